@@ -1,0 +1,73 @@
+import { Hono, type Context } from 'hono'
+import { cors } from 'hono/cors'
+import { readdir } from 'node:fs/promises'
+import { Answer, findHandler, Refusal, type Fields, type OpenCall } from './on'
+import { db } from './village'
+
+/** Loads every handler and every seed: a new file in one of the two folders is all it takes. */
+async function loadFolder(name: string) {
+  const folder = new URL(`../${name}/`, import.meta.url)
+  for (const file of (await readdir(folder)).sort()) {
+    if (file.endsWith('.ts') && !file.endsWith('.test.ts')) await import(new URL(file, folder).href)
+  }
+}
+await loadFolder('seed')
+await loadFolder('handlers')
+
+const envelope = (success: boolean, message: string, code: number, result: unknown = null) =>
+  ({ success, message, code, result })
+
+/** The app's JSON content type is misspelt and a body may be a bare number, so the body is read by its text. */
+async function readData(request: Request, url: URL): Promise<unknown> {
+  const query = Object.fromEntries(url.searchParams)
+  if (request.method === 'GET') return query
+  const type = request.headers.get('content-type') ?? ''
+  if (type.startsWith('multipart/form-data')) return { ...query, ...Object.fromEntries(await request.formData()) }
+  const text = await request.text()
+  if (type.startsWith('application/x-www-form-urlencoded')) {
+    return { ...query, ...Object.fromEntries(new URLSearchParams(text)) }
+  }
+  if (!text) return query
+  try {
+    return JSON.parse(text)
+  } catch {
+    return text
+  }
+}
+
+async function answer(c: Context): Promise<Response> {
+  const { req } = c
+  const url = new URL(req.url)
+  let path = url.pathname.slice(1)
+  try {
+    path = decodeURIComponent(path).trim()
+  } catch {
+    // a stray "%" is part of the name
+  }
+  const found = findHandler(req.method === 'HEAD' ? 'GET' : req.method, path)
+  if (!found) return c.json(envelope(false, `没有这个接口：${req.method} ${path}`, 404))
+
+  const { handler, rest } = found
+  const token = req.header('X-Access-Token')
+  const user = db().users.find(one => one.id === db().tokens.get(token ?? ''))
+  if (!handler.plain && !user && (token || handler.needsAccount)) {
+    return c.json(envelope(false, '登录已失效，请重新登录', 401))
+  }
+  try {
+    const call: OpenCall = { data: (await readData(req.raw, url)) as Fields, user, db: db(), rest, request: req.raw }
+    const result = await handler.run(call)
+    if (result instanceof Response) return result
+    if (handler.plain) return c.json(result as object)
+    if (result instanceof Answer) return c.json(envelope(true, result.message, 200, result.result))
+    return c.json(envelope(true, '', 200, result))
+  } catch (error) {
+    if (error instanceof Refusal) return c.json(envelope(false, error.message, error.code))
+    console.error(`${req.method} ${path}`, error)
+    return c.json(envelope(false, '服务器出错了，请稍后再试', 500))
+  }
+}
+
+/** Every path that is no file of the built app is an operation. */
+export const operations = new Hono()
+  .use(cors({ origin: '*', allowHeaders: ['content-type', 'X-Access-Token', 'X-Device-Type'], allowMethods: ['GET', 'POST', 'PUT', 'DELETE'] }))
+  .all('*', answer)

@@ -1,0 +1,55 @@
+import type { Server } from 'node:http'
+import { WebSocketServer, type WebSocket } from 'ws'
+import { db } from './village'
+
+/** The three channels; the rest of the path is the user's id (for devices: the user's number). */
+export type Channel = 'websocket' | 'chatWebSocket' | 'deviceSocket'
+
+type Listener = (text: string, who: string) => void
+
+const open = new Map<string, Set<WebSocket>>()
+const listeners = new Map<Channel, Listener>()
+
+/** Sends a frame to every socket that a person has open on a channel. */
+export function send(channel: Channel, who: string, text: string) {
+  for (const socket of open.get(`${channel}/${who}`) ?? []) socket.send(text)
+}
+
+/** Hears what people send on a channel. */
+export function onFrame(channel: Channel, listener: Listener) {
+  if (listeners.has(channel)) throw new Error(`Two listeners on ${channel}`)
+  listeners.set(channel, listener)
+}
+
+const allowed = (channel: string, who: string, token: string) => {
+  const user = db().users.find(one => one.id === db().tokens.get(token))
+  if (!who) return channel === 'websocket'
+  return who === (channel === 'deviceSocket' ? user?.userNum : user?.id)
+}
+
+export function serveSockets(server: Server) {
+  const sockets = new WebSocketServer({ noServer: true })
+  server.on('upgrade', (request, stream, head) => {
+    const [, channel = '', who = ''] = /^\/(websocket|chatWebSocket|deviceSocket)\/([^/?]*)/.exec(request.url ?? '') ?? []
+    const token = request.headers['sec-websocket-protocol'] ?? ''
+    // The hot reload of the development server has a listener of its own
+    if (token.startsWith('vite-')) return
+    if (!channel || !allowed(channel, who, token)) {
+      stream.end(`HTTP/1.1 ${channel ? '401 Unauthorized' : '404 Not Found'}\r\nConnection: close\r\n\r\n`)
+      return
+    }
+    sockets.handleUpgrade(request, stream, head, socket => {
+      const key = `${channel}/${who}`
+      const mine = open.get(key) ?? new Set()
+      open.set(key, mine.add(socket))
+      socket.on('message', data => listeners.get(channel as Channel)?.(String(data), who))
+      socket.on('close', () => mine.delete(socket))
+      socket.on('error', () => socket.terminate())
+    })
+  })
+}
+
+/** Cuts every connection, as a lost network does. */
+export function dropSockets() {
+  for (const sockets of open.values()) for (const socket of sockets) socket.terminate()
+}

@@ -1,0 +1,84 @@
+import { randomInt } from 'node:crypto'
+import dayjs from 'dayjs'
+
+/**
+ * The records of the made-up village. Every seed file adds its collection to this interface
+ * and says with `seed` what is in it when the server starts.
+ */
+export interface Village {
+  /** login token → id of the user who holds it */
+  tokens: Map<string, string>
+}
+
+type Builder<K extends keyof Village> = (village: Village) => Village[K]
+
+const builders = new Map<keyof Village, Builder<keyof Village>>()
+
+/** Says what a collection holds at the start. Collections may read one another, in any order. */
+export function seed<K extends keyof Village>(name: K, build: Builder<K>) {
+  if (builders.has(name)) throw new Error(`Two seeds fill "${name}"`)
+  builders.set(name, build as Builder<keyof Village>)
+}
+
+seed('tokens', () => new Map())
+
+/** A fresh village: each collection is built when it is first read. */
+function buildVillage(): Village {
+  const village = {} as Village
+  const underWay = new Set<keyof Village>()
+  for (const [name, build] of builders) {
+    Object.defineProperty(village, name, {
+      configurable: true,
+      enumerable: true,
+      get() {
+        if (underWay.has(name)) throw new Error(`The seeds of "${name}" need themselves`)
+        underWay.add(name)
+        const value = build(village)
+        Object.defineProperty(village, name, { value, writable: true, enumerable: true, configurable: true })
+        return value
+      },
+    })
+  }
+  return village
+}
+
+let village: Village | undefined
+const timers = new Set<NodeJS.Timeout>()
+
+/** The village as it stands. */
+export const db = () => (village ??= buildVillage())
+
+/** Puts the village back to its first day. */
+export function resetVillage() {
+  timers.forEach(clearTimeout)
+  timers.clear()
+  village = undefined
+}
+
+/** Lets the outside world act a while later: an operator approves, a pump starts. */
+export function after(milliseconds: number, act: (db: Village) => void) {
+  const timer = setTimeout(() => {
+    timers.delete(timer)
+    act(db())
+  }, milliseconds)
+  timers.add(timer)
+}
+
+let lastId = 0n
+
+/** A new record's id: 19 digits, later ones larger. */
+export function newId(): string {
+  const next = BigInt(Date.now()) * 1_000_000n + BigInt(randomInt(1_000_000))
+  lastId = next > lastId ? next : lastId + 1n
+  return String(lastId)
+}
+
+/** A time as the records hold it. */
+export function stamp(time: dayjs.ConfigType = undefined): string {
+  return dayjs(time).format('YYYY-MM-DD HH:mm:ss')
+}
+
+/** The time so many days (and hours) before now; seeds use it so that the village never ages. */
+export function daysAgo(days: number, hours = 0): string {
+  return stamp(dayjs().subtract(days, 'day').subtract(hours, 'hour'))
+}

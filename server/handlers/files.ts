@@ -1,0 +1,80 @@
+import { readFile } from 'node:fs/promises'
+import { Answer, onOpen, onOutside, refuse } from '../core/on'
+import { newId, seed } from '../core/village'
+
+interface StoredFile {
+  type: string
+  bytes: Uint8Array<ArrayBuffer>
+}
+
+declare module '../core/village' {
+  interface Village {
+    /** stored path → what was uploaded there */
+    files: Map<string, StoredFile>
+  }
+}
+
+seed('files', () => new Map())
+
+/** What a browser may show; everything else is only ever saved. */
+const types: Record<string, string> = {
+  jpg: 'image/jpeg', jpeg: 'image/jpeg', png: 'image/png', gif: 'image/gif', webp: 'image/webp', svg: 'image/svg+xml',
+  mp4: 'video/mp4', mov: 'video/quicktime', webm: 'video/webm',
+  mp3: 'audio/mpeg', m4a: 'audio/mp4', wav: 'audio/wav', ogg: 'audio/ogg', aac: 'audio/aac',
+  pdf: 'application/pdf',
+}
+const ending = (name: string) => /\.(\w+)$/.exec(name)?.[1]?.toLowerCase() ?? ''
+
+for (const key of ['POST sys/common/upload', 'POST merchant/common/upload']) {
+  onOpen<{ file?: unknown; key?: string }>(key, async ({ data, db }) => {
+    if (!(data.file instanceof File) || !data.file.size) refuse('请选择要上传的文件')
+    const kind = String(data.key ?? '').replace(/\W/g, '') || 'file'
+    const path = `/${kind}/${newId()}.${ending(data.file.name) || 'bin'}`
+    db.files.set(path, {
+      type: types[ending(path)] ?? 'application/octet-stream',
+      bytes: new Uint8Array(await data.file.arrayBuffer()),
+    })
+    return new Answer(path)
+  })
+}
+
+/** The pictures that the village came with, drawn as SVG whatever their stored name ends in. */
+async function drawnPicture(path: string): Promise<StoredFile | undefined> {
+  const name = path === '/opt/upFiles/默认图.png' ? '/default.svg' : path
+  if (!/^(\/[\w-]+)+\.svg$/.test(name)) return undefined
+  try {
+    return { type: 'image/svg+xml', bytes: new Uint8Array(await readFile(new URL(`../pictures${name}`, import.meta.url))) }
+  } catch {
+    return undefined
+  }
+}
+
+/** The part of the file that a player asked for. */
+function part(range: string | null, size: number): [number, number] | undefined {
+  const [, from = '', to = ''] = /^bytes=(\d*)-(\d*)$/.exec(range ?? '') ?? []
+  if (!from && !to) return undefined
+  const start = from ? Number(from) : Math.max(0, size - Number(to))
+  const end = from && to ? Math.min(Number(to), size - 1) : size - 1
+  return start <= end ? [start, end] : undefined
+}
+
+for (const bucket of ['files', 'voices']) {
+  onOutside(`GET ${bucket}/*`, async ({ rest, db, request }) => {
+    const path = `/${rest}`
+    const file = db.files.get(path) ?? (await drawnPicture(path))
+    if (!file) return new Response('没有这个文件', { status: 404 })
+    const headers: Record<string, string> = {
+      'Content-Type': file.type,
+      'Accept-Ranges': 'bytes',
+      'Cache-Control': 'public, max-age=3600',
+      'X-Content-Type-Options': 'nosniff',
+      // An uploaded drawing may hold scripts: they never run
+      'Content-Security-Policy': "default-src 'none'; style-src 'unsafe-inline'; img-src data:; sandbox",
+    }
+    if (file.type === 'application/octet-stream') headers['Content-Disposition'] = 'attachment'
+    const asked = part(request.headers.get('range'), file.bytes.length)
+    if (!asked) return new Response(file.bytes, { headers })
+    headers['Content-Range'] = `bytes ${asked[0]}-${asked[1]}/${file.bytes.length}`
+    return new Response(file.bytes.slice(asked[0], asked[1] + 1), { status: 206, headers })
+  })
+}

@@ -1,0 +1,62 @@
+import { getRequestListener } from '@hono/node-server'
+import { serveStatic } from '@hono/node-server/serve-static'
+import { Hono } from 'hono'
+import { compress } from 'hono/compress'
+import { createServer, type RequestListener } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { networkInterfaces } from 'node:os'
+import { operations } from './core/app'
+import { serveSockets } from './core/sockets'
+
+const port = Number(process.env.PORT ?? 9999)
+
+/** The built app, and behind it the operations. */
+function builtApp(): RequestListener {
+  const site = new Hono()
+    .use(compress())
+    .use('/assets/*', serveStatic({ root: 'dist', onFound: (_, c) => c.header('Cache-Control', 'public, max-age=31536000, immutable') }))
+    .use(serveStatic({ root: 'dist', onFound: (_, c) => c.header('Cache-Control', 'no-cache') }))
+    .route('/', operations)
+  return getRequestListener(site.fetch)
+}
+
+/** The app straight from its sources, with hot reload. */
+async function sourceApp(): Promise<RequestListener> {
+  const { createServer: createVite } = await import('vite')
+  const vite = await createVite({ appType: 'spa', server: { middlewareMode: true, hmr: { server } } })
+  const answer = getRequestListener(operations.fetch)
+  return (request, response) => {
+    // The app names itself in every call; the buckets and the map stand under names of their own
+    const forServer = request.headers['x-device-type'] || request.headers['x-access-token'] !== undefined
+      || /^\/(files|voices|map|inbox)\b/.test(request.url ?? '')
+    if (forServer || request.method !== 'GET') void answer(request, response)
+    else vite.middlewares(request, response)
+  }
+}
+
+const server = createServer()
+server.on('error', (error: NodeJS.ErrnoException) => {
+  if (error.code !== 'EADDRINUSE') throw error
+  console.error(`Port ${port} is taken. Stop the program that uses it, or choose another: PORT=${port + 1} npm start`)
+  process.exit(1)
+})
+server.on('request', process.argv.includes('--dev') ? await sourceApp() : builtApp())
+serveSockets(server)
+
+server.listen(port, () => {
+  const { port: taken } = server.address() as AddressInfo
+  if (process.send) {
+    // Started by the journeys
+    process.send({ port: taken })
+    return
+  }
+  const phoneAddress = Object.values(networkInterfaces()).flat().find(one => one?.family === 'IPv4' && !one.internal)?.address
+  console.log(`\n  The app is open at   http://localhost:${taken}`)
+  if (phoneAddress) console.log(`  On a phone nearby    http://${phoneAddress}:${taken}`)
+  console.log(`  SMS that it "sends"  http://localhost:${taken}/inbox?phone=13800000001\n`)
+})
+
+if (process.send) {
+  const { serveDriver } = await import('./core/driver')
+  serveDriver()
+}

@@ -1,0 +1,68 @@
+import { hashPassword } from '../core/secret'
+import { seed } from '../core/village'
+
+export interface User {
+  id: string
+  phone: string
+  username: string
+  realname: string
+  /** stored path */
+  avatar: string
+  /** the user's number: path id of the device channel */
+  userNum: string
+  /** salted hash, or empty while the person has none */
+  password: string
+  /** 1 male, 2 female */
+  sex: number
+  birthday: string
+  userAddress: string
+  inviteCode: string
+  /** identity checked */
+  verified: boolean
+  recommendSwitch: 'Y' | 'N'
+}
+
+declare module '../core/village' {
+  interface Village {
+    users: User[]
+  }
+}
+
+/** The people of the village, for every seed and every journey. */
+export const people = {
+  farmer: { id: '1600000000000000001', phone: '13800000001', password: 'abc12345', name: '赵春生', picture: 'man-1', verified: true },
+  worker: { id: '1600000000000000002', phone: '13800000002', password: 'abc12345', name: '钱秀兰', picture: 'woman-1', verified: true },
+  driver: { id: '1600000000000000003', phone: '13800000003', password: 'abc12345', name: '孙大力', picture: 'man-2', verified: true },
+  shopkeeper: { id: '1600000000000000004', phone: '13800000004', password: 'abc12345', name: '李桂芳', picture: 'woman-2', verified: true },
+  operator: { id: '1600000000000000005', phone: '13800000005', password: 'abc12345', name: '周明', picture: 'man-3', verified: true },
+  expert: { id: '1600000000000000006', phone: '13800000006', password: 'abc12345', name: '吴文博', picture: 'man-4', verified: true },
+  /** has signed in, but neither set a password nor proved who she is */
+  newcomer: { id: '1600000000000000007', phone: '13800000007', password: '', name: '郑小雨', picture: 'woman-3', verified: false },
+  neighbour: { id: '1600000000000000008', phone: '13800000008', password: 'abc12345', name: '王有田', picture: 'man-5', verified: true },
+} satisfies Record<string, { id: string; phone: string; password: string; name: string; picture: string; verified: boolean }>
+
+export type Person = keyof typeof people
+
+const hashes = new Map<string, string>()
+const hashOnce = (password: string) => {
+  if (password && !hashes.has(password)) hashes.set(password, hashPassword(password))
+  return hashes.get(password) ?? ''
+}
+
+seed('users', () =>
+  Object.values(people).map((one, index) => ({
+    id: one.id,
+    phone: one.phone,
+    username: one.phone,
+    realname: one.name,
+    avatar: `/people/${one.picture}.svg`,
+    userNum: String(10001 + index),
+    password: hashOnce(one.password),
+    sex: one.picture.startsWith('man') ? 1 : 2,
+    birthday: `${1968 + index * 4}-0${1 + index}-1${index}`,
+    userAddress: '山东省-菏泽市-牡丹区',
+    inviteCode: '',
+    verified: one.verified,
+    recommendSwitch: 'Y',
+  })),
+)
