@@ -9,13 +9,14 @@ import { operations } from './core/app'
 import { serveSockets } from './core/sockets'
 
 const port = Number(process.env.PORT ?? 9999)
+const dist = process.env.DIST ?? 'dist'
 
 /** The built app, and behind it the operations. */
 function builtApp(): RequestListener {
   const site = new Hono()
     .use(compress())
-    .use('/assets/*', serveStatic({ root: 'dist', onFound: (_, c) => c.header('Cache-Control', 'public, max-age=31536000, immutable') }))
-    .use(serveStatic({ root: 'dist', onFound: (_, c) => c.header('Cache-Control', 'no-cache') }))
+    .use('/assets/*', serveStatic({ root: dist, onFound: (_, c) => c.header('Cache-Control', 'public, max-age=31536000, immutable') }))
+    .use(serveStatic({ root: dist, onFound: (_, c) => c.header('Cache-Control', 'no-cache') }))
     .route('/', operations)
   return getRequestListener(site.fetch)
 }

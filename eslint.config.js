@@ -1,0 +1,36 @@
+import vue from 'eslint-plugin-vue'
+import ts from 'typescript-eslint'
+
+export default ts.config(
+  { ignores: ['dist', 'test-results', 'node_modules'] },
+  ts.configs.recommended,
+  vue.configs['flat/recommended'],
+  { files: ['**/*.vue'], languageOptions: { parserOptions: { parser: ts.parser } } },
+  {
+    rules: {
+      'eqeqeq': ['error', 'always'],
+      'no-restricted-properties': ['error',
+        { object: 'window', property: 'innerWidth', message: 'The app may stand in a column: ask device/screen.' },
+        { object: 'window', property: 'innerHeight', message: 'The app may stand in a column: ask device/screen.' },
+      ],
+      // Records of the server hold whatever it sends
+      '@typescript-eslint/no-explicit-any': 'off',
+      '@typescript-eslint/no-empty-function': 'off',
+      '@typescript-eslint/no-empty-object-type': 'off',
+      // A page is named as its address in the page table
+      'vue/multi-word-component-names': 'off',
+      'vue/component-definition-name-casing': 'off',
+      'vue/require-default-prop': 'off',
+      'vue/no-reserved-component-names': 'off',
+      // Layout of templates is left to the writer
+      'vue/max-attributes-per-line': 'off',
+      'vue/singleline-html-element-content-newline': 'off',
+      'vue/html-self-closing': 'off',
+      'vue/attributes-order': 'off',
+      'vue/html-indent': 'off',
+      'vue/html-closing-bracket-newline': 'off',
+      'vue/first-attribute-linebreak': 'off',
+      'vue/multiline-html-element-content-newline': 'off',
+    },
+  },
+)

@@ -1,0 +1,18 @@
+import { onOpen } from '../core/on'
+import type { Village } from '../core/village'
+
+const entries = (db: Village, code = '') => (Object.hasOwn(db.dictionaries, code) ? db.dictionaries[code]! : [])
+
+onOpen('GET nmhzfarmpeople/zidiFarmPeople/dictionaryValues', ({ db }) =>
+  ({ industry: entries(db, 'industry'), job_type: entries(db, 'job_type') }))
+
+onOpen<{ key?: string }>('GET sys/common/getDictItems', ({ data, db }) =>
+  entries(db, data.key).map(({ value, text }) => ({ value, text, label: text })))
+
+onOpen<{ dictCode?: string }>('GET sys/dict/getDictByCode', ({ data, db }) =>
+  entries(db, data.dictCode).map(({ value, text, description = '' }) =>
+    ({ id: `${data.dictCode}-${value}`, itemValue: value, itemText: text, description })))
+
+/** Texts keep the order of the values, so that a caller can count on the place of each. */
+onOpen<{ code?: string; codeText?: string }>('GET sys/common/getDictValueByCodeAndText', ({ data, db }) =>
+  (data.codeText ?? '').split(',').map(value => entries(db, data.code).find(one => one.value === value)?.text ?? '').join())

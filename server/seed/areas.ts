@@ -1,0 +1,81 @@
+import { areaList } from '@vant/area-data'
+import map from './areas.json'
+
+/** longitude, latitude */
+export type Point = [number, number]
+
+export interface Area {
+  adcode: string
+  name: string
+  level: 'province' | 'city' | 'district'
+  centre: Point
+  within?: Area
+  areas: Area[]
+}
+
+export const toPoint = (text: string) => text.split(',').map(Number) as Point
+
+/** The distance in metres; good enough between neighbours. */
+export const metres = (a: Point, b: Point) =>
+  Math.round(111_320 * Math.hypot((a[0] - b[0]) * Math.cos((a[1] * Math.PI) / 180), a[1] - b[1]))
+
+/** Spreads neighbours around a centre as the seeds of a sunflower lie, the first one in the middle. */
+export function beside([longitude, latitude]: Point, index: number, degrees: number): Point {
+  const away = degrees * Math.sqrt(index)
+  return [longitude + away * Math.cos(2.4 * index), latitude + away * Math.sin(2.4 * index)].map(one => Number(one.toFixed(6))) as Point
+}
+
+function knownCentre(code: string): Point | undefined {
+  const centre = (map.centres as Record<string, string>)[code]
+  return centre ? toPoint(centre) : undefined
+}
+
+const under = (list: Record<string, string>, start: string) => Object.entries(list).filter(([adcode]) => adcode.startsWith(start))
+
+function buildProvince([adcode, name]: [string, string]): Area {
+  const start = adcode.slice(0, 2)
+  const province: Area = { adcode, name, level: 'province', centre: knownCentre(`${start}01`)!, areas: [] }
+  for (const [cityCode, cityName] of under(areaList.city_list, start)) {
+    const centre = knownCentre(cityCode.slice(0, 4)) ?? province.centre
+    const city: Area = { adcode: cityCode, name: cityName, level: 'city', centre, within: province, areas: [] }
+    // Municipalities, the two special regions and some counties have no city between them and the province
+    const cityless = cityName === name || name.endsWith('特别行政区') || /直辖|^县$/.test(cityName)
+    if (!cityless) province.areas.push(city)
+    const within = cityless ? province : city
+    under(areaList.county_list, cityCode.slice(0, 4)).forEach(([code, district], index) =>
+      within.areas.push({ adcode: code, name: district, level: 'district', centre: knownCentre(code) ?? beside(centre, index, 0.09), within, areas: [] }))
+  }
+  return province
+}
+
+const withAll = (area: Area): Area[] => [area, ...area.areas.flatMap(withAll)]
+const everyArea = Object.entries(areaList.province_list).map(buildProvince).flatMap(withAll)
+const isDistrict = (area: Area) => area.level === 'district'
+const everyDistrict = everyArea.filter(isDistrict)
+
+export const districtsOf = (area: Area) => withAll(area).filter(isDistrict)
+export const provinceOf = (area: Area): Area => (area.within ? provinceOf(area.within) : area)
+
+/** Areas by adcode, full name or the beginning of a name; a code that is gone stands for the city or province around it. */
+export function findAreas(text: string): Area[] {
+  const ways: ((area: Area) => boolean)[] = /^\d{6}$/.test(text)
+    ? [text, `${text.slice(0, 4)}00`, `${text.slice(0, 2)}0000`].map(code => area => area.adcode === code)
+    : [area => area.name === text, area => area.name === `${text}市`, area => area.name.startsWith(text)]
+  return ways.map(way => everyArea.filter(way)).find(found => found.length) ?? []
+}
+
+const border = map.outline.map(toPoint)
+
+/** A line from the point to the east crosses the border an odd number of times. */
+function inChina([x, y]: Point): boolean {
+  const crossed = border.filter(([x1, y1], index) => {
+    const [x2, y2] = border.at(index - 1)!
+    return y1 > y !== y2 > y && x < x1 + ((x2 - x1) * (y - y1)) / (y2 - y1)
+  })
+  return crossed.length % 2 === 1
+}
+
+export const nearest = (areas: Area[], point: Point) =>
+  areas.reduce((best, one) => (metres(point, one.centre) < metres(point, best.centre) ? one : best))
+
+export const districtAt = (point: Point) => (inChina(point) ? nearest(everyDistrict, point) : undefined)

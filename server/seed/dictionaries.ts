@@ -1,0 +1,72 @@
+import { seed } from '../core/village'
+
+export interface DictionaryEntry {
+  value: string
+  text: string
+  /** free text; the stored path of a picture where entries have one */
+  description?: string
+}
+
+declare module '../core/village' {
+  interface Village {
+    /** by code */
+    dictionaries: Record<string, DictionaryEntry[]>
+  }
+}
+
+/** Most dictionaries count their values from 1. */
+const numbered = (...texts: string[]): DictionaryEntry[] => texts.map((text, index) => ({ value: String(index + 1), text }))
+
+const jobs = ['杂工', '植保', '栽培', '种植', '造林', '园艺', '检疫', '采伐', '收割', '饲养', '加工', '土肥', '育苗', '绿化', '建筑']
+
+const couriers = {
+  shunfeng: '顺丰速运', zhongtong: '中通快递', yuantong: '圆通速递', yunda: '韵达快递', shentong: '申通快递',
+  jtexpress: '极兔速递', jd: '京东物流', debangkuaidi: '德邦快递', ems: 'EMS', youzhengguonei: '邮政快递包裹',
+}
+
+// The report form sends a value of the first list, the notice of the outcome looks its text up in the second
+const reportReasons = numbered(
+  '存在违反国家法律法规的内容', '存在色情，淫秽、低俗等不适内容', '存在垃圾广告信息', '存在骚扰信息', '存在虚假或诈骗信息',
+)
+
+seed('dictionaries', ({ categories }) => ({
+  industry: numbered('种植业', '林业', '渔业', '畜牧业', '设施', '加工业'),
+  job_type: jobs.map((text, index) => ({ value: String(index + 1).padStart(4, '0'), text })),
+  work_status: numbered('未开工', '作业中', '已完工'),
+
+  machine_sort: numbered('农机', '无人机'),
+  machine_type: categories.filter(one => /^C06A\d+A/.test(one.code)).map(one => ({ value: one.id, text: one.name })),
+  machine_services: numbered('下单直达', '24小时到达', '48小时到达', '72小时到达'),
+  applicable_stage: numbered('耕整地', '播种', '田间管理', '收获'),
+  application_environment: numbered('平原', '山地', '丘陵', '梯田'),
+  applicable_objects: numbered('小麦', '玉米', '大豆', '棉花', '花生', '谷子', '其他'),
+  Agricultural_machinery_usage_status: numbered('待审核', '已停用', '闲置中', '作业中', '维护中', '审核未通过', '已下架'),
+  /** what renters praise in a review, whatever the code says */
+  njdd_order_status: numbered('作业质量好', '准时到达', '机手技术好', '价格实惠', '值得推荐'),
+
+  promised_delivery_time: numbered('24小时内发货', '48小时内发货', '72小时内发货'),
+  agricultural_evaluation_label: numbered('质量很好', '物美价廉', '与卖家描述一致', '物流很给力', '服务很好', '值得推荐'),
+  express_company: Object.entries(couriers).map(([value, text]) => ({ value, text })),
+  logistics_services_type: [
+    { value: '1', text: '发货问题', description: '/places/warehouse.svg' },
+    { value: '2', text: '运输问题', description: '/works/load-truck.svg' },
+    { value: '3', text: '签收问题', description: '/places/village.svg' },
+    { value: '4', text: '退换问题', description: '/places/shop.svg' },
+  ],
+  logistics_reporting_type: numbered('物流信息长时间不更新', '包裹破损或丢失', '没有送到指定地点', '未经同意放在代收点', '快递员服务态度差', '其他问题'),
+
+  report_reason: reportReasons,
+  comment_report_reason: reportReasons,
+  report_content_type: numbered('答非所问', '内容不准确', '有害/不安全', '色情低俗', '谩骂攻击', '其他'),
+  information_labels: numbered('原创', '官方发布', '最新', '热门', '头条'),
+
+  BankName: numbered(
+    '中国工商银行', '中国农业银行', '中国银行', '中国建设银行', '交通银行', '中国邮政储蓄银行', '中国招商银行', '中信银行',
+    '中国光大银行', '中国民生银行', '兴业银行', '浦发银行', '北京银行', '佛山顺德农商银行', '山东省农村信用社联合社', '菏泽农村商业银行',
+  ),
+  'enterprise_information,business_license_name,id': [
+    { value: '1700000000000000001', text: '菏泽青垄禾农业科技有限公司' },
+    { value: '1700000000000000002', text: '牡丹区桂芳农资经营部' },
+    { value: '1700000000000000003', text: '牡丹区大力农机专业合作社' },
+  ],
+}))

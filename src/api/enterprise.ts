@@ -1,0 +1,9 @@
+import { get } from '@/utils/operation'
+
+export const all = get('hierarchicalsystem/hierarchicalSystem/list')
+export const companies = get('enterpriseinformation/enterpriseInformation/queryById')
+export const rank = get('hierarchicalsystem/hierarchicalSystem/queryGradeByCount')
+export const supply = get('agricultural_material_information/agriculturalMaterialInformation/querySupplyResourceByEnterpriseId')
+
+// No page calls these
+export const hierarchical = get('hierarchicalsystem/hierarchicalSystem/queryGradeByCount')

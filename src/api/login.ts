@@ -1,0 +1,36 @@
+import type { PageResult } from '@/utils/request'
+import { get, post, put } from '@/utils/operation'
+
+export const SMSLogin = post('sys/SMSLogin')
+export const SecurityVerification = post('SecurityManagement/userSecurity/SecurityVerification')
+export const Verificationcode = post('sys/VerificationCode')
+export const addSecurity = post('SecurityManagement/userSecurity/addSecurity')
+export const bindingVerification = post('sys/bindingVerification')
+export const certified = post('sys/user/register2')
+export const changePassword = put('sys/user/changePassword')
+export const codeComparison = get('sms/BaiduSMS/VerificationCodeComparison')
+export const editAliPayBinding = post('sys/user/editAliPayBinding')
+export const editBasicInformation = post('sys/user/editBasicInformation')
+export const editByUserId = post('sys/sysUserPersonalization/editByUserId')
+export const getSecurityDetails = get('SecurityManagement/userSecurity/getSecurityDetails')
+export const getSystemIssues = get('SecurityManagement/userSecurity/getSystemIssues')
+export const getUserById = get('sys/user/getUserById')
+export const getUserByPhone = get('sys/user/getUserByPhone')
+export const helpAndFeedback = post('feedback/helpAndFeedback/add')
+export const logout = get('sys/logout')
+export const openId = get('sys/user/determinePhoneByOpenId')
+export const privacy = get<Partial<PageResult<{ content: string }>>>('system_settings/systemSettings/list')
+/** The picture code for a key. */
+export const randomImage = (key: string) => get(`sys/randomImage/${key}`)()
+export const randomQuery = get('sys/sliderVerificationCode/RandomQuery')
+export const selectSecurityIssues = get('SecurityManagement/userSecurity/selectSecurityIssues')
+export const sendingMessage = post('sms/BaiduSMS/sendMessage')
+export const sign = post('sys/login2')
+export const userIsReceiveCoupon = get('marketingsubsidy/sysCouponReceiver/userIsReceiveCoupon')
+export const wxLogin = post('sys/wxLogin')
+export const zfbLogin = post('sys/zfbLogin')
+export const zhiFuBao = post('sys/alipay/notify')
+
+// No page calls these
+export const login = post('login')
+export const oneClickGraying = get('sys/common/oneClickGraying')

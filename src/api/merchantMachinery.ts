@@ -1,0 +1,6 @@
+import { del, get, post } from '@/utils/operation'
+
+export const agriculturalMachineryDel = del('merchant/agriculturalMachineryInformation/delete')
+export const agriculturalMachineryEdit = post('merchant/agriculturalMachineryInformation/edit')
+export const agriculturalMachineryList = get('agriculturalmachineryinformation/agriculturalMachineryInformation/list')
+export const agriculturalMachineryQueryById = get('agriculturalmachineryinformation/agriculturalMachineryInformation/queryById')

@@ -1,0 +1,3 @@
+import { get } from '@/utils/operation'
+
+export const SearchStore = get('homePage/SearchStore')

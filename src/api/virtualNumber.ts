@@ -1,0 +1,5 @@
+import { get } from '@/utils/operation'
+
+
+// No page calls these
+export const createVirtualNumber = get('yxlkVirtual/VirtualNumberUtil/createVirtualNumber')

@@ -1,0 +1,24 @@
+import { faceMetaInfo, verifyFace } from '@/device/face'
+import { showToast } from '@/kit'
+import { get, post } from '@/utils/operation'
+
+interface Certification {
+  errcode: number
+  certifyId?: string
+}
+
+const openVerification = post<Certification>('cloud/facialRecognition/getCertifyId')
+const verificationResult = get<{ errcode: number }>('cloud/facialRecognition/getAuthResult')
+
+/** Checks that the person before the camera is the holder of a name and an identity card; fails with a code and a message. */
+export async function cloudVerifyFunction({ realName, idCard }: { realName: string; idCard: string }) {
+  const { errcode, certifyId } = await openVerification({ realName, idCard, metaInfo: faceMetaInfo() })
+  if (errcode !== 0 || !certifyId) throw { code: 500, msg: '获取certifyid失败，请联系管理员处理!' }
+  if (await verifyFace(certifyId) !== 'pass') {
+    showToast('认证失败')
+    throw { code: 10013, msg: '人脸识别未通过' }
+  }
+  const result = await verificationResult({ certifyId })
+  if (result.errcode !== 0) throw { code: 500, msg: '获取认证信息失败，请联系管理员处理!' }
+  return result
+}

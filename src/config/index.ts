@@ -1,0 +1,38 @@
+/**
+ * The settings of a deployment. Nothing else in the app holds an address.
+ * The app talks to whoever serves it, unless another address is written here.
+ */
+const origin = location.origin
+
+export const config = {
+  /** the app server; operations and sockets hang below it */
+  baseURL: `${origin}/`,
+  /** the bucket of pictures and videos; stored paths begin with "/" */
+  baseURL1: `${origin}/files`,
+  /** the bucket of voice recordings */
+  recordUrl: `${origin}/voices`,
+
+  /** the map provider's web service and the app's key for it */
+  amapURL: `${origin}/map/`,
+  amapKey: '00000000000000000000000000000000',
+
+  /** where shared links lead */
+  shareHost: origin,
+  /** the picture on a shared conversation's card */
+  shareLogo: `${origin}/logo.svg`,
+  /** opens the installed app from a web page */
+  appScheme: 'qinglonghe',
+  downloadPage: `${origin}/#/pages/index/welcome`,
+
+  miniProgramId: 'gh_000000000000',
+  /** the code with which the test page signs in to the mini-program */
+  miniProgramCode: '',
+
+  flagshipShop: { latitude: 35.230522, longitude: 115.502182, address: '山东省菏泽市牡丹区中华路青垄禾旗舰店' },
+  activityPage: `${origin}/#/pages/agreement/agreement?id=${encodeURIComponent('消费者权益保障措施说明')}`,
+
+  push: { channelId: 'qinglonghe', channelDescription: '订单、消息和灌溉提醒' },
+
+  /** a simulated phone answers where the browser lacks a capability */
+  simulatedPhone: true,
+}

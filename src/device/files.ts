@@ -1,0 +1,14 @@
+const files = new Map<string, File>()
+
+/** Files of the phone travel through the app as path texts, which pictures and players can show as they are. */
+export function keepFile(file: File): string {
+  const path = URL.createObjectURL(file)
+  files.set(path, file)
+  return path
+}
+
+export function fileAt(path: string): File {
+  const file = files.get(path)
+  if (!file) throw new Error(`No file of this phone: ${path}`)
+  return file
+}

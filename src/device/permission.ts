@@ -1,0 +1,62 @@
+import { onScopeDispose } from 'vue'
+import { config } from '@/config'
+import { outsideTheApp } from '@/kit'
+import { nextOutcome, record, simulate, type Outcomes } from './phone'
+
+export type Permission = 'location' | 'microphone' | 'camera' | 'album' | 'call' | 'overlay'
+type Answer = Outcomes['permission']
+
+const wanted: Record<Permission, string> = {
+  location: '获取位置信息',
+  microphone: '使用麦克风',
+  camera: '拍摄照片和视频',
+  album: '读取相册',
+  call: '拨打电话',
+  overlay: '显示在其他应用上层',
+}
+
+type Prompt = { permission: Permission; open: boolean }
+const listeners = new Set<(prompt: Prompt) => void>()
+
+/** Hears when the phone's question for a permission opens and closes, as long as the page or control lives. */
+export function onPermissionPrompt(listener: (prompt: Prompt) => void) {
+  listeners.add(listener)
+  onScopeDispose(() => listeners.delete(listener))
+}
+
+/** Runs what makes the phone ask for a permission. */
+export async function whilePrompted<T>(permission: Permission, ask: () => Promise<T>): Promise<T> {
+  for (const listener of listeners) listener({ permission, open: true })
+  try {
+    return await outsideTheApp(ask)
+  } finally {
+    for (const listener of listeners) listener({ permission, open: false })
+  }
+}
+
+// The phone's own memory: the app's storage is wiped at times, the phone still knows
+const memory = 'phone.permissions'
+const remembered = (): Partial<Record<Permission, Answer>> => JSON.parse(sessionStorage.getItem(memory) ?? '{}')
+
+/** The phone's answer, as far as the person has settled it: "denied" means that the phone will ask again. */
+export const permissionState = (permission: Permission): Answer => remembered()[permission] ?? 'denied'
+
+/** Asks the person for a permission, unless they have settled it before. */
+export async function requestPermission(permission: Permission): Promise<Answer> {
+  const set = nextOutcome('permission')
+  if (set) {
+    record('permission', permission)
+    return whilePrompted(permission, async () => set)
+  }
+  // A browser asks by itself when a capability is used
+  if (!config.simulatedPhone) return 'granted'
+  const settled = remembered()[permission]
+  if (settled) return settled
+  const answer = await whilePrompted(permission, () => simulate('permission', [permission], `允许“青垄禾”${wanted[permission]}吗？`, {
+    允许: 'granted',
+    拒绝且不再询问: 'forever',
+    拒绝: 'denied',
+  }))
+  if (answer !== 'denied') sessionStorage.setItem(memory, JSON.stringify({ ...remembered(), [permission]: answer }))
+  return answer
+}

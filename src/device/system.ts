@@ -1,0 +1,47 @@
+import { showToast } from '@/kit'
+import { record } from './phone'
+
+/* What the phone does by itself once the app has asked. On a computer a toast says what a phone would do. */
+
+const isPhone = /android|iphone|ipad/i.test(navigator.userAgent)
+
+function hand(address: string, instead: string) {
+  if (isPhone) location.href = address
+  else showToast(`模拟手机：${instead}`)
+}
+
+export function makePhoneCall(phone: string) {
+  record('call', phone)
+  hand(`tel:${phone}`, `拨打 ${phone}`)
+}
+
+export function openMap(latitude: number, longitude: number, address: string) {
+  record('openmap', latitude, longitude, address)
+  const point = `${latitude},${longitude}`
+  hand(/iphone|ipad/i.test(navigator.userAgent) ? `maps://?ll=${point}&q=${encodeURIComponent(address)}` : `geo:${point}?q=${point}(${encodeURIComponent(address)})`, `打开地图，前往${address}`)
+}
+
+/** Answers whether the clipboard took the text. */
+export async function copy(text: string): Promise<boolean> {
+  record('copy', text)
+  if (navigator.clipboard) return navigator.clipboard.writeText(text).then(() => true, () => false)
+  // Outside a secure address a browser only copies what is selected
+  const field = document.createElement('textarea')
+  field.value = text
+  document.body.append(field)
+  field.select()
+  const copied = document.execCommand('copy')
+  field.remove()
+  return copied
+}
+
+export function vibrate(milliseconds = 15) {
+  record('vibrate', milliseconds)
+  navigator.vibrate?.(milliseconds)
+}
+
+/** Sends the browser to another app, which may or may not be there. */
+export function openApp(address: string) {
+  record('openapp', address)
+  location.href = address
+}

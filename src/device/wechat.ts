@@ -1,0 +1,28 @@
+import { config } from '@/config'
+import { reLaunch, showToast } from '@/kit'
+import { simulate } from './phone'
+
+/** The services for login and sharing that are on this phone. */
+export const services = (): string[] => (config.simulatedPhone ? ['weixin'] : [])
+
+export interface SharedPage {
+  href: string
+  title: string
+  summary: string
+  imageUrl: string
+}
+
+/** Hands a card that opens a web page to a chat, or to the person's moments. */
+export function shareToWechat(scene: 'friend' | 'wx_moment', page: SharedPage) {
+  return simulate('wxshare', [scene, page], `微信：${scene === 'friend' ? '发送给朋友' : '分享到朋友圈'}“${page.title}”`, { 分享成功: 'success', 分享失败: 'fail' })
+}
+
+/** Opens our mini-program at a page; when it hands back with success, the order centre shows what has come of it. */
+export async function appJumpMiniPro(path: string) {
+  if (!services().includes('weixin')) {
+    showToast('当前环境不支持微信操作!')
+    return
+  }
+  const outcome = await simulate('miniprogram', [{ id: config.miniProgramId, path, type: 0 }], `微信小程序：${path}`, { 办理完成后返回: 'success', 直接返回: 'fail' })
+  if (outcome === 'success') reLaunch('/pages/order-details-list/order-details-list')
+}

@@ -1,0 +1,4 @@
+declare module 'virtual:page-files' {
+  const files: Record<string, (() => Promise<{ default: import('vue').Component }>) | undefined>
+  export default files
+}

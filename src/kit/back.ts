@@ -1,0 +1,83 @@
+import { entryPage } from './pageTable'
+import { addressOf, isPage, navigateBack, onStep, openPages, reLaunch, topPage } from './stack'
+
+/*
+ * The browser's history does not mirror the stack. It holds a floor and, above it, the page on top.
+ * Every back press of the browser or the phone lands on the floor; the press is taken here,
+ * and the browser is sent forward again to the place of the page on top.
+ */
+
+interface Place {
+  place?: number
+}
+
+/** the place of the page on top, and where the browser stands: below it only while a back press is taken */
+let top = 1
+let here = 1
+
+/** Something that lies over all pages, such as a system dialog, and is closed by a back press first. */
+const overlays = new Set<() => void>()
+
+export function addOverlay(close: () => void) {
+  overlays.add(close)
+  return () => void overlays.delete(close)
+}
+
+function last<T>(things: Set<T>): T | undefined {
+  return [...things].at(-1)
+}
+
+/** A back press; false if nothing is left to go back to, so that the app is left. */
+export function pressBack(): boolean {
+  const page = topPage.value
+  const close = last(overlays) ?? (page && last(page.layers))
+  if (close) {
+    close()
+    return true
+  }
+  for (const listener of page?.listeners.backPress ?? []) if (listener()) return true
+  if (page?.settings.root && openPages.value.length === 1) return false
+  navigateBack()
+  return true
+}
+
+function showAddress() {
+  if (topPage.value && here === top) {
+    history.replaceState({ place: top } satisfies Place, '', `#${addressOf(topPage.value)}`)
+  }
+}
+
+function onHistory({ state }: PopStateEvent) {
+  const place = (state as Place | null)?.place
+  if (place === undefined) {
+    // Somebody typed an address, or followed a link to one
+    here = ++top
+    reLaunch(location.hash)
+    showAddress()
+    return
+  }
+  here = place
+  if (place === top) showAddress()
+  else if (place > top || pressBack()) history.go(top - place)
+  else leaveApp()
+}
+
+/** Goes to what the browser showed before the app; where there was nothing, the app stays as it is. */
+function leaveApp() {
+  history.go(-here - 1)
+  setTimeout(() => history.go(top - here), 300)
+}
+
+/** Opens the page that the address names, or the entry page, and keeps the address in step from then on. */
+export function startHistory() {
+  const place = (history.state as Place | null)?.place
+  if (place) {
+    here = top = place
+  } else {
+    history.replaceState({ place: 0 } satisfies Place, '')
+    history.pushState({ place: top } satisfies Place, '')
+  }
+  window.addEventListener('popstate', onHistory)
+  onStep(showAddress)
+  reLaunch(isPage(location.hash) ? location.hash : entryPage)
+}

@@ -1,0 +1,23 @@
+import { onScopeDispose } from 'vue'
+
+/** What pages tell one another across the stack. A listener subscribes before it opens the page that sends. */
+export interface AppEvents {
+  /** the shared voice player plays or has come to its end */
+  playingStatus: boolean
+  /** the city that was chosen */
+  selectCity: { name: string }
+}
+
+type Listener = (value: never) => void
+const listeners = new Map<keyof AppEvents, Set<Listener>>()
+
+export function emitAppEvent<K extends keyof AppEvents>(name: K, value: AppEvents[K]) {
+  for (const listener of [...(listeners.get(name) ?? [])]) (listener as (value: AppEvents[K]) => void)(value)
+}
+
+/** Listens as long as the page or control lives that asks. */
+export function onAppEvent<K extends keyof AppEvents>(name: K, listener: (value: AppEvents[K]) => void) {
+  const all = listeners.get(name) ?? new Set()
+  listeners.set(name, all.add(listener))
+  onScopeDispose(() => all.delete(listener), true)
+}

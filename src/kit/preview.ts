@@ -1,0 +1,15 @@
+import { shallowRef } from 'vue'
+
+export interface Preview {
+  pictures: string[]
+  start: number
+  /** what a long press on a picture offers */
+  menu: Record<string, (picture: string) => void>
+}
+
+export const preview = shallowRef<Preview>()
+
+/** Shows pictures over the whole screen, one at a time. */
+export function previewImage(pictures: string[], start = 0, menu: Preview['menu'] = {}) {
+  if (pictures.length) preview.value = { pictures, start, menu }
+}

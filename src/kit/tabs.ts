@@ -1,0 +1,24 @@
+import circleOn from '@/static/img/tab/circle-on.svg'
+import circle from '@/static/img/tab/circle.svg'
+import homeOn from '@/static/img/tab/home-on.svg'
+import home from '@/static/img/tab/home.svg'
+import mineOn from '@/static/img/tab/mine-on.svg'
+import mine from '@/static/img/tab/mine.svg'
+import orderOn from '@/static/img/tab/order-on.svg'
+import order from '@/static/img/tab/order.svg'
+
+export const tabs = [
+  { path: 'pages/index/index', text: '首页', icon: home, selectedIcon: homeOn },
+  { path: 'pages/nongyouCircle/nongyouCircle', text: '农友圈', icon: circle, selectedIcon: circleOn },
+  { path: 'pages/order-details-list/order-details-list', text: '订单', icon: order, selectedIcon: orderOn },
+  { path: 'pages/mine/mine', text: '我的', icon: mine, selectedIcon: mineOn },
+]
+
+let pressCentre: () => void = () => {}
+
+/** Says what the button in the middle of the tab bar does. */
+export function onCentreButton(press: () => void) {
+  pressCentre = press
+}
+
+export const centreButton = () => pressCentre()

@@ -1,0 +1,20 @@
+import { createPinia } from 'pinia'
+import { createApp } from 'vue'
+import App from './App.vue'
+import loading from './components/loading/loading.vue'
+import { isOutcome } from './utils/outcome'
+import './styles/app.css'
+
+const app = createApp(App)
+app.use(createPinia())
+app.component('loading', loading)
+
+// A refusal has been shown, and a failure is dealt with where it matters: neither is an error of the app
+app.config.errorHandler = error => {
+  if (!isOutcome(error)) console.error(error)
+}
+window.addEventListener('unhandledrejection', event => {
+  if (isOutcome(event.reason)) event.preventDefault()
+})
+
+app.mount('#app')

@@ -1,0 +1,13 @@
+import { statusBarHeight, windowSize } from '@/device/screen'
+
+/** The screen's measures in layout units, of which the window is always 750 wide. */
+export function systemInfo() {
+  const { width, height } = windowSize()
+  const scaleFactor = 750 / width
+  return {
+    scaleFactor,
+    windowHeight: height * scaleFactor,
+    windowWidth: width * scaleFactor,
+    statusBarHeight: statusBarHeight() * scaleFactor,
+  }
+}

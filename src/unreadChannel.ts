@@ -1,0 +1,71 @@
+import { queryUnreade } from '@/api/chat'
+import { getUserProfile } from '@/api/user'
+import { config } from '@/config'
+import { connectSocket } from '@/device/socket'
+import { storage } from '@/kit'
+import { useStore } from '@/store'
+import { loadStartDictionaries } from '@/utils/dictionary'
+
+interface Listener {
+  open?: () => void
+  message?: (event: MessageEvent) => void
+}
+
+/** The channel on which the server says that something unread has come; it connects again by itself. */
+export const unreadChannel = {
+  chatWebSocket: undefined as WebSocket | undefined,
+  /** the wait before the next connection; it doubles each time and never goes back */
+  reconnectInterval: 3000,
+  /** connections asked for since the phone last agreed to one */
+  reconnectAttempts: 0,
+  maxReconnectAttempts: 10,
+  /** who listens here hears every later connection too */
+  listeners: new Set<Listener>(),
+}
+
+export const socketAddress = (channel: string, who: string) =>
+  `${config.baseURL.replace('https://', 'wss://').replace('http://', 'ws://')}${channel}/${who}`
+
+async function countUnread() {
+  useStore().setUnreadMessages(Number(await queryUnreade({ fromUser: storage.get('userid') })) || 0)
+}
+
+/** Whether the person has proved who they are. */
+async function loadAuth() {
+  const userId = storage.get('userid')
+  if (!userId) return
+  const profile = await getUserProfile({ userId })
+  storage.set('auth', profile.sysUser?.identity === '已认证' ? '1' : '0')
+}
+
+/** Opens the channel, and loads what every page counts on. */
+export function webSocketConfig() {
+  const socket = connectSocket(socketAddress('websocket', storage.get('userid')), storage.get('token'))
+  if (socket) {
+    unreadChannel.chatWebSocket = socket
+    unreadChannel.reconnectAttempts = 0
+    socket.addEventListener('open', () => {
+      void countUnread()
+      for (const listener of unreadChannel.listeners) listener.open?.()
+    })
+    socket.addEventListener('message', event => {
+      void countUnread()
+      for (const listener of unreadChannel.listeners) listener.message?.(event)
+    })
+    // An error is always followed by a close
+    socket.addEventListener('close', reconnectWebSocket)
+  } else {
+    reconnectWebSocket()
+  }
+  void loadStartDictionaries()
+  void loadAuth()
+}
+
+function reconnectWebSocket() {
+  if (++unreadChannel.reconnectAttempts > unreadChannel.maxReconnectAttempts) {
+    console.info('已达到最大重连次数')
+    return
+  }
+  setTimeout(webSocketConfig, unreadChannel.reconnectInterval)
+  unreadChannel.reconnectInterval *= 2
+}

@@ -1,0 +1,32 @@
+import { dictionaryValues } from '@/api/user'
+import type { CategoryNode, DictionaryItem } from '@/domain/dictionary'
+import { storage } from '@/kit'
+import { get } from './operation'
+
+/** Keeps the two dictionaries that the whole app uses. */
+export async function loadStartDictionaries() {
+  const { industry = [], job_type = [] } = await dictionaryValues()
+  storage.set('industry', industry)
+  storage.set('job_type', job_type)
+}
+
+/** One of the two, fetched when storage holds none: after a lost login it is empty. */
+export async function startDictionary(name: 'industry' | 'job_type'): Promise<DictionaryItem[]> {
+  if (!storage.get(name)) await loadStartDictionaries()
+  return storage.get<DictionaryItem[]>(name) || []
+}
+
+/** A dictionary by its code; once read, it stays in storage under that code. */
+export async function getDictionary(code: string): Promise<DictionaryItem[]> {
+  const kept = storage.get<DictionaryItem[]>(code)
+  if (kept) return kept
+  const items = await get<DictionaryItem[]>('sys/common/getDictItems')({ key: code })
+  if (Array.isArray(items)) storage.set(code, items)
+  return Array.isArray(items) ? items : []
+}
+
+/** The top level of a category tree ({`pcode`}), or the children of a node ({`pcode`, `pid`}). */
+export const classificationDictionary = get<CategoryNode[], { pcode: string; pid?: string }>('merchant/category/loadTreeData')
+
+/** The names of categories by their ids. */
+export const loadTreeData = get<string[], { ids: string }>('sys/category/loadDictItem')

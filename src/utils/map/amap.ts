@@ -1,0 +1,75 @@
+import { config } from '@/config'
+import { currentPosition } from '@/device/position'
+import { globalData, type LocationRecord } from '@/store/globalData'
+import { Failed } from '../outcome'
+import { fetchText } from '../request'
+
+interface Reply<T> {
+  status: number
+  data: Partial<T>
+}
+
+/** Asks the map provider; callers look into `data` for what they need. */
+async function ask<T>(path: string, parameters: string): Promise<Reply<T>> {
+  const text = await fetchText(`${config.amapURL}${path}?key=${config.amapKey}&${parameters}`)
+  try {
+    return { status: 200, data: JSON.parse(text) ?? {} }
+  } catch {
+    throw new Failed('Not a reply of the map provider')
+  }
+}
+
+/** The provider writes an absent name as an empty list. */
+type Name = string | []
+
+export interface Geocode {
+  regeocode: {
+    formatted_address: Name
+    addressComponent: { province: Name; city: Name; district: Name; adcode: Name }
+  }
+}
+
+/** The address of a point, "longitude,latitude". */
+export const geocode = (point: string) => ask<Geocode>('geocode/regeo', `location=${point}`)
+
+export const getWeather = (adcode: string) =>
+  ask<{ lives: { temperature: string; weather: string }[] }>('weather/weatherInfo', `city=${adcode}&extensions=base`)
+
+/** A city or district by its name; `center` is "longitude,latitude". */
+export const district = (name: string) =>
+  ask<{ districts: { center: string }[] }>('config/district', `keywords=${encodeURIComponent(name)}&extensions=base`)
+
+export const getLocationAsync = currentPosition
+
+const asText = (name?: Name) => (typeof name === 'string' ? name : '')
+
+/** Where the person is, with address and weather: found out once per run, kept in `globalData`. */
+export async function getLocation(): Promise<LocationRecord> {
+  if (globalData.hasLocation) return globalData.location
+  const { longitude, latitude } = await getLocationAsync()
+  const { regeocode } = (await geocode(`${longitude},${latitude}`)).data
+  if (!regeocode) throw new Failed('No address for this point')
+  const address = asText(regeocode.formatted_address)
+  const { province, city, district, adcode } = regeocode.addressComponent
+  const live = (await getWeather(asText(adcode))).data.lives?.[0]
+  if (!live) throw new Failed('No weather for this place')
+
+  // A municipality has no city of its own: it is the city
+  const cityName = asText(city) || asText(province)
+  const place = asText(province) === cityName ? cityName : asText(province) + cityName
+  globalData.location = {
+    longitude,
+    latitude,
+    address,
+    city: cityName,
+    city_current: cityName,
+    adcode: asText(adcode),
+    district: asText(district),
+    province: asText(province),
+    point: address.replace(place, ''),
+    temperature: `${live.temperature}°C`,
+    weather: live.weather,
+  }
+  globalData.hasLocation = true
+  return globalData.location
+}

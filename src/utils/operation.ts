@@ -1,0 +1,28 @@
+import { myRequest } from './request'
+
+/*
+ * The operations of the app server: `get<Answer, Asked>(path)`. Without types an operation takes any fields
+ * and answers something unknown. The marks let the build leave out the operations that nobody calls.
+ */
+type Any = object | string
+
+/* @__NO_SIDE_EFFECTS__ */
+export function get<Answer = unknown, Asked = Any>(url: string) {
+  return (data?: Asked) => myRequest<Answer>({ url, method: 'GET', data })
+}
+
+/* @__NO_SIDE_EFFECTS__ */
+export function post<Answer = unknown, Asked = Any>(url: string) {
+  return (data?: Asked) => myRequest<Answer>({ url, method: 'POST', data })
+}
+
+/* @__NO_SIDE_EFFECTS__ */
+export function put<Answer = unknown, Asked = Any>(url: string) {
+  return (data?: Asked) => myRequest<Answer>({ url, method: 'PUT', data })
+}
+
+/** Its fields travel form-encoded. */
+/* @__NO_SIDE_EFFECTS__ */
+export function del<Answer = unknown, Asked = Any>(url: string) {
+  return (data?: Asked) => myRequest<Answer>({ url, method: 'delete', data })
+}

@@ -1,0 +1,12 @@
+/** The server said no, and the person has read why. Nobody has to catch it: what follows the call does not run. */
+export class Refused extends Error {
+  override name = 'Refused'
+}
+
+/** No answer came: no network, a time-out, or a reply that is none. */
+export class Failed extends Error {
+  override name = 'Failed'
+}
+
+/** Both have been dealt with where they arose; no error handler needs to hear of them. */
+export const isOutcome = (error: unknown) => error instanceof Refused || error instanceof Failed

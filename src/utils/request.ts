@@ -1,0 +1,141 @@
+import { config } from '@/config'
+import { fileAt } from '@/device/files'
+import { navigateTo, openPages, showToast, storage } from '@/kit'
+import { Failed, Refused } from './outcome'
+
+/** for every request, socket, upload and download */
+export const timeOut = 60_000
+
+export interface ReplyEnvelope {
+  success: boolean | number | string
+  message: string
+  code: number
+  result: unknown
+}
+
+export interface PageResult<T> {
+  records: T[]
+  total: number
+  pages: number
+}
+
+type Method = 'get' | 'post' | 'put' | 'delete' | 'GET' | 'POST' | 'PUT' | 'DELETE' | 'Delete'
+
+export interface Operation {
+  /** relative to the server's base */
+  url: string
+  method?: Method
+  data?: unknown
+}
+
+/** Lists and objects in a query travel as JSON text, absent values not at all. */
+function toPairs(data: unknown) {
+  const pairs = new URLSearchParams()
+  for (const [name, value] of Object.entries(data ?? {})) {
+    if (value === undefined || value === null) continue
+    pairs.append(name, typeof value === 'object' ? JSON.stringify(value) : String(value))
+  }
+  return pairs
+}
+
+/** Fetches, and fails in one way whatever goes wrong on the road. */
+export async function fetchText(url: string, init: RequestInit = {}): Promise<string> {
+  const stop = new AbortController()
+  const timer = setTimeout(() => stop.abort(), timeOut)
+  try {
+    const response = await fetch(url, { ...init, signal: stop.signal })
+    return await response.text()
+  } catch (error) {
+    throw new Failed(`${url}: ${error}`)
+  } finally {
+    clearTimeout(timer)
+  }
+}
+
+type Envelope = Partial<ReplyEnvelope>
+
+/** What the server wrote, if it is a reply at all: a page of a proxy, nothing, or half a reply is none. */
+function readReply(text: string): unknown {
+  try {
+    const reply: unknown = JSON.parse(text)
+    if (reply !== null) return reply
+  } catch {
+    // A bare text is an answer too
+    if (!/^\s*([<{["]|$)/.test(text)) return text
+  }
+  throw new Failed('Not a reply of the app server')
+}
+
+const isEnvelope = (reply: unknown): reply is Envelope => typeof reply === 'object' && !Array.isArray(reply)
+
+// eslint-disable-next-line eqeqeq -- the server writes true, 1 or "1"
+const succeeded = ({ success }: Envelope) => success == 1
+
+/** The login is no longer valid. The login page opens once, however many calls come back with this news. */
+function signOut(token: string) {
+  // The news is about an older login than the one that the person has by now
+  if (token !== storage.get('token')) return
+  if (openPages.value.at(-1)?.path !== 'pages/login/login') navigateTo('/pages/login/login')
+  storage.clear()
+}
+
+/**
+ * Sends one operation to the app server and gives its `result`, or the whole reply when there is none.
+ * Rejects with `Refused` once the person has read the server's message, with `Failed` when no answer came.
+ */
+export async function myRequest<T>({ url, method = 'get', data = {} }: Operation): Promise<T> {
+  const token = storage.get('token')
+  const headers: Record<string, string> = {
+    // As the server expects it, misspelling included
+    'content-type': 'application/json;charset:utf-8',
+    'X-Access-Token': token,
+    'X-Device-Type': 'app',
+  }
+  let address = config.baseURL + url
+  let body: string | undefined
+  if (method.toUpperCase() === 'GET') {
+    const query = toPairs(data).toString()
+    if (query) address += `?${query}`
+  } else if (method === 'delete') {
+    headers['content-type'] = 'application/x-www-form-urlencoded'
+    body = toPairs(data).toString()
+  } else {
+    body = typeof data === 'string' ? data : JSON.stringify(data)
+  }
+
+  const reply = readReply(await fetchText(address, { method: method.toUpperCase(), headers, body }))
+  if (!isEnvelope(reply)) return reply as T
+  if (reply.code === 401) {
+    signOut(token)
+    throw new Refused('401')
+  }
+  if (!succeeded(reply)) {
+    if (reply.message) showToast(String(reply.message))
+    throw new Refused(reply.message)
+  }
+  return (reply.result ?? reply) as T
+}
+
+/** Sends one file as the server's upload operations expect it. */
+export async function sendFile(path: string, filePath: string, fields: object, headers: Record<string, string> = {}): Promise<Envelope> {
+  const body = new FormData()
+  const file = fileAt(filePath)
+  body.append('file', file, file.name)
+  for (const [name, value] of Object.entries(fields)) body.append(name, String(value))
+  const reply = readReply(await fetchText(config.baseURL + path, { method: 'POST', headers, body }))
+  if (!isEnvelope(reply)) throw new Failed('Not a reply of the app server')
+  return reply
+}
+
+/** What the file is, so that the server files it in the right place. */
+export type FileKey =
+  | 'mag' | 'agricultural_machinery' | 'farm_work' | 'user_voice' | 'msg' | 'feed_back' | 'refund_voucher'
+  | 'Evidence' | 'id_card' | 'drivers_license' | 'BankCard' | 'userAvatar'
+
+/** Uploads a file that a picker or recorder gave, and answers its stored path. */
+export async function uploadRequest(filePath: string, key: FileKey): Promise<string> {
+  const reply = await sendFile('sys/common/upload', filePath, { isup: 1, key }, { 'X-Access-Token': storage.get('token') })
+  if (succeeded(reply)) return reply.message ?? ''
+  showToast(reply.message || '获取数据失败')
+  throw new Refused(reply.message)
+}

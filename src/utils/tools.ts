@@ -1,0 +1,121 @@
+import { config } from '@/config'
+import { saveToAlbum } from '@/device/media'
+import { copy, openMap } from '@/device/system'
+import { emitAppEvent, showToast } from '@/kit'
+import { globalData } from '@/store/globalData'
+
+/** The one audio player of the app. A browser that has let it sound once lets it sound again, so it is kept for good. */
+let player: HTMLAudioElement | undefined
+
+function createPlayer() {
+  const audio = new Audio()
+  audio.addEventListener('play', () => {
+    globalData.isPlayingVoice = true
+    emitAppEvent('playingStatus', true)
+  })
+  audio.addEventListener('ended', () => {
+    globalData.isPlayingVoice = false
+    emitAppEvent('playingStatus', false)
+  })
+  audio.addEventListener('error', () => (globalData.isPlayingVoice = false))
+  return audio
+}
+
+/** Plays a recording; the same one again pauses and resumes it. */
+export function playVoice(url: string) {
+  if (!url) return
+  player ??= createPlayer()
+  if (url !== globalData.voicePath) {
+    destroyVoice()
+    globalData.voicePath = url
+    player.src = url
+  } else if (!player.paused) {
+    player.pause()
+    return
+  }
+  // A browser may refuse to sound before the first touch
+  player.play().catch(() => (globalData.isPlayingVoice = false))
+}
+
+export function destroyVoice() {
+  if (!globalData.voicePath) return
+  globalData.voicePath = ''
+  globalData.isPlayingVoice = false
+  player?.pause()
+}
+
+/** How far a point is from the person, in words; false while nobody knows where they are. */
+export function getDistance(longitude: number | string, latitude: number | string): string | false {
+  const here = globalData.location
+  if (!here.longitude || !here.latitude) return false
+  const radians = (degrees: number) => (degrees * Math.PI) / 180
+  const north = radians(here.latitude - Number(latitude))
+  const east = radians(here.longitude - Number(longitude))
+  const a = Math.sin(north / 2) ** 2
+    + Math.cos(radians(Number(latitude))) * Math.cos(radians(here.latitude)) * Math.sin(east / 2) ** 2
+  const metres = 6371000 * 2 * Math.atan2(Math.sqrt(a), Math.sqrt(1 - a))
+  return metres > 1000 ? `${(metres / 1000).toFixed(1)}公里` : `${Math.trunc(metres)}米`
+}
+
+/** Writes a time by a pattern such as "yyyy-MM-dd HH:mm"; every letter counts once, at its first place. */
+export function formatDateTime(date: number | string | Date, pattern: string): string {
+  // Older phones only read dates with slashes
+  const time = new Date(typeof date === 'string' ? date.replace(/^(\d+)-(\d+)-(\d+) /, '$1/$2/$3 ') : date)
+  const morning = time.getHours() < 12
+  const numbers: [RegExp, number][] = [
+    [/M+/, time.getMonth() + 1],
+    [/d+/, time.getDate()],
+    [/h+/, time.getHours() % 12 || 12],
+    [/H+/, time.getHours()],
+    [/m+/, time.getMinutes()],
+    [/s+/, time.getSeconds()],
+    [/q+/, Math.floor(time.getMonth() / 3) + 1],
+  ]
+  let text = pattern.replace(/y+/, run => String(time.getFullYear()).slice(-run.length))
+  for (const [letters, value] of numbers) {
+    text = text.replace(letters, run => (run.length === 1 ? String(value) : String(value).padStart(2, '0')))
+  }
+  return text.replace('S', String(time.getMilliseconds())).replace('a', morning ? '上午' : '下午').replace('A', morning ? 'AM' : 'PM')
+}
+
+const entities: [RegExp, string][] = [
+  [/&amp;/g, '&'], [/&lt;/g, '<'], [/&gt;/g, '>'], [/&quot;/g, '"'], [/&cent;/g, '¢'], [/&pound;/g, '£'], [/&yen;/g, '￥'],
+]
+
+export function decodeHtmlEntities(text: string): string {
+  const withSigns = text.replace(/&#(\d+);/g, (entity, code) => (code <= 0x10ffff ? String.fromCodePoint(Number(code)) : entity))
+  return entities.reduce((decoded, [entity, sign]) => decoded.replace(entity, sign), withSigns)
+}
+
+/** The words of an HTML text in one run, for summaries. */
+export function getSimpleText(html: string): string {
+  return decodeHtmlEntities((html ?? '').replace(/<.*?>/g, '').replace(/\s/g, '').replace(/&(nbsp|ldquo|rdquo|mdash);/g, ''))
+}
+
+/** The addresses of the pictures in an HTML text. */
+export const fn = (html: string): string[] =>
+  [...(html ?? '').matchAll(/<img\b[^>]*?\ssrc\s*=\s*(["'])(.*?)\1/gi)].map(([, , address]) => address!)
+
+/** The stored paths of picked files in one text. */
+export const changeImageValue = (files?: { url: string }[]): string =>
+  (files ?? []).map(file => file.url.replace(config.baseURL1, '')).join(',')
+
+export async function copyText(text: string) {
+  if (await copy(text)) showToast('复制成功', { duration: 3000 })
+}
+
+/** Saves a picture to the album. */
+export async function saveBaseImgFile(url: string) {
+  const response = await fetch(url).catch(() => undefined)
+  if (response?.status !== 200) return
+  try {
+    saveToAlbum(URL.createObjectURL(await response.blob()), decodeURIComponent(url).split('/').at(-1)!)
+    showToast('保存成功')
+  } catch {
+    showToast('保存失败，请稍后重试')
+  }
+}
+
+export function goToPoint(latitude: number | string, longitude: number | string, address = '目的地') {
+  openMap(Number(latitude), Number(longitude), address)
+}

@@ -1,0 +1,125 @@
+import { test as base, expect, type Locator, type Page } from '@playwright/test'
+import { fork, type ChildProcess } from 'node:child_process'
+import type { Outcomes } from '../src/device/phone'
+import type { Questions } from '../server/core/driver'
+import type { Person } from '../server/seed/users'
+
+export { expect }
+
+/** A server of this worker's own, and a village that every journey finds as on its first day. */
+class Village {
+  private waiting = new Map<number, (result: never) => void>()
+  private lastId = 0
+
+  private constructor(private server: ChildProcess, readonly address: string) {
+    server.on('message', ({ id, result }: { id: number; result: never }) => {
+      this.waiting.get(id)?.(result)
+      this.waiting.delete(id)
+    })
+  }
+
+  static start(): Promise<Village> {
+    const server = fork('server/main.ts', { execArgv: ['--import', 'tsx'], env: { ...process.env, PORT: '0' } })
+    return new Promise((resolve, reject) => {
+      server.once('message', ({ port }: { port: number }) => resolve(new Village(server, `http://localhost:${port}`)))
+      server.once('exit', code => reject(new Error(`The server ended with code ${code}`)))
+    })
+  }
+
+  ask<K extends keyof Questions>(name: K, ...args: Parameters<Questions[K]>): Promise<Awaited<ReturnType<Questions[K]>>> {
+    const id = ++this.lastId
+    return new Promise(resolve => {
+      this.waiting.set(id, resolve as never)
+      this.server.send({ id, name, args })
+    })
+  }
+
+  /** What the server holds, such as `records('users')`. */
+  records = async (name: Parameters<Questions['records']>[0]) => (await this.ask('records', name)) as any[]
+
+  stop = () => this.server.disconnect()
+}
+
+/** The app in a person's hand. */
+class App {
+  /** what went wrong inside the app; a journey that ends with something in here has failed */
+  readonly errors: string[] = []
+  /** The page on top: a journey looks at nothing else. */
+  readonly top: Locator
+  readonly toast: Locator
+  /** a question of the phone's system, a simulated one too */
+  readonly dialog: Locator
+
+  constructor(readonly page: Page, private village: Village) {
+    this.top = page.locator('.page.on-top')
+    this.toast = page.locator('.notice')
+    this.dialog = page.locator('.dialog').last()
+    page.on('pageerror', error => this.errors.push(String(error)))
+    page.on('console', message => {
+      if (message.type() === 'error' && !message.text().startsWith('Failed to load resource')) this.errors.push(message.text())
+    })
+  }
+
+  /** Starts the app, plainly or at a page. */
+  start = (address = '') => this.page.goto(`${this.village.address}/${address && `#${address}`}`)
+
+  /** Signed in before the app starts, as somebody who was here yesterday. */
+  async signIn(who: Person) {
+    const { token, userInfo } = await this.village.ask('signIn', who)
+    const { verified } = (await this.village.records('users')).find(one => one.id === userInfo.id)
+    const stored = {
+      userid: userInfo.id, token, phone: userInfo.phone, realname: userInfo.realname, avatar: userInfo.avatar,
+      userNum: userInfo.userNum, auth: verified ? '1' : '0', recommended: true,
+    }
+    await this.store(stored)
+  }
+
+  /** Puts something into the app's storage before it starts. */
+  store = (values: object) => this.page.addInitScript(entries => {
+    // Only once: a reload keeps what the app has made of it
+    const mark = `stored ${Object.keys(entries)}`
+    if (sessionStorage.getItem(mark)) return
+    sessionStorage.setItem(mark, 'yes')
+    for (const [key, value] of Object.entries(entries)) localStorage.setItem(key, JSON.stringify(value))
+  }, values)
+
+  stored = (key: string) => this.page.evaluate(name => JSON.parse(localStorage.getItem(name) ?? '""'), key)
+
+  /** Taps what says exactly this on the page on top. */
+  tap = (text: string) => this.top.getByText(text, { exact: true }).click()
+
+  /** The address on the address line, such as "/pages/order/detail?id=7". */
+  address = () => decodeURIComponent(new URL(this.page.url()).hash.slice(1))
+
+  back = () => this.page.goBack()
+
+  /** Says how the phone's next question or service ends, before or after the app has started. */
+  async next<K extends keyof Outcomes>(name: K, outcome: Outcomes[K]) {
+    const set = ([key, value]: any[]) => {
+      const outcomes = ((window.phone ??= { outcomes: {} }).outcomes as Record<string, unknown[]>)
+      ;(outcomes[key] ??= []).push(value)
+    }
+    if (this.page.url() === 'about:blank') await this.page.addInitScript(set, [name, outcome])
+    else await this.page.evaluate(set, [name, outcome])
+  }
+
+  /** What the app asked of the phone, in order. */
+  calls = (name: string) => this.page.evaluate(wanted => window.phone!.calls!.filter(call => call.name === wanted).map(call => call.args), name)
+}
+
+export const test = base.extend<{ village: Village; app: App }, { server: Village }>({
+  server: [async ({}, use) => {
+    const server = await Village.start()
+    await use(server)
+    server.stop()
+  }, { scope: 'worker' }],
+  village: async ({ server }, use) => {
+    await server.ask('reset')
+    await use(server)
+  },
+  app: async ({ page, village }, use) => {
+    const app = new App(page, village)
+    await use(app)
+    expect(app.errors).toEqual([])
+  },
+})

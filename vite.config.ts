@@ -1,0 +1,52 @@
+/// <reference types="vitest/config" />
+import { VantResolver } from '@vant/auto-import-resolver'
+import vue from '@vitejs/plugin-vue'
+import { existsSync } from 'node:fs'
+import { fileURLToPath } from 'node:url'
+import Components from 'unplugin-vue-components/vite'
+import { defineConfig, type Plugin } from 'vite'
+import { pageTable } from './src/kit/pageTable.ts'
+
+const src = fileURLToPath(new URL('./src', import.meta.url))
+
+/**
+ * Lists the pages of the table that have been written, each loaded with a chunk of its own when it is first opened.
+ * A new file under `pages` is found without an edit anywhere.
+ */
+function pageFiles(): Plugin {
+  const name = 'virtual:page-files'
+  const file = (path: string) => `${src}/${path}.vue`
+  const paths = Object.keys(pageTable)
+  return {
+    name: 'page-files',
+    resolveId: id => (id === name ? `\0${name}` : undefined),
+    load(id) {
+      if (id !== `\0${name}`) return
+      const written = paths.filter(path => existsSync(file(path)))
+      return `export default {\n${written.map(path => `'${path}': () => import('${file(path)}'),`).join('\n')}\n}`
+    },
+    configureServer(server) {
+      const refresh = (changed: string) => {
+        if (!paths.some(path => file(path) === changed)) return
+        const module = server.moduleGraph.getModuleById(`\0${name}`)
+        if (module) server.moduleGraph.invalidateModule(module)
+        server.ws.send({ type: 'full-reload' })
+      }
+      server.watcher.on('add', refresh).on('unlink', refresh)
+    },
+  }
+}
+
+export default defineConfig({
+  plugins: [
+    vue(),
+    // Vant's controls need no import, and bring only their own styles
+    Components({ dirs: [], dts: false, resolvers: [VantResolver()] }),
+    pageFiles(),
+  ],
+  resolve: { alias: { '@': src } },
+  build: { reportCompressedSize: true, chunkSizeWarningLimit: 400 },
+  test: {
+    include: ['src/**/*.test.ts', 'server/**/*.test.ts'],
+  },
+})
