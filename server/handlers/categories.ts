@@ -17,8 +17,11 @@ function nodes(db: Village, { pcode, pid }: Asked) {
   return under(parent).map(node => ({ ...node, sysCategoryList: under(node.value) }))
 }
 
-for (const path of ['merchant/category/loadTreeData', 'sys/category/loadTreeData', 'sys/category/loadTreeRoot', 'sys/category/loadTreeChildren']) {
-  onOpen<Asked>(`GET ${path}`, ({ data, db }) => nodes(db, data))
+const operations = [
+  'merchant/category/loadTreeData', 'sys/category/loadTreeData', 'sys/category/loadTreeRoot', 'sys/category/loadTreeChildren',
+]
+for (const operation of operations) {
+  onOpen<Asked>(`GET ${operation}`, ({ data, db }) => nodes(db, data))
 }
 
 onOpen<{ ids?: string }>('GET sys/category/loadDictItem', ({ data, db }) =>

@@ -42,18 +42,23 @@ function buildProvince([adcode, name]: [string, string]): Area {
     const cityless = cityName === name || name.endsWith('特别行政区') || /直辖|^县$/.test(cityName)
     if (!cityless) province.areas.push(city)
     const within = cityless ? province : city
-    under(areaList.county_list, cityCode.slice(0, 4)).forEach(([code, district], index) =>
-      within.areas.push({ adcode: code, name: district, level: 'district', centre: knownCentre(code) ?? beside(centre, index, 0.09), within, areas: [] }))
+    under(areaList.county_list, cityCode.slice(0, 4)).forEach(([code, district], index) => {
+      const its = knownCentre(code) ?? beside(centre, index, 0.09)
+      within.areas.push({ adcode: code, name: district, level: 'district', centre: its, within, areas: [] })
+    })
   }
   return province
 }
 
-const withAll = (area: Area): Area[] => [area, ...area.areas.flatMap(withAll)]
-const everyArea = Object.entries(areaList.province_list).map(buildProvince).flatMap(withAll)
-const isDistrict = (area: Area) => area.level === 'district'
-const everyDistrict = everyArea.filter(isDistrict)
+const provinces = Object.entries(areaList.province_list).map(buildProvince)
+const cities = provinces.flatMap(province => province.areas).filter(area => area.level === 'city')
 
-export const districtsOf = (area: Area) => withAll(area).filter(isDistrict)
+export const districtsOf = (area: Area): Area[] => (area.level === 'district' ? [area] : area.areas.flatMap(districtsOf))
+const everyDistrict = provinces.flatMap(districtsOf)
+
+/** The larger ones first: who asks for a name means the province before a district of the same name. */
+const everyArea = [...provinces, ...cities, ...everyDistrict]
+
 export const provinceOf = (area: Area): Area => (area.within ? provinceOf(area.within) : area)
 
 /** Areas by adcode, full name or the beginning of a name; a code that is gone stands for the city or province around it. */

@@ -75,7 +75,7 @@ const succeeded = ({ success }: Envelope) => success == 1
 function signOut(token: string) {
   // The news is about an older login than the one that the person has by now
   if (token !== storage.get('token')) return
-  if (openPages.value.at(-1)?.path !== 'pages/login/login') navigateTo('/pages/login/login')
+  if (!openPages.value.some(page => page.path === 'pages/login/login')) navigateTo('/pages/login/login')
   storage.clear()
 }
 

@@ -1,0 +1,68 @@
+import { existsSync, mkdirSync, readFileSync, rmSync } from 'node:fs'
+import { delimiter, join } from 'node:path'
+import { installPackages, run } from './prepare.mjs'
+
+installPackages()
+rmSync('test-results', { recursive: true, force: true })
+mkdirSync('test-results')
+
+const onPath = name => process.env.PATH.split(delimiter).some(folder => existsSync(join(folder, name)))
+
+async function installChromium() {
+  if (process.env.CHROMIUM || ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'].some(onPath)) return true
+  console.log('Installing Chromium …')
+  const [command, ...first] = process.getuid?.() === 0 ? ['apt-get'] : ['sudo', '-n', 'apt-get']
+  const env = { DEBIAN_FRONTEND: 'noninteractive' }
+  await run(command, [...first, 'update', '-qq'], { quiet: true, env })
+  if (!(await run(command, [...first, 'install', '-y', '-qq', 'chromium'], { quiet: true, env }))) return true
+  console.log('The journeys need Chromium. Install it, or name it: CHROMIUM=/path/to/chromium npm test')
+  return false
+}
+
+let passed = 0
+let failed = 0
+const count = (good, bad) => {
+  passed += good
+  failed += bad
+}
+
+/** Each check that is no test of its own counts as one. */
+async function check(name, command, args) {
+  const code = await run(command, args, { quiet: true })
+  console.log(`${code ? '✗' : '✓'} ${name}`)
+  count(code ? 0 : 1, code ? 1 : 0)
+  return !code
+}
+
+/** A runner that broke down before it could report has failed. */
+function report(file, read) {
+  try {
+    count(...read(JSON.parse(readFileSync(file, 'utf8'))))
+  } catch {
+    count(0, 1)
+  }
+}
+
+async function unitTests() {
+  const file = 'test-results/unit.json'
+  await run('vitest', ['run', '--reporter=default', '--reporter=json', `--outputFile=${file}`])
+  report(file, ({ numPassedTests, numFailedTests, numFailedTestSuites, success }) =>
+    [numPassedTests, numFailedTests || (success ? 0 : numFailedTestSuites || 1)])
+}
+
+const browser = installChromium()
+const [built] = await Promise.all([
+  check('build', 'vite', ['build', '--logLevel', 'warn']),
+  check('types', 'vue-tsc', ['--noEmit']),
+  check('lint', 'eslint', ['.', '--max-warnings', '0']),
+  unitTests(),
+])
+if (built && (await browser)) {
+  await run('playwright', ['test'])
+  report('test-results/journeys.json', ({ stats, errors }) => [stats.expected + stats.flaky, stats.unexpected + errors.length])
+} else {
+  count(0, 1)
+}
+
+console.log(`\n${passed} passed, ${failed} failed`)
+process.exit(failed ? 1 : 0)

@@ -1,0 +1,26 @@
+import { expect, test } from 'vitest'
+import { operations } from '../core/app'
+
+const ask = async (path: string, data: Record<string, string> = {}) =>
+  (await (await operations.request(`/${path}?${new URLSearchParams(data)}`)).json()).result
+
+test('the splash picture exists', async () => {
+  const { picture, pathType } = await ask('sys/loadPageTable/queryByDate')
+  expect(pathType).toBe('in')
+  expect((await operations.request(`/files${picture}`)).status).toBe(200)
+})
+
+test('an agreement is found by its category alone', async () => {
+  const { records } = await ask('system_settings/systemSettings/list', { category: 'privacy_policy' })
+  expect(records).toHaveLength(1)
+  expect(records[0].content).toMatch(/^<p>.+<h3>一、我们收集的信息<\/h3><p>/)
+  for (const data of [{}, { category: 'nothing' }]) {
+    expect(await ask('system_settings/systemSettings/list', data as Record<string, string>)).toMatchObject({ records: [], total: 0 })
+  }
+})
+
+test('a shared item has its poster, an unknown one an empty record', async () => {
+  const path = 'wxshare/WxShareController/querySharedPoster'
+  expect(await ask(path, { resourceType: 'AgrMachine', infoId: '1001' })).toMatchObject({ Title: '大力农机 小麦联合收割机' })
+  expect(await ask(path, { resourceType: 'AgrMachine', infoId: '7' })).toEqual({})
+})

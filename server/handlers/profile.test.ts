@@ -1,0 +1,51 @@
+import { beforeEach, expect, test } from 'vitest'
+import { operations } from '../core/app'
+import { signIn } from '../core/session'
+import { db, resetVillage } from '../core/village'
+import { people, type Person } from '../seed/users'
+
+beforeEach(resetVillage)
+
+const as = (who?: Person): Record<string, string> => (who ? { 'X-Access-Token': signIn(people[who].id).token } : {})
+
+const ask = async (path: string, who?: Person) => (await (await operations.request(`/${path}`, { headers: as(who) })).json()).result
+
+const post = (path: string, data: object, who?: Person) =>
+  operations.request(`/${path}`, { method: 'POST', headers: { 'content-type': 'application/json', ...as(who) }, body: JSON.stringify(data) })
+
+test('a person sees the whole profile, others only who it is', async () => {
+  const path = `sys/user/getUserProfile?userId=${people.farmer.id}`
+  expect(await ask(path, 'farmer')).toMatchObject({ sysUser: { identity: '已认证', realname: '赵春生' }, permission: false, statistics: { like: 0 } })
+  for (const other of ['worker', undefined] as const) {
+    expect(await ask(path, other)).toEqual({ sysUser: expect.objectContaining({ realname: '赵春生' }) })
+  }
+})
+
+test.each([
+  ['newcomer', { sysUser: { identity: '未认证' } }],
+  ['operator', { permission: true, deviceManage: true }],
+] as const)('the profile of the %s', async (who, profile) => {
+  expect(await ask(`sys/user/getUserProfile?userId=${people[who].id}`, who)).toMatchObject(profile)
+})
+
+test('a visitor without an id has an empty profile and nothing unread', async () => {
+  expect(await ask('sys/user/getUserProfile?userId=')).toEqual({})
+  expect(await ask('livechat/chatList/queryUnread?fromUser=')).toBe(0)
+})
+
+test('unread messages are counted for who asks, not for the id in the query', async () => {
+  db().unread.set(people.farmer.id, 3)
+  const path = `livechat/chatList/queryUnread?fromUser=${people.farmer.id}`
+  expect(await ask(path, 'farmer')).toBe(3)
+  expect(await ask(path, 'worker')).toBe(0)
+  expect(await ask(path)).toBe(0)
+})
+
+test('a share is kept with who shared, also for a visitor', async () => {
+  await post('wxshare/WxShareController/add', { infoNo: '5', wxShareType: 'friend', resourceType: 'AgrMachine' }, 'farmer')
+  await post('information_sharing/informationSharing/add', { informationNumber: '6', sharingChannels: 'wx' })
+  expect(db().shares).toMatchObject([
+    { infoNo: '5', wxShareType: 'friend', resourceType: 'AgrMachine', createBy: people.farmer.id },
+    { infoNo: '6', wxShareType: 'wx', resourceType: 'information', createBy: '' },
+  ])
+})

@@ -1,0 +1,59 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { Failed, Refused } from '@/utils/outcome'
+import { useAction } from './action'
+import { notice, showLoading, showToast } from './notice'
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => void vi.useRealTimers())
+
+describe('an action', () => {
+  it.each([
+    ['while it runs', 'running', [1, 2]],
+    ['for a fixed time', 3000, [1, 1]],
+    ['not at all', 'none', [2, 3]],
+  ] as const)('is locked %s', async (_, lock, counts) => {
+    let runs = 0
+    const tap = useAction(() => {
+      runs++
+      return new Promise(resolve => setTimeout(resolve, 1000))
+    }, lock)
+    void tap()
+    void tap()
+    const first = runs
+    await vi.advanceTimersByTimeAsync(2000)
+    void tap()
+    expect([first, runs]).toEqual(counts)
+    await vi.advanceTimersByTimeAsync(1500)
+    expect(tap.locked).toBe(false)
+  })
+
+  it('opens again after a refusal, and says when the network is gone', async () => {
+    const outcomes = [new Refused(), new Failed()]
+    const tap = useAction(async () => {
+      throw outcomes.shift()
+    })
+    await expect(tap()).rejects.toThrow(Refused)
+    expect([tap.locked, notice.value]).toEqual([false, undefined])
+    await tap()
+    expect(notice.value?.text).toBe('暂无网络连接')
+  })
+})
+
+describe('toast and loading notice share one place', () => {
+  it('the end of a loading notice leaves the toast alone that took its place', () => {
+    const done = showLoading('上传中')
+    showToast('上传成功', { duration: 1000 })
+    done()
+    expect(notice.value?.text).toBe('上传成功')
+    vi.advanceTimersByTime(1000)
+    expect(notice.value).toBeUndefined()
+  })
+
+  it('an earlier toast does not take a later one with it', () => {
+    showToast('一', { duration: 1000 })
+    vi.advanceTimersByTime(800)
+    showToast('二', { duration: 1000 })
+    vi.advanceTimersByTime(800)
+    expect(notice.value?.text).toBe('二')
+  })
+})

@@ -1,0 +1,53 @@
+import { describe, expect, it } from 'vitest'
+import { Failed, Refused } from '@/utils/outcome'
+import { usePagedList } from './list'
+
+const rows = (from: number, count: number) => Array.from({ length: count }, (_, index) => ({ id: from + index }))
+const ids = (list: ReturnType<typeof usePagedList<{ id: number }>>) => list.items.value.map(item => item.id)
+
+describe('a paged list', () => {
+  it.each([
+    ['a page with a number of pages', [{ records: rows(0, 2), pages: 2 }, { records: rows(2, 2), pages: 2 }], 4],
+    ['plain lists, the last one short', [rows(0, 2), rows(2, 1)], 3],
+    ['a plain list and then nothing', [rows(0, 2), null], 2],
+    ['a reply without any list', [{ success: true, result: null }], 0],
+  ])('reads %s to the end', async (_, replies, count) => {
+    const asked: number[] = []
+    const list = usePagedList<{ id: number }>(async ({ pageNo }) => {
+      asked.push(pageNo)
+      return replies[pageNo - 1]
+    }, { pageSize: 2 })
+    for (let step = 0; step < 5; step++) await list.more()
+    expect(ids(list)).toEqual(rows(0, count).map(row => row.id))
+    expect(asked).toEqual(replies.map((_, index) => index + 1))
+    expect(list.state.value).toBe('ended')
+  })
+
+  it('asks for the same page again after a refusal or a lost network', async () => {
+    const asked: number[] = []
+    const outcomes = [rows(0, 2), new Refused(), new Failed(), rows(2, 1)]
+    const list = usePagedList<{ id: number }>(async ({ pageNo }) => {
+      asked.push(pageNo)
+      const outcome = outcomes.shift()
+      if (outcome instanceof Error) throw outcome
+      return outcome
+    }, { pageSize: 2 })
+    for (let step = 0; step < 4; step++) await list.more()
+    expect(asked).toEqual([1, 2, 2, 2])
+    expect(ids(list)).toEqual([0, 1, 2])
+  })
+
+  it('lets the newest load win', async () => {
+    const answers: ((reply: unknown) => void)[] = []
+    const list = usePagedList<{ id: number }>(() => new Promise(resolve => answers.push(resolve)), { pageSize: 2 })
+    const old = list.reload()
+    void list.more()
+    const fresh = list.reload()
+    expect(answers).toHaveLength(2)
+    answers[1]!(rows(10, 1))
+    answers[0]!(rows(0, 2))
+    await Promise.all([old, fresh])
+    expect(ids(list)).toEqual([10])
+    expect(list.state.value).toBe('ended')
+  })
+})

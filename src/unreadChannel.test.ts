@@ -1,0 +1,86 @@
+// @vitest-environment happy-dom
+import { createPinia, setActivePinia } from 'pinia'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { storage } from '@/kit'
+import { useStore } from '@/store'
+
+const sockets: EventTarget[] = []
+const phone = { connects: true, asked: [] as string[][] }
+vi.mock('@/device/socket', () => ({
+  connectSocket: (...args: string[]) => {
+    phone.asked.push(args)
+    if (!phone.connects) return undefined
+    const socket = new EventTarget()
+    sockets.push(socket)
+    return socket
+  },
+}))
+
+const answers: Record<string, unknown> = {
+  'livechat/chatList/queryUnread': 7,
+  'nmhzfarmpeople/zidiFarmPeople/dictionaryValues': { industry: [{ value: '1', text: '种植业' }], job_type: [] },
+  'sys/user/getUserProfile': { sysUser: { identity: '已认证' } },
+}
+const called: string[] = []
+vi.stubGlobal('fetch', async (url: string) => {
+  const path = new URL(url).pathname.slice(1)
+  called.push(path)
+  return new Response(JSON.stringify({ success: true, result: answers[path] }))
+})
+
+async function fresh() {
+  vi.resetModules()
+  const module = await import('./unreadChannel')
+  return module
+}
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  setActivePinia(createPinia())
+  storage.clear()
+  sockets.length = called.length = phone.asked.length = 0
+  phone.connects = true
+})
+
+it('loads what the app counts on, and the unread count with every frame', async () => {
+  storage.set('userid', '42')
+  storage.set('token', 'T')
+  const { webSocketConfig } = await fresh()
+  webSocketConfig()
+  sockets[0]!.dispatchEvent(new Event('open'))
+  await vi.advanceTimersByTimeAsync(0)
+  expect(phone.asked).toEqual([[expect.stringMatching(/^ws:.*\/websocket\/42$/), 'T']])
+  expect([storage.get('auth'), storage.get('industry')]).toEqual(['1', [{ value: '1', text: '种植业' }]])
+  sockets[0]!.dispatchEvent(new MessageEvent('message', { data: 'anything' }))
+  await vi.advanceTimersByTimeAsync(0)
+  expect(called.filter(path => path.endsWith('queryUnread'))).toHaveLength(2)
+  expect(useStore().unreadMessage).toBe(7)
+})
+
+it('leaves the mark of a proved identity alone while nobody is signed in', async () => {
+  const { webSocketConfig } = await fresh()
+  webSocketConfig()
+  await vi.advanceTimersByTimeAsync(0)
+  expect([storage.get('auth'), called.includes('sys/user/getUserProfile')]).toEqual(['', false])
+})
+
+it('connects again after ever longer waits, one for each lost connection', async () => {
+  const { webSocketConfig } = await fresh()
+  webSocketConfig()
+  for (const [wait, count] of [[3000, 2], [6000, 3], [12000, 4]] as const) {
+    sockets.at(-1)!.dispatchEvent(new Event('error'))
+    sockets.at(-1)!.dispatchEvent(new Event('close'))
+    await vi.advanceTimersByTimeAsync(wait - 1)
+    expect(sockets).toHaveLength(count - 1)
+    await vi.advanceTimersByTimeAsync(1)
+    expect(sockets).toHaveLength(count)
+  }
+})
+
+it('gives up when the phone has refused ten times more', async () => {
+  phone.connects = false
+  const { webSocketConfig } = await fresh()
+  webSocketConfig()
+  await vi.runAllTimersAsync()
+  expect(phone.asked).toHaveLength(11)
+})

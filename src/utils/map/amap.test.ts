@@ -1,0 +1,46 @@
+// @vitest-environment happy-dom
+import { beforeEach, expect, it, vi } from 'vitest'
+
+const asked: string[] = []
+const replies: Record<string, object> = {
+  'geocode/regeo': {
+    regeocode: {
+      formatted_address: '北京市朝阳区建国路1号',
+      addressComponent: { province: '北京市', city: [], district: '朝阳区', adcode: '110105' },
+    },
+  },
+  'weather/weatherInfo': { lives: [{ temperature: '21', weather: '晴' }] },
+}
+vi.stubGlobal('fetch', async (address: string) => {
+  const { pathname } = new URL(address)
+  const path = pathname.replace('/map/', '')
+  asked.push(path)
+  return new Response(JSON.stringify(replies[path]))
+})
+
+beforeEach(() => {
+  vi.resetModules()
+  asked.length = 0
+  window.phone = { outcomes: { position: ['denied', { longitude: 116.46, latitude: 39.92 }] } }
+})
+
+it('finds out once where the person is, and stays at the default place until then', async () => {
+  const { getLocation } = await import('./amap')
+  const { globalData } = await import('@/store/globalData')
+  await expect(getLocation()).rejects.toThrow()
+  expect([globalData.hasLocation, globalData.location.city]).toEqual([false, '菏泽市'])
+
+  const place = await getLocation()
+  expect(place).toMatchObject({ city: '北京市', city_current: '北京市', point: '朝阳区建国路1号', temperature: '21°C', weather: '晴' })
+  expect(await getLocation()).toEqual(place)
+  expect(asked).toEqual(['geocode/regeo', 'weather/weatherInfo'])
+})
+
+it('stays at the default place when the provider knows no weather', async () => {
+  window.phone!.outcomes!.position = [{ longitude: 1, latitude: 1 }]
+  replies['weather/weatherInfo'] = { status: '0' }
+  const { getLocation } = await import('./amap')
+  const { globalData } = await import('@/store/globalData')
+  await expect(getLocation()).rejects.toThrow()
+  expect(globalData.hasLocation).toBe(false)
+})
