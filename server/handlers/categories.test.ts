@@ -16,7 +16,8 @@ test('a tree is read level by level, and a chosen entry gives its name back', as
   expect(titles(machines)).toEqual(titles(kinds[0].sysCategoryList))
 
   expect(await ask('sys/category/loadOne', { field: 'id', val: machines[1].key })).toMatchObject({ name: machines[1].title })
-  expect(await ask('sys/category/loadDictItem', { ids: `${machines[1].key},${machines[0].key}` })).toEqual([machines[1].title, machines[0].title])
+  const names = await ask('sys/category/loadDictItem', { ids: `${machines[1].key},${machines[0].key}` })
+  expect(names).toEqual([machines[1].title, machines[0].title])
 })
 
 test('supplies and produce are both parts of the tree that merchants choose from', async () => {

@@ -9,7 +9,8 @@ test('each operation answers a dictionary in its own shape', async () => {
   expect(industry[0]).toEqual({ value: '1', text: '种植业' })
   expect(job_type.at(-1)).toEqual({ value: '0015', text: '建筑' })
   expect((await ask('sys/common/getDictItems', { key: 'machine_sort' }))[1]).toEqual({ value: '2', text: '无人机', label: '无人机' })
-  expect((await ask('sys/dict/getDictByCode', { dictCode: 'express_company' }))[0]).toMatchObject({ itemValue: 'shunfeng', itemText: '顺丰速运' })
+  const couriers = await ask('sys/dict/getDictByCode', { dictCode: 'express_company' })
+  expect(couriers[0]).toMatchObject({ itemValue: 'shunfeng', itemText: '顺丰速运' })
 })
 
 test.each([

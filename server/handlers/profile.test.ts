@@ -11,11 +11,12 @@ const as = (who?: Person): Record<string, string> => (who ? { 'X-Access-Token': 
 const ask = async (path: string, who?: Person) => (await (await operations.request(`/${path}`, { headers: as(who) })).json()).result
 
 const post = (path: string, data: object, who?: Person) =>
-  operations.request(`/${path}`, { method: 'POST', headers: { 'content-type': 'application/json', ...as(who) }, body: JSON.stringify(data) })
+  operations.request(`/${path}`, { method: 'POST', headers: as(who), body: JSON.stringify(data) })
 
 test('a person sees the whole profile, others only who it is', async () => {
   const path = `sys/user/getUserProfile?userId=${people.farmer.id}`
-  expect(await ask(path, 'farmer')).toMatchObject({ sysUser: { identity: '已认证', realname: '赵春生' }, permission: false, statistics: { like: 0 } })
+  const own = { sysUser: { identity: '已认证', realname: '赵春生' }, permission: false, statistics: { like: 0 } }
+  expect(await ask(path, 'farmer')).toMatchObject(own)
   for (const other of ['worker', undefined] as const) {
     expect(await ask(path, other)).toEqual({ sysUser: expect.objectContaining({ realname: '赵春生' }) })
   }

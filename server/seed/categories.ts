@@ -18,7 +18,7 @@ declare module '../core/village' {
 }
 
 /** The farm-produce pages ask for all produce by this id. */
-export const allProduce = '1888041633858715650'
+const allProduce = '1888041633858715650'
 
 /** Machine kinds (C06), supplies (C07) and crops (C08): each group with its entries and their pictures. */
 const groups: Record<string, { name: string; picture: string; entries: Record<string, string> }> = {

@@ -1,0 +1,57 @@
+import { createHash } from 'node:crypto'
+import { type Area, beside, metres, type Point, toPoint } from './areas'
+
+export interface Place {
+  id: string
+  name: string
+  address: string
+  point: Point
+}
+
+/** The village's own places, some named after its people. */
+export const villagePlaces: Place[] = ([
+  ['青垄禾旗舰店', '青禾村中华路66号', '115.502182,35.230522'],
+  ['青禾村村民委员会', '青禾村中心街1号', '115.500310,35.231640'],
+  ['桂芳农资店', '青禾村中心街12号', '115.501260,35.231480'],
+  ['丰收种子化肥店', '青禾村中华路38号', '115.504020,35.229910'],
+  ['青禾集贸市场', '青禾村中心街20号', '115.499180,35.230270'],
+  ['青禾村卫生室', '青禾村中心街5号', '115.500870,35.232350'],
+  ['青禾小学', '青禾村学堂路2号', '115.498450,35.232890'],
+  ['大力农机专业合作社', '青禾村中华路102号', '115.507330,35.228640'],
+  ['青禾村1号机井', '青禾村东地', '115.510240,35.232170'],
+  ['青禾村2号机井', '青禾村南地', '115.503570,35.222860'],
+  ['青禾村3号机井', '青禾村西地', '115.491620,35.229350'],
+  ['春生家庭农场', '青禾村东地', '115.512680,35.234520'],
+  ['有田果园', '青禾村北地', '115.497730,35.240180'],
+  ['青禾村粮食收购点', '青禾村中华路120号', '115.508860,35.227950'],
+] satisfies [string, string, string][]).map(([name, address, point], index) =>
+  ({ id: `B371702${100 + index}`, name, address, point: toPoint(point) }))
+
+/** Chance that never changes its mind: the same words always give the same number from 0 to 1. */
+export const steady = (...words: unknown[]) => createHash('md5').update(words.join()).digest().readUInt32BE() / 2 ** 32
+
+const surnames = '王李张刘陈杨赵黄周吴徐孙马朱胡郭何高林罗'
+const everyVillageHas = ['村民委员会', '便民超市', '农资店', '卫生室', '小学', '农机维修站']
+
+/** What lies around a point. Away from our village a small one stands every two kilometres, always under the same name. */
+export function placesAround(point: Point): Place[] {
+  const ours = villagePlaces.filter(place => metres(point, place.point) < 3000)
+  if (ours.length) return ours
+  const square = point.map(one => Math.round(one * 50)) as Point
+  const village = `${surnames[Math.floor(steady(square) * surnames.length)]}家庄`
+  return everyVillageHas.map((what, index) => ({
+    id: `B${square.join('')}${index}`,
+    name: village + what,
+    address: `${village}中心街${index * 6 + 1}号`,
+    point: beside([square[0] / 50, square[1] / 50], index, 0.003),
+  }))
+}
+
+/** The middle of a town, which the irrigation map looks for with the word "city", and what else a town has. */
+export const townPlaces = (town: Area): Place[] =>
+  ['城市广场（City Plaza）', '人民政府', '人民医院', '火车站', '汽车站'].map((what, index) => ({
+    id: `B${town.adcode}${index}`,
+    name: town.name + what,
+    address: `人民路${index * 20 + 8}号`,
+    point: beside(town.centre, index, 0.01),
+  }))
