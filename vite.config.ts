@@ -9,6 +9,13 @@ import { pageTable } from './src/kit/pageTable.ts'
 
 const src = fileURLToPath(new URL('./src', import.meta.url))
 
+/** Vant's popups come wrapped, so that a back press closes them. */
+const layers = ['Popup', 'ActionSheet', 'Dialog', 'Calendar', 'ShareSheet', 'ImagePreview']
+const layerOf = (tag: string) => {
+  const name = tag.replace(/^Van/, '')
+  return tag.startsWith('Van') && layers.includes(name) ? { name: 'default', from: `@/kit/layers/${name}` } : undefined
+}
+
 /**
  * Lists the pages of the table that have been written, each loaded with a chunk of its own when it is first opened.
  * A new file under `pages` is found without an edit anywhere.
@@ -41,7 +48,7 @@ export default defineConfig({
   plugins: [
     vue(),
     // Vant's controls need no import, and bring only their own styles
-    Components({ dirs: [], dts: false, resolvers: [VantResolver()] }),
+    Components({ dirs: [], dts: false, resolvers: [layerOf, VantResolver()] }),
     pageFiles(),
   ],
   resolve: { alias: { '@': src } },

@@ -1,0 +1,26 @@
+import { computed, onScopeDispose, ref } from 'vue'
+
+/** From a number down to another, both included. */
+export const countDown = (from: number, to: number) => Array.from({ length: from - to + 1 }, (_, index) => from - index)
+
+/** Shows one number after the other, a second each; `left` is empty before and after. */
+export function useCountdown() {
+  const numbers = ref<number[]>([])
+  let clock: ReturnType<typeof setInterval> | undefined
+  const stop = () => clearInterval(clock)
+  onScopeDispose(stop)
+
+  return {
+    left: computed(() => numbers.value[0]),
+    start(all: number[], ended?: () => void) {
+      stop()
+      numbers.value = all
+      clock = setInterval(() => {
+        numbers.value = numbers.value.slice(1)
+        if (numbers.value.length) return
+        stop()
+        ended?.()
+      }, 1000)
+    },
+  }
+}
