@@ -86,7 +86,7 @@ class App {
   stored = (key: string) => this.page.evaluate(name => JSON.parse(localStorage.getItem(name) ?? '""'), key)
 
   /** Taps what says exactly this on the page on top. */
-  tap = (text: string) => this.top.getByText(text, { exact: true }).click()
+  tap = (text: string) => this.top.getByText(text, { exact: true }).filter({ visible: true }).click()
 
   /** The address on the address line, such as "/pages/order/detail?id=7". */
   address = () => decodeURIComponent(new URL(this.page.url()).hash.slice(1))
