@@ -1,5 +1,8 @@
+import type { HttpBindings } from '@hono/node-server'
 import { Hono, type Context } from 'hono'
+import { getCookie, setCookie } from 'hono/cookie'
 import { cors } from 'hono/cors'
+import { randomBytes } from 'node:crypto'
 import { readdir } from 'node:fs/promises'
 import { Answer, findHandler, Refusal, type Fields, type OpenCall } from './on'
 import { db } from './village'
@@ -35,7 +38,19 @@ async function readData(request: Request, url: URL): Promise<unknown> {
   }
 }
 
-async function answer(c: Context): Promise<Response> {
+type Env = { Bindings: Partial<HttpBindings> }
+
+/** Knows a phone again that has not signed in, such as the one that has just proved a number by its code. */
+function clientOf(c: Context<Env>) {
+  let id = getCookie(c, 'client')
+  if (!id) {
+    id = randomBytes(16).toString('hex')
+    setCookie(c, 'client', id, { httpOnly: true, sameSite: 'Lax' })
+  }
+  return { id, address: c.env?.incoming?.socket.remoteAddress ?? '' }
+}
+
+async function answer(c: Context<Env>): Promise<Response> {
   const { req } = c
   const url = new URL(req.url)
   let path = url.pathname.slice(1)
@@ -54,7 +69,8 @@ async function answer(c: Context): Promise<Response> {
     return c.json(envelope(false, '登录已失效，请重新登录', 401))
   }
   try {
-    const call: OpenCall = { data: (await readData(req.raw, url)) as Fields, user, db: db(), rest, request: req.raw }
+    const data = (await readData(req.raw, url)) as Fields
+    const call: OpenCall = { data, user, db: db(), client: clientOf(c), rest, request: req.raw }
     const result = await handler.run(call)
     if (result instanceof Response) return result
     if (handler.plain) return c.json(result as object)
@@ -68,6 +84,6 @@ async function answer(c: Context): Promise<Response> {
 }
 
 /** Every path that is no file of the built app is an operation. */
-export const operations = new Hono()
+export const operations = new Hono<Env>()
   .use(cors({ origin: '*', allowHeaders: ['content-type', 'X-Access-Token', 'X-Device-Type'], allowMethods: ['GET', 'POST', 'PUT', 'DELETE'] }))
   .all('*', answer)

@@ -9,6 +9,8 @@ export interface Call<D = Fields> {
   /** who acts, by the token */
   user: User
   db: Village
+  /** the phone or browser that calls, signed in or not: a mark that it keeps, and its network address */
+  client: { id: string; address: string }
   /** what follows the path of a key that ends in "/*" */
   rest: string
   request: Request
