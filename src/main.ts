@@ -1,13 +1,13 @@
 import { createPinia } from 'pinia'
 import { createApp } from 'vue'
 import App from './App.vue'
-import loading from './components/loading/loading.vue'
+import { installAppWide } from './appWide'
 import { isOutcome } from './utils/outcome'
 import './styles/app.css'
 
 const app = createApp(App)
 app.use(createPinia())
-app.component('loading', loading)
+installAppWide(app)
 
 // A refusal has been shown, and a failure is dealt with where it matters: neither is an error of the app
 app.config.errorHandler = error => {

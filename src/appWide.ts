@@ -1,0 +1,26 @@
+import type { App } from 'vue'
+import loading from '@/components/loading/loading.vue'
+import { skJGPush } from '@/device/notify'
+import { appJumpMiniPro } from '@/device/wechat'
+import { navigateBack, navigateTo, redirectTo, reLaunch, switchTab } from '@/kit'
+import { useStore } from '@/store'
+import * as mediaAPI from '@/utils/media'
+
+/** What every template reaches without an import; scripts import the same things from where they live. */
+const properties = {
+  $tab: { reLaunch, switchTab, redirectTo, navigateTo, navigateBack },
+  $mediaAPI: mediaAPI,
+  $skJGPush: skJGPush,
+  $appJumpMiniPro: appJumpMiniPro,
+}
+
+declare module 'vue' {
+  interface ComponentCustomProperties extends Readonly<typeof properties> {
+    readonly $store: ReturnType<typeof useStore>
+  }
+}
+
+export function installAppWide(app: App) {
+  app.component('loading', loading)
+  Object.assign(app.config.globalProperties, properties, { $store: useStore() })
+}

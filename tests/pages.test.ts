@@ -1,0 +1,111 @@
+import { expect, test } from './journey'
+
+test('the entry page gives way to the assistant after three seconds', async ({ app, page }) => {
+  await page.clock.install()
+  await app.start()
+  await expect(app.top.getByText('跳过3')).toBeVisible()
+  await page.clock.runFor(2000)
+  await expect(app.top.getByText('跳过1')).toBeVisible()
+  await page.clock.runFor(1000)
+  await expect.poll(app.address).toBe('/pages/kbot/pop')
+  await expect(page.locator('.page')).toHaveCount(1)
+})
+
+test('who follows the start picture stays there, and enters by the button afterwards', async ({ app, page }) => {
+  await page.clock.install()
+  await app.start()
+  await app.top.locator('.splash').click()
+  await expect.poll(app.address).toContain('/pages/secondaryPage/')
+  await page.clock.runFor(5000)
+  await expect.poll(app.address).toContain('/pages/secondaryPage/')
+  await app.back()
+  await app.top.getByText('跳过').click()
+  await expect.poll(app.address).toBe('/pages/kbot/pop')
+})
+
+test('a tap on the middle of the tab bar opens the assistant over the tab, once', async ({ app, page }) => {
+  await app.start('/pages/mine/mine')
+  await page.getByLabel('穗灵儿').dblclick()
+  await expect.poll(app.address).toBe('/pages/kbot/pop')
+  await expect(page.locator('.page')).toHaveCount(2)
+  await app.back()
+  await expect.poll(app.address).toBe('/pages/mine/mine')
+  await expect(page.locator('.tab-bar .selected')).toHaveText('我的')
+})
+
+test('a shared address opens its page; back leads home, and from there out of the app', async ({ app, page, village }) => {
+  await page.goto(`${village.address}/inbox`)
+  await app.start('/pages/order/detail?id=7')
+  await expect(app.top.getByRole('heading', { name: '订单详情' }).first()).toBeVisible()
+  await page.reload()
+  await expect.poll(app.address).toBe('/pages/order/detail?id=7')
+  await app.back()
+  await expect.poll(app.address).toBe('/pages/index/index')
+  await app.back()
+  await expect(page).toHaveURL(`${village.address}/inbox`)
+})
+
+test('an address typed over the app starts it afresh there', async ({ app, page }) => {
+  await app.start('/pages/mine/mine')
+  await page.evaluate(() => void (location.hash = '/pages/setup/setup'))
+  await expect.poll(app.address).toBe('/pages/setup/setup')
+  await expect(page.locator('.page')).toHaveCount(1)
+  await page.evaluate(() => void (location.hash = '/pages/nowhere'))
+  await expect.poll(app.address).toBe('/pages/setup/setup')
+  await app.back()
+  await expect.poll(app.address).toBe('/pages/index/index')
+})
+
+test('a swipe from the left edge is a back press', async ({ app, page }) => {
+  await app.start('/pages/mine/mine')
+  await page.getByLabel('穗灵儿').click()
+  await expect.poll(app.address).toBe('/pages/kbot/pop')
+  await page.locator('.phone').evaluate(phone => {
+    const touch = (type: string, clientX: number) => {
+      const finger = new Touch({ identifier: 1, target: phone, clientX, clientY: 400 })
+      phone.dispatchEvent(new TouchEvent(type, { touches: type === 'touchend' ? [] : [finger], changedTouches: [finger], bubbles: true }))
+    }
+    touch('touchstart', 5)
+    touch('touchend', 200)
+  })
+  await expect.poll(app.address).toBe('/pages/mine/mine')
+})
+
+test('a notification opens its product at the start and whenever the app comes back', async ({ app, page }) => {
+  await app.next('launch', '{"type":"1","id":"42"}')
+  await app.start('/pages/index/index')
+  await expect.poll(app.address).toBe('/pages/agricultural-machinery-details/agricultural-machinery-details?id=42&type=1')
+  await app.back()
+  await expect.poll(app.address).toBe('/pages/index/index')
+  for (const state of ['hidden', 'visible']) {
+    await page.evaluate(value => {
+      Object.defineProperty(document, 'visibilityState', { value, configurable: true })
+      document.dispatchEvent(new Event('visibilitychange'))
+    }, state)
+  }
+  await expect.poll(app.address).toContain('id=42')
+})
+
+test('without a network a page that was never opened says so, and opens when it is back', async ({ app, page, context }) => {
+  await app.start('/pages/index/index')
+  await context.setOffline(true)
+  await page.evaluate(() => void (location.hash = '/pages/release/release'))
+  await expect(app.top.getByText('暂无网络连接')).toBeVisible()
+  await context.setOffline(false)
+  await app.tap('重新加载')
+  await expect(app.top.getByText('发布需求')).toBeVisible()
+})
+
+test('the window of a page follows its place in the page table', async ({ app, page }) => {
+  const bar = app.top.locator('.platform-bar')
+  await app.start('/pages/order/order')
+  await expect(bar.locator('h1')).toHaveText('')
+  await expect(bar).toHaveCSS('background-color', 'rgb(248, 248, 248)')
+  await app.start('/pages/kbot/kbotReport')
+  await expect(bar.getByRole('button', { name: '我的反馈' })).toHaveCSS('font-size', '14px')
+  await app.start('/pages/setup/setup')
+  await expect(bar).toHaveCSS('background-color', 'rgb(255, 255, 255)')
+  await app.start('/pages/release/release')
+  await expect(bar).toHaveCSS('background-color', 'rgba(0, 0, 0, 0)')
+  await expect(page.locator('.tab-bar')).toHaveCount(0)
+})
