@@ -1,4 +1,4 @@
-import { shallowRef } from 'vue'
+import { laidOver } from './over'
 
 export interface Preview {
   pictures: string[]
@@ -7,9 +7,9 @@ export interface Preview {
   menu: Record<string, (picture: string) => void>
 }
 
-export const preview = shallowRef<Preview>()
+const show = laidOver<Preview, void>(() => import('./PicturePreview.vue'))
 
 /** Shows pictures over the whole screen, one at a time. */
 export function previewImage(pictures: string[], start = 0, menu: Preview['menu'] = {}) {
-  if (pictures.length) preview.value = { pictures, start, menu }
+  if (pictures.length) void show({ pictures, start, menu })
 }

@@ -1,0 +1,57 @@
+import { config } from '@/config'
+import { nextOutcome, record, simulate } from './phone'
+
+interface Recognition extends EventTarget {
+  lang: string
+  continuous: boolean
+  interimResults: boolean
+  start: () => void
+  stop: () => void
+}
+
+type Results = ArrayLike<ArrayLike<{ transcript: string }>>
+
+const said = {
+  找5个人收玉米每天150元: '找5个人收玉米每天150元',
+  附近有没有小麦收割机: '附近有没有小麦收割机',
+  '（什么也没说）': '',
+}
+
+/**
+ * Listens until `stop`, which gives the whole text; `heard` gets it as it grows.
+ * Nothing covers the page meanwhile, since a finger may lie on a button: the simulated phone asks afterwards what was said.
+ */
+export function startListening(heard: (text: string) => void = () => {}) {
+  record('speech')
+  const set = nextOutcome('speech')
+  if (set !== undefined) {
+    const texts = [set].flat()
+    texts.slice(0, -1).forEach(heard)
+    return { stop: async () => texts.at(-1) ?? '' }
+  }
+
+  const Recogniser = (window as { webkitSpeechRecognition?: new () => Recognition }).webkitSpeechRecognition
+  let text = ''
+  let works = Boolean(Recogniser && isSecureContext)
+  const recogniser = works ? new Recogniser!() : undefined
+  const ended = new Promise<void>(resolve => {
+    if (!recogniser) return resolve()
+    Object.assign(recogniser, { lang: 'zh-CN', continuous: true, interimResults: true })
+    recogniser.addEventListener('result', event => {
+      text = Array.from((event as Event & { results: Results }).results, result => result[0]!.transcript).join('')
+      heard(text)
+    })
+    recogniser.addEventListener('error', () => (works = false))
+    recogniser.addEventListener('end', () => resolve())
+    recogniser.start()
+  })
+
+  return {
+    async stop(): Promise<string> {
+      recogniser?.stop()
+      await ended
+      if (works || text || !config.simulatedPhone) return text
+      return simulate('speech', [], '刚才说了什么？', said).then(answer => [answer].flat().at(-1) ?? '')
+    },
+  }
+}
