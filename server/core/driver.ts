@@ -1,4 +1,5 @@
 import type { Person } from '../seed/users'
+import { setUnread } from '../seed/unread'
 import { people } from '../seed/users'
 import { signIn } from './session'
 import { dropSockets } from './sockets'
@@ -9,6 +10,7 @@ export interface Questions {
   reset: () => void
   signIn: (who: Person) => ReturnType<typeof signIn>
   records: (name: keyof Village) => unknown
+  setUnread: (who: Person, count: number) => void
   dropSockets: () => void
 }
 
@@ -16,6 +18,7 @@ const answers: Questions = {
   reset: resetVillage,
   signIn: who => signIn(people[who].id),
   records: name => db()[name],
+  setUnread: (who, count) => setUnread(people[who].id, count),
   dropSockets,
 }
 

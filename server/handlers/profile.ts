@@ -15,13 +15,10 @@ interface Share {
 declare module '../core/village' {
   interface Village {
     shares: Share[]
-    /** user id → unread chat messages */
-    unread: Map<string, number>
   }
 }
 
 seed('shares', () => [])
-seed('unread', () => new Map())
 
 // The assistant asks for a visitor's profile too
 onOpen<{ userId?: string }>('GET sys/user/getUserProfile', ({ data, user, db }): UserProfile => {

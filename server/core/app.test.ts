@@ -1,0 +1,93 @@
+import { createServer } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { afterAll, beforeAll, beforeEach, describe, expect, it } from 'vitest'
+import { WebSocket } from 'ws'
+import { people } from '../seed/users'
+import { setUnread } from '../seed/unread'
+import { operations } from './app'
+import { signIn } from './session'
+import { serveSockets } from './sockets'
+import { resetVillage } from './village'
+
+beforeEach(resetVillage)
+
+const call = async (path: string, init: RequestInit = {}) => (await operations.request(path, init)).json() as Promise<any>
+
+describe('operations', () => {
+  it('refuse a path that they do not know, by name', async () => {
+    expect(await call('/sys/nowhere')).toMatchObject({ success: false, code: 404, message: expect.stringContaining('sys/nowhere') })
+  })
+
+  it.each([
+    ['an old login', '/sys/loadPageTable/queryByDate', 'old', 401],
+    ['no login where none is needed', '/sys/loadPageTable/queryByDate', '', 200],
+  ])('answer %s', async (_, path, token, code) => {
+    expect((await call(path, { headers: { 'X-Access-Token': token } })).code).toBe(code)
+  })
+
+  it('give an uploaded file back, whole or in part', async () => {
+    const body = new FormData()
+    body.append('file', new File(['0123456789'], '录音.mp3'))
+    body.append('key', 'user_voice')
+    const { message: path } = await call('/sys/common/upload', { method: 'POST', body })
+    expect(path).toMatch(/^\/user_voice\/\d+\.mp3$/)
+    const whole = await operations.request(`/voices${path}`)
+    expect([whole.headers.get('content-type'), await whole.text()]).toEqual(['audio/mpeg', '0123456789'])
+    const part = await operations.request(`/files${path}`, { headers: { range: 'bytes=2-4' } })
+    expect([part.status, part.headers.get('content-range'), await part.text()]).toEqual([206, 'bytes 2-4/10', '234'])
+  })
+
+  it('never let an uploaded page or drawing run its scripts', async () => {
+    const send = async (name: string) => {
+      const body = new FormData()
+      body.append('file', new File(['<svg><script>1</script></svg>'], name))
+      const { message } = await call('/sys/common/upload', { method: 'POST', body })
+      return (await operations.request(`/files${message}`)).headers
+    }
+    expect((await send('a.svg')).get('content-security-policy')).toContain('sandbox')
+    expect((await send('a.html')).get('content-disposition')).toBe('attachment')
+  })
+
+  it('know the default picture by its old name', async () => {
+    const picture = await operations.request('/files/opt%2FupFiles%2F%E9%BB%98%E8%AE%A4%E5%9B%BE.png')
+    expect([picture.status, picture.headers.get('content-type')]).toEqual([200, 'image/svg+xml'])
+  })
+})
+
+describe('sockets', () => {
+  const server = createServer()
+  let address = ''
+  beforeAll(async () => {
+    serveSockets(server)
+    await new Promise<void>(done => server.listen(0, done))
+    address = `ws://localhost:${(server.address() as AddressInfo).port}`
+  })
+  afterAll(() => void server.close())
+
+  const open = (path: string, token?: string) => new Promise<WebSocket>((resolve, reject) => {
+    const socket = new WebSocket(`${address}/${path}`, token ? [token] : [])
+    socket.on('open', () => resolve(socket))
+    socket.on('error', reject)
+  })
+
+  it('tell every phone of a person that something unread has come', async () => {
+    const { token } = signIn(people.farmer.id)
+    const phones = await Promise.all([1, 2].map(() => open(`websocket/${people.farmer.id}`, token)))
+    expect(phones[0]!.protocol).toBe(token)
+    const frames = phones.map(phone => new Promise(heard => phone.once('message', heard)))
+    setUnread(people.farmer.id, 3)
+    await Promise.all(frames)
+    phones.forEach(phone => phone.close())
+  })
+
+  it.each([
+    ['somebody else\'s channel', () => open(`chatWebSocket/${people.driver.id}`, signIn(people.farmer.id).token), /401/],
+    ['a channel that does not exist', () => open('anything/1'), /404/],
+  ])('refuse %s', async (_, socket, message) => {
+    await expect(socket()).rejects.toThrow(message)
+  })
+
+  it('let a visitor wait on an empty id', async () => {
+    (await open('websocket/')).close()
+  })
+})
