@@ -22,7 +22,7 @@ export const miniProgram = () => post('wechat/miniProgram/login')({ texjsCodet: 
 export const queryById = get('kbot/slrAnswerReporting/queryById')
 export const queryByUserId = get('merchant/sysUserIdentity/queryByUserId')
 export const queryDictItemsByCode = get('sys/dict/getDictByCode')
-export const querySharedPoster = get('wxshare/WxShareController/querySharedPoster')
+export const querySharedPoster = get<{ Picture?: string; Title?: string; Price?: string; OriginalPrice?: string }>('wxshare/WxShareController/querySharedPoster')
 export const recordList = (pageNo = 1, pageSize = 20) =>
   get('chatBot/recordList')({ pageNo, pageSize, createBy: storage.get('userid') })
 export const shareAdd = post('wxshare/WxShareController/add')

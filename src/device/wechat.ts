@@ -1,6 +1,7 @@
 import { config } from '@/config'
 import { reLaunch, showToast } from '@/kit'
 import { simulate } from './phone'
+import { openApp } from './system'
 
 /** The services for login and sharing that are on this phone. */
 export const services = (): string[] => (config.simulatedPhone ? ['weixin'] : [])
@@ -25,4 +26,10 @@ export async function appJumpMiniPro(path: string) {
   }
   const outcome = await simulate('miniprogram', [{ id: config.miniProgramId, path, type: 0 }], `微信小程序：${path}`, { 办理完成后返回: 'success', 直接返回: 'fail' })
   if (outcome === 'success') reLaunch('/pages/order-details-list/order-details-list')
+}
+
+/** From inside a mini-program, opens the app that had opened it. */
+export function launchApp(parameter: string) {
+  if (!/miniProgram/i.test(navigator.userAgent)) throw new Error('当前环境不支持打开APP')
+  openApp(`${config.appScheme}://?${encodeURIComponent(parameter)}`)
 }

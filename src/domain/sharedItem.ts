@@ -1,0 +1,11 @@
+const pages: Record<string, (id: string) => string> = {
+  zidi_work: id => `/pages/farming/farming?id=${id}`,
+  AgrMachine: id => `/pages/agricultural-machinery-details/agricultural-machinery-details?id=${id}&type=2`,
+  AgrMaterial: id => `/pages/agricultural-machinery-details/agricultural-machinery-details?id=${id}&type=1`,
+  knowledge: id => `/pages/knowledge/breed/breed?id=${id}`,
+  information: id => `/pages/textual/textual?id=${id}`,
+}
+
+/** The page of the app that shows a shared item; an empty text for a kind that has none. */
+export const pageOfSharedItem = (resourceType = '', infoNo = '') =>
+  Object.hasOwn(pages, resourceType) ? pages[resourceType]!(infoNo) : ''
