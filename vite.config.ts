@@ -1,5 +1,4 @@
 /// <reference types="vitest/config" />
-import { VantResolver } from '@vant/auto-import-resolver'
 import vue from '@vitejs/plugin-vue'
 import { existsSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
@@ -10,10 +9,15 @@ import { pageTable } from './src/kit/pageTable.ts'
 const src = fileURLToPath(new URL('./src', import.meta.url))
 
 /** Vant's popups come wrapped, so that a back press closes them. */
-const layers = ['Popup', 'ActionSheet', 'Dialog', 'Calendar', 'ShareSheet', 'ImagePreview']
-const layerOf = (tag: string) => {
-  const name = tag.replace(/^Van/, '')
-  return tag.startsWith('Van') && layers.includes(name) ? { name: 'default', from: `@/kit/layers/${name}` } : undefined
+const popups = ['Popup', 'ActionSheet', 'Dialog', 'Calendar', 'ShareSheet', 'ImagePreview']
+
+/** Finds the control behind a tag such as `van-cell-group`: each comes alone, with no more than its own styles. */
+function vantControl(tag: string) {
+  if (!tag.startsWith('Van')) return undefined
+  const name = tag.slice(3)
+  if (popups.includes(name)) return { name: 'default', from: `@/kit/layers/${name}` }
+  const from = `vant/es/${name.replace(/\B[A-Z]/g, '-$&').toLowerCase()}`
+  return { name, from, sideEffects: `${from}/style/index` }
 }
 
 /**
@@ -47,8 +51,7 @@ function pageFiles(): Plugin {
 export default defineConfig({
   plugins: [
     vue(),
-    // Vant's controls need no import, and bring only their own styles
-    Components({ dirs: [], dts: false, resolvers: [layerOf, VantResolver()] }),
+    Components({ dirs: [], dts: false, resolvers: [vantControl] }),
     pageFiles(),
   ],
   resolve: { alias: { '@': src } },
