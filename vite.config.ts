@@ -55,5 +55,7 @@ export default defineConfig({
   build: { reportCompressedSize: true, chunkSizeWarningLimit: 400 },
   test: {
     include: ['src/**/*.test.ts', 'server/**/*.test.ts'],
+    // Its controls import their styles
+    server: { deps: { inline: ['vant'] } },
   },
 })

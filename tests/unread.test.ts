@@ -1,0 +1,18 @@
+import { expect, test } from './journey'
+
+test('the app fetches the unread count when the server calls, also after a lost connection', async ({ app, page, village }) => {
+  await page.clock.install()
+  let asked = 0
+  page.on('request', request => void (request.url().includes('queryUnread') && asked++))
+  await app.signIn('farmer')
+  await app.start('/pages/index/index')
+  await expect.poll(() => asked).toBe(1)
+  await village.ask('setUnread', 'farmer', 3)
+  await expect.poll(() => asked).toBe(2)
+  await village.ask('dropSockets')
+  await expect.poll(async () => {
+    await page.clock.runFor(3000)
+    return asked
+  }).toBeGreaterThan(2)
+  expect(await app.stored('auth')).toBe('1')
+})
