@@ -22,7 +22,7 @@ test('a new farmer gets a code, signs in, and is asked for a first password', as
   await expect(app.top.getByText('手机号格式不正确')).toBeVisible()
   await phone.fill('13900000009')
   await app.tap('获取验证码')
-  await solvePuzzle(page, 5)
+  await solvePuzzle(page, -6)
   await expect(app.toast).toHaveText('验证未通过')
   expect(await village.records('inbox')).toEqual([])
   await solvePuzzle(page)
