@@ -26,12 +26,12 @@ export const unreadChannel = {
 export const socketAddress = (channel: string, who: string) =>
   `${config.baseURL.replace('https://', 'wss://').replace('http://', 'ws://')}${channel}/${who}`
 
-async function countUnread() {
+export async function countUnread() {
   useStore().setUnreadMessages(Number(await queryUnreade({ fromUser: storage.get('userid') })) || 0)
 }
 
 /** Whether the person has proved who they are. */
-async function loadAuth() {
+export async function loadAuth() {
   const userId = storage.get('userid')
   if (!userId) return
   const profile = await getUserProfile({ userId })

@@ -24,6 +24,10 @@ export const config = {
   appScheme: 'qinglonghe',
   downloadPage: `${origin}/#/pages/index/welcome`,
 
+  /** the app at Alipay, and at the instant-messaging service */
+  alipayAppId: '2021000000000000',
+  SDKAppID: 1400000000,
+
   miniProgramId: 'gh_000000000000',
   /** the code with which the test page signs in to the mini-program */
   miniProgramCode: '',

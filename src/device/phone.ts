@@ -19,7 +19,7 @@ export interface Outcomes {
   launch: string
 }
 
-type Recorded = keyof Outcomes | 'call' | 'notify' | 'openmap' | 'push' | 'vibrate' | 'save' | 'copy' | 'openapp' | 'install'
+type Recorded = keyof Outcomes | 'call' | 'notify' | 'openmap' | 'push' | 'vibrate' | 'save' | 'copy' | 'openapp' | 'install' | 'im'
 
 interface PhoneDriver {
   outcomes: { [K in keyof Outcomes]?: Outcomes[K][] }

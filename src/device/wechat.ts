@@ -6,6 +6,16 @@ import { openApp } from './system'
 /** The services for login and sharing that are on this phone. */
 export const services = (): string[] => (config.simulatedPhone ? ['weixin'] : [])
 
+/** Asks WeChat who the person is; answers the code with which the server learns it, or nothing when they refuse. */
+export async function authoriseWechat(): Promise<string | undefined> {
+  const code = await simulate('wxlogin', [], '微信：允许“青垄禾”使用您的微信账号登录？', {
+    '允许（微信号“有田”，已绑定手机号）': 'wx-youtian',
+    '允许（微信号“麦田守望”，第一次登录）': 'wx-maitian',
+    拒绝: 'cancel',
+  })
+  return code === 'cancel' ? undefined : code
+}
+
 export interface SharedPage {
   href: string
   title: string

@@ -1,0 +1,75 @@
+import { randomInt } from 'node:crypto'
+import { noPasswordYet } from '../../src/domain/login'
+import { isMobileNumber } from '../../src/domain/phoneNumber'
+import { on, onOpen, refuse } from '../core/on'
+import { hashPassword, passwordMatches } from '../core/secret'
+import { signIn } from '../core/session'
+import { seed } from '../core/village'
+import { createUser, userByCode } from '../seed/accounts'
+import { sendCode } from '../seed/codes'
+
+declare module '../core/village' {
+  interface Village {
+    /** push client id of a phone → the user who signed in there last */
+    pushPhones: Map<string, string>
+  }
+}
+
+seed('pushPhones', () => new Map())
+
+const puzzles = ['orchard', 'pond', 'yard', 'wheat']
+
+onOpen('GET sys/sliderVerificationCode/RandomQuery', () => {
+  const puzzle = puzzles[randomInt(puzzles.length)]
+  return { puzzle: `/puzzles/${puzzle}-piece.svg`, underlay: `/puzzles/${puzzle}.svg` }
+})
+
+// The body is the bare number, which reads as JSON
+onOpen<number | string>('POST sms/BaiduSMS/sendMessage', ({ data, client }) => sendCode(String(data), client))
+
+onOpen<{ phoneNumber?: string; smsmode?: string }>('POST sys/SMSLogin', ({ data }) =>
+  signIn(userByCode(String(data.phoneNumber ?? ''), String(data.smsmode ?? '')).id))
+
+onOpen<{ phone?: string; username?: string; password?: string }>('POST sys/login2', ({ data, db }) => {
+  const user = db.users.find(one => one.phone === (data.phone ?? data.username))
+  if (user && !user.password) return noPasswordYet
+  if (!user || !passwordMatches(String(data.password ?? ''), user.password)) refuse('手机号或密码错误')
+  return signIn(user.id)
+})
+
+// The login page greets whoever signed in last by their picture; a name is only for people who are signed in themselves
+onOpen<{ phone?: string }>('GET sys/user/getUserByPhone', ({ data, user, db }) => {
+  const found = db.users.find(one => one.phone === data.phone)
+  if (!found) return {}
+  const { id, realname, avatar } = found
+  return user ? { id, realname, avatar } : { avatar }
+})
+
+interface Registration {
+  phone?: string
+  password?: string
+  realname?: string
+  birthday?: string
+  /** 0 male, 1 female, empty when not chosen */
+  sex?: number | ''
+  userAddress?: string
+}
+
+// The form also says whether the person's identity is checked, but that is not for them to say
+onOpen<Registration>('POST sys/user/register2', ({ data, db }) => {
+  const phone = String(data.phone ?? '')
+  if (!isMobileNumber(phone)) refuse('手机号格式不正确')
+  if (db.users.some(one => one.phone === phone)) refuse('该手机号已注册，请直接登录')
+  if (!data.password) refuse('请输入密码')
+  const { realname, birthday = '', sex = '', userAddress = '' } = data
+  const user = createUser(phone, {
+    password: hashPassword(String(data.password)), birthday, sex: sex === '' ? 0 : Number(sex) + 1, userAddress, ...(realname && { realname }),
+  })
+  db.unproved.add(user.id)
+})
+
+on<{ registrationId?: string }>('POST sysJpush/sysJpushManagement/removeToAdd', ({ data, user, db }) => {
+  if (data.registrationId) db.pushPhones.set(data.registrationId, user.id)
+})
+
+on('GET marketingsubsidy/sysCouponReceiver/userIsReceiveCoupon', () => false)

@@ -1,0 +1,67 @@
+import { BindingAnswer, type AlipayProfile, type LoginReply, type WeChatProfile } from '../../src/domain/login'
+import { isMobileNumber } from '../../src/domain/phoneNumber'
+import { onOpen, refuse, type OpenCall } from '../core/on'
+import { signIn } from '../core/session'
+import type { User } from '../seed/users'
+import { userByCode } from '../seed/accounts'
+import { authorisedAccount, exchangeCode, holderOf, type OutsideAccount } from '../seed/outsideAccounts'
+
+// WeChat's answer is handed on as it came: a text
+onOpen<{ code?: string }>('GET wechat/miniProgram/getWxAccessToken', ({ data, client }) => {
+  const { openId, name, avatar } = exchangeCode('wechat', data.code ?? '', client)
+  return JSON.stringify({
+    openid: openId, nickname: name, headimgurl: avatar, unionid: `union-${openId}`, province: '山东', city: '菏泽',
+  } satisfies WeChatProfile)
+})
+
+onOpen<{ code?: string }>('POST sys/alipay/notify', ({ data, client }): AlipayProfile => {
+  const { openId, name, avatar } = exchangeCode('alipay', data.code ?? '', client)
+  return { openId, nickName: name, avatar, province: '山东省', city: '菏泽市', gender: 'm' }
+})
+
+const isHeld = ({ db }: OpenCall, service: OutsideAccount['service'], openId?: string) =>
+  db.outsideAccounts.some(one => one.service === service && one.openId === openId && holderOf(one))
+
+onOpen<{ wxOpenId?: string }>('GET sys/user/getUserByWxOpenId', call => (isHeld(call, 'wechat', call.data.wxOpenId) ? 1 : 0))
+onOpen<{ openId?: string }>('GET sys/user/determinePhoneByOpenId', call => (isHeld(call, 'alipay', call.data.openId) ? 1 : 2))
+
+/** A user holds one account of each service. */
+const holdsAnother = ({ db }: OpenCall, user: User, account: OutsideAccount) =>
+  db.outsideAccounts.some(one => one.service === account.service && one.userId === user.id && one !== account)
+
+onOpen<{ openId?: string; phoneNumber?: string }>('POST sys/bindingVerification', call => {
+  const { data: { openId, phoneNumber = '' }, user, db } = call
+  if (!isMobileNumber(phoneNumber)) refuse('手机号格式不正确')
+  const account = db.outsideAccounts.find(one => one.openId === openId) ?? refuse('授权已失效，请返回重新登录')
+  const holder = db.users.find(one => one.phone === phoneNumber)
+  if (!holder) return BindingAnswer.codeNeeded
+  if (holdsAnother(call, holder, account)) return BindingAnswer.taken
+  return holder === user ? BindingAnswer.atOnce : BindingAnswer.merge
+})
+
+interface OutsideLogin {
+  openId?: string
+  /** both only when a number is to be bound */
+  phoneNumber?: string
+  phoneCode?: string
+}
+
+/** Signs in the holder of an outside account; with a number that is proved to be the person's, they become its holder. */
+function signInFromOutside(call: OpenCall<OutsideLogin>, service: OutsideAccount['service']): LoginReply {
+  const { data: { openId = '', phoneNumber, phoneCode = '' }, user, db, client } = call
+  const account = authorisedAccount(service, openId, client)
+  let holder = holderOf(account)
+  if (phoneNumber !== undefined) {
+    const known = db.users.find(one => one.phone === phoneNumber)
+    if (holder && holder !== known) refuse('该账号已绑定其他手机号')
+    if (known && holdsAnother(call, known, account)) refuse('该手机号已绑定其他账号')
+    holder = user && user === known ? user : userByCode(phoneNumber, phoneCode)
+    account.userId = holder.id
+  }
+  if (!holder) refuse('请先绑定手机号')
+  const reply = signIn(holder.id)
+  return { ...reply, userInfo: { ...reply.userInfo, alipayName: account.name, alipayAvatar: account.avatar } }
+}
+
+onOpen<OutsideLogin>('POST sys/wxLogin', call => signInFromOutside(call, 'wechat'))
+onOpen<OutsideLogin>('POST sys/zfbLogin', call => signInFromOutside(call, 'alipay'))

@@ -1,0 +1,87 @@
+import { openId as isHeld, sign, SMSLogin, wxLogin, zfbLogin, zhiFuBao } from '@/api/login'
+import { getUserByWxOpenId, getWxAccessToken } from '@/api/payment'
+import { authoriseAlipay } from '@/device/alipay'
+import { authoriseWechat, services } from '@/device/wechat'
+import { noPasswordYet, type LoginReply, type WeChatProfile } from '@/domain/login'
+import { showToast, storage, useAction, usePage } from '@/kit'
+import { useUserStore } from '@/store/user'
+import { filterLogin, keepLogin, registerForPush, setAuthFun, webSocketConfig } from './signedIn'
+
+/** The ways to sign in. Each leads on by itself once the server agrees; a second tap has to wait until then. */
+export function useSignIn() {
+  const page = usePage()
+  const store = useUserStore()
+
+  function leave() {
+    if (store.isShareUrl) page.redirectTo(store.isShareUrl)
+    else page.reLaunch('/pages/kbot/pop')
+  }
+
+  function successLogin(reply: LoginReply, andThen = () => {}) {
+    const { avatar, userNum, recommendSwitch } = keepLogin(reply)
+    storage.set('avatar', avatar)
+    storage.set('userNum', userNum)
+    storage.set('recommended', recommendSwitch !== 'N')
+    registerForPush()
+    webSocketConfig()
+    showToast('登录成功', { icon: 'success' })
+    setAuthFun()
+    return new Promise<void>(done => page.later(2000, () => {
+      leave()
+      andThen()
+      done()
+    }))
+  }
+
+  const deng = useAction(async (phoneNumber: string, smsmode: string) => {
+    const reply = await SMSLogin({ phoneNumber, smsmode })
+    await successLogin(reply, () => {
+      if (reply.passwordStatus === false) page.navigateTo('/pages/login/setPassword/setPassword', { telValue: phoneNumber })
+    })
+  })
+
+  const denglu = useAction(async (phone: string, password: string) => {
+    const reply = await sign({ phone, password })
+    if (reply === noPasswordYet) showToast(reply)
+    else await successLogin(reply as LoginReply)
+  })
+
+  async function wxLoginFun({ openid, nickname, headimgurl, unionid }: WeChatProfile) {
+    const reply = await wxLogin({ openId: openid, nickName: nickname, headImgUrl: headimgurl, unionId: unionid })
+    const userInfo = keepLogin(reply)
+    storage.set('alipay', userInfo)
+    storage.set('userNum', userInfo.userNum)
+    webSocketConfig()
+    showToast('登录成功', { icon: 'success', duration: 1000 })
+    setAuthFun()
+    leave()
+    void filterLogin()
+  }
+
+  const isWinxinLogin = useAction(async () => {
+    if (!services().includes('weixin')) return
+    const code = await authoriseWechat()
+    if (!code) {
+      page.later(500, () => showToast('登录授权失败', { duration: 3000 }))
+      return
+    }
+    const profile: WeChatProfile = JSON.parse(await getWxAccessToken({ code }))
+    if (await getUserByWxOpenId({ wxOpenId: profile.openid }) === 1) {
+      await wxLoginFun(profile)
+      return
+    }
+    const { openid, province, city, nickname, headimgurl, unionid } = profile
+    page.navigateTo('/pages/login/alipay', { openId: openid, province, city, alipayName: nickname, avatar: headimgurl, weixin: 1, unionid })
+  })
+
+  const zhiFu = useAction(async () => {
+    const code = await authoriseAlipay()
+    if (!code) return
+    const { openId, province, city, gender, nickName, avatar } = await zhiFuBao({ code })
+    const held = await isHeld({ openId })
+    if (held === 1) await successLogin(await zfbLogin({ openId }))
+    if (held === 2) page.navigateTo('/pages/login/alipay', { openId, province, city, gender, alipayName: nickName, avatar })
+  })
+
+  return { deng, denglu, isWinxinLogin, zhiFu }
+}

@@ -1,0 +1,52 @@
+import { getUserSig } from '@/api/home'
+import { userIsReceiveCoupon } from '@/api/login'
+import { sysJpushManagementremoveToAdd } from '@/api/order'
+import { config } from '@/config'
+import { signInToMessaging } from '@/device/messaging'
+import { platform } from '@/device/platform'
+import { pushClientId } from '@/device/push'
+import { connectSocket } from '@/device/socket'
+import type { LoginReply } from '@/domain/login'
+import { storage } from '@/kit'
+import { useUserStore } from '@/store/user'
+import { countUnread, loadAuth, socketAddress } from '@/unreadChannel'
+import { Failed } from '@/utils/outcome'
+
+/* What follows a login, whichever way the person took. */
+
+/** Keeps who has signed in. An answer that names nobody changes nothing on the phone. */
+export function keepLogin({ token, userInfo }: LoginReply) {
+  if (!token || !userInfo?.id) throw new Failed('Not the answer of a login')
+  storage.set('realname', userInfo.realname)
+  storage.set('userid', userInfo.id)
+  storage.set('phone', userInfo.phone)
+  storage.set('token', token)
+  return userInfo
+}
+
+/** Says that this phone's notifications are for the person who has just signed in. */
+export function registerForPush() {
+  const registrationId = platform === 'android' && pushClientId()
+  if (registrationId) void sysJpushManagementremoveToAdd({ createBy: storage.get('userid'), registrationId })
+}
+
+/** The channel of a fresh login counts what is unread. It never connects again: the app's own channel does. */
+export function webSocketConfig() {
+  const socket = connectSocket(socketAddress('websocket', storage.get('userid')), storage.get('token'))
+  socket?.addEventListener('open', countUnread)
+  socket?.addEventListener('message', countUnread)
+  socket?.addEventListener('close', ({ code }) => console.info(`登录后的未读通道已关闭：${code}`))
+}
+
+/** Whether the person has proved who they are, and what the home page may show them once more. */
+export function setAuthFun() {
+  useUserStore().isCopup = false
+  void loadAuth()
+  void userIsReceiveCoupon()
+}
+
+/** Signs in to the instant-messaging service. Nobody waits for it, and nobody misses it here. */
+export async function filterLogin() {
+  const userID = storage.get('userid')
+  signInToMessaging({ SDKAppID: config.SDKAppID, userID, userSig: await getUserSig() })
+}

@@ -1,0 +1,176 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from './journey'
+
+/** Drags the piece over its place, or so many px beside it. */
+async function solvePuzzle(page: Page, beside = 0) {
+  const captcha = page.locator('.slider-captcha')
+  const place = (await captcha.locator('.hole').boundingBox())!.x - (await captcha.locator('.picture').boundingBox())!.x
+  const handle = (await captcha.locator('.handle').boundingBox())!
+  const [x, y] = [handle.x + 20, handle.y + 20]
+  await page.mouse.move(x, y)
+  await page.mouse.down()
+  await page.mouse.move(x + place - 8 + beside, y + 6, { steps: 5 })
+  await page.mouse.up()
+}
+
+test('a new farmer gets a code, signs in, and is asked for a first password', async ({ app, page, village }) => {
+  await page.clock.install()
+  await app.start('/pages/login/login')
+  const phone = app.top.getByPlaceholder('请输入手机号')
+  await phone.fill('12900000009')
+  await app.tap('获取验证码')
+  await expect(app.top.getByText('手机号格式不正确')).toBeVisible()
+  await phone.fill('13900000009')
+  await app.tap('获取验证码')
+  await solvePuzzle(page, -6)
+  await expect(app.toast).toHaveText('验证未通过')
+  expect(await village.records('inbox')).toEqual([])
+  await solvePuzzle(page)
+  await expect(app.toast).toHaveText('验证通过')
+  await expect(app.top.getByText(/再次获取（60）/)).toBeVisible()
+
+  const login = app.top.getByRole('button', { name: '登录', exact: true })
+  await expect(login).toBeDisabled()
+  await expect.poll(() => village.records('inbox')).toHaveLength(1)
+  await app.top.getByPlaceholder('请输入验证码').fill((await village.records('inbox'))[0].code)
+  await login.click()
+  await app.tap('同意')
+  await expect(app.toast).toHaveText('登录成功')
+  await page.clock.fastForward(2000)
+  await expect.poll(app.address).toBe('/pages/login/setPassword/setPassword?telValue=13900000009')
+  const user = (await village.records('users')).at(-1)
+  expect([user.phone, await app.stored('userid'), await app.stored('auth')]).toEqual(['13900000009', user.id, '0'])
+  expect(await app.calls('push')).toContainEqual(['clientId'])
+  await app.back()
+  await expect.poll(app.address).toBe('/pages/kbot/pop')
+})
+
+test('a code that could not be sent keeps nobody waiting', async ({ app, page, context }) => {
+  await app.start('/pages/login/login')
+  await app.top.getByPlaceholder('请输入手机号').fill('13900000009')
+  await app.tap('获取验证码')
+  await context.setOffline(true)
+  await solvePuzzle(page)
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await expect(app.top.getByText('获取验证码')).toBeVisible()
+})
+
+test('a login by password says what is wrong, and leaves the phone signed out until it is right', async ({ app, page }) => {
+  await page.clock.install()
+  await app.start('/pages/login/login')
+  await app.tap('密码登录 >')
+  await app.tap('我已阅读并同意')
+  const login = app.top.getByRole('button', { name: '登录', exact: true })
+  for (const [phone, password, message] of [
+    ['13800000001', 'abc12346', '手机号或密码错误'],
+    ['13800000007', 'abc12345', '暂未设置密码。请使用手机号验证码登录。'],
+    ['13800000001', 'abc12345', '登录成功'],
+  ] as const) {
+    expect(await app.stored('token')).toBe('')
+    await app.top.getByPlaceholder('请输入手机号').fill(phone)
+    await app.top.getByPlaceholder('请输入密码').fill('')
+    await app.top.getByPlaceholder('请输入密码').fill(password)
+    await login.click()
+    await expect(app.toast).toHaveText(message)
+  }
+  await page.clock.fastForward(2000)
+  await expect.poll(app.address).toBe('/pages/kbot/pop')
+  expect([await app.stored('realname'), await app.stored('auth'), await app.stored('recommended')]).toEqual(['赵春生', '1', true])
+})
+
+test('a known WeChat account signs in as soon as the person allows it', async ({ app }) => {
+  await app.next('wxlogin', 'cancel')
+  await app.next('wxlogin', 'wx-youtian')
+  await app.start('/pages/login/login')
+  await app.top.getByLabel('微信登录').click()
+  await app.tap('同意')
+  await expect(app.toast).toHaveText('登录授权失败')
+  await app.top.getByLabel('微信登录').click()
+  await expect.poll(app.address).toBe('/pages/kbot/pop')
+  expect((await app.stored('alipay')).alipayName).toBe('有田')
+})
+
+test('a first login by WeChat binds a number: not a taken one, and only with its code', async ({ app, page, village }) => {
+  await page.clock.install()
+  await app.next('wxlogin', 'wx-maitian')
+  await app.start('/pages/login/login')
+  await app.tap('我已阅读并同意')
+  await app.top.getByLabel('微信登录').click()
+  await expect(app.top.getByText('三方账号登录成功，请绑定手机号')).toBeVisible()
+  const phone = app.top.getByPlaceholder('请输入手机号')
+  const code = app.top.getByPlaceholder('请输入验证码')
+
+  await phone.fill('13800000008')
+  await app.tap('获取验证码')
+  await app.dialog.getByText('更换手机号').click()
+  await expect(phone).toHaveValue('')
+  await phone.fill('13800000001')
+  await app.tap('获取验证码')
+  await app.dialog.getByText('确定').click()
+  await solvePuzzle(page)
+  await expect.poll(() => village.records('inbox')).toHaveLength(1)
+
+  await code.fill('12345')
+  await app.tap('确定')
+  await expect(app.top.getByText('请输入六位的验证码')).toBeVisible()
+  const right = (await village.records('inbox'))[0].code
+  await code.fill(right === '000000' ? '000001' : '000000')
+  await app.tap('确定')
+  await expect(app.toast).toHaveText('验证码错误')
+  expect(await app.stored('token')).toBe('')
+  await code.fill(right)
+  await app.tap('确定')
+  await expect(app.toast).toHaveText('绑定成功')
+  await app.tap('确定')
+  await expect(app.toast).toHaveText('请勿重复点击')
+  await page.clock.fastForward(3000)
+  await expect.poll(app.address).toBe('/pages/kbot/pop')
+  expect(await app.stored('realname')).toBe('赵春生')
+  expect(await app.calls('im')).toEqual([[expect.objectContaining({ userID: '1600000000000000001', userSig: expect.stringMatching(/^[\w-]+\.[\w-]+$/) })]])
+})
+
+test('whoever is signed in binds their own number at once, as the account that it is', async ({ app, page, village }) => {
+  await app.signIn('farmer')
+  await app.start('/pages/login/login')
+  const profile = await page.evaluate(async () => {
+    const reply = await fetch('/sys/alipay/notify', { method: 'POST', body: '{"code":"ali-qiusheng"}' })
+    return (await reply.json()).result
+  })
+  await app.start(`/pages/login/alipay?openId=${profile.openId}&alipayName=${encodeURIComponent(profile.nickName)}`)
+  await app.top.getByPlaceholder('请输入手机号').fill('13800000001')
+  await app.tap('获取验证码')
+  await expect(app.toast).toHaveText('绑定成功')
+  const bound = (await village.records('outsideAccounts')).filter(one => one.userId === '1600000000000000001')
+  expect(bound).toMatchObject([{ service: 'alipay', name: '秋生' }])
+})
+
+test('the login page offers the last account, and its arrow leads home', async ({ app }) => {
+  await app.store({ phone: '13800000001' })
+  await app.start('/pages/release/release')
+  await app.tap('发布需求')
+  await expect(app.top.getByText('138****0001')).toBeVisible()
+  await app.tap('登录此账号')
+  await expect(app.top.getByPlaceholder('请输入手机号')).toHaveValue('13800000001')
+  await app.top.getByLabel('返回').click()
+  await expect.poll(app.address).toBe('/pages/index/index')
+})
+
+test('the old registration hands its password on in memory', async ({ app, page, village }) => {
+  await page.clock.install()
+  await app.start('/pages/login/enroll/enroll')
+  await app.top.getByPlaceholder('请输入手机号').fill('13900000009')
+  await app.top.getByPlaceholder('请输入密码').fill('mine1234')
+  await app.tap('注册')
+  await expect.poll(app.address).toBe('/pages/login/materials/materials?tel=13900000009')
+  await app.top.getByPlaceholder('请选择性别').click()
+  await app.top.getByText('女', { exact: true }).click()
+  await app.tap('确认')
+  await app.tap('保存')
+  await expect(app.toast).toHaveText('注册成功')
+  expect((await village.records('users')).at(-1)).toMatchObject({ phone: '13900000009', sex: 2, verified: false })
+  await page.clock.fastForward(2000)
+  await app.top.getByPlaceholder('请输入手机号').fill('13900000009')
+  await app.top.getByPlaceholder('请输入密码').fill('mine1234')
+  await app.tap('登录')
+  await expect(app.toast).toHaveText('登录成功')
+})
