@@ -28,6 +28,10 @@ export const config = {
   alipayAppId: '2021000000000000',
   SDKAppID: 1400000000,
 
+  /** the face-verification service, and the app's id there */
+  faceURL: origin,
+  faceAppId: 'QLHENONG',
+
   miniProgramId: 'gh_000000000000',
   /** the code with which the test page signs in to the mini-program */
   miniProgramCode: '',

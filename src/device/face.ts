@@ -1,4 +1,6 @@
+import { config } from '@/config'
 import { post } from '@/utils/operation'
+import { fetchText } from '@/utils/request'
 import { simulate } from './phone'
 
 /** What the phone tells a verification service about itself. */
@@ -11,4 +13,31 @@ export async function verifyFace(certifyId: string): Promise<'pass' | 'fail'> {
   const outcome = await simulate('face', [certifyId], '人脸识别：请正对摄像头', { 识别通过: 'pass', 识别失败: 'fail' })
   await report({ certifyId, passed: outcome === 'pass' })
   return outcome
+}
+
+/** With what the face-verification service starts its own screens. */
+export interface FaceVerification {
+  userId: string
+  nonce: string
+  sign: string
+  appId: string
+  orderNo: string
+  apiVersion: string
+  faceType: string
+  compareType: string
+  /** stands for the name and number that the face is compared with */
+  faceId: string
+  sdkConfig: Record<string, string | boolean>
+}
+
+/** Shows the screens of the face-verification service and says whether the person has passed. */
+export async function startFaceVerification(parameters: FaceVerification): Promise<{ res: { success: boolean } }> {
+  const outcome = await simulate('face', [parameters], '人脸识别：请正对摄像头', { 识别通过: 'pass', 识别失败: 'fail' })
+  const { userId, nonce, sign, orderNo, faceId } = parameters
+  const seen = { userId, nonce, sign, orderNo, faceId, passed: outcome === 'pass' }
+  // The service's word counts on the server, so a pass that it did not hear of is none
+  const heard = await fetchText(`${config.faceURL}/api/server/report`, {
+    method: 'POST', headers: { 'content-type': 'application/json' }, body: JSON.stringify(seen),
+  }).then(() => true, () => false)
+  return { res: { success: seen.passed && heard } }
 }
