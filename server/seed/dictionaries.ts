@@ -29,7 +29,7 @@ const reportReasons = numbered(
   '存在违反国家法律法规的内容', '存在色情，淫秽、低俗等不适内容', '存在垃圾广告信息', '存在骚扰信息', '存在虚假或诈骗信息',
 )
 
-seed('dictionaries', ({ categories }) => ({
+seed('dictionaries', ({ categories, enterprises }) => ({
   industry: numbered('种植业', '林业', '渔业', '畜牧业', '设施', '加工业'),
   job_type: jobs.map((text, index) => ({ value: String(index + 1).padStart(4, '0'), text })),
   work_status: numbered('未开工', '作业中', '已完工'),
@@ -64,9 +64,5 @@ seed('dictionaries', ({ categories }) => ({
     '中国工商银行', '中国农业银行', '中国银行', '中国建设银行', '交通银行', '中国邮政储蓄银行', '中国招商银行', '中信银行',
     '中国光大银行', '中国民生银行', '兴业银行', '浦发银行', '北京银行', '佛山顺德农商银行', '山东省农村信用社联合社', '菏泽农村商业银行',
   ),
-  'enterprise_information,business_license_name,id': [
-    { value: '1700000000000000001', text: '菏泽青垄禾农业科技有限公司' },
-    { value: '1700000000000000002', text: '牡丹区桂芳农资经营部' },
-    { value: '1700000000000000003', text: '牡丹区大力农机专业合作社' },
-  ],
+  'enterprise_information,business_license_name,id': enterprises.map(one => ({ value: one.id, text: one.businessLicenseName })),
 }))

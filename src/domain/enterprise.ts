@@ -1,0 +1,42 @@
+/** An enterprise, from its business licence and its own words. */
+export interface Enterprise {
+  id: string
+  /** the key under which people follow its shop */
+  companyId: string
+  /** user id of its owner */
+  createBy: string
+  businessLicenseName: string
+  businessLicenseCode: string
+  /** stored paths joined by "," */
+  businessLicense: string
+  businessScope: string
+  businessTerm: string
+  companyProfile: string
+  /** 1 publishes farm work, 2 and 3 supply machines or goods */
+  enterpriseType: number
+  /** stored path */
+  enterpriseLogo: string
+  establishmentDate: string
+  legalRepresentative: string
+  registeredAddress: string
+  /** in ten thousand yuan */
+  registeredCapital: string
+  registrationAuthority: string
+  /** the state of its registration, under the names by which two pages know it */
+  verificationStatus: number
+  registrationStatus: number
+  telephoneContact: string
+  wechatContact: string
+  numberFollowers: number
+  tasksNumber: number
+}
+
+type Code = number | string | null | undefined
+
+const registrationStates = ['在业', '存续', '吊销', '注销', '迁入', '迁出', '停业']
+/** The state of an enterprise's registration, which counts from 1. */
+export const registrationState = (code: Code) => registrationStates[Number(code) - 1] ?? '清算'
+
+const kinds = ['农忙、农活发布人', '农资供应商']
+/** What the page of an enterprise's papers calls its kind. */
+export const enterpriseKind = (code: Code) => kinds[Number(code) - 1] ?? '农机供应商'
