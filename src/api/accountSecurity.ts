@@ -1,19 +1,21 @@
+import type { BankCard } from '@/domain/bankCard'
+import type { IdentityRecord, Recognition } from '@/domain/identity'
 import { get, post, put } from '@/utils/operation'
 import { myRequest } from '@/utils/request'
 
-export const AuthenticatedIdCard = post('sys/common/AuthenticatedIdCard')
+export const AuthenticatedIdCard = post<Recognition>('sys/common/AuthenticatedIdCard')
 export const CancellationJudgment = get('sys/user/CancellationJudgment')
 export const ChangePasswordByOrdPassword = put('sys/user/ChangePasswordByOrdPassword')
 export const LogicalLogout = get('sys/user/LogicalLogout')
-export const addBank = post('userBankCard/sysUserBankCard/add')
-export const addIdCard = post('SysUserIdentity/sysUserIdentity/add')
+export const addBank = post<unknown, BankCard>('userBankCard/sysUserBankCard/add')
+export const addIdCard = post<unknown, IdentityRecord>('SysUserIdentity/sysUserIdentity/add')
 // The one delete that travels as JSON
 export const deleteByUserId = () => myRequest({ url: 'userBankCard/sysUserBankCard/deleteByUserId', method: 'Delete' })
 export const editPhoneNumber = post('sys/user/editPhoneNumber')
 export const getAuthenticationInformation = get('sys/user/getAuthenticationInformation')
 export const getReasonByType = get('UserFeedback/userCancellationFeedback/getReasonByType')
 export const quersonAdd = post('UserFeedback/userCancellationFeedback/add')
-export const queryByUserId = get('userBankCard/sysUserBankCard/queryByUserId')
+export const queryByUserId = get<Partial<BankCard>>('userBankCard/sysUserBankCard/queryByUserId')
 
 // No page calls these
 export const VerificationCodeComparison = get('SMS/flyingPigeonSMS/VerificationCodeComparison')

@@ -1,0 +1,27 @@
+import type { BankCard } from '../../src/domain/bankCard'
+import { on, refuse } from '../core/on'
+import { seed } from '../core/village'
+import { checkPictures } from '../seed/papers'
+
+declare module '../core/village' {
+  interface Village {
+    /** one per user at most */
+    bankCards: (BankCard & { userId: string })[]
+  }
+}
+
+seed('bankCards', () => [])
+
+on('GET userBankCard/sysUserBankCard/queryByUserId', ({ user, db }) => db.bankCards.find(one => one.userId === user.id))
+
+on<Partial<BankCard>>('POST userBankCard/sysUserBankCard/add', ({ data, user, db }) => {
+  const { bankName = '', bank = '', accountHolder = '', cardNumber = '', validDate = '', bankCardType = '', cardPath = '' } = data
+  if (!/^\d{12,19}$/.test(cardNumber.replaceAll(' ', ''))) refuse('请输入正确的银行卡号')
+  if (db.bankCards.some(one => one.userId === user.id)) refuse('您已绑定银行卡，请先解除绑定')
+  if (cardPath) checkPictures(cardPath)
+  db.bankCards.push({ userId: user.id, bankName, bank, accountHolder, cardNumber, validDate, bankCardType, cardPath })
+})
+
+on('DELETE userBankCard/sysUserBankCard/deleteByUserId', ({ user, db }) => {
+  db.bankCards = db.bankCards.filter(one => one.userId !== user.id)
+})

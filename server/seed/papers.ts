@@ -1,0 +1,69 @@
+import dayjs from 'dayjs'
+import type { IdentityRecord, Recognition } from '../../src/domain/identity'
+import { refuse } from '../core/on'
+import { db, seed } from '../core/village'
+import { steady } from './places'
+import type { User } from './users'
+
+type IdCard = Omit<IdentityRecord, 'userId' | 'cardFront' | 'cardOpposite'>
+
+declare module '../core/village' {
+  interface Village {
+    /** user id → the identity card that the person holds in their hand */
+    idCards: Map<string, IdCard>
+  }
+}
+
+seed('idCards', () => new Map())
+
+const surnames = '赵钱孙李周吴郑王冯陈'
+const givenNames = ['建国', '桂英', '志强', '秀珍', '海涛', '晓梅', '永福', '丽华']
+const pick = <T>(all: ArrayLike<T>, ...words: string[]) => all[Math.floor(steady(...words) * all.length)]!
+
+/** Whoever has given no name yet has a name all the same. */
+const nameOf = ({ id, realname }: User) =>
+  (/^[\u4e00-\u9fa5]{2,4}$/.test(realname) && !realname.includes('农友') ? realname : pick(surnames, id) + pick(givenNames, id, 'name'))
+
+/** The district in it does not exist, so that the number is nobody's. */
+function cardNumber(id: string, birthDate: string, isMan: boolean) {
+  const order = Math.floor(steady(id, 'order') * 400) * 2 + 100 + Number(isMan)
+  const digits = `371799${birthDate}${order}`
+  const sum = [...digits].reduce((all, digit, index) => all + Number(digit) * (2 ** (17 - index) % 11), 0)
+  return digits + '10X98765432'[sum % 11]
+}
+
+/** Nobody can read a picture here, so a person's card is made up: once, for good. */
+export function idCardOf(user: User): IdCard {
+  const { idCards } = db()
+  const held = idCards.get(user.id)
+  if (held) return held
+  const isMan = (user.sex || 1 + Math.round(steady(user.id, 'sex'))) === 1
+  const born = dayjs(user.birthday || dayjs().subtract(25 + Math.floor(steady(user.id, 'age') * 30), 'year'))
+  const card: IdCard = {
+    name: nameOf(user),
+    sex: isMan ? '男' : '女',
+    nation: '汉',
+    birthDate: born.format('YYYY-MM-DD'),
+    address: `山东省菏泽市牡丹区青禾村${1 + Math.floor(steady(user.id, 'house') * 200)}号`,
+    cardNumber: cardNumber(user.id, born.format('YYYYMMDD'), isMan),
+    signIssuOrganization: '菏泽市公安局牡丹分局',
+    validPeriod: [dayjs().subtract(6, 'year'), dayjs().add(14, 'year')].map(day => day.format('YYYYMMDD')).join('-'),
+  }
+  idCards.set(user.id, card)
+  return card
+}
+
+/** The number belongs to no bank either. */
+export const bankCardOf = ({ id }: User): NonNullable<Recognition['BankCard']> => ({
+  bank_name: pick(['中国农业银行', '中国邮政储蓄银行', '中国工商银行', '菏泽农村商业银行'], id, 'bank'),
+  bank_card_number: ['6299', ...['a', 'b', 'c'].map(block => 1000 + Math.floor(steady(id, block) * 9000))].join(' '),
+  valid_date: dayjs().add(4, 'year').format('MM/YY'),
+  bank_card_type: 1,
+})
+
+/** Refuses what never arrived: only a picture that is there can be read. */
+export function checkPictures(...paths: unknown[]) {
+  for (const path of paths) {
+    if (!db().files.has(String(path)) && !String(path).startsWith('/documents/')) refuse('没有找到图片，请重新上传')
+  }
+}

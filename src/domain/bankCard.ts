@@ -1,0 +1,24 @@
+/** The one bank card of an account. */
+export interface BankCard {
+  bankName: string
+  /** the branch that keeps the account */
+  bank: string
+  /** a person or a company */
+  accountHolder: string
+  cardNumber: string
+  /** such as "28-7" */
+  validDate: string
+  /** the card's kind, as the recognition gave it */
+  bankCardType: number | string
+  /** stored path of the picture of the card's front */
+  cardPath: string
+}
+
+/** Shows no more of a card number than its holder needs to know it again. */
+export const maskCardNumber = (cardNumber: string) => `${cardNumber.slice(0, 4)}********${cardNumber.slice(14)}`
+
+/** "07/28", as a card says it, is kept as "28-7"; anything else is no date. */
+export function cardValidDate(printed = ''): string {
+  const [, month, year] = /^\s*(\d+)\s*\/\s*(\d+)\s*$/.exec(printed) ?? []
+  return month && year ? `${Number(year)}-${Number(month)}` : ''
+}

@@ -1,0 +1,47 @@
+/** The identity card of a person, as they have proved it to be theirs. */
+export interface IdentityRecord {
+  userId: string
+  name: string
+  sex: string
+  nation: string
+  /** such as "1968-01-10" */
+  birthDate: string
+  address: string
+  cardNumber: string
+  signIssuOrganization: string
+  /** first and last day of validity, eight digits each, joined by "-" */
+  validPeriod: string
+  /** stored paths: the side with the photo, and the one with the emblem */
+  cardFront: string
+  cardOpposite: string
+}
+
+/** What the server reads off the pictures of papers, each part only for a picture that was sent. Dates have eight digits. */
+export interface Recognition {
+  frontIDCard?: { name: string; sex: string; nation: string; birthDate: string; address: string; cardNumber: string }
+  oppositeIDCard?: { signIssuOrganization: string; releaseTime: string; validPeriod: string }
+  BankCard?: {
+    bank_name: string
+    /** in blocks of digits */
+    bank_card_number: string
+    /** month and year, such as "07/28" */
+    valid_date: string
+    bank_card_type: number
+  }
+  businessLicense?: { businessLicenseName: string; businessLicenseCode: string; registeredAddress: string; businessScope: string }
+  frontDriversLicense?: {
+    name: string
+    gender: string
+    nationality: string
+    address: string
+    idNumber: string
+    vehicleModel: string
+    issueUnit: string
+    dateBirth: string
+    endTime: string
+  }
+  backDriversLicense?: { name: string; idNumber: string }
+}
+
+/** "19680110" → "1968-01-10". A card that never ends says so in words, which stay as they are. */
+export const dashedDate = (digits = '') => digits.replace(/^(\d{4})(\d\d)(\d\d)$/, '$1-$2-$3')
