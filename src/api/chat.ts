@@ -1,3 +1,4 @@
+import type { UserReport } from '@/domain/report'
 import { del, get, post } from '@/utils/operation'
 
 export const clearUnread = del('notice/notificationList/clearUnread')
@@ -12,7 +13,7 @@ export const queryByIdAndType = get('notice/notificationMessage/queryByIdAndType
 export const queryByListId = get('notice/notificationMessage/queryByListId')
 export const queryByUserId = get('notice/notificationList/queryByUserId')
 export const queryUnreade = get('livechat/chatList/queryUnread')
-export const reportChat = post('report/userReporting/add')
+export const reportChat = post<unknown, UserReport>('report/userReporting/add')
 export const resetWindows = get('livechat/chatList/resetWindows')
 export const searchProducts = get('sys/userOrder/SearchProducts')
 export const updateByIdAndUserId = del('livechat/chatMessage/updateByIdAndUserId')

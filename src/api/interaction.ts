@@ -1,18 +1,20 @@
+import type { DictionaryItem } from '@/domain/dictionary'
+import type { UserReport } from '@/domain/report'
 import { del, get, post } from '@/utils/operation'
 
 export const addPageView = post('homePage/addPageView')
 export const collectAdd = post('agrMaterial/agrMaterialCollect/add')
 export const commentsAdd = post('sys/commentManagement/add')
 export const deleteLikeRecordByUserId = post('sys/likesRecord/deleteLikeRecordByUserId')
-export const dictCode = get('report/userReporting/dictionaryValues')
-export const dictCodeAdd = post('report/userReporting/add')
+export const dictCode = get<{ report_reason?: DictionaryItem[] }>('report/userReporting/dictionaryValues')
+export const dictCodeAdd = post<unknown, UserReport>('report/userReporting/add')
 export const findOneJob = get('nmhzfarmwork/zidiFarmWork/getFindAgriculturalWorkList')
 export const getList = get('sys/commentManagement/getList')
 export const getOrderForGoods = get('sys/orderForGoods/getOrderForGoods')
 export const getReviewsCatego = get('agriculturalmachineryinformation/agriculturalMachineryInformation/getReviewsCategorized')
 export const getReviewsCategorized = get('agricultural_material_order/agriculturalMaterialOrder/getReviewsCategorized')
 export const getShippingFee = get('sys/expressTemplate/getShippingFee')
-export const getSign = get('hierarchicalsystem/Tencent/getSign')
+export const getSign = get<string, { nonce: string; type: 'SIGN' | 'NONCE' }>('hierarchicalsystem/Tencent/getSign')
 export const orderRemover = del('sys/orderForGoods/remover')
 export const productDetails = get('sys/userOrder/productDetails')
 export const queryOrders = post('sys/userOrder/queryOrders')

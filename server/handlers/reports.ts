@@ -1,0 +1,29 @@
+import type { UserReport } from '../../src/domain/report'
+import { onOpen, refuse } from '../core/on'
+import { newId, seed, stamp } from '../core/village'
+
+declare module '../core/village' {
+  interface Village {
+    /** `createBy` is empty when a visitor has reported */
+    reports: (UserReport & { id: string; createBy: string; createTime: string })[]
+  }
+}
+
+seed('reports', () => [])
+
+onOpen('GET report/userReporting/dictionaryValues', ({ db }) => ({ report_reason: db.dictionaries.report_reason }))
+
+// Pages that are shared into the web take reports from people without an account
+onOpen<Partial<UserReport>>('POST report/userReporting/add', ({ data, user, db }) => {
+  const { orderId = '', reason = '', particulars, contactInformation = '', fileAddress = '', reportContent = '', type } = data
+  const about = { id: newId(), orderId, reason, createBy: user?.id ?? '', createTime: stamp() }
+  if (particulars === undefined) {
+    db.reports.push({ ...about, reportContent, type: Number(type) })
+    return
+  }
+  if (!db.dictionaries.report_reason!.some(one => one.value === reason)) refuse('请选择举报原因')
+  if (!particulars) refuse('请填写具体描述')
+  if ([...particulars].length > 1000 || [...contactInformation].length > 25) refuse('举报内容过长，请精简后再提交')
+  if (fileAddress.split(',').length > 6) refuse('最多上传6张图片')
+  db.reports.push({ ...about, particulars, contactInformation, fileAddress })
+})

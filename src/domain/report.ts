@@ -1,0 +1,18 @@
+/** What a person reports to the operators: something that a page shows, or one message, post or comment. */
+export interface UserReport {
+  /** id of what is reported */
+  orderId: string
+  /** a value of the dictionary of reasons; for messages, posts and comments the reason's text */
+  reason: string
+
+  // The report form sends these
+  particulars?: string
+  contactInformation?: string
+  /** stored paths joined by "," */
+  fileAddress?: string
+
+  // Messages, posts and comments send these
+  reportContent?: string
+  /** 5 chat message, 6 circle post, 7 circle comment */
+  type?: number
+}

@@ -1,0 +1,80 @@
+import { expect, test } from './journey'
+
+test('a report needs a reason and a description, and closes the form once it has arrived', async ({ app, page, village }) => {
+  await page.clock.install()
+  await app.signIn('farmer')
+  await app.start('/pages/release/release')
+  await page.evaluate(() => (location.hash = '#/pages/secure/tip/tip?id=77'))
+  const submit = app.top.getByRole('button', { name: '提交' })
+
+  await submit.click()
+  await expect(app.toast).toHaveText('请选择举报原因')
+  await app.tap('请选择举报原因>')
+  await app.tap('存在骚扰信息')
+  await app.tap('确认')
+  await submit.click()
+  await expect(app.toast).toHaveText('请填写具体描述')
+  await app.top.getByPlaceholder('请详细描述您的问题').fill('一直打电话')
+  await expect(app.top.getByText('5/1000')).toBeVisible()
+
+  await submit.click()
+  await expect(app.toast).toHaveText('提交成功')
+  await expect(submit).toBeDisabled()
+  expect(await village.records('reports')).toMatchObject([
+    { orderId: '77', reason: '4', particulars: '一直打电话', contactInformation: '', fileAddress: '', createBy: '1600000000000000001' },
+  ])
+  await page.clock.fastForward(2000)
+  await expect.poll(app.address).not.toContain('/pages/secure/tip/tip')
+})
+
+test('up to six pictures go with a report, without the one that was taken out', async ({ app, page, village }) => {
+  await app.next('permission', 'granted')
+  await app.next('permission', 'granted')
+  await app.start('/pages/secure/tip/tip?id=77')
+  const add = app.top.getByLabel('添加图片')
+  const pick = async (count: number) => {
+    const chooser = page.waitForEvent('filechooser')
+    await add.click()
+    await (await chooser).setFiles(Array.from({ length: count }, (_, index) => ({ name: `${index}.png`, mimeType: 'image/png', buffer: Buffer.from('png') })))
+  }
+  // Somebody goes on picking while the first pictures are still on their way
+  let arrive = () => {}
+  const slow = new Promise<void>(resolve => (arrive = resolve))
+  await page.route('**/sys/common/upload', async route => {
+    await slow
+    await route.continue()
+  })
+  await pick(4)
+  await pick(4)
+  await expect(add).toBeHidden()
+  arrive()
+  await expect(app.top.getByLabel('删除图片')).toHaveCount(6)
+  await expect(add).toBeHidden()
+  await app.top.getByLabel('删除图片').first().click()
+  await expect(add).toBeVisible()
+
+  await app.tap('请选择举报原因>')
+  await app.tap('存在垃圾广告信息')
+  await app.tap('确认')
+  await app.top.getByPlaceholder('请详细描述您的问题').fill('卖假种子')
+  await app.top.getByPlaceholder('请留下您的联系方式').fill('13800000001')
+  await app.tap('提交')
+  await expect(app.toast).toHaveText('提交成功')
+  const [report] = await village.records('reports')
+  expect(report).toMatchObject({ contactInformation: '13800000001', createBy: '' })
+  expect(report.fileAddress.split(',')).toEqual(Array(5).fill(expect.stringMatching(/^\/feed_back\/\d+\.png$/)))
+})
+
+test('without a network a report keeps what was typed', async ({ app, context }) => {
+  await app.start('/pages/secure/tip/tip?id=77')
+  await app.tap('请选择举报原因>')
+  await app.tap('存在骚扰信息')
+  await app.tap('确认')
+  const description = app.top.getByPlaceholder('请详细描述您的问题')
+  await description.fill('一直打电话')
+  await context.setOffline(true)
+  await app.tap('提交')
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await expect(description).toHaveValue('一直打电话')
+  await expect(app.top.getByRole('button', { name: '提交' })).toBeEnabled()
+})
