@@ -1,7 +1,9 @@
+import type { IdentityRecord, Recognition } from '@/domain/identity'
 import { get, post } from '@/utils/operation'
+import type { PageResult } from '@/utils/request'
 
 export const AccountList = get('paystatmentaccount/payStatmentAccount/queryBillList')
-export const AuthenticatedIdCard = post('sys/common/AuthenticatedIdCard')
+export const AuthenticatedIdCard = post<Recognition>('sys/common/AuthenticatedIdCard')
 export const GetWeChatPayParamet = get('irrigation/waterCardRechargeOrder/GetWeChatPayParameters')
 export const GetWeChatPayParameters = get('agricultural_material_order/agriculturalMaterialOrder/GetWeChatPayParameters')
 export const PaymentCallback = post('irrigation/waterCardRechargeOrder/PaymentCallback')
@@ -13,7 +15,7 @@ export const getEntryStatus = get('sys/common/getEntryStatus')
 export const getUserByWxOpenId = get<number, { wxOpenId: string }>('sys/user/getUserByWxOpenId')
 /** A text of JSON with the WeChat user. */
 export const getWxAccessToken = get<string, { code: string }>('wechat/miniProgram/getWxAccessToken')
-export const identityList = get('jeecg-system/SysUserIdentity/sysUserIdentity/list')
+export const identityList = get<PageResult<IdentityRecord>, { userId: string }>('jeecg-system/SysUserIdentity/sysUserIdentity/list')
 export const merchantRefundA = post('wechat/withdrawalHistory/merchantRefundAmount')
 export const merchantRefundAmount = post('nongBankPay/merchantRefundAmount')
 export const merchantSynchronousConfirm = post('payMerchantManagement/payMerchantManagement/merchantSynchronousConfirm')

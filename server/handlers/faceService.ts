@@ -1,0 +1,64 @@
+import { createHmac, randomBytes } from 'node:crypto'
+import { on, onOutside, refuse } from '../core/on'
+import { newId, seed } from '../core/village'
+
+interface FaceVerification {
+  faceId: string
+  orderNo: string
+  nonce: string
+  userId: string
+  name: string
+  idNo: string
+  passed: boolean
+  time: number
+}
+
+declare module '../core/village' {
+  interface Village {
+    /** what the face-verification service knows: who is to be seen, and whether a phone has seen them */
+    faceVerifications: FaceVerification[]
+  }
+}
+
+seed('faceVerifications', () => [])
+
+/** The key that the app server shares with the service. It tells the service who is really signed in. */
+const signingKey = randomBytes(32)
+const signature = (type: string, userId: string, nonce: string) =>
+  createHmac('sha256', signingKey).update([type, userId, nonce].join('\n')).digest('hex')
+
+on<{ nonce?: string; type?: string }>('GET hierarchicalsystem/Tencent/getSign', ({ data, user }) => {
+  if (!/^[a-zA-Z\d]{32}$/.test(data.nonce ?? '') || !['SIGN', 'NONCE'].includes(data.type ?? '')) refuse('认证请求有误，请重试')
+  return signature(data.type!, user.id, data.nonce!)
+})
+
+interface FaceRequest {
+  orderNo?: string
+  name?: string
+  idNo?: string
+  userId?: string
+  nonce?: string
+  sign?: string
+}
+
+const failed = (msg: string) => ({ code: '400', msg })
+
+// A nonce or an order number that comes again is somebody's replay of an earlier verification
+onOutside<FaceRequest>('POST api/server/getAdvFaceId', ({ data, db }) => {
+  const { orderNo = '', name = '', idNo = '', userId = '', nonce = '', sign } = data
+  if (sign !== signature('SIGN', userId, nonce)) return failed('签名错误')
+  if (db.faceVerifications.some(one => one.orderNo === orderNo || one.nonce === nonce)) return failed('订单号重复')
+  if (!orderNo || !name || !idNo) return failed('参数不全')
+  const faceId = newId()
+  db.faceVerifications.push({ faceId, orderNo, nonce, userId, name, idNo, passed: false, time: Date.now() })
+  return { code: '0', msg: '请求成功', result: { faceId, orderNo } }
+})
+
+/** The service's screens on the phone tell what the camera has seen, once. */
+onOutside<{ faceId?: string; passed?: boolean } & FaceRequest>('POST api/server/report', ({ data, db }) => {
+  const { userId = '', nonce = '', sign } = data
+  const asked = db.faceVerifications.find(one => one.faceId === data.faceId && one.userId === userId && one.nonce === nonce && one.orderNo === data.orderNo)
+  if (!asked || sign !== signature('NONCE', userId, nonce)) return failed('签名错误')
+  asked.passed = data.passed === true
+  return { code: '0', msg: '请求成功' }
+})

@@ -1,0 +1,14 @@
+import type { IdentityRecord } from '../../src/domain/identity'
+import { seed } from '../core/village'
+import { idCardOf } from './papers'
+
+declare module '../core/village' {
+  interface Village {
+    /** who has proved who they are, one record each */
+    identities: IdentityRecord[]
+  }
+}
+
+seed('identities', ({ users }) => users.filter(one => one.verified).map(user => ({
+  userId: user.id, cardFront: '/documents/id-front.svg', cardOpposite: '/documents/id-back.svg', ...idCardOf(user),
+})))

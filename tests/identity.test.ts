@@ -1,0 +1,111 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from './journey'
+
+/** Takes a picture from the album for the first free place; the phone has allowed it before. */
+async function pickPicture(page: Page, file: string) {
+  await page.evaluate(() => window.phone!.next!('permission', 'granted'))
+  const chooser = page.waitForEvent('filechooser')
+  await page.locator('.page.on-top').getByLabel('添加图片').first().click()
+  await page.locator('.dialog').last().getByText('从相册选择').click()
+  await (await chooser).setFiles(`server/pictures/documents/${file}.svg`)
+}
+
+test('a newcomer proves who she is: two pictures, the data on them, and her face', async ({ app, page, village }) => {
+  await app.signIn('newcomer')
+  await app.next('face', 'fail')
+  await app.next('face', 'pass')
+  await app.start('/pages/setup/authentication/authentication')
+  const next = app.top.getByRole('button', { name: '下一步(人脸识别)' })
+
+  await app.tap('一键获取')
+  await expect(app.toast).toHaveText('请上传身份证正面图片')
+  await pickPicture(page, 'id-front')
+  await expect(app.toast).toHaveText('上传成功')
+  await app.tap('一键获取')
+  await expect(app.toast).toHaveText('请上传身份证反面图片')
+  await pickPicture(page, 'id-back')
+  await expect(app.toast).toHaveText('上传成功')
+  await expect(next).toBeDisabled()
+  await app.tap('一键获取')
+  await expect(app.top.getByPlaceholder('请输入姓名')).toHaveValue('郑小雨')
+  await app.top.getByPlaceholder('请输入家庭地址').fill('牡丹区青禾村9号')
+
+  await next.click()
+  await expect(app.toast).toHaveText('认证失败')
+  expect(await app.stored('auth')).toBe('0')
+  await next.click()
+  await expect(app.toast).toHaveText('认证成功')
+  await expect.poll(app.address).toBe('/pages/mine/mine')
+  await expect(page.locator('.page')).toHaveCount(1)
+
+  expect([await app.stored('auth'), await app.stored('realname')]).toEqual(['1', '郑小雨'])
+  expect((await village.records('identities')).at(-1)).toMatchObject({
+    name: '郑小雨', address: '牡丹区青禾村9号', birthDate: expect.stringMatching(/^\d{4}-\d\d-\d\d$/),
+    validPeriod: expect.stringMatching(/^\d{8}-\d{8}$/), cardFront: expect.stringMatching(/^\/id_card\//), cardOpposite: expect.stringMatching(/^\/id_card\//),
+  })
+
+  const [first, second] = (await app.calls('face')).map(([parameters]) => parameters as Record<string, string>)
+  expect(first).toMatchObject({ nonce: expect.stringMatching(/^[a-z\d]{32}$/), orderNo: expect.stringMatching(/^[a-z\d]{24}$/), faceType: '1', compareType: '0' })
+  expect([second!.nonce, second!.orderNo]).not.toEqual([first!.nonce, first!.orderNo])
+})
+
+test('whoever changes the name on their card is not verified', async ({ app, page, village }) => {
+  await app.signIn('newcomer')
+  await app.next('face', 'pass')
+  await app.start('/pages/setup/authentication/authentication')
+  await pickPicture(page, 'id-front')
+  await expect(app.top.getByLabel('删除图片')).toHaveCount(1)
+  await pickPicture(page, 'id-back')
+  await expect(app.top.getByLabel('删除图片')).toHaveCount(2)
+  await app.tap('一键获取')
+  await expect(app.top.getByPlaceholder('请输入姓名')).toHaveValue('郑小雨')
+  await app.top.getByPlaceholder('请输入姓名').fill('赵春生')
+  await app.tap('下一步(人脸识别)')
+  await expect(app.toast).toHaveText('姓名与身份证不一致，请重新获取身份信息')
+  expect([await app.stored('auth'), await app.stored('realname'), app.address()]).toEqual(['0', '郑小雨', '/pages/setup/authentication/authentication'])
+  expect((await village.records('users')).find(one => one.realname === '郑小雨').verified).toBe(false)
+})
+
+test('a card that could not be read leaves the way to the face check closed', async ({ app, page }) => {
+  await app.signIn('newcomer')
+  await page.route('**/sys/common/AuthenticatedIdCard', route => route.fulfill({
+    json: { success: true, result: { frontIDCard: { name: '郑小雨', cardNumber: '', birthDate: '' }, oppositeIDCard: { releaseTime: '20200101', validPeriod: '长期' } } },
+  }))
+  await app.start('/pages/setup/authentication/authentication')
+  await pickPicture(page, 'id-front')
+  await expect(app.top.getByLabel('删除图片')).toHaveCount(1)
+  await pickPicture(page, 'id-back')
+  await expect(app.top.getByLabel('删除图片')).toHaveCount(2)
+  await app.tap('一键获取')
+  await expect(app.top.getByPlaceholder('请输入姓名')).toHaveValue('郑小雨')
+  await expect(app.top.getByRole('button', { name: '下一步(人脸识别)' })).toBeDisabled()
+})
+
+test('the papers of an enterprise, and one that nobody knows', async ({ app }) => {
+  await app.start('/pages/authentication/authentication?id=1700000000000000001')
+  for (const text of ['菏泽青垄禾农业科技有限公司', '500万', '在业', '农忙、农活发布人', '周明']) await expect(app.top.getByText(text, { exact: true })).toBeVisible()
+  await expect.poll(() => app.top.getByAltText('营业执照').evaluate((picture: HTMLImageElement) => picture.naturalWidth)).toBeGreaterThan(0)
+  await app.start('/pages/authentication/authentication?id=1')
+  await expect(app.toast).toHaveText('没有找到这家企业')
+  await expect(app.top.getByText('暂无数据')).toBeVisible()
+})
+
+test('the certification form walks through its four steps and keeps what was typed apart', async ({ app }) => {
+  await app.start('/pages/setup/companyInformation/companyInformation')
+  await app.top.getByRole('button', { name: '企业认证' }).click()
+  await app.top.getByPlaceholder('请输入企业简介').fill('种地的')
+  await expect(app.top.getByText('3/1000')).toBeVisible()
+  await app.tap('下一步')
+  await app.top.getByPlaceholder('请输入注册资本').fill('20')
+  await expect(app.top.getByPlaceholder('请输入组织机构代码')).toHaveValue('')
+  await expect(app.top.getByText('0/1000')).toBeVisible()
+  await app.tap('下一步')
+  await app.tap('下一步')
+  for (let time = 0; time < 2; time++) {
+    await app.tap('完成')
+    await expect(app.top.getByText('企业认证信息提交成功')).toBeVisible()
+    await app.tap('确认')
+    await expect(app.top.getByText('企业认证信息提交成功')).toBeHidden()
+  }
+  await expect(app.top.getByPlaceholder('请输入资质照名称')).toBeVisible()
+})
