@@ -20,6 +20,8 @@ export const closedByBack = (control: Component) =>
           if (!instance?.vnode.props?.['onUpdate:show']) (attrs.onClose as (() => void) | undefined)?.()
         },
       )
-      return () => h(control, { ...attrs, 'show': props.show, 'onUpdate:show': (show: boolean) => emit('update:show', show) }, slots)
+      // The control carries the styles of the page that writes its tag, as it would without this wrapping
+      const scope = instance?.vnode.scopeId ? { [instance.vnode.scopeId]: '' } : {}
+      return () => h(control, { ...attrs, ...scope, 'show': props.show, 'onUpdate:show': (show: boolean) => emit('update:show', show) }, slots)
     },
   })
