@@ -14,7 +14,7 @@ seed('unproved', () => new Set())
 export function createUser(phone: string, fields: Partial<User> = {}): User {
   const { users } = db()
   const user: User = {
-    id: newId(), phone, username: phone, realname: `农友${phone.slice(-4)}`, avatar: '/people/someone.svg',
+    id: newId(), phone, username: phone, realname: '新农友', avatar: '/people/someone.svg',
     userNum: String(1 + Math.max(10_000, ...users.map(one => Number(one.userNum)))),
     password: '', sex: 0, birthday: '', userAddress: '', inviteCode: '', verified: false, recommendSwitch: 'Y',
     ...fields,
