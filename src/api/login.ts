@@ -1,4 +1,6 @@
+import type { Feedback } from '@/domain/feedback'
 import type { AlipayProfile, LoginReply } from '@/domain/login'
+import type { UserRecord } from '@/domain/user'
 import type { PageResult } from '@/utils/request'
 import { get, post, put } from '@/utils/operation'
 
@@ -11,13 +13,13 @@ export const certified = post('sys/user/register2')
 export const changePassword = put('sys/user/changePassword')
 export const codeComparison = get('sms/BaiduSMS/VerificationCodeComparison')
 export const editAliPayBinding = post('sys/user/editAliPayBinding')
-export const editBasicInformation = post('sys/user/editBasicInformation')
-export const editByUserId = post('sys/sysUserPersonalization/editByUserId')
+export const editBasicInformation = post<unknown, Required<Omit<UserRecord, 'inviteCode'>>>('sys/user/editBasicInformation')
+export const editByUserId = post<unknown, { userId: string; recommendSwitch: 'Y' | 'N' }>('sys/sysUserPersonalization/editByUserId')
 export const getSecurityDetails = get('SecurityManagement/userSecurity/getSecurityDetails')
 export const getSystemIssues = get('SecurityManagement/userSecurity/getSystemIssues')
-export const getUserById = get('sys/user/getUserById')
+export const getUserById = get<UserRecord>('sys/user/getUserById')
 export const getUserByPhone = get<{ avatar?: string }, { phone: string }>('sys/user/getUserByPhone')
-export const helpAndFeedback = post('feedback/helpAndFeedback/add')
+export const helpAndFeedback = post<unknown, Feedback>('feedback/helpAndFeedback/add')
 export const logout = get('sys/logout')
 export const openId = get<number, { openId: string }>('sys/user/determinePhoneByOpenId')
 export const privacy = get<Partial<PageResult<{ content: string }>>>('system_settings/systemSettings/list')
