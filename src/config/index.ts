@@ -33,7 +33,7 @@ export const config = {
   miniProgramCode: '',
 
   flagshipShop: { latitude: 35.230522, longitude: 115.502182, address: '山东省菏泽市牡丹区中华路青垄禾旗舰店' },
-  activityPage: `${origin}/#/pages/agreement/agreement?id=${encodeURIComponent('消费者权益保障措施说明')}`,
+  activityPage: `${origin}/files/splash.svg`,
 
   push: { channelId: 'qinglonghe', channelDescription: '订单、消息和灌溉提醒' },
 
