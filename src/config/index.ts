@@ -33,7 +33,7 @@ export const config = {
   miniProgramCode: '',
 
   flagshipShop: { latitude: 35.230522, longitude: 115.502182, address: '山东省菏泽市牡丹区中华路青垄禾旗舰店' },
-  activityPage: `${origin}/#/pages/agreement/agreement?id=${encodeURIComponent('消费者权益保障措施说明')}`,
+  activityPage: `${origin}/files/splash.svg`,
 
   /** this app, as it is installed; the code grows with every version */
   version: { name: '1.5.3', code: 153 },
