@@ -93,6 +93,23 @@ test('a farmer changes picture, name and region', async ({ app, page, village })
   expect((await village.records('users'))[0]).toMatchObject({ realname: '赵春雨', avatar: sent.avatar, userAddress: '山东省-菏泽市-牡丹区' })
 })
 
+test('a form that never got the record does not empty it', async ({ app, page, village }) => {
+  await app.signIn('farmer')
+  await app.next('permission', 'granted')
+  await page.route('**/sys/user/getUserById', route => route.abort(), { times: 1 })
+  await app.start('/pages/setup/account')
+  await app.tap('保存')
+  await expect(app.toast).toHaveText('请上传头像')
+  const chooser = page.waitForEvent('filechooser')
+  await app.tap('头像')
+  await (await chooser).setFiles(picture)
+  await expect(app.top.getByAltText('我的头像')).toBeVisible()
+  await app.tap('保存')
+  await expect.poll(app.address).toBe('/pages/mine/mine')
+  const { avatar, realname, birthday } = (await village.records('users'))[0]
+  expect([avatar, realname, birthday]).toEqual([expect.stringMatching(/^\/userAvatar\//), '赵春生', '1968-01-10'])
+})
+
 test('an invitation code is entered once, and only a known one', async ({ app, page }) => {
   await page.clock.install()
   await app.signIn('farmer')
