@@ -17,4 +17,7 @@ window.addEventListener('unhandledrejection', event => {
   if (isOutcome(event.reason)) event.preventDefault()
 })
 
+// On a computer a pressed mouse is a finger
+if (!('ontouchstart' in window)) void import('@vant/touch-emulator')
+
 app.mount('#app')

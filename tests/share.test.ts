@@ -1,12 +1,15 @@
+import type { Page } from '@playwright/test'
 import { expect, test } from './journey'
 
-const press = async (page: import('@playwright/test').Page) => {
+/** A real finger: what appears under it gets the tap when it is lifted, unlike with a mouse. */
+async function press(page: Page) {
   const code = page.locator('.page.on-top figure')
   const { x, y } = (await code.boundingBox())!
-  await page.mouse.move(x + 40, y + 40)
-  await page.mouse.down()
+  const finger = await page.context().newCDPSession(page)
+  await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: x + 40, y: y + 40 }] })
   await page.waitForTimeout(650)
-  await page.mouse.up()
+  await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  await page.waitForTimeout(100)
 }
 
 test('a shared machine shows itself, and leads into the app or to its download', async ({ app, page }) => {
@@ -22,6 +25,22 @@ test('a shared machine shows itself, and leads into the app or to its download',
 test('an item without a picture says so', async ({ app }) => {
   await app.start('/pages/share/share?infoNo=gone&resourceType=knowledge')
   await expect(app.top.getByText('暂无图片')).toBeVisible()
+})
+
+test('the code leads to this very page, also under a tall picture', async ({ app, page }) => {
+  await page.route('**/files/machines/*', route => route.fulfill({
+    contentType: 'image/svg+xml', body: '<svg xmlns="http://www.w3.org/2000/svg" width="750" height="2400" />',
+  }))
+  await app.start('/pages/share/share?infoNo=1001&resourceType=AgrMachine')
+  await expect(app.top.getByText('￥65.00')).toBeAttached()
+  const code = app.top.getByAltText('二维码')
+  await expect(code).not.toBeInViewport()
+  await code.scrollIntoViewIfNeeded()
+  await expect(code).toBeInViewport({ ratio: 1 })
+
+  await page.addScriptTag({ path: 'node_modules/qr-scanner/qr-scanner.legacy.min.js' })
+  const read = await code.evaluate(async image => (await (window as any).QrScanner.scanImage(image, { returnDetailedScanResult: true })).data)
+  expect(read).toBe(page.url())
 })
 
 test.describe('inside WeChat', () => {

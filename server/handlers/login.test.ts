@@ -1,28 +1,9 @@
 import { beforeEach, describe, expect, it } from 'vitest'
-import { operations } from '../core/app'
+import { phone } from '../core/testPhone'
 import { resetVillage, db } from '../core/village'
 import { people } from '../seed/users'
 
 beforeEach(resetVillage)
-
-/** One phone: it keeps its cookie, and the login that it was last given. */
-function phone() {
-  let cookie = ''
-  let token = ''
-  return async (key: string, data: object | string = {}) => {
-    const [method, path] = key.split(' ') as [string, string]
-    const query = method === 'GET' ? `?${new URLSearchParams(data as Record<string, string>)}` : ''
-    const response = await operations.request(`/${path}${query}`, {
-      method,
-      headers: { cookie, 'X-Access-Token': token },
-      body: method === 'GET' ? undefined : typeof data === 'string' ? data : JSON.stringify(data),
-    })
-    cookie ||= response.headers.get('set-cookie')?.split(';')[0] ?? ''
-    const { success, message, result } = await response.json()
-    token = result?.token ?? token
-    return success ? result : `refused: ${message}`
-  }
-}
 
 const newNumber = '13900000009'
 const lastCode = () => db().inbox[0]!.code

@@ -1,20 +1,21 @@
 import type { BankCard } from '@/domain/bankCard'
 import type { IdentityRecord, Recognition } from '@/domain/identity'
+import type { SecuritySummary } from '@/domain/security'
 import { get, post, put } from '@/utils/operation'
 import { myRequest } from '@/utils/request'
 
 export const AuthenticatedIdCard = post<Recognition>('sys/common/AuthenticatedIdCard')
 export const CancellationJudgment = get('sys/user/CancellationJudgment')
-export const ChangePasswordByOrdPassword = put('sys/user/ChangePasswordByOrdPassword')
-export const LogicalLogout = get('sys/user/LogicalLogout')
+export const ChangePasswordByOrdPassword = put<unknown, { ordPassword: string; NewPassword: string }>('sys/user/ChangePasswordByOrdPassword')
+export const LogicalLogout = get<unknown, { userId: string }>('sys/user/LogicalLogout')
 export const addBank = post<unknown, BankCard>('userBankCard/sysUserBankCard/add')
 export const addIdCard = post<unknown, IdentityRecord>('SysUserIdentity/sysUserIdentity/add')
 // The one delete that travels as JSON
 export const deleteByUserId = () => myRequest({ url: 'userBankCard/sysUserBankCard/deleteByUserId', method: 'Delete' })
-export const editPhoneNumber = post('sys/user/editPhoneNumber')
-export const getAuthenticationInformation = get('sys/user/getAuthenticationInformation')
-export const getReasonByType = get('UserFeedback/userCancellationFeedback/getReasonByType')
-export const quersonAdd = post('UserFeedback/userCancellationFeedback/add')
+export const editPhoneNumber = post<string, { phone: string; code: string }>('sys/user/editPhoneNumber')
+export const getAuthenticationInformation = get<SecuritySummary>('sys/user/getAuthenticationInformation')
+export const getReasonByType = get<{ id: string; reason: string; type: string; userId: string }[]>('UserFeedback/userCancellationFeedback/getReasonByType')
+export const quersonAdd = post<unknown, { reason: string }>('UserFeedback/userCancellationFeedback/add')
 export const queryByUserId = get<Partial<BankCard>>('userBankCard/sysUserBankCard/queryByUserId')
 
 // No page calls these

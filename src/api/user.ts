@@ -1,25 +1,26 @@
 import type { DictionaryItem } from '@/domain/dictionary'
-import type { UserProfile } from '@/domain/user'
+import type { UserProfile, UserRecord } from '@/domain/user'
 import { del, get, post } from '@/utils/operation'
+import type { PageResult } from '@/utils/request'
 
 export const FootprintList = get('sysuserfootprint/sysUserFootprint/getUserFootprintList')
 export const ReceiverList = get('marketingsubsidy/sysCouponReceiver/queryPageListByCreateBy')
 export const addCollection = post('information_collection/informationCollection/add')
 export const addLikes = post('informationlikes/informationLikes/add')
-export const codeList = get('sys/sysInviteCode/list')
+export const codeList = get<PageResult<{ inviteCode: string }>, { inviteCode: string }>('sys/sysInviteCode/list')
 export const concernList = get('sys/storeWatchSheet/queryListByUserId')
 export const deleteCollect = del('information_collection/informationCollection/deleteCollectOrFollowOrLike')
 export const dictionaryAdd = post('nmhzfarmpeople/zidiFarmPeople/add')
 export const dictionaryEdit = post('nmhzfarmpeople/zidiFarmPeople/edit')
 export const dictionaryValues = get<{ industry?: DictionaryItem[]; job_type?: DictionaryItem[] }>('nmhzfarmpeople/zidiFarmPeople/dictionaryValues')
-export const editCode = post('sys/user/edit')
+export const editCode = post<unknown, { inviteCode: string; id: string }>('sys/user/edit')
 export const getCollectListApp = get('information_collection/informationCollection/getCollectListApp')
 export const getDictValueByCodeAndText = get('sys/common/getDictValueByCodeAndText')
 export const getLikeListApp = get('informationlikes/informationLikes/getLikeListApp')
 export const getLikeListByNongYouCircle = get('informationlikes/informationLikes/getLikeListByNongYouCircle')
 export const getZidiFarmPeopleByUserId = get('nmhzfarmpeople/zidiFarmPeople/getZidiFarmPeopleByUserId')
 export const getOrderForGoodsNumber = get('sys/orderForGoods/getOrderForGoodsNumber')
-export const getUserById = get('sys/user/getUserById')
+export const getUserById = get<UserRecord>('sys/user/getUserById')
 export const getUserProfile = get<UserProfile>('sys/user/getUserProfile')
 export const queryCommentInfoListByUserId = get('informationcomments/informationComments/queryCommentInfoListByUserId')
 export const queryIsCollect = get('information_collection/informationCollection/queryIsCollectOrIsFollowOrIsLike')

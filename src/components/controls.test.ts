@@ -6,6 +6,7 @@ import { config } from '@/config'
 import { openPages, reLaunch } from '@/kit'
 import { notice } from '@/kit/notice'
 import { providePage } from '@/kit/page'
+import ChildComponent from './ChildComponent/ChildComponent.vue'
 import mobile from './mobile/mobile.vue'
 import sharePopup from './sharePopup.vue'
 import uniTitle from './uni-title/uni-title.vue'
@@ -87,6 +88,17 @@ describe('the share panel', () => {
     expect(notice.value?.text).toBe('请选择分享内容')
     await tap('生成图片')
     expect([sent, emitted]).toEqual([[], [['createImg']]])
+  })
+})
+
+describe('the video player', () => {
+  it('lies over the page where the browser refuses its full screen, and tells the page when it is closed', async () => {
+    HTMLElement.prototype.requestFullscreen = () => Promise.reject(new TypeError('not allowed'))
+    place(ChildComponent, { isPlay: true, videoUrl: '/a.mp4' }, ['fullscreenchange'])
+    await settled()
+    expect(document.querySelector('video')!.src).toBe(`${config.baseURL1}/a.mp4`)
+    await tap('关闭')
+    expect(emitted).toEqual([['fullscreenchange']])
   })
 })
 

@@ -37,7 +37,17 @@ export const config = {
   miniProgramCode: '',
 
   flagshipShop: { latitude: 35.230522, longitude: 115.502182, address: '山东省菏泽市牡丹区中华路青垄禾旗舰店' },
-  activityPage: `${origin}/#/pages/agreement/agreement?id=${encodeURIComponent('消费者权益保障措施说明')}`,
+  activityPage: `${origin}/files/splash.svg`,
+
+  /** this app, as it is installed; the code grows with every version */
+  version: { name: '1.5.3', code: 153 },
+  /** the service that publishes new versions, and the app's id there */
+  releaseURL: `${origin}/releases/`,
+  releaseAppId: 'qinglonghe',
+
+  servicePhone: '4000000000',
+  /** the language model behind the assistant, as it is filed with the authorities */
+  algorithm: { model: '穗灵儿农业大模型', name: '穗灵儿农事问答生成合成算法', number: '371702000000240010017' },
 
   push: { channelId: 'qinglonghe', channelDescription: '订单、消息和灌溉提醒' },
 

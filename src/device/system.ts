@@ -3,7 +3,7 @@ import { record } from './phone'
 
 /* What the phone does by itself once the app has asked. On a computer a toast says what a phone would do. */
 
-const isPhone = /android|iphone|ipad/i.test(navigator.userAgent)
+export const isPhone = /android|iphone|ipad/i.test(navigator.userAgent)
 
 function hand(address: string, instead: string) {
   if (isPhone) location.href = address

@@ -63,7 +63,7 @@ function onHistory({ state }: PopStateEvent) {
 }
 
 /** Goes to what the browser showed before the app; where there was nothing, the app stays as it is. */
-function leaveApp() {
+export function leaveApp() {
   history.go(-here - 1)
   setTimeout(() => history.go(top - here), 300)
 }

@@ -1,5 +1,6 @@
 export type { Handover } from './address'
 export { useAction } from './action'
+export { leaveApp } from './back'
 export { showActionSheet, showModal } from './dialog'
 export { emitAppEvent, onAppEvent, type AppEvents } from './events'
 export { inFront, outsideTheApp } from './front'

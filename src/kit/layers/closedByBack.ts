@@ -12,8 +12,6 @@ export const closedByBack = (control: Component) =>
     emits: ['update:show'],
     setup(props, { attrs, slots, emit }) {
       const instance = getCurrentInstance()
-      // The popup has no root of its own, so the mark by which the page's styles know it is handed on
-      const scope = instance?.vnode.scopeId ? { [instance.vnode.scopeId]: '' } : {}
       useLayer(
         () => props.show,
         () => {
@@ -22,6 +20,8 @@ export const closedByBack = (control: Component) =>
           if (!instance?.vnode.props?.['onUpdate:show']) (attrs.onClose as (() => void) | undefined)?.()
         },
       )
+      // The control carries the styles of the page that writes its tag, as it would without this wrapping
+      const scope = instance?.vnode.scopeId ? { [instance.vnode.scopeId]: '' } : {}
       return () => h(control, { ...attrs, ...scope, 'show': props.show, 'onUpdate:show': (show: boolean) => emit('update:show', show) }, slots)
     },
   })

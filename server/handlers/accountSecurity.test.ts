@@ -1,0 +1,116 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { phone } from '../core/testPhone'
+import { db, resetVillage } from '../core/village'
+import { people } from '../seed/users'
+
+beforeEach(resetVillage)
+afterEach(() => void vi.useRealTimers())
+
+const { farmer, worker, neighbour } = people
+const newNumber = '13900000009'
+
+type Phone = ReturnType<typeof phone>
+const signIn = (ask: Phone, who: { phone: string; password: string }) => ask('POST sys/login2', { phone: who.phone, password: who.password })
+const isSignedIn = async (ask: Phone) => !String(await ask('GET sys/user/CancellationJudgment')).startsWith('refused')
+
+async function codeFor(ask: Phone, number: string) {
+  await ask('POST sms/BaiduSMS/sendMessage', number)
+  return db().inbox[0]!.code
+}
+const proveByCode = async (ask: Phone, number: string) =>
+  ask('GET sms/BaiduSMS/VerificationCodeComparison', { phone: number, code: await codeFor(ask, number) })
+
+const reset = (ask: Phone, username: string, password = 'fresh123') => ask('PUT sys/user/changePassword', { username, password })
+
+const setQuestions = (ask: Phone) => ask('POST SecurityManagement/userSecurity/addSecurity',
+  ['稻', '麦', '豆'].map((answer, index) => ({ id: '', problem: `问题${index}`, answer })))
+async function answerQuestions(ask: Phone, number: string, answers: string[]) {
+  const questions: object[] = await ask('GET SecurityManagement/userSecurity/selectSecurityIssues', { phone: number })
+  return ask('POST SecurityManagement/userSecurity/SecurityVerification', questions.map((one, index) => ({ ...one, answer: answers[index] })))
+}
+
+describe('a forgotten password', () => {
+  it('is reset only by the phone that proved the number, for that number, once', async () => {
+    const [mine, other] = [phone(), phone()]
+    expect(await reset(mine, farmer.phone)).toMatch('refused')
+    await proveByCode(mine, farmer.phone)
+    expect(await reset(other, farmer.phone)).toMatch('refused')
+    expect(await reset(mine, worker.phone)).toMatch('refused')
+    expect(await reset(mine, farmer.phone, '')).toMatch('refused')
+    expect(await reset(mine, farmer.phone)).toBeNull()
+    expect(await reset(mine, farmer.phone, 'again123')).toMatch('refused')
+    expect(await signIn(phone(), farmer)).toMatch('refused')
+    expect(await signIn(phone(), { ...farmer, password: 'fresh123' })).toHaveProperty('token')
+  })
+
+  it('has to be replaced within ten minutes', async () => {
+    vi.useFakeTimers({ toFake: ['Date'] })
+    const mine = phone()
+    await proveByCode(mine, farmer.phone)
+    vi.advanceTimersByTime(10 * 60_000)
+    expect(await reset(mine, farmer.phone)).toMatch('refused')
+  })
+
+  it('is reset by the right answers, and five wrong tries close that way for an hour', async () => {
+    vi.useFakeTimers({ toFake: ['Date'] })
+    const [mine, other] = [phone(), phone()]
+    await signIn(mine, farmer)
+    await setQuestions(mine)
+    expect(JSON.stringify(db().securityQuestions)).not.toMatch('稻')
+    expect(Object.keys((await mine('GET SecurityManagement/userSecurity/getSecurityDetails'))[0])).toEqual(['id', 'problem'])
+
+    for (let time = 0; time < 5; time++) expect(await answerQuestions(other, farmer.phone, ['稻', '麦', ''])).toBe('refused: 密保答案不正确')
+    expect(await answerQuestions(other, farmer.phone, ['稻', '麦', '豆'])).toMatch('错误次数太多')
+    expect(await reset(other, farmer.phone)).toMatch('refused')
+    vi.advanceTimersByTime(60 * 60_000)
+    expect(await answerQuestions(other, farmer.phone, ['稻', '麦 ', '豆'])).toBe('ok')
+    expect(await reset(other, farmer.phone)).toBeNull()
+  })
+
+  it('cannot be reset by whoever had registered the number before its owner came', async () => {
+    const [stranger, owner] = [phone(), phone()]
+    await stranger('POST sys/user/register2', { phone: newNumber, password: 'mine1234' })
+    await signIn(stranger, { phone: newNumber, password: 'mine1234' })
+    await setQuestions(stranger)
+    await proveByCode(owner, newNumber)
+    expect(await isSignedIn(stranger)).toBe(false)
+    expect(await phone()('GET SecurityManagement/userSecurity/selectSecurityIssues', { phone: newNumber })).toEqual([])
+    expect(await reset(owner, newNumber)).toBeNull()
+  })
+})
+
+it('a new password ends the logins on other phones', async () => {
+  const [mine, other] = [phone(), phone()]
+  await signIn(mine, farmer)
+  await signIn(other, farmer)
+  const change = (ordPassword: string) => mine('PUT sys/user/ChangePasswordByOrdPassword', { ordPassword, NewPassword: 'fresh123' })
+  expect(await change('abc12346')).toBe('refused: 旧密码错误')
+  expect(await isSignedIn(other)).toBe(true)
+  expect(await change(farmer.password)).toBeNull()
+  expect([await isSignedIn(mine), await isSignedIn(other)]).toEqual([true, false])
+})
+
+it('a phone number moves with its code, to one that nobody has', async () => {
+  const mine = phone()
+  const { token } = await signIn(mine, farmer)
+  const move = (number: string, code: string) => mine('POST sys/user/editPhoneNumber', { phone: number, code })
+  expect(await move(worker.phone, await codeFor(mine, worker.phone))).toMatch('该手机号已被使用')
+  expect(await move(newNumber, db().inbox[0]!.code)).toMatch('refused')
+  expect(await move(newNumber, await codeFor(mine, newNumber))).toMatch(/^\w{48}$/)
+  expect(db().tokens.has(token)).toBe(false)
+  expect(await signIn(phone(), farmer)).toMatch('refused')
+  expect(await signIn(phone(), { ...farmer, phone: newNumber })).toMatchObject({ userInfo: { id: farmer.id } })
+})
+
+it('a cancelled account is gone for good: whoever asks, not whom they name', async () => {
+  const mine = phone()
+  await signIn(mine, neighbour)
+  await mine('GET sys/user/LogicalLogout', { userId: farmer.id })
+  expect(db().users.map(one => one.id)).toContain(farmer.id)
+  expect(db().users.map(one => one.id)).not.toContain(neighbour.id)
+  expect(await isSignedIn(mine)).toBe(false)
+  expect(await phone()('GET sys/user/getUserByWxOpenId', { wxOpenId: 'wx-id-youtian' })).toBe(0)
+  const again = phone()
+  expect(await again('POST sys/SMSLogin', { phoneNumber: neighbour.phone, smsmode: await codeFor(again, neighbour.phone) }))
+    .toMatchObject({ passwordStatus: false })
+})

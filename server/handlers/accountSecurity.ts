@@ -1,0 +1,30 @@
+import type { SecuritySummary } from '../../src/domain/security'
+import { isMobileNumber } from '../../src/domain/phoneNumber'
+import { on, refuse } from '../core/on'
+import { signIn } from '../core/session'
+import { endLogins } from '../seed/accounts'
+import { acceptCode } from '../seed/codes'
+
+on('GET sys/user/getAuthenticationInformation', ({ user, db }): SecuritySummary => {
+  const isSet = (there: boolean) => (there ? '已设置' : '未设置')
+  return {
+    person: user.phone,
+    identity: user.verified ? '已认证' : '未认证',
+    password: isSet(user.password !== ''),
+    Confidentiality: isSet(db.securityQuestions.some(one => one.userId === user.id)),
+    // Nobody can bind a card so far
+    bankCard: '未绑定',
+    alipay: db.outsideAccounts.some(one => one.service === 'alipay' && one.userId === user.id) ? '已绑定' : '未绑定',
+  }
+})
+
+on<{ phone?: string; code?: string }>('POST sys/user/editPhoneNumber', ({ data, user, db }) => {
+  const phone = String(data.phone ?? '')
+  if (!isMobileNumber(phone)) refuse('手机号格式不正确')
+  if (db.users.some(one => one.phone === phone)) refuse('该手机号已被使用，请更换其他手机号')
+  acceptCode(phone, String(data.code ?? ''))
+  user.phone = user.username = phone
+  db.unproved.delete(user.id)
+  endLogins(user)
+  return signIn(user.id).token
+})

@@ -1,0 +1,34 @@
+import { on } from '../core/on'
+import { newId, seed, stamp } from '../core/village'
+import { closeWaysIn } from '../seed/accounts'
+
+declare module '../core/village' {
+  interface Village {
+    /** why people left, in their words */
+    cancellationFeedback: { id: string; reason: string; createBy: string; createTime: string }[]
+  }
+}
+
+seed('cancellationFeedback', () => [])
+
+/** Refuses, with the reason, while something ties the person to others. So far nothing does. */
+const checkNothingIsOpen = () => {}
+
+on('GET sys/user/CancellationJudgment', checkNothingIsOpen)
+
+on('GET UserFeedback/userCancellationFeedback/getReasonByType', () =>
+  ['暂时用不到了', '附近没有合适的服务', '操作太复杂，不会用', '消息打扰太多', '想换一个手机号注册', '担心个人信息安全']
+    .map((reason, index) => ({ id: String(index + 1), reason, type: 'Y', userId: '' })))
+
+on<{ reason?: string }>('POST UserFeedback/userCancellationFeedback/add', ({ data, user, db }) => {
+  db.cancellationFeedback.push({ id: newId(), reason: String(data.reason ?? ''), createBy: user.id, createTime: stamp() })
+})
+
+// It is the account of whoever asks, whatever id comes with the call
+on('GET sys/user/LogicalLogout', ({ user, db }) => {
+  checkNothingIsOpen()
+  closeWaysIn(user)
+  db.unproved.delete(user.id)
+  for (const [phone, userId] of db.pushPhones) if (userId === user.id) db.pushPhones.delete(phone)
+  db.users.splice(db.users.indexOf(user), 1)
+})

@@ -1,0 +1,20 @@
+import { on, paged, refuse } from '../core/on'
+import { seed, type Village } from '../core/village'
+
+declare module '../core/village' {
+  interface Village {
+    inviteCodes: { inviteCode: string }[]
+  }
+}
+
+seed('inviteCodes', () => ['QLH2026', 'MUDAN88'].map(inviteCode => ({ inviteCode })))
+
+const find = (db: Village, code?: string) => db.inviteCodes.filter(one => one.inviteCode === code)
+
+on<{ inviteCode?: string }>('GET sys/sysInviteCode/list', ({ data, db }) => paged(find(db, data.inviteCode), data))
+
+on<{ inviteCode?: string }>('POST sys/user/edit', ({ data, user, db }) => {
+  if (user.inviteCode) refuse('您已输入过邀请码')
+  const [code] = find(db, data.inviteCode)
+  user.inviteCode = (code ?? refuse('输入的邀请码有误，请重新输入')).inviteCode
+})

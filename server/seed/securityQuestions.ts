@@ -1,0 +1,21 @@
+import { seed } from '../core/village'
+
+interface StoredQuestion {
+  id: string
+  userId: string
+  problem: string
+  /** salted hash: an answer is as good as a password */
+  answer: string
+}
+
+declare module '../core/village' {
+  interface Village {
+    /** three of each user who has set them */
+    securityQuestions: StoredQuestion[]
+    /** user id → times of wrong answers */
+    wrongAnswers: Map<string, number[]>
+  }
+}
+
+seed('securityQuestions', () => [])
+seed('wrongAnswers', () => new Map())

@@ -1,0 +1,56 @@
+import { config } from '@/config'
+import type { Release } from '@/domain/release'
+import { showToast } from '@/kit'
+import { Failed } from '@/utils/outcome'
+import { fetchText } from '@/utils/request'
+import { fileAt, keepFile } from './files'
+import { record } from './phone'
+import { isPhone } from './system'
+
+/** The newest version of the app that has been published. */
+export async function newestRelease(): Promise<Release> {
+  const text = await fetchText(config.releaseURL + config.releaseAppId)
+  try {
+    const release = JSON.parse(text) as Release
+    if (release.code > 0) return release
+  } catch {
+    // A page of a proxy, or nothing at all
+  }
+  throw new Failed('Not a release')
+}
+
+export const isNewer = ({ code }: Pick<Release, 'code'>) => code > config.version.code
+
+/** Fetches a package and tells how far it is, from 0 to 100; answers where it lies on the phone. */
+export async function downloadPackage(address: string, progress: (percentage: number) => void): Promise<string> {
+  try {
+    const response = await fetch(address)
+    if (response.status !== 200 || !response.body) throw new Error(`Status ${response.status}`)
+    const size = Number(response.headers.get('content-length'))
+    const parts: Uint8Array<ArrayBuffer>[] = []
+    let received = 0
+    const reader = response.body.getReader()
+    for (let part = await reader.read(); !part.done; part = await reader.read()) {
+      parts.push(part.value)
+      received += part.value.length
+      if (size) progress(Math.min(100, Math.round(100 * received / size)))
+    }
+    progress(100)
+    return keepFile(new File(parts, new URL(response.url).pathname.split('/').at(-1)!))
+  } catch (error) {
+    throw new Failed(`${address}: ${error}`)
+  }
+}
+
+/** Hands a package to the phone, which asks the person whether to install it. */
+export function installPackage(path: string) {
+  record('install', path)
+  if (!isPhone) {
+    showToast('模拟手机：安装新版本')
+    return
+  }
+  const link = document.createElement('a')
+  link.href = path
+  link.download = fileAt(path).name
+  link.click()
+}

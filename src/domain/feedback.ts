@@ -1,0 +1,11 @@
+/** What people tell the makers of the app. */
+export interface Feedback {
+  /** one of the kinds, by its text */
+  questionType: string
+  problem: string
+  contactInformation: string
+  /** stored paths of pictures, joined by "," */
+  filePath: string
+}
+
+export const feedbackKinds = ['页面闪退', '操作体验', '页面审美', '平台帖子', '消息提示', '账号问题', '吐槽', '其他反馈']

@@ -1,0 +1,195 @@
+import { fileURLToPath } from 'node:url'
+import { expect, test } from './journey'
+
+const picture = fileURLToPath(new URL('../public/logo.svg', import.meta.url))
+
+const farmerId = '1600000000000000001'
+
+test('every row of the settings opens its page, once', async ({ app, page }) => {
+  await app.signIn('farmer')
+  await app.start('/pages/setup/setup')
+  for (const [row, address] of [
+    ['账号资料', '/pages/setup/account'],
+    ['收货地址', '/pages/amachinery/management'],
+    ['通用', '/pages/setup/general'],
+    ['其他', '/pages/setup/general'],
+    ['客服中心', '/pages/login/customerService/customerService'],
+  ] as const) {
+    await app.top.getByText(row, { exact: true }).dblclick()
+    await expect.poll(app.address).toBe(address)
+    await expect(page.locator('.page')).toHaveCount(2)
+    await app.back()
+    await expect.poll(app.address).toBe('/pages/setup/setup')
+  }
+})
+
+test('a logout ends the login here and at the server, and nothing else', async ({ app, village, request }) => {
+  await app.signIn('farmer')
+  await app.start('/pages/setup/setup')
+  await app.tap('退出登录')
+  await app.tap('取消')
+  const token = await app.stored('token')
+  expect(token).not.toBe('')
+  await app.tap('退出登录')
+  await app.tap('确认')
+  await expect(app.toast).toHaveText('已退出当前账号')
+  await expect.poll(app.address).toBe('/pages/index/index')
+  const kept = ['userid', 'token', 'realname', 'auth', 'recommended', 'phone', 'userNum', 'logout']
+  expect(await Promise.all(kept.map(app.stored))).toEqual(['', '', '', '', '', '13800000001', '10001', 1])
+  const reply = await request.get(`${village.address}/sys/user/getUserById`, { headers: { 'X-Access-Token': token } })
+  expect(await reply.json()).toMatchObject({ success: false, code: 401 })
+})
+
+test('a logout that the server refuses, or never hears of, leaves the person signed in', async ({ app, page, context }) => {
+  await app.signIn('farmer')
+  await app.start('/pages/setup/setup')
+  await page.route('**/sys/logout', route => route.fulfill({ json: { success: false, message: '系统繁忙', code: 500 } }), { times: 1 })
+  await app.tap('退出登录')
+  await app.tap('确认')
+  await expect(app.toast).toHaveText('系统繁忙')
+  await context.setOffline(true)
+  await app.tap('确认')
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await expect(app.top.getByText('确定退出登录吗？')).toBeVisible()
+  expect(await app.stored('userid')).toBe(farmerId)
+})
+
+test('the recommendations are switched off and on', async ({ app, village }) => {
+  await app.signIn('farmer')
+  await app.start('/pages/setup/general')
+  const allowed = app.top.getByRole('switch')
+  await expect(allowed).toBeChecked()
+  for (const [isOn, letter] of [[false, 'N'], [true, 'Y']] as const) {
+    await allowed.click()
+    await expect.poll(async () => (await village.records('users'))[0].recommendSwitch).toBe(letter)
+    expect(await app.stored('recommended')).toBe(isOn)
+  }
+})
+
+test('a farmer changes picture, name and region', async ({ app, page, village }) => {
+  await app.signIn('farmer')
+  await app.next('permission', 'granted')
+  await app.start('/pages/setup/account')
+  const name = app.top.getByPlaceholder('请输入真实姓名')
+  await expect(name).toHaveValue('赵春生')
+
+  await name.fill('赵春1')
+  await app.tap('保存')
+  await expect(app.toast).toHaveText('禁止输入特殊字符')
+  await expect(name).toHaveValue('')
+  await name.fill('赵 春 雨')
+
+  const chooser = page.waitForEvent('filechooser')
+  await app.top.getByAltText('我的头像').click()
+  await (await chooser).setFiles(picture)
+  await expect(app.toast).toHaveText('上传成功')
+
+  const edit = page.waitForRequest('**/editBasicInformation')
+  await app.tap('保存')
+  const sent = (await edit).postDataJSON()
+  expect(sent).toEqual({ id: farmerId, sex: 1, realname: '赵春雨', birthday: '1968-01-10', userAddress: '', avatar: expect.stringMatching(/^\/userAvatar\//) })
+  await expect.poll(app.address).toBe('/pages/mine/mine')
+  expect([await app.stored('realname'), await app.stored('avatar')]).toEqual(['赵春雨', sent.avatar])
+  expect((await village.records('users'))[0]).toMatchObject({ realname: '赵春雨', avatar: sent.avatar, userAddress: '山东省-菏泽市-牡丹区' })
+})
+
+test('a form that never got the record does not empty it', async ({ app, page, village }) => {
+  await app.signIn('farmer')
+  await app.next('permission', 'granted')
+  await page.route('**/sys/user/getUserById', route => route.abort(), { times: 1 })
+  await app.start('/pages/setup/account')
+  await app.tap('保存')
+  await expect(app.toast).toHaveText('请上传头像')
+  const chooser = page.waitForEvent('filechooser')
+  await app.tap('头像')
+  await (await chooser).setFiles(picture)
+  await expect(app.top.getByAltText('我的头像')).toBeVisible()
+  await app.tap('保存')
+  await expect.poll(app.address).toBe('/pages/mine/mine')
+  const { avatar, realname, birthday } = (await village.records('users'))[0]
+  expect([avatar, realname, birthday]).toEqual([expect.stringMatching(/^\/userAvatar\//), '赵春生', '1968-01-10'])
+})
+
+test('an invitation code is entered once, and only a known one', async ({ app, page }) => {
+  await page.clock.install()
+  await app.signIn('farmer')
+  await app.start('/pages/setup/code/code')
+  const code = app.top.getByPlaceholder('请输入邀请码')
+  for (const [text, message] of [['', '请输入邀请码'], ['QLH', '输入的邀请码有误，请重新输入'], ['QLH2026', '邀请成功']] as const) {
+    await code.fill(text)
+    await app.tap('确定')
+    await expect(app.toast).toHaveText(message)
+  }
+  await page.clock.fastForward(2000)
+  await expect.poll(app.address).toBe('/pages/setup/setup')
+  await app.tap('邀请码')
+  await expect(app.top.getByText('您已输入邀请码')).toBeVisible()
+  await expect(code).toHaveValue('QLH2026')
+  await expect(code).toBeDisabled()
+  await expect(app.top.getByRole('button', { name: '确定' })).toBeDisabled()
+})
+
+test('feedback travels with its kind and pictures', async ({ app, page, village }) => {
+  await page.clock.install()
+  await app.signIn('farmer')
+  await app.next('permission', 'granted')
+  await app.start('/pages/setup/helpFeedback/helpFeedback')
+  const send = app.top.getByRole('button', { name: '提交' })
+  await expect(send).toBeDisabled()
+  await app.top.getByPlaceholder('请详细描述您的问题').fill('地图打不开')
+  await send.click()
+  await expect(app.toast).toHaveText('请选择描述')
+  await app.top.getByPlaceholder('反馈类型').click()
+  await app.tap('确认')
+  const chooser = page.waitForEvent('filechooser')
+  await app.top.getByLabel('添加图片').click()
+  await (await chooser).setFiles([picture, picture])
+  await expect(app.top.getByLabel('删除图片')).toHaveCount(2)
+  await send.click()
+  await expect(app.toast).toHaveText('提交成功')
+  const [feedback] = await village.records('feedback')
+  expect(feedback).toMatchObject({ questionType: '页面闪退', problem: '地图打不开', contactInformation: '', createBy: farmerId })
+  expect(feedback.filePath).toMatch(/^\/feed_back\/\d+\.svg,\/feed_back\/\d+\.svg$/)
+  await page.clock.fastForward(1000)
+  await expect.poll(app.address).toBe('/pages/setup/setup')
+})
+
+test('the about page finds the newest version, and installs a newer one', async ({ app, page }) => {
+  await page.clock.install()
+  await app.start('/pages/setup/aboutQlm/aboutQlm')
+  const check = async () => {
+    await app.tap('检查新版本')
+    await expect(app.toast).toHaveText('检查中')
+    await page.clock.fastForward(2000)
+  }
+  await check()
+  await expect(app.toast).toHaveText('已经是最新版本')
+  await expect(app.top.getByText('1.5.3')).toBeVisible()
+  await expect(app.top.locator('.van-badge')).toBeHidden()
+
+  const release = { version: '1.6.0', code: 160, introduce: '灌溉更快', package: '/packages/app-1.6.0.apk' }
+  await page.route('**/releases/*', route => route.fulfill({ json: release }))
+  await check()
+  await expect(app.top.getByText('升级最新版本 1.6.0')).toBeVisible()
+  await expect(app.top.locator('.van-badge')).toBeVisible()
+  await page.route('**/packages/*', route => route.abort(), { times: 1 })
+  await app.tap('立即更新')
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await page.route('**/packages/*', route => route.fulfill({ body: 'package' }))
+  await app.tap('立即更新')
+  await expect.poll(() => app.calls('install')).toHaveLength(1)
+  await app.tap('更新')
+  const [first, second] = await app.calls('install')
+  expect(second).toEqual(first)
+})
+
+test('the customer service is called after a yes to the phone', async ({ app }) => {
+  await app.next('permission', 'denied')
+  await app.next('permission', 'granted')
+  await app.start('/pages/login/customerService/customerService')
+  await app.tap('拨打客服电话')
+  await expect(app.toast).toHaveText('请开启拨号权限')
+  expect(await app.calls('call')).toEqual([])
+  await app.tap('拨打客服电话')
+  await expect.poll(() => app.calls('call')).toEqual([['4000000000']])
+})
