@@ -1,9 +1,8 @@
 import { operations } from './app'
 
-/** One phone, for tests: it keeps its cookie, and the login that it was last given. */
-export function phone() {
+/** One phone, for tests, signed in or not: it keeps its cookie, and the login that it was last given. */
+export function phone(token = '') {
   let cookie = ''
-  let token = ''
   return async (key: string, data: object | string = {}) => {
     const [method, path] = key.split(' ') as [string, string]
     const query = method === 'GET' ? `?${new URLSearchParams(data as Record<string, string>)}` : ''
@@ -13,7 +12,10 @@ export function phone() {
       body: method === 'GET' ? undefined : typeof data === 'string' ? data : JSON.stringify(data),
     })
     cookie ||= response.headers.get('set-cookie')?.split(';')[0] ?? ''
-    const { success, message, result } = await response.json()
+    const reply = await response.json()
+    const { success, message, result } = reply
+    // The outside services have replies of their own
+    if (success === undefined) return reply
     token = result?.token ?? token
     return success ? result : `refused: ${message}`
   }
