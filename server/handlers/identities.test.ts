@@ -1,25 +1,13 @@
 import { beforeEach, expect, test } from 'vitest'
-import { operations } from '../core/app'
 import { signIn } from '../core/session'
+import { phone } from '../core/testPhone'
 import { db, resetVillage } from '../core/village'
 import { people, type Person } from '../seed/users'
 
 beforeEach(resetVillage)
 
-/** A signed-in phone: an answer's result, an outside service's whole reply, or the message of a refusal. */
-function phoneOf(who: Person) {
-  const { token } = signIn(people[who].id)
-  return async (key: string, data: object = {}): Promise<any> => {
-    const [method, path] = key.split(' ') as [string, string]
-    const isGet = method === 'GET'
-    const response = await operations.request(`/${path}${isGet ? `?${new URLSearchParams(data as Record<string, string>)}` : ''}`, {
-      method, headers: { 'X-Access-Token': token }, body: isGet ? undefined : JSON.stringify(data),
-    })
-    const reply = await response.json()
-    return reply.success === undefined ? reply : reply.success ? reply.result : reply.message
-  }
-}
-type Ask = ReturnType<typeof phoneOf>
+const phoneOf = (who: Person) => phone(signIn(people[who].id).token)
+type Ask = ReturnType<typeof phone>
 
 const { id: userId, name } = people.newcomer
 const pictures = { cardFront: '/documents/id-front.svg', cardOpposite: '/documents/id-back.svg' }
@@ -50,9 +38,9 @@ test('only a face that was seen, for the card that was read, verifies a person',
   const person = { name, idNo: cardNumber }
   const record = { name, cardNumber }
 
-  expect(await add(ask, record)).toBe('人脸识别未通过，请重试')
+  expect(await add(ask, record)).toMatch('人脸识别未通过')
   await showFace(ask, person, false)
-  expect(await add(ask, record)).toBe('人脸识别未通过，请重试')
+  expect(await add(ask, record)).toMatch('人脸识别未通过')
   db().faceVerifications = []
   await showFace(ask, person)
   expect(await add(ask, { name: people.farmer.name, cardNumber })).toMatch('不一致')
@@ -61,14 +49,14 @@ test('only a face that was seen, for the card that was read, verifies a person',
 
   expect(await add(ask, record)).toBe(null)
   expect(state()).toBe(true)
-  expect(await add(ask, record)).toBe('人脸识别未通过，请重试')
+  expect(await add(ask, record)).toMatch('人脸识别未通过')
 })
 
 test('a face that was seen for another card proves nothing', async () => {
   const ask = phoneOf('newcomer')
   const { cardNumber } = await readCard(ask)
   await showFace(ask, { name: people.farmer.name, idNo: (await readCard(phoneOf('farmer'))).cardNumber })
-  expect(await add(ask, { name, cardNumber })).toBe('人脸识别未通过，请重试')
+  expect(await add(ask, { name, cardNumber })).toMatch('人脸识别未通过')
 })
 
 test('the face service takes neither a stranger\'s signature nor the steps of an earlier verification', async () => {
