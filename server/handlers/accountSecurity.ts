@@ -7,14 +7,14 @@ import { acceptCode } from '../seed/codes'
 
 on('GET sys/user/getAuthenticationInformation', ({ user, db }): SecuritySummary => {
   const isSet = (there: boolean) => (there ? '已设置' : '未设置')
+  const isBound = (there: boolean) => (there ? '已绑定' : '未绑定')
   return {
     person: user.phone,
     identity: user.verified ? '已认证' : '未认证',
     password: isSet(user.password !== ''),
     Confidentiality: isSet(db.securityQuestions.some(one => one.userId === user.id)),
-    // Nobody can bind a card so far
-    bankCard: '未绑定',
-    alipay: db.outsideAccounts.some(one => one.service === 'alipay' && one.userId === user.id) ? '已绑定' : '未绑定',
+    bankCard: isBound(db.bankCards.some(one => one.userId === user.id)),
+    alipay: isBound(db.outsideAccounts.some(one => one.service === 'alipay' && one.userId === user.id)),
   }
 })
 

@@ -1,8 +1,6 @@
-import { laidOver } from '@/kit/over'
+import { loadOver } from '@/kit/over'
 import { requestPermission } from './permission'
 import { nextOutcome, record, simulate } from './phone'
-
-const openScanner = laidOver<object, string | 'no camera'>(() => import('./ScannerView.vue'))
 
 /** Reads a QR code with the camera; nothing if the person turns away. */
 export async function scanCode(): Promise<string | undefined> {
@@ -12,7 +10,7 @@ export async function scanCode(): Promise<string | undefined> {
     return set === 'cancel' ? undefined : set
   }
   if (await requestPermission('camera') !== 'granted') return undefined
-  const code = await openScanner({})
+  const code = await loadOver<string | 'no camera'>(() => import('./ScannerView.vue'), {})
   if (code !== 'no camera') return code
   const simulated = await simulate('scan', [], '扫一扫：请选择要扫的码', { 机井设备码: 'MCU371702001', 取消扫码: 'cancel' })
   return simulated === 'cancel' ? undefined : simulated

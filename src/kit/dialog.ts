@@ -1,4 +1,5 @@
-import { laidOver } from './over'
+import DialogBox from './DialogBox.vue'
+import { layOver } from './over'
 
 /** A question of the phone's system. */
 export interface Question {
@@ -11,7 +12,8 @@ export interface Question {
   cancelText?: string
 }
 
-const ask = laidOver<Question, number>(() => import('./DialogBox.vue'))
+// Part of the app from the start: a question has to appear without a network too
+const ask = (question: Question) => layOver<number>(DialogBox, question)
 
 /** Asks for a yes or no. */
 export const showModal = async (question: Omit<Question, 'choices'>) => (await ask(question)) === 0

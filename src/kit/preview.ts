@@ -1,4 +1,4 @@
-import { laidOver } from './over'
+import { loadOver } from './over'
 
 export interface Preview {
   pictures: string[]
@@ -7,9 +7,7 @@ export interface Preview {
   menu: Record<string, (picture: string) => void>
 }
 
-const show = laidOver<Preview, void>(() => import('./PicturePreview.vue'))
-
 /** Shows pictures over the whole screen, one at a time. */
 export function previewImage(pictures: string[], start = 0, menu: Preview['menu'] = {}) {
-  if (pictures.length) void show({ pictures, start, menu })
+  if (pictures.length) void loadOver(() => import('./PicturePreview.vue'), { pictures, start, menu } satisfies Preview)
 }
