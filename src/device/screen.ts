@@ -35,8 +35,11 @@ export function watchKeyboard() {
     // A page that was enlarged with two fingers shows less too, without any keyboard
     const covered = view.scale > 1.05 ? 0 : innerHeight - view.height
     keyboardHeight.value = covered > 100 ? Math.round(covered) : 0
+    if (!keyboardHeight.value) return
     // Some browsers push the whole document up as well
-    if (covered > 100) scrollTo(0, 0)
+    scrollTo(0, 0)
+    // The page is smaller now: what the person types into must stay in sight
+    requestAnimationFrame(() => document.activeElement?.scrollIntoView({ block: 'nearest' }))
   }
   view.addEventListener('resize', measure)
   view.addEventListener('scroll', measure)

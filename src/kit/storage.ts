@@ -11,7 +11,16 @@ export interface Stored {
   recommended: boolean
 }
 
-/** Stands in where the browser keeps nothing, such as in a private window or on a full phone. */
+/** Some browsers forbid even a look. */
+const disk = (() => {
+  try {
+    return localStorage
+  } catch {
+    return undefined
+  }
+})()
+
+/** Stands in where the browser keeps nothing, such as on a full phone. */
 const memory = new Map<string, string>()
 
 /**
@@ -22,29 +31,30 @@ export const storage = {
   get,
   set<K extends string>(key: K, value: K extends keyof Stored ? Stored[K] : unknown) {
     const text = JSON.stringify(value ?? '')
+    memory.set(key, text)
     try {
-      localStorage.setItem(key, text)
-      memory.delete(key)
+      disk?.setItem(key, text)
+      if (disk) memory.delete(key)
     } catch {
-      memory.set(key, text)
+      // What memory holds counts
     }
   },
   remove(...keys: string[]) {
     for (const key of keys) {
       memory.delete(key)
-      localStorage.removeItem(key)
+      disk?.removeItem(key)
     }
   },
   clear() {
     memory.clear()
-    localStorage.clear()
+    disk?.clear()
   },
 }
 
 function get<K extends keyof Stored>(key: K): Stored[K] | ''
 function get<T = any>(key: string): T | ''
 function get(key: string): unknown {
-  const text = memory.get(key) ?? localStorage.getItem(key)
+  const text = memory.get(key) ?? disk?.getItem(key) ?? null
   if (text === null) return ''
   try {
     return JSON.parse(text)
