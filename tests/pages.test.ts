@@ -109,3 +109,20 @@ test('the window of a page follows its place in the page table', async ({ app, p
   await expect(bar).toHaveCSS('background-color', 'rgba(0, 0, 0, 0)')
   await expect(page.locator('.tab-bar')).toHaveCount(0)
 })
+
+test('the keyboard makes a page smaller, or pushes it up where the page wants that', async ({ app, page }) => {
+  const open = (height: number) => page.evaluate(left => {
+    Object.defineProperty(window.visualViewport, 'height', { value: left, configurable: true })
+    window.visualViewport!.dispatchEvent(new Event('resize'))
+  }, height)
+  await app.start('/pages/mine/mine')
+  await open(512)
+  await expect(page.locator('.tab-bar')).toHaveCount(0)
+  expect((await app.top.boundingBox())!.height).toBe(512)
+  await open(812)
+  await expect(page.locator('.tab-bar')).toBeVisible()
+  await app.start('/pages/kbot/kbot')
+  await open(512)
+  await expect.poll(async () => (await app.top.boundingBox())!.y).toBe(-300)
+  expect((await app.top.boundingBox())!.height).toBe(812)
+})
