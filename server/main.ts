@@ -54,7 +54,7 @@ server.listen(port, () => {
   const phoneAddress = Object.values(networkInterfaces()).flat().find(one => one?.family === 'IPv4' && !one.internal)?.address
   console.log(`\n  The app is open at   http://localhost:${taken}`)
   if (phoneAddress) console.log(`  On a phone nearby    http://${phoneAddress}:${taken}`)
-  console.log(`  SMS that it "sends"  http://localhost:${taken}/inbox?phone=13800000001\n`)
+  console.log(`  SMS that it "sends"  http://localhost:${taken}/inbox\n`)
 })
 
 if (process.send) {
