@@ -65,7 +65,10 @@ function onHistory({ state }: PopStateEvent) {
 /** Goes to what the browser showed before the app; where there was nothing, the app stays as it is. */
 export function leaveApp() {
   history.go(-here - 1)
-  setTimeout(() => history.go(top - here), 300)
+  setTimeout(() => {
+    // A step of none would load the app anew
+    if (here !== top) history.go(top - here)
+  }, 300)
 }
 
 /** Opens the page that the address names, or the entry page, and keeps the address in step from then on. */
