@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, test } from './journey'
+import { expect, test, type App } from './journey'
 
 /** Takes a picture from the album for the first free place; the phone has allowed it before. */
 async function pickPicture(page: Page, file: string) {
@@ -8,6 +8,17 @@ async function pickPicture(page: Page, file: string) {
   await page.locator('.page.on-top').getByLabel('添加图片').first().click()
   await page.locator('.dialog').last().getByText('从相册选择').click()
   await (await chooser).setFiles(`server/pictures/documents/${file}.svg`)
+}
+
+/** Opens the page and lets the server read both sides of the card. */
+async function readCard(app: App) {
+  await app.start('/pages/setup/authentication/authentication')
+  await pickPicture(app.page, 'id-front')
+  await expect(app.top.getByLabel('删除图片')).toHaveCount(1)
+  await pickPicture(app.page, 'id-back')
+  await expect(app.top.getByLabel('删除图片')).toHaveCount(2)
+  await app.tap('一键获取')
+  await expect(app.top.getByPlaceholder('请输入姓名')).toHaveValue('郑小雨')
 }
 
 test('a newcomer proves who she is: two pictures, the data on them, and her face', async ({ app, page, village }) => {
@@ -49,16 +60,10 @@ test('a newcomer proves who she is: two pictures, the data on them, and her face
   expect([second!.nonce, second!.orderNo]).not.toEqual([first!.nonce, first!.orderNo])
 })
 
-test('whoever changes the name on their card is not verified', async ({ app, page, village }) => {
+test('whoever changes the name on their card is not verified', async ({ app, village }) => {
   await app.signIn('newcomer')
   await app.next('face', 'pass')
-  await app.start('/pages/setup/authentication/authentication')
-  await pickPicture(page, 'id-front')
-  await expect(app.top.getByLabel('删除图片')).toHaveCount(1)
-  await pickPicture(page, 'id-back')
-  await expect(app.top.getByLabel('删除图片')).toHaveCount(2)
-  await app.tap('一键获取')
-  await expect(app.top.getByPlaceholder('请输入姓名')).toHaveValue('郑小雨')
+  await readCard(app)
   await app.top.getByPlaceholder('请输入姓名').fill('赵春生')
   await app.tap('下一步(人脸识别)')
   await expect(app.toast).toHaveText('姓名与身份证不一致，请重新获取身份信息')
@@ -66,18 +71,22 @@ test('whoever changes the name on their card is not verified', async ({ app, pag
   expect((await village.records('users')).find(one => one.realname === '郑小雨').verified).toBe(false)
 })
 
+test('a pass that the face service does not take is none', async ({ app, page }) => {
+  await app.signIn('newcomer')
+  await app.next('face', 'pass')
+  await page.route('**/api/server/report', route => route.fulfill({ json: { code: '400', msg: '签名错误' } }))
+  await readCard(app)
+  await app.tap('下一步(人脸识别)')
+  await expect(app.toast).toHaveText('认证失败')
+  expect(await app.stored('auth')).toBe('0')
+})
+
 test('a card that could not be read leaves the way to the face check closed', async ({ app, page }) => {
   await app.signIn('newcomer')
   await page.route('**/sys/common/AuthenticatedIdCard', route => route.fulfill({
     json: { success: true, result: { frontIDCard: { name: '郑小雨', cardNumber: '', birthDate: '' }, oppositeIDCard: { releaseTime: '20200101', validPeriod: '长期' } } },
   }))
-  await app.start('/pages/setup/authentication/authentication')
-  await pickPicture(page, 'id-front')
-  await expect(app.top.getByLabel('删除图片')).toHaveCount(1)
-  await pickPicture(page, 'id-back')
-  await expect(app.top.getByLabel('删除图片')).toHaveCount(2)
-  await app.tap('一键获取')
-  await expect(app.top.getByPlaceholder('请输入姓名')).toHaveValue('郑小雨')
+  await readCard(app)
   await expect(app.top.getByRole('button', { name: '下一步(人脸识别)' })).toBeDisabled()
 })
 

@@ -37,11 +37,14 @@ class Village {
   /** What the server holds, such as `records('users')`. */
   records = async (name: Parameters<Questions['records']>[0]) => (await this.ask('records', name)) as any[]
 
+  /** The code in the newest SMS. */
+  lastCode = async (): Promise<string> => (await this.records('inbox'))[0].code
+
   stop = () => this.server.disconnect()
 }
 
 /** The app in a person's hand. */
-class App {
+export class App {
   /** what went wrong inside the app; a journey that ends with something in here has failed */
   readonly errors: string[] = []
   /** The page on top: a journey looks at nothing else. */

@@ -32,7 +32,7 @@ test('a new farmer gets a code, signs in, and is asked for a first password', as
   const login = app.top.getByRole('button', { name: '登录', exact: true })
   await expect(login).toBeDisabled()
   await expect.poll(() => village.records('inbox')).toHaveLength(1)
-  await app.top.getByPlaceholder('请输入验证码').fill((await village.records('inbox'))[0].code)
+  await app.top.getByPlaceholder('请输入验证码').fill(await village.lastCode())
   await login.click()
   await app.tap('同意')
   await expect(app.toast).toHaveText('登录成功')
@@ -113,7 +113,7 @@ test('a first login by WeChat binds a number: not a taken one, and only with its
   await code.fill('12345')
   await app.tap('确定')
   await expect(app.top.getByText('请输入六位的验证码')).toBeVisible()
-  const right = (await village.records('inbox'))[0].code
+  const right = await village.lastCode()
   await code.fill(right === '000000' ? '000001' : '000000')
   await app.tap('确定')
   await expect(app.toast).toHaveText('验证码错误')

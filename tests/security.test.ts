@@ -1,7 +1,5 @@
 import { expect, test } from './journey'
 
-const lastCode = async (village: { records: (name: 'inbox') => Promise<any[]> }) => (await village.records('inbox'))[0].code as string
-
 test('a forgotten password is replaced with an SMS code, and the new one signs in', async ({ app, page, village }) => {
   await page.clock.install()
   await app.start('/pages/login/retrievePassword/retrievePassword')
@@ -14,7 +12,7 @@ test('a forgotten password is replaced with an SMS code, and the new one signs i
   await app.top.getByText(/^ 再次获取（\d+s ）  $/).click()
   await expect.poll(() => village.records('inbox')).toHaveLength(1)
 
-  const right = await lastCode(village)
+  const right = await village.lastCode()
   const code = app.top.getByPlaceholder('请输入验证码')
   const next = app.top.getByRole('button', { name: '下一步' })
   await code.fill(right.slice(0, 5))
@@ -179,7 +177,7 @@ test('the account moves to a new phone number, and stays signed in', async ({ ap
   expect([await app.stored('token'), await app.stored('phone')]).toEqual([oldToken, '13800000001'])
   await app.top.getByLabel('删除').click()
   await app.top.getByLabel('删除').click()
-  await type(await lastCode(village))
+  await type(await village.lastCode())
   await app.tap('确定')
   await expect(app.toast).toHaveText('手机号更改成功')
   await expect.poll(app.address).toBe('/pages/index/index')
@@ -200,7 +198,7 @@ test('the old form for a new number opens after seven seconds, and ends at the l
   await page.clock.runFor(5000)
   await expect(done).toBeDisabled()
   await page.clock.runFor(2000)
-  await app.top.getByPlaceholder('请输入验证码').fill(await lastCode(village))
+  await app.top.getByPlaceholder('请输入验证码').fill(await village.lastCode())
   await done.click()
   await expect(app.toast).toHaveText('手机号更改成功')
   await expect.poll(app.address).toBe('/pages/login/login')

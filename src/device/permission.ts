@@ -38,9 +38,6 @@ export async function whilePrompted<T>(permission: Permission, ask: () => Promis
 const memory = 'phone.permissions'
 const remembered = (): Partial<Record<Permission, Answer>> => JSON.parse(sessionStorage.getItem(memory) ?? '{}')
 
-/** The phone's answer, as far as the person has settled it: "denied" means that the phone will ask again. */
-export const permissionState = (permission: Permission): Answer => remembered()[permission] ?? 'denied'
-
 /** Asks the person for a permission, unless they have settled it before. */
 export async function requestPermission(permission: Permission): Promise<Answer> {
   const set = nextOutcome('permission')

@@ -2,21 +2,16 @@ import { config } from '@/config'
 import type { Release } from '@/domain/release'
 import { showToast } from '@/kit'
 import { Failed } from '@/utils/outcome'
-import { fetchText } from '@/utils/request'
+import { fetchJson } from '@/utils/request'
 import { fileAt, keepFile } from './files'
 import { record } from './phone'
 import { isPhone } from './system'
 
 /** The newest version of the app that has been published. */
 export async function newestRelease(): Promise<Release> {
-  const text = await fetchText(config.releaseURL + config.releaseAppId)
-  try {
-    const release = JSON.parse(text) as Release
-    if (release.code > 0) return release
-  } catch {
-    // A page of a proxy, or nothing at all
-  }
-  throw new Failed('Not a release')
+  const release = await fetchJson<Release>(config.releaseURL + config.releaseAppId)
+  if (!release.code) throw new Failed('Not a release')
+  return release as Release
 }
 
 export const isNewer = ({ code }: Pick<Release, 'code'>) => code > config.version.code

@@ -8,7 +8,7 @@ const pageKey = Symbol('page') as InjectionKey<Entry>
 export const providePage = (entry: Entry) => provide(pageKey, entry)
 
 /** The page that holds this component; undefined in what lies outside the pages, such as the tab bar. */
-export const usePageEntry = () => (getCurrentInstance() ? inject(pageKey, undefined) : undefined)
+const usePageEntry = () => (getCurrentInstance() ? inject(pageKey, undefined) : undefined)
 
 function currentEntry(): Entry {
   const entry = usePageEntry()
@@ -63,6 +63,14 @@ export function usePage<Q extends object = Record<string, string>>() {
   const repeating = new Set<() => void>()
   onScopeDispose(() => repeating.forEach(stop => stop()))
 
+  /** Runs something later, unless the page is gone by then. */
+  function later(milliseconds: number, run: () => void) {
+    const timer = setTimeout(() => {
+      if (isLive(entry)) run()
+    }, milliseconds)
+    return () => clearTimeout(timer)
+  }
+
   return {
     /** texts, as every page gets them; a value that was not handed over is missing */
     query: entry.query as Q,
@@ -72,13 +80,9 @@ export function usePage<Q extends object = Record<string, string>>() {
     switchTab: (address: string, handover?: Handover) => switchTab(address, handover, entry),
     navigateBack: (count?: number) => navigateBack(count, entry),
 
-    /** Runs something later, unless the page is gone by then. */
-    later(milliseconds: number, run: () => void) {
-      const timer = setTimeout(() => {
-        if (isLive(entry)) run()
-      }, milliseconds)
-      return () => clearTimeout(timer)
-    },
+    later,
+    /** Lets a moment pass; when the page is gone by then, what follows does not run. */
+    wait: (milliseconds: number) => new Promise<void>(done => later(milliseconds, done)),
     /** Runs something again and again until it is stopped, or the control that asked for it is gone. */
     every(milliseconds: number, run: () => void) {
       const timer = setInterval(run, milliseconds)

@@ -7,7 +7,10 @@ export const countDown = (from: number, to: number) => Array.from({ length: from
 export function useCountdown() {
   const numbers = ref<number[]>([])
   let clock: ReturnType<typeof setInterval> | undefined
-  const stop = () => clearInterval(clock)
+  const stop = () => {
+    clearInterval(clock)
+    numbers.value = []
+  }
   onScopeDispose(stop)
 
   return {
@@ -22,5 +25,6 @@ export function useCountdown() {
         ended?.()
       }, 1000)
     },
+    stop,
   }
 }

@@ -39,7 +39,7 @@ function toPairs(data: unknown) {
 }
 
 /** Fetches, and fails in one way whatever goes wrong on the road. */
-export async function fetchText(url: string, init: RequestInit = {}): Promise<string> {
+async function fetchText(url: string, init: RequestInit = {}): Promise<string> {
   const stop = new AbortController()
   const timer = setTimeout(() => stop.abort(), timeOut)
   try {
@@ -49,6 +49,16 @@ export async function fetchText(url: string, init: RequestInit = {}): Promise<st
     throw new Failed(`${url}: ${error}`)
   } finally {
     clearTimeout(timer)
+  }
+}
+
+/** Asks a service of somebody else, which answers JSON without our envelope and gets no login; a body makes it a POST. */
+export async function fetchJson<T extends object>(url: string, body?: object): Promise<Partial<T>> {
+  const text = await fetchText(url, body && { method: 'POST', headers: { 'content-type': 'application/json' }, body: JSON.stringify(body) })
+  try {
+    return JSON.parse(text) ?? {}
+  } catch {
+    throw new Failed(`Not JSON: ${url}`)
   }
 }
 

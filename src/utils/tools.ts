@@ -1,6 +1,7 @@
 import { config } from '@/config'
 import { saveToAlbum } from '@/device/media'
-import { copy, openMap } from '@/device/system'
+import { requestPermission } from '@/device/permission'
+import { copy, makePhoneCall, openMap } from '@/device/system'
 import { emitAppEvent, showToast } from '@/kit'
 import { globalData } from '@/store/globalData'
 
@@ -96,9 +97,9 @@ export function getSimpleText(html: string): string {
 export const fn = (html: string): string[] =>
   [...(html ?? '').matchAll(/<img\b[^>]*?\ssrc\s*=\s*(["'])(.*?)\1/gi)].map(([, , address]) => address!)
 
-/** The stored paths of picked files in one text. */
-export const changeImageValue = (files?: { url: string }[]): string =>
-  (files ?? []).map(file => file.url.replace(config.baseURL1, '')).join(',')
+/** The stored paths of files, or of their full addresses, in one text. */
+export const changeImageValue = (files?: ({ url: string } | string)[]): string =>
+  (files ?? []).map(file => (typeof file === 'string' ? file : file.url).replace(config.baseURL1, '')).join(',')
 
 export async function copyText(text: string) {
   if (await copy(text)) showToast('复制成功', { duration: 3000 })
@@ -114,6 +115,12 @@ export async function saveBaseImgFile(url: string) {
   } catch {
     showToast('保存失败，请稍后重试')
   }
+}
+
+/** Dials a number once the person lets the app do so. */
+export async function callPhone(phone: string) {
+  if (await requestPermission('call') === 'granted') makePhoneCall(phone)
+  else showToast('请开启拨号权限', { icon: 'error' })
 }
 
 export function goToPoint(latitude: number | string, longitude: number | string, address = '目的地') {

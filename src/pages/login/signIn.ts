@@ -17,7 +17,7 @@ export function useSignIn() {
     else page.reLaunch('/pages/kbot/pop')
   }
 
-  function successLogin(reply: LoginReply, andThen = () => {}) {
+  async function successLogin(reply: LoginReply, andThen = () => {}) {
     const { avatar, userNum, recommendSwitch } = keepLogin(reply)
     storage.set('avatar', avatar)
     storage.set('userNum', userNum)
@@ -26,11 +26,9 @@ export function useSignIn() {
     webSocketConfig()
     showToast('登录成功', { icon: 'success' })
     setAuthFun()
-    return new Promise<void>(done => page.later(2000, () => {
-      leave()
-      andThen()
-      done()
-    }))
+    await page.wait(2000)
+    leave()
+    andThen()
   }
 
   const deng = useAction(async (phoneNumber: string, smsmode: string) => {

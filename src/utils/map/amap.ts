@@ -2,7 +2,7 @@ import { config } from '@/config'
 import { currentPosition } from '@/device/position'
 import { globalData, type LocationRecord } from '@/store/globalData'
 import { Failed } from '../outcome'
-import { fetchText } from '../request'
+import { fetchJson } from '../request'
 
 interface Reply<T> {
   status: number
@@ -10,13 +10,8 @@ interface Reply<T> {
 }
 
 /** Asks the map provider; callers look into `data` for what they need. */
-async function ask<T>(path: string, parameters: string): Promise<Reply<T>> {
-  const text = await fetchText(`${config.amapURL}${path}?key=${config.amapKey}&${parameters}`)
-  try {
-    return { status: 200, data: JSON.parse(text) ?? {} }
-  } catch {
-    throw new Failed('Not a reply of the map provider')
-  }
+async function ask<T extends object>(path: string, parameters: string): Promise<Reply<T>> {
+  return { status: 200, data: await fetchJson<T>(`${config.amapURL}${path}?key=${config.amapKey}&${parameters}`) }
 }
 
 /** The provider writes an absent name as an empty list. */

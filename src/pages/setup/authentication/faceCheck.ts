@@ -1,7 +1,7 @@
 import { getSign } from '@/api/interaction'
 import { config } from '@/config'
 import { startFaceVerification } from '@/device/face'
-import { fetchText } from '@/utils/request'
+import { fetchJson } from '@/utils/request'
 
 const apiVersion = '1.0.0'
 
@@ -12,10 +12,8 @@ const randomText = (length: number) =>
 /** Tells the service who is to be seen. It does not belong to the app server, and gets no login. */
 async function askForFaceId(person: object): Promise<string | undefined> {
   try {
-    const reply = await fetchText(`${config.faceURL}/api/server/getAdvFaceId`, {
-      method: 'POST', headers: { 'content-type': 'application/json' }, body: JSON.stringify(person),
-    })
-    return JSON.parse(reply)?.result?.faceId
+    const { result } = await fetchJson<{ result: { faceId?: string } }>(`${config.faceURL}/api/server/getAdvFaceId`, person)
+    return result?.faceId
   } catch {
     return undefined
   }
