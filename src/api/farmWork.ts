@@ -1,3 +1,5 @@
+import type { WorkClass } from '@/domain/listFilter'
+import type { WorkerItem, WorkItem } from '@/domain/feedItem'
 import { del, get, post } from '@/utils/operation'
 
 export const Agriculturaldemandreview = get('nmhzfarmwork/zidiFarmWork/list')
@@ -17,15 +19,15 @@ export const evaluationQueryIdH5 = post('nmhzfarmwork/zidiFarmWork/queryByIdH5')
 export const faburen = post('nmhzfarmwork/zidiFarmWork/queryById')
 export const findWorkAdd = post('nmhzfarmwork/zidiFarmWork/add')
 export const getPublisherForApplicantInfo = get('nmhzorderevaluation/zidiOrderEvaluation/getPublisherForApplicantInfo')
-export const peopleList = post('nmhzfarmpeople/zidiFarmPeople/queryFarmPeopleListApp')
+export const peopleList = post<{ farmPeoplePublicList?: WorkerItem[] }>('nmhzfarmpeople/zidiFarmPeople/queryFarmPeopleListApp')
 export const queryById = get('agriculturalassistancework/agriculturalAssistanceWork/queryById')
-export const queryFarmWorkClassifyCodeApp = get('nmhzfarmwork/zidiFarmWork/queryFarmWorkClassifyCodeApp')
+export const queryFarmWorkClassifyCodeApp = get<WorkClass>('nmhzfarmwork/zidiFarmWork/queryFarmWorkClassifyCodeApp')
 export const queryIndentStatus = get('nmhzfarmwork/zidiFarmWork/queryMyFarmWorkList')
 export const queryPeopleById = post('nmhzfarmpeople/zidiFarmPeople/queryPeopleById')
 export const queryPunlisherInfo = get('nmhzfarmwork/zidiFarmWork/queryPublisherInfo')
 export const queryWorkerNumber = get('nmhzorderevaluation/zidiOrderEvaluation/queryWorkerNumber')
 export const workEdit = post('nmhzfarmwork/zidiFarmWork/edit')
-export const workList = post('nmhzfarmwork/zidiFarmWork/queryWorkListApp')
+export const workList = post<WorkItem[]>('nmhzfarmwork/zidiFarmWork/queryWorkListApp')
 
 // No page calls these
 export const InformationAdd = post('publisherinformation/publisherInformation/add')

@@ -1,3 +1,4 @@
+import type { MachineItem } from '@/domain/feedItem'
 import { del, get, post } from '@/utils/operation'
 
 export const AgriculturalMachineryList = get('agriculturalmachineryinformation/agriculturalMachineryInformation/AgriculturalMachineryList')
@@ -16,7 +17,7 @@ export const loadTreeData = get('sys/category/loadTreeData')
 export const machineAddition = post('agriculturalmachineryinformation/agriculturalMachineryInformation/add')
 export const machineDelete = del('agriculturalmachineryinformation/agriculturalMachineryInformation/delete')
 export const machineEdit = post('agriculturalmachineryinformation/agriculturalMachineryInformation/edit')
-export const mationList = post('agriculturalmachineryinformation/agriculturalMachineryInformation/queryFarmMachineryListApp')
+export const mationList = post<MachineItem[]>('agriculturalmachineryinformation/agriculturalMachineryInformation/queryFarmMachineryListApp')
 export const mechanization = post('agriculturalmachineryinformation/agriculturalMachineryInformation/queryFarmMachineListDetail')
 export const mechanization1 = get('agriculturalmachineryorders/agriculturalMachineryOrders/queryEvaluateInfo')
 export const newMachinerDelete = del('agriculturalmachineryinformation/agriculturalMachineryOperation/delete')

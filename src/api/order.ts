@@ -1,3 +1,4 @@
+import type { SupplyItem } from '@/domain/feedItem'
 import { del, get, post } from '@/utils/operation'
 
 export const AfterSalesDirectRefund = post('nongBankPay/AfterSalesDirectRefund')
@@ -9,7 +10,7 @@ export const afterSalesOrders = post('aftersalesorder/afterSalesOrders/addAfterS
 export const afterSalesOrderscancel = del('aftersalesorder/afterSalesOrders/cancel')
 export const afterSalesOrdersedit = post('aftersalesorder/afterSalesOrders/edit')
 export const agrStoreAdd = post('agrStore/agrStoreVisitor/add')
-export const amachineryList = post('agricultural_material_information/agriculturalMaterialInformation/queryAgriculturalMaterialListApp')
+export const amachineryList = post<SupplyItem[]>('agricultural_material_information/agriculturalMaterialInformation/queryAgriculturalMaterialListApp')
 export const appAlipayRefund = post('sys/alipay/appRefund')
 export const deleteByUserId = del('searchterm/searchRecord/deleteByUserId')
 export const editOrder = post('agriculturalmachineryorders/agriculturalMachineryOrders/edit')

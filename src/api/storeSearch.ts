@@ -1,3 +1,4 @@
+import type { ShopItem } from '@/domain/feedItem'
 import { get } from '@/utils/operation'
 
-export const SearchStore = get('homePage/SearchStore')
+export const SearchStore = get<ShopItem[]>('homePage/SearchStore')

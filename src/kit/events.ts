@@ -1,11 +1,33 @@
 import { onScopeDispose } from 'vue'
 
+/** A place of the map provider; `location` is "longitude,latitude". */
+export interface PickedPlace {
+  name: string
+  address: string
+  location: string
+  pname?: string
+  cityname?: string
+  adname?: string
+}
+
 /** What pages tell one another across the stack. A listener subscribes before it opens the page that sends. */
 export interface AppEvents {
   /** the shared voice player plays or has come to its end */
   playingStatus: boolean
   /** the city that was chosen */
   selectCity: { name: string }
+  /** the city that was chosen for the map that picks a place */
+  city: { name: string }
+
+  /** A place was picked on the map. Four events in this order, each as one kind of form wants it. */
+  /** address and name of the place */
+  detailAddress: string
+  /** province, city and district joined by "-" */
+  selectAddress: string
+  /** province, city, district, address and name in one */
+  detailAddressed: string
+  /** the place itself */
+  detailAdd1: PickedPlace
 }
 
 type Listener = (value: never) => void

@@ -1,0 +1,121 @@
+/** Numbers and codes come as either; readers compare them loosely. */
+type Figure = number | string
+
+/** A machine for hire, as lists hold it. */
+export interface MachineItem {
+  different?: Figure
+  machineryId?: string
+  id?: string
+  /** stored paths joined by ",", under the two names by which pages know them */
+  hostPicture?: string
+  workPhoto?: string
+  /** id of the shop that owns it; empty for a private owner */
+  affiliatedCompany?: string
+  machineryName?: string
+  rentalRequirementName?: string
+  machineTypeName?: string
+  cropName?: string
+  /** yuan per mu */
+  rentalUnitPrice?: Figure
+  serviceValue?: string[]
+  taskNumber?: Figure
+  chineseAddress?: string
+  pageView?: Figure
+}
+
+/** A supplies product, as lists hold it. */
+export interface SupplyItem {
+  different?: Figure
+  materialId?: string
+  /** stored paths joined by "," */
+  agriculturalMaterialsPhoto?: string
+  /** labels joined by "," */
+  labelName?: string
+  agriculturalMaterialName?: string
+  serviceValue?: string[]
+  /** yuan per unit */
+  agriculturalMaterialPrice?: Figure
+  /** the unit */
+  itemText?: string
+  originalPrice?: Figure
+  /** years that its shop has been in business */
+  yearEmployment?: Figure
+  businessLicenseName?: string
+  registeredAddress?: string
+  pageView?: Figure
+}
+
+/** A worker who can be found, as lists hold them. */
+export interface WorkerItem {
+  different?: Figure
+  /** the worker's user id */
+  createBy?: string
+  /** id of their CV */
+  lookFarmPeopleId?: string
+  avatar?: string
+  realName?: string
+  /** yuan per day */
+  receiveOrderPrice?: Figure
+  /** "1" man, "2" woman */
+  sex?: Figure
+  ageRange?: Figure
+  age?: Figure
+  receiveOrderRequirement?: string
+  /** such as "10km" */
+  receiveOrderRange?: string
+  /** names joined by "," */
+  industryName?: string
+  masterWorkTypeName?: string
+  /** codes of `job_type` joined by "," */
+  masterWorkType?: string
+  number?: Figure
+  workAddress?: string
+  chineseAddress?: string
+  pageView?: Figure
+}
+
+/** A posted farm work, as lists hold it. */
+export interface WorkItem {
+  different?: Figure
+  farmWorkId?: string
+  workId?: string
+  /** 1 marks a hot demand */
+  anew?: Figure
+  workTitle?: string
+  workDetails?: string
+  /** yuan per unit, and the lower end where the price is a range */
+  workQuotation?: Figure
+  lowestPrice?: Figure
+  /** 1 per day, anything else per mu */
+  workloadUnit?: Figure
+  /** codes of `industry` joined by "," */
+  industryRequired?: string
+  /** codes of `job_type` joined by "," */
+  industryProfession?: string
+  settlementMethod?: Figure
+  /** ready texts */
+  industryName?: string
+  transferName?: string
+  jobRequirementName?: string
+  settlementMethodName?: string
+  /** "null" is none */
+  chineseAddress?: string
+  createTime?: string
+  releaseTime?: string
+  avatar?: string
+  contactName?: string
+}
+
+/** A shop, as lists hold it. */
+export interface ShopItem {
+  different?: Figure
+  /** id of its enterprise */
+  id?: string
+  companyId?: string
+  enterpriseLogo?: string
+  operatingName?: string
+  recommendingCommodities?: { commodityId?: string; agriculturalMaterialsPhoto?: string; commodityPrice?: Figure }[]
+}
+
+/** One record of a mixed list. `different` names its kind: 1 worker, 2 farm work, 3 machine, 4 supplies, 7 shop. */
+export type FeedItem = MachineItem & SupplyItem & WorkerItem & WorkItem & ShopItem
