@@ -1,3 +1,4 @@
+import { industries, jobs } from '../../src/domain/farmWork'
 import { seed } from '../core/village'
 
 export interface DictionaryEntry {
@@ -17,8 +18,6 @@ declare module '../core/village' {
 /** Most dictionaries count their values from 1. */
 const numbered = (...texts: string[]): DictionaryEntry[] => texts.map((text, index) => ({ value: String(index + 1), text }))
 
-const jobs = ['杂工', '植保', '栽培', '种植', '造林', '园艺', '检疫', '采伐', '收割', '饲养', '加工', '土肥', '育苗', '绿化', '建筑']
-
 const couriers = {
   shunfeng: '顺丰速运', zhongtong: '中通快递', yuantong: '圆通速递', yunda: '韵达快递', shentong: '申通快递',
   jtexpress: '极兔速递', jd: '京东物流', debangkuaidi: '德邦快递', ems: 'EMS', youzhengguonei: '邮政快递包裹',
@@ -30,7 +29,7 @@ const reportReasons = numbered(
 )
 
 seed('dictionaries', ({ categories, enterprises }) => ({
-  industry: numbered('种植业', '林业', '渔业', '畜牧业', '设施', '加工业'),
+  industry: numbered(...industries),
   job_type: jobs.map((text, index) => ({ value: String(index + 1).padStart(4, '0'), text })),
   work_status: numbered('未开工', '作业中', '已完工'),
 

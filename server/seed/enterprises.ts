@@ -63,4 +63,15 @@ seed('enterprises', () => [
     numberFollowers: 75,
     tasksNumber: 21,
   }),
+  enterprise(4, 'neighbour', 5, {
+    businessLicenseName: '牡丹区有田果蔬专业合作社',
+    enterpriseType: 3,
+    enterpriseLogo: '/places/orchard.svg',
+    registeredCapital: '80',
+    registeredAddress: '山东省菏泽市牡丹区青禾村北地',
+    businessScope: '水果、蔬菜、粮食种植与销售；农产品初加工、冷藏保鲜。',
+    companyProfile: '自家果园和大棚，现摘现发，坏果包赔。',
+    numberFollowers: 62,
+    tasksNumber: 9,
+  }),
 ])

@@ -27,6 +27,12 @@ export const villagePlaces: Place[] = ([
 ] satisfies [string, string, string][]).map(([name, address, point], index) =>
   ({ id: `B371702${100 + index}`, name, address, point: toPoint(point) }))
 
+/** Villages round about, for the records of neighbours. */
+export const villages = [
+  '牡丹区青禾村', '牡丹区沙土镇孙庄村', '牡丹区黄堽镇郝庄村', '牡丹区吴店镇刘集村', '牡丹区马岭岗镇张楼村', '牡丹区高庄镇杨寨村',
+  '牡丹区王浩屯镇邓庄村', '牡丹区都司镇何楼村', '牡丹区小留镇马庄村', '牡丹区李村镇前李村', '定陶区陈集镇梁堂村', '曹县庄寨镇白茅村',
+].map((name, index) => ({ name, address: `山东省菏泽市${name}`, point: beside([115.502182, 35.230522], index, 0.045) }))
+
 /** Chance that never changes its mind: the same words always give the same number from 0 to 1. */
 export const steady = (...words: unknown[]) => createHash('md5').update(words.join()).digest().readUInt32BE() / 2 ** 32
 

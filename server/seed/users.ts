@@ -41,6 +41,20 @@ export const people = {
   neighbour: { id: '1600000000000000008', phone: '13800000008', password: 'abc12345', name: '王有田', picture: 'man-5', verified: true },
 } satisfies Record<string, { id: string; phone: string; password: string; name: string; picture: string; verified: boolean }>
 
+/** Neighbours who only ever appear in lists: they post work, take it, and hire out their machines. */
+const neighbours = [
+  ['马玉珍', 'woman-4'], ['刘长河', 'man-6'], ['陈秋菊', 'woman-5'], ['朱建国', 'man-7'], ['胡改莲', 'woman-6'], ['郭满仓', 'man-8'],
+  ['何春燕', 'woman-1'], ['高振田', 'man-2'], ['林巧云', 'woman-2'], ['罗铁柱', 'man-4'], ['梁月娥', 'woman-3'], ['宋留根', 'man-1'],
+  ['唐素芹', 'woman-5'], ['许保田', 'man-3'], ['冯麦香', 'woman-4'], ['董开山', 'man-6'], ['程金枝', 'woman-6'], ['袁守业', 'man-5'],
+].map(([name, picture], index) => ({
+  id: `16000000000000001${String(index + 1).padStart(2, '0')}`,
+  phone: `138000001${String(index + 1).padStart(2, '0')}`,
+  password: '',
+  name: name!,
+  picture: picture!,
+  verified: true,
+}))
+
 export type Person = keyof typeof people
 
 const hashes = new Map<string, string>()
@@ -50,7 +64,7 @@ const hashOnce = (password: string) => {
 }
 
 seed('users', () =>
-  Object.values(people).map((one, index) => ({
+  [...Object.values(people), ...neighbours].map((one, index) => ({
     id: one.id,
     phone: one.phone,
     username: one.phone,
@@ -59,7 +73,7 @@ seed('users', () =>
     userNum: String(10001 + index),
     password: hashOnce(one.password),
     sex: one.picture.startsWith('man') ? 1 : 2,
-    birthday: `${1968 + index * 4}-0${1 + index}-1${index}`,
+    birthday: `${1968 + (index * 4) % 36}-0${1 + (index % 9)}-1${index % 10}`,
     userAddress: '山东省-菏泽市-牡丹区',
     inviteCode: '',
     verified: one.verified,

@@ -1,0 +1,39 @@
+import type { MachineItem } from '../../src/domain/feedItem'
+import { cropNames, type Machine, machineService, MachineState, rentalRequirement } from '../../src/domain/machine'
+import { type Fields, onOpen } from '../core/on'
+import type { Village } from '../core/village'
+import { filtered } from '../lists/filter'
+import { steady } from '../seed/places'
+
+const typeName = (db: Village, machine: Machine) => db.categories.find(one => one.id === machine.machineType)?.name ?? ''
+
+/** A machine as lists hold it. */
+export const toMachineItem = (db: Village, machine: Machine): MachineItem => ({
+  different: 3,
+  machineryId: machine.id,
+  hostPicture: machine.hostPicture,
+  workPhoto: machine.workPhoto,
+  affiliatedCompany: machine.affiliatedCompany,
+  machineryName: machine.machineryName,
+  rentalRequirementName: rentalRequirement(machine.rentalRequirements),
+  machineTypeName: typeName(db, machine),
+  cropName: cropNames(machine.applicableObjects)[0] ?? '',
+  rentalUnitPrice: machine.rentalUnitPrice,
+  serviceValue: [machineService(machine.services)].filter(Boolean),
+  taskNumber: Math.round(60 * steady(machine.id, 'tasks')),
+  chineseAddress: machine.chineseAddress,
+  pageView: Math.round(900 * steady(machine.id, 'views')),
+})
+
+/** Machines that can be hired, narrowed by the list filter. */
+export const findMachines = (db: Village, asked: Fields) =>
+  filtered(db.machines.filter(one => one.onState === MachineState.open), asked, machine => ({
+    id: machine.id,
+    texts: [machine.machineryName, typeName(db, machine), cropNames(machine.applicableObjects), machine.chineseAddress],
+    price: machine.rentalUnitPrice,
+    point: [machine.machineryLongitude, machine.machineryLatitude],
+    codes: { machineType: machine.machineType, applicableObjects: machine.applicableObjects, applicableStage: String(machine.applicableStage) },
+    time: machine.createTime,
+  })).map(machine => toMachineItem(db, machine))
+
+onOpen('POST agriculturalmachineryinformation/agriculturalMachineryInformation/queryFarmMachineryListApp', ({ data, db }) => findMachines(db, data))

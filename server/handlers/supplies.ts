@@ -1,0 +1,49 @@
+import type { SupplyItem } from '../../src/domain/feedItem'
+import { type Supply, SupplyState } from '../../src/domain/supply'
+import { type Fields, onOpen } from '../core/on'
+import type { Village } from '../core/village'
+import { filtered } from '../lists/filter'
+import { steady } from '../seed/places'
+
+const shopOf = (db: Village, product: Supply) => db.enterprises.find(one => one.id === product.affiliatedCompany)
+
+/** A product as lists hold it. */
+export function toSupplyItem(db: Village, product: Supply): SupplyItem {
+  const shop = shopOf(db, product)
+  return {
+    different: 4,
+    materialId: product.id,
+    agriculturalMaterialsPhoto: product.agriculturalMaterialsPhoto,
+    labelName: product.labelName,
+    agriculturalMaterialName: product.agriculturalMaterialName,
+    serviceValue: [product.distributionService === 1 ? '包邮' : '', product.noReason === 'true' ? '七天无理由' : ''].filter(Boolean),
+    agriculturalMaterialPrice: product.agriculturalMaterialPrice,
+    itemText: product.dwName,
+    originalPrice: product.originalPrice,
+    yearEmployment: shop ? new Date().getFullYear() - Number(shop.establishmentDate.slice(0, 4)) : 0,
+    businessLicenseName: shop?.businessLicenseName ?? db.users.find(one => one.id === product.createBy)?.realname,
+    registeredAddress: product.registeredAddress,
+    pageView: Math.round(1500 * steady(product.id, 'views')),
+  }
+}
+
+/** Products on sale, narrowed by the list filter. */
+export const findSupplies = (db: Village, asked: Fields) => {
+  // A category stands for all that lies below it
+  const categoriesOf = (id: string) => {
+    const code = db.categories.find(one => one.id === id)?.code ?? ''
+    return db.categories.filter(one => one.code && code.startsWith(one.code)).map(one => one.id).join()
+  }
+  return filtered(db.supplies.filter(one => one.productStatus === SupplyState.onSale), asked, product => ({
+    id: product.id,
+    texts: [
+      product.agriculturalMaterialName, product.labelName, shopOf(db, product)?.businessLicenseName,
+      db.categories.find(one => one.id === product.agriculturalMaterialType)?.name,
+    ],
+    price: product.agriculturalMaterialPrice,
+    codes: { agriculturalMaterialType: categoriesOf(product.agriculturalMaterialType), affiliatedCompany: product.affiliatedCompany },
+    time: product.createTime,
+  })).map(product => toSupplyItem(db, product))
+}
+
+onOpen('POST agricultural_material_information/agriculturalMaterialInformation/queryAgriculturalMaterialListApp', ({ data, db }) => findSupplies(db, data))

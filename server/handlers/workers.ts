@@ -1,0 +1,46 @@
+import type { WorkerItem } from '../../src/domain/feedItem'
+import { industryNames, jobNames, type WorkerCv } from '../../src/domain/farmWork'
+import { type Fields, onOpen } from '../core/on'
+import type { Village } from '../core/village'
+import { filtered } from '../lists/filter'
+import { steady } from '../seed/places'
+
+/** A worker as lists hold them. */
+export function toWorkerItem(db: Village, worker: WorkerCv): WorkerItem {
+  const user = db.users.find(one => one.id === worker.createBy)
+  return {
+    different: 1,
+    createBy: worker.createBy,
+    lookFarmPeopleId: worker.id,
+    avatar: user?.avatar,
+    realName: user?.realname,
+    receiveOrderPrice: worker.receiveOrderPrice,
+    sex: String(user?.sex ?? ''),
+    ageRange: worker.ageRange,
+    age: Number(worker.ageRange),
+    receiveOrderRequirement: worker.receiveOrderRequirement,
+    receiveOrderRange: worker.receiveOrderRange,
+    industryName: industryNames(worker.industry).join(),
+    masterWorkTypeName: jobNames(worker.masterWorkType).join(),
+    masterWorkType: worker.masterWorkType,
+    number: Math.round(40 * steady(worker.id, 'tasks')),
+    workAddress: worker.workAddress,
+    chineseAddress: worker.workAddress.replaceAll('-', ''),
+    pageView: Math.round(500 * steady(worker.id, 'views')),
+  }
+}
+
+/** Workers who let themselves be found, narrowed by the list filter. */
+export const findWorkers = (db: Village, asked: Fields) =>
+  filtered(db.workers.filter(one => Number(one.receiveOrderStatus) !== 2), asked, worker => ({
+    id: worker.id,
+    texts: [
+      db.users.find(one => one.id === worker.createBy)?.realname, worker.receiveOrderRequirement,
+      jobNames(worker.masterWorkType), industryNames(worker.industry), worker.workAddress.replaceAll('-', ''),
+    ],
+    price: Number(worker.receiveOrderPrice),
+    point: [worker.peopleLongitude, worker.peopleLatitude],
+    codes: { industryRequired: worker.industry, industryProfession: worker.masterWorkType },
+  })).map(worker => toWorkerItem(db, worker))
+
+onOpen('POST nmhzfarmpeople/zidiFarmPeople/queryFarmPeopleListApp', ({ data, db }) => ({ farmPeoplePublicList: findWorkers(db, data) }))

@@ -1,0 +1,75 @@
+import { type Machine, MachineState } from '../../src/domain/machine'
+import { daysAgo, seed } from '../core/village'
+import { beside } from './areas'
+import { steady, villages } from './places'
+import { people } from './users'
+
+declare module '../core/village' {
+  interface Village {
+    machines: Machine[]
+  }
+}
+
+/** Category, then what its machines are called, their price per mu, mu a day, crops and stage. */
+const kinds: [string, string[], number, number, string, number][] = [
+  ['小麦收割机', ['4LZ-8自走式小麦收割机', '大喂入量小麦联合收割机', '轮式谷物收割机'], 55, 120, '1', 4],
+  ['玉米收割机', ['4YZ-4四行玉米收获机', '茎穗兼收玉米收割机', '玉米籽粒直收机'], 80, 70, '2', 4],
+  ['拖拉机', ['1804轮式拖拉机', '904四驱拖拉机', '504果园拖拉机'], 45, 90, '1,2,3', 1],
+  ['旋耕机', ['2.5米高箱旋耕机', '双轴灭茬旋耕机'], 50, 80, '1,2,5', 1],
+  ['播种机', ['小麦宽幅精量播种机', '玉米免耕精量播种机', '大蒜播种机'], 25, 100, '1,2', 2],
+  ['插秧机', ['六行乘坐式插秧机'], 70, 40, '7', 2],
+  ['打药机', ['自走式高杆打药机', '三轮打药机'], 12, 200, '1,2,4', 3],
+  ['打捆机', ['方捆秸秆打捆机', '圆捆打捆机'], 35, 110, '1,2', 4],
+  ['植保无人机', ['T40植保无人机', '30升植保无人机', '16升植保无人机'], 8, 400, '1,2,4', 3],
+  ['播撒无人机', ['50公斤播撒无人机'], 10, 300, '1,7', 2],
+  ['翻转犁', ['五铧液压翻转犁'], 60, 60, '1,2', 1],
+  ['农用拖车', ['8吨自卸拖车'], 20, 150, '1,2,7', 4],
+  ['挖掘机', ['60型小型挖掘机'], 150, 20, '7', 1],
+]
+
+const hints = [
+  '自带机手，地头五米以内能掉头就行。倒伏的地块先打电话说一声，价格另算。',
+  '农忙时候排队，提前一天约。十亩以下的小块地尽量和邻居凑在一起。',
+  '机手开了十几年，干完您满意再付钱。雨后地湿不下地。',
+]
+
+seed('machines', ({ categories, users }) => {
+  const neighbours = users.filter(one => !Object.values(people).some(person => person.id === one.id))
+  const owners = [people.driver.id, people.driver.id, people.neighbour.id, people.operator.id, ...neighbours.slice(0, 8).map(one => one.id)]
+  const shops: Record<string, string> = { [people.driver.id]: '1700000000000000003', [people.operator.id]: '1700000000000000001' }
+  const all = kinds.flatMap(([category, names, price, speed, crops, stage]) => names.map(name => ({ category, name, price, speed, crops, stage })))
+
+  return all.map(({ category, name, price, speed, crops, stage }, index): Machine => {
+    const type = categories.find(one => one.name === category)!
+    const createBy = owners[(index * 5) % owners.length]!
+    const village = villages[createBy === people.driver.id ? 0 : (index * 7) % villages.length]!
+    const [longitude, latitude] = beside(village.point, index, 0.002)
+    return {
+      id: `180000000000000${String(index + 1).padStart(4, '0')}`,
+      machineryName: name,
+      machineSort: category.includes('无人机') ? 2 : 1,
+      machineType: type.id,
+      brand: '其他',
+      hostPicture: type.picture,
+      workPhoto: `${type.picture},/places/field-${crops.startsWith('2') ? 'corn' : 'wheat'}.svg`,
+      rentalUnitPrice: Math.round(price * (0.85 + 0.3 * steady(name))),
+      rentalRequirements: 1 + (index % 2),
+      workEfficiency: String(speed),
+      services: 1 + (index % 4),
+      serviceRadius: `${15 + 10 * (index % 4)}km`,
+      applicationEnvironment: 1,
+      applicableStage: stage,
+      applicableObjects: crops,
+      requirements: hints[index % hints.length]!,
+      machineryLatitude: latitude,
+      machineryLongitude: longitude,
+      chineseAddress: village.address,
+      onState: MachineState.open,
+      createBy,
+      affiliatedCompany: shops[createBy] ?? '',
+      carryingGoods: '',
+      recommend: index % 4 ? 'N' : 'Y',
+      createTime: daysAgo(20 + index * 3, index % 9),
+    }
+  })
+})

@@ -1,0 +1,101 @@
+import { type Specification, type Supply, SupplyState } from '../../src/domain/supply'
+import { daysAgo, seed } from '../core/village'
+import { steady } from './places'
+import { people } from './users'
+
+declare module '../core/village' {
+  interface Village {
+    supplies: Supply[]
+    specifications: Specification[]
+  }
+}
+
+const farmShop = { createBy: people.shopkeeper.id, affiliatedCompany: '1700000000000000002' }
+const companyShop = { createBy: people.operator.id, affiliatedCompany: '1700000000000000001' }
+const orchard = { createBy: people.neighbour.id, affiliatedCompany: '1700000000000000004' }
+const farmer = { createBy: people.farmer.id, affiliatedCompany: '' }
+
+type Row = [category: string, name: string, price: number, unit: string, picture: string, labels?: string]
+
+const goods: [typeof farmShop, Row[]][] = [
+  [farmShop, [
+    ['种子', '济麦22小麦种子 抗倒伏 25公斤', 118, '袋', 'supplies/wheat-seed', '审定品种,热卖'],
+    ['种子', '山农28号小麦良种 25公斤', 125, '袋', 'supplies/wheat-seed', '审定品种'],
+    ['种子', '郑单958玉米种子 耐旱 4200粒', 56, '袋', 'supplies/corn-seed', '热卖'],
+    ['种子', '登海605玉米种子 大棒 4500粒', 68, '袋', 'supplies/corn-seed'],
+    ['种子', '秋白菜种子 抗病 50克', 12, '包', 'supplies/vegetable-seed'],
+    ['肥料', '尿素 含氮46% 50公斤', 128, '袋', 'supplies/urea', '厂家直供'],
+    ['肥料', '复合肥 15-15-15 硫基 50公斤', 172, '袋', 'supplies/compound-fertilizer', '厂家直供,送到地头'],
+    ['肥料', '玉米专用控释肥 28-6-6 40公斤', 145, '袋', 'supplies/compound-fertilizer'],
+    ['农药', '吡虫啉 防治蚜虫 100克', 9.5, '瓶', 'supplies/pesticide'],
+    ['农药', '戊唑醇 小麦赤霉病 白粉病 500毫升', 32, '瓶', 'supplies/pesticide', '热卖'],
+    ['除草剂', '小麦田苗后除草剂 阔叶草 200毫升', 15, '瓶', 'supplies/herbicide'],
+    ['除草剂', '玉米苗后除草剂 一遍净 300毫升', 18, '瓶', 'supplies/herbicide'],
+    ['地膜', '黑色除草地膜 1.2米宽 400米', 66, '卷', 'supplies/mulch-film'],
+    ['农具', '锰钢锄头 加厚 木柄', 28, '把', 'supplies/hoe'],
+    ['饲料', '育肥羊饲料 颗粒 40公斤', 138, '袋', 'supplies/feed'],
+  ]],
+  [companyShop, [
+    ['肥料', '腐熟有机肥 羊粪 颗粒 40公斤', 38, '袋', 'supplies/organic-fertilizer', '绿色'],
+    ['肥料', '水溶肥 20-20-20 冲施 5公斤', 55, '桶', 'supplies/compound-fertilizer'],
+    ['灌溉器材', '贴片式滴灌带 16毫米 1000米', 168, '卷', 'supplies/drip-tape', '节水'],
+    ['灌溉器材', '微喷带 大棚蔬菜 100米', 45, '卷', 'supplies/drip-tape'],
+    ['植保器械', '20升电动背负式喷雾器', 185, '台', 'supplies/knapsack-sprayer', '一年保修'],
+  ]],
+  [orchard, [
+    ['水果', '红富士苹果 果园现摘 10斤', 39.9, '箱', 'produce/apple', '现摘现发,坏果包赔'],
+    ['水果', '黄桃 软糯香甜 5斤', 26.8, '箱', 'produce/peach', '现摘现发'],
+    ['水果', '阳光玫瑰葡萄 3斤', 36, '箱', 'produce/grape'],
+    ['水果', '大棚草莓 2斤', 45, '箱', 'produce/strawberry', '热卖'],
+    ['瓜类', '沙土地西瓜 2个 约16斤', 29.9, '份', 'produce/watermelon'],
+    ['蔬菜', '新鲜番茄 沙瓤 5斤', 19.9, '箱', 'produce/tomato'],
+    ['蔬菜', '农家大白菜 10斤', 12.8, '份', 'produce/cabbage'],
+    ['禽蛋', '散养土鸡蛋 30枚', 35, '盒', 'produce/egg', '散养'],
+  ]],
+  [farmer, [
+    ['葱姜蒜', '当年紫皮大蒜 10斤', 46, '袋', 'produce/garlic', '自家种'],
+    ['粮油', '石磨小麦面粉 10斤', 32, '袋', 'produce/wheat', '自家种'],
+    ['粮油', '新玉米糁 5斤', 14, '袋', 'produce/corn'],
+    ['蔬菜', '黄心土豆 10斤', 16, '袋', 'produce/potato'],
+    ['花卉', '牡丹花苗 四年生 洛阳红', 35, '棵', 'produce/peony'],
+  ]],
+]
+
+seed('supplies', ({ categories }) => {
+  const rows = goods.flatMap(([seller, its]) => its.map(row => ({ seller, row })))
+  return rows.map(({ seller, row: [category, name, price, unit, picture, labels = ''] }, index): Supply => ({
+    id: `181000000000000${String(index + 1).padStart(4, '0')}`,
+    agriculturalMaterialName: name,
+    agriculturalMaterialType: categories.find(one => one.name === category && one.code.startsWith('C07'))!.id,
+    agriculturalMaterialPrice: price,
+    originalPrice: index % 3 ? undefined : Math.ceil(price * 1.2),
+    dwName: unit,
+    agriculturalMaterialsPhoto: `/${picture}.svg`,
+    detailedDiagram: `/${picture}.svg`,
+    registeredAddress: '山东省菏泽市牡丹区青禾村',
+    telephoneContact: '',
+    promiseToShip: String(1 + (index % 3)),
+    distributionService: index % 2 ? 2 : 1,
+    expressFee: index % 2 ? 8 : 0,
+    templateId: '',
+    noReason: picture.startsWith('supplies') ? 'true' : 'false',
+    labelName: labels,
+    productStatus: SupplyState.onSale,
+    ...seller,
+    createTime: daysAgo(10 + index * 2, index % 7),
+  }))
+})
+
+seed('specifications', ({ supplies }) =>
+  supplies.flatMap((product, index) =>
+    [1, 3, 10].slice(0, 1 + (index % 3)).map((pieces, place): Specification => ({
+      id: `182${product.id.slice(3, -1)}${place}${product.id.slice(-1)}`,
+      agriculturalMeansProduction: product.id,
+      formName: pieces === 1 ? `1${product.dwName}` : `${pieces}${product.dwName}装`,
+      specificationUnitPrice: Math.round(product.agriculturalMaterialPrice * pieces * (1 - place * 0.03) * 10) / 10,
+      startingSalesQuantity: 1,
+      currentInventory: Math.round(20 + 300 * steady(product.id, place)),
+      inventoryStatus: '有货',
+      specificationImage: product.agriculturalMaterialsPhoto,
+    })),
+  ))

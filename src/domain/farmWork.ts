@@ -1,0 +1,85 @@
+/** A posted demand for farm labour. Codes are texts, several joined by ",". */
+export interface FarmWork {
+  id: string
+  /** user id of the publisher */
+  createBy: string
+  workTitle: string
+  workDetails: string
+  /** stored paths joined by "," */
+  workplacePhoto: string
+  chineseAddress: string
+  mapLatitude: number | ''
+  mapLongitude: number | ''
+  contactName: string
+  contactPhone: string
+  peopleNumber: string
+  /** mu */
+  workloadMu: string
+  /** yuan per unit, and the lower end where the price is a range */
+  workQuotation: string
+  lowestPrice?: number
+  /** 1 per day, anything else per mu */
+  workloadUnit: number | ''
+  startTime: string
+  endTime?: string
+  settlementMethod: string
+  provideTransportation: string
+  /** 1 provided */
+  provideMeals: number
+  industryRequired: string
+  industryProfession: string
+  jobRequirement: string
+  farmState: WorkState
+  approvalComments?: string
+  createTime: string
+  releaseTime: string
+}
+
+export enum WorkState {
+  inReview = 0,
+  published = 1,
+  ended = 2,
+  cancelled = 3,
+  rejected = 4,
+}
+
+/** What a worker says of themselves so that publishers find them. */
+export interface WorkerCv {
+  id: string
+  /** user id of the worker */
+  createBy: string
+  /** age in years */
+  ageRange: string
+  /** codes of `industryNames` and of `jobNames` */
+  industry: string
+  masterWorkType: string
+  /** yuan a day */
+  receiveOrderPrice: string
+  receiveOrderRequirement: string
+  /** 1 shown to publishers, 2 hidden */
+  receiveOrderStatus: number | ''
+  receiveOrderRange: string
+  peopleLongitude: number
+  peopleLatitude: number
+  /** province, city and district joined by "-" */
+  workAddress: string
+}
+
+type Codes = number | string | null | undefined
+
+export const industries = ['种植业', '林业', '渔业', '畜牧业', '设施', '加工业']
+export const jobs = ['杂工', '植保', '栽培', '种植', '造林', '园艺', '检疫', '采伐', '收割', '饲养', '加工', '土肥', '育苗', '绿化', '建筑']
+
+/** Every code gives a name; one that the list lacks gives an empty text, so that places stay. */
+const named = (names: string[]) => (codes: Codes) =>
+  codes === undefined || codes === null || codes === '' ? [] : String(codes).split(',').map(code => names[Number(code) - 1] ?? '')
+
+export const industryNames = named(industries)
+export const jobNames = named(jobs)
+
+export const settlement = (code: Codes) => ({ 1: '日结', 2: '完工结' })[Number(code)] ?? ''
+/** The publisher brings people to the field, or home, or both. */
+export const transport = (code: Codes) => ['只接不送', '只送不接', '有接有送', '不接不送'][Number(code) - 1] ?? ''
+export const requirementNames = named(['年龄不限', '男女不限'])
+/** What a price is for. */
+export const workUnit = (code: Codes) => (Number(code) === 1 ? '天' : '亩')

@@ -1,0 +1,56 @@
+/** Something for the farm, or from it, that a shop or a neighbour sells. */
+export interface Supply {
+  id: string
+  agriculturalMaterialName: string
+  /** id of its category */
+  agriculturalMaterialType: string
+  /** yuan per unit */
+  agriculturalMaterialPrice: number
+  /** the former price of a reduced product */
+  originalPrice?: number
+  dwName: string
+  /** stored paths joined by ","; the first is the main picture */
+  agriculturalMaterialsPhoto: string
+  detailedDiagram: string
+  registeredAddress: string
+  telephoneContact: string
+  /** a value of the dictionary `promised_delivery_time` */
+  promiseToShip: string
+  /** 1 free delivery, 2 at `expressFee` */
+  distributionService: number
+  expressFee: number
+  templateId: string
+  /** "true": may be returned within 7 days without a reason */
+  noReason: 'true' | 'false'
+  /** labels joined by "," */
+  labelName: string
+  productStatus: SupplyState
+  /** user id of its seller, and id of the seller's shop or nothing */
+  createBy: string
+  affiliatedCompany: string
+  createTime: string
+}
+
+export enum SupplyState {
+  inReview = 1,
+  takenOff = 2,
+  onSale = 3,
+  rejected = 4,
+  draft = 5,
+  soldOut = 6,
+}
+
+/** One form in which a product is sold. */
+export interface Specification {
+  id: string
+  /** id of the product */
+  agriculturalMeansProduction: string
+  formName: string
+  specificationUnitPrice: number
+  /** the least number of pieces to buy */
+  startingSalesQuantity: number
+  currentInventory: number
+  inventoryStatus: string
+  /** stored path */
+  specificationImage: string
+}
