@@ -54,7 +54,7 @@ seed('works', ({ users }) => {
     const [longitude, latitude] = beside(village.point, index % 9, 0.004)
     const quotation = unit === 1 ? Math.round(price / 10 + 4 * steady('price', index) - 2) * 10 : price
     // The newest came an hour ago, the oldest are some weeks old
-    const created = daysAgo(0, 1 + Math.round(index * 5 + 4 * steady('time', index)))
+    const created = daysAgo(0, 1 + index * 5 + 4 * steady('time', index))
     return {
       id: `183000000000000${String(9999 - index)}`,
       createBy: publisher.id,
