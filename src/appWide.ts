@@ -1,5 +1,6 @@
 import type { App } from 'vue'
 import loading from '@/components/loading/loading.vue'
+import luma from '@/components/luma/luma.vue'
 import { skJGPush } from '@/device/notify'
 import { appJumpMiniPro } from '@/device/wechat'
 import { navigateBack, navigateTo, redirectTo, reLaunch, switchTab } from '@/kit'
@@ -22,5 +23,6 @@ declare module 'vue' {
 
 export function installAppWide(app: App) {
   app.component('loading', loading)
+  app.component('myHome', luma)
   Object.assign(app.config.globalProperties, properties, { $store: useStore() })
 }

@@ -1,9 +1,11 @@
 import { config } from '@/config'
+import type { AnswerReport, FiledReport } from '@/domain/answerReport'
 import { storage } from '@/kit'
 import { get, post } from '@/utils/operation'
+import type { PageResult } from '@/utils/request'
 
-export const ReportingAdd = post('kbot/slrAnswerReporting/add')
-export const ReportingList = get('kbot/slrAnswerReporting/list')
+export const ReportingAdd = post<unknown, AnswerReport>('kbot/slrAnswerReporting/add')
+export const ReportingList = get<PageResult<FiledReport>, { createBy: string }>('kbot/slrAnswerReporting/list')
 
 type Field = string | number | boolean
 export const askAQuestion = (
@@ -16,12 +18,12 @@ export const askAQuestion = (
 
 export const badStatus = get('chatBot/badStatus')
 export const chatBotDelete = post('chatBot/edit')
-export const chatBotReport = post('chatBot/report')
+export const chatBotReport = post<unknown, { itemType: string; cont: string }>('chatBot/report')
 export const goodStatus = get('chatBot/goodStatus')
 export const miniProgram = () => post('wechat/miniProgram/login')({ texjsCodet: config.miniProgramCode })
-export const queryById = get('kbot/slrAnswerReporting/queryById')
+export const queryById = get<FiledReport, { id: string }>('kbot/slrAnswerReporting/queryById')
 export const queryByUserId = get('merchant/sysUserIdentity/queryByUserId')
-export const queryDictItemsByCode = get('sys/dict/getDictByCode')
+export const queryDictItemsByCode = get<{ itemText: string; itemValue: string }[], { dictCode: string }>('sys/dict/getDictByCode')
 export const querySharedPoster = get<{ Picture?: string; Title?: string; Price?: string; OriginalPrice?: string }>('wxshare/WxShareController/querySharedPoster')
 export const recordList = (pageNo = 1, pageSize = 20) =>
   get('chatBot/recordList')({ pageNo, pageSize, createBy: storage.get('userid') })
