@@ -1,0 +1,49 @@
+const rate = 16_000
+
+/** A pentatonic scale, so that no tune goes wrong. */
+const scale = [523.25, 587.33, 659.25, 783.99, 880, 1046.5]
+
+interface Note {
+  pitch: number
+  /** seconds from the start */
+  start: number
+}
+
+const noteLength = 0.9
+
+/** One struck bar of a music box. */
+function strike(samples: Float32Array, { pitch, start }: Note) {
+  const first = Math.round(start * rate)
+  for (let at = 0; at < noteLength * rate && first + at < samples.length; at++) {
+    const time = at / rate
+    const swell = Math.min(1, time / 0.008) * Math.exp(-time * 5)
+    const tone = Math.sin(2 * Math.PI * pitch * time) + 0.3 * Math.sin(4 * Math.PI * pitch * time) * Math.exp(-time * 8)
+    samples[first + at]! += 0.22 * swell * tone
+  }
+}
+
+/** A quiet tune of so many notes as a WAV file. */
+export function chime(notes: number[], beat = 0.28): { bytes: Uint8Array<ArrayBuffer>; seconds: number } {
+  const seconds = (notes.length - 1) * beat + noteLength
+  const samples = new Float32Array(Math.round(seconds * rate))
+  notes.forEach((note, index) => strike(samples, { pitch: scale[note % scale.length]!, start: index * beat }))
+
+  const bytes = new Uint8Array(44 + samples.length * 2)
+  const file = new DataView(bytes.buffer)
+  const name = (at: number, text: string) => bytes.set(new TextEncoder().encode(text), at)
+  name(0, 'RIFF')
+  file.setUint32(4, bytes.length - 8, true)
+  name(8, 'WAVEfmt ')
+  file.setUint32(16, 16, true)
+  // Plain samples, one channel
+  file.setUint16(20, 1, true)
+  file.setUint16(22, 1, true)
+  file.setUint32(24, rate, true)
+  file.setUint32(28, rate * 2, true)
+  file.setUint16(32, 2, true)
+  file.setUint16(34, 16, true)
+  name(36, 'data')
+  file.setUint32(40, samples.length * 2, true)
+  samples.forEach((sample, index) => file.setInt16(44 + index * 2, Math.max(-1, Math.min(1, sample)) * 32_767, true))
+  return { bytes, seconds }
+}

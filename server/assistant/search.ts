@@ -1,0 +1,48 @@
+import type { Fields } from '../core/on'
+import type { Village } from '../core/village'
+import { metres, type Point } from '../seed/areas'
+import type { Question } from './question'
+import { type Wishes, wishesIn } from './sentence'
+
+export interface Ground<T> {
+  find: (db: Village, asked: Fields) => T[]
+  idOf: (item: T) => string | undefined
+  priceOf: (item: T) => unknown
+  pointOf?: (db: Village, id?: string) => Point | undefined
+}
+
+/** Looks for what fits every wish, then gives up one wish after the other rather than answer nothing. */
+export function search<T>({ text, db, point }: Question, ground: Ground<T>, words: (string | undefined)[]) {
+  const wishes: Wishes = wishesIn(text)
+  const price = { priceRangeDown: wishes.lowest, priceRangeOn: wishes.highest }
+  const attempts = [
+    { ...price, searchValue: [...words, wishes.crop, wishes.place] },
+    { ...price, searchValue: [...words, wishes.crop] },
+    { searchValue: [...words, wishes.crop] },
+    { searchValue: words },
+  ]
+  for (const [loosened, { searchValue, ...rest }] of attempts.entries()) {
+    const found = ground.find(db, { ...rest, searchValue: [...new Set(searchValue.filter(Boolean))].join(' ') })
+    if (found.length) return { found: ranked(found, ground, wishes, db, point), exact: loosened === 0, wishes }
+  }
+  return { found: [], exact: false, wishes }
+}
+
+function ranked<T>(found: T[], { idOf, priceOf, pointOf }: Ground<T>, { cheap, dear }: Wishes, db: Village, point?: Point) {
+  if (cheap || dear) return found.toSorted((a, b) => (cheap ? 1 : -1) * (Number(priceOf(a)) - Number(priceOf(b))))
+  if (!point || !pointOf) return found
+  const away = (item: T) => {
+    const its = pointOf(db, idOf(item))
+    return its ? metres(point, its) : Infinity
+  }
+  return found.map(item => ({ item, far: away(item) })).sort((a, b) => a.far - b.far || 0).map(({ item }) => item)
+}
+
+const pageSize = 3
+
+/** One page of what was found; after the last page comes the first again. */
+export function pageOf<T>(found: T[], page: number): T[] {
+  const pages = Math.max(1, Math.ceil(found.length / pageSize))
+  const start = ((page - 1) % pages) * pageSize
+  return found.slice(start, start + pageSize)
+}
