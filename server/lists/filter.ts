@@ -16,6 +16,9 @@ export interface Look {
 const filled = (value: unknown) => value !== undefined && value !== null && String(value).trim() !== ''
 const list = (value: unknown) => (Array.isArray(value) ? value : String(value).split(',')).map(String).filter(Boolean)
 
+/** Ids as a text or a list; nothing when none are given. */
+export const wantedIds = (ids: unknown) => (filled(ids) ? list(ids) : undefined)
+
 /** A bound that is no number bounds nothing. */
 const bound = (value: unknown, otherwise: number) => (filled(value) && Number.isFinite(Number(value)) ? Number(value) : otherwise)
 
@@ -34,7 +37,7 @@ const matches = (texts: unknown[], search: unknown) => {
  */
 export function filtered<T>(records: T[], asked: Fields, look: (record: T) => Look): T[] {
   const { ids, searchValue, priceRangeDown, priceRangeOn, distance, require, pageNo, pageSize } = asked
-  const wanted = filled(ids) ? list(ids) : undefined
+  const wanted = wantedIds(ids)
   const lowest = bound(priceRangeDown, -Infinity)
   const highest = bound(priceRangeOn, Infinity)
   const furthest = bound(distance, Infinity) * 1000
@@ -48,7 +51,10 @@ export function filtered<T>(records: T[], asked: Fields, look: (record: T) => Lo
     && Object.entries(codes).every(([name, its]) => !filled(asked[name]) || list(asked[name]).some(code => list(its).includes(code)))
 
   const found = records.map(record => ({ record, looks: look(record) })).filter(({ looks }) => fits(looks))
-  if (require) {
+  if (wanted) {
+    // Who asks by ids has ranked them
+    found.sort((a, b) => wanted.indexOf(a.looks.id) - wanted.indexOf(b.looks.id))
+  } else if (require) {
     const turn = require === 'asc' ? 1 : -1
     found.sort((a, b) => turn * (a.looks.time ?? '').localeCompare(b.looks.time ?? ''))
   }
