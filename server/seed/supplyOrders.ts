@@ -1,0 +1,99 @@
+import { daysAgo, seed } from '../core/village'
+import { people } from './users'
+
+/** One product ordered in one form; what was ordered together shares a main order. */
+export interface SupplyOrder {
+  id: string
+  mainOrderId: string
+  /** user id of the buyer */
+  createBy: string
+  /** ids of the product and of its specification */
+  amId: string
+  specificationNo: string
+  agriculturalMaterialName: string
+  specificationImage: string
+  formName: string
+  specificationUnitPrice: number
+  orderQuantity: number
+  /** what is paid, postage included */
+  totalOrderPrice: number
+  /** postage */
+  freight: number
+  agriculturalOrderStatus: SupplyOrderState
+  /** 1 express, 2 picked up at the shop */
+  deliveryType: number
+  /** 1 not evaluated, 2 evaluated */
+  evaluationStatus: number
+  orderNotes: string
+  logisticsCompany: string
+  trackingNumber: string
+  createTime: string
+  timePayment?: string
+  deliveryTime?: string
+  transactionTime?: string
+}
+
+export enum SupplyOrderState {
+  unpaid = 1,
+  paid = 2,
+  shipped = 3,
+  received = 4,
+  refundAsked = 5,
+  cancelled = 6,
+  refunded = 7,
+  settled = 9,
+  closed = 10,
+  pickedUp = 11,
+}
+
+declare module '../core/village' {
+  interface Village {
+    /** the newest first */
+    supplyOrders: SupplyOrder[]
+  }
+}
+
+const { unpaid, paid, shipped, received, cancelled } = SupplyOrderState
+
+seed('supplyOrders', ({ supplies, specifications }) => {
+  const rows: [buyer: string, product: string, quantity: number, SupplyOrderState, days: number][] = [
+    [people.farmer.id, '尿素', 6, unpaid, 0],
+    [people.farmer.id, '除草剂', 4, paid, 1],
+    [people.neighbour.id, '复合肥', 10, paid, 1],
+    [people.farmer.id, '济麦22', 8, shipped, 2],
+    [people.worker.id, '土鸡蛋', 2, received, 6],
+    [people.farmer.id, '红富士', 1, received, 9],
+    [people.driver.id, '地膜', 3, cancelled, 14],
+  ]
+  return rows.map(([createBy, name, orderQuantity, agriculturalOrderStatus, days], index): SupplyOrder => {
+    const product = supplies.find(one => one.agriculturalMaterialName.includes(name))!
+    const form = specifications.find(one => one.agriculturalMeansProduction === product.id)!
+    const time = (reached: SupplyOrderState, hours: number) =>
+      (agriculturalOrderStatus >= reached && agriculturalOrderStatus !== cancelled ? daysAgo(days, hours) : undefined)
+    const isSent = agriculturalOrderStatus === shipped || agriculturalOrderStatus === received
+    return {
+      id: `188000000000000${String(index + 1).padStart(4, '0')}`,
+      mainOrderId: `189000000000000${String(index + 1).padStart(4, '0')}`,
+      createBy,
+      amId: product.id,
+      specificationNo: form.id,
+      agriculturalMaterialName: product.agriculturalMaterialName,
+      specificationImage: form.specificationImage,
+      formName: form.formName,
+      specificationUnitPrice: form.specificationUnitPrice,
+      orderQuantity,
+      totalOrderPrice: Math.round((form.specificationUnitPrice * orderQuantity + product.expressFee) * 100) / 100,
+      freight: product.expressFee,
+      agriculturalOrderStatus,
+      deliveryType: 1,
+      evaluationStatus: 1,
+      orderNotes: '',
+      logisticsCompany: isSent ? '中通快递' : '',
+      trackingNumber: isSent ? `7355${String(90210044 + index)}` : '',
+      createTime: daysAgo(days, 10),
+      timePayment: time(paid, 9),
+      deliveryTime: time(shipped, 3),
+      transactionTime: time(received, 0),
+    }
+  })
+})
