@@ -19,19 +19,14 @@ const narrowed = <T>(ground: Ground<T>, filter: object): Ground<T> => ({ ...grou
 
 /** The questions behind the chips and the pictures under them, which "再次寻找" asks again. */
 export const answerChip: Thought = question => {
-  const { text, db, user } = question
+  const { text, db } = question
   if (text === '查看今天农产品价格') return priceTable('今天的农产品价格：')
-  if (text === '灌溉水卡怎么使用') {
+  if (/(水卡|灌溉卡|浇地卡).{0,8}(怎么|如何|咋|教程|使用)|(怎么|如何|咋).{0,6}(水卡|灌溉卡|浇地卡)/.test(text)) {
     return command('灌溉水卡使用教程', { commandType: '页面', commandName: '水卡', page: '/pages/useWaterCard/index' })
   }
-  if (text === '帮我找灌溉设备') {
+  if (/灌溉设备|机井|水井|井房/.test(text)) {
     const online = db.irrigationDevices.filter(one => one.online !== '0').length
     return command(`附近有${db.irrigationDevices.length}台灌溉设备，${online}台在线。`, { commandType: '灌溉', commandName: '灌溉设备', page: '/pages/mine/map/map' })
-  }
-  if (text === '我要发布农活') {
-    return user?.verified
-      ? { itemType: 'others', cont: '农活' }
-      : command('发布农活要先通过实名认证，一两分钟就好。', { commandType: '发布农活', commandName: '发布农活', page: '/pages/farmWork/farmWork', certification: 0 })
   }
 
   const [, title] = /^帮我找(.+)$/.exec(text) ?? []

@@ -39,15 +39,15 @@ function answer<T>(question: Question, { itemType, what, priceUnit, ground }: Te
 
   const prices = found.map(one => Number(ground.priceOf(one))).filter(Boolean)
   const [lowest, highest] = [Math.min(...prices), Math.max(...prices)]
-  const range = lowest === highest ? `${lowest}元` : `${lowest}到${highest}元`
+  const range = !prices.length ? '' : lowest === highest ? `${lowest}元` : `${lowest}到${highest}元`
   const order = wishes.cheap ? '，便宜的排在前面' : wishes.dear ? '，价钱高的排在前面' : question.point && ground.pointOf ? '，离您近的排在前面' : ''
   const start = exact ? `为您找到${found.length}条${what}信息` : `没有完全合适的，先看看这些${what}`
-  return { itemType, ids, cont: `${start}，${priceUnit}${range}${order}。` }
+  return { itemType, ids: ids.join(), cont: `${start}${range && `，${priceUnit}${range}`}${order}。` }
 }
 
 /** Somebody who can be hired is "找活的"; a work to do is "找活". */
 const wantsWorkers = /找活的|干活的|(找|雇|招|请|叫|缺).{0,6}(人|工|帮手|师傅|把式|劳力)|农人|工人|短工|帮手|有没有人|谁会|谁能/
-const wantsWork = /找(个|点|些)?(农|零)?(活|工作)|(有|哪).{0,8}(农活|活儿|活干|零工|的活|招工|招人|用工|要人)|打零工|想(干活|打工|挣钱)|附近.{0,4}活|农活/
+const wantsWork = /找(个|点|些)?(农|零)?(活|工作)|(有|哪).{0,8}(农活|活儿|活干|零工|的活|招工|招人|用工|要人)|打零工|想(干活|打工|挣钱)|附近.{0,4}活|农活|的活(?!的)|工钱|工资|工价/
 
 export const findWorkers: Thought = question => {
   const { text } = question
@@ -58,7 +58,7 @@ export const findWorkers: Thought = question => {
 
 export const findWork: Thought = question =>
   (wantsWork.test(question.text) || /招(工|人)/.test(question.text)
-    ? answer(question, { itemType: 'busy', what: '农活', priceUnit: '工钱', ground: works }, [wordIn(question.text.replace(/农活|找活/g, ''), jobWords)])
+    ? answer(question, { itemType: 'busy', what: '农活', priceUnit: '每天', ground: works }, [wordIn(question.text.replace(/农活|找活/g, ''), jobWords)])
     : undefined)
 
 export const findMachine: Thought = question => {

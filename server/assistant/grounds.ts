@@ -32,10 +32,11 @@ export const workers: Ground<WorkerItem & { phone?: string }> = {
   },
 }
 
+/** Only days compare with days: what is paid by the mu has no place in a range of prices. */
 export const works: Ground<WorkItem> = {
   find: findWorks,
   idOf: one => one.farmWorkId,
-  priceOf: one => one.workQuotation,
+  priceOf: one => (Number(one.workloadUnit) === 1 ? one.workQuotation : 0),
   pointOf: (db, id) => {
     const work = db.works.find(one => one.id === id)
     return work && work.mapLongitude !== '' && work.mapLatitude !== '' ? [work.mapLongitude, work.mapLatitude] : undefined

@@ -1,16 +1,24 @@
+import { advise, helpPoisoned } from './advice'
 import { answerChip } from './chips'
+import { hearDemand } from './demand'
 import { findMachine, findSupply, findWork, findWorkers } from './finding'
+import { findOrders, helpPublish, showPage } from './own'
 import { tellPrices } from './prices'
-import { type Question, type Reply, say, type Thought } from './question'
+import type { Question, Reply, Thought } from './question'
+import { findNews, findVarieties } from './reading'
+import { chat, giveUp } from './smallTalk'
 import { tellWeather } from './weather'
 
-/** In this order: what is meant most exactly comes first. */
-const thoughts: Thought[] = [answerChip, tellPrices, tellWeather, findWorkers, findWork, findSupply, findMachine]
+/** What is meant most exactly comes first. */
+const thoughts: Thought[] = [
+  helpPoisoned, answerChip, hearDemand, helpPublish, findOrders, tellPrices, advise, tellWeather, findVarieties, findNews,
+  findWorkers, findWork, findSupply, findMachine, showPage, chat,
+]
 
 export function think(question: Question): Reply {
   for (const thought of thoughts) {
     const reply = thought(question)
     if (reply) return reply
   }
-  return say('这个问题我还答不好。')
+  return giveUp(question)
 }

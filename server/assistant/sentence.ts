@@ -57,7 +57,7 @@ export interface Wishes {
 export function wishesIn(text: string): Wishes {
   const [, from, to] = new RegExp(`${spokenNumber}(?:元|块)?[到至~-]${spokenNumber}(?:元|块)`).exec(text) ?? []
   return {
-    lowest: from ? toNumber(from) : bound(text, 'N(?:元|块钱?)?(?:以上|往上)', '(?:高于|不低于|至少|(?<![不别])超过)N(?:元|块)'),
+    lowest: from ? toNumber(from) : bound(text, 'N(?:元|块钱?)?(?:以上|往上|的活)', '(?:高于|不低于|至少|(?<![不别])超过)N(?:元|块)'),
     highest: to ? toNumber(to) : bound(text, 'N(?:元|块钱?)?(?:以下|以内|之内)', '(?:不超过|别超过|(?<!不)低于|少于|不到)N'),
     cheap: /便宜|最低|划算|实惠|省钱/.test(text),
     dear: /工资高|钱多|挣得多|最贵|高价|价格高/.test(text),
