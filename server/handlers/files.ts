@@ -1,4 +1,5 @@
 import { readFile } from 'node:fs/promises'
+import { chime } from '../assistant/chime'
 import { Answer, onOpen, onOutside, refuse } from '../core/on'
 import { newId, seed } from '../core/village'
 
@@ -14,7 +15,9 @@ declare module '../core/village' {
   }
 }
 
-seed('files', () => new Map())
+// The assistant's greeting, for somebody it knows and for a visitor
+seed('files', () => new Map([['已登录', [0, 2, 4, 5]], ['未登录', [0, 2, 4]]].map(([name, notes]) =>
+  [`/opt/upload/mp3/slr/${name as string}.mp3`, { type: 'audio/wav', bytes: chime(notes as number[]).bytes }])))
 
 /** What a browser may show; everything else is only ever saved. */
 const types: Record<string, string> = {
@@ -38,9 +41,19 @@ for (const key of ['POST sys/common/upload', 'POST merchant/common/upload']) {
   })
 }
 
+/** Pictures that the app asks for by a fixed name. */
+const fixedNames: Record<string, string> = {
+  '/opt/upFiles/默认图.png': '/default.svg',
+  '/opt/upFiles/20240229164229_04.png': '/default.svg',
+  '/opt/upload/video/IrrigationCard/use.png': '/water-card/set-price.svg',
+  '/opt/upload/video/IrrigationCard/openCard.png': '/water-card/open.svg',
+  '/opt/upload/video/IrrigationCard/cleanCard.png': '/water-card/clear.svg',
+  '/opt/upload/video/IrrigationCard/useUser.png': '/water-card/irrigate.svg',
+}
+
 /** The pictures that the village came with, drawn as SVG whatever their stored name ends in. */
 async function drawnPicture(path: string): Promise<StoredFile | undefined> {
-  const name = path === '/opt/upFiles/默认图.png' ? '/default.svg' : path
+  const name = fixedNames[path] ?? path
   if (!/^(\/[\w-]+)+\.svg$/.test(name)) return undefined
   try {
     return { type: 'image/svg+xml', bytes: new Uint8Array(await readFile(new URL(`../pictures${name}`, import.meta.url))) }
