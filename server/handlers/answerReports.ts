@@ -1,0 +1,53 @@
+import type { AnswerReport, FiledReport } from '../../src/domain/answerReport'
+import { onOpen, paged, refuse } from '../core/on'
+import { newId, seed, stamp, type Village } from '../core/village'
+
+declare module '../core/village' {
+  interface Village {
+    /** the newest first; `createBy` is empty when a visitor has reported */
+    answerReports: (FiledReport & { createBy: string })[]
+    /** reports about the assistant itself */
+    assistantReports: { itemType: string; cont: string; createBy: string; dateTime: string }[]
+  }
+}
+
+seed('answerReports', () => [])
+seed('assistantReports', () => [])
+
+const values = (text: string) => text.split(',').filter(Boolean)
+
+onOpen<Partial<AnswerReport>>('POST kbot/slrAnswerReporting/add', ({ data, user, db }) => {
+  const { reportContentType = '', reportInfo = '', reportPic = '', contactInfo = '', slrRecId } = data
+  const reasons = db.dictionaries.report_content_type!.map(one => one.value)
+  if (!values(reportContentType).length || !values(reportContentType).every(one => reasons.includes(one))) refuse('请选择举报内容问题')
+  if (!reportInfo) refuse('请输入举报理由')
+  if ([...reportInfo].length > 200 || [...contactInfo].length > 30) refuse('举报内容过长，请精简后再提交')
+  if (values(reportPic).length > 4) refuse('最多上传4张图片')
+  db.answerReports.unshift({
+    id: newId(), reportContentType, reportInfo, reportPic, contactInfo, slrRecId, createBy: user?.id ?? '', dateTime: stamp(),
+  })
+})
+
+/** People read the reasons, not their values. */
+function readable(db: Village, report: FiledReport): FiledReport {
+  const reasons = db.dictionaries.report_content_type!
+  return { ...report, reportContentType: values(report.reportContentType).map(value => reasons.find(one => one.value === value)?.text).join('、') }
+}
+
+// Everybody sees their own reports only, whatever id comes with the call
+const own = (db: Village, userId?: string) => db.answerReports.filter(one => userId && one.createBy === userId).map(one => readable(db, one))
+
+onOpen('GET kbot/slrAnswerReporting/list', ({ user, db }) => {
+  const reports = own(db, user?.id)
+  // The page asks once and shows them all
+  return paged(reports, { pageSize: reports.length })
+})
+
+onOpen('GET kbot/slrAnswerReporting/queryById', ({ data, user, db }) =>
+  own(db, user?.id).find(one => one.id === data.id) ?? refuse('没有找到这条反馈'))
+
+onOpen('POST chatBot/report', ({ data, user, db }) => {
+  const { itemType = '', cont = '' } = data
+  if (!itemType) refuse('请选择举报类型！')
+  db.assistantReports.push({ itemType: String(itemType), cont: String(cont), createBy: user?.id ?? '', dateTime: stamp() })
+})
