@@ -9,6 +9,8 @@ interface Note {
   start: number
 }
 
+/** seconds from note to note, and until the last one has faded */
+const beat = 0.28
 const noteLength = 0.9
 
 /** One struck bar of a music box. */
@@ -22,10 +24,12 @@ function strike(samples: Float32Array, { pitch, start }: Note) {
   }
 }
 
-/** A quiet tune of so many notes as a WAV file. */
-export function chime(notes: number[], beat = 0.28): { bytes: Uint8Array<ArrayBuffer>; seconds: number } {
-  const seconds = (notes.length - 1) * beat + noteLength
-  const samples = new Float32Array(Math.round(seconds * rate))
+/** How long a tune of so many notes is. */
+export const secondsOf = (notes: number) => (notes - 1) * beat + noteLength
+
+/** A quiet tune as a WAV file; the notes are places in the scale. */
+export function chime(notes: number[]): Uint8Array<ArrayBuffer> {
+  const samples = new Float32Array(Math.round(secondsOf(notes.length) * rate))
   notes.forEach((note, index) => strike(samples, { pitch: scale[note % scale.length]!, start: index * beat }))
 
   const bytes = new Uint8Array(44 + samples.length * 2)
@@ -45,5 +49,5 @@ export function chime(notes: number[], beat = 0.28): { bytes: Uint8Array<ArrayBu
   name(36, 'data')
   file.setUint32(40, samples.length * 2, true)
   samples.forEach((sample, index) => file.setInt16(44 + index * 2, Math.max(-1, Math.min(1, sample)) * 32_767, true))
-  return { bytes, seconds }
+  return bytes
 }

@@ -24,6 +24,8 @@ const jobWords: [RegExp, string][] = [
 
 const wordIn = (text: string, words: [RegExp, string][]) => words.find(([form]) => form.test(text))?.[1]
 
+export const namesSupply = (text: string) => wordIn(text, supplyWords) !== undefined
+
 interface Telling<T> {
   itemType: Reply['itemType']
   what: string

@@ -1,4 +1,5 @@
 import { producePrices } from '../seed/producePrices'
+import { namesSupply } from './finding'
 import type { Reply, Thought } from './question'
 import { cropIn } from './sentence'
 
@@ -13,7 +14,7 @@ export const priceTable = (cont: string, rows = producePrices()): Reply => ({
 /** What the harvest brings; what seeds, machines and hands cost is asked elsewhere. */
 export const tellPrices: Thought = ({ text }) => {
   if (!/多少钱|价格|价钱|行情|什么价|啥价|几块|几毛|蒜价|粮价|涨|跌|收购|怎么卖|卖给谁|好卖/.test(text)) return undefined
-  if (/种子|种苗|花苗|肥|药|膜|机|饲料|雇|工钱|工价|找人|收割|每天|一天|一亩/.test(text)) return undefined
+  if (namesSupply(text) || /苗|肥|药|膜|机|农资|雇|工钱|工价|找人|收割|每天|一天|一亩/.test(text)) return undefined
   const rows = producePrices()
   const crop = cropIn(text)
   const row = rows.find(one => one.productsName === crop)

@@ -15,9 +15,11 @@ declare module '../core/village' {
   }
 }
 
-// The assistant's greeting, for somebody it knows and for a visitor
-seed('files', () => new Map([['已登录', [0, 2, 4, 5]], ['未登录', [0, 2, 4]]].map(([name, notes]) =>
-  [`/opt/upload/mp3/slr/${name as string}.mp3`, { type: 'audio/wav', bytes: chime(notes as number[]).bytes }])))
+/** The assistant greets with a tune. */
+const greeting = (name: string, notes: number[]): [string, StoredFile] =>
+  [`/opt/upload/mp3/slr/${name}.mp3`, { type: 'audio/wav', bytes: chime(notes) }]
+
+seed('files', () => new Map([greeting('已登录', [0, 2, 4, 5]), greeting('未登录', [0, 2, 4])]))
 
 /** What a browser may show; everything else is only ever saved. */
 const types: Record<string, string> = {

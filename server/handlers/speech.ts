@@ -1,4 +1,4 @@
-import { chime } from '../assistant/chime'
+import { chime, secondsOf } from '../assistant/chime'
 import { onOpen } from '../core/on'
 import type { Village } from '../core/village'
 
@@ -8,9 +8,10 @@ function speak(db: Village, text: unknown) {
   if (!words) return { audioUrl: '', audioDuration: 0 }
   const notes = Math.min(24, 3 + Math.ceil(words.length / 5))
   const path = `/speech/${notes}.wav`
-  const { bytes, seconds } = chime(Array.from({ length: notes }, (_, index) => (index * 2 + (index % 3)) % 6))
-  if (!db.files.has(path)) db.files.set(path, { type: 'audio/wav', bytes })
-  return { audioUrl: `/voices${path}`, audioDuration: Math.ceil(seconds) }
+  if (!db.files.has(path)) {
+    db.files.set(path, { type: 'audio/wav', bytes: chime(Array.from({ length: notes }, (_, index) => (index * 2 + (index % 3)) % 6)) })
+  }
+  return { audioUrl: `/voices${path}`, audioDuration: Math.ceil(secondsOf(notes)) }
 }
 
 onOpen('POST chatBot/slrContToSpeech', ({ data, db }) => speak(db, data.text))

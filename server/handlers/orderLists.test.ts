@@ -1,0 +1,22 @@
+import { beforeEach, expect, test } from 'vitest'
+import { signIn } from '../core/session'
+import { phone } from '../core/testPhone'
+import { resetVillage } from '../core/village'
+import { people } from '../seed/users'
+
+beforeEach(resetVillage)
+
+test.each([
+  ['GET nmhzfarmwork/zidiFarmWork/getFindAgriculturalWorkList', ['workTitle', 'workingCondition', 'settlementMethod', 'workQuotation', 'workloadMu']],
+  ['GET agriculturalmachineryorders/agriculturalMachineryOrders/queryOrderListAndDetail', ['machineryName', 'workPhoto', 'plotSize', 'businessLicenseName']],
+  ['GET agricultural_material_order/agriculturalMaterialOrder/queryMyAgriculturalMaterialOrderList', ['orderId', 'specificationImage', 'formName', 'createOrderTime']],
+])('%s gives the own orders with what their rows show', async (list, fields) => {
+  const asked = { userId: people.farmer.id, workerNumber: people.farmer.id, ids: '' }
+  const own = await phone(signIn(people.farmer.id).token)(list, asked)
+  expect(own.length).toBeGreaterThan(1)
+  for (const order of own) for (const field of fields) expect(order[field], field).toBeTruthy()
+  expect(await phone(signIn(people.farmer.id).token)(list, { ...asked, ids: own[1].id })).toEqual([own[1]])
+  // Nobody reads the orders of somebody else by their id
+  expect(await phone()(list, asked)).toEqual([])
+  expect(await phone(signIn(people.newcomer.id).token)(list, asked)).toEqual([])
+})
