@@ -2,16 +2,17 @@ import { farmingAdvice } from '../seed/farmingAdvice'
 import { say, type Thought } from './question'
 import { cropIn } from './sentence'
 
-const asksHow = /什么时候|啥时候|几月|几号|几点|几天|几水|怎么|怎样|如何|咋|为什么|为啥|多少|能不能|要不要|该不该|防治|注意|什么|啥|吗|病|虫|黄|旱|涝|冻|除草|施肥|浇水|修剪|管理|技术/
+const asksHow = /什么时候|啥时候|几月|几号|几点|几天|几水|怎么|怎样|如何|咋|为什么|为啥|多少|能不能|要不要|该不该|防治|注意|什么|啥|吗|病|虫|黄|烂|霉|斑|锈|枯|蔫|卷|旱|涝|冻|倒了|除草|施肥|浇水|修剪|管理|技术/
 const wantsSomebody = /租|雇|买|卖|找|哪里有|哪儿有|附近|多少钱|价/
 
 /** Advice for the very crop comes before what holds for all. */
 export const advise: Thought = ({ text }) => {
-  if (!asksHow.test(text) || wantsSomebody.test(text)) return undefined
+  // A bare "浇地" asks as well
+  if ((!asksHow.test(text) && text.length > 3) || wantsSomebody.test(text)) return undefined
   const crop = cropIn(text)
   const fitting = farmingAdvice.filter(one => one.about.test(text))
   const advice = fitting.find(one => crop && one.crop === crop) ?? fitting.find(one => !one.crop)
-  return advice && say(advice.text)
+  return advice && say(advice.text + (crop ? '' : advice.askBack ?? ''))
 }
 
 /** Nobody should read on here before they have called for help. */

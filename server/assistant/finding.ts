@@ -48,8 +48,8 @@ function answer<T>(question: Question, { itemType, what, priceUnit, ground }: Te
 }
 
 /** Somebody who can be hired is "找活的"; a work to do is "找活". */
-const wantsWorkers = /找活的|干活的|(找|雇|招|请|叫|缺).{0,6}(人|工|帮手|师傅|把式|劳力)|农人|工人|短工|帮手|有没有人|谁会|谁能/
-const wantsWork = /找(个|点|些)?(农|零)?(活|工作)|(有|哪).{0,8}(农活|活儿|活干|零工|的活|招工|招人|用工|要人)|打零工|想(干活|打工|挣钱)|附近.{0,4}活|农活|的活(?!的)|工钱|工资|工价/
+const wantsWorkers = /找活的|干活的|(找|雇|招|请|叫|缺).{0,6}(人|工|帮手|师傅|把式|劳力)|农人|工人|短工|帮手|有没有人|谁会|谁能|(有|找).{0,3}会.{1,6}的/
+const wantsWork = /找(个|点|些)?(农|零)?(活|工作)|(有|哪).{0,8}(农活|活儿|活干|零工|的活|招工|招人|用工|要人)|打零工|想(干活|打工|挣钱)|附近.{0,4}活|农活|有活|(什么|啥)活|的活(?!的)|工钱|工资|工价/
 
 export const findWorkers: Thought = question => {
   const { text } = question

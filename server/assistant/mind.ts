@@ -11,7 +11,7 @@ import { tellWeather } from './weather'
 
 /** What is meant most exactly comes first. */
 const thoughts: Thought[] = [
-  helpPoisoned, answerChip, hearDemand, helpPublish, findOrders, tellPrices, advise, tellWeather, findVarieties, findNews,
+  helpPoisoned, answerChip, hearDemand, helpPublish, findOrders, tellPrices, tellWeather, advise, findVarieties, findNews,
   findWorkers, findWork, findSupply, findMachine, showPage, chat,
 ]
 

@@ -23,6 +23,8 @@ export const findOrders: Thought = ({ text, db, user }) => {
 
 const pages: [RegExp, string, string][] = [
   [/首页|主页/, '首页', '/pages/index/index'],
+  [/退款|退货|售后/, '退款和售后', '/pages/mine/refundList'],
+  [/付款|支付/, '订单中心', centre],
   [/购物车/, '购物车', '/pages/amachinery/shoppingCart'],
   [/收货地址|地址管理/, '收货地址', '/pages/amachinery/management'],
   [/地块/, '我的地块', '/pages/identifyOrder/plotManagement/plotManagement'],
