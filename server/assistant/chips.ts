@@ -8,14 +8,15 @@ const command = (cont: string, ...commands: AssistantCommand[]): Reply => ({ ite
 
 /** Records of one kind, a page of them at a time. */
 function offer<T extends object>(question: Question, kind: AssistantCommand, ground: Ground<T>): Reply {
-  const { found } = search(question, ground, [])
+  const { found } = search(question, ground)
   const what = kind.commandName!
   const cont = !found.length ? `附近暂时没有${what}，过一阵再来看看。` : question.page > 1 ? `再看看这些${what}：` : `为您找到这些${what}：`
   return command(cont, { ...kind, dataList: pageOf(found, question.page) })
 }
 
 /** The same records, those of one category only. */
-const narrowed = <T>(ground: Ground<T>, filter: object): Ground<T> => ({ ...ground, find: (db, asked) => ground.find(db, { ...asked, ...filter }) })
+const narrowed = <T>(ground: Ground<T>, filter: object): Ground<T> =>
+  ({ ...ground, find: (db, asked) => ground.find(db, { ...asked, ...filter }) })
 
 /** The questions behind the chips and the pictures under them, which "再次寻找" asks again. */
 export const answerChip: Thought = question => {
@@ -26,7 +27,8 @@ export const answerChip: Thought = question => {
   }
   if (/灌溉设备|机井|水井|井房/.test(text)) {
     const online = db.irrigationDevices.filter(one => one.online !== '0').length
-    return command(`附近有${db.irrigationDevices.length}台灌溉设备，${online}台在线。`, { commandType: '灌溉', commandName: '灌溉设备', page: '/pages/mine/map/map' })
+    const map = { commandType: '灌溉', commandName: '灌溉设备', page: '/pages/mine/map/map' }
+    return command(`附近有${db.irrigationDevices.length}台灌溉设备，${online}台在线。`, map)
   }
 
   const [, title] = /^帮我找(.+)$/.exec(text) ?? []

@@ -1,3 +1,4 @@
+import { jobIn } from './jobs'
 import { type Question, quote, say, type Thought } from './question'
 import { cropIn, spokenNumber, toNumber } from './sentence'
 
@@ -14,25 +15,18 @@ export interface Demand {
   mu?: number
 }
 
-/** What there is to do, by the code of its job type. */
-const works: [RegExp, string][] = [
-  [/收割|收获|[收掰割摘拔砍刨]/, '0009'], [/修剪|剪枝|疏花|疏果|套袋/, '0006'], [/育苗|嫁接/, '0013'], [/打药|喷药/, '0002'], [/施肥|撒肥/, '0012'],
-  [/栽|种/, '0004'], [/浇|除草|锄草|装车|卸车|搬|扛/, '0001'], [/喂|放羊|放牛/, '0010'], [/分拣|装箱|打包/, '0011'], [/焊|盖|搭/, '0015'],
-]
-
 const find = (text: string, form: string) => new RegExp(form.replaceAll('N', spokenNumber)).exec(text)
 
 /** Reads a demand out of free text; nothing when the text names no work to do. */
 export function readDemand(text: string): Demand | undefined {
-  const found = works.flatMap(([form, code]) => {
-    const verb = form.exec(text)
-    return verb ? [{ code, verb: verb[0], at: verb.index }] : []
-  }).sort((a, b) => a.at - b.at)[0]
+  const found = jobIn(text)
   if (!found) return undefined
 
   const price = find(text, '(?:每人每天|每人|每个人|一个人|1个人|一天|每天|1天|每亩|一亩|1亩|工钱|工资|价格?)(?:一天|每天|一亩|每亩)?(?:给|是|开)?N')
     ?? find(text, 'N(?:元|块钱?)')
-  const people = find(text, 'N(?:个?人|个|名|位)') ?? find(text, '(?:找|要|招|雇|请)N')
+  const people = find(text, 'N(?:个?人|个|名|位)')
+    // "找两掰棒子", but not "找两台"
+    ?? find(text, '(?:找|要|招|雇|请)N(?![\\d一二三四五六七八九十百台辆架袋斤瓶桶包亩棵])')
   const mu = find(text, '(?<!每|一|1)N亩')
   const crop = cropIn(text)
   const words = text.slice(found.at).match(/^[^\d，。,.；\s每一两俩]{1,8}/)?.[0].replace(/的?(人|工|师傅)$/, '') ?? found.verb

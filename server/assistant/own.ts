@@ -18,7 +18,8 @@ export const findOrders: Thought = ({ text, db, user }) => {
   }
   if (/农机|租|机器|约/.test(text)) return list('orderm', hiresOf(db, user), '您的农机订单：', '您还没有租过农机。对我说“找收割机”，我帮您找。')
   if (/农资|买|发货|快递|物流/.test(text)) return list('ordera', purchasesOf(db, user), '您的农资订单：', '您还没有买过农资。对我说“找化肥”，我帮您找。')
-  return { itemType: 'command', cont: '您的订单都在订单中心。', command: [{ commandType: '页面', commandName: '订单中心', commandWord: '去看看', page: centre }] }
+  const command = [{ commandType: '页面', commandName: '订单中心', commandWord: '去看看', page: centre }]
+  return { itemType: 'command', cont: '您的订单都在订单中心。', command }
 }
 
 const pages: [RegExp, string, string][] = [

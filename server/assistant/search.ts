@@ -12,18 +12,18 @@ export interface Ground<T> {
 }
 
 /** Looks for what fits every wish, then gives up one wish after the other rather than answer nothing. */
-export function search<T>({ text, db, point }: Question, ground: Ground<T>, words: (string | undefined)[]) {
+export function search<T>({ text, db, point }: Question, ground: Ground<T>, word?: string) {
   const wishes: Wishes = wishesIn(text)
   const price = { priceRangeDown: wishes.lowest, priceRangeOn: wishes.highest }
   const attempts = [
-    { ...price, searchValue: [...words, wishes.crop, wishes.place] },
-    { ...price, searchValue: [...words, wishes.crop] },
-    { searchValue: [...words, wishes.crop] },
-    { searchValue: words },
+    { ...price, words: [word, wishes.crop, wishes.place] },
+    { ...price, words: [word, wishes.crop] },
+    { words: [word, wishes.crop] },
+    { words: [word] },
   ]
-  for (const [loosened, { searchValue, ...rest }] of attempts.entries()) {
-    const found = ground.find(db, { ...rest, searchValue: [...new Set(searchValue.filter(Boolean))].join(' ') })
-    if (found.length) return { found: ranked(found, ground, wishes, db, point), exact: loosened === 0, wishes }
+  for (const [givenUp, { words, ...bounds }] of attempts.entries()) {
+    const found = ground.find(db, { ...bounds, searchValue: words.filter(Boolean).join(' ') })
+    if (found.length) return { found: ranked(found, ground, wishes, db, point), exact: givenUp === 0, wishes }
   }
   return { found: [], exact: false, wishes }
 }

@@ -23,7 +23,8 @@ test('a report is read by who filed it, with its reasons in words', async () => 
 })
 
 test.each([
-  [{ reportContentType: '' }], [{ reportContentType: '99' }], [{ reportInfo: '' }], [{ reportInfo: '长'.repeat(201) }], [{ reportPic: '/1,/2,/3,/4,/5' }],
+  [{ reportContentType: '' }], [{ reportContentType: '99' }], [{ reportInfo: '' }], [{ reportInfo: '长'.repeat(201) }],
+  [{ reportPic: '/1,/2,/3,/4,/5' }],
 ])('a report with %j is refused', async wrong => {
   expect(await phone()(add, { ...report, ...wrong })).toMatch(/^refused/)
 })

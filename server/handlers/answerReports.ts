@@ -31,11 +31,13 @@ onOpen<Partial<AnswerReport>>('POST kbot/slrAnswerReporting/add', ({ data, user,
 /** People read the reasons, not their values. */
 function readable(db: Village, report: FiledReport): FiledReport {
   const reasons = db.dictionaries.report_content_type!
-  return { ...report, reportContentType: values(report.reportContentType).map(value => reasons.find(one => one.value === value)?.text).join('、') }
+  const texts = values(report.reportContentType).map(value => reasons.find(one => one.value === value)?.text)
+  return { ...report, reportContentType: texts.join('、') }
 }
 
 // Everybody sees their own reports only, whatever id comes with the call
-const own = (db: Village, userId?: string) => db.answerReports.filter(one => userId && one.createBy === userId).map(one => readable(db, one))
+const own = (db: Village, userId?: string) =>
+  db.answerReports.filter(one => userId && one.createBy === userId).map(one => readable(db, one))
 
 onOpen('GET kbot/slrAnswerReporting/list', ({ user, db }) => {
   const reports = own(db, user?.id)

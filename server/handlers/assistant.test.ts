@@ -8,7 +8,9 @@ beforeEach(resetVillage)
 
 const as = (who?: Person) => phone(who && signIn(people[who].id).token)
 const here = { mapLongitudePerson: '115.5021', mapLatitudePerson: '35.2305' }
-const question = (problem: string, more: object = {}) => ['GET chatBot/askAQuestion', { problem, id: `id${Math.random()}`.replace('.', ''), ...here, ...more }] as const
+let lastId = 0
+const question = (problem: string, more: object = {}) =>
+  ['GET chatBot/askAQuestion', { problem, id: `q${++lastId}`, ...here, ...more }] as const
 
 test.each([
   ['明天天气怎么样', 'text', /^菏泽市明天.+℃/],
@@ -83,7 +85,8 @@ test.each([
 
 test('only who has proved who they are is offered the form for a farm work', async () => {
   expect(await as('farmer')(...question('我要发布农活'))).toMatchObject({ itemType: 'others', cont: '农活' })
-  expect((await as('newcomer')(...question('我要发布农活'))).command).toMatchObject([{ commandType: '发布农活', commandName: '发布农活', certification: 0 }])
+  const { command } = await as('newcomer')(...question('我要发布农活'))
+  expect(command).toMatchObject([{ commandType: '发布农活', commandName: '发布农活', certification: 0 }])
 })
 
 test('finding again goes through all that fits and then begins anew, without another record', async () => {
@@ -129,11 +132,14 @@ test('a spoken demand becomes a farm work that the lists show, and the reply car
     method: 'POST',
     headers: { 'X-Access-Token': signIn(people.farmer.id).token },
     body: JSON.stringify({
-      createBy: people.worker.id, farmWorkContent: '我要找5个人收玉米每人一天150元', mapLongitude: '115.4673', mapLatitude: '35.2640', chineseAddress: '',
+      createBy: people.worker.id, farmWorkContent: '我要找5个人收玉米每人一天150元',
+      mapLongitude: '115.4673', mapLatitude: '35.2640', chineseAddress: '',
     }),
   })
   expect(await response.json()).toEqual({ success: true, message: '', code: 200 })
   const [newest] = await as()(lists.busy, { pageNo: 1, pageSize: 1 })
-  expect(newest).toMatchObject({ workTitle: '找5个人收玉米', workQuotation: '150', workloadUnit: 1, industryProfession: '0009', contactName: people.farmer.name })
+  expect(newest).toMatchObject({
+    workTitle: '找5个人收玉米', workQuotation: '150', workloadUnit: 1, industryProfession: '0009', contactName: people.farmer.name,
+  })
   expect(db().works[0]).toMatchObject({ createBy: people.farmer.id, peopleNumber: '5' })
 })

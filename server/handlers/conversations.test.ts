@@ -9,7 +9,8 @@ beforeEach(resetVillage)
 const as = (who?: Person) => phone(who && signIn(people[who].id).token)
 const history = 'GET chatBot/recordList'
 const shared = 'GET wxshare/WxShareController/slrSessionRecordList'
-const share = (ids: string) => ['POST wxshare/WxShareController/add', { infoNo: ids, wxShareType: 'friend', resourceType: 'slr_chat' }] as const
+const share = (ids: string) =>
+  ['POST wxshare/WxShareController/add', { infoNo: ids, wxShareType: 'friend', resourceType: 'slr_chat' }] as const
 
 async function talk(who: Person, ...ids: string[]) {
   const ask = as(who)
@@ -43,7 +44,8 @@ test('likes, dislikes and deleting reach own records only', async () => {
     expect(await other('GET chatBot/goodStatus', { recordId: 'a2', status: 1 })).toMatch(/^refused/)
     expect(await other('POST chatBot/edit', { id: 'a2', isDelete: 'Y' })).toMatch(/^refused/)
   }
-  expect((await farmer(history)).records).toMatchObject([{ id: 'a2', goodStatus: 0, badStatus: 0 }, { id: 'a1', goodStatus: 2, badStatus: 1 }])
+  const { records } = await farmer(history)
+  expect(records).toMatchObject([{ id: 'a2', goodStatus: 0, badStatus: 0 }, { id: 'a1', goodStatus: 2, badStatus: 1 }])
   await farmer('POST chatBot/edit', { id: 'a1', isDelete: 'Y' })
   expect(idsOf(await farmer(history))).toEqual(['a2'])
 })

@@ -52,8 +52,10 @@ export function keep(db: Village, user: User | undefined, reply: Reply, asked: F
   return answer
 }
 
-const toHistory = ({ id, problem, answer, isVoice, voicePath, goodStatus, badStatus, dateTime, problemType }: Conversation): AssistantHistoryRecord =>
-  ({ id, problem, answer, isVoice, voicePath, goodStatus, badStatus, dateTime, problemType })
+function toHistory(one: Conversation): AssistantHistoryRecord {
+  const { id, problem, answer, isVoice, voicePath, goodStatus, badStatus, dateTime, problemType } = one
+  return { id, problem, answer, isVoice, voicePath, goodStatus, badStatus, dateTime, problemType }
+}
 
 const ownRecords = (db: Village, user?: User) => db.conversations.filter(one => user && one.createBy === user.id && one.isDelete === 'N')
 
@@ -80,7 +82,8 @@ onOpen('POST chatBot/edit', ({ data, user, db }) => {
 
 /** Others read a record once its owner has shared it, and only until it is deleted. */
 const isPublic = (db: Village, { id, createBy, isDelete }: Conversation) =>
-  isDelete === 'N' && db.shares.some(one => one.resourceType === 'slr_chat' && one.createBy === createBy && one.infoNo.split(',').includes(id))
+  isDelete === 'N' && db.shares.some(one =>
+    one.resourceType === 'slr_chat' && one.createBy === createBy && one.infoNo.split(',').includes(id))
 
 onOpen<{ idList?: string }>('GET wxshare/WxShareController/slrSessionRecordList', ({ data, db }) => {
   const ids = (data.idList ?? '').split(',')

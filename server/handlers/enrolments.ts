@@ -1,7 +1,7 @@
+import { type Enrolment, EnrolmentState } from '../../src/domain/enrolment'
 import { onOpen } from '../core/on'
 import type { Village } from '../core/village'
 import { wantedIds } from '../lists/filter'
-import { type Enrolment, EnrolmentState } from '../seed/enrolments'
 import type { User } from '../seed/users'
 
 /** The states in the words that a worker reads; the invitation's words make the app offer consent. */

@@ -5,12 +5,13 @@ import { ownerOf } from '../lists/owner'
 onOpen('POST agriculturalmachineryinformation/agriculturalMachineryInformation/queryFarmMachineListDetail', ({ data, db }) => {
   const machine = db.machines.find(one => one.id === String(data.machineId))
   if (!machine) return []
+  const terrain = db.dictionaries.application_environment!.find(one => Number(one.value) === machine.applicationEnvironment)
   const contactPhone = db.users.find(one => one.id === machine.createBy)?.phone
   return [{
     ...machine,
     ...ownerOf(db, machine),
     machineTypeText: db.categories.find(one => one.id === machine.machineType)?.name,
-    applicationEnvironmentText: db.dictionaries.application_environment!.find(one => Number(one.value) === machine.applicationEnvironment)?.text ?? '',
+    applicationEnvironmentText: terrain?.text ?? '',
     cropName: cropNames(machine.applicableObjects).join(),
     machineSize: '',
     contactPhone,

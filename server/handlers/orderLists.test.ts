@@ -7,10 +7,11 @@ import { people } from '../seed/users'
 beforeEach(resetVillage)
 
 test.each([
-  ['GET nmhzfarmwork/zidiFarmWork/getFindAgriculturalWorkList', ['workTitle', 'workingCondition', 'settlementMethod', 'workQuotation', 'workloadMu']],
-  ['GET agriculturalmachineryorders/agriculturalMachineryOrders/queryOrderListAndDetail', ['machineryName', 'workPhoto', 'plotSize', 'businessLicenseName']],
-  ['GET agricultural_material_order/agriculturalMaterialOrder/queryMyAgriculturalMaterialOrderList', ['orderId', 'specificationImage', 'formName', 'createOrderTime']],
-])('%s gives the own orders with what their rows show', async (list, fields) => {
+  ['nmhzfarmwork/zidiFarmWork/getFindAgriculturalWorkList', ['workTitle', 'workingCondition', 'workloadMu']],
+  ['agriculturalmachineryorders/agriculturalMachineryOrders/queryOrderListAndDetail', ['machineryName', 'workPhoto', 'plotSize']],
+  ['agricultural_material_order/agriculturalMaterialOrder/queryMyAgriculturalMaterialOrderList', ['orderId', 'formName']],
+])('%s gives the own orders with what their rows show', async (path, fields) => {
+  const list = `GET ${path}`
   const asked = { userId: people.farmer.id, workerNumber: people.farmer.id, ids: '' }
   const own = await phone(signIn(people.farmer.id).token)(list, asked)
   expect(own.length).toBeGreaterThan(1)

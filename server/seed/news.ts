@@ -1,27 +1,6 @@
+import type { NewsArticle } from '../../src/domain/news'
 import { daysAgo, seed } from '../core/village'
 import { people } from './users'
-
-export interface NewsArticle {
-  id: string
-  informationName: string
-  /** a line or two about it */
-  informationalTitle: string
-  /** HTML */
-  informationalContent: string
-  /** stored paths joined by "," */
-  promotionalImage: string
-  /** stored path of the reading, if there is one */
-  vozPath: string
-  sourceInformation: string
-  sourceAvatar: string
-  sourceRegion: string
-  /** values of the dictionary `information_labels` joined by "," */
-  informationLabels: string
-  releaseTime: string
-  updateTime: string
-  /** user id of the author */
-  createBy: string
-}
 
 declare module '../core/village' {
   interface Village {
@@ -61,7 +40,8 @@ seed('news', () => rows.map(([informationName, informationalTitle, picture, info
   id: `191000000000000${String(99 - index).padStart(4, '0')}`,
   informationName,
   informationalTitle,
-  informationalContent: [`<p>${paragraphs[0]}</p>`, `<p><img src="/files/${picture}.svg" alt=""></p>`, ...paragraphs.slice(1).map(one => `<p>${one}</p>`)].join(''),
+  // The picture stands behind the first paragraph
+  informationalContent: paragraphs.toSpliced(1, 0, `<img src="/files/${picture}.svg" alt="">`).map(one => `<p>${one}</p>`).join(''),
   promotionalImage: `/${picture}.svg`,
   vozPath: '',
   sourceInformation: '青禾村农技服务站',

@@ -1,17 +1,6 @@
 import dayjs from 'dayjs'
+import type { ProducePrice } from '../../src/domain/producePrice'
 import { steady } from './places'
-
-export interface ProducePrice {
-  id: string
-  productsName: string
-  /** stored path */
-  productsPicture: string
-  /** yuan per jin */
-  productsPrice: string
-  /** per cent against the day before, "--" when there is nothing to compare */
-  productsPictureContrast: string
-  releaseDate: string
-}
 
 /** What a jin costs in an ordinary week. */
 const usual: [string, string, number][] = [

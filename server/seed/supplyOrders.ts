@@ -1,50 +1,6 @@
+import { type SupplyOrder, SupplyOrderState } from '../../src/domain/supplyOrder'
 import { daysAgo, seed } from '../core/village'
 import { people } from './users'
-
-/** One product ordered in one form; what was ordered together shares a main order. */
-export interface SupplyOrder {
-  id: string
-  mainOrderId: string
-  /** user id of the buyer */
-  createBy: string
-  /** ids of the product and of its specification */
-  amId: string
-  specificationNo: string
-  agriculturalMaterialName: string
-  specificationImage: string
-  formName: string
-  specificationUnitPrice: number
-  orderQuantity: number
-  /** what is paid, postage included */
-  totalOrderPrice: number
-  /** postage */
-  freight: number
-  agriculturalOrderStatus: SupplyOrderState
-  /** 1 express, 2 picked up at the shop */
-  deliveryType: number
-  /** 1 not evaluated, 2 evaluated */
-  evaluationStatus: number
-  orderNotes: string
-  logisticsCompany: string
-  trackingNumber: string
-  createTime: string
-  timePayment?: string
-  deliveryTime?: string
-  transactionTime?: string
-}
-
-export enum SupplyOrderState {
-  unpaid = 1,
-  paid = 2,
-  shipped = 3,
-  received = 4,
-  refundAsked = 5,
-  cancelled = 6,
-  refunded = 7,
-  settled = 9,
-  closed = 10,
-  pickedUp = 11,
-}
 
 declare module '../core/village' {
   interface Village {
