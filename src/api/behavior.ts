@@ -1,4 +1,5 @@
+import type { Visit } from '@/domain/home'
 import { post } from '@/utils/operation'
 
-export const modularHit = post('sys/userBehaviorMonitoring/add')
+export const modularHit = post<unknown, Visit>('sys/userBehaviorMonitoring/add')
 export const orderAdd = post('sys/userTransactionBehavior/add')

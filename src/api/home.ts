@@ -1,9 +1,10 @@
+import type { Banner } from '@/domain/home'
 import { del, get, post } from '@/utils/operation'
 
 export const cityLevelCities = get('sys/areaCode/CityLevelCities')
 export const deleteSession = del('hierarchicalsystem/Tencent/DeleteSession')
-export const getHotWords = get('searchterm/searchRecord/getHotWords')
-export const getListByStatues = get('system/bannerOutside/getListByStatues')
+export const getHotWords = get<string[]>('searchterm/searchRecord/getHotWords')
+export const getListByStatues = get<Banner[]>('system/bannerOutside/getListByStatues')
 export const getPictureByKey = get<{ picture?: string; pathType?: string; path?: string }>('sys/loadPageTable/queryByDate')
 export const getSessionList = () => get('hierarchicalsystem/Tencent/getSessionList')()
 export const queryByName = get('sys/areaCode/queryByName')

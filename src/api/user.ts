@@ -1,3 +1,4 @@
+import type { Coupon, CouponsAsked } from '@/domain/coupon'
 import type { DictionaryItem } from '@/domain/dictionary'
 import type { UserProfile, UserRecord } from '@/domain/user'
 import { del, get, post } from '@/utils/operation'
@@ -24,7 +25,7 @@ export const getUserById = get<UserRecord>('sys/user/getUserById')
 export const getUserProfile = get<UserProfile>('sys/user/getUserProfile')
 export const queryCommentInfoListByUserId = get('informationcomments/informationComments/queryCommentInfoListByUserId')
 export const queryIsCollect = get('information_collection/informationCollection/queryIsCollectOrIsFollowOrIsLike')
-export const queryMaxCouponAmount = get('marketingsubsidy/sysCouponReceiver/queryMaxCouponAmount')
+export const queryMaxCouponAmount = get<Coupon[], CouponsAsked>('marketingsubsidy/sysCouponReceiver/queryMaxCouponAmount')
 export const queryRemoteList = get('irrigation/irrigationEquipmentInformation/queryRemoteList')
 export const sysUserIdentity = get('SysUserIdentity/sysUserIdentity/list')
 export const userById = get('sys/user/userById')

@@ -45,3 +45,9 @@ export function openApp(address: string) {
   record('openapp', address)
   location.href = address
 }
+
+/** Opens a web page in the phone's own browser. */
+export function openBrowser(address: string) {
+  record('openapp', address)
+  window.open(address, '_blank', 'noopener')
+}

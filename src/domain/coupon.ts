@@ -1,0 +1,47 @@
+/** A coupon that a person holds. */
+export interface Coupon {
+  id: string
+  /** id of their holding of it */
+  couRecId?: string
+  activityId?: string
+  /** "折扣券" takes a share off, any other kind an amount */
+  couponType?: string
+  /** tenths to pay */
+  discountRate?: number | string
+  /** yuan off */
+  couponAmount?: number | string
+  couponName?: string
+  /** how many people can have it */
+  couponNumber?: number | string
+  /** "material" or "machine" */
+  suitCategory?: string
+  /** first and last day, beginning with "YYYY-MM-DD" */
+  writeOffStart?: string
+  writeOffEnd?: string
+  /** 1 expired */
+  expire?: number | string
+  /** hours, minutes and seconds joined by ":", on coupons about to expire */
+  countDown?: string
+  userInstruction?: string
+}
+
+/** What it is worth, in words. */
+export const couponValue = ({ couponType, discountRate, couponAmount }: Coupon) =>
+  (couponType === '折扣券' ? `${discountRate}折` : `${couponAmount}元`)
+
+const day = (time = '') => time.slice(0, 10).replaceAll('-', '.')
+export const couponDays = ({ writeOffStart, writeOffEnd }: Coupon) => `${day(writeOffStart)}-${day(writeOffEnd)}`
+
+export const isExpired = ({ expire }: Coupon) => Number(expire) === 1
+
+/** The time left when it came, in milliseconds. */
+export const couponTimeLeft = ({ countDown = '' }: Coupon) =>
+  countDown.split(':').reduce((total, part) => total * 60 + (Number(part) || 0), 0) * 1000
+
+export interface CouponsAsked {
+  pageNo: number
+  pageSize: number
+  /** user id */
+  createBy: string
+  suitCategory?: string
+}

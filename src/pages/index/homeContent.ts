@@ -1,0 +1,39 @@
+import { reactive } from 'vue'
+import { appFunctionalModuleList } from '@/api/appModule'
+import { getHotWords, getListByStatues } from '@/api/home'
+import { queryBaiDuWeather5Days } from '@/api/homeSearch'
+import { config } from '@/config'
+import type { Banner, FunctionModule } from '@/domain/home'
+import { globalData } from '@/store/globalData'
+
+/** What the head of the home page shows. It outlives the page, so that a page that is opened anew is not empty. */
+export const content = reactive({
+  location: '菏泽市',
+  temperature: '10℃',
+  items: [] as FunctionModule[],
+  bannerImg: [] as Banner[],
+  /** hot words */
+  list: [] as string[],
+})
+
+export async function loadModules() {
+  content.items = await appFunctionalModuleList()
+}
+
+export async function loadBanners() {
+  const banners = await getListByStatues()
+  content.bannerImg = banners.map(one => ({ ...one, bannerPath: config.baseURL1 + one.bannerPath }))
+}
+
+export async function loadHotWords() {
+  content.list = await getHotWords()
+}
+
+export async function loadWeather() {
+  const { city } = globalData.location
+  if (!city) return
+  content.location = city
+  const { result } = await queryBaiDuWeather5Days({ cityName: city })
+  // A slow answer for the city before is none
+  if (result && city === globalData.location.city) content.temperature = `${result.now.temp}°C`
+}
