@@ -46,8 +46,41 @@ export function joinCodes(filter: ListFilter) {
   for (const field of codeFields) if (Array.isArray(filter[field])) filter[field] = filter[field].join()
 }
 
-/** Takes a code in, or out if it is in. */
-export function toggleCode(filter: ListFilter, field: CodeField, code: string) {
+const isCodeField = (field: string): field is CodeField => codeFields.includes(field as CodeField)
+
+export const hasCode = (filter: ListFilter, field: string, code: string) =>
+  (isCodeField(field) ? toList(filter[field]).includes(code) : filter[field] === code)
+
+/** Takes a code in, or out if it is in. A field that holds one code only takes it in place of the last. */
+export function toggleCode(filter: ListFilter, field: string, code: string) {
+  if (!isCodeField(field)) {
+    filter[field] = code
+    return
+  }
   const codes = toList(filter[field])
   filter[field] = codes.includes(code) ? codes.filter(one => one !== code) : [...codes, code]
 }
+
+interface CodeSection {
+  title: string
+  field: CodeField | 'provideTransportation' | 'settlementMethod'
+  choices: keyof WorkClass
+  /** the kind code of the lists that it belongs to */
+  active: number
+}
+
+/** The choices of codes, in their order: 0 farm works, 2 workers, 3 machines, 4 supplies. */
+export const codeSections: CodeSection[] = [
+  ...[0, 2].flatMap((active): CodeSection[] => [
+    { title: '行业', field: 'industryRequired', choices: '1', active },
+    { title: '工种', field: 'industryProfession', choices: '2', active },
+  ]),
+  { title: '接送服务', field: 'provideTransportation', choices: '3', active: 0 },
+  { title: '结算方式', field: 'settlementMethod', choices: '4', active: 0 },
+  { title: '类型', field: 'machineType', choices: '5', active: 3 },
+  { title: '作物', field: 'applicableObjects', choices: '7', active: 3 },
+  { title: '阶段', field: 'applicableStage', choices: '6', active: 3 },
+  { title: '作物', field: 'applicableObjectsMaterial', choices: '9', active: 4 },
+  { title: '阶段', field: 'applicableStageMaterial', choices: '10', active: 4 },
+  { title: '作用', field: 'role', choices: '11', active: 4 },
+]

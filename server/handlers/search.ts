@@ -1,0 +1,56 @@
+import type { FeedItem } from '../../src/domain/feedItem'
+import { on, onOpen } from '../core/on'
+import { newId, seed, type Village } from '../core/village'
+import { findMachines } from './machines'
+import { findShops } from './shops'
+import { findSupplies } from './supplies'
+import { findWorkers } from './workers'
+import { findWorks } from './works'
+
+declare module '../core/village' {
+  interface Village {
+    /** the newest first */
+    searches: { id: string; searchTerm: string; createBy: string }[]
+  }
+}
+
+seed('searches', () => [])
+
+/** A little of every kind in turn, so that no kind hides the others. */
+function findAll(db: Village, searchValue?: string): FeedItem[] {
+  const found: FeedItem[][] = [findMachines, findSupplies, findWorks, findWorkers, findShops].map(find => find(db, { searchValue }))
+  const longest = Math.max(...found.map(one => one.length))
+  return Array.from({ length: longest }, (_, place) => found.flatMap(one => one[place] ?? [])).flat()
+}
+
+// The app sends the count as the page number
+onOpen<{ searchTerm?: string; pageNo?: string }>('GET homePage/queryComprehensiveList', ({ data, db }) =>
+  findAll(db, data.searchTerm).slice(0, Number(data.pageNo) || 10))
+
+onOpen<{ searchTerm?: string; pageNo?: string; pageSize?: string }>('GET homePage/SearchStore', ({ data, db }) =>
+  findShops(db, { searchValue: data.searchTerm, pageNo: data.pageNo, pageSize: data.pageSize }))
+
+onOpen<{ searchTerm?: string }>('POST searchterm/searchRecord/add', ({ data, user, db }) => {
+  const searchTerm = String(data.searchTerm ?? '').trim().slice(0, 50)
+  if (!searchTerm || !user) return
+  db.searches = db.searches.filter(one => one.createBy !== user.id || one.searchTerm !== searchTerm)
+  db.searches.unshift({ id: newId(), searchTerm, createBy: user.id })
+})
+
+onOpen('GET searchterm/searchRecord/getRecentSearchesList', ({ user, db }) =>
+  db.searches.filter(one => one.createBy === user?.id).slice(0, 10))
+
+on('DELETE searchterm/searchRecord/deleteByUserId', ({ user, db }) => {
+  db.searches = db.searches.filter(one => one.createBy !== user.id)
+})
+
+const dictionaries = { 1: 'industry', 2: 'job_type', 5: 'machine_type', 6: 'applicable_stage', 7: 'applicable_objects', 9: 'applicable_objects', 10: 'applicable_stage' }
+const others = { 3: ['只接不送', '只送不接', '有接有送', '不接不送'], 4: ['日结', '完工结'], 11: ['增产', '杀虫', '杀菌', '除草', '保墒'] }
+
+/** The choices of the list filter, by their number. */
+onOpen('GET nmhzfarmwork/zidiFarmWork/queryFarmWorkClassifyCodeApp', ({ db }) => ({
+  ...Object.fromEntries(Object.entries(dictionaries).map(([number, code]) =>
+    [number, db.dictionaries[code]!.map(({ text, value }) => ({ itemText: text, itemValue: value }))])),
+  ...Object.fromEntries(Object.entries(others).map(([number, texts]) =>
+    [number, texts.map((itemText, index) => ({ itemText, itemValue: String(index + 1) }))])),
+}))

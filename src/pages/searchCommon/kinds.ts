@@ -1,0 +1,37 @@
+import { peopleList, workList } from '@/api/farmWork'
+import { queryComprehensiveList } from '@/api/homeSearch'
+import { mationList } from '@/api/machinery'
+import { amachineryList } from '@/api/order'
+import { SearchStore } from '@/api/storeSearch'
+import type { FeedItem } from '@/domain/feedItem'
+import type { ListFilter } from '@/domain/listFilter'
+import { storage } from '@/kit'
+import { personPosition } from '@/utils/personPosition'
+
+interface Kind {
+  label: string
+  code: number
+  /** kind code of the filter; without one there is no filter */
+  filter?: number
+  find: (asked: ListFilter) => Promise<FeedItem[]>
+}
+
+/** What can be searched for. A field that a kind needs stays in the record until the filter is reset. */
+export const kinds: Kind[] = [
+  {
+    label: '综合',
+    code: 0,
+    // The server reads the page number as the count
+    find: asked => queryComprehensiveList({ searchTerm: asked.searchValue, userId: storage.get('userid'), pageSize: 1, pageNo: 40 }),
+  },
+  { label: '农活', code: 4, filter: 0, find: asked => workList(Object.assign(asked, { workerNumber: storage.get('userid') })) },
+  {
+    label: '农人',
+    code: 3,
+    filter: 2,
+    find: async asked => (await peopleList(Object.assign(asked, { createBy: storage.get('userid') }))).farmPeoplePublicList ?? [],
+  },
+  { label: '农机', code: 6, filter: 3, find: asked => mationList(Object.assign(asked, { createBy: storage.get('userid'), ...personPosition() })) },
+  { label: '农资', code: 5, filter: 4, find: asked => amachineryList(asked) },
+  { label: '店铺', code: 7, find: asked => SearchStore({ searchTerm: asked.searchValue, pageSize: 40, pageNo: 1 }) },
+]

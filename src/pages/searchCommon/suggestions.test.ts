@@ -1,0 +1,18 @@
+import { expect, test } from 'vitest'
+import { markMatches, suggestionsFrom } from './suggestions'
+
+test('records suggest their names, each once, in the order in which they came', () => {
+  const records = [
+    { machineryName: '玉米收割机' }, { workTitle: '掰玉米', machineryName: '拖拉机' }, { agriculturalMaterialName: '玉米收割机' }, { workTitle: '摘苹果' },
+  ]
+  expect(suggestionsFrom(records, '玉米')).toEqual(['玉米收割机', '掰玉米'])
+})
+
+test.each([
+  ['T40无人机t40', 't40', ['[T40]', '无人机', '[t40]']],
+  ['化肥(15-15-15)*', '(15', ['化肥', '[(15]', '-15-15)*']],
+  ['<b>苹果</b>', '苹果', ['<b>', '[苹果]', '</b>']],
+  ['玉米', '', ['玉米']],
+])('marks in "%s" what matches "%s"', (text, word, parts) => {
+  expect(markMatches(text, word).map(one => (one.match ? `[${one.text}]` : one.text))).toEqual(parts)
+})
