@@ -56,6 +56,9 @@ const cities = provinces.flatMap(province => province.areas).filter(area => area
 export const districtsOf = (area: Area): Area[] => (area.level === 'district' ? [area] : area.areas.flatMap(districtsOf))
 const everyDistrict = provinces.flatMap(districtsOf)
 
+/** The country's cities; a municipality is one too. */
+export const allCities = [...provinces.filter(one => /^(11|12|31|50)/.test(one.adcode)), ...cities]
+
 /** The larger ones first: who asks for a name means the province before a district of the same name. */
 const everyArea = [...provinces, ...cities, ...everyDistrict]
 

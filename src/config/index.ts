@@ -15,6 +15,10 @@ export const config = {
   /** the map provider's web service and the app's key for it */
   amapURL: `${origin}/map/`,
   amapKey: '00000000000000000000000000000000',
+  /** the key for searching places */
+  placeSearchKey: '00000000000000000000000000000000',
+  /** the pictures of which maps are made, in GCJ-02; `style` is road or satellite */
+  mapTiles: `${origin}/map/tiles/{style}/{z}/{x}/{y}`,
 
   /** where shared links lead */
   shareHost: origin,

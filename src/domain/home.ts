@@ -48,3 +48,8 @@ export interface Visit {
   operation: 1 | 2
   deviceId?: string
 }
+
+/** A city of the server's table; the name has its suffix, such as 菏泽市. */
+export interface AreaRecord {
+  approvedName: string
+}

@@ -30,6 +30,10 @@ export const geocode = (point: string) => ask<Geocode>('geocode/regeo', `locatio
 export const getWeather = (adcode: string) =>
   ask<{ lives: { temperature: string; weather: string }[] }>('weather/weatherInfo', `city=${adcode}&extensions=base`)
 
+/** Today and the next days in a city, by its name. */
+export const getForecast = (city: string) =>
+  ask<{ forecasts: { casts?: { daytemp: string }[] }[] }>('weather/weatherInfo', `city=${encodeURIComponent(city)}&extensions=all`)
+
 /** A city or district by its name; `center` is "longitude,latitude". */
 export const district = (name: string) =>
   ask<{ districts: { center: string }[] }>('config/district', `keywords=${encodeURIComponent(name)}&extensions=base`)

@@ -1,0 +1,31 @@
+import { onOpen } from '../core/on'
+import { newId, seed } from '../core/village'
+import { allCities } from '../seed/areas'
+
+declare module '../core/village' {
+  interface Village {
+    /** cities that people picked, the newest first */
+    cityPicks: { id: string; name: string; createBy: string }[]
+  }
+}
+
+seed('cityPicks', () => [])
+
+const toRecord = (approvedName: string) => ({ approvedName })
+/** The table holds this group of counties among its cities. */
+const names = [...allCities.map(one => one.name), '自治区直辖县级行政区划']
+
+onOpen('GET sys/areaCode/CityLevelCities', () => names.map(toRecord))
+
+onOpen<{ approvedName?: string }>('GET sys/areaCode/queryByName', ({ data }) =>
+  names.filter(name => name.includes((data.approvedName ?? '').trim()) && !name.startsWith('自治区直辖')).map(toRecord))
+
+onOpen<{ name?: string }>('POST receiving_address/receivingAddress/addMapHistory', ({ data, user, db }) => {
+  const name = String(data.name ?? '').trim()
+  if (!name || !user) return
+  db.cityPicks = db.cityPicks.filter(one => one.createBy !== user.id || one.name !== name)
+  db.cityPicks.unshift({ id: newId(), name, createBy: user.id })
+})
+
+onOpen('GET receiving_address/receivingAddress/queryMapHistoryByUserId', ({ user, db }) =>
+  db.cityPicks.filter(one => one.createBy === user?.id).slice(0, 6))

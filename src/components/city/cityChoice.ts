@@ -1,0 +1,20 @@
+import { storage, usePage } from '@/kit'
+import { globalData } from '@/store/globalData'
+import { getForecast } from '@/utils/map/amap'
+import { newestOnly } from '@/utils/newest'
+
+/** Makes a city the app's own, and answers when its weather is known and a moment has passed. */
+export function useCityChoice() {
+  const page = usePage()
+  const newest = newestOnly()
+  return async (city: string) => {
+    storage.set('Recently', globalData.location.city)
+    globalData.location.city = city
+    const { forecasts } = (await newest(getForecast(city))).data
+    const today = forecasts?.[0]?.casts?.[0]
+    // Without weather nothing opens: the city itself is chosen all the same
+    if (!today) return new Promise<void>(() => {})
+    globalData.location.temperature = `${today.daytemp}°C`
+    await page.wait(500)
+  }
+}
