@@ -1,0 +1,35 @@
+import { config } from '@/config'
+import type { Position } from '@/device/position'
+import type { PickedPlace } from '@/kit'
+import { fetchJson } from '../request'
+
+type Name = string | []
+const asText = (name?: Name) => (typeof name === 'string' ? name : '')
+
+interface Regeo {
+  status: string
+  regeocode: { addressComponent?: { province: Name; city: Name; district: Name }; pois?: PickedPlace[] }
+}
+
+const ask = <T extends object>(service: string, fields: Record<string, string>) =>
+  fetchJson<T>(`${config.amapURL}${service}?${new URLSearchParams({ key: config.placeSearchKey, ...fields })}`)
+
+/** Province, city and district of a point, and the places around it, the nearest first; nothing when the provider knows none. */
+export async function lookAround({ longitude, latitude }: Position | Record<keyof Position, string>) {
+  const { status, regeocode } = await ask<Regeo>('geocode/regeo', { location: `${longitude},${latitude}`, extensions: 'all', poitype: '' })
+  if (status !== '1' || !regeocode) return undefined
+  const { province, city, district } = regeocode.addressComponent ?? {}
+  return {
+    province: asText(province),
+    // A municipality has no city of its own: it is the city
+    city: asText(city) || asText(province),
+    district: asText(district),
+    pois: regeocode.pois ?? [],
+  }
+}
+
+/** Places of a city whose name or address holds the words. */
+export async function findPlaces(keywords: string, city: string): Promise<PickedPlace[]> {
+  const { pois } = await ask<{ pois: PickedPlace[] }>('place/text', { citylimit: 'true', keywords, city, types: '' })
+  return pois ?? []
+}
