@@ -1,0 +1,63 @@
+import { expect, test } from './journey'
+
+const here = { longitude: 115.502182, latitude: 35.230522 }
+
+test('a farmer opens the app: coupons once, then everything that the village offers', async ({ app, village }) => {
+  await app.signIn('farmer')
+  await village.ask('setUnread', 'farmer', 120)
+  await app.next('position', here)
+  await app.start('/pages/index/index')
+
+  await expect(app.top.getByText('恭喜您获得以下优惠券')).toBeVisible()
+  await app.top.getByLabel('关闭').click()
+  await expect(app.top.getByText('99+')).toBeVisible()
+  await expect(app.top.getByText('°C')).toBeVisible()
+
+  await app.tap('农业保险')
+  await expect(app.toast).toHaveText('暂未开发')
+  await expect.poll(async () => (await village.records('visits')).map(one => one.moduleName)).toEqual(['农业保险'])
+
+  await app.tap('天气预报')
+  await app.top.getByLabel('回到首页').click()
+  await expect(app.top.getByText('实时农业需求信息')).toBeVisible()
+  await expect(app.top.getByText('恭喜您获得以下优惠券')).toBeHidden()
+})
+
+test('the feed goes on to its end, keeps its place, and asks a visitor to sign in', async ({ app, village, page }) => {
+  await app.next('position', here)
+  await app.start('/pages/index/index')
+  const works = await village.records('works')
+  await expect(app.top.locator('.record-card').first()).toContainText(works[0].workTitle)
+
+  const end = app.top.getByText('没有更多了')
+  await expect(async () => {
+    await page.mouse.wheel(0, 3000)
+    await expect(end).toBeVisible({ timeout: 100 })
+  }).toPass()
+  // Far cards are dropped, near ones are there
+  expect(await app.top.locator('.record-card').count()).toBeLessThan(40)
+  const last = app.top.locator('.record-card', { hasText: works.at(-1).contactName }).last()
+  await last.click()
+  await expect.poll(app.address).toBe('/pages/login/login')
+  await app.back()
+  await expect(last).toBeInViewport()
+})
+
+test('a newer version holds the person until it is installed', async ({ app, page }) => {
+  let installationPackage = ''
+  await page.route('**/getAppPackageByType*', route => route.fulfill({
+    json: { success: true, code: 200, result: { appVersionCode: 154, appVersion: '1.5.4', installationPackage, updateInstructions: '更快了' } },
+  }))
+  await app.next('position', here)
+  await app.start('/pages/index/index')
+  await app.tap('立即更新')
+  await expect(app.toast).toHaveText('链接地址出错，请稍后再试')
+  await expect(page.locator('.tab-bar')).toBeHidden()
+
+  installationPackage = '/splash.svg'
+  await page.reload()
+  await app.tap('立即更新')
+  await expect.poll(() => app.calls('install')).toHaveLength(1)
+  await app.tap('更新')
+  await expect.poll(() => app.calls('install')).toHaveLength(2)
+})

@@ -1,0 +1,57 @@
+import { expect, test } from './journey'
+
+const here = { longitude: 115.502182, latitude: 35.230522 }
+
+test('another city: its weather opens, and the home page knows it', async ({ app }) => {
+  await app.start('/pages/weather/index')
+  await app.top.locator('.boxes').getByText('济南市').click()
+  await expect(app.top.getByLabel('回到首页')).toHaveText('济南市')
+  await expect(app.top.getByText('空气质量：105')).toBeVisible()
+  // The city before stands beside it now; one of the list takes the place of all pages
+  await expect(app.top.getByText('菏泽市', { exact: true }).first()).toBeVisible()
+  await app.top.getByPlaceholder('请输入地理位置查询').fill('厦门')
+  await app.tap('厦门市')
+  await expect(app.top.getByLabel('回到首页')).toHaveText('厦门市')
+  expect(await app.stored('Recently')).toBe('济南市')
+  await app.next('position', 'denied')
+  await app.top.getByLabel('回到首页').click()
+  await expect(app.top.getByText('厦门市')).toBeVisible()
+})
+
+test('the picker finds a city by its letters and remembers it', async ({ app, village, page }) => {
+  await app.signIn('farmer')
+  await app.start('/pages/weather/index')
+  await page.evaluate(() => (location.hash = '#/pages/choseCity/choseCity'))
+  await app.top.getByPlaceholder('请输入城市').fill('hz')
+  await app.tap('石河子')
+  await expect.poll(async () => (await village.records('cityPicks'))[0]?.name).toBe('石河子')
+
+  await page.evaluate(() => (location.hash = '#/pages/choseCity/choseCity'))
+  await expect(app.top.getByText('历史记录')).toBeVisible()
+  // A finger on the letters: each is 15 px high
+  await app.top.locator('nav').tap({ position: { x: 18, y: 15 * 23.5 } })
+  await expect(app.top.locator('[data-letter=Z] h3')).toBeInViewport()
+})
+
+test('a place from the map: nearby by its own address, elsewhere after a search in the chosen city', async ({ app, page }) => {
+  await app.next('position', here)
+  await app.start('/pages/positioningAddress/positioningAddress')
+  await expect(app.top.locator('.leaflet-tile-loaded').first()).toBeVisible()
+  await expect(app.top.getByAltText('青垄禾旗舰店')).toBeVisible()
+
+  await app.top.getByText('菏泽市', { exact: true }).click()
+  await app.top.getByPlaceholder('请输入城市').fill('济南')
+  await app.tap('济南')
+  // The map is another page's view: dragged, it shows other land
+  const tiles = () => app.top.locator('.leaflet-tile-loaded').evaluateAll(all => all.map(one => (one as HTMLImageElement).src).sort().join())
+  const before = await tiles()
+  const box = (await app.top.locator('.map-view').boundingBox())!
+  await page.mouse.move(box.x + 300, box.y + 120)
+  await page.mouse.down()
+  await page.mouse.move(box.x + 20, box.y + 40, { steps: 8 })
+  await page.mouse.up()
+  await expect.poll(tiles).not.toBe(before)
+
+  await app.top.getByPlaceholder('请输入你的位置').fill('医院')
+  await expect(app.top.getByText('济南市人民医院')).toBeVisible()
+})
