@@ -4,7 +4,7 @@ import { del, get, post } from '@/utils/operation'
 
 export const Agriculturaldemandreview = get('nmhzfarmwork/zidiFarmWork/list')
 export const Submitreview = post('nmhzfarmwork/zidiFarmWork/edit')
-export const addVoiceReleaseFarmWork = post('nmhzfarmwork/zidiFarmWork/addVoiceReleaseFarmWork')
+export const addVoiceReleaseFarmWork = post<{ success?: boolean }>('nmhzfarmwork/zidiFarmWork/addVoiceReleaseFarmWork')
 export const addformwork = post('nmhzfarmwork/zidiFarmWork/add')
 export const afterFarmworkAdd = post('nmhzfarmwork/afterFarmwork/add')
 export const afterFarmworkCancel = get('nmhzfarmwork/afterFarmwork/cancel')

@@ -1,9 +1,10 @@
+import type { BoughtSupply, SupplyDetail } from '@/domain/details'
 import type { SupplyItem } from '@/domain/feedItem'
 import { del, get, post } from '@/utils/operation'
 
 export const AfterSalesDirectRefund = post('nongBankPay/AfterSalesDirectRefund')
 export const MachinerySnapshot = get('agriculturalmachineryinformation/agriculturalMachinerySnapshot/queryByOrderId')
-export const MaterialOrderList = get('agricultural_material_order/agriculturalMaterialOrder/queryMyAgriculturalMaterialOrderList')
+export const MaterialOrderList = get<BoughtSupply[], { userId: string; ids?: string | string[] }>('agricultural_material_order/agriculturalMaterialOrder/queryMyAgriculturalMaterialOrderList')
 export const ReportingList = get('logistics/logisticsReporting/list')
 export const afterMachineAdd = post('agriculturalmachineryinformation/afterMachine/add')
 export const afterSalesOrders = post('aftersalesorder/afterSalesOrders/addAfterSalesApp')
@@ -21,7 +22,7 @@ export const findOrder = get('merchant/kuaidi100/findOrder')
 export const getDefaultAddress = get('receiving_address/receivingAddress/getDefaultAddress')
 export const getEnterpriseById = get('enterpriseinformation/enterpriseInformation/getEnterpriseById')
 export const getStoreRecommend = get('agricultural_material_information/agriculturalMaterialInformation/getStoreRecommend')
-export const informationDetail = post('agricultural_material_information/agriculturalMaterialInformation/getAgriculturalMaterialInformationById')
+export const informationDetail = post<SupplyDetail, { associationNumber: string }>('agricultural_material_information/agriculturalMaterialInformation/getAgriculturalMaterialInformationById')
 export const lngAndLatChineseAdr = get('irrigation/toChineseAddress/lngAndLatChineseAdr')
 export const logisticsAdd = post('logistics/logisticsReporting/add')
 export const logisticsList = get('logistics/sysLogisticsServices/list')

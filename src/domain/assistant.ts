@@ -81,3 +81,56 @@ export interface AssistantHistoryRecord {
   dateTime?: string
   problemType?: string
 }
+
+export type ConversationItem = AssistantQuestion | AssistantAnswer
+
+export const isQuestion = (item: ConversationItem): item is AssistantQuestion => Number(item.type) === 1
+
+/** What was stored as text; one that is no answer any more shows as it stands. */
+function readAnswer(text: string): AssistantAnswer {
+  try {
+    const answer: unknown = JSON.parse(text)
+    if (answer && typeof answer === 'object') return answer as AssistantAnswer
+  } catch {
+    // shown as it stands
+  }
+  return { itemType: 'text', cont: text }
+}
+
+/** A page of history, the newest record first, as a conversation reads: the oldest first, each question before its answer. */
+export const toConversation = (records: AssistantHistoryRecord[] = []): ConversationItem[] =>
+  [...records].reverse().flatMap((record): ConversationItem[] => {
+    const { id, problem, answer, isVoice, voicePath, userVoiceDuration, goodStatus, badStatus, dateTime, problemType } = record
+    return [
+      { type: 1, cont: problem, id, isVoice, voicePath, userVoiceDuration, goodStatus, badStatus, dateTime, problemType },
+      { ...readAnswer(answer), id, slrSesRecId: id, goodStatus, badStatus, dateTime },
+    ]
+  })
+
+/** The time that stands above a question: at the start, and wherever another day or another hour begins. */
+export function timeLabel(items: ConversationItem[], index: number): string {
+  const item = items[index]!
+  const time = item.dateTime
+  const next = items[index + 1]
+  // An order or an article may vanish, and its time with it
+  if (!isQuestion(item) || !time || (next && !isQuestion(next) && ['orderb', 'news'].includes(next.itemType))) return ''
+  const before = items[index - 1]?.dateTime ?? ''
+  const begins = index === 0
+    || (time.length > 10 && time.slice(0, 10) !== before.slice(0, 10))
+    || (time.length === 5 && before.length !== 5)
+    || time.slice(0, 2) !== before.slice(0, 2)
+  return begins ? time : ''
+}
+
+/** How many people, for which work, at which rate: so sounds a demand for farm labour. */
+const demand = new RegExp([
+  '^(我|俺)?(想找|需要找|需要|要找|要|找|招)',
+  '(\\d+|俩|两|[一二三四五六七八九十]人?).*',
+  '[种收浇掰].*',
+  '(每人|每个人|一个人|1个人|一天|每天|1天)',
+  '(\\d+|[一二三四五六七八九十百千万]+)',
+].join(''))
+
+export const isDemand = (text: string) => Boolean(text.trim()) && demand.test(text) && !/[\n\r]/.test(text)
+
+export const demandPosted = '农活已成功发布，请保持手机保持畅通方便用户跟您联系'

@@ -12,5 +12,7 @@ export interface CategoryNode {
   value: string
   /** stored path */
   picture?: string
+  /** stored path of the picture by which it is chosen */
+  guideDiagram?: string
   sysCategoryList?: CategoryNode[]
 }

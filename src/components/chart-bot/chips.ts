@@ -1,0 +1,42 @@
+import { ref } from 'vue'
+import { loadTreeData } from '@/api/machinery'
+import type { CategoryNode } from '@/domain/dictionary'
+import fabu from '@/static/version125/fabu.svg'
+import guangai from '@/static/version125/guangai.svg'
+import jiage from '@/static/version125/jiage.svg'
+import nongjinongju from '@/static/version125/nongjinongju.svg'
+import nongminshuju from '@/static/version125/nongminshuju.svg'
+import shuika from '@/static/version125/shuika.svg'
+
+export interface Chip {
+  text: string
+  picture: string
+  /** asked with one tap; without a question the machines' categories open */
+  question?: string
+  /** is about what is near: "after" asks only when the place is known */
+  place?: 'meanwhile' | 'after'
+}
+
+export const chips: Chip[] = [
+  { text: '找农机', picture: nongjinongju, place: 'meanwhile' },
+  { text: '找农人', picture: nongminshuju, question: '帮我找农人', place: 'meanwhile' },
+  { text: '农产品价格', picture: jiage, question: '查看今天农产品价格' },
+  { text: '发农活', picture: fabu, question: '我要发布农活', place: 'meanwhile' },
+  { text: '灌溉设备', picture: guangai, question: '帮我找灌溉设备', place: 'after' },
+  { text: '灌溉水卡', picture: shuika, question: '灌溉水卡怎么使用' },
+]
+
+/** What can be looked for by picture: 1 supplies, 2 machines. */
+export function useCategories() {
+  const categories = ref<Record<1 | 2, CategoryNode[]>>({ 1: [], 2: [] })
+
+  async function loadMachines() {
+    const machines = (await loadTreeData({ pcode: 'C06' })).filter(one => one.title === '农机')
+    for (const { key } of machines) categories.value[2] = await loadTreeData({ pid: key })
+  }
+  async function loadSupplies() {
+    categories.value[1] = await loadTreeData({ pcode: 'C07' })
+  }
+
+  return { categories, load: () => Promise.allSettled([loadMachines(), loadSupplies()]) }
+}

@@ -1,0 +1,120 @@
+import { computed, reactive, ref } from 'vue'
+import { askAQuestion, recordList, slrContToSpeech, slrContToSpeechCommand } from '@/api/chatBot'
+import { isQuestion, toConversation, type AssistantAnswer, type AssistantQuestion, type ConversationItem } from '@/domain/assistant'
+import { onHide, onShow, showToast } from '@/kit'
+import { Failed, isOutcome } from '@/utils/outcome'
+import { destroyVoice, playVoice } from '@/utils/tools'
+
+/** What goes to the server beside the words. */
+export interface Circumstances {
+  latitude?: number | ''
+  longitude?: number | ''
+  /** 1 supplies, 2 machines, 3 a photo */
+  type?: 1 | 2 | 3 | ''
+  category?: string
+  postFarmWork?: boolean
+}
+
+/** 32 hexadecimal characters, laid out as a random UUID. */
+function newRecordId(): string {
+  const bytes = crypto.getRandomValues(new Uint8Array(16))
+  bytes[6] = (bytes[6]! & 0x0f) | 0x40
+  bytes[8] = (bytes[8]! & 0x3f) | 0x80
+  return Array.from(bytes, byte => byte.toString(16).padStart(2, '0')).join('')
+}
+
+/** Gets an answer read aloud; only what the person hears is read. */
+export async function fetchSpeech(answer: AssistantAnswer) {
+  const { itemType, cont, slrSesRecId } = answer
+  if (itemType === 'command') return slrContToSpeechCommand(answer)
+  return ['text', 'yjsw'].includes(itemType) ? slrContToSpeech({ text: cont, slrSesRecId }) : {}
+}
+
+/**
+ * The questions and answers on the screen, and how they come there. `added` runs when a question or an answer was added,
+ * `changed` may put other words into an answer before it is shown and spoken.
+ */
+export function useConversation(added: () => void, changed: (answer: AssistantAnswer, question: string) => void = () => {}) {
+  const items = ref<ConversationItem[]>([])
+  const underWay = ref(0)
+
+  // Speech that comes after the person has left would speak on another page
+  let inSight = true
+  onShow(() => void (inSight = true))
+  onHide(() => void (inSight = false))
+
+  async function loadHistory() {
+    const { records } = await recordList(1)
+    items.value.unshift(...toConversation(records))
+    added()
+  }
+
+  async function speak(answer: AssistantAnswer) {
+    const { audioUrl, audioDuration } = await fetchSpeech(answer)
+    if (!audioUrl) return
+    // The player has to hold the address before the card hears of it, or the card would stop what has just begun
+    if (inSight) playVoice(audioUrl)
+    Object.assign(answer, { audioUrl, audioDuration })
+  }
+
+  async function request(question: string, id: string, page: number | '', { latitude, longitude, type, category, postFarmWork }: Circumstances) {
+    underWay.value++
+    try {
+      const answer = await askAQuestion(question, '', id, latitude, longitude, page, page && 1, type, category, '', postFarmWork)
+      const fresh: AssistantAnswer = reactive({ ...answer, goodStatus: 0, badStatus: 0, isPush: 1 })
+      changed(fresh, question)
+      return fresh
+    } catch (error) {
+      if (error instanceof Failed) showToast('暂无网络连接')
+      if (isOutcome(error)) return undefined
+      throw error
+    } finally {
+      underWay.value--
+    }
+  }
+
+  /** Adds the question at once and the answer when it comes; tells whether one came. */
+  async function ask(question: string, circumstances: Circumstances = {}): Promise<boolean> {
+    const id = newRecordId()
+    const asked: AssistantQuestion = { type: 1, cont: question, id }
+    if (circumstances.type === 3) asked.problemType = 'yjsw'
+    items.value.push(asked)
+    added()
+    const answer = await request(question, id, '', circumstances)
+    if (!answer) return false
+    items.value.push(answer)
+    added()
+    void speak(answer)
+    return true
+  }
+
+  /** the last page asked for, by answer */
+  const pages = new Map<string, number>()
+
+  /** Puts other finds into the answer that asked for them. */
+  async function findAgain(answer: AssistantAnswer, circumstances: Circumstances) {
+    const key = answer.id ?? ''
+    const page = (pages.get(key) ?? 1) + 1
+    pages.set(key, page)
+    destroyVoice()
+    const next = await request(answer.problem ?? '', newRecordId(), page, circumstances)
+    if (!next) return
+    Object.assign(answer, { command: next.command, cont: next.cont })
+    void speak(answer)
+  }
+
+  const remove = (id: string) => {
+    items.value = items.value.filter(one => one.id !== id && (isQuestion(one) || one.slrSesRecId !== id))
+  }
+
+  return { items, waits: computed(() => underWay.value > 0), loadHistory, ask, findAgain, remove }
+}
+
+export type Conversation = ReturnType<typeof useConversation>
+
+/** Kinds of finds of which there may be more. */
+const searched = ['农资', '农机', '农人', '农活']
+export const canFindAgain = (item: ConversationItem) => {
+  const commands = isQuestion(item) ? undefined : item.command
+  return commands?.length === 1 && searched.includes(commands[0]!.commandType) && Boolean(commands[0]!.dataList?.length)
+}

@@ -1,0 +1,37 @@
+import { queryByUserId } from '@/api/chatBot'
+import { addVoiceReleaseFarmWork } from '@/api/farmWork'
+import { showToast, storage, usePage } from '@/kit'
+import type { usePosition } from './position'
+
+/** Posts a sentence that asks for farm labour, while the assistant answers it. */
+export function useFarmWorkPost({ place }: Pick<ReturnType<typeof usePosition>, 'place'>) {
+  const page = usePage()
+  let isOpen = true
+  let posted = ''
+  let knowsIdentity = false
+
+  async function post(farmWorkContent: string) {
+    const createBy = storage.get('userid')
+    const identity = await queryByUserId({ userId: createBy })
+    knowsIdentity = true
+    // Only merchants post in this way
+    if (!identity || identity === '0' || !isOpen) return
+    isOpen = false
+    try {
+      const { success } = await addVoiceReleaseFarmWork({
+        createBy,
+        farmWorkContent,
+        mapLongitude: place.longitude || '115.4673',
+        mapLatitude: place.latitude || '35.2640',
+        chineseAddress: place.location,
+      })
+      if (!success) return
+      posted = farmWorkContent
+      showToast('发布成功')
+    } finally {
+      page.later(2000, () => (isOpen = true))
+    }
+  }
+
+  return { post, wasPosted: (sentence: string) => Boolean(sentence) && sentence === posted, hasIdentity: () => knowsIdentity }
+}

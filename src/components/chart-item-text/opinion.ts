@@ -1,0 +1,35 @@
+import { badStatus, goodStatus } from '@/api/chatBot'
+import type { AssistantAnswer, Opinion } from '@/domain/assistant'
+import { showToast } from '@/kit'
+
+type Kind = 'good' | 'bad'
+
+export const reasons: Record<Kind, string[]> = {
+  good: ['回答准确', '满足要求', '回答优质', '令人惊喜'],
+  bad: ['有事实性错误', '时效性差/旧闻', '没有实际帮助', '逻辑错误', '没有理解问题，答非所问', '格式错误/错乱'],
+}
+
+const field = { good: 'goodStatus', bad: 'badStatus' } as const
+
+/** Tells the server one opinion; refused, it was never given. */
+async function tell(answer: AssistantAnswer, kind: Kind, status: Opinion, reason: string, feedbackContent: string) {
+  const before = answer[field[kind]]
+  answer[field[kind]] = status
+  const fields = { recordId: answer.slrSesRecId, status, feedbackContent }
+  try {
+    await (kind === 'good' ? goodStatus({ ...fields, goodWords: reason }) : badStatus({ ...fields, badWords: reason }))
+  } catch (error) {
+    answer[field[kind]] = before
+    throw error
+  }
+}
+
+/** Likes or dislikes an answer, or takes that back. Nobody does both: the other opinion is taken back with it. */
+export async function giveOpinion(answer: AssistantAnswer, kind: Kind, reason = '', feedback = '') {
+  const other = kind === 'good' ? 'bad' : 'good'
+  const status = answer[field[kind]] === 1 ? 2 : 1
+  const told = tell(answer, kind, status, reason, feedback)
+  if (status === 1 && answer[field[other]] === 1) tell(answer, other, 2, reason, feedback).catch(() => {})
+  await told
+  showToast(status === 2 ? '已取消' : kind === 'good' ? '点赞成功' : '已踩', { duration: 3000 })
+}
