@@ -13,6 +13,8 @@ export interface Circumstances {
   type?: 1 | 2 | 3 | ''
   category?: string
   postFarmWork?: boolean
+  /** stored path of the question as it was spoken */
+  voicePath?: string
 }
 
 /** 32 hexadecimal characters, laid out as a random UUID. */
@@ -57,10 +59,10 @@ export function useConversation(added: () => void, changed: (answer: AssistantAn
     Object.assign(answer, { audioUrl, audioDuration })
   }
 
-  async function request(question: string, id: string, page: number | '', { latitude, longitude, type, category, postFarmWork }: Circumstances) {
+  async function request(question: string, id: string, page: number | '', { latitude, longitude, type, category, postFarmWork, voicePath = '' }: Circumstances) {
     underWay.value++
     try {
-      const answer = await askAQuestion(question, '', id, latitude, longitude, page, page && 1, type, category, '', postFarmWork)
+      const answer = await askAQuestion(question, voicePath, id, latitude, longitude, page, page && 1, type, category, '', postFarmWork)
       const fresh: AssistantAnswer = reactive({ ...answer, goodStatus: 0, badStatus: 0, isPush: 1 })
       changed(fresh, question)
       return fresh

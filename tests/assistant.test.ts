@@ -1,0 +1,138 @@
+import type { Page } from '@playwright/test'
+import { expect, test, type App } from './journey'
+
+const here = { longitude: 115.502182, latitude: 35.230522 }
+
+/** A finger on the screen: where it goes down, where it slides to, and that it leaves. */
+async function fingerOf(page: Page) {
+  const session = await page.context().newCDPSession(page)
+  return (type: 'touchStart' | 'touchMove' | 'touchEnd', x = 0, y = 0) =>
+    session.send('Input.dispatchTouchEvent', { type, touchPoints: type === 'touchEnd' ? [] : [{ x, y }] })
+}
+
+async function type(app: App, text: string) {
+  const field = app.top.getByPlaceholder('有什么问题尽管问我~')
+  if (!await field.isVisible()) await app.top.getByLabel('打字').click()
+  await field.fill(text)
+  await field.press('Enter')
+}
+
+test('a farmer asks, hears the answer, and says what he thinks of it', async ({ app, village, page }) => {
+  await app.signIn('farmer')
+  await app.start('/pages/kbot/pop')
+  const voices: string[] = []
+  page.on('request', request => request.url().includes('/voices/') && voices.push(request.url()))
+  await type(app, '小麦什么时候浇水')
+  const answer = app.top.locator('.answer').last()
+  await expect(answer.locator('p').first()).toHaveText(/^小麦主要浇三水.+可以少浇一次。$/, { timeout: 15_000 })
+  expect(new Set(voices).size).toBe(1)
+
+  await app.top.getByLabel('点踩').click()
+  await app.tap('提交')
+  await expect(app.toast).toHaveText('请选择反馈内容')
+  await app.tap('没有实际帮助')
+  await app.tap('提交')
+  await expect(app.toast).toHaveText('已踩')
+  await app.top.getByLabel('点赞').click()
+  await app.tap('回答准确')
+  await app.tap('提交')
+  await expect(app.toast).toHaveText('点赞成功')
+  await expect.poll(async () => (await village.records('conversations'))[0]).toMatchObject({ goodStatus: 1, badStatus: 2 })
+
+  // Tomorrow it is still there, whole at once, until it is deleted
+  await page.reload()
+  await expect(answer.locator('p').first()).toHaveText(/可以少浇一次。$/, { timeout: 2000 })
+  await expect(app.top.getByLabel('点赞')).toHaveAttribute('aria-pressed', 'true')
+  const bubble = app.top.locator('.bubble')
+  await bubble.hover()
+  await page.mouse.down()
+  await expect(app.top.getByText('复制全文')).toBeVisible()
+  await page.mouse.up()
+  await app.tap('删除')
+  await expect(app.toast).toHaveText('删除成功')
+  await expect(bubble).toBeHidden()
+  await expect(answer).toBeHidden()
+})
+
+test('a spoken demand for labour is posted, and stands first in the home feed', async ({ app, village, page }) => {
+  await app.signIn('farmer')
+  for (let times = 0; times < 3; times++) await app.next('position', here)
+  await app.next('permission', 'granted')
+  await app.next('permission', 'granted')
+  await app.next('speech', ['找5个人', '找5个人收玉米每天150元'])
+  await app.start('/pages/kbot/pop')
+  const touch = await fingerOf(page)
+  const box = (await app.top.getByText('按住说话').boundingBox())!
+  await touch('touchStart', box.x + 100, box.y + 20)
+  await expect(app.top.getByText('松手发送，上滑取消')).toBeVisible()
+  await touch('touchEnd')
+  await expect(app.toast).toHaveText('发布成功')
+  await expect(app.top.locator('.answer')).toContainText('找5个人收玉米')
+  expect((await village.records('works'))[0]).toMatchObject({ peopleNumber: '5', workQuotation: '150', mapLatitude: here.latitude })
+
+  await app.tap('返回')
+  await expect(app.top.locator('.record-card').first()).toContainText('找5个人收玉米')
+})
+
+test('sliding off the button takes the words back; a refused question ends the dots and loses nothing', async ({ app, page }) => {
+  await app.signIn('farmer')
+  await app.next('permission', 'granted')
+  await app.next('speech', '不要发出去')
+  await app.start('/pages/kbot/pop')
+  const box = (await app.top.getByText('按住说话').boundingBox())!
+  const touch = await fingerOf(page)
+  await touch('touchStart', box.x + 100, box.y + 20)
+  await expect(app.top.getByText('松手发送，上滑取消')).toBeVisible()
+  await touch('touchMove', box.x + 100, box.y - 120)
+  await expect(app.top.getByText('松手取消发送')).toBeVisible()
+  await touch('touchEnd')
+  await expect(app.top.getByText('松手取消发送')).toBeHidden()
+  await expect(app.top.locator('.bubble')).toHaveCount(0)
+
+  await page.route('**/askAQuestion*', route => route.fulfill({ json: { success: false, message: '请稍后再试', code: 500, result: null } }))
+  await type(app, '大蒜多少钱一斤')
+  await expect(app.toast).toHaveText('请稍后再试')
+  await expect(app.top.getByLabel('正在回答')).toBeHidden()
+  await expect(app.top.locator('.bubble')).toHaveText('大蒜多少钱一斤')
+})
+
+test('one tap finds machines, another finds more; from there to the machine itself', async ({ app }) => {
+  await app.signIn('farmer')
+  await app.next('permission', 'granted')
+  await app.next('position', here)
+  await app.start('/pages/kbot/pop')
+  await app.tap('找农机')
+  await app.tap('拖拉机')
+  const rows = app.top.locator('.answer-row h4')
+  await expect(rows.first()).toBeVisible()
+  await app.tap('再次寻找')
+  await expect(app.top.getByText('再看看这些拖拉机：')).toBeVisible()
+  await expect(app.top.locator('.bubble')).toHaveText('帮我找拖拉机')
+
+  await type(app, '哪里有便宜的收割机')
+  await app.top.getByText('约机').first().click()
+  await app.tap('在线下单')
+  await expect.poll(app.address).toContain('/pages/identifyOrder/identifyOrder?id=')
+})
+
+test('what was shared can be read by everybody, and nothing else', async ({ app, village, page }) => {
+  await app.signIn('farmer')
+  await app.next('wxshare', 'success')
+  await app.start('/pages/kbot/pop')
+  await type(app, '你是谁')
+  await type(app, '小麦什么时候浇水')
+  await expect(app.top.locator('.answer')).toHaveCount(2)
+  await app.top.getByLabel('分享').click()
+  await app.tap('微信')
+  await expect(app.toast).toHaveText('请选择分享内容')
+  await app.top.locator('.tick').first().click()
+  await app.tap('微信')
+  await expect.poll(() => app.calls('wxshare')).toHaveLength(1)
+  const [[, card]] = await app.calls('wxshare') as [[string, { href: string }]]
+
+  const [second, first] = await village.records('conversations')
+  expect(card.href).toContain(first.id)
+  await page.evaluate(() => localStorage.clear())
+  await page.goto(`${card.href},${second.id}`)
+  await expect(app.top.locator('.bubble')).toHaveText('你是谁')
+})
