@@ -206,7 +206,7 @@ test('the old form for a new number opens after seven seconds, and ends at the l
 })
 
 test('a cancelled account leaves nothing on the phone; a refused cancellation changes nothing', async ({ app, page, village }) => {
-  await app.signIn('farmer')
+  await app.signIn('expert')
   await app.start('/pages/setup/helpFeedback/accountSecurity')
   const refuse = (path: string) =>
     page.route(`**/${path}*`, route => route.fulfill({ json: { success: false, message: '您还有未完成的订单', code: 500, result: null } }), { times: 1 })

@@ -11,7 +11,7 @@ const newNumber = '13900000009'
 
 type Phone = ReturnType<typeof phone>
 const signIn = (ask: Phone, who: { phone: string; password: string }) => ask('POST sys/login2', { phone: who.phone, password: who.password })
-const isSignedIn = async (ask: Phone) => !String(await ask('GET sys/user/CancellationJudgment')).startsWith('refused')
+const isSignedIn = async (ask: Phone) => !String(await ask('GET marketingsubsidy/sysCouponReceiver/userIsReceiveCoupon')).startsWith('refused')
 
 async function codeFor(ask: Phone, number: string) {
   await ask('POST sms/BaiduSMS/sendMessage', number)
@@ -105,6 +105,8 @@ it('a phone number moves with its code, to one that nobody has', async () => {
 it('a cancelled account is gone for good: whoever asks, not whom they name', async () => {
   const mine = phone()
   await signIn(mine, neighbour)
+  expect(await mine('GET sys/user/LogicalLogout')).toMatch('您还有未完成的订单')
+  Object.assign(db(), { hireOrders: [], supplyOrders: [], enrolments: [] })
   await mine('GET sys/user/LogicalLogout', { userId: farmer.id })
   expect(db().users.map(one => one.id)).toContain(farmer.id)
   expect(db().users.map(one => one.id)).not.toContain(neighbour.id)

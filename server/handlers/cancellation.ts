@@ -1,4 +1,7 @@
-import { on } from '../core/on'
+import { EnrolmentState } from '../../src/domain/enrolment'
+import { HireState } from '../../src/domain/hireOrder'
+import { SupplyOrderState } from '../../src/domain/supplyOrder'
+import { type Call, on, refuse } from '../core/on'
 import { newId, seed, stamp } from '../core/village'
 import { closeWaysIn } from '../seed/accounts'
 
@@ -11,8 +14,17 @@ declare module '../core/village' {
 
 seed('cancellationFeedback', () => [])
 
-/** Refuses, with the reason, while something ties the person to others. So far nothing does. */
-const checkNothingIsOpen = () => {}
+/** Refuses while somebody waits for the person, or they for somebody. */
+function checkNothingIsOpen({ user, db }: Pick<Call, 'user' | 'db'>) {
+  const { unpaid, paid, arrived, done, refundAsked, afterSales } = HireState
+  const hires = db.hireOrders.some(one =>
+    [one.createBy, one.sellerId].includes(user.id) && [unpaid, paid, arrived, done, refundAsked, afterSales].includes(one.orderStatus))
+  const purchases = db.supplyOrders.some(one =>
+    one.createBy === user.id && [SupplyOrderState.paid, SupplyOrderState.shipped, SupplyOrderState.refundAsked].includes(one.agriculturalOrderStatus))
+  const jobs = db.enrolments.some(one =>
+    [one.createBy, one.workerNumber].includes(user.id) && one.workingCondition >= EnrolmentState.paid && one.workingCondition <= EnrolmentState.finished)
+  if (hires || purchases || jobs) refuse('您还有未完成的订单，完成后才能注销账号')
+}
 
 on('GET sys/user/CancellationJudgment', checkNothingIsOpen)
 
@@ -26,7 +38,7 @@ on<{ reason?: string }>('POST UserFeedback/userCancellationFeedback/add', ({ dat
 
 // It is the account of whoever asks, whatever id comes with the call
 on('GET sys/user/LogicalLogout', ({ user, db }) => {
-  checkNothingIsOpen()
+  checkNothingIsOpen({ user, db })
   closeWaysIn(user)
   db.unproved.delete(user.id)
   db.idCards.delete(user.id)
