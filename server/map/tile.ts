@@ -1,123 +1,191 @@
-import { allCities, type Point } from '../seed/areas'
-import { placesAround, steady, villagePlaces } from '../seed/places'
+import { allCities, districtsOf, type Point } from '../seed/areas'
+import { type Place, placesAround, villagePlaces } from '../seed/places'
+import { canalsIn, fieldsIn, housesOf, regionsIn, stripsOf, villagesIn, waysIn } from './land'
+import type { Field, Stretch, Village, Way } from './land'
 
-/*
- * Draws the country as squares of a map: fields, roads, villages with their houses. Everything follows from its place on
- * the earth, so that neighbours fit together and a spot looks the same at every zoom.
- */
+/** Draws the land as the squares of which maps are made. */
 const size = 256
 
-type Style = 'road' | 'satellite'
+export type Style = 'road' | 'satellite'
 
-interface Colours {
-  ground: string
-  fields: string[]
-  road: string
-  edge: string
-  village: string
-  house: string
-  text: string
-  halo: string
+const colours = {
+  road: {
+    ground: '#edf2e2', crops: ['#e7f0d8', '#edf2dc', '#e1ecd0', '#f1f1dc', '#e9eed4'], track: '#dfe5cd', water: '#a9d3ec',
+    village: '#f3efe6', yard: '#faf7f0', house: '#dcd2c0', wall: '#d9d0bf',
+    highway: '#ffd978', road: '#fff', lane: '#fff', edge: '#d3cfc0', text: '#3f4752', halo: '#fff',
+  },
+  satellite: {
+    ground: '#6c7d49', crops: ['#75884c', '#66793f', '#877f50', '#586c3a', '#7d8a58'], track: '#7d7d58', water: '#4a6670',
+    village: '#8d8a6c', yard: '#a39b82', house: '#a9705c', wall: '#7d785f',
+    highway: '#c9c3b2', road: '#b7b19e', lane: '#a39d86', edge: '#6f6c56', text: '#fff', halo: '#2b3320',
+  },
+} satisfies Record<Style, object>
+
+/** What a place is, at a glance. */
+const signs: [RegExp, string, string][] = [
+  [/机井/, '井', '#2f88e0'],
+  [/卫生|医院/, '医', '#e0574f'],
+  [/小学/, '学', '#7a6ad8'],
+  [/委员会|政府/, '村', '#d0483e'],
+  [/农机/, '机', '#e08a2c'],
+  [/农场|果园|收购/, '农', '#00a56a'],
+  [/./, '店', '#e3a020'],
+]
+
+/** A point on the whole earth, drawn at a zoom; the inverse gives the edges of a square. */
+function onEarth([longitude, latitude]: Point, z: number): Point {
+  const sin = Math.sin((latitude * Math.PI) / 180)
+  return [((longitude + 180) / 360) * size * 2 ** z, (0.5 - Math.log((1 + sin) / (1 - sin)) / (4 * Math.PI)) * size * 2 ** z]
+}
+const longitudeOf = (column: number, z: number) => (column / 2 ** z) * 360 - 180
+const latitudeOf = (row: number, z: number) => (Math.atan(Math.sinh(Math.PI * (1 - (2 * row) / 2 ** z))) * 180) / Math.PI
+
+interface Named {
+  name: string
+  point: Point
 }
 
-const colours: Record<Style, Colours> = {
-  road: { ground: '#eef2e6', fields: ['#e9f0dc', '#e3edd3', '#eef1df', '#e6eed9'], road: '#fff', edge: '#d9dccf', village: '#f1ece0', house: '#d8cfbd', text: '#4b5563', halo: '#fff' },
-  satellite: { ground: '#6f7f4a', fields: ['#7c8c52', '#697a45', '#8a8a58', '#5f7340'], road: '#b9b39a', edge: '#8f8a74', village: '#93916f', house: '#b8b2a4', text: '#fff', halo: '#333' },
+/** Names that have room beside those before them and between the signs; whoever comes first is the more important. */
+function withRoom<T extends Named>(all: T[], z: number, letter: number, sign: number): T[] {
+  const spots = all.map(({ point }) => onEarth(point, z))
+  const taken: [Point, number][] = []
+  return all.filter(({ name }, index) => {
+    const [x, y] = spots[index]!
+    const half = (name.length * letter) / 2 + 3
+    const isOverName = taken.some(([[x1, y1], half1]) => Math.abs(x - x1) < half + half1 && Math.abs(y - y1) < letter * 1.6)
+    const isOverSign = sign > 0 && spots.some(([x1, y1], other) =>
+      other !== index && Math.abs(x - x1) < half + sign && Math.abs(y + 18 - y1) < letter / 2 + sign)
+    return !isOverName && !isOverSign && taken.push([[x, y], half])
+  })
 }
 
-/** Villages stand every so many degrees, as `placesAround` has them. */
-const step = 0.02
-
-/** The numbers of a grid's lines that cross a stretch, with a neighbour on either side. */
-const lines = (from: number, to: number, width: number) => {
-  const first = Math.floor(from / width) - 1
-  return Array.from({ length: Math.ceil(to / width) + 2 - first }, (_, index) => first + index)
+const towns = new Map<number, Named[]>()
+function townsAt(z: number) {
+  if (!towns.has(z)) {
+    const known = z < 9 ? allCities : [...allCities, ...allCities.flatMap(districtsOf)]
+    towns.set(z, withRoom(known.map(({ name, centre }) => ({ name, point: centre })), z, 13, 0))
+  }
+  return towns.get(z)!
 }
 
-const ours = { name: '青禾村', centre: [115.5015, 35.2312] as Point, rows: 16 }
+const escape = (text: string) => text.replace(/[<>&"]/g, sign => `&#${sign.charCodeAt(0)};`)
 
-/** The villages whose houses may reach into a stretch of land. */
-function villagesIn([west, south]: Point, [east, north]: Point) {
-  const others = lines(west, east, step).flatMap(column => lines(south, north, step).map((row): Point => [column * step, row * step]))
-    .filter(centre => !villagePlaces.includes(placesAround(centre)[0]!))
-    .map(centre => ({ name: placesAround(centre)[0]!.name.replace('村民委员会', ''), centre, rows: 7 }))
-  return [ours, ...others]
-}
+type Attributes = Record<string, string | number>
+const element = (name: string, attributes: Attributes, inside = '') =>
+  `<${name}${Object.entries(attributes).map(([key, value]) => ` ${key}="${value}"`).join('')}>${inside}</${name}>`
 
-const escape = (text: string) => text.replace(/[<>&]/g, sign => `&#${sign.charCodeAt(0)};`)
+const wayKinds = ['lane', 'road', 'highway'] as const
 
 export function drawTile(style: Style, z: number, x: number, y: number): string {
-  const world = size * 2 ** z
   const paint = colours[style]
-  const toX = (longitude: number) => ((longitude + 180) / 360) * world - x * size
-  const toY = (latitude: number) => {
-    const sin = Math.sin((latitude * Math.PI) / 180)
-    return (0.5 - Math.log((1 + sin) / (1 - sin)) / (4 * Math.PI)) * world - y * size
-  }
-  const longitudeAt = (px: number) => ((x * size + px) / world) * 360 - 180
-  const latitudeAt = (px: number) => (Math.atan(Math.sinh(Math.PI * (1 - (2 * (y * size + px)) / world))) * 180) / Math.PI
-  const [west, east, north, south] = [longitudeAt(0), longitudeAt(size), latitudeAt(0), latitudeAt(size)]
-  const n = (value: number) => Math.round(value * 10) / 10
+  const stretch: Stretch = [longitudeOf(x, z), latitudeOf(y + 1, z), longitudeOf(x + 1, z), latitudeOf(y, z)]
+  const at = (point: Point) => onEarth(point, z).map((value, axis) => Math.round((value - [x, y][axis]! * size) * 10) / 10) as Point
+  const path = (points: Point[]) => `M${points.map(point => at(point).join(' ')).join('L')}`
+  const isNear = (point: Point, margin: number) => at(point).every(value => value > -margin && value < size + margin)
+  /** so many pixels are a metre */
+  const metre = (2 ** z * size) / 40_075_017 / Math.cos((stretch[1] * Math.PI) / 180)
 
-  const parts: string[] = [`<rect width="${size}" height="${size}" fill="${paint.ground}"/>`]
+  const parts: string[] = []
+  const draw = (name: string, attributes: Attributes, inside?: string) => parts.push(element(name, attributes, inside))
+  const line = (d: string, stroke: string, width: number) => draw('path', { d, stroke, 'stroke-width': width.toFixed(1) })
+  const write = ([left, top]: Point, text: string, letter: number, more: Attributes = {}) =>
+    draw('text', { x: left, y: top, 'font-size': letter, fill: paint.text, stroke: paint.halo, 'stroke-width': 3, ...more }, escape(text))
 
-  const label = (point: Point, text: string, height: number, weight = 400, above = 0) => parts.push(
-    `<text x="${n(toX(point[0]))}" y="${n(toY(point[1]) - above)}" font-size="${height}" font-weight="${weight}" fill="${paint.text}" stroke="${paint.halo}"`
-    + ` stroke-width="3" paint-order="stroke" text-anchor="middle">${escape(text)}</text>`,
-  )
-
-  if (z >= 12) {
-    const width = z >= 16 ? step / 20 : z >= 14 ? step / 5 : step
-    for (const column of lines(west, east, width)) {
-      for (const row of lines(south, north, width)) {
-        const [left, top] = [toX(column * width), toY((row + 1) * width)]
-        const fill = paint.fields[Math.floor(steady('field', column, row, width) * paint.fields.length)]
-        parts.push(`<rect x="${n(left)}" y="${n(top)}" width="${n(toX((column + 1) * width) - left)}" height="${n(toY(row * width) - top)}" fill="${fill}"/>`)
-      }
+  function drawFields(fields: Field[], edge?: string) {
+    for (const [index, fill] of paint.crops.entries()) {
+      const same = fields.filter(({ crop }) => Math.floor(crop * paint.crops.length) === index)
+      // The edge closes the hair's breadth between neighbours
+      draw('path', { d: same.map(({ corners }) => `${path(corners)}Z`).join(''), fill, stroke: edge ?? fill, 'stroke-width': 0.6 })
     }
   }
 
-  const road = (wide: number, path: string) => parts.push(
-    `<path d="${path}" stroke="${paint.edge}" stroke-width="${wide + 2}"/>`, `<path d="${path}" stroke="${paint.road}" stroke-width="${wide}"/>`,
-  )
-  if (z >= 9) {
-    // Between the villages at a distance, through each of them close by
-    const [width, wide] = z >= 13 ? [step, Math.min(14, 2 ** (z - 12))] : [step * 10, 2]
-    for (const column of lines(west, east, width)) road(wide, `M${n(toX(column * width))} 0V${size}`)
-    for (const row of lines(south, north, width)) road(wide, `M0 ${n(toY(row * width))}H${size}`)
+  function drawLand() {
+    draw('rect', { width: size, height: size, fill: paint.ground })
+    if (z >= 12) {
+      const fields = fieldsIn(stretch)
+      drawFields(fields)
+      if (z >= 15) drawFields(fields.flatMap(stripsOf), paint.track)
+      if (z >= 13) line(fields.map(({ corners }) => `${path(corners)}Z`).join(''), paint.track, Math.max(0.8, 4 * metre))
+    } else if (z >= 6) {
+      drawFields(regionsIn(stretch))
+    }
+    if (z >= 10) line(canalsIn(stretch).map(path).join(''), paint.water, Math.max(1.2, 22 * metre))
   }
 
-  if (z >= 13) {
-    for (const { name, centre, rows } of villagesIn([west, south], [east, north])) {
-      const metre = (toX(centre[0] + 0.001) - toX(centre[0])) / 91
-      const [left, top] = [toX(centre[0]) - rows * 30 * metre, toY(centre[1]) - rows * 30 * metre]
-      const wide = rows * 60 * metre
-      parts.push(`<rect x="${n(left)}" y="${n(top)}" width="${n(wide)}" height="${n(wide)}" rx="${n(20 * metre)}" fill="${paint.village}"/>`)
-      for (let house = 0; house < rows * rows; house++) {
-        const [right, down] = [(house % rows) * 60 + 12 * steady(centre, house), Math.floor(house / rows) * 60 + 14]
-        const [x0, y0] = [left + right * metre, top + down * metre]
-        if (x0 > -80 && x0 < size + 80 && y0 > -80 && y0 < size + 80) {
-          parts.push(`<rect x="${n(x0)}" y="${n(y0)}" width="${n((28 + 16 * steady(house, centre)) * metre)}" height="${n(20 * metre)}" fill="${paint.house}"/>`)
-        }
-      }
-      if (z < 16) label(centre, name, 13, 600)
+  function drawVillage({ centre: [longitude, latitude], reach: [wide, high] }: Village) {
+    const [[left, top], [right, bottom]] = [at([longitude - wide, latitude + high]), at([longitude + wide, latitude - high])]
+    draw('rect', { x: left, y: top, width: right - left, height: bottom - top, rx: (right - left) * 0.36, fill: paint.village })
+  }
+
+  function drawWays(ways: Way[]) {
+    const widths = { lane: Math.max(1, 7 * metre), road: Math.max(1.4, 13 * metre), highway: Math.max(2, 22 * metre) }
+    const all = wayKinds.map(kind => ({ kind, d: ways.filter(way => way.kind === kind).map(way => path(way.points)).join('') }))
+    // All edges lie below, so that crossings are open
+    for (const { kind, d } of all) line(d, paint.edge, widths[kind] + 1.6)
+    for (const { kind, d } of all) line(d, paint[kind], widths[kind])
+  }
+
+  function drawHouses(villages: Village[]) {
+    const houses = villages.flatMap(housesOf).filter(([house]) => isNear(house, 60))
+    const outline = (share: number) => houses.map(([[west, north], [wide, high]]) => {
+      const [[left, top], [right, bottom]] = [at([west, north]), at([west + wide, north - high * share])]
+      return `M${left} ${top}H${right}V${bottom}H${left}Z`
+    }).join('')
+    // Close by every house has its yard to the south
+    if (z >= 16) draw('path', { d: outline(2.1), fill: paint.yard, stroke: paint.wall, 'stroke-width': 0.6 })
+    draw('path', { d: outline(1), fill: paint.house })
+  }
+
+  function writeStreet(name: string, from: Point, to: Point) {
+    const middle: Point = [(from[0] + to[0]) / 2, (from[1] + to[1]) / 2]
+    const [[x1, y1], [x2, y2], [left, top]] = [at(from), at(to), at(middle)]
+    const isFree = villagePlaces.every(({ point }) => Math.hypot(at(point)[0] - left, at(point)[1] - top) > 50)
+    if (!isNear(middle, 60) || !isFree || Math.hypot(x2 - x1, y2 - y1) < 90) return
+    // A street to the north is written from top to bottom, one to the east lies along its name
+    if (Math.abs(y2 - y1) > Math.abs(x2 - x1)) {
+      for (const [down, letter] of [...name].entries()) write([left, top + 14 * down - 10], letter, 11)
+    } else {
+      const angle = Math.round((Math.atan2(y2 - y1, x2 - x1) * 180) / Math.PI)
+      write([left, top + 4], name, 11, { transform: `rotate(${angle} ${left} ${top})` })
     }
   }
 
+  function drawPlaces(places: Place[]) {
+    const named = withRoom(places, z, 12, 8)
+    for (const place of places.filter(({ point }) => isNear(point, 100))) {
+      const [left, top] = at(place.point)
+      const [, sign, colour] = signs.find(([what]) => what.test(place.name))!
+      draw('circle', { cx: left, cy: top, r: 8, fill: colour, stroke: '#fff' })
+      draw('text', { x: left, y: top + 3.5, 'font-size': 10, fill: '#fff' }, sign)
+      if (named.includes(place)) write([left, top + 22], place.name, 12)
+    }
+  }
+
+  function drawTown({ name, point }: Named) {
+    const [left, top] = at(point)
+    draw('circle', { cx: left, cy: top, r: 2.5, fill: paint.halo, stroke: paint.text })
+    write([left, top + 16], name, 13)
+  }
+
+  const villages = z >= 12 ? villagesIn(stretch) : []
+  const ways = z >= 6 ? waysIn(stretch, z >= 13 ? 'lane' : z >= 10 ? 'road' : 'highway') : []
+  drawLand()
+  villages.forEach(drawVillage)
+  drawWays(ways)
+  if (z >= 14) drawHouses(villages)
   if (z >= 16) {
-    const near = lines(west, east, step).flatMap(column => lines(south, north, step).flatMap(row => placesAround([column * step, row * step])))
-    const places = new Map([...near, ...villagePlaces].map(place => [place.id, place]))
-    for (const { name, point } of places.values()) {
-      if (Math.abs(toX(point[0]) - size / 2) > size || Math.abs(toY(point[1]) - size / 2) > size) continue
-      parts.push(`<circle cx="${n(toX(point[0]))}" cy="${n(toY(point[1]))}" r="4" fill="#00b578" stroke="#fff" stroke-width="1.5"/>`)
-      label(point, name, 12, 400, 9)
+    for (const { name, points } of ways) {
+      if (name) points.slice(1).forEach((point, index) => writeStreet(name, points[index]!, point))
     }
   }
 
-  if (z < 13) {
-    for (const { name, centre } of allCities) {
-      if (centre[0] > west - 2 && centre[0] < east + 2 && centre[1] > south - 2 && centre[1] < north + 2) label(centre, name, z < 6 ? 10 : 13, 600)
-    }
-  }
-  return `<svg xmlns="http://www.w3.org/2000/svg" width="${size}" height="${size}" fill="none" font-family="PingFang SC, Noto Sans CJK SC, Microsoft YaHei, sans-serif">${parts.join('')}</svg>`
+  if (z >= 15) [villagePlaces, ...villages.slice(1).map(({ centre }) => placesAround(centre))].forEach(drawPlaces)
+  else if (z >= 13) for (const { name, centre } of villages) write(at(centre), name, 13, { 'font-weight': 600 })
+  else townsAt(z).filter(({ point }) => isNear(point, 60)).forEach(drawTown)
+
+  return element('svg', {
+    'xmlns': 'http://www.w3.org/2000/svg', 'width': size, 'height': size, 'fill': 'none',
+    'stroke-linejoin': 'round', 'stroke-linecap': 'round', 'text-anchor': 'middle', 'paint-order': 'stroke',
+    'font-family': 'PingFang SC, Noto Sans CJK SC, Microsoft YaHei, sans-serif',
+  }, parts.join(''))
 }

@@ -17,19 +17,24 @@ const wanted: Record<Permission, string> = {
 
 type Prompt = { permission: Permission; open: boolean }
 const listeners = new Set<(prompt: Prompt) => void>()
+const open = new Set<Permission>()
 
 /** Hears when the phone's question for a permission opens and closes, as long as the page or control lives. */
 export function onPermissionPrompt(listener: (prompt: Prompt) => void) {
   listeners.add(listener)
+  // A page that asks while it is built does so before its controls listen
+  for (const permission of open) listener({ permission, open: true })
   onScopeDispose(() => listeners.delete(listener))
 }
 
 /** Runs what makes the phone ask for a permission. */
 export async function whilePrompted<T>(permission: Permission, ask: () => Promise<T>): Promise<T> {
+  open.add(permission)
   for (const listener of listeners) listener({ permission, open: true })
   try {
     return await outsideTheApp(ask)
   } finally {
+    open.delete(permission)
     for (const listener of listeners) listener({ permission, open: false })
   }
 }

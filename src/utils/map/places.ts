@@ -3,13 +3,17 @@ import type { Position } from '@/device/position'
 import type { PickedPlace } from '@/kit'
 import { fetchJson } from '../request'
 
+/** The provider writes an empty list where it has no text. */
 type Name = string | []
 const asText = (name?: Name) => (typeof name === 'string' ? name : '')
 
 interface Regeo {
   status: string
-  regeocode: { addressComponent?: { province: Name; city: Name; district: Name }; pois?: PickedPlace[] }
+  regeocode: { addressComponent?: { province: Name; city: Name; district: Name }; pois?: FoundPlace[] }
 }
+
+type FoundPlace = Omit<PickedPlace, 'address'> & { address?: Name }
+const toPlaces = (found: FoundPlace[] = []): PickedPlace[] => found.map(place => ({ ...place, address: asText(place.address) }))
 
 const ask = <T extends object>(service: string, fields: Record<string, string>) =>
   fetchJson<T>(`${config.amapURL}${service}?${new URLSearchParams({ key: config.placeSearchKey, ...fields })}`)
@@ -24,12 +28,12 @@ export async function lookAround({ longitude, latitude }: Position | Record<keyo
     // A municipality has no city of its own: it is the city
     city: asText(city) || asText(province),
     district: asText(district),
-    pois: regeocode.pois ?? [],
+    pois: toPlaces(regeocode.pois),
   }
 }
 
 /** Places of a city whose name or address holds the words. */
 export async function findPlaces(keywords: string, city: string): Promise<PickedPlace[]> {
-  const { pois } = await ask<{ pois: PickedPlace[] }>('place/text', { citylimit: 'true', keywords, city, types: '' })
-  return pois ?? []
+  const { pois } = await ask<{ pois?: FoundPlace[] }>('place/text', { citylimit: 'true', keywords, city, types: '' })
+  return toPlaces(pois)
 }

@@ -1,0 +1,46 @@
+import { expect, test } from './journey'
+
+const nearby = '/pages/secondaryPage/nearbyAddress/nearbyAddress'
+
+test('a place from the list around: narrowed letter by letter, whole again when the field is empty', async ({ app }) => {
+  await app.start(`${nearby}?&longitude=115.502182&latitude=35.230522&poiName=桂芳农资店`)
+  const rows = app.top.locator('.van-cell:not(.van-search .van-cell)')
+  await expect(rows.filter({ has: app.page.locator('.tick') })).toHaveText(['桂芳农资店'])
+  const all = await rows.count()
+  expect(await app.calls('position')).toEqual([])
+
+  const field = app.top.getByPlaceholder('请输入你的位置')
+  await field.fill('店')
+  await expect(rows).toHaveText(['青垄禾旗舰店', '桂芳农资店', '丰收种子化肥店'])
+  await field.fill('化肥店')
+  await field.fill('店')
+  await expect(rows).toHaveText(['丰收种子化肥店'])
+  await field.fill(' ')
+  await expect(rows).toHaveCount(all)
+
+  await app.tap('青禾小学')
+  await expect.poll(app.address).toBe('/pages/secondaryPage/busyFarming?location=115.49845,35.23289&poiName=青禾小学')
+})
+
+test('opened alone the list asks where the phone is, and says when nobody knows', async ({ app }) => {
+  await app.next('position', 'denied')
+  await app.next('position', { longitude: 115.51024, latitude: 35.23217 })
+  await app.start(nearby)
+  await expect(app.toast).toHaveText('获取位置信息失败')
+  await app.tap('重新定位')
+  await expect(app.top.locator('.here')).toContainText('青禾村1号机井')
+})
+
+test('the map makes room while the phone asks whether it may say where it is', async ({ app, page }) => {
+  await page.addInitScript(() => {
+    navigator.geolocation.getCurrentPosition = (_, refuse) =>
+      addEventListener('refuse', () => refuse!({ code: 1, PERMISSION_DENIED: 1 } as GeolocationPositionError))
+  })
+  await app.start('/pages/positioningAddress/positioningAddress')
+  await expect(app.top.getByText('获取您的地理位置，方便您添加收货地址。')).toBeVisible()
+  await expect(app.top.locator('.map-view')).toHaveCount(0)
+  await page.evaluate(() => dispatchEvent(new Event('refuse')))
+  await expect(app.toast).toHaveText('获取位置信息失败')
+  await expect(app.top.locator('.map-view')).toBeVisible()
+  await expect(app.top.getByText('权限提示')).toBeHidden()
+})
