@@ -61,3 +61,32 @@ test('a slow answer for the tab before does not come after all', async ({ app, p
   await page.waitForTimeout(900)
   await expect(app.top.locator('.record-card', { hasNotText: '进店' })).toHaveCount(0)
 })
+
+test('a word that was tapped can be typed again after another one', async ({ app, village }) => {
+  await app.signIn('farmer')
+  await app.start('/pages/searchCommon/searchCommon?searchText=玉米')
+  const field = app.top.getByRole('searchbox')
+  for (const word of ['苹果', '玉米']) {
+    await field.fill(word)
+    await field.press('Enter')
+    await expect.poll(async () => (await village.records('searches'))[0]?.searchTerm).toBe(word)
+  }
+})
+
+test('a search without a network says so, and a tap tries again; shops show in either layout', async ({ app, page }) => {
+  await app.start('/pages/searchCommon/searchCommon')
+  const field = app.top.getByRole('searchbox')
+  await expect(field).toHaveAttribute('placeholder', /./)
+  await page.context().setOffline(true)
+  await field.fill('玉米')
+  await field.press('Enter')
+  await expect(app.top.getByText('暂无网络连接')).toBeVisible()
+  await page.context().setOffline(false)
+  await app.tap('暂无网络连接')
+  await expect(app.top.locator('.record-card').first()).toBeVisible()
+
+  await app.top.getByLabel('两列显示').click()
+  await expect(app.top.locator('.columns .record-card').first()).toBeVisible()
+  await app.tap('店铺')
+  await expect(app.top.getByText('进店').first()).toBeVisible()
+})

@@ -3,7 +3,11 @@ export function newestOnly() {
   let last = 0
   return async <T>(asked: Promise<T>): Promise<T> => {
     const mine = ++last
-    const answer = await asked
-    return mine === last ? answer : new Promise(() => {})
+    try {
+      return await asked
+    } finally {
+      // A late failure says nothing about the newer question either
+      if (mine !== last) await new Promise(() => {})
+    }
   }
 }
