@@ -3,13 +3,13 @@ import { saveToAlbum } from '@/device/media'
 import { requestPermission } from '@/device/permission'
 import { copy, makePhoneCall, openMap } from '@/device/system'
 import { emitAppEvent, showToast } from '@/kit'
+import silence from '@/static/silence.wav'
 import { globalData } from '@/store/globalData'
 
 /** The one audio player of the app. A browser that has let it sound once lets it sound again, so it is kept for good. */
 let player: HTMLAudioElement | undefined
 
-function createPlayer() {
-  const audio = new Audio()
+function createPlayer(audio = new Audio()) {
   audio.addEventListener('play', () => {
     globalData.isPlayingVoice = true
     emitAppEvent('playingStatus', true)
@@ -20,6 +20,16 @@ function createPlayer() {
   })
   audio.addEventListener('error', () => (globalData.isPlayingVoice = false))
   return audio
+}
+
+/** Some phones only let a player sound by itself that has sounded under a finger: the next touch plays a moment of silence. */
+export function unlockVoice() {
+  if (player) return
+  document.addEventListener('touchend', async () => {
+    const audio = new Audio(silence)
+    await audio.play().catch(() => {})
+    player ??= createPlayer(audio)
+  }, { once: true })
 }
 
 /** Plays a recording; the same one again pauses and resumes it. */
