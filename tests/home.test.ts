@@ -37,13 +37,41 @@ test('the feed goes on to its end, keeps its place, and asks a visitor to sign i
   // Far cards are dropped, near ones are there
   expect(await app.top.locator('.record-card').count()).toBeLessThan(40)
   const last = app.top.locator('.record-card', { hasText: works.at(-1).contactName }).last()
+  await last.scrollIntoViewIfNeeded()
+  await app.tap('搜索')
+  await expect.poll(app.address).toBe('/pages/searchCommon/searchCommon')
+  await app.back()
+  await expect.poll(app.address).toBe('/pages/index/index')
+  await expect(last).toBeInViewport()
   await last.click()
   await expect.poll(app.address).toBe('/pages/login/login')
-  await app.back()
-  await expect(last).toBeInViewport()
+})
+
+test('who comes back finds the feed as it was, and it still goes on', async ({ app, page }) => {
+  await app.next('position', here)
+  await app.start('/pages/index/index')
+  const cards = app.top.locator('.record-card')
+  await expect(cards.first()).toBeVisible()
+
+  let answer = () => {}
+  const slow = new Promise<void>(done => (answer = done))
+  await page.route('**/queryWorkListApp*', async route => {
+    await slow
+    await route.continue()
+  })
+  await app.tap('天气预报')
+  await app.top.getByLabel('回到首页').click()
+  await expect(cards).toHaveCount(8)
+  await expect(async () => {
+    await page.mouse.wheel(0, 3000)
+    await expect(app.top.getByText('正在加载中...')).toBeInViewport({ timeout: 100 })
+  }).toPass()
+  answer()
+  await expect.poll(() => cards.count()).toBeGreaterThan(8)
 })
 
 test('a newer version holds the person until it is installed', async ({ app, page }) => {
+  await app.signIn('farmer')
   let installationPackage = ''
   await page.route('**/getAppPackageByType*', route => route.fulfill({
     json: { success: true, code: 200, result: { appVersionCode: 154, appVersion: '1.5.4', installationPackage, updateInstructions: '更快了' } },
@@ -53,6 +81,9 @@ test('a newer version holds the person until it is installed', async ({ app, pag
   await app.tap('立即更新')
   await expect(app.toast).toHaveText('链接地址出错，请稍后再试')
   await expect(page.locator('.tab-bar')).toBeHidden()
+  // Nothing leads past it: neither the coupons nor a strip below the page
+  await expect(app.top.getByText('恭喜您获得以下优惠券')).toBeHidden()
+  expect((await app.top.boundingBox())!.height).toBe(page.viewportSize()!.height)
 
   installationPackage = '/splash.svg'
   await page.reload()
