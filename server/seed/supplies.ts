@@ -61,7 +61,7 @@ const goods: [typeof farmShop, Row[]][] = [
   ]],
 ]
 
-seed('supplies', ({ categories }) => {
+seed('supplies', ({ categories, users }) => {
   const rows = goods.flatMap(([seller, its]) => its.map(row => ({ seller, row })))
   return rows.map(({ seller, row: [category, name, price, unit, picture, labels = ''] }, index): Supply => ({
     id: `181000000000000${String(index + 1).padStart(4, '0')}`,
@@ -73,7 +73,7 @@ seed('supplies', ({ categories }) => {
     agriculturalMaterialsPhoto: `/${picture}.svg`,
     detailedDiagram: `/${picture}.svg`,
     registeredAddress: '山东省菏泽市牡丹区青禾村',
-    telephoneContact: '',
+    telephoneContact: users.find(one => one.id === seller.createBy)!.phone,
     promiseToShip: String(1 + (index % 3)),
     distributionService: index % 2 ? 2 : 1,
     expressFee: index % 2 ? 8 : 0,

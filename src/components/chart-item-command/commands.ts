@@ -16,8 +16,9 @@ export interface CommandView {
 const searches = ['农机', '农资', '农人', '农活']
 const withResults = [...searches, '农业资讯', '农友圈']
 
-export function viewOf({ command = [] }: Pick<AssistantAnswer, 'command'>): CommandView {
-  const [first, ...others] = command
+export function viewOf({ command }: Pick<AssistantAnswer, 'command'>): CommandView {
+  // The server writes null for what an answer lacks
+  const [first, ...others] = command ?? []
   const alone = first && !others.length ? first : undefined
   const is = (type: string, name?: string) => alone?.commandType === type && (name === undefined || alone.commandName === name)
   const waterCard = is('页面', '水卡')

@@ -1,0 +1,17 @@
+import { expect, test } from 'vitest'
+import { multiply, pricePerMu } from './orderTexts'
+
+test.each([
+  [100, 2, 200],
+  [0.1, 3, 0.3],
+  ['0.67', '1.5', 1.01],
+  [12.5, 1, 12.5],
+  [null, 3, 0],
+])('%s times %s is %s yuan', (price, amount, sum) => expect(multiply(price, amount)).toBe(sum))
+
+test.each([
+  [288, 36, 8],
+  [100, 3, 33.33],
+  [516, 0, 516],
+  [516, '', 516],
+])('%s yuan for %s mu are %s for one', (total, mu, price) => expect(pricePerMu(total, mu)).toBe(price))
