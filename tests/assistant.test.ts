@@ -136,3 +136,74 @@ test('what was shared can be read by everybody, and nothing else', async ({ app,
   await page.goto(`${card.href},${second.id}`)
   await expect(app.top.locator('.bubble')).toHaveText('你是谁')
 })
+
+test('what is being chosen is asked for, whatever was typed', async ({ app }) => {
+  await app.signIn('farmer')
+  await app.next('permission', 'granted')
+  await app.next('position', here)
+  await app.start('/pages/kbot/pop')
+  await app.top.getByLabel('打字').click()
+  await app.tap('找农机')
+  await expect(app.top.getByText('选择农机类型')).toBeVisible()
+  await expect(app.top.locator('.bubble')).toHaveCount(0)
+  await type(app, '便宜的')
+  await expect(app.top.locator('.bubble')).toHaveText('帮我找小麦收割机')
+  await expect(app.top.getByText('选择农机类型')).toBeHidden()
+
+  const field = app.top.getByPlaceholder('有什么问题尽管问我~')
+  await field.fill('大蒜')
+  await app.tap('农产品价格')
+  await expect(app.top.locator('.bubble').last()).toHaveText('查看今天农产品价格')
+  await expect(field).toHaveValue('')
+})
+
+test('a photo is asked about until its answer has come, and nothing typed meanwhile is lost', async ({ app, page }) => {
+  await app.signIn('farmer')
+  await app.next('permission', 'granted')
+  await app.start('/pages/kbot/pop')
+  await type(app, '帮我找拖拉机')
+  await expect(app.top.getByText('再次寻找')).toBeVisible()
+
+  await page.route('**/askAQuestion*', route => route.abort())
+  await app.top.getByLabel('更多方式').click()
+  await app.tap('叶镜识物')
+  const chooser = page.waitForEvent('filechooser')
+  await app.dialog.getByText('从相册选择').click()
+  await (await chooser).setFiles('server/pictures/documents/bank-card.svg')
+  await expect(app.toast).toHaveText('暂无网络连接')
+  const photos = app.top.locator('.bubble img')
+  await expect(photos).toHaveCount(1)
+  await expect(app.top.getByLabel('正在回答')).toBeHidden()
+  await page.unroute('**/askAQuestion*')
+
+  // More finds are no question about the photo
+  await app.tap('再次寻找')
+  await expect(app.top.getByText('再看看这些拖拉机：')).toBeVisible()
+  await type(app, '这是什么病')
+  await expect(photos).toHaveCount(2)
+  await expect(app.top.locator('.answer').last()).toContainText('演示')
+  await expect(app.top.getByPlaceholder('有什么问题尽管问我~')).toHaveValue('这是什么病')
+})
+
+test('an answer that is read aloud too late stays silent on the next page', async ({ app, page }) => {
+  await app.signIn('farmer')
+  await app.start('/pages/kbot/pop')
+  const voices: string[] = []
+  page.on('request', request => request.url().includes('/voices/') && voices.push(request.url()))
+  let speak = () => {}
+  const left = new Promise<void>(resolve => (speak = resolve))
+  await page.route('**/slrContToSpeech*', async route => {
+    await left
+    await route.continue()
+  })
+  await type(app, '你好')
+  await expect(app.top.locator('.answer')).toBeVisible()
+  await app.top.getByLabel('更多', { exact: true }).click()
+  await app.tap('历史记录')
+  await expect.poll(app.address).toContain('ChatHistory')
+  const spoken = page.waitForResponse('**/slrContToSpeech*')
+  speak()
+  await (await spoken).finished()
+  await page.waitForTimeout(300)
+  expect(voices).toEqual([])
+})

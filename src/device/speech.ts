@@ -19,9 +19,10 @@ const said = {
 
 /**
  * Listens until `stop`, which gives the whole text; `heard` gets it as it grows.
+ * A recogniser that has heard enough ends by itself: `ended` gets the text then, and `stop` gives none.
  * Nothing covers the page meanwhile, since a finger may lie on a button: the simulated phone asks afterwards what was said.
  */
-export function startListening(heard: (text: string) => void = () => {}) {
+export function startListening(heard: (text: string) => void = () => {}, ended?: (text: string) => void) {
   record('speech')
   const set = nextOutcome('speech')
   if (set !== undefined) {
@@ -34,7 +35,8 @@ export function startListening(heard: (text: string) => void = () => {}) {
   let text = ''
   let works = Boolean(Recogniser && isSecureContext)
   const recogniser = works ? new Recogniser!() : undefined
-  const ended = new Promise<void>(resolve => {
+  let stopped = false
+  const atEnd = new Promise<void>(resolve => {
     if (!recogniser) return resolve()
     Object.assign(recogniser, { lang: 'zh-CN', continuous: true, interimResults: true })
     recogniser.addEventListener('result', event => {
@@ -42,14 +44,20 @@ export function startListening(heard: (text: string) => void = () => {}) {
       heard(text)
     })
     recogniser.addEventListener('error', () => (works = false))
-    recogniser.addEventListener('end', () => resolve())
+    recogniser.addEventListener('end', () => {
+      resolve()
+      if (stopped || !works || !ended) return
+      ended(text)
+      text = ''
+    })
     recogniser.start()
   })
 
   return {
     async stop(): Promise<string> {
+      stopped = true
       recogniser?.stop()
-      await ended
+      await atEnd
       if (works || text || !config.simulatedPhone) return text
       return simulate('speech', [], '刚才说了什么？', said).then(answer => [answer].flat().at(-1) ?? '')
     },

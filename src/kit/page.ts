@@ -91,6 +91,8 @@ export function usePage<Q extends object = Record<string, string>>() {
       return stop
     },
 
+    /** whether the person sees this page: nothing covers it, and the app is in front */
+    inSight: () => entry === topPage.value && inFront.value,
     setTitle: (title: string) => void (entry.title = title),
     hideTabBar: () => void (entry.tabBarHidden = true),
     showTabBar: () => void (entry.tabBarHidden = false),

@@ -1,7 +1,7 @@
 import { computed, reactive, ref } from 'vue'
 import { askAQuestion, recordList, slrContToSpeech, slrContToSpeechCommand } from '@/api/chatBot'
 import { isQuestion, toConversation, type AssistantAnswer, type AssistantQuestion, type ConversationItem } from '@/domain/assistant'
-import { onHide, onShow, showToast } from '@/kit'
+import { showToast, usePage } from '@/kit'
 import { Failed, isOutcome } from '@/utils/outcome'
 import { destroyVoice, playVoice } from '@/utils/tools'
 
@@ -37,13 +37,9 @@ export async function fetchSpeech(answer: AssistantAnswer) {
  * `changed` may put other words into an answer before it is shown and spoken.
  */
 export function useConversation(added: () => void, changed: (answer: AssistantAnswer, question: string) => void = () => {}) {
+  const page = usePage()
   const items = ref<ConversationItem[]>([])
   const underWay = ref(0)
-
-  // Speech that comes after the person has left would speak on another page
-  let inSight = true
-  onShow(() => void (inSight = true))
-  onHide(() => void (inSight = false))
 
   async function loadHistory() {
     const { records } = await recordList(1)
@@ -55,14 +51,14 @@ export function useConversation(added: () => void, changed: (answer: AssistantAn
     const { audioUrl, audioDuration } = await fetchSpeech(answer)
     if (!audioUrl) return
     // The player has to hold the address before the card hears of it, or the card would stop what has just begun
-    if (inSight) playVoice(audioUrl)
+    if (page.inSight()) playVoice(audioUrl)
     Object.assign(answer, { audioUrl, audioDuration })
   }
 
-  async function request(question: string, id: string, page: number | '', { latitude, longitude, type, category, postFarmWork, voicePath = '' }: Circumstances) {
+  async function request(question: string, id: string, pageNo: number | '', { latitude, longitude, type, category, postFarmWork, voicePath = '' }: Circumstances) {
     underWay.value++
     try {
-      const answer = await askAQuestion(question, voicePath, id, latitude, longitude, page, page && 1, type, category, '', postFarmWork)
+      const answer = await askAQuestion(question, voicePath, id, latitude, longitude, pageNo, pageNo && 1, type, category, '', postFarmWork)
       const fresh: AssistantAnswer = reactive({ ...answer, goodStatus: 0, badStatus: 0, isPush: 1 })
       changed(fresh, question)
       return fresh
@@ -96,10 +92,10 @@ export function useConversation(added: () => void, changed: (answer: AssistantAn
   /** Puts other finds into the answer that asked for them. */
   async function findAgain(answer: AssistantAnswer, circumstances: Circumstances) {
     const key = answer.id ?? ''
-    const page = (pages.get(key) ?? 1) + 1
-    pages.set(key, page)
+    const pageNo = (pages.get(key) ?? 1) + 1
+    pages.set(key, pageNo)
     destroyVoice()
-    const next = await request(answer.problem ?? '', newRecordId(), page, circumstances)
+    const next = await request(answer.problem ?? '', newRecordId(), pageNo, circumstances)
     if (!next) return
     Object.assign(answer, { command: next.command, cont: next.cont })
     void speak(answer)
