@@ -5,7 +5,8 @@ test('the app fetches the unread count when the server calls, also after a lost 
   let asked = 0
   page.on('request', request => void (request.url().includes('queryUnread') && asked++))
   await app.signIn('farmer')
-  await app.start('/pages/index/index')
+  // The home page counts by itself as well
+  await app.start('/pages/weather/index')
   await expect.poll(() => asked).toBe(1)
   await village.ask('setUnread', 'farmer', 3)
   await expect.poll(() => asked).toBe(2)
