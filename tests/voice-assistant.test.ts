@@ -1,0 +1,45 @@
+import { expect, test } from './journey'
+
+test('face to face: the words of a held bar are answered, those slid to the left are not', async ({ app, page }) => {
+  await app.signIn('farmer')
+  for (const words of ['不要发出去', '小麦什么时候浇水']) {
+    await app.next('speech', words)
+    await app.next('record', { seconds: 2 })
+  }
+  await app.start('/pages/kbot/chat')
+  const session = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+    session.send('Input.dispatchTouchEvent', { type, touchPoints })
+  const bar = app.top.getByText('按住说话')
+  await bar.hover()
+  const { y } = (await bar.boundingBox())!
+
+  await touch('touchStart', { x: 185, y: y + 10 })
+  await expect(app.top.getByText('松手发送')).toBeVisible()
+  await touch('touchMove', { x: 70, y: y - 100 })
+  await touch('touchEnd')
+  await expect(app.top.locator('.van-overlay')).toBeHidden()
+  await expect(app.top.getByText('Hi，你好')).toBeVisible()
+
+  await touch('touchStart', { x: 185, y: y + 10 })
+  await expect(app.top.getByText('松手发送')).toBeVisible()
+  await touch('touchEnd')
+  await expect(app.top.locator('.answer')).toContainText('小麦主要浇三水', { timeout: 15_000 })
+})
+
+test('a reported answer stands among one\'s own reports', async ({ app, village }) => {
+  await app.signIn('farmer')
+  await app.start('/pages/kbot/kbotReport?slrRecId=7')
+  await app.tap('提交')
+  await expect(app.toast).toHaveText('请选择举报内容问题')
+  await app.tap('其他')
+  await app.tap('答非所问')
+  await app.top.getByPlaceholder('请描述您举报的原因').fill('问的是小麦，答的是玉米')
+  await app.tap('提交')
+  await expect(app.toast).toHaveText('您的反馈已收到，感谢您的关注')
+  expect((await village.records('answerReports'))[0]).toMatchObject({ reportContentType: '1,6', slrRecId: '7', reportPic: '' })
+
+  await app.start('/pages/kbot/reportLiat/reportLiat')
+  await app.top.getByText('问的是小麦').click()
+  await expect(app.top.getByText('答非所问、其他')).toBeVisible()
+})
