@@ -3,10 +3,12 @@ import { globalData } from '@/store/globalData'
 import { getForecast } from '@/utils/map/amap'
 import { newestOnly } from '@/utils/newest'
 
+/** The app has one city, however many lists and boxes offer it. */
+const newest = newestOnly()
+
 /** Makes a city the app's own, and answers when its weather is known and a moment has passed. */
 export function useCityChoice() {
   const page = usePage()
-  const newest = newestOnly()
   return async (city: string) => {
     storage.set('Recently', globalData.location.city)
     globalData.location.city = city
@@ -15,6 +17,6 @@ export function useCityChoice() {
     // Without weather nothing opens: the city itself is chosen all the same
     if (!today) return new Promise<void>(() => {})
     globalData.location.temperature = `${today.daytemp}°C`
-    await page.wait(500)
+    await newest(page.wait(500))
   }
 }
