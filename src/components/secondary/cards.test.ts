@@ -44,6 +44,11 @@ test.each([
   expect(draw([record], inRows)).toEqual([text])
 })
 
+test('labels that end in a comma leave no empty badge', () => {
+  draw([{ ...product, labelName: '热卖,' }])
+  expect([...document.querySelectorAll('h3 b')].map(badge => badge.textContent)).toEqual(['热卖'])
+})
+
 test('columns are dealt by place: what has no card in them takes its place all the same', () => {
   const machine = (machineryName: string) => ({ different: 3, machineryName })
   draw([machine('甲'), { different: 7 }, machine('乙'), { different: 5 }, machine('丙'), machine('丁')], false)
