@@ -15,6 +15,9 @@ export function touchPoint(event: MouseEvent | TouchEvent) {
   return { x: finger.clientX - left, y: finger.clientY - top }
 }
 
+/** How far an element lies below the top of the phone's screen. */
+export const topOf = (element: Element) => element.getBoundingClientRect().top - column().top
+
 /** What the status bar covers at the top. */
 export function statusBarHeight(): number {
   const probe = document.createElement('div')

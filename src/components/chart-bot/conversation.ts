@@ -26,7 +26,7 @@ function newRecordId(): string {
 }
 
 /** Gets an answer read aloud; only what the person hears is read. */
-export async function fetchSpeech(answer: AssistantAnswer) {
+async function fetchSpeech(answer: AssistantAnswer) {
   const { itemType, cont, slrSesRecId } = answer
   if (itemType === 'command') return slrContToSpeechCommand(answer)
   return ['text', 'yjsw'].includes(itemType) ? slrContToSpeech({ text: cont, slrSesRecId }) : {}

@@ -20,9 +20,5 @@ export function useTyping(written: () => void = () => {}) {
     })
   }
 
-  return {
-    write,
-    written: computed(() => whole.value.slice(0, length.value).join('')),
-    done: computed(() => length.value >= whole.value.length),
-  }
+  return { write, written: computed(() => whole.value.slice(0, length.value).join('')) }
 }

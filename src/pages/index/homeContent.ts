@@ -2,7 +2,6 @@ import { reactive } from 'vue'
 import { appFunctionalModuleList } from '@/api/appModule'
 import { getHotWords, getListByStatues } from '@/api/home'
 import { queryBaiDuWeather5Days } from '@/api/homeSearch'
-import { config } from '@/config'
 import type { Banner, FunctionModule } from '@/domain/home'
 import { globalData } from '@/store/globalData'
 
@@ -21,8 +20,7 @@ export async function loadModules() {
 }
 
 export async function loadBanners() {
-  const banners = await getListByStatues()
-  content.bannerImg = banners.map(one => ({ ...one, bannerPath: config.baseURL1 + one.bannerPath }))
+  content.bannerImg = await getListByStatues()
 }
 
 export async function loadHotWords() {

@@ -15,7 +15,8 @@ async function ask<T extends object>(path: string, parameters: string): Promise<
 }
 
 /** The provider writes an absent name as an empty list. */
-type Name = string | []
+export type Name = string | []
+export const asText = (name?: Name) => (typeof name === 'string' ? name : '')
 
 export interface Geocode {
   regeocode: {
@@ -39,8 +40,6 @@ export const district = (name: string) =>
   ask<{ districts: { center: string }[] }>('config/district', `keywords=${encodeURIComponent(name)}&extensions=base`)
 
 export const getLocationAsync = currentPosition
-
-const asText = (name?: Name) => (typeof name === 'string' ? name : '')
 
 /** Where the person is, with address and weather: found out once per run, kept in `globalData`. */
 export async function getLocation(): Promise<LocationRecord> {

@@ -2,10 +2,7 @@ import { config } from '@/config'
 import type { Position } from '@/device/position'
 import type { PickedPlace } from '@/kit'
 import { fetchJson } from '../request'
-
-/** The provider writes an empty list where it has no text. */
-type Name = string | []
-const asText = (name?: Name) => (typeof name === 'string' ? name : '')
+import { asText, type Name } from './amap'
 
 interface Regeo {
   status: string
