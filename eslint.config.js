@@ -6,6 +6,15 @@ export default ts.config(
   ts.configs.recommended,
   vue.configs['flat/recommended'],
   { files: ['**/*.vue'], languageOptions: { parserOptions: { parser: ts.parser } } },
+  // Imports go one way
+  ...Object.entries({
+    kit: ['controls', 'components', 'pages'],
+    controls: ['components', 'pages'],
+    components: ['pages'],
+  }).map(([room, above]) => ({
+    files: [`src/${room}/**`],
+    rules: { 'no-restricted-imports': ['error', { patterns: above.map(one => `@/${one}/*`) }] },
+  })),
   {
     rules: {
       'eqeqeq': ['error', 'always'],

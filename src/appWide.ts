@@ -1,5 +1,5 @@
 import type { App } from 'vue'
-import loading from '@/components/loading/loading.vue'
+import loading from '@/controls/loading.vue'
 import luma from '@/components/luma/luma.vue'
 import { skJGPush } from '@/device/notify'
 import { appJumpMiniPro } from '@/device/wechat'

@@ -1,5 +1,5 @@
 import type * as vant from 'vant'
-import type loading from './components/loading/loading.vue'
+import type loading from './controls/loading.vue'
 
 /* The tags that every template may use without an import. */
 declare module 'vue' {

@@ -6,7 +6,7 @@ import { emitAppEvent, onAppEvent, openPages, reLaunch } from '@/kit'
 import { providePage } from '@/kit/page'
 import positioningAddress from './positioningAddress.vue'
 
-vi.mock('@/components/mapView/mapView.vue', () => ({ default: { template: '<i/>' } }))
+vi.mock('@/controls/mapView.vue', () => ({ default: { template: '<i/>' } }))
 
 const shop = { name: '桂芳农资店', address: '中心街12号', location: '115.50126,35.23148' }
 const hall = { name: '市政府', address: '中华路', location: '117.1,36.6', pname: '山东省', cityname: '济南市', adname: '历下区' }
