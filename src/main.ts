@@ -2,7 +2,8 @@ import { createPinia } from 'pinia'
 import { createApp } from 'vue'
 import App from './App.vue'
 import { installAppWide } from './appWide'
-import { isOutcome } from './utils/outcome'
+import { showToast } from './kit'
+import { Failed, isOutcome } from './utils/outcome'
 import './styles/app.css'
 
 const app = createApp(App)
@@ -15,6 +16,12 @@ app.config.errorHandler = error => {
 }
 window.addEventListener('unhandledrejection', event => {
   if (isOutcome(event.reason)) event.preventDefault()
+})
+
+// Code that is fetched when it is needed fails like a request does
+window.addEventListener('vite:preloadError', ({ payload }) => {
+  Object.setPrototypeOf(payload, Failed.prototype)
+  showToast('暂无网络连接')
 })
 
 // On a computer a pressed mouse is a finger

@@ -19,7 +19,7 @@ class Village {
   }
 
   static start(): Promise<Village> {
-    const server = fork('server/main.ts', { execArgv: ['--import', 'tsx'], env: { ...process.env, PORT: '0' } })
+    const server = fork('server/main.ts', { execArgv: ['--import', 'tsx'], env: { ...process.env, PORT: '0', TZ: 'Asia/Shanghai' } })
     return new Promise((resolve, reject) => {
       server.once('message', ({ port }: { port: number }) => resolve(new Village(server, `http://localhost:${port}`)))
       server.once('exit', code => reject(new Error(`The server ended with code ${code}`)))
@@ -110,7 +110,14 @@ export class App {
   calls = (name: string) => this.page.evaluate(wanted => window.phone!.calls!.filter(call => call.name === wanted).map(call => call.args), name)
 }
 
-export const test = base.extend<{ village: Village; app: App }, { server: Village }>({
+type Phones = {
+  village: Village
+  app: App
+  /** Gives somebody else a phone of their own, signed in, for errands of two people. */
+  neighbour: (who: Person) => Promise<App>
+}
+
+export const test = base.extend<Phones, { server: Village }>({
   server: [async ({}, use) => {
     const server = await Village.start()
     await use(server)
@@ -124,5 +131,19 @@ export const test = base.extend<{ village: Village; app: App }, { server: Villag
     const app = new App(page, village)
     await use(app)
     expect(app.errors).toEqual([])
+  },
+  neighbour: async ({ browser, village }, use) => {
+    const phones: App[] = []
+    await use(async who => {
+      const context = await browser.newContext()
+      const app = new App(await context.newPage(), village)
+      phones.push(app)
+      await app.signIn(who)
+      return app
+    })
+    for (const app of phones) {
+      expect(app.errors).toEqual([])
+      await app.page.context().close()
+    }
   },
 })

@@ -1,7 +1,7 @@
 import type { BankCard } from '@/domain/bankCard'
 import type { IdentityRecord, Recognition } from '@/domain/identity'
 import type { SecuritySummary } from '@/domain/security'
-import { get, post, put } from '@/utils/operation'
+import { get, getMany, post, put } from '@/utils/operation'
 import { myRequest } from '@/utils/request'
 
 export const AuthenticatedIdCard = post<Recognition>('sys/common/AuthenticatedIdCard')
@@ -14,7 +14,7 @@ export const addIdCard = post<unknown, IdentityRecord>('SysUserIdentity/sysUserI
 export const deleteByUserId = () => myRequest({ url: 'userBankCard/sysUserBankCard/deleteByUserId', method: 'Delete' })
 export const editPhoneNumber = post<string, { phone: string; code: string }>('sys/user/editPhoneNumber')
 export const getAuthenticationInformation = get<SecuritySummary>('sys/user/getAuthenticationInformation')
-export const getReasonByType = get<{ id: string; reason: string; type: string; userId: string }[]>('UserFeedback/userCancellationFeedback/getReasonByType')
+export const getReasonByType = getMany<{ id: string; reason: string; type: string; userId: string }>('UserFeedback/userCancellationFeedback/getReasonByType')
 export const quersonAdd = post<unknown, { reason: string }>('UserFeedback/userCancellationFeedback/add')
 export const queryByUserId = get<Partial<BankCard>>('userBankCard/sysUserBankCard/queryByUserId')
 

@@ -2,8 +2,7 @@ import { config } from '@/config'
 import type { AnswerReport, FiledReport } from '@/domain/answerReport'
 import type { AssistantAnswer, AssistantHistoryRecord } from '@/domain/assistant'
 import { storage } from '@/kit'
-import { get, post } from '@/utils/operation'
-import type { PageResult } from '@/utils/request'
+import { get, getMany, post } from '@/utils/operation'
 
 interface Opinion {
   recordId?: string
@@ -19,7 +18,7 @@ export interface Speech {
 }
 
 export const ReportingAdd = post<unknown, AnswerReport>('kbot/slrAnswerReporting/add')
-export const ReportingList = get<PageResult<FiledReport>, { createBy: string }>('kbot/slrAnswerReporting/list')
+export const ReportingList = getMany<FiledReport, { createBy: string }>('kbot/slrAnswerReporting/list')
 
 type Field = string | number | boolean
 export const askAQuestion = (
@@ -37,15 +36,15 @@ export const goodStatus = get<unknown, Opinion & { goodWords: string }>('chatBot
 export const miniProgram = () => post('wechat/miniProgram/login')({ texjsCodet: config.miniProgramCode })
 export const queryById = get<FiledReport, { id: string }>('kbot/slrAnswerReporting/queryById')
 export const queryByUserId = get<unknown, { userId: string }>('merchant/sysUserIdentity/queryByUserId')
-export const queryDictItemsByCode = get<{ itemText: string; itemValue: string }[], { dictCode: string }>('sys/dict/getDictByCode')
+export const queryDictItemsByCode = getMany<{ itemText: string; itemValue: string }, { dictCode: string }>('sys/dict/getDictByCode')
 export const querySharedPoster = get<{ Picture?: string; Title?: string; Price?: string; OriginalPrice?: string }>('wxshare/WxShareController/querySharedPoster')
 export const recordList = (pageNo = 1, pageSize = 20) =>
-  get<PageResult<AssistantHistoryRecord>>('chatBot/recordList')({ pageNo, pageSize, createBy: storage.get('userid') })
+  getMany<AssistantHistoryRecord>('chatBot/recordList')({ pageNo, pageSize, createBy: storage.get('userid') })
 export const shareAdd = post('wxshare/WxShareController/add')
 export const shareAddOthers = post('information_sharing/informationSharing/add')
 export const slrContToSpeech = post<Speech, { text: string; slrSesRecId?: string }>('chatBot/slrContToSpeech')
 export const slrContToSpeechCommand = post<Speech, AssistantAnswer>('chatBot/slrContToSpeechCommand')
-export const slrSessionRecordList = get<PageResult<AssistantHistoryRecord>, { idList: string }>('wxshare/WxShareController/slrSessionRecordList')
+export const slrSessionRecordList = getMany<AssistantHistoryRecord, { idList: string }>('wxshare/WxShareController/slrSessionRecordList')
 
 // No page calls these
 export const createIndex = get('chatBot/createIndex')

@@ -1,6 +1,7 @@
 import type { WorkClass } from '@/domain/listFilter'
 import type { WorkerItem, WorkItem } from '@/domain/feedItem'
-import { del, get, post } from '@/utils/operation'
+import { del, get, post, postMany } from '@/utils/operation'
+import { recordsOf } from '@/utils/records'
 
 export const Agriculturaldemandreview = get('nmhzfarmwork/zidiFarmWork/list')
 export const Submitreview = post('nmhzfarmwork/zidiFarmWork/edit')
@@ -19,7 +20,8 @@ export const evaluationQueryIdH5 = post('nmhzfarmwork/zidiFarmWork/queryByIdH5')
 export const faburen = post('nmhzfarmwork/zidiFarmWork/queryById')
 export const findWorkAdd = post('nmhzfarmwork/zidiFarmWork/add')
 export const getPublisherForApplicantInfo = get('nmhzorderevaluation/zidiOrderEvaluation/getPublisherForApplicantInfo')
-export const peopleList = post<{ farmPeoplePublicList?: WorkerItem[] }>('nmhzfarmpeople/zidiFarmPeople/queryFarmPeopleListApp')
+export const peopleList = async (asked: object) =>
+  recordsOf<WorkerItem>((await post<{ farmPeoplePublicList?: unknown }>('nmhzfarmpeople/zidiFarmPeople/queryFarmPeopleListApp')(asked)).farmPeoplePublicList)
 export const queryById = get('agriculturalassistancework/agriculturalAssistanceWork/queryById')
 export const queryFarmWorkClassifyCodeApp = get<WorkClass>('nmhzfarmwork/zidiFarmWork/queryFarmWorkClassifyCodeApp')
 export const queryIndentStatus = get('nmhzfarmwork/zidiFarmWork/queryMyFarmWorkList')
@@ -27,7 +29,7 @@ export const queryPeopleById = post('nmhzfarmpeople/zidiFarmPeople/queryPeopleBy
 export const queryPunlisherInfo = get('nmhzfarmwork/zidiFarmWork/queryPublisherInfo')
 export const queryWorkerNumber = get('nmhzorderevaluation/zidiOrderEvaluation/queryWorkerNumber')
 export const workEdit = post('nmhzfarmwork/zidiFarmWork/edit')
-export const workList = post<WorkItem[]>('nmhzfarmwork/zidiFarmWork/queryWorkListApp')
+export const workList = postMany<WorkItem>('nmhzfarmwork/zidiFarmWork/queryWorkListApp')
 
 // No page calls these
 export const InformationAdd = post('publisherinformation/publisherInformation/add')

@@ -1,11 +1,11 @@
 import type { FeedItem } from '@/domain/feedItem'
 import type { Forecast } from '@/domain/home'
-import { get, post } from '@/utils/operation'
+import { get, getMany, post } from '@/utils/operation'
 
-export const getRecentSearchesList = get<{ searchTerm: string }[], { createBy: string }>('searchterm/searchRecord/getRecentSearchesList')
+export const getRecentSearchesList = getMany<{ searchTerm: string }, { createBy: string }>('searchterm/searchRecord/getRecentSearchesList')
 export const loadTreeChildren = get('sys/category/loadTreeChildren')
 export const queryAgriculturalMaterialListApp = post('agricultural_material_information/agriculturalMaterialInformation/queryAgriculturalMaterialListApp')
 export const queryBaiDuWeather5Days = get<{ result?: Forecast }, { cityName: string }>('homePage/queryBaiDuWeather5Days')
-export const queryComprehensiveList = get<FeedItem[]>('homePage/queryComprehensiveList')
+export const queryComprehensiveList = getMany<FeedItem>('homePage/queryComprehensiveList')
 export const queryNewProduct = get('homePage/queryRecNewProductAndVicinity')
 export const searchPromptWords = get('homePage/searchPromptWords')

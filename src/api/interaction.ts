@@ -1,7 +1,7 @@
 import type { WorkerJob } from '@/domain/details'
 import type { DictionaryItem } from '@/domain/dictionary'
 import type { UserReport } from '@/domain/report'
-import { del, get, post } from '@/utils/operation'
+import { del, get, getMany, post } from '@/utils/operation'
 
 export const addPageView = post('homePage/addPageView')
 export const collectAdd = post('agrMaterial/agrMaterialCollect/add')
@@ -9,7 +9,7 @@ export const commentsAdd = post('sys/commentManagement/add')
 export const deleteLikeRecordByUserId = post('sys/likesRecord/deleteLikeRecordByUserId')
 export const dictCode = get<{ report_reason?: DictionaryItem[] }>('report/userReporting/dictionaryValues')
 export const dictCodeAdd = post<unknown, UserReport>('report/userReporting/add')
-export const findOneJob = get<WorkerJob[], { workerNumber: string; ids?: string | string[] }>('nmhzfarmwork/zidiFarmWork/getFindAgriculturalWorkList')
+export const findOneJob = getMany<WorkerJob, { workerNumber: string; ids?: string | string[] }>('nmhzfarmwork/zidiFarmWork/getFindAgriculturalWorkList')
 export const getList = get('sys/commentManagement/getList')
 export const getOrderForGoods = get('sys/orderForGoods/getOrderForGoods')
 export const getReviewsCatego = get('agriculturalmachineryinformation/agriculturalMachineryInformation/getReviewsCategorized')

@@ -2,8 +2,7 @@ import type { Feedback } from '@/domain/feedback'
 import type { AlipayProfile, LoginReply } from '@/domain/login'
 import type { SecurityAnswer, SecurityQuestion } from '@/domain/security'
 import type { UserRecord } from '@/domain/user'
-import type { PageResult } from '@/utils/request'
-import { get, post, put } from '@/utils/operation'
+import { get, getMany, post, put } from '@/utils/operation'
 
 export const SMSLogin = post<LoginReply, { phoneNumber: string; smsmode: string }>('sys/SMSLogin')
 export const SecurityVerification = post<string, SecurityAnswer[]>('SecurityManagement/userSecurity/SecurityVerification')
@@ -16,18 +15,18 @@ export const codeComparison = get<unknown, { phone: string; code: string }>('sms
 export const editAliPayBinding = post<unknown, { username: string; openId: string; aliPayName: string; alipayAvatar: string }>('sys/user/editAliPayBinding')
 export const editBasicInformation = post<unknown, Required<Omit<UserRecord, 'inviteCode'>>>('sys/user/editBasicInformation')
 export const editByUserId = post<unknown, { userId: string; recommendSwitch: 'Y' | 'N' }>('sys/sysUserPersonalization/editByUserId')
-export const getSecurityDetails = get<SecurityQuestion[]>('SecurityManagement/userSecurity/getSecurityDetails')
-export const getSystemIssues = get<string[]>('SecurityManagement/userSecurity/getSystemIssues')
+export const getSecurityDetails = getMany<SecurityQuestion>('SecurityManagement/userSecurity/getSecurityDetails')
+export const getSystemIssues = getMany<string>('SecurityManagement/userSecurity/getSystemIssues')
 export const getUserById = get<UserRecord>('sys/user/getUserById')
 export const getUserByPhone = get<{ avatar?: string }, { phone: string }>('sys/user/getUserByPhone')
 export const helpAndFeedback = post<unknown, Feedback>('feedback/helpAndFeedback/add')
 export const logout = get('sys/logout')
 export const openId = get<number, { openId: string }>('sys/user/determinePhoneByOpenId')
-export const privacy = get<Partial<PageResult<{ content: string }>>>('system_settings/systemSettings/list')
+export const privacy = getMany<{ content: string }>('system_settings/systemSettings/list')
 /** The picture code for a key. */
 export const randomImage = (key: string) => get(`sys/randomImage/${key}`)()
 export const randomQuery = get<{ puzzle: string; underlay: string }>('sys/sliderVerificationCode/RandomQuery')
-export const selectSecurityIssues = get<SecurityQuestion[], { phone: string }>('SecurityManagement/userSecurity/selectSecurityIssues')
+export const selectSecurityIssues = getMany<SecurityQuestion, { phone: string }>('SecurityManagement/userSecurity/selectSecurityIssues')
 export const sendingMessage = post<unknown, string>('sms/BaiduSMS/sendMessage')
 export const sign = post<LoginReply | string, { phone?: string; username?: string; password: string }>('sys/login2')
 export const userIsReceiveCoupon = get('marketingsubsidy/sysCouponReceiver/userIsReceiveCoupon')

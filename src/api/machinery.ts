@@ -1,7 +1,7 @@
 import type { HiredMachine, MachineDetail } from '@/domain/details'
 import type { CategoryNode } from '@/domain/dictionary'
 import type { MachineItem } from '@/domain/feedItem'
-import { del, get, post } from '@/utils/operation'
+import { del, get, getMany, post, postMany } from '@/utils/operation'
 
 export const AgriculturalMachineryList = get('agriculturalmachineryinformation/agriculturalMachineryInformation/AgriculturalMachineryList')
 export const afterMachineCancle = get('agriculturalmachineryinformation/afterMachine/cancel')
@@ -15,18 +15,18 @@ export const informationAdd = post('parcelinformation/parcelInformation/add')
 export const informationEdit = post('parcelinformation/parcelInformation/edit')
 export const informationList = get('parcelinformation/parcelInformation/list')
 export const loadOne = get('sys/category/loadOne')
-export const loadTreeData = get<CategoryNode[], { pcode?: string; pid?: string }>('sys/category/loadTreeData')
+export const loadTreeData = getMany<CategoryNode, { pcode?: string; pid?: string }>('sys/category/loadTreeData')
 export const machineAddition = post('agriculturalmachineryinformation/agriculturalMachineryInformation/add')
 export const machineDelete = del('agriculturalmachineryinformation/agriculturalMachineryInformation/delete')
 export const machineEdit = post('agriculturalmachineryinformation/agriculturalMachineryInformation/edit')
-export const mationList = post<MachineItem[]>('agriculturalmachineryinformation/agriculturalMachineryInformation/queryFarmMachineryListApp')
-export const mechanization = post<MachineDetail[], { machineId: string }>('agriculturalmachineryinformation/agriculturalMachineryInformation/queryFarmMachineListDetail')
+export const mationList = postMany<MachineItem>('agriculturalmachineryinformation/agriculturalMachineryInformation/queryFarmMachineryListApp')
+export const mechanization = postMany<MachineDetail, { machineId: string }>('agriculturalmachineryinformation/agriculturalMachineryInformation/queryFarmMachineListDetail')
 export const mechanization1 = get('agriculturalmachineryorders/agriculturalMachineryOrders/queryEvaluateInfo')
 export const newMachinerDelete = del('agriculturalmachineryinformation/agriculturalMachineryOperation/delete')
 export const orderAdd = post('agriculturalmachineryorders/agriculturalMachineryOrders/addAgriculturalMachinery')
 export const orderCommentAdd = post('orderComment/add')
 export const ordersEdit = post('agriculturalmachineryorders/agriculturalMachineryOrders/edit')
-export const ordersList = get<HiredMachine[], { userId: string; ids?: string | string[] }>('agriculturalmachineryorders/agriculturalMachineryOrders/queryOrderListAndDetail')
+export const ordersList = getMany<HiredMachine, { userId: string; ids?: string | string[] }>('agriculturalmachineryorders/agriculturalMachineryOrders/queryOrderListAndDetail')
 export const queryByCode = get('agriculturalmachineryinformation/agriculturalMachineryInformation/queryByCode')
 export const queryById = get('agriculturalmachineryinformation/agriculturalMachineryInformation/queryById')
 export const queryByUserId = get<number>('driversLicense/userDriversLicense/queryByUserId')

@@ -1,4 +1,4 @@
-import { get, post } from '@/utils/operation'
+import { getMany, post } from '@/utils/operation'
 
 export const addMapHistory = post<unknown, { createBy: string; name: string }>('receiving_address/receivingAddress/addMapHistory')
-export const queryMapHistoryByUserId = get<{ name: string }[], { createBy: string }>('receiving_address/receivingAddress/queryMapHistoryByUserId')
+export const queryMapHistoryByUserId = getMany<{ name: string }, { createBy: string }>('receiving_address/receivingAddress/queryMapHistoryByUserId')

@@ -1,7 +1,6 @@
 import type { NewsArticle } from '@/domain/news'
 import type { Variety } from '@/domain/variety'
-import { del, get, post } from '@/utils/operation'
-import type { PageResult } from '@/utils/request'
+import { del, get, getMany, post } from '@/utils/operation'
 
 export const LibraryqueryById = get('knowledge/technicalLibrary/queryById')
 // The server's path ends in a blank
@@ -17,7 +16,7 @@ export const getStatus = post('newsinformationfollow/newsInformationFollow/add')
 export const getTypeList = get('knowledgeinformationclassification/knowledgeInformationClassification/list')
 export const getTypes = get('varietydetail/varietyDetail/getTypes')
 export const libraryList = get('knowledge/technicalLibrary/list')
-export const newsList = get<NewsArticle[], { ids?: string | string[]; workerNumber: string }>('news_information/newsInformation/getList')
+export const newsList = getMany<NewsArticle, { ids?: string | string[]; workerNumber: string }>('news_information/newsInformation/getList')
 export const part = get('varietydetail/varietyDetail/selectApprovedNameList')
 export const queryCommentInfo = get('news_information/newsInformation/queryCommentInfo')
 export const queryCommentLikeSonInfo = get('news_information/newsInformation/queryCommentLikeSonInfo')
@@ -27,7 +26,7 @@ export const queryUpToDate = get('news_information/newsInformation/queryUpToDate
 export const related = get('news_information/newsInformation/queryRelatedRecommend')
 export const reportingAdd = post('userCommentReporting/add')
 export const repository = get('knowledgeinformationclassification/knowledgeInformationClassification/list')
-export const variety = get<PageResult<Variety>>('varietydetail/varietyDetail/list')
+export const variety = getMany<Variety>('varietydetail/varietyDetail/list')
 export const varietyGetList = get('varietydetail/varietyDetail/getList')
 export const varietyqueryById = get('varietydetail/varietyDetail/queryById')
 

@@ -1,17 +1,17 @@
 import type { BoughtSupply, SupplyDetail } from '@/domain/details'
 import type { SupplyItem } from '@/domain/feedItem'
-import { del, get, post } from '@/utils/operation'
+import { del, get, getMany, post, postMany } from '@/utils/operation'
 
 export const AfterSalesDirectRefund = post('nongBankPay/AfterSalesDirectRefund')
 export const MachinerySnapshot = get('agriculturalmachineryinformation/agriculturalMachinerySnapshot/queryByOrderId')
-export const MaterialOrderList = get<BoughtSupply[], { userId: string; ids?: string | string[] }>('agricultural_material_order/agriculturalMaterialOrder/queryMyAgriculturalMaterialOrderList')
+export const MaterialOrderList = getMany<BoughtSupply, { userId: string; ids?: string | string[] }>('agricultural_material_order/agriculturalMaterialOrder/queryMyAgriculturalMaterialOrderList')
 export const ReportingList = get('logistics/logisticsReporting/list')
 export const afterMachineAdd = post('agriculturalmachineryinformation/afterMachine/add')
 export const afterSalesOrders = post('aftersalesorder/afterSalesOrders/addAfterSalesApp')
 export const afterSalesOrderscancel = del('aftersalesorder/afterSalesOrders/cancel')
 export const afterSalesOrdersedit = post('aftersalesorder/afterSalesOrders/edit')
 export const agrStoreAdd = post('agrStore/agrStoreVisitor/add')
-export const amachineryList = post<SupplyItem[]>('agricultural_material_information/agriculturalMaterialInformation/queryAgriculturalMaterialListApp')
+export const amachineryList = postMany<SupplyItem>('agricultural_material_information/agriculturalMaterialInformation/queryAgriculturalMaterialListApp')
 export const appAlipayRefund = post('sys/alipay/appRefund')
 export const deleteByUserId = del('searchterm/searchRecord/deleteByUserId')
 export const editOrder = post('agriculturalmachineryorders/agriculturalMachineryOrders/edit')

@@ -1,4 +1,4 @@
 import type { ShopItem } from '@/domain/feedItem'
-import { get } from '@/utils/operation'
+import { getMany } from '@/utils/operation'
 
-export const SearchStore = get<ShopItem[]>('homePage/SearchStore')
+export const SearchStore = getMany<ShopItem>('homePage/SearchStore')

@@ -1,14 +1,13 @@
 import type { Coupon, CouponsAsked } from '@/domain/coupon'
 import type { DictionaryItem } from '@/domain/dictionary'
 import type { UserProfile, UserRecord } from '@/domain/user'
-import { del, get, post } from '@/utils/operation'
-import type { PageResult } from '@/utils/request'
+import { del, get, getMany, post } from '@/utils/operation'
 
 export const FootprintList = get('sysuserfootprint/sysUserFootprint/getUserFootprintList')
 export const ReceiverList = get('marketingsubsidy/sysCouponReceiver/queryPageListByCreateBy')
 export const addCollection = post('information_collection/informationCollection/add')
 export const addLikes = post('informationlikes/informationLikes/add')
-export const codeList = get<PageResult<{ inviteCode: string }>, { inviteCode: string }>('sys/sysInviteCode/list')
+export const codeList = getMany<{ inviteCode: string }, { inviteCode: string }>('sys/sysInviteCode/list')
 export const concernList = get('sys/storeWatchSheet/queryListByUserId')
 export const deleteCollect = del('information_collection/informationCollection/deleteCollectOrFollowOrLike')
 export const dictionaryAdd = post('nmhzfarmpeople/zidiFarmPeople/add')
@@ -25,7 +24,7 @@ export const getUserById = get<UserRecord>('sys/user/getUserById')
 export const getUserProfile = get<UserProfile>('sys/user/getUserProfile')
 export const queryCommentInfoListByUserId = get('informationcomments/informationComments/queryCommentInfoListByUserId')
 export const queryIsCollect = get('information_collection/informationCollection/queryIsCollectOrIsFollowOrIsLike')
-export const queryMaxCouponAmount = get<Coupon[], CouponsAsked>('marketingsubsidy/sysCouponReceiver/queryMaxCouponAmount')
+export const queryMaxCouponAmount = getMany<Coupon, CouponsAsked>('marketingsubsidy/sysCouponReceiver/queryMaxCouponAmount')
 export const queryRemoteList = get('irrigation/irrigationEquipmentInformation/queryRemoteList')
 export const sysUserIdentity = get('SysUserIdentity/sysUserIdentity/list')
 export const userById = get('sys/user/userById')

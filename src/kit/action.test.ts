@@ -31,12 +31,27 @@ describe('an action', () => {
     const outcomes = [new Refused(), new Failed()]
     const tap = useAction(async () => {
       throw outcomes.shift()
-    })
+    }, 5000)
     await expect(tap()).rejects.toThrow(Refused)
     expect([tap.locked, notice.value]).toEqual([false, undefined])
     await tap()
     expect(notice.value?.text).toBe('暂无网络连接')
   })
+})
+
+it('a timed lock outlasts its time while the answer is out, and only dims the button afterwards', async () => {
+  let answer = () => {}
+  const tap = useAction(() => new Promise<void>(resolve => (answer = resolve)), 2000)
+  void tap()
+  await vi.advanceTimersByTimeAsync(3000)
+  expect([tap.running, tap.locked]).toEqual([true, true])
+  answer()
+  await vi.advanceTimersByTimeAsync(0)
+  expect(tap.locked).toBe(false)
+  void tap()
+  answer()
+  await vi.advanceTimersByTimeAsync(1000)
+  expect([tap.running, tap.locked]).toEqual([false, true])
 })
 
 describe('toast and loading notice share one place', () => {

@@ -18,6 +18,8 @@ export interface AppEvents {
   selectCity: { name: string }
   /** the city that was chosen for the map that picks a place */
   city: { name: string }
+  /** something was changed that a page further down shows: whoever listens loads again */
+  refreshData: void
 
   /** A place was picked on the map. Four events in this order, each as one kind of form wants it. */
   /** address and name of the place */
@@ -33,8 +35,8 @@ export interface AppEvents {
 type Listener = (value: never) => void
 const listeners = new Map<keyof AppEvents, Set<Listener>>()
 
-export function emitAppEvent<K extends keyof AppEvents>(name: K, value: AppEvents[K]) {
-  for (const listener of [...(listeners.get(name) ?? [])]) (listener as (value: AppEvents[K]) => void)(value)
+export function emitAppEvent<K extends keyof AppEvents>(name: K, ...value: AppEvents[K] extends void ? [] : [AppEvents[K]]) {
+  for (const listener of [...(listeners.get(name) ?? [])]) (listener as (...value: unknown[]) => void)(...value)
 }
 
 /** Listens as long as the page or control lives that asks. */

@@ -37,6 +37,37 @@ describe('a paged list', () => {
     expect(ids(list)).toEqual([0, 1, 2])
   })
 
+  it.each([
+    ['empty', [rows(0, 1), rows(1, 2), []], 3],
+    ['whole', [rows(0, 5)], 5],
+  ] as const)('may end on %s pages only', async (ends, replies, count) => {
+    const asked: number[] = []
+    const list = usePagedList<{ id: number }>(async ({ pageNo }) => {
+      asked.push(pageNo)
+      return replies[pageNo - 1]
+    }, { pageSize: 2, ends })
+    for (let step = 0; step < 5; step++) await list.more()
+    expect([ids(list).length, asked.length]).toEqual([count, replies.length])
+  })
+
+  it('fetches all that is there in one request, and goes on from there', async () => {
+    const asked: object[] = []
+    const records = rows(0, 5)
+    const list = usePagedList<{ id: number }>(async page => {
+      asked.push(page)
+      return { records: records.slice((page.pageNo - 1) * page.pageSize, page.pageNo * page.pageSize), pages: Math.ceil(records.length / page.pageSize) }
+    }, { pageSize: 2 })
+    await list.more()
+    await list.more()
+    records.unshift({ id: 9 })
+    await list.refresh()
+    expect(ids(list)).toEqual([9, 0, 1, 2])
+    await list.more()
+    expect(ids(list)).toEqual([9, 0, 1, 2, 3, 4])
+    expect(asked.slice(2)).toEqual([{ pageNo: 1, pageSize: 4 }, { pageNo: 3, pageSize: 2 }])
+    expect(list.state.value).toBe('ended')
+  })
+
   it('lets the newest load win', async () => {
     const answers: ((reply: unknown) => void)[] = []
     const list = usePagedList<{ id: number }>(() => new Promise(resolve => answers.push(resolve)), { pageSize: 2 })

@@ -1,5 +1,6 @@
 import { computed, ref, type Ref } from 'vue'
 import { Failed, isOutcome } from '@/utils/outcome'
+import { recordsOf } from '@/utils/records'
 
 export interface PageAsked {
   pageNo: number
@@ -9,35 +10,42 @@ export interface PageAsked {
 /** `refused` and `offline` ask again for the same page at the next pull or scroll */
 type ListState = 'waiting' | 'loading' | 'ended' | 'refused' | 'offline'
 
-/** Operations answer a page with its records, a plain list, or nothing at all. */
-function read(reply: unknown, asked: PageAsked): { records: unknown[]; last: boolean } {
-  const page = (Array.isArray(reply) ? { records: reply } : reply) as { records?: unknown; pages?: unknown } | null | undefined
-  const records = Array.isArray(page?.records) ? page.records : []
-  return { records, last: records.length < asked.pageSize || Number(page?.pages ?? Infinity) <= asked.pageNo }
+interface ListOptions {
+  pageSize?: number
+  /** What ends the list: a `short` page or the last page number, only an `empty` page, or the first answer, which brings it `whole`. */
+  ends?: 'short' | 'empty' | 'whole'
 }
 
 /**
- * A list that comes page by page. `reload` starts it anew, `more` brings the next page;
- * `components/pagedList` draws it and asks for more by itself.
+ * A list that comes page by page. `reload` starts it anew, `more` brings the next page, `refresh` fetches what is there
+ * once more, in one request, so that the person stays at their place; `controls/pagedList` draws it and asks for more by itself.
  */
-export function usePagedList<T extends object>(ask: (page: PageAsked) => Promise<unknown>, { pageSize = 10 } = {}) {
+export function usePagedList<T extends object>(ask: (page: PageAsked) => Promise<unknown>, { pageSize = 10, ends = 'short' }: ListOptions = {}) {
   const items = ref([]) as Ref<T[]>
   const state = ref<ListState>('waiting')
   let pageNo = 0
   let newest = 0
 
-  async function load(page: number) {
+  function isLast(reply: unknown, count: number, asked: PageAsked) {
+    if (ends !== 'short') return ends === 'whole' || !count
+    const pages = (reply as { pages?: unknown } | null | undefined)?.pages
+    return count < asked.pageSize || Number(pages ?? Infinity) <= asked.pageNo
+  }
+
+  /** Asks for the next page, or for `pages` of them at once from the start. */
+  async function load(page: number, pages = 1) {
     const mine = ++newest
     state.value = 'loading'
     let next: ListState = 'refused'
     try {
-      const asked = { pageNo: page, pageSize }
-      const { records, last } = read(await ask(asked), asked)
+      const asked = { pageNo: page, pageSize: pageSize * pages }
+      const reply = await ask(asked)
       if (mine !== newest) return
-      if (page === 1) items.value = records as T[]
-      else items.value.push(...(records as T[]))
-      pageNo = page
-      next = last ? 'ended' : 'waiting'
+      const records = recordsOf<T>(reply)
+      if (page === 1) items.value = records
+      else items.value.push(...records)
+      pageNo = page + pages - 1
+      next = isLast(reply, records.length, asked) ? 'ended' : 'waiting'
     } catch (error) {
       if (error instanceof Failed) next = 'offline'
       if (!isOutcome(error)) throw error
@@ -52,6 +60,7 @@ export function usePagedList<T extends object>(ask: (page: PageAsked) => Promise
     /** nothing came, and nothing is under way */
     empty: computed(() => state.value !== 'loading' && !items.value.length),
     reload: () => load(1),
+    refresh: () => load(1, Math.max(1, pageNo)),
     more: async () => {
       if (state.value !== 'loading' && state.value !== 'ended') await load(pageNo + 1)
     },

@@ -108,6 +108,8 @@ export function watchPages() {
     if (before === after) return
     // The keyboard goes with the page that asked for it
     if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
+    // A tap leaves a caret, for which the browser would search every page at every frame
+    getSelection()?.removeAllRanges()
     if (before && isLive(before)) tell(before, 'hide')
     if (after) tell(after, 'show')
   })

@@ -1,7 +1,7 @@
 import { dictionaryValues } from '@/api/user'
 import type { CategoryNode, DictionaryItem } from '@/domain/dictionary'
 import { storage } from '@/kit'
-import { get } from './operation'
+import { get, getMany } from './operation'
 
 /** Keeps the two dictionaries that the whole app uses. */
 export async function loadStartDictionaries() {
@@ -20,13 +20,14 @@ export async function startDictionary(name: 'industry' | 'job_type'): Promise<Di
 export async function getDictionary(code: string): Promise<DictionaryItem[]> {
   const kept = storage.get<DictionaryItem[]>(code)
   if (kept) return kept
-  const items = await get<DictionaryItem[]>('sys/common/getDictItems')({ key: code })
-  if (Array.isArray(items)) storage.set(code, items)
-  return Array.isArray(items) ? items : []
+  const items = await get<unknown>('sys/common/getDictItems')({ key: code })
+  if (!Array.isArray(items)) return []
+  storage.set(code, items)
+  return items
 }
 
 /** The top level of a category tree ({`pcode`}), or the children of a node ({`pcode`, `pid`}). */
-export const classificationDictionary = get<CategoryNode[], { pcode: string; pid?: string }>('merchant/category/loadTreeData')
+export const classificationDictionary = getMany<CategoryNode, { pcode: string; pid?: string }>('merchant/category/loadTreeData')
 
 /** The names of categories by their ids. */
-export const loadTreeData = get<string[], { ids: string }>('sys/category/loadDictItem')
+export const loadTreeData = getMany<string, { ids: string }>('sys/category/loadDictItem')

@@ -42,8 +42,7 @@ export function useConversation(added: () => void, changed: (answer: AssistantAn
   const underWay = ref(0)
 
   async function loadHistory() {
-    const { records } = await recordList(1)
-    items.value.unshift(...toConversation(records))
+    items.value.unshift(...toConversation(await recordList(1)))
     added()
   }
 

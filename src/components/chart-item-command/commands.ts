@@ -1,4 +1,5 @@
 import type { AssistantAnswer, AssistantCommand } from '@/domain/assistant'
+import { recordsOf } from '@/utils/records'
 
 /** What a command answer shows beside its text. */
 export interface CommandView {
@@ -18,7 +19,7 @@ const withResults = [...searches, '农业资讯', '农友圈']
 
 export function viewOf({ command }: Pick<AssistantAnswer, 'command'>): CommandView {
   // The server writes null for what an answer lacks
-  const [first, ...others] = command ?? []
+  const [first, ...others] = recordsOf<AssistantCommand>(command)
   const alone = first && !others.length ? first : undefined
   const is = (type: string, name?: string) => alone?.commandType === type && (name === undefined || alone.commandName === name)
   const waterCard = is('页面', '水卡')

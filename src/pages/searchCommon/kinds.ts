@@ -29,7 +29,7 @@ export const kinds: Kind[] = [
     label: '农人',
     code: 3,
     filter: 2,
-    find: async asked => (await peopleList(Object.assign(asked, { createBy: storage.get('userid') }))).farmPeoplePublicList ?? [],
+    find: asked => peopleList(Object.assign(asked, { createBy: storage.get('userid') })),
   },
   { label: '农机', code: 6, filter: 3, find: asked => mationList(Object.assign(asked, { createBy: storage.get('userid'), ...personPosition() })) },
   { label: '农资', code: 5, filter: 4, find: asked => amachineryList(asked) },
