@@ -33,18 +33,15 @@ test('a tap on the middle of the tab bar opens the assistant over the tab, once'
   await expect(page.locator('.tab-bar .selected')).toHaveText('我的')
 })
 
-test('the second half of a double tap does nothing on the page that is arriving', async ({ browser, village }) => {
-  const context = await browser.newContext({ reducedMotion: 'no-preference' })
-  const page = await context.newPage()
-  await page.goto(`${village.address}/#/pages/setup/setup`)
-  const row = page.getByText('账号与安全').first()
-  await row.waitFor()
-  const { x, y } = (await row.boundingBox())!
-  for (let tap = 0; tap < 2; tap++) await page.touchscreen.tap(x + 5, y + 5)
+test('the second half of a double tap does nothing on the page that is arriving', async ({ app, page }) => {
+  await page.emulateMedia({ reducedMotion: 'no-preference' })
+  await app.signIn('farmer')
+  await app.start('/pages/setup/setup')
+  const { x, y } = (await app.top.getByText('账号与安全').boundingBox())!
+  for (let tap = 0; tap < 2; tap++) await page.touchscreen.tap(x, y)
   await expect(page.locator('.page')).toHaveCount(2)
   await page.waitForTimeout(400)
   await expect(page.locator('.page')).toHaveCount(2)
-  await context.close()
 })
 
 test('a shared address opens its page; back leads home, and from there out of the app', async ({ app, page, village }) => {
