@@ -2,8 +2,8 @@ import type { MachineItem } from '../../src/domain/feedItem'
 import { cropNames, type Machine, machineService, MachineState, rentalRequirement } from '../../src/domain/machine'
 import { type Fields, onOpen } from '../core/on'
 import type { Village } from '../core/village'
+import { hiresDone, viewsOf } from '../lists/counts'
 import { filtered } from '../lists/filter'
-import { steady } from '../seed/places'
 
 const typeName = (db: Village, machine: Machine) => db.categories.find(one => one.id === machine.machineType)?.name ?? ''
 
@@ -20,9 +20,9 @@ export const toMachineItem = (db: Village, machine: Machine): MachineItem => ({
   cropName: cropNames(machine.applicableObjects)[0] ?? '',
   rentalUnitPrice: machine.rentalUnitPrice,
   serviceValue: [machineService(machine.services)].filter(Boolean),
-  taskNumber: Math.round(60 * steady(machine.id, 'tasks')),
+  taskNumber: hiresDone(db, machine.id),
   chineseAddress: machine.chineseAddress,
-  pageView: Math.round(900 * steady(machine.id, 'views')),
+  pageView: viewsOf(db, machine.id),
 })
 
 /** Machines that can be hired, narrowed by the list filter. */

@@ -2,8 +2,8 @@ import type { SupplyItem } from '../../src/domain/feedItem'
 import { type Supply, SupplyState } from '../../src/domain/supply'
 import { type Fields, onOpen } from '../core/on'
 import type { Village } from '../core/village'
+import { viewsOf } from '../lists/counts'
 import { filtered } from '../lists/filter'
-import { steady } from '../seed/places'
 
 const shopOf = (db: Village, product: Supply) => db.enterprises.find(one => one.id === product.affiliatedCompany)
 
@@ -23,7 +23,7 @@ export function toSupplyItem(db: Village, product: Supply): SupplyItem {
     yearEmployment: shop ? new Date().getFullYear() - Number(shop.establishmentDate.slice(0, 4)) : 0,
     businessLicenseName: shop?.businessLicenseName ?? db.users.find(one => one.id === product.createBy)?.realname,
     registeredAddress: product.registeredAddress,
-    pageView: Math.round(1500 * steady(product.id, 'views')),
+    pageView: viewsOf(db, product.id),
   }
 }
 

@@ -2,8 +2,8 @@ import type { WorkerItem } from '../../src/domain/feedItem'
 import { industryNames, jobNames, type WorkerCv } from '../../src/domain/farmWork'
 import { type Fields, onOpen } from '../core/on'
 import type { Village } from '../core/village'
+import { viewsOf, worksDone } from '../lists/counts'
 import { filtered } from '../lists/filter'
-import { steady } from '../seed/places'
 
 /** A worker as lists hold them. */
 export function toWorkerItem(db: Village, worker: WorkerCv): WorkerItem {
@@ -23,10 +23,10 @@ export function toWorkerItem(db: Village, worker: WorkerCv): WorkerItem {
     industryName: industryNames(worker.industry).join(),
     masterWorkTypeName: jobNames(worker.masterWorkType).join(),
     masterWorkType: worker.masterWorkType,
-    number: Math.round(40 * steady(worker.id, 'tasks')),
+    number: worksDone(db, worker),
     workAddress: worker.workAddress,
     chineseAddress: worker.workAddress.replaceAll('-', ''),
-    pageView: Math.round(500 * steady(worker.id, 'views')),
+    pageView: viewsOf(db, worker.id),
   }
 }
 

@@ -2,6 +2,7 @@ import type { WorkItem } from '../../src/domain/feedItem'
 import { type FarmWork, industryNames, jobNames, requirementNames, settlement, transport, WorkState } from '../../src/domain/farmWork'
 import { type Fields, onOpen } from '../core/on'
 import { daysAgo, type Village } from '../core/village'
+import { viewsOf } from '../lists/counts'
 import { filtered } from '../lists/filter'
 
 /** A farm work as lists hold it. */
@@ -26,6 +27,7 @@ export const toWorkItem = (db: Village, work: FarmWork): WorkItem => ({
   releaseTime: work.releaseTime,
   avatar: db.users.find(one => one.id === work.createBy)?.avatar,
   contactName: work.contactName,
+  pageView: viewsOf(db, work.id),
 })
 
 /** Published farm works, narrowed by the list filter; the newest first unless the asker wants it otherwise. */

@@ -1,10 +1,14 @@
 import type { Village } from '../core/village'
 import { steady } from '../seed/places'
+import type { User } from '../seed/users'
+import { hiresDone } from './counts'
+import { countMarks, hasMarked } from './marks'
 
 /** Who offers something, as detail pages name them: the person, and their shop if they have one. */
-export function ownerOf(db: Village, { id, createBy, affiliatedCompany }: { id: string; createBy: string; affiliatedCompany: string }) {
+export function ownerOf(db: Village, { id, createBy, affiliatedCompany }: { id: string; createBy: string; affiliatedCompany: string }, viewer?: User) {
   const person = db.users.find(one => one.id === createBy)
   const shop = db.enterprises.find(one => one.id === affiliatedCompany)
+  const followed = shop?.id ?? createBy
   return {
     userId: createBy,
     realName: person?.realname,
@@ -12,8 +16,9 @@ export function ownerOf(db: Village, { id, createBy, affiliatedCompany }: { id: 
     companyId: shop?.companyId,
     businessLicenseName: shop?.businessLicenseName,
     enterpriseLogo: shop?.enterpriseLogo,
-    numberFollowers: shop?.numberFollowers,
-    taskNumber: Math.round(60 * steady(id, 'tasks')),
+    numberFollowers: (shop?.numberFollowers ?? 0) + countMarks(db.follows, followed),
+    followStatus: Number(hasMarked(db.follows, viewer, followed)),
+    taskNumber: hiresDone(db, id),
     evaluationScore: (4.5 + 0.5 * steady(id, 'score')).toFixed(1),
   }
 }

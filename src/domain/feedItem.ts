@@ -104,6 +104,7 @@ export interface WorkItem {
   releaseTime?: string
   avatar?: string
   contactName?: string
+  pageView?: Figure
 }
 
 /** A shop, as lists hold it. */

@@ -1,0 +1,56 @@
+import { on, onOpen, refuse } from '../core/on'
+import type { Village } from '../core/village'
+import { addView } from '../lists/counts'
+import { countMarks, hasMarked, mark, unmark } from '../lists/marks'
+import type { MarkKind } from '../seed/marks'
+
+// Visitors look too
+onOpen('POST homePage/addPageView', ({ data, db }) => addView(db, String(data.id)))
+onOpen('POST agrStore/agrStoreVisitor/add', ({ data, db }) => addView(db, String(data.storeId)))
+
+on('POST agrMaterial/agrMaterialCollect/add', ({ data, user, db }) => mark(db.favourites, user, 'supply', String(data.agrId)))
+on('POST agrMaterial/agrMaterialCollect/removeByUserId', ({ data, user, db }) => unmark(db.favourites, user, String(data.agrId)))
+
+/** A shop goes by either of its two keys, whoever has none by their user id. */
+function followed(db: Village, key: unknown): [MarkKind, string] {
+  const shop = db.enterprises.find(one => one.id === key || one.companyId === key)
+  if (shop) return ['shop', shop.id]
+  const person = db.users.find(one => one.id === key) ?? refuse('没有找到要关注的店铺或个人')
+  return ['person', person.id]
+}
+
+// The list of follows knows a shop only by the `id` of its row, which is the shop's
+on('POST sys/storeWatchSheet/add', ({ data, user, db }) => mark(db.follows, user, ...followed(db, data.concernId ?? data.id)))
+on('POST sys/storeWatchSheet/Unfollow', ({ data, user, db }) => unmark(db.follows, user, followed(db, data.concernId ?? data.id)[1]))
+on('POST newsinformationfollow/newsInformationFollow/add', ({ data, user, db }) => mark(db.follows, user, ...followed(db, data.followPeopleId)))
+
+on('POST sys/likesRecord/add', ({ data, user, db }) => mark(db.likes, user, 'review', String(data.correlationId)))
+on('POST sys/likesRecord/deleteLikeRecordByUserId', ({ data, user, db }) => unmark(db.likes, user, String(data.correlationId)))
+
+const likeable: Record<number, MarkKind> = { 1: 'news', 5: 'post', 6: 'comment' }
+on('POST informationlikes/informationLikes/add', ({ data, user, db }) =>
+  mark(db.likes, user, likeable[Number(data.likeType)] ?? refuse('这类内容不能点赞'), String(data.likeAssociation)))
+
+const keepable: Record<number, MarkKind> = { 1: 'news', 3: 'post' }
+on('POST information_collection/informationCollection/add', ({ data, user, db }) => {
+  mark(db.favourites, user, keepable[Number(data.type)] ?? refuse('这类内容不能收藏'), String(data.informationNumber))
+  return '收藏成功'
+})
+
+on('DELETE information_collection/informationCollection/deleteCollectOrFollowOrLike', ({ data, user, db }) => {
+  if (data.likeStatus === 'Y') unmark(db.likes, user, String(data.informationNumber))
+  else if (data.likeStatus === 'N') unmark(db.favourites, user, String(data.informationNumber))
+  else unmark(db.follows, user, String(data.followPeopleId))
+})
+
+onOpen('GET information_collection/informationCollection/queryIsCollectOrIsFollowOrIsLike', ({ data, user, db }) => ({
+  collectStatus: hasMarked(db.favourites, user, data.informationNumber),
+  likeStatus: hasMarked(db.likes, user, data.informationNumber),
+  followStatus: hasMarked(db.follows, user, data.followPeopleId),
+}))
+
+onOpen('GET news_information/newsInformation/queryShareLikeCommentCollect', ({ data, db }) => ({
+  sharingCount: db.shares.filter(one => one.resourceType === 'information' && one.infoNo === data.newsId).length,
+  likeCount: countMarks(db.likes, data.newsId),
+  collectionCount: countMarks(db.favourites, data.newsId),
+}))

@@ -1,0 +1,23 @@
+import { EnrolmentState } from '../../src/domain/enrolment'
+import type { WorkerCv } from '../../src/domain/farmWork'
+import { HireState } from '../../src/domain/hireOrder'
+import type { Village } from '../core/village'
+import { steady } from '../seed/places'
+
+/** What a record had gathered before the village's first day. Only seeds have round ids: what people publish starts from nothing. */
+const before = (id: string, what: string, most: number) => (id.includes('00000000') ? Math.round(most * steady(id, what)) : 0)
+
+export function addView(db: Village, id: string) {
+  db.views.set(id, (db.views.get(id) ?? 0) + 1)
+}
+
+export const viewsOf = (db: Village, id: string) => before(id, 'views', 900) + (db.views.get(id) ?? 0)
+
+/** How often a machine has been hired and has done its work. */
+export const hiresDone = (db: Village, id: string) =>
+  before(id, 'tasks', 60) + db.hireOrders.filter(one => one.machineryId === id && one.orderStatus === HireState.confirmed).length
+
+/** How many farm works a worker has done. */
+export const worksDone = (db: Village, { id, createBy }: WorkerCv) =>
+  before(id, 'tasks', 40) + db.enrolments.filter(one =>
+    one.workerNumber === createBy && [EnrolmentState.confirmed, EnrolmentState.closed].includes(one.workingCondition)).length

@@ -1,0 +1,31 @@
+import { seed } from '../core/village'
+
+export type MarkKind = 'supply' | 'machine' | 'work' | 'worker' | 'news' | 'post' | 'comment' | 'review' | 'shop' | 'person'
+
+/** A person has looked at something, likes it, keeps it or follows it: once, however often they say so. */
+export interface Mark {
+  /** user id of the person */
+  createBy: string
+  kind: MarkKind
+  /** id of the thing; a review goes by the id of its order */
+  id: string
+  createTime: string
+}
+
+declare module '../core/village' {
+  interface Village {
+    /** the newest first, all four */
+    footprints: Mark[]
+    likes: Mark[]
+    favourites: Mark[]
+    follows: Mark[]
+    /** id of anything → how often people and visitors have opened it since the village's first day */
+    views: Map<string, number>
+  }
+}
+
+seed('footprints', () => [])
+seed('likes', () => [])
+seed('favourites', () => [])
+seed('follows', () => [])
+seed('views', () => new Map())
