@@ -46,7 +46,7 @@ export async function getLocation(): Promise<LocationRecord> {
   if (globalData.hasLocation) return globalData.location
   const { longitude, latitude } = await getLocationAsync()
   const { regeocode } = (await geocode(`${longitude},${latitude}`)).data
-  if (!regeocode) throw new Failed('No address for this point')
+  if (!regeocode?.addressComponent) throw new Failed('No address for this point')
   const address = asText(regeocode.formatted_address)
   const { province, city, district, adcode } = regeocode.addressComponent
   const live = (await getWeather(asText(adcode))).data.lives?.[0]

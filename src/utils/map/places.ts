@@ -1,16 +1,17 @@
 import { config } from '@/config'
 import type { Position } from '@/device/position'
 import type { PickedPlace } from '@/kit'
+import { recordsOf } from '../records'
 import { fetchJson } from '../request'
 import { asText, type Name } from './amap'
 
 interface Regeo {
   status: string
-  regeocode: { addressComponent?: { province: Name; city: Name; district: Name }; pois?: FoundPlace[] }
+  regeocode: { addressComponent?: { province: Name; city: Name; district: Name }; pois?: unknown }
 }
 
 type FoundPlace = Omit<PickedPlace, 'address'> & { address?: Name }
-const toPlaces = (found: FoundPlace[] = []): PickedPlace[] => found.map(place => ({ ...place, address: asText(place.address) }))
+const toPlaces = (found: unknown): PickedPlace[] => recordsOf<FoundPlace>(found).map(place => ({ ...place, address: asText(place.address) }))
 
 const ask = <T extends object>(service: string, fields: Record<string, string>) =>
   fetchJson<T>(`${config.amapURL}${service}?${new URLSearchParams({ key: config.placeSearchKey, ...fields })}`)
@@ -31,6 +32,6 @@ export async function lookAround({ longitude, latitude }: Position | Record<keyo
 
 /** Places of a city whose name or address holds the words. */
 export async function findPlaces(keywords: string, city: string): Promise<PickedPlace[]> {
-  const { pois } = await ask<{ pois?: FoundPlace[] }>('place/text', { citylimit: 'true', keywords, city, types: '' })
+  const { pois } = await ask<{ pois?: unknown }>('place/text', { citylimit: 'true', keywords, city, types: '' })
   return toPlaces(pois)
 }
