@@ -1,25 +1,188 @@
-import { onOpen } from '../core/on'
-import type { Village } from '../core/village'
+import { type CarriedSupply, type HireOrder, hireSteps, HireState, hireTotal } from '../../src/domain/hireOrder'
+import { type Machine, MachineState } from '../../src/domain/machine'
+import { plotCrop } from '../../src/domain/plot'
+import { type Fields, on, onOpen, refuse } from '../core/on'
+import { newId, stamp, type Village } from '../core/village'
 import { wantedIds } from '../lists/filter'
+import { onRefund, payBack } from '../lists/refunds'
+import type { KeptHire } from '../seed/hireOrders'
+import { hasLicence } from '../seed/licences'
 import type { User } from '../seed/users'
+import { machineDetail } from './machineDetails'
+
+const orders = 'agriculturalmachineryorders/agriculturalMachineryOrders'
+
+/** The machine in an order's words, as it was on the day of the order. */
+const hiredMachine = ({ machine, unitPrice }: KeptHire) => ({
+  machineryName: machine.machineryName,
+  hostPicture: machine.hostPicture,
+  workPhoto: machine.workPhoto,
+  rentalUnitPrice: unitPrice,
+})
+
+/** The order itself, without what only the server keeps of it. */
+const plain = (order: KeptHire): HireOrder & { machine: undefined } => ({ ...order, machine: undefined })
 
 /** What a person has hired, with the machine. */
 export const hiresOf = (db: Village, user?: User) =>
-  db.hireOrders.filter(one => one.createBy === user?.id).map(order => {
-    const machine = db.machines.find(one => one.id === order.machineryId)
-    return {
-      ...order,
-      machineryName: machine?.machineryName,
-      hostPicture: machine?.hostPicture,
-      workPhoto: machine?.workPhoto,
-      rentalUnitPrice: order.unitPrice,
-      businessLicenseName: db.enterprises.find(one => one.id === machine?.affiliatedCompany)?.businessLicenseName
-        ?? db.users.find(one => one.id === order.sellerId)?.realname,
-    }
-  })
+  db.hireOrders.filter(one => one.createBy === user?.id).map(order => ({
+    ...plain(order),
+    ...hiredMachine(order),
+    businessLicenseName: db.enterprises.find(one => one.id === order.machine.affiliatedCompany)?.businessLicenseName
+      ?? db.users.find(one => one.id === order.sellerId)?.realname,
+  }))
 
 // Whose orders they are is known by the login, whatever id comes with the call
-onOpen('GET agriculturalmachineryorders/agriculturalMachineryOrders/queryOrderListAndDetail', ({ data, user, db }) => {
+onOpen(`GET ${orders}/queryOrderListAndDetail`, ({ data, user, db }) => {
   const wanted = wantedIds(data.ids)
   return hiresOf(db, user).filter(one => !wanted || wanted.includes(one.id))
+})
+
+/** Only its two parties know of an order. */
+function orderOf(db: Village, user: User, id: unknown): KeptHire {
+  const order = db.hireOrders.find(one => one.id === String(id))
+  return order && [order.createBy, order.sellerId].includes(user.id) ? order : refuse('没有找到这个订单')
+}
+
+on(`GET ${orders}/queryOrderDetail`, ({ data, user, db }) => {
+  const order = orderOf(db, user, data.orderId)
+  return {
+    ...plain(order),
+    ...hiredMachine(order),
+    orderPersonId: order.createBy,
+    publisherId: order.sellerId,
+    telephoneContact: db.users.find(one => one.id === order.sellerId)?.phone,
+    cropType: plotCrop(order.cropType),
+    machineryCarryingAgriculturalOrdersList: order.machineryCarryingAgriculturalOrders,
+  }
+})
+
+on(`GET ${orders}/queryAgrMachineryOrderDetaiAppById`, ({ data, user, db }) => {
+  const order = orderOf(db, user, data.orderId)
+  return [{
+    ...plain(order),
+    ...hiredMachine(order),
+    orderId: order.id,
+    placeOrderTime: order.createTime,
+    orderPersonId: order.createBy,
+    realName: db.users.find(one => one.id === order.createBy)?.realname,
+  }]
+})
+
+on('GET agriculturalmachineryinformation/agriculturalMachinerySnapshot/queryByOrderId', ({ data, user, db }) =>
+  machineDetail(db, orderOf(db, user, data.orderId).machine, user))
+
+const isHired = (db: Village, machineryId: string, ...states: HireState[]) =>
+  db.hireOrders.some(one => one.machineryId === machineryId && states.includes(one.orderStatus))
+
+/** Somebody has paid for a machine's work, and it is not done yet. */
+export const isHireUnderWay = (db: Village, machineryId: string) => isHired(db, machineryId, HireState.paid, HireState.arrived)
+
+/** Takes an order to its next state. While a machine works on a hire it says so, afterwards what it said before. */
+function moveOn(db: Village, order: KeptHire, state: HireState) {
+  order.orderStatus = state
+  if (state === HireState.paid) order.paymentTime = stamp()
+  if (state === HireState.arrived) order.workTime = stamp()
+  if (state === HireState.confirmed) order.finishTime = stamp()
+
+  const machine = db.machines.find(one => one.id === order.machineryId)
+  if (!machine) return
+  if (state === HireState.arrived && machine.onState !== MachineState.working) {
+    machine.stateBefore = machine.onState
+    machine.onState = MachineState.working
+  } else if (machine.onState === MachineState.working && !isHired(db, machine.id, HireState.arrived)) {
+    machine.onState = machine.stateBefore ?? MachineState.open
+  }
+}
+
+/** The renter's money has come in. The news may come more than once. */
+export function payHire(db: Village, id: string, payWay?: number) {
+  const order = db.hireOrders.find(one => one.id === id) ?? refuse('没有找到这个订单')
+  if (order.orderStatus === HireState.cancelled) refuse('订单已取消，不能付款')
+  if (order.orderStatus !== HireState.unpaid) return
+  if (payWay) order.payWay = payWay
+  moveOn(db, order, HireState.paid)
+}
+
+const refundType = 'AgrMachine'
+
+onRefund(refundType, ({ db, user, orderNo }) => {
+  const order = orderOf(db, user, orderNo)
+  if (order.orderStatus !== HireState.paid) refuse('订单状态已变化，请刷新后再试')
+  return { amount: order.totalOrderPrice, settle: () => moveOn(db, order, HireState.cancelled) }
+})
+
+on(`POST ${orders}/edit`, ({ data, user, db }) => {
+  const order = orderOf(db, user, data.id)
+  const state: HireState = Number(data.orderStatus)
+  if (state === order.orderStatus) return
+  const steps = hireSteps[order.createBy === user.id ? 'renter' : 'owner'][order.orderStatus]
+  if (!steps?.includes(state)) refuse('订单状态已变化，请刷新后再试')
+  if (order.orderStatus === HireState.refundAsked) payBack(db, refundType, order.id, order.totalOrderPrice)
+  moveOn(db, order, state)
+})
+
+/** A machine that can be ordered now by this person: the same gate as on its page. */
+function orderable(db: Village, user: User, id: unknown): Machine {
+  const machine = db.machines.find(one => one.id === String(id)) ?? refuse('没有找到这台农机')
+  if (![MachineState.open, MachineState.working].includes(machine.onState)) refuse('这台农机暂停接单')
+  if (machine.createBy === user.id) refuse('不能租用自己的农机')
+  if (machine.machineSort === 1 && !hasLicence(db, machine.createBy)) refuse('暂未认证不能下单')
+  return machine
+}
+
+/** Supplies that the machine brings along, at the shop's price whatever the phone says. */
+function carriedSupplies(db: Village, user: User, machine: Machine, lines: unknown): CarriedSupply[] {
+  return (Array.isArray(lines) ? lines as Fields[] : []).map(({ productId, specId }) => {
+    const product = db.supplies.find(one => one.id === String(productId) && machine.carryingGoods.split(',').includes(one.id))
+    const form = db.specifications.find(one => one.id === String(specId) && one.agriculturalMeansProduction === product?.id)
+    if (!product || !form) return refuse('配套的农资已变化，请重新选择')
+    return {
+      productId: product.id,
+      specId: form.id,
+      price: form.specificationUnitPrice,
+      tradeName: product.agriculturalMaterialName,
+      formName: form.formName,
+      specificationImage: form.specificationImage,
+      createBy: user.id,
+      sellerId: product.createBy,
+    }
+  })
+}
+
+on(`POST ${orders}/addAgriculturalMachinery`, ({ data, user, db }) => {
+  const machine = orderable(db, user, data.machineryId)
+  const plot = db.plots.find(one => one.id === String(data.parcelId) && one.createBy === user.id) ?? refuse('请选择地块')
+  const supplies = carriedSupplies(db, user, machine, data.machineryCarryingAgriculturalOrders)
+  const totalOrderPrice = hireTotal(plot.plotSize, machine.rentalUnitPrice, supplies)
+  if (Number(data.totalOrderPrice) !== totalOrderPrice) refuse('价格已变化，请返回重新下单')
+
+  // It goes along with the order, and stays the renter's: it takes nothing off
+  const coupon = db.coupons.find(one => one.id === data.couponId && one.createBy === user.id)
+  const order: KeptHire = {
+    id: newId(),
+    machineryId: machine.id,
+    machine: { ...machine },
+    createBy: user.id,
+    sellerId: machine.createBy,
+    orderContact: String(data.orderContact || user.realname),
+    orderTelephone: String(data.orderTelephone || user.phone),
+    parcelId: plot.id,
+    chineseAddress: plot.chineseAddress,
+    plotLongitude: plot.plotLongitude,
+    plotLatitude: plot.plotLatitude,
+    plotSize: plot.plotSize,
+    cropType: plot.cropType,
+    orderWorkload: plot.plotSize,
+    startTime: stamp(Number(data.startTime) || undefined),
+    unitPrice: machine.rentalUnitPrice,
+    totalOrderPrice,
+    ...coupon && { couponId: coupon.id, couponAmount: coupon.couponAmount, couponRecId: coupon.couRecId, activityId: coupon.activityId },
+    machineryCarryingAgriculturalOrders: supplies,
+    orderStatus: HireState.unpaid,
+    evaluationStatus: 1,
+    createTime: stamp(),
+  }
+  db.hireOrders.unshift(order)
+  return order.id
 })

@@ -1,22 +1,31 @@
-import { cropNames } from '../../src/domain/machine'
+import { cropNames, type Machine } from '../../src/domain/machine'
 import { onOpen } from '../core/on'
+import type { Village } from '../core/village'
 import { leaveFootprint } from '../lists/marks'
 import { ownerOf } from '../lists/owner'
+import { hasLicence } from '../seed/licences'
+import type { User } from '../seed/users'
+
+/** A machine with all that its page shows, also one that only an order remembers. */
+export function machineDetail(db: Village, machine: Machine, viewer?: User) {
+  const owner = db.users.find(one => one.id === machine.createBy)
+  return {
+    ...machine,
+    ...ownerOf(db, machine, viewer),
+    machineTypeText: db.categories.find(one => one.id === machine.machineType)?.name,
+    applicationEnvironmentText: db.dictionaries.application_environment!.find(one => Number(one.value) === machine.applicationEnvironment)?.text ?? '',
+    cropName: cropNames(machine.applicableObjects).join(),
+    machineSize: '',
+    contactPhone: owner?.phone,
+    contactWechat: '',
+    username: owner?.username,
+    licenseStatus: Number(hasLicence(db, machine.createBy)),
+  }
+}
 
 onOpen('POST agriculturalmachineryinformation/agriculturalMachineryInformation/queryFarmMachineListDetail', ({ data, user, db }) => {
   const machine = db.machines.find(one => one.id === String(data.machineId))
   if (!machine) return []
   leaveFootprint({ data, user, db }, 'machine', machine.id)
-  const terrain = db.dictionaries.application_environment!.find(one => Number(one.value) === machine.applicationEnvironment)
-  const contactPhone = db.users.find(one => one.id === machine.createBy)?.phone
-  return [{
-    ...machine,
-    ...ownerOf(db, machine, user),
-    machineTypeText: db.categories.find(one => one.id === machine.machineType)?.name,
-    applicationEnvironmentText: terrain?.text ?? '',
-    cropName: cropNames(machine.applicableObjects).join(),
-    machineSize: '',
-    contactPhone,
-    contactWechat: '',
-  }]
+  return [machineDetail(db, machine, user)]
 })

@@ -25,9 +25,9 @@ export const toMachineItem = (db: Village, machine: Machine): MachineItem => ({
   pageView: viewsOf(db, machine.id),
 })
 
-/** Machines that can be hired, narrowed by the list filter. */
+/** Machines that can be hired, also while they work for somebody, narrowed by the list filter. */
 export const findMachines = (db: Village, asked: Fields) =>
-  filtered(db.machines.filter(one => one.onState === MachineState.open), asked, machine => ({
+  filtered(db.machines.filter(one => [MachineState.open, MachineState.working].includes(one.onState)), asked, machine => ({
     id: machine.id,
     texts: [machine.machineryName, typeName(db, machine), cropNames(machine.applicableObjects), machine.chineseAddress],
     price: machine.rentalUnitPrice,

@@ -1,52 +1,76 @@
-import { type HireOrder, HireState } from '../../src/domain/hireOrder'
+import { type HireOrder, HireState, hireTotal } from '../../src/domain/hireOrder'
+import type { Machine } from '../../src/domain/machine'
 import { daysAgo, seed } from '../core/village'
-import { steady } from './places'
 import { people } from './users'
+
+/** An order outlives its machine: it keeps the machine as it was on that day. */
+export interface KeptHire extends HireOrder {
+  machine: Machine
+}
 
 declare module '../core/village' {
   interface Village {
     /** the newest first */
-    hireOrders: HireOrder[]
+    hireOrders: KeptHire[]
   }
 }
 
-seed('hireOrders', ({ machines, users }) => {
-  const rows: [renter: string, machine: string, mu: number, HireState, days: number][] = [
-    [people.farmer.id, '植保无人机', 36, HireState.paid, 0],
-    [people.farmer.id, '旋耕机', 12, HireState.unpaid, 0],
-    [people.neighbour.id, '播种机', 20, HireState.arrived, 1],
-    [people.farmer.id, '播种机', 24, HireState.done, 3],
-    [people.farmer.id, '收获机', 24, HireState.confirmed, 18],
-    [people.shopkeeper.id, '收割机', 8, HireState.cancelled, 25],
+/** The bank gives the money of this one not back. */
+export const keptOrder = '1870000000000000003'
+
+seed('hireOrders', ({ machines, plots, users }) => {
+  const { farmer, driver, neighbour, shopkeeper, worker } = people
+  const { unpaid, paid, arrived, done, confirmed, cancelled, refundAsked, afterSales, closed } = HireState
+  // Between the farmer and the driver one in each state; the neighbours have their own
+  const rows: [renter: string, machine: string, HireState, days: number][] = [
+    [farmer.id, '打捆机', unpaid, 0],
+    [farmer.id, '4LZ-8', paid, 0],
+    [farmer.id, '拖车', paid, 1],
+    [farmer.id, '玉米免耕', arrived, 1],
+    [farmer.id, '玉米籽粒', done, 3],
+    [farmer.id, '方捆', refundAsked, 5],
+    [farmer.id, '4LZ-8', afterSales, 12],
+    [farmer.id, '玉米免耕', confirmed, 18],
+    [farmer.id, '拖车', cancelled, 25],
+    [farmer.id, '玉米籽粒', closed, 40],
+    [driver.id, '植保无人机', paid, 1],
+    [neighbour.id, '4LZ-8', done, 2],
+    [shopkeeper.id, '收割机', cancelled, 25],
+    [worker.id, '旋耕机', confirmed, 30],
   ]
-  return rows.map(([createBy, name, mu, orderStatus, days], index): HireOrder => {
+  return rows.map(([createBy, name, orderStatus, days], index): KeptHire => {
     const machine = machines.find(one => one.machineryName.includes(name) && one.createBy !== createBy)!
     const renter = users.find(one => one.id === createBy)!
-    const time = (reached: HireState, later: number) =>
-      (orderStatus >= reached && orderStatus < HireState.cancelled ? daysAgo(days, Math.max(0, 8 - later)) : undefined)
+    const plot = plots.find(one => one.createBy === createBy) ?? plots[0]!
+    const { chineseAddress, plotLongitude, plotLatitude, plotSize, cropType } = plot
+    // How far the work had come when the order left its way
+    const way = { [cancelled]: unpaid, [refundAsked]: arrived, [afterSales]: confirmed, [closed]: paid }[orderStatus as number] ?? orderStatus
+    const time = (reached: HireState, later: number) => (way >= reached ? daysAgo(days, Math.max(0, 8 - later)) : undefined)
     return {
       id: `187000000000000${String(index + 1).padStart(4, '0')}`,
       machineryId: machine.id,
+      machine: { ...machine },
       createBy,
       sellerId: machine.createBy,
       orderContact: renter.realname,
       orderTelephone: renter.phone,
-      parcelId: '',
-      chineseAddress: '山东省菏泽市牡丹区青禾村东地',
-      plotLongitude: Number((115.51 + 0.004 * steady(index, 'east')).toFixed(6)),
-      plotLatitude: Number((35.232 + 0.004 * steady(index, 'north')).toFixed(6)),
-      plotSize: mu,
-      cropType: '1',
-      orderWorkload: mu,
+      parcelId: plot.id,
+      chineseAddress,
+      plotLongitude,
+      plotLatitude,
+      plotSize,
+      cropType,
+      orderWorkload: plotSize,
       startTime: daysAgo(days - 1),
       unitPrice: machine.rentalUnitPrice,
-      totalOrderPrice: machine.rentalUnitPrice * mu,
+      totalOrderPrice: hireTotal(plotSize, machine.rentalUnitPrice),
+      machineryCarryingAgriculturalOrders: [],
       orderStatus,
       evaluationStatus: 1,
       createTime: daysAgo(days, 9),
-      paymentTime: time(HireState.paid, 1),
-      workTime: time(HireState.arrived, 4),
-      finishTime: time(HireState.done, 7),
+      paymentTime: time(paid, 1),
+      workTime: time(arrived, 4),
+      finishTime: time(confirmed, 7),
     }
   })
 })

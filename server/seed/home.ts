@@ -18,7 +18,7 @@ declare module '../core/village' {
 
 const tiles: [name: string, icon: string, route: string][] = [
   ['农忙互助', 'help', '/pages/secondaryPage/busyFarming'],
-  ['找农机', 'machine', '/pages/secondaryPage/machinery'],
+  ['找农机', 'machine', '/pages/secondaryPage/machinery?type=1'],
   ['买农资', 'supplies', '/pages/amachinery/list'],
   ['农产品', 'produce', '/pages/farmProduce/farmProduce'],
   ['灌溉设备', 'well', '/pages/mine/map/map'],
@@ -38,7 +38,7 @@ const tiles: [name: string, icon: string, route: string][] = [
 seed('modules', () => tiles.map(([name, icon, route]) => ({ name, image: `/tiles/${icon}.svg`, route })))
 
 seed('banners', () => [
-  { bannerPath: '/banners/harvest.svg', orientation: 'in', hyperlink: '/pages/secondaryPage/machinery' },
+  { bannerPath: '/banners/harvest.svg', orientation: 'in', hyperlink: '/pages/secondaryPage/machinery?type=1' },
   { bannerPath: '/banners/helpers.svg', orientation: 'in', hyperlink: '/pages/secondaryPage/busyFarming' },
   { bannerPath: '/banners/supplies.svg', orientation: 'in', hyperlink: '/pages/amachinery/list' },
   { bannerPath: '/banners/irrigation.svg', orientation: 'out', hyperlink: 'https://www.moa.gov.cn/' },
@@ -55,6 +55,7 @@ seed('coupons', () => {
   const kinds: Partial<Coupon>[] = [
     { couponType: '满减券', couponAmount: 20, couponName: '化肥种子满200元立减', suitCategory: 'material', couponNumber: 500 },
     { couponType: '折扣券', discountRate: 8, couponName: '秋收秋种农机作业八折', suitCategory: 'machine', couponNumber: 300 },
+    { couponType: '满减券', couponAmount: 30, couponName: '农机作业满500元立减', suitCategory: 'machine', couponNumber: 200 },
     { couponType: '满减券', couponAmount: 5, couponName: '农产品尝鲜', suitCategory: 'material', couponNumber: 1000 },
   ]
   return holders.flatMap((createBy, holder) => kinds.map((kind, index) => ({

@@ -4,9 +4,12 @@ import { beside } from './areas'
 import { steady, villages } from './places'
 import { people } from './users'
 
+/** While it works on a hire, the server knows what its state was before. */
+export type KeptMachine = Machine & { stateBefore?: MachineState }
+
 declare module '../core/village' {
   interface Village {
-    machines: Machine[]
+    machines: KeptMachine[]
   }
 }
 
@@ -27,21 +30,41 @@ const kinds: [string, string[], number, number, string, number][] = [
   ['挖掘机', ['60型小型挖掘机'], 150, 20, '7', 1],
 ]
 
+/** The driver's yard has machines in every state. */
+const others: [category: string, name: string, MachineState][] = [
+  ['拖拉机', '2204大马力拖拉机', MachineState.paused],
+  ['播种机', '花生覆膜播种机', MachineState.inReview],
+  ['玉米收割机', '青贮饲料收获机', MachineState.inRepair],
+  ['打药机', '背负式喷雾机', MachineState.rejected],
+  ['旋耕机', '1.8米旧旋耕机', MachineState.takenDown],
+]
+
+/** What comes along with a machine, by the name of its category. */
+const alongWith: Record<string, string[]> = { 播种机: ['种子', '肥料'], 植保无人机: ['农药', '除草剂'] }
+
 const hints = [
   '自带机手，地头五米以内能掉头就行。倒伏的地块先打电话说一声，价格另算。',
   '农忙时候排队，提前一天约。十亩以下的小块地尽量和邻居凑在一起。',
   '机手开了十几年，干完您满意再付钱。雨后地湿不下地。',
 ]
 
-seed('machines', ({ categories, users }) => {
+seed('machines', ({ categories, users, supplies }) => {
   const neighbours = users.filter(one => !Object.values(people).some(person => person.id === one.id))
   const owners = [people.driver.id, people.driver.id, people.neighbour.id, people.operator.id, ...neighbours.slice(0, 8).map(one => one.id)]
   const shops: Record<string, string> = { [people.driver.id]: '1700000000000000003', [people.operator.id]: '1700000000000000001' }
-  const all = kinds.flatMap(([category, names, price, speed, crops, stage]) => names.map(name => ({ category, name, price, speed, crops, stage })))
+  const all = [
+    ...kinds.flatMap(([category, names]) => names.map(name => ({ category, name, state: MachineState.open, owner: undefined }))),
+    ...others.map(([category, name, state]) => ({ category, name, state, owner: people.driver.id })),
+  ]
+  const goods = (category: string) => (alongWith[category] ?? []).flatMap(name => {
+    const type = categories.find(one => one.name === name && one.code.startsWith('C07'))!.id
+    return supplies.filter(one => one.agriculturalMaterialType === type && one.affiliatedCompany).slice(0, 2).map(one => one.id)
+  })
 
-  return all.map(({ category, name, price, speed, crops, stage }, index): Machine => {
+  return all.map(({ category, name, state, owner }, index): Machine => {
+    const [, , price, speed, crops, stage] = kinds.find(([kind]) => kind === category)!
     const type = categories.find(one => one.name === category)!
-    const createBy = owners[(index * 5) % owners.length]!
+    const createBy = owner ?? owners[(index * 5) % owners.length]!
     const village = villages[createBy === people.driver.id ? 0 : (index * 7) % villages.length]!
     const [longitude, latitude] = beside(village.point, index, 0.002)
     return {
@@ -50,7 +73,7 @@ seed('machines', ({ categories, users }) => {
       machineSort: category.includes('无人机') ? 2 : 1,
       machineType: type.id,
       brand: '其他',
-      hostPicture: type.picture,
+      hostPicture: state === MachineState.rejected ? '' : type.picture,
       workPhoto: `${type.picture},/places/field-${crops.startsWith('2') ? 'corn' : 'wheat'}.svg`,
       rentalUnitPrice: Math.round(price * (0.85 + 0.3 * steady(name))),
       rentalRequirements: 1 + (index % 2),
@@ -64,10 +87,11 @@ seed('machines', ({ categories, users }) => {
       machineryLatitude: latitude,
       machineryLongitude: longitude,
       chineseAddress: village.address,
-      onState: MachineState.open,
+      // It stands on the farmer's field
+      onState: name === '玉米免耕精量播种机' ? MachineState.working : state,
       createBy,
       affiliatedCompany: shops[createBy] ?? '',
-      carryingGoods: '',
+      carryingGoods: goods(category).join(),
       recommend: index % 4 ? 'N' : 'Y',
       createTime: daysAgo(20 + index * 3, index % 9),
     }

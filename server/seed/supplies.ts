@@ -88,14 +88,18 @@ seed('supplies', ({ categories, users }) => {
 
 seed('specifications', ({ supplies }) =>
   supplies.flatMap((product, index) =>
-    [1, 3, 10].slice(0, 1 + (index % 3)).map((pieces, place): Specification => ({
-      id: `182${product.id.slice(3, -1)}${place}${product.id.slice(-1)}`,
-      agriculturalMeansProduction: product.id,
-      formName: pieces === 1 ? `1${product.dwName}` : `${pieces}${product.dwName}装`,
-      specificationUnitPrice: Math.round(product.agriculturalMaterialPrice * pieces * (1 - place * 0.03) * 10) / 10,
-      startingSalesQuantity: 1,
-      currentInventory: Math.round(20 + 300 * steady(product.id, place)),
-      inventoryStatus: '有货',
-      specificationImage: product.agriculturalMaterialsPhoto,
-    })),
+    [1, 3, 10].slice(0, 1 + (index % 3)).map((pieces, place): Specification => {
+      // Some large packs are sold out, and of some the shop has fewer left than it sells at once
+      const [start, stock] = place === 2 && index % 2 ? [1, 0] : place === 2 ? [5, 3] : [1, Math.round(20 + 300 * steady(product.id, place))]
+      return {
+        id: `182${product.id.slice(3, -1)}${place}${product.id.slice(-1)}`,
+        agriculturalMeansProduction: product.id,
+        formName: pieces === 1 ? `1${product.dwName}` : `${pieces}${product.dwName}装`,
+        specificationUnitPrice: Math.round(product.agriculturalMaterialPrice * pieces * (1 - place * 0.03) * 10) / 10,
+        startingSalesQuantity: start,
+        currentInventory: stock,
+        inventoryStatus: stock ? '有货' : '无货',
+        specificationImage: product.agriculturalMaterialsPhoto,
+      }
+    }),
   ))

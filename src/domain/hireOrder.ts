@@ -1,3 +1,5 @@
+import { addUp, multiply } from './money'
+
 /** One machine hired for the work on one plot. */
 export interface HireOrder {
   id: string
@@ -10,8 +12,8 @@ export interface HireOrder {
   /** id of the plot, and what the order took over from it */
   parcelId: string
   chineseAddress: string
-  plotLongitude: number
-  plotLatitude: number
+  plotLongitude: number | ''
+  plotLatitude: number | ''
   /** mu */
   plotSize: number
   cropType: string
@@ -20,13 +22,37 @@ export interface HireOrder {
   /** yuan per mu, and the total */
   unitPrice: number
   totalOrderPrice: number
+  /** yuan; it goes along with the order and takes nothing off */
+  couponAmount?: number | string
+  couponId?: string
+  couponRecId?: string
+  activityId?: string
+  /** supplies that the machine brings along */
+  machineryCarryingAgriculturalOrders: CarriedSupply[]
   orderStatus: HireState
   /** 1 not evaluated, 2 evaluated */
   evaluationStatus: number
+  /** 2 paid with Alipay */
+  payWay?: number
   createTime: string
   paymentTime?: string
+  /** when the machine arrived */
   workTime?: string
   finishTime?: string
+}
+
+/** One piece of one form of a product. */
+export interface CarriedSupply {
+  productId: string
+  specId: string
+  /** yuan */
+  price: number
+  tradeName: string
+  formName: string
+  specificationImage: string
+  /** user ids of the renter and of the product's seller */
+  createBy: string
+  sellerId: string
 }
 
 export enum HireState {
@@ -40,3 +66,41 @@ export enum HireState {
   afterSales = 8,
   closed = 10,
 }
+
+const { unpaid, paid, arrived, done, confirmed, cancelled, refundAsked, afterSales, closed } = HireState
+
+/** What each side takes an order to by itself. Paying, and giving money back, go through the bank. */
+export const hireSteps: Record<'renter' | 'owner', { [from in HireState]?: HireState[] }> = {
+  renter: { [unpaid]: [cancelled], [done]: [confirmed] },
+  owner: { [paid]: [arrived, done], [arrived]: [done], [refundAsked]: [cancelled] },
+}
+
+/** An order's state as the renter reads it. */
+export const renterHireText: Record<number, string> = {
+  [unpaid]: '待付款',
+  [paid]: '待完成 待对方到达',
+  [arrived]: '待完成 对方已到达',
+  [done]: '待确认 对方已完成工作',
+  [confirmed]: '工作已完成',
+  [cancelled]: '已取消',
+  [refundAsked]: '退款/售后',
+  [afterSales]: '售后中',
+  [closed]: '交易关闭',
+}
+
+/** The same as the machine's owner reads it. */
+export const ownerHireText: Record<number, string> = {
+  [unpaid]: '待付款',
+  [paid]: '付款成功，等待您和农机到达',
+  [arrived]: '农机已到达，正在工作',
+  [done]: '已完成工作，待对方确认',
+  [confirmed]: '工作已完成',
+  [cancelled]: '已取消',
+  [refundAsked]: '协商退款',
+  [afterSales]: '售后中',
+  [closed]: '交易关闭',
+}
+
+/** What a hire costs, in yuan: the work on so many mu, and the supplies that come along. */
+export const hireTotal = (mu: number | string, pricePerMu: number | string, supplies: Pick<CarriedSupply, 'price'>[] = []) =>
+  addUp(multiply(mu, pricePerMu), ...supplies.map(one => one.price))

@@ -18,6 +18,8 @@ export interface AppEvents {
   selectCity: { name: string }
   /** the city that was chosen for the map that picks a place */
   city: { name: string }
+  /** the outline of a plot was drawn; `result` is what the plot stores of it */
+  polygonResult: { result: string }
   /** something was changed that a page further down shows: whoever listens loads again */
   refreshData: void
 

@@ -1,5 +1,7 @@
 import { defineStore } from 'pinia'
 import { config } from '@/config'
+import type { Coupon } from '@/domain/coupon'
+import type { Plot } from '@/domain/plot'
 
 interface BallItem {
   cont: string
@@ -25,9 +27,9 @@ export const useUserStore = defineStore('user', {
       type: 2,
     }] as BallItem[],
     /** the plot picked for the hire checkout */
-    reqData: {} as Record<string, any> | '',
+    reqData: '' as Plot | '',
     /** the coupon picked for the checkout */
-    checkRadio: '' as Record<string, any> | '',
+    checkRadio: '' as Coupon | '',
     /** the page that a login opens instead of the assistant */
     isShareUrl: '',
     orderTab: 0,

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { multiply, pricePerMu } from './orderTexts'
+import { addUp, multiply, pricePerMu } from './money'
 
 test.each([
   [100, 2, 200],
@@ -15,3 +15,5 @@ test.each([
   [516, 0, 516],
   [516, '', 516],
 ])('%s yuan for %s mu are %s for one', (total, mu, price) => expect(pricePerMu(total, mu)).toBe(price))
+
+test('sums are added in fen', () => expect(addUp(0.1, '0.2', 37.5, null, '')).toBe(37.8))

@@ -1,0 +1,8 @@
+import { on } from '../core/on'
+import { refund } from '../lists/refunds'
+
+/** The bank answers in JSON of its own, as a text. */
+on('POST nongBankPay/merchantRefundAmount', ({ data, user, db }) => {
+  const ErrorMessage = refund(db, user, String(data.refundType), String(data.orderNo))
+  return JSON.stringify({ MSG: { Message: { TrxResponse: { ReturnCode: ErrorMessage ? '9999' : '0000', ErrorMessage } } } })
+})

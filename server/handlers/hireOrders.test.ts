@@ -1,0 +1,131 @@
+import { beforeEach, describe, expect, it } from 'vitest'
+import { HireState } from '../../src/domain/hireOrder'
+import { MachineState } from '../../src/domain/machine'
+import { signIn } from '../core/session'
+import { phone } from '../core/testPhone'
+import { db, resetVillage } from '../core/village'
+import { keptOrder } from '../seed/hireOrders'
+import { people, type Person } from '../seed/users'
+import { payHire } from './hireOrders'
+
+const { unpaid, paid, arrived, done, confirmed, cancelled, refundAsked } = HireState
+const orders = 'agriculturalmachineryorders/agriculturalMachineryOrders'
+
+const phoneOf = (who: Person) => phone(signIn(people[who].id).token)
+let farmer: ReturnType<typeof phone>
+let driver: ReturnType<typeof phone>
+beforeEach(() => {
+  resetVillage()
+  farmer = phoneOf('farmer')
+  driver = phoneOf('driver')
+})
+
+const isDriversOrder = (one: { createBy: string; sellerId: string }) => one.createBy === people.farmer.id && one.sellerId === people.driver.id
+const orderIn = (state: HireState) => db().hireOrders.find(one => one.orderStatus === state && one.id !== keptOrder && isDriversOrder(one))!
+const edit = (ask: typeof farmer, id: string, orderStatus: unknown) => ask(`POST ${orders}/edit`, { id, orderStatus })
+
+describe('placing an order', () => {
+  const machineOf = (who: Person) => db().machines.find(one => one.createBy === people[who].id)!
+  const plotOf = (who: Person) => db().plots.find(one => one.createBy === people[who].id)!
+  const place = (data: object) => {
+    const { id, rentalUnitPrice } = machineOf('driver')
+    const { id: parcelId, plotSize } = plotOf('farmer')
+    return farmer(`POST ${orders}/addAgriculturalMachinery`, { machineryId: id, parcelId, totalOrderPrice: (plotSize * rentalUnitPrice).toFixed(2), ...data })
+  }
+
+  it('takes plot and price from its own records, and keeps the machine as it was', async () => {
+    const machine = machineOf('driver')
+    const id = await place({ plotSize: 1, orderContact: '春生', startTime: Date.now() })
+    machine.machineryName = '换了名字'
+    db().machines = db().machines.filter(one => one !== machine)
+    const order = await farmer(`GET ${orders}/queryOrderDetail`, { orderId: id })
+    expect(order).toMatchObject({ orderStatus: unpaid, plotSize: plotOf('farmer').plotSize, cropType: '小麦', orderContact: '春生', publisherId: people.driver.id })
+    expect(order.machineryName).toBe('4LZ-8自走式小麦收割机')
+    expect(await driver('GET agriculturalmachineryinformation/agriculturalMachinerySnapshot/queryByOrderId', { orderId: id }))
+      .toMatchObject({ machineryName: order.machineryName, realName: people.driver.name })
+  })
+
+  it('adds the supplies that the machine brings along, at the price of the shop', async () => {
+    const machine = db().machines.find(one => one.carryingGoods && one.createBy === people.driver.id)!
+    const productId = machine.carryingGoods.split(',')[0]!
+    const form = db().specifications.find(one => one.agriculturalMeansProduction === productId)!
+    const work = plotOf('farmer').plotSize * machine.rentalUnitPrice
+    const line = { productId, specId: form.id, price: 0.01 }
+    const asked = { machineryId: machine.id, machineryCarryingAgriculturalOrders: [line] }
+    expect(await place({ ...asked, totalOrderPrice: work + 0.01 })).toBe('refused: 价格已变化，请返回重新下单')
+    const id = await place({ ...asked, totalOrderPrice: (work + form.specificationUnitPrice).toFixed(2) })
+    expect(db().hireOrders[0]).toMatchObject({ id, machineryCarryingAgriculturalOrders: [{ ...line, price: form.specificationUnitPrice }] })
+  })
+
+  it.each([
+    ['a sum of its own', () => ({ totalOrderPrice: 1 }), '价格已变化，请返回重新下单'],
+    ['the plot of somebody else', () => ({ parcelId: plotOf('neighbour').id }), '请选择地块'],
+    ['a paused machine', () => ({ machineryId: db().machines.find(one => one.onState === MachineState.paused)!.id }), '这台农机暂停接单'],
+    ['a machine whose owner has no licence', () => ({ machineryId: machineOf('neighbour').id }), '暂未认证不能下单'],
+  ])('refuses %s', async (_, data, reason) => {
+    expect(await place(data())).toBe(`refused: ${reason}`)
+  })
+
+  it('refuses the own machine', async () => {
+    expect(await driver(`POST ${orders}/addAgriculturalMachinery`, { machineryId: machineOf('driver').id })).toBe('refused: 不能租用自己的农机')
+  })
+})
+
+it('two people carry a paid hire to its end; the machine works meanwhile', async () => {
+  const order = orderIn(unpaid)
+  const machine = db().machines.find(one => one.id === order.machineryId)!
+  payHire(db(), order.id, 2)
+  payHire(db(), order.id)
+  expect(order).toMatchObject({ orderStatus: paid, payWay: 2, paymentTime: expect.any(String) })
+
+  for (const [ask, state, machineState] of [[driver, arrived, MachineState.working], [driver, done, MachineState.open], [farmer, confirmed, MachineState.open]] as const) {
+    expect(await edit(ask, order.id, String(state))).toBeNull()
+    const { workTime, finishTime } = order
+    expect(await edit(ask, order.id, state)).toBeNull()
+    expect([order.orderStatus, machine.onState, order.workTime, order.finishTime]).toEqual([state, machineState, workTime, finishTime])
+  }
+  expect(order.finishTime).toBeTruthy()
+})
+
+it.each([
+  ['farmer', unpaid, paid],
+  ['driver', unpaid, cancelled],
+  ['farmer', paid, cancelled],
+  ['driver', paid, cancelled],
+  ['farmer', paid, arrived],
+  ['driver', done, confirmed],
+  ['farmer', confirmed, cancelled],
+  ['neighbour', done, confirmed],
+] as const)('%s cannot take an order from %s to %s', async (who, from, to) => {
+  const { id } = orderIn(from)
+  expect(await edit(phoneOf(who), id, to)).toMatch('refused')
+  expect(orderIn(from).id).toBe(id)
+})
+
+describe('the money of a hire', () => {
+  const refund = async (ask: typeof farmer, orderNo: string) => {
+    const reply = await ask('POST nongBankPay/merchantRefundAmount', { orderNo, refundType: 'AgrMachine', trxAmount: 99999 })
+    return /^refused/.test(reply) ? reply : JSON.parse(reply).MSG.Message.TrxResponse.ReturnCode
+  }
+
+  it('goes back once, and takes the order along', async () => {
+    const order = orderIn(paid)
+    expect(await Promise.all([refund(farmer, order.id), refund(driver, order.id), refund(farmer, order.id)])).toEqual(['0000', '0000', '0000'])
+    expect(await edit(farmer, order.id, cancelled)).toBeNull()
+    expect(order.orderStatus).toBe(cancelled)
+    expect(db().refunds).toMatchObject([{ orderNo: order.id, amount: order.totalOrderPrice }])
+  })
+
+  it('goes back when the owner agrees to it', async () => {
+    const order = orderIn(refundAsked)
+    await edit(driver, order.id, cancelled)
+    expect([order.orderStatus, db().refunds.length]).toEqual([cancelled, 1])
+  })
+
+  it('stays where it is when the bank refuses, when nothing was paid, and when a stranger asks', async () => {
+    expect(await refund(farmer, keptOrder)).toBe('9999')
+    expect(await refund(farmer, orderIn(unpaid).id)).toMatch('refused')
+    expect(await refund(phoneOf('neighbour'), orderIn(paid).id)).toMatch('refused')
+    expect([db().refunds, db().hireOrders.find(one => one.id === keptOrder)!.orderStatus]).toEqual([[], paid])
+  })
+})

@@ -1,0 +1,23 @@
+import { seed, type Village } from '../core/village'
+import { people } from './users'
+
+/** A driving licence, as its owner has filed it. */
+export interface Licence {
+  createBy: string
+  name: string
+  idNumber: string
+  [field: string]: string
+}
+
+declare module '../core/village' {
+  interface Village {
+    licences: Licence[]
+  }
+}
+
+/** Who hires out machines has one; the neighbour and those who own none have not. */
+const without: string[] = [people.neighbour.id, people.farmer.id, people.newcomer.id]
+
+seed('licences', ({ users }) => users.filter(one => !without.includes(one.id)).map(one => ({ createBy: one.id, name: one.realname, idNumber: '' })))
+
+export const hasLicence = (db: Village, userId: string) => db.licences.some(one => one.createBy === userId)

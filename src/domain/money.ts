@@ -1,0 +1,13 @@
+type Figure = number | string | null | undefined
+
+// Half a fen counts as one, also where a computer's sum falls a hair short of it
+const inFen = (yuan: number) => Math.round(Number((yuan * 100).toPrecision(12))) || 0
+
+/** A sum in whole fen, half a fen counting as one: 0.1 times 3 is 0.3, and 0.67 times 1.5 is 1.01. */
+export const multiply = (price: Figure, amount: Figure) => inFen(Number(price) * Number(amount)) / 100
+
+/** Several sums together. */
+export const addUp = (...sums: Figure[]) => sums.reduce<number>((fen, sum) => fen + inFen(Number(sum)), 0) / 100
+
+/** What one mu costs; an order without a size names the whole sum. */
+export const pricePerMu = (total: Figure, mu: Figure) => multiply(total, 1 / (Number(mu) || 1))

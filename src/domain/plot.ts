@@ -1,0 +1,33 @@
+/** A piece of somebody's farmland, on which a machine can be hired to work. */
+export interface Plot {
+  id: string
+  parcelName: string
+  chineseAddress: string
+  /** empty while nobody has looked up where it lies */
+  plotLongitude: number | ''
+  plotLatitude: number | ''
+  /** mu */
+  plotSize: number
+  /** a code of `plotCrops` */
+  cropType: string
+  cropType_dictText?: string
+  /** the outline: up to four [longitude, latitude] as JSON, or null */
+  polygon: string | null
+  createBy: string
+  sysOrgCode: string
+  createTime?: string
+}
+
+/** In the order in which they are offered. */
+export const plotCrops = [
+  { value: '1', text: '小麦' },
+  { value: '2', text: '玉米' },
+  { value: '3', text: '水稻' },
+  { value: '7', text: '蔬菜' },
+  { value: '4', text: '大豆' },
+  { value: '5', text: '辣椒' },
+  { value: '6', text: '山药' },
+  { value: '8', text: '马铃薯' },
+]
+
+export const plotCrop = (code?: string | number) => plotCrops.find(one => one.value === String(code))?.text ?? ''
