@@ -27,16 +27,17 @@ function buildVillage(): Village {
   const village = {} as Village
   const underWay = new Set<keyof Village>()
   for (const [name, build] of builders) {
+    const fill = (value: unknown) => Object.defineProperty(village, name, { value, writable: true, enumerable: true, configurable: true })
     Object.defineProperty(village, name, {
       configurable: true,
       enumerable: true,
       get() {
         if (underWay.has(name)) throw new Error(`The seeds of "${name}" need themselves`)
         underWay.add(name)
-        const value = build(village)
-        Object.defineProperty(village, name, { value, writable: true, enumerable: true, configurable: true })
-        return value
+        fill(build(village))
+        return village[name]
       },
+      set: fill,
     })
   }
   return village

@@ -1,4 +1,5 @@
 import type { UserProfile } from '../../src/domain/user'
+import { changedOnClosing } from '../core/closing'
 import { type OpenCall, onOpen } from '../core/on'
 import { seed, stamp } from '../core/village'
 import { people } from '../seed/users'
@@ -19,6 +20,7 @@ declare module '../core/village' {
 }
 
 seed('shares', () => [])
+changedOnClosing('shares', { createBy: '' })
 
 // The assistant asks for a visitor's profile too
 onOpen<{ userId?: string }>('GET sys/user/getUserProfile', ({ data, user, db }): UserProfile => {

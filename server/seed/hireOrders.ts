@@ -1,4 +1,5 @@
 import { type HireOrder, HireState } from '../../src/domain/hireOrder'
+import { blocksClosing, changedOnClosing } from '../core/closing'
 import { daysAgo, seed } from '../core/village'
 import { steady } from './places'
 import { people } from './users'
@@ -50,3 +51,9 @@ seed('hireOrders', ({ machines, users }) => {
     }
   })
 })
+
+const open = [HireState.unpaid, HireState.paid, HireState.arrived, HireState.done, HireState.refundAsked, HireState.afterSales]
+
+blocksClosing(({ user, db }) => db.hireOrders.some(one => [one.createBy, one.sellerId].includes(user.id) && open.includes(one.orderStatus)))
+
+changedOnClosing('hireOrders', { orderContact: '', orderTelephone: '' })

@@ -1,4 +1,5 @@
 import { type Machine, MachineState } from '../../src/domain/machine'
+import { changedOnClosing } from '../core/closing'
 import { daysAgo, seed } from '../core/village'
 import { beside } from './areas'
 import { steady, villages } from './places'
@@ -73,3 +74,6 @@ seed('machines', ({ categories, users }) => {
     }
   })
 })
+
+// Orders still name it
+changedOnClosing('machines', { onState: MachineState.takenDown })

@@ -1,4 +1,5 @@
 import { type Specification, type Supply, SupplyState } from '../../src/domain/supply'
+import { changedOnClosing } from '../core/closing'
 import { daysAgo, seed } from '../core/village'
 import { steady } from './places'
 import { people } from './users'
@@ -99,3 +100,5 @@ seed('specifications', ({ supplies }) =>
       specificationImage: product.agriculturalMaterialsPhoto,
     })),
   ))
+
+changedOnClosing('supplies', { productStatus: SupplyState.takenOff, telephoneContact: '' })

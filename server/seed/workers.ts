@@ -1,4 +1,5 @@
 import type { WorkerCv } from '../../src/domain/farmWork'
+import { removedOnClosing } from '../core/closing'
 import { seed } from '../core/village'
 import { beside } from './areas'
 import { steady, villages } from './places'
@@ -46,3 +47,4 @@ seed('workers', ({ users }) => {
     }
   })
 })
+removedOnClosing('workers')

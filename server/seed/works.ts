@@ -1,4 +1,5 @@
 import { type FarmWork, WorkState } from '../../src/domain/farmWork'
+import { changedOnClosing } from '../core/closing'
 import { daysAgo, seed } from '../core/village'
 import { beside } from './areas'
 import { steady, villages } from './places'
@@ -85,3 +86,6 @@ seed('works', ({ users }) => {
     }
   })
 })
+
+// Whoever worked there still finds it among their jobs
+changedOnClosing('works', { farmState: WorkState.ended, contactName: '', contactPhone: '' })
