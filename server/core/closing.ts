@@ -1,14 +1,11 @@
 import { type Call, refuse } from './on'
-import { db, type Village } from './village'
+import { db, type Lists, type Village } from './village'
 
 /*
  * What becomes of a person's things when they close their account. Every collection that holds some says so beside its seed.
  */
 
 export type Leaver = Pick<Call, 'user' | 'db'>
-
-/** Collections that are lists of records with such a field. */
-type Lists<F extends string> = { [K in keyof Village]: Village[K] extends Record<F, string>[] ? K : never }[keyof Village]
 
 const blocks: ((leaver: Leaver) => void)[] = []
 const acts: ((leaver: Leaver) => void)[] = []

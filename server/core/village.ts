@@ -10,6 +10,9 @@ export interface Village {
   tokens: Map<string, string>
 }
 
+/** Collections that are lists of records with such a field. */
+export type Lists<F extends string> = { [K in keyof Village]: Village[K] extends Record<F, string>[] ? K : never }[keyof Village]
+
 type Builder<K extends keyof Village> = (village: Village) => Village[K]
 
 const builders = new Map<keyof Village, Builder<keyof Village>>()
