@@ -3,7 +3,7 @@ import { type Supply, SupplyState } from '../../src/domain/supply'
 import { type Fields, onOpen } from '../core/on'
 import type { Village } from '../core/village'
 import { filtered } from '../lists/filter'
-import { steady } from '../seed/places'
+import { pointAt, steady } from '../seed/places'
 
 const shopOf = (db: Village, product: Supply) => db.enterprises.find(one => one.id === product.affiliatedCompany)
 
@@ -41,6 +41,7 @@ export const findSupplies = (db: Village, asked: Fields) => {
       db.categories.find(one => one.id === product.agriculturalMaterialType)?.name,
     ],
     price: product.agriculturalMaterialPrice,
+    point: pointAt(product.registeredAddress),
     codes: { agriculturalMaterialType: categoriesOf(product.agriculturalMaterialType), affiliatedCompany: product.affiliatedCompany },
     time: product.createTime,
   })).map(product => toSupplyItem(db, product))

@@ -26,6 +26,8 @@ export function toWorkerItem(db: Village, worker: WorkerCv): WorkerItem {
     number: Math.round(40 * steady(worker.id, 'tasks')),
     workAddress: worker.workAddress,
     chineseAddress: worker.workAddress.replaceAll('-', ''),
+    mapLongitude: worker.peopleLongitude,
+    mapLatitude: worker.peopleLatitude,
     pageView: Math.round(500 * steady(worker.id, 'views')),
   }
 }

@@ -44,7 +44,7 @@ seed('machines', ({ categories, users }) => {
     const type = categories.find(one => one.name === category)!
     const createBy = owners[(index * 5) % owners.length]!
     const village = villages[createBy === people.driver.id ? 0 : (index * 7) % villages.length]!
-    const [longitude, latitude] = beside(village.point, index, 0.002)
+    const [longitude, latitude] = beside(village.point, index + 1, 0.0006)
     return {
       id: `180000000000000${String(index + 1).padStart(4, '0')}`,
       machineryName: name,

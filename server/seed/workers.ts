@@ -30,7 +30,7 @@ seed('workers', ({ users }) => {
   return users.filter(one => !away.includes(one.id)).map((user, index): WorkerCv => {
     const [industry, jobs, wage, words] = rows[index % rows.length]!
     const village = villages[index % villages.length]!
-    const [peopleLongitude, peopleLatitude] = beside(village.point, index % 5, 0.003)
+    const [peopleLongitude, peopleLatitude] = beside(village.point, index + 1, 0.0007)
     return {
       id: `184000000000000${String(index + 1).padStart(4, '0')}`,
       createBy: user.id,

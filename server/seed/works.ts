@@ -52,7 +52,7 @@ seed('works', ({ users }) => {
     const [picture, industry, jobs, unit, price, title, details] = rows[(index * 5 + Math.floor(index / rows.length)) % rows.length]!
     const publisher = publishers[(index * 11) % publishers.length]!
     const village = villages[Math.floor(steady('work', index) * villages.length)]!
-    const [longitude, latitude] = beside(village.point, index % 9, 0.004)
+    const [longitude, latitude] = beside(village.point, index + 1, 0.001)
     const quotation = unit === 1 ? Math.round(price / 10 + 4 * steady('price', index) - 2) * 10 : price
     // The newest came an hour ago, the oldest are some weeks old
     const created = daysAgo(0, 1 + index * 5 + 4 * steady('time', index))
