@@ -62,7 +62,7 @@ test('up to six pictures go with a report, without the one that was taken out', 
   await expect(app.toast).toHaveText('提交成功')
   const [report] = await village.records('reports')
   expect(report).toMatchObject({ contactInformation: '13800000001', createBy: '' })
-  expect(report.fileAddress.split(',')).toEqual(Array(5).fill(expect.stringMatching(/^\/feed_back\/\d+\.png$/)))
+  expect(report.fileAddress.split(',')).toEqual(Array(5).fill(expect.stringMatching(/^\/feed_back\/\w+\.png$/)))
 })
 
 test('without a network a report keeps what was typed', async ({ app, context }) => {

@@ -149,7 +149,7 @@ test('feedback travels with its kind and pictures', async ({ app, page, village 
   await expect(app.toast).toHaveText('提交成功')
   const [feedback] = await village.records('feedback')
   expect(feedback).toMatchObject({ questionType: '页面闪退', problem: '地图打不开', contactInformation: '', createBy: farmerId })
-  expect(feedback.filePath).toMatch(/^\/feed_back\/\d+\.svg,\/feed_back\/\d+\.svg$/)
+  expect(feedback.filePath).toMatch(/^\/feed_back\/\w+\.svg,\/feed_back\/\w+\.svg$/)
   await page.clock.fastForward(1000)
   await expect.poll(app.address).toBe('/pages/setup/setup')
 })

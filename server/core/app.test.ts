@@ -30,7 +30,7 @@ describe('operations', () => {
     body.append('file', new File(['0123456789'], '录音.mp3'))
     body.append('key', 'user_voice')
     const { message: path } = await call('/sys/common/upload', { method: 'POST', body })
-    expect(path).toMatch(/^\/user_voice\/\d+\.mp3$/)
+    expect(path).toMatch(/^\/user_voice\/\w{32}\.mp3$/)
     const whole = await operations.request(`/voices${path}`)
     expect([whole.headers.get('content-type'), await whole.text()]).toEqual(['audio/mpeg', '0123456789'])
     const part = await operations.request(`/files${path}`, { headers: { range: 'bytes=2-4' } })

@@ -10,6 +10,9 @@ export interface Village {
   tokens: Map<string, string>
 }
 
+/** Collections that are lists of records with such a field. */
+export type Lists<F extends string> = { [K in keyof Village]: Village[K] extends Record<F, string>[] ? K : never }[keyof Village]
+
 type Builder<K extends keyof Village> = (village: Village) => Village[K]
 
 const builders = new Map<keyof Village, Builder<keyof Village>>()
@@ -27,16 +30,17 @@ function buildVillage(): Village {
   const village = {} as Village
   const underWay = new Set<keyof Village>()
   for (const [name, build] of builders) {
+    const fill = (value: unknown) => Object.defineProperty(village, name, { value, writable: true, enumerable: true, configurable: true })
     Object.defineProperty(village, name, {
       configurable: true,
       enumerable: true,
       get() {
         if (underWay.has(name)) throw new Error(`The seeds of "${name}" need themselves`)
         underWay.add(name)
-        const value = build(village)
-        Object.defineProperty(village, name, { value, writable: true, enumerable: true, configurable: true })
-        return value
+        fill(build(village))
+        return village[name]
       },
+      set: fill,
     })
   }
   return village

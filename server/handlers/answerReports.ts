@@ -1,4 +1,5 @@
 import type { AnswerReport, FiledReport } from '../../src/domain/answerReport'
+import { changedOnClosing } from '../core/closing'
 import { onOpen, paged, refuse } from '../core/on'
 import { newId, seed, stamp, type Village } from '../core/village'
 
@@ -13,6 +14,8 @@ declare module '../core/village' {
 
 seed('answerReports', () => [])
 seed('assistantReports', () => [])
+changedOnClosing('answerReports', { createBy: '' })
+changedOnClosing('assistantReports', { createBy: '' })
 
 const values = (text: string) => text.split(',').filter(Boolean)
 

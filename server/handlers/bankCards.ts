@@ -1,4 +1,5 @@
 import type { BankCard } from '../../src/domain/bankCard'
+import { removedOnClosing } from '../core/closing'
 import { on, refuse } from '../core/on'
 import { seed } from '../core/village'
 import { checkPictures } from '../seed/papers'
@@ -11,6 +12,7 @@ declare module '../core/village' {
 }
 
 seed('bankCards', () => [])
+removedOnClosing('bankCards', 'userId')
 
 on('GET userBankCard/sysUserBankCard/queryByUserId', ({ user, db }) => db.bankCards.find(one => one.userId === user.id))
 

@@ -1,3 +1,4 @@
+import { removedOnClosing } from '../core/closing'
 import { onOpen } from '../core/on'
 import { newId, seed } from '../core/village'
 import { allCities } from '../seed/areas'
@@ -10,6 +11,7 @@ declare module '../core/village' {
 }
 
 seed('cityPicks', () => [])
+removedOnClosing('cityPicks')
 
 const toRecord = (approvedName: string) => ({ approvedName })
 /** The table holds this group of counties among its cities. */

@@ -1,5 +1,6 @@
 import type { AssistantAnswer, AssistantHistoryRecord } from '../../src/domain/assistant'
 import type { Reply } from '../assistant/question'
+import { removedOnClosing } from '../core/closing'
 import { type Fields, onOpen, paged, refuse } from '../core/on'
 import { newId, seed, stamp, type Village } from '../core/village'
 import type { User } from '../seed/users'
@@ -21,6 +22,7 @@ declare module '../core/village' {
 }
 
 seed('conversations', () => [])
+removedOnClosing('conversations')
 
 /** Keeps an answer for the person who asked. Another page of the same finds takes the place of the one before, as on the screen. */
 export function keep(db: Village, user: User | undefined, reply: Reply, asked: Fields): AssistantAnswer {

@@ -1,4 +1,5 @@
 import { createHmac, randomBytes } from 'node:crypto'
+import { removedOnClosing } from '../core/closing'
 import { on, onOutside, refuse } from '../core/on'
 import { newId, seed } from '../core/village'
 
@@ -21,6 +22,7 @@ declare module '../core/village' {
 }
 
 seed('faceVerifications', () => [])
+removedOnClosing('faceVerifications', 'userId')
 
 /** The key that the app server shares with the service. It tells the service who is really signed in. */
 const signingKey = randomBytes(32)

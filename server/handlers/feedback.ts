@@ -1,4 +1,5 @@
 import type { Feedback } from '../../src/domain/feedback'
+import { changedOnClosing } from '../core/closing'
 import { on, refuse } from '../core/on'
 import { seed, stamp } from '../core/village'
 
@@ -9,6 +10,7 @@ declare module '../core/village' {
 }
 
 seed('feedback', () => [])
+changedOnClosing('feedback', { createBy: '' })
 
 on<Partial<Feedback>>('POST feedback/helpAndFeedback/add', ({ data, user, db }) => {
   const { questionType, problem, contactInformation = '', filePath = '' } = data

@@ -1,7 +1,8 @@
+import { randomBytes } from 'node:crypto'
 import { readFile } from 'node:fs/promises'
 import { chime } from '../assistant/chime'
 import { Answer, onOpen, onOutside, refuse } from '../core/on'
-import { newId, seed } from '../core/village'
+import { seed } from '../core/village'
 
 interface StoredFile {
   type: string
@@ -34,7 +35,8 @@ for (const key of ['POST sys/common/upload', 'POST merchant/common/upload']) {
   onOpen<{ file?: unknown; key?: string }>(key, async ({ data, db }) => {
     if (!(data.file instanceof File) || !data.file.size) refuse('请选择要上传的文件')
     const kind = String(data.key ?? '').replace(/\W/g, '') || 'file'
-    const path = `/${kind}/${newId()}.${ending(data.file.name) || 'bin'}`
+    // Whoever knows the name sees the file, and identity cards lie here too
+    const path = `/${kind}/${randomBytes(16).toString('hex')}.${ending(data.file.name) || 'bin'}`
     db.files.set(path, {
       type: types[ending(path)] ?? 'application/octet-stream',
       bytes: new Uint8Array(await data.file.arrayBuffer()),

@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest'
 import { operations } from '../core/app'
+import { db } from '../core/village'
+import { metres, type Point } from '../seed/areas'
 
 const paths = {
   works: 'nmhzfarmwork/zidiFarmWork/queryWorkListApp',
@@ -43,4 +45,33 @@ test('the feed comes page by page, the newest work first, and ids are given as a
   const [first, second] = pages[0]!.map(one => one.farmWorkId)
   for (const ids of [`${first},${second}`, [first, second]]) expect(await ask('works', { ids })).toHaveLength(2)
   expect(await ask('works', { ids: '' })).not.toEqual([])
+})
+
+test.each([
+  ['works', 'mapLongitude', 'mapLatitude'],
+  ['workers', 'mapLongitude', 'mapLatitude'],
+  ['machines', 'machineryLongitude', 'machineryLatitude'],
+] as const)('the nearest of the %s come first; every one has a place of its own', async (list, longitude, latitude) => {
+  const here = { mapLongitudePerson: '115.44', mapLatitudePerson: '35.22' }
+  const points = (await ask(list, { type: 3, ...here })).map((one): Point => [one[longitude], one[latitude]])
+  const away = points.map(point => metres([115.44, 35.22], point))
+  expect(away).toEqual(away.toSorted((a, b) => a - b))
+  expect(away[0]).toBeLessThan(1000)
+  expect(new Set(points.map(String)).size).toBe(points.length)
+})
+
+test('the tabs put the nearest or the newest first, and what has no place last', async () => {
+  const here = { mapLongitudePerson: '115.497730', mapLatitudePerson: '35.240180' }
+  db().supplies[0]!.registeredAddress = '网店'
+  const near = await ask('supplies', { type: 3, ...here })
+  expect([near[0].businessLicenseName, near.at(-1).materialId]).toEqual(['牡丹区有田果蔬专业合作社', db().supplies[0]!.id])
+  const newest = await ask('machines', { type: 2 })
+  const times = newest.map(one => db().machines.find(machine => machine.id === one.machineryId)!.createTime)
+  expect(times).toEqual(times.toSorted().reverse())
+})
+
+test('machines of private owners and of enterprises', async () => {
+  const [all, own, shops] = await Promise.all([0, 1, 2].map(affiliation => ask('machines', { affiliation })))
+  expect([own!.some(one => one.affiliatedCompany), shops!.every(one => one.affiliatedCompany)]).toEqual([false, true])
+  expect([shops!.length > 0, own!.length + shops!.length]).toEqual([true, all!.length])
 })

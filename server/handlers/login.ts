@@ -1,6 +1,7 @@
 import { randomInt } from 'node:crypto'
 import { noPasswordYet } from '../../src/domain/login'
 import { isMobileNumber } from '../../src/domain/phoneNumber'
+import { onClosing } from '../core/closing'
 import { on, onOpen, refuse } from '../core/on'
 import { hashPassword, passwordMatches } from '../core/secret'
 import { signIn } from '../core/session'
@@ -16,6 +17,9 @@ declare module '../core/village' {
 }
 
 seed('pushPhones', () => new Map())
+onClosing(({ user, db }) => {
+  for (const [phone, userId] of db.pushPhones) if (userId === user.id) db.pushPhones.delete(phone)
+})
 
 const puzzles = ['orchard', 'pond', 'yard', 'wheat']
 

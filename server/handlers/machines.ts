@@ -22,6 +22,8 @@ export const toMachineItem = (db: Village, machine: Machine): MachineItem => ({
   serviceValue: [machineService(machine.services)].filter(Boolean),
   taskNumber: hiresDone(db, machine.id),
   chineseAddress: machine.chineseAddress,
+  machineryLongitude: machine.machineryLongitude,
+  machineryLatitude: machine.machineryLatitude,
   pageView: viewsOf(db, machine.id),
 })
 
@@ -32,7 +34,11 @@ export const findMachines = (db: Village, asked: Fields) =>
     texts: [machine.machineryName, typeName(db, machine), cropNames(machine.applicableObjects), machine.chineseAddress],
     price: machine.rentalUnitPrice,
     point: [machine.machineryLongitude, machine.machineryLatitude],
-    codes: { machineType: machine.machineType, applicableObjects: machine.applicableObjects, applicableStage: String(machine.applicableStage) },
+    codes: {
+      machineType: machine.machineType, applicableObjects: machine.applicableObjects, applicableStage: String(machine.applicableStage),
+      // 0 asks for both kinds of owner
+      affiliation: machine.affiliatedCompany ? '0,2' : '0,1',
+    },
     time: machine.createTime,
   })).map(machine => toMachineItem(db, machine))
 

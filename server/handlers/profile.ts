@@ -1,7 +1,8 @@
 import type { UserProfile } from '../../src/domain/user'
+import { changedOnClosing } from '../core/closing'
 import { type OpenCall, onOpen } from '../core/on'
 import { seed, stamp } from '../core/village'
-import { people } from '../seed/users'
+import { isOperator } from '../seed/users'
 
 interface Share {
   infoNo: string
@@ -19,6 +20,7 @@ declare module '../core/village' {
 }
 
 seed('shares', () => [])
+changedOnClosing('shares', { createBy: '' })
 
 // The assistant asks for a visitor's profile too
 onOpen<{ userId?: string }>('GET sys/user/getUserProfile', ({ data, user, db }): UserProfile => {
@@ -29,11 +31,10 @@ onOpen<{ userId?: string }>('GET sys/user/getUserProfile', ({ data, user, db }):
   // The rest is for the person alone
   if (person !== user) return { sysUser }
 
-  const isOperator = person.id === people.operator.id
   return {
     sysUser,
-    permission: isOperator,
-    deviceManage: isOperator,
+    permission: isOperator(person),
+    deviceManage: isOperator(person),
     mySmartFarmland: [{ totalPlotSize: 0, totalCropType: 0 }],
     statistics: { like: 0, collect: 0, footprint: 0, followWithInterest: 0, couponNumber: 0 },
   }

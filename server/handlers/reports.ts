@@ -1,4 +1,5 @@
 import type { UserReport } from '../../src/domain/report'
+import { changedOnClosing } from '../core/closing'
 import { onOpen, refuse } from '../core/on'
 import { newId, seed, stamp } from '../core/village'
 
@@ -10,6 +11,7 @@ declare module '../core/village' {
 }
 
 seed('reports', () => [])
+changedOnClosing('reports', { createBy: '' })
 
 onOpen('GET report/userReporting/dictionaryValues', ({ db }) => ({ report_reason: db.dictionaries.report_reason }))
 

@@ -1,4 +1,5 @@
 import type { FeedItem } from '../../src/domain/feedItem'
+import { removedOnClosing } from '../core/closing'
 import { on, onOpen } from '../core/on'
 import { newId, seed, type Village } from '../core/village'
 import { findMachines } from './machines'
@@ -15,6 +16,7 @@ declare module '../core/village' {
 }
 
 seed('searches', () => [])
+removedOnClosing('searches')
 
 /** A little of every kind in turn, so that no kind hides the others. */
 function findAll(db: Village, searchValue?: string): FeedItem[] {

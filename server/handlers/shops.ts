@@ -4,6 +4,7 @@ import { SupplyState } from '../../src/domain/supply'
 import type { Fields } from '../core/on'
 import type { Village } from '../core/village'
 import { filtered } from '../lists/filter'
+import { pointAt } from '../seed/places'
 
 const goodsOf = (db: Village, shop: Enterprise) =>
   db.supplies.filter(one => one.affiliatedCompany === shop.id && one.productStatus === SupplyState.onSale)
@@ -27,4 +28,5 @@ export const findShops = (db: Village, asked: Fields) =>
   filtered(db.enterprises.filter(one => goodsOf(db, one).length), asked, shop => ({
     id: shop.id,
     texts: [shop.businessLicenseName, shop.businessScope, ...goodsOf(db, shop).map(one => one.agriculturalMaterialName)],
+    point: pointAt(shop.registeredAddress),
   })).map(shop => toShopItem(db, shop))

@@ -4,6 +4,7 @@ import { type Fields, onOpen } from '../core/on'
 import type { Village } from '../core/village'
 import { viewsOf } from '../lists/counts'
 import { filtered } from '../lists/filter'
+import { pointAt } from '../seed/places'
 
 const shopOf = (db: Village, product: Supply) => db.enterprises.find(one => one.id === product.affiliatedCompany)
 
@@ -41,6 +42,7 @@ export const findSupplies = (db: Village, asked: Fields) => {
       db.categories.find(one => one.id === product.agriculturalMaterialType)?.name,
     ],
     price: product.agriculturalMaterialPrice,
+    point: pointAt(product.registeredAddress),
     codes: { agriculturalMaterialType: categoriesOf(product.agriculturalMaterialType), affiliatedCompany: product.affiliatedCompany },
     time: product.createTime,
   })).map(product => toSupplyItem(db, product))

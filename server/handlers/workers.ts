@@ -26,6 +26,8 @@ export function toWorkerItem(db: Village, worker: WorkerCv): WorkerItem {
     number: worksDone(db, worker),
     workAddress: worker.workAddress,
     chineseAddress: worker.workAddress.replaceAll('-', ''),
+    mapLongitude: worker.peopleLongitude,
+    mapLatitude: worker.peopleLatitude,
     pageView: viewsOf(db, worker.id),
   }
 }

@@ -23,6 +23,8 @@ export const toWorkItem = (db: Village, work: FarmWork): WorkItem => ({
   jobRequirementName: requirementNames(work.jobRequirement).join(),
   settlementMethodName: settlement(work.settlementMethod),
   chineseAddress: work.chineseAddress,
+  mapLongitude: work.mapLongitude,
+  mapLatitude: work.mapLatitude,
   createTime: work.createTime,
   releaseTime: work.releaseTime,
   avatar: db.users.find(one => one.id === work.createBy)?.avatar,

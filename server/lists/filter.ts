@@ -13,6 +13,12 @@ export interface Look {
   time?: string
 }
 
+/** What comes first, by the tab over the list. */
+enum Tab {
+  newest = 2,
+  nearest = 3,
+}
+
 const filled = (value: unknown) => value !== undefined && value !== null && String(value).trim() !== ''
 const list = (value: unknown) => (Array.isArray(value) ? value : String(value).split(',')).map(String).filter(Boolean)
 
@@ -36,7 +42,7 @@ const matches = (texts: unknown[], search: unknown) => {
  * person picked, else from themselves. Without paging fields the whole list comes.
  */
 export function filtered<T>(records: T[], asked: Fields, look: (record: T) => Look): T[] {
-  const { ids, searchValue, priceRangeDown, priceRangeOn, distance, require, pageNo, pageSize } = asked
+  const { ids, searchValue, priceRangeDown, priceRangeOn, distance, type, require, pageNo, pageSize } = asked
   const wanted = wantedIds(ids)
   const lowest = bound(priceRangeDown, -Infinity)
   const highest = bound(priceRangeOn, Infinity)
@@ -54,7 +60,10 @@ export function filtered<T>(records: T[], asked: Fields, look: (record: T) => Lo
   if (wanted) {
     // Who asks by ids has ranked them
     found.sort((a, b) => wanted.indexOf(a.looks.id) - wanted.indexOf(b.looks.id))
-  } else if (require) {
+  } else if (Number(type) === Tab.nearest && from) {
+    const away = ({ looks: { point } }: typeof found[number]) => (point ? metres(from, point) : Number.MAX_VALUE)
+    found.sort((a, b) => away(a) - away(b))
+  } else if (Number(type) === Tab.newest || require) {
     const turn = require === 'asc' ? 1 : -1
     found.sort((a, b) => turn * (a.looks.time ?? '').localeCompare(b.looks.time ?? ''))
   }

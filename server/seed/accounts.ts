@@ -1,3 +1,4 @@
+import { onClosing } from '../core/closing'
 import { db, newId, seed } from '../core/village'
 import { acceptCode } from './codes'
 import type { User } from './users'
@@ -38,6 +39,11 @@ export function closeWaysIn(user: User) {
   village.securityQuestions = village.securityQuestions.filter(one => one.userId !== user.id)
   for (const account of village.outsideAccounts) if (account.userId === user.id) account.userId = ''
 }
+
+onClosing(({ user, db }) => {
+  closeWaysIn(user)
+  db.unproved.delete(user.id)
+})
 
 /** The user of a number, if it has one, for whoever proves by an SMS code that it is theirs. */
 export function knownUserByCode(phone: string, code: string): User | undefined {

@@ -1,6 +1,7 @@
 import { type Enrolment, EnrolmentState } from '../../src/domain/enrolment'
+import { blocksClosing, onClosing } from '../core/closing'
 import { daysAgo, seed } from '../core/village'
-import { people } from './users'
+import { people, type User } from './users'
 
 declare module '../core/village' {
   interface Village {
@@ -44,4 +45,14 @@ seed('enrolments', ({ works }) => {
       confirmTime: workingCondition === confirmed ? daysAgo(days) : undefined,
     }
   })
+})
+
+const own = (user: User, { createBy, workerNumber }: Enrolment) => [createBy, workerNumber].includes(user.id)
+
+blocksClosing(({ user, db }) => db.enrolments.some(one =>
+  own(user, one) && [EnrolmentState.paid, working, finished, EnrolmentState.afterSales].includes(one.workingCondition)))
+
+// What was not paid for yet comes to nothing
+onClosing(({ user, db }) => {
+  for (const one of db.enrolments) if (own(user, one) && one.workingCondition < EnrolmentState.paid) one.workingCondition = EnrolmentState.cancelled
 })

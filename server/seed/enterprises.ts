@@ -1,4 +1,5 @@
 import type { Enterprise } from '../../src/domain/enterprise'
+import { changedOnClosing } from '../core/closing'
 import { seed } from '../core/village'
 import { people, type Person } from './users'
 
@@ -75,3 +76,5 @@ seed('enterprises', () => [
     tasksNumber: 9,
   }),
 ])
+
+changedOnClosing('enterprises', { legalRepresentative: '', telephoneContact: '', wechatContact: '' })

@@ -1,5 +1,6 @@
 import type { Coupon } from '../../src/domain/coupon'
 import type { AppPackage, Banner, FunctionModule } from '../../src/domain/home'
+import { changedOnClosing, removedOnClosing } from '../core/closing'
 import { daysAgo, seed } from '../core/village'
 import { people } from './users'
 
@@ -45,6 +46,7 @@ seed('banners', () => [
 ])
 
 seed('visits', () => [])
+changedOnClosing('visits', { userId: '' }, 'userId')
 
 seed('hotWords', () => ['小麦收割机', '复合肥', '摘苹果', '玉米种子', '植保无人机', '大棚', '大蒜', '滴灌带'])
 
@@ -70,3 +72,4 @@ seed('coupons', () => {
     ...kind,
   })))
 })
+removedOnClosing('coupons')

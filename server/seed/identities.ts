@@ -1,4 +1,5 @@
 import type { IdentityRecord } from '../../src/domain/identity'
+import { removedOnClosing } from '../core/closing'
 import { seed } from '../core/village'
 import { idCardOf } from './papers'
 
@@ -12,3 +13,4 @@ declare module '../core/village' {
 seed('identities', ({ users }) => users.filter(one => one.verified).map(user => ({
   userId: user.id, cardFront: '/documents/id-front.svg', cardOpposite: '/documents/id-back.svg', ...idCardOf(user),
 })))
+removedOnClosing('identities', 'userId')

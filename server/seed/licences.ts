@@ -1,3 +1,4 @@
+import { removedOnClosing } from '../core/closing'
 import { seed, type Village } from '../core/village'
 import { people } from './users'
 
@@ -19,5 +20,6 @@ declare module '../core/village' {
 const without: string[] = [people.neighbour.id, people.farmer.id, people.newcomer.id]
 
 seed('licences', ({ users }) => users.filter(one => !without.includes(one.id)).map(one => ({ createBy: one.id, name: one.realname, idNumber: '' })))
+removedOnClosing('licences')
 
 export const hasLicence = (db: Village, userId: string) => db.licences.some(one => one.createBy === userId)

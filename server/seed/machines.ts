@@ -1,4 +1,5 @@
 import { type Machine, MachineState } from '../../src/domain/machine'
+import { changedOnClosing } from '../core/closing'
 import { daysAgo, seed } from '../core/village'
 import { beside } from './areas'
 import { steady, villages } from './places'
@@ -66,7 +67,7 @@ seed('machines', ({ categories, users, supplies }) => {
     const type = categories.find(one => one.name === category)!
     const createBy = owner ?? owners[(index * 5) % owners.length]!
     const village = villages[createBy === people.driver.id ? 0 : (index * 7) % villages.length]!
-    const [longitude, latitude] = beside(village.point, index, 0.002)
+    const [longitude, latitude] = beside(village.point, index + 1, 0.0006)
     return {
       id: `180000000000000${String(index + 1).padStart(4, '0')}`,
       machineryName: name,
@@ -97,3 +98,6 @@ seed('machines', ({ categories, users, supplies }) => {
     }
   })
 })
+
+// Orders still name it
+changedOnClosing('machines', { onState: MachineState.takenDown })

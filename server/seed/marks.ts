@@ -1,3 +1,4 @@
+import { removedOnClosing } from '../core/closing'
 import { seed } from '../core/village'
 
 export type MarkKind = 'supply' | 'machine' | 'work' | 'worker' | 'news' | 'post' | 'comment' | 'review' | 'shop' | 'person'
@@ -29,3 +30,5 @@ seed('likes', () => [])
 seed('favourites', () => [])
 seed('follows', () => [])
 seed('views', () => new Map())
+
+for (const name of ['footprints', 'likes', 'favourites', 'follows'] as const) removedOnClosing(name)

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import type { IdentityRecord, Recognition } from '../../src/domain/identity'
+import { onClosing } from '../core/closing'
 import { refuse } from '../core/on'
 import { db, seed } from '../core/village'
 import { steady } from './places'
@@ -15,6 +16,7 @@ declare module '../core/village' {
 }
 
 seed('idCards', () => new Map())
+onClosing(({ user, db }) => void db.idCards.delete(user.id))
 
 const surnames = '赵钱孙李周吴郑王冯陈'
 const givenNames = ['建国', '桂英', '志强', '秀珍', '海涛', '晓梅', '永福', '丽华']

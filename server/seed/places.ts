@@ -27,11 +27,25 @@ export const villagePlaces: Place[] = ([
 ] satisfies [string, string, string][]).map(([name, address, point], index) =>
   ({ id: `B371702${100 + index}`, name, address, point: toPoint(point) }))
 
-/** Villages round about, for the records of neighbours. */
-export const villages = [
-  '牡丹区青禾村', '牡丹区沙土镇孙庄村', '牡丹区黄堽镇郝庄村', '牡丹区吴店镇刘集村', '牡丹区马岭岗镇张楼村', '牡丹区高庄镇杨寨村',
-  '牡丹区王浩屯镇邓庄村', '牡丹区都司镇何楼村', '牡丹区小留镇马庄村', '牡丹区李村镇前李村', '定陶区陈集镇梁堂村', '曹县庄寨镇白茅村',
-].map((name, index) => ({ name, address: `山东省菏泽市${name}`, point: beside([115.502182, 35.230522], index, 0.045) }))
+/** Our village and those round about, for the records of neighbours. */
+export const villages = ([
+  ['牡丹区青禾村', '115.502182,35.230522'],
+  ['牡丹区沙土镇孙庄村', '115.56,35.24'],
+  ['牡丹区黄堽镇郝庄村', '115.48,35.30'],
+  ['牡丹区吴店镇刘集村', '115.40,35.30'],
+  ['牡丹区马岭岗镇张楼村', '115.44,35.22'],
+  ['牡丹区高庄镇杨寨村', '115.44,35.28'],
+  ['牡丹区王浩屯镇邓庄村', '115.50,35.18'],
+  ['牡丹区都司镇何楼村', '115.46,35.20'],
+  ['牡丹区小留镇马庄村', '115.44,35.32'],
+  ['牡丹区李村镇前李村', '115.38,35.34'],
+  ['牡丹区安兴镇朱庄村', '115.56,35.20'],
+  ['定陶区陈集镇梁堂村', '115.56,35.14'],
+] satisfies [string, string][]).map(([name, point]) => ({ name, address: `山东省菏泽市${name}`, point: toPoint(point) }))
+
+/** Where an address lies, as far as the village knows it. */
+export const pointAt = (address = ''): Point | undefined =>
+  [...villagePlaces, ...villages].find(place => address.includes(place.address))?.point
 
 /** Chance that never changes its mind: the same words always give the same number from 0 to 1. */
 export const steady = (...words: unknown[]) => createHash('md5').update(words.join()).digest().readUInt32BE() / 2 ** 32
@@ -44,7 +58,8 @@ export function placesAround(point: Point): Place[] {
   const ours = villagePlaces.filter(place => metres(point, place.point) < 3000)
   if (ours.length) return ours
   const square = point.map(one => Math.round(one * 50)) as Point
-  const village = `${surnames[Math.floor(steady(square) * surnames.length)]}家庄`
+  const known = villages.find(({ point: [x, y] }) => x === square[0] / 50 && y === square[1] / 50)
+  const village = known?.name.split('镇')[1] ?? `${surnames[Math.floor(steady(square) * surnames.length)]}家庄`
   return everyVillageHas.map((what, index) => ({
     id: `B${square.join('')}${index}`,
     name: village + what,

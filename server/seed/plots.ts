@@ -1,4 +1,5 @@
 import type { Plot } from '../../src/domain/plot'
+import { removedOnClosing } from '../core/closing'
 import { daysAgo, seed } from '../core/village'
 import { people, type Person } from './users'
 
@@ -37,3 +38,5 @@ seed('plots', () => rows.map(([owner, parcelName, place, plotSize, cropType, mid
     createTime: daysAgo(30 + 20 * index),
   }
 }))
+
+removedOnClosing('plots')

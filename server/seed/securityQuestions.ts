@@ -1,3 +1,4 @@
+import { onClosing } from '../core/closing'
 import { seed } from '../core/village'
 
 interface StoredQuestion {
@@ -19,3 +20,4 @@ declare module '../core/village' {
 
 seed('securityQuestions', () => [])
 seed('wrongAnswers', () => new Map())
+onClosing(({ user, db }) => void db.wrongAnswers.delete(user.id))

@@ -1,4 +1,5 @@
 import { type Specification, type Supply, SupplyState } from '../../src/domain/supply'
+import { changedOnClosing } from '../core/closing'
 import { daysAgo, seed } from '../core/village'
 import { steady } from './places'
 import { people } from './users'
@@ -61,7 +62,7 @@ const goods: [typeof farmShop, Row[]][] = [
   ]],
 ]
 
-seed('supplies', ({ categories, users }) => {
+seed('supplies', ({ categories, enterprises, users }) => {
   const rows = goods.flatMap(([seller, its]) => its.map(row => ({ seller, row })))
   return rows.map(({ seller, row: [category, name, price, unit, picture, labels = ''] }, index): Supply => ({
     id: `181000000000000${String(index + 1).padStart(4, '0')}`,
@@ -72,7 +73,7 @@ seed('supplies', ({ categories, users }) => {
     dwName: unit,
     agriculturalMaterialsPhoto: `/${picture}.svg`,
     detailedDiagram: `/${picture}.svg`,
-    registeredAddress: '山东省菏泽市牡丹区青禾村',
+    registeredAddress: enterprises.find(one => one.id === seller.affiliatedCompany)?.registeredAddress ?? '山东省菏泽市牡丹区青禾村东地',
     telephoneContact: users.find(one => one.id === seller.createBy)!.phone,
     promiseToShip: String(1 + (index % 3)),
     distributionService: index % 2 ? 2 : 1,
@@ -103,3 +104,5 @@ seed('specifications', ({ supplies }) =>
       }
     }),
   ))
+
+changedOnClosing('supplies', { productStatus: SupplyState.takenOff, telephoneContact: '' })

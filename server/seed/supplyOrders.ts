@@ -1,4 +1,5 @@
 import { type SupplyOrder, SupplyOrderState } from '../../src/domain/supplyOrder'
+import { blocksClosing, type Leaver, onClosing } from '../core/closing'
 import { daysAgo, seed } from '../core/village'
 import { people } from './users'
 
@@ -52,4 +53,15 @@ seed('supplyOrders', ({ supplies, specifications }) => {
       transactionTime: time(received, 0),
     }
   })
+})
+
+const own = ({ user, db }: Leaver, { createBy, amId }: SupplyOrder) =>
+  createBy === user.id || db.supplies.some(one => one.id === amId && one.createBy === user.id)
+
+blocksClosing(leaver => leaver.db.supplyOrders.some(one =>
+  own(leaver, one) && [paid, shipped, SupplyOrderState.refundAsked].includes(one.agriculturalOrderStatus)))
+
+// Nobody shall pay for what will not come
+onClosing(leaver => {
+  for (const one of leaver.db.supplyOrders) if (own(leaver, one) && one.agriculturalOrderStatus === unpaid) one.agriculturalOrderStatus = cancelled
 })

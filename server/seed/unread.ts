@@ -1,3 +1,4 @@
+import { onClosing } from '../core/closing'
 import { send } from '../core/sockets'
 import { db, seed } from '../core/village'
 
@@ -9,6 +10,7 @@ declare module '../core/village' {
 }
 
 seed('unread', () => new Map())
+onClosing(({ user, db }) => void db.unread.delete(user.id))
 
 /** Changes a person's count and tells every phone on which they are signed in. */
 export function setUnread(userId: string, count: number) {

@@ -57,6 +57,9 @@ const neighbours = [
 
 export type Person = keyof typeof people
 
+/** Operators run the platform: they review what people hand in, and may change any record. */
+export const isOperator = (user?: User) => user?.id === people.operator.id
+
 const hashes = new Map<string, string>()
 const hashOnce = (password: string) => {
   if (password && !hashes.has(password)) hashes.set(password, hashPassword(password))

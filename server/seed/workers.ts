@@ -1,4 +1,5 @@
 import type { WorkerCv } from '../../src/domain/farmWork'
+import { removedOnClosing } from '../core/closing'
 import { seed } from '../core/village'
 import { beside } from './areas'
 import { steady, villages } from './places'
@@ -29,7 +30,7 @@ seed('workers', ({ users }) => {
   return users.filter(one => !away.includes(one.id)).map((user, index): WorkerCv => {
     const [industry, jobs, wage, words] = rows[index % rows.length]!
     const village = villages[index % villages.length]!
-    const [peopleLongitude, peopleLatitude] = beside(village.point, index % 5, 0.003)
+    const [peopleLongitude, peopleLatitude] = beside(village.point, index + 1, 0.0007)
     return {
       id: `184000000000000${String(index + 1).padStart(4, '0')}`,
       createBy: user.id,
@@ -46,3 +47,4 @@ seed('workers', ({ users }) => {
     }
   })
 })
+removedOnClosing('workers')

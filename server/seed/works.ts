@@ -1,4 +1,5 @@
 import { type FarmWork, WorkState } from '../../src/domain/farmWork'
+import { changedOnClosing } from '../core/closing'
 import { daysAgo, seed } from '../core/village'
 import { beside } from './areas'
 import { steady, villages } from './places'
@@ -51,7 +52,7 @@ seed('works', ({ users }) => {
     const [picture, industry, jobs, unit, price, title, details] = rows[(index * 5 + Math.floor(index / rows.length)) % rows.length]!
     const publisher = publishers[(index * 11) % publishers.length]!
     const village = villages[Math.floor(steady('work', index) * villages.length)]!
-    const [longitude, latitude] = beside(village.point, index % 9, 0.004)
+    const [longitude, latitude] = beside(village.point, index + 1, 0.001)
     const quotation = unit === 1 ? Math.round(price / 10 + 4 * steady('price', index) - 2) * 10 : price
     // The newest came an hour ago, the oldest are some weeks old
     const created = daysAgo(0, 1 + index * 5 + 4 * steady('time', index))
@@ -85,3 +86,6 @@ seed('works', ({ users }) => {
     }
   })
 })
+
+// Whoever worked there still finds it among their jobs
+changedOnClosing('works', { farmState: WorkState.ended, contactName: '', contactPhone: '' })

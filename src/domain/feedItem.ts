@@ -20,6 +20,8 @@ export interface MachineItem {
   serviceValue?: string[]
   taskNumber?: Figure
   chineseAddress?: string
+  machineryLongitude?: Figure
+  machineryLatitude?: Figure
   pageView?: Figure
 }
 
@@ -71,6 +73,8 @@ export interface WorkerItem {
   number?: Figure
   workAddress?: string
   chineseAddress?: string
+  mapLongitude?: Figure
+  mapLatitude?: Figure
   pageView?: Figure
 }
 
@@ -100,6 +104,8 @@ export interface WorkItem {
   settlementMethodName?: string
   /** "null" is none */
   chineseAddress?: string
+  mapLongitude?: Figure
+  mapLatitude?: Figure
   createTime?: string
   releaseTime?: string
   avatar?: string

@@ -1,0 +1,55 @@
+import { beforeEach, expect, it } from 'vitest'
+import { EnrolmentState } from '../../src/domain/enrolment'
+import { HireState } from '../../src/domain/hireOrder'
+import { SupplyOrderState } from '../../src/domain/supplyOrder'
+import { findMachines } from '../handlers/machines'
+import { findSupplies } from '../handlers/supplies'
+import { findWorkers } from '../handlers/workers'
+import { findWorks } from '../handlers/works'
+import { people, type Person } from '../seed/users'
+import { closeAccount } from './closing'
+import { signIn } from './session'
+import { phone } from './testPhone'
+import { db, resetVillage } from './village'
+
+beforeEach(resetVillage)
+
+const userOf = (who: Person) => db().users.find(one => one.id === people[who].id)!
+
+it('nobody who has left can be reached through what they leave', () => {
+  const numbers = db().users.map(one => one.phone)
+  for (const user of [...db().users]) closeAccount(user)
+  const found = Object.entries(db()).filter(([, records]) => {
+    const text = JSON.stringify(records instanceof Map ? [...records] : records)
+    return numbers.some(number => text.includes(number))
+  })
+  expect(found.map(([name]) => name)).toEqual([])
+})
+
+it('what a person offered leaves the lists, and who had ordered it still reads what it was', async () => {
+  const ask = phone(signIn(people.farmer.id).token)
+  const hires = () => ask('GET agriculturalmachineryorders/agriculturalMachineryOrders/queryOrderListAndDetail')
+  const named = (await hires()).map((one: any) => one.machineryName)
+  const offers = () => [findMachines, findSupplies, findWorkers, findWorks].map(find => find(db(), {}).length)
+  const before = offers()
+  closeAccount(userOf('driver'))
+  closeAccount(userOf('shopkeeper'))
+  expect(offers().filter((count, index) => count >= before[index]!)).toEqual([])
+  expect((await hires()).map((one: any) => one.machineryName)).toEqual(named)
+})
+
+it.each<[string, 'hireOrders' | 'supplyOrders' | 'enrolments', () => string]>([
+  ['hired their machine', 'hireOrders', () => db().hireOrders.find(one => one.orderStatus === HireState.paid)!.sellerId],
+  ['paid for their goods', 'supplyOrders', () => {
+    const order = db().supplyOrders.find(one => one.agriculturalOrderStatus === SupplyOrderState.paid)!
+    return db().supplies.find(one => one.id === order.amId)!.createBy
+  }],
+  ['come to work for them', 'enrolments', () => db().enrolments.find(one => one.workingCondition === EnrolmentState.working)!.createBy],
+])('an account stays open while somebody has %s', async (_, name, find) => {
+  const ask = phone(signIn(find()).token)
+  const nothing = { hireOrders: [], supplyOrders: [], enrolments: [] }
+  Object.assign(db(), nothing, { [name]: db()[name] })
+  expect(await ask('GET sys/user/LogicalLogout')).toMatch('您还有未完成的订单')
+  Object.assign(db(), nothing)
+  expect(await ask('GET sys/user/LogicalLogout')).toBeNull()
+})

@@ -1,0 +1,28 @@
+import { after, type Lists, type Village } from './village'
+
+interface Review<T> {
+  isWaiting: (record: T) => boolean
+  /** what the village's operator has against it, in words for whoever handed it in; nothing if it is fine */
+  objection?: (record: T) => string
+  decide: (record: T, objection: string) => void
+}
+
+/** Long enough that an operator who is signed in can be quicker. */
+export const reviewTime = 20_000
+
+/** Which handing-in of a record is its last. */
+const last = new Map<string, symbol>()
+
+/** Lays a record before the village's operator, who decides after a while, unless it is no longer waiting by then. */
+export function handIn<K extends Lists<'id'>>(name: K, id: string, review: Review<Village[K][number]>) {
+  const key = `${name}/${id}`
+  const turn = Symbol(key)
+  last.set(key, turn)
+  after(reviewTime, db => {
+    // It has been changed since, and comes up again
+    if (last.get(key) !== turn) return
+    last.delete(key)
+    const record = (db[name] as { id: string }[]).find(one => one.id === id) as Village[K][number] | undefined
+    if (record && review.isWaiting(record)) review.decide(record, review.objection?.(record) ?? '')
+  })
+}
