@@ -1,4 +1,6 @@
 import type { Page } from '@playwright/test'
+import { readFileSync } from 'node:fs'
+import { prepareZXingModule, readBarcodes } from 'zxing-wasm/reader'
 import { expect, test } from './journey'
 
 /** A real finger: what appears under it gets the tap when it is lifted, unlike with a mouse. */
@@ -38,9 +40,10 @@ test('the code leads to this very page, also under a tall picture', async ({ app
   await code.scrollIntoViewIfNeeded()
   await expect(code).toBeInViewport({ ratio: 1 })
 
-  await page.addScriptTag({ path: 'node_modules/qr-scanner/qr-scanner.legacy.min.js' })
-  const read = await code.evaluate(async image => (await (window as any).QrScanner.scanImage(image, { returnDetailedScanResult: true })).data)
-  expect(read).toBe(page.url())
+  const wasmBinary = new Uint8Array(readFileSync('node_modules/zxing-wasm/dist/reader/zxing_reader.wasm')).buffer
+  prepareZXingModule({ overrides: { wasmBinary } })
+  const [read] = await readBarcodes(await code.screenshot())
+  expect(read?.text).toBe(page.url())
 })
 
 test.describe('inside WeChat', () => {

@@ -14,7 +14,8 @@ export async function pickFiles({ kind, count = 1, camera = false }: { kind: 'im
   const input = document.createElement('input')
   input.type = 'file'
   input.accept = `${kind}/*`
-  input.multiple = count > 1
+  // A camera takes one at a time; asked for several, some browsers open the album instead
+  input.multiple = count > 1 && !camera
   if (camera) input.setAttribute('capture', 'environment')
 
   const files = await outsideTheApp(() => new Promise<File[]>(resolve => {

@@ -2,7 +2,7 @@ import { loadOver } from '@/kit/over'
 import { requestPermission } from './permission'
 import { nextOutcome, record, simulate } from './phone'
 
-/** Reads a QR code with the camera; nothing if the person turns away. */
+/** Reads a QR code or a bar code with the camera; nothing if the person turns away. */
 export async function scanCode(): Promise<string | undefined> {
   const set = nextOutcome('scan')
   if (set !== undefined) {

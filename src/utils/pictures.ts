@@ -5,26 +5,33 @@ import { showActionSheet, showLoading, showToast } from '@/kit'
 import { Failed } from './outcome'
 import { uploadRequest, type FileKey } from './request'
 
-/** Lets the person pick pictures, from the album or, where the feature allows it, with the camera. */
-export async function pickPictures(count: number, camera: boolean): Promise<string[]> {
-  const source = camera ? await showActionSheet(['拍照', '从相册选择']) : 1
+/** Lets the person pick pictures: from the album, with the camera beside it, or with the camera alone. */
+export async function pickPictures(count: number, camera: boolean | 'only'): Promise<string[]> {
+  const source = camera === 'only' ? 0 : camera ? await showActionSheet(['拍照', '从相册选择']) : 1
   if (source < 0 || await requestPermission(source === 0 ? 'camera' : 'album') !== 'granted') return []
   const files = await pickFiles({ kind: 'image', count, camera: source === 0 })
   return files.map(file => file.tempFilePath)
 }
 
-/** Uploads a picked picture in sight of the person; answers its full address, or nothing if it did not arrive. */
-export async function uploadPicture(filePath: string, key: FileKey): Promise<string | undefined> {
+/** Sends one file and answers its stored path; an empty text says that it failed, as does an error. */
+export type Upload = (filePath: string) => Promise<string>
+
+/** Uploads pictures side by side in sight of the person; answers the full addresses of those that arrived, in the order given. */
+export async function uploadPictures(files: string[], upload: Upload): Promise<string[]> {
   const done = showLoading('上传中')
-  try {
-    const path = await uploadRequest(filePath, key)
-    showToast('上传成功', { icon: 'success', duration: 1000 })
-    return config.baseURL1 + path
-  } catch (error) {
-    // A refusal has said why
-    if (error instanceof Failed) showToast('暂无网络连接')
-    return undefined
-  } finally {
-    done()
-  }
+  const outcomes = await Promise.allSettled(files.map(upload))
+  done()
+  const paths = outcomes.flatMap(one => (one.status === 'fulfilled' && one.value) || [])
+  const errors = outcomes.flatMap(one => (one.status === 'rejected' ? [one.reason] : []))
+  if (paths.length === files.length) showToast('上传成功', { icon: 'success', duration: 1000 })
+  else if (errors.some(error => error instanceof Failed)) showToast('暂无网络连接')
+  // A refusal has said why
+  else if (!errors.length) showToast('上传失败')
+  return paths.map(path => config.baseURL1 + path)
+}
+
+/** The same for a single picture; nothing if it did not arrive. */
+export async function uploadPicture(filePath: string, key: FileKey): Promise<string | undefined> {
+  const [address] = await uploadPictures([filePath], file => uploadRequest(file, key))
+  return address
 }

@@ -1,0 +1,92 @@
+// @vitest-environment happy-dom
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { createApp, h, nextTick, ref, type App } from 'vue'
+import { config } from '@/config'
+import type { pickFiles } from '@/device/media'
+import { notice } from '@/kit/notice'
+import picturePicker from './picturePicker.vue'
+
+const phone = vi.hoisted(() => ({ pickFiles: vi.fn<typeof pickFiles>(), requestPermission: vi.fn(async () => 'granted') }))
+vi.mock('@/device/media', () => phone)
+vi.mock('@/device/permission', () => phone)
+
+const pictures = ref<string[]>([])
+const busy = ref<boolean>()
+/** ends the upload of a file: with its stored path, with an empty text, or with an error */
+const end: Record<string, (path: string | Error) => void> = {}
+const upload = (file: string) => new Promise<string>((resolve, reject) => {
+  end[file] = path => (path instanceof Error ? reject(path) : resolve(path))
+})
+const settled = () => new Promise(resolve => setTimeout(resolve))
+const paths = () => pictures.value.map(address => address.replace(config.baseURL1, ''))
+const button = (label: string) => document.querySelector<HTMLElement>(`[aria-label=${label}]`)
+const coming = () => document.querySelectorAll('[aria-label=图片上传中]').length
+
+async function pick(...files: string[]) {
+  phone.pickFiles.mockResolvedValueOnce(files.map(tempFilePath => ({ tempFilePath, size: 1, fileType: 'image' })))
+  button('添加图片')!.click()
+  await settled()
+}
+
+let app: App
+function place(props: object = {}) {
+  app = createApp(() => h(picturePicker, {
+    'modelValue': pictures.value, 'onUpdate:modelValue': (list: string[]) => (pictures.value = list),
+    'onUpdate:busy': (arriving?: boolean) => (busy.value = arriving), upload, 'max': 5, ...props,
+  }))
+  app.mount('#app')
+}
+beforeEach(() => {
+  document.body.innerHTML = '<div id="app"></div>'
+  pictures.value = []
+})
+afterEach(() => app.unmount())
+
+test('a batch joins whole and in the order of choice, without what did not arrive', async () => {
+  place()
+  await pick('a', 'b', 'c')
+  expect([coming(), busy.value]).toEqual([3, true])
+  end.c!('/c')
+  end.b!('')
+  await settled()
+  expect(paths()).toEqual([])
+  end.a!('/a')
+  await settled()
+  expect(paths()).toEqual(['/a', '/c'])
+  expect([coming(), busy.value]).toEqual([0, false])
+  expect(notice.value?.text).toBe('上传失败')
+})
+
+test('batches that end at the same moment keep one another, and what was removed stays away', async () => {
+  pictures.value = ['/old']
+  place()
+  await pick('a')
+  await pick('b')
+  button('删除图片')!.click()
+  end.b!('/b')
+  end.a!('/a')
+  await settled()
+  expect(paths().sort()).toEqual(['/a', '/b'])
+})
+
+test('pictures under way take their room', async () => {
+  place({ max: 2 })
+  await pick('a', 'b')
+  expect(button('添加图片')).toBeNull()
+  end.a!(new Error('refused'))
+  end.b!('/b')
+  await settled()
+  await nextTick()
+  expect(button('添加图片')).not.toBeNull()
+})
+
+test.each([
+  ['album', {}, { count: 5, camera: false }],
+  ['album', { oneByOne: true }, { count: 1, camera: false }],
+  ['camera', { camera: 'only' }, { count: 5, camera: true }],
+])('asks the %s with %o', async (permission, props, asked) => {
+  place(props)
+  await pick()
+  expect(phone.requestPermission).toHaveBeenLastCalledWith(permission)
+  expect(phone.pickFiles).toHaveBeenLastCalledWith({ kind: 'image', ...asked })
+})
