@@ -1,0 +1,47 @@
+import { beforeEach, expect, it } from 'vitest'
+import type { Plot } from '../../src/domain/plot'
+import { signIn } from '../core/session'
+import { phone } from '../core/testPhone'
+import { db, resetVillage } from '../core/village'
+import { people, type Person } from '../seed/users'
+
+beforeEach(resetVillage)
+
+const plots = 'parcelinformation/parcelInformation'
+const as = (who: Person) => phone(signIn(people[who].id).token)
+const own = async (who: Person): Promise<Plot[]> => (await as(who)(`GET ${plots}/list`, { createBy: people.farmer.id, pageSize: 50 })).records
+const form = { id: '', chineseAddress: '青禾村东地', parcelName: '东头', plotSize: 3.5, cropType: '3', plotLongitude: '', plotLatitude: '', polygon: null }
+
+it('people see and change only their own plots, whatever id they send', async () => {
+  const [plot] = await own('farmer')
+  expect((await own('neighbour')).map(one => one.createBy)).toEqual([people.neighbour.id])
+  const neighbour = as('neighbour')
+  expect(await neighbour(`POST ${plots}/edit`, { ...form, id: plot!.id })).toMatch('refused')
+  await neighbour(`DELETE ${plots}/delete`, { id: plot!.id })
+  expect((await own('farmer'))[0]).toEqual(plot)
+})
+
+it('the same form sent twice makes one plot, another one makes a second', async () => {
+  const farmer = as('farmer')
+  const before = (await own('farmer')).length
+  await Promise.all([form, form, { ...form, parcelName: '西头' }].map(one => farmer(`POST ${plots}/add`, one)))
+  const [second, first, ...others] = await own('farmer')
+  expect([second!.parcelName, first!.parcelName, others.length]).toEqual(['西头', '东头', before])
+  expect(first).toMatchObject({ plotSize: 3.5, cropType_dictText: '水稻', polygon: null, plotLongitude: 115.51024, plotLatitude: 35.23217 })
+})
+
+it('an edit without position or outline leaves the known ones, and a new outline takes its place', async () => {
+  const farmer = as('farmer')
+  const [plot] = await own('farmer')
+  const edit = (changes: object) => farmer(`POST ${plots}/edit`, { ...form, id: plot!.id, ...changes })
+  await edit({})
+  const { polygon, plotLongitude, plotLatitude, createTime } = plot!
+  expect((await own('farmer'))[0]).toMatchObject({ parcelName: '东头', polygon, plotLongitude, plotLatitude, createTime })
+  await edit({ polygon: '[]', plotLongitude: 115.5, plotLatitude: 35.2 })
+  expect((await own('farmer'))[0]).toMatchObject({ polygon: '[]', plotLongitude: 115.5, plotLatitude: 35.2 })
+})
+
+it.each([['请输入地址', { chineseAddress: ' ' }], ['请输入地块名称', { parcelName: '' }], ['请选择作物', { cropType: '9' }]])('refuses: %s', async (message, changes) => {
+  expect(await as('farmer')(`POST ${plots}/add`, { ...form, ...changes })).toBe(`refused: ${message}`)
+  expect(db().plots.filter(one => one.parcelName === form.parcelName)).toEqual([])
+})

@@ -1,0 +1,43 @@
+import { type Plot, plotCrop } from '../../src/domain/plot'
+import { type Fields, on, paged, refuse } from '../core/on'
+import { newId, stamp, type Village } from '../core/village'
+import { addOnce } from '../lists/addOnce'
+import { pointAt } from '../seed/places'
+import type { User } from '../seed/users'
+
+const plots = 'parcelinformation/parcelInformation'
+
+on(`GET ${plots}/list`, ({ data, user, db }) =>
+  paged(db.plots.filter(one => one.createBy === user.id).map(one => ({ ...one, cropType_dictText: plotCrop(one.cropType) })), data))
+
+/** What a form says. It brings position and outline only when they were found and drawn this time, else the known ones stay. */
+function readForm(data: Fields, known?: Plot): Omit<Plot, 'id' | 'createBy' | 'sysOrgCode'> {
+  const chineseAddress = String(data.chineseAddress ?? '').trim() || refuse('请输入地址')
+  const place = pointAt(chineseAddress)
+  return {
+    parcelName: String(data.parcelName ?? '').trim() || refuse('请输入地块名称'),
+    chineseAddress,
+    plotLongitude: Number(data.plotLongitude) || known?.plotLongitude || place?.[0] || '',
+    plotLatitude: Number(data.plotLatitude) || known?.plotLatitude || place?.[1] || '',
+    plotSize: Math.max(1, Number(data.plotSize) || 1),
+    cropType: plotCrop(data.cropType) ? String(data.cropType) : refuse('请选择作物'),
+    polygon: data.polygon ? String(data.polygon) : known?.polygon ?? null,
+  }
+}
+
+on(`POST ${plots}/add`, ({ data, user, db }) => {
+  addOnce(db.plots, { ...readForm(data), id: newId(), createBy: user.id, sysOrgCode: String(data.sysOrgCode ?? ''), createTime: stamp() })
+})
+
+const ownPlot = (db: Village, user: User, id: unknown) => db.plots.find(one => one.id === String(id) && one.createBy === user.id)
+
+on(`POST ${plots}/edit`, ({ data, user, db }) => {
+  const plot = ownPlot(db, user, data.id) ?? refuse('没有找到这个地块')
+  Object.assign(plot, readForm(data, plot))
+})
+
+// A second tap finds it gone, as the person wished
+on(`DELETE ${plots}/delete`, ({ data, user, db }) => {
+  const plot = ownPlot(db, user, data.id)
+  db.plots = db.plots.filter(one => one !== plot)
+})
