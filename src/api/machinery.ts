@@ -1,6 +1,7 @@
 import type { HiredMachine, MachineDetail } from '@/domain/details'
 import type { CategoryNode } from '@/domain/dictionary'
 import type { MachineItem } from '@/domain/feedItem'
+import type { MachineWorkForm, MachineWorkItem } from '@/domain/machineWork'
 import { del, get, getMany, post, postMany } from '@/utils/operation'
 
 export const AgriculturalMachineryList = get('agriculturalmachineryinformation/agriculturalMachineryInformation/AgriculturalMachineryList')
@@ -10,7 +11,7 @@ export const deletePolt = del('parcelinformation/parcelInformation/delete')
 export const getAgriculturalByRecommend = get('agriculturalmachineryinformation/agriculturalMachineryInformation/getAgriculturalByRecommend')
 export const getAgriculturalByUserId = get('agriculturalmachineryinformation/agriculturalMachineryInformation/getAgriculturalByUserId')
 export const getDictItems = get('sys/common/getDictItems')
-export const homeWorkAdd = post('agriculturalmachineryinformation/agriculturalMachineryOperation/add')
+export const homeWorkAdd = post<unknown, MachineWorkForm>('agriculturalmachineryinformation/agriculturalMachineryOperation/add')
 export const informationAdd = post('parcelinformation/parcelInformation/add')
 export const informationEdit = post('parcelinformation/parcelInformation/edit')
 export const informationList = get('parcelinformation/parcelInformation/list')
@@ -31,8 +32,8 @@ export const queryByCode = get('agriculturalmachineryinformation/agriculturalMac
 export const queryById = get('agriculturalmachineryinformation/agriculturalMachineryInformation/queryById')
 export const queryByUserId = get<number>('driversLicense/userDriversLicense/queryByUserId')
 export const queryByUserIdAdd = post('driversLicense/userDriversLicense/add')
-export const queryMachineOperationDetail = get('agriculturalmachineryinformation/agriculturalMachineryOperation/queryMachineOperationDetail')
-export const queryMachineOperationList = get('agriculturalmachineryinformation/agriculturalMachineryOperation/queryMachineOperationList')
+export const queryMachineOperationDetail = get<MachineWorkItem, { id: string }>('agriculturalmachineryinformation/agriculturalMachineryOperation/queryMachineOperationDetail')
+export const queryMachineOperationList = getMany<MachineWorkItem>('agriculturalmachineryinformation/agriculturalMachineryOperation/queryMachineOperationList')
 export const queryOrderDetail = get('agriculturalmachineryorders/agriculturalMachineryOrders/queryOrderDetail')
 export const selectListByIds = get('agricultural_material_information/agriculturalMaterialInformation/selectListByIds')
 

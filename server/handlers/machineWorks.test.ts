@@ -1,0 +1,46 @@
+import { beforeEach, expect, it } from 'vitest'
+import type { MachineWorkItem } from '../../src/domain/machineWork'
+import { signIn } from '../core/session'
+import { phone } from '../core/testPhone'
+import { db, resetVillage } from '../core/village'
+import { people, type Person } from '../seed/users'
+
+beforeEach(resetVillage)
+
+const works = 'agriculturalmachineryinformation/agriculturalMachineryOperation'
+const as = (who: Person) => phone(signIn(people[who].id).token)
+const own = async (who: Person): Promise<MachineWorkItem[]> => as(who)(`GET ${works}/queryMachineOperationList`, { createBy: people.farmer.id })
+const categoryId = (name: string) => db().categories.find(one => one.name === name)!.id
+
+const form = () => ({
+  cropType: categoryId('芝麻'), machineryType: categoryId('打捆机'), operationArea: '约三十', operationUnitPrice: '35',
+  operationStartTime: '2026-10-01,2026-10-03', operationAddress: '山东省菏泽市牡丹区青禾村东地1号机井',
+  longitude: 116.4, latitude: 39.9, remark: '', massifDistribution: 'sporadic',
+})
+
+it('a demand comes back in words, with both days and where the land is, and is stored once', async () => {
+  const farmer = as('farmer')
+  const before = (await own('farmer')).length
+  await Promise.all([1, 2].map(() => farmer(`POST ${works}/add`, form())))
+  const all = await own('farmer')
+  expect(all).toHaveLength(before + 1)
+  expect(all[0]).toMatchObject({
+    cropTypeName: '芝麻', machineTypeName: '打捆机', operationArea: '约三十', massifName: '零星分布', pageView: 0,
+    operationStartTime: '2026-10-01', operationEndTime: '2026-10-03', longitude: 115.51024, latitude: 35.23217,
+  })
+  // Everybody signed in reads who wants it, nobody else takes it back
+  const neighbour = as('neighbour')
+  const { id } = all[0]!
+  await neighbour(`DELETE ${works}/delete`, { id })
+  const { name, phone: number } = people.farmer
+  expect(await neighbour(`GET ${works}/queryMachineOperationDetail`, { id })).toMatchObject({ realName: name, phone: number })
+  expect(await phone()(`GET ${works}/queryMachineOperationDetail`, { id })).toMatch('refused')
+  await farmer(`DELETE ${works}/delete`, { id })
+  expect(await neighbour(`GET ${works}/queryMachineOperationDetail`, { id })).toMatch('已经取消')
+})
+
+it.each(['我有台收割机，哪里有活', '附近有没有农机作业', '谁家要用拖拉机'])('the assistant hands demands of others to whoever asks "%s"', async problem => {
+  const { itemType, command } = await as('farmer')('GET chatBot/askAQuestion', { problem, id: '7' })
+  const wanted = db().machineWorks.filter(one => one.createBy !== people.farmer.id).map(one => `/pages/secondaryPage/homeDetail/homeDetail?id=${one.id}`)
+  expect([itemType, command.map((one: { page: string }) => one.page)]).toEqual(['command', wanted])
+})
