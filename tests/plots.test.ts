@@ -63,3 +63,58 @@ test('a tap on a plot leads back to the checkout that asked for one, and nowhere
   await cards(app).first().click()
   await expect.poll(app.address).not.toContain(list)
 })
+
+test('the outline has its corners where the pin stood, also while the map still moves', async ({ app, page, village }) => {
+  const here = { longitude: 115.51268, latitude: 35.23452 }
+  for (let time = 0; time < 2; time++) await app.next('position', here)
+  await app.signIn('farmer')
+  await app.start(list)
+  await app.top.getByText('编辑').first().click()
+  await app.tap('定位获取')
+
+  const map = app.top.locator('.map-view')
+  const place = app.top.getByRole('button', { name: '打点' })
+  const pins = map.getByText(/^\d$/)
+  await place.click()
+  const { x, y, width, height } = (await map.boundingBox())!
+  const flick = async (east: number, south: number) => {
+    await page.mouse.move(x + width / 2, y + height / 2)
+    await page.mouse.down()
+    await page.mouse.move(x + width / 2 - east, y + height / 2 - south, { steps: 4 })
+    await page.mouse.up()
+  }
+  /** How far the newest corner is drawn from the pin's foot. */
+  const toPin = () => map.evaluate(element => {
+    const [corner, pin] = [[...element.querySelectorAll('.marker')].at(-1)!, element.nextElementSibling!].map(one => one.getBoundingClientRect())
+    return Math.hypot(corner!.left + corner!.width / 2 - pin!.left - pin!.width / 2, corner!.bottom - pin!.bottom)
+  })
+  await flick(80, 0)
+  await place.click()
+  await flick(0, 80)
+  // Come to rest
+  await page.waitForTimeout(1500)
+  await place.click()
+  expect(await toPin()).toBeLessThan(2)
+  await page.mouse.wheel(0, 300)
+  await flick(-40, 0)
+  await page.waitForTimeout(1500)
+  await place.click()
+  expect(await toPin()).toBeLessThan(2)
+  await expect(pins).toHaveCount(4)
+  await place.click()
+  await expect(pins).toHaveCount(4)
+  await expect(map.locator('path[fill="#1791fc"]')).toHaveCount(1)
+
+  await app.tap('保存')
+  await expect(app.toast).toHaveText('保存成功')
+  await app.back()
+  await app.tap('提交')
+  await expect(app.toast).toHaveText('编辑成功')
+  const [plot] = await village.records('plots')
+  const corners = JSON.parse(plot.polygon) as [number, number][]
+  expect(plot).toMatchObject({ plotLongitude: here.longitude, plotLatitude: here.latitude })
+  expect(corners).toHaveLength(4)
+  const [[x1, y1], [x2, y2], [, y3]] = corners as [[number, number], [number, number], [number, number]]
+  expect([x1, y1]).toEqual([here.longitude, here.latitude].map(one => expect.closeTo(one, 5)))
+  expect([x2 > x1, Math.abs(y2 - y1) < 1e-5, y3 < y2]).toEqual([true, true, true])
+})
