@@ -1,6 +1,7 @@
 import type { HiredMachine, MachineDetail } from '@/domain/details'
 import type { CategoryNode } from '@/domain/dictionary'
 import type { MachineItem } from '@/domain/feedItem'
+import type { OfferedSupply, RenterHire } from '@/domain/hireOrder'
 import { del, get, getMany, post, postMany } from '@/utils/operation'
 
 export const AgriculturalMachineryList = get('agriculturalmachineryinformation/agriculturalMachineryInformation/AgriculturalMachineryList')
@@ -23,7 +24,8 @@ export const mationList = postMany<MachineItem>('agriculturalmachineryinformatio
 export const mechanization = postMany<MachineDetail, { machineId: string }>('agriculturalmachineryinformation/agriculturalMachineryInformation/queryFarmMachineListDetail')
 export const mechanization1 = get('agriculturalmachineryorders/agriculturalMachineryOrders/queryEvaluateInfo')
 export const newMachinerDelete = del('agriculturalmachineryinformation/agriculturalMachineryOperation/delete')
-export const orderAdd = post('agriculturalmachineryorders/agriculturalMachineryOrders/addAgriculturalMachinery')
+/** Answers the new order's id. */
+export const orderAdd = post<string>('agriculturalmachineryorders/agriculturalMachineryOrders/addAgriculturalMachinery')
 export const orderCommentAdd = post('orderComment/add')
 export const ordersEdit = post('agriculturalmachineryorders/agriculturalMachineryOrders/edit')
 export const ordersList = getMany<HiredMachine, { userId: string; ids?: string | string[] }>('agriculturalmachineryorders/agriculturalMachineryOrders/queryOrderListAndDetail')
@@ -33,8 +35,8 @@ export const queryByUserId = get<number>('driversLicense/userDriversLicense/quer
 export const queryByUserIdAdd = post('driversLicense/userDriversLicense/add')
 export const queryMachineOperationDetail = get('agriculturalmachineryinformation/agriculturalMachineryOperation/queryMachineOperationDetail')
 export const queryMachineOperationList = get('agriculturalmachineryinformation/agriculturalMachineryOperation/queryMachineOperationList')
-export const queryOrderDetail = get('agriculturalmachineryorders/agriculturalMachineryOrders/queryOrderDetail')
-export const selectListByIds = get('agricultural_material_information/agriculturalMaterialInformation/selectListByIds')
+export const queryOrderDetail = get<RenterHire, { orderId: string }>('agriculturalmachineryorders/agriculturalMachineryOrders/queryOrderDetail')
+export const selectListByIds = getMany<OfferedSupply, { ids: string }>('agricultural_material_information/agriculturalMaterialInformation/selectListByIds')
 
 // No page calls these
 export const deleteOrder = del('agriculturalmachineryorders/agriculturalMachineryOrders/delete')

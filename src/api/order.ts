@@ -1,5 +1,6 @@
 import type { BoughtSupply, SupplyDetail } from '@/domain/details'
 import type { SupplyItem } from '@/domain/feedItem'
+import type { OwnerHire } from '@/domain/hireOrder'
 import { del, get, getMany, post, postMany } from '@/utils/operation'
 
 export const AfterSalesDirectRefund = post('nongBankPay/AfterSalesDirectRefund')
@@ -31,7 +32,7 @@ export const orderDelete = del('aftersalesorder/afterSalesOrders/delete')
 export const orderEdit = post('agricultural_material_order/agriculturalMaterialOrder/edit')
 export const pickupCreateQRCode = post('agricultural_material_order/agriculturalMaterialOrder/pickupCreateQRCode')
 export const productOrdersListNew = get('aftersalesorder/afterSalesOrders/productOrdersListNew')
-export const queryAgrMachineryOrderDetaiAppById = get('agriculturalmachineryorders/agriculturalMachineryOrders/queryAgrMachineryOrderDetaiAppById')
+export const queryAgrMachineryOrderDetaiAppById = getMany<OwnerHire, { orderId: string }>('agriculturalmachineryorders/agriculturalMachineryOrders/queryAgrMachineryOrderDetaiAppById')
 export const queryById = get('agricultural_material_order/agriculturalMaterialOrder/queryById')
 export const queryByOrderId = get('agriculturalmaterial/agriculturalMaterialSnapshot/queryByOrderId')
 export const queryIrrigatorDetail = get('irrigation/irrigationEquipmentInformation/queryIrrigatorDetail')

@@ -27,6 +27,7 @@ export interface MachineDetail extends Machine, Omit<Owner, 'createBy' | 'affili
   machineSize?: string
   contactPhone?: string
   contactWechat?: string
+  sysOrgCode?: string
 }
 
 export interface SupplyDetail {
