@@ -27,7 +27,6 @@ export interface MachineDetail extends Machine, Omit<Owner, 'createBy' | 'affili
   machineSize?: string
   contactPhone?: string
   contactWechat?: string
-  sysOrgCode?: string
 }
 
 export interface SupplyDetail {

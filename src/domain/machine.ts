@@ -36,6 +36,7 @@ export interface Machine {
   /** ids of supplies offered together with it, joined by "," */
   carryingGoods: string
   recommend: 'Y' | 'N'
+  sysOrgCode?: string
   createTime: string
 }
 
