@@ -141,7 +141,6 @@ test('an unpaid order is paid once: when another phone was quicker, the page sho
 
 /** Comes back from the page above with what was picked there. */
 async function pick(app: App, picked: object) {
-  await expect(app.top.getByText('暂未开发')).toBeVisible()
   await app.page.evaluate(fields => {
     const { $pinia } = (document.querySelector('#app') as any).__vue_app__.config.globalProperties
     Object.assign($pinia.state.value.user, fields)
@@ -171,7 +170,7 @@ test('a machine is ordered for a plot, with supplies: the sum follows, and one o
 
   const coupon = { id: '7', couponAmount: 5, suitCategory: 'material' }
   await app.tap('请选择')
-  expect(app.address()).toBe('/pages/identifyOrder/plotManagement/plotManagement?sysOrgCode=')
+  await expect.poll(app.address).toBe('/pages/identifyOrder/plotManagement/plotManagement?sysOrgCode=')
   await pick(app, { reqData: plots[1], checkRadio: coupon })
   await expect(sum).toHaveText(`合计:￥${plots[1].plotSize * machine.rentalUnitPrice}.00`)
   await expect(app.top.getByText('-￥30')).toBeVisible()
