@@ -26,9 +26,12 @@ test('a bank card is read from its picture, bound, shown half hidden and unbound
 
   await app.start('/pages/setup/helpFeedback/bindCard')
   await expect(app.top.getByText(`${card.cardNumber.slice(0, 4)}******** ${card.cardNumber.slice(-4)}`)).toBeVisible()
-  await app.tap('更换银行卡')
-  await app.tap('确定')
-  await expect(app.toast).toHaveText('解绑成功')
+  await page.route('**/deleteByUserId', route => route.abort(), { times: 1 })
+  for (const message of ['暂无网络连接', '解绑成功']) {
+    await app.tap('更换银行卡')
+    await app.tap('确定')
+    await expect(app.toast).toHaveText(message)
+  }
   await expect(app.top.getByText('您还没有绑定银行卡')).toBeVisible()
   expect(await village.records('bankCards')).toEqual([])
 })

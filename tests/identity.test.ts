@@ -1,21 +1,21 @@
 import type { Page } from '@playwright/test'
 import { expect, test, type App } from './journey'
 
-/** Takes a picture from the album for the first free place; the phone has allowed it before. */
-async function pickPicture(page: Page, file: string) {
+/** Takes a picture of one side of the card from the album; the phone has allowed it before. */
+async function pickPicture(page: Page, side: '头像面' | '国徽面') {
   await page.evaluate(() => window.phone!.next!('permission', 'granted'))
   const chooser = page.waitForEvent('filechooser')
-  await page.locator('.page.on-top').getByLabel('添加图片').first().click()
+  await page.locator('.page.on-top .side', { hasText: side }).getByLabel('添加图片').click()
   await page.locator('.dialog').last().getByText('从相册选择').click()
-  await (await chooser).setFiles(`server/pictures/documents/${file}.svg`)
+  await (await chooser).setFiles(`server/pictures/documents/${side === '头像面' ? 'id-front' : 'id-back'}.svg`)
 }
 
 /** Opens the page and lets the server read both sides of the card. */
 async function readCard(app: App) {
   await app.start('/pages/setup/authentication/authentication')
-  await pickPicture(app.page, 'id-front')
+  await pickPicture(app.page, '头像面')
   await expect(app.top.getByLabel('删除图片')).toHaveCount(1)
-  await pickPicture(app.page, 'id-back')
+  await pickPicture(app.page, '国徽面')
   await expect(app.top.getByLabel('删除图片')).toHaveCount(2)
   await app.tap('一键获取')
   await expect(app.top.getByPlaceholder('请输入姓名')).toHaveValue('郑小雨')
@@ -30,11 +30,11 @@ test('a newcomer proves who she is: two pictures, the data on them, and her face
 
   await app.tap('一键获取')
   await expect(app.toast).toHaveText('请上传身份证正面图片')
-  await pickPicture(page, 'id-front')
+  await pickPicture(page, '国徽面')
   await expect(app.toast).toHaveText('上传成功')
   await app.tap('一键获取')
   await expect(app.toast).toHaveText('请上传身份证反面图片')
-  await pickPicture(page, 'id-back')
+  await pickPicture(page, '头像面')
   await expect(app.toast).toHaveText('上传成功')
   await expect(next).toBeDisabled()
   await app.tap('一键获取')

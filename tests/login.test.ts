@@ -59,8 +59,16 @@ test('a login by password says what is wrong, and leaves the phone signed out un
   await page.clock.install()
   await app.start('/pages/login/login')
   await app.tap('密码登录 >')
-  await app.tap('我已阅读并同意')
   const login = app.top.getByRole('button', { name: '登录', exact: true })
+  await app.top.getByPlaceholder('请输入密码').fill('abc12346')
+  await login.click()
+  await expect(login).toBeDisabled()
+  await app.top.getByPlaceholder('请输入手机号').fill('13800000001')
+  await login.click()
+  await app.tap('不同意')
+  await expect(login).toBeDisabled()
+  await app.tap('我已阅读并同意')
+  await expect(login).toBeEnabled()
   for (const [phone, password, message] of [
     ['13800000001', 'abc12346', '手机号或密码错误'],
     ['13800000007', 'abc12345', '暂未设置密码。请使用手机号验证码登录。'],

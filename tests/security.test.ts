@@ -8,6 +8,7 @@ test('a forgotten password is replaced with an SMS code, and the new one signs i
   await app.tap('获取验证码')
   await expect(app.top.getByText('手机号格式不正确')).toBeVisible()
   await phone.fill('13800000001')
+  await expect(app.top.getByText('手机号格式不正确')).toBeHidden()
   await app.tap('获取验证码')
   await app.top.getByText(/^ 再次获取（\d+s ）  $/).click()
   await expect.poll(() => village.records('inbox')).toHaveLength(1)
@@ -82,10 +83,8 @@ test('whoever has set security questions gets a new password by their answers', 
   await expect(app.top.locator('textarea').first()).toHaveValue('您出生在哪个村？')
   await answers.nth(0).fill('赵庄')
   await answers.nth(2).fill('王老师')
-  await answers.nth(1).fill('玉米')
   await expect(confirm).toBeDisabled()
-  await answers.nth(2).focus()
-  await answers.nth(2).blur()
+  await answers.nth(1).fill('玉米')
   await confirm.click()
   await expect(app.toast).toHaveText('密保答案不正确')
   await answers.nth(1).fill('小麦')
@@ -150,7 +149,7 @@ test('a password is changed by whoever knows the old one', async ({ app }) => {
   await expect.poll(app.address).toBe('/pages/setup/helpFeedback/accountSecurity')
 })
 
-test('the account moves to a new phone number, and stays signed in', async ({ app, village }) => {
+test('the account moves to a new phone number, and stays signed in', async ({ app, page, village }) => {
   await app.signIn('farmer')
   await app.start('/pages/setup/helpFeedback/accountSecurity')
   await app.tap('138****0001')
@@ -163,6 +162,9 @@ test('the account moves to a new phone number, and stays signed in', async ({ ap
   await phone.fill('12900000009')
   await expect(app.top.getByText('手机号输入错误')).toBeVisible()
   await phone.fill('13900000009')
+  await page.route('**/sms/BaiduSMS/sendMessage', route => route.abort(), { times: 1 })
+  await next.click()
+  await expect(app.toast).toHaveText('暂无网络连接')
   await next.click()
   await expect(app.toast).toHaveText('验证码已发送！')
 
@@ -175,6 +177,7 @@ test('the account moves to a new phone number, and stays signed in', async ({ ap
   await app.tap('确定')
   await expect(app.toast).toHaveText('验证码错误')
   expect([await app.stored('token'), await app.stored('phone')]).toEqual([oldToken, '13800000001'])
+  await page.setViewportSize({ width: 812, height: 375 })
   await app.top.getByLabel('删除').click()
   await app.top.getByLabel('删除').click()
   await type(await village.lastCode())

@@ -69,20 +69,29 @@ test('the recommendations are switched off and on', async ({ app, village }) => 
 test('a farmer changes picture, name and region', async ({ app, page, village }) => {
   await app.signIn('farmer')
   await app.next('permission', 'granted')
+  await app.next('permission', 'granted')
   await app.start('/pages/setup/account')
   const name = app.top.getByPlaceholder('请输入真实姓名')
   await expect(name).toHaveValue('赵春生')
 
   await name.fill('赵春1')
-  await app.tap('保存')
-  await expect(app.toast).toHaveText('禁止输入特殊字符')
-  await expect(name).toHaveValue('')
+  for (let time = 0; time < 2; time++) {
+    await app.tap('保存')
+    await expect(app.toast).toHaveText('禁止输入特殊字符')
+    await expect(name).toHaveValue('')
+  }
   await name.fill('赵 春 雨')
 
-  const chooser = page.waitForEvent('filechooser')
-  await app.top.getByAltText('我的头像').click()
-  await (await chooser).setFiles(picture)
-  await expect(app.toast).toHaveText('上传成功')
+  const avatar = app.top.getByAltText('我的头像')
+  const former = await avatar.getAttribute('src')
+  await page.route('**/sys/common/upload', route => route.abort(), { times: 1 })
+  for (const message of ['暂无网络连接', '上传成功']) {
+    await expect(avatar).toHaveAttribute('src', former!)
+    const chooser = page.waitForEvent('filechooser')
+    await avatar.click()
+    await (await chooser).setFiles(picture)
+    await expect(app.toast).toHaveText(message)
+  }
 
   const edit = page.waitForRequest('**/editBasicInformation')
   await app.tap('保存')
@@ -156,7 +165,9 @@ test('feedback travels with its kind and pictures', async ({ app, page, village 
 
 test('the about page finds the newest version, and installs a newer one', async ({ app, page }) => {
   await page.clock.install()
+  await page.setViewportSize({ width: 812, height: 375 })
   await app.start('/pages/setup/aboutQlm/aboutQlm')
+  await expect(app.top.getByText('检查新版本')).toBeInViewport()
   const check = async () => {
     await app.tap('检查新版本')
     await expect(app.toast).toHaveText('检查中')

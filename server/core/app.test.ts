@@ -48,6 +48,17 @@ describe('operations', () => {
     expect((await send('a.html')).get('content-disposition')).toBe('attachment')
   })
 
+  it('have a cover for every film: the village\'s own and what people upload', async () => {
+    const body = new FormData()
+    body.append('file', new File(['film'], '收麦.MP4'))
+    const { message: uploaded } = await call('/sys/common/upload', { method: 'POST', body })
+    const typeOf = async (path: string) => (await operations.request(`/files${path}`)).headers.get('content-type')
+    for (const film of ['/films/harvest.mp4', uploaded]) {
+      expect([await typeOf(film), await typeOf(`${film}_picture.jpg`)]).toEqual(['video/mp4', expect.stringMatching('^image/')])
+    }
+    expect((await operations.request('/files/file/none.mp4_picture.jpg')).status).toBe(404)
+  })
+
   it('know the default picture by its old name', async () => {
     const picture = await operations.request('/files/opt%2FupFiles%2F%E9%BB%98%E8%AE%A4%E5%9B%BE.png')
     expect([picture.status, picture.headers.get('content-type')]).toEqual([200, 'image/svg+xml'])

@@ -2,7 +2,7 @@ import { randomBytes } from 'node:crypto'
 import { readFile } from 'node:fs/promises'
 import { chime } from '../assistant/chime'
 import { Answer, onOpen, onOutside, refuse } from '../core/on'
-import { seed } from '../core/village'
+import { seed, type Village } from '../core/village'
 
 interface StoredFile {
   type: string
@@ -55,15 +55,21 @@ const fixedNames: Record<string, string> = {
   '/opt/upload/video/IrrigationCard/useUser.png': '/water-card/irrigate.svg',
 }
 
-/** The pictures that the village came with, drawn as SVG whatever their stored name ends in. */
-async function drawnPicture(path: string): Promise<StoredFile | undefined> {
+/** The pictures and films that the village came with. Most pictures are drawn as SVG, whatever their stored name ends in. */
+async function ownFile(path: string): Promise<StoredFile | undefined> {
   const name = fixedNames[path] ?? path
-  if (!/^(\/[\w-]+)+\.svg$/.test(name)) return undefined
+  if (!/^(\/[\w-]+)+\.(svg|mp4|mp4_picture\.jpg)$/.test(name)) return undefined
   try {
-    return { type: 'image/svg+xml', bytes: new Uint8Array(await readFile(new URL(`../pictures${name}`, import.meta.url))) }
+    return { type: types[ending(name)]!, bytes: new Uint8Array(await readFile(new URL(`../pictures${name}`, import.meta.url))) }
   } catch {
     return undefined
   }
+}
+
+/** A film's cover lies beside it. Nobody here can look into the films that people upload, so those share one. */
+function isUploadedCover(db: Village, path: string) {
+  const [, film = ''] = /^(.+)_picture\.jpg$/.exec(path) ?? []
+  return db.files.get(film)?.type.startsWith('video/')
 }
 
 /** The part of the file that a player asked for. */
@@ -78,7 +84,7 @@ function part(range: string | null, size: number): [number, number] | undefined 
 for (const bucket of ['files', 'voices']) {
   onOutside(`GET ${bucket}/*`, async ({ rest, db, request }) => {
     const path = `/${rest}`
-    const file = db.files.get(path) ?? (await drawnPicture(path))
+    const file = db.files.get(path) ?? (await ownFile(isUploadedCover(db, path) ? '/film.svg' : path))
     if (!file) return new Response('没有这个文件', { status: 404 })
     const headers: Record<string, string> = {
       'Content-Type': file.type,

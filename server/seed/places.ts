@@ -27,7 +27,7 @@ export const villagePlaces: Place[] = ([
 ] satisfies [string, string, string][]).map(([name, address, point], index) =>
   ({ id: `B371702${100 + index}`, name, address, point: toPoint(point) }))
 
-/** Our village and those round about, for the records of neighbours. */
+/** Our village and those round about, for the records of neighbours. The map has a village every 0.02 degrees, and names these. */
 export const villages = ([
   ['牡丹区青禾村', '115.502182,35.230522'],
   ['牡丹区沙土镇孙庄村', '115.56,35.24'],
