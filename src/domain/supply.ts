@@ -60,6 +60,9 @@ type Figure = number | string | null | undefined
 /** A product that says nothing of its state is for sale. */
 export const isForSale = (state: Figure) => !state || Number(state) === SupplyState.onSale
 
+/** For what the price is; what was entered without a unit is sold by the mu. */
+export const unitOf = ({ dwName }: Supply) => (dwName === '' ? '亩' : dwName)
+
 /** The cheapest first. */
 export const byPrice = (forms: Specification[]) =>
   [...forms].sort((a, b) => Number(a.specificationUnitPrice) - Number(b.specificationUnitPrice))
