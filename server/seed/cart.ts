@@ -1,3 +1,4 @@
+import { changedOnClosing, removedOnClosing } from '../core/closing'
 import { seed } from '../core/village'
 
 /** Some pieces of a product in one form that a person has laid aside. */
@@ -30,4 +31,7 @@ declare module '../core/village' {
 }
 
 seed('cartLines', () => [])
+removedOnClosing('cartLines')
+
 seed('purchaseIntents', () => [])
+changedOnClosing('purchaseIntents', { userId: '' }, 'userId')

@@ -1,3 +1,4 @@
+import { changedOnClosing } from '../core/closing'
 import { daysAgo, seed } from '../core/village'
 import { steady } from './places'
 import { people } from './users'
@@ -63,3 +64,6 @@ seed('reviews', ({ supplies, machines, users }) => {
     }))
   }).sort((a, b) => b.evaluationTime.localeCompare(a.evaluationTime))
 })
+
+// What somebody has said stays, without their name
+changedOnClosing('reviews', { createBy: '' })

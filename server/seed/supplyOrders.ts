@@ -39,7 +39,8 @@ seed('supplyOrders', ({ supplies, specifications }) => {
       id: `188000000000000${String(index + 1).padStart(4, '0')}`,
       mainOrderId: `189000000000000${String(index + 1).padStart(4, '0')}`,
       createBy,
-      product: { ...product },
+      // Whoever has sold it may leave, and nobody shall call them then
+      product: { ...product, telephoneContact: '' },
       form: { ...form },
       amId: product.id,
       specificationNo: form.id,
