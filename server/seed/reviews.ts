@@ -3,7 +3,7 @@ import { daysAgo, seed } from '../core/village'
 import { steady } from './places'
 import { people } from './users'
 
-/** Whose review it is says the order's buyer or renter. */
+/** What a buyer or renter has said of what they ordered. */
 export interface KeptReview {
   /** a review goes by the id of its order */
   orderId: string
@@ -55,7 +55,7 @@ seed('reviews', ({ supplies, machines, users }) => {
     const buyers = users.filter(one => one.id !== createBy && one.id !== people.newcomer.id)
     // Some items have none yet
     return said.slice(0, Math.floor(steady(id, 'reviews') * (said.length + 1))).map((_, index): KeptReview => ({
-      orderId: `190${id.slice(3, -1)}${index}${id.slice(-1)}`,
+      orderId: `192${String(place * 10 + index).padStart(16, '0')}`,
       itemId: id,
       createBy: buyers[(place * 5 + index * 3) % buyers.length]!.id,
       evaluationContent: said[(place + index) % said.length]!,
