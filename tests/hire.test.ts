@@ -159,7 +159,8 @@ test('a machine is ordered for a plot, with supplies: the sum follows, and one o
   const supply = app.top.locator('.supplies .row').first()
 
   await app.signIn('farmer')
-  await app.start(`/pages/identifyOrder/identifyOrder?id=${machine.id}&num=1&price=1`)
+  await app.start(`/pages/agricultural-machinery-details/agricultural-machinery-details?id=${machine.id}&type=2`)
+  await app.tap('立即下单')
   await expect(sum).toHaveText(`合计:￥${machine.rentalUnitPrice}.00`)
   await supply.click()
   await expect(app.toast).toHaveText('请选择地块')

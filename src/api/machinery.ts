@@ -1,28 +1,29 @@
 import type { HiredMachine, MachineDetail } from '@/domain/details'
 import type { CategoryNode } from '@/domain/dictionary'
-import type { MachineItem } from '@/domain/feedItem'
+import type { MachineItem, SupplyItem } from '@/domain/feedItem'
 import type { OfferedSupply, RenterHire } from '@/domain/hireOrder'
+import type { Review } from '@/domain/review'
 import { del, get, getMany, post, postMany } from '@/utils/operation'
 
 export const AgriculturalMachineryList = get('agriculturalmachineryinformation/agriculturalMachineryInformation/AgriculturalMachineryList')
 export const afterMachineCancle = get('agriculturalmachineryinformation/afterMachine/cancel')
 export const createPosterImage = post('agricultural_material_information/agriculturalMaterialInformation/createPosterImage')
 export const deletePolt = del('parcelinformation/parcelInformation/delete')
-export const getAgriculturalByRecommend = get('agriculturalmachineryinformation/agriculturalMachineryInformation/getAgriculturalByRecommend')
+export const getAgriculturalByRecommend = getMany<SupplyItem, { shopId: string }>('agriculturalmachineryinformation/agriculturalMachineryInformation/getAgriculturalByRecommend')
 export const getAgriculturalByUserId = get('agriculturalmachineryinformation/agriculturalMachineryInformation/getAgriculturalByUserId')
 export const getDictItems = get('sys/common/getDictItems')
 export const homeWorkAdd = post('agriculturalmachineryinformation/agriculturalMachineryOperation/add')
 export const informationAdd = post('parcelinformation/parcelInformation/add')
 export const informationEdit = post('parcelinformation/parcelInformation/edit')
 export const informationList = get('parcelinformation/parcelInformation/list')
-export const loadOne = get('sys/category/loadOne')
+export const loadOne = get<{ name?: string }, { field: 'id'; val: string }>('sys/category/loadOne')
 export const loadTreeData = getMany<CategoryNode, { pcode?: string; pid?: string }>('sys/category/loadTreeData')
 export const machineAddition = post('agriculturalmachineryinformation/agriculturalMachineryInformation/add')
 export const machineDelete = del('agriculturalmachineryinformation/agriculturalMachineryInformation/delete')
 export const machineEdit = post('agriculturalmachineryinformation/agriculturalMachineryInformation/edit')
 export const mationList = postMany<MachineItem>('agriculturalmachineryinformation/agriculturalMachineryInformation/queryFarmMachineryListApp')
-export const mechanization = postMany<MachineDetail, { machineId: string }>('agriculturalmachineryinformation/agriculturalMachineryInformation/queryFarmMachineListDetail')
-export const mechanization1 = get('agriculturalmachineryorders/agriculturalMachineryOrders/queryEvaluateInfo')
+export const mechanization = postMany<MachineDetail, { machineId: string; browseType?: number; createBy?: string }>('agriculturalmachineryinformation/agriculturalMachineryInformation/queryFarmMachineListDetail')
+export const mechanization1 = getMany<Review, { type: number | string; recordNo: number; userId: string; machineId: string }>('agriculturalmachineryorders/agriculturalMachineryOrders/queryEvaluateInfo')
 export const newMachinerDelete = del('agriculturalmachineryinformation/agriculturalMachineryOperation/delete')
 /** Answers the new order's id. */
 export const orderAdd = post<string>('agriculturalmachineryorders/agriculturalMachineryOrders/addAgriculturalMachinery')
