@@ -1,15 +1,16 @@
 import type { HiredMachine, MachineDetail } from '@/domain/details'
 import type { CategoryNode, DictionaryItem } from '@/domain/dictionary'
-import type { MachineItem } from '@/domain/feedItem'
+import type { MachineItem, SupplyItem } from '@/domain/feedItem'
 import type { DrivingLicence } from '@/domain/licence'
 import type { Machine, MachineForm } from '@/domain/machine'
+import type { Review } from '@/domain/review'
 import { del, get, getMany, post, postMany } from '@/utils/operation'
 
 export const AgriculturalMachineryList = getMany<Machine & { number?: number }, { pageNo: number; pageSize: number }>('agriculturalmachineryinformation/agriculturalMachineryInformation/AgriculturalMachineryList')
 export const afterMachineCancle = get('agriculturalmachineryinformation/afterMachine/cancel')
 export const createPosterImage = post('agricultural_material_information/agriculturalMaterialInformation/createPosterImage')
 export const deletePolt = del('parcelinformation/parcelInformation/delete')
-export const getAgriculturalByRecommend = get('agriculturalmachineryinformation/agriculturalMachineryInformation/getAgriculturalByRecommend')
+export const getAgriculturalByRecommend = getMany<SupplyItem, { shopId: string }>('agriculturalmachineryinformation/agriculturalMachineryInformation/getAgriculturalByRecommend')
 export const getAgriculturalByUserId = get('agriculturalmachineryinformation/agriculturalMachineryInformation/getAgriculturalByUserId')
 export const getDictItems = getMany<DictionaryItem, { key: string }>('sys/common/getDictItems')
 export const homeWorkAdd = post('agriculturalmachineryinformation/agriculturalMachineryOperation/add')
@@ -22,8 +23,8 @@ export const machineAddition = post<unknown, MachineForm>('agriculturalmachinery
 export const machineDelete = del<unknown, { id: string }>('agriculturalmachineryinformation/agriculturalMachineryInformation/delete')
 export const machineEdit = post<unknown, MachineForm>('agriculturalmachineryinformation/agriculturalMachineryInformation/edit')
 export const mationList = postMany<MachineItem>('agriculturalmachineryinformation/agriculturalMachineryInformation/queryFarmMachineryListApp')
-export const mechanization = postMany<MachineDetail, { machineId: string }>('agriculturalmachineryinformation/agriculturalMachineryInformation/queryFarmMachineListDetail')
-export const mechanization1 = get('agriculturalmachineryorders/agriculturalMachineryOrders/queryEvaluateInfo')
+export const mechanization = postMany<MachineDetail, { machineId: string; browseType?: number; createBy?: string }>('agriculturalmachineryinformation/agriculturalMachineryInformation/queryFarmMachineListDetail')
+export const mechanization1 = getMany<Review, { type: number | string; recordNo: number; userId: string; machineId: string }>('agriculturalmachineryorders/agriculturalMachineryOrders/queryEvaluateInfo')
 export const newMachinerDelete = del('agriculturalmachineryinformation/agriculturalMachineryOperation/delete')
 export const orderAdd = post('agriculturalmachineryorders/agriculturalMachineryOrders/addAgriculturalMachinery')
 export const orderCommentAdd = post('orderComment/add')
