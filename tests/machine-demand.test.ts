@@ -1,0 +1,81 @@
+import { expect, test } from './journey'
+
+const list = '/pages/secondaryPage/myHoneWork/myHoneWork'
+
+test('a farmer wants a machine, a neighbour reads it and calls, the farmer takes it back', async ({ app, village, context, neighbour }) => {
+  await app.signIn('expert')
+  await app.start(list)
+  await app.tap('发布农机作业')
+  const publish = app.top.getByRole('button', { name: '发布' })
+  await publish.click()
+  for (const missing of ['请选择作物类型', '请选择作业类型', '请输入作业面积', '请输入作业单价', '请选择作业时间', '请选择作业地点']) {
+    await expect(app.top.getByText(missing)).toBeVisible()
+  }
+
+  for (const [row, group, kind] of [['作物类型', '经济作物', '大蒜'], ['作业类型', '无人机', '植保无人机']] as const) {
+    await app.top.getByLabel(row).click()
+    await app.tap(group)
+    await app.tap(kind)
+    await expect(app.top.getByLabel(row)).toHaveValue(kind)
+  }
+  await app.top.getByLabel('作业面积').fill('约30')
+  await app.top.getByLabel('作业单价').fill('8')
+
+  await app.top.getByLabel('作业时间').click()
+  await app.top.getByLabel('下个月').or(app.top.locator('.van-calendar__header-action').nth(2)).first().click()
+  const day = (number: number) => app.top.locator('.van-calendar__day').getByText(String(number), { exact: true })
+  await day(10).click()
+  await day(12).click()
+  await app.tap('确认')
+  await expect(app.top.getByLabel('作业时间')).toHaveValue(/^(\S+)-10--\1-12$/)
+
+  // Without a position nothing opens
+  await app.next('position', 'denied')
+  await app.top.getByLabel('作业地点').click()
+  await app.next('position', { longitude: 115.56, latitude: 35.24 })
+  await app.next('position', { longitude: 115.502182, latitude: 35.230522 })
+  await app.top.getByLabel('作业地点').click()
+  await app.tap('青禾村卫生室')
+  const place = '山东省菏泽市牡丹区青禾村中心街5号青禾村卫生室'
+  await expect(app.top.getByLabel('作业地点')).toHaveValue(place)
+
+  await app.tap('集中连片')
+  await app.top.getByLabel('工作内容').fill('字'.repeat(310))
+  await expect(app.top.getByText('300/300')).toBeVisible()
+
+  await context.setOffline(true)
+  await publish.click()
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await context.setOffline(false)
+  const [request] = await Promise.all([app.page.waitForRequest('**/agriculturalMachineryOperation/add'), publish.dblclick()])
+  expect(request.postDataJSON()).toMatchObject({ longitude: 115.56, latitude: 35.24, massifDistribution: 'sporadic', operationStartTime: expect.stringMatching(/^\S+-10,\S+-12$/) })
+  await expect.poll(app.address).toBe('/pages/secondaryPage/newMachineryMap/newMachineryMap?type=1&name=农机作业')
+
+  await app.back()
+  const card = app.top.locator('.homework')
+  await expect(card).toHaveCount(1)
+  await expect(card).toContainText(['大蒜 - 植保无人机/约30亩'])
+  const [{ id }] = await village.records('machineWorks')
+
+  const driver = await neighbour('driver')
+  await driver.next('permission', 'granted')
+  await driver.start(`/pages/secondaryPage/homeDetail/homeDetail?id=${id}`)
+  await expect(driver.top.getByText('138****0006')).toBeVisible()
+  await driver.tap('电话联系')
+  await expect.poll(() => driver.calls('call')).toEqual([['13800000006']])
+
+  await card.click()
+  await expect(app.top.getByText('8 元/亩')).toBeVisible()
+  await app.tap('取消发布')
+  await expect(app.toast).toHaveText('已取消')
+  await expect(app.top.getByText('发布农机作业')).toBeVisible()
+  await expect(card).toHaveCount(0)
+})
+
+test('only who has proved who they are comes to the form', async ({ app }) => {
+  await app.signIn('newcomer')
+  await app.start(list)
+  await app.tap('发布农机作业')
+  await expect(app.toast).toHaveText('未实名认证')
+  await expect.poll(app.address).toBe('/pages/setup/authentication/authentication')
+})
