@@ -20,8 +20,6 @@ const pickCategory = async (app: App, words: string) => {
 }
 
 test('a new owner files a licence and publishes a machine, and a neighbour finds it', async ({ app, page, neighbour, village }) => {
-  // The village's operator takes a moment
-  test.setTimeout(70_000)
   await app.signIn('farmer')
   await app.store({ driving: 1 })
   await app.start(list)
@@ -87,7 +85,7 @@ test('a new owner files a licence and publishes a machine, and a neighbour finds
   await app.back()
   await expect(app.top.locator('article')).toHaveCount(1)
 
-  await expect.poll(async () => (await village.records('machines'))[0].onState, { timeout: 30_000 }).toBe(3)
+  await village.ask('hurry')
   const other = await neighbour('neighbour')
   await other.start(`/pages/searchCommon/searchCommon?searchText=${encodeURIComponent('宽幅精量花生')}`)
   await expect(other.top.locator('.record-card').first()).toContainText('春生家的宽幅精量花生播种收获')

@@ -45,7 +45,6 @@ export interface Machine {
   /** ids of supplies offered together with it, joined by "," */
   carryingGoods: string
   recommend: 'Y' | 'N'
-  sysOrgCode?: string
   createTime: string
 }
 
