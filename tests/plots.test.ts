@@ -1,3 +1,4 @@
+import { people } from '../server/seed/users'
 import { expect, test, type App } from './journey'
 
 const list = '/pages/identifyOrder/plotManagement/plotManagement'
@@ -50,7 +51,7 @@ test('a farmer adds a plot, corrects it and gives it up', async ({ app, village,
   expect((await village.records('plots')).filter(one => one.parcelName === '西边')).toEqual([])
 })
 
-test('a tap on a plot leads back to the checkout that asked for one, and nowhere else', async ({ app }) => {
+test('a tap on a plot leads back to the checkout that asked for one, and nowhere else', async ({ app, village }) => {
   await app.signIn('farmer')
   await app.start(list)
   await cards(app).first().click()
@@ -58,10 +59,18 @@ test('a tap on a plot leads back to the checkout that asked for one, and nowhere
   await app.top.locator('.van-nav-bar__left').click()
   await expect.poll(app.address).toBe('/pages/mine/mine')
 
-  // The checkout hands on the machine's organisation, which may be empty
-  await app.page.evaluate(address => (location.hash = `#${address}?sysOrgCode=`), list)
+  const machine = (await village.records('machines')).find(one => one.createBy === people.driver.id)
+  await app.page.evaluate(id => (location.hash = `#/pages/identifyOrder/identifyOrder?id=${id}&num=1`), machine.id)
+  await app.tap('请选择')
+  await app.top.getByText('编辑').nth(1).click()
+  await app.tap('提交')
+  await expect(app.toast).toHaveText('编辑成功')
+  // The list that follows an edit lies over the one that the checkout has opened
+  await expect(app.top.locator('.van-nav-bar')).toBeVisible()
   await cards(app).first().click()
-  await expect.poll(app.address).not.toContain(list)
+  await cards(app).nth(1).click()
+  await expect(app.top.getByText('青禾村南地')).toBeVisible()
+  await expect.poll(app.address).toContain('/pages/identifyOrder/identifyOrder')
 })
 
 test('the outline has its corners where the pin stood, also while the map still moves', async ({ app, page, village }) => {
