@@ -41,7 +41,7 @@ export interface MachineWorkItem extends MachineWork {
 }
 
 /** The first day over the last one, as far as they are known. */
-export const workDays = ({ operationStartTime, operationEndTime }: Pick<MachineWork, 'operationStartTime' | 'operationEndTime'>) =>
+export const workDays = ({ operationStartTime, operationEndTime }: MachineWork) =>
   [operationStartTime, operationEndTime].filter(Boolean).join(' ~\n')
 
 export const workTitle = ({ cropTypeName, machineTypeName, operationArea }: MachineWorkItem) => `${cropTypeName} - ${machineTypeName}/${operationArea}亩`
