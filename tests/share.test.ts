@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test'
 import { readFileSync } from 'node:fs'
+import { build, type Rolldown } from 'vite'
 import { prepareZXingModule, readBarcodes } from 'zxing-wasm/reader'
-import { expect, test } from './journey'
+import { expect, test, type App } from './journey'
 
 /** A real finger: what appears under it gets the tap when it is lifted, unlike with a mouse. */
 async function press(page: Page) {
@@ -14,13 +15,21 @@ async function press(page: Page) {
   await page.waitForTimeout(100)
 }
 
-test('a shared machine shows itself, and leads into the app or to its download', async ({ app, page }) => {
-  await app.start('/pages/share/share?infoNo=1001&resourceType=AgrMachine')
-  await expect(app.top.getByText('小麦联合收割机')).toBeVisible()
-  await expect(app.top.getByText('￥65.00')).toBeVisible()
+/** What a phone's camera makes of the code in a picture. */
+async function readCode(picture: Uint8Array): Promise<string | undefined> {
+  const wasmBinary = new Uint8Array(readFileSync('node_modules/zxing-wasm/dist/reader/zxing_reader.wasm')).buffer
+  prepareZXingModule({ overrides: { wasmBinary } })
+  return (await readBarcodes(picture))[0]?.text
+}
+
+test('a shared machine shows itself, and leads into the app or to its download', async ({ app, page, village }) => {
+  const [machine] = await village.records('machines')
+  await app.start(`/pages/share/share?infoNo=${machine.id}&resourceType=AgrMachine`)
+  await expect(app.top.getByText(machine.machineryName)).toBeVisible()
+  await expect(app.top.getByText(`￥${machine.rentalUnitPrice}`)).toBeVisible()
   await expect(app.top.locator('del')).toHaveCount(0)
   await press(page)
-  expect(await app.calls('openapp')).toEqual([[expect.stringContaining('?url=/pages/agricultural-machinery-details/agricultural-machinery-details?id=1001&type=2')]])
+  expect(await app.calls('openapp')).toEqual([[expect.stringContaining(`?url=/pages/agricultural-machinery-details/agricultural-machinery-details?id=${machine.id}&type=2`)]])
   await expect.poll(app.address).toBe('/pages/index/welcome')
 })
 
@@ -29,33 +38,97 @@ test('an item without a picture says so', async ({ app }) => {
   await expect(app.top.getByText('暂无图片')).toBeVisible()
 })
 
-test('the code leads to this very page, also under a tall picture', async ({ app, page }) => {
+test('the code leads to this very page, also under a tall picture', async ({ app, page, village }) => {
   await page.route('**/files/machines/*', route => route.fulfill({
     contentType: 'image/svg+xml', body: '<svg xmlns="http://www.w3.org/2000/svg" width="750" height="2400" />',
   }))
-  await app.start('/pages/share/share?infoNo=1001&resourceType=AgrMachine')
-  await expect(app.top.getByText('￥65.00')).toBeAttached()
+  const [machine] = await village.records('machines')
+  await app.start(`/pages/share/share?infoNo=${machine.id}&resourceType=AgrMachine`)
+  await expect(app.top.getByText(machine.machineryName)).toBeAttached()
   const code = app.top.getByAltText('二维码')
   await expect(code).not.toBeInViewport()
   await code.scrollIntoViewIfNeeded()
   await expect(code).toBeInViewport({ ratio: 1 })
 
-  const wasmBinary = new Uint8Array(readFileSync('node_modules/zxing-wasm/dist/reader/zxing_reader.wasm')).buffer
-  prepareZXingModule({ overrides: { wasmBinary } })
-  const [read] = await readBarcodes(await code.screenshot())
-  expect(read?.text).toBe(page.url())
+  expect(await readCode(await code.screenshot())).toBe(page.url())
+})
+
+test('a poster lands in the album as a photo, with its picture and a code that a phone reads', async ({ app, page }) => {
+  // No page saves a poster yet
+  const bundles = await build({ logLevel: 'error', define: { 'process.env.NODE_ENV': '"production"' }, build: { write: false, lib: { entry: 'src/utils/tools.ts', formats: ['es'] } } })
+  const { code } = (bundles as Rolldown.RolldownOutput[])[0]!.output[0]
+  await page.route('**/tools.js', route => route.fulfill({ contentType: 'text/javascript', body: code }))
+  await app.start()
+
+  const openUrl = 'https://example.com/#/pages/share/share?infoNo=1830000000000009999&wxShareType=friend&resourceType=zidi_work'
+  const saving = page.waitForEvent('download')
+  await page.evaluate(async link => {
+    const red = Object.assign(document.createElement('canvas'), { width: 60, height: 40 })
+    const brush = red.getContext('2d')!
+    brush.fillStyle = '#f00'
+    brush.fillRect(0, 0, 60, 40)
+    const file = new FormData()
+    file.append('file', await new Promise<Blob>(resolve => red.toBlob(blob => resolve(blob!))), 'red.png')
+    const { message: mainImage } = await (await fetch('/sys/common/upload', { method: 'POST', body: file })).json()
+    const { result } = await (await fetch('/agricultural_material_information/agriculturalMaterialInformation/createPosterImage', {
+      method: 'POST', body: JSON.stringify({ mainImage, title: '<招人> & "掰玉米"\u0007，'.repeat(20), price: '150', originalPrice: '', openUrl: link }),
+    })).json()
+    const tools = '/tools.js'
+    await (await import(tools)).saveBaseImgFile(`/files${result}`)
+  }, openUrl)
+  const saved = await saving
+  expect(saved.suggestedFilename()).toMatch(/^\w+\.jpg$/)
+  expect(await readCode(readFileSync(await saved.path()))).toBe(openUrl)
+
+  const address = (await app.calls('save'))[0]![0] as string
+  expect(await page.evaluate(async picture => {
+    const photo = await createImageBitmap(await (await fetch(picture)).blob())
+    const canvas = Object.assign(document.createElement('canvas'), { width: photo.width, height: photo.height })
+    canvas.getContext('2d')!.drawImage(photo, 0, 0)
+    const [red, green] = canvas.getContext('2d')!.getImageData(750, 750, 1, 1).data
+    return { wide: photo.width, isRed: red! > 240 && green! < 20 }
+  }, address)).toEqual({ wide: 1500, isRed: true })
 })
 
 test.describe('inside WeChat', () => {
   test.use({ userAgent: 'Mozilla/5.0 (Linux; Android 13) MicroMessenger/8.0' })
 
-  test('a long press asks for another browser', async ({ app, page }) => {
-    await app.start('/pages/share/share?infoNo=1001&resourceType=zidi_work')
-    await expect(app.top.getByText('招人掰玉米')).toBeVisible()
+  test('a long press asks for another browser', async ({ app, page, village }) => {
+    const notice = app.top.getByText('微信暂不支持，请用浏览器打开')
+    const [work] = await village.records('works')
+    await app.start(`/pages/share/share?infoNo=${work.id}&resourceType=zidi_work`)
+    await expect(app.top.getByText(work.workTitle)).toBeVisible()
     await press(page)
-    await app.tap('微信暂不支持，请用浏览器打开')
-    await expect(app.top.getByText('微信暂不支持，请用浏览器打开')).toHaveCount(0)
+    await notice.tap()
+    await expect(notice).toHaveCount(0)
     expect(await app.calls('openapp')).toEqual([])
+  })
+})
+
+test.describe('stored HTML', () => {
+  const show = async (app: App, content: string) => {
+    await app.page.route('**/system_settings/systemSettings/list*', route => route.fulfill({ json: { success: true, result: { records: [{ content }] } } }))
+    await app.start(`/pages/agreement/agreement?id=${encodeURIComponent('隐私政策')}`)
+  }
+
+  test('opens its links outside, and the app stays where it is', async ({ app, page }) => {
+    await page.context().route('https://example.com/**', route => route.fulfill({ body: '外面' }))
+    await show(app, `<p>${'long'.repeat(200)}</p><p><a href="https://example.com/a">网页</a> <a href="#/pages/order/order">别处</a> <a href="tel:4000000000">电话</a></p>`)
+    await app.next('permission', 'granted')
+    const address = page.url()
+    for (const link of ['别处', '电话', '网页']) await app.tap(link)
+    await expect.poll(() => app.calls('openapp')).toEqual([['https://example.com/a']])
+    expect(await app.calls('call')).toEqual([['4000000000']])
+    expect(page.url()).toBe(address)
+    const text = app.top.locator('.rich-text')
+    expect(await text.evaluate(one => one.scrollWidth - one.clientWidth)).toBe(0)
+  })
+
+  test('is read as plain words while its cleaner cannot be loaded', async ({ app, page }) => {
+    await page.route('**/assets/purify*', route => route.abort())
+    await show(app, '<h2>隐私</h2><p>一 &lt; 二<img src="x" onerror="window.hurt = 1"></p><script>window.hurt = 1</script>')
+    await expect(app.top.locator('.rich-text')).toHaveText('隐私 一 < 二')
+    expect(await page.evaluate(() => 'hurt' in window)).toBe(false)
   })
 })
 

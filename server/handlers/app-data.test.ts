@@ -18,9 +18,3 @@ test('an agreement is found by its category alone', async () => {
     expect(await ask('system_settings/systemSettings/list', data as Record<string, string>)).toMatchObject({ records: [], total: 0 })
   }
 })
-
-test('a shared item has its poster, an unknown one an empty record', async () => {
-  const path = 'wxshare/WxShareController/querySharedPoster'
-  expect(await ask(path, { resourceType: 'AgrMachine', infoId: '1001' })).toMatchObject({ Title: '大力农机 小麦联合收割机' })
-  expect(await ask(path, { resourceType: 'AgrMachine', infoId: '7' })).toEqual({})
-})

@@ -4,6 +4,3 @@ onOpen('GET sys/loadPageTable/queryByDate', ({ db }) => db.splash)
 
 onOpen('GET system_settings/systemSettings/list', ({ data, db }) =>
   paged(db.agreements.filter(one => one.category === data.category), data))
-
-onOpen('GET wxshare/WxShareController/querySharedPoster', ({ data, db }) =>
-  db.posters.find(one => one.resourceType === data.resourceType && one.infoId === data.infoId) ?? {})

@@ -72,6 +72,10 @@ function isUploadedCover(db: Village, path: string) {
   return db.files.get(film)?.type.startsWith('video/')
 }
 
+/** What lies at a stored path; nothing else is ever handed out. */
+export const storedFile = async (db: Village, path: string) =>
+  db.files.get(path) ?? (await ownFile(isUploadedCover(db, path) ? '/film.svg' : path))
+
 /** The part of the file that a player asked for. */
 function part(range: string | null, size: number): [number, number] | undefined {
   const [, from = '', to = ''] = /^bytes=(\d*)-(\d*)$/.exec(range ?? '') ?? []
@@ -83,8 +87,7 @@ function part(range: string | null, size: number): [number, number] | undefined 
 
 for (const bucket of ['files', 'voices']) {
   onOutside(`GET ${bucket}/*`, async ({ rest, db, request }) => {
-    const path = `/${rest}`
-    const file = db.files.get(path) ?? (await ownFile(isUploadedCover(db, path) ? '/film.svg' : path))
+    const file = await storedFile(db, `/${rest}`)
     if (!file) return new Response('没有这个文件', { status: 404 })
     const headers: Record<string, string> = {
       'Content-Type': file.type,

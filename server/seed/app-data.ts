@@ -6,37 +6,14 @@ export interface Agreement {
   content: string
 }
 
-/** What the landing page of a shared item shows. */
-export interface Poster {
-  resourceType: string
-  infoId: string
-  /** stored paths joined by "," */
-  Picture: string
-  Title: string
-  Price?: string
-  OriginalPrice?: string
-}
-
 declare module '../core/village' {
   interface Village {
     splash: { picture: string; pathType: string; path: string }
     agreements: Agreement[]
-    posters: Poster[]
   }
 }
 
 seed('splash', () => ({ picture: '/splash.svg', pathType: 'in', path: '/pages/secondaryPage/newMachineryMap/newMachineryMap' }))
-
-seed('posters', () => [
-  { resourceType: 'AgrMachine', infoId: '1001', Picture: '/machines/wheat-harvester.svg', Title: '大力农机 小麦联合收割机', Price: '65.00' },
-  {
-    resourceType: 'AgrMaterial', infoId: '1001', Picture: '/supplies/compound-fertilizer.svg,/places/shop.svg',
-    Title: '桂芳农资 小麦专用复合肥 40公斤', Price: '128.00', OriginalPrice: '145.00',
-  },
-  { resourceType: 'zidi_work', infoId: '1001', Picture: '/works/harvest-corn.svg', Title: '招人掰玉米，30亩，管午饭', Price: '160.00' },
-  { resourceType: 'knowledge', infoId: '1001', Picture: '/places/field-wheat.svg', Title: '冬小麦高产品种与播种时间' },
-  { resourceType: 'information', infoId: '1001', Picture: '/banners/harvest.svg', Title: '牡丹区三夏农机调度安排公布' },
-])
 
 /** Lines that begin with a Chinese number are headings. */
 const toHtml = (text: string) =>

@@ -115,12 +115,32 @@ export async function copyText(text: string) {
   if (await copy(text)) showToast('复制成功', { duration: 3000 })
 }
 
+/** An album takes no drawings: the phone makes a photo of one, large enough to print. */
+async function photograph(drawing: Blob): Promise<Blob> {
+  const image = new Image()
+  image.src = URL.createObjectURL(drawing)
+  await image.decode()
+  const canvas = document.createElement('canvas')
+  canvas.width = 1500
+  canvas.height = Math.round((1500 * image.naturalHeight) / image.naturalWidth)
+  const context = canvas.getContext('2d')!
+  context.fillStyle = '#fff'
+  context.fillRect(0, 0, canvas.width, canvas.height)
+  context.drawImage(image, 0, 0, canvas.width, canvas.height)
+  URL.revokeObjectURL(image.src)
+  return new Promise((resolve, reject) =>
+    canvas.toBlob(photo => (photo ? resolve(photo) : reject(new Error('The phone has no room for the picture'))), 'image/jpeg', 0.92))
+}
+
 /** Saves a picture to the album. */
 export async function saveBaseImgFile(url: string) {
   const response = await fetch(url).catch(() => undefined)
   if (response?.status !== 200) return
   try {
-    saveToAlbum(URL.createObjectURL(await response.blob()), decodeURIComponent(url).split('/').at(-1)!)
+    const file = await response.blob()
+    const name = decodeURIComponent(url).split('/').at(-1)!
+    if (file.type === 'image/svg+xml') saveToAlbum(URL.createObjectURL(await photograph(file)), name.replace(/\.\w+$/, '.jpg'))
+    else saveToAlbum(URL.createObjectURL(file), name)
     showToast('保存成功')
   } catch {
     showToast('保存失败，请稍后重试')

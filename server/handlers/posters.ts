@@ -1,0 +1,42 @@
+import { randomBytes } from 'node:crypto'
+import { onOpen, type OpenCall } from '../core/on'
+import { drawPoster } from '../posters/draw'
+import { findShared, shareAs } from '../posters/shared'
+import { storedFile } from './files'
+
+shareAs('AgrMachine', db => db.machines, one => ({ Picture: one.hostPicture, Title: one.machineryName, Price: one.rentalUnitPrice }))
+shareAs('AgrMaterial', db => db.supplies, one => ({
+  Picture: one.agriculturalMaterialsPhoto, Title: one.agriculturalMaterialName, Price: one.agriculturalMaterialPrice, OriginalPrice: one.originalPrice,
+}))
+shareAs('zidi_work', db => db.works, one => ({ Picture: one.workplacePhoto, Title: one.workTitle, Price: one.workQuotation }))
+shareAs('information', db => db.news, one => ({ Picture: one.promotionalImage, Title: one.informationName }))
+shareAs('knowledge', db => db.varieties, one => ({ Picture: one.approvedImages, Title: one.approvedName }))
+
+onOpen('GET wxshare/WxShareController/querySharedPoster', ({ data, db }) => findShared(db, data.resourceType, data.infoId) ?? {})
+
+/** Pages hand over a stored path as it stands in an address. */
+function decoded(path: string) {
+  try {
+    return decodeURIComponent(path)
+  } catch {
+    return path
+  }
+}
+
+async function createPoster({ data, db }: OpenCall) {
+  const file = await storedFile(db, decoded(String(data.mainImage)))
+  const photo = file?.type.startsWith('image/') ? file : (await storedFile(db, '/default.svg'))!
+  const text = (value: unknown) => String(value ?? '')
+  const poster = drawPoster({
+    photo: `data:${photo.type};base64,${Buffer.from(photo.bytes).toString('base64')}`,
+    title: text(data.title),
+    price: text(data.price),
+    originalPrice: text(data.originalPrice),
+    openUrl: text(data.openUrl),
+  })
+  const path = `/poster/${randomBytes(16).toString('hex')}.svg`
+  db.files.set(path, { type: 'image/svg+xml', bytes: new TextEncoder().encode(poster) })
+  return path
+}
+onOpen('POST agricultural_material_information/agriculturalMaterialInformation/createPosterImage', createPoster)
+onOpen('POST imageUnderstanding/imageUnderstanding/createPosterImage', createPoster)

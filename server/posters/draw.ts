@@ -1,0 +1,50 @@
+import { renderSVG } from 'uqr'
+
+interface Poster {
+  /** the photo itself, as a `data:` address */
+  photo: string
+  title: string
+  price: string
+  originalPrice: string
+  /** where the code leads; without it the poster has none */
+  openUrl: string
+}
+
+/** Signs that XML does not know would spoil the whole picture. */
+const escape = (text: string) => text
+  .replace(/[^\t\n\r -\ud7ff\ue000-\ufffd\u{10000}-\u{10ffff}]/gu, '')
+  .replace(/[<>&"]/g, sign => `&#${sign.charCodeAt(0)};`)
+
+/** How wide a text is at most, in Chinese characters: fonts differ from phone to phone. */
+const widthOf = (text: string) => [...text].reduce((width, sign) => width + (sign < '\u2000' ? 0.6 : 1), 0)
+
+/** Breaks a text into lines so many characters wide. Words and numbers stay whole, and no line begins with a comma. */
+function linesOf(text: string, width: number, most: number): string[] {
+  const lines = ['']
+  for (const [piece] of text.replace(/\s+/g, ' ').trim().matchAll(/([!-~]{1,20}|.)[，。、；：！？”）》]?/gu)) {
+    if (widthOf(lines.at(-1)! + piece) > width) lines.push('')
+    lines[lines.length - 1] += piece
+  }
+  if (lines.length <= most) return lines
+  return [...lines.slice(0, most - 1), `${[...lines[most - 1]!].slice(0, -1).join('')}…`]
+}
+
+/** A picture to send on or to print: the photo, what it is, what it costs, and the code that leads there. */
+export function drawPoster({ photo, title, price, originalPrice, openUrl }: Poster): string {
+  const lines = linesOf(title, 16, 3)
+  const foot = 790 + lines.length * 60
+  const height = foot + (openUrl || price ? 300 : 100)
+  const prices = `${price && `￥${price}`}${originalPrice && ` ￥${originalPrice}`}`
+  const priceSize = Math.min(60, 420 / widthOf(prices))
+
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="750" height="${height}" viewBox="0 0 750 ${height}" font-family="PingFang SC, Noto Sans CJK SC, Microsoft YaHei, sans-serif">
+<rect width="750" height="${height}" fill="#fff"/>
+<image width="750" height="750" preserveAspectRatio="xMidYMid slice" href="${photo}"/>
+<g fill="#1f2329" font-size="41" font-weight="600">${lines.map((line, index) => `<text x="40" y="${826 + index * 60}">${escape(line)}</text>`).join('')}</g>
+<text x="40" y="${foot + 84}" font-size="${priceSize}" font-weight="700" fill="#f04a3a">${price && `￥${escape(price)}`}${
+  originalPrice && `<tspan dx="14" font-size="${priceSize * 0.55}" font-weight="400" fill="#8a919f" text-decoration="line-through">￥${escape(originalPrice)}</tspan>`}</text>
+<text x="40" y="${height - 36}" font-size="30" font-weight="600" fill="#00b578">青垄禾</text>
+${openUrl && `<svg x="490" y="${foot + 14}" width="220" height="220">${renderSVG(openUrl, { ecc: 'M' })}</svg>
+<text x="600" y="${height - 36}" font-size="22" text-anchor="middle" fill="#8a919f">长按识别二维码查看</text>`}
+</svg>`
+}

@@ -1,0 +1,34 @@
+import type { Village } from '../core/village'
+
+/** What the landing page of a shared record shows. */
+interface SharedItem {
+  /** stored paths joined by "," */
+  Picture?: string
+  Title: string
+  Price?: number | string
+  OriginalPrice?: number | string
+}
+
+type Finder = (db: Village, id: string) => SharedItem | undefined
+
+const finders = new Map<string, Finder[]>()
+
+/**
+ * Says how the records of a collection look when they are shared as a kind (`resourceType`).
+ * The file that seeds the collection may say so itself; several collections may be of one kind.
+ */
+export function shareAs<T extends { id: string }>(kind: string, collection: (db: Village) => T[], look: (record: T) => SharedItem) {
+  const find: Finder = (db, id) => {
+    const record = collection(db).find(one => one.id === id)
+    return record && look(record)
+  }
+  finders.set(kind, [...(finders.get(kind) ?? []), find])
+}
+
+export function findShared(db: Village, kind: string, id: string): SharedItem | undefined {
+  for (const find of finders.get(kind) ?? []) {
+    const found = find(db, id)
+    if (found) return found
+  }
+  return undefined
+}
