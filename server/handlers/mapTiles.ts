@@ -3,7 +3,7 @@ import { drawTile, type Style } from '../map/tile'
 
 /** The squares of which the app's maps are made: style/zoom/column/row. */
 onOutside('GET map/tiles/*', ({ rest }) => {
-  const [, style, ...numbers] = /^(road|satellite)\/(\d{1,2})\/(\d{1,7})\/(\d{1,7})$/.exec(rest) ?? []
+  const [, style, ...numbers] = /^(road|satellite|dark)\/(\d{1,2})\/(\d{1,7})\/(\d{1,7})$/.exec(rest) ?? []
   const [z, x, y] = numbers.map(Number) as [number, number, number]
   if (!style || z > 18 || Math.max(x, y) >= 2 ** z) return new Response(undefined, { status: 404 })
   const headers = { 'content-type': 'image/svg+xml', 'cache-control': 'public, max-age=86400' }

@@ -6,7 +6,7 @@ import type { Field, Stretch, Village, Way } from './land'
 /** Draws the land as the squares of which maps are made. */
 const size = 256
 
-export type Style = 'road' | 'satellite'
+export type Style = 'road' | 'satellite' | 'dark'
 
 const colours = {
   road: {
@@ -18,6 +18,11 @@ const colours = {
     ground: '#6c7d49', crops: ['#75884c', '#66793f', '#877f50', '#586c3a', '#7d8a58'], track: '#7d7d58', water: '#4a6670',
     village: '#8d8a6c', yard: '#a39b82', house: '#a9705c', wall: '#7d785f',
     highway: '#c9c3b2', road: '#b7b19e', lane: '#a39d86', edge: '#6f6c56', text: '#fff', halo: '#2b3320',
+  },
+  dark: {
+    ground: '#0b1d3a', crops: ['#0c2040', '#0a1c38', '#0e2345', '#0b1f3f', '#0d2142'], track: '#12294d', water: '#0a3a63',
+    village: '#132c52', yard: '#16315a', house: '#234a80', wall: '#1d3d6b',
+    highway: '#3f74b5', road: '#2b5488', lane: '#203f69', edge: '#0a1830', text: '#a9c8ee', halo: '#08162c',
   },
 } satisfies Record<Style, object>
 

@@ -17,7 +17,7 @@ export const config = {
   amapKey: '00000000000000000000000000000000',
   /** the key for searching places */
   placeSearchKey: '00000000000000000000000000000000',
-  /** the pictures of which maps are made, in GCJ-02; `style` is road or satellite */
+  /** the pictures of which maps are made, in GCJ-02; `style` is road, satellite or dark */
   mapTiles: `${origin}/map/tiles/{style}/{z}/{x}/{y}`,
 
   /** where shared links lead */

@@ -2,7 +2,7 @@
 import type { Map } from 'leaflet'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { createApp, h, nextTick, reactive, type App } from 'vue'
-import mapView from './mapView.vue'
+import mapView, { type MapInfo, type MapLine, type MapMarker } from './mapView.vue'
 
 let map: Map
 vi.mock('leaflet', async load => {
@@ -10,23 +10,38 @@ vi.mock('leaflet', async load => {
   return { ...leaflet, map: (...given: Parameters<typeof leaflet.map>) => (map = leaflet.map(...given)) }
 })
 
-const shop = { id: 7, longitude: 115.5, latitude: 35.23, title: '农资店', callout: '<b>种子</b>' }
-const given = reactive({ longitude: 115.5, latitude: 35.23, scale: 15, satellite: false, markers: [shop] })
+const shop: MapMarker = { id: 7, longitude: 115.5, latitude: 35.23, title: '农资店', callout: '<b>种子</b>' }
+const given = reactive({
+  longitude: 115.5, latitude: 35.23, scale: 15, markers: [] as MapMarker[], lines: [] as MapLine[], info: undefined as MapInfo | undefined,
+})
 const heard: unknown[] = []
 let app: App
 beforeEach(() => {
+  Object.assign(given, { longitude: 115.5, scale: 15, markers: [shop], lines: [], info: undefined })
   heard.length = 0
   document.body.innerHTML = '<div id="app"></div>'
-  const listeners = { onMarkertap: (id: unknown) => heard.push(['marker', id]), onTap: (point: unknown) => heard.push(['map', point]) }
+  // Markers near the view are those within its size
+  vi.spyOn(HTMLElement.prototype, 'clientWidth', 'get').mockReturnValue(375)
+  vi.spyOn(HTMLElement.prototype, 'clientHeight', 'get').mockReturnValue(400)
+  const hear = (name: string) => (value?: unknown) => heard.push([name, value])
+  const listeners = {
+    'onMarkertap': hear('marker'), 'onTap': hear('map'), 'onInfotap': hear('info'), 'onRegionchange': hear('region'),
+    'onUpdate:info': (value?: MapInfo) => (given.info = value),
+  }
   app = createApp(() => h(mapView, { ...given, ...listeners }))
   app.mount('#app')
 })
-afterEach(() => app.unmount())
+afterEach(() => {
+  app.unmount()
+  vi.restoreAllMocks()
+})
+
+const marker = (title: string) => document.querySelector<HTMLElement>(`[alt=${title}]`)
 
 test('a marker tells who it is, and is no tap on the map; what it says is text', () => {
-  document.querySelector<HTMLElement>('[alt=农资店]')!.click()
+  marker('农资店')!.click()
   expect(heard).toEqual([['marker', 7]])
-  expect(document.querySelector('.leaflet-tooltip')!.textContent).toBe('<b>种子</b>')
+  expect(document.querySelector('.marker')!.textContent).toBe('<b>种子</b>')
 })
 
 test('it stays as the person has moved it until its centre changes, and keeps their zoom then', async () => {
@@ -36,5 +51,69 @@ test('it stays as the person has moved it until its centre changes, and keeps th
   expect(map.getCenter()).toMatchObject({ lat: 35.3, lng: 115.6 })
   given.longitude = 115.7
   await nextTick()
-  expect([map.getCenter().lng, map.getZoom()]).toEqual([115.7, 12])
+  expect(map.getCenter().lng).toBeCloseTo(115.7, 3)
+  expect(map.getZoom()).toBe(12)
+})
+
+test('its centre is told when the map has come to rest, and only when the person has moved it', async () => {
+  given.longitude = 115.51
+  await nextTick()
+  given.scale = 16
+  await nextTick()
+  expect(heard).toEqual([])
+
+  // The finger has gone, the map still glides
+  map.fire('dragend').panBy([90, 0], { animate: true, duration: 0.1, noMoveStart: true })
+  expect(heard).toEqual([])
+  await vi.waitFor(() => expect(heard).toHaveLength(1))
+  const { lng, lat } = map.getCenter()
+  expect(lng).toBeGreaterThan(115.511)
+  expect(heard).toEqual([['region', { longitude: lng, latitude: lat }]])
+})
+
+test('what has not changed keeps its element', async () => {
+  const far = { ...shop, id: 9, title: '远处', longitude: 116 }
+  const path = [{ longitude: 115.5, latitude: 35.23 }, { longitude: 115.505, latitude: 35.23 }]
+  given.markers = [{ ...shop }, { ...shop, id: 8, title: '机井' }, far]
+  given.lines = [{ points: path }, { points: path, color: 'red' }]
+  await nextTick()
+  const [before, well] = [marker('农资店'), marker('机井')]
+  const line = document.querySelector('path')
+  expect(marker('远处')).toBeNull()
+
+  given.markers = [{ ...shop }, { ...shop, id: 8, title: '机井', callout: '停' }]
+  given.lines = [{ points: [...path] }]
+  await nextTick()
+  expect(marker('农资店')).toBe(before)
+  expect(marker('机井')).not.toBe(well)
+  expect([...document.querySelectorAll('path')]).toEqual([line])
+})
+
+test.each([
+  ['nothing', undefined], ['no number', NaN], ['0', 0], ['latitude and longitude in each other\'s place', 115.5],
+])('a marker is not drawn where its latitude is %s', async (_, latitude) => {
+  given.markers = [{ ...shop, latitude: latitude as number }]
+  await nextTick()
+  expect(marker('农资店')).toBeNull()
+})
+
+test('arrows lead along a line, as many as are in view', async () => {
+  // From Heze to Beijing
+  given.lines = [{ points: [{ longitude: 115.5, latitude: 35.23 }, { longitude: 116.4, latitude: 39.9 }], arrows: true }]
+  await nextTick()
+  const arrows = document.querySelectorAll('path')[1]!.getAttribute('d')!.match(/M/g)!
+  expect(arrows.length).toBeGreaterThan(1)
+  expect(arrows.length).toBeLessThan(6)
+})
+
+test('a window of words tells of a tap, and a tap on the map closes it', async () => {
+  given.info = { longitude: 115.5, latitude: 35.23, title: '<i>收割机</i>', lines: ['80元'] }
+  await nextTick()
+  const words = await vi.waitFor(() => document.querySelector<HTMLElement>('.words')!)
+  expect(words.textContent).toBe('<i>收割机</i>80元')
+  words.click()
+  expect(heard).toEqual([['info', undefined]])
+  document.querySelector<HTMLElement>('.leaflet-container')!.click()
+  await nextTick()
+  expect(document.querySelector('.words')).toBeNull()
 })

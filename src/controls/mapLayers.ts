@@ -1,0 +1,97 @@
+import { bounds, divIcon, featureGroup, icon, LineUtil, marker, point, polygon, polyline } from 'leaflet'
+import type { LatLng, LatLngTuple, Layer, Map as LeafletMap } from 'leaflet'
+import here from '@/static/img/map/here.svg'
+import pin from '@/static/img/map/pin.svg'
+import type { MapLine, MapMarker, MapPoint } from './mapView.vue'
+
+/** Records may hold a position as texts; those that were never given one hold nothing, 0 or something unreadable. */
+type Position = { [axis in keyof MapPoint]?: number | string }
+
+export function isPlace({ longitude, latitude }: Position) {
+  const [x, y] = [Math.abs(Number(longitude)), Math.abs(Number(latitude))]
+  return x > 0 && x <= 180 && y > 0 && y <= 90
+}
+
+export const toLatLng = ({ longitude, latitude }: Position): LatLngTuple => [Number(latitude), Number(longitude)]
+
+/** Draws what is new in a list and takes away what is gone; whatever has not changed keeps its element. */
+export function keepDrawn<T>(create: (one: T, map: LeafletMap) => Layer) {
+  const drawn = new Map<string, Layer>()
+  return (list: T[], map: LeafletMap) => {
+    const wanted = new Map(list.map(one => [JSON.stringify(one), one]))
+    for (const [key, layer] of drawn) {
+      if (wanted.has(key)) continue
+      layer.remove()
+      drawn.delete(key)
+    }
+    for (const [key, one] of wanted) {
+      if (!drawn.has(key)) drawn.set(key, create(one, map).addTo(map))
+    }
+  }
+}
+
+/** Its label is a part of it, so that nothing has to be measured or placed when the map moves. */
+export function createMarker({ iconPath = pin, width = 32, height = 32, title = '', callout, ...place }: MapMarker) {
+  const look = document.createElement('div')
+  const picture = new Image(width, height)
+  picture.src = iconPath
+  picture.alt = title
+  look.append(picture)
+  if (callout) {
+    const label = document.createElement('span')
+    label.textContent = callout
+    look.append(label)
+  }
+  return marker(toLatLng(place), {
+    icon: divIcon({ html: look, className: 'marker', iconSize: [width, height], iconAnchor: [width / 2, height] }),
+    autoPanOnFocus: false,
+  })
+}
+
+export const createPerson = (place: MapPoint) =>
+  marker(toLatLng(place), { icon: icon({ iconUrl: here, iconSize: [22, 22] }), interactive: false, keyboard: false })
+
+/** Arrowheads every so many pixels along the part of a path that is in view. */
+const step = 80
+
+function arrowsAlong(path: LatLngTuple[], size: number, map: LeafletMap) {
+  const corners = path.map(one => map.latLngToLayerPoint(one))
+  const view = bounds(map.containerPointToLayerPoint([0, 0]), map.containerPointToLayerPoint(map.getSize()))
+  const arrows: LatLng[][] = []
+  let walked = 0
+  for (const [index, to] of corners.slice(1).entries()) {
+    const from = corners[index]!
+    const length = from.distanceTo(to)
+    const visible = length > 0 && LineUtil.clipSegment(from, to, view)
+    if (visible) {
+      const ahead = to.subtract(from).divideBy(length)
+      const aside = point(-ahead.y, ahead.x)
+      const [first, last] = visible.map(end => walked + from.distanceTo(end)) as [number, number]
+      // Counted from the start of the path, so that they stay where they are when the map is dragged
+      for (let at = (Math.ceil(first / step - 0.5) + 0.5) * step; at <= last; at += step) {
+        const middle = from.add(ahead.multiplyBy(at - walked))
+        const outline = [[1, 0], [-1, 0.9], [-0.5, 0], [-1, -0.9]] as const
+        arrows.push(outline.map(([x, y]) => map.layerPointToLatLng(middle.add(ahead.multiplyBy(x * size)).add(aside.multiplyBy(y * size)))))
+      }
+    }
+    walked += length
+  }
+  return arrows.map(one => [one])
+}
+
+export function createLine(given: MapLine, map: LeafletMap) {
+  const { points, color = '#00B578', width = 3, borderColor = '#fff', borderWidth = 0, arrows, fillColor, fillOpacity = 0.2 } = given
+  const path = points.filter(isPlace).map(toLatLng)
+  const look = { color, weight: width, interactive: false }
+  const line = featureGroup()
+  if (borderWidth) line.addLayer(polyline(path, { ...look, color: borderColor, weight: width + 2 * borderWidth }))
+  line.addLayer(fillColor ? polygon(path, { ...look, fillColor, fillOpacity }) : polyline(path, look))
+  if (arrows) {
+    const heads = polygon([], { color: borderColor, weight: 1, fillColor: color, fillOpacity: 1, interactive: false })
+    const draw = () => heads.setLatLngs(arrowsAlong(path, width + borderWidth + 2, map))
+    draw()
+    heads.getEvents = () => ({ moveend: draw })
+    line.addLayer(heads)
+  }
+  return line
+}
