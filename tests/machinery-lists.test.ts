@@ -120,3 +120,92 @@ test('the plain list shows each machine with its first picture and opens it', as
   await card.click()
   await expect.poll(app.address).toBe(`/pages/agricultural-machinery-details/agricultural-machinery-details?id=${machine.id}`)
 })
+
+test('the map shows the machines of one kind, opens one, and asks who wants machine work to prove who they are', async ({ app, page, village }) => {
+  const asked = questions(page)
+  await page.route(machineLists, async route => {
+    const reply = await (await route.fetch()).json()
+    reply.result.push({ machineryId: '7', machineryName: '没有位置的拖拉机', machineryLongitude: '', machineryLatitude: null })
+    await route.fulfill({ json: reply })
+  })
+  await app.signIn('newcomer')
+  await app.next('position', 'denied')
+  await app.start('/pages/secondaryPage/newMachineryMap/newMachineryMap')
+  const labels = app.top.locator('.map-view .marker span')
+  await expect(labels.filter({ hasText: '收割机' }).first()).toBeVisible()
+  await expect(labels.filter({ hasText: '没有位置' })).toHaveCount(0)
+  expect(asked[0]).toMatchObject({ pageSize: 50, type: 0, mapLatitudePerson: '35.230522', mapLongitudePerson: '115.502182' })
+
+  await app.tap('播种机')
+  await expect(labels).toHaveText(['玉米免耕精量播种机'])
+  const { id } = (await village.records('machines')).find(one => one.machineryName === '玉米免耕精量播种机')
+  await app.top.locator('.map-view .marker img').click()
+  await expect.poll(app.address).toBe(`/pages/agricultural-machinery-details/agricultural-machinery-details?id=${id}&type=2`)
+  await app.back()
+  await expect(labels).toHaveText(['玉米免耕精量播种机'])
+
+  await app.tap('发布农机作业')
+  await expect(app.toast).toHaveText('未实名认证')
+  await expect.poll(app.address).toBe('/pages/setup/authentication/authentication')
+})
+
+test('the list beside the map: nearby looks around its centre, then around the person', async ({ app, page }) => {
+  const asked = questions(page)
+  await app.next('position', 'denied')
+  await app.next('position', { longitude: 115.44, latitude: 35.32 })
+  await app.next('position', { longitude: 115.44, latitude: 35.32 })
+  await app.start('/pages/secondaryPage/newMachineryMap/newMachineryMap')
+  await app.tap('农机列表')
+  const cards = app.top.locator('.record-card')
+  await expect(cards.first()).toBeVisible()
+  expect(asked.at(-1)).toMatchObject({ pageNo: 1, pageSize: 10, mapLatitudePerson: '' })
+  await app.tap('附近')
+  await expect(cards.first()).toContainText('青禾村')
+  await app.tap('附近')
+  await expect(cards.first()).toContainText('马庄村')
+
+  await app.top.getByRole('button', { name: '筛选' }).click()
+  await app.top.getByRole('dialog').getByRole('button', { name: '拖拉机' }).click()
+  await app.top.getByPlaceholder('自定义最高价格').fill('1')
+  await app.tap('确定')
+  await expect(app.top.getByText('空空如也')).toBeVisible()
+  await app.top.getByRole('button', { name: '筛选' }).click()
+  await app.tap('重置')
+  await expect(cards.first()).toContainText('马庄村')
+  expect(asked.at(-1)).toMatchObject({ machineType: '', priceRangeOn: '', type: 3 })
+})
+
+test('the older map shows what a search finds near the person', async ({ app }) => {
+  await app.next('position', 'denied')
+  await app.start('/pages/secondaryPage/machineryMap')
+  const labels = app.top.locator('.map-view .marker span')
+  await expect(labels.filter({ hasText: '打捆机' })).toBeVisible()
+  const field = app.top.getByRole('searchbox')
+  await field.fill('拖车')
+  await field.press('Enter')
+  await expect(labels).toHaveText(['8吨自卸拖车'])
+  await field.fill('')
+  await expect(labels.filter({ hasText: '打捆机' })).toBeVisible()
+  await app.tap('全部农机')
+  await expect.poll(app.address).toBe('/pages/secondaryPage/machinery?type=1')
+})
+
+test('the large screen describes the last machine, then the one that is tapped', async ({ app, page }) => {
+  const at = (machineryLongitude: number, fields: object) => ({ machineryLongitude, machineryLatitude: 35.23, ...fields })
+  await page.route('**/agrMachinePositionInfo', route => route.fulfill({ json: { success: true, result: [
+    { name: '播种机', value: [at(115.3, { machineryName: '旧的' })] },
+    { name: '履带旋耕机', value: [at(115.6, { machineryName: '<b>旋耕机</b>', brand: null, workEfficiency: '' }), { machineryName: '没有位置' }] },
+    { name: '播种机', value: [at(115.4, { machineryName: '新的', rentalUnitPrice: 25 })] },
+    { name: '拖拉机', value: [at(115.5, { machineryName: '不显示' })] },
+  ] } }))
+  await app.start('/pages/largescreen/largescreen')
+  const lines = app.top.locator('.map-view .info p')
+  await expect(lines).toHaveText([
+    '农机名称:<b>旋耕机</b>', '农机品牌:未知', '农机类型:未知', '农机效率:', '适用作物: 未知', '租用要求: 未知', '租用单价: 未知',
+  ])
+  const markers = app.top.locator('.map-view .marker')
+  await expect(markers).toHaveCount(2)
+  await markers.first().click()
+  await expect(lines.first()).toHaveText('农机名称:新的')
+  await expect(lines.last()).toHaveText('租用单价: 25')
+})
