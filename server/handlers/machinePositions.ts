@@ -1,4 +1,4 @@
-import { cropNames, type MachinePosition, rentalRequirement } from '../../src/domain/machine'
+import { cropNames, type MachinePosition } from '../../src/domain/machine'
 import { onOpen } from '../core/on'
 import { findMachines } from './machines'
 
@@ -6,16 +6,12 @@ import { findMachines } from './machines'
 const screenNames: Record<string, string> = { 小麦收割机: '联合收割机', 玉米收割机: '联合收割机', 旋耕机: '履带旋耕机' }
 
 onOpen('GET agriculturalmachineryinformation/agriculturalMachineryInformation/agrMachinePositionInfo', ({ db }) => {
-  const groups = new Map<string, MachinePosition[]>()
-  for (const { machineryId, machineTypeName = '' } of findMachines(db, {})) {
-    const machine = db.machines.find(one => one.id === machineryId)!
-    const name = screenNames[machineTypeName] ?? machineTypeName
-    groups.set(name, [...groups.get(name) ?? [], {
-      ...machine,
-      machineType: machineTypeName,
-      applicableObjects: cropNames(machine.applicableObjects).join('、'),
-      rentalRequire: rentalRequirement(machine.rentalRequirements),
-    }])
+  const groups: Record<string, MachinePosition[]> = {}
+  for (const item of findMachines(db, {})) {
+    const { brand, applicableObjects } = db.machines.find(one => one.id === item.machineryId)!
+    const machineType = item.machineTypeName ?? ''
+    const group = groups[screenNames[machineType] ?? machineType] ??= []
+    group.push({ ...item, brand, machineType, applicableObjects: cropNames(applicableObjects).join('、'), rentalRequire: item.rentalRequire_dictText })
   }
-  return [...groups].map(([name, value]) => ({ name, value }))
+  return Object.entries(groups).map(([name, value]) => ({ name, value }))
 })

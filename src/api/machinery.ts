@@ -1,7 +1,9 @@
 import type { HiredMachine, MachineDetail } from '@/domain/details'
 import type { CategoryNode } from '@/domain/dictionary'
 import type { MachineItem } from '@/domain/feedItem'
+import { config } from '@/config'
 import { del, get, getMany, post, postMany } from '@/utils/operation'
+import { fetchJson } from '@/utils/request'
 
 export const AgriculturalMachineryList = get('agriculturalmachineryinformation/agriculturalMachineryInformation/AgriculturalMachineryList')
 export const afterMachineCancle = get('agriculturalmachineryinformation/afterMachine/cancel')
@@ -35,6 +37,10 @@ export const queryMachineOperationDetail = get('agriculturalmachineryinformation
 export const queryMachineOperationList = get('agriculturalmachineryinformation/agriculturalMachineryOperation/queryMachineOperationList')
 export const queryOrderDetail = get('agriculturalmachineryorders/agriculturalMachineryOrders/queryOrderDetail')
 export const selectListByIds = get('agricultural_material_information/agriculturalMaterialInformation/selectListByIds')
+
+/** For a screen in a hall: it has no login, and nobody there to read a refusal. */
+export const agrMachinePositionInfo = () =>
+  fetchJson<{ result: unknown }>(`${config.baseURL}agriculturalmachineryinformation/agriculturalMachineryInformation/agrMachinePositionInfo`)
 
 // No page calls these
 export const deleteOrder = del('agriculturalmachineryorders/agriculturalMachineryOrders/delete')

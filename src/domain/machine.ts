@@ -44,7 +44,7 @@ export interface MachinePosition {
   machineryName?: string | null
   brand?: string | null
   machineType?: string | null
-  workEfficiency?: string | null
+  workEfficiency?: number | string | null
   applicableObjects?: string | null
   /** the least area for a hire */
   rentalRequire?: string | null
