@@ -152,8 +152,9 @@ test('what is being chosen is asked for, whatever was typed', async ({ app }) =>
 
   const field = app.top.getByPlaceholder('有什么问题尽管问我~')
   await field.fill('大蒜')
-  await app.tap('农产品价格')
-  await expect(app.top.locator('.bubble').last()).toHaveText('查看今天农产品价格')
+  await app.top.getByText('农产品价格', { exact: true }).dblclick()
+  await expect(app.top.getByText('图片', { exact: true })).toBeVisible()
+  await expect(app.top.locator('.bubble')).toHaveText(['帮我找小麦收割机', '查看今天农产品价格'])
   await expect(field).toHaveValue('')
 })
 
@@ -206,4 +207,30 @@ test('an answer that is read aloud too late stays silent on the next page', asyn
   await (await spoken).finished()
   await page.waitForTimeout(300)
   expect(voices).toEqual([])
+})
+
+test('on the smallest phone nothing is cut off, covered or opened by a second tap', async ({ app, page }) => {
+  await page.setViewportSize({ width: 320, height: 568 })
+  await app.signIn('farmer')
+  await app.start('/pages/kbot/pop')
+  await type(app, '买点化肥')
+  await expect(app.top.getByText('速看').last()).toBeInViewport({ ratio: 1 })
+  await app.top.getByPlaceholder('有什么问题尽管问我~').fill('你好')
+  await app.top.getByText('发送').dblclick()
+  await expect(app.top.locator('.answer').last()).toContainText('小麦什么时候浇水”。')
+  await expect(app.top.getByText('叶镜识物')).toBeHidden()
+
+  // At the upper edge, where there is no room above it
+  const bubble = app.top.locator('.bubble').first()
+  await app.top.locator('.message-list').hover()
+  await page.mouse.wheel(0, -100)
+  await bubble.evaluate(element => element.scrollIntoView())
+  await bubble.hover()
+  await page.mouse.down()
+  await expect(app.top.getByText('复制全文')).toBeInViewport({ ratio: 1 })
+  await page.mouse.up()
+  await app.tap('分享')
+  const sheet = (await app.top.locator('.share-sheet').boundingBox())!
+  const list = (await app.top.locator('.message-list').boundingBox())!
+  expect(list.y + list.height).toBeLessThanOrEqual(sheet.y)
 })

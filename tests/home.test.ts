@@ -2,14 +2,16 @@ import { expect, test } from './journey'
 
 const here = { longitude: 115.502182, latitude: 35.230522 }
 
-test('a farmer opens the app: coupons once, then everything that the village offers', async ({ app, village }) => {
+test('a farmer opens the app: coupons once, then everything that the village offers', async ({ app, village, page }) => {
   await app.signIn('farmer')
   await village.ask('setUnread', 'farmer', 120)
   await app.next('position', here)
   await app.start('/pages/index/index')
 
   await expect(app.top.getByText('恭喜您获得以下优惠券')).toBeVisible()
+  await expect(page.locator('.tab-bar')).toBeHidden()
   await app.top.getByLabel('关闭').click()
+  await expect(page.locator('.tab-bar')).toBeVisible()
   await expect(app.top.getByText('99+')).toBeVisible()
   await expect(app.top.getByText('°C')).toBeVisible()
 
@@ -21,6 +23,16 @@ test('a farmer opens the app: coupons once, then everything that the village off
   await app.top.getByLabel('回到首页').click()
   await expect(app.top.getByText('实时农业需求信息')).toBeVisible()
   await expect(app.top.getByText('恭喜您获得以下优惠券')).toBeHidden()
+})
+
+test('on the smallest phone the hot word can be read, and the floating button covers no tile', async ({ app, page }) => {
+  await page.setViewportSize({ width: 320, height: 568 })
+  await app.next('position', here)
+  await app.start('/pages/index/index')
+  const [tile, button] = await Promise.all([app.top.getByText('农业保险').boundingBox(), app.top.getByText('发布', { exact: true }).boundingBox()])
+  expect(tile!.y + tile!.height).toBeLessThanOrEqual(button!.y)
+  const word = app.top.locator('.search .word', { hasText: '小麦收割机' })
+  expect(await word.evaluate(element => element.scrollWidth <= element.clientWidth)).toBe(true)
 })
 
 test('the feed goes on to its end, keeps its place, and asks a visitor to sign in', async ({ app, village, page }) => {

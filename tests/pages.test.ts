@@ -1,7 +1,9 @@
 import { expect, test } from './journey'
 
 test('the entry page gives way to the assistant after three seconds', async ({ app, page }) => {
-  await page.clock.install()
+  // On a slow machine three seconds are over before anybody has looked
+  await page.clock.install({ time: '2026-01-01' })
+  await page.clock.pauseAt('2026-01-02')
   await app.start()
   await expect(app.top.getByText('跳过3')).toBeVisible()
   await page.clock.runFor(2000)

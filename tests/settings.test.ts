@@ -67,6 +67,7 @@ test('the recommendations are switched off and on', async ({ app, village }) => 
 })
 
 test('a farmer changes picture, name and region', async ({ app, page, village }) => {
+  const [{ birthday }] = await village.records('users')
   await app.signIn('farmer')
   await app.next('permission', 'granted')
   await app.next('permission', 'granted')
@@ -96,13 +97,14 @@ test('a farmer changes picture, name and region', async ({ app, page, village })
   const edit = page.waitForRequest('**/editBasicInformation')
   await app.tap('保存')
   const sent = (await edit).postDataJSON()
-  expect(sent).toEqual({ id: farmerId, sex: 1, realname: '赵春雨', birthday: '1968-01-10', userAddress: '', avatar: expect.stringMatching(/^\/userAvatar\//) })
+  expect(sent).toEqual({ id: farmerId, sex: 1, realname: '赵春雨', birthday, userAddress: '', avatar: expect.stringMatching(/^\/userAvatar\//) })
   await expect.poll(app.address).toBe('/pages/mine/mine')
   expect([await app.stored('realname'), await app.stored('avatar')]).toEqual(['赵春雨', sent.avatar])
   expect((await village.records('users'))[0]).toMatchObject({ realname: '赵春雨', avatar: sent.avatar, userAddress: '山东省-菏泽市-牡丹区' })
 })
 
 test('a form that never got the record does not empty it', async ({ app, page, village }) => {
+  const [before] = await village.records('users')
   await app.signIn('farmer')
   await app.next('permission', 'granted')
   await page.route('**/sys/user/getUserById', route => route.abort(), { times: 1 })
@@ -116,7 +118,7 @@ test('a form that never got the record does not empty it', async ({ app, page, v
   await app.tap('保存')
   await expect.poll(app.address).toBe('/pages/mine/mine')
   const { avatar, realname, birthday } = (await village.records('users'))[0]
-  expect([avatar, realname, birthday]).toEqual([expect.stringMatching(/^\/userAvatar\//), '赵春生', '1968-01-10'])
+  expect([avatar, realname, birthday]).toEqual([expect.stringMatching(/^\/userAvatar\//), '赵春生', before.birthday])
 })
 
 test('an invitation code is entered once, and only a known one', async ({ app, page }) => {

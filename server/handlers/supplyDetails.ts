@@ -1,6 +1,13 @@
 import { onOpen } from '../core/on'
+import type { Village } from '../core/village'
+import { piecesSold } from '../lists/counts'
 import { hasMarked, leaveFootprint } from '../lists/marks'
 import { ownerOf } from '../lists/owner'
+import { reviewsOf } from './reviews'
+import { findSupplies, toSupplyItem } from './supplies'
+
+/** What a shop has on sale; a private seller has no shop. */
+const goodsOfShop = (db: Village, shopId: unknown) => (shopId ? findSupplies(db, { affiliatedCompany: shopId }) : [])
 
 onOpen('POST agricultural_material_information/agriculturalMaterialInformation/getAgriculturalMaterialInformationById', ({ data, user, db }) => {
   const product = db.supplies.find(one => one.id === String(data.associationNumber))
@@ -8,10 +15,16 @@ onOpen('POST agricultural_material_information/agriculturalMaterialInformation/g
   leaveFootprint({ data, user, db }, 'supply', product.id)
   const owner = ownerOf(db, product, user)
   return {
-    agriculturalMaterialsDetails: { ...product, ...owner },
+    agriculturalMaterialsDetails: { ...product, ...owner, yearEmployment: toSupplyItem(db, product).yearEmployment },
     agriculturalMaterialSpecifications: db.specifications.filter(one => one.agriculturalMeansProduction === product.id),
     FollowState: owner.followStatus,
     // An empty state would leave the star on the page as it is
     collectState: hasMarked(db.favourites, user, product.id) ? 1 : 2,
+    sellQuantity: piecesSold(db, product.id),
+    agriculturalMaterialInformations: goodsOfShop(db, product.affiliatedCompany).filter(one => one.materialId !== product.id),
+    AgriculturalMaterialOrderEvaluationList: reviewsOf(db, product.id),
   }
 })
+
+// Whoever looks at a machine is shown what its owner's shop sells
+onOpen('GET agriculturalmachineryinformation/agriculturalMachineryInformation/getAgriculturalByRecommend', ({ data, db }) => goodsOfShop(db, data.shopId))

@@ -1,8 +1,11 @@
 import { EnrolmentState } from '../../src/domain/enrolment'
 import type { WorkerCv } from '../../src/domain/farmWork'
 import { HireState } from '../../src/domain/hireOrder'
+import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import type { Village } from '../core/village'
 import { steady } from '../seed/places'
+
+const { unpaid, cancelled, refunded } = SupplyOrderState
 
 /** What a record had gathered before the village's first day. Only seeds have round ids: what people publish starts from nothing. */
 const before = (id: string, what: string, most: number) => (id.includes('00000000') ? Math.round(most * steady(id, what)) : 0)
@@ -16,6 +19,11 @@ export const viewsOf = (db: Village, id: string) => before(id, 'views', 900) + (
 /** How often a machine has been hired and has done its work. */
 export const hiresDone = (db: Village, id: string) =>
   before(id, 'tasks', 60) + db.hireOrders.filter(one => one.machineryId === id && one.orderStatus === HireState.confirmed).length
+
+/** How many pieces of a product have been paid for and kept. */
+export const piecesSold = (db: Village, id: string) =>
+  db.supplyOrders.filter(one => one.amId === id && ![unpaid, cancelled, refunded].includes(one.agriculturalOrderStatus))
+    .reduce((sum, one) => sum + one.orderQuantity, before(id, 'sold', 400))
 
 /** How many farm works a worker has done. */
 export const worksDone = (db: Village, { id, createBy }: WorkerCv) =>

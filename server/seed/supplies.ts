@@ -71,7 +71,7 @@ seed('supplies', ({ categories, enterprises, users }) => {
     agriculturalMaterialPrice: price,
     originalPrice: index % 3 ? undefined : Math.ceil(price * 1.2),
     dwName: unit,
-    agriculturalMaterialsPhoto: `/${picture}.svg`,
+    agriculturalMaterialsPhoto: `/${picture}.svg,/places/${picture.startsWith('supplies') ? 'field-wheat' : 'orchard'}.svg`,
     detailedDiagram: `/${picture}.svg`,
     registeredAddress: enterprises.find(one => one.id === seller.affiliatedCompany)?.registeredAddress ?? '山东省菏泽市牡丹区青禾村东地',
     telephoneContact: users.find(one => one.id === seller.createBy)!.phone,
@@ -100,7 +100,7 @@ seed('specifications', ({ supplies }) =>
         startingSalesQuantity: start,
         currentInventory: stock,
         inventoryStatus: stock ? '有货' : '无货',
-        specificationImage: product.agriculturalMaterialsPhoto,
+        specificationImage: product.agriculturalMaterialsPhoto.split(',')[0]!,
       }
     }),
   ))

@@ -1,12 +1,19 @@
+import type { Specification, Supply } from '../../src/domain/supply'
 import { type SupplyOrder, SupplyOrderState } from '../../src/domain/supplyOrder'
 import { blocksClosing, type Leaver, onClosing } from '../core/closing'
 import { daysAgo, seed } from '../core/village'
 import { people } from './users'
 
+/** An order outlives its product: it keeps what was bought as it was on that day. */
+export interface KeptPurchase extends SupplyOrder {
+  product: Supply
+  form: Specification
+}
+
 declare module '../core/village' {
   interface Village {
     /** the newest first */
-    supplyOrders: SupplyOrder[]
+    supplyOrders: KeptPurchase[]
   }
 }
 
@@ -22,7 +29,7 @@ seed('supplyOrders', ({ supplies, specifications }) => {
     [people.farmer.id, '红富士', 1, received, 9],
     [people.driver.id, '地膜', 3, cancelled, 14],
   ]
-  return rows.map(([createBy, name, orderQuantity, agriculturalOrderStatus, days], index): SupplyOrder => {
+  return rows.map(([createBy, name, orderQuantity, agriculturalOrderStatus, days], index): KeptPurchase => {
     const product = supplies.find(one => one.agriculturalMaterialName.includes(name))!
     const form = specifications.find(one => one.agriculturalMeansProduction === product.id)!
     const time = (reached: SupplyOrderState, hours: number) =>
@@ -32,6 +39,9 @@ seed('supplyOrders', ({ supplies, specifications }) => {
       id: `188000000000000${String(index + 1).padStart(4, '0')}`,
       mainOrderId: `189000000000000${String(index + 1).padStart(4, '0')}`,
       createBy,
+      // Whoever has sold it may leave, and nobody shall call them then
+      product: { ...product, telephoneContact: '' },
+      form: { ...form },
       amId: product.id,
       specificationNo: form.id,
       agriculturalMaterialName: product.agriculturalMaterialName,

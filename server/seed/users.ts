@@ -1,3 +1,4 @@
+import dayjs from 'dayjs'
 import { hashPassword } from '../core/secret'
 import { seed } from '../core/village'
 
@@ -37,7 +38,7 @@ export const people = {
   operator: { id: '1600000000000000005', phone: '13800000005', password: 'abc12345', name: '周明', picture: 'man-3', verified: true },
   expert: { id: '1600000000000000006', phone: '13800000006', password: 'abc12345', name: '吴文博', picture: 'man-4', verified: true },
   /** has signed in, but neither set a password nor proved who she is */
-  newcomer: { id: '1600000000000000007', phone: '13800000007', password: '', name: '郑小雨', picture: 'woman-3', verified: false },
+  newcomer: { id: '1600000000000000007', phone: '13800000007', password: '', name: '郑小雨', picture: 'woman-5', verified: false },
   neighbour: { id: '1600000000000000008', phone: '13800000008', password: 'abc12345', name: '王有田', picture: 'man-5', verified: true },
 } satisfies Record<string, { id: string; phone: string; password: string; name: string; picture: string; verified: boolean }>
 
@@ -60,6 +61,12 @@ export type Person = keyof typeof people
 /** Operators run the platform: they review what people hand in, and may change any record. */
 export const isOperator = (user?: User) => user?.id === people.operator.id
 
+/** How old the people in the pictures look. */
+const ages: Record<string, number> = {
+  'man-1': 34, 'man-2': 57, 'man-3': 28, 'man-4': 52, 'man-5': 42, 'man-6': 68, 'man-7': 48, 'man-8': 24,
+  'woman-1': 38, 'woman-2': 35, 'woman-3': 63, 'woman-4': 50, 'woman-5': 23, 'woman-6': 40,
+}
+
 const hashes = new Map<string, string>()
 const hashOnce = (password: string) => {
   if (password && !hashes.has(password)) hashes.set(password, hashPassword(password))
@@ -76,7 +83,7 @@ seed('users', () =>
     userNum: String(10001 + index),
     password: hashOnce(one.password),
     sex: one.picture.startsWith('man') ? 1 : 2,
-    birthday: `${1968 + (index * 4) % 36}-0${1 + (index % 9)}-1${index % 10}`,
+    birthday: dayjs().subtract(ages[one.picture]!, 'year').subtract(index * 13, 'day').format('YYYY-MM-DD'),
     userAddress: '山东省-菏泽市-牡丹区',
     inviteCode: '',
     verified: one.verified,

@@ -1,7 +1,8 @@
+import { config } from '@/config'
 import type { HiredMachine, MachineDetail } from '@/domain/details'
 import type { CategoryNode } from '@/domain/dictionary'
-import type { MachineItem } from '@/domain/feedItem'
-import { config } from '@/config'
+import type { MachineItem, SupplyItem } from '@/domain/feedItem'
+import type { Review } from '@/domain/review'
 import { del, get, getMany, post, postMany } from '@/utils/operation'
 import { fetchJson } from '@/utils/request'
 
@@ -9,21 +10,21 @@ export const AgriculturalMachineryList = get('agriculturalmachineryinformation/a
 export const afterMachineCancle = get('agriculturalmachineryinformation/afterMachine/cancel')
 export const createPosterImage = post('agricultural_material_information/agriculturalMaterialInformation/createPosterImage')
 export const deletePolt = del('parcelinformation/parcelInformation/delete')
-export const getAgriculturalByRecommend = get('agriculturalmachineryinformation/agriculturalMachineryInformation/getAgriculturalByRecommend')
+export const getAgriculturalByRecommend = getMany<SupplyItem, { shopId: string }>('agriculturalmachineryinformation/agriculturalMachineryInformation/getAgriculturalByRecommend')
 export const getAgriculturalByUserId = get('agriculturalmachineryinformation/agriculturalMachineryInformation/getAgriculturalByUserId')
 export const getDictItems = get('sys/common/getDictItems')
 export const homeWorkAdd = post('agriculturalmachineryinformation/agriculturalMachineryOperation/add')
 export const informationAdd = post('parcelinformation/parcelInformation/add')
 export const informationEdit = post('parcelinformation/parcelInformation/edit')
 export const informationList = get('parcelinformation/parcelInformation/list')
-export const loadOne = get('sys/category/loadOne')
+export const loadOne = get<{ name?: string }, { field: 'id'; val: string }>('sys/category/loadOne')
 export const loadTreeData = getMany<CategoryNode, { pcode?: string; pid?: string; async?: true }>('sys/category/loadTreeData')
 export const machineAddition = post('agriculturalmachineryinformation/agriculturalMachineryInformation/add')
 export const machineDelete = del('agriculturalmachineryinformation/agriculturalMachineryInformation/delete')
 export const machineEdit = post('agriculturalmachineryinformation/agriculturalMachineryInformation/edit')
 export const mationList = postMany<MachineItem>('agriculturalmachineryinformation/agriculturalMachineryInformation/queryFarmMachineryListApp')
-export const mechanization = postMany<MachineDetail, { machineId: string }>('agriculturalmachineryinformation/agriculturalMachineryInformation/queryFarmMachineListDetail')
-export const mechanization1 = get('agriculturalmachineryorders/agriculturalMachineryOrders/queryEvaluateInfo')
+export const mechanization = postMany<MachineDetail, { machineId: string; browseType?: number; createBy?: string }>('agriculturalmachineryinformation/agriculturalMachineryInformation/queryFarmMachineListDetail')
+export const mechanization1 = getMany<Review, { type: number | string; recordNo: number; userId: string; machineId: string }>('agriculturalmachineryorders/agriculturalMachineryOrders/queryEvaluateInfo')
 export const newMachinerDelete = del('agriculturalmachineryinformation/agriculturalMachineryOperation/delete')
 export const orderAdd = post('agriculturalmachineryorders/agriculturalMachineryOrders/addAgriculturalMachinery')
 export const orderCommentAdd = post('orderComment/add')

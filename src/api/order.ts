@@ -1,10 +1,10 @@
-import type { BoughtSupply, SupplyDetail } from '@/domain/details'
+import type { BoughtSupply, MachineDetail, SupplyDetail, SupplySnapshot } from '@/domain/details'
 import type { CategoryNode } from '@/domain/dictionary'
 import type { SupplyItem } from '@/domain/feedItem'
 import { del, get, getMany, post, postMany } from '@/utils/operation'
 
 export const AfterSalesDirectRefund = post('nongBankPay/AfterSalesDirectRefund')
-export const MachinerySnapshot = get('agriculturalmachineryinformation/agriculturalMachinerySnapshot/queryByOrderId')
+export const MachinerySnapshot = get<MachineDetail, { orderId: string }>('agriculturalmachineryinformation/agriculturalMachinerySnapshot/queryByOrderId')
 export const MaterialOrderList = getMany<BoughtSupply, { userId: string; ids?: string | string[] }>('agricultural_material_order/agriculturalMaterialOrder/queryMyAgriculturalMaterialOrderList')
 export const ReportingList = get('logistics/logisticsReporting/list')
 export const afterMachineAdd = post('agriculturalmachineryinformation/afterMachine/add')
@@ -23,7 +23,7 @@ export const findOrder = get('merchant/kuaidi100/findOrder')
 export const getDefaultAddress = get('receiving_address/receivingAddress/getDefaultAddress')
 export const getEnterpriseById = get('enterpriseinformation/enterpriseInformation/getEnterpriseById')
 export const getStoreRecommend = get('agricultural_material_information/agriculturalMaterialInformation/getStoreRecommend')
-export const informationDetail = post<SupplyDetail, { associationNumber: string }>('agricultural_material_information/agriculturalMaterialInformation/getAgriculturalMaterialInformationById')
+export const informationDetail = post<SupplyDetail, { associationNumber: string; browseType?: number; createBy?: string }>('agricultural_material_information/agriculturalMaterialInformation/getAgriculturalMaterialInformationById')
 export const lngAndLatChineseAdr = get('irrigation/toChineseAddress/lngAndLatChineseAdr')
 export const logisticsAdd = post('logistics/logisticsReporting/add')
 export const logisticsList = get('logistics/sysLogisticsServices/list')
@@ -34,7 +34,7 @@ export const pickupCreateQRCode = post('agricultural_material_order/agricultural
 export const productOrdersListNew = get('aftersalesorder/afterSalesOrders/productOrdersListNew')
 export const queryAgrMachineryOrderDetaiAppById = get('agriculturalmachineryorders/agriculturalMachineryOrders/queryAgrMachineryOrderDetaiAppById')
 export const queryById = get('agricultural_material_order/agriculturalMaterialOrder/queryById')
-export const queryByOrderId = get('agriculturalmaterial/agriculturalMaterialSnapshot/queryByOrderId')
+export const queryByOrderId = get<SupplySnapshot, { orderId: string }>('agriculturalmaterial/agriculturalMaterialSnapshot/queryByOrderId')
 export const queryIrrigatorDetail = get('irrigation/irrigationEquipmentInformation/queryIrrigatorDetail')
 export const queryMoreRecommend = get('agricultural_material_order/agriculturalMaterialOrder/queryMoreRecommend')
 export const queryOrderInfoById = get('agricultural_material_order/agriculturalMaterialOrder/queryOrderInfoById')

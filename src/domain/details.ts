@@ -1,7 +1,9 @@
 import type { FarmWork } from './farmWork'
+import type { SupplyItem } from './feedItem'
 import type { HireOrder } from './hireOrder'
 import type { Machine } from './machine'
-import type { Specification, Supply } from './supply'
+import type { Review } from './review'
+import { isForSale, type Specification, type Supply } from './supply'
 import type { SupplyOrder } from './supplyOrder'
 
 /** Who offers something, as the server adds it to details. */
@@ -27,12 +29,38 @@ export interface MachineDetail extends Machine, Omit<Owner, 'createBy' | 'affili
   machineSize?: string
   contactPhone?: string
   contactWechat?: string
+  registeredAddress?: string
+  /** 0: the person who looks at it does not follow its owner */
+  followStatus?: number
+  /** 0: its owner has no driving licence on file */
+  licenseStatus?: number | string | null
+  productStatus?: number | string
+}
+
+export interface SupplyProduct extends Supply, Omit<Owner, 'createBy' | 'affiliatedCompany'> {
+  /** years that its shop has been in business */
+  yearEmployment?: number | string
 }
 
 export interface SupplyDetail {
-  agriculturalMaterialsDetails?: Supply & Omit<Owner, 'createBy' | 'affiliatedCompany'>
+  agriculturalMaterialsDetails?: SupplyProduct
   agriculturalMaterialSpecifications?: Specification[]
+  /** set when the person who looks at it follows its shop */
+  FollowState?: unknown
+  /** 1: it is among their favourites */
+  collectState?: number | string
+  sellQuantity?: number | string
+  /** what else its shop sells */
+  agriculturalMaterialInformations?: SupplyItem[]
+  AgriculturalMaterialOrderEvaluationList?: Review[]
 }
+
+/** A product and its ordered form, as they were when the order was placed. */
+export type SupplySnapshot = SupplyProduct & Specification
+
+/** Whether an item takes orders. For a machine that is no drone its owner needs a driving licence. */
+export const takesOrders = ({ productStatus, licenseStatus, machineSort }: Partial<Pick<MachineDetail, 'productStatus' | 'licenseStatus' | 'machineSort'>>) =>
+  isForSale(productStatus) && !(Number(machineSort) === 1 && licenseStatus !== null && Number(licenseStatus) === 0)
 
 /** A machine that the person has hired, in a list of orders. */
 export interface HiredMachine extends HireOrder {

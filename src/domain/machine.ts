@@ -76,3 +76,7 @@ export const machineService = (code: Code) => services[Number(code) - 1] ?? ''
 const crops = ['小麦', '玉米', '大豆', '棉花', '花生', '谷子', '其他']
 /** The crops that a machine serves. */
 export const cropNames = (codes = '') => codes.split(',').flatMap(code => crops[Number(code) - 1] ?? [])
+
+const terrains = ['平原', '山地', '丘陵', '梯田']
+/** The land on which a machine can work. */
+export const terrain = (code: Code) => terrains[Number(code) - 1] ?? ''

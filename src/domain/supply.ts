@@ -54,3 +54,36 @@ export interface Specification {
   /** stored path */
   specificationImage: string
 }
+
+type Figure = number | string | null | undefined
+
+/** A product that says nothing of its state is for sale. */
+export const isForSale = (state: Figure) => !state || Number(state) === SupplyState.onSale
+
+/** For what the price is; what was entered without a unit is sold by the mu. */
+export const unitOf = ({ dwName }: Supply) => (dwName === '' ? '亩' : dwName)
+
+/** The cheapest first. */
+export const byPrice = (forms: Specification[]) =>
+  [...forms].sort((a, b) => Number(a.specificationUnitPrice) - Number(b.specificationUnitPrice))
+
+/** Fewer pieces are left than are sold at once. */
+export const isShort = ({ startingSalesQuantity, currentInventory }: Specification) => Number(startingSalesQuantity) > Number(currentInventory)
+
+/** How many pieces a purchase starts with. */
+export const startingCount = (form: Specification) => (isShort(form) ? 0 : Number(form.startingSalesQuantity))
+
+/** What the supplies checkout takes over, from a product's page or from the cart. */
+export interface CheckoutLine extends Specification {
+  purchaseQuantity: number
+  /** ids of the specification and of the product */
+  specificationNo: string
+  amId: string
+  agriculturalMaterialName: string
+  agriculturalMaterialPrice: number
+  agriculturalMaterialsPhoto: string
+  businessLicenseName?: string
+  yearEmployment?: number | string
+  expressFee: number
+  templateId: string
+}

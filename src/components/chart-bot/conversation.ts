@@ -70,8 +70,13 @@ export function useConversation(added: () => void, changed: (answer: AssistantAn
     }
   }
 
+  let last = { question: '', at: 0 }
+
   /** Adds the question at once and the answer when it comes; tells whether one came. */
   async function ask(question: string, circumstances: Circumstances = {}): Promise<boolean> {
+    // The second half of a double tap asks nothing new
+    if (question === last.question && Date.now() - last.at < 500) return false
+    last = { question, at: Date.now() }
     const id = newRecordId()
     const asked: AssistantQuestion = { type: 1, cont: question, id }
     if (circumstances.type === 3) asked.problemType = 'yjsw'

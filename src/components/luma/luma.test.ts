@@ -54,3 +54,10 @@ it('another touch keeps it where it is, and a tap opens the customer service fro
   await vi.waitFor(() => expect(openPages.value.at(-1))
     .toMatchObject({ path: 'pages/chatPages/chatPersonal/chatPersonal', query: { name: '青垄禾客服' } }))
 })
+
+it('a drag from the left edge is no swipe back', () => {
+  const heard = vi.fn()
+  document.querySelector('#app')!.addEventListener('touchstart', heard)
+  document.querySelector('button')!.dispatchEvent(new Event('touchstart', { bubbles: true }))
+  expect(heard).not.toHaveBeenCalled()
+})

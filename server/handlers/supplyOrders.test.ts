@@ -1,0 +1,18 @@
+import { beforeEach, expect, it } from 'vitest'
+import { signIn } from '../core/session'
+import { phone } from '../core/testPhone'
+import { db, resetVillage } from '../core/village'
+import { people, type Person } from '../seed/users'
+
+beforeEach(resetVillage)
+
+it('an order shows its two parties what was bought as it was, whatever the seller has changed since', async () => {
+  const order = db().supplyOrders.find(one => one.createBy === people.farmer.id && one.product.createBy === people.shopkeeper.id)!
+  const before = { agriculturalMaterialName: order.agriculturalMaterialName, specificationUnitPrice: order.specificationUnitPrice }
+  Object.assign(db().supplies.find(one => one.id === order.amId)!, { agriculturalMaterialName: '换了别的' })
+  Object.assign(db().specifications.find(one => one.id === order.specificationNo)!, { specificationUnitPrice: 9999 })
+
+  const see = (who: Person) => phone(signIn(people[who].id).token)('GET agriculturalmaterial/agriculturalMaterialSnapshot/queryByOrderId', { orderId: order.id })
+  for (const who of ['farmer', 'shopkeeper'] as const) expect(await see(who)).toMatchObject(before)
+  expect(await see('worker')).toBe('refused: 没有找到这个订单')
+})

@@ -1,0 +1,69 @@
+import { changedOnClosing } from '../core/closing'
+import { daysAgo, seed } from '../core/village'
+import { steady } from './places'
+import { people } from './users'
+
+/** What a buyer or renter has said of what they ordered. */
+export interface KeptReview {
+  /** a review goes by the id of its order */
+  orderId: string
+  /** id of the product or machine */
+  itemId: string
+  createBy: string
+  evaluationContent: string
+  /** stored paths joined by "," */
+  evaluationChartView: string
+  evaluationTime: string
+}
+
+declare module '../core/village' {
+  interface Village {
+    /** the newest first */
+    reviews: KeptReview[]
+  }
+}
+
+const words = {
+  supplies: [
+    '用了两季了，效果跟老板说的一样，今年又来拿货。',
+    '包装结实，送到地头没有破袋。价格比镇上便宜。',
+    '第一次买，先用了三亩地，邻居看了也要买。',
+    '发货快，第二天就到了，说明写得清楚，老人也看得懂。',
+    '质量没问题，就是下雨天晚送了一天。',
+  ],
+  produce: [
+    '新鲜，家里老人孩子都爱吃，吃完再来。',
+    '个头匀称，有两个磕碰的，卖家马上补了钱。',
+    '自家地里种的就是不一样，味道很正。',
+    '分量足，包得仔细，送亲戚也拿得出手。',
+  ],
+  machines: [
+    '机手到得准时，干活利索，地头也收得干净。',
+    '二十亩地一上午就干完了，邻居明天也约他。',
+    '机器新，倒伏的麦子也收上来了，几乎没有掉粒。',
+    '价格公道，干完验过地才付钱，放心。',
+  ],
+}
+
+seed('reviews', ({ supplies, machines, users }) => {
+  const items = [
+    ...supplies.map(one => ({ ...one, picture: one.detailedDiagram })),
+    ...machines.map(one => ({ ...one, picture: one.workPhoto.split(',')[1]! })),
+  ]
+  return items.flatMap(({ id, createBy, picture }, place) => {
+    const said = words[picture.startsWith('/supplies') ? 'supplies' : picture.startsWith('/produce') ? 'produce' : 'machines']
+    const buyers = users.filter(one => one.id !== createBy && one.id !== people.newcomer.id)
+    // Some items have none yet
+    return said.slice(0, Math.floor(steady(id, 'reviews') * (said.length + 1))).map((_, index): KeptReview => ({
+      orderId: `192${String(place * 10 + index).padStart(16, '0')}`,
+      itemId: id,
+      createBy: buyers[(place * 5 + index * 3) % buyers.length]!.id,
+      evaluationContent: said[(place + index) % said.length]!,
+      evaluationChartView: index % 2 ? '' : picture,
+      evaluationTime: daysAgo(3 + ((place * 7 + index * 11) % 80), index),
+    }))
+  }).sort((a, b) => b.evaluationTime.localeCompare(a.evaluationTime))
+})
+
+// What somebody has said stays, without their name
+changedOnClosing('reviews', { createBy: '' })

@@ -1,0 +1,12 @@
+import { ref, watch, type Ref } from 'vue'
+import { loadOne } from '@/api/machinery'
+import type { Machine } from '@/domain/machine'
+
+/** The name of a machine's category, "-" until it is known. */
+export function useTypeName(machine: Ref<Machine | undefined>) {
+  const name = ref('-')
+  watch(machine, async one => {
+    if (one) name.value = (await loadOne({ field: 'id', val: one.machineType })).name ?? '-'
+  })
+  return name
+}

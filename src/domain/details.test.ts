@@ -1,0 +1,23 @@
+import { expect, it } from 'vitest'
+import { takesOrders } from './details'
+import { byPrice, type Specification, startingCount } from './supply'
+
+it.each([
+  ['a product without a state', {}, true],
+  ['a product with an empty state', { productStatus: '' }, true],
+  ['a product on sale', { productStatus: '3' }, true],
+  ['a product taken off sale', { productStatus: 2 }, false],
+  ['a sold-out product', { productStatus: 6 }, false],
+  ['a machine whose owner has a licence', { machineSort: 1, licenseStatus: 1 }, true],
+  ['a machine of whose licence nothing is known', { machineSort: 1, licenseStatus: null }, true],
+  ['a machine whose owner has none', { machineSort: 1, licenseStatus: '0' }, false],
+  ['a drone, which needs none', { machineSort: 2, licenseStatus: 0 }, true],
+])('%s: may it be ordered?', (_, item, may) => expect(takesOrders(item)).toBe(may))
+
+it('orders the forms of a product by their prices as numbers, and starts no purchase with more than there is', () => {
+  const form = (specificationUnitPrice: string, startingSalesQuantity: string, currentInventory: string) =>
+    ({ specificationUnitPrice, startingSalesQuantity, currentInventory }) as unknown as Specification
+  const forms = byPrice([form('12.5', '2', '10'), form('3', '10', '4'), form('100', '9', '9')])
+  expect(forms.map(one => one.specificationUnitPrice)).toEqual(['3', '12.5', '100'])
+  expect(forms.map(startingCount)).toEqual([0, 2, 9])
+})

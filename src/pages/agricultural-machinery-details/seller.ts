@@ -1,0 +1,37 @@
+import { ref } from 'vue'
+import { storeAdd, unFollow } from '@/api/order'
+import { type Owner, takesOrders } from '@/domain/details'
+import { showToast, storage, useAction, usePage } from '@/kit'
+import { useLoginGate } from '@/utils/loginGate'
+
+/** How the person deals with whoever offers the item of this page. `type` is 1 for a product, 2 for a machine. */
+export function useSeller(type: 1 | 2, id: string) {
+  const page = usePage()
+  const open = useLoginGate()
+  const concern = ref(' + 关注')
+
+  const store = useAction(async ({ companyId, affiliatedCompany }: Owner) => {
+    const follows = concern.value === '已关注'
+    const shop = { concernType: type, createBy: storage.get('userid'), concernId: type === 1 ? companyId : affiliatedCompany }
+    await (follows ? unFollow(shop) : storeAdd(shop))
+    concern.value = follows ? ' + 关注' : '已关注'
+  }, 'none')
+
+  const noShop = () => showToast('暂未开通店铺', { duration: 1000 })
+
+  function goutong({ affiliatedCompany, createBy, businessLicenseName, userId, realName }: Owner) {
+    const [toUser, name] = affiliatedCompany ? [createBy, businessLicenseName] : [userId, realName]
+    if (name || !storage.get('userid')) open('/pages/chatPages/chatPersonal/chatPersonal', { toUser, name, type, id })
+    else noShop()
+  }
+
+  /** Whether an order can go on from here; if not, the person learns why or comes to the login page. */
+  function mayOrder(item: Parameters<typeof takesOrders>[0]) {
+    if (!takesOrders(item)) showToast('暂未认证不能下单')
+    else if (!storage.get('userid')) page.navigateTo('/pages/login/login')
+    else return true
+    return false
+  }
+
+  return { concern, store, noShop, goutong, mayOrder }
+}

@@ -1,0 +1,177 @@
+import { expect, test, type App } from './journey'
+
+const page = '/pages/agricultural-machinery-details/agricultural-machinery-details'
+const login = '/pages/login/login'
+
+/** Changes what the server says of an item. */
+const changed = (app: App, operation: string, change: (result: any) => void) => app.page.route(`**/${operation}`, async route => {
+  const response = await route.fetch()
+  const reply = await response.json()
+  change(reply.result)
+  await route.fulfill({ response, json: reply })
+})
+
+/** A product with its forms, the cheapest first; the third is out of stock, or fewer are left than are sold at once. */
+async function productWith(village: { records: (name: any) => Promise<any[]> }, stock: number) {
+  const forms = await village.records('specifications')
+  const last = forms.find(one => one.currentInventory === stock)
+  const product = (await village.records('supplies')).find(one => one.id === last.agriculturalMeansProduction)
+  return { product, forms: forms.filter(one => one.agriculturalMeansProduction === product.id) }
+}
+
+test('a product is bought in the chosen form, which stays chosen afterwards', async ({ app, village }) => {
+  await app.signIn('farmer')
+  const { product, forms: [, form] } = await productWith(village, 0)
+  await app.start(`${page}?id=${product.id}&type=1`)
+  const price = app.top.locator('strong').first()
+  await app.tap(form.formName)
+  await expect(price).toContainText(`${form.specificationUnitPrice}/${product.dwName}`)
+  await app.tap('立即下单')
+  const sheet = app.top.locator('.buy-sheet')
+  await sheet.locator('.van-stepper__plus').click()
+  await sheet.locator('.van-stepper__plus').click()
+  const total = (form.specificationUnitPrice * 3).toFixed(2)
+  await expect(sheet).toContainText(`共3件￥${total}`)
+  await app.tap('立即购买')
+  await expect.poll(app.address).toBe(
+    `/pages/amachinery/amachinery?count=3&price=${total}&templateId=&userId=${await app.stored('userid')}&shopUserId=${product.createBy}`)
+  expect(await app.stored('checktedList')).toMatchObject([{ ...form, purchaseQuantity: 3, specificationNo: form.id, amId: product.id, yearEmployment: 11 }])
+  expect(await village.records('purchaseIntents')).toMatchObject([{ productId: product.id, specId: form.id, operate: '农资详情' }])
+
+  await app.back()
+  await expect(sheet).toBeVisible()
+  await app.back()
+  await expect(sheet).toBeHidden()
+  await expect(price).toContainText(String(form.specificationUnitPrice))
+})
+
+test('what there is goes into the cart; what there is not stays out', async ({ app, village }) => {
+  await app.signIn('farmer')
+  const { product, forms: [first, , short] } = await productWith(village, 3)
+  await app.start(`${page}?id=${product.id}&type=1`)
+  const sheet = app.top.locator('.buy-sheet')
+  await app.tap('加入购物车')
+  await sheet.getByText(short.formName).last().click()
+  await expect(sheet).toContainText('共0件')
+  await app.tap('立即购买')
+  await expect(app.toast).toHaveText('请选择购买数量')
+  await sheet.locator('.van-stepper__plus').click()
+  await app.tap('立即购买')
+  await expect(app.toast).toHaveText('商品暂时无货!')
+  await app.tap('加购物车')
+  await expect(app.toast).toHaveText('5件起售')
+
+  await sheet.locator('.form-row').first().click()
+  await app.tap('加购物车')
+  await expect(app.toast).toHaveText('添加成功')
+  await expect(sheet).toBeHidden()
+  expect(await village.records('cartLines')).toMatchObject([{ specificationNo: first.id, purchaseQuantity: 1 }])
+})
+
+test('a sold-out form says so', async ({ app, village }) => {
+  await app.signIn('farmer')
+  const { product, forms: [, , none] } = await productWith(village, 0)
+  await app.start(`${page}?id=${product.id}&type=1`)
+  await app.tap(none.formName)
+  await app.tap('立即下单')
+  await expect(app.top.locator('.buy-sheet')).toContainText('努力补货中~')
+  await app.tap('加购物车')
+  await expect(app.toast).toHaveText('商品暂时无货!')
+})
+
+test('a product that was taken off sale can only be looked at', async ({ app, village }) => {
+  const [product] = await village.records('supplies')
+  await changed(app, '*getAgriculturalMaterialInformationById', result => (result.agriculturalMaterialsDetails.productStatus = 2))
+  await app.start(`${page}?id=${product.id}&type=1`)
+  await expect(app.top.getByText('商品已下架了~')).toBeVisible()
+  await app.tap('立即下单')
+  await expect(app.toast).toHaveText('暂未认证不能下单')
+  expect(app.address()).toContain(page)
+})
+
+test('a visitor reads everything and signs in to go on', async ({ app, village }) => {
+  const product = (await village.records('supplies')).find(one => one.noReason === 'true' && one.affiliatedCompany)
+  const address = `${page}?id=${product.id}&type=1`
+  await app.start(address)
+  await app.tap('7天无理由退货')
+  await expect(app.dialog).toContainText('满足相应条件时')
+  await app.dialog.getByText('我知道了').click()
+  for (const way of ['店铺', '客服', '收藏', '立即下单']) {
+    await app.start(address)
+    await app.tap(way)
+    await expect.poll(app.address, way).toBe(login)
+  }
+})
+
+test('a shop is followed and a product kept, also the next time', async ({ app, village }) => {
+  await app.signIn('farmer')
+  const product = (await village.records('supplies')).find(one => one.affiliatedCompany)
+  await app.start(`${page}?id=${product.id}&type=1`)
+  await app.tap('+ 关注')
+  await app.tap('收藏')
+  await expect(app.top.getByText('已关注')).toBeVisible()
+  await expect(app.top.locator('.kept')).toBeVisible()
+  await expect.poll(async () => (await village.records('favourites')).length).toBe(1)
+  await app.page.reload()
+  await expect(app.top.locator('.kept')).toBeVisible()
+  await app.tap('已关注')
+  await expect(app.top.getByText('+ 关注')).toBeVisible()
+  expect(await village.records('follows')).toEqual([])
+})
+
+test('a machine is hired by everybody but its owner', async ({ app, village, neighbour }) => {
+  const machine = (await village.records('machines')).find(one => one.machineryName === '4LZ-8自走式小麦收割机')
+  const address = `${page}?id=${machine.id}&type=2`
+  await app.start(address)
+  await expect(app.top.locator('table')).toContainText('小麦收割机')
+  await app.tap('立即下单')
+  await expect.poll(app.address).toBe(login)
+
+  const renter = await neighbour('farmer')
+  await renter.next('permission', 'granted')
+  await renter.start(address)
+  await renter.tap('电话联系')
+  await expect.poll(() => renter.calls('call')).toEqual([['13800000003']])
+  await renter.tap('在线沟通')
+  await expect.poll(renter.address).toBe(
+    `/pages/chatPages/chatPersonal/chatPersonal?toUser=${machine.createBy}&name=牡丹区大力农机专业合作社&type=2&id=${machine.id}`)
+  await renter.back()
+  await renter.tap('立即下单')
+  await expect.poll(renter.address).toBe(`/pages/identifyOrder/identifyOrder?id=${machine.id}&num=1&price=${machine.rentalUnitPrice}`)
+  expect(await village.records('purchaseIntents')).toMatchObject([{ productId: machine.id, operate: '农机详情' }])
+
+  const owner = await neighbour('driver')
+  await owner.start(address)
+  await expect(owner.top.getByText('宝贝详情')).toBeVisible()
+  await expect(owner.top.getByText('立即下单')).toHaveCount(0)
+})
+
+test('every look counts, and a page that closes asks once more without counting', async ({ app, village }) => {
+  const asked: string[] = []
+  app.page.on('request', request => asked.push(request.url().split('/').at(-1)!))
+  const [machine] = await village.records('machines')
+  await app.start('/pages/searchCommon/searchCommon?searchText=小麦收割机')
+  await app.page.evaluate(address => (location.hash = address), `${page}?id=${machine.id}&type=2`)
+  await expect(app.top.getByText('宝贝详情')).toBeVisible()
+  await app.tap('全部评价')
+  await expect.poll(app.address).toBe(`/pages/order/assessment?id=${machine.id}&type=2`)
+  await app.back()
+  await expect.poll(() => asked.filter(one => one === 'addPageView').length).toBe(2)
+  await app.page.evaluate(() => (location.hash = '/pages/index/index'))
+  await expect.poll(() => asked.filter(one => one === 'queryFarmMachineListDetail').length).toBe(3)
+  expect(asked.filter(one => one === 'addPageView')).toHaveLength(2)
+})
+
+test('a machine goes to a chat as a card that opens on the web', async ({ app, village }) => {
+  const [machine] = await village.records('machines')
+  await app.next('wxshare', 'success')
+  await app.start(`${page}?id=${machine.id}&type=2`)
+  await expect(app.top.getByText(machine.machineryName).first()).toBeVisible()
+  await app.top.getByLabel('分享').click()
+  await app.tap('朋友圈')
+  await expect.poll(() => app.calls('wxshare')).toMatchObject([['wx_moment', {
+    title: '青垄禾', summary: machine.machineryName, href: expect.stringContaining(`/#/pages/share/agriculturalMachineryDetails?id=${machine.id}&type=2`),
+  }]])
+  await app.tap('取消')
+  await expect(app.top.getByText('转发')).toBeHidden()
+})

@@ -1,0 +1,28 @@
+import { expect, test } from './journey'
+
+const page = '/pages/agricultural-machinery-details/productSnapshot'
+
+test('an order shows its machine as it was, with nothing to order', async ({ app, village }) => {
+  await app.signIn('farmer')
+  const [hire] = await village.records('hireOrders')
+  await app.start(`${page}?id=${hire.id}&type=2`)
+  await expect(app.top.locator('header')).toContainText('农机详情')
+  await expect(app.top.locator('.snapshot')).toContainText(hire.machine.machineryName)
+  const rows = app.top.locator('tr')
+  await expect(rows).toHaveText(['适用对象小麦,玉米', '适用环境平原'])
+  await app.tap('查看更多')
+  await expect(rows.nth(2)).toHaveText('机器类型打捆机')
+  await app.tap('收起')
+  await expect(rows).toHaveCount(2)
+  await app.top.locator('.company-info').click()
+  expect(app.address()).toContain(page)
+  await expect(app.top.getByText(/下单|关注|电话联系/)).toHaveCount(0)
+})
+
+test('an order shows its product in the form that was bought', async ({ app, village }) => {
+  await app.signIn('farmer')
+  const [order] = await village.records('supplyOrders')
+  await app.start(`${page}?id=${order.id}&type=1`)
+  await expect(app.top.locator('.form-row')).toHaveText(`${order.formName}1件起售￥${order.specificationUnitPrice}`)
+  await expect(app.top.locator('strong').first()).toHaveText(`￥${order.specificationUnitPrice}/袋`)
+})
