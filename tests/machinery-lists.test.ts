@@ -25,6 +25,10 @@ test('a farmer finds a machine nearby, looks at it and comes back to the same pl
   await app.tap('个人农机')
   await expect(cards.first()).toContainText('都司镇')
 
+  // What is typed and not sent narrows nothing yet
+  await app.top.getByRole('button', { name: '筛选' }).click()
+  await app.top.getByPlaceholder('自定义最高价格').fill('1')
+  await app.top.getByLabel('关闭').click()
   await app.top.getByLabel('单列显示').click()
   const far = cards.filter({ hasText: '宽幅' })
   await expect(async () => {

@@ -32,3 +32,15 @@ test('an agreement that is no reply leaves a page from which one can go back', a
   await app.top.getByLabel('返回').click()
   await expect.poll(app.address).toBe('/pages/index/index')
 })
+
+test.describe('publishing a machine', () => {
+  for (const [who, form, driving] of [['farmer', '/pages/management/steer', 1], ['driver', '/pages/management/publishManag', 2]] as const) {
+    test(`leads the ${who} to ${form}`, async ({ app }) => {
+      await app.signIn(who)
+      await app.start('/pages/release/release')
+      await app.tap('发布农机')
+      await expect.poll(app.address).toBe(form)
+      expect(await app.stored('driving')).toBe(driving)
+    })
+  }
+})

@@ -3,11 +3,13 @@ import { setUnread } from '../seed/unread'
 import { people } from '../seed/users'
 import { signIn } from './session'
 import { dropSockets } from './sockets'
-import { db, resetVillage, type Village } from './village'
+import { db, hurryVillage, resetVillage, type Village } from './village'
 
 /** What a journey may ask of its server. It travels over the process's own channel, never over the network. */
 export interface Questions {
   reset: () => void
+  /** does at once what the village does after a while, such as a review */
+  hurry: () => void
   signIn: (who: Person) => ReturnType<typeof signIn>
   records: (name: keyof Village) => unknown
   setUnread: (who: Person, count: number) => void
@@ -16,6 +18,7 @@ export interface Questions {
 
 const answers: Questions = {
   reset: resetVillage,
+  hurry: hurryVillage,
   signIn: who => signIn(people[who].id),
   records: name => db()[name],
   setUnread: (who, count) => setUnread(people[who].id, count),

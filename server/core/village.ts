@@ -47,25 +47,35 @@ function buildVillage(): Village {
 }
 
 let village: Village | undefined
-const timers = new Set<NodeJS.Timeout>()
+/** what the outside world is about to do */
+const timers = new Map<NodeJS.Timeout, () => void>()
 
 /** The village as it stands. */
 export const db = () => (village ??= buildVillage())
 
 /** Puts the village back to its first day. */
 export function resetVillage() {
-  timers.forEach(clearTimeout)
+  for (const timer of timers.keys()) clearTimeout(timer)
   timers.clear()
   village = undefined
 }
 
 /** Lets the outside world act a while later: an operator approves, a pump starts. */
 export function after(milliseconds: number, act: (db: Village) => void) {
-  const timer = setTimeout(() => {
+  const happen = () => {
     timers.delete(timer)
     act(db())
-  }, milliseconds)
-  timers.add(timer)
+  }
+  const timer = setTimeout(happen, milliseconds)
+  timers.set(timer, happen)
+}
+
+/** Lets all that is to come from the outside world come now. */
+export function hurryVillage() {
+  for (const [timer, happen] of [...timers]) {
+    clearTimeout(timer)
+    happen()
+  }
 }
 
 let lastId = 0n

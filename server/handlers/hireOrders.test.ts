@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, it } from 'vitest'
 import { HireState } from '../../src/domain/hireOrder'
 import { MachineState } from '../../src/domain/machine'
+import { SupplyState } from '../../src/domain/supply'
 import { signIn } from '../core/session'
 import { phone } from '../core/testPhone'
 import { db, resetVillage } from '../core/village'
@@ -55,6 +56,12 @@ describe('placing an order', () => {
     expect(await place({ ...asked, totalOrderPrice: work + 0.01 })).toBe('refused: 价格已变化，请返回重新下单')
     const id = await place({ ...asked, totalOrderPrice: (work + form.specificationUnitPrice).toFixed(2) })
     expect(db().hireOrders[0]).toMatchObject({ id, machineryCarryingAgriculturalOrders: [{ ...line, price: form.specificationUnitPrice }] })
+
+    const offered = () => farmer('GET agricultural_material_information/agriculturalMaterialInformation/selectListByIds', { ids: productId })
+    expect(await offered()).toMatchObject([{ id: productId, agriculturalMaterialSpecificationsList: [form] }])
+    db().supplies.find(one => one.id === productId)!.productStatus = SupplyState.takenOff
+    expect(await offered()).toEqual([])
+    expect(await place(asked)).toBe('refused: 配套的农资已变化，请重新选择')
   })
 
   it.each([

@@ -8,6 +8,7 @@ import { onRefund, payBack } from '../lists/refunds'
 import type { KeptHire } from '../seed/hireOrders'
 import { hasLicence } from '../seed/licences'
 import type { User } from '../seed/users'
+import { suppliesWith } from './carriedSupplies'
 import { machineDetail } from './machineDetails'
 
 const orders = 'agriculturalmachineryorders/agriculturalMachineryOrders'
@@ -134,8 +135,8 @@ function orderable(db: Village, user: User, id: unknown): Machine {
 /** Supplies that the machine brings along, at the shop's price whatever the phone says. */
 function carriedSupplies(db: Village, user: User, machine: Machine, lines: unknown): CarriedSupply[] {
   return (Array.isArray(lines) ? lines as Fields[] : []).map(({ productId, specId }) => {
-    const product = db.supplies.find(one => one.id === String(productId) && machine.carryingGoods.split(',').includes(one.id))
-    const form = db.specifications.find(one => one.id === String(specId) && one.agriculturalMeansProduction === product?.id)
+    const product = suppliesWith(db, machine.carryingGoods).find(one => one.id === String(productId))
+    const form = product?.agriculturalMaterialSpecificationsList?.find(one => one.id === String(specId))
     if (!product || !form) return refuse('配套的农资已变化，请重新选择')
     return {
       productId: product.id,

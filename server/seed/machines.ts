@@ -92,6 +92,7 @@ seed('machines', ({ categories, users, supplies }) => {
       onState: name === '玉米免耕精量播种机' ? MachineState.working : state,
       createBy,
       affiliatedCompany: shops[createBy] ?? '',
+      sysOrgCode: '',
       carryingGoods: goods(category).join(),
       recommend: index % 4 ? 'N' : 'Y',
       createTime: daysAgo(20 + index * 3, index % 9),

@@ -1,43 +1,48 @@
 import { config } from '@/config'
 import type { HiredMachine, MachineDetail } from '@/domain/details'
-import type { CategoryNode } from '@/domain/dictionary'
+import type { CategoryNode, DictionaryItem } from '@/domain/dictionary'
 import type { MachineItem, SupplyItem } from '@/domain/feedItem'
+import type { OfferedSupply, RenterHire } from '@/domain/hireOrder'
+import type { DrivingLicence } from '@/domain/licence'
+import type { Machine, MachineForm } from '@/domain/machine'
 import type { Review } from '@/domain/review'
 import { del, get, getMany, post, postMany } from '@/utils/operation'
 import { fetchJson } from '@/utils/request'
 
-export const AgriculturalMachineryList = get('agriculturalmachineryinformation/agriculturalMachineryInformation/AgriculturalMachineryList')
+export const AgriculturalMachineryList = getMany<Machine & { number?: number }, { pageNo: number; pageSize: number }>('agriculturalmachineryinformation/agriculturalMachineryInformation/AgriculturalMachineryList')
 export const afterMachineCancle = get('agriculturalmachineryinformation/afterMachine/cancel')
 export const createPosterImage = post('agricultural_material_information/agriculturalMaterialInformation/createPosterImage')
 export const deletePolt = del('parcelinformation/parcelInformation/delete')
 export const getAgriculturalByRecommend = getMany<SupplyItem, { shopId: string }>('agriculturalmachineryinformation/agriculturalMachineryInformation/getAgriculturalByRecommend')
 export const getAgriculturalByUserId = get('agriculturalmachineryinformation/agriculturalMachineryInformation/getAgriculturalByUserId')
-export const getDictItems = get('sys/common/getDictItems')
+export const getDictItems = getMany<DictionaryItem, { key: string }>('sys/common/getDictItems')
 export const homeWorkAdd = post('agriculturalmachineryinformation/agriculturalMachineryOperation/add')
 export const informationAdd = post('parcelinformation/parcelInformation/add')
 export const informationEdit = post('parcelinformation/parcelInformation/edit')
 export const informationList = get('parcelinformation/parcelInformation/list')
 export const loadOne = get<{ name?: string }, { field: 'id'; val: string }>('sys/category/loadOne')
 export const loadTreeData = getMany<CategoryNode, { pcode?: string; pid?: string; async?: true }>('sys/category/loadTreeData')
-export const machineAddition = post('agriculturalmachineryinformation/agriculturalMachineryInformation/add')
-export const machineDelete = del('agriculturalmachineryinformation/agriculturalMachineryInformation/delete')
-export const machineEdit = post('agriculturalmachineryinformation/agriculturalMachineryInformation/edit')
+export const machineAddition = post<unknown, MachineForm>('agriculturalmachineryinformation/agriculturalMachineryInformation/add')
+export const machineDelete = del<unknown, { id: string }>('agriculturalmachineryinformation/agriculturalMachineryInformation/delete')
+export const machineEdit = post<unknown, MachineForm>('agriculturalmachineryinformation/agriculturalMachineryInformation/edit')
 export const mationList = postMany<MachineItem>('agriculturalmachineryinformation/agriculturalMachineryInformation/queryFarmMachineryListApp')
 export const mechanization = postMany<MachineDetail, { machineId: string; browseType?: number; createBy?: string }>('agriculturalmachineryinformation/agriculturalMachineryInformation/queryFarmMachineListDetail')
 export const mechanization1 = getMany<Review, { type: number | string; recordNo: number; userId: string; machineId: string }>('agriculturalmachineryorders/agriculturalMachineryOrders/queryEvaluateInfo')
 export const newMachinerDelete = del('agriculturalmachineryinformation/agriculturalMachineryOperation/delete')
-export const orderAdd = post('agriculturalmachineryorders/agriculturalMachineryOrders/addAgriculturalMachinery')
+/** Answers the new order's id. */
+export const orderAdd = post<string>('agriculturalmachineryorders/agriculturalMachineryOrders/addAgriculturalMachinery')
 export const orderCommentAdd = post('orderComment/add')
 export const ordersEdit = post('agriculturalmachineryorders/agriculturalMachineryOrders/edit')
 export const ordersList = getMany<HiredMachine, { userId: string; ids?: string | string[] }>('agriculturalmachineryorders/agriculturalMachineryOrders/queryOrderListAndDetail')
 export const queryByCode = get('agriculturalmachineryinformation/agriculturalMachineryInformation/queryByCode')
-export const queryById = get('agriculturalmachineryinformation/agriculturalMachineryInformation/queryById')
+export const queryById = get<Machine, { id: string }>('agriculturalmachineryinformation/agriculturalMachineryInformation/queryById')
+/** 1: no driving licence is on file */
 export const queryByUserId = get<number>('driversLicense/userDriversLicense/queryByUserId')
-export const queryByUserIdAdd = post('driversLicense/userDriversLicense/add')
+export const queryByUserIdAdd = post<unknown, DrivingLicence>('driversLicense/userDriversLicense/add')
 export const queryMachineOperationDetail = get('agriculturalmachineryinformation/agriculturalMachineryOperation/queryMachineOperationDetail')
 export const queryMachineOperationList = get('agriculturalmachineryinformation/agriculturalMachineryOperation/queryMachineOperationList')
-export const queryOrderDetail = get('agriculturalmachineryorders/agriculturalMachineryOrders/queryOrderDetail')
-export const selectListByIds = get('agricultural_material_information/agriculturalMaterialInformation/selectListByIds')
+export const queryOrderDetail = get<RenterHire, { orderId: string }>('agriculturalmachineryorders/agriculturalMachineryOrders/queryOrderDetail')
+export const selectListByIds = getMany<OfferedSupply, { ids: string }>('agricultural_material_information/agriculturalMaterialInformation/selectListByIds')
 
 /** For a screen in a hall: it has no login, and nobody there to read a refusal. */
 export const agrMachinePositionInfo = () =>

@@ -1,6 +1,7 @@
 import type { BoughtSupply, MachineDetail, SupplyDetail, SupplySnapshot } from '@/domain/details'
 import type { CategoryNode } from '@/domain/dictionary'
 import type { SupplyItem } from '@/domain/feedItem'
+import type { OwnerHire } from '@/domain/hireOrder'
 import { del, get, getMany, post, postMany } from '@/utils/operation'
 
 export const AfterSalesDirectRefund = post('nongBankPay/AfterSalesDirectRefund')
@@ -32,7 +33,7 @@ export const orderDelete = del('aftersalesorder/afterSalesOrders/delete')
 export const orderEdit = post('agricultural_material_order/agriculturalMaterialOrder/edit')
 export const pickupCreateQRCode = post('agricultural_material_order/agriculturalMaterialOrder/pickupCreateQRCode')
 export const productOrdersListNew = get('aftersalesorder/afterSalesOrders/productOrdersListNew')
-export const queryAgrMachineryOrderDetaiAppById = get('agriculturalmachineryorders/agriculturalMachineryOrders/queryAgrMachineryOrderDetaiAppById')
+export const queryAgrMachineryOrderDetaiAppById = getMany<OwnerHire, { orderId: string }>('agriculturalmachineryorders/agriculturalMachineryOrders/queryAgrMachineryOrderDetaiAppById')
 export const queryById = get('agricultural_material_order/agriculturalMaterialOrder/queryById')
 export const queryByOrderId = get<SupplySnapshot, { orderId: string }>('agriculturalmaterial/agriculturalMaterialSnapshot/queryByOrderId')
 export const queryIrrigatorDetail = get('irrigation/irrigationEquipmentInformation/queryIrrigatorDetail')

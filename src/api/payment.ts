@@ -17,7 +17,8 @@ export const getUserByWxOpenId = get<number, { wxOpenId: string }>('sys/user/get
 export const getWxAccessToken = get<string, { code: string }>('wechat/miniProgram/getWxAccessToken')
 export const identityList = get<PageResult<IdentityRecord>, { userId: string }>('jeecg-system/SysUserIdentity/sysUserIdentity/list')
 export const merchantRefundA = post('wechat/withdrawalHistory/merchantRefundAmount')
-export const merchantRefundAmount = post('nongBankPay/merchantRefundAmount')
+/** A text of JSON with what the bank says. */
+export const merchantRefundAmount = post<string>('nongBankPay/merchantRefundAmount')
 export const merchantSynchronousConfirm = post('payMerchantManagement/payMerchantManagement/merchantSynchronousConfirm')
 export const payAdd = post('payMerchantManagement/payMerchantManagement/add')
 export const payList = get('payMerchantManagement/payMerchantManagement/list')

@@ -39,8 +39,10 @@ export const couponTimeLeft = ({ countDown = '' }: Coupon) =>
   countDown.split(':').reduce((total, part) => total * 60 + (Number(part) || 0), 0) * 1000
 
 export interface CouponsAsked {
-  pageNo: number
-  pageSize: number
+  pageNo?: number
+  pageSize?: number
+  /** "1": the best first */
+  maxCouponOrder?: string
   /** user id */
   createBy: string
   suitCategory?: string

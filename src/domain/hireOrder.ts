@@ -1,4 +1,5 @@
 import { addUp, multiply } from './money'
+import type { Specification, Supply } from './supply'
 
 /** One machine hired for the work on one plot. */
 export interface HireOrder {
@@ -53,6 +54,37 @@ export interface CarriedSupply {
   /** user ids of the renter and of the product's seller */
   createBy: string
   sellerId: string
+}
+
+/** An order as its pages get it, with the machine as it was on that day. */
+interface ShownHire extends HireOrder {
+  machineryName: string
+  /** stored paths joined by "," */
+  hostPicture: string
+  workPhoto: string
+  rentalUnitPrice: number
+  /** user id of the renter */
+  orderPersonId: string
+}
+
+export interface RenterHire extends ShownHire {
+  /** user id of the owner, and the number under which the owner is reached: the second where the first is empty */
+  publisherId: string
+  telephoneContact?: string
+  phone?: string
+  machineryCarryingAgriculturalOrdersList?: CarriedSupply[]
+}
+
+export interface OwnerHire extends ShownHire {
+  orderId: string
+  placeOrderTime: string
+  /** the renter's name */
+  realName?: string
+}
+
+/** A product that a machine brings along, in all its forms. */
+export interface OfferedSupply extends Supply {
+  agriculturalMaterialSpecificationsList?: Specification[]
 }
 
 export enum HireState {

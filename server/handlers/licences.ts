@@ -1,0 +1,14 @@
+import { type DrivingLicence, missingInLicence } from '../../src/domain/licence'
+import { on, refuse } from '../core/on'
+import { checkPictures } from '../seed/papers'
+import { hasLicence } from '../seed/licences'
+
+on('GET driversLicense/userDriversLicense/queryByUserId', ({ user, db }) => (hasLicence(db, user.id) ? 2 : 1))
+
+on<DrivingLicence>('POST driversLicense/userDriversLicense/add', ({ data, user, db }) => {
+  const missing = missingInLicence(data)
+  if (missing) refuse(missing)
+  checkPictures(data.frontPath, data.oppositePath)
+  // A person has one: a newer one takes its place
+  db.licences = [...db.licences.filter(one => one.createBy !== user.id), { ...data, createBy: user.id }]
+})

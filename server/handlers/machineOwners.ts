@@ -1,0 +1,121 @@
+import { isNewPrice, leastPrice, type Machine, MachineState, type OwnerAction, ownerStates } from '../../src/domain/machine'
+import { type Fields, on, paged, refuse } from '../core/on'
+import { handIn } from '../core/review'
+import { newId, stamp, type Village } from '../core/village'
+import { hiresDone } from '../lists/counts'
+import { type Area, districtAt, metres, type Point } from '../seed/areas'
+import type { KeptMachine } from '../seed/machines'
+import { placesAround } from '../seed/places'
+import { isOperator, type User } from '../seed/users'
+import { isHireUnderWay } from './hireOrders'
+
+const machines = 'agriculturalmachineryinformation/agriculturalMachineryInformation'
+const { inReview, paused, open, working, inRepair, rejected, takenDown } = MachineState
+
+on(`GET ${machines}/AgriculturalMachineryList`, ({ data, user, db }) => {
+  const own = db.machines.filter(one => one.createBy === user.id && (!data.onState || one.onState === Number(data.onState)))
+  return paged(own, data).records.map(one => ({ ...one, number: hiresDone(db, one.id) }))
+})
+
+on(`GET ${machines}/queryById`, ({ data, user, db }) =>
+  db.machines.find(one => one.id === String(data.id) && (one.createBy === user.id || isOperator(user))) ?? refuse('没有找到这台农机'))
+
+/** The fields that owners write; everything else about a machine is the server's own. */
+const texts = [
+  'machineryName', 'machineType', 'brand', 'hostPicture', 'workPhoto', 'machineVideo', 'workEfficiency', 'serviceRadius',
+  'applicableObjects', 'requirements', 'model', 'engineSize', 'engineModel', 'mechanicalNumber', 'machineSize',
+] as const
+const numbers = [
+  'machineSort', 'rentalUnitPrice', 'services', 'applicationEnvironment', 'applicableStage', 'machineryLongitude', 'machineryLatitude',
+] as const
+
+const wanted: [keyof Machine, string][] = [
+  ['machineryName', '请输入农机名称'], ['brand', '请选择品牌'], ['machineType', '请选择机器类型'],
+  ['machineryLongitude', '请选择机器位置'], ['machineryLatitude', '请选择机器位置'], ['workEfficiency', '请输入作业效率'],
+]
+
+/** The address of a point: its province, city and district, and the house that is nearest. */
+function addressAt(point: Point) {
+  const upTo = (area?: Area): string => (area ? upTo(area.within) + area.name : '')
+  const district = districtAt(point)
+  const [nearest] = placesAround(point).sort((a, b) => metres(point, a.point) - metres(point, b.point))
+  return district ? upTo(district) + nearest!.address : ''
+}
+
+/** The machine with what its owner has written; what was not sent stays. */
+function written<M extends Partial<Machine>>(machine: M, data: Fields) {
+  const form = {
+    ...machine,
+    ...Object.fromEntries(texts.filter(name => name in data).map(name => [name, String(data[name] ?? '').trim()])),
+    ...Object.fromEntries(numbers.filter(name => name in data).map(name => [name, Number(data[name]) || 0])),
+  }
+  const missing = wanted.find(([name]) => !form[name])
+  if (missing) refuse(missing[1])
+  if (!(form.rentalUnitPrice! >= leastPrice)) refuse(`价格不可低于${leastPrice}元`)
+  const { machineryLongitude, machineryLatitude } = form as Machine
+  const hasMoved = machineryLongitude !== machine.machineryLongitude || machineryLatitude !== machine.machineryLatitude
+  return hasMoved ? { ...form, chineseAddress: addressAt([machineryLongitude, machineryLatitude]) } : form
+}
+
+/** A machine that works for somebody says so, and keeps beside it what it is otherwise. */
+const stateField = (machine: KeptMachine) => (machine.onState === working ? 'stateBefore' : 'onState')
+
+const review = (id: string, objection?: (machine: Machine) => string) => handIn('machines', id, {
+  isWaiting: machine => machine[stateField(machine)] === inReview,
+  objection,
+  decide: (machine, against) => void (machine[stateField(machine)] = against ? rejected : open),
+})
+
+on(`POST ${machines}/add`, ({ data, user, db }) => {
+  const machine = {
+    ...written({ machineSort: 1 }, data),
+    id: newId(),
+    onState: inReview,
+    createBy: user.id,
+    affiliatedCompany: db.enterprises.find(one => one.createBy === user.id)?.id ?? '',
+    sysOrgCode: '',
+    rentalRequirements: 1,
+    carryingGoods: '',
+    recommend: 'N',
+    createTime: stamp(),
+  } as Machine
+  db.machines.unshift(machine)
+  review(machine.id, ({ hostPicture }) => (hostPicture ? '' : '没有农机主图'))
+})
+
+const ownMachine = (db: Village, user: User, id: unknown) =>
+  db.machines.find(one => one.id === String(id) && one.createBy === user.id) ?? refuse('没有找到这台农机')
+
+function checkAction(machine: Machine, action: OwnerAction) {
+  if (!ownerStates[machine.onState].actions.includes(action)) refuse('农机状态已变化，请刷新后再试')
+}
+
+on(`POST ${machines}/edit`, ({ data, user, db }) => {
+  const machine = ownMachine(db, user, data.id)
+  const sent = Object.keys(data).filter(name => name !== 'id').join()
+  const state = Number(data.onState)
+
+  if (sent === 'onState' && [open, paused].includes(state)) {
+    // The same tap twice
+    if (state === machine.onState) return
+    checkAction(machine, state === open ? '接单' : '暂停接单')
+    machine.onState = state
+  } else if (sent === 'rentalUnitPrice') {
+    checkAction(machine, '修改价格')
+    const price = Number(data.rentalUnitPrice)
+    if (!isNewPrice(price)) refuse('价格应大于0.1元、小于999元')
+    machine.rentalUnitPrice = price
+  } else {
+    // It may have been judged while its owner was typing, but it must not get out of others' hands this way
+    if ([working, inRepair, takenDown].includes(machine.onState)) refuse(`农机${ownerStates[machine.onState].text}，不能修改`)
+    Object.assign(machine, written(machine, data), { onState: inReview })
+    review(machine.id)
+  }
+})
+
+on(`DELETE ${machines}/delete`, ({ data, user, db }) => {
+  const machine = ownMachine(db, user, data.id)
+  checkAction(machine, '删除')
+  if (isHireUnderWay(db, machine.id)) refuse('农机还有未完成的订单，不能删除')
+  db.machines = db.machines.filter(one => one !== machine)
+})

@@ -1,0 +1,51 @@
+import { merchantRefundAmount } from '@/api/payment'
+import { showLoading, showToast, storage } from '@/kit'
+import { Failed } from './outcome'
+import { formatDateTime } from './tools'
+
+/** The local time as the bank writes it. */
+const currentTime = () => formatDateTime(new Date(), 'yyyy/MM/dd HH:mm:ss')
+
+/** ids of orders whose money has gone back */
+const refunded = new Set<string>()
+
+/** What the bank has against it, or an empty text. */
+function readRefusal(reply: string): string {
+  try {
+    const { ReturnCode, ErrorMessage } = JSON.parse(reply).MSG.Message.TrxResponse
+    return ReturnCode === '0000' ? '' : ErrorMessage || '退款失败，请稍后再试'
+  } catch {
+    throw new Failed('Not a reply of the bank')
+  }
+}
+
+/**
+ * Gives the money of a paid order back. It does so once: when what follows has failed, whoever asks again goes straight on.
+ * False when the bank keeps the money; then the person has read why. `more` are fields that some pages add.
+ */
+export async function refundOrder(
+  refundType: 'AgrMachine' | 'AgrMaterial',
+  order: { id: string; totalOrderPrice: number },
+  more: object = {},
+): Promise<boolean> {
+  if (refunded.has(order.id)) return true
+  const [orderDate, orderTime] = currentTime().split(' ')
+  const done = showLoading('退款中')
+  try {
+    const refusal = readRefusal(await merchantRefundAmount({
+      orderDate,
+      orderTime,
+      orderNo: order.id,
+      currencyCode: '156',
+      trxAmount: order.totalOrderPrice,
+      refundType,
+      createBy: storage.get('userid'),
+      ...more,
+    }))
+    if (refusal) showToast(refusal)
+    else refunded.add(order.id)
+    return !refusal
+  } finally {
+    done()
+  }
+}

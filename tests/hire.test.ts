@@ -1,0 +1,200 @@
+import { HireState } from '../src/domain/hireOrder'
+import { keptOrder } from '../server/seed/hireOrders'
+import { people } from '../server/seed/users'
+import { type App, expect, test } from './journey'
+
+const renterPage = '/pages/identifyOrder/orderWark/orderWark'
+const ownerPage = '/pages/order/machineryOrder/machineryOrder'
+const { farmer, driver } = people
+
+/** An order between the farmer and the driver. */
+async function orderIn(village: { records: (name: 'hireOrders') => Promise<any[]> }, state: HireState) {
+  const orders = await village.records('hireOrders')
+  return orders.find(one => one.orderStatus === state && one.createBy === farmer.id && one.sellerId === driver.id && one.id !== keptOrder)
+}
+const state = (app: App) => app.top.getByRole('heading', { level: 2 }).first()
+
+/** Reads what the page says of a change, and lets the moment pass after which it shows the order anew. */
+async function reads(app: App, toast: string, text: string) {
+  await expect(app.toast).toHaveText(toast)
+  await app.page.clock.fastForward(2000)
+  await expect(state(app)).toHaveText(text)
+}
+
+test('two people carry a paid hire to its end, each in their own words', async ({ app, neighbour, village }) => {
+  const { id, totalOrderPrice } = await orderIn(village, HireState.paid)
+  await app.page.clock.install()
+  await app.signIn('farmer')
+  await app.start(`${renterPage}?id=${id}`)
+  await expect(state(app)).toHaveText('待完成 待对方到达')
+
+  const owner = await neighbour('driver')
+  await owner.page.clock.install()
+  await owner.start(`${ownerPage}?orderId=${id}`)
+  await expect(state(owner)).toHaveText('付款成功，等待您和农机到达')
+  await owner.tap('确认到达')
+  await reads(owner, '成功', '农机已到达，正在工作')
+  await expect(owner.top.getByText('取消订单')).toBeHidden()
+  await app.page.reload()
+  await expect(state(app)).toHaveText('待完成 对方已到达')
+  await owner.tap('工作完成')
+  await reads(owner, '成功', '已完成工作，待对方确认')
+
+  await app.page.reload()
+  await expect(state(app)).toHaveText('待确认 对方已完成工作')
+  await app.tap('申请平台介入>')
+  await expect(app.top.getByText('400****0000')).toBeVisible()
+  await app.back()
+  await app.tap('确认完成')
+  await expect(app.top.locator('dl')).toContainText(`实付款${totalOrderPrice}元`)
+  await app.tap('确定')
+  await reads(app, '确认成功', '工作已完成')
+  await app.tap('评价')
+  await expect.poll(app.address).toContain(`/pages/appraise/newAppraise?img=/machines/`)
+
+  await owner.page.reload()
+  await expect(state(owner)).toHaveText('工作已完成')
+  await owner.tap('查看更多')
+  await expect(owner.top.getByText('完成时间')).toBeVisible()
+  await owner.next('permission', 'granted')
+  await owner.tap('电话联系')
+  await owner.tap('立即呼叫')
+  await expect.poll(() => owner.calls('call')).toEqual([[farmer.phone]])
+})
+
+for (const [who, address, button] of [['farmer', `${renterPage}?id=`, '待完成 待对方到达'], ['driver', `${ownerPage}?orderId=`, '付款成功，等待您和农机到达']] as const) {
+  test(`${who} cancels a paid hire: the money goes back once, whatever comes in between`, async ({ app, page, village }) => {
+    const { id, totalOrderPrice } = await orderIn(village, HireState.paid)
+    const sent: any[] = []
+    let answer = () => {}
+    const slowBank = new Promise<void>(resolve => (answer = resolve))
+    await page.route('**/merchantRefundAmount', async route => {
+      sent.push(route.request().postDataJSON())
+      await slowBank
+      await route.continue()
+    })
+    await page.route('**/agriculturalMachineryOrders/edit', route => route.abort(), { times: 1 })
+
+    await page.clock.install()
+    await app.signIn(who)
+    await app.start(address + id)
+    await expect(state(app)).toHaveText(button)
+    await app.tap('取消订单')
+    const sure = app.top.getByRole('button', { name: '确认', exact: true })
+    await sure.dblclick()
+    await page.clock.fastForward(10_000)
+    await sure.click()
+    answer()
+    await expect(app.toast).toHaveText('暂无网络连接')
+    await expect(sure).toBeHidden()
+    expect(sent).toMatchObject([{ orderNo: id, trxAmount: totalOrderPrice, refundType: 'AgrMachine', createBy: people[who].id }])
+    expect(`${sent[0].orderDate} ${sent[0].orderTime}`).toMatch(/^\d{4}\/\d\d\/\d\d \d\d:\d\d:\d\d$/)
+
+    await app.tap('取消订单')
+    await sure.click()
+    await reads(app, '取消成功', '已取消')
+    expect(sent).toHaveLength(1)
+    expect(await village.records('refunds')).toMatchObject([{ orderNo: id, amount: totalOrderPrice }])
+  })
+}
+
+test('the app is closed between refund and cancellation: it finds the order cancelled', async ({ app, page, village }) => {
+  const { id } = await orderIn(village, HireState.paid)
+  await page.route('**/agriculturalMachineryOrders/edit', route => route.abort())
+  await app.signIn('farmer')
+  await app.start(`${renterPage}?id=${id}`)
+  await app.tap('取消订单')
+  await app.tap('确认')
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await page.reload()
+  await expect(state(app)).toHaveText('已取消')
+  await expect(app.top.getByText('取消订单')).toBeHidden()
+})
+
+test('a hire whose money the bank keeps stays paid, and the person reads why', async ({ app, village }) => {
+  await app.signIn('driver')
+  await app.start(`${ownerPage}?orderId=${keptOrder}`)
+  await app.tap('取消订单')
+  await app.tap('确认')
+  await expect(app.toast).toContainText('商户账户余额不足')
+  await expect(app.top.getByText('确认取消吗？')).toBeHidden()
+  expect((await village.records('hireOrders')).find(one => one.id === keptOrder).orderStatus).toBe(HireState.paid)
+})
+
+test('an unpaid order is paid once: when another phone was quicker, the page shows it', async ({ app, neighbour, village }) => {
+  const { id, totalOrderPrice } = await orderIn(village, HireState.unpaid)
+  const phones = [app, await neighbour('farmer')]
+  await app.signIn('farmer')
+  for (const phone of phones) {
+    await phone.start(`${renterPage}?id=${id}`)
+    await expect(state(phone)).toHaveText('待付款')
+  }
+  await app.tap('立即付款')
+  await expect.poll(app.address).toBe(`/pages/pay/pay?id=${id}&price=${totalOrderPrice}&type=machine&orderId=${id}&couponAmount=null&shopUserId=${driver.id}`)
+  await app.back()
+  await app.tap('取消订单')
+  await app.tap('确认')
+  await expect(app.toast).toHaveText('取消成功')
+  await phones[1]!.tap('立即付款')
+  await expect(state(phones[1]!)).toHaveText('已取消')
+})
+
+/** Comes back from the page above with what was picked there. */
+async function pick(app: App, picked: object) {
+  await app.page.evaluate(fields => {
+    const { $pinia } = (document.querySelector('#app') as any).__vue_app__.config.globalProperties
+    Object.assign($pinia.state.value.user, fields)
+  }, picked)
+  await app.back()
+}
+
+test('a machine is ordered for a plot, with supplies: the sum follows, and one order is made', async ({ app, page, village }) => {
+  await page.clock.install()
+  const plots = (await village.records('plots')).filter(one => one.createBy === farmer.id)
+  await page.route('**/parcelInformation/list?*', route => route.fulfill({ json: { success: true, result: { records: plots } } }))
+  const machine = (await village.records('machines')).find(one => one.carryingGoods && one.createBy === driver.id)
+  const orders: any[] = []
+  page.on('request', request => request.url().endsWith('/addAgriculturalMachinery') && orders.push(request.postDataJSON()))
+  const sum = app.top.locator('.van-submit-bar__text')
+  const supply = app.top.locator('.supplies .row').first()
+
+  await app.signIn('farmer')
+  await app.start(`/pages/agricultural-machinery-details/agricultural-machinery-details?id=${machine.id}&type=2`)
+  await app.tap('立即下单')
+  await expect(sum).toHaveText(`合计:￥${machine.rentalUnitPrice}.00`)
+  await supply.click()
+  await expect(app.toast).toHaveText('请选择地块')
+  await page.clock.fastForward(3000)
+  await expect(app.toast).toBeHidden()
+  await app.tap('去支付')
+  await expect(app.toast).toHaveText('请选择地块')
+
+  const coupon = { id: '7', couponAmount: 5, suitCategory: 'material' }
+  await app.tap('请选择')
+  await expect.poll(app.address).toBe('/pages/identifyOrder/plotManagement/plotManagement?sysOrgCode=')
+  await pick(app, { reqData: plots[1], checkRadio: coupon })
+  await expect(sum).toHaveText(`合计:￥${plots[1].plotSize * machine.rentalUnitPrice}.00`)
+  await expect(app.top.getByText('-￥30')).toBeVisible()
+
+  await supply.click()
+  const price = Number((await app.top.locator('.chosen .price').textContent())!.slice(1))
+  await app.tap('确定下单')
+  const total = plots[1].plotSize * machine.rentalUnitPrice + price
+  await expect(sum).toHaveText(`合计:￥${total}.00`)
+  await app.top.getByPlaceholder('请输入姓名').fill('赵 春')
+
+  await page.clock.fastForward(3000)
+  await page.context().setOffline(true)
+  await app.tap('去支付')
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await page.context().setOffline(false)
+  await app.top.getByRole('button', { name: '去支付' }).dblclick()
+  await expect(app.toast).toBeHidden()
+  await page.clock.fastForward(200)
+  await expect.poll(app.address).toContain(`&price=${total}.00&type=machine`)
+  expect(orders).toHaveLength(2)
+  expect((await village.records('hireOrders'))[0]).toMatchObject({
+    parcelId: plots[1].id, totalOrderPrice: total, orderContact: '赵春', couponAmount: 30, orderStatus: HireState.unpaid,
+    machineryCarryingAgriculturalOrders: [{ price }],
+  })
+})

@@ -1,0 +1,206 @@
+import { expect, test, type App } from './journey'
+
+const list = '/pages/management/management'
+const here = { longitude: 115.502182, latitude: 35.230522 }
+
+/** Takes a picture from the album for the first free place that stands in this part of the page. */
+async function pickPicture(app: App, part: string, file: string) {
+  await app.next('permission', 'granted')
+  const chooser = app.page.waitForEvent('filechooser')
+  await app.top.locator(part).getByLabel('添加图片').first().click()
+  await (await chooser).setFiles(`server/pictures/${file}.svg`)
+  await expect(app.toast).toHaveText('上传成功')
+  await expect(app.toast).toBeHidden()
+}
+
+const pickCategory = async (app: App, words: string) => {
+  await app.top.getByPlaceholder('请选择机器类型').click()
+  await app.top.getByPlaceholder('请输入关键词搜索').fill(words)
+  await app.top.getByRole('button', { name: words, exact: true }).click()
+}
+
+test('a new owner files a licence and publishes a machine, and a neighbour finds it', async ({ app, page, neighbour, village }) => {
+  await app.signIn('farmer')
+  await app.store({ driving: 1 })
+  await app.start(list)
+  await expect(app.top.getByText('您还没有发布农机')).toBeVisible()
+  await app.tap('去发布')
+  await app.dialog.getByText('添加', { exact: true }).click()
+
+  await app.tap('一键获取')
+  await expect(app.toast).toHaveText('请上传驾驶证第一页')
+  await pickPicture(app, '.van-cell:nth-child(1)', 'documents/driving-licence')
+  await app.tap('下一步')
+  await expect(app.toast).toHaveText('请上传驾驶证第二页')
+  await pickPicture(app, '.van-cell:nth-child(2)', 'documents/driving-licence')
+  await app.tap('一键获取')
+  await expect(app.top.getByPlaceholder('请输入姓名')).toHaveValue('赵春生')
+  await app.top.getByPlaceholder('请输入准驾车型').fill('')
+  await app.tap('下一步')
+  await expect(app.toast).toHaveText('请输入准驾车型')
+  await app.top.getByPlaceholder('请输入准驾车型').fill('G1')
+  await app.tap('下一步')
+  await expect.poll(app.address).toBe('/pages/management/publishManag')
+  expect(await village.records('licences')).toContainEqual(expect.objectContaining({
+    name: '赵春生', nationality: '中国', vehicleModel: 'G1', dateBirth: expect.stringMatching(/^\d{4}-\d\d-\d\d$/), frontPath: expect.stringMatching(/^\/drivers_license\//),
+  }))
+
+  // Over to a drone and back: the licence is there now
+  await app.tap('农机')
+  await app.tap('农机')
+  await app.top.getByPlaceholder('请输入农机名称').fill('春生家的宽幅精量花生播种收获机')
+  await app.top.getByPlaceholder('请输入价格').fill('0.1')
+  await app.top.getByRole('button', { name: '发布农机' }).click()
+  await expect(app.toast).toHaveText('价格不可低于0.11元')
+  await app.top.getByPlaceholder('请输入价格').fill('32.5')
+  await app.top.getByPlaceholder('请输入作业效率').fill('80')
+
+  // A brand that was never submitted does not count, nor does it show
+  const brand = app.top.getByPlaceholder('请选择品牌')
+  await brand.click()
+  await app.tap('东方红')
+  await app.top.getByLabel('关闭').click()
+  await expect(brand).toHaveValue('')
+  await brand.click()
+  await app.tap('久保田')
+  await app.tap('提交')
+  await expect(brand).toHaveValue('久保田')
+
+  await pickCategory(app, '播种机')
+  await app.next('position', here)
+  await app.next('position', here)
+  await app.top.getByPlaceholder('请选择机器位置').click()
+  await app.top.getByText('桂芳农资店').click()
+  await expect(app.top.getByPlaceholder('请选择机器位置')).toHaveValue('桂芳农资店')
+  await pickPicture(app, 'section:nth-child(1)', 'machines/seeder')
+
+  // What was typed outlives a road without a network
+  await page.route('**/agriculturalMachineryInformation/add', route => route.abort(), { times: 1 })
+  await app.top.getByRole('button', { name: '发布农机' }).click()
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await app.top.getByRole('button', { name: '发布农机' }).click()
+  await expect.poll(app.address).toBe(list)
+  await expect(app.top.locator('article')).toHaveText(/春生家的宽幅精量花生播种收获.*待审核.*32\.5.*删除.*编辑/)
+  // The list below knows of it too
+  await app.back()
+  await expect(app.top.locator('article')).toHaveCount(1)
+
+  await village.ask('hurry')
+  const other = await neighbour('neighbour')
+  await other.start(`/pages/searchCommon/searchCommon?searchText=${encodeURIComponent('宽幅精量花生')}`)
+  await expect(other.top.locator('.record-card').first()).toContainText('春生家的宽幅精量花生播种收获')
+})
+
+test('a publish without the required rows marks them and sends nothing', async ({ app, page }) => {
+  const sent: string[] = []
+  page.on('request', request => request.url().endsWith('/add') && sent.push(request.url()))
+  await app.signIn('driver')
+  await app.start('/pages/management/publishManag?checkValue=false')
+  await expect(app.top.getByRole('radio', { name: '无人机' })).toBeChecked()
+  await app.top.getByRole('button', { name: '发布农机' }).click()
+  await expect(app.top.locator('.van-field--error')).toHaveCount(6)
+  await app.top.getByPlaceholder('请输入农机名称').fill('无人机')
+  await expect(app.top.locator('.van-field--error')).toHaveCount(5)
+  expect(sent).toEqual([])
+})
+
+test('without a licence on file the switch to a machine leads to the licence, unless it is taken back', async ({ app, page }) => {
+  await page.clock.install()
+  await app.signIn('farmer')
+  await app.store({ driving: 1 })
+  await app.start('/pages/management/publishManag?checkValue=false')
+  await app.tap('农机')
+  await expect(app.toast).toHaveText('请先上传驾驶证')
+  await app.tap('农机')
+  await page.clock.runFor(1500)
+  expect(app.address()).toBe('/pages/management/publishManag?checkValue=false')
+  await app.tap('无人机')
+  await page.clock.runFor(1500)
+  await expect.poll(app.address).toBe('/pages/management/steer')
+  await app.tap('农机')
+  await expect.poll(app.address).toBe('/pages/management/publishManag?checkValue=false')
+})
+
+test('an owner pauses and resumes a machine, changes its price and deletes it', async ({ app }) => {
+  await app.signIn('driver')
+  await app.start(list)
+  const card = app.top.locator('article', { hasText: '2204大马力拖拉机' })
+  await card.getByText('接单', { exact: true }).click()
+  await expect(card).toContainText('接单中')
+  await card.getByText('暂停接单', { exact: true }).click()
+  await expect(card.getByText('修改价格')).toBeVisible()
+
+  const setPrice = async (price: string) => {
+    await card.getByText('修改价格').click()
+    await app.top.locator('.van-dialog input').fill(price)
+    await app.top.getByRole('button', { name: '确定' }).click()
+    await expect(app.top.locator('.van-dialog')).toBeHidden()
+  }
+  await setPrice('0.1')
+  await setPrice('0.11')
+  await expect(app.toast).toHaveText('修改成功')
+  await expect(card).toContainText('￥0.11')
+
+  await card.getByText('删除').click()
+  await app.dialog.getByText('关闭').click()
+  await card.getByText('删除').click()
+  await app.dialog.getByText('删除', { exact: true }).click()
+  await expect(app.toast).toHaveText('删除成功')
+  await expect(card).toHaveCount(0)
+})
+
+test('an edit changes what the owner changed, and nothing else', async ({ app, village }) => {
+  await app.signIn('driver')
+  await app.start(list)
+  const name = '2204大马力拖拉机'
+  const stored = async () => (await village.records('machines')).find(one => one.machineryName === name)
+  const before = await stored()
+  await app.top.locator('article', { hasText: name }).getByText('编辑').click()
+  await app.dialog.getByText('同意').click()
+  await expect(app.top.getByPlaceholder('请选择机器类型')).toHaveValue('拖拉机')
+
+  await app.top.getByPlaceholder('请输入价格').fill('')
+  await app.tap('提交')
+  await expect(app.toast).toHaveText('价格不可低于0.11元')
+  await app.top.getByPlaceholder('请输入价格').fill('41')
+  await app.tap('提交')
+  await expect(app.toast).toHaveText('修改成功')
+  await expect.poll(app.address).toBe(list)
+  await expect(app.top.locator('article', { hasText: name })).toContainText('待审核')
+  expect(await stored()).toEqual({ ...before, rentalUnitPrice: 41, onState: 1, machineVideo: '', model: '', engineSize: '' })
+})
+
+test('a machine moves to where its owner edits it, once the phone knows where that is; long texts stay whole', async ({ app, page, village }) => {
+  await app.signIn('driver')
+  await app.next('position', { longitude: 115.44, latitude: 35.3 })
+  await app.start('/pages/index/index')
+  await expect(app.top.getByText('菏泽市').first()).toBeVisible()
+  const { id } = (await village.records('machines')).find(one => one.machineryName === '花生覆膜播种机')
+  await page.route('**/queryById?*', async route => {
+    const reply = await (await route.fetch()).json()
+    Object.assign(reply.result, { model: '2BHF', workEfficiency: '1200', machineryName: '花生覆膜播种机'.repeat(3) })
+    await route.fulfill({ json: reply })
+  })
+  await page.evaluate(address => (location.hash = address), `#/pages/management/newEditMachinery?id=${id}`)
+  await expect(app.top.getByPlaceholder('请输入作业效率')).toHaveValue('1200')
+  await app.tap('提交')
+  await expect.poll(app.address).toBe(list)
+  expect((await village.records('machines')).find(one => one.id === id)).toMatchObject({
+    model: '2BHF', workEfficiency: '1200', machineryName: '花生覆膜播种机'.repeat(3), machineryLongitude: 115.44, chineseAddress: expect.stringContaining('菏泽市牡丹区'),
+  })
+})
+
+test('the older form sends nothing before the machine has loaded, and then all that it shows', async ({ app, page, village }) => {
+  await app.signIn('driver')
+  const before = (await village.records('machines')).find(one => one.machineryName === '花生覆膜播种机')
+  await page.route('**/getDictItems*', route => route.abort(), { times: 1 })
+  await app.start(`/pages/management/editingMachinery?id=${before.id}`)
+  await expect(app.top.getByText('保存')).toBeHidden()
+  await app.tap('重新加载')
+  await app.top.getByRole('textbox', { name: '机器尺寸' }).fill('3 * 2 * 1')
+  await app.tap('保存')
+  await expect.poll(app.address).toBe(list)
+  expect((await village.records('machines')).find(one => one.id === before.id)).toMatchObject({
+    ...before, machineSize: '3 * 2 * 1', applicableObjects: before.applicableObjects, onState: 1,
+  })
+})
