@@ -1,3 +1,4 @@
+import { config } from '@/config'
 import type { HiredMachine, MachineDetail } from '@/domain/details'
 import type { CategoryNode, DictionaryItem } from '@/domain/dictionary'
 import type { MachineItem, SupplyItem } from '@/domain/feedItem'
@@ -7,6 +8,7 @@ import type { Machine, MachineForm } from '@/domain/machine'
 import type { MachineWorkForm, MachineWorkItem } from '@/domain/machineWork'
 import type { Review } from '@/domain/review'
 import { del, get, getMany, post, postMany } from '@/utils/operation'
+import { fetchJson } from '@/utils/request'
 
 export const AgriculturalMachineryList = getMany<Machine & { number?: number }, { pageNo: number; pageSize: number }>('agriculturalmachineryinformation/agriculturalMachineryInformation/AgriculturalMachineryList')
 export const afterMachineCancle = get('agriculturalmachineryinformation/afterMachine/cancel')
@@ -20,7 +22,7 @@ export const informationAdd = post('parcelinformation/parcelInformation/add')
 export const informationEdit = post('parcelinformation/parcelInformation/edit')
 export const informationList = get('parcelinformation/parcelInformation/list')
 export const loadOne = get<{ name?: string }, { field: 'id'; val: string }>('sys/category/loadOne')
-export const loadTreeData = getMany<CategoryNode, { pcode?: string; pid?: string }>('sys/category/loadTreeData')
+export const loadTreeData = getMany<CategoryNode, { pcode?: string; pid?: string; async?: true }>('sys/category/loadTreeData')
 export const machineAddition = post<unknown, MachineForm>('agriculturalmachineryinformation/agriculturalMachineryInformation/add')
 export const machineDelete = del<unknown, { id: string }>('agriculturalmachineryinformation/agriculturalMachineryInformation/delete')
 export const machineEdit = post<unknown, MachineForm>('agriculturalmachineryinformation/agriculturalMachineryInformation/edit')
@@ -42,6 +44,10 @@ export const queryMachineOperationDetail = get<MachineWorkItem, { id: string }>(
 export const queryMachineOperationList = getMany<MachineWorkItem>('agriculturalmachineryinformation/agriculturalMachineryOperation/queryMachineOperationList')
 export const queryOrderDetail = get<RenterHire, { orderId: string }>('agriculturalmachineryorders/agriculturalMachineryOrders/queryOrderDetail')
 export const selectListByIds = getMany<OfferedSupply, { ids: string }>('agricultural_material_information/agriculturalMaterialInformation/selectListByIds')
+
+/** For a screen in a hall: it has no login, and nobody there to read a refusal. */
+export const agrMachinePositionInfo = () =>
+  fetchJson<{ result: unknown }>(`${config.baseURL}agriculturalmachineryinformation/agriculturalMachineryInformation/agrMachinePositionInfo`)
 
 // No page calls these
 export const deleteOrder = del('agriculturalmachineryorders/agriculturalMachineryOrders/delete')

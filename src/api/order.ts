@@ -1,4 +1,5 @@
 import type { BoughtSupply, MachineDetail, SupplyDetail, SupplySnapshot } from '@/domain/details'
+import type { CategoryNode } from '@/domain/dictionary'
 import type { SupplyItem } from '@/domain/feedItem'
 import type { OwnerHire } from '@/domain/hireOrder'
 import { del, get, getMany, post, postMany } from '@/utils/operation'
@@ -18,7 +19,7 @@ export const deleteByUserId = del('searchterm/searchRecord/deleteByUserId')
 export const editOrder = post('agriculturalmachineryorders/agriculturalMachineryOrders/edit')
 export const evaluationEdit = post('aftersalesorder/afterSalesOrders/edit')
 export const exchangeReason = get('aftersalesorder/afterSalesOrders/exchangeReason')
-export const ficationListnew = get('sys/category/loadTreeRoot')
+export const ficationListnew = getMany<CategoryNode, { pcode: string; async: true }>('sys/category/loadTreeRoot')
 export const findOrder = get('merchant/kuaidi100/findOrder')
 export const getDefaultAddress = get('receiving_address/receivingAddress/getDefaultAddress')
 export const getEnterpriseById = get('enterpriseinformation/enterpriseInformation/getEnterpriseById')

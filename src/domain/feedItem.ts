@@ -20,6 +20,12 @@ export interface MachineItem {
   serviceValue?: string[]
   taskNumber?: Figure
   chineseAddress?: string
+  /** where it stands, in short */
+  countyDistrict?: string
+  /** the least area for a hire, in words */
+  rentalRequire_dictText?: string
+  /** mu a day */
+  workEfficiency?: Figure
   machineryLongitude?: Figure
   machineryLatitude?: Figure
   pageView?: Figure

@@ -48,6 +48,20 @@ export interface Machine {
   createTime: string
 }
 
+/** A machine as the large screen shows it, in words; the server may not know all of it. */
+export interface MachinePosition {
+  machineryName?: string | null
+  brand?: string | null
+  machineType?: string | null
+  workEfficiency?: number | string | null
+  applicableObjects?: string | null
+  /** the least area for a hire */
+  rentalRequire?: string | null
+  rentalUnitPrice?: number | string | null
+  machineryLongitude?: number | string
+  machineryLatitude?: number | string
+}
+
 export enum MachineState {
   inReview = 1,
   paused = 2,

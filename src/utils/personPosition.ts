@@ -1,7 +1,7 @@
-import { globalData } from '@/store/globalData'
+import { globalData, type LocationRecord } from '@/store/globalData'
 
-/** Where the person is, as lists want to hear it. */
-export const personPosition = () => ({
-  mapLatitudePerson: String(globalData.location.latitude || '35.231233'),
-  mapLongitudePerson: String(globalData.location.longitude || '115.49655'),
+/** Where the person is, or another place to look around, as lists want to hear it. */
+export const personPosition = ({ latitude, longitude }: Pick<LocationRecord, 'latitude' | 'longitude'> = globalData.location) => ({
+  mapLatitudePerson: String(latitude || '35.231233'),
+  mapLongitudePerson: String(longitude || '115.49655'),
 })

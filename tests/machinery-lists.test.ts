@@ -1,0 +1,215 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from './journey'
+
+const machineLists = '**/queryFarmMachineryListApp*'
+
+/** What the page asks of a list, request by request. */
+function questions(page: Page, list = machineLists) {
+  const asked: Record<string, unknown>[] = []
+  page.on('request', request => {
+    if (new RegExp(list.replaceAll('*', '')).test(request.url())) asked.push(request.postDataJSON())
+  })
+  return asked
+}
+
+test('a farmer finds a machine nearby, looks at it and comes back to the same place', async ({ app, page }) => {
+  await app.signIn('farmer')
+  await app.start('/pages/secondaryPage/machinery?type=1')
+  const cards = app.top.locator('.record-card')
+  await expect(cards.first()).toBeVisible()
+  await expect(cards.filter({ hasText: '品牌企业' })).toHaveCount(0)
+  await app.tap('企业农机')
+  await expect(cards.first()).toContainText('品牌企业')
+  await app.tap('附近')
+  await expect(cards.first()).toContainText('青禾村')
+  await app.tap('个人农机')
+  await expect(cards.first()).toContainText('都司镇')
+
+  // What is typed and not sent narrows nothing yet
+  await app.top.getByRole('button', { name: '筛选' }).click()
+  await app.top.getByPlaceholder('自定义最高价格').fill('1')
+  await app.top.getByLabel('关闭').click()
+  await app.top.getByLabel('单列显示').click()
+  const far = cards.filter({ hasText: '宽幅' })
+  await expect(async () => {
+    await page.mouse.wheel(0, 400)
+    await expect(far).toBeInViewport({ timeout: 100 })
+  }).toPass()
+  await far.click()
+  await expect.poll(app.address).toMatch(/agricultural-machinery-details\?id=\d+&type=2$/)
+  await app.back()
+  await expect(far).toBeInViewport()
+})
+
+test('a list opened with a search asks for it at once; a reset forgets search and order, not the words in the field', async ({ app, page }) => {
+  const asked = questions(page)
+  await app.start('/pages/secondaryPage/machinery?type=1&searchText=收割机')
+  const cards = app.top.locator('.record-card')
+  await expect(cards.first()).toContainText('收割机')
+  expect(asked[0]).toMatchObject({ searchValue: '收割机', type: 0, pageNo: 1, affiliation: 1 })
+
+  await app.top.getByRole('button', { name: '筛选' }).click()
+  await app.top.getByPlaceholder('自定义最低价格').fill('1000')
+  await app.tap('确定')
+  await expect(app.top.getByText('空空如也')).toBeVisible()
+  await app.top.getByRole('button', { name: '筛选' }).click()
+  await app.tap('重置')
+  await expect(cards.filter({ hasText: '拖拉机' }).first()).toBeVisible()
+  expect(asked.findLast(one => one.pageNo === 1)).toMatchObject({ searchValue: '', priceRangeDown: '' })
+  expect(asked.at(-1)).not.toHaveProperty('type')
+  await expect(app.top.getByRole('searchbox')).toHaveValue('收割机')
+
+  // Who has no account reads the list, and signs in to see more
+  await cards.first().click()
+  await expect.poll(app.address).toBe('/pages/login/login')
+})
+
+test('an answer for the owners before does not come after all, and the list ends with an empty page', async ({ app, page }) => {
+  const asked = questions(page)
+  await page.route(machineLists, async route => {
+    if (route.request().postDataJSON().affiliation === 1) await new Promise(resolve => setTimeout(resolve, 800))
+    await route.fallback()
+  })
+  await app.start('/pages/secondaryPage/machinery?type=1')
+  await app.tap('企业农机')
+  const cards = app.top.locator('.record-card')
+  await expect(cards.first()).toContainText('品牌企业')
+  await page.waitForTimeout(1000)
+  await expect(cards.filter({ hasNotText: '品牌企业' })).toHaveCount(0)
+
+  await page.mouse.move(100, 600)
+  await expect(async () => {
+    await page.mouse.wheel(0, 3000)
+    await expect(app.top.getByText('没有更多了')).toBeVisible({ timeout: 100 })
+  }).toPass()
+  const count = asked.length
+  await page.mouse.wheel(0, -3000)
+  await page.mouse.wheel(0, 3000)
+  await page.waitForTimeout(300)
+  expect(asked).toHaveLength(count)
+})
+
+test('supplies by category: without a network a tap tries again, and the filter keeps the category', async ({ app, page }) => {
+  const asked = questions(page, '**/queryAgriculturalMaterialListApp')
+  let offline = true
+  await page.route('**/loadTreeRoot*', route => (offline ? route.abort() : route.fallback()))
+  await app.start('/pages/secondaryPage/machinery?type=2')
+  await expect(app.top.getByText('暂无网络连接')).toBeVisible()
+  offline = false
+  await app.tap('暂无网络连接')
+
+  await app.top.getByRole('button', { name: '肥料' }).click()
+  const cards = app.top.locator('.record-card')
+  await expect(cards.first()).toContainText(/肥|尿素/)
+  await expect(cards.filter({ hasText: '种子' })).toHaveCount(0)
+  await app.top.getByRole('button', { name: '筛选' }).click()
+  await app.top.getByPlaceholder('请输入距离区间').fill('500')
+  await app.tap('重置')
+  await expect(cards.first()).toContainText(/肥|尿素/)
+  expect(asked.at(-1)).toMatchObject({ distance: '', agriculturalMaterialType: expect.stringMatching(/\d/) })
+
+  await page.route('**/queryAgriculturalMaterialListApp', route => route.fulfill({ json: { success: true, code: 200, result: [] } }))
+  await app.top.getByText('上新').click()
+  await expect(app.top.getByText('空空如也')).toBeVisible()
+})
+
+test('the plain list shows each machine with its first picture and opens it', async ({ app, village }) => {
+  await app.start('/pages/agricultural-machinery-details/machineryList/machineryList')
+  const card = app.top.locator('.record-card').first()
+  const [machine] = await village.records('machines')
+  await expect(card).toContainText(machine.machineryName)
+  await expect(card).toContainText('牡丹区')
+  await expect(card).toContainText(`${machine.workEfficiency}亩/小时`)
+  await expect(card.locator('img')).toHaveAttribute('src', `${new URL(app.page.url()).origin}/files${machine.workPhoto.split(',')[0]}`)
+  await card.click()
+  await expect.poll(app.address).toBe(`/pages/agricultural-machinery-details/agricultural-machinery-details?id=${machine.id}`)
+})
+
+test('the map shows the machines of one kind, opens one, and asks who wants machine work to prove who they are', async ({ app, page, village }) => {
+  const asked = questions(page)
+  await page.route(machineLists, async route => {
+    const reply = await (await route.fetch()).json()
+    reply.result.push({ machineryId: '7', machineryName: '没有位置的拖拉机', machineryLongitude: '', machineryLatitude: null })
+    await route.fulfill({ json: reply })
+  })
+  await app.signIn('newcomer')
+  await app.next('position', 'denied')
+  await app.start('/pages/secondaryPage/newMachineryMap/newMachineryMap')
+  const labels = app.top.locator('.map-view .marker span')
+  await expect(labels.filter({ hasText: '收割机' }).first()).toBeVisible()
+  await expect(labels.filter({ hasText: '没有位置' })).toHaveCount(0)
+  expect(asked[0]).toMatchObject({ pageSize: 50, type: 0, mapLatitudePerson: '35.230522', mapLongitudePerson: '115.502182' })
+
+  await app.tap('播种机')
+  await expect(labels).toHaveText(['玉米免耕精量播种机'])
+  const { id } = (await village.records('machines')).find(one => one.machineryName === '玉米免耕精量播种机')
+  await app.top.locator('.map-view .marker img').click()
+  await expect.poll(app.address).toBe(`/pages/agricultural-machinery-details/agricultural-machinery-details?id=${id}&type=2`)
+  await app.back()
+  await expect(labels).toHaveText(['玉米免耕精量播种机'])
+
+  await app.tap('发布农机作业')
+  await expect(app.toast).toHaveText('未实名认证')
+  await expect.poll(app.address).toBe('/pages/setup/authentication/authentication')
+})
+
+test('the list beside the map: nearby looks around its centre, then around the person', async ({ app, page }) => {
+  const asked = questions(page)
+  await app.next('position', 'denied')
+  await app.next('position', { longitude: 115.44, latitude: 35.32 })
+  await app.next('position', { longitude: 115.44, latitude: 35.32 })
+  await app.start('/pages/secondaryPage/newMachineryMap/newMachineryMap')
+  await app.tap('农机列表')
+  const cards = app.top.locator('.record-card')
+  await expect(cards.first()).toBeVisible()
+  expect(asked.at(-1)).toMatchObject({ pageNo: 1, pageSize: 10, mapLatitudePerson: '' })
+  await app.tap('附近')
+  await expect(cards.first()).toContainText('青禾村')
+  await app.tap('附近')
+  await expect(cards.first()).toContainText('马庄村')
+
+  await app.top.getByRole('button', { name: '筛选' }).click()
+  await app.top.getByRole('dialog').getByRole('button', { name: '拖拉机' }).click()
+  await app.top.getByPlaceholder('自定义最高价格').fill('1')
+  await app.tap('确定')
+  await expect(app.top.getByText('空空如也')).toBeVisible()
+  await app.top.getByRole('button', { name: '筛选' }).click()
+  await app.tap('重置')
+  await expect(cards.first()).toContainText('马庄村')
+  expect(asked.at(-1)).toMatchObject({ machineType: '', priceRangeOn: '', type: 3 })
+})
+
+test('the older map shows what a search finds near the person', async ({ app }) => {
+  await app.next('position', 'denied')
+  await app.start('/pages/secondaryPage/machineryMap')
+  const labels = app.top.locator('.map-view .marker span')
+  await expect(labels.filter({ hasText: '打捆机' })).toBeVisible()
+  const field = app.top.getByRole('searchbox')
+  await field.fill('拖车')
+  await field.press('Enter')
+  await expect(labels).toHaveText(['8吨自卸拖车'])
+  await field.fill('')
+  await expect(labels.filter({ hasText: '打捆机' })).toBeVisible()
+  await app.tap('全部农机')
+  await expect.poll(app.address).toBe('/pages/secondaryPage/machinery?type=1')
+})
+
+test('the large screen describes the last machine, then the one that is tapped', async ({ app, page }) => {
+  const at = (machineryLongitude: number, fields: object) => ({ machineryLongitude, machineryLatitude: 35.23, ...fields })
+  await page.route('**/agrMachinePositionInfo', route => route.fulfill({ json: { success: true, result: [
+    { name: '播种机', value: [at(115.3, { machineryName: '旧的' })] },
+    { name: '履带旋耕机', value: [at(115.6, { machineryName: '<b>旋耕机</b>', brand: null, workEfficiency: '' }), { machineryName: '没有位置' }] },
+    { name: '播种机', value: [at(115.4, { machineryName: '新的', rentalUnitPrice: 25 })] },
+    { name: '拖拉机', value: [at(115.5, { machineryName: '不显示' })] },
+  ] } }))
+  await app.start('/pages/largescreen/largescreen')
+  const lines = app.top.locator('.map-view .info p')
+  await expect(lines).toHaveText([
+    '农机名称:<b>旋耕机</b>', '农机品牌:未知', '农机类型:未知', '农机效率:', '适用作物: 未知', '租用要求: 未知', '租用单价: 未知',
+  ])
+  const markers = app.top.locator('.map-view .marker')
+  await expect(markers).toHaveCount(2)
+  await markers.first().click()
+  await expect(lines.first()).toHaveText('农机名称:新的')
+  await expect(lines.last()).toHaveText('租用单价: 25')
+})
