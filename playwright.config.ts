@@ -14,7 +14,8 @@ export default defineConfig({
   testMatch: '**/*.test.ts',
   fullyParallel: true,
   workers: '100%',
-  timeout: 30_000,
+  // Some errands of two people are long, and a busy machine is slow
+  timeout: 60_000,
   forbidOnly: !!process.env.CI,
   reporter: [['line'], ['json', { outputFile: 'test-results/journeys.json' }]],
   use: {

@@ -55,7 +55,12 @@ export default defineConfig({
     pageFiles(),
   ],
   resolve: { alias: { '@': src } },
-  build: { reportCompressedSize: true, chunkSizeWarningLimit: 400 },
+  build: {
+    reportCompressedSize: true,
+    chunkSizeWarningLimit: 400,
+    // What several pages share comes in one piece, since a weak network pays for every single request; maps only come with theirs
+    rolldownOptions: { output: { codeSplitting: { groups: [{ name: 'common', test: /\/(src|vant)\/(?!.*\/map)/, minShareCount: 4 }] } } },
+  },
   test: {
     include: ['src/**/*.test.ts', 'server/**/*.test.ts'],
     // Its controls import their styles
