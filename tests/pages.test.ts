@@ -47,6 +47,8 @@ test('the second half of a double tap does nothing on the page that is arriving'
 })
 
 test('a shared address opens its page; back leads home, and from there out of the app', async ({ app, page, village }) => {
+  // A question of the phone would take the back press for itself
+  await app.next('position', 'denied')
   await page.goto(`${village.address}/inbox`)
   await app.start('/pages/order/detail?id=7')
   await expect(app.top.getByRole('heading', { name: '订单详情' }).first()).toBeVisible()
@@ -90,13 +92,16 @@ test('a notification opens its product at the start and whenever the app comes b
   await expect.poll(app.address).toBe('/pages/agricultural-machinery-details/agricultural-machinery-details?id=42&type=1')
   await app.back()
   await expect.poll(app.address).toBe('/pages/index/index')
-  for (const state of ['hidden', 'visible']) {
-    await page.evaluate(value => {
-      Object.defineProperty(document, 'visibilityState', { value, configurable: true })
-      document.dispatchEvent(new Event('visibilitychange'))
-    }, state)
-  }
-  await expect.poll(app.address).toContain('id=42')
+  // Where the phone asks for a permission, the app has not been left
+  await expect(async () => {
+    for (const state of ['hidden', 'visible']) {
+      await page.evaluate(value => {
+        Object.defineProperty(document, 'visibilityState', { value, configurable: true })
+        document.dispatchEvent(new Event('visibilitychange'))
+      }, state)
+    }
+    await expect.poll(app.address, { timeout: 500 }).toContain('id=42')
+  }).toPass()
 })
 
 test('without a network a page that was never opened says so, and opens when it is back', async ({ app, page, context }) => {

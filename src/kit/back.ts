@@ -65,10 +65,12 @@ function onHistory({ state }: PopStateEvent) {
 /** Goes to what the browser showed before the app; where there was nothing, the app stays as it is. */
 export function leaveApp() {
   history.go(-here - 1)
-  setTimeout(() => {
+  const stay = setTimeout(() => {
     // A step of none would load the app anew
     if (here !== top) history.go(top - here)
-  }, 300)
+  }, 1000)
+  // What lies before the app may take its time to load
+  window.addEventListener('beforeunload', () => clearTimeout(stay), { once: true })
 }
 
 /** Opens the page that the address names, or the entry page, and keeps the address in step from then on. */
