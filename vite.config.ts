@@ -54,6 +54,8 @@ export default defineConfig({
     Components({ dirs: [], dts: false, resolvers: [vantControl] }),
     pageFiles(),
   ],
+  // All controls, Vant's too, are written with `setup`
+  define: { __VUE_OPTIONS_API__: false },
   resolve: { alias: { '@': src } },
   build: {
     reportCompressedSize: true,

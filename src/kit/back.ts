@@ -47,6 +47,14 @@ function showAddress() {
   }
 }
 
+let soon: ReturnType<typeof setTimeout> | undefined
+
+/** The browser fetches and draws the app's icon anew with every address, so the page comes first. */
+function showAddressSoon() {
+  clearTimeout(soon)
+  soon = setTimeout(showAddress, 200)
+}
+
 function onHistory({ state }: PopStateEvent) {
   const place = (state as Place | null)?.place
   if (place === undefined) {
@@ -83,6 +91,6 @@ export function startHistory() {
     history.pushState({ place: top } satisfies Place, '')
   }
   window.addEventListener('popstate', onHistory)
-  onStep(showAddress)
+  onStep(showAddressSoon)
   reLaunch(isPage(location.hash) ? location.hash : entryPage)
 }
