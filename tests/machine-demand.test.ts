@@ -47,6 +47,8 @@ test('a farmer wants a machine, a neighbour reads it and calls, the farmer takes
   await publish.click()
   await expect(app.toast).toHaveText('暂无网络连接')
   await context.setOffline(false)
+  // Else the map that comes next asks for it, and the question takes the back press
+  await app.next('position', 'denied')
   const [request] = await Promise.all([app.page.waitForRequest('**/agriculturalMachineryOperation/add'), publish.dblclick()])
   expect(request.postDataJSON()).toMatchObject({ longitude: 115.56, latitude: 35.24, massifDistribution: 'sporadic', operationStartTime: expect.stringMatching(/^\S+-10,\S+-12$/) })
   await expect.poll(app.address).toBe('/pages/secondaryPage/newMachineryMap/newMachineryMap?type=1&name=农机作业')
