@@ -42,6 +42,8 @@ seed('enrolments', ({ works }) => {
       acceptTime: started ? created : undefined,
       arriveTime: started ? created : undefined,
       completeTime: workingCondition >= finished ? daysAgo(days) : undefined,
+      evaluationStateLive: 1,
+      evaluationStatePeople: 1,
       confirmTime: workingCondition === confirmed ? daysAgo(days) : undefined,
     }
   })

@@ -1,34 +1,47 @@
-import type { WorkClass } from '@/domain/listFilter'
+import type { EnrolmentState, NewEnrolment, ShownEnrolment } from '@/domain/enrolment'
+import type { FarmWork, OwnWork, Publisher, SeenWork, WorkState } from '@/domain/farmWork'
 import type { WorkerItem, WorkItem } from '@/domain/feedItem'
-import { del, get, post, postMany } from '@/utils/operation'
+import type { WorkClass } from '@/domain/listFilter'
+import { del, get, getMany, post, postMany } from '@/utils/operation'
 import { recordsOf } from '@/utils/records'
+
+/** `createBy` is who looks, `orderId` an order on the work. */
+interface WorkAsked { associationNumber: string; browseType: number; createBy?: string; orderId?: string }
+/** `associationNumber` is the CV, `viewedByid` the worker, `createBy` who looks. */
+interface ProfileAsked { associationNumber: string; browseType: number; viewedByid: string; mapLongitudePerson: string; mapLatitudePerson?: string; createBy?: string }
+interface WorkerProfile {
+  queryPeopleInfo?: WorkerItem & { phone?: string }
+  /** 0: the viewer has not invited this worker */
+  queryInviteStatus?: number | string
+}
+type EnrolmentChange = { id: string; workingCondition: EnrolmentState; completeTime?: number; evaluationStateLive?: 1; evaluationStatePeople?: 1 }
 
 export const Agriculturaldemandreview = get('nmhzfarmwork/zidiFarmWork/list')
 export const Submitreview = post('nmhzfarmwork/zidiFarmWork/edit')
 export const addVoiceReleaseFarmWork = post<{ success?: boolean }>('nmhzfarmwork/zidiFarmWork/addVoiceReleaseFarmWork')
-export const addformwork = post('nmhzfarmwork/zidiFarmWork/add')
+export const addformwork = post<string, Partial<FarmWork>>('nmhzfarmwork/zidiFarmWork/add')
 export const afterFarmworkAdd = post('nmhzfarmwork/afterFarmwork/add')
-export const afterFarmworkCancel = get('nmhzfarmwork/afterFarmwork/cancel')
-export const allowWorks = get('nmhzfarmwork/zidiFarmWork/queryMyFarmWorkByViewedBy')
-export const delWork = del('nmhzfarmwork/zidiFarmWork/tombstoneById')
+export const afterFarmworkCancel = get<unknown, { orderId: string }>('nmhzfarmwork/afterFarmwork/cancel')
+export const allowWorks = getMany<FarmWork, { userId: string; farmState: WorkState; viewedBy: string }>('nmhzfarmwork/zidiFarmWork/queryMyFarmWorkByViewedBy')
+export const delWork = del<string, { id: string }>('nmhzfarmwork/zidiFarmWork/tombstoneById')
 export const editBatch = post('nmhzorderevaluation/zidiOrderEvaluation/editBatch')
-export const evaluationAdd = post('nmhzorderevaluation/zidiOrderEvaluation/add')
-export const evaluationEdit = post('nmhzorderevaluation/zidiOrderEvaluation/edit')
-export const evaluationList = get('nmhzorderevaluation/zidiOrderEvaluation/queryfarmWorkerNumber')
-export const evaluationQueryId = post('nmhzfarmwork/zidiFarmWork/queryById')
-export const evaluationQueryIdH5 = post('nmhzfarmwork/zidiFarmWork/queryByIdH5')
-export const faburen = post('nmhzfarmwork/zidiFarmWork/queryById')
-export const findWorkAdd = post('nmhzfarmwork/zidiFarmWork/add')
+export const evaluationAdd = post<string | number, NewEnrolment>('nmhzorderevaluation/zidiOrderEvaluation/add')
+export const evaluationEdit = post<string, EnrolmentChange>('nmhzorderevaluation/zidiOrderEvaluation/edit')
+export const evaluationList = getMany<ShownEnrolment, { farmWorkNumber: string }>('nmhzorderevaluation/zidiOrderEvaluation/queryfarmWorkerNumber')
+export const evaluationQueryId = post<SeenWork, WorkAsked>('nmhzfarmwork/zidiFarmWork/queryById')
+export const evaluationQueryIdH5 = post<SeenWork, WorkAsked>('nmhzfarmwork/zidiFarmWork/queryByIdH5')
+export const faburen = post<SeenWork, WorkAsked>('nmhzfarmwork/zidiFarmWork/queryById')
+export const findWorkAdd = post<string>('nmhzfarmwork/zidiFarmWork/add')
 export const getPublisherForApplicantInfo = get('nmhzorderevaluation/zidiOrderEvaluation/getPublisherForApplicantInfo')
 export const peopleList = async (asked: object) =>
   recordsOf<WorkerItem>((await post<{ farmPeoplePublicList?: unknown }>('nmhzfarmpeople/zidiFarmPeople/queryFarmPeopleListApp')(asked)).farmPeoplePublicList)
 export const queryById = get('agriculturalassistancework/agriculturalAssistanceWork/queryById')
 export const queryFarmWorkClassifyCodeApp = get<WorkClass>('nmhzfarmwork/zidiFarmWork/queryFarmWorkClassifyCodeApp')
-export const queryIndentStatus = get('nmhzfarmwork/zidiFarmWork/queryMyFarmWorkList')
-export const queryPeopleById = post('nmhzfarmpeople/zidiFarmPeople/queryPeopleById')
-export const queryPunlisherInfo = get('nmhzfarmwork/zidiFarmWork/queryPublisherInfo')
-export const queryWorkerNumber = get('nmhzorderevaluation/zidiOrderEvaluation/queryWorkerNumber')
-export const workEdit = post('nmhzfarmwork/zidiFarmWork/edit')
+export const queryIndentStatus = getMany<OwnWork, { userId: string; farmState?: WorkState }>('nmhzfarmwork/zidiFarmWork/queryMyFarmWorkList')
+export const queryPeopleById = post<WorkerProfile, ProfileAsked>('nmhzfarmpeople/zidiFarmPeople/queryPeopleById')
+export const queryPunlisherInfo = get<Publisher, { workId: string; publisherId: string }>('nmhzfarmwork/zidiFarmWork/queryPublisherInfo')
+export const queryWorkerNumber = getMany<ShownEnrolment, { farmWorkNumber: string; workerNumber: string }>('nmhzorderevaluation/zidiOrderEvaluation/queryWorkerNumber')
+export const workEdit = post<unknown, { id: string; farmState: WorkState }>('nmhzfarmwork/zidiFarmWork/edit')
 export const workList = postMany<WorkItem>('nmhzfarmwork/zidiFarmWork/queryWorkListApp')
 
 // No page calls these

@@ -1,3 +1,4 @@
+import type { Bill } from '@/domain/bill'
 import type { IdentityRecord, Recognition } from '@/domain/identity'
 import { get, post } from '@/utils/operation'
 import type { PageResult } from '@/utils/request'
@@ -22,7 +23,7 @@ export const merchantRefundAmount = post<string>('nongBankPay/merchantRefundAmou
 export const merchantSynchronousConfirm = post('payMerchantManagement/payMerchantManagement/merchantSynchronousConfirm')
 export const payAdd = post('payMerchantManagement/payMerchantManagement/add')
 export const payList = get('payMerchantManagement/payMerchantManagement/list')
-export const queryBillDetailsByOrder = get('paystatmentaccount/payStatmentAccount/queryBillDetailsByOrder')
+export const queryBillDetailsByOrder = get<Bill, { orderId: string; functionBlock: 'work' | 'machine'; orderStatus: number }>('paystatmentaccount/payStatmentAccount/queryBillDetailsByOrder')
 export const queryById = get('paystatmentaccount/payStatmentAccount/queryBillDetails')
 export const queryByOrderId = get('wechat/wechatPayOrder/queryByOrderId')
 export const queryByUserId = get('payMerchantManagement/payMerchantManagement/queryByUserId')

@@ -1,5 +1,6 @@
 import type { Coupon, CouponsAsked } from '@/domain/coupon'
 import type { DictionaryItem } from '@/domain/dictionary'
+import type { CvForm, WorkerCv } from '@/domain/farmWork'
 import type { UserProfile, UserRecord } from '@/domain/user'
 import { del, get, getMany, post } from '@/utils/operation'
 
@@ -10,15 +11,16 @@ export const addLikes = post('informationlikes/informationLikes/add')
 export const codeList = getMany<{ inviteCode: string }, { inviteCode: string }>('sys/sysInviteCode/list')
 export const concernList = get('sys/storeWatchSheet/queryListByUserId')
 export const deleteCollect = del('information_collection/informationCollection/deleteCollectOrFollowOrLike')
-export const dictionaryAdd = post('nmhzfarmpeople/zidiFarmPeople/add')
-export const dictionaryEdit = post('nmhzfarmpeople/zidiFarmPeople/edit')
+export const dictionaryAdd = post<unknown, CvForm>('nmhzfarmpeople/zidiFarmPeople/add')
+export const dictionaryEdit = post<unknown, CvForm>('nmhzfarmpeople/zidiFarmPeople/edit')
 export const dictionaryValues = get<{ industry?: DictionaryItem[]; job_type?: DictionaryItem[] }>('nmhzfarmpeople/zidiFarmPeople/dictionaryValues')
 export const editCode = post<unknown, { inviteCode: string; id: string }>('sys/user/edit')
 export const getCollectListApp = get('information_collection/informationCollection/getCollectListApp')
 export const getDictValueByCodeAndText = get('sys/common/getDictValueByCodeAndText')
 export const getLikeListApp = get('informationlikes/informationLikes/getLikeListApp')
 export const getLikeListByNongYouCircle = get('informationlikes/informationLikes/getLikeListByNongYouCircle')
-export const getZidiFarmPeopleByUserId = get('nmhzfarmpeople/zidiFarmPeople/getZidiFarmPeopleByUserId')
+/** One's own CV; without `industry` there is none yet. */
+export const getZidiFarmPeopleByUserId = get<Partial<WorkerCv>>('nmhzfarmpeople/zidiFarmPeople/getZidiFarmPeopleByUserId')
 export const getOrderForGoodsNumber = get('sys/orderForGoods/getOrderForGoodsNumber')
 export const getUserById = get<UserRecord>('sys/user/getUserById')
 export const getUserProfile = get<UserProfile>('sys/user/getUserProfile')

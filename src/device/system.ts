@@ -51,3 +51,9 @@ export function openBrowser(address: string) {
   record('openapp', address)
   window.open(address, '_blank', 'noopener')
 }
+
+/** Opens the phone's own page for this app, where refused permissions can be given after all. */
+export function openAppSettings() {
+  record('openapp', 'app-settings:')
+  hand('app-settings:', '打开“青垄禾”的应用设置')
+}

@@ -35,6 +35,26 @@ export interface FarmWork {
   releaseTime: string
 }
 
+/** A farm work as one person sees it. */
+export interface SeenWork extends FarmWork {
+  /** 1 theirs, 2 somebody else's */
+  isPublisher: number
+  /** 2 they have signed up, or are invited */
+  isSignUp: number
+}
+
+/** Who has posted a farm work, and how many have signed up for it. */
+export interface Publisher {
+  PublisherInfo?: { avatar?: string; realName?: string; avgScore?: number | string }
+  /** farm works that they have posted */
+  TaskNumberAvgScore?: { taskNumber?: number | string }
+  PeopleNumber?: { registeredPeople?: number | string }
+}
+
+/** A farm work in its publisher's own list. */
+export type OwnWork = Pick<FarmWork,
+  'workTitle' | 'createTime' | 'workQuotation' | 'industryProfession' | 'provideTransportation' | 'settlementMethod' | 'workDetails'> & { workId: string }
+
 export enum WorkState {
   inReview = 0,
   published = 1,
@@ -65,6 +85,9 @@ export interface WorkerCv {
   workAddress: string
 }
 
+/** What a worker writes into their CV. */
+export type CvForm = Omit<WorkerCv, 'id' | 'createBy' | 'receiveOrderRange'> & { id?: string }
+
 type Codes = number | string | null | undefined
 
 export const industries = ['种植业', '林业', '渔业', '畜牧业', '设施', '加工业']
@@ -83,3 +106,5 @@ export const transport = (code: Codes) => ['只接不送', '只送不接', '有�
 export const requirementNames = named(['年龄不限', '男女不限'])
 /** What a price is for. */
 export const workUnit = (code: Codes) => (Number(code) === 1 ? '天' : '亩')
+
+export const hasPlace = (work: { chineseAddress?: string | null }) => Boolean(work.chineseAddress) && work.chineseAddress !== 'null'
