@@ -2,41 +2,76 @@ import { jobIn } from './jobs'
 import { type Question, quote, say, type Thought } from './question'
 import { cropIn, spokenNumber, toNumber } from './sentence'
 
-/** What somebody who looks for hands has said. */
-export interface Demand {
+/** What free text says of how much there is to do, and for what. */
+interface Terms {
   people?: number
-  /** such as "收玉米" */
-  work: string
-  /** codes of the job types */
-  jobs: string
   price?: number
   /** 1 a day, 2 a mu */
   unit: 1 | 2
   mu?: number
+  days?: number
 }
 
-const find = (text: string, form: string) => new RegExp(form.replaceAll('N', spokenNumber)).exec(text)
+/** What somebody who looks for hands has said. */
+export interface Demand extends Terms {
+  /** such as "收玉米" */
+  work: string
+  /** codes of the job types */
+  jobs: string
+}
+
+function readTerms(text: string): Terms {
+  /** The number at the N of the first form that fits. */
+  const find = (...forms: string[]) => {
+    for (const form of forms) {
+      const found = new RegExp(form.replaceAll('N', spokenNumber)).exec(text)
+      if (found) return toNumber(found[1]!)
+    }
+    return undefined
+  }
+  return {
+    price: find(
+      '(?:每人每天|每人|每个人|一个人|1个人|一天|每天|1天|每亩|一亩|1亩|工钱|工资|价格?)(?:一天|每天|一亩|每亩)?(?:给|是|开)?N',
+      'N(?:元|块钱?)', 'N(?:一|每|/)(?:天|亩)',
+    ),
+    // "找两掰棒子", but not "找两台"
+    people: find('N(?:个?人|个|名|位)', '(?:找|要|招|雇|请)N(?![\\d一二三四五六七八九十百台辆架袋斤瓶桶包亩棵])'),
+    unit: /[每一1/]亩/.test(text) ? 2 : 1,
+    // "一亩" and "一天" are what a price is for
+    mu: find('(?![一1]亩)N亩'),
+    days: find('(?![一1]天)N天'),
+  }
+}
 
 /** Reads a demand out of free text; nothing when the text names no work to do. */
 export function readDemand(text: string): Demand | undefined {
   const found = jobIn(text)
   if (!found) return undefined
-
-  const price = find(text, '(?:每人每天|每人|每个人|一个人|1个人|一天|每天|1天|每亩|一亩|1亩|工钱|工资|价格?)(?:一天|每天|一亩|每亩)?(?:给|是|开)?N')
-    ?? find(text, 'N(?:元|块钱?)')
-  const people = find(text, 'N(?:个?人|个|名|位)')
-    // "找两掰棒子", but not "找两台"
-    ?? find(text, '(?:找|要|招|雇|请)N(?![\\d一二三四五六七八九十百台辆架袋斤瓶桶包亩棵])')
-  const mu = find(text, '(?<!每|一|1)N亩')
   const crop = cropIn(text)
   const words = text.slice(found.at).match(/^[^\d，。,.；\s每一两俩]{1,8}/)?.[0].replace(/的?(人|工|师傅)$/, '') ?? found.verb
   return {
-    people: people ? toNumber(people[1]!) : undefined,
+    ...readTerms(text),
     work: crop && !words.includes(crop) && words.length < 3 ? found.verb + crop : words,
     jobs: found.code,
-    price: price ? toNumber(price[1]!) : undefined,
-    unit: /每亩|一亩|1亩/.test(text) ? 2 : 1,
-    mu: mu ? toNumber(mu[1]!) : undefined,
+  }
+}
+
+/** Codes of the industries; what none of them names grows in a field. */
+const industryForms: [RegExp, string][] = [
+  [/树苗|造林|杨树/, '2'], [/鱼|虾/, '3'], [/羊|牛|猪|鸡|鸭/, '4'], [/大棚/, '5'], [/分拣|装箱|加工/, '6'],
+]
+
+/** The fields of a farm work that its publisher has only told in words. A work whose size nobody names is one day, or one mu. */
+export function readWork(text: string) {
+  const { people, price, unit, mu = 1, days = 1 } = readTerms(text)
+  return {
+    peopleNumber: String(people ?? ''),
+    workloadMu: String(unit === 1 ? days : mu),
+    workQuotation: String(price ?? ''),
+    workloadUnit: unit,
+    settlementMethod: unit === 1 ? '1' : '2',
+    industryRequired: industryForms.find(([form]) => form.test(text))?.[1] ?? '1',
+    industryProfession: jobIn(text)?.code ?? '0001',
   }
 }
 

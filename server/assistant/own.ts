@@ -32,6 +32,7 @@ const pages: [RegExp, string, string][] = [
   [/优惠券/, '优惠券', '/pages/mine/coupon/coupon'],
   [/签到|积分/, '签到', '/pages/signIn/signIn'],
   [/水卡|灌溉卡|余额|充值/, '灌溉卡', '/pages/mine/waterCard/waterCard'],
+  [/我的农活|我发布的/, '我的农活', '/pages/MyFarm/MyFarm'],
   [/简历/, '我的简历', '/pages/mine/curriculumVitae/curriculumVitae'],
   [/农友圈|朋友圈/, '农友圈', '/pages/nongyouCircle/index'],
   [/知识库/, '知识库', '/pages/knowledge/knowledge-base/knowledge-base'],

@@ -46,17 +46,31 @@ function buildVillage(): Village {
   return village
 }
 
+/** What time brings about by itself: a work is over, an order closes. It is seen to when somebody asks for something, once a minute. */
+export const asTimePasses = (act: (village: Village) => void) => void clocks.push(act)
+const clocks: ((village: Village) => void)[] = []
+let lastMinute = 0
+
 let village: Village | undefined
 /** what the outside world is about to do */
 const timers = new Map<NodeJS.Timeout, () => void>()
 
 /** The village as it stands. */
-export const db = () => (village ??= buildVillage())
+export function db() {
+  village ??= buildVillage()
+  const minute = Math.floor(Date.now() / 60_000)
+  if (minute !== lastMinute) {
+    lastMinute = minute
+    for (const act of clocks) act(village)
+  }
+  return village
+}
 
 /** Puts the village back to its first day. */
 export function resetVillage() {
   for (const timer of timers.keys()) clearTimeout(timer)
   timers.clear()
+  lastMinute = 0
   village = undefined
 }
 

@@ -8,7 +8,7 @@ shareAs('AgrMachine', db => db.machines, one => ({ Picture: one.hostPicture, Tit
 shareAs('AgrMaterial', db => db.supplies, one => ({
   Picture: one.agriculturalMaterialsPhoto, Title: one.agriculturalMaterialName, Price: one.agriculturalMaterialPrice, OriginalPrice: one.originalPrice,
 }))
-shareAs('zidi_work', db => db.works, one => ({ Picture: one.workplacePhoto, Title: one.workTitle, Price: one.workQuotation }))
+shareAs('zidi_work', db => db.works.filter(one => !one.deleted), one => ({ Picture: one.workplacePhoto, Title: one.workTitle, Price: one.workQuotation }))
 shareAs('information', db => db.news, one => ({ Picture: one.promotionalImage, Title: one.informationName }))
 shareAs('knowledge', db => db.varieties, one => ({ Picture: one.approvedImages, Title: one.approvedName }))
 

@@ -7,10 +7,13 @@ interface Written {
   createTime?: string
 }
 
+/** What the server writes into every record, however alike they are. */
+const written = { id: '', createTime: '', releaseTime: '' }
+
 /** Puts a new record before the others. The same once more within a minute comes from a second tap, and is not stored. */
 export function addOnce<T extends Written>(records: T[], record: T) {
   const lately = stamp(dayjs().subtract(1, 'minute'))
   const isSame = (one: T) =>
-    (one.createTime ?? '') >= lately && isDeepStrictEqual({ ...one, id: '', createTime: '' }, { ...record, id: '', createTime: '' })
+    (one.createTime ?? '') >= lately && isDeepStrictEqual({ ...one, ...written }, { ...record, ...written })
   if (!records.some(isSame)) records.unshift(record)
 }

@@ -1,33 +1,53 @@
 import { type Enrolment, EnrolmentState } from '../../src/domain/enrolment'
+import { multiply } from '../../src/domain/money'
 import { blocksClosing, onClosing } from '../core/closing'
 import { daysAgo, seed } from '../core/village'
 import { people, type User } from './users'
+import { sharedWork } from './works'
+
+export interface KeptEnrolment extends Enrolment {
+  payTime?: string
+  /** where it stood when somebody asked for after-sales, and what for */
+  stateBefore?: EnrolmentState
+  complaint?: { amount: string; images: string; phone: string; description: string }
+}
 
 declare module '../core/village' {
   interface Village {
     /** the newest first */
-    enrolments: Enrolment[]
+    enrolments: KeptEnrolment[]
+    /** ids of orders whose payment the bank is not ready for: the next confirmation has to be repeated */
+    settling: Set<string>
   }
 }
 
-const { invited, signedUp, working, confirmed, finished } = EnrolmentState
+const { signedUp, invited, accepted, paid, working, finished, confirmed, cancelled, afterSales, closed } = EnrolmentState
+
+/** The neighbour has finished here, and the bank makes the farmer ask twice. */
+export const settlingOrder = '1860000000000000011'
+seed('settling', () => new Set([settlingOrder]))
 
 seed('enrolments', ({ works }) => {
-  const rows: [worker: string, EnrolmentState, days: number][] = [
-    [people.farmer.id, invited, 0],
-    [people.farmer.id, signedUp, 1],
-    [people.farmer.id, confirmed, 12],
-    [people.worker.id, working, 1],
-    [people.worker.id, finished, 2],
-    [people.worker.id, invited, 0],
-    [people.neighbour.id, signedUp, 1],
+  const { farmer, worker, neighbour } = people
+  // Between the farmer and the worker one in each state, then those of the neighbours
+  const shared = [signedUp, invited, accepted, paid, working, finished, confirmed, cancelled, afterSales, closed]
+  const rows: [worker: string, EnrolmentState, workId?: string][] = [
+    ...shared.map((state): [string, EnrolmentState, string] => [worker.id, state, sharedWork(state)]),
+    [neighbour.id, finished, sharedWork(finished)],
+    [neighbour.id, signedUp, sharedWork(signedUp)],
+    [farmer.id, invited],
+    [farmer.id, signedUp],
+    [farmer.id, confirmed],
   ]
   const taken = new Set<string>()
-  return rows.map(([workerNumber, workingCondition, days], index) => {
-    const work = works.find(one => one.createBy !== workerNumber && one.workloadUnit === 1 && !taken.has(one.id))!
+  return rows.map(([workerNumber, workingCondition, workId], index): KeptEnrolment => {
+    const isFree = (id: string, publisher: string) => publisher !== workerNumber && publisher !== farmer.id && !taken.has(id)
+    const work = works.find(one => (workId ? one.id === workId : one.workloadUnit === 1 && isFree(one.id, one.createBy)))!
     taken.add(work.id)
-    const created = daysAgo(days, index + 1)
-    const started = workingCondition >= working
+    // How far the order had come when it left its way
+    const way = { [cancelled]: signedUp, [afterSales]: working, [closed]: confirmed }[workingCondition as number] ?? workingCondition
+    const days = { [confirmed]: 4, [cancelled]: 10, [afterSales]: 11, [closed]: 28 }[workingCondition as number] ?? 0
+    const time = (reached: EnrolmentState, hours: number) => (way >= reached ? daysAgo(days, hours) : undefined)
     return {
       id: `186000000000000${String(index + 1).padStart(4, '0')}`,
       farmWorkNumber: work.id,
@@ -37,24 +57,25 @@ seed('enrolments', ({ works }) => {
       workerLatitude: work.mapLatitude,
       workerLongitude: work.mapLongitude,
       chineseAddress: work.chineseAddress,
-      payAmount: work.workQuotation,
-      createTime: created,
-      acceptTime: started ? created : undefined,
-      arriveTime: started ? created : undefined,
-      completeTime: workingCondition >= finished ? daysAgo(days) : undefined,
+      payAmount: multiply(work.workloadMu, work.workQuotation).toFixed(2),
       evaluationStateLive: 1,
       evaluationStatePeople: 1,
-      confirmTime: workingCondition === confirmed ? daysAgo(days) : undefined,
+      ...workingCondition === afterSales && { stateBefore: way },
+      createTime: daysAgo(days, 40 + index),
+      acceptTime: time(accepted, 34),
+      payTime: time(paid, 32),
+      arriveTime: time(working, 28),
+      completeTime: time(finished, 20),
+      confirmTime: time(confirmed, 2),
     }
-  })
+  }).sort((a, b) => b.createTime.localeCompare(a.createTime))
 })
 
 const own = (user: User, { createBy, workerNumber }: Enrolment) => [createBy, workerNumber].includes(user.id)
 
-blocksClosing(({ user, db }) => db.enrolments.some(one =>
-  own(user, one) && [EnrolmentState.paid, working, finished, EnrolmentState.afterSales].includes(one.workingCondition)))
+blocksClosing(({ user, db }) => db.enrolments.some(one => own(user, one) && [paid, working, finished, afterSales].includes(one.workingCondition)))
 
 // What was not paid for yet comes to nothing
 onClosing(({ user, db }) => {
-  for (const one of db.enrolments) if (own(user, one) && one.workingCondition < EnrolmentState.paid) one.workingCondition = EnrolmentState.cancelled
+  for (const one of db.enrolments) if (own(user, one) && one.workingCondition < paid) one.workingCondition = cancelled
 })

@@ -1,14 +1,18 @@
 import dayjs from 'dayjs'
 import type { WorkerCv } from '../../src/domain/farmWork'
 import { removedOnClosing } from '../core/closing'
-import { seed } from '../core/village'
+import { daysAgo, seed } from '../core/village'
 import { beside } from './areas'
 import { villages } from './places'
 import { people } from './users'
 
+export interface KeptCv extends WorkerCv {
+  createTime: string
+}
+
 declare module '../core/village' {
   interface Village {
-    workers: WorkerCv[]
+    workers: KeptCv[]
   }
 }
 
@@ -28,7 +32,7 @@ const rows: [string, string, number, string, from: number, to: number][] = [
 
 seed('workers', ({ users }) => {
   const away: string[] = [people.farmer.id, people.newcomer.id, people.operator.id]
-  return users.filter(one => !away.includes(one.id)).map((user, index): WorkerCv => {
+  return users.filter(one => !away.includes(one.id)).map((user, index): KeptCv => {
     const age = dayjs().diff(user.birthday, 'year')
     const fitting = rows.filter(([,,,, from, to]) => age >= from && age <= to)
     const [industry, jobs, wage, words] = fitting[index % fitting.length]!
@@ -43,6 +47,7 @@ seed('workers', ({ users }) => {
       receiveOrderPrice: String(wage),
       receiveOrderRequirement: words,
       receiveOrderStatus: 1,
+      createTime: daysAgo((index * 37) % 200, 2),
       receiveOrderRange: ['5km', '10km', '15km', '20km', '30km'][index % 5]!,
       peopleLongitude,
       peopleLatitude,

@@ -1,14 +1,21 @@
+import dayjs from 'dayjs'
+import { EnrolmentState } from '../../src/domain/enrolment'
 import { type FarmWork, WorkState } from '../../src/domain/farmWork'
 import { changedOnClosing } from '../core/closing'
-import { daysAgo, seed } from '../core/village'
+import { daysAgo, seed, stamp } from '../core/village'
 import { beside } from './areas'
 import { steady, villages } from './places'
-import { people } from './users'
+import { people, type User } from './users'
+
+/** Whoever has an order on a work still finds it when its publisher has deleted it. */
+export interface KeptWork extends FarmWork {
+  deleted?: boolean
+}
 
 declare module '../core/village' {
   interface Village {
     /** the newest first */
-    works: FarmWork[]
+    works: KeptWork[]
   }
 }
 
@@ -42,50 +49,93 @@ const rows: Row[] = [
   ['pick-cotton', 1, '0009,0001', 1, 115, '拾棉花捡地膜', '棉花收完捡地膜，一天五亩左右，三四个人正好。'],
 ]
 
-const people3 = ['2', '3', '5', '8', '10', '15']
-/** Three rounds over the rows: the same work comes up again in another village. */
+/** The same work comes up again in another village. */
 const rounds = 4
 
+const atHour = (days: number, hour: number) => stamp(dayjs().add(days, 'day').hour(hour).minute(0).second(0))
+
+/** A posted work: who, where, which, in how many days it begins, and how many hours ago it was written. */
+function workOf(index: number, publisher: User, place: typeof villages[number], row: Row, start: number, written: number) {
+  const [picture, industry, jobs, unit, price, title, details] = row
+  const [longitude, latitude] = beside(place.point, index + 1, 0.001)
+  const quotation = unit === 1 ? Math.round(price / 10 + 4 * steady('price', index) - 2) * 10 : price
+  // What is paid by the day lasts some days, what is paid by the mu has a size
+  const load = unit === 1 ? 1 + (index % 3) : 5 + Math.round(40 * steady('mu', index))
+  const created = daysAgo(0, written)
+  return {
+    id: `183000000000000${String(9999 - index)}`,
+    createBy: publisher.id,
+    workTitle: title,
+    workDetails: details,
+    workplacePhoto: `/works/${picture}.svg`,
+    chineseAddress: place.address,
+    mapLatitude: latitude,
+    mapLongitude: longitude,
+    contactName: publisher.realname,
+    contactPhone: publisher.phone,
+    peopleNumber: ['2', '3', '5', '8', '10', '15'][index % 6]!,
+    workloadMu: String(load),
+    workQuotation: String(quotation),
+    lowestPrice: index % 6 === 4 ? Math.round(quotation * 0.08) * 10 : undefined,
+    workloadUnit: unit,
+    startTime: atHour(start, 7),
+    endTime: atHour(start + (unit === 1 ? load - 1 : 3), 18),
+    settlementMethod: unit === 1 ? '1' : '2',
+    provideTransportation: String(1 + (index % 4)),
+    provideMeals: index % 2,
+    industryRequired: String(industry),
+    industryProfession: jobs,
+    jobRequirement: index % 3 ? '1,2' : '1',
+    farmState: WorkState.published,
+    createTime: created,
+    releaseTime: created,
+  } satisfies KeptWork
+}
+
+const { inReview, published, ended, cancelled, rejected } = WorkState
+
+/** The farmer's own: what became of it, in how many days it began or begins, and how far it has come with the worker. */
+const ownRows: [WorkState, start: number, order?: EnrolmentState][] = [
+  [published, 4],
+  [published, 9, EnrolmentState.signedUp],
+  [published, 12, EnrolmentState.invited],
+  [published, 15, EnrolmentState.accepted],
+  [published, 0, EnrolmentState.paid],
+  [published, -1, EnrolmentState.working],
+  [published, -2, EnrolmentState.finished],
+  [ended, -6, EnrolmentState.confirmed],
+  [ended, -9, EnrolmentState.cancelled],
+  [ended, -12, EnrolmentState.afterSales],
+  [ended, -30, EnrolmentState.closed],
+  [inReview, 20],
+  [cancelled, 5],
+  [rejected, 6],
+]
+
+const firstOwn = 900
+const ownId = (position: number) => `183000000000000${String(9999 - firstOwn - position)}`
+
+/** The farmer's work on which the worker has an order in this state. */
+export const sharedWork = (order: EnrolmentState) => ownId(ownRows.findIndex(([,, one]) => one === order))
+
 seed('works', ({ users }) => {
-  const publishers = users.filter(one => one.verified && one.id !== people.worker.id && one.id !== people.expert.id)
-  return Array.from({ length: rounds * rows.length }, (_, index): FarmWork => {
-    const [picture, industry, jobs, unit, price, title, details] = rows[(index * 5 + Math.floor(index / rows.length)) % rows.length]!
-    const publisher = publishers[(index * 11) % publishers.length]!
-    const village = villages[Math.floor(steady('work', index) * villages.length)]!
-    const [longitude, latitude] = beside(village.point, index + 1, 0.001)
-    const quotation = unit === 1 ? Math.round(price / 10 + 4 * steady('price', index) - 2) * 10 : price
+  const farmer = users.find(one => one.id === people.farmer.id)!
+  const away: string[] = [farmer.id, people.worker.id, people.expert.id]
+  const publishers = users.filter(one => one.verified && !away.includes(one.id))
+  const works = Array.from({ length: rounds * rows.length }, (_, index): KeptWork => {
+    const row = rows[(index * 5 + Math.floor(index / rows.length)) % rows.length]!
+    const place = villages[Math.floor(steady('work', index) * villages.length)]!
     // The newest came an hour ago, the oldest are some weeks old
-    const created = daysAgo(0, 1 + index * 5 + 4 * steady('time', index))
-    return {
-      id: `183000000000000${String(9999 - index)}`,
-      createBy: publisher.id,
-      workTitle: title,
-      workDetails: details,
-      workplacePhoto: `/works/${picture}.svg`,
-      chineseAddress: village.address,
-      mapLatitude: latitude,
-      mapLongitude: longitude,
-      contactName: publisher.realname,
-      contactPhone: publisher.phone,
-      peopleNumber: people3[index % people3.length]!,
-      workloadMu: String(5 + Math.round(40 * steady('mu', index))),
-      workQuotation: String(quotation),
-      lowestPrice: index % 6 === 4 ? Math.round(quotation * 0.08) * 10 : undefined,
-      workloadUnit: unit,
-      startTime: daysAgo(-2 - (index % 5)),
-      endTime: daysAgo(-5 - (index % 5)),
-      settlementMethod: unit === 1 ? '1' : '2',
-      provideTransportation: String(1 + (index % 4)),
-      provideMeals: index % 2,
-      industryRequired: String(industry),
-      industryProfession: jobs,
-      jobRequirement: index % 3 ? '1,2' : '1',
-      farmState: WorkState.published,
-      createTime: created,
-      releaseTime: created,
-    }
+    return workOf(index, publishers[(index * 11) % publishers.length]!, place, row, 2 + ((index * 7) % 30), 1 + index * 5 + 4 * steady('time', index))
   })
+  const own = ownRows.map(([farmState, start], position): KeptWork => ({
+    ...workOf(firstOwn + position, farmer, villages[0]!, rows[(position * 3) % rows.length]!, start, 24 * Math.max(2 - start, 2) + position),
+    ...farmState === published && { endTime: atHour(Math.max(start, 0) + 2, 18) },
+    ...farmState === rejected && { approvalComments: '请写清楚干什么活、在哪里' },
+    farmState,
+  }))
+  return [...works, ...own].sort((a, b) => b.createTime.localeCompare(a.createTime))
 })
 
 // Whoever worked there still finds it among their jobs
-changedOnClosing('works', { farmState: WorkState.ended, contactName: '', contactPhone: '' })
+changedOnClosing('works', { farmState: ended, deleted: true, contactName: '', contactPhone: '' })

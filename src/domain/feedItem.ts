@@ -98,6 +98,14 @@ export interface WorkItem {
   lowestPrice?: Figure
   /** 1 per day, anything else per mu */
   workloadUnit?: Figure
+  workloadMu?: Figure
+  peopleNumber?: Figure
+  /** how many have signed up, and how the person's own order stands; empty without one */
+  enrollment?: Figure
+  workingCondition?: Figure
+  startTime?: string
+  /** user id of the publisher */
+  createBy?: string
   /** codes of `industry` joined by "," */
   industryRequired?: string
   /** codes of `job_type` joined by "," */
@@ -116,6 +124,7 @@ export interface WorkItem {
   releaseTime?: string
   avatar?: string
   contactName?: string
+  contactPhone?: string
   pageView?: Figure
 }
 

@@ -1,0 +1,205 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { added, bankIsSettling, EnrolmentState } from '../../src/domain/enrolment'
+import { WorkState } from '../../src/domain/farmWork'
+import { signIn } from '../core/session'
+import { phone } from '../core/testPhone'
+import { db, hurryVillage, resetVillage } from '../core/village'
+import { settlingOrder } from '../seed/enrolments'
+import { people, type Person } from '../seed/users'
+import { payWork } from './enrolments'
+
+const { signedUp, invited, accepted, paid, working, finished, confirmed, cancelled, afterSales, closed } = EnrolmentState
+const works = 'nmhzfarmwork/zidiFarmWork'
+const orders = 'nmhzorderevaluation/zidiOrderEvaluation'
+
+const as = (who: Person) => phone(signIn(people[who].id).token)
+let farmer: ReturnType<typeof phone>
+let worker: ReturnType<typeof phone>
+beforeEach(() => {
+  resetVillage()
+  farmer = as('farmer')
+  worker = as('worker')
+})
+afterEach(() => void vi.useRealTimers())
+
+/** The order of the worker on a work of the farmer. */
+const orderIn = (state: EnrolmentState) =>
+  db().enrolments.find(one => one.workingCondition === state && one.createBy === people.farmer.id && one.workerNumber === people.worker.id)!
+const edit = (ask: typeof farmer, id: string, workingCondition: unknown) => ask(`POST ${orders}/edit`, { id, workingCondition })
+const post = (ask: typeof farmer, data: object) => ask(`POST ${works}/add`, { workTitle: '找人干活', workDetails: '', ...data })
+const enrol = (ask: typeof farmer, farmWorkNumber: string, more: object = {}) =>
+  ask(`POST ${orders}/add`, { farmWorkNumber, workingCondition: signedUp, workerLatitude: '', workerLongitude: '', chineseAddress: '', ...more })
+const invite = (workerNumber: string, farmWorkNumber: string) => enrol(farmer, farmWorkNumber, { workingCondition: invited, workerNumber })
+
+/** A work of the farmer that is open for everybody, on a day that nobody has taken yet. */
+async function open(data: object = {}) {
+  await post(farmer, { workQuotation: '150', workloadMu: '3', startTime: '2099-05-01 07:00:00', farmState: 1, ...data })
+  return db().works[0]!
+}
+
+describe('a posted work', () => {
+  it.each([
+    ['找5个人收玉米', '每人每天150元，干三天', { peopleNumber: '5', workQuotation: '150', workloadUnit: 1, workloadMu: '3' }],
+    ['找无人机打农药', '小麦地30亩，8元一亩', { peopleNumber: '', workQuotation: '8', workloadUnit: 2, workloadMu: '30', industryProfession: '0002' }],
+    ['棚里缺人手', '工钱120一天', { workQuotation: '120', workloadUnit: 1, workloadMu: '1' }],
+    ['找人看看我的地', '来了再说', { workQuotation: '', workloadMu: '1' }],
+  ])('in a few words gets its terms out of them: %s, %s', async (workTitle, workDetails, terms) => {
+    expect(await post(farmer, { workTitle, workDetails, workplacePhoto: '/a.jpg,/b.mp4' })).toBe(added)
+    expect(db().works[0]).toMatchObject({ ...terms, workTitle, workplacePhoto: '/a.jpg,/b.mp4', contactPhone: people.farmer.phone })
+  })
+
+  it('is reviewed before others find it, and stands at the top then; a second tap makes no second one', async () => {
+    for (let tap = 0; tap < 2; tap++) expect(await post(farmer, { workTitle: '找人剪枝', chineseAddress: '山东省菏泽市牡丹区沙土镇孙庄村', mapLongitude: 1, mapLatitude: 2 })).toBe(added)
+    const list = () => phone()(`POST ${works}/queryWorkListApp`, { type: 2 })
+    expect((await list())[0].workTitle).not.toBe('找人剪枝')
+    hurryVillage()
+    const [first, second] = await list()
+    expect(first).toMatchObject({ workTitle: '找人剪枝', mapLongitude: 115.56 })
+    expect(second.workTitle).not.toBe('找人剪枝')
+  })
+
+  it('can be cancelled only before somebody signs up, and deleted until somebody is paid', async () => {
+    const taken = orderIn(signedUp)
+    const cancel = (ask: typeof farmer, id: string) => ask(`POST ${works}/edit`, { id, farmState: WorkState.cancelled })
+    const remove = (id: string) => farmer(`DELETE ${works}/tombstoneById`, { id })
+    expect(await cancel(farmer, taken.farmWorkNumber)).toBe('refused: 已经有人报名，不能取消发布')
+    expect(await cancel(worker, taken.farmWorkNumber)).toBe('refused: 没有找到这条农活')
+    expect(await farmer(`POST ${works}/edit`, { id: taken.farmWorkNumber, farmState: WorkState.ended })).toMatch('refused')
+    for (const state of [paid, working, finished, afterSales]) expect(await remove(orderIn(state).farmWorkNumber)).toMatch('refused: 还有人在干')
+
+    expect(await remove(taken.farmWorkNumber)).toBe('删除成功!')
+    expect(taken.workingCondition).toBe(cancelled)
+    const read = (ask: typeof farmer) => ask(`POST ${works}/queryById`, { associationNumber: taken.farmWorkNumber })
+    expect(await read(worker)).toMatchObject({ workTitle: expect.any(String), isPublisher: 2, isSignUp: 1 })
+    expect(await read(as('driver'))).toBe('refused: 这条农活已经删除了')
+    expect((await farmer(`GET ${works}/queryMyFarmWorkList`)).map((one: any) => one.workId)).not.toContain(taken.farmWorkNumber)
+  })
+
+  it('is over after its last day, with the orders that nobody has paid for; a confirmed one closes after a week', () => {
+    const [waiting, underWay, done] = [orderIn(accepted), orderIn(working), orderIn(confirmed)]
+    vi.useFakeTimers({ now: Date.now() + 40 * 86_400_000, toFake: ['Date'] })
+    expect(db().works.find(one => one.id === waiting.farmWorkNumber)!.farmState).toBe(WorkState.ended)
+    expect([waiting, underWay, done].map(one => one.workingCondition)).toEqual([cancelled, working, closed])
+  })
+})
+
+describe('taking a work', () => {
+  it('makes one order, whatever ids come with the call, and keeps the day free of others', async () => {
+    const work = await open()
+    for (let tap = 0; tap < 2; tap++) expect(await enrol(worker, work.id, { workerNumber: people.driver.id, createBy: people.driver.id })).toBe(added)
+    expect(db().enrolments.filter(one => one.farmWorkNumber === work.id))
+      .toMatchObject([{ workerNumber: people.worker.id, createBy: people.farmer.id, payAmount: '450.00', workingCondition: signedUp }])
+    db().enrolments[0]!.createTime = '2020-01-01 00:00:00'
+    expect(await enrol(worker, work.id)).toBe(1)
+    expect(await enrol(worker, (await open({ workTitle: '同一天的活' })).id)).toBe(1)
+    expect(await enrol(worker, (await open({ startTime: '2099-05-02 07:00:00' })).id)).toBe(added)
+  })
+
+  it('ends where the places end; an invitation takes none until it is accepted', async () => {
+    const work = await open({ peopleNumber: '1' })
+    for (const who of ['worker', 'driver'] as const) expect(await invite(people[who].id, work.id)).toBe(added)
+    const [second, first] = db().enrolments
+    expect(first).toMatchObject({ payAmount: '150', originalPrice: '150' })
+    expect(await edit(worker, first!.id, accepted)).toBe('编辑成功!')
+    expect(await edit(as('driver'), second!.id, accepted)).toBe('refused: 报名人数已满')
+    expect(await enrol(as('neighbour'), work.id)).toBe(1000)
+    expect(await edit(as('driver'), second!.id, cancelled)).toBe('编辑成功!')
+  })
+
+  it.each([
+    ['for an own work', () => enrol(farmer, orderIn(signedUp).farmWorkNumber), '不可报名本人发布的活'],
+    ['to the work of somebody else', () => invite(people.driver.id, db().works.find(one => one.createBy !== people.farmer.id)!.id), '只能邀请别人来干自己发布的农活'],
+    ['when it is over', () => enrol(as('driver'), orderIn(confirmed).farmWorkNumber), '这条农活已经结束了'],
+    ['without a price', async () => enrol(worker, (await open({ workQuotation: '' })).id), '这条农活没有写工钱，请电话联系对方'],
+  ])('is refused %s', async (_, ask, reason) => {
+    expect(await ask()).toBe(`refused: ${reason}`)
+  })
+
+  it('is offered for works with a price and a free place, until the worker has an order there', async () => {
+    const offered = async () => (await farmer(`GET ${works}/queryMyFarmWorkByViewedBy`, { viewedBy: people.worker.id })).map((one: any) => one.id)
+    const { id } = await open({ peopleNumber: '1' })
+    const unpriced = await open({ workQuotation: '' })
+    expect(await offered()).toContain(id)
+    expect(await offered()).not.toContain(unpriced.id)
+    await invite(people.worker.id, id)
+    expect(await offered()).not.toContain(id)
+    await edit(worker, db().enrolments[0]!.id, cancelled)
+    expect(await offered()).toContain(id)
+    await enrol(as('driver'), id)
+    expect(await offered()).not.toContain(id)
+  })
+})
+
+describe('an order', () => {
+  it('goes from the sign-up to the money, each step by its own side', async () => {
+    const order = orderIn(signedUp)
+    expect(await edit(farmer, order.id, accepted)).toMatch('订单状态已变化')
+    payWork(db(), order.id, 150)
+    payWork(db(), order.id, 999)
+    expect(order).toMatchObject({ workingCondition: paid, payAmount: '150.00' })
+    for (const [ask, other, state] of [[worker, farmer, working], [worker, farmer, finished], [farmer, worker, confirmed]] as const) {
+      expect(await edit(other, order.id, state)).toMatch('订单状态已变化')
+      for (let tap = 0; tap < 2; tap++) expect(await edit(ask, order.id, state)).toBe('编辑成功!')
+    }
+    expect(await edit(as('driver'), order.id, cancelled)).toBe('refused: 没有找到这个订单')
+    const bill = (ask: typeof farmer) => ask('GET paystatmentaccount/payStatmentAccount/queryBillDetailsByOrder', { orderId: order.id })
+    expect(await bill(farmer)).toMatchObject({ billStatus: 'paid', payAmount: '150.00' })
+    expect(await bill(worker)).toMatchObject({ billStatus: 'revenue', collectAmount: '150.00' })
+  })
+
+  it('is paid only once somebody has agreed', () => {
+    expect(() => payWork(db(), orderIn(invited).id, 1)).toThrow('对方还没有同意')
+    expect(() => payWork(db(), orderIn(cancelled).id, 1)).toThrow('订单已取消')
+  })
+
+  it('stays where it is while the bank settles', async () => {
+    const order = db().enrolments.find(one => one.id === settlingOrder)!
+    expect(await edit(farmer, order.id, confirmed)).toBe(bankIsSettling)
+    expect(order.workingCondition).toBe(finished)
+    expect(await edit(farmer, order.id, confirmed)).toBe('编辑成功!')
+  })
+
+  it('leaves its way for after-sales and comes back to it', async () => {
+    const order = orderIn(finished)
+    await worker('POST nmhzfarmwork/afterFarmwork/add', { workOrderId: order.id, amount: '100', description: '少算一天' })
+    expect(order).toMatchObject({ workingCondition: afterSales, complaint: { description: '少算一天' } })
+    await worker('GET nmhzfarmwork/afterFarmwork/cancel', { orderId: order.id })
+    expect(order.workingCondition).toBe(finished)
+    expect(await worker('POST nmhzfarmwork/afterFarmwork/add', { workOrderId: orderIn(signedUp).id })).toMatch('订单状态已变化')
+  })
+
+  it('is read by its two parties, the list of all by the publisher', async () => {
+    const { farmWorkNumber, workerNumber } = orderIn(signedUp)
+    const one = (ask: typeof farmer) => ask(`GET ${orders}/queryWorkerNumber`, { farmWorkNumber, workerNumber })
+    const all = (ask: typeof farmer) => ask(`GET ${orders}/queryfarmWorkerNumber`, { farmWorkNumber })
+    expect(await one(worker)).toMatchObject([{ userId: workerNumber, realname: people.worker.name, username: people.worker.phone }])
+    expect(await one(farmer)).toHaveLength(1)
+    expect(await all(farmer)).toHaveLength(2)
+    for (const nothing of [await one(as('neighbour')), await all(worker)]) expect(nothing).toEqual([])
+  })
+})
+
+describe('a CV', () => {
+  const cvs = 'nmhzfarmpeople/zidiFarmPeople'
+  const form = { ageRange: '34', industry: '1', masterWorkType: '0009', receiveOrderPrice: '150', receiveOrderRequirement: '能干', workAddress: '' }
+  const isListed = async () => (await phone()(`POST ${cvs}/queryFarmPeopleListApp`, {})).farmPeoplePublicList.some((one: any) => one.createBy === people.farmer.id)
+
+  it('is one for each person, and on the lists only when it is switched on', async () => {
+    expect(await farmer(`GET ${cvs}/getZidiFarmPeopleByUserId`)).not.toHaveProperty('industry')
+    await farmer(`POST ${cvs}/add`, { ...form, receiveOrderStatus: '' })
+    expect(await isListed()).toBe(false)
+    await farmer(`POST ${cvs}/add`, { ...form, receiveOrderStatus: 1 })
+    expect(db().workers.filter(one => one.createBy === people.farmer.id)).toHaveLength(1)
+    expect(await isListed()).toBe(true)
+    expect(await farmer(`POST ${cvs}/edit`, { ...form, ageRange: '81' })).toMatch('refused')
+  })
+
+  it('that is hidden still shows itself to who works with the person', async () => {
+    const cv = db().workers.find(one => one.createBy === people.worker.id)!
+    const read = (ask: typeof farmer) => ask(`POST ${cvs}/queryPeopleById`, { associationNumber: cv.id })
+    expect(await read(phone())).toMatchObject({ queryPeopleInfo: { phone: people.worker.phone }, queryInviteStatus: 0 })
+    cv.receiveOrderStatus = 2
+    expect(await read(phone())).toBe('refused: 这位农人已经关闭了简历')
+    expect(await read(farmer)).toMatchObject({ queryInviteStatus: 1 })
+  })
+})
