@@ -1,3 +1,4 @@
+import { WorkState } from '../src/domain/farmWork'
 import { expect, test } from './journey'
 
 const here = { longitude: 115.502182, latitude: 35.230522 }
@@ -48,7 +49,7 @@ test('the feed goes on to its end, keeps its place, and asks a visitor to sign i
   }).toPass()
   // Far cards are dropped, near ones are there
   expect(await app.top.locator('.record-card').count()).toBeLessThan(40)
-  const last = app.top.locator('.record-card', { hasText: works.at(-1).contactName }).last()
+  const last = app.top.locator('.record-card', { hasText: works.findLast(one => one.farmState === WorkState.published).contactName }).last()
   await last.scrollIntoViewIfNeeded()
   await app.tap('搜索')
   await expect.poll(app.address).toBe('/pages/searchCommon/searchCommon')
