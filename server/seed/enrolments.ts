@@ -57,7 +57,8 @@ seed('enrolments', ({ works }) => {
       workerLatitude: work.mapLatitude,
       workerLongitude: work.mapLongitude,
       chineseAddress: work.chineseAddress,
-      payAmount: multiply(work.workloadMu, work.workQuotation).toFixed(2),
+      // The pay page takes the price, whatever there is to do
+      payAmount: (way >= paid ? Number(work.workQuotation) : multiply(work.workloadMu, work.workQuotation)).toFixed(2),
       evaluationStateLive: 1,
       evaluationStatePeople: 1,
       ...workingCondition === afterSales && { stateBefore: way },

@@ -12,7 +12,7 @@ import { fetchJson } from '@/utils/request'
 
 export const AgriculturalMachineryList = getMany<Machine & { number?: number }, { pageNo: number; pageSize: number }>('agriculturalmachineryinformation/agriculturalMachineryInformation/AgriculturalMachineryList')
 export const afterMachineCancle = get('agriculturalmachineryinformation/afterMachine/cancel')
-export const createPosterImage = post('agricultural_material_information/agriculturalMaterialInformation/createPosterImage')
+export const createPosterImage = post<string, { mainImage: string; title: string; price: string; originalPrice: string; openUrl: string }>('agricultural_material_information/agriculturalMaterialInformation/createPosterImage')
 export const deletePolt = del('parcelinformation/parcelInformation/delete')
 export const getAgriculturalByRecommend = getMany<SupplyItem, { shopId: string }>('agriculturalmachineryinformation/agriculturalMachineryInformation/getAgriculturalByRecommend')
 export const getAgriculturalByUserId = get('agriculturalmachineryinformation/agriculturalMachineryInformation/getAgriculturalByUserId')

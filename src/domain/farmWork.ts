@@ -108,3 +108,23 @@ export const requirementNames = named(['年龄不限', '男女不限'])
 export const workUnit = (code: Codes) => (Number(code) === 1 ? '天' : '亩')
 
 export const hasPlace = (work: { chineseAddress?: string | null }) => Boolean(work.chineseAddress) && work.chineseAddress !== 'null'
+
+/** What a price is for, behind it; nothing where no price is named. */
+export const priceOf = (work: Pick<FarmWork, 'workQuotation' | 'workloadUnit'>) =>
+  (work.workQuotation ? `￥${work.workQuotation}/${workUnit(work.workloadUnit)}` : '')
+
+/**
+ * What the bar below a work offers to whoever looks at it, by how many have signed up.
+ * `left` may be "取消发布" or "电话联系", `right` "立即报名" or "查看已报名"; every other text only tells how it stands.
+ */
+export function workButtons(work: Pick<SeenWork, 'farmState' | 'isPublisher' | 'isSignUp' | 'workQuotation'>, registered: number) {
+  const over = { [WorkState.ended]: '已结束', [WorkState.cancelled]: '已取消' }[work.farmState as number] ?? ''
+  const isOpen = work.farmState === WorkState.published
+  if (Number(work.isPublisher) === 1) {
+    return { left: isOpen && !registered ? '取消发布' : '', right: isOpen || registered ? '查看已报名' : over }
+  }
+  if (!isOpen) return { left: '', right: over }
+  // Without a price there is nothing to agree to but by phone
+  const signUp = Number(work.workQuotation) > 0 ? '立即报名' : ''
+  return { left: '电话联系', right: Number(work.isSignUp) === 2 ? '已报名' : signUp }
+}
