@@ -171,3 +171,7 @@ on(`DELETE ${works}/tombstoneById`, ({ data, user, db }) => {
   work.deleted = true
   return '删除成功!'
 })
+
+// A known work as the pattern of a new one
+onOpen('GET agriculturalassistancework/agriculturalAssistanceWork/queryById', ({ data, db }) =>
+  db.works.find(one => one.id === data.id && !one.deleted) ?? refuse('没有找到这条农活'))

@@ -35,7 +35,7 @@ export const findWorkAdd = post<string>('nmhzfarmwork/zidiFarmWork/add')
 export const getPublisherForApplicantInfo = get('nmhzorderevaluation/zidiOrderEvaluation/getPublisherForApplicantInfo')
 export const peopleList = async (asked: object) =>
   recordsOf<WorkerItem>((await post<{ farmPeoplePublicList?: unknown }>('nmhzfarmpeople/zidiFarmPeople/queryFarmPeopleListApp')(asked)).farmPeoplePublicList)
-export const queryById = get('agriculturalassistancework/agriculturalAssistanceWork/queryById')
+export const queryById = get<Partial<FarmWork>, { id: string }>('agriculturalassistancework/agriculturalAssistanceWork/queryById')
 export const queryFarmWorkClassifyCodeApp = get<WorkClass>('nmhzfarmwork/zidiFarmWork/queryFarmWorkClassifyCodeApp')
 export const queryIndentStatus = getMany<OwnWork, { userId: string; farmState?: WorkState }>('nmhzfarmwork/zidiFarmWork/queryMyFarmWorkList')
 export const queryPeopleById = post<WorkerProfile, ProfileAsked>('nmhzfarmpeople/zidiFarmPeople/queryPeopleById')

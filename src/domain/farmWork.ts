@@ -97,6 +97,9 @@ export const jobs = ['杂工', '植保', '栽培', '种植', '造林', '园艺',
 const named = (names: string[]) => (codes: Codes) =>
   codes === undefined || codes === null || codes === '' ? [] : String(codes).split(',').map(code => names[Number(code) - 1] ?? '')
 
+/** The code of a job type, which counts in four digits. */
+export const jobCode = (name: string) => String(jobs.indexOf(name) + 1).padStart(4, '0')
+
 export const industryNames = named(industries)
 export const jobNames = named(jobs)
 
