@@ -151,6 +151,18 @@ test('a work is deleted for good, but not while somebody is at it', async ({ app
   await expect.poll(app.address).not.toContain(id)
 })
 
+test('a page that opens without a network is whole after a tap', async ({ app, village }) => {
+  const { id } = await untaken(village)
+  await app.signIn('farmer')
+  for (const [address, operation] of [[page, 'queryById'], [sharedPage, 'queryByIdH5']]) {
+    await app.page.route(`**/zidiFarmWork/${operation}`, route => route.abort(), { times: 1 })
+    await app.start(`${address}?id=${id}`)
+    await app.tap('重新加载')
+    await expect(app.top.getByText('取消发布'), address).toBeVisible()
+  }
+  expect(await app.calls('openapp')).toEqual([])
+})
+
 test('a work is passed on as a card, as a link and as a poster for the album', async ({ app, village }) => {
   const work = await offered(village)
   const posters = sent(app, 'createPosterImage')

@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { ref, watch } from 'vue'
 import { type faburen, queryPunlisherInfo } from '@/api/farmWork'
 import { addPageView } from '@/api/interaction'
 import type { Publisher } from '@/domain/farmWork'
@@ -8,21 +8,13 @@ import { onShow, storage, useLoaded, usePage } from '@/kit'
 export function useWork(ask: typeof faburen) {
   const { id } = usePage<{ id: string }>().query
   const work = useLoaded(() => ask({ associationNumber: id, browseType: 2, createBy: storage.get('userid') }))
+
   const publisher = ref<Publisher>()
-
-  async function load() {
-    await work.load()
-    const publisherId = work.value.value?.createBy
-    if (publisherId) publisher.value = await queryPunlisherInfo({ workId: id, publisherId })
-  }
-
-  let viewer: unknown
-  onShow(() => {
-    void addPageView({ id, type: 4 })
-    // Whoever has signed in on the way sees what is theirs
-    const userId = storage.get('userid')
-    if (userId !== viewer) void load()
-    viewer = userId
+  watch(work.value, async one => {
+    if (one) publisher.value = await queryPunlisherInfo({ workId: id, publisherId: one.createBy })
   })
-  return { id, work, publisher, load }
+
+  void work.load()
+  onShow(() => void addPageView({ id, type: 4 }))
+  return { id, work, publisher }
 }
