@@ -4,6 +4,9 @@ import { addPageView } from '@/api/interaction'
 import type { Publisher } from '@/domain/farmWork'
 import { onShow, storage, useLoaded, usePage } from '@/kit'
 
+/** Whether a stored file is a film rather than a picture. */
+export const isFilm = (path: string) => /\.(mp4|mov|m4v|webm|3gp)$/i.test(path)
+
 /** A farm work with who has posted it, for its page in the app and for the one that shared links open. */
 export function useWork(ask: typeof faburen) {
   const { id } = usePage<{ id: string }>().query
