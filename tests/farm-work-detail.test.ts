@@ -192,6 +192,29 @@ test('a work is passed on as a card, as a link and as a poster for the album', a
   await expect(app.top.getByAltText('海报')).toBeHidden()
 })
 
+test('a film of the workplace plays, and a poster takes the photo beside it', async ({ app, village }) => {
+  const work = await offered(village)
+  const film = '/films/harvest.mp4'
+  await app.page.route('**/zidiFarmWork/queryById', async route => {
+    const reply = await (await route.fetch()).json()
+    await route.fulfill({ json: { ...reply, result: { ...reply.result, workplacePhoto: `${film},${work.workplacePhoto}` } } })
+  })
+  const posters = sent(app, 'createPosterImage')
+  await app.start(`${page}?id=${work.id}`)
+  const [cover, photo] = [0, 1].map(place => app.top.locator('.photos > div').nth(place))
+  await expect.poll(() => cover!.locator('img').evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0)
+  await cover!.click()
+  await expect.poll(app.address).toBe(`/pages/video/video?src=${film}`)
+  await app.back()
+  await photo!.click()
+  await expect(app.page.locator('.van-image-preview__image')).toHaveCount(1)
+  await app.back()
+
+  await app.top.getByLabel('分享').click()
+  await app.tap('生成图片')
+  await expect.poll(() => posters).toMatchObject([{ mainImage: work.workplacePhoto }])
+})
+
 test('a shared link shows the work; taps on its first screen lead into the app, what lies below works', async ({ app, village }) => {
   const work = await untaken(village)
   await app.page.route('**/zidiFarmWork/queryByIdH5', async route => {
