@@ -23,9 +23,9 @@ export interface SharedPage {
   imageUrl: string
 }
 
-/** Hands a card that opens a web page to a chat, or to the person's moments. */
-export function shareToWechat(scene: 'friend' | 'wx_moment', page: SharedPage) {
-  return simulate('wxshare', [scene, page], `微信：${scene === 'friend' ? '发送给朋友' : '分享到朋友圈'}“${page.title}”`, { 分享成功: 'success', 分享失败: 'fail' })
+/** Hands a card that opens a web page to a chat, or to the person's moments; or no more than a few words. */
+export function shareToWechat(scene: 'friend' | 'wx_moment', page: SharedPage | { summary: string }) {
+  return simulate('wxshare', [scene, page], `微信：${scene === 'friend' ? '发送给朋友' : '分享到朋友圈'}“${'title' in page ? page.title : page.summary}”`, { 分享成功: 'success', 分享失败: 'fail' })
 }
 
 /** Opens our mini-program at a page; when it hands back with success, the order centre shows what has come of it. */

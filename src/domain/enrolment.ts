@@ -48,9 +48,11 @@ export interface ShownEnrolment extends Enrolment {
   username?: string
 }
 
-/** What makes an order: a sign-up by the worker, or an invitation by the publisher. */
-export type NewEnrolment = Pick<Enrolment,
-  'farmWorkNumber' | 'workerNumber' | 'createBy' | 'workerLatitude' | 'workerLongitude' | 'chineseAddress' | 'evaluationStateLive' | 'evaluationStatePeople'> & {
+/** What makes an order: a sign-up by the worker, or an invitation by the publisher. People and place come as lists hold them. */
+export type NewEnrolment = Pick<Enrolment, 'evaluationStateLive' | 'evaluationStatePeople'>
+  & Record<'farmWorkNumber' | 'workerNumber' | 'createBy' | 'chineseAddress', string | undefined> & {
+  workerLatitude: number | string
+  workerLongitude: number | string
   workingCondition: EnrolmentState.signedUp | EnrolmentState.invited
   payAmount?: string
   originalPrice?: string

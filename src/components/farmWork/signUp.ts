@@ -1,12 +1,12 @@
 import { evaluationAdd } from '@/api/farmWork'
 import { enrolmentRefusal, EnrolmentState, type NewEnrolment } from '@/domain/enrolment'
-import type { FarmWork } from '@/domain/farmWork'
+import type { WorkItem } from '@/domain/feedItem'
 import { showToast, storage } from '@/kit'
 
-type Place = Pick<FarmWork, 'createBy' | 'mapLatitude' | 'mapLongitude' | 'chineseAddress'>
+type Place = Pick<WorkItem, 'createBy' | 'mapLatitude' | 'mapLongitude' | 'chineseAddress'>
 
 /** Signs the person up for a farm work. False: the server says no, and the person has read why. */
-export async function signUpFor(farmWorkNumber: string, work: Place, more: Partial<NewEnrolment> = {}): Promise<boolean> {
+export async function signUpFor(farmWorkNumber: string | undefined, work: Place, more: Partial<NewEnrolment> = {}): Promise<boolean> {
   const refusal = enrolmentRefusal(await evaluationAdd({
     farmWorkNumber,
     workerNumber: storage.get('userid'),

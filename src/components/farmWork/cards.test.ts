@@ -1,0 +1,128 @@
+// @vitest-environment happy-dom
+import { createPinia } from 'pinia'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { createApp, defineComponent, h, ref, type App, type Component } from 'vue'
+import faringCommon from '@/components/faringCommon/faringCommon.vue'
+import { openPages, reLaunch, storage } from '@/kit'
+import { notice } from '@/kit/notice'
+import { providePage } from '@/kit/page'
+import hiring from './hiring.vue'
+import User from './User.vue'
+
+vi.useFakeTimers()
+
+const sent: Record<string, unknown>[] = []
+let answer: unknown
+vi.stubGlobal('fetch', async (url: string, { body }: { body?: string }) => {
+  const isOrder = url.endsWith('/zidiOrderEvaluation/add')
+  if (isOrder) sent.push(JSON.parse(body!))
+  const works = [{ workId: '70', workTitle: '摘苹果', workQuotation: '130', workloadUnit: 1, createTime: '2024-09-05 08:00:00' }]
+  return Response.json({ success: true, result: isOrder ? answer : works })
+})
+
+let app: App
+const emitted: unknown[][] = []
+
+/** Puts a card on a page; answers what it lets the page do. */
+function place(card: Component, props: Record<string, unknown> = {}) {
+  document.body.innerHTML = '<div id="app"></div>'
+  const placed = ref()
+  app = createApp(defineComponent(() => {
+    providePage(openPages.value[0]!)
+    const heard = (name: string) => ({ [`on${name}`]: (...args: unknown[]) => emitted.push([name, ...args]) })
+    return () => h(card, { ...props, ref: placed, ...heard('WorkList'), ...heard('PeopleList'), ...heard('ToClosePopup') })
+  }))
+  app.use(createPinia()).mount('#app')
+  return placed.value
+}
+const wait = (milliseconds = 10) => vi.advanceTimersByTimeAsync(milliseconds)
+async function tap(text: string) {
+  [...document.querySelectorAll<HTMLElement>('button, [role="radio"]')].find(one => one.textContent!.includes(text))!.click()
+  await wait()
+}
+const address = () => openPages.value.at(-1)!
+const isPopupOpen = () => openPages.value[0]!.layers.size > 0
+
+beforeEach(async () => {
+  emitted.length = sent.length = 0
+  notice.value = undefined
+  storage.set('userid', '2')
+  reLaunch('/pages/order/order')
+  await wait()
+})
+afterEach(() => app.unmount())
+
+const work = {
+  farmWorkId: '7', createBy: '1', workTitle: '摘苹果', workloadMu: '3', workloadUnit: 1, workQuotation: '130', startTime: '2024-09-10 07:00:00',
+  mapLongitude: 115.5, chineseAddress: '青禾村',
+}
+
+test.each([
+  ['somebody signed out', '', 'pages/login/login', undefined],
+  ['the publisher', '1', 'pages/order/order', '不可报名本人发布的活'],
+])('the job card takes no sign-up from %s', async (_, userId, path, text) => {
+  storage.set('userid', userId)
+  place(hiring).submitWork(work)
+  await wait()
+  expect([address().path, notice.value?.text, isPopupOpen()]).toEqual([path, text, false])
+})
+
+test('a sign-up on the job card opens the order once, however often it was tapped', async () => {
+  place(hiring).submitWork(work)
+  await wait()
+  expect(document.querySelector('.ask')!.textContent).toContain('3亩')
+  answer = '添加成功！'
+  await Promise.all([tap('确认报名'), tap('确认报名')])
+  expect(sent).toHaveLength(2)
+  expect(sent[0]).toEqual({
+    farmWorkNumber: '7', workerNumber: '2', userId: '2', createBy: '1', workerLatitude: '', workerLongitude: 115.5, chineseAddress: '青禾村',
+    startTime: '2024-09-10 07:00:00', workingCondition: 1, evaluationStateLive: 1, evaluationStatePeople: 1,
+  })
+  expect([notice.value?.text, isPopupOpen(), emitted]).toEqual(['报名成功', false, []])
+  await wait(2000)
+  expect(emitted).toEqual([['WorkList', false]])
+  expect(openPages.value.slice(1)).toMatchObject([{ path: 'pages/findWprk/findWprk', query: { id: '7' } }])
+})
+
+test.each([[1, '您报名的农活与您已报名的农活冲突'], ['1000', '报名人数已满']])('the job card says why the server refuses with %s', async (code, text) => {
+  place(hiring).submitWork(work)
+  await wait()
+  answer = code
+  await tap('确认报名')
+  expect([notice.value?.text, isPopupOpen()]).toEqual([text, false])
+  await wait(3000)
+  expect([emitted, openPages.value.length]).toEqual([[], 1])
+})
+
+test('the card page signs up at once, but leads who is signed out to the login page and sends nothing', async () => {
+  storage.set('userid', '')
+  place(faringCommon, { itemObj: { ...work, id: '7' } })
+  await tap('确认报名')
+  expect([address().path, sent, emitted]).toEqual(['pages/login/login', [], []])
+  storage.set('userid', '2')
+  answer = '添加成功！'
+  await tap('确认报名')
+  expect(sent).toMatchObject([{ farmWorkNumber: '7', workerNumber: '2', createBy: '1' }])
+  expect(emitted).toEqual([['ToClosePopup']])
+})
+
+test.each([
+  ['添加成功！', '邀请成功', [['PeopleList']]],
+  [1, '对方已有冲突的农活', []],
+  [1000, '人数已满', []],
+])('a worker is invited to one of the own works; the server answers %s', async (code, text, events) => {
+  const { clickBtn } = place(User)
+  clickBtn({ createBy: '5', lookFarmPeopleId: '50', mapLatitude: 35.2, chineseAddress: '何楼村' })
+  await wait()
+  expect(document.querySelector('[role="radio"]')!.textContent).toBe('摘苹果09/05￥130/亩')
+  await tap('确定')
+  expect([notice.value?.text, sent]).toEqual(['请选择农活', []])
+  await tap('摘苹果')
+  answer = code
+  await tap('确定')
+  expect(sent).toEqual([{
+    farmWorkNumber: '70', workerNumber: '5', farmPeopleId: '50', createBy: '2', workerLatitude: 35.2, workerLongitude: '', chineseAddress: '何楼村',
+    workingCondition: 2, evaluationStateLive: 1, evaluationStatePeople: 1,
+  }])
+  expect([notice.value?.text, emitted, isPopupOpen()]).toEqual([text, events, false])
+})

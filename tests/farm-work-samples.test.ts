@@ -1,0 +1,41 @@
+import { expect, test } from './journey'
+
+test('the sample pages open for everybody, and send nothing', async ({ app, page }) => {
+  const sent: string[] = []
+  page.on('request', request => request.method() !== 'GET' && sent.push(request.url()))
+
+  await app.start('/pages/evaluation/evaluation')
+  const stars = app.top.locator('.stars')
+  await expect(stars).toHaveText('商品评价')
+  await app.top.getByRole('radio').nth(2).click()
+  await expect(stars).toHaveText('商品评价正常')
+  await app.top.getByPlaceholder('感觉怎么样？').fill('蒜很新鲜')
+  await expect(app.top.getByText('已写4字')).toBeVisible()
+  const praise = app.top.getByRole('button', { name: '物美价廉' })
+  for (const chosen of ['true', 'false']) {
+    await praise.click()
+    await expect(praise).toHaveAttribute('aria-pressed', chosen)
+  }
+  await app.next('permission', 'granted')
+  const chooser = page.waitForEvent('filechooser')
+  await app.top.locator('.van-uploader__upload').click()
+  await (await chooser).setFiles('docs/app.png')
+  await expect(app.top.locator('.van-uploader__preview')).toBeVisible()
+  await app.tap('提交评价')
+
+  await app.start('/pages/talentMarket/index')
+  await app.next('wxshare', 'success')
+  await app.top.getByLabel('分享').click()
+  await expect.poll(() => app.calls('wxshare')).toEqual([['friend', { summary: '赶紧跟我一起来体验！' }]])
+
+  await app.start('/pages/farmWork/finishWork/finishWork')
+  await app.tap('电话联系')
+  await expect(app.top.getByRole('button', { name: '立即拨号' })).toBeVisible()
+  await app.back()
+  await app.tap('确认完成')
+  await expect(app.top.getByText('确认后，预付款将支付给对方')).toBeVisible()
+  expect(sent).toEqual([])
+  await app.back()
+  await app.top.getByLabel('查看农活').click()
+  await expect.poll(app.address).toBe('/pages/farming/farming')
+})
