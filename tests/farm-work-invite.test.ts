@@ -17,7 +17,7 @@ const openWork = async (village: Village) =>
 
 async function invite(app: App, { workTitle }: { workTitle: string }) {
   await app.tap('立即邀请')
-  await app.top.getByRole('radio', { name: workTitle, exact: true }).click()
+  await app.top.getByRole('radio', { name: workTitle }).click()
   await app.tap('确定')
   await app.tap('同意')
   await expect(app.toast).toHaveText('已邀请')
@@ -37,7 +37,7 @@ test('a visitor signs in on the way; only what the server has stored is an invit
 
   const work = await openWork(village)
   await app.tap('立即邀请')
-  const row = app.top.getByRole('radio', { name: work.workTitle, exact: true })
+  const row = app.top.getByRole('radio', { name: work.workTitle })
   await row.click()
   await row.click()
   await app.tap('确定')
@@ -100,7 +100,7 @@ test('the first work that a person posts can be offered at once', async ({ app, 
   })
   expect((await posted.json()).success).toBe(true)
   await app.tap('立即邀请')
-  await expect(app.top.getByRole('dialog').getByRole('button', { name: '拔草' })).toContainText('￥90/亩')
+  await expect(app.top.getByRole('radio', { name: '拔草' })).toContainText('￥90/亩')
 })
 
 test('nobody invites themselves, and a worker who is gone leaves a way back', async ({ app, page, village }) => {
