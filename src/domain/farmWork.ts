@@ -121,8 +121,8 @@ export const priceOf = (work: Pick<FarmWork, 'workQuotation' | 'workloadUnit'>) 
  * `left` may be "取消发布" or "电话联系", `right` "立即报名" or "查看已报名"; every other text only tells how it stands.
  */
 export function workButtons(work: Pick<SeenWork, 'farmState' | 'isPublisher' | 'isSignUp' | 'workQuotation'>, registered: number) {
-  const over = { [WorkState.ended]: '已结束', [WorkState.cancelled]: '已取消' }[work.farmState as number] ?? ''
-  const isOpen = work.farmState === WorkState.published
+  const over = { [WorkState.ended]: '已结束', [WorkState.cancelled]: '已取消' }[Number(work.farmState)] ?? ''
+  const isOpen = Number(work.farmState) === WorkState.published
   if (Number(work.isPublisher) === 1) {
     return { left: isOpen && !registered ? '取消发布' : '', right: isOpen || registered ? '查看已报名' : over }
   }

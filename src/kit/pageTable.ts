@@ -18,6 +18,8 @@ export interface PageSettings {
   noBounce?: boolean
   /** Pulling the page down past its top asks it to refresh. */
   pullDown?: boolean
+  /** A login that comes between leads back here, so that nothing is typed twice. */
+  awaitsLogin?: boolean
   /** How near the end of the content, in px, counts as reached: 60 unless said. */
   reachBottom?: number
 }
@@ -89,10 +91,10 @@ export const pageTable: Record<string, PageSettings> = {
   'pages/farmingBusy/farmdeatil/farmdeatil': { title: '农活详情' },
   'pages/farmProduce/farmProduce': { ownBar: true },
   'pages/farmProduce/singleDetail/singleDetail': { title: '商品详情' },
-  'pages/farmWork/farmWork': { title: '发布农活', whiteBar: true },
+  'pages/farmWork/farmWork': { title: '发布农活', whiteBar: true, awaitsLogin: true },
   'pages/farmWork/postWork/postWork': { title: '我的农活详情', ownBar: true },
   'pages/farmWork/finishWork/finishWork': {},
-  'pages/farmWork/newFarmWork': { title: '发布需求' },
+  'pages/farmWork/newFarmWork': { title: '发布需求', awaitsLogin: true },
   'pages/feedback/feedback': { title: '帮助与反馈', whiteBar: true },
   'pages/findFarm/findFarm': { title: '找农活列表' },
   'pages/findSomeone/findSomeone': { title: '人员详情', ownBar: true, whiteBar: true },

@@ -1,28 +1,23 @@
-import { ref } from 'vue'
+import { ref, watch } from 'vue'
 import { type faburen, queryPunlisherInfo } from '@/api/farmWork'
 import { addPageView } from '@/api/interaction'
 import type { Publisher } from '@/domain/farmWork'
 import { onShow, storage, useLoaded, usePage } from '@/kit'
 
+/** Whether a stored file is a film rather than a picture. */
+export const isFilm = (path: string) => /\.(mp4|mov|m4v|webm|3gp)$/i.test(path)
+
 /** A farm work with who has posted it, for its page in the app and for the one that shared links open. */
 export function useWork(ask: typeof faburen) {
   const { id } = usePage<{ id: string }>().query
   const work = useLoaded(() => ask({ associationNumber: id, browseType: 2, createBy: storage.get('userid') }))
+
   const publisher = ref<Publisher>()
-
-  async function load() {
-    await work.load()
-    const publisherId = work.value.value?.createBy
-    if (publisherId) publisher.value = await queryPunlisherInfo({ workId: id, publisherId })
-  }
-
-  let viewer: unknown
-  onShow(() => {
-    void addPageView({ id, type: 4 })
-    // Whoever has signed in on the way sees what is theirs
-    const userId = storage.get('userid')
-    if (userId !== viewer) void load()
-    viewer = userId
+  watch(work.value, async one => {
+    if (one) publisher.value = await queryPunlisherInfo({ workId: id, publisherId: one.createBy })
   })
-  return { id, work, publisher, load }
+
+  void work.load()
+  onShow(() => void addPageView({ id, type: 4 }))
+  return { id, work, publisher }
 }

@@ -1,29 +1,50 @@
+import { ref } from 'vue'
+import { showLoading, showToast } from '@/kit'
+import { Failed } from '@/utils/outcome'
 import { uploadRequest, type FileKey } from '@/utils/request'
 
-/** A picture or a video that the person has picked for a post. It goes to the server only when the post does. */
 export interface Medium {
   type: 'image' | 'video'
-  /** what its tile shows, and what is uploaded: a file of the phone */
-  url: string
+  /** the file of the phone */
   tempPath: string
-  uploaded: boolean
-  /** the stored path once it is uploaded */
+  /** its stored path, once it is uploaded */
   uploadUrl: string
 }
 
-export const toMedium = (type: Medium['type'], path: string): Medium => ({ type, url: path, tempPath: path, uploaded: false, uploadUrl: '' })
+/** The pictures and the video of a post. They go to the server only when the post does. */
+export function useMedia(key: FileKey) {
+  const mediaList = ref<Medium[]>([])
+  const uploading = ref(false)
 
-/**
- * Uploads side by side what has not been uploaded yet; answers all stored paths in the order of the tiles.
- * It ends with the last upload, also when one has failed: the next time only the missing ones go.
- */
-export async function uploadMedia(list: Medium[], key: FileKey): Promise<string> {
-  const outcomes = await Promise.allSettled(list.map(async medium => {
-    if (medium.uploaded) return
+  const missing = () => mediaList.value.filter(one => !one.uploadUrl)
+  async function send(medium: Medium) {
     medium.uploadUrl = await uploadRequest(medium.tempPath, key)
-    medium.uploaded = true
-  }))
-  const failure = outcomes.find(one => one.status === 'rejected')
-  if (failure) throw failure.reason
-  return list.map(one => one.uploadUrl).join()
+    if (!medium.uploadUrl) throw new Error()
+  }
+
+  /**
+   * Uploads side by side what the server lacks; answers all stored paths in the order of the tiles, joined by ",".
+   * Nothing: one has failed, and the person has read why. What has arrived never goes again.
+   */
+  async function upload(): Promise<string | undefined> {
+    uploading.value = true
+    const done = showLoading('上传中...')
+    try {
+      // Tiles may come and go meanwhile
+      while (missing().length) {
+        const outcomes = await Promise.allSettled(missing().map(send))
+        const failed = outcomes.find(one => one.status === 'rejected')
+        if (!failed) continue
+        const reason = failed.reason instanceof Failed ? '暂无网络连接' : failed.reason.message
+        showToast(reason ? `文件上传失败: ${reason}` : '上传失败，请重试')
+        return undefined
+      }
+      return mediaList.value.map(one => one.uploadUrl).join()
+    } finally {
+      done()
+      uploading.value = false
+    }
+  }
+
+  return { mediaList, uploading, upload }
 }

@@ -5,7 +5,7 @@ import { authoriseWechat, services } from '@/device/wechat'
 import { noPasswordYet, type LoginReply, type WeChatProfile } from '@/domain/login'
 import { showToast, storage, useAction, usePage } from '@/kit'
 import { useUserStore } from '@/store/user'
-import { filterLogin, keepLogin, registerForPush, setAuthFun, webSocketConfig } from './signedIn'
+import { backToForm, filterLogin, keepLogin, registerForPush, setAuthFun, webSocketConfig } from './signedIn'
 
 /** The ways to sign in. Each leads on by itself once the server agrees; a second tap has to wait until then. */
 export function useSignIn() {
@@ -13,6 +13,7 @@ export function useSignIn() {
   const store = useUserStore()
 
   function leave() {
+    if (backToForm(page)) return
     if (store.isShareUrl) page.redirectTo(store.isShareUrl)
     else page.reLaunch('/pages/kbot/pop')
   }

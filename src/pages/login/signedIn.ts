@@ -7,12 +7,21 @@ import { platform } from '@/device/platform'
 import { pushClientId } from '@/device/push'
 import { connectSocket } from '@/device/socket'
 import type { LoginReply } from '@/domain/login'
-import { storage } from '@/kit'
+import { openPages, storage, type usePage } from '@/kit'
 import { useUserStore } from '@/store/user'
 import { countUnread, loadAuth, socketAddress } from '@/unreadChannel'
 import { Failed } from '@/utils/outcome'
 
 /* What follows a login, whichever way the person took. */
+
+/** Goes back to the form over which the login opened; false if there is none. */
+export function backToForm(page: ReturnType<typeof usePage>) {
+  const pages = openPages.value
+  const below = pages.findLastIndex(one => !one.path.startsWith('pages/login/'))
+  if (!pages[below]?.settings.awaitsLogin) return false
+  page.navigateBack(pages.length - 1 - below)
+  return true
+}
 
 /** Keeps who has signed in. An answer that names nobody changes nothing on the phone. */
 export function keepLogin({ token, userInfo }: LoginReply) {

@@ -1,0 +1,32 @@
+import { expect, it } from 'vitest'
+import { missingTerm, muPerPerson, newWork, postRefusal, professionOf, readProfession, totalPrice } from './workForm'
+
+it('only the one answer counts as posted', () => {
+  expect(['添加成功！', '添加成功', '', { success: true }, null].map(postRefusal)).toEqual(['', '添加成功', '发布失败', '发布失败', '发布失败'])
+})
+
+it.each([
+  [['收割', '杂工'], '采棉', '0009,0001,采棉'],
+  [['收割'], '', '0009'],
+  [['建筑'], '砌墙,抹灰', '0015,砌墙,抹灰'],
+])('job types %j and "%s" travel as "%s", and come back from there', (chosen, other, profession) => {
+  expect(professionOf(chosen, other)).toBe(profession)
+  expect(readProfession(profession)).toEqual({ chosen, other })
+})
+
+it('a price of 0 is a price, a workload of 0 is none', () => {
+  const work = { ...newWork(), chineseAddress: '青禾村', workTitle: '收玉米' }
+  expect(missingTerm({ ...work, workloadMu: 0, workQuotation: '0' })).toBe('请选择工作量')
+  expect(missingTerm({ ...work, workloadMu: 2, workQuotation: '0' })).toBe('')
+})
+
+it.each([
+  ['30', 10, 4, 300, 2.5],
+  ['60.1', 3, 1, 180.3, 3],
+  ['0.125', 3, 5, 0.375, 0.6],
+  ['', 10, 3, 0, 3.33],
+  ['.', '', 1, 0, 0],
+] as const)('at %s yuan, %s mu for %s people cost %s, and everybody does %s', (workQuotation, workloadMu, peopleNumber, total, each) => {
+  const work = { ...newWork(), workQuotation, workloadMu, peopleNumber }
+  expect([totalPrice(work), muPerPerson(work)]).toEqual([total, each])
+})

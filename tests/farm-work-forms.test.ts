@@ -1,0 +1,181 @@
+import { expect, test, type App } from './journey'
+
+const short = '/pages/farmWork/newFarmWork'
+const full = '/pages/farmWork/farmWork'
+const village = { longitude: 115.502182, latitude: 35.230522 }
+
+async function pick(app: App, add: string, way: string, ...files: string[]) {
+  await app.next('permission', 'granted')
+  const chooser = app.page.waitForEvent('filechooser')
+  await app.top.getByLabel(add).click()
+  if (way) await app.dialog.getByText(way).click()
+  await (await chooser).setFiles(files.map(file => `server/pictures/${file}`))
+}
+const addMedia = (app: App, way: string, ...files: string[]) => pick(app, '添加图片或视频', way, ...files)
+
+/** Counts what the app sends to an operation. */
+function sent(app: App, operation: string) {
+  const bodies: any[] = []
+  app.page.on('request', request => {
+    if (request.method() === 'POST' && request.url().endsWith(operation)) bodies.push(request.headers()['content-type']!.includes('json') ? request.postDataJSON() : '')
+  })
+  return bodies
+}
+
+test('a post whose pictures stop halfway goes on from there, and lists them in their order', async ({ app, page }) => {
+  await app.signIn('farmer')
+  await app.start(short)
+  const publish = app.top.getByRole('button', { name: '立即发布' })
+  // The pale button only takes a forced tap, which does not wait for the page to stand still
+  await app.top.getByPlaceholder('例:找无人机打农药').click()
+  await publish.click({ force: true })
+  await expect(app.toast).toHaveText('请填写内容或上传文件')
+  await addMedia(app, '从相册选择图片', 'places/field-corn.svg', 'films/drone.mp4_picture.jpg')
+  await addMedia(app, '从相册选择视频', 'films/drone.mp4')
+  await expect(app.top.locator('figure')).toHaveCount(3)
+  await app.top.getByLabel('添加图片或视频').click()
+  await app.dialog.getByText('拍摄视频').click()
+  await expect(app.toast).toHaveText('只能上传一个视频')
+
+  await app.top.getByPlaceholder('例:找无人机打农药').fill('找人收玉米')
+  await expect(publish).toBeDisabled()
+  await app.top.getByPlaceholder('请输入内容').fill('三十亩玉米，后天开始，每亩60元')
+  await expect(publish).toBeEnabled()
+
+  // The second file fails at once, while the others are still on their way
+  const uploads = sent(app, 'sys/common/upload')
+  const posts = sent(app, 'zidiFarmWork/add')
+  let count = 0
+  await page.route('**/sys/common/upload', async route => {
+    if (++count === 2) return route.abort()
+    await new Promise(resolve => setTimeout(resolve, 900 / count))
+    return route.continue()
+  })
+  await publish.click()
+  await expect(app.toast).toHaveText('上传中...')
+  await expect(publish).toBeDisabled()
+  await expect(app.toast).toHaveText('文件上传失败: 暂无网络连接')
+  expect([uploads.length, posts.length]).toEqual([3, 0])
+
+  await publish.click()
+  await expect(app.toast).toHaveText('发布成功')
+  expect(uploads).toHaveLength(4)
+  expect(posts).toEqual([{
+    createBy: await app.stored('userid'), workTitle: '找人收玉米', workDetails: '三十亩玉米，后天开始，每亩60元',
+    workplacePhoto: expect.stringMatching(/^\/mag\/\w+\.svg,\/mag\/\w+\.jpg,\/mag\/\w+\.mp4$/),
+  }])
+  await expect.poll(app.address).toBe('/pages/MyFarm/MyFarm')
+  await expect(app.top.getByText('找人收玉米')).toBeVisible()
+})
+
+test('the place goes along while its switch is on, with the point of the phone', async ({ app }) => {
+  await app.signIn('farmer')
+  await app.start(short)
+  await app.top.getByPlaceholder('例:找无人机打农药').fill('找人收玉米')
+  await app.top.getByPlaceholder('请输入内容').fill('三十亩')
+  const onOff = app.top.getByRole('switch')
+  const row = app.top.getByText('点击选择地图位置')
+  await onOff.click()
+  await app.next('position', 'denied')
+  await row.click()
+
+  await app.next('position', { longitude: 115.56, latitude: 35.24 })
+  await app.next('position', village)
+  await row.click()
+  await app.tap('青禾村卫生室')
+  const place = '山东省菏泽市牡丹区青禾村中心街5号青禾村卫生室'
+  await expect(app.top.getByText(place)).toBeVisible()
+  expect(await app.stored('location')).toBe(place)
+
+  // Refused, the post stays as it is
+  const posts = sent(app, 'zidiFarmWork/add')
+  await app.page.route('**/zidiFarmWork/add', route => route.fulfill({ json: { success: true, result: '添加成功' } }))
+  const publish = app.top.getByRole('button', { name: '立即发布' })
+  await publish.click()
+  await expect(app.toast).toHaveText('添加成功')
+  await onOff.click()
+  await onOff.click()
+  await expect(row).toBeVisible()
+  expect(await app.stored('location')).toBe('')
+  await publish.click()
+  await expect.poll(() => posts.length).toBe(2)
+  expect(posts[0]).toMatchObject({ mapLongitude: 115.56, mapLatitude: 35.24, chineseAddress: place })
+  expect(Object.keys(posts[1])).toEqual(['createBy', 'workTitle', 'workDetails', 'workplacePhoto'])
+  expect(app.address()).toBe(short)
+})
+
+test('all terms are filled in by somebody signed out, who signs in on the way and finds them again', async ({ app, page }) => {
+  await app.next('position', village)
+  await app.start(full)
+  const publish = app.top.getByRole('button', { name: '立即发布' }).first()
+  const refused = async (text: string) => {
+    await publish.click()
+    await expect(app.toast).toHaveText(text)
+  }
+  await refused('请输入工作地址')
+  await app.tap('定位获取')
+  await expect(app.top.getByLabel('地址')).toHaveValue('牡丹区青禾村中华路66号')
+  await refused('请选择工作量')
+
+  const sheet = app.top.getByRole('dialog').filter({ hasNotText: '权限提示' })
+  const submit = sheet.getByRole('button', { name: '提交' })
+  await app.tap('工作量')
+  await sheet.getByRole('spinbutton').fill('10')
+  await submit.click()
+  await app.top.getByRole('spinbutton').first().fill('4')
+  await expect(app.top.getByText('平均每人2.5亩')).toBeVisible()
+  await refused('请输入价格')
+  await app.top.getByLabel('输入价格').fill('30')
+  await expect(app.top.getByText('总价：300/元')).toBeVisible()
+  await refused('请输入工作标题')
+  await app.top.getByLabel('工作标题').fill('收棉花')
+
+  await app.tap('行业工种')
+  await submit.click()
+  for (const choice of ['种植业', '收割', '杂工', '植保', '栽培', '植保']) await sheet.getByRole('button', { name: choice, exact: true }).click()
+  await sheet.getByLabel('其他').fill('采棉')
+  await submit.click()
+  await expect(app.top.getByLabel('行业工种')).toHaveValue('种植业 收割 杂工 采棉')
+
+  for (const choice of ['日结', '提供接', '日结']) await app.tap(choice)
+  await app.top.getByLabel('提供餐食').click()
+  await pick(app, '添加图片', '', 'places/field-corn.svg', 'places/orchard.svg', 'places/greenhouse.svg')
+  await expect(app.toast).toHaveText('上传成功')
+  await app.top.getByLabel('删除图片').nth(1).click()
+
+  await publish.click()
+  const confirm = sheet.getByRole('button', { name: '立即发布' })
+  await expect(sheet).toContainText(/确认发布.*收棉花.*作业量：10亩.*需求人数:4/)
+  await confirm.click()
+  await expect.poll(app.address).toBe('/pages/login/login')
+  // Whoever thinks twice is back at the form, too
+  await app.back()
+  await expect.poll(app.address).toBe(full)
+  await confirm.click()
+  await app.tap('密码登录 >')
+  await app.top.getByPlaceholder('请输入手机号').fill('13800000001')
+  await app.top.getByPlaceholder('请输入密码').fill('abc12345')
+  await app.top.getByRole('button', { name: '登录', exact: true }).click()
+  await app.tap('同意')
+  await expect.poll(app.address).toBe(full)
+  await expect(sheet).toContainText('联系人：赵春生')
+
+  await page.route('**/zidiFarmWork/add', route => route.fulfill({ json: { success: true, result: '内容违规' } }), { times: 1 })
+  await confirm.click()
+  await expect(app.toast).toHaveText('内容违规')
+  await page.route('**/zidiFarmWork/add', route => route.abort(), { times: 1 })
+  await confirm.click()
+  await expect(app.toast).toHaveText('暂无网络连接')
+  const posts = sent(app, 'zidiFarmWork/add')
+  await confirm.click()
+  await expect(app.toast).toHaveText('发布成功')
+  await confirm.click()
+  expect(posts).toEqual([expect.objectContaining({
+    id: '', createBy: await app.stored('userid'), contactPhone: '13800000001', farmState: 1, workloadTime: '0d0',
+    peopleNumber: 4, workloadMu: 10, workQuotation: '30', industryRequired: 1, industryProfession: '0009,0001,采棉',
+    settlementMethod: null, provideTransportation: '1', provideMeals: 1, jobRequirement: '2',
+    workplacePhoto: expect.stringMatching(/^\/farm_work\/\w+\.svg,\/farm_work\/\w+\.svg$/),
+  })])
+  await expect.poll(app.address).toContain('/pages/MyFarm/MyFarm')
+  await expect(app.top.getByText('收棉花')).toBeVisible()
+})

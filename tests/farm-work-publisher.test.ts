@@ -1,0 +1,200 @@
+import type { Locator } from '@playwright/test'
+import { bankIsSettling, EnrolmentState, listStateText, publisherStateText } from '../src/domain/enrolment'
+import { people } from '../server/seed/users'
+import { type App, expect, test } from './journey'
+
+const { signedUp, working, finished, confirmed, cancelled } = EnrolmentState
+const { farmer, worker, neighbour } = people
+
+type Village = { records: (name: 'enrolments' | 'works') => Promise<any[]> }
+const ordersOf = async (village: Village, who = worker) =>
+  (await village.records('enrolments')).filter(one => one.createBy === farmer.id && one.workerNumber === who.id)
+const orderIn = async (village: Village, state: EnrolmentState, who = worker) =>
+  (await ordersOf(village, who)).find(one => one.workingCondition === state)
+
+const heading = (app: App) => app.top.getByRole('heading', { level: 2 }).first()
+const cards = (app: App) => app.top.locator('article')
+/** Somebody in the list of all who are on one work. */
+const card = (app: App, who = worker) => cards(app).filter({ hasText: who.name })
+const openList = (app: App, order: { farmWorkNumber: string }) => app.start(`/pages/MyFarm/farmDetail?id=${order.farmWorkNumber}`)
+const openOrder = (app: App, order: { farmWorkNumber: string; workerNumber: string }) =>
+  app.start(`/pages/farmWork/postWork/postWork?id=${order.farmWorkNumber}&workId=${order.workerNumber}`)
+
+test('a farm work goes from the list of its publisher, unless somebody is at work on it', async ({ app, page, village }) => {
+  const own = (await village.records('works')).filter(one => one.createBy === farmer.id)
+  const job = await orderIn(village, working)
+  const busy = own.findIndex(one => one.id === job.farmWorkNumber)
+  await app.signIn('farmer')
+  await app.start('/pages/MyFarm/MyFarm')
+  await expect(cards(app)).toHaveCount(own.length)
+
+  const finger = await page.context().newCDPSession(page)
+  async function pushAside(one: Locator) {
+    await one.scrollIntoViewIfNeeded()
+    const { x, y } = (await one.boundingBox())!
+    const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', way = 0) =>
+      finger.send('Input.dispatchTouchEvent', { type, touchPoints: type === 'touchEnd' ? [] : [{ x: x + 250 - way, y: y + 20 }] })
+    await touch('touchStart')
+    for (const way of [20, 60, 120]) await touch('touchMove', way)
+    await touch('touchEnd')
+  }
+  const answer = (text: string) => app.dialog.getByRole('button', { name: text }).click()
+
+  const taken = cards(app).nth(busy)
+  await pushAside(taken)
+  await taken.getByText('删除').click()
+  await expect(app.dialog).toContainText('删除后不可恢复，您确定删除此农活吗?')
+  await answer('确定')
+  await expect(app.toast).toHaveText('还有人在干这条农活，完成后才能删除')
+  await expect(cards(app)).toHaveCount(own.length)
+
+  const free = cards(app).first()
+  await pushAside(free)
+  await free.getByText('删除').click()
+  await answer('取消')
+  await pushAside(free)
+  // Only pushes the card back
+  await free.getByRole('heading').click()
+  await expect(free.getByText('删除')).not.toBeInViewport()
+  expect(app.address()).toBe('/pages/MyFarm/MyFarm')
+  await free.getByRole('heading').click()
+  await expect.poll(app.address).toBe(`/pages/farming/farming?id=${own[0].id}&status=1&farm=1`)
+  await app.back()
+
+  await pushAside(free)
+  await free.getByText('删除').click()
+  await answer('确定')
+  await expect(app.toast).toHaveText('删除成功!')
+  await expect(cards(app)).toHaveCount(own.length - 1)
+  expect((await village.records('works')).find(one => one.id === own[0].id).deleted).toBe(true)
+})
+
+test('a sign-up is looked at, paid for or refused', async ({ app, context, village }) => {
+  await app.next('position', 'denied')
+  const { id, farmWorkNumber: work } = await orderIn(village, signedUp)
+  const price = (await village.records('works')).find(one => one.id === work).workQuotation
+  await app.signIn('farmer')
+  await openList(app, { farmWorkNumber: work })
+  await expect(app.top.getByText(/^当前报名人数：2 \/ \d+$/)).toBeVisible()
+  await app.next('permission', 'denied')
+  await card(app).getByText('电话联系').click()
+  await expect(app.toast).toHaveText('请开启拨号权限')
+  await card(app).getByText('同意报名').click()
+  await expect.poll(app.address).toBe(`/pages/pay/pay?orderId=${id}&farmWorkNumber=${worker.id}&flag=1&id=${work}&price=${price}&type=work`)
+  await app.back()
+
+  await card(app).getByText(worker.name).click()
+  await expect(heading(app)).toHaveText('对方已报名，待同意')
+  await app.tap('同意报名')
+  await expect.poll(app.address).toBe(`/pages/pay/pay?flag=1&orderId=${id}&id=${work}&price=${price}&type=work`)
+  await app.back()
+  await app.tap('在线联系')
+  await expect.poll(app.address).toBe(`/pages/chatPages/chatPersonal/chatPersonal?toUser=${worker.id}&name=${worker.name}`)
+  await app.back()
+
+  await context.setOffline(true)
+  await app.tap('拒绝')
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await context.setOffline(false)
+  await app.tap('拒绝')
+  await expect(app.toast).toHaveText('已拒绝')
+  await expect(heading(app)).toHaveText('已取消')
+  await expect(app.top.getByText('同意报名')).toBeHidden()
+  await app.back()
+  await expect(card(app)).toContainText('已取消')
+  await expect(card(app, neighbour)).toContainText('同意报名')
+  expect((await ordersOf(village)).find(one => one.id === id).workingCondition).toBe(cancelled)
+})
+
+test('finished work is confirmed from the list and from its order, once the bank is ready', async ({ app, page, village }) => {
+  const job = await orderIn(village, finished)
+  const { workloadMu, workQuotation } = (await village.records('works')).find(one => one.id === job.farmWorkNumber)
+  const popup = app.top.locator('.ask')
+  const confirm = async () => {
+    await popup.getByRole('button', { name: '确认完成' }).click()
+    await expect(popup).toBeHidden()
+  }
+  await app.signIn('farmer')
+  await openList(app, job)
+
+  // The bank makes the first one wait
+  for (const [toast, state] of [[bankIsSettling, finished], ['确认成功', confirmed]] as const) {
+    await card(app, neighbour).getByText('确认完成').click()
+    await expect(popup).toContainText(`工作者姓名：${neighbour.name}工作量：${workloadMu}亩`)
+    await expect(popup).toContainText(`总价：${workloadMu * workQuotation}元`)
+    await confirm()
+    await expect(app.toast).toHaveText(toast)
+    await expect(card(app, neighbour)).toContainText(listStateText[state]!)
+    expect((await orderIn(village, state, neighbour)).farmWorkNumber).toBe(job.farmWorkNumber)
+  }
+
+  await page.route('**/zidiOrderEvaluation/edit', route => route.fulfill({ json: { success: true, result: bankIsSettling } }), { times: 1 })
+  await card(app).getByText(worker.name).click()
+  for (const [toast, state] of [[bankIsSettling, finished], ['已确认', confirmed]] as const) {
+    await app.tap('确认完成')
+    await expect(popup).toContainText(`订单工作量：${workloadMu}亩`)
+    await confirm()
+    await expect(app.toast).toHaveText(toast)
+    await expect(heading(app)).toHaveText(publisherStateText[state]!)
+  }
+  await expect(app.top.getByText(`实际付款金额:${job.payAmount} 元`)).toBeVisible()
+  await expect(app.top.getByText('确认完成')).toBeHidden()
+  expect(await orderIn(village, confirmed)).toMatchObject({ confirmTime: expect.any(String) })
+})
+
+test('both pages say how an order stands, and offer what its publisher can do', async ({ app, page, village }) => {
+  const rows: Record<EnrolmentState, { list?: string; order: string[] }> = {
+    1: { list: '同意报名', order: ['在线联系', '导航去目的地', '电话沟通', '拒绝', '同意报名'] },
+    2: { order: ['在线联系', '导航去目的地', '电话沟通'] },
+    3: { list: '支付', order: ['在线联系', '导航去目的地', '电话沟通', '支付'] },
+    4: { order: ['在线联系', '导航去目的地', '电话沟通'] },
+    5: { order: ['电话联系', '在线联系', '导航去目的地'] },
+    6: { list: '确认完成', order: ['在线联系', '导航去目的地', '确认完成'] },
+    7: { order: ['在线联系'] },
+    8: { order: ['在线联系'] },
+    9: { order: ['在线联系'] },
+    10: { order: ['在线联系'] },
+  }
+  await app.next('position', 'denied')
+  await app.signIn('farmer')
+  const orders = await ordersOf(village)
+  for (const order of orders) {
+    const state: EnrolmentState = order.workingCondition
+    await openOrder(app, order)
+    await expect(heading(app)).toHaveText(publisherStateText[state]!)
+    await expect(app.top.locator('.van-button')).toHaveText(rows[state].order)
+    await expect(app.top.locator('.map-view .marker')).toHaveCount([finished, confirmed].includes(state) ? 0 : 1)
+  }
+
+  await page.route('**/queryfarmWorkerNumber?*', route => route.fulfill({ json: { success: true, result: orders } }))
+  await openList(app, orders[0])
+  await expect(cards(app)).toHaveCount(1 + orders.length)
+  for (const [index, { workingCondition: state }] of orders.entries()) {
+    const shown = cards(app).nth(1 + index)
+    await expect(shown).toContainText(`${listStateText[state]} 详情>`)
+    await expect(shown.getByRole('button')).toHaveText(['电话联系', '在线联系', rows[state as EnrolmentState].list ?? []].flat())
+  }
+
+  // Nobody pays for a work without a price
+  await page.route('**/zidiFarmWork/queryById', async route => {
+    const reply = await (await route.fetch()).json()
+    await route.fulfill({ json: { ...reply, result: { ...reply.result, workQuotation: '' } } })
+  })
+  await page.reload()
+  await expect(app.top.getByText('确认完成')).toBeVisible()
+  await expect(app.top.getByText(/^(同意报名|支付)$/)).toHaveCount(0)
+})
+
+test('a worker that was reviewed, and an order that is gone', async ({ app, page, village }) => {
+  await app.signIn('farmer')
+  const job = await orderIn(village, confirmed)
+  let result = [{ ...job, evaluationStatePeople: 2, evaluationScorePeople: 8, evaluationContentPeople: '干活利索' }]
+  await page.route('**/queryWorkerNumber?*', route => route.fulfill({ json: { success: true, result } }))
+  await openOrder(app, job)
+  await expect(app.top.getByText('干活利索')).toBeVisible()
+  await expect(app.top.locator('.van-rate__icon--full')).toHaveCount(4)
+  result = []
+  await page.reload()
+  await expect(app.top.getByText('暂无数据')).toBeVisible()
+  await expect(heading(app)).toHaveText('')
+})

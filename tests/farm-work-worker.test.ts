@@ -1,0 +1,195 @@
+import { EnrolmentState, workerStateText } from '../src/domain/enrolment'
+import { people } from '../server/seed/users'
+import { type App, expect, test } from './journey'
+
+const { invited, accepted, paid, working, finished, confirmed, cancelled, afterSales, closed } = EnrolmentState
+const cvPage = '/pages/mine/curriculumVitae/curriculumVitae'
+const { farmer, worker } = people
+
+type Village = { records: (name: 'enrolments' | 'workers') => Promise<any[]> }
+const orderIn = async (village: Village, state: EnrolmentState) =>
+  (await village.records('enrolments')).find(one => one.workingCondition === state && one.workerNumber === worker.id)
+const stateOf = async (village: Village, id: string) => (await village.records('enrolments')).find(one => one.id === id).workingCondition
+const cvOf = async (village: Village, id: string) => (await village.records('workers')).find(one => one.createBy === id)
+
+const heading = (app: App) => app.top.getByRole('heading', { level: 2 }).first()
+const open = (app: App, order: { id: string; farmWorkNumber: string }) =>
+  app.start(`/pages/findWprk/findWprk?id=${order.farmWorkNumber}&orderId=${order.id}`)
+
+test('a farmer writes a first CV, led by what is missing, and changes it later', async ({ app, page, context, village }) => {
+  await app.signIn('farmer')
+  await app.start(cvPage)
+  const save = app.top.getByRole('button', { name: '保存' })
+  const refused = async (text: string) => {
+    await save.click()
+    await expect(app.toast).toHaveText(text)
+  }
+
+  await refused('请选择行业')
+  await app.top.getByLabel('选择行业').click()
+  for (const name of ['林业', '种植业', '渔业', '设施']) await app.tap(name)
+  await expect(app.toast).toHaveText('最多只能选三个行业~')
+  await app.tap('林业')
+  await app.tap('林业')
+  // Without a job type the choice is not done
+  await app.tap('提交')
+  await app.back()
+  await expect(app.top.getByLabel('选择行业')).toHaveValue('种植业、渔业、林业')
+  await refused('请选择工种')
+  await app.top.getByLabel('选择工种').click()
+  for (const name of ['收割', '杂工', '植保', '栽培', '种植', '造林']) await app.tap(name)
+  await expect(app.toast).toHaveText('最多只能选五个工种~')
+  await app.tap('提交')
+
+  await refused('请填写您的年龄')
+  const age = app.top.getByLabel('请输入年龄')
+  for (const wrong of ['17', '81']) {
+    await age.fill(wrong)
+    await refused('年龄不得小于18岁或者大于80岁')
+    await expect(age).toHaveValue('')
+  }
+  await age.fill('80')
+  await refused('请填写个人描述')
+  await app.top.getByLabel('个人描述').fill('会开收割机')
+  await refused('请选择工资标准')
+  await app.top.getByLabel('期望单日工资标准').click()
+  await app.tap('100')
+  await app.tap('确认')
+
+  await context.setOffline(true)
+  await refused('暂无网络连接')
+  await context.setOffline(false)
+  const [request] = await Promise.all([page.waitForRequest('**/zidiFarmPeople/add'), save.click()])
+  expect(request.postDataJSON()).toEqual({
+    industry: '1,3,2', masterWorkType: '0009,0001,0002,0003,0004', ageRange: '80', receiveOrderRequirement: '会开收割机',
+    receiveOrderPrice: '100', receiveOrderStatus: '', workAddress: '', peopleLongitude: 115.502182, peopleLatitude: 35.230522,
+  })
+  await expect(app.toast).toHaveText('发布成功')
+  await expect.poll(app.address).not.toContain(cvPage)
+
+  await app.start(cvPage)
+  await expect(age).toHaveValue('80')
+  await app.top.getByRole('switch').click()
+  await app.tap('完成')
+  await expect(app.toast).toHaveText('简介编辑成功')
+  expect(await cvOf(village, farmer.id)).toMatchObject({ receiveOrderStatus: 1, industry: '1,3,2', receiveOrderPrice: '100' })
+})
+
+test('a CV that could not be loaded is shown before anything is written over it', async ({ app, page, village }) => {
+  const stored = await cvOf(village, worker.id)
+  await page.route('**/dictionaryValues*', route => route.fulfill({ json: { success: false, message: '服务器正忙' } }))
+  await page.route('**/getZidiFarmPeopleByUserId*', route => route.abort())
+  await app.signIn('worker')
+  await app.start(cvPage)
+  await app.top.getByLabel('请输入年龄').fill('45')
+  await app.tap('保存')
+  await expect(app.toast).toHaveText('暂无网络连接')
+
+  await page.unroute('**/getZidiFarmPeopleByUserId*')
+  await app.tap('保存')
+  await expect(app.toast).toHaveText('您已有简历，请核对后再提交')
+  await expect(app.top.getByLabel('个人描述')).toHaveValue(stored.receiveOrderRequirement)
+  expect(await cvOf(village, worker.id)).toEqual(stored)
+  await app.tap('完成')
+  await expect(app.toast).toHaveText('简介编辑成功')
+  expect(await cvOf(village, worker.id)).toMatchObject({ ...stored, ageRange: '45', peopleLongitude: expect.any(Number), peopleLatitude: expect.any(Number) })
+})
+
+test('a worker accepts an invitation, and reports arrival and end of a paid job', async ({ app, context, village }) => {
+  await app.next('position', 'denied')
+  await app.signIn('worker')
+  const invitation = await orderIn(village, invited)
+  const job = await orderIn(village, paid)
+  for (const [order, button, state] of [[invitation, '同意', accepted], [job, '我已到达', working], [job, '我已完成工作', finished]] as const) {
+    await open(app, order)
+    const step = app.top.getByRole('button', { name: button })
+    await expect(step).toBeVisible()
+    await context.setOffline(true)
+    await step.click()
+    await expect(app.toast).toHaveText('暂无网络连接')
+    await context.setOffline(false)
+    await step.click()
+    await expect(app.toast).toHaveText('确认成功')
+    await expect(heading(app)).toHaveText(workerStateText[state]!)
+    expect(await stateOf(village, order.id)).toBe(state)
+  }
+})
+
+test('a worker declines an invitation', async ({ app, village }) => {
+  await app.next('position', 'denied')
+  await app.signIn('worker')
+  const { id, farmWorkNumber } = await orderIn(village, invited)
+  // As after a sign-up, without the order's id
+  await app.start(`/pages/findWprk/findWprk?id=${farmWorkNumber}`)
+  await app.tap('拒绝')
+  await expect(app.toast).toHaveText('拒绝成功')
+  await expect(heading(app)).toHaveText('订单已取消')
+  expect(await stateOf(village, id)).toBe(cancelled)
+})
+
+test('an order offers what can be done in its state', async ({ app, village }) => {
+  await app.next('position', 'denied')
+  await app.signIn('worker')
+  const contact = ['电话联系', '在线沟通']
+  const buttons: Record<EnrolmentState, string[]> = {
+    1: contact,
+    2: [...contact, '导航去目的地', '拒绝', '同意'],
+    3: [...contact, '导航去目的地'],
+    4: [...contact, '导航去目的地', '申请售后', '我已到达'],
+    5: [...contact, '导航去目的地', '申请售后', '我已完成工作'],
+    6: [...contact, '导航去目的地', '申请售后'],
+    7: [...contact, '查看账单', '申请售后', '去评价'],
+    8: contact,
+    9: [...contact, '取消售后'],
+    10: contact,
+  }
+  for (const [state, names] of Object.entries(buttons)) {
+    await open(app, await orderIn(village, Number(state)))
+    await expect(heading(app)).toHaveText(workerStateText[Number(state)]!)
+    await expect(app.top.locator('.van-button')).toHaveText(names)
+  }
+})
+
+test('a finished job leads to its bill, to the review and to the platform', async ({ app, page, village }) => {
+  await app.signIn('worker')
+  const order = await orderIn(village, confirmed)
+  await app.start(`/pages/findWprk/findWprk?id=${order.farmWorkNumber}&raisetype=all`)
+  await app.tap('查看账单')
+  await expect.poll(app.address).toContain(`/pages/mine/bill/billDetail?id=${order.id}&payAmount=${order.payAmount}&`)
+  await app.back()
+  await app.tap('去评价')
+  await expect.poll(app.address).toMatch(new RegExp(`^/pages/appraise/newAppraise\\?img=[^&]*&title=.+&orderId=${order.id}&type=2&raisetype=all$`))
+  await app.back()
+  await app.tap('申请平台介入>')
+  await expect(app.top.getByText('400****0000')).toBeVisible()
+  await app.back()
+
+  // Reviewed, and closed in the meantime
+  const change = (fields: object) => page.route('**/queryWorkerNumber?*', async route => {
+    const response = await route.fetch()
+    await route.fulfill({ json: { success: true, result: [{ ...(await response.json()).result[0], ...fields }] } })
+  })
+  await change({ evaluationStateLive: 2 })
+  await page.reload()
+  await expect(app.top.locator('.van-button')).toHaveText(['查看账单', '申请售后'])
+  await expect(app.top.getByText('申请平台介入>')).toBeVisible()
+  await change({ workingCondition: closed })
+  await app.tap('申请售后')
+  await expect(app.toast).toHaveText('超出售后时间，不可发起售后')
+})
+
+test('after-sales is asked for, and taken back', async ({ app, village }) => {
+  await app.next('position', 'denied')
+  await app.signIn('worker')
+  const job = await orderIn(village, working)
+  await open(app, job)
+  await app.tap('申请售后')
+  await expect.poll(app.address).toBe(`/pages/appraise/applySales?type=1&id=${job.farmWorkNumber}&workId=${job.id}`)
+
+  const { id, farmWorkNumber, stateBefore } = await orderIn(village, afterSales)
+  await open(app, { id, farmWorkNumber })
+  await app.tap('取消售后')
+  await app.tap('确认')
+  await expect(app.toast).toHaveText('取消售后成功')
+  await expect(heading(app)).toHaveText(workerStateText[stateBefore]!)
+})
