@@ -37,7 +37,7 @@ function place(card: Component, props: Record<string, unknown> = {}) {
 }
 const wait = (milliseconds = 10) => vi.advanceTimersByTimeAsync(milliseconds)
 async function tap(text: string) {
-  [...document.querySelectorAll<HTMLElement>('button, .van-cell')].find(one => one.textContent!.includes(text))!.click()
+  [...document.querySelectorAll<HTMLElement>('button, [role="radio"]')].find(one => one.textContent!.includes(text))!.click()
   await wait()
 }
 const address = () => openPages.value.at(-1)!
@@ -109,12 +109,12 @@ test('the card page signs up at once, but leads who is signed out to the login p
 test.each([
   ['添加成功！', '邀请成功', [['PeopleList']]],
   [1, '对方已有冲突的农活', []],
-  [1000, '报名人数已满', []],
+  [1000, '人数已满', []],
 ])('a worker is invited to one of the own works; the server answers %s', async (code, text, events) => {
   const { clickBtn } = place(User)
   clickBtn({ createBy: '5', lookFarmPeopleId: '50', mapLatitude: 35.2, chineseAddress: '何楼村' })
   await wait()
-  expect(document.querySelector('.van-cell')!.textContent).toBe('摘苹果09/05￥130/亩')
+  expect(document.querySelector('[role="radio"]')!.textContent).toBe('摘苹果09/05￥130/亩')
   await tap('确定')
   expect([notice.value?.text, sent]).toEqual(['请选择农活', []])
   await tap('摘苹果')
