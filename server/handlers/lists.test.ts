@@ -70,6 +70,12 @@ test('the tabs put the nearest or the newest first, and what has no place last',
   expect(times).toEqual(times.toSorted().reverse())
 })
 
+test.each(['works', 'workers'] as const)('each tab puts other %s first', async list => {
+  const here = { mapLongitudePerson: '115.44', mapLatitudePerson: '35.22' }
+  const tops = await Promise.all([0, 2, 3].map(async type => (await ask(list, { type, ...here, pageNo: 1, pageSize: 4 })).map(one => one.farmWorkId ?? one.createBy)))
+  expect(new Set(tops.map(String)).size).toBe(3)
+})
+
 test('machines of private owners and of enterprises', async () => {
   const [all, own, shops] = await Promise.all([0, 1, 2].map(affiliation => ask('machines', { affiliation })))
   expect([own!.some(one => one.affiliatedCompany), shops!.every(one => one.affiliatedCompany)]).toEqual([false, true])

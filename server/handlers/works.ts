@@ -51,9 +51,15 @@ export const toWorkItem = (db: Village, work: FarmWork, viewer?: User): WorkItem
   pageView: viewsOf(db, work.id),
 })
 
-/** Published farm works, narrowed by the list filter; the newest first unless the asker wants it otherwise. */
+/** What has begun already comes last. */
+function bySoonest(a: FarmWork, b: FarmWork) {
+  const now = stamp()
+  return Number(a.startTime < now) - Number(b.startTime < now) || a.startTime.localeCompare(b.startTime)
+}
+
+/** Published farm works, narrowed by the list filter. Lists with tabs begin with what starts soonest, all others with the newest. */
 export const findWorks = (db: Village, asked: Fields, viewer?: User) =>
-  filtered(db.works.filter(one => one.farmState === WorkState.published), { require: 'desc', ...asked }, work => ({
+  filtered(db.works.filter(one => one.farmState === WorkState.published).sort(bySoonest), 'type' in asked ? asked : { require: 'desc', ...asked }, work => ({
     id: work.id,
     texts: [work.workTitle, work.workDetails, jobNames(work.industryProfession), industryNames(work.industryRequired), work.chineseAddress],
     price: Number(work.workQuotation),

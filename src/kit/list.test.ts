@@ -37,6 +37,23 @@ describe('a paged list', () => {
     expect(ids(list)).toEqual([0, 1, 2])
   })
 
+  it('begins with the first page when it is emptied and nothing has come since', async () => {
+    const asked: number[] = []
+    const outcomes = [rows(0, 2), rows(2, 2), new Failed(), rows(0, 2)]
+    const list = usePagedList<{ id: number }>(async ({ pageNo }) => {
+      asked.push(pageNo)
+      const outcome = outcomes.shift()
+      if (outcome instanceof Error) throw outcome
+      return outcome
+    }, { pageSize: 2 })
+    await list.more()
+    await list.more()
+    list.items.value = []
+    await list.reload()
+    await list.more()
+    expect(asked).toEqual([1, 2, 1, 1])
+  })
+
   it.each([
     ['empty', [rows(0, 1), rows(1, 2), []], 3],
     ['whole', [rows(0, 5)], 5],

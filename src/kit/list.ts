@@ -62,7 +62,8 @@ export function usePagedList<T extends object>(ask: (page: PageAsked) => Promise
     reload: () => load(1),
     refresh: () => load(1, Math.max(1, pageNo)),
     more: async () => {
-      if (state.value !== 'loading' && state.value !== 'ended') await load(pageNo + 1)
+      // An emptied list whose first page has not come yet begins with it
+      if (state.value !== 'loading' && state.value !== 'ended') await load(items.value.length ? pageNo + 1 : 1)
     },
   }
 }

@@ -18,7 +18,7 @@ export interface PageSettings {
   noBounce?: boolean
   /** Pulling the page down past its top asks it to refresh. */
   pullDown?: boolean
-  /** A login that comes between leads back here, so that nothing is typed twice. */
+  /** A login that comes between leads back here, so that nothing is typed or looked for twice. */
   awaitsLogin?: boolean
   /** How near the end of the content, in px, counts as reached: 60 unless said. */
   reachBottom?: number
@@ -97,7 +97,7 @@ export const pageTable: Record<string, PageSettings> = {
   'pages/farmWork/newFarmWork': { title: '发布需求', awaitsLogin: true },
   'pages/feedback/feedback': { title: '帮助与反馈', whiteBar: true },
   'pages/findFarm/findFarm': { title: '找农活列表' },
-  'pages/findSomeone/findSomeone': { title: '人员详情', ownBar: true, whiteBar: true },
+  'pages/findSomeone/findSomeone': { title: '人员详情', ownBar: true, whiteBar: true, awaitsLogin: true },
   'pages/findWprk/findWprk': { title: '农活订单' },
   'pages/FruitPage/FruitPage': {},
   'pages/history/history': { title: '历史记录', whiteBar: true },

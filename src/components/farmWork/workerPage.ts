@@ -1,6 +1,7 @@
-import { ref } from 'vue'
+import { computed, ref } from 'vue'
 import { queryPeopleById } from '@/api/farmWork'
 import { addPageView } from '@/api/interaction'
+import type { WorkerItem } from '@/domain/feedItem'
 import { onShow, storage, useLoaded, usePage } from '@/kit'
 
 const namesOf = (text?: string) => (text ? text.split(',') : [])
@@ -26,7 +27,10 @@ export function useWorker(viewer: () => Pick<Parameters<typeof queryPeopleById>[
     if (userId !== person) void worker.load()
     person = userId
   })
-  return { createBy, lookFarmPeopleId, worker, invited }
+  /** Whom the bar below is about: it is there before the profile has come, but not for a worker who is gone. */
+  const wanted = computed((): Wanted | undefined =>
+    worker.value.value ?? (worker.state.value === 'loading' ? { createBy, lookFarmPeopleId } : undefined))
+  return { createBy, lookFarmPeopleId, worker, wanted, invited }
 }
 
-export type Worker = NonNullable<ReturnType<typeof useWorker>['worker']['value']['value']>
+export type Wanted = Omit<WorkerItem, 'industryName' | 'masterWorkTypeName'> & { createBy: string; lookFarmPeopleId: string; phone?: string }

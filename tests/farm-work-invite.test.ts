@@ -1,0 +1,155 @@
+import { EnrolmentState } from '../src/domain/enrolment'
+import { WorkState } from '../src/domain/farmWork'
+import { people } from '../server/seed/users'
+import { type App, expect, test } from './journey'
+
+const { farmer, worker, expert, neighbour } = people
+type Village = { records: (name: 'workers' | 'works') => Promise<any[]> }
+
+async function profileOf(village: Village, { id }: { id: string }) {
+  const cv = (await village.records('workers')).find(one => one.createBy === id)
+  return `/pages/findSomeone/findSomeone?createBy=${id}&lookFarmPeopleId=${cv.id}`
+}
+
+/** The farmer's newest work, to which nobody has been invited yet. */
+const openWork = async (village: Village) =>
+  (await village.records('works')).find(one => one.createBy === farmer.id && one.farmState === WorkState.published)
+
+async function invite(app: App, { workTitle }: { workTitle: string }) {
+  await app.tap('立即邀请')
+  await app.top.getByRole('radio', { name: workTitle, exact: true }).click()
+  await app.tap('确定')
+  await app.tap('同意')
+  await expect(app.toast).toHaveText('已邀请')
+}
+
+test('a visitor signs in on the way; only what the server has stored is an invitation', async ({ app, page, village }) => {
+  const profile = await profileOf(village, expert)
+  await app.start(profile)
+  await app.tap('立即邀请')
+  await expect.poll(app.address).toBe('/pages/login/login')
+  await app.tap('密码登录 >')
+  await app.top.getByPlaceholder('请输入手机号').fill(farmer.phone)
+  await app.top.getByPlaceholder('请输入密码').fill(farmer.password)
+  await app.top.getByRole('button', { name: '登录', exact: true }).click()
+  await app.tap('同意')
+  await expect.poll(app.address).toBe(profile)
+
+  const work = await openWork(village)
+  await app.tap('立即邀请')
+  const row = app.top.getByRole('radio', { name: work.workTitle, exact: true })
+  await row.click()
+  await row.click()
+  await app.tap('确定')
+  await expect(app.toast).toHaveText('请选择农活')
+  await row.click()
+  await app.tap('确定')
+  await expect(app.top.getByText(`您确定要邀请${expert.name}加入${work.workTitle}农活吗？`)).toBeVisible()
+  await app.back()
+
+  for (const [answer, reason] of [[1000, '报名人数已满'], [1, '对方已有冲突的农活']] as const) {
+    await page.route('**/zidiOrderEvaluation/add', route => route.fulfill({ json: { success: true, result: answer } }), { times: 1 })
+    await app.tap('确定')
+    await app.tap('同意')
+    await expect(app.toast).toHaveText(reason)
+    await app.tap('立即邀请')
+  }
+  await app.tap('确定')
+  await app.tap('同意')
+  await expect(app.toast).toHaveText('已邀请')
+  await app.top.getByRole('button', { name: '已邀请' }).click()
+  await expect(app.toast).toHaveText('您已邀请过')
+  expect((await village.records('enrolments'))[0]).toMatchObject({
+    farmWorkNumber: work.id, workerNumber: expert.id, createBy: farmer.id, workingCondition: EnrolmentState.invited,
+    originalPrice: work.workQuotation, payAmount: work.workQuotation,
+  })
+})
+
+test('an invited worker declines, so somebody else is invited', async ({ app, neighbour: phoneOf, village }) => {
+  const work = await openWork(village)
+  await app.signIn('farmer')
+  await app.start(await profileOf(village, neighbour))
+  await invite(app, work)
+
+  const other = await phoneOf('neighbour')
+  await other.next('position', 'denied')
+  await other.start(`/pages/findWprk/findWprk?id=${work.id}`)
+  await expect(other.top.getByText('对方已邀请，待您同意')).toBeVisible()
+  await other.tap('拒绝')
+  await expect(other.toast).toHaveText('拒绝成功')
+
+  await app.page.reload()
+  await expect(app.top.getByRole('button', { name: '立即邀请' })).toBeVisible()
+  await app.start(await profileOf(village, expert))
+  await expect(app.top.getByText(expert.name)).toBeVisible()
+  await invite(app, work)
+  await app.start(`/pages/MyFarm/farmDetail?id=${work.id}`)
+  await expect(app.top.getByText('等待对方同意')).toBeVisible()
+  await expect(app.top.getByText('已取消', { exact: false })).toBeVisible()
+})
+
+test('the first work that a person posts can be offered at once', async ({ app, page, village }) => {
+  await app.signIn('worker')
+  await app.start(await profileOf(village, expert))
+  await app.tap('立即邀请')
+  await expect(app.top.getByText('未查到您的农活~')).toBeVisible()
+  await app.top.getByLabel('关闭').click()
+  const posted = await page.request.post(`${new URL(page.url()).origin}/nmhzfarmwork/zidiFarmWork/add`, {
+    headers: { 'X-Access-Token': await app.stored('token') },
+    data: { workTitle: '拔草', workQuotation: '90', workloadMu: '3', peopleNumber: '2', farmState: WorkState.published },
+  })
+  expect((await posted.json()).success).toBe(true)
+  await app.tap('立即邀请')
+  await expect(app.top.getByRole('dialog').getByRole('button', { name: '拔草' })).toContainText('￥90/亩')
+})
+
+test('nobody invites themselves, and a worker who is gone leaves a way back', async ({ app, page, village }) => {
+  await app.signIn('worker')
+  await app.start(await profileOf(village, worker))
+  await expect(app.top.getByText(worker.name)).toBeVisible()
+  await expect(app.top.getByRole('button', { name: /电话联系|邀请/ })).toHaveCount(0)
+
+  await page.route('**/queryPeopleById', route => route.fulfill({ json: { success: false, message: '这位农人已经关闭了简历' } }))
+  await app.start(await profileOf(village, neighbour))
+  await expect(app.toast).toHaveText('这位农人已经关闭了简历')
+  await expect(app.top.getByRole('button', { name: /电话联系|邀请/ })).toHaveCount(0)
+  await app.top.getByLabel('返回').click()
+  await expect.poll(app.address).toBe('/pages/index/index')
+})
+
+test('a profile is passed on, and whoever opens the link comes into the app with the first tap', async ({ app, neighbour: phoneOf, village }) => {
+  await app.signIn('farmer')
+  await app.next('wxshare', 'success')
+  await app.start(await profileOf(village, worker))
+  await expect(app.top.getByText(worker.name)).toBeVisible()
+  await app.top.getByLabel('分享').click()
+  await app.tap('微信')
+  await expect.poll(() => app.calls('wxshare')).toEqual([['friend', expect.objectContaining({ title: '青垄禾', summary: expect.stringContaining('大棚') })]])
+  const [[, card]] = await app.calls('wxshare') as [[string, { href: string }]]
+
+  const other = await phoneOf('expert')
+  const asked = other.page.waitForRequest('**/queryPeopleById')
+  // A long story reaches beyond the first screen, where taps count for themselves
+  await other.page.route('**/queryPeopleById', async route => {
+    const response = await route.fetch()
+    const reply = await response.json()
+    reply.result.queryPeopleInfo.receiveOrderRequirement = '什么都会干。'.repeat(400)
+    await route.fulfill({ response, json: reply })
+  })
+  await other.page.goto(card.href)
+  await expect(other.top.getByText(worker.name)).toBeVisible()
+  expect((await asked).postDataJSON()).toEqual({
+    viewedByid: worker.id, associationNumber: expect.any(String), browseType: 3, mapLongitudePerson: expect.any(String),
+  })
+  await other.top.getByText('电话联系').click({ force: true })
+  await expect.poll(() => other.calls('openapp')).toEqual([[expect.stringMatching(/^qinglonghe:\/\//)]])
+
+  await other.top.getByText('安全防范知识').scrollIntoViewIfNeeded()
+  await other.tap('电话联系')
+  await expect(other.top.getByText(worker.phone)).toBeVisible()
+  await expect(other.top.getByText('您的电话可能会被录音')).toBeInViewport({ ratio: 1 })
+  await other.next('permission', 'granted')
+  await other.top.getByText('立即呼叫').click({ force: true })
+  await other.page.waitForTimeout(200)
+  expect(await other.calls('call')).toEqual([])
+})

@@ -1,0 +1,95 @@
+import { expect, test } from './journey'
+
+const lists = '/pages/secondaryPage/busyFarming'
+
+test('people and works in their orders; a tap on the list that is shown brings no record twice', async ({ app, page, village }) => {
+  await app.start(lists)
+  const cards = app.top.locator('.record-card')
+  const tops = new Set<string>()
+  // Works nearby are for those who say where they are
+  for (const [list, orders] of [['找人帮', ['全部', '上新', '附近']], ['找农活', ['全部', '上新']]] as const) {
+    await app.tap(list)
+    for (const order of orders) {
+      await app.tap(order)
+      await expect(cards.first()).toBeVisible()
+      tops.add(String((await cards.allTextContents()).slice(0, 4)))
+    }
+  }
+  expect(tops.size).toBe(5)
+
+  await app.tap('找人帮')
+  await app.tap('全部')
+  await expect(cards.first()).toBeVisible()
+  await page.mouse.move(100, 600)
+  const seen: string[] = []
+  const end = app.top.getByText('没有更多了')
+  const toEnd = () => expect(async () => {
+    await page.mouse.wheel(0, 400)
+    seen.push(...await cards.locator('h3').allTextContents())
+    await expect(end).toBeInViewport({ timeout: 100 })
+  }).toPass()
+  await toEnd()
+  const height = () => app.top.locator('.columns').evaluate(one => one.clientHeight)
+  const before = await height()
+  await app.tap('找人帮')
+  await expect(end).not.toBeInViewport()
+  await toEnd()
+  expect(Math.abs(await height() - before)).toBeLessThan(5)
+  const shown = (await village.records('workers')).filter(one => Number(one.receiveOrderStatus) === 1)
+  expect(new Set(seen).size).toBe(shown.length)
+})
+
+test('works nearby wait for the place: refused, denied, found, and changed for another', async ({ app }) => {
+  await app.start(lists)
+  await app.tap('找农活')
+  await app.tap('附近')
+  const allow = app.top.getByRole('button', { name: '开启' })
+  await allow.click()
+  await app.dialog.getByText('取消', { exact: true }).click()
+  await expect(app.toast).toHaveText('您拒绝了位置权限')
+
+  await app.next('position', 'denied')
+  await app.next('position', { longitude: 115.44, latitude: 35.32 })
+  await allow.click()
+  await app.dialog.getByText('确定', { exact: true }).click()
+  await expect(app.toast).toHaveText('获取位置失败，请检查权限设置')
+  expect(await app.calls('openapp')).toEqual([['app-settings:']])
+
+  await allow.click()
+  await app.dialog.getByText('确定', { exact: true }).click()
+  const cards = app.top.locator('.record-card')
+  await expect(cards.first()).toContainText('马庄村')
+  await app.top.getByRole('button', { name: '马庄村' }).click()
+  await expect.poll(app.address).toContain('/pages/secondaryPage/nearbyAddress/nearbyAddress?longitude=115.44&latitude=35.32&poiName=马庄村')
+  await app.top.locator('.van-cell').filter({ hasText: '马庄村' }).last().click()
+  await expect.poll(app.address).toContain(`${lists}?location=`)
+  await expect(app.top.getByRole('button', { name: '找人帮' })).toHaveAttribute('aria-pressed', 'true')
+  await app.tap('找农活')
+  await app.tap('附近')
+  await expect(cards.first()).toContainText('马庄村')
+  expect(await app.calls('position')).toHaveLength(2)
+})
+
+test('a place in the address counts only while the phone knows where it is', async ({ app, page }) => {
+  await app.start(`${lists}?location=115.5,35.2&poiName=青禾小学`)
+  await app.tap('找农活')
+  await app.tap('附近')
+  await expect(app.top.getByText('需要获取您当前地理位置，推荐您附近的农活')).toBeVisible()
+  await expect(page.getByText('青禾小学')).toHaveCount(0)
+})
+
+test('a search that got no answer shows nothing old, and is asked again', async ({ app, context }) => {
+  await app.start(`${lists}?searchText=玉米&searchType=2`)
+  const cards = app.top.locator('.record-card')
+  await expect(cards.first()).toContainText('玉米')
+  await expect(app.top.getByRole('button', { name: '找农活' })).toHaveAttribute('aria-pressed', 'true')
+  await context.setOffline(true)
+  const field = app.top.getByRole('searchbox')
+  await field.fill('苹果')
+  await field.press('Enter')
+  await expect(app.top.getByText('暂无网络连接')).toBeVisible()
+  await expect(cards).toHaveCount(0)
+  await context.setOffline(false)
+  await app.tap('暂无网络连接')
+  await expect(cards.first()).toContainText('苹果')
+})
