@@ -1,3 +1,6 @@
+import { EnrolmentState } from '../src/domain/enrolment'
+import { WorkState } from '../src/domain/farmWork'
+import { people } from '../server/seed/users'
 import { expect, test } from './journey'
 
 test('the sample pages open for everybody, and send nothing', async ({ app, page }) => {
@@ -38,4 +41,18 @@ test('the sample pages open for everybody, and send nothing', async ({ app, page
   await app.back()
   await app.top.getByLabel('查看农活').click()
   await expect.poll(app.address).toBe('/pages/farming/farming')
+})
+
+test('the list of open works tells the page of a work whether the person has an order on it', async ({ app, village }) => {
+  const { worker } = people
+  const works = await village.records('works')
+  const own = (await village.records('enrolments')).filter(one => one.workerNumber === worker.id && one.workingCondition !== EnrolmentState.cancelled)
+  const open = works.filter(one => one.farmState === WorkState.published)
+  const taken = open.find(one => own.some(order => order.farmWorkNumber === one.id))
+  await app.signIn('worker')
+  for (const [work, flag] of [[taken, 2], [open.find(one => !own.some(order => order.farmWorkNumber === one.id)), 1]]) {
+    await app.start('/pages/findFarm/findFarm')
+    await app.top.locator('.record-card', { hasText: work.workTitle }).filter({ hasText: work.chineseAddress }).first().click()
+    await expect.poll(app.address).toBe(`/pages/farming/farming?id=${work.id}&flag=${flag}`)
+  }
 })
