@@ -220,7 +220,7 @@ test('a shared link shows the work; taps on its first screen lead into the app, 
   await app.page.route('**/zidiFarmWork/queryByIdH5', async route => {
     const reply = await (await route.fetch()).json()
     await route.fulfill({ json: { ...reply, result: {
-      ...reply.result, workDetails: '地头有井。\n'.repeat(16), workQuotation: '', industryRequired: '1,3', provideMeals: '1',
+      ...reply.result, workDetails: '地头有井。\n'.repeat(40), workQuotation: '', industryRequired: '1,3', provideMeals: '1',
     } } })
   })
   await app.signIn('farmer')
