@@ -112,10 +112,6 @@ export const workUnit = (code: Codes) => (Number(code) === 1 ? '天' : '亩')
 
 export const hasPlace = (work: { chineseAddress?: string | null }) => Boolean(work.chineseAddress) && work.chineseAddress !== 'null'
 
-/** What a price is for, behind it; nothing where no price is named. */
-export const priceOf = (work: Pick<FarmWork, 'workQuotation' | 'workloadUnit'>) =>
-  (work.workQuotation ? `￥${work.workQuotation}/${workUnit(work.workloadUnit)}` : '')
-
 /**
  * What the bar below a work offers to whoever looks at it, by how many have signed up.
  * `left` may be "取消发布" or "电话联系", `right` "立即报名" or "查看已报名"; every other text only tells how it stands.
