@@ -57,6 +57,12 @@ export class App {
     this.top = page.locator('.page.on-top')
     this.toast = page.locator('.notice')
     this.dialog = page.locator('.dialog').last()
+    // Before it opens another app the browser asks, in a window that no journey can tap away
+    void page.addInitScript(() => {
+      navigation.addEventListener('navigate', event => {
+        if (!/^(https?|about|data|blob):/.test(event.destination.url)) event.preventDefault()
+      })
+    })
     page.on('pageerror', error => this.errors.push(String(error)))
     page.on('console', message => {
       if (message.type() === 'error' && !message.text().startsWith('Failed to load resource')) this.errors.push(message.text())

@@ -25,6 +25,7 @@ test('the picker finds a city by its letters and remembers it', async ({ app, vi
   await app.top.getByPlaceholder('请输入城市').fill('hz')
   await app.tap('石河子')
   await expect.poll(async () => (await village.records('cityPicks'))[0]?.name).toBe('石河子')
+  await expect.poll(app.address).not.toContain('choseCity')
 
   await page.evaluate(() => (location.hash = '#/pages/choseCity/choseCity'))
   await expect(app.top.getByText('历史记录')).toBeVisible()

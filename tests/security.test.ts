@@ -68,6 +68,7 @@ test('whoever has set security questions gets a new password by their answers', 
   }
   await confirm.click()
   await expect(app.toast).toHaveText('设置成功')
+  await expect(app.top.locator('.van-cell', { hasText: '密保问题' })).toContainText('已设置')
   await app.tap('密保问题')
   await expect(app.top.getByText('修改密保')).toBeVisible()
   await expect(app.top.getByPlaceholder('请选择问题一')).toHaveValue('您出生在哪个村？')

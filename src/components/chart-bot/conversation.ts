@@ -83,7 +83,10 @@ export function useConversation(added: () => void, changed: (answer: AssistantAn
     items.value.push(asked)
     added()
     const answer = await request(question, id, '', circumstances)
-    if (!answer) return false
+    if (!answer) {
+      last.at = 0
+      return false
+    }
     items.value.push(answer)
     added()
     void speak(answer)
