@@ -57,6 +57,12 @@ export function useLayer(open: Ref<boolean> | (() => boolean), close: () => void
   onScopeDispose(() => layers.delete(close))
 }
 
+/** The window of this component's page, once it is drawn: what lies in it covers all of the page but its bar. */
+export function usePageWindow() {
+  const entry = usePageEntry()
+  return () => entry?.scroller?.parentElement ?? undefined
+}
+
 /** The page that this component is on: what it was handed, its steps to other pages, its timers and its window. */
 export function usePage<Q extends object = Record<string, string>>() {
   const entry = currentEntry()

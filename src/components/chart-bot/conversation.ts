@@ -84,6 +84,7 @@ export function useConversation(added: () => void, changed: (answer: AssistantAn
     added()
     const answer = await request(question, id, '', circumstances)
     if (!answer) {
+      // What failed may be asked again at once
       last.at = 0
       return false
     }

@@ -1,9 +1,10 @@
-import { defineComponent, getCurrentInstance, h, type Component } from 'vue'
-import { useLayer } from '../page'
+import { defineComponent, getCurrentInstance, h, shallowRef, watch, type Component } from 'vue'
+import { useLayer, usePageWindow } from '../page'
 
 /**
  * Vant's popups as pages get them: a back press closes the one that opened last, as a tap beside it would.
- * Pages just write the tag; nothing has to be said about back presses there.
+ * They lie over the whole page, also when they are written in a box that nothing reaches out of, such as a card of a list.
+ * Pages just write the tag; nothing has to be said about either there.
  */
 export const closedByBack = (control: Component) =>
   defineComponent({
@@ -20,8 +21,12 @@ export const closedByBack = (control: Component) =>
           if (!instance?.vnode.props?.['onUpdate:show']) (attrs.onClose as (() => void) | undefined)?.()
         },
       )
+      const pageWindow = usePageWindow()
+      const teleport = shallowRef<HTMLElement>()
+      // Only when it opens: one that moved while it is open would be built anew
+      watch(() => props.show, isOpen => isOpen && (teleport.value = pageWindow()), { immediate: true })
       // The control carries the styles of the page that writes its tag, as it would without this wrapping
       const scope = instance?.vnode.scopeId ? { [instance.vnode.scopeId]: '' } : {}
-      return () => h(control, { ...attrs, ...scope, 'show': props.show, 'onUpdate:show': (show: boolean) => emit('update:show', show) }, slots)
+      return () => h(control, { 'teleport': teleport.value, ...attrs, ...scope, 'show': props.show, 'onUpdate:show': (show: boolean) => emit('update:show', show) }, slots)
     },
   })
