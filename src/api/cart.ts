@@ -1,7 +1,8 @@
-import { del, get, post } from '@/utils/operation'
+import type { CartShop } from '@/domain/cart'
+import { del, getMany, post } from '@/utils/operation'
 
-export const addShopCart = post('agriculturalshoppingcart/agriculturalShoppingCart/add')
+export const addShopCart = post<unknown, { agriculturalMaterialNumber: string; createBy: string; purchaseQuantity: number; specificationNo: string }>('agriculturalshoppingcart/agriculturalShoppingCart/add')
 export const cartList = (userId: string) =>
-  get('agriculturalshoppingcart/agriculturalShoppingCart/queryMyShoppingCartListNew')({ userId })
+  getMany<CartShop>('agriculturalshoppingcart/agriculturalShoppingCart/queryMyShoppingCartListNew')({ userId })
 /** Takes the lines' ids joined by ",". */
 export const deleteBatch = (ids: string) => del('agriculturalshoppingcart/agriculturalShoppingCart/deleteBatch')({ ids })

@@ -1,5 +1,7 @@
-import { get } from '@/utils/operation'
+import type { PriceProvince, ProducePrice } from '@/domain/producePrice'
+import { get, getMany } from '@/utils/operation'
+import type { PageResult } from '@/utils/request'
 
-export const agriculturalProductsList = get('agricultural_products/agriculturalProducts/list')
-export const cityLevelCities = get('sys/areaCode/provincialMunicipalLevel')
+export const agriculturalProductsList = get<PageResult<ProducePrice>>('agricultural_products/agriculturalProducts/list')
+export const cityLevelCities = getMany<PriceProvince>('sys/areaCode/provincialMunicipalLevel')
 export const indexAgriculturalProductsList = get('agricultural_products/agriculturalProducts/queryRecentlyData')

@@ -14,7 +14,15 @@ export const getList = get('sys/commentManagement/getList')
 export const getOrderForGoods = get('sys/orderForGoods/getOrderForGoods')
 export const getReviewsCatego = get('agriculturalmachineryinformation/agriculturalMachineryInformation/getReviewsCategorized')
 export const getReviewsCategorized = get('agricultural_material_order/agriculturalMaterialOrder/getReviewsCategorized')
-export const getShippingFee = get('sys/expressTemplate/getShippingFee')
+/** Postage in yuan, or the text "false" where nothing is sent to. */
+export const getShippingFee = get<number | string, {
+  templateId: string
+  orderQuantity: number
+  orderWeight: ''
+  /** what one piece costs */
+  amount: number
+  address?: string
+}>('sys/expressTemplate/getShippingFee')
 export const getSign = get<string, { nonce: string; type: 'SIGN' | 'NONCE' }>('hierarchicalsystem/Tencent/getSign')
 export const orderRemover = del('sys/orderForGoods/remover')
 export const productDetails = get('sys/userOrder/productDetails')

@@ -1,13 +1,17 @@
+import type { SupplyDetail } from '@/domain/details'
+import type { SupplyCounts, SupplyEdit } from '@/domain/managedSupply'
+import type { Supply, SupplyState } from '@/domain/supply'
 import { del, get, post } from '@/utils/operation'
+import type { PageResult } from '@/utils/request'
 
-export const agriculturalMaterialInformationDelete = del('agricultural_material_information/agriculturalMaterialInformation/delete')
-export const agriculturalMaterialInformationEdit = post('agricultural_material_information/agriculturalMaterialInformation/edit')
-export const queryPcPageList = get('agricultural_material_information/agriculturalMaterialInformation/queryPcPageList')
-export const queryState = get('agricultural_material_information/agriculturalMaterialInformation/queryState')
+export const agriculturalMaterialInformationDelete = del<string, { id: string }>('agricultural_material_information/agriculturalMaterialInformation/delete')
+export const agriculturalMaterialInformationEdit = post<string, { id: string; productStatus: SupplyState; index: number }>('agricultural_material_information/agriculturalMaterialInformation/edit')
+export const editAndSpecifications = post<string, SupplyEdit>('agricultural_material_information/agriculturalMaterialInformation/editAndSpecifications')
+export const getAgriculturalMaterialInformationById = post<SupplyDetail, { associationNumber: string }>('agricultural_material_information/agriculturalMaterialInformation/getAgriculturalMaterialInformationById')
+export const queryPcPageList = get<PageResult<Supply>>('agricultural_material_information/agriculturalMaterialInformation/queryPcPageList')
+export const queryState = get<SupplyCounts>('agricultural_material_information/agriculturalMaterialInformation/queryState')
 
 // No page calls these
 export const deleteSpecifications = del('agricultural_material_specifications/agriculturalMaterialSpecifications/delete')
-export const editAndSpecifications = post('agricultural_material_information/agriculturalMaterialInformation/editAndSpecifications')
-export const getAgriculturalMaterialInformationById = post('agricultural_material_information/agriculturalMaterialInformation/getAgriculturalMaterialInformationById')
 export const selectByUserId = get('merchant/expressTemplate/getTemplateIntroduction')
 export const updateBatchById = post('agricultural_material_specifications/agriculturalMaterialSpecifications/updateBatchById')

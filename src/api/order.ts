@@ -1,7 +1,9 @@
+import type { ReceivingAddress } from '@/domain/address'
 import type { BoughtSupply, MachineDetail, SupplyDetail, SupplySnapshot } from '@/domain/details'
 import type { CategoryNode } from '@/domain/dictionary'
 import type { SupplyItem } from '@/domain/feedItem'
 import type { OwnerHire } from '@/domain/hireOrder'
+import type { CreatedOrders, SupplyOrderBody } from '@/domain/supplyOrder'
 import { del, get, getMany, post, postMany } from '@/utils/operation'
 
 export const AfterSalesDirectRefund = post('nongBankPay/AfterSalesDirectRefund')
@@ -21,14 +23,14 @@ export const evaluationEdit = post('aftersalesorder/afterSalesOrders/edit')
 export const exchangeReason = get('aftersalesorder/afterSalesOrders/exchangeReason')
 export const ficationListnew = getMany<CategoryNode, { pcode: string; async: true }>('sys/category/loadTreeRoot')
 export const findOrder = get('merchant/kuaidi100/findOrder')
-export const getDefaultAddress = get('receiving_address/receivingAddress/getDefaultAddress')
+export const getDefaultAddress = get<ReceivingAddress | undefined, { defaultAddress: 1; createBy: string }>('receiving_address/receivingAddress/getDefaultAddress')
 export const getEnterpriseById = get('enterpriseinformation/enterpriseInformation/getEnterpriseById')
 export const getStoreRecommend = get('agricultural_material_information/agriculturalMaterialInformation/getStoreRecommend')
 export const informationDetail = post<SupplyDetail, { associationNumber: string; browseType?: number; createBy?: string }>('agricultural_material_information/agriculturalMaterialInformation/getAgriculturalMaterialInformationById')
 export const lngAndLatChineseAdr = get('irrigation/toChineseAddress/lngAndLatChineseAdr')
 export const logisticsAdd = post('logistics/logisticsReporting/add')
 export const logisticsList = get('logistics/sysLogisticsServices/list')
-export const orderAdd = post('agricultural_material_order/agriculturalMaterialOrder/addAgriculturalMaterialOrder')
+export const orderAdd = post<CreatedOrders, SupplyOrderBody[]>('agricultural_material_order/agriculturalMaterialOrder/addAgriculturalMaterialOrder')
 export const orderDelete = del('aftersalesorder/afterSalesOrders/delete')
 export const orderEdit = post('agricultural_material_order/agriculturalMaterialOrder/edit')
 export const pickupCreateQRCode = post('agricultural_material_order/agriculturalMaterialOrder/pickupCreateQRCode')

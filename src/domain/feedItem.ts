@@ -51,6 +51,13 @@ export interface SupplyItem {
   businessLicenseName?: string
   registeredAddress?: string
   pageView?: Figure
+  /** a line about it */
+  details?: string
+  /** the least number of pieces to buy, and how many have been sold */
+  startingSalesQuantity?: Figure
+  salesVolume?: Figure
+  /** 1 new, 2 sells well */
+  agriculturalMaterialsLabel?: Figure[]
 }
 
 /** A worker who can be found, as lists hold them. */

@@ -11,3 +11,11 @@ export const addUp = (...sums: Figure[]) => sums.reduce<number>((fen, sum) => fe
 
 /** What one mu costs; an order without a size names the whole sum. */
 export const pricePerMu = (total: Figure, mu: Figure) => multiply(total, 1 / (Number(mu) || 1))
+
+/** Deals a sum out by weight, so that the shares add up to exactly that sum. */
+export function shareOut(sum: number, weights: number[]): number[] {
+  const shares = weights.some(Boolean) ? weights : weights.map(() => 1)
+  const first = (count: number) => shares.slice(0, count).reduce((total, share) => total + share, 0)
+  const upTo = (count: number) => inFen((sum * first(count)) / first(shares.length))
+  return shares.map((_, index) => (upTo(index + 1) - upTo(index)) / 100)
+}

@@ -9,3 +9,13 @@ export interface ProducePrice {
   productsPictureContrast: string
   releaseDate: string
 }
+
+/** Codes are those of the country's areas, filled up to 12 digits. */
+export interface PriceCity {
+  code: string
+  approvedName: string
+}
+
+export interface PriceProvince extends PriceCity {
+  areaCodeList: PriceCity[]
+}

@@ -9,6 +9,9 @@ export interface Supply {
   /** the former price of a reduced product */
   originalPrice?: number
   dwName: string
+  /** a line about it, and where it was grown or made */
+  details: string
+  address: string
   /** stored paths joined by ","; the first is the main picture */
   agriculturalMaterialsPhoto: string
   detailedDiagram: string
@@ -24,6 +27,8 @@ export interface Supply {
   noReason: 'true' | 'false'
   /** labels joined by "," */
   labelName: string
+  /** 1 new, 2 sells well */
+  agriculturalMaterialsLabel: number[]
   productStatus: SupplyState
   /** user id of its seller, and id of the seller's shop or nothing */
   createBy: string
@@ -74,16 +79,21 @@ export const isShort = ({ startingSalesQuantity, currentInventory }: Specificati
 export const startingCount = (form: Specification) => (isShort(form) ? 0 : Number(form.startingSalesQuantity))
 
 /** What the supplies checkout takes over, from a product's page or from the cart. */
-export interface CheckoutLine extends Specification {
-  purchaseQuantity: number
-  /** ids of the specification and of the product */
-  specificationNo: string
+export interface CheckoutLine {
+  /** ids of the product and of its specification; a cart may know the latter only as `specId` */
   amId: string
+  specificationNo: string
+  specId?: string
   agriculturalMaterialName: string
-  agriculturalMaterialPrice: number
+  /** stored path */
   agriculturalMaterialsPhoto: string
+  formName: string
+  specificationUnitPrice: number
+  agriculturalMaterialPrice?: number
+  purchaseQuantity: number
   businessLicenseName?: string
   yearEmployment?: number | string
-  expressFee: number
-  templateId: string
+  /** flat postage for the line, and the template by which the rest is reckoned */
+  expressFee?: number | null
+  templateId?: string
 }

@@ -42,3 +42,28 @@ export enum SupplyOrderState {
   closed = 10,
   pickedUp = 11,
 }
+
+/** One line of a checkout as it is ordered; all lines go out in one request. The server reckons its own sums and compares them. */
+export interface SupplyOrderBody {
+  /** ids of the product and of its specification */
+  agriculturalMaterialNumber: string
+  specificationNo: string
+  orderQuantity: number
+  /** what all goods cost together, flat postage included */
+  mainOrderPrice: number
+  /** postage by template; nothing when it is not known */
+  freight?: number | string
+  /** id of the receiving address */
+  addressNumber: string
+  /** id of the person's holding of a coupon */
+  couponRecId?: string
+  orderNotes?: string
+  sellerId?: string
+  [more: string]: unknown
+}
+
+/** The main order, and the orders in it, one for each line that was sent, in the same order. */
+export interface CreatedOrders {
+  MainOrderId: string
+  OrderId: string[]
+}

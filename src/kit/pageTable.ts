@@ -63,6 +63,8 @@ export const pageTable: Record<string, PageSettings> = {
   'pages/agriculturalMachinery/index': { title: '农机信息', ownBar: true, whiteBar: true },
   'pages/agriculturalMachinery/agriculturalMachineryEdit': { title: '编辑' },
   'pages/agriculturalMaterialManagement/agriculturalMaterialManagement': { title: '农资管理' },
+  'pages/agriculturalMaterialManagement/agriculturalMaterialManagementDetails': { title: '农资详情' },
+  'pages/agriculturalMaterialManagement/agriculturalMaterialManagementEdit': { title: '编辑农资' },
   'pages/agriculturalProducts/agriculturalProducts': { title: '农产品价格展示' },
   'pages/amachinery/amachinery': { title: '确认下单' },
   'pages/amachinery/addOrders': { title: '添加地址' },

@@ -30,6 +30,8 @@ export function keepLogin({ token, userInfo }: LoginReply) {
   storage.set('userid', userInfo.id)
   storage.set('phone', userInfo.phone)
   storage.set('token', token)
+  // Another person has other coupons
+  useUserStore().checkRadio = ''
   return userInfo
 }
 

@@ -1,0 +1,16 @@
+/** Where and to whom supplies are sent. */
+export interface ReceivingAddress {
+  id: string
+  /** user id of its owner */
+  createBy: string
+  cargoReceiver: string
+  contactInformation: string
+  /** names of province, city and district joined by "-"; a pasted one may be one run of text */
+  area: string
+  detailedAddress: string
+  /** 1 the default, 2 not */
+  defaultAddress: number
+}
+
+/** The address form wants a mobile number of these beginnings. */
+export const isReceiverNumber = (phone: string) => /^1[345789]\d{9}$/.test(phone)
