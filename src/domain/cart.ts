@@ -30,3 +30,9 @@ export interface CartShop extends PayFlags {
   agriculturalShoppingCartList: CartLine[]
   checked?: boolean
 }
+
+const channelCount = ({ wxpay, aliPay }: PayFlags) => [wxpay, aliPay].filter(flag => Number(flag) === 1).length
+
+/** The owner of the shop that can be paid in the fewest ways: among shops that were ticked together, what this one takes, all take. */
+export const narrowestSeller = (lines: Pick<CartLine, 'userId' | 'wxpay' | 'aliPay'>[]): string | undefined =>
+  [...lines].sort((a, b) => channelCount(a) - channelCount(b))[0]?.userId
