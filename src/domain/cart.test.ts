@@ -4,7 +4,7 @@ import { flipTicks, isPayable, narrowestSeller, openChannels, whyUnpayable } fro
 const both = { userId: 'both', wxpay: 1, aliPay: 1 }
 const wx = { userId: 'wx', wxpay: 1, aliPay: null }
 const ali = { userId: 'ali', wxpay: 0, aliPay: 1 }
-const none = { userId: 'none' }
+const none = { userId: 'none', wxpay: null, aliPay: 0 }
 
 it.each([
   { ticked: [], payable: [both, wx, ali], why: '该店铺无法付款', seller: undefined },
