@@ -30,11 +30,12 @@ const box = (app: App, name: string) => app.top.getByRole('checkbox', { name, ex
 const shopBox = (app: App, product: string) => app.top.locator('.shop', { hasText: product }).getByRole('checkbox').first()
 const bar = (app: App) => app.top.locator('.van-submit-bar__bar')
 
-test('what is ticked together can be paid together, and goes to the checkout as it stands on the page', async ({ app, village }) => {
+test('what is ticked together can be paid together, and goes to the checkout as it stands on the page', async ({ app, page, village }) => {
   const [wheat, corn] = await fill(app, village, 'shopkeeper', 2)
   const [onlyWx] = await fill(app, village, 'operator')
   const [onlyAli] = await fill(app, village, 'neighbour')
   const [unpayable] = await fill(app, village, 'worker')
+  const more = (name: string) => app.top.locator('article', { hasText: name }).locator('.van-stepper__plus').click()
   const shows = (lines: number, sum: number) => expect(bar(app)).toContainText(`共${lines}件 合计：￥${sum.toFixed(2)}`)
 
   await app.signIn('farmer')
@@ -48,7 +49,7 @@ test('what is ticked together can be paid together, and goes to the checkout as 
   await box(app, onlyAli!.name).click()
   await expect(app.toast).toHaveText('该店铺暂不支持支付宝支付')
   await shows(1, 2 * onlyWx!.price)
-  await app.top.locator('article', { hasText: onlyWx!.name }).locator('.van-stepper__plus').click()
+  await more(onlyWx!.name)
   await shows(1, 3 * onlyWx!.price)
   await box(app, corn!.name).click()
   await expect(shopBox(app, corn!.name)).not.toBeChecked()
@@ -62,9 +63,18 @@ test('what is ticked together can be paid together, and goes to the checkout as 
     { amId: onlyWx!.id, purchaseQuantity: 3, checked: true }, { amId: corn!.id, purchaseQuantity: 2 }, { amId: wheat!.id, purchaseQuantity: 2 },
   ])
 
-  // A changed quantity never was the server's
+  // The earlier quantity never was the server's; what is set while the server is slow stands
+  let answer = () => {}
+  const slow = new Promise<void>(resolve => (answer = resolve))
+  await page.route(`**/${cart}/queryMyShoppingCartListNew?*`, async route => {
+    await slow
+    await route.continue()
+  })
   await app.back()
-  await shows(3, sum - onlyWx!.price)
+  await more(corn!.name)
+  await shows(3, sum + corn!.price)
+  answer()
+  await shows(3, sum + corn!.price - onlyWx!.price)
   await box(app, onlyWx!.name).click()
   await box(app, onlyAli!.name).click()
   await expect(box(app, onlyAli!.name)).toBeChecked()
