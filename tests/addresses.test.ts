@@ -5,7 +5,7 @@ const list = '/pages/amachinery/management'
 const cards = (app: App) => app.top.locator('.address')
 const save = (app: App) => app.top.getByRole('button', { name: '保存' })
 
-test('a first address from a pasted text, a second one from the map, and which of them is the default', async ({ app, village, context }) => {
+test('a first address from a pasted text, a second one from the map, and which of them is the default', async ({ app, village, context, page }) => {
   await app.next('position', { longitude: 115.502182, latitude: 35.230522 })
   await app.signIn('neighbour')
   await app.start(list)
@@ -21,6 +21,8 @@ test('a first address from a pasted text, a second one from the map, and which o
   await expect(app.top.getByText('请输入正确的11位手机号')).toBeVisible()
   await app.top.getByLabel('手机号').fill('13800000008')
   await app.top.getByRole('switch').click()
+  const saved: string[] = []
+  page.on('response', response => void (response.url().endsWith('receivingAddress/add') && saved.push(response.url())))
   await context.setOffline(true)
   await save(app).click()
   await expect(app.toast).toHaveText('暂无网络连接')
@@ -30,9 +32,10 @@ test('a first address from a pasted text, a second one from the map, and which o
   await save(app).click({ force: true })
   // The first one is the default, whatever the switch said
   await expect(cards(app)).toHaveText([/^王有田 ?13800000008山东省-菏泽市-曹县磐石街道阳光小区3号楼已设默认/])
+  expect(saved).toHaveLength(1)
 
   await app.tap('修改')
-  await expect(app.top.getByText('山东省 菏泽市 曹县')).toBeVisible()
+  await expect(app.top.getByLabel('地区')).toHaveValue('山东省 菏泽市 曹县')
   await app.top.getByLabel('详细地址').fill('磐石街道阳光小区5号楼')
   await save(app).click()
   await expect(app.toast).toHaveText('修改成功')
@@ -45,8 +48,8 @@ test('a first address from a pasted text, a second one from the map, and which o
   await app.top.getByLabel('收货人').fill('王小田')
   await app.top.getByRole('switch').click()
   await app.tap('定位')
-  await app.top.locator('.van-cell').first().click()
-  await expect(app.top.getByText('山东省 菏泽市 牡丹区')).toBeVisible()
+  await app.top.locator('.van-cell--clickable').first().click()
+  await expect(app.top.getByLabel('地区')).toHaveValue('山东省 菏泽市 牡丹区')
   await expect(app.top.getByLabel('详细地址')).not.toHaveValue('')
   await save(app).click()
   await expect(cards(app)).toContainText(['已设默认', '设为默认'])

@@ -1,7 +1,7 @@
 import type { ReceivingAddress } from './address'
 
 /** Names by their codes; a city's code ends in "00" and begins like those of its districts. */
-interface Areas {
+export interface Areas {
   city_list: Record<string, string>
   county_list: Record<string, string>
 }
