@@ -34,7 +34,7 @@ test('a product is bought in the chosen form, which stays chosen afterwards', as
   await expect(sheet).toContainText(`共3件￥${total}`)
   await app.tap('立即购买')
   await expect.poll(app.address).toBe(
-    `/pages/amachinery/amachinery?count=3&price=${total}&templateId=&userId=${await app.stored('userid')}&shopUserId=${product.createBy}`)
+    `/pages/amachinery/amachinery?count=3&price=${total}&templateId=${product.templateId}&userId=${await app.stored('userid')}&shopUserId=${product.createBy}`)
   expect(await app.stored('checktedList')).toMatchObject([{ ...form, purchaseQuantity: 3, specificationNo: form.id, amId: product.id, yearEmployment: 11 }])
   expect(await village.records('purchaseIntents')).toMatchObject([{ productId: product.id, specId: form.id, operate: '农资详情' }])
 
