@@ -134,7 +134,7 @@ test('an edit that is refused keeps what was typed, and sends only the forms tha
   await expect(app.toast).toHaveText('服务器正忙')
   const sent = page.waitForRequest('**/editAndSpecifications')
   await app.tap('保存')
-  expect((await sent).postDataJSON().agriculturalMaterialSpecificationsList).toEqual([expect.objectContaining({ id: before[1].id, specificationUnitPrice: 159.5 })])
+  expect((await sent).postDataJSON().agriculturalMaterialSpecificationsList).toEqual([{ id: before[1].id, specificationUnitPrice: 159.5 }])
   await expect(app.toast).toHaveText('保存成功')
   expect(await forms()).toEqual(before.map((one, index) => (index === 1 ? { ...one, specificationUnitPrice: 159.5 } : one)))
   const saved = (await village.records('supplies')).find(one => one.id === product.id)

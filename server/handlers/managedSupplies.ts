@@ -1,6 +1,6 @@
 import { managedStates, type ManagerAction, stateAfter, type SupplyCounts, type SupplyEdit } from '../../src/domain/managedSupply'
 import { type Specification, type Supply, SupplyState } from '../../src/domain/supply'
-import { type Fields, on, paged, refuse } from '../core/on'
+import { on, paged, refuse } from '../core/on'
 import { handIn } from '../core/review'
 import { newId, type Village } from '../core/village'
 import { piecesSold } from '../lists/counts'
@@ -78,9 +78,10 @@ on(`DELETE ${products}/delete`, ({ data, user, db }) => {
   return '删除成功'
 })
 
-/** A form as it was written; what the page does not know of it stays. */
-function writtenForm(db: Village, product: Supply, { id, ...fields }: Fields): Specification {
-  const known = db.specifications.find(one => one.id === id && one.agriculturalMeansProduction === product.id)
+/** A form as it was written; what was not sent stays. */
+function writtenForm(db: Village, product: Supply, sent: Partial<Specification>): Specification {
+  const known = db.specifications.find(one => one.id === sent.id && one.agriculturalMeansProduction === product.id)
+  const fields = { ...known, ...sent }
   const form = {
     id: known?.id ?? newId(),
     agriculturalMeansProduction: product.id,
@@ -89,7 +90,7 @@ function writtenForm(db: Village, product: Supply, { id, ...fields }: Fields): S
     startingSalesQuantity: Number(fields.startingSalesQuantity),
     currentInventory: Number(fields.currentInventory),
     inventoryStatus: '',
-    specificationImage: String(fields.specificationImage || known?.specificationImage || product.agriculturalMaterialsPhoto.split(',')[0]),
+    specificationImage: String(fields.specificationImage || product.agriculturalMaterialsPhoto.split(',')[0]),
   }
   if (!form.formName) refuse('请输入规格名称')
   if (!(form.specificationUnitPrice > 0)) refuse('请输入规格价格')
