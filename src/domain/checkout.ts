@@ -1,12 +1,101 @@
+import type { ReceivingAddress } from './address'
 import type { Coupon } from './coupon'
 import { addUp, multiply } from './money'
+import type { CheckoutLine } from './supply'
+import { type SupplyOrderBody, SupplyOrderState } from './supplyOrder'
+
+const isShareOff = (coupon?: Coupon) => coupon?.couponType === '折扣券'
 
 /** What the goods cost once a coupon is taken off; it may be less than nothing. */
 const reduced = (goods: number, coupon?: Coupon) =>
-  (coupon?.couponType === '折扣券' ? multiply(goods, Number(coupon.discountRate) / 10) : addUp(goods, -Number(coupon?.couponAmount ?? 0)))
+  (isShareOff(coupon) ? multiply(goods, Number(coupon!.discountRate) / 10) : addUp(goods, -Number(coupon?.couponAmount ?? 0)))
 
 /** The sum to pay for goods of this price (flat postage included), the postage by template and a coupon. Nothing is free: a fen remains. */
 export function sumToPay(goods: number, postage: number, coupon?: Coupon): number {
   const sum = Math.max(0, reduced(goods, coupon))
   return postage > 0 ? addUp(sum, postage) : sum || 0.01
 }
+
+/** The same sum as the checkout writes it; goods without a price have none. */
+export function writtenSum(goods: number, postage: number, coupon?: Coupon): string {
+  if (!goods) return ''
+  const sum = sumToPay(goods, postage, coupon)
+  return postage > 0 ? String(sum) : sum.toFixed(2)
+}
+
+/** A line's postage by template: yuan, or "false" where its seller sends nothing to; nothing while it is not known. */
+export type Postage = number | string | undefined
+
+export const isServed = (postage: Postage[]) => postage.every(one => String(one) !== 'false')
+export const postageTotal = (postage: Postage[]) => (isServed(postage) ? addUp(...postage) : 0)
+
+/** The first day of a coupon is still to come. */
+export const isTooEarly = ({ writeOffStart = '' }: Coupon, today: string) => writeOffStart.slice(0, 10) > today
+
+/** The lines of each shop, the shops in the order of their first lines. */
+export function byShop(lines: CheckoutLine[]) {
+  const shops = new Map<string, CheckoutLine[]>()
+  for (const line of lines) {
+    const name = line.businessLicenseName ?? ''
+    shops.set(name, [...shops.get(name) ?? [], line])
+  }
+  return [...shops].map(([name, lines]) => ({ name, lines, years: Number.parseInt(String(lines[0]!.yearEmployment)) }))
+}
+
+interface Purchase {
+  /** user id of the buyer */
+  createBy: string
+  lines: CheckoutLine[]
+  /** by line */
+  postage: Postage[]
+  /** what all goods cost, flat postage included */
+  goods: number
+  address: ReceivingAddress
+  coupon?: Coupon
+  note: string
+  /** user id of the seller of every line; without one each line names its own */
+  sellerId?: string
+}
+
+const lineTotal = ({ specificationUnitPrice, purchaseQuantity, expressFee }: CheckoutLine, coupon?: Coupon) =>
+  (isShareOff(coupon)
+    ? multiply(specificationUnitPrice, purchaseQuantity * Number(coupon!.discountRate) / 10).toFixed(2)
+    : addUp(multiply(specificationUnitPrice, purchaseQuantity), expressFee))
+
+/** What is ordered: one body for each line. */
+export const orderBodies = ({ createBy, lines, postage, goods, address, coupon, note, sellerId }: Purchase): SupplyOrderBody[] =>
+  lines.map((line, index) => ({
+    deliveryType: 1,
+    pickup_address: '',
+    specificationImage: line.agriculturalMaterialsPhoto,
+    tradeName: line.agriculturalMaterialName,
+    formName: line.formName,
+    couponType: isShareOff(coupon) ? '2' : '1',
+    discount: coupon?.discountRate,
+    area: address.area,
+    cargoReceiver: address.cargoReceiver,
+    contactInformation: address.contactInformation,
+    addressNumber: address.id,
+    totalOrderPrice: lineTotal(line, coupon),
+    mainOrderPrice: goods,
+    originalPrice: goods,
+    agriculturalMaterialNumber: line.amId,
+    agriculturalOrderStatus: SupplyOrderState.unpaid,
+    createBy,
+    evaluationStatus: '1',
+    freightInsurance: '',
+    orderNotes: index === 0 && note ? note : undefined,
+    orderQuantity: line.purchaseQuantity,
+    productRating: '',
+    reasonRefund: '',
+    refundAfterSales: '',
+    specificationNo: line.specificationNo || line.specId || '',
+    detailedAddress: address.detailedAddress,
+    activityId: coupon?.activityId,
+    couponId: coupon?.id,
+    couponAmount: coupon?.couponAmount || 0,
+    couponRecId: coupon?.couRecId,
+    freight: postage[index],
+    operate: '农资退款',
+    sellerId: sellerId || line.userId,
+  }))

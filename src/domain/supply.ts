@@ -96,4 +96,6 @@ export interface CheckoutLine {
   /** flat postage for the line, and the template by which the rest is reckoned */
   expressFee?: number | null
   templateId?: string
+  /** user id of the seller, on lines from the cart */
+  userId?: string
 }

@@ -47,21 +47,52 @@ export enum SupplyOrderState {
 
 /** One line of a checkout as it is ordered; all lines go out in one request. The server reckons its own sums and compares them. */
 export interface SupplyOrderBody {
-  /** ids of the product and of its specification */
-  agriculturalMaterialNumber: string
-  specificationNo: string
-  orderQuantity: number
-  /** what all goods cost together, flat postage included */
-  mainOrderPrice: number
-  /** postage by template; nothing when it is not known */
-  freight?: number | string
+  /** 1 express, 2 picked up at the shop */
+  deliveryType: number
+  pickup_address: string
+  /** stored path */
+  specificationImage: string
+  tradeName: string
+  formName: string
+  /** "2" with a coupon that takes a share off, else "1" */
+  couponType: '1' | '2'
+  discount?: number | string
+  area: string
+  cargoReceiver: string
+  contactInformation: string
   /** id of the receiving address */
   addressNumber: string
-  /** id of the person's holding of a coupon */
-  couponRecId?: string
+  /** what the line costs by itself; an amount off, and postage by template, are not in it */
+  totalOrderPrice: number | string
+  /** what all goods cost together, flat postage included */
+  mainOrderPrice: number
+  originalPrice: number
+  /** id of the product */
+  agriculturalMaterialNumber: string
+  agriculturalOrderStatus: SupplyOrderState
+  /** user id of the buyer */
+  createBy: string
+  evaluationStatus: string
+  freightInsurance: string
+  /** the first line speaks for all */
   orderNotes?: string
+  orderQuantity: number
+  productRating: string
+  reasonRefund: string
+  refundAfterSales: string
+  /** id of the specification */
+  specificationNo: string
+  detailedAddress: string
+  activityId?: string
+  couponId?: string
+  couponAmount: number | string
+  /** id of the person's holding of the coupon */
+  couponRecId?: string
+  /** postage by template; nothing when it is not known */
+  freight?: number | string
+  operate: string
+  /** user id of the seller */
   sellerId?: string
-  [more: string]: unknown
 }
 
 /** The main order, and the orders in it, one for each line that was sent, in the same order. */

@@ -1,0 +1,127 @@
+import { people, type Person } from '../server/seed/users'
+import { addUp } from '../src/domain/money'
+import { type App, expect, test as base } from './journey'
+
+const { shopkeeper, neighbour } = people
+
+const test = base.extend<{ open: (app: App, who?: Person) => Promise<void> }>({
+  /** Opens the checkout as the cart does, over a bag of urea and a box of peaches: 154.80 yuan, and 22 for the way to the farmer's village. */
+  open: ({ village, request }, use) => use(async (app, who = 'farmer') => {
+    const { token } = await village.ask('signIn', who)
+    const headers = { 'X-Access-Token': token }
+    const cart = `${village.address}/agriculturalshoppingcart/agriculturalShoppingCart`
+    const products = await village.records('supplies')
+    const forms = await village.records('specifications')
+    for (const name of ['黄桃', '尿素']) {
+      const { id } = products.find(one => one.agriculturalMaterialName.startsWith(name))
+      const { id: specificationNo } = forms.find(one => one.agriculturalMeansProduction === id)
+      await request.post(`${cart}/add`, { headers, data: { agriculturalMaterialNumber: id, specificationNo, purchaseQuantity: 1 } })
+    }
+    const { result } = await (await request.get(`${cart}/queryMyShoppingCartListNew`, { headers })).json()
+    await app.signIn(who)
+    await app.store({ checktedList: result.flatMap((shop: any) => shop.agriculturalShoppingCartList) })
+    await app.start(`/pages/amachinery/amachinery?count=2&price=154.80&userId=${shopkeeper.id}`)
+  }),
+})
+const row = (app: App, title: string) => app.top.locator('.van-cell').filter({ hasText: title })
+const sum = (app: App) => app.top.locator('.van-submit-bar b')
+const pay = (app: App) => app.top.getByRole('button', { name: '去支付' })
+const note = (app: App) => app.top.getByPlaceholder('请输入留言')
+
+test('an order waits for slow postage and asks again for a lost one; two taps order once, and nobody comes back to order twice', async ({ app, page, village, open }) => {
+  let answer = () => {}
+  const slow = new Promise<void>(resolve => (answer = resolve))
+  const asked: string[] = []
+  await page.route('**/getShippingFee?*', async route => {
+    const price = new URL(route.request().url()).searchParams.get('amount')!
+    asked.push(price)
+    if (price === '128') await slow
+    return asked.filter(one => one === price).length === 1 && price !== '128' ? route.abort() : route.continue()
+  })
+  const orders: unknown[] = []
+  page.on('request', one => one.url().endsWith('/addAgriculturalMaterialOrder') && orders.push(one))
+
+  await open(app)
+  await expect(row(app, '赵春生')).toContainText('山东省-菏泽市-牡丹区青禾村')
+  await expect(row(app, '优惠券')).toContainText('-￥20')
+  await expect(row(app, '运费')).toContainText('该地区不配送')
+  await expect(sum(app)).toHaveText('￥134.80')
+  await note(app).fill('放门口')
+  await pay(app).dblclick()
+  expect(orders).toHaveLength(0)
+  answer()
+
+  await expect.poll(app.address).toContain('/pages/pay/pay')
+  expect([orders.length, ...asked]).toEqual([1, '128', '26.8', '26.8'])
+  const [first, second] = await village.records('supplyOrders')
+  expect(app.address()).toBe(`/pages/pay/pay?flag=4&id=${first.mainOrderId}&orderId=${first.id},${second.id}&price=156.8&type=goods&couponAmount=20`
+    + `&userId=${shopkeeper.id}&shopUserId=${neighbour.id}`)
+  expect(addUp(first.totalOrderPrice, second.totalOrderPrice)).toBe(156.8)
+  expect([first.orderNotes, second.orderNotes]).toEqual(['放门口', ''])
+  await app.back()
+  await expect.poll(app.address).not.toMatch(/pay|amachinery/)
+})
+
+test('an order that is refused or lost on the way costs nothing that was typed, and the next tap orders', async ({ app, page, village, open }) => {
+  await page.route('**/addAgriculturalMaterialOrder', route => route.fulfill({ json: { success: false, message: '商品已下架' } }))
+  await open(app)
+  await expect(sum(app)).toHaveText('￥156.8')
+  await note(app).fill('放门口')
+  await pay(app).click()
+  await expect(app.toast).toHaveText('商品已下架')
+  await page.unroute('**/addAgriculturalMaterialOrder')
+  await page.context().setOffline(true)
+  await pay(app).click()
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await page.context().setOffline(false)
+  await pay(app).click()
+  await expect.poll(app.address).toContain('/pages/pay/pay')
+  expect((await village.records('supplyOrders'))[0].orderNotes).toBe('放门口')
+})
+
+test('without an address, or to where a seller sends nothing, nothing is ordered', async ({ app, neighbour: phoneOf, village, open }) => {
+  const before = await village.records('supplyOrders')
+  const driver = await phoneOf('driver')
+  await open(driver, 'driver')
+  await expect(sum(driver)).toHaveText('￥176.8')
+  await pay(driver).click()
+  await expect(driver.toast).toHaveText('请先选择收货地址')
+  await driver.tap('+您还没有默认地址，请设置或选择地址')
+  await expect.poll(driver.address).toBe('/pages/amachinery/addOrders?count=2&price=154.80')
+
+  const farAway = (await village.records('addresses')).find(one => one.area.startsWith('新疆'))
+  await app.store({ storage_key: farAway })
+  await open(app)
+  await expect(row(app, farAway.cargoReceiver)).toContainText(farAway.area)
+  await pay(app).click()
+  await expect(app.toast).toHaveText('该区域不配送')
+  await expect(sum(app)).toHaveText('￥134.80')
+  expect(await village.records('supplyOrders')).toEqual(before)
+})
+
+test('a picked address and a coupon that was given up hold on the way through other pages', async ({ app, page, village, request, open }) => {
+  await open(app)
+  await expect(sum(app)).toHaveText('￥156.8')
+  await row(app, '赵春生').click()
+  await expect.poll(app.address).toBe('/pages/amachinery/management?edit=1')
+  const other = (await village.records('addresses')).find(one => one.area.startsWith('河南'))
+  await page.evaluate(picked => localStorage.setItem('storage_key', JSON.stringify(picked)), other)
+  await app.back()
+  await expect(row(app, other.cargoReceiver)).toContainText(other.detailedAddress)
+  await expect(sum(app)).toHaveText('￥176.8')
+
+  await row(app, '优惠券').click()
+  await app.top.getByRole('radio', { checked: true }).click()
+  await app.tap('确定')
+  await expect(row(app, '优惠券')).toContainText('请选择优惠券')
+  await expect(sum(app)).toHaveText('￥196.8')
+
+  // The address book may have changed the address that was picked
+  const { token } = await village.ask('signIn', 'farmer')
+  await request.post(`${village.address}/receiving_address/receivingAddress/edit`, { headers: { 'X-Access-Token': token }, data: { id: other.id, area: '山东省-菏泽市-单县' } })
+  await row(app, other.cargoReceiver).click()
+  await app.back()
+  await expect(row(app, other.cargoReceiver)).toContainText('单县')
+  await expect(row(app, '优惠券')).toContainText('-￥20')
+  await expect(sum(app)).toHaveText('￥156.8')
+})
