@@ -1,10 +1,11 @@
+import { isTooEarly } from '../../src/domain/coupon'
 import { onOpen, paged } from '../core/on'
 import { stamp, type Village } from '../core/village'
 import type { KeptCoupon } from '../seed/coupons'
 import type { User } from '../seed/users'
 
 const today = () => stamp().slice(0, 10)
-const startsLater = (one: KeptCoupon) => one.writeOffStart.slice(0, 10) > today()
+const startsLater = (one: KeptCoupon) => isTooEarly(one, today())
 
 /** What the person can still spend, today or later. */
 const unspentOf = (db: Village, user?: User) =>

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
-import { byShop, isTooEarly, orderBodies, postageTotal, sumToPay, writtenSum } from './checkout'
+import { byShop, orderBodies, postageTotal, sumToPay, writtenSum } from './checkout'
+import { isTooEarly } from './coupon'
 import { shareOut } from './money'
 
 const amount = (couponAmount: number) => ({ id: '1', couponType: '满减券', couponAmount })

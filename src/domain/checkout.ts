@@ -29,9 +29,6 @@ export type Postage = number | string | undefined
 export const isServed = (postage: Postage[]) => postage.every(one => String(one) !== 'false')
 export const postageTotal = (postage: Postage[]) => (isServed(postage) ? addUp(...postage) : 0)
 
-/** The first day of a coupon is still to come. */
-export const isTooEarly = ({ writeOffStart = '' }: Coupon, today: string) => writeOffStart.slice(0, 10) > today
-
 /** The lines of each shop, the shops in the order of their first lines. */
 export function byShop(lines: CheckoutLine[]) {
   const shops = new Map<string, CheckoutLine[]>()

@@ -34,6 +34,9 @@ export const couponDays = ({ writeOffStart, writeOffEnd }: Coupon) => `${day(wri
 
 export const isExpired = ({ expire }: Coupon) => Number(expire) === 1
 
+/** Its first day is still to come. `today` is such as "2026-03-05". */
+export const isTooEarly = ({ writeOffStart = '' }: Coupon, today: string) => writeOffStart.slice(0, 10) > today
+
 /** The time left when it came, in milliseconds. */
 export const couponTimeLeft = ({ countDown = '' }: Coupon) =>
   countDown.split(':').reduce((total, part) => total * 60 + (Number(part) || 0), 0) * 1000
