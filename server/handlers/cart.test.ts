@@ -33,6 +33,7 @@ it('shows a cart by seller, at today\'s prices and states, with the ways to pay'
   await phone(signIn(people.shopkeeper.id).token)('DELETE agricultural_material_information/agriculturalMaterialInformation/delete', { id: urea.id })
 
   const shops = await ask(`GET ${cart}/queryMyShoppingCartListNew`, { userId: people.worker.id })
+  expect(await lay('尿素')).toBe('refused: 商品已下架')
   expect(shops).toMatchObject([
     { businessLicenseName: '钱秀兰', interpriseId: '', agriculturalShoppingCartList: [{ userId: people.worker.id }] },
     { businessLicenseName: '牡丹区桂芳农资经营部', wxpay: 1, aliPay: 1, agriculturalShoppingCartList: [{ productStatus: 3 }, { specificationUnitPrice: 99, productStatus: 2 }] },

@@ -1,4 +1,5 @@
 import type { CartLine, CartShop } from '../../src/domain/cart'
+import { SupplyState } from '../../src/domain/supply'
 import { on, refuse } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
 import type { KeptLine } from '../seed/cart'
@@ -10,6 +11,7 @@ on(`POST ${cart}/add`, ({ data, user, db }) => {
   const { agriculturalMaterialNumber, specificationNo } = data
   const form = db.specifications.find(one => one.id === specificationNo && one.agriculturalMeansProduction === agriculturalMaterialNumber)
     ?? refuse('没有找到这个商品')
+  if (db.supplies.find(one => one.id === agriculturalMaterialNumber)?.productStatus !== SupplyState.onSale) refuse('商品已下架')
   const pieces = Number(data.purchaseQuantity)
   if (!Number.isInteger(pieces) || pieces < form.startingSalesQuantity) refuse(`${form.startingSalesQuantity}件起售`)
 

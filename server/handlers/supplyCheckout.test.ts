@@ -108,8 +108,8 @@ it('refuses what the shop would not sell so, and changes nothing', async () => {
     ['somebody else\'s address', async () => bodies({ 尿素: 1 }, { addressNumber: '1875000000000000004' }), '收货地址已删除'],
     ['more than there is', async () => bodies({ 尿素: 99_999 }), '库存不足'],
     ['half a sack', async () => bodies({ 尿素: 0.5 }), '1件起售'],
-    ['a coupon of later days', async () => bodies({ 尿素: 1 }, { couponRecId: couponOf(50).couRecId }), '优惠券不可用'],
-    ['a neighbour\'s coupon', async () => bodies({ 尿素: 1 }, { couponRecId: db().coupons.find(one => one.createBy === people.neighbour.id)!.couRecId }), '优惠券不可用'],
+    ['a coupon of later days', async () => bodies({ 尿素: 1 }, { couponRecId: couponOf(50).couRecId }), '优惠券现在不能使用'],
+    ['a neighbour\'s coupon', async () => bodies({ 尿素: 1 }, { couponRecId: db().coupons.find(one => one.createBy === people.neighbour.id)!.couRecId }), '优惠券现在不能使用'],
     ['something off sale', async () => bodies({ 尿素: 1, 阿维菌素: 1 }), '“阿维菌素 200毫升”已下架'],
   ]
   const before = structuredClone([db().supplyOrders, db().specifications, db().coupons])

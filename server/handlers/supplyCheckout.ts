@@ -41,7 +41,7 @@ function order(db: Village, user: User, bodies: SupplyOrderBody[]): CreatedOrder
     const wanted = lines.filter(one => one.form === form).reduce((sum, one) => sum + one.pieces, 0)
     if (wanted > form.currentInventory) refuse(`“${product.agriculturalMaterialName}”库存不足`)
   }
-  const coupon = first.couponRecId ? validCoupon(db, user, first.couponRecId, 'material') ?? refuse('优惠券不可用，请重新选择') : undefined
+  const coupon = first.couponRecId ? validCoupon(db, user, first.couponRecId, 'material') ?? refuse('优惠券现在不能使用，请重新选择') : undefined
 
   // What the person has seen and agreed to is what they pay
   const goods = addUp(...lines.map(one => one.goods))

@@ -1,0 +1,60 @@
+import { addUp } from '../src/domain/money'
+import { expect, test } from './journey'
+
+const detail = '/pages/agricultural-machinery-details/agricultural-machinery-details?type=1&id='
+
+test('a farmer orders from two shops at once; what a shopkeeper has taken down cannot be ordered, put back it can', async ({ app, village, neighbour }) => {
+  const supplies = await village.records('supplies')
+  const product = (name: string) => supplies.find(one => one.agriculturalMaterialName.includes(name))
+  const formOf = async (name: string) => (await village.records('specifications')).find(one => one.agriculturalMeansProduction === product(name).id)
+  const { currentInventory: before } = await formOf('尿素')
+  const buy = app.top.locator('.buy-sheet')
+
+  await app.signIn('farmer')
+  await app.start(detail + product('尿素').id)
+  await app.tap('加入购物车')
+  await buy.locator('.van-stepper__plus').click()
+  await app.tap('加购物车')
+  await expect(app.toast).toHaveText('添加成功')
+  await app.start(detail + product('紫皮大蒜').id)
+  await app.tap('加入购物车')
+  await app.tap('加购物车')
+  await expect(app.toast).toHaveText('添加成功')
+
+  await app.start('/pages/amachinery/shoppingCart')
+  const boxes = app.top.locator('article').getByRole('checkbox')
+  await expect(boxes).toHaveCount(2)
+  for (const box of await boxes.all()) await box.click()
+  await expect(app.top.getByText('共2件')).toBeVisible()
+  await app.tap('去结算')
+  await expect(app.top.getByText('赵春生')).toBeVisible()
+  await expect(app.top.getByText('-￥20')).toBeVisible()
+
+  // Meanwhile, in the shop
+  const shop = await neighbour('shopkeeper')
+  await shop.start('/pages/agriculturalMaterialManagement/agriculturalMaterialManagement')
+  const urea = shop.top.locator('article', { hasText: '尿素' })
+  const change = async (action: string, question: string) => {
+    await urea.getByText(action, { exact: true }).click()
+    await expect(shop.top.getByText(question)).toBeVisible()
+    await shop.tap('确定')
+    await expect(shop.toast).toHaveText(`${action}成功`)
+    await expect(shop.top.getByText(question)).toBeHidden()
+  }
+  await change('下架', '确认下架商品')
+  await app.tap('去支付')
+  await expect(app.toast).toHaveText(/尿素.*已下架/)
+  await change('上架', '确认上架商品')
+  await app.tap('去支付')
+  await expect.poll(app.address).toMatch(/^\/pages\/pay\/pay/)
+
+  const { orderId, price } = Object.fromEntries(new URLSearchParams(app.address().split('?')[1]))
+  const orders = (await village.records('supplyOrders')).filter(one => orderId!.split(',').includes(one.id))
+  expect(orders.map(one => one.orderQuantity).sort()).toEqual([1, 2])
+  expect(addUp(...orders.map(one => one.totalOrderPrice))).toBe(Number(price))
+  expect((await formOf('尿素')).currentInventory).toBe(before - 2)
+  expect(await village.records('cartLines')).toEqual([])
+
+  await app.start('/pages/amachinery/shoppingCart')
+  await expect(app.top.getByText('购物车为空')).toBeVisible()
+})
