@@ -27,6 +27,7 @@ const pages: [RegExp, string, string][] = [
   [/退款|退货|售后/, '退款和售后', '/pages/mine/refundList'],
   [/付款|支付/, '订单中心', centre],
   [/购物车/, '购物车', '/pages/amachinery/shoppingCart'],
+  [/农资管理|商品管理|我的商品/, '农资管理', '/pages/agriculturalMaterialManagement/agriculturalMaterialManagement'],
   [/收货地址|地址管理/, '收货地址', '/pages/amachinery/management'],
   [/地块/, '我的地块', '/pages/identifyOrder/plotManagement/plotManagement'],
   [/优惠券/, '优惠券', '/pages/mine/coupon/coupon'],

@@ -18,3 +18,31 @@ it('holds a form once, and never more of it than there is', async () => {
   expect(await add(form.currentInventory - 4)).toBe('refused: 库存不足，购物车里已有5件')
   expect(db().cartLines).toMatchObject([{ createBy: people.farmer.id, specificationNo: form.id, purchaseQuantity: 5 }])
 })
+
+it('shows a cart by seller, at today\'s prices and states, with the ways to pay', async () => {
+  const ask = phone(signIn(people.farmer.id).token)
+  const cart = 'agriculturalshoppingcart/agriculturalShoppingCart'
+  const lay = (name: string) => {
+    const product = db().supplies.find(one => one.agriculturalMaterialName.includes(name))!
+    const form = db().specifications.find(one => one.agriculturalMeansProduction === product.id)!
+    return ask(`POST ${cart}/add`, { agriculturalMaterialNumber: product.id, specificationNo: form.id, purchaseQuantity: 1 })
+  }
+  for (const name of ['尿素', '红富士', '复合肥', '干辣椒']) await lay(name)
+  const urea = db().supplies.find(one => one.agriculturalMaterialName.includes('尿素'))!
+  db().specifications.find(one => one.agriculturalMeansProduction === urea.id)!.specificationUnitPrice = 99
+  await phone(signIn(people.shopkeeper.id).token)('DELETE agricultural_material_information/agriculturalMaterialInformation/delete', { id: urea.id })
+
+  const shops = await ask(`GET ${cart}/queryMyShoppingCartListNew`, { userId: people.worker.id })
+  expect(shops).toMatchObject([
+    { businessLicenseName: '钱秀兰', interpriseId: '', agriculturalShoppingCartList: [{ userId: people.worker.id }] },
+    { businessLicenseName: '牡丹区桂芳农资经营部', wxpay: 1, aliPay: 1, agriculturalShoppingCartList: [{ productStatus: 3 }, { specificationUnitPrice: 99, productStatus: 2 }] },
+    { businessLicenseName: '牡丹区有田果蔬专业合作社', aliPay: 1 },
+  ])
+  expect([shops[0].wxpay, shops[0].aliPay, shops[2].wxpay]).toEqual([undefined, undefined, undefined])
+
+  const { id } = shops[2].agriculturalShoppingCartList[0]
+  await phone(signIn(people.worker.id).token)(`DELETE ${cart}/deleteBatch`, { ids: id })
+  expect(db().cartLines).toHaveLength(4)
+  await ask(`DELETE ${cart}/deleteBatch`, { ids: `${id},1` })
+  expect(db().cartLines).toHaveLength(3)
+})

@@ -1,7 +1,12 @@
+import type { CartLine, CartShop } from '../../src/domain/cart'
 import { on, refuse } from '../core/on'
-import { newId, stamp } from '../core/village'
+import { newId, stamp, type Village } from '../core/village'
+import type { KeptLine } from '../seed/cart'
+import { toSupplyItem } from './supplies'
 
-on('POST agriculturalshoppingcart/agriculturalShoppingCart/add', ({ data, user, db }) => {
+const cart = 'agriculturalshoppingcart/agriculturalShoppingCart'
+
+on(`POST ${cart}/add`, ({ data, user, db }) => {
   const { agriculturalMaterialNumber, specificationNo } = data
   const form = db.specifications.find(one => one.id === specificationNo && one.agriculturalMeansProduction === agriculturalMaterialNumber)
     ?? refuse('没有找到这个商品')
@@ -13,6 +18,55 @@ on('POST agriculturalshoppingcart/agriculturalShoppingCart/add', ({ data, user, 
   if (all > form.currentInventory) refuse(line ? `库存不足，购物车里已有${line.purchaseQuantity}件` : '库存不足')
   if (line) line.purchaseQuantity = all
   else db.cartLines.unshift({ id: newId(), createBy: user.id, agriculturalMaterialNumber, specificationNo, purchaseQuantity: pieces, createTime: stamp() })
+})
+
+/** A line at today's price, whatever it was when it was laid aside. */
+function toLine(db: Village, { id, agriculturalMaterialNumber, specificationNo, purchaseQuantity }: KeptLine): CartLine {
+  const product = db.supplies.find(one => one.id === agriculturalMaterialNumber)!
+  const form = db.specifications.find(one => one.id === specificationNo)!
+  const { businessLicenseName, yearEmployment } = toSupplyItem(db, product)
+  return {
+    id,
+    amId: product.id,
+    specificationNo,
+    specId: specificationNo,
+    agriculturalMaterialName: product.agriculturalMaterialName,
+    agriculturalMaterialsPhoto: form.specificationImage,
+    specificationImage: form.specificationImage,
+    formName: form.formName,
+    specsName: form.formName,
+    specificationUnitPrice: form.specificationUnitPrice,
+    startingSalesQuantity: form.startingSalesQuantity,
+    purchaseQuantity,
+    productStatus: product.productStatus,
+    expressFee: product.expressFee,
+    templateId: product.templateId,
+    userId: product.createBy,
+    businessLicenseName,
+    yearEmployment,
+    ...db.payChannels.get(product.createBy),
+  }
+}
+
+/** One group for each seller; whoever was bought from last comes first. */
+on(`GET ${cart}/queryMyShoppingCartListNew`, ({ user, db }) => {
+  const lines = db.cartLines.filter(one => one.createBy === user.id).map(one => toLine(db, one))
+  return [...new Set(lines.map(one => one.userId))].map((seller): CartShop => {
+    const its = lines.filter(one => one.userId === seller)
+    const shop = db.enterprises.find(one => one.id === db.supplies.find(product => product.id === its[0]!.amId)!.affiliatedCompany)
+    return {
+      interpriseId: shop?.id ?? '',
+      companyId: shop?.companyId ?? '',
+      businessLicenseName: its[0]!.businessLicenseName ?? '',
+      ...db.payChannels.get(seller),
+      agriculturalShoppingCartList: its,
+    }
+  })
+})
+
+on(`DELETE ${cart}/deleteBatch`, ({ data, user, db }) => {
+  const ids = String(data.ids ?? '').split(',')
+  db.cartLines = db.cartLines.filter(one => one.createBy !== user.id || !ids.includes(one.id))
 })
 
 on('POST sys/userTransactionBehavior/add', ({ data, user, db }) => {

@@ -2,7 +2,7 @@ import type { SupplyItem } from '../../src/domain/feedItem'
 import { type Supply, SupplyState } from '../../src/domain/supply'
 import { type Fields, onOpen } from '../core/on'
 import type { Village } from '../core/village'
-import { viewsOf } from '../lists/counts'
+import { piecesSold, viewsOf } from '../lists/counts'
 import { filtered } from '../lists/filter'
 import { pointAt } from '../seed/places'
 
@@ -25,8 +25,15 @@ export function toSupplyItem(db: Village, product: Supply): SupplyItem {
     businessLicenseName: shop?.businessLicenseName ?? db.users.find(one => one.id === product.createBy)?.realname,
     registeredAddress: product.registeredAddress,
     pageView: viewsOf(db, product.id),
+    details: product.details,
+    startingSalesQuantity: db.specifications.find(one => one.agriculturalMeansProduction === product.id)?.startingSalesQuantity,
+    salesVolume: piecesSold(db, product.id),
+    agriculturalMaterialsLabel: product.agriculturalMaterialsLabel,
   }
 }
+
+/** The `type` of a list that begins with what sells best. */
+const bestSellers = 1
 
 /** Products on sale, narrowed by the list filter. */
 export const findSupplies = (db: Village, asked: Fields) => {
@@ -35,7 +42,9 @@ export const findSupplies = (db: Village, asked: Fields) => {
     const code = db.categories.find(one => one.id === id)?.code ?? ''
     return db.categories.filter(one => one.code && code.startsWith(one.code)).map(one => one.id).join()
   }
-  return filtered(db.supplies.filter(one => one.productStatus === SupplyState.onSale), asked, product => ({
+  const forSale = db.supplies.filter(one => one.productStatus === SupplyState.onSale)
+  if (Number(asked.type) === bestSellers) forSale.sort((a, b) => piecesSold(db, b.id) - piecesSold(db, a.id))
+  return filtered(forSale, asked, product => ({
     id: product.id,
     texts: [
       product.agriculturalMaterialName, product.labelName, shopOf(db, product)?.businessLicenseName,

@@ -1,3 +1,4 @@
+import type { Supply } from '../../src/domain/supply'
 import { onOpen } from '../core/on'
 import type { Village } from '../core/village'
 import { piecesSold } from '../lists/counts'
@@ -9,6 +10,13 @@ import { findSupplies, toSupplyItem } from './supplies'
 /** What a shop has on sale; a private seller has no shop. */
 const goodsOfShop = (db: Village, shopId: unknown) => (shopId ? findSupplies(db, { affiliatedCompany: shopId }) : [])
 
+/** What a shop promises with a product, in more words than fit on its card. */
+const promisesOf = ({ noReason, labelName }: Supply) => [
+  { name: '七天无理由退货', details: '收到货后七天内，不影响二次销售的可以退货。', isGiven: noReason === 'true' },
+  { name: '坏果包赔', details: '收到货后24小时内拍照联系卖家，坏一个赔一个。', isGiven: labelName.includes('坏果包赔') },
+  { name: '正品保障', details: '随货带发票，假一赔三。', isGiven: labelName.includes('厂家直供') },
+].filter(one => one.isGiven)
+
 onOpen('POST agricultural_material_information/agriculturalMaterialInformation/getAgriculturalMaterialInformationById', ({ data, user, db }) => {
   const product = db.supplies.find(one => one.id === String(data.associationNumber))
   if (!product) return {}
@@ -18,6 +26,7 @@ onOpen('POST agricultural_material_information/agriculturalMaterialInformation/g
     agriculturalMaterialsDetails: { ...product, ...owner, yearEmployment: toSupplyItem(db, product).yearEmployment },
     agriculturalMaterialSpecifications: db.specifications.filter(one => one.agriculturalMeansProduction === product.id),
     FollowState: owner.followStatus,
+    provideServicesList: promisesOf(product),
     // An empty state would leave the star on the page as it is
     collectState: hasMarked(db.favourites, user, product.id) ? 1 : 2,
     sellQuantity: piecesSold(db, product.id),

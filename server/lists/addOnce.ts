@@ -10,10 +10,12 @@ interface Written {
 /** What the server writes into every record, however alike they are. */
 const written = { id: '', createTime: '', releaseTime: '' }
 
-/** Puts a new record before the others. The same once more within a minute comes from a second tap, and is not stored. */
-export function addOnce<T extends Written>(records: T[], record: T) {
+/** Puts a new record before the others. The same once more within a minute comes from a second tap, and is not stored. Answers the one that is. */
+export function addOnce<T extends Written>(records: T[], record: T): T {
   const lately = stamp(dayjs().subtract(1, 'minute'))
   const isSame = (one: T) =>
     (one.createTime ?? '') >= lately && isDeepStrictEqual({ ...one, ...written }, { ...record, ...written })
-  if (!records.some(isSame)) records.unshift(record)
+  const known = records.find(isSame)
+  if (!known) records.unshift(record)
+  return known ?? record
 }

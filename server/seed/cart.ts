@@ -2,7 +2,7 @@ import { changedOnClosing, removedOnClosing } from '../core/closing'
 import { seed } from '../core/village'
 
 /** Some pieces of a product in one form that a person has laid aside. */
-export interface CartLine {
+export interface KeptLine {
   id: string
   /** user id of the person */
   createBy: string
@@ -25,7 +25,7 @@ export interface PurchaseIntent {
 declare module '../core/village' {
   interface Village {
     /** the newest first */
-    cartLines: CartLine[]
+    cartLines: KeptLine[]
     purchaseIntents: PurchaseIntent[]
   }
 }

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import type { ProducePrice } from '../../src/domain/producePrice'
+import { stamp } from '../core/village'
 import { steady } from './places'
 
 /** What a jin costs in an ordinary week. */
@@ -10,24 +11,39 @@ const usual: [string, string, number][] = [
   ['西瓜', 'watermelon', 1.35], ['鸡蛋', 'egg', 4.25], ['猪肉', 'pork', 12.6],
 ]
 
-function priceOn(day: dayjs.Dayjs, name: string, price: number) {
-  const wave = Math.sin(day.diff('2024-01-01', 'day') / 9 + 6 * steady(name))
-  return Number((price * (1 + 0.08 * wave + 0.03 * steady(name, day.format('YYYY-MM-DD')))).toFixed(2))
+/** The village's own city. */
+const home = '371700'
+/** Markets report from these provinces, and only since this day. */
+const reporting = ['11', '12', '13', '14', '32', '34', '37', '41', '61']
+const firstDay = '2024-01-01'
+
+function priceOn(day: string, city: string, name: string, price: number) {
+  const wave = Math.sin(dayjs(day).diff(firstDay, 'day') / 9 + 6 * steady(name))
+  const level = city === home ? 1 : 0.92 + 0.2 * steady(city, name)
+  return Number((price * level * (1 + 0.08 * wave + 0.03 * steady(name, day))).toFixed(2))
 }
 
-/** The prices of one day: they stay the same however often they are asked. */
-export function producePrices(date?: string): ProducePrice[] {
-  const day = dayjs(date).startOf('day')
+/** The day as records hold it; nothing if there is no such day. */
+function dayOf(date: string) {
+  const day = date.split('-').map(part => part.padStart(2, '0')).join('-')
+  return dayjs(day).format('YYYY-MM-DD') === day ? day : ''
+}
+
+/** The prices of one day in one city: they stay the same however often they are asked. */
+export function producePrices(date = stamp().slice(0, 10), city = home): ProducePrice[] {
+  const day = dayOf(date)
+  if (!day || day < firstDay || day > stamp() || !reporting.includes(city.slice(0, 2))) return []
+  const dayBefore = dayjs(day).subtract(1, 'day').format('YYYY-MM-DD')
   return usual.map(([name, picture, price], index) => {
-    const today = priceOn(day, name, price)
-    const before = priceOn(day.subtract(1, 'day'), name, price)
+    const today = priceOn(day, city, name, price)
+    const before = priceOn(dayBefore, city, name, price)
     return {
-      id: `185${day.format('YYYYMMDD')}${String(index + 1).padStart(8, '0')}`,
+      id: `185${day.replaceAll('-', '')}${String(index + 1).padStart(8, '0')}`,
       productsName: name,
       productsPicture: `/produce/${picture}.svg`,
       productsPrice: today.toFixed(2),
-      productsPictureContrast: String(Number(((today / before - 1) * 100).toFixed(1))),
-      releaseDate: day.format('YYYY-MM-DD'),
+      productsPictureContrast: day === firstDay ? '--' : String(Number(((today / before - 1) * 100).toFixed(1))),
+      releaseDate: day,
     }
   })
 }

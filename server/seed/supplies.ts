@@ -1,12 +1,18 @@
 import { type Specification, type Supply, SupplyState } from '../../src/domain/supply'
 import { changedOnClosing } from '../core/closing'
-import { daysAgo, seed } from '../core/village'
+import { daysAgo, seed, type Village } from '../core/village'
+import { coldFreight, heavyFreight } from './freight'
 import { steady } from './places'
 import { people } from './users'
 
+/** What its seller has deleted stays here for the carts in which it lies; no list shows it. */
+export interface KeptSupply extends Supply {
+  deleted?: boolean
+}
+
 declare module '../core/village' {
   interface Village {
-    supplies: Supply[]
+    supplies: KeptSupply[]
     specifications: Specification[]
   }
 }
@@ -15,8 +21,11 @@ const farmShop = { createBy: people.shopkeeper.id, affiliatedCompany: '170000000
 const companyShop = { createBy: people.operator.id, affiliatedCompany: '1700000000000000001' }
 const orchard = { createBy: people.neighbour.id, affiliatedCompany: '1700000000000000004' }
 const farmer = { createBy: people.farmer.id, affiliatedCompany: '' }
+const worker = { createBy: people.worker.id, affiliatedCompany: '' }
 
-type Row = [category: string, name: string, price: number, unit: string, picture: string, labels?: string]
+const { inReview, takenOff, onSale, rejected, draft, soldOut } = SupplyState
+
+type Row = [category: string, name: string, price: number, unit: string, picture: string, labels?: string, state?: SupplyState]
 
 const goods: [typeof farmShop, Row[]][] = [
   [farmShop, [
@@ -60,41 +69,83 @@ const goods: [typeof farmShop, Row[]][] = [
     ['蔬菜', '黄心土豆 10斤', 16, '袋', 'produce/potato'],
     ['花卉', '牡丹花苗 四年生 洛阳红', 35, '棵', 'produce/peony'],
   ]],
+  [worker, [
+    ['葱姜蒜', '自晒干辣椒 2斤', 24, '袋', 'produce/chilli', '自家种'],
+    ['粮油', '新黄豆 5斤', 22, '袋', 'produce/soybean', '自家种'],
+  ]],
+  [farmShop, [
+    ['种子', '黑小麦种子 25公斤', 136, '袋', 'supplies/wheat-seed', '', takenOff],
+    ['农药', '阿维菌素 200毫升', 21, '瓶', 'supplies/pesticide', '', takenOff],
+    ['肥料', '磷酸二铵 50公斤', 215, '袋', 'supplies/compound-fertilizer', '', soldOut],
+    ['农具', '不锈钢手持播种器', 75, '把', 'supplies/hoe', '', inReview],
+    ['地膜', '白色地膜 0.8米宽 500米', 58, '卷', 'supplies/mulch-film', '', rejected],
+    ['种子', '春萝卜种子 30克', 9, '包', 'supplies/vegetable-seed', '', draft],
+    ['饲料', '蛋鸡饲料 40公斤', 126, '袋', 'supplies/feed', '', draft],
+  ]],
 ]
+
+/** What a seller says of such goods. */
+const words: Record<string, string> = {
+  种子: '当季新种，发芽率高，随货带票', 肥料: '足量足秤，可以送到地头', 农药: '三证齐全，附用量说明', 除草剂: '三证齐全，附用量说明',
+  地膜: '厚薄均匀，不易撕破', 灌溉器材: '出水均匀，配齐接头', 农具: '结实耐用，拿着不累手', 植保器械: '全国联保，教会为止', 饲料: '适口性好，长膘快',
+  粮油: '自家地里种的，不掺陈粮', 蔬菜: '早上现摘，当天发货', 水果: '熟了再摘，坏果包赔', 瓜类: '沙瓤脆甜，坏一个赔一个', 葱姜蒜: '晒干去泥，能放一冬',
+  禽蛋: '林下散养，每天现捡', 花卉: '带土发货，包成活',
+}
+
+/** Heavy and fresh goods are sent by a carrier whose price depends on how much goes where. */
+const templateOf = (category: string, index: number) =>
+  (category === '肥料' && index % 2 ? heavyFreight : category === '水果' && index % 2 ? coldFreight : '')
 
 seed('supplies', ({ categories, enterprises, users }) => {
   const rows = goods.flatMap(([seller, its]) => its.map(row => ({ seller, row })))
-  return rows.map(({ seller, row: [category, name, price, unit, picture, labels = ''] }, index): Supply => ({
-    id: `181000000000000${String(index + 1).padStart(4, '0')}`,
-    agriculturalMaterialName: name,
-    agriculturalMaterialType: categories.find(one => one.name === category && one.code.startsWith('C07'))!.id,
-    agriculturalMaterialPrice: price,
-    originalPrice: index % 3 ? undefined : Math.ceil(price * 1.2),
-    dwName: unit,
-    details: labels.replaceAll(',', '，') || '新货到店',
-    address: '山东菏泽',
-    agriculturalMaterialsLabel: [index % 4 ? 0 : 1, index % 3 ? 0 : 2].filter(Boolean),
-    agriculturalMaterialsPhoto: `/${picture}.svg,/places/${picture.startsWith('supplies') ? 'field-wheat' : 'orchard'}.svg`,
-    detailedDiagram: `/${picture}.svg`,
-    registeredAddress: enterprises.find(one => one.id === seller.affiliatedCompany)?.registeredAddress ?? '山东省菏泽市牡丹区青禾村东地',
-    telephoneContact: users.find(one => one.id === seller.createBy)!.phone,
-    promiseToShip: String(1 + (index % 3)),
-    distributionService: index % 2 ? 2 : 1,
-    expressFee: index % 2 ? 8 : 0,
-    templateId: '',
-    noReason: picture.startsWith('supplies') ? 'true' : 'false',
-    labelName: labels,
-    productStatus: SupplyState.onSale,
-    ...seller,
-    createTime: daysAgo(10 + index * 2, index % 7),
-  }))
+  return rows.map(({ seller, row: [category, name, price, unit, picture, labels = '', state = onSale] }, index): Supply => {
+    const templateId = templateOf(category, index)
+    const isFree = index % 2 === 0
+    return {
+      id: `181000000000000${String(index + 1).padStart(4, '0')}`,
+      agriculturalMaterialName: name,
+      agriculturalMaterialType: categories.find(one => one.name === category && one.code.startsWith('C07'))!.id,
+      agriculturalMaterialPrice: price,
+      originalPrice: index % 3 ? undefined : Math.ceil(price * 1.2),
+      dwName: unit,
+      details: words[category]!,
+      address: picture.startsWith('supplies') ? '山东临沂' : '山东菏泽',
+      // A rejected one has no picture: that was wrong with it
+      agriculturalMaterialsPhoto: state === rejected ? '' : `/${picture}.svg,/places/${picture.startsWith('supplies') ? 'field-wheat' : 'orchard'}.svg`,
+      detailedDiagram: `/${picture}.svg`,
+      registeredAddress: enterprises.find(one => one.id === seller.affiliatedCompany)?.registeredAddress ?? '山东省菏泽市牡丹区青禾村东地',
+      telephoneContact: users.find(one => one.id === seller.createBy)!.phone,
+      promiseToShip: String(1 + (index % 3)),
+      distributionService: templateId ? 3 : isFree ? 1 : 2,
+      expressFee: templateId || isFree ? 0 : 8,
+      templateId,
+      noReason: picture.startsWith('supplies') ? 'true' : 'false',
+      labelName: labels,
+      agriculturalMaterialsLabel: [index % 4 ? [] : 1, labels.includes('热卖') ? 2 : []].flat(),
+      productStatus: state,
+      ...seller,
+      createTime: daysAgo(10 + index * 2, index % 7),
+    }
+  })
 })
+
+const stockWord = (pieces: number) => (pieces ? '有货' : '无货')
+
+/** Sets what is left of a form. A product on sale is sold out with its last form, and on sale again when there is more. */
+export function setStock(db: Village, form: Specification, pieces: number) {
+  Object.assign(form, { currentInventory: pieces, inventoryStatus: stockWord(pieces) })
+  const product = db.supplies.find(one => one.id === form.agriculturalMeansProduction)
+  if (!product || ![onSale, soldOut].includes(product.productStatus)) return
+  const isLeft = db.specifications.some(one => one.agriculturalMeansProduction === product.id && one.currentInventory > 0)
+  product.productStatus = isLeft ? onSale : soldOut
+}
 
 seed('specifications', ({ supplies }) =>
   supplies.flatMap((product, index) =>
     [1, 3, 10].slice(0, 1 + (index % 3)).map((pieces, place): Specification => {
       // Some large packs are sold out, and of some the shop has fewer left than it sells at once
-      const [start, stock] = place === 2 && index % 2 ? [1, 0] : place === 2 ? [5, 3] : [1, Math.round(20 + 300 * steady(product.id, place))]
+      const [start, left] = place === 2 && index % 2 ? [1, 0] : place === 2 ? [5, 3] : [1, Math.round(20 + 300 * steady(product.id, place))]
+      const stock = product.productStatus === soldOut ? 0 : left
       return {
         id: `182${product.id.slice(3, -1)}${place}${product.id.slice(-1)}`,
         agriculturalMeansProduction: product.id,
@@ -102,10 +153,10 @@ seed('specifications', ({ supplies }) =>
         specificationUnitPrice: Math.round(product.agriculturalMaterialPrice * pieces * (1 - place * 0.03) * 10) / 10,
         startingSalesQuantity: start,
         currentInventory: stock,
-        inventoryStatus: stock ? '有货' : '无货',
+        inventoryStatus: stockWord(stock),
         specificationImage: product.agriculturalMaterialsPhoto.split(',')[0]!,
       }
     }),
   ))
 
-changedOnClosing('supplies', { productStatus: SupplyState.takenOff, telephoneContact: '' })
+changedOnClosing('supplies', { productStatus: takenOff, telephoneContact: '' })

@@ -1,7 +1,8 @@
 import type { Specification, Supply } from '../../src/domain/supply'
 import { type SupplyOrder, SupplyOrderState } from '../../src/domain/supplyOrder'
 import { blocksClosing, type Leaver, onClosing } from '../core/closing'
-import { daysAgo, seed } from '../core/village'
+import { daysAgo, seed, type Village } from '../core/village'
+import { setStock } from './supplies'
 import { people } from './users'
 
 /** An order outlives its product: it keeps what was bought as it was on that day. */
@@ -71,7 +72,17 @@ const own = ({ user, db }: Leaver, { createBy, amId }: SupplyOrder) =>
 blocksClosing(leaver => leaver.db.supplyOrders.some(one =>
   own(leaver, one) && [paid, shipped, SupplyOrderState.refundAsked].includes(one.agriculturalOrderStatus)))
 
+/** Takes an order back that nothing has been sent for: its goods can be sold again, and the coupon is whole once no order of the main order is left. */
+export function cancelPurchase(db: Village, order: KeptPurchase) {
+  order.agriculturalOrderStatus = cancelled
+  const form = db.specifications.find(one => one.id === order.specificationNo)
+  if (form) setStock(db, form, form.currentInventory + order.orderQuantity)
+  const coupon = db.coupons.find(one => one.usedFor === order.mainOrderId)
+  const isOver = db.supplyOrders.every(one => one.mainOrderId !== order.mainOrderId || one.agriculturalOrderStatus === cancelled)
+  if (coupon && isOver) coupon.usedFor = undefined
+}
+
 // Nobody shall pay for what will not come
 onClosing(leaver => {
-  for (const one of leaver.db.supplyOrders) if (own(leaver, one) && one.agriculturalOrderStatus === unpaid) one.agriculturalOrderStatus = cancelled
+  for (const one of leaver.db.supplyOrders) if (own(leaver, one) && one.agriculturalOrderStatus === unpaid) cancelPurchase(leaver.db, one)
 })

@@ -47,6 +47,8 @@ export interface SupplyDetail {
   agriculturalMaterialSpecifications?: Specification[]
   /** set when the person who looks at it follows its shop */
   FollowState?: unknown
+  /** what the shop promises */
+  provideServicesList?: { name: string; details: string }[]
   /** 1: it is among their favourites */
   collectState?: number | string
   sellQuantity?: number | string

@@ -27,7 +27,7 @@ export const managedStates: Record<SupplyState, { text: string; count: keyof Sup
 /** The state into which an action takes a product. */
 export const stateAfter: Partial<Record<ManagerAction, SupplyState>> = { 提交审批: inReview, 下架: takenOff, 上架: onSale }
 
-/** What is changed of a product. A form without an `id` is new, one that is left out stays as it is. */
+/** What is changed of a product. A form without an `id` is new; forms and their fields that are left out stay as they are. */
 export interface SupplyEdit extends Pick<Supply, 'id' | 'agriculturalMaterialName' | 'agriculturalMaterialPrice' | 'agriculturalMaterialsPhoto'> {
-  agriculturalMaterialSpecificationsList: (Partial<Specification> & Pick<Specification, 'formName' | 'specificationUnitPrice' | 'startingSalesQuantity' | 'currentInventory'>)[]
+  agriculturalMaterialSpecificationsList: Partial<Specification>[]
 }

@@ -22,6 +22,8 @@ export interface SupplyOrder {
   /** 1 not evaluated, 2 evaluated */
   evaluationStatus: number
   orderNotes: string
+  /** id of the receiving address */
+  addressNumber?: string
   logisticsCompany: string
   trackingNumber: string
   createTime: string

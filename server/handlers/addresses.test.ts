@@ -1,0 +1,38 @@
+import { beforeEach, expect, it } from 'vitest'
+import { signIn } from '../core/session'
+import { phone } from '../core/testPhone'
+import { resetVillage } from '../core/village'
+import { people } from '../seed/users'
+
+beforeEach(resetVillage)
+
+const addresses = 'receiving_address/receivingAddress'
+const form = { cargoReceiver: '郑小雨', contactInformation: '13800000007', area: '山东省-菏泽市-牡丹区', detailedAddress: '青禾村' }
+
+it('a person has one default, the first address is it, and a deleted one can still be read', async () => {
+  const ask = phone(signIn(people.newcomer.id).token)
+  const list = async () => (await ask(`GET ${addresses}/list`, { pageNo: '1', pageSize: '10' })).records
+  expect(await ask(`GET ${addresses}/getDefaultAddress`)).toBeNull()
+
+  await ask(`POST ${addresses}/add`, { ...form, defaultAddress: 2 })
+  await ask(`POST ${addresses}/add`, { ...form, detailedAddress: '学堂路2号', defaultAddress: 1 })
+  const [second, first] = await list()
+  expect([second.detailedAddress, second.defaultAddress, first.defaultAddress]).toEqual(['学堂路2号', 1, 2])
+
+  await ask(`POST ${addresses}/edit`, { id: first.id, defaultAddress: 1 })
+  expect((await list()).map((one: typeof first) => one.defaultAddress)).toEqual([1, 2])
+  expect(await ask(`GET ${addresses}/getDefaultAddress`)).toMatchObject({ ...form, id: first.id })
+
+  await ask(`DELETE ${addresses}/delete`, { id: first.id })
+  expect(await list()).toEqual([expect.objectContaining({ id: second.id })])
+  expect(await ask(`GET ${addresses}/queryById`, { id: first.id })).toMatchObject(form)
+  expect(await ask(`GET ${addresses}/queryReceivingByUserId`)).toHaveLength(1)
+})
+
+it('takes no receiver who cannot be reached, and shows nobody the address of another', async () => {
+  const ask = phone(signIn(people.newcomer.id).token)
+  expect(await ask(`POST ${addresses}/add`, { ...form, contactInformation: '16800000007' })).toMatch('请输入正确的11位手机号')
+  expect(await ask(`POST ${addresses}/add`, { ...form, area: '' })).toMatch('所在地区')
+  const theirs = { id: '1875000000000000001' }
+  for (const key of [`GET ${addresses}/queryById`, `POST ${addresses}/edit`]) expect(await ask(key, theirs)).toMatch('没有找到这个地址')
+})

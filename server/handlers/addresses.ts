@@ -1,0 +1,64 @@
+import { isReceiverNumber } from '../../src/domain/address'
+import { type Fields, on, paged, refuse } from '../core/on'
+import { newId, stamp, type Village } from '../core/village'
+import { addOnce } from '../lists/addOnce'
+import type { KeptAddress } from '../seed/addresses'
+import type { User } from '../seed/users'
+
+const addresses = 'receiving_address/receivingAddress'
+
+const everOf = (db: Village, user: User) => db.addresses.filter(one => one.createBy === user.id)
+const ownOf = (db: Village, user: User) => everOf(db, user).filter(one => !one.deleted)
+
+/** One that the person can still send something to. */
+export const addressOf = (db: Village, user: User, id: unknown) =>
+  ownOf(db, user).find(one => one.id === String(id)) ?? refuse('收货地址已删除，请重新选择')
+
+const isDefault = (one: KeptAddress) => one.defaultAddress === 1
+
+/** What the person has written; what was not sent stays. */
+function written<A extends Partial<KeptAddress>>(address: A, data: Fields) {
+  const texts = ['cargoReceiver', 'contactInformation', 'area', 'detailedAddress'].filter(name => name in data)
+  const form = { ...address, ...Object.fromEntries(texts.map(name => [name, String(data[name] ?? '').trim()])) } as A & KeptAddress
+  if (!form.cargoReceiver || !form.area) refuse('请填写收货人和所在地区')
+  if (!isReceiverNumber(form.contactInformation)) refuse('请输入正确的11位手机号')
+  if ('defaultAddress' in data) form.defaultAddress = Number(data.defaultAddress) === 1 ? 1 : 2
+  return form
+}
+
+/** A person has one default at most. */
+function keepOneDefault(db: Village, user: User, newest: KeptAddress) {
+  if (isDefault(newest)) for (const one of everOf(db, user)) if (one.id !== newest.id) one.defaultAddress = 2
+}
+
+on(`GET ${addresses}/list`, ({ data, user, db }) =>
+  paged(ownOf(db, user).sort((a, b) => a.defaultAddress - b.defaultAddress), data))
+
+on(`GET ${addresses}/getDefaultAddress`, ({ user, db }) => ownOf(db, user).find(isDefault))
+
+// An order may name one that is deleted
+on(`GET ${addresses}/queryById`, ({ data, user, db }) => everOf(db, user).find(one => one.id === String(data.id)) ?? refuse('没有找到这个地址'))
+
+/** To whom the person has sent something before, each once. */
+on(`GET ${addresses}/queryReceivingByUserId`, ({ user, db }) => {
+  const nameOf = (one: KeptAddress) => one.cargoReceiver + one.contactInformation
+  const all = everOf(db, user)
+  return all.filter((one, index) => all.findIndex(other => nameOf(other) === nameOf(one)) === index)
+})
+
+on(`POST ${addresses}/add`, ({ data, user, db }) => {
+  const address = { ...written({}, data), id: newId(), createBy: user.id, createTime: stamp() }
+  if (!ownOf(db, user).length) address.defaultAddress = 1
+  keepOneDefault(db, user, addOnce(db.addresses, address))
+})
+
+on(`POST ${addresses}/edit`, ({ data, user, db }) => {
+  const address = everOf(db, user).find(one => one.id === String(data.id)) ?? refuse('没有找到这个地址')
+  Object.assign(address, written(address, data))
+  keepOneDefault(db, user, address)
+})
+
+on(`DELETE ${addresses}/delete`, ({ data, user, db }) => {
+  const address = ownOf(db, user).find(one => one.id === String(data.id))
+  if (address) Object.assign(address, { deleted: true, defaultAddress: 2 })
+})

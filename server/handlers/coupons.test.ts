@@ -1,0 +1,18 @@
+import { beforeEach, expect, it } from 'vitest'
+import type { Coupon } from '../../src/domain/coupon'
+import { signIn } from '../core/session'
+import { phone } from '../core/testPhone'
+import { db, resetVillage } from '../core/village'
+import { people } from '../seed/users'
+
+beforeEach(resetVillage)
+
+it('offers what can be spent, today before later and the best first', async () => {
+  const ask = phone(signIn(people.farmer.id).token)
+  const offered = async () => (await ask('GET marketingsubsidy/sysCouponReceiver/queryMaxCouponAmount', { suitCategory: 'material' })).map((one: Coupon) => one.couponName)
+  expect(await offered()).toEqual(['化肥种子立减20元', '农产品尝鲜', '农资九折', '春耕备货立减50元'])
+  const [best, , last] = db().coupons.filter(one => one.createBy === people.farmer.id && one.suitCategory === 'material')
+  best!.usedFor = '1'
+  last!.writeOffEnd = '2020-01-01 00:00:00'
+  expect(await offered()).toEqual(['农产品尝鲜', '春耕备货立减50元'])
+})

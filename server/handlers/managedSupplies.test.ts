@@ -1,0 +1,82 @@
+import { beforeEach, expect, it } from 'vitest'
+import { type Supply, SupplyState } from '../../src/domain/supply'
+import { signIn } from '../core/session'
+import { phone } from '../core/testPhone'
+import { db, hurryVillage, resetVillage } from '../core/village'
+import { people, type Person } from '../seed/users'
+
+beforeEach(resetVillage)
+
+const products = 'agricultural_material_information/agriculturalMaterialInformation'
+const phoneOf = (who: Person) => phone(signIn(people[who].id).token)
+const { inReview, takenOff, onSale, rejected, draft, soldOut } = SupplyState
+const own = (state: SupplyState) => db().supplies.find(one => one.createBy === people.shopkeeper.id && one.productStatus === state)!
+const formsOf = ({ id }: Supply) => db().specifications.filter(one => one.agriculturalMeansProduction === id)
+
+it('counts and lists the seller\'s own products, and the operator\'s all', async () => {
+  const counts: Record<string, number>[] = []
+  for (const who of ['shopkeeper', 'operator', 'farmer'] as const) {
+    const ask = phoneOf(who)
+    counts.push(await ask(`GET ${products}/queryState`))
+    const { total } = await ask(`GET ${products}/queryPcPageList`, { productStatus: String(onSale), pageSize: '5' })
+    expect(total).toBe(counts.at(-1)!.onSale)
+  }
+  expect(counts[0]).toMatchObject({ underReview: 1, removed: 2, rejected: 1, draft: 2, soldOut: 1 })
+  expect(counts[1]!.onSale).toBe(db().supplies.filter(one => one.productStatus === onSale).length)
+  expect(counts[2]).toMatchObject({ onSale: 5, draft: 0 })
+})
+
+it('narrows by price, words and days, the bounds under each other\'s names', async () => {
+  const find = async (asked: object) => (await phoneOf('shopkeeper')(`GET ${products}/queryPcPageList`, { pageSize: '99', ...asked })).records as Supply[]
+  const all = await find({})
+  expect(await find({ endPrice: '10', beginPrice: '50' })).toEqual(all.filter(one => one.agriculturalMaterialPrice >= 10 && one.agriculturalMaterialPrice <= 50))
+  const day = all[3]!.createTime.slice(0, 10)
+  expect((await find({ beginCreateTime: day, endCreateTime: day })).map(one => one.id)).toEqual([all[3]!.id])
+  expect(await find({ agriculturalMaterialName: '尿素', ids: `${all[5]!.id},1` })).toHaveLength(1)
+})
+
+it('takes products only the ways that their states allow', async () => {
+  const ask = phoneOf('shopkeeper')
+  const edit = (one: Supply, productStatus: SupplyState) => ask(`POST ${products}/edit`, { id: one.id, productStatus, index: 0 })
+  const [selling, drafted, out, waiting] = [own(onSale), own(draft), own(soldOut), own(inReview)]
+  expect(await phoneOf('farmer')(`POST ${products}/edit`, { id: selling.id, productStatus: takenOff })).toMatch('没有找到')
+
+  expect(await edit(selling, takenOff)).toBe('下架成功')
+  expect(await edit(selling, takenOff)).toBe('下架成功')
+  expect(selling.productStatus).toBe(takenOff)
+  expect(await ask(`DELETE ${products}/delete`, { id: selling.id })).toMatch('状态已变化')
+  expect(await edit(selling, onSale)).toBe('上架成功')
+
+  for (const [one, state] of [[drafted, onSale], [out, takenOff], [waiting, onSale], [selling, soldOut], [selling, rejected]] as const) {
+    expect(await edit(one, state), `${one.productStatus} → ${state}`).toMatch('状态已变化')
+  }
+  await edit(drafted, inReview)
+  expect(drafted.productStatus).toBe(inReview)
+  hurryVillage()
+  expect(drafted.productStatus).toBe(onSale)
+  await ask(`DELETE ${products}/delete`, { id: drafted.id })
+  expect((await ask(`GET ${products}/queryPcPageList`, { ids: drafted.id })).total).toBe(0)
+})
+
+it('saves a product with its forms: a rejected one comes up again, new stock brings a sold-out one back', async () => {
+  const ask = phoneOf('shopkeeper')
+  const save = (one: Supply, changes: object) => ask(`POST ${products}/editAndSpecifications`, {
+    id: one.id, agriculturalMaterialName: one.agriculturalMaterialName, agriculturalMaterialPrice: one.agriculturalMaterialPrice,
+    agriculturalMaterialsPhoto: one.agriculturalMaterialsPhoto, agriculturalMaterialSpecificationsList: formsOf(one), ...changes,
+  })
+  const bad = own(rejected)
+  await save(bad, {})
+  expect(bad.productStatus).toBe(inReview)
+  hurryVillage()
+  expect(bad.productStatus).toBe(rejected)
+  await save(bad, { agriculturalMaterialsPhoto: '/supplies/mulch-film.svg' })
+  hurryVillage()
+  expect(bad.productStatus).toBe(onSale)
+
+  const out = own(soldOut)
+  const [form] = formsOf(out)
+  expect(await save(out, { agriculturalMaterialSpecificationsList: [{ ...form, specificationUnitPrice: -1 }] })).toMatch('请输入规格价格')
+  await save(out, { agriculturalMaterialSpecificationsList: [{ formName: '试用装', specificationUnitPrice: 9.9, startingSalesQuantity: 1, currentInventory: 5 }] })
+  expect(out.productStatus).toBe(onSale)
+  expect(formsOf(out).at(-1)).toMatchObject({ formName: '试用装', currentInventory: 5, inventoryStatus: '有货' })
+})

@@ -1,0 +1,121 @@
+import { managedStates, type ManagerAction, stateAfter, type SupplyCounts, type SupplyEdit } from '../../src/domain/managedSupply'
+import { type Specification, type Supply, SupplyState } from '../../src/domain/supply'
+import { on, paged, refuse } from '../core/on'
+import { handIn } from '../core/review'
+import { newId, type Village } from '../core/village'
+import { piecesSold } from '../lists/counts'
+import { wantedIds } from '../lists/filter'
+import { setStock } from '../seed/supplies'
+import { isOperator, type User } from '../seed/users'
+
+const products = 'agricultural_material_information/agriculturalMaterialInformation'
+
+/** An operator looks after all products, a seller after their own. */
+const managedBy = (db: Village, user: User) => db.supplies.filter(one => !one.deleted && (isOperator(user) || one.createBy === user.id))
+
+const managed = (db: Village, user: User, id: unknown) =>
+  managedBy(db, user).find(one => one.id === String(id)) ?? refuse('没有找到这个商品')
+
+const isWithin = (figure: number, lowest: unknown, highest: unknown) =>
+  (!lowest || figure >= Number(lowest)) && (!highest || figure <= Number(highest))
+const dayNumber = (time: unknown) => Number(String(time ?? '').slice(0, 10).replaceAll('-', ''))
+
+on(`GET ${products}/queryPcPageList`, ({ data, user, db }) => {
+  const wanted = wantedIds(data.ids)
+  return paged(managedBy(db, user).filter(one =>
+    (!data.productStatus || one.productStatus === Number(data.productStatus))
+    && (!wanted || wanted.includes(one.id))
+    && one.agriculturalMaterialName.includes(String(data.agriculturalMaterialName ?? '').trim())
+    && (!data.agriculturalMaterialType || one.agriculturalMaterialType === data.agriculturalMaterialType)
+    && (!data.affiliatedCompany || one.affiliatedCompany === data.affiliatedCompany)
+    // The bounds have each other's names
+    && isWithin(piecesSold(db, one.id), data.endSales, data.beginSales)
+    && isWithin(one.agriculturalMaterialPrice, data.endPrice, data.beginPrice)
+    && isWithin(dayNumber(one.createTime), dayNumber(data.beginCreateTime), dayNumber(data.endCreateTime))), data)
+})
+
+on(`GET ${products}/queryState`, ({ user, db }) => {
+  const own = managedBy(db, user)
+  return Object.fromEntries(Object.entries(managedStates).map(([state, { count }]) =>
+    [count, own.filter(one => one.productStatus === Number(state)).length])) as unknown as SupplyCounts
+})
+
+/** Without a piece of any form nothing is on sale. */
+const onSaleOrOut = (db: Village, { id }: Supply) =>
+  (db.specifications.some(one => one.agriculturalMeansProduction === id && one.currentInventory > 0) ? SupplyState.onSale : SupplyState.soldOut)
+
+function moveTo(db: Village, product: Supply, state: SupplyState) {
+  product.productStatus = state === SupplyState.onSale ? onSaleOrOut(db, product) : state
+  if (state !== SupplyState.inReview) return
+  handIn('supplies', product.id, {
+    isWaiting: one => one.productStatus === SupplyState.inReview,
+    objection: one => (one.agriculturalMaterialsPhoto ? '' : '没有商品图片'),
+    decide: (one, against) => void (one.productStatus = against ? SupplyState.rejected : onSaleOrOut(db, one)),
+  })
+}
+
+function checkAction({ productStatus }: Supply, action?: ManagerAction) {
+  if (!action || !managedStates[productStatus].actions.includes(action)) refuse('商品状态已变化，请刷新后再试')
+}
+
+on(`POST ${products}/edit`, ({ data, user, db }) => {
+  const product = managed(db, user, data.id)
+  const state: SupplyState = Number(data.productStatus)
+  const action = (Object.keys(stateAfter) as ManagerAction[]).find(one => stateAfter[one] === state)
+  // The same tap twice
+  if (state !== product.productStatus) {
+    checkAction(product, action)
+    moveTo(db, product, state)
+  }
+  return `${action}成功`
+})
+
+on(`DELETE ${products}/delete`, ({ data, user, db }) => {
+  const product = managed(db, user, data.id)
+  checkAction(product, '删除')
+  // It may lie in carts
+  Object.assign(product, { deleted: true, productStatus: SupplyState.takenOff })
+  return '删除成功'
+})
+
+/** A form as it was written; what was not sent stays. */
+function writtenForm(db: Village, product: Supply, sent: Partial<Specification>): Specification {
+  const known = db.specifications.find(one => one.id === sent.id && one.agriculturalMeansProduction === product.id)
+  const fields = { ...known, ...sent }
+  const form = {
+    id: known?.id ?? newId(),
+    agriculturalMeansProduction: product.id,
+    formName: String(fields.formName ?? '').trim(),
+    specificationUnitPrice: Number(fields.specificationUnitPrice),
+    startingSalesQuantity: Number(fields.startingSalesQuantity),
+    currentInventory: Number(fields.currentInventory),
+    inventoryStatus: '',
+    specificationImage: String(fields.specificationImage || product.agriculturalMaterialsPhoto.split(',')[0]),
+  }
+  if (!form.formName) refuse('请输入规格名称')
+  if (!(form.specificationUnitPrice > 0)) refuse('请输入规格价格')
+  if (!Number.isInteger(form.startingSalesQuantity) || form.startingSalesQuantity < 1) refuse('起售数量至少为1')
+  if (!Number.isInteger(form.currentInventory) || form.currentInventory < 0) refuse('请输入库存数量')
+  return form
+}
+
+on<SupplyEdit>(`POST ${products}/editAndSpecifications`, ({ data, user, db }) => {
+  const product = managed(db, user, data.id)
+  checkAction(product, '编辑')
+  const agriculturalMaterialName = String(data.agriculturalMaterialName ?? '').trim()
+  const agriculturalMaterialPrice = Number(data.agriculturalMaterialPrice)
+  if (!agriculturalMaterialName) refuse('请输入商品名称')
+  if (!(agriculturalMaterialPrice > 0)) refuse('请输入商品价格')
+  const changed = { ...product, agriculturalMaterialName, agriculturalMaterialPrice, agriculturalMaterialsPhoto: String(data.agriculturalMaterialsPhoto ?? '') }
+  const forms = (data.agriculturalMaterialSpecificationsList ?? []).map(one => writtenForm(db, changed, one))
+
+  Object.assign(product, changed)
+  for (const form of forms) {
+    const known = db.specifications.find(one => one.id === form.id)
+    if (known) Object.assign(known, form)
+    else db.specifications.push(form)
+    setStock(db, known ?? form, form.currentInventory)
+  }
+  if (product.productStatus === SupplyState.rejected) moveTo(db, product, SupplyState.inReview)
+  return '保存成功'
+})

@@ -1,0 +1,21 @@
+import type { PriceProvince } from '../../src/domain/producePrice'
+import { onOpen, paged } from '../core/on'
+import { allCities, provinceOf } from '../seed/areas'
+import { producePrices } from '../seed/producePrices'
+
+onOpen<{ releaseDate?: string; areaCity?: string }>('GET agricultural_products/agriculturalProducts/list', ({ data }) =>
+  paged(producePrices(data.releaseDate || undefined, data.areaCity?.slice(0, 6)), data))
+
+const longCode = (adcode: string) => adcode.padEnd(12, '0')
+
+/** Provinces with their cities; a municipality is a city of its own. */
+onOpen('GET sys/areaCode/provincialMunicipalLevel', () => {
+  const provinces = new Map<string, PriceProvince>()
+  for (const city of allCities) {
+    const { adcode, name } = provinceOf(city)
+    const province = provinces.get(adcode) ?? { code: longCode(adcode), approvedName: name, areaCodeList: [] }
+    province.areaCodeList.push({ code: longCode(city.adcode), approvedName: city.name })
+    provinces.set(adcode, province)
+  }
+  return [...provinces.values()].sort((a, b) => a.code.localeCompare(b.code))
+})

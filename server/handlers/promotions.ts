@@ -1,0 +1,19 @@
+import { onOpen, refuse } from '../core/on'
+import type { Village } from '../core/village'
+import { findSupplies } from './supplies'
+
+const promotionOf = (db: Village, id: unknown) => db.promotions.find(one => one.id === id) ?? refuse('活动已结束')
+
+onOpen('GET promotion/promotionalActivity/queryById', ({ data, db }) => promotionOf(db, data.id))
+
+onOpen('GET promotion/promotionalActivity/getPromotionalProductsByActivityId', ({ data, db }) =>
+  findSupplies(db, { ids: promotionOf(db, data.id).goods }))
+
+/** What the produce shop recommends today. */
+onOpen('GET system/homepageAdvertisingConfiguration/SearchForUniqueAdvertisements', () => ({
+  slogan: '早上现摘，当天发货',
+  leftOne: '/produce/apple.svg',
+  leftTwo: '/produce/tomato.svg',
+  lowerRight: '/places/greenhouse.svg',
+  upperRight: '/places/orchard.svg',
+}))

@@ -1,0 +1,100 @@
+import { sumToPay } from '../../src/domain/checkout'
+import { addUp, multiply, shareOut } from '../../src/domain/money'
+import { SupplyState } from '../../src/domain/supply'
+import { type CreatedOrders, type SupplyOrderBody, SupplyOrderState } from '../../src/domain/supplyOrder'
+import { on, refuse } from '../core/on'
+import { newId, seed, stamp, type Village } from '../core/village'
+import { setStock } from '../seed/supplies'
+import type { KeptPurchase } from '../seed/supplyOrders'
+import type { User } from '../seed/users'
+import { addressOf } from './addresses'
+import { validCoupon } from './coupons'
+import { postage } from './freight'
+
+declare module '../core/village' {
+  interface Village {
+    /** what each person has ordered last, by user id */
+    lastCheckouts: Map<string, { asked: string; time: number; answer: CreatedOrders }>
+  }
+}
+
+seed('lastCheckouts', () => new Map())
+
+/** A line as the shop's own records have it, whatever the phone says. */
+function checkLine(db: Village, { agriculturalMaterialNumber, specificationNo, orderQuantity }: SupplyOrderBody, area: string) {
+  const product = db.supplies.find(one => one.id === String(agriculturalMaterialNumber)) ?? refuse('没有找到这个商品')
+  const { agriculturalMaterialName: name, templateId } = product
+  if (product.productStatus !== SupplyState.onSale) refuse(`“${name}”已下架`)
+  const form = db.specifications.find(one => one.id === String(specificationNo) && one.agriculturalMeansProduction === product.id) ?? refuse('没有找到这个规格')
+  const pieces = Number(orderQuantity)
+  if (!Number.isInteger(pieces) || pieces < form.startingSalesQuantity) refuse(`“${name}”${form.startingSalesQuantity}件起售`)
+  const byTemplate = templateId ? postage(db, { templateId, pieces, area }) ?? refuse(`“${name}”不配送到该区域`) : 0
+  return { product, form, pieces, byTemplate, goods: addUp(multiply(form.specificationUnitPrice, pieces), product.expressFee) }
+}
+
+function order(db: Village, user: User, bodies: SupplyOrderBody[]): CreatedOrders {
+  const [first] = bodies
+  if (!first) return refuse('请重新选择商品')
+  const address = addressOf(db, user, first.addressNumber)
+  const lines = bodies.map(body => ({ ...checkLine(db, body, address.area), body }))
+  for (const { form, product } of lines) {
+    const wanted = lines.filter(one => one.form === form).reduce((sum, one) => sum + one.pieces, 0)
+    if (wanted > form.currentInventory) refuse(`“${product.agriculturalMaterialName}”库存不足`)
+  }
+  const coupon = first.couponRecId ? validCoupon(db, user, first.couponRecId, 'material') ?? refuse('优惠券不可用，请重新选择') : undefined
+
+  // What the person has seen and agreed to is what they pay
+  const goods = addUp(...lines.map(one => one.goods))
+  const isAgreed = lines.every(({ body, byTemplate }) =>
+    Number(body.mainOrderPrice) === goods && body.freight !== undefined && Number(body.freight) === byTemplate)
+  if (!isAgreed) refuse('价格或运费已变化，请返回重新下单')
+
+  const byTemplates = addUp(...lines.map(one => one.byTemplate))
+  const shares = shareOut(addUp(sumToPay(goods, byTemplates, coupon), -byTemplates), lines.map(one => one.goods))
+
+  const mainOrderId = newId()
+  const orders = lines.map(({ product, form, pieces, byTemplate, body }, index): KeptPurchase => {
+    const totalOrderPrice = addUp(shares[index], byTemplate)
+    return {
+      id: newId(),
+      mainOrderId,
+      createBy: user.id,
+      product: { ...product },
+      form: { ...form },
+      amId: product.id,
+      specificationNo: form.id,
+      agriculturalMaterialName: product.agriculturalMaterialName,
+      specificationImage: form.specificationImage,
+      formName: form.formName,
+      specificationUnitPrice: form.specificationUnitPrice,
+      orderQuantity: pieces,
+      totalOrderPrice,
+      // A coupon may have taken more off than the goods cost
+      freight: Math.min(totalOrderPrice, addUp(product.expressFee, byTemplate)),
+      agriculturalOrderStatus: SupplyOrderState.unpaid,
+      deliveryType: 1,
+      evaluationStatus: 1,
+      orderNotes: String(body.orderNotes ?? ''),
+      addressNumber: address.id,
+      logisticsCompany: '',
+      trackingNumber: '',
+      createTime: stamp(),
+    }
+  })
+  db.supplyOrders.unshift(...orders)
+  for (const { form, pieces } of lines) setStock(db, form, form.currentInventory - pieces)
+  if (coupon) coupon.usedFor = mainOrderId
+  db.cartLines = db.cartLines.filter(one => one.createBy !== user.id || !lines.some(({ form }) => form.id === one.specificationNo))
+  return { MainOrderId: mainOrderId, OrderId: orders.map(one => one.id) }
+}
+
+on<SupplyOrderBody[]>('POST agricultural_material_order/agriculturalMaterialOrder/addAgriculturalMaterialOrder', ({ data, user, db }) => {
+  const bodies = Array.isArray(data) ? data : []
+  // The same once more within seconds comes from a second tap, or from a phone that has lost the answer
+  const asked = JSON.stringify(bodies)
+  const last = db.lastCheckouts.get(user.id)
+  if (last?.asked === asked && last.time > Date.now() - 10_000) return last.answer
+  const answer = order(db, user, bodies)
+  db.lastCheckouts.set(user.id, { asked, time: Date.now(), answer })
+  return answer
+})

@@ -1,0 +1,21 @@
+import { seed } from '../core/village'
+
+/** Reduced goods that are offered together for a while. */
+export interface Promotion {
+  id: string
+  name: string
+  /** ids of its products */
+  goods: string[]
+}
+
+declare module '../core/village' {
+  interface Village {
+    promotions: Promotion[]
+  }
+}
+
+export const festival = '1840000000000000001'
+
+seed('promotions', ({ supplies }) => [
+  { id: festival, name: '年货节', goods: supplies.filter(one => one.originalPrice && /produce/.test(one.agriculturalMaterialsPhoto)).map(one => one.id) },
+])
