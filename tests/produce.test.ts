@@ -20,13 +20,11 @@ const changed = (app: App, change: (result: any) => void) => app.page.route('**/
   await route.fulfill({ response, json: reply })
 })
 
-/** Something from the fields in two forms, both in stock. */
-async function produceIn(village: { records: (name: any) => Promise<any[]> }, shop = true) {
-  const specifications = await village.records('specifications')
-  const formsOf = ({ id }: any) => specifications.filter(one => one.agriculturalMeansProduction === id)
-  const product = (await village.records('supplies')).find(one =>
-    one.agriculturalMaterialsPhoto.startsWith('/produce') && Boolean(one.affiliatedCompany) === shop && formsOf(one).length === 2)
-  return { product, forms: formsOf(product) }
+/** Apples in several forms, from a shop that stands for them. */
+async function applesIn(village: { records: (name: any) => Promise<any[]> }) {
+  const product = (await village.records('supplies')).find(one => one.labelName.includes('坏果包赔'))
+  const forms = (await village.records('specifications')).filter(one => one.agriculturalMeansProduction === product.id)
+  return { product, forms }
 }
 
 test('a search, a kind and the best sellers each open their own goods, and a kind forgets the search', async ({ app, village }) => {
@@ -104,18 +102,14 @@ test('opened without a network, the market comes whole with one tap', async ({ a
 
 test('a product is bought: its forms stand as the seller has put them, and the popup begins with the first', async ({ app, village }) => {
   await app.signIn('farmer')
-  const { product, forms } = await produceIn(village)
-  await changed(app, result => {
-    result.agriculturalMaterialSpecifications.reverse()
-    result.provideServicesList = [{ name: '坏果包赔', details: '按个赔付' }]
-  })
+  const { product, forms: [second, first] } = await applesIn(village)
+  await changed(app, result => (result.agriculturalMaterialSpecifications = [first, second]))
   await app.start(`${detail}?id=${product.id}`)
   await app.tap('坏果包赔')
   await expect(app.top.getByText('1项服务保障中')).toBeVisible()
-  await expect(app.top.getByText('按个赔付')).toBeVisible()
+  await expect(app.top.getByText('坏一个赔一个')).toBeVisible()
   await app.back()
 
-  const [first, second] = forms.toReversed()
   const sheet = app.top.locator('.buy-sheet')
   await app.tap('立即下单')
   await sheet.locator('.form-row', { hasText: second.formName }).click()
@@ -131,7 +125,7 @@ test('a product is bought: its forms stand as the seller has put them, and the p
 })
 
 test('a visitor looks at the forms, and signs in to buy or to follow', async ({ app, page, village }) => {
-  const { product } = await produceIn(village)
+  const { product } = await applesIn(village)
   const sent: string[] = []
   page.on('request', request => /ShoppingCart|Watch|TransactionBehavior/.test(request.url()) && sent.push(request.url()))
   for (const way of ['+ 关注', '加购物车', '立即购买']) {
@@ -144,10 +138,10 @@ test('a visitor looks at the forms, and signs in to buy or to follow', async ({ 
 })
 
 test('a product of which the server knows little shows what there is, and cannot be bought', async ({ app, village }) => {
-  const { product } = await produceIn(village, false)
+  const { product } = await applesIn(village)
   await changed(app, result => {
     result.agriculturalMaterialSpecifications = []
-    result.AgriculturalMaterialOrderEvaluationList = null
+    result.AgriculturalMaterialOrderEvaluationList = result.provideServicesList = null
     Object.assign(result.agriculturalMaterialsDetails, { detailedDiagram: null, agriculturalMaterialsPhoto: '' })
   })
   await app.start(`${detail}?id=${product.id}`)

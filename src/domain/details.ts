@@ -55,8 +55,6 @@ export interface SupplyDetail {
   /** what else its shop sells */
   agriculturalMaterialInformations?: SupplyItem[]
   AgriculturalMaterialOrderEvaluationList?: Review[]
-  /** what the seller stands for */
-  provideServicesList?: { name: string; details: string }[]
 }
 
 /** A product and its ordered form, as they were when the order was placed. */
