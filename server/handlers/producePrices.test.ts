@@ -20,5 +20,5 @@ it('names every province with its cities by the long codes', async () => {
   const provinces: PriceProvince[] = await phone()('GET sys/areaCode/provincialMunicipalLevel')
   const shandong = provinces.find(one => one.code === '370000000000')!
   expect([shandong.approvedName, shandong.areaCodeList.find(one => one.code === '371700000000')?.approvedName]).toEqual(['山东省', '菏泽市'])
-  expect(provinces.find(one => one.approvedName === '北京市')!.areaCodeList).toHaveLength(1)
+  expect(provinces.find(one => one.approvedName === '北京市')!.areaCodeList).toEqual([{ code: '110100000000', approvedName: '北京市' }])
 })

@@ -7,14 +7,16 @@ onOpen<{ releaseDate?: string; areaCity?: string }>('GET agricultural_products/a
   paged(producePrices(data.releaseDate || undefined, data.areaCity?.slice(0, 6)), data))
 
 const longCode = (adcode: string) => adcode.padEnd(12, '0')
+/** A municipality is a city of its own, but no two places share a code. */
+const cityCode = (adcode: string) => longCode(adcode.replace(/^(..)0000$/, '$101'))
 
-/** Provinces with their cities; a municipality is a city of its own. */
+/** Provinces with their cities. */
 onOpen('GET sys/areaCode/provincialMunicipalLevel', () => {
   const provinces = new Map<string, PriceProvince>()
   for (const city of allCities) {
     const { adcode, name } = provinceOf(city)
     const province = provinces.get(adcode) ?? { code: longCode(adcode), approvedName: name, areaCodeList: [] }
-    province.areaCodeList.push({ code: longCode(city.adcode), approvedName: city.name })
+    province.areaCodeList.push({ code: cityCode(city.adcode), approvedName: city.name })
     provinces.set(adcode, province)
   }
   return [...provinces.values()].sort((a, b) => a.code.localeCompare(b.code))

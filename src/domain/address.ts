@@ -14,3 +14,9 @@ export interface ReceivingAddress {
 
 /** The address form wants a mobile number of these beginnings. */
 export const isReceiverNumber = (phone: string) => /^1[345789]\d{9}$/.test(phone)
+
+/** Blanks alone are no name. */
+export function isReceiverName(name: string) {
+  const { length } = name.trim()
+  return length >= 2 && length <= 20
+}

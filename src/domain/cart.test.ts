@@ -1,0 +1,28 @@
+import { expect, it } from 'vitest'
+import { flipTicks, isPayable, narrowestSeller, openChannels, whyUnpayable } from './cart'
+
+const both = { userId: 'both', wxpay: 1, aliPay: 1 }
+const wx = { userId: 'wx', wxpay: 1, aliPay: null }
+const ali = { userId: 'ali', wxpay: 0, aliPay: 1 }
+const none = { userId: 'none', wxpay: null, aliPay: 0 }
+
+it.each([
+  { ticked: [], payable: [both, wx, ali], why: '该店铺无法付款', seller: undefined },
+  { ticked: [both, both], payable: [both, wx, ali], why: '该店铺无法付款', seller: 'both' },
+  { ticked: [both, wx], payable: [both, wx], why: '该店铺暂不支持支付宝支付', seller: 'wx' },
+  { ticked: [ali, both], payable: [both, ali], why: '该店铺暂不支持微信支付', seller: 'ali' },
+  { ticked: [ali, none], payable: [], why: '该店铺暂不支持微信支付', seller: 'none' },
+])('with $ticked ticked, only shops that share a pay channel can join', ({ ticked, payable, why, seller }) => {
+  const open = openChannels(ticked)
+  expect([both, wx, ali, none].filter(shop => isPayable(shop, open))).toEqual(payable)
+  expect(whyUnpayable(open)).toBe(why)
+  expect(narrowestSeller(ticked)).toBe(seller)
+})
+
+it.each([
+  [['b'], ['a', 'b', 'c'], ['b', 'a', 'c']],
+  [['b', 'a', 'x', 'c'], ['a', 'b', 'c'], ['x']],
+  [['a', 'b'], ['a'], ['b']],
+])('with %j ticked, a tap on the box of %j leaves %j', (ticked, ids, after) => {
+  expect(flipTicks(ticked, ids)).toEqual(after)
+})

@@ -1,0 +1,126 @@
+import { SupplyState } from '../src/domain/supply'
+import { people, type Person } from '../server/seed/users'
+import { type App, expect, test } from './journey'
+
+const cartPage = '/pages/amachinery/shoppingCart'
+const cart = 'agriculturalshoppingcart/agriculturalShoppingCart'
+
+type Village = { ask: (name: 'signIn', who: Person) => Promise<{ token: string }>; address: string; records: (name: 'supplies' | 'specifications') => Promise<any[]> }
+
+/** Asks the server as somebody whose phone is not in sight. */
+async function post(app: App, village: Village, who: Person, path: string, data: object) {
+  const { token } = await village.ask('signIn', who)
+  const reply = await app.page.request.post(`${village.address}/${path}`, { headers: { 'X-Access-Token': token }, data })
+  expect(await reply.json()).toMatchObject({ success: true })
+}
+
+/** Lays two pieces of a seller's `count` first products in the farmer's cart; answers their names, ids and prices. */
+async function fill(app: App, village: Village, seller: Person, count = 1) {
+  const forms = await village.records('specifications')
+  const products = (await village.records('supplies')).filter(one => one.createBy === people[seller].id && one.productStatus === SupplyState.onSale).slice(0, count)
+  const laid = products.map(({ id, agriculturalMaterialName: name }) => ({ id, name, form: forms.find(one => one.agriculturalMeansProduction === id) }))
+  for (const { id, form } of laid) {
+    await post(app, village, 'farmer', `${cart}/add`, { agriculturalMaterialNumber: id, specificationNo: form.id, purchaseQuantity: 2 })
+  }
+  return laid.map(({ id, name, form }) => ({ id, name, price: form.specificationUnitPrice as number }))
+}
+
+const box = (app: App, name: string) => app.top.getByRole('checkbox', { name, exact: true })
+/** the box of the shop that sells this */
+const shopBox = (app: App, product: string) => app.top.locator('.shop', { hasText: product }).getByRole('checkbox').first()
+const bar = (app: App) => app.top.locator('.van-submit-bar__bar')
+
+test('what is ticked together can be paid together, and goes to the checkout as it stands on the page', async ({ app, page, village }) => {
+  const [wheat, corn] = await fill(app, village, 'shopkeeper', 2)
+  const [onlyWx] = await fill(app, village, 'operator')
+  const [onlyAli] = await fill(app, village, 'neighbour')
+  const [unpayable] = await fill(app, village, 'worker')
+  const more = (name: string) => app.top.locator('article', { hasText: name }).locator('.van-stepper__plus').click()
+  const shows = (lines: number, sum: number) => expect(bar(app)).toContainText(`共${lines}件 合计：￥${sum.toFixed(2)}`)
+
+  await app.signIn('farmer')
+  await app.start(cartPage)
+  await expect(bar(app).getByRole('button')).toBeDisabled()
+  await shopBox(app, unpayable!.name).click()
+  await expect(app.toast).toHaveText('该店铺无法付款')
+
+  await box(app, onlyWx!.name).click()
+  await expect(shopBox(app, onlyWx!.name)).toBeChecked()
+  await box(app, onlyAli!.name).click()
+  await expect(app.toast).toHaveText('该店铺暂不支持支付宝支付')
+  await shows(1, 2 * onlyWx!.price)
+  await more(onlyWx!.name)
+  await shows(1, 3 * onlyWx!.price)
+  await box(app, corn!.name).click()
+  await expect(shopBox(app, corn!.name)).not.toBeChecked()
+  await shopBox(app, corn!.name).click()
+  const sum = 3 * onlyWx!.price + 2 * (corn!.price + wheat!.price)
+  await shows(3, sum)
+
+  await app.tap('去结算')
+  await expect.poll(app.address).toBe(`/pages/amachinery/amachinery?count=7&price=${sum.toFixed(2)}&userId=${people.operator.id}`)
+  expect(await app.stored('checktedList')).toMatchObject([
+    { amId: onlyWx!.id, purchaseQuantity: 3, checked: true }, { amId: corn!.id, purchaseQuantity: 2 }, { amId: wheat!.id, purchaseQuantity: 2 },
+  ])
+
+  // The earlier quantity never was the server's; what is set while the server is slow stands
+  let answer = () => {}
+  const slow = new Promise<void>(resolve => (answer = resolve))
+  await page.route(`**/${cart}/queryMyShoppingCartListNew?*`, async route => {
+    await slow
+    await route.continue()
+  })
+  await app.back()
+  await more(corn!.name)
+  await shows(3, sum + corn!.price)
+  answer()
+  await shows(3, sum + corn!.price - onlyWx!.price)
+  await box(app, onlyWx!.name).click()
+  await box(app, onlyAli!.name).click()
+  await expect(box(app, onlyAli!.name)).toBeChecked()
+  await app.tap('编辑')
+  await expect(box(app, onlyAli!.name)).not.toBeChecked()
+})
+
+test('a product is taken down while it lies ticked in a cart: from then on only its shop takes it along', async ({ app, page, village }) => {
+  const [wheat, corn] = await fill(app, village, 'shopkeeper', 2)
+  await page.route(`**/${cart}/queryMyShoppingCartListNew?*`, route => route.abort(), { times: 1 })
+  await app.signIn('farmer')
+  await app.start(cartPage)
+  await expect(app.top.getByText('暂无网络连接')).toBeVisible()
+  await app.tap('重新加载')
+  await box(app, wheat!.name).click()
+  await app.top.getByRole('heading', { name: wheat!.name }).click()
+  await expect.poll(app.address).toBe(`/pages/agricultural-machinery-details/agricultural-machinery-details?type=1&id=${wheat!.id}`)
+
+  await post(app, village, 'shopkeeper', 'agricultural_material_information/agriculturalMaterialInformation/edit', { id: wheat!.id, productStatus: SupplyState.takenOff })
+  await app.back()
+  await expect(app.top.locator('.gone')).toContainText(wheat!.name)
+  await expect(box(app, wheat!.name)).toBeChecked()
+  await box(app, wheat!.name).click()
+  await box(app, wheat!.name).click()
+  await expect(app.toast).toHaveText('商品已下架')
+  await expect(bar(app)).toContainText('共0件')
+  await shopBox(app, corn!.name).click()
+  await expect(bar(app)).toContainText('共2件')
+})
+
+test('lines are thrown out for good, also those that nobody could pay; a refusal keeps them', async ({ app, page, village }) => {
+  const [beans, peppers] = await fill(app, village, 'worker', 2)
+  const [apples] = await fill(app, village, 'neighbour')
+  await page.route(`**/${cart}/deleteBatch*`, route => route.fulfill({ json: { success: false, message: '服务器正忙' } }), { times: 1 })
+  await app.signIn('farmer')
+  await app.start(cartPage)
+  await app.tap('编辑')
+  await expect(bar(app)).toHaveText('删除')
+  await box(app, beans!.name).click()
+  await box(app, peppers!.name).click()
+  await app.tap('删除')
+  await app.tap('确认')
+  await expect(app.toast).toHaveText('服务器正忙')
+  await app.tap('确认')
+  await expect(app.toast).toHaveText('删除成功')
+  await expect(app.top.getByRole('heading', { level: 3 })).toHaveText([apples!.name])
+  await expect(bar(app)).toContainText('共0件')
+  expect(await village.records('cartLines')).toMatchObject([{ agriculturalMaterialNumber: apples!.id }])
+})

@@ -1,0 +1,73 @@
+import { expect, test } from './journey'
+
+const board = '/pages/agriculturalProducts/agriculturalProducts'
+const noPrices = '本日暂无农产品统计,请耐心等待'
+
+test('the prices of a day and a city: another day or city takes their place', async ({ app, page }) => {
+  const asked: Record<string, string>[] = []
+  page.on('request', request => {
+    const { pathname, searchParams } = new URL(request.url())
+    if (pathname.endsWith('/agriculturalProducts/list')) asked.push(Object.fromEntries(searchParams))
+  })
+  const rows = app.top.locator('tbody tr')
+  const head = app.top.locator('header').last()
+  // What lies above or below the middle of a wheel can be tapped, but not scrolled to
+  const turnTo = (words: string) => app.top.getByText(words, { exact: true }).dispatchEvent('click')
+
+  await page.clock.setFixedTime('2026-03-05T10:00:00+08:00')
+  await app.start(`${board}?releaseDate=null`)
+  await expect(rows).toHaveCount(18)
+  await expect(app.top.getByText('没有更多了')).toBeVisible()
+  expect(asked).toMatchObject([
+    { pageNo: '1', pageSize: '10', releaseDate: '2026-03-05', productsState: '1', areaProvince: '370000000000', areaCity: '371700000000' },
+    { pageNo: '2' },
+  ])
+
+  await app.tap('2026-03-05')
+  const wheels = app.top.locator('.van-picker-column')
+  await expect(wheels.nth(1).getByRole('button').last()).toHaveText('3月')
+  await expect(wheels.nth(2).getByRole('button').last()).toHaveText('5日')
+  await turnTo('2025年')
+  await turnTo('8月')
+  await turnTo('9日')
+  await app.tap('确定')
+  await expect(head).toHaveText('菏泽市2025-8-9')
+  await expect(rows).toHaveCount(18)
+  expect(asked[2]).toMatchObject({ pageNo: '1', releaseDate: '2025-8-9' })
+
+  await app.tap('菏泽市')
+  await app.top.getByRole('tab', { name: '山东省' }).click()
+  await app.tap('河南省')
+  await expect(app.top.getByRole('tab', { name: '请选择' })).toBeVisible()
+  await app.back()
+  await expect(app.top.getByRole('tab')).toHaveCount(0)
+  await app.tap('菏泽市')
+  await expect(app.top.getByRole('menuitemradio', { checked: true }).filter({ visible: true })).toHaveText('菏泽市')
+  expect(asked).toHaveLength(4)
+  await app.tap('济南市')
+  await expect(head).toHaveText('济南市2025-8-9')
+  await expect(rows).toHaveCount(18)
+  expect(asked[4]).toMatchObject({ pageNo: '1', releaseDate: '2025-8-9', areaProvince: '370000000000', areaCity: '370100000000' })
+})
+
+test('a day without prices says so, and a region list that failed comes with the next look', async ({ app, page }) => {
+  await page.route('**/provincialMunicipalLevel*', route => route.abort(), { times: 2 })
+  await app.start(`${board}?releaseDate=2025-2-31`)
+  await expect(app.top.getByText(noPrices)).toBeVisible()
+  await expect(app.top.getByText('没有更多了')).toBeHidden()
+
+  await app.tap('菏泽市')
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await app.back()
+  await app.tap('菏泽市')
+  await expect(app.top.getByRole('tab', { name: '菏泽市' })).toBeVisible()
+})
+
+test('a price that rose, fell, stayed, or has nothing to compare with', async ({ app, page }) => {
+  const records = ['1.5', '-3.2', '0', '--', 2].map((productsPictureContrast, index) => ({ id: index, productsPictureContrast }))
+  await page.route('**/agriculturalProducts/list?*', route => route.fulfill({ json: { success: true, code: 200, result: { records, pages: 1 } } }))
+  await app.start(board)
+  const changes = app.top.locator('td:last-child')
+  await expect(changes).toHaveText(['1.5%', '-3.2%', '0%', '--%', '2%'])
+  expect(await changes.evaluateAll(cells => cells.map(cell => getComputedStyle(cell, '::before').content))).toEqual(['"↑"', '"↓"', 'none', 'none', '"↑"'])
+})

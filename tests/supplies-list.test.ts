@@ -1,0 +1,69 @@
+import { expect, test } from './journey'
+
+const detail = '/pages/agricultural-machinery-details/agricultural-machinery-details'
+const answer = (result: unknown) => ({ json: { success: true, code: 200, result } })
+
+test('from the home tab to all supplies, beyond the first page, and to one of them', async ({ app, page, village }) => {
+  await app.start('/pages/index/index')
+  await app.tap('买农资')
+  await expect.poll(app.address).toBe('/pages/amachinery/list')
+  const onSale = (await village.records('supplies')).filter(one => one.productStatus === 3)
+  const last = app.top.locator('.record-card').filter({ hasText: onSale.at(-1).agriculturalMaterialName })
+  await page.mouse.move(100, 600)
+  await expect(async () => {
+    await page.mouse.wheel(0, 2000)
+    await expect(app.top.getByText('没有更多了')).toBeInViewport({ timeout: 200 })
+  }).toPass()
+  await last.click()
+  await expect.poll(app.address).toBe(`${detail}?type=1&id=${onSale.at(-1).id}`)
+})
+
+test('a card names the shop and its years, and has a tag for each label', async ({ app, page }) => {
+  const product = { agriculturalMaterialPrice: 9, itemText: '袋', agriculturalMaterialName: '尿素', businessLicenseName: '农资店', yearEmployment: 3 }
+  await page.route('**/queryAgriculturalMaterialListApp', route => route.fulfill(answer([
+    { ...product, id: '7', agriculturalMaterialsLabel: [1, 2] },
+    { ...product, id: '8', materialId: '9', agriculturalMaterialsLabel: '2', yearEmployment: 0 },
+    { ...product, agriculturalMaterialsLabel: [] },
+  ])))
+  await app.start('/pages/amachinery/list')
+  const cards = app.top.locator('.record-card')
+  await expect(cards.filter({ hasText: '新品' })).toHaveText('￥9/袋尿素农资店3年新品热销')
+  await expect(cards.filter({ hasNotText: '年' })).toHaveText('￥9/袋尿素农资店热销')
+  await expect(cards.filter({ hasNotText: '热销' })).toHaveText('￥9/袋尿素农资店3年')
+  for (const [card, id] of [['新品', '7'], ['尿素农资店热销', '9']] as const) {
+    await cards.filter({ hasText: card }).click()
+    await expect.poll(app.address).toBe(`${detail}?type=1&id=${id}`)
+    await app.back()
+  }
+})
+
+test('the promotion: deal prices, a pull whose sign goes by itself, and the ways out', async ({ app, page }) => {
+  await app.start('/pages/index/index')
+  await app.tap('年货节')
+  const cards = app.top.locator('.record-card')
+  await expect(cards.first()).toContainText('特惠价')
+  const promotion = app.address()
+
+  // The answer to the pull stays out, the sign does not
+  await page.clock.install()
+  let asked = 0
+  await page.route('**/getPromotionalProductsByActivityId*', () => void asked++)
+  const { x, y } = (await cards.first().boundingBox())!
+  const finger = await page.context().newCDPSession(page)
+  for (const [type, way] of [['touchStart', 0], ['touchMove', 60], ['touchMove', 240], ['touchEnd', 240]] as const) {
+    await finger.send('Input.dispatchTouchEvent', { type, touchPoints: type === 'touchEnd' ? [] : [{ x: x + 80, y: y + 20 + way }] })
+  }
+  const sign = app.top.getByText('加载中...', { exact: true })
+  await expect(sign).toBeVisible()
+  expect(asked).toBe(1)
+  await page.clock.runFor(2500)
+  await expect(sign).toBeHidden()
+  await expect(cards.first()).toBeVisible()
+
+  await app.tap('发布')
+  await expect.poll(app.address).toBe('/pages/release/release')
+  await app.back()
+  await expect.poll(app.address).toBe(promotion)
+  await app.tap('订单')
+  await expect.poll(app.address).toBe('/pages/order-details-list/order-details-list')
+})
