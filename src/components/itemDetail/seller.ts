@@ -11,6 +11,7 @@ export function useSeller(type: 1 | 2, id: string) {
   const concern = ref(' + 关注')
 
   const store = useAction(async ({ companyId, affiliatedCompany }: Owner) => {
+    if (!storage.get('userid')) return page.navigateTo('/pages/login/login')
     const follows = concern.value === '已关注'
     const shop = { concernType: type, createBy: storage.get('userid'), concernId: type === 1 ? companyId : affiliatedCompany }
     await (follows ? unFollow(shop) : storeAdd(shop))

@@ -1,0 +1,13 @@
+import { ref, watch } from 'vue'
+import { getDictValueByCodeAndText } from '@/api/user'
+import type { SupplyProduct } from '@/domain/details'
+
+/** By when the seller promises to send a product, in words. */
+export function useShipping(product: () => SupplyProduct | undefined) {
+  const agriculturalTime = ref('')
+  watch(product, async one => {
+    const text = one?.promiseToShip && await getDictValueByCodeAndText({ code: 'promised_delivery_time', codeText: one.promiseToShip })
+    agriculturalTime.value = typeof text === 'string' ? text : ''
+  }, { immediate: true })
+  return agriculturalTime
+}
