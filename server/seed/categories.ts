@@ -1,3 +1,4 @@
+import { allProduce } from '../../src/domain/produce'
 import { seed } from '../core/village'
 
 export interface Category {
@@ -16,9 +17,6 @@ declare module '../core/village' {
     categories: Category[]
   }
 }
-
-/** The farm-produce pages ask for all produce by this id. */
-const allProduce = '1888041633858715650'
 
 /** Machine kinds (C06), supplies (C07) and crops (C08): each group with its entries and their pictures. */
 const groups: Record<string, { name: string; picture: string; entries: Record<string, string> }> = {
