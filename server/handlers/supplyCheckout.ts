@@ -5,7 +5,7 @@ import { type CreatedOrders, type SupplyOrderBody, SupplyOrderState } from '../.
 import { on, refuse } from '../core/on'
 import { newId, seed, stamp, type Village } from '../core/village'
 import { setStock } from '../seed/supplies'
-import type { KeptPurchase } from '../seed/supplyOrders'
+import { bought, type KeptPurchase } from '../seed/supplyOrders'
 import type { User } from '../seed/users'
 import { addressOf } from './addresses'
 import { validCoupon } from './coupons'
@@ -59,14 +59,7 @@ function order(db: Village, user: User, bodies: SupplyOrderBody[]): CreatedOrder
       id: newId(),
       mainOrderId,
       createBy: user.id,
-      product: { ...product },
-      form: { ...form },
-      amId: product.id,
-      specificationNo: form.id,
-      agriculturalMaterialName: product.agriculturalMaterialName,
-      specificationImage: form.specificationImage,
-      formName: form.formName,
-      specificationUnitPrice: form.specificationUnitPrice,
+      ...bought(product, form),
       orderQuantity: pieces,
       totalOrderPrice,
       // A coupon may have taken more off than the goods cost

@@ -20,6 +20,18 @@ declare module '../core/village' {
 
 const { unpaid, paid, shipped, received, cancelled } = SupplyOrderState
 
+/** A product and its form, as an order keeps them. Whoever has sold it may leave, and nobody shall call them then. */
+export const bought = (product: Supply, form: Specification) => ({
+  product: { ...product, telephoneContact: '' },
+  form: { ...form },
+  amId: product.id,
+  specificationNo: form.id,
+  agriculturalMaterialName: product.agriculturalMaterialName,
+  specificationImage: form.specificationImage,
+  formName: form.formName,
+  specificationUnitPrice: form.specificationUnitPrice,
+})
+
 seed('supplyOrders', ({ supplies, specifications }) => {
   const rows: [buyer: string, product: string, quantity: number, SupplyOrderState, days: number][] = [
     [people.farmer.id, '尿素', 6, unpaid, 0],
@@ -40,15 +52,7 @@ seed('supplyOrders', ({ supplies, specifications }) => {
       id: `188000000000000${String(index + 1).padStart(4, '0')}`,
       mainOrderId: `189000000000000${String(index + 1).padStart(4, '0')}`,
       createBy,
-      // Whoever has sold it may leave, and nobody shall call them then
-      product: { ...product, telephoneContact: '' },
-      form: { ...form },
-      amId: product.id,
-      specificationNo: form.id,
-      agriculturalMaterialName: product.agriculturalMaterialName,
-      specificationImage: form.specificationImage,
-      formName: form.formName,
-      specificationUnitPrice: form.specificationUnitPrice,
+      ...bought(product, form),
       orderQuantity,
       totalOrderPrice: Math.round((form.specificationUnitPrice * orderQuantity + product.expressFee) * 100) / 100,
       freight: product.expressFee,
