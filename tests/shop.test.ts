@@ -16,7 +16,7 @@ test('a farmer orders from two shops at once; what a shopkeeper has taken down c
   await buy.locator('.van-stepper__plus').click()
   await app.tap('加购物车')
   await expect(app.toast).toHaveText('添加成功')
-  await app.start(detail + product('紫皮大蒜').id)
+  await app.start(detail + product('黄桃').id)
   await app.tap('加入购物车')
   await app.tap('加购物车')
   await expect(app.toast).toHaveText('添加成功')

@@ -21,7 +21,7 @@ export function toSupplyItem(db: Village, product: Supply): SupplyItem {
     agriculturalMaterialPrice: product.agriculturalMaterialPrice,
     itemText: product.dwName,
     originalPrice: product.originalPrice,
-    yearEmployment: shop ? new Date().getFullYear() - Number(shop.establishmentDate.slice(0, 4)) : 0,
+    yearEmployment: shop && new Date().getFullYear() - Number(shop.establishmentDate.slice(0, 4)),
     businessLicenseName: shop?.businessLicenseName ?? db.users.find(one => one.id === product.createBy)?.realname,
     registeredAddress: product.registeredAddress,
     pageView: viewsOf(db, product.id),
