@@ -5,7 +5,7 @@ import { handIn } from '../core/review'
 import { newId, type Village } from '../core/village'
 import { piecesSold } from '../lists/counts'
 import { wantedIds } from '../lists/filter'
-import { setStock } from '../seed/supplies'
+import { offered, setStock } from '../seed/supplies'
 import { isOperator, type User } from '../seed/users'
 
 const products = 'agricultural_material_information/agriculturalMaterialInformation'
@@ -40,28 +40,25 @@ on(`GET ${products}/queryState`, ({ user, db }) => {
     [count, own.filter(one => one.productStatus === Number(state)).length])) as unknown as SupplyCounts
 })
 
-/** Without a piece of any form nothing is on sale. */
-const onSaleOrOut = (db: Village, { id }: Supply) =>
-  (db.specifications.some(one => one.agriculturalMeansProduction === id && one.currentInventory > 0) ? SupplyState.onSale : SupplyState.soldOut)
-
 function moveTo(db: Village, product: Supply, state: SupplyState) {
-  product.productStatus = state === SupplyState.onSale ? onSaleOrOut(db, product) : state
+  product.productStatus = state === SupplyState.onSale ? offered(db, product) : state
   if (state !== SupplyState.inReview) return
   handIn('supplies', product.id, {
     isWaiting: one => one.productStatus === SupplyState.inReview,
     objection: one => (one.agriculturalMaterialsPhoto ? '' : '没有商品图片'),
-    decide: (one, against) => void (one.productStatus = against ? SupplyState.rejected : onSaleOrOut(db, one)),
+    decide: (one, against) => void (one.productStatus = against ? SupplyState.rejected : offered(db, one)),
   })
 }
 
-function checkAction({ productStatus }: Supply, action?: ManagerAction) {
-  if (!action || !managedStates[productStatus].actions.includes(action)) refuse('商品状态已变化，请刷新后再试')
+const hasChanged = '商品状态已变化，请刷新后再试'
+function checkAction({ productStatus }: Supply, action: ManagerAction) {
+  if (!managedStates[productStatus].actions.includes(action)) refuse(hasChanged)
 }
 
 on(`POST ${products}/edit`, ({ data, user, db }) => {
   const product = managed(db, user, data.id)
   const state: SupplyState = Number(data.productStatus)
-  const action = (Object.keys(stateAfter) as ManagerAction[]).find(one => stateAfter[one] === state)
+  const action = (Object.keys(stateAfter) as ManagerAction[]).find(one => stateAfter[one] === state) ?? refuse(hasChanged)
   // The same tap twice
   if (state !== product.productStatus) {
     checkAction(product, action)

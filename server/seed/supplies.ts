@@ -131,13 +131,15 @@ seed('supplies', ({ categories, enterprises, users }) => {
 
 const stockWord = (pieces: number) => (pieces ? '有货' : '无货')
 
+/** The state of a product that its seller offers: without a piece of any form it is sold out. */
+export const offered = (db: Village, { id }: Supply) =>
+  (db.specifications.some(one => one.agriculturalMeansProduction === id && one.currentInventory > 0) ? onSale : soldOut)
+
 /** Sets what is left of a form. A product on sale is sold out with its last form, and on sale again when there is more. */
 export function setStock(db: Village, form: Specification, pieces: number) {
   Object.assign(form, { currentInventory: pieces, inventoryStatus: stockWord(pieces) })
   const product = db.supplies.find(one => one.id === form.agriculturalMeansProduction)
-  if (!product || ![onSale, soldOut].includes(product.productStatus)) return
-  const isLeft = db.specifications.some(one => one.agriculturalMeansProduction === product.id && one.currentInventory > 0)
-  product.productStatus = isLeft ? onSale : soldOut
+  if (product && [onSale, soldOut].includes(product.productStatus)) product.productStatus = offered(db, product)
 }
 
 seed('specifications', ({ supplies }) =>
