@@ -1,6 +1,7 @@
 import { config } from '@/config'
 import type { AnswerReport, FiledReport } from '@/domain/answerReport'
 import type { AssistantAnswer, AssistantHistoryRecord } from '@/domain/assistant'
+import type { DictionaryEntry } from '@/domain/dictionary'
 import { storage } from '@/kit'
 import { get, getMany, post } from '@/utils/operation'
 
@@ -36,7 +37,7 @@ export const goodStatus = get<unknown, Opinion & { goodWords: string }>('chatBot
 export const miniProgram = () => post('wechat/miniProgram/login')({ texjsCodet: config.miniProgramCode })
 export const queryById = get<FiledReport, { id: string }>('kbot/slrAnswerReporting/queryById')
 export const queryByUserId = get<unknown, { userId: string }>('merchant/sysUserIdentity/queryByUserId')
-export const queryDictItemsByCode = getMany<{ itemText: string; itemValue: string }, { dictCode: string }>('sys/dict/getDictByCode')
+export const queryDictItemsByCode = getMany<DictionaryEntry, { dictCode: string }>('sys/dict/getDictByCode')
 export const querySharedPoster = get<{ Picture?: string; Title?: string; Price?: string; OriginalPrice?: string }>('wxshare/WxShareController/querySharedPoster')
 export const recordList = (pageNo = 1, pageSize = 20) =>
   getMany<AssistantHistoryRecord>('chatBot/recordList')({ pageNo, pageSize, createBy: storage.get('userid') })

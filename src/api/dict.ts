@@ -1,3 +1,4 @@
-import { get } from '@/utils/operation'
+import type { DictionaryEntry } from '@/domain/dictionary'
+import { getMany } from '@/utils/operation'
 
-export const getDictByCode = (dictCode: string) => get('sys/dict/getDictByCode')({ dictCode })
+export const getDictByCode = (dictCode: string) => getMany<DictionaryEntry>('sys/dict/getDictByCode')({ dictCode })

@@ -1,4 +1,5 @@
-import type { EnrolmentState, NewEnrolment, ShownEnrolment } from '@/domain/enrolment'
+import type { WorkCaseForm } from '@/domain/afterSales'
+import type { ApplicantInfo, EnrolmentState, NewEnrolment, ShownEnrolment, SpokenEnrolment } from '@/domain/enrolment'
 import type { FarmWork, OwnWork, Publisher, SeenWork, WorkState } from '@/domain/farmWork'
 import type { WorkerItem, WorkItem } from '@/domain/feedItem'
 import type { WorkClass } from '@/domain/listFilter'
@@ -14,13 +15,14 @@ interface WorkerProfile {
   /** 0: the viewer has not invited this worker */
   queryInviteStatus?: number | string
 }
-type EnrolmentChange = { id: string; workingCondition: EnrolmentState; completeTime?: number; evaluationStateLive?: 1; evaluationStatePeople?: 1 }
+/** A step, or what one side says of the other. */
+type EnrolmentChange = { id: string; workingCondition: EnrolmentState; completeTime?: number; evaluationStateLive?: 1; evaluationStatePeople?: 1 } | SpokenEnrolment
 
 export const Agriculturaldemandreview = get('nmhzfarmwork/zidiFarmWork/list')
 export const Submitreview = post('nmhzfarmwork/zidiFarmWork/edit')
 export const addVoiceReleaseFarmWork = post<{ success?: boolean }>('nmhzfarmwork/zidiFarmWork/addVoiceReleaseFarmWork')
 export const addformwork = post<string, Partial<FarmWork>>('nmhzfarmwork/zidiFarmWork/add')
-export const afterFarmworkAdd = post('nmhzfarmwork/afterFarmwork/add')
+export const afterFarmworkAdd = post<unknown, WorkCaseForm>('nmhzfarmwork/afterFarmwork/add')
 export const afterFarmworkCancel = get<unknown, { orderId: string }>('nmhzfarmwork/afterFarmwork/cancel')
 export const allowWorks = getMany<FarmWork, { userId: string; farmState: WorkState; viewedBy: string }>('nmhzfarmwork/zidiFarmWork/queryMyFarmWorkByViewedBy')
 export const delWork = del<string, { id: string }>('nmhzfarmwork/zidiFarmWork/tombstoneById')
@@ -32,7 +34,7 @@ export const evaluationQueryId = post<SeenWork, WorkAsked>('nmhzfarmwork/zidiFar
 export const evaluationQueryIdH5 = post<SeenWork, WorkAsked>('nmhzfarmwork/zidiFarmWork/queryByIdH5')
 export const faburen = post<SeenWork, WorkAsked>('nmhzfarmwork/zidiFarmWork/queryById')
 export const findWorkAdd = post<string>('nmhzfarmwork/zidiFarmWork/add')
-export const getPublisherForApplicantInfo = get('nmhzorderevaluation/zidiOrderEvaluation/getPublisherForApplicantInfo')
+export const getPublisherForApplicantInfo = get<ApplicantInfo, { orderId: string }>('nmhzorderevaluation/zidiOrderEvaluation/getPublisherForApplicantInfo')
 export const peopleList = async (asked: object) =>
   recordsOf<WorkerItem>((await post<{ farmPeoplePublicList?: unknown }>('nmhzfarmpeople/zidiFarmPeople/queryFarmPeopleListApp')(asked)).farmPeoplePublicList)
 export const queryById = get<Partial<FarmWork>, { id: string }>('agriculturalassistancework/agriculturalAssistanceWork/queryById')

@@ -1,19 +1,24 @@
 import type { WorkerJob } from '@/domain/details'
 import type { DictionaryItem } from '@/domain/dictionary'
+import type { OrderItem } from '@/domain/orderItem'
 import type { UserReport } from '@/domain/report'
+import type { Review, ReviewCategory, ReviewReply } from '@/domain/review'
 import { del, get, getMany, post } from '@/utils/operation'
+
+/** 3 a review of supplies, 4 one of a machine; it goes by the id of its order. */
+interface Liked { correlationType: 3 | 4; correlationId: string }
 
 export const addPageView = post('homePage/addPageView')
 export const collectAdd = post('agrMaterial/agrMaterialCollect/add')
-export const commentsAdd = post('sys/commentManagement/add')
-export const deleteLikeRecordByUserId = post('sys/likesRecord/deleteLikeRecordByUserId')
+export const commentsAdd = post<unknown, { correlationId: string; correlationType: 1; commentContent: string }>('sys/commentManagement/add')
+export const deleteLikeRecordByUserId = post<unknown, Liked>('sys/likesRecord/deleteLikeRecordByUserId')
 export const dictCode = get<{ report_reason?: DictionaryItem[] }>('report/userReporting/dictionaryValues')
 export const dictCodeAdd = post<unknown, UserReport>('report/userReporting/add')
 export const findOneJob = getMany<WorkerJob, { workerNumber: string; ids?: string | string[] }>('nmhzfarmwork/zidiFarmWork/getFindAgriculturalWorkList')
-export const getList = get('sys/commentManagement/getList')
-export const getOrderForGoods = get('sys/orderForGoods/getOrderForGoods')
-export const getReviewsCatego = get('agriculturalmachineryinformation/agriculturalMachineryInformation/getReviewsCategorized')
-export const getReviewsCategorized = get('agricultural_material_order/agriculturalMaterialOrder/getReviewsCategorized')
+export const getList = getMany<ReviewReply, { correlationId: string; pageSize: number; pageNo: number }>('sys/commentManagement/getList')
+export const getOrderForGoods = getMany<OrderItem, { state: number; queryType: ''; pageSize: number; pageNo: number }>('sys/orderForGoods/getOrderForGoods')
+export const getReviewsCatego = getMany<ReviewCategory, { machineryId: string }>('agriculturalmachineryinformation/agriculturalMachineryInformation/getReviewsCategorized')
+export const getReviewsCategorized = getMany<ReviewCategory, { productId: string }>('agricultural_material_order/agriculturalMaterialOrder/getReviewsCategorized')
 /** Postage in yuan, or the text "false" where nothing is sent to. */
 export const getShippingFee = get<number | string, {
   templateId: string
@@ -24,12 +29,13 @@ export const getShippingFee = get<number | string, {
   address?: string
 }>('sys/expressTemplate/getShippingFee')
 export const getSign = get<string, { nonce: string; type: 'SIGN' | 'NONCE' }>('hierarchicalsystem/Tencent/getSign')
-export const orderRemover = del('sys/orderForGoods/remover')
+/** 2 a hire, 3 a supplies order */
+export const orderRemover = del<unknown, { id: string; type: 2 | 3 }>('sys/orderForGoods/remover')
 export const productDetails = get('sys/userOrder/productDetails')
 export const queryOrders = post('sys/userOrder/queryOrders')
-export const queryReviewList = get('agricultural_material_order/agriculturalMaterialOrder/queryReviewList')
+export const queryReviewList = getMany<Review, { productId: string; type: number | string; recordNo: number; userId: string }>('agricultural_material_order/agriculturalMaterialOrder/queryReviewList')
 export const removeByUserId = post('agrMaterial/agrMaterialCollect/removeByUserId')
-export const upAdd = post('sys/likesRecord/add')
+export const upAdd = post<unknown, Liked>('sys/likesRecord/add')
 
 // No page calls these
 export const findOneHelp = get('nmhzfarmwork/zidiFarmWork/getZidiOrderForGoodsList')

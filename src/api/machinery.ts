@@ -6,12 +6,12 @@ import type { OfferedSupply, RenterHire } from '@/domain/hireOrder'
 import type { DrivingLicence } from '@/domain/licence'
 import type { Machine, MachineForm } from '@/domain/machine'
 import type { MachineWorkForm, MachineWorkItem } from '@/domain/machineWork'
-import type { Review } from '@/domain/review'
+import type { OrderComment, Review } from '@/domain/review'
 import { del, get, getMany, post, postMany } from '@/utils/operation'
 import { fetchJson } from '@/utils/request'
 
 export const AgriculturalMachineryList = getMany<Machine & { number?: number }, { pageNo: number; pageSize: number }>('agriculturalmachineryinformation/agriculturalMachineryInformation/AgriculturalMachineryList')
-export const afterMachineCancle = get('agriculturalmachineryinformation/afterMachine/cancel')
+export const afterMachineCancle = get<unknown, { orderId: string }>('agriculturalmachineryinformation/afterMachine/cancel')
 export const createPosterImage = post<string, { mainImage: string; title: string; price: string; originalPrice: string; openUrl: string }>('agricultural_material_information/agriculturalMaterialInformation/createPosterImage')
 export const deletePolt = del('parcelinformation/parcelInformation/delete')
 export const getAgriculturalByRecommend = getMany<SupplyItem, { shopId: string }>('agriculturalmachineryinformation/agriculturalMachineryInformation/getAgriculturalByRecommend')
@@ -32,7 +32,7 @@ export const mechanization1 = getMany<Review, { type: number | string; recordNo:
 export const newMachinerDelete = del('agriculturalmachineryinformation/agriculturalMachineryOperation/delete')
 /** Answers the new order's id. */
 export const orderAdd = post<string>('agriculturalmachineryorders/agriculturalMachineryOrders/addAgriculturalMachinery')
-export const orderCommentAdd = post('orderComment/add')
+export const orderCommentAdd = post<unknown, OrderComment>('orderComment/add')
 export const ordersEdit = post('agriculturalmachineryorders/agriculturalMachineryOrders/edit')
 export const ordersList = getMany<HiredMachine, { userId: string; ids?: string | string[] }>('agriculturalmachineryorders/agriculturalMachineryOrders/queryOrderListAndDetail')
 export const queryByCode = get('agriculturalmachineryinformation/agriculturalMachineryInformation/queryByCode')

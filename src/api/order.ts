@@ -1,48 +1,55 @@
+import type { AfterSalesCase, CaseForm, WorkCaseForm } from '@/domain/afterSales'
 import type { ReceivingAddress } from '@/domain/address'
 import type { BoughtSupply, MachineDetail, SupplyDetail, SupplySnapshot } from '@/domain/details'
-import type { CategoryNode } from '@/domain/dictionary'
+import type { CategoryNode, DictionaryEntry } from '@/domain/dictionary'
 import type { SupplyItem } from '@/domain/feedItem'
 import type { OwnerHire } from '@/domain/hireOrder'
-import type { CreatedOrders, SupplyOrderBody } from '@/domain/supplyOrder'
+import type { CreatedOrders, SupplyOrder, SupplyOrderBody, SupplyOrderReply, SupplyOrderState } from '@/domain/supplyOrder'
 import { del, get, getMany, post, postMany } from '@/utils/operation'
 
-export const AfterSalesDirectRefund = post('nongBankPay/AfterSalesDirectRefund')
+type CaseChange = { id: string } & Partial<Record<'afterSalesStatus' | 'returnTrackingNumber' | 'deliveryNoteNumber' | 'uDelete' | 'afterEvaluationScore' | 'afterEvaluationStatus'
+  | 'afterSalesType' | 'exchangeInstructions' | 'exchangePicture', string | number>>
+
+export const AfterSalesDirectRefund = post<string, CaseForm>('nongBankPay/AfterSalesDirectRefund')
 export const MachinerySnapshot = get<MachineDetail, { orderId: string }>('agriculturalmachineryinformation/agriculturalMachinerySnapshot/queryByOrderId')
 export const MaterialOrderList = getMany<BoughtSupply, { userId: string; ids?: string | string[] }>('agricultural_material_order/agriculturalMaterialOrder/queryMyAgriculturalMaterialOrderList')
-export const ReportingList = get('logistics/logisticsReporting/list')
-export const afterMachineAdd = post('agriculturalmachineryinformation/afterMachine/add')
-export const afterSalesOrders = post('aftersalesorder/afterSalesOrders/addAfterSalesApp')
-export const afterSalesOrderscancel = del('aftersalesorder/afterSalesOrders/cancel')
-export const afterSalesOrdersedit = post('aftersalesorder/afterSalesOrders/edit')
+export const ReportingList = getMany<{ id: string; reportingType_dictText: string; dateTime: string }, { createBy: string; pageSize: number; pageNo: number }>('logistics/logisticsReporting/list')
+export const afterMachineAdd = post<unknown, WorkCaseForm>('agriculturalmachineryinformation/afterMachine/add')
+/** Answers the new case's id. */
+export const afterSalesOrders = post<string, CaseForm>('aftersalesorder/afterSalesOrders/addAfterSalesApp')
+export const afterSalesOrderscancel = del<unknown, { id: string }>('aftersalesorder/afterSalesOrders/cancel')
+export const afterSalesOrdersedit = post<unknown, CaseChange>('aftersalesorder/afterSalesOrders/edit')
 export const agrStoreAdd = post('agrStore/agrStoreVisitor/add')
 export const amachineryList = postMany<SupplyItem>('agricultural_material_information/agriculturalMaterialInformation/queryAgriculturalMaterialListApp')
-export const appAlipayRefund = post('sys/alipay/appRefund')
+/** Answers what has become of it, or the id of the case that it opens. */
+export const appAlipayRefund = post<string, CaseForm | { refundAmount: number; outTradeNo: string; refundReason: string; exchangeReason: string; agriculturalMaterialOrder: string }>('sys/alipay/appRefund')
 export const deleteByUserId = del('searchterm/searchRecord/deleteByUserId')
 export const editOrder = post('agriculturalmachineryorders/agriculturalMachineryOrders/edit')
-export const evaluationEdit = post('aftersalesorder/afterSalesOrders/edit')
-export const exchangeReason = get('aftersalesorder/afterSalesOrders/exchangeReason')
+export const evaluationEdit = post<unknown, CaseChange>('aftersalesorder/afterSalesOrders/edit')
+export const exchangeReason = getMany<DictionaryEntry>('aftersalesorder/afterSalesOrders/exchangeReason')
 export const ficationListnew = getMany<CategoryNode, { pcode: string; async: true }>('sys/category/loadTreeRoot')
-export const findOrder = get('merchant/kuaidi100/findOrder')
+/** A text of JSON, for `parcelSteps`; `comCode` is the courier's name. */
+export const findOrder = get<string, { orderId?: string; comCode?: string }>('merchant/kuaidi100/findOrder')
 export const getDefaultAddress = get<ReceivingAddress | undefined, { defaultAddress: 1; createBy: string }>('receiving_address/receivingAddress/getDefaultAddress')
 export const getEnterpriseById = get('enterpriseinformation/enterpriseInformation/getEnterpriseById')
 export const getStoreRecommend = get('agricultural_material_information/agriculturalMaterialInformation/getStoreRecommend')
 export const informationDetail = post<SupplyDetail, { associationNumber: string; browseType?: number; createBy?: string }>('agricultural_material_information/agriculturalMaterialInformation/getAgriculturalMaterialInformationById')
 export const lngAndLatChineseAdr = get('irrigation/toChineseAddress/lngAndLatChineseAdr')
-export const logisticsAdd = post('logistics/logisticsReporting/add')
-export const logisticsList = get('logistics/sysLogisticsServices/list')
+export const logisticsAdd = post<unknown, { reportingType: string }>('logistics/logisticsReporting/add')
+export const logisticsList = getMany<{ id: string; problemName: string; problemAnswer: string }>('logistics/sysLogisticsServices/list')
 export const orderAdd = post<CreatedOrders, SupplyOrderBody[]>('agricultural_material_order/agriculturalMaterialOrder/addAgriculturalMaterialOrder')
-export const orderDelete = del('aftersalesorder/afterSalesOrders/delete')
-export const orderEdit = post('agricultural_material_order/agriculturalMaterialOrder/edit')
+export const orderDelete = del<unknown, { id: string }>('aftersalesorder/afterSalesOrders/delete')
+export const orderEdit = post<unknown, { id: string; agriculturalOrderStatus: SupplyOrderState } & Record<string, unknown>>('agricultural_material_order/agriculturalMaterialOrder/edit')
 export const pickupCreateQRCode = post('agricultural_material_order/agriculturalMaterialOrder/pickupCreateQRCode')
-export const productOrdersListNew = get('aftersalesorder/afterSalesOrders/productOrdersListNew')
+export const productOrdersListNew = getMany<AfterSalesCase>('aftersalesorder/afterSalesOrders/productOrdersListNew')
 export const queryAgrMachineryOrderDetaiAppById = getMany<OwnerHire, { orderId: string }>('agriculturalmachineryorders/agriculturalMachineryOrders/queryAgrMachineryOrderDetaiAppById')
-export const queryById = get('agricultural_material_order/agriculturalMaterialOrder/queryById')
+export const queryById = get<SupplyOrder, { id: string }>('agricultural_material_order/agriculturalMaterialOrder/queryById')
 export const queryByOrderId = get<SupplySnapshot, { orderId: string }>('agriculturalmaterial/agriculturalMaterialSnapshot/queryByOrderId')
 export const queryIrrigatorDetail = get('irrigation/irrigationEquipmentInformation/queryIrrigatorDetail')
-export const queryMoreRecommend = get('agricultural_material_order/agriculturalMaterialOrder/queryMoreRecommend')
-export const queryOrderInfoById = get('agricultural_material_order/agriculturalMaterialOrder/queryOrderInfoById')
-export const queryRecommendByType = get('agricultural_material_order/agriculturalMaterialOrder/queryRecommendByType')
-export const queryServiceOrderInfo = get('aftersalesorder/afterSalesOrders/queryServiceOrderInfo')
+export const queryMoreRecommend = get<{ MoreRecommendListByEnterpriseId?: SupplyItem[] }, { enterpriseId: string }>('agricultural_material_order/agriculturalMaterialOrder/queryMoreRecommend')
+export const queryOrderInfoById = get<SupplyOrderReply, { orderId: string; createBy: string }>('agricultural_material_order/agriculturalMaterialOrder/queryOrderInfoById')
+export const queryRecommendByType = getMany<SupplyItem, { agriculturalMaterialType?: string; id?: string; pageNo: number; pageSize: number }>('agricultural_material_order/agriculturalMaterialOrder/queryRecommendByType')
+export const queryServiceOrderInfo = get<AfterSalesCase, { createBy: string; afterId: string; orderType: string }>('aftersalesorder/afterSalesOrders/queryServiceOrderInfo')
 export const queryWeatherOfTheDay = get('homePage/queryWeatherOfTheDay')
 export const storeAdd = post('sys/storeWatchSheet/add')
 export const sysJpushManagementremoveToAdd = post('sysJpush/sysJpushManagement/removeToAdd')

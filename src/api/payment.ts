@@ -1,35 +1,46 @@
-import type { Bill } from '@/domain/bill'
+import type { Bill, BillDetail, BillList, SettlementAccount, WalletBalance } from '@/domain/bill'
 import type { IdentityRecord, Recognition } from '@/domain/identity'
+import type { SupplyOrderState } from '@/domain/supplyOrder'
 import { get, post } from '@/utils/operation'
 import type { PageResult } from '@/utils/request'
 
-export const AccountList = get('paystatmentaccount/payStatmentAccount/queryBillList')
+type Paid = 'goods' | 'machine' | 'work' | 'WaterCard'
+/** With what the phone starts a payment at WeChat. */
+interface WechatParameters { appId: string; nonceStr: string; prepay_id: string; timestamp: string; signature: string }
+
+export const AccountList = get<BillList, { createBy: string; income: 1 | ''; payOut: 1 | ''; payTime: string } & Record<'payRole' | 'collectionRole', 'person' | 'company'>>('paystatmentaccount/payStatmentAccount/queryBillList')
 export const AuthenticatedIdCard = post<Recognition>('sys/common/AuthenticatedIdCard')
-export const GetWeChatPayParamet = get('irrigation/waterCardRechargeOrder/GetWeChatPayParameters')
-export const GetWeChatPayParameters = get('agricultural_material_order/agriculturalMaterialOrder/GetWeChatPayParameters')
+export const GetWeChatPayParamet = get<WechatParameters, { mainOrderId: string; type: 'WaterCard' }>('irrigation/waterCardRechargeOrder/GetWeChatPayParameters')
+export const GetWeChatPayParameters = get<WechatParameters, { mainOrderId: string; type: Paid; orderId?: string }>('agricultural_material_order/agriculturalMaterialOrder/GetWeChatPayParameters')
 export const PaymentCallback = post('irrigation/waterCardRechargeOrder/PaymentCallback')
 export const SendMobileMessageForSubMer = get('payMerchantManagement/payMerchantManagement/SendMobileMessageForSubMer')
-export const appTradeQuery = get('sys/alipay/appTradeQuery')
-export const checkBalanceBySubMerId = get('wechat/wechatPayOrder/checkBalanceBySubMerId')
-export const editMaterialOrder = post('agricultural_material_order/agriculturalMaterialOrder/edit')
-export const getEntryStatus = get('sys/common/getEntryStatus')
+/** The trade's state at Alipay. */
+export const appTradeQuery = get<string, { outTradeNo: string }>('sys/alipay/appTradeQuery')
+export const checkBalanceBySubMerId = get<WalletBalance, { userId: string }>('wechat/wechatPayOrder/checkBalanceBySubMerId')
+/** Ids may be several, joined by ",". */
+export const editMaterialOrder = post<unknown, { id: string; mainOrderId: string; agriculturalOrderStatus: SupplyOrderState.paid; actPayId: string; payWay: 2 }>('agricultural_material_order/agriculturalMaterialOrder/edit')
+/** Each is empty where the payee has not opened that way. */
+export const getEntryStatus = get<{ wx?: unknown; zfb?: unknown }, { userId?: string }>('sys/common/getEntryStatus')
 export const getUserByWxOpenId = get<number, { wxOpenId: string }>('sys/user/getUserByWxOpenId')
 /** A text of JSON with the WeChat user. */
 export const getWxAccessToken = get<string, { code: string }>('wechat/miniProgram/getWxAccessToken')
 export const identityList = get<PageResult<IdentityRecord>, { userId: string }>('jeecg-system/SysUserIdentity/sysUserIdentity/list')
-export const merchantRefundA = post('wechat/withdrawalHistory/merchantRefundAmount')
+/** Takes so many fen out; answers a text for the person. */
+export const merchantRefundA = post<string, { sub_mchid?: string; amount: number }>('wechat/withdrawalHistory/merchantRefundAmount')
 /** A text of JSON with what the bank says. */
 export const merchantRefundAmount = post<string>('nongBankPay/merchantRefundAmount')
 export const merchantSynchronousConfirm = post('payMerchantManagement/payMerchantManagement/merchantSynchronousConfirm')
 export const payAdd = post('payMerchantManagement/payMerchantManagement/add')
 export const payList = get('payMerchantManagement/payMerchantManagement/list')
 export const queryBillDetailsByOrder = get<Bill, { orderId: string; functionBlock: 'work' | 'machine'; orderStatus: number }>('paystatmentaccount/payStatmentAccount/queryBillDetailsByOrder')
-export const queryById = get('paystatmentaccount/payStatmentAccount/queryBillDetails')
-export const queryByOrderId = get('wechat/wechatPayOrder/queryByOrderId')
-export const queryByUserId = get('payMerchantManagement/payMerchantManagement/queryByUserId')
-export const subAccountBalance = get('nongBankPay/subAccountBalance')
+export const queryById = get<BillDetail, { billId: string }>('paystatmentaccount/payStatmentAccount/queryBillDetails')
+/** The trade's state at WeChat, by the id that was paid. */
+export const queryByOrderId = get<string, { id: string }>('wechat/wechatPayOrder/queryByOrderId')
+export const queryByUserId = get<SettlementAccount, { userId: string }>('payMerchantManagement/payMerchantManagement/queryByUserId')
+export const subAccountBalance = get<{ tip?: string }, { subMerType: 'person' | 'company' }>('nongBankPay/subAccountBalance')
 export const weatherSubMerchantSettled = get('payMerchantManagement/payMerchantManagement/weatherSubMerchantSettled')
-export const zfbPay = post('sys/alipay/appPay')
+/** Answers the order as a text, signed for Alipay. `orderNo` may hold several ids joined by ",". */
+export const zfbPay = post<string, { orderNo: string; totalAmount: number | string; orderType: Paid }>('sys/alipay/appPay')
 
 // No page calls these
 export const VerificationCodeComparison = post('sms/BaiduSMS/VerificationCodeComparison')

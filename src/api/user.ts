@@ -1,6 +1,7 @@
 import type { Coupon, CouponsAsked } from '@/domain/coupon'
 import type { DictionaryItem } from '@/domain/dictionary'
 import type { CvForm, WorkerCv } from '@/domain/farmWork'
+import type { OrderCounts } from '@/domain/orderItem'
 import type { UserProfile, UserRecord } from '@/domain/user'
 import { del, get, getMany, post } from '@/utils/operation'
 
@@ -21,7 +22,7 @@ export const getLikeListApp = get('informationlikes/informationLikes/getLikeList
 export const getLikeListByNongYouCircle = get('informationlikes/informationLikes/getLikeListByNongYouCircle')
 /** One's own CV; without `industry` there is none yet. */
 export const getZidiFarmPeopleByUserId = get<Partial<WorkerCv>>('nmhzfarmpeople/zidiFarmPeople/getZidiFarmPeopleByUserId')
-export const getOrderForGoodsNumber = get('sys/orderForGoods/getOrderForGoodsNumber')
+export const getOrderForGoodsNumber = get<OrderCounts>('sys/orderForGoods/getOrderForGoodsNumber')
 export const getUserById = get<UserRecord>('sys/user/getUserById')
 export const getUserProfile = get<UserProfile>('sys/user/getUserProfile')
 export const queryCommentInfoListByUserId = get('informationcomments/informationComments/queryCommentInfoListByUserId')

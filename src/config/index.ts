@@ -28,6 +28,9 @@ export const config = {
   appScheme: 'qinglonghe',
   downloadPage: `${origin}/#/pages/index/welcome`,
 
+  /** our merchant number at WeChat Pay, and where the two payment services hear of a payment */
+  weChatMerchantId: '1600000000',
+  cashierURL: `${origin}/cashier/`,
   /** the app at Alipay, and at the instant-messaging service */
   alipayAppId: '2021000000000000',
   SDKAppID: 1400000000,
@@ -40,7 +43,7 @@ export const config = {
   /** the code with which the test page signs in to the mini-program */
   miniProgramCode: '',
 
-  flagshipShop: { latitude: 35.230522, longitude: 115.502182, address: '山东省菏泽市牡丹区中华路青垄禾旗舰店' },
+  flagshipShop: { latitude: 35.230522, longitude: 115.502182, address: '山东省菏泽市牡丹区中华路青垄禾旗舰店', phone: '05300000000' },
   activityPage: `${origin}/files/splash.svg`,
 
   /** this app, as it is installed; the code grows with every version */

@@ -2,7 +2,7 @@ import { record } from './phone'
 
 export interface LocalNotification {
   messageID: string
-  builderId: number
+  builderId: number | string
   content: string
   title: string
   notificationId: string

@@ -15,6 +15,36 @@ export interface Bill {
   isRefundMerchant?: string
 }
 
+/** What one sees of a month, or of all time. */
+export interface BillList {
+  records: Bill[]
+  /** yuan */
+  Income?: Figure | null
+  Expenditure?: Figure | null
+}
+
+export interface BillDetail {
+  /** stored path */
+  avatar?: string
+  PayeeName?: string
+  PayWay?: string
+  PayeeFullName?: string
+  TransactionNo?: string
+}
+
+/** What somebody has at WeChat, in fen. */
+export interface WalletBalance {
+  available_amount?: number
+  pending_amount?: number
+}
+
+/** Where it goes when they take it out. */
+export interface SettlementAccount {
+  subMerId?: string
+  bankName?: string
+  account?: string
+}
+
 /** The sum that counts for this kind of movement. */
 export function billAmount(bill: Bill, userId: string): Figure | undefined {
   if (bill.billStatus === 'paid') return bill.payAmount

@@ -5,6 +5,14 @@ export interface DictionaryItem {
   label?: string
 }
 
+/** The same as two other operations give it. */
+export interface DictionaryEntry {
+  itemValue: string
+  itemText: string
+  /** free text; the stored path of a picture where entries have one */
+  description?: string
+}
+
 /** One node of a category tree. */
 export interface CategoryNode {
   key: string

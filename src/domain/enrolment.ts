@@ -38,6 +38,25 @@ interface WorkerReview {
   evaluationScorePeople?: number
 }
 
+/** What one side says of the other when the work is done. */
+export type SpokenEnrolment = { id: string; reviewerId: string } & Partial<WorkReview & WorkerReview>
+  & Partial<Record<'evaluationLabelLive' | 'evaluationPictorialViewLive' | 'evaluationLabelPeople' | 'evaluationPictorialViewPeople', string>>
+  & Partial<Record<'evaluationTimeWork' | 'evaluationTimePeople', number>>
+
+/** An order for the page on which its publisher rates the worker. */
+export interface ApplicantInfo {
+  avatar?: string
+  realName?: string
+  /** user id of the worker, and id of their CV if they have one */
+  userId: string
+  introductionId?: string
+  chineseAddressForWorker?: string
+  farmWorkId: string
+  workTitle: string
+  chineseAddress: string
+  industryProfession?: string
+}
+
 /** An order as pages get it, with the worker's name and number. */
 export interface ShownEnrolment extends Enrolment {
   /** the worker's, too */

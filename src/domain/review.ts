@@ -12,4 +12,38 @@ export interface Review {
   images?: string
   evaluationChartView?: string
   evaluationTime?: string
+  /** how many have answered it, and how many like it */
+  commentNumber?: number
+  likeNumber?: number
+  /** 1: the person who looks at it likes it */
+  mark?: number
+}
+
+/** A kind of reviews, with how many there are. */
+export interface ReviewCategory {
+  id: number | string
+  NAME: string
+  value: number
+}
+
+/** Somebody's answer to a review. */
+export interface ReviewReply {
+  avatar?: string
+  realname?: string
+  createTime: string
+  commentContent: string
+}
+
+/** What a buyer, renter or worker says after an order. Scores are stars. */
+export interface OrderComment {
+  commentContent: string
+  describeScore: number
+  serviceScore: number
+  /** 0 where nothing was sent */
+  flowScore: number
+  /** stored paths joined by "," */
+  images: string
+  orderId: string
+  /** 1 supplies, 2 farm work, 3 a hire */
+  orderType: number | string
 }

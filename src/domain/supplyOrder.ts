@@ -22,6 +22,10 @@ export interface SupplyOrder {
   /** 1 not evaluated, 2 evaluated */
   evaluationStatus: number
   orderNotes: string
+  /** how it was paid, in words */
+  payWay?: string
+  /** id of its after-sales case */
+  afterId?: string
   /** id of the receiving address */
   addressNumber?: string
   logisticsCompany: string
@@ -43,6 +47,59 @@ export enum SupplyOrderState {
   settled = 9,
   closed = 10,
   pickedUp = 11,
+}
+
+const { unpaid, paid, shipped, received, refundAsked, cancelled } = SupplyOrderState
+
+/** What each side takes an order to by itself; a shop that ships twice corrects the parcel. Paying, and giving money back, go through the bank. */
+export const supplySteps: Record<'buyer' | 'shop', { [from in SupplyOrderState]?: SupplyOrderState[] }> = {
+  buyer: { [unpaid]: [cancelled], [paid]: [refundAsked], [shipped]: [received, refundAsked], [received]: [refundAsked] },
+  shop: { [paid]: [shipped], [shipped]: [shipped] },
+}
+
+/** How long an order waits for its money. */
+export const payTime = 1_800_000
+
+/** Who gets the parcel. */
+export interface Receiver {
+  cargoReceiver: string
+  contactInformation: string
+  area?: string
+  detailedAddress?: string
+}
+
+/** An order joined with its shop, for either of its parties. */
+export interface SupplyOrderInfo extends Omit<SupplyOrder, 'createBy'> {
+  /** user id of the shop's owner */
+  createBy: string
+  /** 1: who looks at it has bought it */
+  buyerOrSeller: number
+  /** of its after-sales case, if there is one */
+  afterSalesStatus?: number | null
+  /** 2: the platform has stepped in */
+  platformIntervention?: number
+  /** the order's state when its case was opened */
+  cancelAfterOrderStatus?: SupplyOrderState
+  /** stored path of the picture that is shown at the pickup shop */
+  pickupCode?: string
+  /** id of the category */
+  amType: string
+  couponAmount?: number | string
+  businessLicenseName?: string
+  enterpriseLogo?: string
+  affiliatedCompany?: string
+  companyId?: string
+  yearEmployment?: number | string
+  merAddress?: string
+  merLat?: number | string
+  merLng?: number | string
+  /** "true": may be returned within 7 days without a reason */
+  noReason?: string
+}
+
+export interface SupplyOrderReply {
+  queryOrderInfoAndEnterpriseInfoById: SupplyOrderInfo
+  queryBuyerInformation?: Receiver
 }
 
 /** One line of a checkout as it is ordered; all lines go out in one request. The server reckons its own sums and compares them. */

@@ -1,0 +1,30 @@
+import { config } from '@/config'
+import { fetchJson } from '@/utils/request'
+import { Missing, simulate } from './phone'
+
+/** An order of WeChat Pay, made and signed by the app server. */
+export interface WechatOrder {
+  appid: string
+  noncestr: string
+  package: 'Sign=WXPay'
+  partnerid: string
+  prepayid: string
+  timestamp: string
+  sign: string
+}
+
+/** Lets the person pay; true once the service has the money. It has told the app server by then. */
+async function pay(service: 'wxpay' | 'alipay', title: string, order: WechatOrder | string): Promise<boolean> {
+  try {
+    const outcome = await simulate(service, [order], title, { 支付成功: 'success', 支付失败: 'fail', 取消支付: 'cancel' })
+    if (outcome !== 'success') return false
+  } catch (error) {
+    if (error instanceof Missing) return false
+    throw error
+  }
+  return fetchJson<{ paid: boolean }>(config.cashierURL + service, { order }).then(({ paid }) => paid === true, () => false)
+}
+
+export const payByWechat = (order: WechatOrder) => pay('wxpay', '微信支付：请确认付款', order)
+/** The order is a text, signed by the app server. */
+export const payByAlipay = (order: string) => pay('alipay', '支付宝：请确认付款', order)

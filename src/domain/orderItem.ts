@@ -1,0 +1,139 @@
+import type { HireState } from './hireOrder'
+import type { SupplyOrderState } from './supplyOrder'
+
+/** An order in the order centre, of whatever kind and from either side. `type` says which. */
+export type OrderItem = PostedWorkItem | OwnJobItem | HireItem | PurchaseItem
+
+interface WorkItemFields {
+  /** the state in the server's words, which differ for the two sides */
+  workingCondition: string
+  workTitle: string
+  chineseAddress: string
+  /** yuan */
+  workQuotation: string | number
+  /** days or mu */
+  workloadMu: string | number
+}
+
+/** Farm work that the person has posted, once for each worker on it. */
+export interface PostedWorkItem extends WorkItemFields {
+  type: 1
+  /** user id of the worker */
+  id: string
+  farmWorkNumber: string
+  /** id of the worker's order */
+  oederId: string
+  realName: string
+  /** stored path */
+  avatar: string
+  createTime: string
+  peopleNumber: string | number
+}
+
+/** Farm work that the person does. */
+export interface OwnJobItem extends WorkItemFields {
+  type: 2
+  /** id of the farm work */
+  id: string
+  orderId: string
+  /** 1 the price is for a day, else for a mu */
+  workloadUnit: number | string
+  /** codes joined by ",", both */
+  industryProfession: string
+  industryRequired: string
+  /** 1 the worker has said nothing yet, 2 they have */
+  evaluationStateLive: number
+  /** stored paths joined by "," */
+  workPhoto: string
+}
+
+/** A machine hired or hired out. */
+export interface HireItem {
+  type: 3
+  /** both the order's id */
+  id: string
+  orderId: string
+  orderStatus: HireState
+  /** the state in words */
+  statusValue: string
+  /** 1 not evaluated, 2 evaluated */
+  evaluationStatus: number
+  /** user id of the renter */
+  createBy: string
+  totalOrderPrice: number | string
+  /** mu */
+  orderWorkload: number | string
+  /** whom the renter calls, and whom the owner */
+  agriculturalPhone: string
+  orderTelephone: string
+  /** "已下架" once the machine is off the lists and the order over */
+  isShelves?: string
+  machineryId: string
+  machineryName: string
+  /** stored paths joined by "," */
+  hostPicture: string
+  chineseAddress: string
+  workTime?: string
+  /** yuan per mu */
+  rentalUnitPrice: number | string
+  businessLicenseName?: string
+}
+
+/** One product bought, or sold. */
+export interface PurchaseItem {
+  type: 4
+  orderId: string
+  mainOrderId: string
+  /** user ids of the shop's owner and of the buyer */
+  userId: string
+  createBy: string
+  /** keys of the shop */
+  interpriseId?: string
+  companyId?: string
+  businessLicenseName?: string
+  enterpriseLogo?: string
+  agriculturalOrderStatus: SupplyOrderState
+  /** 1 express, 2 picked up at the shop */
+  deliveryType: number
+  /** of its after-sales case, if there is one */
+  afterSalesStatus?: number | null
+  afterId?: string
+  /** 2: the platform has stepped in */
+  platformIntervention?: number
+  /** 1 not evaluated, 2 evaluated */
+  evaluationStatus: number
+  createTime: string
+  createOrderTime: string
+  /** stored paths joined by "," */
+  specificationImage: string
+  /** "已下架" once the product is off the lists and the order over */
+  isShelves?: string
+  agriculturalMaterialName: string
+  agriculturalMaterialId: string
+  formName: string
+  unitPrice: number | string
+  orderQuantity: number
+  /** "true": may be returned within 7 days without a reason */
+  noReason?: string
+  totalOrderPrice: number | string
+  /** the newest step of its parcel */
+  context?: string
+  trackingNumber?: string
+  logisticsCompany?: string
+  /** where it goes */
+  area?: string
+  detailedAddress?: string
+  contactInformation?: string
+  /** where it comes from */
+  merAddress?: string
+  merLat?: number | string
+  merLng?: number | string
+}
+
+/** How many orders wait for the person, by what they wait for. */
+export interface OrderCounts {
+  unpaid?: number
+  unshipped?: number
+  toBeReceived?: number
+  refund?: number
+}

@@ -1,0 +1,45 @@
+/** A step on a parcel's way. */
+export interface ParcelStep {
+  /** the place stands between "【" and "】" */
+  context: string
+  ftime: string
+  /** longitude and latitude joined by "," */
+  areaCenter?: string
+}
+
+/** The courier's words come as a text of JSON, the newest step first. Whatever else comes means that nothing is known. */
+export function parcelSteps(reply: unknown): ParcelStep[] {
+  if (typeof reply !== 'string') return []
+  try {
+    const steps = (JSON.parse(reply) as { data?: unknown } | null)?.data
+    return Array.isArray(steps) ? steps : []
+  } catch {
+    return []
+  }
+}
+
+/** The place that a step names, or an empty text. */
+export const placeIn = (context?: string) => /【(.*?)】/.exec(context ?? '')?.[1] ?? ''
+
+/** The beginning of an address, as far as its first administrative area: "山东省" of "山东省菏泽市牡丹区". */
+export const leadingArea = (address?: string | null) => /^.*?(?:省|市|自治区|自治州|县|区)/.exec(address ?? '')?.[0] ?? ''
+
+/** What the page with a parcel's way wants to know. */
+export interface ParcelAsked {
+  /** the number and the name of the courier */
+  orderId?: string
+  comCode?: string
+  /** the order's own id */
+  id: string
+  area?: string
+  detailedAddress?: string
+  contactInformation?: string
+  /** user id and name of the shop */
+  toUser?: string
+  busname?: string
+  orderStatus?: number
+  merAddress: string
+  merLat?: number | string
+  merLng?: number | string
+  specificationImage?: string
+}
