@@ -20,7 +20,9 @@ export type PurchaseButton =
 const { unpaid, paid, shipped, received, refundAsked, cancelled, refunded, closed, pickedUp } = SupplyOrderState
 const { asked, approved, rejected, sentBack, atPlatform, platformApproved, platformRejected, refundedAfterShipping } = CaseState
 
-const textsOnTheWay: { [state in CaseState]?: string } = {
+const pickupTexts: Record<number, string> = { [shipped]: '待使用', [cancelled]: '已取消', [closed]: '退款成功' }
+/** By the state of the after-sales case. */
+const textsOnTheWay: Record<number, string> = {
   [asked]: '已发货,售后中',
   [approved]: '待退款',
   [rejected]: '商家驳回退款',
@@ -31,7 +33,7 @@ const textsOnTheWay: { [state in CaseState]?: string } = {
   [platformRejected]: '已完结',
   [refundedAfterShipping]: '退款成功',
 }
-const textsAfterReceipt: { [state in CaseState]?: string } = {
+const textsAfterReceipt: Record<number, string> = {
   [asked]: '待商家处理',
   [approved]: '待上传物流单号',
   [rejected]: '商家驳回退款',
@@ -41,12 +43,12 @@ const textsAfterReceipt: { [state in CaseState]?: string } = {
 
 /** How an order stands, as its buyer reads it on the card. An unpaid one has no text: its time runs. */
 export function purchaseText(order: Partial<PurchaseItem>): string {
-  const { agriculturalOrderStatus: state, afterSalesStatus, evaluationStatus } = order
+  const { agriculturalOrderStatus: state = 0, evaluationStatus } = order
   if (order.deliveryType === 2) {
     if (state === pickedUp) return evaluationStatus === 1 ? '待评价' : '已完成'
-    return { [shipped as number]: '待使用', [cancelled]: '已取消', [closed]: '退款成功' }[state!] ?? ''
+    return pickupTexts[state] ?? ''
   }
-  const caseState = afterSalesStatus as CaseState
+  const caseState = order.afterSalesStatus ?? 0
   switch (state) {
     case paid: return '待发货'
     case shipped:
@@ -71,8 +73,8 @@ export function purchaseButtons(order: Partial<PurchaseItem>): PurchaseButton[] 
     case unpaid: return ['联系商家', '取消订单', '立即付款']
     case paid: return isPickup ? ['联系商家', '申请退款', '去使用'] : ['联系商家', '申请退款']
     case shipped:
-      switch (afterSalesStatus ?? undefined) {
-        case undefined: return isPickup ? ['申请退款', '再来一单', '去使用'] : ['联系商家', '申请退款', '确认收货']
+      switch (afterSalesStatus ?? 0) {
+        case 0: return isPickup ? ['申请退款', '再来一单', '去使用'] : ['联系商家', '申请退款', '确认收货']
         case asked: case sentBack: case platformRejected: case refundedAfterShipping: return ['联系商家']
         case approved: case platformApproved: return order.platformIntervention === 2 ? ['联系商家'] : ['联系商家', '钱款去向']
         case rejected: case atPlatform: return ['联系商家', '售后详情']
