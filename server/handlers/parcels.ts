@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import type { ParcelStep } from '../../src/domain/parcel'
 import { on } from '../core/on'
-import { stamp, type Village } from '../core/village'
+import { stamp } from '../core/village'
 import { allCities, type Area, districtsOf, findAreas, type Point, provinceOf } from '../seed/areas'
 import { pointAt } from '../seed/places'
 import type { KeptPurchase } from '../seed/supplyOrders'
@@ -19,11 +19,10 @@ function hubOf(area: Area) {
 }
 
 /** What the courier knows of an order's parcel, the newest step first. It takes minutes, from the shop to the buyer. */
-export function stepsOf(db: Village, order: KeptPurchase): ParcelStep[] {
-  if (!order.deliveryTime) return []
-  const address = db.addresses.find(one => one.id === order.addressNumber)
-    ?? db.addresses.find(one => one.createBy === order.createBy && one.defaultAddress === 1)
-  const [from, to] = [areaIn(order.product.registeredAddress), areaIn(address?.area)]
+export function stepsOf(order: KeptPurchase): ParcelStep[] {
+  if (!order.trackingNumber) return []
+  const { area, detailedAddress } = order.receiver
+  const [from, to] = [areaIn(order.product.registeredAddress), areaIn(area)]
   const way: [Area, text: string, Point?][] = [
     [from, `快件已由${order.logisticsCompany}揽收`, pointAt(order.product.registeredAddress) ?? from.centre],
     ...[...new Set([hubOf(from), hubOf(to)])].flatMap((hub): typeof way => [
@@ -31,7 +30,7 @@ export function stepsOf(db: Village, order: KeptPurchase): ParcelStep[] {
       [hub, `快件已离开${hub.name}转运中心`],
     ]),
     [to, '快件正在派送，请保持电话畅通'],
-    [to, '快件已签收，感谢您的使用', pointAt(address?.detailedAddress) ?? to.centre],
+    [to, '快件已签收，感谢您的使用', pointAt(detailedAddress) ?? to.centre],
   ]
   const steps = way.map(([{ name }, text, point], index) => ({
     context: `【${name}】${text}`,
@@ -45,5 +44,5 @@ export function stepsOf(db: Village, order: KeptPurchase): ParcelStep[] {
 on('GET merchant/kuaidi100/findOrder', ({ data, user, db }) => {
   const order = db.supplyOrders.find(one =>
     one.trackingNumber === data.orderId && one.logisticsCompany === data.comCode && [one.createBy, one.product.createBy].includes(user.id))
-  return JSON.stringify({ data: order ? stepsOf(db, order) : [] })
+  return JSON.stringify({ data: order ? stepsOf(order) : [] })
 })
