@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import type { ParcelStep } from '../../src/domain/parcel'
 import { on } from '../core/on'
 import { stamp, type Village } from '../core/village'
+import { receiverOf } from '../lists/purchases'
 import { allCities, type Area, districtsOf, findAreas, type Point, provinceOf } from '../seed/areas'
 import { pointAt } from '../seed/places'
 import type { KeptPurchase } from '../seed/supplyOrders'
@@ -20,10 +21,10 @@ function hubOf(area: Area) {
 
 /** What the courier knows of an order's parcel, the newest step first. It takes minutes, from the shop to the buyer. */
 export function stepsOf(db: Village, order: KeptPurchase): ParcelStep[] {
-  if (!order.deliveryTime) return []
-  const address = db.addresses.find(one => one.id === order.addressNumber)
-    ?? db.addresses.find(one => one.createBy === order.createBy && one.defaultAddress === 1)
-  const [from, to] = [areaIn(order.product.registeredAddress), areaIn(address?.area)]
+  // What the buyer fetches from the shop has no courier
+  if (!order.trackingNumber) return []
+  const { area, detailedAddress } = receiverOf(db, order)
+  const [from, to] = [areaIn(order.product.registeredAddress), areaIn(area)]
   const way: [Area, text: string, Point?][] = [
     [from, `快件已由${order.logisticsCompany}揽收`, pointAt(order.product.registeredAddress) ?? from.centre],
     ...[...new Set([hubOf(from), hubOf(to)])].flatMap((hub): typeof way => [
@@ -31,7 +32,7 @@ export function stepsOf(db: Village, order: KeptPurchase): ParcelStep[] {
       [hub, `快件已离开${hub.name}转运中心`],
     ]),
     [to, '快件正在派送，请保持电话畅通'],
-    [to, '快件已签收，感谢您的使用', pointAt(address?.detailedAddress) ?? to.centre],
+    [to, '快件已签收，感谢您的使用', pointAt(detailedAddress) ?? to.centre],
   ]
   const steps = way.map(([{ name }, text, point], index) => ({
     context: `【${name}】${text}`,
