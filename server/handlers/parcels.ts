@@ -1,8 +1,7 @@
 import dayjs from 'dayjs'
 import type { ParcelStep } from '../../src/domain/parcel'
 import { on } from '../core/on'
-import { stamp, type Village } from '../core/village'
-import { receiverOf } from '../lists/purchases'
+import { stamp } from '../core/village'
 import { allCities, type Area, districtsOf, findAreas, type Point, provinceOf } from '../seed/areas'
 import { pointAt } from '../seed/places'
 import type { KeptPurchase } from '../seed/supplyOrders'
@@ -20,10 +19,9 @@ function hubOf(area: Area) {
 }
 
 /** What the courier knows of an order's parcel, the newest step first. It takes minutes, from the shop to the buyer. */
-export function stepsOf(db: Village, order: KeptPurchase): ParcelStep[] {
-  // What the buyer fetches from the shop has no courier
+export function stepsOf(order: KeptPurchase): ParcelStep[] {
   if (!order.trackingNumber) return []
-  const { area, detailedAddress } = receiverOf(db, order)
+  const { area, detailedAddress } = order.receiver
   const [from, to] = [areaIn(order.product.registeredAddress), areaIn(area)]
   const way: [Area, text: string, Point?][] = [
     [from, `快件已由${order.logisticsCompany}揽收`, pointAt(order.product.registeredAddress) ?? from.centre],
@@ -46,5 +44,5 @@ export function stepsOf(db: Village, order: KeptPurchase): ParcelStep[] {
 on('GET merchant/kuaidi100/findOrder', ({ data, user, db }) => {
   const order = db.supplyOrders.find(one =>
     one.trackingNumber === data.orderId && one.logisticsCompany === data.comCode && [one.createBy, one.product.createBy].includes(user.id))
-  return JSON.stringify({ data: order ? stepsOf(db, order) : [] })
+  return JSON.stringify({ data: order ? stepsOf(order) : [] })
 })
