@@ -1,27 +1,18 @@
-import type { Page } from '@playwright/test'
 import { people } from '../server/seed/users'
+import { OrderKind } from '../src/domain/afterSales'
 import { EnrolmentState } from '../src/domain/enrolment'
+import { HireState } from '../src/domain/hireOrder'
 import { expect, test } from './journey'
 
-/** Answers an operation in the server's place; the list fills with what was sent to it. */
-async function answer(page: Page, operation: string, result: unknown = null) {
-  const sent: unknown[] = []
-  await page.route(`**/${operation}*`, route => {
-    sent.push(route.request().postDataJSON())
-    return route.fulfill({ json: { success: true, result } })
-  })
-  return sent
-}
-
-test('a buyer rates how a case was handled: in stars, or twice as many points on the way to the case', async ({ app, page, village }) => {
-  const order = (await village.records('supplyOrders')).find(one => one.createBy === people.farmer.id)
-  await answer(page, 'agriculturalMaterialOrder/queryById', order)
-  const sent = await answer(page, 'afterSalesOrders/edit')
+test('a buyer rates how a case was handled: in stars, or twice as many points on the way to the case', async ({ app, village }) => {
+  const theCase = async () => (await village.records('afterSales')).find(one => one.createBy === people.farmer.id && one.orderType === OrderKind.supply)
+  const { id, orderId } = await theCase()
+  const order = (await village.records('supplyOrders')).find(one => one.id === orderId)
   await app.signIn('farmer')
   const stars = app.top.getByRole('radio')
   const submit = app.top.getByRole('button', { name: '提交' })
 
-  await app.start(`/pages/mine/pingjia?id=${order.id}&orderid=7`)
+  await app.start(`/pages/mine/pingjia?id=${orderId}&orderid=${id}`)
   await expect(app.top.getByText(order.agriculturalMaterialName)).toBeVisible()
   await expect(submit).toBeDisabled()
   for (const [star, grade] of [[0, '差评'], [2, '中评'], [3, '好评']] as const) {
@@ -31,21 +22,24 @@ test('a buyer rates how a case was handled: in stars, or twice as many points on
   await submit.click()
   await expect(app.toast).toHaveText('评价成功')
   await expect.poll(app.address).not.toContain('pingjia')
+  expect(await theCase()).toMatchObject({ afterEvaluationScore: 4, afterEvaluationStatus: 2 })
 
-  await app.start(`/pages/mine/sales/evaluate?agriculturalMaterialName=尿素&afterId=7&ind=1&vModelValue=2`)
+  await app.start(`/pages/mine/sales/evaluate?agriculturalMaterialName=尿素&afterId=${id}&ind=1&vModelValue=2`)
   await expect(app.top.getByText('尿素')).toBeVisible()
   await stars.nth(3).click()
   await submit.dblclick()
   await expect(app.toast).toHaveText('提交成功')
-  await expect.poll(app.address).toBe('/pages/mine/sales/refundDetail?ind=1&afterId=7&vModelValue=2&orderType=1')
-  expect(sent).toEqual([4, 8].map(afterEvaluationScore => ({ id: '7', afterEvaluationScore, afterEvaluationStatus: 2 })))
+  await expect.poll(app.address).toBe(`/pages/mine/sales/refundDetail?ind=1&afterId=${id}&vModelValue=2&orderType=1`)
+  expect(await theCase()).toMatchObject({ afterEvaluationScore: 8 })
+  await app.back()
+  await expect.poll(app.address).toContain('/pages/mine/sales/evaluate')
 })
 
 test('a worker wants what was agreed for this order, and nothing that was typed is lost without a network', async ({ app, page, context, village }) => {
   const orders = () => village.records('enrolments')
   const job = (await orders()).find(one => one.workingCondition === EnrolmentState.working && one.workerNumber === people.worker.id)
   // The same person was refused before, at another price
-  await answer(page, 'queryWorkerNumber', [{ ...job, id: '7', payAmount: '1.00' }, job])
+  await page.route('**/queryWorkerNumber*', route => route.fulfill({ json: { success: true, result: [{ ...job, id: '7', payAmount: '1.00' }, job] } }))
   await app.signIn('worker')
   await app.start(`/pages/appraise/applySales?type=1&id=${job.farmWorkNumber}&workId=${job.id}`)
   const submit = app.top.getByRole('button', { name: '提交' })
@@ -81,19 +75,20 @@ test('a worker wants what was agreed for this order, and nothing that was typed 
 })
 
 test('a renter wants the price of the hire back', async ({ app, page, village }) => {
-  const hire = (await village.records('hireOrders')).find(one => one.createBy === people.farmer.id)
-  const sent = await answer(page, 'afterMachine/add')
+  const hires = () => village.records('hireOrders')
+  const hire = (await hires()).find(one => one.createBy === people.farmer.id && one.orderStatus === HireState.done)
   await app.signIn('farmer')
   await app.start(`/pages/appraise/applySales?type=4&id=${hire.machineryId}&workId=${hire.id}`)
   await expect(app.top.getByText(`￥${hire.totalOrderPrice}`)).toBeVisible()
   await app.top.getByPlaceholder('请选择工作状态').click()
   await app.tap('已完工')
   await app.top.getByPlaceholder('请输入售后原因').fill('漏耕两垄')
-  await app.tap('提交')
-  await expect(app.toast).toHaveText('申请成功')
-  expect(sent).toEqual([{
+  const [request] = await Promise.all([page.waitForRequest('**/afterMachine/add'), app.tap('提交')])
+  expect(request.postDataJSON()).toEqual({
     amount: hire.totalOrderPrice, images: '', phone: people.farmer.phone, workId: hire.machineryId, workOrderId: hire.id, workStatus: '3', description: '漏耕两垄',
-  }])
+  })
+  await expect(app.toast).toHaveText('申请成功')
+  expect((await hires()).find(one => one.id === hire.id).orderStatus).toBe(HireState.afterSales)
 })
 
 test('the invoice pages explain invoices and keep what was typed for a company', async ({ app }) => {
