@@ -10,9 +10,12 @@ export interface KeptReview {
   /** id of the product or machine */
   itemId: string
   createBy: string
+  /** 1 to 5, by halves; 0 when none were given */
+  stars: number
   evaluationContent: string
-  /** stored paths joined by "," */
-  evaluationChartView: string
+  /** stored paths joined by ",", both */
+  images?: string
+  evaluationChartView?: string
   evaluationTime: string
 }
 
@@ -58,6 +61,7 @@ seed('reviews', ({ supplies, machines, users }) => {
       orderId: `192${String(place * 10 + index).padStart(16, '0')}`,
       itemId: id,
       createBy: buyers[(place * 5 + index * 3) % buyers.length]!.id,
+      stars: 5,
       evaluationContent: said[(place + index) % said.length]!,
       evaluationChartView: index % 2 ? '' : picture,
       evaluationTime: daysAgo(3 + ((place * 7 + index * 11) % 80), index),
