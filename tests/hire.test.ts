@@ -94,7 +94,7 @@ for (const [who, address, button] of [['farmer', `${renterPage}?id=`, '待完成
     await sure.click()
     await reads(app, '取消成功', '已取消')
     expect(sent).toHaveLength(1)
-    expect(await village.records('refunds')).toMatchObject([{ orderNo: id, amount: totalOrderPrice }])
+    expect((await village.records('bills'))[0]).toMatchObject({ orderId: id, billStatus: 'refund', refundAmount: totalOrderPrice })
   })
 }
 

@@ -47,7 +47,7 @@ it.each<[string, 'hireOrders' | 'supplyOrders' | 'enrolments', () => string]>([
   ['come to work for them', 'enrolments', () => db().enrolments.find(one => one.workingCondition === EnrolmentState.working)!.createBy],
 ])('an account stays open while somebody has %s', async (_, name, find) => {
   const ask = phone(signIn(find()).token)
-  const nothing = { hireOrders: [], supplyOrders: [], enrolments: [] }
+  const nothing = { hireOrders: [], supplyOrders: [], enrolments: [], bills: [], afterSales: [] }
   Object.assign(db(), nothing, { [name]: db()[name] })
   expect(await ask('GET sys/user/LogicalLogout')).toMatch('您还有未完成的订单')
   Object.assign(db(), nothing)

@@ -2,9 +2,11 @@ import dayjs from 'dayjs'
 import { added, bankIsSettling, enrolmentSteps, EnrolmentState, type ShownEnrolment } from '../../src/domain/enrolment'
 import { type FarmWork, WorkState } from '../../src/domain/farmWork'
 import { multiply } from '../../src/domain/money'
-import { type Fields, on, onOpen, refuse } from '../core/on'
+import { on, onOpen, refuse } from '../core/on'
 import { asTimePasses, newId, stamp, type Village } from '../core/village'
 import { wantedIds } from '../lists/filter'
+import { release } from '../lists/ledger'
+import { onPayment } from '../lists/payables'
 import type { KeptEnrolment } from '../seed/enrolments'
 import type { User } from '../seed/users'
 import type { KeptWork } from '../seed/works'
@@ -14,7 +16,7 @@ const orders = 'nmhzorderevaluation/zidiOrderEvaluation'
 const changed = '订单状态已变化，请刷新后再试'
 
 /** The states in the words that a worker reads; the invitation's words make the app offer consent. */
-const workerTexts: Record<EnrolmentState, string> = {
+export const workerTexts: Record<EnrolmentState, string> = {
   [signedUp]: '等待对方同意',
   [invited]: '对方邀请，等您同意',
   [accepted]: '等待对方付款',
@@ -59,18 +61,19 @@ export const isFull = (db: Village, work: FarmWork) => Boolean(Number(work.peopl
 export const hasPrice = (work: FarmWork) => Number(work.workQuotation) > 0
 
 /** Every change of an order's state goes through here. */
-function moveOn(order: KeptEnrolment, state: EnrolmentState) {
+export function moveEnrolment(db: Village, order: KeptEnrolment, state: EnrolmentState) {
   order.workingCondition = state
   const times = { [accepted]: 'acceptTime', [paid]: 'acceptTime', [working]: 'arriveTime', [finished]: 'completeTime', [confirmed]: 'confirmTime' } as const
   if (state in times) order[times[state as keyof typeof times]] ??= stamp()
   if (state === paid) order.payTime ??= stamp()
+  if (state === confirmed) release(db, order.id)
 }
 
 /** A work is over, or off the lists: what nobody has paid for comes to nothing, the rest goes on. */
 export function endWork(db: Village, work: KeptWork, state: WorkState) {
   work.farmState = state
   for (const order of db.enrolments) {
-    if (order.farmWorkNumber === work.id && [signedUp, invited, accepted].includes(order.workingCondition)) moveOn(order, cancelled)
+    if (order.farmWorkNumber === work.id && [signedUp, invited, accepted].includes(order.workingCondition)) moveEnrolment(db, order, cancelled)
   }
 }
 
@@ -78,18 +81,26 @@ asTimePasses(db => {
   const now = stamp()
   for (const work of db.works) if (work.farmState === WorkState.published && work.endTime && work.endTime < now) endWork(db, work, WorkState.ended)
   const weekAgo = stamp(dayjs().subtract(7, 'day'))
-  for (const order of db.enrolments) if (order.workingCondition === confirmed && (order.confirmTime ?? '') < weekAgo) moveOn(order, closed)
+  for (const order of db.enrolments) if (order.workingCondition === confirmed && (order.confirmTime ?? '') < weekAgo) moveEnrolment(db, order, closed)
 })
 
-/** The publisher's money has come in, so many yuan. The news may come more than once. */
-export function payWork(db: Village, id: string, amount: number) {
-  const order = db.enrolments.find(one => one.id === id) ?? refuse('没有找到这个订单')
-  if (order.workingCondition === cancelled) refuse('订单已取消，不能付款')
-  if (order.workingCondition === invited) refuse('对方还没有同意，不能付款')
-  if (![signedUp, accepted].includes(order.workingCondition)) return
-  order.payAmount = amount.toFixed(2)
-  moveOn(order, paid)
-}
+onPayment('work', {
+  // Of several workers on one work the ids name the one who is paid
+  due({ db, user, ids }) {
+    const own = db.enrolments.filter(one => one.createBy === user.id && (ids.includes(one.id) || ids.includes(one.farmWorkNumber)))
+    const order = own.find(one => [signedUp, accepted].includes(one.workingCondition))
+    if (!order) return refuse(own.some(one => one.workingCondition === invited) ? '对方还没有同意，不能付款' : '订单已付款或已取消')
+    const amount = Number(db.works.find(one => one.id === order.farmWorkNumber)?.workQuotation ?? order.payAmount)
+    return [{ orderId: order.id, amount, payee: order.workerNumber }]
+  },
+  settle(db, { orderId, amount }) {
+    const order = db.enrolments.find(one => one.id === orderId)
+    if (!order || ![signedUp, accepted].includes(order.workingCondition)) return false
+    order.payAmount = amount.toFixed(2)
+    moveEnrolment(db, order, paid)
+    return true
+  },
+})
 
 const dayOf = (work?: FarmWork) => work?.startTime.slice(0, 10)
 
@@ -138,13 +149,13 @@ on(`POST ${orders}/add`, ({ data, user, db }) => {
 })
 
 /** Only its two parties know of an order. */
-function orderOf(db: Village, user: User, id: unknown) {
+export function enrolmentOf(db: Village, user: User, id: unknown) {
   const order = db.enrolments.find(one => one.id === String(id))
   return order && [order.createBy, order.workerNumber].includes(user.id) ? order : refuse('没有找到这个订单')
 }
 
 on(`POST ${orders}/edit`, ({ data, user, db }) => {
-  const order = orderOf(db, user, data.id)
+  const order = enrolmentOf(db, user, data.id)
   const state: EnrolmentState = Number(data.workingCondition)
   const done = '编辑成功!'
   if (state === order.workingCondition) return done
@@ -154,7 +165,7 @@ on(`POST ${orders}/edit`, ({ data, user, db }) => {
   if (state === accepted && work && isFull(db, work)) refuse('报名人数已满')
   // The bank is ready by the next time
   if (state === confirmed && db.settling.delete(order.id)) return bankIsSettling
-  moveOn(order, state)
+  moveEnrolment(db, order, state)
   return done
 })
 
@@ -174,30 +185,3 @@ on(`GET ${orders}/queryWorkerNumber`, ({ data, user, db }) =>
   ordersOn(db, data.farmWorkNumber, one => one.workerNumber === String(data.workerNumber) && [one.createBy, one.workerNumber].includes(user.id)))
 
 on(`GET ${orders}/queryfarmWorkerNumber`, ({ data, user, db }) => ordersOn(db, data.farmWorkNumber, one => one.createBy === user.id))
-
-on('POST nmhzfarmwork/afterFarmwork/add', ({ data, user, db }) => {
-  const order = orderOf(db, user, data.workOrderId)
-  if (order.workingCondition === afterSales) return
-  if (![paid, working, finished, confirmed].includes(order.workingCondition)) refuse(changed)
-  const text = (field: string) => String((data as Fields)[field] ?? '')
-  order.complaint = { amount: text('amount'), images: text('images'), phone: text('phone'), description: text('description') }
-  order.stateBefore = order.workingCondition
-  moveOn(order, afterSales)
-})
-
-on('GET nmhzfarmwork/afterFarmwork/cancel', ({ data, user, db }) => {
-  const order = orderOf(db, user, data.orderId)
-  if (order.workingCondition === afterSales) moveOn(order, order.stateBefore!)
-})
-
-// Whoever paid sees the payment, and the worker what came of it
-on('GET paystatmentaccount/payStatmentAccount/queryBillDetailsByOrder', ({ data, user, db }) => {
-  const order = orderOf(db, user, data.orderId)
-  const isWorker = order.workerNumber === user.id
-  const createTime = isWorker ? order.confirmTime : order.payTime
-  if (!createTime) return refuse('这个订单还没有账单')
-  return {
-    id: order.id, billStatus: isWorker ? 'revenue' : 'paid', payerId: order.createBy,
-    payAmount: order.payAmount, collectAmount: order.payAmount, createTime, isRefundMerchant: 'N',
-  }
-})

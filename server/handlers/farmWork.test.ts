@@ -2,11 +2,10 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { added, bankIsSettling, EnrolmentState } from '../../src/domain/enrolment'
 import { WorkState } from '../../src/domain/farmWork'
 import { signIn } from '../core/session'
-import { phone } from '../core/testPhone'
+import { payFor, phone } from '../core/testPhone'
 import { db, hurryVillage, resetVillage } from '../core/village'
 import { settlingOrder } from '../seed/enrolments'
 import { people, type Person } from '../seed/users'
-import { payWork } from './enrolments'
 
 const { signedUp, invited, accepted, paid, working, finished, confirmed, cancelled, afterSales, closed } = EnrolmentState
 const works = 'nmhzfarmwork/zidiFarmWork'
@@ -134,22 +133,23 @@ describe('an order', () => {
   it('goes from the sign-up to the money, each step by its own side', async () => {
     const order = orderIn(signedUp)
     expect(await edit(farmer, order.id, accepted)).toMatch('订单状态已变化')
-    payWork(db(), order.id, 150)
-    payWork(db(), order.id, 999)
-    expect(order).toMatchObject({ workingCondition: paid, payAmount: '150.00' })
+    const price = Number(db().works.find(one => one.id === order.farmWorkNumber)!.workQuotation)
+    expect(await payFor(farmer, 'work', order.id, price - 1)).toMatch('金额已变化')
+    await payFor(farmer, 'work', order.id, price)
+    expect(order).toMatchObject({ workingCondition: paid, payAmount: price.toFixed(2) })
     for (const [ask, other, state] of [[worker, farmer, working], [worker, farmer, finished], [farmer, worker, confirmed]] as const) {
       expect(await edit(other, order.id, state)).toMatch('订单状态已变化')
       for (let tap = 0; tap < 2; tap++) expect(await edit(ask, order.id, state)).toBe('编辑成功!')
     }
     expect(await edit(as('driver'), order.id, cancelled)).toBe('refused: 没有找到这个订单')
     const bill = (ask: typeof farmer) => ask('GET paystatmentaccount/payStatmentAccount/queryBillDetailsByOrder', { orderId: order.id })
-    expect(await bill(farmer)).toMatchObject({ billStatus: 'paid', payAmount: '150.00' })
-    expect(await bill(worker)).toMatchObject({ billStatus: 'revenue', collectAmount: '150.00' })
+    expect(await bill(farmer)).toMatchObject({ billStatus: 'paid', payAmount: price })
+    expect(await bill(worker)).toMatchObject({ billStatus: 'revenue', collectAmount: price, isPending: false })
   })
 
-  it('is paid only once somebody has agreed', () => {
-    expect(() => payWork(db(), orderIn(invited).id, 1)).toThrow('对方还没有同意')
-    expect(() => payWork(db(), orderIn(cancelled).id, 1)).toThrow('订单已取消')
+  it('is paid only once somebody has agreed', async () => {
+    expect(await payFor(farmer, 'work', orderIn(invited).id, 1)).toMatch('对方还没有同意')
+    expect(await payFor(farmer, 'work', orderIn(cancelled).id, 1)).toMatch('订单已付款或已取消')
   })
 
   it('stays where it is while the bank settles', async () => {
@@ -162,7 +162,8 @@ describe('an order', () => {
   it('leaves its way for after-sales and comes back to it', async () => {
     const order = orderIn(finished)
     await worker('POST nmhzfarmwork/afterFarmwork/add', { workOrderId: order.id, amount: '100', description: '少算一天' })
-    expect(order).toMatchObject({ workingCondition: afterSales, complaint: { description: '少算一天' } })
+    expect(order.workingCondition).toBe(afterSales)
+    expect(db().afterSales[0]).toMatchObject({ orderId: order.id, refundAmount: order.payAmount, exchangeInstructions: '少算一天' })
     await worker('GET nmhzfarmwork/afterFarmwork/cancel', { orderId: order.id })
     expect(order.workingCondition).toBe(finished)
     expect(await worker('POST nmhzfarmwork/afterFarmwork/add', { workOrderId: orderIn(signedUp).id })).toMatch('订单状态已变化')

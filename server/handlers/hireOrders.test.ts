@@ -3,11 +3,10 @@ import { HireState } from '../../src/domain/hireOrder'
 import { MachineState } from '../../src/domain/machine'
 import { SupplyState } from '../../src/domain/supply'
 import { signIn } from '../core/session'
-import { phone } from '../core/testPhone'
+import { payFor, phone } from '../core/testPhone'
 import { db, resetVillage } from '../core/village'
 import { keptOrder } from '../seed/hireOrders'
 import { people, type Person } from '../seed/users'
-import { payHire } from './hireOrders'
 
 const { unpaid, paid, arrived, done, confirmed, cancelled, refundAsked } = HireState
 const orders = 'agriculturalmachineryorders/agriculturalMachineryOrders'
@@ -81,8 +80,7 @@ describe('placing an order', () => {
 it('two people carry a paid hire to its end; the machine works meanwhile', async () => {
   const order = orderIn(unpaid)
   const machine = db().machines.find(one => one.id === order.machineryId)!
-  payHire(db(), order.id, 2)
-  payHire(db(), order.id)
+  await payFor(farmer, 'machine', order.id, order.totalOrderPrice)
   expect(order).toMatchObject({ orderStatus: paid, payWay: 2, paymentTime: expect.any(String) })
 
   for (const [ask, state, machineState] of [[driver, arrived, MachineState.working], [driver, done, MachineState.open], [farmer, confirmed, MachineState.open]] as const) {
@@ -110,6 +108,8 @@ it.each([
 })
 
 describe('the money of a hire', () => {
+  /** on the accounts of both sides */
+  const backOf = (id: string) => db().bills.filter(one => one.orderId === id && one.billStatus === 'refund').map(one => one.refundAmount)
   const refund = async (ask: typeof farmer, orderNo: string) => {
     const reply = await ask('POST nongBankPay/merchantRefundAmount', { orderNo, refundType: 'AgrMachine', trxAmount: 99999 })
     return /^refused/.test(reply) ? reply : JSON.parse(reply).MSG.Message.TrxResponse.ReturnCode
@@ -120,19 +120,19 @@ describe('the money of a hire', () => {
     expect(await Promise.all([refund(farmer, order.id), refund(driver, order.id), refund(farmer, order.id)])).toEqual(['0000', '0000', '0000'])
     expect(await edit(farmer, order.id, cancelled)).toBeNull()
     expect(order.orderStatus).toBe(cancelled)
-    expect(db().refunds).toMatchObject([{ orderNo: order.id, amount: order.totalOrderPrice }])
+    expect(backOf(order.id)).toEqual([order.totalOrderPrice, order.totalOrderPrice])
   })
 
   it('goes back when the owner agrees to it', async () => {
     const order = orderIn(refundAsked)
     await edit(driver, order.id, cancelled)
-    expect([order.orderStatus, db().refunds.length]).toEqual([cancelled, 1])
+    expect([order.orderStatus, backOf(order.id).length]).toEqual([cancelled, 2])
   })
 
   it('stays where it is when the bank refuses, when nothing was paid, and when a stranger asks', async () => {
     expect(await refund(farmer, keptOrder)).toBe('9999')
     expect(await refund(farmer, orderIn(unpaid).id)).toMatch('refused')
     expect(await refund(phoneOf('neighbour'), orderIn(paid).id)).toMatch('refused')
-    expect([db().refunds, db().hireOrders.find(one => one.id === keptOrder)!.orderStatus]).toEqual([[], paid])
+    expect([backOf(keptOrder), db().hireOrders.find(one => one.id === keptOrder)!.orderStatus]).toEqual([[], paid])
   })
 })

@@ -4,7 +4,9 @@ import { plotCrop } from '../../src/domain/plot'
 import { type Fields, on, onOpen, refuse } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
 import { wantedIds } from '../lists/filter'
-import { onRefund, payBack } from '../lists/refunds'
+import { payBack, release } from '../lists/ledger'
+import { onPayment } from '../lists/payables'
+import { onRefund } from '../lists/refunds'
 import type { KeptHire } from '../seed/hireOrders'
 import { hasLicence } from '../seed/licences'
 import type { User } from '../seed/users'
@@ -40,13 +42,13 @@ onOpen(`GET ${orders}/queryOrderListAndDetail`, ({ data, user, db }) => {
 })
 
 /** Only its two parties know of an order. */
-function orderOf(db: Village, user: User, id: unknown): KeptHire {
+export function hireOf(db: Village, user: User, id: unknown): KeptHire {
   const order = db.hireOrders.find(one => one.id === String(id))
   return order && [order.createBy, order.sellerId].includes(user.id) ? order : refuse('没有找到这个订单')
 }
 
 on(`GET ${orders}/queryOrderDetail`, ({ data, user, db }) => {
-  const order = orderOf(db, user, data.orderId)
+  const order = hireOf(db, user, data.orderId)
   return {
     ...plain(order),
     ...hiredMachine(order),
@@ -59,7 +61,7 @@ on(`GET ${orders}/queryOrderDetail`, ({ data, user, db }) => {
 })
 
 on(`GET ${orders}/queryAgrMachineryOrderDetaiAppById`, ({ data, user, db }) => {
-  const order = orderOf(db, user, data.orderId)
+  const order = hireOf(db, user, data.orderId)
   return [{
     ...plain(order),
     ...hiredMachine(order),
@@ -71,7 +73,7 @@ on(`GET ${orders}/queryAgrMachineryOrderDetaiAppById`, ({ data, user, db }) => {
 })
 
 on('GET agriculturalmachineryinformation/agriculturalMachinerySnapshot/queryByOrderId', ({ data, user, db }) =>
-  machineDetail(db, orderOf(db, user, data.orderId).machine, user))
+  machineDetail(db, hireOf(db, user, data.orderId).machine, user))
 
 const isHired = (db: Village, machineryId: string, ...states: HireState[]) =>
   db.hireOrders.some(one => one.machineryId === machineryId && states.includes(one.orderStatus))
@@ -79,12 +81,15 @@ const isHired = (db: Village, machineryId: string, ...states: HireState[]) =>
 /** Somebody has paid for a machine's work, and it is not done yet. */
 export const isHireUnderWay = (db: Village, machineryId: string) => isHired(db, machineryId, HireState.paid, HireState.arrived)
 
-/** Takes an order to its next state. While a machine works on a hire it says so, afterwards what it said before. */
-function moveOn(db: Village, order: KeptHire, state: HireState) {
+/** Takes an order to its next state, or back to an earlier one. While a machine works on a hire it says so, afterwards what it said before. */
+export function moveHire(db: Village, order: KeptHire, state: HireState) {
   order.orderStatus = state
-  if (state === HireState.paid) order.paymentTime = stamp()
-  if (state === HireState.arrived) order.workTime = stamp()
-  if (state === HireState.confirmed) order.finishTime = stamp()
+  if (state === HireState.paid) order.paymentTime ??= stamp()
+  if (state === HireState.arrived) order.workTime ??= stamp()
+  if (state === HireState.confirmed) {
+    order.finishTime ??= stamp()
+    release(db, order.id)
+  }
 
   const machine = db.machines.find(one => one.id === order.machineryId)
   if (!machine) return
@@ -96,31 +101,37 @@ function moveOn(db: Village, order: KeptHire, state: HireState) {
   }
 }
 
-/** The renter's money has come in. The news may come more than once. */
-export function payHire(db: Village, id: string, payWay?: number) {
-  const order = db.hireOrders.find(one => one.id === id) ?? refuse('没有找到这个订单')
-  if (order.orderStatus === HireState.cancelled) refuse('订单已取消，不能付款')
-  if (order.orderStatus !== HireState.unpaid) return
-  if (payWay) order.payWay = payWay
-  moveOn(db, order, HireState.paid)
-}
+onPayment('machine', {
+  due({ db, user, ids }) {
+    const order = db.hireOrders.find(one => ids.includes(one.id) && one.createBy === user.id) ?? refuse('没有找到这个订单')
+    if (order.orderStatus !== HireState.unpaid) refuse('订单已付款或已取消')
+    return [{ orderId: order.id, amount: order.totalOrderPrice, payee: order.sellerId }]
+  },
+  settle(db, { orderId }, payWay) {
+    const order = db.hireOrders.find(one => one.id === orderId)
+    if (order?.orderStatus !== HireState.unpaid) return false
+    if (payWay === '支付宝支付') order.payWay = 2
+    moveHire(db, order, HireState.paid)
+    return true
+  },
+})
 
-const refundType = 'AgrMachine'
-
-onRefund(refundType, ({ db, user, orderNo }) => {
-  const order = orderOf(db, user, orderNo)
+onRefund('AgrMachine', ({ db, user, orderNo }) => {
+  const order = hireOf(db, user, orderNo)
   if (order.orderStatus !== HireState.paid) refuse('订单状态已变化，请刷新后再试')
-  return { amount: order.totalOrderPrice, settle: () => moveOn(db, order, HireState.cancelled) }
+  return { amount: order.totalOrderPrice, settle: () => moveHire(db, order, HireState.cancelled) }
 })
 
 on(`POST ${orders}/edit`, ({ data, user, db }) => {
-  const order = orderOf(db, user, data.id)
+  const order = hireOf(db, user, data.id)
   const state: HireState = Number(data.orderStatus)
   if (state === order.orderStatus) return
+  // The payment service has told the server already
+  if (state === HireState.paid && order.paymentTime) return
   const steps = hireSteps[order.createBy === user.id ? 'renter' : 'owner'][order.orderStatus]
   if (!steps?.includes(state)) refuse('订单状态已变化，请刷新后再试')
-  if (order.orderStatus === HireState.refundAsked) payBack(db, refundType, order.id, order.totalOrderPrice)
-  moveOn(db, order, state)
+  if (order.orderStatus === HireState.refundAsked) payBack(db, order.id, order.totalOrderPrice)
+  moveHire(db, order, state)
 })
 
 /** A machine that can be ordered now by this person: the same gate as on its page. */

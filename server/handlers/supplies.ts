@@ -4,6 +4,7 @@ import { type Fields, onOpen } from '../core/on'
 import type { Village } from '../core/village'
 import { piecesSold, viewsOf } from '../lists/counts'
 import { filtered } from '../lists/filter'
+import { yearsInBusiness } from '../lists/owner'
 import { pointAt } from '../seed/places'
 
 const shopOf = (db: Village, product: Supply) => db.enterprises.find(one => one.id === product.affiliatedCompany)
@@ -21,7 +22,7 @@ export function toSupplyItem(db: Village, product: Supply): SupplyItem {
     agriculturalMaterialPrice: product.agriculturalMaterialPrice,
     itemText: product.dwName,
     originalPrice: product.originalPrice,
-    yearEmployment: shop && new Date().getFullYear() - Number(shop.establishmentDate.slice(0, 4)),
+    yearEmployment: yearsInBusiness(shop),
     businessLicenseName: shop?.businessLicenseName ?? db.users.find(one => one.id === product.createBy)?.realname,
     registeredAddress: product.registeredAddress,
     pageView: viewsOf(db, product.id),

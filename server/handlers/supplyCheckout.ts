@@ -53,7 +53,7 @@ function order(db: Village, user: User, bodies: SupplyOrderBody[]): CreatedOrder
   const shares = shareOut(addUp(sumToPay(goods, byTemplates, coupon), -byTemplates), lines.map(one => one.goods))
 
   const mainOrderId = newId()
-  const orders = lines.map(({ product, form, pieces, byTemplate, body }, index): KeptPurchase => {
+  const orders = lines.map(({ product, form, pieces, byTemplate, goods, body }, index): KeptPurchase => {
     const totalOrderPrice = addUp(shares[index], byTemplate)
     return {
       id: newId(),
@@ -64,11 +64,13 @@ function order(db: Village, user: User, bodies: SupplyOrderBody[]): CreatedOrder
       totalOrderPrice,
       // A coupon may have taken more off than the goods cost
       freight: Math.min(totalOrderPrice, addUp(product.expressFee, byTemplate)),
+      couponAmount: coupon && addUp(goods, byTemplate, -totalOrderPrice),
       agriculturalOrderStatus: SupplyOrderState.unpaid,
       deliveryType: 1,
       evaluationStatus: 1,
       orderNotes: String(body.orderNotes ?? ''),
       addressNumber: address.id,
+      receiver: address,
       logisticsCompany: '',
       trackingNumber: '',
       createTime: stamp(),

@@ -1,24 +1,147 @@
-import { on, onOpen, refuse } from '../core/on'
-import type { Village } from '../core/village'
+import { randomBytes } from 'node:crypto'
+import { renderSVG } from 'uqr'
+import { SupplyState } from '../../src/domain/supply'
+import { type SupplyOrderInfo, type SupplyOrderReply, SupplyOrderState, supplySteps } from '../../src/domain/supplyOrder'
+import { type Fields, on, onOpen, paged, refuse } from '../core/on'
+import { after, stamp, type Village } from '../core/village'
 import { wantedIds } from '../lists/filter'
+import { release } from '../lists/ledger'
 import { ownerOf } from '../lists/owner'
+import { onPayment } from '../lists/payables'
+import { marksOf, orderOf, plain, purchasesOf, receiverOf, shopOf } from '../lists/purchases'
+import { caseOf, isOpen } from '../seed/afterSales'
+import { cancelLate, cancelPurchase, type KeptPurchase } from '../seed/supplyOrders'
 import type { User } from '../seed/users'
+import { askRefund } from './afterSales'
+import { toSupplyItem } from './supplies'
 
-/** What a person has bought, as lists name it. */
-export const purchasesOf = (db: Village, user?: User) =>
-  db.supplyOrders.filter(one => one.createBy === user?.id).map(order => ({
-    ...order, product: undefined, form: undefined, orderId: order.id, expressFee: order.freight, createOrderTime: order.createTime,
-  }))
+const { unpaid, paid, shipped, received, refundAsked, cancelled, pickedUp } = SupplyOrderState
+const orders = 'agricultural_material_order/agriculturalMaterialOrder'
+const changed = '订单状态已变化，请刷新后再试'
 
 // Whose orders they are is known by the login, whatever id comes with the call
-onOpen('GET agricultural_material_order/agriculturalMaterialOrder/queryMyAgriculturalMaterialOrderList', ({ data, user, db }) => {
+onOpen(`GET ${orders}/queryMyAgriculturalMaterialOrderList`, ({ data, user, db }) => {
   const wanted = wantedIds(data.ids)
   return purchasesOf(db, user).filter(one => !wanted || wanted.includes(one.id))
 })
 
-// Only its two parties know of an order
 on('GET agriculturalmaterial/agriculturalMaterialSnapshot/queryByOrderId', ({ data, user, db }) => {
-  const { product, form } = db.supplyOrders.find(one => one.id === data.orderId && [one.createBy, one.product.createBy].includes(user.id))
-    ?? refuse('没有找到这个订单')
+  const { product, form } = orderOf(db, user, data.orderId)
   return { ...form, ...product, ...ownerOf(db, product, user) }
+})
+
+on(`GET ${orders}/queryById`, ({ data, user, db }) => plain(orderOf(db, user, data.id)))
+
+/** Nobody guesses where the picture lies: whoever holds it gets the goods. */
+function pickupCode(db: Village, order: KeptPurchase) {
+  order.pickupCode ??= `/pickup/${randomBytes(16).toString('hex')}.svg`
+  if (!db.files.has(order.pickupCode)) {
+    db.files.set(order.pickupCode, { type: 'image/svg+xml', bytes: new TextEncoder().encode(renderSVG(order.id)) })
+  }
+  return order.pickupCode
+}
+
+/** At the pickup shop the goods are laid out, and handed over to whoever shows the code. */
+function visitShop(order: KeptPurchase) {
+  const state = order.agriculturalOrderStatus
+  const next = { [paid]: shipped, [shipped]: pickedUp }[state as number]
+  if (!next || order.expected === next) return
+  order.expected = next
+  after(next === shipped ? 10_000 : 60_000, db => {
+    if (order.agriculturalOrderStatus === state && !caseOf(db, order.id)) moveOn(db, order, next)
+  })
+}
+
+function shown(db: Village, order: KeptPurchase, user: User): SupplyOrderInfo {
+  const isBuyer = order.createBy === user.id
+  const isPickup = order.deliveryType === 2
+  if (isPickup && isBuyer) visitShop(order)
+  return {
+    ...plain(order),
+    ...shopOf(db, order),
+    ...marksOf(db, order),
+    createBy: order.product.createBy,
+    buyerOrSeller: isBuyer ? 1 : 2,
+    affiliatedCompany: order.product.affiliatedCompany,
+    amType: order.product.agriculturalMaterialType,
+    noReason: order.product.noReason,
+    pickupCode: isPickup && isBuyer ? pickupCode(db, order) : undefined,
+  }
+}
+
+on(`GET ${orders}/queryOrderInfoById`, ({ data, user, db }): SupplyOrderReply => {
+  cancelLate(db)
+  const order = orderOf(db, user, data.orderId)
+  return { queryOrderInfoAndEnterpriseInfoById: shown(db, order, user), queryBuyerInformation: receiverOf(db, order) }
+})
+
+// The same kind of goods first
+on(`GET ${orders}/queryRecommendByType`, ({ data, db }) => {
+  const isAlike = (type: string) => Number(type === data.agriculturalMaterialType)
+  const others = db.supplies.filter(one => one.productStatus === SupplyState.onSale && one.id !== data.id)
+  return paged(others.sort((a, b) => isAlike(b.agriculturalMaterialType) - isAlike(a.agriculturalMaterialType)), data).records.map(one => toSupplyItem(db, one))
+})
+
+/** Takes an order to its next state. */
+function moveOn(db: Village, order: KeptPurchase, state: SupplyOrderState) {
+  if (state === shipped) {
+    order.receiver = receiverOf(db, order)
+    order.deliveryTime ??= stamp()
+  }
+  order.agriculturalOrderStatus = state
+  if (state === paid) order.timePayment = stamp()
+  if (state === received || state === pickedUp) {
+    order.transactionTime = stamp()
+    release(db, order.id)
+  }
+}
+
+onPayment('goods', {
+  due({ db, user, ids }) {
+    cancelLate(db)
+    const asked = db.supplyOrders.filter(one => one.createBy === user.id && (ids.includes(one.id) || ids.includes(one.mainOrderId)))
+    const open = asked.filter(one => one.agriculturalOrderStatus === unpaid)
+    if (!open.length) refuse(asked.length ? '订单已付款或已取消' : '没有找到这个订单')
+    return open.map(one => ({
+      orderId: one.id, amount: one.totalOrderPrice, payee: one.product.createBy, ofShop: Boolean(one.product.affiliatedCompany),
+    }))
+  },
+  settle(db, { orderId }, payWay) {
+    const order = db.supplyOrders.find(one => one.id === orderId)
+    if (order?.agriculturalOrderStatus !== unpaid) return false
+    order.payWay = payWay
+    moveOn(db, order, paid)
+    return true
+  },
+})
+
+function ship(db: Village, order: KeptPurchase, data: Fields) {
+  const [logisticsCompany, trackingNumber] = [data.logisticsCompany, data.trackingNumber].map(one => String(one ?? '').trim()) as [string, string]
+  if (!logisticsCompany || !trackingNumber) refuse('请填写快递公司和快递单号')
+  moveOn(db, order, shipped)
+  Object.assign(order, { logisticsCompany, trackingNumber })
+}
+
+/** What either side does with an order. */
+function edit(db: Village, user: User, order: KeptPurchase, data: Fields) {
+  const state: SupplyOrderState = Number(data.agriculturalOrderStatus)
+  const side = order.createBy === user.id ? 'buyer' : 'shop'
+  // The payment service has told the server already
+  if (state === paid) return order.timePayment ? undefined : refuse('还没有收到付款')
+  if (state === order.agriculturalOrderStatus && !(side === 'shop' && state === shipped)) return
+  if (!supplySteps[side][order.agriculturalOrderStatus]?.includes(state)) refuse(changed)
+  const open = caseOf(db, order.id)
+  if (open && (side === 'shop' || isOpen(open))) refuse('这个订单正在售后处理中')
+
+  if (state === cancelled) {
+    order.reasonRefund = String(data.reasonRefund ?? '')
+    cancelPurchase(db, order)
+  } else if (state === refundAsked) askRefund(db, user, order, data)
+  else if (state === shipped) ship(db, order, data)
+  else moveOn(db, order, state)
+}
+
+// Ids may be several, joined by ","
+on(`POST ${orders}/edit`, ({ data, user, db }) => {
+  for (const order of String(data.id).split(',').map(id => orderOf(db, user, id))) edit(db, user, order, data)
 })

@@ -1,8 +1,11 @@
+import type { Enterprise } from '../../src/domain/enterprise'
 import type { Village } from '../core/village'
 import { steady } from '../seed/places'
 import type { User } from '../seed/users'
 import { hiresDone } from './counts'
 import { countMarks, hasMarked } from './marks'
+
+export const yearsInBusiness = (shop?: Enterprise) => shop && new Date().getFullYear() - Number(shop.establishmentDate.slice(0, 4))
 
 /** Who offers something, as detail pages name them: the person, and their shop if they have one. */
 export function ownerOf(db: Village, { id, createBy, affiliatedCompany }: { id: string; createBy: string; affiliatedCompany: string }, viewer?: User) {

@@ -1,27 +1,16 @@
 import { refuse } from '../core/on'
-import { seed, stamp, type Village } from '../core/village'
+import { seed, type Village } from '../core/village'
 import { keptOrder } from '../seed/hireOrders'
 import type { User } from '../seed/users'
-
-/** Money that the bank has given back. */
-export interface Refund {
-  /** id of the order, and its kind as `onRefund` names it */
-  orderNo: string
-  refundType: string
-  /** yuan */
-  amount: number
-  createTime: string
-}
+import { isRefunded, payBack } from './ledger'
 
 declare module '../core/village' {
   interface Village {
-    refunds: Refund[]
     /** ids of orders whose money the bank keeps, and what it says then */
     keptByBank: Map<string, string>
   }
 }
 
-seed('refunds', () => [])
 seed('keptByBank', () => new Map([[keptOrder, '商户账户余额不足，暂时无法退款，请联系对方或稍后再试']]))
 
 /** What an order gives back: its own sum, and what becomes of it afterwards. It refuses who or what has no claim. */
@@ -31,8 +20,6 @@ const claims = new Map<string, Claim>()
 /** Lets orders of one kind be refunded. */
 export const onRefund = (refundType: string, claim: Claim) => void claims.set(refundType, claim)
 
-const isRefunded = (db: Village, orderNo: string) => db.refunds.some(one => one.orderNo === orderNo)
-
 /** Gives the money of an order back, once, however often somebody asks; answers what the bank has against it. */
 export function refund(db: Village, user: User, refundType: string, orderNo: string): string {
   const claim = claims.get(refundType) ?? refuse('这类订单不能退款')
@@ -40,11 +27,7 @@ export function refund(db: Village, user: User, refundType: string, orderNo: str
   const { amount, settle } = claim({ db, user, orderNo })
   const refusal = db.keptByBank.get(orderNo)
   if (refusal) return refusal
-  payBack(db, refundType, orderNo, amount)
+  payBack(db, orderNo, amount)
   settle()
   return ''
-}
-
-export function payBack(db: Village, refundType: string, orderNo: string, amount: number) {
-  if (!isRefunded(db, orderNo)) db.refunds.push({ orderNo, refundType, amount, createTime: stamp() })
 }

@@ -44,6 +44,7 @@ seed('dictionaries', ({ categories, enterprises }) => ({
   njdd_order_status: numbered('作业质量好', '准时到达', '机手技术好', '价格实惠', '值得推荐'),
 
   promised_delivery_time: numbered('24小时内发货', '48小时内发货', '72小时内发货'),
+  exchange_reason: numbered('七天无理由退货', '商品质量问题', '与商品描述不符', '少发或漏发', '包装或商品破损', '不想要了', '其他'),
   agricultural_evaluation_label: numbered('质量很好', '物美价廉', '与卖家描述一致', '物流很给力', '服务很好', '值得推荐'),
   express_company: Object.entries(couriers).map(([value, text]) => ({ value, text })),
   logistics_services_type: [

@@ -7,9 +7,6 @@ import { sharedWork } from './works'
 
 export interface KeptEnrolment extends Enrolment {
   payTime?: string
-  /** where it stood when somebody asked for after-sales, and what for */
-  stateBefore?: EnrolmentState
-  complaint?: { amount: string; images: string; phone: string; description: string }
 }
 
 declare module '../core/village' {
@@ -61,7 +58,6 @@ seed('enrolments', ({ works }) => {
       payAmount: (way >= paid ? Number(work.workQuotation) : multiply(work.workloadMu, work.workQuotation)).toFixed(2),
       evaluationStateLive: 1,
       evaluationStatePeople: 1,
-      ...workingCondition === afterSales && { stateBefore: way },
       createTime: daysAgo(days, 40 + index),
       acceptTime: time(accepted, 34),
       payTime: time(paid, 32),

@@ -1,7 +1,8 @@
 import type { Specification, Supply } from '../../src/domain/supply'
-import { type SupplyOrder, SupplyOrderState } from '../../src/domain/supplyOrder'
-import { blocksClosing, type Leaver, onClosing } from '../core/closing'
-import { daysAgo, seed, type Village } from '../core/village'
+import { payTime, type Receiver, type SupplyOrder, SupplyOrderState } from '../../src/domain/supplyOrder'
+import { blocksClosing, changedOnClosing, type Leaver, onClosing } from '../core/closing'
+import dayjs from 'dayjs'
+import { asTimePasses, daysAgo, seed, stamp, type Village } from '../core/village'
 import { setStock } from './supplies'
 import { people } from './users'
 
@@ -9,6 +10,16 @@ import { people } from './users'
 export interface KeptPurchase extends SupplyOrder {
   product: Supply
   form: Specification
+  /** until it is shipped, the address that it names counts */
+  receiver: Receiver
+  /** yuan that a coupon took off */
+  couponAmount?: number
+  /** why it was cancelled */
+  reasonRefund?: string
+  /** stored path of the picture that is shown at the pickup shop */
+  pickupCode?: string
+  /** where the pickup shop takes it next */
+  expected?: SupplyOrderState
 }
 
 declare module '../core/village' {
@@ -18,7 +29,7 @@ declare module '../core/village' {
   }
 }
 
-const { unpaid, paid, shipped, received, cancelled } = SupplyOrderState
+const { unpaid, paid, shipped, received, refundAsked, cancelled, refunded, closed, pickedUp } = SupplyOrderState
 
 /** A product and its form, as an order keeps them. Whoever has sold it may leave, and nobody shall call them then. */
 export const bought = (product: Supply, form: Specification) => ({
@@ -32,8 +43,10 @@ export const bought = (product: Supply, form: Specification) => ({
   specificationUnitPrice: form.specificationUnitPrice,
 })
 
-seed('supplyOrders', ({ supplies, specifications }) => {
-  const rows: [buyer: string, product: string, quantity: number, SupplyOrderState, days: number][] = [
+seed('supplyOrders', ({ supplies, specifications, addresses, users, payChannels }) => {
+  const express = 1
+  const pickup = 2
+  const rows: [buyer: string, product: string, quantity: number, SupplyOrderState, days: number, deliveryType?: number][] = [
     [people.farmer.id, '尿素', 6, unpaid, 0],
     [people.farmer.id, '除草剂', 4, paid, 1],
     [people.neighbour.id, '复合肥', 10, paid, 1],
@@ -41,13 +54,21 @@ seed('supplyOrders', ({ supplies, specifications }) => {
     [people.worker.id, '土鸡蛋', 2, received, 6],
     [people.farmer.id, '红富士', 1, received, 9],
     [people.driver.id, '地膜', 3, cancelled, 14],
+    [people.farmer.id, '喷雾器', 1, paid, 1, pickup],
+    [people.farmer.id, '滴灌带', 2, shipped, 2, pickup],
+    [people.farmer.id, '有机肥', 5, pickedUp, 8, pickup],
+    [people.farmer.id, '微喷带', 1, closed, 5, pickup],
+    [people.shopkeeper.id, '紫皮大蒜', 2, paid, 1],
   ]
-  return rows.map(([createBy, name, orderQuantity, agriculturalOrderStatus, days], index): KeptPurchase => {
+  return rows.map(([createBy, name, orderQuantity, agriculturalOrderStatus, days, deliveryType = express], index): KeptPurchase => {
     const product = supplies.find(one => one.agriculturalMaterialName.includes(name))!
     const form = specifications.find(one => one.agriculturalMeansProduction === product.id)!
-    const time = (reached: SupplyOrderState, hours: number) =>
-      (agriculturalOrderStatus >= reached && agriculturalOrderStatus !== cancelled ? daysAgo(days, hours) : undefined)
-    const isSent = agriculturalOrderStatus === shipped || agriculturalOrderStatus === received
+    // How far it had come when it left its way
+    const way = { [cancelled]: unpaid, [closed]: shipped, [pickedUp]: received }[agriculturalOrderStatus as number] ?? agriculturalOrderStatus
+    const time = (reached: SupplyOrderState, hours: number) => (way >= reached ? daysAgo(days, hours) : undefined)
+    const isSent = way >= shipped && deliveryType === express
+    const address = addresses.find(one => one.createBy === createBy)
+    const { realname, phone, userAddress } = users.find(one => one.id === createBy)!
     return {
       id: `188000000000000${String(index + 1).padStart(4, '0')}`,
       mainOrderId: `189000000000000${String(index + 1).padStart(4, '0')}`,
@@ -57,12 +78,16 @@ seed('supplyOrders', ({ supplies, specifications }) => {
       totalOrderPrice: Math.round((form.specificationUnitPrice * orderQuantity + product.expressFee) * 100) / 100,
       freight: product.expressFee,
       agriculturalOrderStatus,
-      deliveryType: 1,
+      deliveryType,
       evaluationStatus: 1,
       orderNotes: '',
+      payWay: way < paid ? undefined : payChannels.get(product.createBy)?.wxpay && index !== 3 ? '微信支付' : '支付宝支付',
+      addressNumber: address?.id,
+      receiver: address ?? { cargoReceiver: realname, contactInformation: phone, area: userAddress, detailedAddress: '青禾村' },
       logisticsCompany: isSent ? '中通快递' : '',
       trackingNumber: isSent ? `7355${String(90210044 + index)}` : '',
-      createTime: daysAgo(days, 10),
+      // Who has not paid still has some minutes
+      createTime: agriculturalOrderStatus === unpaid ? daysAgo(0, 0.1) : daysAgo(days, 10),
       timePayment: time(paid, 9),
       deliveryTime: time(shipped, 3),
       transactionTime: time(received, 0),
@@ -74,17 +99,26 @@ const own = ({ user, db }: Leaver, { createBy, amId }: SupplyOrder) =>
   createBy === user.id || db.supplies.some(one => one.id === amId && one.createBy === user.id)
 
 blocksClosing(leaver => leaver.db.supplyOrders.some(one =>
-  own(leaver, one) && [paid, shipped, SupplyOrderState.refundAsked].includes(one.agriculturalOrderStatus)))
+  own(leaver, one) && [paid, shipped, refundAsked].includes(one.agriculturalOrderStatus)))
 
-/** Takes an order back that nothing has been sent for: its goods can be sold again, and the coupon is whole once no order of the main order is left. */
-export function cancelPurchase(db: Village, order: KeptPurchase) {
-  order.agriculturalOrderStatus = cancelled
+/** Takes an order back for which nothing was sent: its goods can be sold again, and the coupon is whole once no order of the main order is left. */
+export function cancelPurchase(db: Village, order: KeptPurchase, state = cancelled) {
+  order.agriculturalOrderStatus = state
   const form = db.specifications.find(one => one.id === order.specificationNo)
   if (form) setStock(db, form, form.currentInventory + order.orderQuantity)
   const coupon = db.coupons.find(one => one.usedFor === order.mainOrderId)
-  const isOver = db.supplyOrders.every(one => one.mainOrderId !== order.mainOrderId || one.agriculturalOrderStatus === cancelled)
-  if (coupon && isOver) coupon.usedFor = undefined
+  const isBack = (one: KeptPurchase) => [cancelled, closed].includes(one.agriculturalOrderStatus) || (one.agriculturalOrderStatus === refunded && !one.deliveryTime)
+  if (coupon && db.supplyOrders.every(one => one.mainOrderId !== order.mainOrderId || isBack(one))) coupon.usedFor = undefined
 }
+
+/** Who has not paid in time does not get the goods. */
+export function cancelLate(db: Village) {
+  const latest = stamp(dayjs().subtract(payTime, 'ms'))
+  for (const one of db.supplyOrders) if (one.agriculturalOrderStatus === unpaid && one.createTime <= latest) cancelPurchase(db, one)
+}
+asTimePasses(cancelLate)
+
+changedOnClosing('supplyOrders', { receiver: { cargoReceiver: '', contactInformation: '' } })
 
 // Nobody shall pay for what will not come
 onClosing(leaver => {

@@ -1,0 +1,74 @@
+import type { BillList } from '../../src/domain/bill'
+import { addUp } from '../../src/domain/money'
+import { removedOnClosing } from '../core/closing'
+import { on, refuse } from '../core/on'
+import { newId, seed, stamp, type Village } from '../core/village'
+import { balanceOf, type KeptBill } from '../lists/ledger'
+import type { User } from '../seed/users'
+
+declare module '../core/village' {
+  interface Village {
+    /** who can take out what they have earned, and to which card */
+    payMerchants: { userId: string; subMerId: string; bankName: string; account: string }[]
+  }
+}
+
+seed('payMerchants', ({ payChannels }) => [...payChannels].filter(([, { wxpay }]) => wxpay).map(([userId], index) => ({
+  userId, subMerId: String(1610000001 + index), bankName: '中国邮政储蓄银行', account: `6210981100000${String(100001 + index)}`,
+})))
+removedOnClosing('payMerchants', 'userId')
+
+const accounts = 'paystatmentaccount/payStatmentAccount'
+
+/** What was taken out is neither earned nor spent. */
+const isIncome = ({ billStatus, payerId, owner }: KeptBill) => billStatus === 'revenue' || (billStatus === 'refund' && payerId !== owner)
+const isExpense = (one: KeptBill) => one.billStatus !== 'withdrawal' && !isIncome(one)
+
+const total = (bills: KeptBill[]) => addUp(...bills.map(one => one.collectAmount))
+
+// Whose account it is is known by the login, whatever id comes with the call
+on(`GET ${accounts}/queryBillList`, ({ data, user, db }): BillList => {
+  const own = db.bills.filter(one => one.owner === user.id && one.role === data.payRole && one.createTime.startsWith(String(data.payTime ?? '')))
+  const records = own.filter(one => (!data.income || isIncome(one)) && (!data.payOut || isExpense(one)))
+  return { records, Income: total(records.filter(isIncome)), Expenditure: total(records.filter(isExpense)) }
+})
+
+on(`GET ${accounts}/queryBillDetails`, ({ data, user, db }) => {
+  const bill = db.bills.find(one => one.id === String(data.billId) && one.owner === user.id) ?? refuse('没有找到这笔账单')
+  const nameOf = (id: string) => db.users.find(one => one.id === id)?.realname ?? '已注销用户'
+  const other = db.users.find(one => one.id === bill.other)
+  // Who gives money back was paid before
+  const payee = bill.payerId === bill.owner ? bill.other : bill.owner
+  return { avatar: other?.avatar, PayeeName: nameOf(bill.other), PayWay: bill.payWay, PayeeFullName: nameOf(payee), TransactionNo: bill.transactionNo }
+})
+
+// Whoever paid sees the payment, whoever did the work what it brought
+on(`GET ${accounts}/queryBillDetailsByOrder`, ({ data, user, db }) =>
+  db.bills.findLast(one => one.owner === user.id && one.orderId === String(data.orderId)) ?? refuse('这个订单还没有账单'))
+
+const fen = (yuan: number) => Math.round(yuan * 100)
+
+on('GET wechat/wechatPayOrder/checkBalanceBySubMerId', ({ user, db }) => {
+  const { available, pending } = balanceOf(db, user.id)
+  return { available_amount: fen(available), pending_amount: fen(pending) }
+})
+
+const merchantOf = (db: Village, user: User) => db.payMerchants.find(one => one.userId === user.id)
+on('GET payMerchantManagement/payMerchantManagement/queryByUserId', ({ user, db }) => merchantOf(db, user))
+
+on('GET nongBankPay/subAccountBalance', ({ data, user, db }) => {
+  const hasCompany = db.enterprises.some(one => one.createBy === user.id)
+  return data.subMerType === 'company' && !hasCompany ? { tip: '您还没有认证企业，企业收支会记在这里' } : {}
+})
+
+on('POST wechat/withdrawalHistory/merchantRefundAmount', ({ data, user, db }) => {
+  const { bankName } = merchantOf(db, user) ?? refuse('您还没有开通收款账户，开通后才能提现')
+  const amount = Number(data.amount)
+  if (!Number.isInteger(amount) || amount <= 0) refuse('请输入正确的提现金额')
+  if (amount > fen(balanceOf(db, user.id).available)) refuse('提现金额不可大于可提现金额')
+  db.bills.unshift({
+    id: newId(), owner: user.id, other: user.id, payerId: user.id, billStatus: 'withdrawal', drawalPrice: amount / 100, collectAmount: amount / 100,
+    role: db.enterprises.some(one => one.createBy === user.id) ? 'company' : 'person', payWay: bankName, transactionNo: newId(), createTime: stamp(),
+  })
+  return '提现申请已提交'
+})

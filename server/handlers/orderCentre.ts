@@ -1,0 +1,167 @@
+import { EnrolmentState, publisherStateText } from '../../src/domain/enrolment'
+import { HireState, ownerHireText, renterHireText } from '../../src/domain/hireOrder'
+import { MachineState } from '../../src/domain/machine'
+import type { HireItem, OrderCounts, OrderItem, OwnJobItem, PostedWorkItem, PurchaseItem } from '../../src/domain/orderItem'
+import { SupplyState } from '../../src/domain/supply'
+import { SupplyOrderState } from '../../src/domain/supplyOrder'
+import { on, paged, refuse } from '../core/on'
+import { seed, type Village } from '../core/village'
+import { marksOf, receiverOf, shopOf } from '../lists/purchases'
+import { isOpen } from '../seed/afterSales'
+import type { KeptEnrolment } from '../seed/enrolments'
+import type { KeptHire } from '../seed/hireOrders'
+import { cancelLate, type KeptPurchase } from '../seed/supplyOrders'
+import type { User } from '../seed/users'
+import { workerTexts } from './enrolments'
+
+declare module '../core/village' {
+  interface Village {
+    /** orders that somebody has taken off their own list, as "user id/order id" */
+    hiddenOrders: Set<string>
+  }
+}
+
+seed('hiddenOrders', () => new Set())
+
+/** What an order waits for, by the tab that shows it; 0: for nothing that concerns the person. */
+enum Tab { none, pay, start, finish, rate }
+
+interface Row {
+  id: string
+  tab: Tab
+  time: string
+  /** made only for the orders of the page that was asked for */
+  item: () => OrderItem
+}
+
+const { none, pay, start, finish, rate } = Tab
+
+function postedWork(db: Village, order: KeptEnrolment): Row {
+  const { signedUp, accepted, paid, working, finished } = EnrolmentState
+  return {
+    tab: ({ [signedUp]: pay, [accepted]: pay, [paid]: start, [working]: finish, [finished]: finish } as Record<number, Tab>)[order.workingCondition] ?? none,
+    id: order.id,
+    time: order.createTime,
+    item(): PostedWorkItem {
+      const work = db.works.find(one => one.id === order.farmWorkNumber)!
+      const worker = db.users.find(one => one.id === order.workerNumber)
+      return {
+        type: 1, id: order.workerNumber, farmWorkNumber: work.id, oederId: order.id, realName: worker?.realname ?? '', avatar: worker?.avatar ?? '',
+        workingCondition: publisherStateText[order.workingCondition]!, ...partsOf(work), createTime: order.arriveTime ?? work.startTime, peopleNumber: work.peopleNumber,
+      }
+    },
+  }
+}
+
+const partsOf = ({ workTitle, chineseAddress, workQuotation, workloadMu }: Village['works'][number]) => ({ workTitle, chineseAddress, workQuotation, workloadMu })
+
+function ownJob(db: Village, order: KeptEnrolment): Row {
+  const { paid, working, finished, confirmed } = EnrolmentState
+  const isRated = order.evaluationStateLive === 2
+  return {
+    tab: ({ [paid]: start, [working]: finish, [finished]: finish, [confirmed]: isRated ? none : rate } as Record<number, Tab>)[order.workingCondition] ?? none,
+    id: order.id,
+    time: order.createTime,
+    item(): OwnJobItem {
+      const work = db.works.find(one => one.id === order.farmWorkNumber)!
+      const { workloadUnit, industryProfession, industryRequired, workplacePhoto } = work
+      return {
+        type: 2, id: work.id, orderId: order.id, workingCondition: workerTexts[order.workingCondition], ...partsOf(work),
+        workloadUnit, industryProfession, industryRequired, evaluationStateLive: order.evaluationStateLive, workPhoto: workplacePhoto,
+      }
+    },
+  }
+}
+
+const gone = '已下架'
+
+function hire(db: Village, user: User, order: KeptHire): Row {
+  const { unpaid, paid, arrived, done, confirmed, cancelled, closed } = HireState
+  const isRenter = order.createBy === user.id
+  return {
+    tab: ({
+      [unpaid]: isRenter ? pay : none, [paid]: start, [arrived]: finish, [done]: finish,
+      [confirmed]: isRenter && order.evaluationStatus !== 2 ? rate : none,
+    } as Record<number, Tab>)[order.orderStatus] ?? none,
+    id: order.id,
+    time: order.createTime,
+    item(): HireItem {
+      const { machine, machineryId, id, orderStatus, evaluationStatus, createBy, totalOrderPrice, orderWorkload, orderTelephone, chineseAddress, startTime, unitPrice } = order
+      const owner = db.users.find(one => one.id === order.sellerId)
+      const isOnList = db.machines.some(one => one.id === machineryId && one.onState !== MachineState.takenDown)
+      return {
+        type: 3, id, orderId: id, orderStatus, statusValue: (isRenter ? renterHireText : ownerHireText)[orderStatus]!, evaluationStatus, createBy,
+        totalOrderPrice, orderWorkload, agriculturalPhone: owner?.phone ?? '', orderTelephone, machineryId, machineryName: machine.machineryName,
+        hostPicture: machine.hostPicture, chineseAddress, workTime: startTime.slice(0, 16), rentalUnitPrice: unitPrice,
+        // While an order goes on, its page must open
+        isShelves: !isOnList && [confirmed, cancelled, closed].includes(orderStatus) ? gone : '',
+        businessLicenseName: db.enterprises.find(one => one.id === machine.affiliatedCompany)?.businessLicenseName ?? owner?.realname,
+      }
+    },
+  }
+}
+
+const isRefunded = (state?: number | null) => [5, 10, 11].includes(Number(state))
+
+function purchase(db: Village, user: User, order: KeptPurchase): Row {
+  const { unpaid, paid, shipped, received, refundAsked, pickedUp } = SupplyOrderState
+  const isBuyer = order.createBy === user.id
+  const marks = marksOf(db, order)
+  const rating = isBuyer && order.evaluationStatus !== 2 && !marks.afterId ? rate : none
+  return {
+    tab: ({
+      [unpaid]: pay, [paid]: start, [shipped]: isRefunded(marks.afterSalesStatus) ? none : finish, [refundAsked]: finish, [received]: rating, [pickedUp]: rating,
+    } as Record<number, Tab>)[order.agriculturalOrderStatus] ?? none,
+    id: order.id,
+    time: order.createTime,
+    item(): PurchaseItem {
+      const { product, agriculturalOrderStatus, createTime } = order
+      const { afterId, afterSalesStatus, platformIntervention } = marks
+      const isOver = agriculturalOrderStatus > shipped && agriculturalOrderStatus !== refundAsked
+      const isOnSale = db.supplies.some(one => one.id === order.amId && one.productStatus === SupplyState.onSale)
+      const { area, detailedAddress, contactInformation } = receiverOf(db, order)
+      return {
+        type: 4, orderId: order.id, mainOrderId: order.mainOrderId, userId: product.createBy, createBy: order.createBy,
+        interpriseId: product.affiliatedCompany, ...shopOf(db, order), agriculturalOrderStatus, deliveryType: order.deliveryType, afterId, afterSalesStatus, platformIntervention,
+        evaluationStatus: order.evaluationStatus, createTime, createOrderTime: createTime, specificationImage: order.specificationImage,
+        isShelves: isOver && !isOnSale ? gone : '', agriculturalMaterialName: order.agriculturalMaterialName, agriculturalMaterialId: order.amId,
+        formName: order.formName, unitPrice: order.specificationUnitPrice, orderQuantity: order.orderQuantity, noReason: product.noReason,
+        totalOrderPrice: order.totalOrderPrice, trackingNumber: order.trackingNumber, logisticsCompany: order.logisticsCompany, area, detailedAddress, contactInformation,
+      }
+    },
+  }
+}
+
+/** Every order in which the person has a part, the newest first. */
+function rowsOf(db: Village, user: User): Row[] {
+  cancelLate(db)
+  const isShown = (one: { id: string }) => !db.hiddenOrders.has(`${user.id}/${one.id}`)
+  const { unpaid, cancelled } = SupplyOrderState
+  // A shop hears of an order once it is paid
+  const concerns = (one: KeptPurchase) =>
+    one.createBy === user.id || (one.product.createBy === user.id && ![unpaid, cancelled].includes(one.agriculturalOrderStatus))
+  return [
+    ...db.enrolments.filter(one => one.createBy === user.id && isShown(one)).map(one => postedWork(db, one)),
+    ...db.enrolments.filter(one => one.workerNumber === user.id && isShown(one)).map(one => ownJob(db, one)),
+    ...db.hireOrders.filter(one => [one.createBy, one.sellerId].includes(user.id) && isShown(one)).map(one => hire(db, user, one)),
+    ...db.supplyOrders.filter(one => concerns(one) && isShown(one)).map(one => purchase(db, user, one)),
+  ].sort((a, b) => b.time.localeCompare(a.time))
+}
+
+on('GET sys/orderForGoods/getOrderForGoods', ({ data, user, db }) => {
+  const tab: Tab = Number(data.state) || none
+  return paged(rowsOf(db, user).filter(one => !tab || one.tab === tab), data).records.map(one => one.item())
+})
+
+on('GET sys/orderForGoods/getOrderForGoodsNumber', ({ user, db }): OrderCounts => {
+  const rows = rowsOf(db, user)
+  const count = (tab: Tab) => rows.filter(one => one.tab === tab).length
+  return { unpaid: count(pay), unshipped: count(start), toBeReceived: count(finish), refund: db.afterSales.filter(one => one.createBy === user.id && isOpen(one)).length }
+})
+
+// What still goes on would be lost to whoever hides it
+on('DELETE sys/orderForGoods/remover', ({ data, user, db }) => {
+  const row = rowsOf(db, user).find(one => one.id === String(data.id))
+  if (row && [pay, start, finish].includes(row.tab)) refuse('订单还没有结束，不能删除')
+  if (row) db.hiddenOrders.add(`${user.id}/${row.id}`)
+})

@@ -1,0 +1,97 @@
+import { randomBytes } from 'node:crypto'
+import { addUp } from '../../src/domain/money'
+import { on, onOutside, refuse } from '../core/on'
+import { seed, type Village } from '../core/village'
+import { bookPayment, type PayWay } from '../lists/ledger'
+import { type Due, payableOf } from '../lists/payables'
+import type { User } from '../seed/users'
+
+/** A payment that somebody has begun. */
+interface Trade {
+  /** known to the phone that pays, and to nobody else */
+  key: string
+  payWay: PayWay
+  /** user id of who pays */
+  payer: string
+  type: string
+  /** the ids for which it was asked */
+  ids: string[]
+  dues: Due[]
+  /** returned: nothing was waiting for the money any more */
+  state: 'open' | 'paid' | 'returned'
+}
+
+declare module '../core/village' {
+  interface Village {
+    /** the newest first */
+    trades: Trade[]
+  }
+}
+
+seed('trades', () => [])
+
+// Nobody knows beforehand who will do a farm work, so that its publisher may choose
+on('GET sys/common/getEntryStatus', ({ data, db }) => {
+  if (!data.userId) return { wx: 1, zfb: 1 }
+  const { wxpay = null, aliPay = null } = db.payChannels.get(String(data.userId)) ?? {}
+  return { wx: wxpay, zfb: aliPay }
+})
+
+function begin(db: Village, user: User, type: unknown, payWay: PayWay, ids: string[]): Trade {
+  const dues = payableOf(type).due({ db, user, ids })
+  const trade: Trade = { key: randomBytes(16).toString('hex'), payWay, payer: user.id, type: String(type), ids, dues, state: 'open' }
+  db.trades.unshift(trade)
+  return trade
+}
+
+const idsIn = (joined: unknown) => String(joined ?? '').split(',').filter(Boolean)
+
+on('GET agricultural_material_order/agriculturalMaterialOrder/GetWeChatPayParameters', ({ data, user, db }) => {
+  // Of several orders placed together one may be paid alone
+  const ids = idsIn(data.orderId || data.mainOrderId)
+  const trade = begin(db, user, data.type, '微信支付', ids)
+  trade.ids.push(String(data.mainOrderId))
+  return {
+    appId: 'wx0000000000000000', nonceStr: randomBytes(16).toString('hex'), prepay_id: trade.key,
+    timestamp: String(Math.floor(Date.now() / 1000)), signature: randomBytes(32).toString('hex'),
+  }
+})
+
+on('POST sys/alipay/appPay', ({ data, user, db }) => {
+  const { key, ids, dues } = begin(db, user, data.orderType, '支付宝支付', idsIn(data.orderNo))
+  const sum = addUp(...dues.map(one => one.amount))
+  if (Number(data.totalAmount) !== sum) refuse('金额已变化，请返回重新付款')
+  return new URLSearchParams({ method: 'alipay.trade.app.pay', out_trade_no: ids.join(), total_amount: sum.toFixed(2), sign: key }).toString()
+})
+
+/** The payment service has the money, and says so. It may say so more than once. */
+function receive(db: Village, key: unknown) {
+  const trade = db.trades.find(one => one.key === key)
+  if (trade?.state === 'open') {
+    const { type, payWay, payer } = trade
+    const paid = trade.dues.filter(due => payableOf(type).settle(db, due, payWay))
+    for (const due of paid) bookPayment(db, { ...due, payer, payWay })
+    trade.state = paid.length ? 'paid' : 'returned'
+  }
+  return { paid: Boolean(trade) }
+}
+
+onOutside('POST cashier/wxpay', ({ data, db }) => receive(db, data.order?.prepayid))
+onOutside('POST cashier/alipay', ({ data, db }) => receive(db, new URLSearchParams(String(data.order)).get('sign')))
+
+/** How the person's payment for these ids stands: whichever was paid, else the newest. */
+function tradeFor(db: Village, user: User, payWay: PayWay, ids: string[]) {
+  const tried = db.trades.filter(one => one.payer === user.id && one.payWay === payWay && ids.every(id => one.ids.includes(id)))
+  return tried.find(one => one.state === 'paid') ?? tried[0]
+}
+
+on('GET wechat/wechatPayOrder/queryByOrderId', ({ data, user, db }) => {
+  const trade = tradeFor(db, user, '微信支付', idsIn(data.id))
+  if (trade?.state === 'returned') refuse('订单已付款或已取消，这笔钱已原路退回')
+  return trade?.state === 'paid' ? 'SUCCESS' : 'NOTPAY'
+})
+
+on('GET sys/alipay/appTradeQuery', ({ data, user, db }) => {
+  const trade = tradeFor(db, user, '支付宝支付', idsIn(data.outTradeNo))
+  return { open: 'WAIT_BUYER_PAY', paid: 'TRADE_SUCCESS', returned: 'TRADE_CLOSED' }[trade?.state ?? 'open']
+})

@@ -1,0 +1,77 @@
+import { CaseState, CaseType, OrderKind, RefundState } from '../../src/domain/afterSales'
+import { EnrolmentState } from '../../src/domain/enrolment'
+import { HireState } from '../../src/domain/hireOrder'
+import { type Fields, on, refuse } from '../core/on'
+import { after, newId, stamp, type Village } from '../core/village'
+import { payBack } from '../lists/ledger'
+import { caseOf, isOpen, type KeptCase } from '../seed/afterSales'
+import type { User } from '../seed/users'
+import { enrolmentOf, moveEnrolment } from './enrolments'
+import { hireOf, moveHire } from './hireOrders'
+
+/** How long the other side thinks about it, and the bank. */
+const thinkingTime = 10_000
+
+const { asked, approved, closed } = CaseState
+
+/** Takes the order of a case to a state. */
+function move(db: Village, { orderId, orderType }: KeptCase, hire: HireState, work: EnrolmentState) {
+  if (orderType === OrderKind.hire) moveHire(db, db.hireOrders.find(one => one.id === orderId)!, hire)
+  else moveEnrolment(db, db.enrolments.find(one => one.id === orderId)!, work)
+}
+
+/** The order goes on where it stood. */
+export const resume = (db: Village, one: KeptCase) => move(db, one, one.stateBefore, one.stateBefore)
+
+function refund(db: Village, one: KeptCase) {
+  if (one.afterSalesStatus !== approved) return
+  payBack(db, one.orderId, Number(one.refundAmount))
+  one.refundStatus = RefundState.refunded
+  move(db, one, HireState.closed, EnrolmentState.closed)
+}
+
+/** Somebody is not content with the work. The whole sum is at stake, whatever the phone says. */
+function open(db: Village, user: User, data: Fields, order: Pick<KeptCase, 'orderId' | 'orderType' | 'seller' | 'refundAmount' | 'stateBefore'>) {
+  const text = (field: string) => String(data[field] ?? '')
+  if (!text('description').trim()) refuse('请输入售后原因')
+  const one: KeptCase = {
+    ...order, id: newId(), createBy: user.id, afterSalesType: CaseType.refund, afterSalesStatus: asked, refundStatus: RefundState.pending,
+    cargoSituation: '', exchangeReason: text('workStatus'), exchangeReasonText: text('description'), exchangeInstructions: text('description'),
+    exchangePicture: text('images'), phone: text('phone'), applyTime: stamp(),
+  }
+  db.afterSales.unshift(one)
+  move(db, one, HireState.afterSales, EnrolmentState.afterSales)
+  after(thinkingTime, () => {
+    if (one.afterSalesStatus !== asked) return
+    one.afterSalesStatus = approved
+    after(thinkingTime, db => refund(db, one))
+  })
+}
+
+const changed = '订单状态已变化，请刷新后再试'
+
+on('POST nmhzfarmwork/afterFarmwork/add', ({ data, user, db }) => {
+  const { id, workingCondition, workerNumber, payAmount } = enrolmentOf(db, user, data.workOrderId)
+  const { paid, working, finished, confirmed, afterSales } = EnrolmentState
+  if (workingCondition === afterSales) return
+  if (![paid, working, finished, confirmed].includes(workingCondition)) refuse(changed)
+  open(db, user, data, { orderId: id, orderType: OrderKind.work, seller: workerNumber, refundAmount: payAmount, stateBefore: workingCondition })
+})
+
+on('POST agriculturalmachineryinformation/afterMachine/add', ({ data, user, db }) => {
+  const { id, orderStatus, sellerId, totalOrderPrice } = hireOf(db, user, data.workOrderId)
+  const { paid, arrived, done, confirmed, afterSales } = HireState
+  if (orderStatus === afterSales) return
+  if (![paid, arrived, done, confirmed].includes(orderStatus)) refuse(changed)
+  open(db, user, data, { orderId: id, orderType: OrderKind.hire, seller: sellerId, refundAmount: totalOrderPrice, stateBefore: orderStatus })
+})
+
+function withdraw(db: Village, orderId: string) {
+  const one = caseOf(db, orderId)
+  if (!one) return
+  if (!isOpen(one) || one.refundStatus === RefundState.refunded) refuse('已经退款，不能取消售后')
+  one.afterSalesStatus = closed
+  resume(db, one)
+}
+on('GET nmhzfarmwork/afterFarmwork/cancel', ({ data, user, db }) => withdraw(db, enrolmentOf(db, user, data.orderId).id))
+on('GET agriculturalmachineryinformation/afterMachine/cancel', ({ data, user, db }) => withdraw(db, hireOf(db, user, data.orderId).id))

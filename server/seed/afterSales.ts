@@ -1,0 +1,70 @@
+import { type AfterSalesCase, CaseState, CaseType, OrderKind, RefundState } from '../../src/domain/afterSales'
+import { EnrolmentState } from '../../src/domain/enrolment'
+import { HireState } from '../../src/domain/hireOrder'
+import { addUp } from '../../src/domain/money'
+import { SupplyOrderState } from '../../src/domain/supplyOrder'
+import { blocksClosing } from '../core/closing'
+import { daysAgo, seed, type Village } from '../core/village'
+import { people } from './users'
+
+/** A case, without what it shows of its order. */
+export interface KeptCase extends Pick<AfterSalesCase, 'id' | 'orderId' | 'orderType' | 'afterSalesType' | 'afterSalesStatus' | 'refundStatus' | 'platformIntervention'
+  | 'cargoSituation' | 'exchangeReason' | 'exchangeReasonText' | 'exchangeInstructions' | 'exchangePicture' | 'refundAmount' | 'returnTrackingNumber' | 'applyTime'
+  | 'afterEvaluationScore' | 'afterEvaluationStatus'> {
+  /** user ids of who asks, and of who was paid */
+  createBy: string
+  seller: string
+  /** where the order stood before */
+  stateBefore: number
+  /** a hire or a farm work has a number to call */
+  phone?: string
+  /** "Y": whoever asked has taken it off their list */
+  uDelete?: string
+}
+
+declare module '../core/village' {
+  interface Village {
+    /** the newest first */
+    afterSales: KeptCase[]
+  }
+}
+
+const { asked, refunded, refundFailed, failed, closed } = CaseState
+
+/** The case by which an order is marked. One that came to nothing marks it no longer. */
+export const caseOf = (db: Village, orderId: string) =>
+  db.afterSales.find(one => one.orderId === orderId && ![refundFailed, failed, closed].includes(one.afterSalesStatus))
+
+export const isOpen = ({ afterSalesStatus }: KeptCase) =>
+  [asked, CaseState.approved, CaseState.rejected, CaseState.sentBack, CaseState.atPlatform, CaseState.platformApproved].includes(afterSalesStatus)
+
+seed('afterSales', ({ supplyOrders, hireOrders, enrolments }) => {
+  const blank = {
+    afterSalesType: CaseType.refund, refundStatus: RefundState.pending, cargoSituation: '' as const, exchangeReason: '2', exchangeReasonText: '商品质量问题',
+    exchangeInstructions: '', exchangePicture: '',
+  }
+  const goods = supplyOrders.filter(one => one.createBy === people.farmer.id)
+  const bought = (state: SupplyOrderState, changes: Partial<KeptCase> & Pick<KeptCase, 'afterSalesStatus'>) =>
+    goods.filter(one => one.agriculturalOrderStatus === state).slice(-1).map(order => ({
+      ...blank, orderId: order.id, orderType: OrderKind.supply, createBy: order.createBy, seller: order.product.createBy,
+      refundAmount: addUp(order.totalOrderPrice, -order.freight), stateBefore: order.agriculturalOrderStatus, applyTime: daysAgo(2, 3), ...changes,
+    }))
+  const cases = [
+    // No control of the app leads to these
+    ...bought(SupplyOrderState.received, { afterSalesStatus: refundFailed, refundStatus: RefundState.failed, applyTime: daysAgo(4) }),
+    ...bought(SupplyOrderState.pickedUp, { afterSalesStatus: failed, afterSalesType: CaseType.exchange, applyTime: daysAgo(5) }),
+    ...bought(SupplyOrderState.closed, { afterSalesStatus: refunded, refundStatus: RefundState.refunded, stateBefore: SupplyOrderState.shipped }),
+    ...hireOrders.filter(one => one.orderStatus === HireState.afterSales).map(order => ({
+      ...blank, orderId: order.id, orderType: OrderKind.hire, createBy: order.createBy, seller: order.sellerId, afterSalesStatus: asked,
+      refundAmount: order.totalOrderPrice, stateBefore: HireState.confirmed, exchangeReasonText: '地头没有收干净，有一亩多漏收。', applyTime: daysAgo(1, 2),
+    })),
+    ...enrolments.filter(one => one.workingCondition === EnrolmentState.afterSales).map(order => ({
+      ...blank, orderId: order.id, orderType: OrderKind.work, createBy: order.workerNumber, seller: order.workerNumber, afterSalesStatus: asked,
+      refundAmount: order.payAmount, stateBefore: EnrolmentState.working, exchangeReasonText: '地块比说好的大，一天干不完。', applyTime: daysAgo(1, 5),
+    })),
+  ]
+  return cases.map((one, index): KeptCase => ({ ...one, id: `193000000000000${String(index + 1).padStart(4, '0')}` }))
+    .sort((a, b) => b.applyTime.localeCompare(a.applyTime))
+})
+
+blocksClosing(({ user, db }) => db.afterSales.some(one => isOpen(one) && [one.createBy, one.seller].includes(user.id)), '您还有处理中的售后，处理完后才能注销账号')
