@@ -1,4 +1,5 @@
 import { resolve } from 'node:path'
+import { people } from '../server/seed/users'
 import { addUp } from '../src/domain/money'
 import { type App, expect, test } from './journey'
 
@@ -14,6 +15,7 @@ async function choose(app: App, reason: string) {
   await app.tap('申请原因')
   await app.tap(reason)
   await app.tap('确定')
+  await expect(app.top.getByRole('button', { name: '确定' })).toBeHidden()
 }
 async function send(app: App) {
   await app.tap('提交')
@@ -87,7 +89,7 @@ test('what has not left the shop is paid back at once, and only once', async ({ 
 })
 
 test('a shop that says no can be taken to the platform from the list, and what is over leaves the list', async ({ app, village }) => {
-  const order = (await village.records('supplyOrders')).find(one => one.agriculturalOrderStatus === 4 && one.product.noReason !== 'true' && one.createBy === '1600000000000000001')
+  const order = (await village.records('supplyOrders')).find(one => one.createBy === people.farmer.id && one.agriculturalOrderStatus === 4)
   await apply(app, order, '退货退款')
   await choose(app, '七天无理由退货')
   await send(app)
