@@ -10,7 +10,7 @@ const { unpaid, paid, shipped, received, refundAsked, cancelled, refunded, close
 export const isPickup = (order: SupplyOrderInfo) => order.deliveryType === 2
 const isRated = (order: SupplyOrderInfo) => order.evaluationStatus === 2
 
-const receivedTexts = { ...textsAfterReceipt, [CaseState.rejected]: '商家驳回退货' }
+const receivedTexts: Record<number, string> = { ...textsAfterReceipt, [CaseState.rejected]: '商家驳回退货' }
 const refundAskedTexts: { [state in CaseState]?: string } = {
   [CaseState.asked]: '已发货,售后中',
   [CaseState.approved]: '待上传物流单号',
