@@ -22,7 +22,7 @@ const { asked, approved, rejected, sentBack, atPlatform, platformApproved, platf
 
 const pickupTexts: Record<number, string> = { [shipped]: '待使用', [cancelled]: '已取消', [closed]: '退款成功' }
 /** By the state of the after-sales case. */
-const textsOnTheWay: Record<number, string> = {
+export const textsOnTheWay: Record<number, string> = {
   [asked]: '已发货,售后中',
   [approved]: '待退款',
   [rejected]: '商家驳回退款',
@@ -33,7 +33,7 @@ const textsOnTheWay: Record<number, string> = {
   [platformRejected]: '已完结',
   [refundedAfterShipping]: '退款成功',
 }
-const textsAfterReceipt: Record<number, string> = {
+export const textsAfterReceipt: Record<number, string> = {
   [asked]: '待商家处理',
   [approved]: '待上传物流单号',
   [rejected]: '商家驳回退款',
