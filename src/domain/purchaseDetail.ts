@@ -9,7 +9,8 @@ const { unpaid, paid, shipped, received, refundAsked, cancelled, refunded, close
 export const isPickup = (order: SupplyOrderInfo) => order.deliveryType === 2
 const isRated = (order: SupplyOrderInfo) => order.evaluationStatus === 2
 
-const shippedTexts: { [state in CaseState]?: string } = {
+/* By the state of the after-sales case */
+const shippedTexts: Record<number, string> = {
   [CaseState.asked]: '已发货,售后中',
   [CaseState.approved]: '待退款',
   [CaseState.rejected]: '商家驳回退款',
@@ -20,14 +21,14 @@ const shippedTexts: { [state in CaseState]?: string } = {
   [CaseState.platformRejected]: '已完结',
   [CaseState.refundedAfterShipping]: '退款成功',
 }
-const receivedTexts: { [state in CaseState]?: string } = {
+const receivedTexts: Record<number, string> = {
   [CaseState.asked]: '待商家处理',
   [CaseState.approved]: '待上传物流单号',
   [CaseState.rejected]: '商家驳回退货',
   [CaseState.sentBack]: '待商家处理',
   [CaseState.platformRejected]: '已完结',
 }
-const refundAskedTexts: { [state in CaseState]?: string } = {
+const refundAskedTexts: Record<number, string> = {
   [CaseState.asked]: '已发货,售后中',
   [CaseState.approved]: '待上传物流单号',
 }
@@ -40,11 +41,11 @@ export function purchaseText(order: SupplyOrderInfo): string {
     case paid: return '待发货'
     case shipped:
       if (caseState === CaseState.approved && order.platformIntervention === 2) return '待上传物流单号'
-      return shippedTexts[caseState as CaseState] ?? (isPickup(order) ? '待到店使用' : '待收货')
+      return shippedTexts[caseState] ?? (isPickup(order) ? '待到店使用' : '待收货')
     case received:
-      if (order.afterId) return receivedTexts[caseState as CaseState] ?? ''
+      if (order.afterId) return receivedTexts[caseState] ?? ''
       return { 1: '待评价', 2: '已评价' }[order.evaluationStatus] ?? '已完成'
-    case refundAsked: return refundAskedTexts[caseState as CaseState] ?? ''
+    case refundAsked: return refundAskedTexts[caseState] ?? ''
     case cancelled: return '已取消'
     case refunded:
     case closed: return '退款成功'
