@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { added, bankIsSettling, enrolmentSteps, EnrolmentState, type ShownEnrolment } from '../../src/domain/enrolment'
+import { added, type ApplicantInfo, bankIsSettling, enrolmentSteps, EnrolmentState, type ShownEnrolment } from '../../src/domain/enrolment'
 import { type FarmWork, WorkState } from '../../src/domain/farmWork'
 import { multiply } from '../../src/domain/money'
 import { on, onOpen, refuse } from '../core/on'
@@ -7,6 +7,7 @@ import { asTimePasses, newId, stamp, type Village } from '../core/village'
 import { wantedIds } from '../lists/filter'
 import { release } from '../lists/ledger'
 import { onPayment } from '../lists/payables'
+import { starsOf } from '../lists/ratings'
 import type { KeptEnrolment } from '../seed/enrolments'
 import type { User } from '../seed/users'
 import type { KeptWork } from '../seed/works'
@@ -154,10 +155,23 @@ export function enrolmentOf(db: Village, user: User, id: unknown) {
   return order && [order.createBy, order.workerNumber].includes(user.id) ? order : refuse('没有找到这个订单')
 }
 
+/** What one side says of the other when the work is done: its first word counts. The publisher's also ends the worker's turn. */
+export function reviewWork(order: KeptEnrolment, side: 'Live' | 'People', stars: unknown, words: unknown) {
+  if (order.workingCondition !== confirmed) refuse('订单完成后才能评价')
+  order.evaluationStateLive = order[`evaluationState${side}`] = 2
+  order[`evaluationScore${side}`] ??= starsOf(stars) * 2
+  order[`evaluationContent${side}`] ??= String(words ?? '')
+}
+
 on(`POST ${orders}/edit`, ({ data, user, db }) => {
   const order = enrolmentOf(db, user, data.id)
   const state: EnrolmentState = Number(data.workingCondition)
   const done = '编辑成功!'
+  const side = order.workerNumber === user.id ? 'Live' : 'People'
+  if (Number(data[`evaluationState${side}`]) === 2) {
+    reviewWork(order, side, data[`evaluationScore${side}`] / 2, data[`evaluationContent${side}`])
+    return done
+  }
   if (state === order.workingCondition) return done
   const steps = enrolmentSteps[order.workerNumber === user.id ? 'worker' : 'publisher'][order.workingCondition]
   if (!steps?.includes(state)) refuse(changed)
@@ -185,3 +199,18 @@ on(`GET ${orders}/queryWorkerNumber`, ({ data, user, db }) =>
   ordersOn(db, data.farmWorkNumber, one => one.workerNumber === String(data.workerNumber) && [one.createBy, one.workerNumber].includes(user.id)))
 
 on(`GET ${orders}/queryfarmWorkerNumber`, ({ data, user, db }) => ordersOn(db, data.farmWorkNumber, one => one.createBy === user.id))
+
+on(`GET ${orders}/getPublisherForApplicantInfo`, ({ data, user, db }): ApplicantInfo => {
+  const order = enrolmentOf(db, user, data.orderId)
+  const work = db.works.find(one => one.id === order.farmWorkNumber) ?? refuse('这条农活已不存在')
+  const { userId, avatar, realname } = shown(db, order)
+  return {
+    avatar, userId, realName: realname,
+    introductionId: db.workers.find(one => one.createBy === userId)?.id,
+    chineseAddressForWorker: order.chineseAddress,
+    farmWorkId: work.id,
+    workTitle: work.workTitle,
+    chineseAddress: work.chineseAddress,
+    industryProfession: work.industryProfession,
+  }
+})

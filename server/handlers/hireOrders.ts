@@ -1,3 +1,4 @@
+import dayjs from 'dayjs'
 import { type CarriedSupply, type HireOrder, hireSteps, HireState, hireTotal } from '../../src/domain/hireOrder'
 import { type Machine, MachineState } from '../../src/domain/machine'
 import { plotCrop } from '../../src/domain/plot'
@@ -6,9 +7,11 @@ import { newId, stamp, type Village } from '../core/village'
 import { wantedIds } from '../lists/filter'
 import { payBack, release } from '../lists/ledger'
 import { onPayment } from '../lists/payables'
+import { addReview } from '../lists/ratings'
 import { onRefund } from '../lists/refunds'
 import type { KeptHire } from '../seed/hireOrders'
 import { hasLicence } from '../seed/licences'
+import type { Said } from '../seed/reviews'
 import type { User } from '../seed/users'
 import { suppliesWith } from './carriedSupplies'
 import { machineDetail } from './machineDetails'
@@ -49,12 +52,18 @@ export function hireOf(db: Village, user: User, id: unknown): KeptHire {
 
 on(`GET ${orders}/queryOrderDetail`, ({ data, user, db }) => {
   const order = hireOf(db, user, data.orderId)
+  const owner = db.users.find(one => one.id === order.sellerId)
+  const { workTime, finishTime } = order
   return {
     ...plain(order),
     ...hiredMachine(order),
     orderPersonId: order.createBy,
     publisherId: order.sellerId,
-    telephoneContact: db.users.find(one => one.id === order.sellerId)?.phone,
+    userId: order.sellerId,
+    realName: owner?.realname,
+    phone: owner?.phone,
+    telephoneContact: owner?.phone,
+    workHours: workTime && finishTime ? `${dayjs(finishTime).diff(workTime, 'hour')}小时` : '',
     cropType: plotCrop(order.cropType),
     machineryCarryingAgriculturalOrdersList: order.machineryCarryingAgriculturalOrders,
   }
@@ -122,7 +131,19 @@ onRefund('AgrMachine', ({ db, user, orderNo }) => {
   return { amount: order.totalOrderPrice, settle: () => moveHire(db, order, HireState.cancelled) }
 })
 
+/** The renter's word on a machine whose work is done. */
+export function reviewHire(db: Village, user: User, id: unknown, said: Said) {
+  const order = db.hireOrders.find(one => one.id === String(id) && one.createBy === user.id) ?? refuse('没有找到这个订单')
+  if (order.orderStatus !== HireState.confirmed) refuse('订单完成后才能评价')
+  order.evaluationStatus = 2
+  addReview(db, { ...said, orderId: order.id, itemId: order.machineryId, createBy: user.id, evaluationTime: stamp() })
+}
+
 on(`POST ${orders}/edit`, ({ data, user, db }) => {
+  if (Number(data.evaluationStatus) === 2) {
+    const { evaluationScore, evaluationContent, evaluationChartView } = data
+    return reviewHire(db, user, data.id, { stars: evaluationScore / 2, evaluationContent, evaluationChartView })
+  }
   const order = hireOf(db, user, data.id)
   const state: HireState = Number(data.orderStatus)
   if (state === order.orderStatus) return

@@ -4,6 +4,7 @@ import { steady } from '../seed/places'
 import type { User } from '../seed/users'
 import { hiresDone } from './counts'
 import { countMarks, hasMarked } from './marks'
+import { averageStars } from './ratings'
 
 export const yearsInBusiness = (shop?: Enterprise) => shop && new Date().getFullYear() - Number(shop.establishmentDate.slice(0, 4))
 
@@ -12,6 +13,9 @@ export function ownerOf(db: Village, { id, createBy, affiliatedCompany }: { id: 
   const person = db.users.find(one => one.id === createBy)
   const shop = db.enterprises.find(one => one.id === affiliatedCompany)
   const followed = shop?.id ?? createBy
+  // A product speaks for all that its shop sells, a machine for itself
+  const goods = db.supplies.filter(one => one.createBy === createBy && one.affiliatedCompany === affiliatedCompany).map(one => one.id)
+  const reviewed = goods.includes(id) ? goods : [id]
   return {
     userId: createBy,
     realName: person?.realname,
@@ -22,6 +26,6 @@ export function ownerOf(db: Village, { id, createBy, affiliatedCompany }: { id: 
     numberFollowers: (shop?.numberFollowers ?? 0) + countMarks(db.follows, followed),
     followStatus: Number(hasMarked(db.follows, viewer, followed)),
     taskNumber: hiresDone(db, id),
-    evaluationScore: (4.5 + 0.5 * steady(id, 'score')).toFixed(1),
+    evaluationScore: averageStars(db, reviewed) ?? (4.5 + 0.5 * steady(id, 'score')).toFixed(1),
   }
 }

@@ -10,11 +10,17 @@ export interface KeptReview {
   /** id of the product or machine */
   itemId: string
   createBy: string
+  /** 1 to 5, by halves; 0 when none were given */
+  stars: number
   evaluationContent: string
-  /** stored paths joined by "," */
-  evaluationChartView: string
+  /** stored paths joined by ",", both */
+  images?: string
+  evaluationChartView?: string
   evaluationTime: string
 }
+
+/** What a person writes of it themselves. */
+export type Said = Pick<KeptReview, 'stars' | 'evaluationContent' | 'images' | 'evaluationChartView'>
 
 declare module '../core/village' {
   interface Village {
@@ -23,25 +29,27 @@ declare module '../core/village' {
   }
 }
 
-const words = {
+const words: Record<string, [stars: number, text: string][]> = {
   supplies: [
-    '用了两季了，效果跟老板说的一样，今年又来拿货。',
-    '包装结实，送到地头没有破袋。价格比镇上便宜。',
-    '第一次买，先用了三亩地，邻居看了也要买。',
-    '发货快，第二天就到了，说明写得清楚，老人也看得懂。',
-    '质量没问题，就是下雨天晚送了一天。',
+    [5, '用了两季了，效果跟老板说的一样，今年又来拿货。'],
+    [5, '包装结实，送到地头没有破袋。价格比镇上便宜。'],
+    [5, '第一次买，先用了三亩地，邻居看了也要买。'],
+    [4, '质量没问题，就是下雨天晚送了一天。'],
+    [5, '发货快，第二天就到了，说明写得清楚，老人也看得懂。'],
+    [2, '袋子破了个口，撒了小半袋，等了一个星期才补来。'],
   ],
   produce: [
-    '新鲜，家里老人孩子都爱吃，吃完再来。',
-    '个头匀称，有两个磕碰的，卖家马上补了钱。',
-    '自家地里种的就是不一样，味道很正。',
-    '分量足，包得仔细，送亲戚也拿得出手。',
+    [5, '新鲜，家里老人孩子都爱吃，吃完再来。'],
+    [4, '个头匀称，有两个磕碰的，卖家马上补了钱。'],
+    [5, '自家地里种的就是不一样，味道很正。'],
+    [5, '分量足，包得仔细，送亲戚也拿得出手。'],
   ],
   machines: [
-    '机手到得准时，干活利索，地头也收得干净。',
-    '二十亩地一上午就干完了，邻居明天也约他。',
-    '机器新，倒伏的麦子也收上来了，几乎没有掉粒。',
-    '价格公道，干完验过地才付钱，放心。',
+    [5, '机手到得准时，干活利索，地头也收得干净。'],
+    [5, '二十亩地一上午就干完了，邻居明天也约他。'],
+    [3, '活干得还行，比说好的晚到了两个钟头。'],
+    [5, '机器新，倒伏的麦子也收上来了，几乎没有掉粒。'],
+    [5, '价格公道，干完验过地才付钱，放心。'],
   ],
 }
 
@@ -51,17 +59,21 @@ seed('reviews', ({ supplies, machines, users }) => {
     ...machines.map(one => ({ ...one, picture: one.workPhoto.split(',')[1]! })),
   ]
   return items.flatMap(({ id, createBy, picture }, place) => {
-    const said = words[picture.startsWith('/supplies') ? 'supplies' : picture.startsWith('/produce') ? 'produce' : 'machines']
+    const said = words[picture.startsWith('/supplies') ? 'supplies' : picture.startsWith('/produce') ? 'produce' : 'machines']!
     const buyers = users.filter(one => one.id !== createBy && one.id !== people.newcomer.id)
     // Some items have none yet
-    return said.slice(0, Math.floor(steady(id, 'reviews') * (said.length + 1))).map((_, index): KeptReview => ({
-      orderId: `192${String(place * 10 + index).padStart(16, '0')}`,
-      itemId: id,
-      createBy: buyers[(place * 5 + index * 3) % buyers.length]!.id,
-      evaluationContent: said[(place + index) % said.length]!,
-      evaluationChartView: index % 2 ? '' : picture,
-      evaluationTime: daysAgo(3 + ((place * 7 + index * 11) % 80), index),
-    }))
+    return said.slice(0, Math.floor(steady(id, 'reviews') * (said.length + 1))).map((_, index): KeptReview => {
+      const [stars, evaluationContent] = said[(place + index) % said.length]!
+      return {
+        orderId: `192${String(place * 10 + index).padStart(16, '0')}`,
+        itemId: id,
+        createBy: buyers[(place * 5 + index * 3) % buyers.length]!.id,
+        stars,
+        evaluationContent,
+        evaluationChartView: index % 2 ? '' : picture,
+        evaluationTime: daysAgo(3 + ((place * 7 + index * 11) % 80), index),
+      }
+    })
   }).sort((a, b) => b.evaluationTime.localeCompare(a.evaluationTime))
 })
 

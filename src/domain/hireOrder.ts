@@ -72,6 +72,11 @@ export interface RenterHire extends ShownHire {
   publisherId: string
   telephoneContact?: string
   phone?: string
+  /** the owner's, too */
+  userId?: string
+  realName?: string
+  /** how long the machine has worked, with its unit */
+  workHours?: string
   machineryCarryingAgriculturalOrdersList?: CarriedSupply[]
 }
 

@@ -47,3 +47,9 @@ export interface OrderComment {
   /** 1 supplies, 2 farm work, 3 a hire */
   orderType: number | string
 }
+
+/** What whole stars say; none say nothing. */
+export const starText = (stars: number) => ['', '差评', '中评', '中评', '好评', '好评'][stars] ?? ''
+
+/** The same for stars that are given by halves. */
+export const halfStarText = (stars: number) => (!stars ? '' : stars <= 2 ? '差评' : stars <= 3 ? '一般' : stars <= 4 ? '正常' : '优秀')

@@ -87,6 +87,8 @@ export interface SupplyOrderInfo extends Omit<SupplyOrder, 'createBy'> {
   couponAmount?: number | string
   businessLicenseName?: string
   enterpriseLogo?: string
+  /** both the shop's id */
+  enterpriseId?: string
   affiliatedCompany?: string
   companyId?: string
   yearEmployment?: number | string

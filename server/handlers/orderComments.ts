@@ -1,0 +1,32 @@
+import type { OrderComment } from '../../src/domain/review'
+import { SupplyOrderState } from '../../src/domain/supplyOrder'
+import { on, refuse } from '../core/on'
+import { stamp, type Village } from '../core/village'
+import { addReview } from '../lists/ratings'
+import type { Said } from '../seed/reviews'
+import type { User } from '../seed/users'
+import { reviewWork } from './enrolments'
+import { reviewHire } from './hireOrders'
+
+function reviewPurchase(db: Village, user: User, id: unknown, said: Said) {
+  const order = db.supplyOrders.find(one => one.id === id && one.createBy === user.id) ?? refuse('没有找到这个订单')
+  if (![SupplyOrderState.received, SupplyOrderState.pickedUp].includes(order.agriculturalOrderStatus)) refuse('确认收货后才能评价')
+  order.evaluationStatus = 2
+  addReview(db, { ...said, orderId: order.id, itemId: order.amId, createBy: user.id, evaluationTime: stamp() })
+}
+
+// Whoever says it twice has said it once
+on<OrderComment>('POST orderComment/add', ({ data, user, db }) => {
+  const { orderId, describeScore: stars, images } = data
+  const evaluationContent = String(data.commentContent ?? '').slice(0, 300) || refuse('请写下您的评价')
+  const said = { stars, evaluationContent, images }
+  switch (Number(data.orderType)) {
+    case 1: return reviewPurchase(db, user, orderId, said)
+    case 2: {
+      const order = db.enrolments.find(one => one.id === orderId && one.workerNumber === user.id) ?? refuse('没有找到这个订单')
+      return reviewWork(order, 'Live', stars, evaluationContent)
+    }
+    case 3: return reviewHire(db, user, orderId, said)
+    default: refuse('没有找到这个订单')
+  }
+})

@@ -1,0 +1,37 @@
+import dayjs from 'dayjs'
+import { changedOnClosing } from '../core/closing'
+import { daysAgo, seed, stamp } from '../core/village'
+import { steady } from './places'
+
+/** Somebody's answer to a review. */
+export interface KeptReply {
+  id: string
+  /** the review's order */
+  correlationId: string
+  createBy: string
+  commentContent: string
+  createTime: string
+}
+
+declare module '../core/village' {
+  interface Village {
+    /** the newest first */
+    reviewReplies: KeptReply[]
+  }
+}
+
+const words = ['谢谢分享，正想买呢。', '我家也用的这个，确实不错。', '请问是送货上门吗？', '是的，电话打过去当天就安排。', '跟我上次遇到的一样。', '离我们村远不远？']
+
+seed('reviewReplies', ({ reviews, users }) =>
+  // What has been written since the village's first day has no old answers
+  reviews.filter(one => one.evaluationTime < daysAgo(2)).flatMap(({ orderId, evaluationTime }, place) =>
+    // Most reviews have one or none, a few a whole talk
+    Array.from({ length: Math.floor(16 * steady(orderId, 'replies') ** 4) }, (_, index): KeptReply => ({
+      id: `193${String(place * 20 + index).padStart(16, '0')}`,
+      correlationId: orderId,
+      createBy: users[(place * 7 + index * 5) % users.length]!.id,
+      commentContent: words[(place + index) % words.length]!,
+      createTime: stamp(dayjs(evaluationTime).add(index * 3 + 1, 'hour')),
+    }))).sort((a, b) => b.createTime.localeCompare(a.createTime)))
+
+changedOnClosing('reviewReplies', { createBy: '' })
