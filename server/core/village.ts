@@ -55,9 +55,12 @@ let village: Village | undefined
 /** what the outside world is about to do */
 const timers = new Map<NodeJS.Timeout, () => void>()
 
-/** The village as it stands. */
+/** The village as it stands. Before its first day begins every collection is there: some tell of the others as they were then. */
 export function db() {
-  village ??= buildVillage()
+  if (!village) {
+    village = buildVillage()
+    for (const name of builders.keys()) void village[name]
+  }
   const minute = Math.floor(Date.now() / 60_000)
   if (minute !== lastMinute) {
     lastMinute = minute

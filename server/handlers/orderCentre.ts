@@ -13,6 +13,7 @@ import type { KeptHire } from '../seed/hireOrders'
 import { cancelLate, type KeptPurchase } from '../seed/supplyOrders'
 import type { User } from '../seed/users'
 import { workerTexts } from './enrolments'
+import { stepsOf } from './parcels'
 
 declare module '../core/village' {
   interface Village {
@@ -126,7 +127,7 @@ function purchase(db: Village, user: User, order: KeptPurchase): Row {
         evaluationStatus: order.evaluationStatus, createTime, createOrderTime: createTime, specificationImage: order.specificationImage,
         isShelves: isOver && !isOnSale ? gone : '', agriculturalMaterialName: order.agriculturalMaterialName, agriculturalMaterialId: order.amId,
         formName: order.formName, unitPrice: order.specificationUnitPrice, orderQuantity: order.orderQuantity, noReason: product.noReason,
-        totalOrderPrice: order.totalOrderPrice, trackingNumber: order.trackingNumber, logisticsCompany: order.logisticsCompany, area, detailedAddress, contactInformation,
+        totalOrderPrice: order.totalOrderPrice, context: stepsOf(order)[0]?.context, trackingNumber: order.trackingNumber, logisticsCompany: order.logisticsCompany, area, detailedAddress, contactInformation,
       }
     },
   }

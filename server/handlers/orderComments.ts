@@ -8,7 +8,7 @@ import type { User } from '../seed/users'
 import { reviewWork } from './enrolments'
 import { reviewHire } from './hireOrders'
 
-function reviewPurchase(db: Village, user: User, id: unknown, said: Said) {
+export function reviewPurchase(db: Village, user: User, id: unknown, said: Said) {
   const order = db.supplyOrders.find(one => one.id === id && one.createBy === user.id) ?? refuse('没有找到这个订单')
   if (![SupplyOrderState.received, SupplyOrderState.pickedUp].includes(order.agriculturalOrderStatus)) refuse('确认收货后才能评价')
   order.evaluationStatus = 2

@@ -13,6 +13,7 @@ import { caseOf, isOpen } from '../seed/afterSales'
 import { cancelLate, cancelPurchase, type KeptPurchase } from '../seed/supplyOrders'
 import type { User } from '../seed/users'
 import { askRefund } from './afterSales'
+import { reviewPurchase } from './orderComments'
 import { toSupplyItem } from './supplies'
 
 const { unpaid, paid, shipped, received, refundAsked, cancelled, pickedUp } = SupplyOrderState
@@ -126,6 +127,10 @@ function ship(db: Village, order: KeptPurchase, data: Fields) {
 function edit(db: Village, user: User, order: KeptPurchase, data: Fields) {
   const state: SupplyOrderState = Number(data.agriculturalOrderStatus)
   const side = order.createBy === user.id ? 'buyer' : 'shop'
+  if (Number(data.evaluationStatus) === 2) {
+    const { evaluationScore, evaluationContent, evaluationChartView } = data
+    return reviewPurchase(db, user, order.id, { stars: evaluationScore / 2, evaluationContent, evaluationChartView })
+  }
   // The payment service has told the server already
   if (state === paid) return order.timePayment ? undefined : refuse('还没有收到付款')
   if (state === order.agriculturalOrderStatus && !(side === 'shop' && state === shipped)) return

@@ -1,4 +1,4 @@
-import type { SupplyOrderState } from './supplyOrder'
+import { SupplyOrderState } from './supplyOrder'
 
 /** What an after-sales case is about; its `orderType`. */
 export enum OrderKind {
@@ -114,3 +114,104 @@ export interface WorkCaseForm {
   workStatus: string
   description: string
 }
+
+const { asked, approved, rejected, sentBack, refunded, refundFailed, atPlatform, failed, platformApproved, platformRejected, refundedAfterShipping, closed } = CaseState
+type Shown = Partial<AfterSalesCase>
+
+const asksForParcel = (one: Shown) => Number(one.platformIntervention) === 2
+
+/** How a case stands, as its card says it. */
+export function caseText(one: Shown): string {
+  const sent = Boolean(one.returnTrackingNumber)
+  const texts: Record<number, string> = {
+    [asked]: '用户提交申请，待商家处理',
+    [approved]: asksForParcel(one) ? '待上传物流单号' : '审核通过',
+    [rejected]: sent ? '商家已驳回退款' : '商家已驳回',
+    [sentBack]: sent ? '待商家处理' : '用户提交,申请待商家处理',
+    [refunded]: Number(one.afterSalesType) === CaseType.returnAndRefund ? '退货退款，退款成功' : '退款成功',
+    [refundFailed]: '退款失败',
+    [atPlatform]: sent ? '已发货,平台处理中' : '平台处理中',
+    [failed]: '售后失败',
+    [platformApproved]: '平台通过',
+    [platformRejected]: '已完结，平台已驳回',
+    [refundedAfterShipping]: '已发货，退款成功',
+    [closed]: '关闭',
+  }
+  return texts[one.afterSalesStatus!] ?? ''
+}
+
+/** What a tap on a case's card does: withdraw it, see it, delete it, write to the shop, or call in the platform. */
+export type CaseAction = 'qx' | 'xq' | 'sc' | 'lx' | 'pt'
+
+export function caseButtons(one: Shown): [text: string, action: CaseAction][] {
+  const sent = Boolean(one.returnTrackingNumber)
+  switch (Number(one.afterSalesStatus)) {
+    case asked:
+      return [['撤销售后', 'qx'], ['物流单号', 'xq']]
+    case rejected:
+      return [sent ? ['售后详情', 'xq'] : ['撤销售后', 'qx'], ['联系商家', 'lx'], ['申请平台介入', 'pt']]
+    case sentBack:
+      return [['撤销售后', 'qx'], ['退货物流', 'xq']]
+    case atPlatform:
+      return [['联系商家', 'lx'], sent ? ['详情售后', 'xq'] : ['撤销售后', 'qx']]
+    case approved:
+    case refunded:
+    case platformApproved:
+    case platformRejected:
+    case refundedAfterShipping:
+      return asksForParcel(one) ? [['撤销售后', 'qx'], ['物流单号', 'xq']] : [['删除', 'sc'], ['售后详情', 'xq']]
+    default:
+      return []
+  }
+}
+
+export type CaseStep = '提交申请' | '商家审核' | '寄回货物' | '完成'
+
+/** The steps of a case; only what is more than a refund sends goods back. */
+export const caseSteps = (onlyRefund: boolean): CaseStep[] => (onlyRefund ? ['提交申请', '商家审核', '完成'] : ['提交申请', '商家审核', '寄回货物', '完成'])
+
+/** What the case's own page says above all else, its end in green, and the step at which the case is; nothing for a state without words. */
+export function caseHeadline(one: AfterSalesCase, type: CaseType, kind: OrderKind) {
+  const state = Number(one.afterSalesStatus)
+  const refund = Number(one.refundStatus)
+  const paidBack = '退款已返回您的帐户'
+  type Line = [holds: boolean, plain: string, green: string, step: CaseStep]
+
+  const workLines: Line[] = [
+    [state === asked, '服务单已申请成功，', '商家审核', '商家审核'],
+    [state === approved && refund === RefundState.pending, '', '商家审核，待退款', '商家审核'],
+    [state === approved && refund === RefundState.refunded, `商家确认，${paidBack}`, '', '完成'],
+  ]
+  const refundLines: Line[] = [
+    [state === platformApproved, `平台已通过，${paidBack}`, '', '完成'],
+    [state === refunded, `退款成功，${paidBack}`, '', '完成'],
+    [state === refundedAfterShipping, `已完成，${paidBack}`, '', '完成'],
+    [refund === RefundState.refunded, `商家确认，${paidBack}`, '', '完成'],
+    [refund === RefundState.failed, '退款失败', '', '完成'],
+    [state === rejected, '商家驳回', '', '完成'],
+    [state === asked, '服务单已申请成功，', '待商家审核', '商家审核'],
+    [state === approved, '商家已审核，', '退款中', '商家审核'],
+  ]
+  const returnLines: Line[] = [
+    [type === CaseType.returnAndRefund && state === platformRejected && refund === RefundState.pending, '已完结，平台驳回', '', '寄回货物'],
+    [state === asked, '服务单已申请成功，', '商家审核', '商家审核'],
+    [refund === RefundState.failed, '退款失败', '', '寄回货物'],
+    [refund === RefundState.refunded, `商家确认，${paidBack}`, '', '寄回货物'],
+    [state === rejected, '', '', '寄回货物'],
+    [state === refunded, `已完成，${paidBack}`, '', '完成'],
+    [Boolean(one.returnTrackingNumber), '您已寄回货物，等待', '商家处理', '寄回货物'],
+    [true, '商家审核通过，等待您', '寄回货物', '商家审核'],
+  ]
+  const lines = type !== CaseType.refund ? returnLines : kind === OrderKind.supply ? refundLines : workLines
+  const line = lines.find(([holds]) => holds)
+  return line && { plain: line[1], green: line[2], step: line[3] }
+}
+
+/** Whether a case can be withdrawn on its own page. */
+export const canWithdraw = (one: AfterSalesCase, kind: OrderKind) =>
+  (kind === OrderKind.supply ? one.afterSalesStatus <= approved && Number(one.refundStatus) !== RefundState.refunded : one.afterSalesStatus < approved)
+
+/** Whether the money of a paid order goes back at once: nothing has been sent or fetched yet, so no shop has to agree. */
+export const isRefundedAtOnce = (order: { agriculturalOrderStatus: SupplyOrderState; deliveryType: number }) =>
+  Number(order.agriculturalOrderStatus) === SupplyOrderState.paid
+  || Number(order.agriculturalOrderStatus) === SupplyOrderState.shipped && Number(order.deliveryType) === 2

@@ -3,7 +3,8 @@ type Figure = number | string
 /** A movement of money on somebody's account. All sums are yuan. */
 export interface Bill {
   id: string
-  billStatus: 'paid' | 'revenue' | 'withdrawal' | 'refund'
+  /** "paid", "revenue", "withdrawal" or "refund" */
+  billStatus: string
   /** user id of who paid */
   payerId: string
   payAmount?: Figure
@@ -51,3 +52,25 @@ export function billAmount(bill: Bill, userId: string): Figure | undefined {
   if (bill.billStatus === 'withdrawal') return bill.drawalPrice
   return bill.billStatus === 'refund' && bill.payerId === userId ? bill.refundAmount : bill.collectAmount
 }
+
+type Movement = Pick<Bill, 'billStatus' | 'payerId'>
+const hasArrived = ({ billStatus }: Movement) => billStatus === 'revenue' || billStatus === 'withdrawal'
+const hasPaid = (bill: Movement, userId: string) => bill.billStatus === 'paid' || (!hasArrived(bill) && bill.payerId === userId)
+
+/** Which way the money went, and how that ended, on a line of the list. */
+export const billWay = (bill: Movement, userId: string) => (hasArrived(bill) ? '入账' : hasPaid(bill, userId) ? '支出' : '收入')
+export const billTag = (bill: Movement, userId: string) => (hasPaid(bill, userId) ? '支付成功' : '已到账')
+
+/** How it ended, on a page of its own. */
+export const billState = (bill: Movement & Pick<Bill, 'isRefundMerchant'>, userId: string) =>
+  (bill.billStatus === 'paid' || (hasPaid(bill, userId) && bill.isRefundMerchant === 'Y') ? '支付成功' : '已到账')
+
+/** What stands before its sum; nothing for a kind of movement that the app does not know. */
+export function billSign({ billStatus, payerId }: Movement, userId: string): '+' | '-' | undefined {
+  if (billStatus === 'revenue') return '+'
+  if (billStatus === 'refund') return payerId === userId ? '-' : '+'
+  return billStatus === 'paid' || billStatus === 'withdrawal' ? '-' : undefined
+}
+
+/** Fen, added up, as yuan in as few digits as it takes; "--" for nothing. */
+export const yuanText = (...fen: unknown[]) => String(fen.reduce<number>((sum, one) => sum + Number(one), 0) / 100 || '--')

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { leadingArea, parcelSteps, placeIn } from './parcel'
+import { leadingArea, parcelSteps, placeIn, wayOf } from './parcel'
 
 test('only a text with a list tells of a parcel', () => {
   const step = { context: '【菏泽市】已揽收', ftime: '2026-01-01 08:00:00' }
@@ -14,4 +14,20 @@ test.each([
 test('a step may name no place', () => {
   expect(placeIn('【菏泽市】已揽收，下一站【济南市】')).toBe('菏泽市')
   expect(placeIn('已揽收')).toBe('')
+})
+
+const signed = { context: '【定陶区】快件已签收', ftime: '', areaCenter: '115.57,35.07' }
+const sorted = { context: '【济南市】已到达转运中心', ftime: '', areaCenter: '117.12,36.65' }
+const left = { context: '【济南市】已离开转运中心', ftime: '' }
+const taken = { context: '【牡丹区】已揽收', ftime: '', areaCenter: '115.5,35.23' }
+const unplaced = { ...taken, areaCenter: undefined }
+test.each([
+  ['only taken', [taken], [['start', '发牡丹区', 115.5, 35.23]]],
+  ['taken somewhere', [unplaced], []],
+  ['under way', [left, sorted, taken], [['start', '发牡丹区', 115.5, 35.23], ['newest', '运输中', 117.12, 36.65]]],
+  ['signed for', [signed, left, sorted, taken], [['start', '发牡丹区', 115.5, 35.23], [undefined, undefined, 117.12, 36.65], ['newest', '已签收', 115.57, 35.07]]],
+  ['signed for at the only known place', [signed, left, unplaced], [['newest', '已签收', 115.57, 35.07]]],
+  ['nothing known', [], []],
+])('the way of a parcel: %s', (_, steps, way) => {
+  expect(wayOf(steps).map(one => [one.end, one.callout, one.longitude, one.latitude])).toEqual(way)
 })

@@ -21,6 +21,28 @@ export function parcelSteps(reply: unknown): ParcelStep[] {
 /** The place that a step names, or an empty text. */
 export const placeIn = (context?: string) => /【(.*?)】/.exec(context ?? '')?.[1] ?? ''
 
+/** A place on a parcel's way, as a map shows it. */
+export interface ParcelStop {
+  longitude: number
+  latitude: number
+  end?: 'start' | 'newest'
+  callout?: string
+}
+
+/** The way that a parcel has come so far, from the shop on; not every step says where it was. */
+export function wayOf(steps: ParcelStep[]): ParcelStop[] {
+  const way = steps.filter(one => one.areaCenter).reverse().map(({ areaCenter }): ParcelStop => {
+    const [longitude, latitude] = String(areaCenter).split(',').map(Number)
+    return { longitude: longitude!, latitude: latitude! }
+  })
+  if (way.length) Object.assign(way[0]!, { end: 'start', callout: `发${placeIn(steps.at(-1)!.context)}` })
+  if (way.length && steps.length > 1) {
+    const isSigned = /已签收/.test(steps[0]!.context)
+    Object.assign(way.at(-1)!, { end: 'newest', callout: isSigned ? '已签收' : '运输中' })
+  }
+  return way
+}
+
 /** The beginning of an address, as far as its first administrative area: "山东省" of "山东省菏泽市牡丹区". */
 export const leadingArea = (address?: string | null) => /^.*?(?:省|市|自治区|自治州|县|区)/.exec(address ?? '')?.[0] ?? ''
 

@@ -1,0 +1,133 @@
+import { beforeEach, describe, expect, it } from 'vitest'
+import { CaseState, RefundState } from '../../src/domain/afterSales'
+import { HireState } from '../../src/domain/hireOrder'
+import { addUp } from '../../src/domain/money'
+import { SupplyOrderState } from '../../src/domain/supplyOrder'
+import { signIn } from '../core/session'
+import { phone } from '../core/testPhone'
+import { db, hurryVillage, resetVillage } from '../core/village'
+import { balanceOf } from '../lists/ledger'
+import type { KeptPurchase } from '../seed/supplyOrders'
+import { people, type Person } from '../seed/users'
+
+const { paid, shipped, received, refundAsked, refunded, closed } = SupplyOrderState
+const cases = 'aftersalesorder/afterSalesOrders'
+const phoneOf = (who: Person) => phone(signIn(people[who].id).token)
+let farmer: ReturnType<typeof phone>
+beforeEach(() => {
+  resetVillage()
+  farmer = phoneOf('farmer')
+})
+
+const orderIn = (state: SupplyOrderState, deliveryType = 1) =>
+  db().supplyOrders.find(one => one.agriculturalOrderStatus === state && one.deliveryType === deliveryType && one.createBy === people.farmer.id)!
+const form = (order: KeptPurchase, more = {}) =>
+  ({ agriculturalMaterialOrder: order.id, afterSalesType: 1, exchangeReason: '2', exchangePicture: '', refundAmount: 99999, ...more })
+const stateOf = (order: KeptPurchase) => [order.agriculturalOrderStatus, db().afterSales[0]!.afterSalesStatus]
+
+describe('money for goods that are still in the shop', () => {
+  it.each([['POST nongBankPay/AfterSalesDirectRefund', paid, 1], ['POST sys/alipay/appRefund', shipped, 2]] as const)('%s gives it back at once, and once', async (path, state, deliveryType) => {
+    const order = orderIn(state, deliveryType)
+    const form1 = db().specifications.find(one => one.id === order.specificationNo)!
+    const stock = form1.currentInventory
+    const before = balanceOf(db(), order.product.createBy)
+    for (let tap = 0; tap < 2; tap++) expect(await farmer(path, form(order))).toBe('退款成功，钱款将原路退回')
+    expect([...stateOf(order), form1.currentInventory]).toEqual([closed, CaseState.refunded, stock + order.orderQuantity])
+    const { available, pending } = balanceOf(db(), order.product.createBy)
+    // The postage stays with the shop
+    expect([available, pending]).toEqual([addUp(before.available, order.freight), addUp(before.pending, -order.totalOrderPrice)])
+  })
+
+  it('does not come back so for what is under way', async () => {
+    expect(await farmer('POST nongBankPay/AfterSalesDirectRefund', form(orderIn(shipped)))).toBe('refused: 商家已发货，请返回重新申请')
+    expect(await phoneOf('driver')('POST nongBankPay/AfterSalesDirectRefund', form(orderIn(paid)))).toBe('refused: 没有找到这个订单')
+  })
+})
+
+describe('a case', () => {
+  const apply = (order: KeptPurchase, more = {}) => farmer(`POST ${cases}/addAfterSalesApp`, form(order, more))
+  const edit = (id: string, changes: object) => farmer(`POST ${cases}/edit`, { id, ...changes })
+  /** The shop sells this one without a right to return it. */
+  const unreturnable = (order: KeptPurchase) => Object.assign(order.product, { noReason: 'false' })
+
+  it('is approved, and a refund paid', async () => {
+    const order = orderIn(shipped)
+    const id = await apply(order)
+    expect(await apply(order)).toBe(id)
+    hurryVillage()
+    expect(stateOf(order)).toEqual([shipped, CaseState.approved])
+    hurryVillage()
+    expect(stateOf(order)).toEqual([shipped, CaseState.refundedAfterShipping])
+    expect(await farmer(`DELETE ${cases}/cancel`, { id })).toBe('refused: 已经退款，不能取消售后')
+    expect(await edit(id, { uDelete: 'Y' })).toBeNull()
+    expect((await farmer(`GET ${cases}/productOrdersListNew`, { pageSize: 1000 })).records.map((one: any) => one.id)).not.toContain(id)
+  })
+
+  it('waits for the goods to come back', async () => {
+    const order = orderIn(received)
+    const id = await apply(order, { afterSalesType: 2 })
+    hurryVillage()
+    expect(await edit(id, { uDelete: 'Y' })).toBe('refused: 售后还在处理中，不能删除')
+    expect(await edit(id, { afterSalesStatus: 4, returnTrackingNumber: ' ' })).toBe('refused: 请输入快递单号')
+    for (let tap = 0; tap < 2; tap++) expect(await edit(id, { afterSalesStatus: 4, returnTrackingNumber: '123' })).toBeNull()
+    hurryVillage()
+    expect(stateOf(order)).toEqual([refunded, CaseState.refunded])
+  })
+
+  it.each([
+    [1, '/proof.jpg', [CaseState.platformApproved, CaseState.refunded]],
+    [2, '/proof.jpg', [CaseState.approved, CaseState.approved]],
+    [1, '', [CaseState.platformRejected, CaseState.platformRejected]],
+  ])('of type %s that the shop rejects goes to the platform with "%s"', async (afterSalesType, exchangePicture, states) => {
+    const order = orderIn(shipped)
+    unreturnable(order)
+    const id = await apply(order, { exchangeReason: '1', afterSalesType, exchangePicture })
+    hurryVillage()
+    expect(stateOf(order)).toEqual([shipped, CaseState.rejected])
+    await edit(id, { afterSalesStatus: 7 })
+    for (const state of states) {
+      hurryVillage()
+      expect(stateOf(order)).toEqual([shipped, state])
+    }
+  })
+
+  it('fails when the shop has taken its money out; then the order is as before', async () => {
+    const order = orderIn(received)
+    await apply(order)
+    db().bills = db().bills.filter(one => one.owner !== order.product.createBy)
+    hurryVillage()
+    hurryVillage()
+    expect(stateOf(order)).toEqual([received, CaseState.refundFailed])
+    expect(db().afterSales[0]!.refundStatus).toBe(RefundState.failed)
+    expect((await farmer('GET agricultural_material_order/agriculturalMaterialOrder/queryOrderInfoById', { orderId: order.id }))
+      .queryOrderInfoAndEnterpriseInfoById.afterSalesStatus).toBeNull()
+  })
+
+  it('opened from the order itself puts it aside, and back when it is withdrawn', async () => {
+    const order = orderIn(paid)
+    const ask = (more: object) => farmer('POST agricultural_material_order/agriculturalMaterialOrder/edit', { id: order.id, agriculturalOrderStatus: refundAsked, ...more })
+    expect(await ask({})).toBe('refused: 请选择退款原因')
+    await ask({ receivedGoods: 1, reasonRefund: '3' })
+    expect(stateOf(order)).toEqual([refundAsked, CaseState.asked])
+    const { id, exchangeReasonText } = db().afterSales[0]!
+    expect(exchangeReasonText).toBe('不想要了')
+    await farmer(`DELETE ${cases}/delete`, { id })
+    expect(stateOf(order)).toEqual([paid, CaseState.closed])
+  })
+
+  it('on a hire goes to its end, or back', async () => {
+    const order = db().hireOrders.find(one => one.orderStatus === HireState.done && one.createBy === people.farmer.id)!
+    const open = () => farmer('POST agriculturalmachineryinformation/afterMachine/add', { workOrderId: order.id, amount: 1, description: '漏收了一亩' })
+    await open()
+    expect(order.orderStatus).toBe(HireState.afterSales)
+    await farmer('GET agriculturalmachineryinformation/afterMachine/cancel', { orderId: order.id })
+    expect(order.orderStatus).toBe(HireState.done)
+    await open()
+    hurryVillage()
+    hurryVillage()
+    expect(order.orderStatus).toBe(HireState.closed)
+    expect(db().bills[0]).toMatchObject({ orderId: order.id, refundAmount: order.totalOrderPrice })
+    expect(await farmer(`GET ${cases}/queryServiceOrderInfo`, { afterId: db().afterSales[0]!.id }))
+      .toMatchObject({ refundStatus: RefundState.refunded, machineryName: order.machine.machineryName, orderType: 2 })
+  })
+})

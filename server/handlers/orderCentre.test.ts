@@ -1,0 +1,46 @@
+import { beforeEach, expect, it } from 'vitest'
+import { SupplyOrderState } from '../../src/domain/supplyOrder'
+import { SupplyState } from '../../src/domain/supply'
+import { signIn } from '../core/session'
+import { phone } from '../core/testPhone'
+import { db, resetVillage } from '../core/village'
+import { people, type Person } from '../seed/users'
+
+beforeEach(resetVillage)
+const phoneOf = (who: Person) => phone(signIn(people[who].id).token)
+const list = (ask: ReturnType<typeof phone>, state = 0, pageSize = 500) => ask('GET sys/orderForGoods/getOrderForGoods', { state, queryType: '', pageNo: 1, pageSize })
+const remove = (ask: ReturnType<typeof phone>, id: string, type: number) => ask('DELETE sys/orderForGoods/remover', { id, type })
+
+it('lists every kind of order from either side, and counts what waits', async () => {
+  const farmer = phoneOf('farmer')
+  expect(new Set((await list(farmer)).map((one: any) => one.type))).toEqual(new Set([1, 2, 3, 4]))
+  const counts = await farmer('GET sys/orderForGoods/getOrderForGoodsNumber')
+  for (const [state, name] of [[1, 'unpaid'], [2, 'unshipped'], [3, 'toBeReceived']] as const) {
+    const { length } = await list(farmer, state)
+    expect([length > 0, length]).toEqual([true, counts[name]])
+  }
+  expect((await list(farmer, 4)).length).toBeGreaterThan(0)
+  expect(await list(farmer, 0, 5)).toHaveLength(5)
+})
+
+it('shows a shop what it has to send, with the name of neither an unpaid nor a cancelled order', async () => {
+  const sales = (await list(phoneOf('shopkeeper'))).filter((one: any) => one.type === 4 && one.userId === people.shopkeeper.id)
+  expect(new Set(sales.map((one: any) => one.agriculturalOrderStatus))).toEqual(new Set([SupplyOrderState.paid, SupplyOrderState.shipped]))
+})
+
+it('an order that is over can be taken off one\'s own list', async () => {
+  const farmer = phoneOf('farmer')
+  const [open] = (await list(farmer, 3)).filter((one: any) => one.type === 3)
+  expect(await remove(farmer, open.id, 2)).toBe('refused: 订单还没有结束，不能删除')
+  const over = (await list(farmer)).find((one: any) => one.type === 3 && one.orderStatus === 6)
+  await remove(farmer, over.orderId, 2)
+  expect((await list(farmer)).map((one: any) => one.orderId)).not.toContain(over.orderId)
+  expect((await list(phoneOf('driver'))).map((one: any) => one.orderId)).toContain(over.orderId)
+})
+
+it('goods that are off the lists still open while their order goes on', async () => {
+  for (const one of db().supplies) one.productStatus = SupplyState.takenOff
+  const purchases = (await list(phoneOf('farmer'))).filter((one: any) => one.type === 4)
+  const isGone = (state: SupplyOrderState) => purchases.find((one: any) => one.agriculturalOrderStatus === state).isShelves === '已下架'
+  expect([SupplyOrderState.paid, SupplyOrderState.shipped, SupplyOrderState.received].map(isGone)).toEqual([false, false, true])
+})

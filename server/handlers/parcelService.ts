@@ -1,0 +1,18 @@
+import { on, onOpen, paged, refuse } from '../core/on'
+import { newId, stamp } from '../core/village'
+import { addOnce } from '../lists/addOnce'
+
+onOpen('GET logistics/sysLogisticsServices/list', ({ db }) => paged(db.parcelQuestions, { pageSize: db.parcelQuestions.length }))
+
+on('POST logistics/logisticsReporting/add', ({ data, user, db }) => {
+  const { value } = db.dictionaries.logistics_reporting_type!.find(one => one.value === String(data.reportingType)) ?? refuse('请选择原因')
+  addOnce(db.parcelComplaints, { id: newId(), reportingType: value, createBy: user.id, createTime: stamp() })
+})
+
+// Everybody sees their own only, whatever id comes with the call
+on('GET logistics/logisticsReporting/list', ({ data, user, db }) => {
+  const reasons = db.dictionaries.logistics_reporting_type!
+  return paged(db.parcelComplaints.filter(one => one.createBy === user.id).map(({ id, reportingType, createTime }) => ({
+    id, reportingType, reportingType_dictText: reasons.find(one => one.value === reportingType)?.text, dateTime: createTime,
+  })), data)
+})

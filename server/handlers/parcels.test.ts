@@ -1,0 +1,38 @@
+import dayjs from 'dayjs'
+import { beforeEach, expect, it } from 'vitest'
+import { parcelSteps, wayOf } from '../../src/domain/parcel'
+import { SupplyOrderState } from '../../src/domain/supplyOrder'
+import { signIn } from '../core/session'
+import { phone } from '../core/testPhone'
+import { db, resetVillage, stamp } from '../core/village'
+import { people, type Person } from '../seed/users'
+
+beforeEach(resetVillage)
+
+const as = (who: Person) => phone(signIn(people[who].id).token)
+const complaints = 'logistics/logisticsReporting'
+
+it('a parcel moves within minutes from the shop to the buyer, and only they follow it', async () => {
+  const order = db().supplyOrders.find(one => one.agriculturalOrderStatus === SupplyOrderState.paid && one.createBy === people.farmer.id && one.product.createBy === people.shopkeeper.id)!
+  const parcel = { logisticsCompany: '中通快递', trackingNumber: '735500001111' }
+  await as('shopkeeper')('POST agricultural_material_order/agriculturalMaterialOrder/edit', { id: order.id, agriculturalOrderStatus: SupplyOrderState.shipped, ...parcel })
+  const follow = async (who: Person, comCode = parcel.logisticsCompany) =>
+    parcelSteps(await as(who)('GET merchant/kuaidi100/findOrder', { orderId: parcel.trackingNumber, comCode }))
+
+  expect(await follow('farmer')).toMatchObject([{ context: '【牡丹区】快件已由中通快递揽收' }])
+  order.deliveryTime = stamp(dayjs().subtract(70, 'second'))
+  expect(wayOf(await follow('farmer')).map(one => one.callout)).toEqual(['发牡丹区', '运输中'])
+  order.deliveryTime = stamp(dayjs().subtract(10, 'minute'))
+  expect(wayOf(await follow('shopkeeper')).map(one => one.callout)).toEqual(['发牡丹区', undefined, '已签收'])
+  expect(await follow('worker')).toEqual([])
+  expect(await follow('farmer', '顺丰速运')).toEqual([])
+})
+
+it('a complaint is kept once, however often it is sent, and for its writer alone', async () => {
+  const [worker, driver] = [as('worker'), as('driver')]
+  for (const reportingType of ['2', '2', '5']) await worker(`POST ${complaints}/add`, { reportingType })
+  expect(await worker(`POST ${complaints}/add`, {})).toBe('refused: 请选择原因')
+  const list = { createBy: people.worker.id, pageSize: 100, pageNo: 1 }
+  expect((await worker(`GET ${complaints}/list`, list)).records.map((one: Record<string, string>) => one.reportingType_dictText)).toEqual(['快递员服务态度差', '包裹破损或丢失'])
+  expect((await driver(`GET ${complaints}/list`, list)).records).toEqual([])
+})

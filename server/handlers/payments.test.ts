@@ -1,0 +1,134 @@
+import { beforeEach, describe, expect, it } from 'vitest'
+import { HireState } from '../../src/domain/hireOrder'
+import { addUp } from '../../src/domain/money'
+import { SupplyOrderState } from '../../src/domain/supplyOrder'
+import { signIn } from '../core/session'
+import { payFor, phone } from '../core/testPhone'
+import { db, hurryVillage, resetVillage } from '../core/village'
+import { balanceOf } from '../lists/ledger'
+import { people, type Person } from '../seed/users'
+
+const { unpaid, paid, shipped, received, cancelled } = SupplyOrderState
+const orders = 'agricultural_material_order/agriculturalMaterialOrder'
+
+const phoneOf = (who: Person) => phone(signIn(people[who].id).token)
+let farmer: ReturnType<typeof phone>
+let shopkeeper: ReturnType<typeof phone>
+beforeEach(() => {
+  resetVillage()
+  farmer = phoneOf('farmer')
+  shopkeeper = phoneOf('shopkeeper')
+})
+
+const orderIn = (state: SupplyOrderState) =>
+  db().supplyOrders.find(one => one.agriculturalOrderStatus === state && one.createBy === people.farmer.id && one.product.createBy === people.shopkeeper.id)!
+const edit = (ask: typeof farmer, id: string, agriculturalOrderStatus: SupplyOrderState, more = {}) =>
+  ask(`POST ${orders}/edit`, { id, agriculturalOrderStatus, ...more })
+const billsOn = (id: string) => db().bills.filter(one => one.orderId === id)
+
+/** Two orders placed together. */
+function placeTwo() {
+  const first = orderIn(unpaid)
+  const second = { ...first, id: '77', totalOrderPrice: 0.1 }
+  db().supplyOrders.unshift(second)
+  return [first, second] as const
+}
+
+describe('a payment', () => {
+  it('of several orders counts once, for each of them', async () => {
+    const [first, second] = placeTwo()
+    const ids = `${first.id},${second.id}`
+    const sum = addUp(first.totalOrderPrice, second.totalOrderPrice)
+    expect(await edit(farmer, ids, paid)).toBe('refused: 还没有收到付款')
+    expect(await payFor(farmer, 'goods', ids, first.totalOrderPrice)).toBe('refused: 金额已变化，请返回重新付款')
+    expect(await payFor(farmer, 'goods', ids, sum)).toEqual({ paid: true })
+    expect(await farmer('GET sys/alipay/appTradeQuery', { outTradeNo: ids })).toBe('TRADE_SUCCESS')
+    expect(await edit(farmer, ids, paid, { payWay: 2 })).toBeNull()
+    expect(await payFor(farmer, 'goods', ids, sum)).toBe('refused: 订单已付款或已取消')
+    expect([first, second].map(one => [one.agriculturalOrderStatus, one.payWay, billsOn(one.id).length])).toEqual(Array(2).fill([paid, '支付宝支付', 2]))
+  })
+
+  it('by WeChat may be for one of several orders, and is known by either id', async () => {
+    const [first, second] = placeTwo()
+    const asked = { mainOrderId: first.mainOrderId, orderId: second.id, type: 'goods' }
+    const [once, again] = await Promise.all([1, 2].map(() => farmer(`GET ${orders}/GetWeChatPayParameters`, asked)))
+    const state = (id: string) => farmer('GET wechat/wechatPayOrder/queryByOrderId', { id })
+    expect(await state(second.id)).toBe('NOTPAY')
+    for (const { prepay_id: prepayid } of [once, again, once]) await farmer('POST cashier/wxpay', { order: { prepayid } })
+    expect([await state(first.mainOrderId), await state(second.id)]).toEqual(['SUCCESS', 'SUCCESS'])
+    expect([first.agriculturalOrderStatus, second.agriculturalOrderStatus, billsOn(second.id).length]).toEqual([unpaid, paid, 2])
+  })
+
+  it('that comes too late goes back', async () => {
+    const order = orderIn(unpaid)
+    const text = await farmer('POST sys/alipay/appPay', { orderNo: order.id, totalAmount: order.totalOrderPrice, orderType: 'goods' })
+    await edit(farmer, order.id, cancelled, { reasonRefund: '3' })
+    await farmer('POST cashier/alipay', { order: text })
+    expect(await farmer('GET sys/alipay/appTradeQuery', { outTradeNo: order.id })).toBe('TRADE_CLOSED')
+    expect([order.agriculturalOrderStatus, billsOn(order.id)]).toEqual([cancelled, []])
+  })
+
+  it('is taken from whoever owes it, and from nobody who makes one up', async () => {
+    const hire = db().hireOrders.find(one => one.orderStatus === HireState.unpaid)!
+    expect(await payFor(shopkeeper, 'machine', hire.id, hire.totalOrderPrice)).toMatch('没有找到这个订单')
+    expect(await farmer('POST cashier/alipay', { order: 'sign=1' })).toEqual({ paid: false })
+  })
+
+  it.each([['neighbour', [null, 1]], ['worker', [null, null]], ['operator', [1, null]], ['shopkeeper', [1, 1]], [undefined, [1, 1]]] as const)(
+    'can reach %s by %j', async (who, ways) => {
+      const { wx, zfb } = await farmer('GET sys/common/getEntryStatus', who ? { userId: people[who].id } : {})
+      expect([wx, zfb]).toEqual(ways)
+    })
+})
+
+it('the shop can take out what it sold once the buyer has agreed, and no fen more', async () => {
+  const order = orderIn(paid)
+  const parcel = { logisticsCompany: '中通快递', trackingNumber: ' 7355 ', comCode: 'zhongtong' }
+  expect(await edit(farmer, order.id, shipped, parcel)).toMatch('订单状态已变化')
+  expect(await edit(shopkeeper, order.id, shipped)).toBe('refused: 请填写快递公司和快递单号')
+  for (const trackingNumber of ['1', '7355']) expect(await edit(shopkeeper, order.id, shipped, { ...parcel, trackingNumber })).toBeNull()
+  expect(order).toMatchObject({ trackingNumber: '7355', agriculturalOrderStatus: shipped })
+  expect(await edit(phoneOf('driver'), order.id, received)).toBe('refused: 没有找到这个订单')
+
+  const before = balanceOf(db(), people.shopkeeper.id)
+  for (let tap = 0; tap < 2; tap++) expect(await edit(farmer, order.id, received)).toBeNull()
+  const { available, pending } = balanceOf(db(), people.shopkeeper.id)
+  expect([available, pending]).toEqual([addUp(before.available, order.totalOrderPrice), addUp(before.pending, -order.totalOrderPrice)])
+
+  const withdraw = (amount: number) => shopkeeper('POST wechat/withdrawalHistory/merchantRefundAmount', { sub_mchid: 'whose', amount })
+  const fen = Math.round(available * 100)
+  for (const wrong of [0, -5, 0.5, fen + 1]) expect(await withdraw(wrong)).toMatch('refused')
+  await withdraw(fen)
+  expect(await shopkeeper('GET wechat/wechatPayOrder/checkBalanceBySubMerId')).toMatchObject({ available_amount: 0 })
+})
+
+describe('the bills', () => {
+  const list = (ask: typeof farmer, asked = {}) => ask('GET paystatmentaccount/payStatmentAccount/queryBillList', { payRole: 'person', payTime: '', ...asked })
+
+  it('show each side its own, what a shop sells apart', async () => {
+    const [person, company] = [await list(shopkeeper), await list(shopkeeper, { payRole: 'company' })]
+    expect(company.records.every((one: any) => one.billStatus === 'revenue' && one.collectAmount > 0)).toBe(true)
+    expect(company.Income).toBe(addUp(...company.records.map((one: any) => one.collectAmount)))
+    expect(person.records).toMatchObject([{ billStatus: 'paid' }])
+    expect((await list(farmer, { income: 1 })).Expenditure).toBe(0)
+    expect((await list(farmer, { payTime: '1999-01' })).records).toEqual([])
+  })
+
+  it('open for nobody else', async () => {
+    const [{ id: billId }] = (await list(farmer, { payOut: 1 })).records
+    const read = (ask: typeof farmer) => ask('GET paystatmentaccount/payStatmentAccount/queryBillDetails', { billId })
+    expect(await read(farmer)).toMatchObject({ TransactionNo: expect.any(String), PayWay: expect.stringContaining('支付') })
+    expect(await read(shopkeeper)).toMatch('refused')
+  })
+})
+
+it('a pickup order is handed out to whoever shows its code', async () => {
+  const order = db().supplyOrders.find(one => one.deliveryType === 2 && one.agriculturalOrderStatus === paid)!
+  const look = async () => (await farmer(`GET ${orders}/queryOrderInfoById`, { orderId: order.id })).queryOrderInfoAndEnterpriseInfoById
+  const { pickupCode } = await look()
+  expect(new TextDecoder().decode(db().files.get(pickupCode)?.bytes)).toContain('<svg')
+  for (const state of [shipped, SupplyOrderState.pickedUp]) {
+    hurryVillage()
+    expect((await look()).agriculturalOrderStatus).toBe(state)
+  }
+})

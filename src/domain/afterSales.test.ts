@@ -1,0 +1,76 @@
+import { expect, test } from 'vitest'
+import { type AfterSalesCase, canWithdraw, caseButtons, caseHeadline, caseSteps, caseText, isRefundedAtOnce, OrderKind } from './afterSales'
+
+const one = (afterSalesStatus: number, more: Partial<Record<keyof AfterSalesCase, unknown>> = {}) =>
+  ({ afterSalesStatus, afterSalesType: 1, refundStatus: 1, ...more }) as AfterSalesCase
+const sent = { returnTrackingNumber: 'SF1' }
+const toPlatform = { platformIntervention: 2 }
+const paidBack = { refundStatus: 2 }
+
+test.each([
+  [one(1), '用户提交申请，待商家处理', '撤销售后 qx 物流单号 xq'],
+  [one(2), '审核通过', '删除 sc 售后详情 xq'],
+  [one(2, toPlatform), '待上传物流单号', '撤销售后 qx 物流单号 xq'],
+  [one('2' as never, { platformIntervention: '2' }), '待上传物流单号', '撤销售后 qx 物流单号 xq'],
+  [one(3), '商家已驳回', '撤销售后 qx 联系商家 lx 申请平台介入 pt'],
+  [one(3, sent), '商家已驳回退款', '售后详情 xq 联系商家 lx 申请平台介入 pt'],
+  [one(4), '用户提交,申请待商家处理', '撤销售后 qx 退货物流 xq'],
+  [one(4, sent), '待商家处理', '撤销售后 qx 退货物流 xq'],
+  [one(5), '退款成功', '删除 sc 售后详情 xq'],
+  [one(5, { afterSalesType: 2 }), '退货退款，退款成功', '删除 sc 售后详情 xq'],
+  [one(6), '退款失败', ''],
+  [one(7), '平台处理中', '联系商家 lx 撤销售后 qx'],
+  [one(7, sent), '已发货,平台处理中', '联系商家 lx 详情售后 xq'],
+  [one(10), '已完结，平台已驳回', '删除 sc 售后详情 xq'],
+  [one(11), '已发货，退款成功', '删除 sc 售后详情 xq'],
+  [{}, '', ''],
+])('a card says and offers what fits its case: %o', (shown, text, buttons) => {
+  expect([caseText(shown), caseButtons(shown).flat().join(' ')]).toEqual([text, buttons])
+})
+
+const { supply, hire, work } = OrderKind
+test.each([
+  // A refund for work or a machine
+  [1, hire, one(1), '服务单已申请成功，|商家审核|商家审核'],
+  [1, work, one(2), '|商家审核，待退款|商家审核'],
+  [1, hire, one(2, paidBack), '商家确认，退款已返回您的帐户||完成'],
+  [1, hire, one(3), undefined],
+  // A refund for goods
+  [1, supply, one(1), '服务单已申请成功，|待商家审核|商家审核'],
+  [1, supply, one(2), '商家已审核，|退款中|商家审核'],
+  [1, supply, one(2, paidBack), '商家确认，退款已返回您的帐户||完成'],
+  [1, supply, one(3), '商家驳回||完成'],
+  [1, supply, one(5, paidBack), '退款成功，退款已返回您的帐户||完成'],
+  [1, supply, one(6, { refundStatus: '3' }), '退款失败||完成'],
+  [1, supply, one(7), undefined],
+  [1, supply, one(9), '平台已通过，退款已返回您的帐户||完成'],
+  [1, supply, one(11, paidBack), '已完成，退款已返回您的帐户||完成'],
+  // Goods that go back
+  [2, supply, one(1), '服务单已申请成功，|商家审核|商家审核'],
+  [2, supply, one(2), '商家审核通过，等待您|寄回货物|商家审核'],
+  [2, supply, one(3), '||寄回货物'],
+  [2, supply, one(4, sent), '您已寄回货物，等待|商家处理|寄回货物'],
+  [2, supply, one(5, paidBack), '商家确认，退款已返回您的帐户||寄回货物'],
+  [2, supply, one(5), '已完成，退款已返回您的帐户||完成'],
+  [2, supply, one(6, { refundStatus: 3 }), '退款失败||寄回货物'],
+  [2, supply, one(10), '已完结，平台驳回||寄回货物'],
+  [3, supply, one(10), '商家审核通过，等待您|寄回货物|商家审核'],
+])('a case of type %i on an order of kind %i has its headline and step: %o', (type, kind, shown, expected) => {
+  const headline = caseHeadline(shown, type, kind)
+  expect(headline && Object.values(headline).join('|')).toBe(expected)
+  if (headline) expect(caseSteps(type === 1)).toContain(headline.step)
+})
+
+test.each([
+  [supply, one(2), true],
+  [supply, one(2, paidBack), false],
+  [supply, one(3), false],
+  [hire, one(1), true],
+  [hire, one(2), false],
+])('a case on an order of kind %i can be withdrawn until it is settled: %o', (kind, shown, expected) => {
+  expect(canWithdraw(shown, kind)).toBe(expected)
+})
+
+test.each([[2, 1, true], [2, 2, true], [3, 1, false], [3, 2, true], [4, 2, false]])('an order in state %i, delivered in way %i, is refunded at once: %s', (agriculturalOrderStatus, deliveryType, expected) => {
+  expect(isRefundedAtOnce({ agriculturalOrderStatus, deliveryType })).toBe(expected)
+})

@@ -1,0 +1,96 @@
+import { CaseState } from './afterSales'
+import type { PurchaseItem } from './orderItem'
+import { SupplyOrderState } from './supplyOrder'
+
+/** What the card of a supplies order asks of the page around it. */
+export enum PurchaseAsk {
+  pay = 1,
+  receive = 3,
+  cancel = 6,
+  chat = 10,
+  refund = 11,
+  remove = 14,
+  /** nobody has paid in time */
+  timeOver = 15,
+}
+
+export type PurchaseButton =
+  | '立即付款' | '确认收货' | '取消订单' | '联系商家' | '申请退款' | '删除' | '去使用' | '售后详情' | '钱款去向' | '评价' | '再来一单' | '物流详情'
+
+const { unpaid, paid, shipped, received, refundAsked, cancelled, refunded, closed, pickedUp } = SupplyOrderState
+const { asked, approved, rejected, sentBack, atPlatform, platformApproved, platformRejected, refundedAfterShipping } = CaseState
+
+const pickupTexts: Record<number, string> = { [shipped]: '待使用', [cancelled]: '已取消', [closed]: '退款成功' }
+/** By the state of the after-sales case. */
+export const textsOnTheWay: Record<number, string> = {
+  [asked]: '已发货,售后中',
+  [approved]: '待退款',
+  [rejected]: '商家驳回退款',
+  [sentBack]: '待商家处理',
+  [CaseState.refunded]: '退款成功',
+  [atPlatform]: '已发货，平台处理中',
+  [platformApproved]: '平台通过,待退款',
+  [platformRejected]: '已完结',
+  [refundedAfterShipping]: '退款成功',
+}
+export const textsAfterReceipt: Record<number, string> = {
+  [asked]: '待商家处理',
+  [approved]: '待上传物流单号',
+  [rejected]: '商家驳回退款',
+  [sentBack]: '待商家处理',
+  [platformRejected]: '已完结',
+}
+
+/** How an order stands, as its buyer reads it on the card. An unpaid one has no text: its time runs. */
+export function purchaseText(order: Partial<PurchaseItem>): string {
+  const { agriculturalOrderStatus: state = 0, evaluationStatus } = order
+  if (order.deliveryType === 2) {
+    if (state === pickedUp) return evaluationStatus === 1 ? '待评价' : '已完成'
+    return pickupTexts[state] ?? ''
+  }
+  const caseState = order.afterSalesStatus ?? 0
+  switch (state) {
+    case paid: return '待发货'
+    case shipped:
+      if (caseState === approved && order.platformIntervention === 2) return '待上传物流单号'
+      return textsOnTheWay[caseState] ?? '待收货'
+    case received:
+      if (order.afterId) return textsAfterReceipt[caseState] ?? ''
+      return { 1: '待评价', 2: '已评价' }[evaluationStatus!] ?? '已完成'
+    case refundAsked: return caseState === asked ? '待商家处理' : ''
+    case cancelled: return '已取消'
+    case refunded: return '退款成功'
+    case closed: return order.trackingNumber ? '交易关闭' : '未发货，退款成功'
+    default: return ''
+  }
+}
+
+/** What its buyer can do with an order, in the order of the buttons. */
+export function purchaseButtons(order: Partial<PurchaseItem>): PurchaseButton[] {
+  const { afterSalesStatus, evaluationStatus } = order
+  const isPickup = order.deliveryType === 2
+  switch (order.agriculturalOrderStatus) {
+    case unpaid: return ['联系商家', '取消订单', '立即付款']
+    case paid: return isPickup ? ['联系商家', '申请退款', '去使用'] : ['联系商家', '申请退款']
+    case shipped:
+      switch (afterSalesStatus ?? 0) {
+        case 0: return isPickup ? ['申请退款', '再来一单', '去使用'] : ['联系商家', '申请退款', '确认收货']
+        case asked: case sentBack: case platformRejected: case refundedAfterShipping: return ['联系商家']
+        case approved: case platformApproved: return order.platformIntervention === 2 ? ['联系商家'] : ['联系商家', '钱款去向']
+        case rejected: case atPlatform: return ['联系商家', '售后详情']
+        case CaseState.refunded: return ['联系商家', '钱款去向']
+        default: return []
+      }
+    case received:
+      if (evaluationStatus === 2) return ['物流详情', '申请退款', '联系商家', '再来一单']
+      if (evaluationStatus !== 1) return []
+      if (!order.afterId) return ['物流详情', '申请退款', '评价']
+      return afterSalesStatus === rejected ? ['联系商家', '售后详情'] : ['联系商家']
+    case refundAsked: return isPickup ? ['钱款去向'] : ['联系商家', '钱款去向']
+    case cancelled: return ['联系商家', '再来一单', '删除']
+    case refunded: return ['联系商家', '再来一单']
+    case closed: return isPickup ? ['删除', '再来一单'] : ['联系商家', '删除']
+    case pickedUp: return evaluationStatus === 1 ? ['再来一单', '评价', '删除'] : ['再来一单', '删除']
+    default: return []
+  }
+}

@@ -1,0 +1,111 @@
+import { CaseState } from './afterSales'
+import { leadingArea, type ParcelAsked } from './parcel'
+import { textsAfterReceipt, textsOnTheWay } from './purchaseCard'
+import { type Receiver, type SupplyOrderInfo, SupplyOrderState } from './supplyOrder'
+
+/* A supplies order on its own page. Its card in a list is shorter, and has other texts and buttons. */
+
+const { unpaid, paid, shipped, received, refundAsked, cancelled, refunded, closed, pickedUp } = SupplyOrderState
+
+export const isPickup = (order: SupplyOrderInfo) => order.deliveryType === 2
+const isRated = (order: SupplyOrderInfo) => order.evaluationStatus === 2
+
+const receivedTexts: Record<number, string> = { ...textsAfterReceipt, [CaseState.rejected]: '商家驳回退货' }
+const refundAskedTexts: { [state in CaseState]?: string } = {
+  [CaseState.asked]: '已发货,售后中',
+  [CaseState.approved]: '待上传物流单号',
+}
+
+/** How an order stands, for both sides; an empty text where there is nothing to say. */
+export function purchaseText(order: SupplyOrderInfo): string {
+  const caseState = order.afterSalesStatus ?? 0
+  switch (order.agriculturalOrderStatus) {
+    case unpaid: return '待付款'
+    case paid: return '待发货'
+    case shipped:
+      if (caseState === CaseState.approved && order.platformIntervention === 2) return '待上传物流单号'
+      return textsOnTheWay[caseState] ?? (isPickup(order) ? '待到店使用' : '待收货')
+    case received:
+      if (order.afterId) return receivedTexts[caseState] ?? ''
+      return { 1: '待评价', 2: '已评价' }[order.evaluationStatus] ?? '已完成'
+    case refundAsked: return refundAskedTexts[caseState as CaseState] ?? ''
+    case cancelled: return '已取消'
+    case refunded:
+    case closed: return '退款成功'
+    case pickedUp: return order.evaluationStatus === 1 ? '待评价' : '已完成'
+    default: return ''
+  }
+}
+
+export type BuyerAction =
+  | '联系商家' | '取消订单' | '去付款' | '申请售后' | '申请退款' | '确认收货' | '查看物流' | '去使用' | '立即评价' | '售后详情' | '钱款去向' | '再来一单' | '删除'
+
+/** While a parcel is on its way; `viewer` is the user id of who looks at it. */
+function shippedActions(order: SupplyOrderInfo, viewer: string): BuyerAction[] {
+  switch (order.afterSalesStatus) {
+    case null:
+    case undefined: return viewer === order.createBy ? ['申请退款', '联系商家'] : ['申请退款', '联系商家', '确认收货']
+    case CaseState.asked:
+    case CaseState.refundedAfterShipping: return ['联系商家']
+    case CaseState.approved:
+    case CaseState.platformApproved: return order.platformIntervention === 2 ? ['联系商家'] : ['联系商家', '钱款去向']
+    case CaseState.rejected:
+    case CaseState.atPlatform: return ['联系商家', '售后详情']
+    case CaseState.sentBack: return ['联系商家', '申请售后', '立即评价']
+    case CaseState.refunded: return ['联系商家', '钱款去向']
+    case CaseState.platformRejected: return ['联系商家', '再来一单', '删除']
+    default: return []
+  }
+}
+
+/** What the buyer can do, in the order of the buttons. */
+export function buyerActions(order: SupplyOrderInfo, viewer: string): BuyerAction[] {
+  switch (order.agriculturalOrderStatus) {
+    case unpaid: return ['联系商家', '取消订单', '去付款']
+    case paid: return ['联系商家', '申请售后']
+    case shipped: return isPickup(order) ? ['再来一单', '申请退款', '去使用'] : shippedActions(order, viewer)
+    case received:
+      if (order.afterId) return order.afterSalesStatus === CaseState.rejected ? ['联系商家', '售后详情'] : ['联系商家']
+      return isRated(order) ? ['查看物流', '再来一单', '申请退款', '联系商家'] : ['查看物流', '申请退款', '立即评价']
+    case closed:
+      if (isPickup(order)) return ['再来一单', '删除']
+    // falls through
+    case refundAsked: return order.afterSalesStatus === CaseState.asked ? ['联系商家', '钱款去向', '删除'] : ['联系商家', '删除']
+    case cancelled: return ['联系商家', '再来一单', '删除']
+    case pickedUp:
+      if (!isPickup(order)) return []
+      return isRated(order) ? ['再来一单'] : ['再来一单', '立即评价']
+    default: return []
+  }
+}
+
+/** What the shop can do. */
+export function shopAction(order: SupplyOrderInfo): '发货' | '修改包裹' | undefined {
+  if (order.agriculturalOrderStatus === paid) return '发货'
+  return order.agriculturalOrderStatus === shipped && !isPickup(order) ? '修改包裹' : undefined
+}
+
+/** Whether there is something to tell about the parcel; what was taken back before it was sent has none. */
+export const hasParcel = ({ agriculturalOrderStatus: state, cancelAfterOrderStatus }: SupplyOrderInfo) =>
+  state >= paid && state !== cancelled && cancelAfterOrderStatus !== paid
+
+/** What the page with the parcel's way is handed. */
+export const parcelOf = (id: string, order: SupplyOrderInfo, receiver: Partial<Receiver> = {}): ParcelAsked => ({
+  orderId: order.trackingNumber,
+  comCode: order.logisticsCompany,
+  area: receiver.area,
+  detailedAddress: receiver.detailedAddress,
+  contactInformation: receiver.contactInformation,
+  id,
+  toUser: order.createBy,
+  busname: order.businessLicenseName,
+  orderStatus: order.agriculturalOrderStatus,
+  merAddress: leadingArea(order.merAddress),
+  merLat: order.merLat,
+  merLng: order.merLng,
+  specificationImage: order.specificationImage,
+})
+
+/** A receiver's phone with its middle hidden. */
+export const hiddenPhone = (phone?: string | null) =>
+  (phone && phone.length >= 11 && phone.length <= 13 ? `${phone.slice(0, 3)}****${phone.slice(-4)}` : '无效的手机号码')

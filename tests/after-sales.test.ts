@@ -1,0 +1,116 @@
+import { resolve } from 'node:path'
+import { people } from '../server/seed/users'
+import { addUp } from '../src/domain/money'
+import { type App, expect, test } from './journey'
+
+const picture = resolve('src/static/img/settings/official-account.png')
+
+/** Opens the application form over one of the farmer's orders, as its card or its page does; answers the order. */
+async function apply(app: App, order: any, type: string) {
+  await app.signIn('farmer')
+  await app.start(`/pages/mine/sales/sales?orderId=${order.id}&deliveryType=${order.deliveryType}`)
+  await app.tap(type)
+}
+async function choose(app: App, reason: string) {
+  await app.tap('申请原因')
+  await app.tap(reason)
+  await app.tap('确定')
+  await expect(app.top.getByRole('button', { name: '确定' })).toBeHidden()
+}
+async function send(app: App) {
+  await app.tap('提交')
+  await app.tap('确定')
+}
+
+test('goods that were paid at Alipay go back: the shop reads all that was written, a lost request opens no second case, and the money returns without the postage', async ({ app, page, village }) => {
+  const order = (await village.records('supplyOrders')).find(one => one.agriculturalOrderStatus === 3 && one.payWay === '支付宝支付')
+  const cases = async () => (await village.records('afterSales')).filter(one => one.orderId === order.id)
+  await page.route('**/afterSalesOrders/edit', route => route.abort(), { times: 1 })
+  await app.next('permission', 'granted')
+
+  await apply(app, order, '退货退款')
+  const chooser = page.waitForEvent('filechooser')
+  await app.top.getByLabel('添加图片').click()
+  expect((await chooser).isMultiple()).toBe(false)
+  await (await chooser).setFiles(picture)
+  await expect(app.toast).toHaveText('上传成功')
+  await app.top.getByPlaceholder('补充描述').fill('发芽率不够')
+  await app.tap('提交')
+  await expect(app.toast).toHaveText('请选择申请原因')
+  await choose(app, '商品质量问题')
+  await send(app)
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await app.tap('确定')
+  await expect.poll(app.address).toContain('/pages/mine/sales/refundDetail')
+
+  const [one, ...others] = await cases()
+  expect(others).toEqual([])
+  expect(one).toMatchObject({ afterSalesType: 2, exchangeReasonText: '商品质量问题', exchangeInstructions: '发芽率不够', exchangePicture: expect.stringMatching(/^http.+\.png$/) })
+  expect(one.refundAmount).toBe(addUp(order.totalOrderPrice, -order.freight))
+
+  await village.ask('hurry')
+  await page.reload()
+  await expect(app.top).toContainText('商家审核通过，等待您寄回货物')
+  await app.tap('提交')
+  await expect(app.toast).toHaveText('请输入快递单号')
+  await app.top.getByPlaceholder('请输入退货快递单号').fill('SF1234567890')
+  await app.tap('提交')
+  await expect(app.top).toContainText('您已寄回货物，等待商家处理')
+  await expect(app.top.getByRole('button', { name: '提交' })).toBeHidden()
+
+  await village.ask('hurry')
+  await app.start('/pages/mine/refundList')
+  const card = app.top.locator('article').filter({ hasText: order.agriculturalMaterialName })
+  await expect(card).toContainText('退货退款，退款成功')
+  await expect(card).toContainText(`￥${one.refundAmount}`)
+})
+
+test('what has not left the shop is paid back at once, and only once', async ({ app, page, village }) => {
+  const order = (await village.records('supplyOrders')).find(one => one.agriculturalOrderStatus === 2 && one.payWay === '微信支付')
+  await page.route('**/AfterSalesDirectRefund', route => route.fulfill({ json: { success: false, message: '银行系统维护中' } }), { times: 1 })
+  const sent: unknown[] = []
+  page.on('request', one => one.url().endsWith('/AfterSalesDirectRefund') && sent.push(one.postDataJSON()))
+
+  await apply(app, order, '仅退款（无需退货）')
+  await app.tap('提交')
+  await expect(app.toast).toHaveText('请选择货物情况')
+  await app.tap('货物情况')
+  await app.tap('未收到货')
+  await app.tap('确认')
+  await choose(app, '不想要了')
+  await send(app)
+  await expect(app.toast).toHaveText('银行系统维护中')
+  await app.top.getByRole('button', { name: '确定' }).dblclick()
+  await expect(app.toast).toHaveText('退款成功，钱款将原路退回')
+  await expect.poll(app.address).toBe('/pages/order-details-list/order-details-list')
+  expect(sent).toHaveLength(2)
+  expect(sent[1]).toMatchObject({ afterSalesType: 1, cargoSituation: 2, exchangePicture: '', refundAmount: addUp(order.totalOrderPrice, -order.freight), cancelAfterOrderStatus: 2 })
+  expect((await village.records('afterSales')).find(one => one.orderId === order.id)).toMatchObject({ afterSalesStatus: 5, refundStatus: 2 })
+})
+
+test('a shop that says no can be taken to the platform from the list, and what is over leaves the list', async ({ app, village }) => {
+  const order = (await village.records('supplyOrders')).find(one => one.createBy === people.farmer.id && one.agriculturalOrderStatus === 4)
+  await apply(app, order, '退货退款')
+  await choose(app, '七天无理由退货')
+  await send(app)
+  await expect.poll(app.address).toContain('/pages/mine/sales/refundDetail')
+  await village.ask('hurry')
+
+  await app.start('/pages/mine/refundList')
+  const card = app.top.locator('article').filter({ hasText: order.agriculturalMaterialName }).first()
+  await expect(card).toContainText('商家已驳回')
+  await card.getByText('申请平台介入').click()
+  await expect(card).toContainText('平台处理中')
+  await village.ask('hurry')
+  await app.tap('全部')
+  await expect(card).toContainText('已完结，平台已驳回')
+
+  const count = await app.top.locator('article').count()
+  await card.getByText('删除').click()
+  await app.dialog.getByText('删除', { exact: true }).click()
+  await expect(app.top.locator('article')).toHaveCount(count - 1)
+  await app.tap('待处理')
+  await expect(app.top).toContainText('空空如也')
+  await app.back()
+  await expect.poll(app.address).toBe('/pages/mine/mine')
+})

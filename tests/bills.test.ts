@@ -1,0 +1,107 @@
+import { SupplyOrderState } from '../src/domain/supplyOrder'
+import { people } from '../server/seed/users'
+import { type App, expect, test } from './journey'
+
+const billPage = '/pages/mine/bill/bill'
+const lines = (app: App) => app.top.locator('.group button')
+const wallet = (app: App) => app.top.locator('.wallet dd')
+
+test('a driver takes 8.20 yuan out: 820 fen, and once, however quickly they tap', async ({ app, village }) => {
+  await app.signIn('driver')
+  await app.start(billPage)
+  const available = Number(await wallet(app).nth(1).filter({ hasText: /\d/ }).textContent())
+
+  await app.tap('提现')
+  await expect(app.top.getByText(/尾号\d{4}$/)).toBeVisible()
+  await app.tap('全部提现')
+  const field = app.top.getByPlaceholder('请输入提款金额')
+  await expect(field).toHaveValue(String(available))
+  await field.fill(`${available}1`)
+  await app.tap('确认提现')
+  await expect(app.toast).toHaveText('提现金额不可大于可提现金额')
+  await field.fill('8.209')
+  await expect(field).toHaveValue('8.20')
+  await app.top.getByText('确认提现').dblclick()
+
+  await expect(app.toast).toHaveText('提现申请已提交')
+  await expect(wallet(app).nth(1)).toHaveText(String((available * 100 - 820) / 100))
+  expect((await village.records('bills')).filter(one => one.billStatus === 'withdrawal')).toMatchObject([{ owner: people.driver.id, drawalPrice: 8.2 }])
+
+  await app.tap('企业')
+  await expect(lines(app)).toHaveText([/^入账.*已到账.*8\.2$/])
+  await lines(app).click()
+  await expect(app.top.getByText('-8.2', { exact: true })).toBeVisible()
+  await expect(app.top.locator('.van-cell', { hasText: '付款方式' })).toContainText('中国邮政储蓄银行')
+})
+
+test('bills are asked for as they are chosen, and stay when the network goes', async ({ app, page }) => {
+  const asked: string[] = []
+  const newest = () => asked.at(-1)
+  page.on('request', request => {
+    const { pathname, searchParams: data } = new URL(request.url())
+    if (pathname.endsWith('/queryBillList')) asked.push(['payRole', 'payTime', 'income', 'payOut'].map(name => data.get(name)).join(' '))
+  })
+  const choose = async (menu: number, choice: string) => {
+    await app.top.locator('.van-dropdown-menu__item').nth(menu).click()
+    await app.tap(choice)
+  }
+
+  await page.clock.install({ time: new Date('2026-06-15T09:00:00+08:00') })
+  await app.signIn('farmer')
+  await app.start(billPage)
+  await expect(lines(app).first()).toBeVisible()
+  expect(asked).toEqual(['person   '])
+
+  await choose(1, '2025年')
+  await app.tap('确认')
+  await expect.poll(newest).toBe('person 2025-06  ')
+  await app.tap('企业')
+  await expect.poll(newest).toBe('company 2025-06  ')
+  // The wallet, asked anew with each side, brings the year back
+  await app.tap('个人')
+  await expect.poll(newest).toBe('person 2026-06  ')
+  await choose(0, '支出')
+  await expect.poll(newest).toBe('person 2026-06  1')
+
+  const shown = await lines(app).allTextContents()
+  await page.route('**/queryBillList?*', route => route.abort())
+  await choose(0, '收入')
+  await expect(app.toast).toHaveText('暂无网络连接')
+  expect(await lines(app).allTextContents()).toEqual(shown)
+
+  await app.top.locator('.van-dropdown-menu__item').first().click()
+  await expect(app.top.locator('.van-dropdown-item').first()).toBeVisible()
+  await app.back()
+  await expect(app.top.locator('.van-dropdown-item').first()).toBeHidden()
+  expect(app.address()).toBe(billPage)
+  await app.back()
+  await expect.poll(app.address).not.toBe(billPage)
+})
+
+test('a farmer wants money back for a parcel that is on its way: the shop reads why', async ({ app, page, village }) => {
+  const order = (await village.records('supplyOrders')).find(one => one.createBy === people.farmer.id && one.agriculturalOrderStatus === SupplyOrderState.shipped && one.trackingNumber)
+  await page.clock.install()
+  await app.signIn('farmer')
+  await app.start(`/pages/order/refund?id=${order.id}&totalOrderPrice=${order.totalOrderPrice}&mobile=13800000001&status=3`)
+  await expect(app.top.getByText('商品已发货，可能出现订单拦截失败，请关注订单详情')).toBeVisible()
+  const send = async (button: string) => {
+    await app.top.getByRole('button', { name: button, exact: true }).click()
+    await app.tap('确认')
+  }
+  await send('申请退款')
+  await expect(app.toast).toHaveText('请选择退款原因')
+
+  await app.tap('已收到货')
+  await app.top.getByPlaceholder('请描述申请售后的具体原因').fill('袋子破了')
+  await app.top.getByText('申请原因:').first().click()
+  await app.tap('与描述不符')
+  await app.tap('确定')
+  await expect(app.top.locator('.van-cell', { hasText: '申请原因:' })).toContainText('与描述不符')
+  await send('申请售后')
+  await expect(app.toast).toHaveText('已退款')
+  expect(await app.calls('notify')).toMatchObject([[{ messageID: '7', title: '已退款' }]])
+  const [one] = (await village.records('afterSales')).filter(one => one.orderId === order.id)
+  expect(one).toMatchObject({ exchangeReasonText: '与描述不符', exchangeInstructions: '袋子破了' })
+  await page.clock.fastForward(2000)
+  await expect.poll(app.address).toBe(`/pages/order/detail?id=${order.id}`)
+})

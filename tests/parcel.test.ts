@@ -1,0 +1,66 @@
+import { people } from '../server/seed/users'
+import { type App, expect, test } from './journey'
+
+type Village = { records: (name: 'supplyOrders') => Promise<any[]> }
+
+/** Opens the way of the farmer's parcel from the village shop. */
+async function follow(app: App, village: Village, more: object = {}) {
+  const { id, trackingNumber, logisticsCompany } = (await village.records('supplyOrders')).find(one => one.trackingNumber && one.product.createBy === people.shopkeeper.id)
+  const query = {
+    id, orderId: trackingNumber, comCode: logisticsCompany, orderStatus: '3', area: '山东省-菏泽市-牡丹区', detailedAddress: '青禾村东地春生家庭农场',
+    toUser: people.shopkeeper.id, busname: '桂芳农资', merAddress: '山东省', merLat: '35.23', merLng: '115.5', ...more,
+  }
+  await app.signIn('farmer')
+  await app.start(`/pages/order/logistics?${new URLSearchParams(query).toString().replaceAll('+', '%20')}`)
+  return { id, trackingNumber }
+}
+
+const marks = (app: App) => app.top.locator('.marker span')
+const steps = (app: App) => app.top.locator('.van-step')
+
+test('a buyer follows a parcel and complains about it', async ({ app, page, village }) => {
+  const { id, trackingNumber } = await follow(app, village)
+  await expect(marks(app)).toHaveText(['发牡丹区', '已签收'])
+  await expect(steps(app).first()).toContainText('快件已签收')
+  await expect(app.top.getByText('取件出示快递单号后5位')).toContainText(trackingNumber.slice(-5))
+  await app.top.getByLabel('复制快递单号').click()
+  await app.top.getByLabel('复制订单编号').click()
+  expect(await app.calls('copy')).toEqual([[trackingNumber], [id]])
+
+  await app.tap('物流服务')
+  await app.tap('商家客服')
+  await expect.poll(app.address).toBe(`/pages/chatPages/chatPersonal/chatPersonal?toUser=${people.shopkeeper.id}&name=桂芳农资`)
+  await app.back()
+  await app.top.getByRole('button', { name: '...' }).click()
+  await app.tap('物流投诉')
+
+  await app.tap('确认提交')
+  await expect(app.toast).toHaveText('请选择原因')
+  await app.tap('包裹破损或丢失')
+  await page.route('**/logisticsReporting/add', route => route.abort(), { times: 1 })
+  await app.tap('确认提交')
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await app.tap('确认提交')
+  await expect(app.toast).toHaveText('提交成功')
+  await expect.poll(app.address).toContain('/pages/order/logisticsServe')
+  await app.tap('去反馈')
+  await app.top.getByRole('button', { name: '...' }).click()
+  await app.tap('我的反馈')
+  await expect(app.top.locator('.van-cell').first()).toContainText('包裹破损或丢失')
+})
+
+test('before a parcel is sent, nobody asks the courier', async ({ app, page, village }) => {
+  let asked = 0
+  await page.route('**/findOrder*', route => {
+    asked++
+    return route.continue()
+  })
+  await follow(app, village, { orderStatus: '2' })
+  await expect(steps(app)).toHaveText(['下单成功您的快递已下单成功'])
+  await expect(marks(app)).toHaveText(['发山东省'])
+  await expect(app.top.getByText('取件出示')).toHaveCount(0)
+  await app.tap('物流服务')
+  await expect(app.top.getByText('退货的运费由谁承担？')).toBeVisible()
+  await expect(app.top.getByText('商家客服')).toHaveCount(0)
+  expect(asked).toBe(0)
+})

@@ -1,0 +1,127 @@
+import type { Page } from '@playwright/test'
+import { people } from '../server/seed/users'
+import { SupplyOrderState } from '../src/domain/supplyOrder'
+import { type App, expect, test } from './journey'
+
+const { unpaid, paid, shipped, received, cancelled, closed } = SupplyOrderState
+
+type Village = { records: (name: 'supplyOrders') => Promise<any[]> }
+const orderIn = async (village: Village, state: SupplyOrderState, deliveryType = 1) =>
+  (await village.records('supplyOrders')).find(one => one.createBy === people.farmer.id && one.agriculturalOrderStatus === state && one.deliveryType === deliveryType)
+const now = async (village: Village, id: string) => (await village.records('supplyOrders')).find(one => one.id === id)
+
+const open = (app: App, { id, mainOrderId }: { id: string; mainOrderId: string }) => app.start(`/pages/order/detail?id=${id}&mainOrderId=${mainOrderId}`)
+const state = (app: App) => app.top.getByRole('heading', { level: 2 })
+const button = (app: App, name: string) => app.top.getByRole('button', { name, exact: true })
+
+test('a shop ships an order and corrects the parcel; a receipt counts even if the buyer leaves at once', async ({ app, neighbour, village }) => {
+  const order = await orderIn(village, paid)
+  await app.signIn('farmer')
+  await open(app, order)
+  await expect(state(app)).toHaveText('待发货')
+  await expect(app.top.getByText('已通知商家配货')).toBeVisible()
+
+  const shop = await neighbour('shopkeeper')
+  await open(shop, order)
+  await button(shop, '发货').click()
+  const sheet = shop.top.locator('.van-popup--bottom').first()
+  await sheet.getByPlaceholder('请输入快递单号').fill('SF1234567890')
+  await sheet.getByPlaceholder('请选择快递公司').click()
+  await shop.top.getByRole('button', { name: '确认', exact: true }).click()
+  await shop.page.context().setOffline(true)
+  await button(shop, '确认发货').click()
+  await expect(shop.toast).toHaveText('暂无网络连接')
+  await shop.page.context().setOffline(false)
+  // What was typed is still there
+  await button(shop, '发货').click()
+  await button(shop, '确认发货').click()
+  await expect(shop.toast).toHaveText('发货成功')
+  await button(shop, '修改包裹').click()
+  await expect(sheet.getByPlaceholder('请输入快递单号')).toHaveValue('SF1234567890')
+  expect(await now(village, order.id)).toMatchObject({ agriculturalOrderStatus: shipped, trackingNumber: 'SF1234567890', logisticsCompany: '顺丰速运' })
+
+  await app.page.reload()
+  await expect(state(app)).toHaveText('待收货')
+  await button(app, '确认收货').click()
+  await app.back()
+  await expect.poll(app.address).not.toContain('/pages/order/detail')
+  await expect.poll(async () => (await now(village, order.id)).agriculturalOrderStatus).toBe(received)
+})
+
+test('an unpaid order counts down, asks the server at its deadline and then at its leisure', async ({ app, page, village }) => {
+  const order = await orderIn(village, unpaid)
+  let asked = 0
+  page.on('request', one => one.url().includes('/queryOrderInfoById') && asked++)
+  await page.clock.install()
+  await app.signIn('farmer')
+  await open(app, order)
+  await expect(state(app)).toContainText(/待付款\s*剩余 2[34] 分/)
+  expect(asked).toBe(1)
+  await page.clock.fastForward('25:00')
+  await expect.poll(() => asked).toBe(2)
+  await expect(state(app)).toContainText('剩余 00 分 00 秒')
+  await page.clock.runFor(9000)
+  expect(asked).toBe(2)
+  await page.clock.runFor(2000)
+  await expect.poll(() => asked).toBe(3)
+
+  await button(app, '去付款').click()
+  await expect.poll(app.address).toBe(`/pages/pay/pay?flag=4&id=${order.mainOrderId}&orderId=${order.id}&price=${order.totalOrderPrice.toFixed(2)}&type=goods&shopUserId=${people.shopkeeper.id}`)
+})
+
+test('a cancellation that is refused can be sent again; its notice comes when the page has gone', async ({ app, page, village }) => {
+  const order = await orderIn(village, unpaid)
+  await page.clock.install()
+  await app.signIn('farmer')
+  await open(app, order)
+  await app.tap('总计')
+  await expect(app.top.getByText('商品金额')).toBeVisible()
+  await button(app, '取消订单').click()
+  await app.tap('商品降价')
+  await page.route('**/agriculturalMaterialOrder/edit', route => route.fulfill({ json: { success: false, message: '服务器正忙' } }))
+  await app.tap('确定')
+  await expect(app.toast).toHaveText('服务器正忙')
+  await page.unroute('**/agriculturalMaterialOrder/edit')
+  await app.tap('确定')
+  await expect(app.toast).toHaveText('已取消')
+  await expect(state(app)).toHaveText('已取消')
+  // The page below is as it was left
+  await expect(app.top.getByText('商品金额')).toBeVisible()
+  expect(await now(village, order.id)).toMatchObject({ agriculturalOrderStatus: cancelled, reasonRefund: '6' })
+  expect(await app.calls('notify')).toEqual([])
+  await page.clock.runFor(2000)
+  expect(await app.calls('notify')).toEqual([[expect.objectContaining({ messageID: '6', content: '您的订单已取消！' })]])
+})
+
+test('the code of a pickup is for its buyer alone, and a stranger learns nothing of the order', async ({ app, neighbour, village }) => {
+  const order = await orderIn(village, shipped, 2)
+  await app.signIn('farmer')
+  await open(app, order)
+  await expect(state(app)).toHaveText('待到店使用')
+  const picture = (one: Page) => one.locator('.on-top .code img')
+  await expect.poll(() => picture(app.page).evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0)
+  await app.tap('复制')
+  expect(await app.calls('copy')).toEqual([[order.id]])
+
+  const seller = await neighbour('operator')
+  await open(seller, order)
+  await expect(state(seller)).toHaveText('待到店使用')
+  await expect(seller.top.getByText('券码', { exact: true })).toBeHidden()
+
+  const stranger = await neighbour('driver')
+  await open(stranger, order)
+  await expect(stranger.toast).toHaveText('没有找到这个订单')
+  await expect(button(stranger, '重新加载')).toBeVisible()
+  await expect(state(stranger)).toBeHidden()
+})
+
+test('who deletes an order that is over comes to the order centre', async ({ app, page, village }) => {
+  const order = await orderIn(village, closed, 2)
+  await app.signIn('farmer')
+  await open(app, order)
+  await button(app, '删除').click()
+  const [request] = await Promise.all([page.waitForRequest('**/orderForGoods/remover'), button(app, '确认').click()])
+  expect(request.postData()).toBe(`id=${order.id}&type=3`)
+  await expect(app.toast).toHaveText('删除成功')
+  await expect.poll(app.address).toBe('/pages/order-details-list/order-details-list')
+})
