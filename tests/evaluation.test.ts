@@ -159,5 +159,5 @@ test('each kind of order is rated in its own record, with two points for a star'
     await expect(app.toast).toHaveText('评价成功')
     await expect.poll(app.address).toBe(to)
   }
-  expect((await village.records('reviews'))[0]).toMatchObject({ itemId: hire.machineryId, stars: 3.5, evaluationContent: '很好#值得推荐' })
+  expect((await village.records('reviews')).slice(0, 2)).toMatchObject([hire.machineryId, purchase.amId].map(itemId => ({ itemId, stars: 3.5, evaluationContent: '很好#值得推荐' })))
 })
