@@ -92,9 +92,15 @@ it('two people carry a paid hire to its end; the machine works meanwhile', async
   expect(order.finishTime).toBeTruthy()
 })
 
+it.each(['farmer', 'driver'] as const)('%s can take back what nobody has paid for', async who => {
+  const order = orderIn(unpaid)
+  await edit(phoneOf(who), order.id, cancelled)
+  expect(order.orderStatus).toBe(cancelled)
+})
+
 it.each([
   ['farmer', unpaid, paid],
-  ['driver', unpaid, cancelled],
+  ['driver', unpaid, arrived],
   ['farmer', paid, cancelled],
   ['driver', paid, cancelled],
   ['farmer', paid, arrived],

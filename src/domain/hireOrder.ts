@@ -109,7 +109,7 @@ const { unpaid, paid, arrived, done, confirmed, cancelled, refundAsked, afterSal
 /** What each side takes an order to by itself. Paying, and giving money back, go through the bank. */
 export const hireSteps: Record<'renter' | 'owner', { [from in HireState]?: HireState[] }> = {
   renter: { [unpaid]: [cancelled], [done]: [confirmed] },
-  owner: { [paid]: [arrived, done], [arrived]: [done], [refundAsked]: [cancelled] },
+  owner: { [unpaid]: [cancelled], [paid]: [arrived, done], [arrived]: [done], [refundAsked]: [cancelled] },
 }
 
 /** An order's state as the renter reads it. */
