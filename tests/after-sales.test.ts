@@ -5,8 +5,14 @@ import { type App, expect, test } from './journey'
 
 const picture = resolve('src/static/img/settings/official-account.png')
 
-/** Opens the application form over one of the farmer's orders, as its card or its page does; answers the order. */
-async function apply(app: App, order: any, type: string) {
+/** Opens the application form over one of the farmer's orders, as if it had been paid in this way. */
+async function apply(app: App, order: any, payWay: string, type: string) {
+  await app.page.route('**/queryOrderInfoById?*', async route => {
+    const response = await route.fetch()
+    const reply = await response.json()
+    reply.result.queryOrderInfoAndEnterpriseInfoById.payWay = payWay
+    await route.fulfill({ response, json: reply })
+  })
   await app.signIn('farmer')
   await app.start(`/pages/mine/sales/sales?orderId=${order.id}&deliveryType=${order.deliveryType}`)
   await app.tap(type)
@@ -23,12 +29,12 @@ async function send(app: App) {
 }
 
 test('goods that were paid at Alipay go back: the shop reads all that was written, a lost request opens no second case, and the money returns without the postage', async ({ app, page, village }) => {
-  const order = (await village.records('supplyOrders')).find(one => one.agriculturalOrderStatus === 3 && one.payWay === '支付宝支付')
+  const order = (await village.records('supplyOrders')).find(one => one.agriculturalOrderStatus === 3 && one.deliveryType === 1)
   const cases = async () => (await village.records('afterSales')).filter(one => one.orderId === order.id)
   await page.route('**/afterSalesOrders/edit', route => route.abort(), { times: 1 })
   await app.next('permission', 'granted')
 
-  await apply(app, order, '退货退款')
+  await apply(app, order, '支付宝支付', '退货退款')
   const chooser = page.waitForEvent('filechooser')
   await app.top.getByLabel('添加图片').click()
   expect((await chooser).isMultiple()).toBe(false)
@@ -65,32 +71,34 @@ test('goods that were paid at Alipay go back: the shop reads all that was writte
   await expect(card).toContainText(`￥${one.refundAmount}`)
 })
 
-test('what has not left the shop is paid back at once, and only once', async ({ app, page, village }) => {
-  const order = (await village.records('supplyOrders')).find(one => one.agriculturalOrderStatus === 2 && one.payWay === '微信支付')
-  await page.route('**/AfterSalesDirectRefund', route => route.fulfill({ json: { success: false, message: '银行系统维护中' } }), { times: 1 })
-  const sent: unknown[] = []
-  page.on('request', one => one.url().endsWith('/AfterSalesDirectRefund') && sent.push(one.postDataJSON()))
+for (const [payWay, operation] of [['微信支付', 'AfterSalesDirectRefund'], ['支付宝支付', 'appRefund']] as const) {
+  test(`what waits at the pickup shop is paid back at once, and only once, by ${payWay}`, async ({ app, page, village }) => {
+    const order = (await village.records('supplyOrders')).find(one => one.agriculturalOrderStatus === 3 && one.deliveryType === 2)
+    await page.route(`**/${operation}`, route => route.fulfill({ json: { success: false, message: '银行系统维护中' } }), { times: 1 })
+    const sent: unknown[] = []
+    page.on('request', one => one.url().endsWith(`/${operation}`) && sent.push(one.postDataJSON()))
 
-  await apply(app, order, '仅退款（无需退货）')
-  await app.tap('提交')
-  await expect(app.toast).toHaveText('请选择货物情况')
-  await app.tap('货物情况')
-  await app.tap('未收到货')
-  await app.tap('确认')
-  await choose(app, '不想要了')
-  await send(app)
-  await expect(app.toast).toHaveText('银行系统维护中')
-  await app.top.getByRole('button', { name: '确定' }).dblclick()
-  await expect(app.toast).toHaveText('退款成功，钱款将原路退回')
-  await expect.poll(app.address).toBe('/pages/order-details-list/order-details-list')
-  expect(sent).toHaveLength(2)
-  expect(sent[1]).toMatchObject({ afterSalesType: 1, cargoSituation: 2, exchangePicture: '', refundAmount: addUp(order.totalOrderPrice, -order.freight), cancelAfterOrderStatus: 2 })
-  expect((await village.records('afterSales')).find(one => one.orderId === order.id)).toMatchObject({ afterSalesStatus: 5, refundStatus: 2 })
-})
+    await apply(app, order, payWay, '仅退款（无需退货）')
+    await app.tap('提交')
+    await expect(app.toast).toHaveText('请选择货物情况')
+    await app.tap('货物情况')
+    await app.tap('未收到货')
+    await app.tap('确认')
+    await choose(app, '不想要了')
+    await send(app)
+    await expect(app.toast).toHaveText('银行系统维护中')
+    await app.top.getByRole('button', { name: '确定' }).dblclick()
+    await expect(app.toast).toHaveText('退款成功，钱款将原路退回')
+    await expect.poll(app.address).toBe('/pages/order-details-list/order-details-list')
+    expect(sent).toHaveLength(2)
+    expect(sent[1]).toMatchObject({ afterSalesType: 1, cargoSituation: 2, exchangePicture: '', refundAmount: addUp(order.totalOrderPrice, -order.freight), cancelAfterOrderStatus: 3 })
+    expect((await village.records('afterSales')).find(one => one.orderId === order.id)).toMatchObject({ afterSalesStatus: 5, refundStatus: 2 })
+  })
+}
 
 test('a shop that says no can be taken to the platform from the list, and what is over leaves the list', async ({ app, village }) => {
   const order = (await village.records('supplyOrders')).find(one => one.createBy === people.farmer.id && one.agriculturalOrderStatus === 4)
-  await apply(app, order, '退货退款')
+  await apply(app, order, '微信支付', '退货退款')
   await choose(app, '七天无理由退货')
   await send(app)
   await expect.poll(app.address).toContain('/pages/mine/sales/refundDetail')

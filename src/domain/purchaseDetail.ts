@@ -11,7 +11,7 @@ export const isPickup = (order: SupplyOrderInfo) => order.deliveryType === 2
 const isRated = (order: SupplyOrderInfo) => order.evaluationStatus === 2
 
 const receivedTexts: Record<number, string> = { ...textsAfterReceipt, [CaseState.rejected]: '商家驳回退货' }
-const refundAskedTexts: { [state in CaseState]?: string } = {
+const refundAskedTexts: Record<number, string> = {
   [CaseState.asked]: '已发货,售后中',
   [CaseState.approved]: '待上传物流单号',
 }
@@ -28,7 +28,7 @@ export function purchaseText(order: SupplyOrderInfo): string {
     case received:
       if (order.afterId) return receivedTexts[caseState] ?? ''
       return { 1: '待评价', 2: '已评价' }[order.evaluationStatus] ?? '已完成'
-    case refundAsked: return refundAskedTexts[caseState as CaseState] ?? ''
+    case refundAsked: return refundAskedTexts[caseState] ?? ''
     case cancelled: return '已取消'
     case refunded:
     case closed: return '退款成功'

@@ -1,0 +1,163 @@
+import { EnrolmentState } from '../src/domain/enrolment'
+import { HireState } from '../src/domain/hireOrder'
+import { SupplyOrderState } from '../src/domain/supplyOrder'
+import { people } from '../server/seed/users'
+import { type App, expect, test } from './journey'
+
+const { farmer, worker } = people
+type Village = { records: (name: 'enrolments' | 'hireOrders' | 'supplyOrders' | 'reviews' | 'reviewReplies' | 'supplies') => Promise<any[]> }
+
+const doneHire = async (village: Village) =>
+  (await village.records('hireOrders')).find(one => one.createBy === farmer.id && one.orderStatus === HireState.confirmed)
+/** The worker's finished job at the farmer's. */
+const doneJob = async (village: Village) =>
+  (await village.records('enrolments')).find(one => one.createBy === farmer.id && one.workerNumber === worker.id && one.workingCondition === EnrolmentState.confirmed)
+
+const stars = (app: App, title: string) => app.top.getByRole('radiogroup', { name: title }).getByRole('radio')
+const submit = (app: App) => app.top.getByRole('button', { name: '提交' })
+
+async function addPictures(app: App, button: string, ...files: string[]) {
+  await app.next('permission', 'granted')
+  await app.tap(button)
+  const chooser = app.page.waitForEvent('filechooser')
+  await app.dialog.getByText('从相册选择').click()
+  await (await chooser).setFiles(files.map(file => `server/pictures/${file}.svg`))
+  await expect(app.toast).toHaveText('上传成功')
+}
+
+test('a worker comments on the job with pictures, also after a try without network', async ({ app, page, context, village }) => {
+  await app.next('position', 'denied')
+  await app.signIn('worker')
+  const order = await doneJob(village)
+  await app.start(`/pages/findWprk/findWprk?id=${order.farmWorkNumber}&orderId=${order.id}`)
+  await app.tap('去评价')
+  await expect(submit(app)).toBeDisabled()
+  await expect(app.top.getByText('物流服务')).toBeHidden()
+  await addPictures(app, '添加图或视频', 'works/load-truck', 'works/harvest-corn')
+  await expect(app.top.getByText('可再加4张')).toBeVisible()
+  await app.top.getByLabel('删除图片').first().click()
+  await expect(app.top.getByText('可再加5张')).toBeVisible()
+  const text = app.top.locator('textarea')
+  await text.fill('好'.repeat(301))
+  await expect(app.top.getByText('300/300')).toBeVisible()
+  await text.fill('管饭，工钱准时')
+  await stars(app, '描述相符').nth(2).click()
+  await expect(app.top.getByText('中评')).toBeVisible()
+
+  await context.setOffline(true)
+  await submit(app).click()
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await context.setOffline(false)
+  const [request] = await Promise.all([page.waitForRequest('**/orderComment/add'), submit(app).click()])
+  expect(request.postDataJSON()).toEqual({
+    commentContent: '管饭，工钱准时', describeScore: 3, serviceScore: 0, flowScore: 0, images: expect.stringMatching(/^\/[^,]+$/), orderId: order.id, orderType: '2',
+  })
+  await expect(app.toast).toHaveText('评价成功')
+  await expect.poll(app.address).toContain('/pages/findWprk/findWprk')
+  await expect(app.top.getByText('申请平台介入>')).toBeVisible()
+  await expect(app.top.getByText('去评价')).toBeHidden()
+  expect(await doneJob(village)).toMatchObject({ evaluationStateLive: 2, evaluationScoreLive: 6 })
+})
+
+test("a renter's comment stands first with the machine; a like brings back the reviews of all kinds", async ({ app, village }) => {
+  await app.signIn('farmer')
+  const { id, machineryId } = await doneHire(village)
+  await app.start(`/pages/identifyOrder/orderWark/orderWark?id=${id}`)
+  await app.tap('评价')
+  await app.top.locator('textarea').fill('地头也收得干净')
+  await stars(app, '描述相符').nth(0).click()
+  await submit(app).click()
+  await expect.poll(app.address).toBe('/pages/order-details-list/order-details-list')
+
+  await app.start(`/pages/order/assessment?id=${machineryId}&type=2`)
+  const reviews = app.top.locator('article')
+  const count = (await village.records('reviews')).filter(one => one.itemId === machineryId).length
+  expect(count).toBeGreaterThan(1)
+  await expect(reviews).toHaveCount(count)
+  await expect(reviews.first()).toContainText(`${farmer.name}`)
+  const bad = app.top.getByRole('tab', { name: '差评 1' })
+  await bad.click()
+  await expect(reviews).toHaveCount(1)
+  await app.tap('点赞0')
+  await expect(reviews).toHaveCount(count)
+  await expect(bad).toHaveAttribute('aria-selected', 'true')
+  await app.tap('点赞1')
+  await expect(app.top.getByText('点赞1')).toBeHidden()
+})
+
+test('a long talk below a review comes page by page, and ones own word stands on top', async ({ app, context, village }) => {
+  await app.signIn('farmer')
+  const replies = await village.records('reviewReplies')
+  const talkOn = (id: string) => replies.filter(one => one.correlationId === id).length
+  const goods = (await village.records('supplies')).map(one => one.id)
+  const { orderId, itemId } = (await village.records('reviews')).find(one => goods.includes(one.itemId) && talkOn(one.orderId) > 10)
+  const count = talkOn(orderId)
+  await app.start(`/pages/order/assessment?id=${itemId}&type=1`)
+  await app.top.getByText(`评论${count}`, { exact: true }).first().click()
+  const talk = app.top.locator('.replies article')
+  await expect(talk.first()).toBeVisible()
+  await talk.last().scrollIntoViewIfNeeded()
+  await expect(talk).toHaveCount(count)
+
+  const field = app.top.getByPlaceholder('写下您的评论吧')
+  await field.fill('明天就去买')
+  await context.setOffline(true)
+  await field.press('Enter')
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await expect(field).toHaveValue('明天就去买')
+  await context.setOffline(false)
+  await field.press('Enter')
+  await expect(talk.first()).toContainText('明天就去买')
+  await expect(field).toHaveValue('')
+  await app.top.getByLabel('关闭').click()
+  await expect(app.top.getByText(`评论${count + 1}`, { exact: true })).toBeVisible()
+})
+
+test('each kind of order is rated in its own record, with two points for a star', async ({ app, page, village }) => {
+  await app.signIn('farmer')
+  const hire = await doneHire(village)
+  const job = await doneJob(village)
+  const own = (await village.records('enrolments')).find(one => one.workerNumber === farmer.id && one.workingCondition === EnrolmentState.confirmed)
+  const purchase = (await village.records('supplyOrders')).find(one => one.createBy === farmer.id && one.agriculturalOrderStatus === SupplyOrderState.received)
+  const said = { evaluationLabel: '值得推荐', evaluationContent: '很好#值得推荐', evaluationChartView: '', evaluationScore: 7 }
+  const kinds = [
+    {
+      query: `flag=4&id=${purchase.id}`, shows: purchase.agriculturalMaterialName, to: `/pages/order/detail?id=${purchase.id}`,
+      body: { id: purchase.id, userId: farmer.id, agriculturalOrderStatus: 4, evaluationStatus: 2, ...said, service_rating: 0, description_evaluation: 0 },
+    },
+    {
+      query: `flag=3&machineryId=${hire.id}`, shows: '工作时间：', to: `/pages/identifyOrder/orderWark/orderWark?id=${hire.id}`,
+      body: { id: hire.id, userId: farmer.id, evaluationStatus: 2, ...said, evaluationTime: expect.any(Number) },
+    },
+    {
+      query: `flag=1&id=${own.id}&byId=${own.farmWorkNumber}&name=春生`, shows: '已完成', to: `/pages/findWprk/findWprk?id=${own.farmWorkNumber}&name=春生`,
+      body: {
+        id: own.id, reviewerId: farmer.id, evaluationStateLive: 2, evaluationLabelLive: '值得推荐', evaluationContentLive: '很好#值得推荐',
+        evaluationPictorialViewLive: '', evaluationScoreLive: 7, evaluationTimeWork: expect.any(Number),
+      },
+    },
+    {
+      query: `flag=0&orderId=${job.id}&byId=${job.farmWorkNumber}&id=${worker.id}`, shows: worker.name, to: `/pages/farmWork/postWork/postWork?id=${job.farmWorkNumber}&workId=${worker.id}`,
+      body: {
+        id: job.id, reviewerId: farmer.id, evaluationStateLive: 2, evaluationStatePeople: 2, evaluationLabelPeople: '值得推荐', evaluationContentPeople: '很好#值得推荐',
+        evaluationPictorialViewPeople: '', evaluationScorePeople: 7, evaluationTimePeople: expect.any(Number),
+      },
+    },
+  ]
+  for (const { query, shows, to, body } of kinds) {
+    await app.start(`/pages/appraise/appraise?${query}`)
+    await expect(app.top.getByText(shows).first()).toBeVisible()
+    await app.top.locator('textarea').fill('很好')
+    const praises = app.top.locator('[aria-pressed]')
+    for (const one of [praises.first(), praises.last(), praises.first()]) await one.click()
+    await expect(app.top.getByText('已写7字')).toBeVisible()
+    // The left half of the fourth star
+    await stars(app, query.startsWith('flag=4') ? '商品评价' : '工作评价').nth(3).click({ position: { x: 6, y: 14 } })
+    await expect(app.top.getByText('正常')).toBeVisible()
+    const [request] = await Promise.all([page.waitForRequest(one => one.method() === 'POST' && one.url().endsWith('/edit')), submit(app).click()])
+    expect(request.postDataJSON()).toEqual(body)
+    await expect(app.toast).toHaveText('评价成功')
+    await expect.poll(app.address).toBe(to)
+  }
+  expect((await village.records('reviews')).slice(0, 2)).toMatchObject([hire.machineryId, purchase.amId].map(itemId => ({ itemId, stars: 3.5, evaluationContent: '很好#值得推荐' })))
+})

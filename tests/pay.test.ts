@@ -1,0 +1,141 @@
+import { people } from '../server/seed/users'
+import { EnrolmentState } from '../src/domain/enrolment'
+import { HireState } from '../src/domain/hireOrder'
+import { SupplyOrderState } from '../src/domain/supplyOrder'
+import { type App, expect, test } from './journey'
+
+const { farmer, shopkeeper, neighbour, worker } = people
+const orderCentre = '/pages/order-details-list/order-details-list'
+
+async function open(app: App, query: Record<string, string>) {
+  await app.signIn('farmer')
+  await app.start(`/pages/pay/pay?${new URLSearchParams(query)}`)
+}
+const button = (app: App, name = '确认') => app.top.getByRole('button', { name })
+
+/** What is sent to pay, in order. */
+function listen({ page }: App) {
+  const sent: unknown[] = []
+  page.on('request', one => {
+    const { pathname, searchParams } = new URL(one.url())
+    if (one.resourceType() === 'fetch' && /pay|trade|edit$|queryByOrderId/i.test(pathname)) sent.push([pathname.split('/').at(-1), one.postDataJSON() ?? Object.fromEntries(searchParams)])
+  })
+  return sent
+}
+
+const kinds = [
+  ['goods', 'supplyOrders', 'agriculturalOrderStatus', SupplyOrderState],
+  ['machine', 'hireOrders', 'orderStatus', HireState],
+  ['work', 'enrolments', 'workingCondition', { unpaid: EnrolmentState.accepted, paid: EnrolmentState.paid }],
+] as const
+
+for (const [type, records, state, { unpaid, paid }] of kinds) {
+  test(`paid with Alipay, an order for ${type} is recorded and the order centre opens`, async ({ app, village }) => {
+    const order = (await village.records(records)).find(one => one.createBy === farmer.id && one[state] === unpaid)
+    const work = (await village.records('works')).find(one => one.id === order.farmWorkNumber)
+    await open(app, { id: order.mainOrderId ?? work?.id ?? order.id, orderId: order.id, price: work?.workQuotation ?? order.totalOrderPrice, type })
+    await button(app).click()
+    await expect(app.toast).toHaveText('请选择支付方式')
+    await app.tap('支付宝支付')
+    await app.next('alipay', 'success')
+    await button(app).click()
+    await expect(app.toast).toHaveText('支付成功')
+    await expect.poll(app.address).toBe(orderCentre)
+    expect((await village.records(records)).find(one => one.id === order.id)[state]).toBe(paid)
+  })
+}
+
+test('with WeChat one order of several is paid alone; the page stays until the person leaves it', async ({ app, village }) => {
+  const { id: orderId, mainOrderId: id, totalOrderPrice: price } = (await village.records('supplyOrders'))[0]
+  const state = async () => (await village.records('supplyOrders'))[0].agriculturalOrderStatus
+  const sent = listen(app)
+  await open(app, { id, orderId, price, type: 'goods', shopUserId: shopkeeper.id })
+  await app.tap('支付宝支付')
+  await app.tap('微信支付')
+  await app.next('wxpay', 'cancel')
+  await button(app).click()
+  await expect(app.toast).toHaveText('支付失败')
+  expect(await state()).toBe(SupplyOrderState.unpaid)
+
+  await app.next('wxpay', 'success')
+  await button(app).click()
+  await expect(app.toast).toHaveText('支付成功')
+  expect(await state()).toBe(SupplyOrderState.paid)
+  const asked = ['GetWeChatPayParameters', { mainOrderId: id, type: 'goods', orderId }]
+  expect(sent).toEqual([asked, asked, ['wxpay', expect.anything()], ['queryByOrderId', { id: orderId }]])
+  await expect(button(app)).toBeEnabled()
+  await app.back()
+  await expect.poll(app.address).toBe(orderCentre)
+})
+
+test('several orders are paid at once', async ({ app, page }) => {
+  const answers = { appPay: 'signed', GetWeChatPayParameters: {}, queryByOrderId: 'SUCCESS', appTradeQuery: 'TRADE_SUCCESS', edit: '' }
+  for (const [name, result] of Object.entries(answers)) await page.route(new RegExp(`/${name}(\\?|$)`), route => route.fulfill({ json: { success: true, result } }))
+  await page.route('**/cashier/*', route => route.fulfill({ json: { paid: true } }))
+  const sent = listen(app)
+  await open(app, { id: '7', orderId: '71,72', price: '12.60', type: 'goods', shopUserId: shopkeeper.id })
+  await app.tap('微信支付')
+  await app.next('wxpay', 'success')
+  await button(app).click()
+  await expect(app.toast).toHaveText('支付成功')
+  await expect(button(app)).toBeEnabled()
+  await app.tap('支付宝支付')
+  await app.next('alipay', 'success')
+  await button(app).click()
+  await expect.poll(app.address).toBe(orderCentre)
+  expect(sent).toEqual([
+    ['GetWeChatPayParameters', { mainOrderId: '7', type: 'goods' }],
+    ['wxpay', expect.anything()],
+    ['queryByOrderId', { id: '7' }],
+    ['appPay', { orderNo: '71,72', totalAmount: '12.60', orderType: 'goods' }],
+    ['alipay', { order: 'signed' }],
+    ['appTradeQuery', { outTradeNo: '71,72' }],
+    ['edit', { agriculturalOrderStatus: SupplyOrderState.paid, id: '71,72', mainOrderId: '7', actPayId: '7', payWay: 2 }],
+  ])
+})
+
+test('only what the payee has opened is offered', async ({ app }) => {
+  const checkboxes = app.top.getByRole('checkbox')
+  await open(app, { id: '7', orderId: '7', price: '12', type: 'machine', shopUserId: neighbour.id })
+  await expect(checkboxes).toHaveCount(1)
+  await expect(app.top.getByText('支付宝支付')).toBeVisible()
+  await app.start(`/pages/pay/pay?id=7&orderId=7&price=12&type=machine&shopUserId=${worker.id}`)
+  await expect(checkboxes).toHaveCount(0)
+  await button(app).click()
+  await expect(app.toast).toHaveText('暂不支持下单')
+})
+
+test('what was not paid can be tried again; once the money may have gone, nobody pays twice', async ({ app, page, village }) => {
+  const { id, totalOrderPrice } = (await village.records('hireOrders')).find(one => one.orderStatus === HireState.unpaid)
+  await open(app, { id, orderId: id, price: String(totalOrderPrice + 1), type: 'machine' })
+  await app.tap('支付宝支付')
+  await button(app).click()
+  await expect(app.toast).toHaveText('金额已变化，请返回重新付款')
+  await page.context().setOffline(true)
+  await button(app).click()
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await page.context().setOffline(false)
+
+  await app.start(`/pages/pay/pay?id=${id}&orderId=${id}&price=${totalOrderPrice}&type=machine`)
+  await app.tap('支付宝支付')
+  await page.route('**/appTradeQuery?*', route => route.abort())
+  await app.next('alipay', 'success')
+  await button(app).click()
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await expect(button(app, '支付中...')).toBeDisabled()
+  await app.top.locator('.van-nav-bar__left').click()
+  await expect.poll(app.address).toBe(orderCentre)
+})
+
+test('a payment with Alipay that comes to nothing says so, and the page pays no more', async ({ app, village }) => {
+  const { id, totalOrderPrice } = (await village.records('hireOrders')).find(one => one.orderStatus === HireState.unpaid)
+  await open(app, { id, orderId: id, price: totalOrderPrice, type: 'machine' })
+  await app.tap('支付宝支付')
+  await app.next('alipay', 'cancel')
+  await button(app).click()
+  await expect(app.dialog).toContainText('支付失败')
+  await app.back()
+  await expect(app.dialog).toBeHidden()
+  await expect(button(app, '支付中...')).toBeDisabled()
+  expect((await village.records('hireOrders')).find(one => one.id === id).orderStatus).toBe(HireState.unpaid)
+})
