@@ -127,6 +127,7 @@ test('the invoice pages explain invoices and keep what was typed for a company',
 })
 
 test('the index and the operator\'s tiles lead to their pages', async ({ app }) => {
+  await app.signIn('operator')
   for (const [from, text, address] of [
     ['order/order', '商家名片-农资供应商身份', '/pages/businessCard/businessCard?id=2'],
     ['order/order', '找活列表', '/pages/findFarm/findFarm'],

@@ -1,4 +1,4 @@
-import { type AfterSalesCase, CaseState, CaseType, OrderKind, RefundState } from '../../src/domain/afterSales'
+import { type AfterSalesCase, CaseState, CaseType, isRefundedAtOnce, OrderKind, RefundState } from '../../src/domain/afterSales'
 import { addUp } from '../../src/domain/money'
 import { notReceivedReasons, receivedReasons } from '../../src/domain/refundReason'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
@@ -12,7 +12,7 @@ import type { User } from '../seed/users'
 import { resume } from './workCases'
 
 const { asked, approved, rejected, sentBack, refunded, refundFailed, atPlatform, platformApproved, platformRejected, refundedAfterShipping, closed } = CaseState
-const { paid, shipped, received, refundAsked } = SupplyOrderState
+const { shipped, received, refundAsked } = SupplyOrderState
 const cases = 'aftersalesorder/afterSalesOrders'
 const changed = '售后状态已变化，请刷新后再试'
 
@@ -28,8 +28,6 @@ function later(one: KeptCase, state: CaseState, act: (db: Village) => void) {
 
 const boughtIn = (db: Village, { orderId }: KeptCase) => db.supplyOrders.find(one => one.id === orderId)!
 
-const isInShop = ({ deliveryType }: KeptPurchase, state: SupplyOrderState) => state === paid || (state === shipped && deliveryType === 2)
-
 /** Gives the money back and closes the matter. A shop that has taken out what it earned may not have it any more. */
 function refund(db: Village, one: KeptCase, state: CaseState) {
   const order = boughtIn(db, one)
@@ -42,7 +40,7 @@ function refund(db: Village, one: KeptCase, state: CaseState) {
   payBack(db, order.id, amount)
   Object.assign(one, { afterSalesStatus: state, refundStatus: RefundState.refunded })
   const end = [received, refundAsked].includes(order.agriculturalOrderStatus) ? SupplyOrderState.refunded : SupplyOrderState.closed
-  if (isInShop(order, one.stateBefore)) cancelPurchase(db, order, end)
+  if (isRefundedAtOnce({ ...order, agriculturalOrderStatus: one.stateBefore })) cancelPurchase(db, order, end)
   // What is on its way stays there
   else if (order.agriculturalOrderStatus !== shipped) order.agriculturalOrderStatus = end
 }
@@ -116,7 +114,7 @@ function refundAtOnce(db: Village, user: User, data: Fields): string {
   const order = orderOf(db, user, data.agriculturalMaterialOrder)
   const done = '退款成功，钱款将原路退回'
   if (caseOf(db, order.id)?.refundStatus === RefundState.refunded) return done
-  if (!isInShop(order, order.agriculturalOrderStatus)) refuse('商家已发货，请返回重新申请')
+  if (!isRefundedAtOnce(order)) refuse('商家已发货，请返回重新申请')
   refund(db, openCase(db, user, order, written(db, data)), refunded)
   return done
 }

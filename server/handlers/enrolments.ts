@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { added, type ApplicantInfo, bankIsSettling, enrolmentSteps, EnrolmentState, type ShownEnrolment } from '../../src/domain/enrolment'
+import { added, type ApplicantInfo, bankIsSettling, enrolmentSteps, EnrolmentState, jobStateText, type ShownEnrolment } from '../../src/domain/enrolment'
 import { type FarmWork, WorkState } from '../../src/domain/farmWork'
 import { multiply } from '../../src/domain/money'
 import { on, onOpen, refuse } from '../core/on'
@@ -16,25 +16,11 @@ const { signedUp, invited, accepted, paid, working, finished, confirmed, cancell
 const orders = 'nmhzorderevaluation/zidiOrderEvaluation'
 const changed = '订单状态已变化，请刷新后再试'
 
-/** The states in the words that a worker reads; the invitation's words make the app offer consent. */
-export const workerTexts: Record<EnrolmentState, string> = {
-  [signedUp]: '等待对方同意',
-  [invited]: '对方邀请，等您同意',
-  [accepted]: '等待对方付款',
-  [paid]: '是否到达',
-  [working]: '正在工作中',
-  [finished]: '等待对方确认',
-  [confirmed]: '已完成',
-  [cancelled]: '已取消',
-  [afterSales]: '售后中',
-  [closed]: '交易完成',
-}
-
 /** What a person has enrolled for, with the farm work. */
 export const jobsOf = (db: Village, user?: User) =>
   db.enrolments.filter(one => one.workerNumber === user?.id).flatMap(enrolment => {
     const work = db.works.find(one => one.id === enrolment.farmWorkNumber)
-    return work ? [{ ...work, workingCondition: workerTexts[enrolment.workingCondition] }] : []
+    return work ? [{ ...work, workingCondition: jobStateText[enrolment.workingCondition] }] : []
   })
 
 // Whose jobs they are is known by the login, whatever number comes with the call

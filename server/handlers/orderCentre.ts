@@ -1,4 +1,4 @@
-import { EnrolmentState, publisherStateText } from '../../src/domain/enrolment'
+import { EnrolmentState, jobStateText, publisherStateText } from '../../src/domain/enrolment'
 import { HireState, ownerHireText, renterHireText } from '../../src/domain/hireOrder'
 import { MachineState } from '../../src/domain/machine'
 import type { HireItem, OrderCounts, OrderItem, OwnJobItem, PostedWorkItem, PurchaseItem } from '../../src/domain/orderItem'
@@ -12,7 +12,6 @@ import type { KeptEnrolment } from '../seed/enrolments'
 import type { KeptHire } from '../seed/hireOrders'
 import { cancelLate, type KeptPurchase } from '../seed/supplyOrders'
 import type { User } from '../seed/users'
-import { workerTexts } from './enrolments'
 import { stepsOf } from './parcels'
 
 declare module '../core/village' {
@@ -67,7 +66,7 @@ function ownJob(db: Village, order: KeptEnrolment): Row {
       const work = db.works.find(one => one.id === order.farmWorkNumber)!
       const { workloadUnit, industryProfession, industryRequired, workplacePhoto } = work
       return {
-        type: 2, id: work.id, orderId: order.id, workingCondition: workerTexts[order.workingCondition], ...partsOf(work),
+        type: 2, id: work.id, orderId: order.id, workingCondition: jobStateText[order.workingCondition]!, ...partsOf(work),
         workloadUnit, industryProfession, industryRequired, evaluationStateLive: order.evaluationStateLive, workPhoto: workplacePhoto,
       }
     },

@@ -115,6 +115,20 @@ export const workerStateText: Record<number, string> = {
   [closed]: '交易完成',
 }
 
+/** The same on cards of farm work, which offer the next step by these words. */
+export const jobStateText: Record<number, string> = {
+  [signedUp]: '等待对方同意',
+  [invited]: '对方邀请，等您同意',
+  [accepted]: '等待对方付款',
+  [paid]: '是否到达',
+  [working]: '正在工作中',
+  [finished]: '等待对方确认',
+  [confirmed]: '已完成',
+  [cancelled]: '已取消',
+  [afterSales]: '售后中',
+  [closed]: '交易完成',
+}
+
 /** The same as the publisher reads it. */
 export const publisherStateText: Record<number, string> = {
   [signedUp]: '对方已报名，待同意',
