@@ -131,7 +131,7 @@ test('an unpaid order is paid once: when another phone was quicker, the page sho
   }
   await app.tap('立即付款')
   await expect.poll(app.address).toBe(`/pages/pay/pay?id=${id}&price=${totalOrderPrice}&type=machine&orderId=${id}&couponAmount=null&shopUserId=${driver.id}`)
-  await app.back()
+  await app.start(`${renterPage}?id=${id}`)
   await app.tap('取消订单')
   await app.tap('确认')
   await expect(app.toast).toHaveText('取消成功')

@@ -47,13 +47,14 @@ test('the second half of a double tap does nothing on the page that is arriving'
 })
 
 test('a shared address opens its page; back leads home, and from there out of the app', async ({ app, page, village }) => {
+  const question = '/pages/order/complaints/comPlainDetail?title=多久发货'
   // A question of the phone would take the back press for itself
   await app.next('position', 'denied')
   await page.goto(`${village.address}/inbox`)
-  await app.start('/pages/order/detail?id=7')
-  await expect(app.top.getByRole('heading', { name: '订单详情' }).first()).toBeVisible()
+  await app.start(question)
+  await expect(app.top.getByRole('heading', { name: '常见问题' }).first()).toBeVisible()
   await page.reload()
-  await expect.poll(app.address).toBe('/pages/order/detail?id=7')
+  await expect.poll(app.address).toBe(question)
   await app.back()
   await expect.poll(app.address).toBe('/pages/index/index')
   await app.back()
