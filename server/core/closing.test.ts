@@ -1,4 +1,5 @@
 import { beforeEach, expect, it } from 'vitest'
+import { CaseState } from '../../src/domain/afterSales'
 import { EnrolmentState } from '../../src/domain/enrolment'
 import { HireState } from '../../src/domain/hireOrder'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
@@ -52,4 +53,15 @@ it.each<[string, 'hireOrders' | 'supplyOrders' | 'enrolments', () => string]>([
   expect(await ask('GET sys/user/LogicalLogout')).toMatch('您还有未完成的订单')
   Object.assign(db(), nothing)
   expect(await ask('GET sys/user/LogicalLogout')).toBeNull()
+})
+
+it('a parcel whose money is back keeps nobody', async () => {
+  const order = db().supplyOrders.find(one => one.agriculturalOrderStatus === SupplyOrderState.shipped && one.deliveryType === 1)!
+  const [known] = db().afterSales
+  const afterSales = [{ ...known!, orderId: order.id, afterSalesStatus: CaseState.refundedAfterShipping }]
+  Object.assign(db(), { hireOrders: [], supplyOrders: [order], enrolments: [], bills: [], afterSales: [] })
+  const leave = () => phone(signIn(order.createBy).token)('GET sys/user/CancellationJudgment')
+  expect(await leave()).toMatch('您还有未完成的订单')
+  Object.assign(db(), { afterSales })
+  expect(await leave()).toBeNull()
 })

@@ -59,6 +59,7 @@ describe('a case', () => {
     hurryVillage()
     expect(stateOf(order)).toEqual([shipped, CaseState.refundedAfterShipping])
     expect(await farmer(`DELETE ${cases}/cancel`, { id })).toBe('refused: 已经退款，不能取消售后')
+    expect(await farmer('POST agricultural_material_order/agriculturalMaterialOrder/edit', { id: order.id, agriculturalOrderStatus: received })).toBe('refused: 这个订单已申请售后')
     expect(await edit(id, { uDelete: 'Y' })).toBeNull()
     expect((await farmer(`GET ${cases}/productOrdersListNew`, { pageSize: 1000 })).records.map((one: any) => one.id)).not.toContain(id)
   })
@@ -129,5 +130,8 @@ describe('a case', () => {
     expect(db().bills[0]).toMatchObject({ orderId: order.id, refundAmount: order.totalOrderPrice })
     expect(await farmer(`GET ${cases}/queryServiceOrderInfo`, { afterId: db().afterSales[0]!.id }))
       .toMatchObject({ refundStatus: RefundState.refunded, machineryName: order.machine.machineryName, orderType: 2 })
+    const { id } = db().afterSales[0]!
+    expect(await farmer(`DELETE ${cases}/cancel`, { id })).toBe('refused: 已经退款，不能取消售后')
+    expect(await edit(id, { uDelete: 'Y' })).toBeNull()
   })
 })

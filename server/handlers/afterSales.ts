@@ -4,7 +4,7 @@ import { notReceivedReasons, receivedReasons } from '../../src/domain/refundReas
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { type Fields, on, paged, refuse } from '../core/on'
 import { after, newId, stamp, type Village } from '../core/village'
-import { balanceOf, payBack, release } from '../lists/ledger'
+import { payBack, release } from '../lists/ledger'
 import { orderOf, shopOf } from '../lists/purchases'
 import { caseOf, isOpen, type KeptCase } from '../seed/afterSales'
 import { cancelPurchase, type KeptPurchase } from '../seed/supplyOrders'
@@ -31,13 +31,11 @@ const boughtIn = (db: Village, { orderId }: KeptCase) => db.supplyOrders.find(on
 /** Gives the money back and closes the matter. A shop that has taken out what it earned may not have it any more. */
 function refund(db: Village, one: KeptCase, state: CaseState) {
   const order = boughtIn(db, one)
-  const amount = Number(one.refundAmount)
-  if (order.transactionTime && balanceOf(db, one.seller).available < amount) {
+  if (!payBack(db, order.id, Number(one.refundAmount))) {
     Object.assign(one, { afterSalesStatus: refundFailed, refundStatus: RefundState.failed })
     order.agriculturalOrderStatus = one.stateBefore
     return
   }
-  payBack(db, order.id, amount)
   Object.assign(one, { afterSalesStatus: state, refundStatus: RefundState.refunded })
   const end = [received, refundAsked].includes(order.agriculturalOrderStatus) ? SupplyOrderState.refunded : SupplyOrderState.closed
   if (isRefundedAtOnce({ ...order, agriculturalOrderStatus: one.stateBefore })) cancelPurchase(db, order, end)
@@ -212,4 +210,12 @@ function withdraw(db: Village, one: KeptCase) {
 }
 for (const name of ['cancel', 'delete']) {
   on(`DELETE ${cases}/${name}`, ({ data, user, db }) => withdraw(db, ownCase(db, user, data.id)))
+}
+
+// These name the order. Its other side cannot take the case back
+for (const path of ['nmhzfarmwork/afterFarmwork/cancel', 'agriculturalmachineryinformation/afterMachine/cancel']) {
+  on(`GET ${path}`, ({ data, user, db }) => {
+    const one = caseOf(db, String(data.orderId))
+    if (one) withdraw(db, ownCase(db, user, one.id))
+  })
 }

@@ -7,7 +7,7 @@ import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { on, paged, refuse } from '../core/on'
 import { seed, type Village } from '../core/village'
 import { marksOf, receiverOf, shopOf } from '../lists/purchases'
-import { isOpen } from '../seed/afterSales'
+import { isOpen, isSettled } from '../seed/afterSales'
 import type { KeptEnrolment } from '../seed/enrolments'
 import type { KeptHire } from '../seed/hireOrders'
 import { cancelLate, type KeptPurchase } from '../seed/supplyOrders'
@@ -101,8 +101,6 @@ function hire(db: Village, user: User, order: KeptHire): Row {
   }
 }
 
-const isRefunded = (state?: number | null) => [5, 10, 11].includes(Number(state))
-
 function purchase(db: Village, user: User, order: KeptPurchase): Row {
   const { unpaid, paid, shipped, received, refundAsked, pickedUp } = SupplyOrderState
   const isBuyer = order.createBy === user.id
@@ -110,7 +108,7 @@ function purchase(db: Village, user: User, order: KeptPurchase): Row {
   const rating = isBuyer && order.evaluationStatus !== 2 && !marks.afterId ? rate : none
   return {
     tab: ({
-      [unpaid]: pay, [paid]: start, [shipped]: isRefunded(marks.afterSalesStatus) ? none : finish, [refundAsked]: finish, [received]: rating, [pickedUp]: rating,
+      [unpaid]: pay, [paid]: start, [shipped]: isSettled(db, order.id) ? none : finish, [refundAsked]: finish, [received]: rating, [pickedUp]: rating,
     } as Record<number, Tab>)[order.agriculturalOrderStatus] ?? none,
     id: order.id,
     time: order.createTime,

@@ -37,8 +37,11 @@ on('GET sys/common/getEntryStatus', ({ data, db }) => {
   return { wx: wxpay, zfb: aliPay }
 })
 
-function begin(db: Village, user: User, type: unknown, payWay: PayWay, ids: string[]): Trade {
+const sumOf = (dues: Due[]) => addUp(...dues.map(one => one.amount))
+
+function begin(db: Village, user: User, type: unknown, payWay: PayWay, ids: string[], agreed?: unknown): Trade {
   const dues = payableOf(type).due({ db, user, ids })
+  if (agreed !== undefined && Number(agreed) !== sumOf(dues)) refuse('金额已变化，请返回重新付款')
   const trade: Trade = { key: randomBytes(16).toString('hex'), payWay, payer: user.id, type: String(type), ids, dues, state: 'open' }
   db.trades.unshift(trade)
   return trade
@@ -58,10 +61,8 @@ on('GET agricultural_material_order/agriculturalMaterialOrder/GetWeChatPayParame
 })
 
 on('POST sys/alipay/appPay', ({ data, user, db }) => {
-  const { key, ids, dues } = begin(db, user, data.orderType, '支付宝支付', idsIn(data.orderNo))
-  const sum = addUp(...dues.map(one => one.amount))
-  if (Number(data.totalAmount) !== sum) refuse('金额已变化，请返回重新付款')
-  return new URLSearchParams({ method: 'alipay.trade.app.pay', out_trade_no: ids.join(), total_amount: sum.toFixed(2), sign: key }).toString()
+  const { key, ids, dues } = begin(db, user, data.orderType, '支付宝支付', idsIn(data.orderNo), data.totalAmount ?? '')
+  return new URLSearchParams({ method: 'alipay.trade.app.pay', out_trade_no: ids.join(), total_amount: sumOf(dues).toFixed(2), sign: key }).toString()
 })
 
 /** The payment service has the money, and says so. It may say so more than once. */

@@ -9,7 +9,7 @@ import { release } from '../lists/ledger'
 import { ownerOf } from '../lists/owner'
 import { onPayment } from '../lists/payables'
 import { marksOf, orderOf, plain, purchasesOf, receiverOf, shopOf } from '../lists/purchases'
-import { caseOf, isOpen } from '../seed/afterSales'
+import { caseOf } from '../seed/afterSales'
 import { cancelLate, cancelPurchase, type KeptPurchase } from '../seed/supplyOrders'
 import type { User } from '../seed/users'
 import { askRefund } from './afterSales'
@@ -135,8 +135,7 @@ function edit(db: Village, user: User, order: KeptPurchase, data: Fields) {
   if (state === paid) return order.timePayment ? undefined : refuse('还没有收到付款')
   if (state === order.agriculturalOrderStatus && !(side === 'shop' && state === shipped)) return
   if (!supplySteps[side][order.agriculturalOrderStatus]?.includes(state)) refuse(changed)
-  const open = caseOf(db, order.id)
-  if (open && (side === 'shop' || isOpen(open))) refuse('这个订单正在售后处理中')
+  if (caseOf(db, order.id)) refuse('这个订单已申请售后')
 
   if (state === cancelled) {
     order.reasonRefund = String(data.reasonRefund ?? '')

@@ -4,7 +4,7 @@ import { HireState } from '../../src/domain/hireOrder'
 import { type Fields, on, refuse } from '../core/on'
 import { after, newId, stamp, type Village } from '../core/village'
 import { payBack } from '../lists/ledger'
-import { caseOf, isOpen, type KeptCase } from '../seed/afterSales'
+import type { KeptCase } from '../seed/afterSales'
 import type { User } from '../seed/users'
 import { enrolmentOf, moveEnrolment } from './enrolments'
 import { hireOf, moveHire } from './hireOrders'
@@ -12,7 +12,7 @@ import { hireOf, moveHire } from './hireOrders'
 /** How long the other side thinks about it, and the bank. */
 const thinkingTime = 10_000
 
-const { asked, approved, closed } = CaseState
+const { asked, approved, refundFailed } = CaseState
 
 /** Takes the order of a case to a state. */
 function move(db: Village, { orderId, orderType }: KeptCase, hire: HireState, work: EnrolmentState) {
@@ -25,9 +25,13 @@ export const resume = (db: Village, one: KeptCase) => move(db, one, one.stateBef
 
 function refund(db: Village, one: KeptCase) {
   if (one.afterSalesStatus !== approved) return
-  payBack(db, one.orderId, Number(one.refundAmount))
-  one.refundStatus = RefundState.refunded
-  move(db, one, HireState.closed, EnrolmentState.closed)
+  if (payBack(db, one.orderId, Number(one.refundAmount))) {
+    one.refundStatus = RefundState.refunded
+    move(db, one, HireState.closed, EnrolmentState.closed)
+  } else {
+    Object.assign(one, { afterSalesStatus: refundFailed, refundStatus: RefundState.failed })
+    resume(db, one)
+  }
 }
 
 /** Somebody is not content with the work. The whole sum is at stake, whatever the phone says. */
@@ -65,13 +69,3 @@ on('POST agriculturalmachineryinformation/afterMachine/add', ({ data, user, db }
   if (![paid, arrived, done, confirmed].includes(orderStatus)) refuse(changed)
   open(db, user, data, { orderId: id, orderType: OrderKind.hire, seller: sellerId, refundAmount: totalOrderPrice, stateBefore: orderStatus })
 })
-
-function withdraw(db: Village, orderId: string) {
-  const one = caseOf(db, orderId)
-  if (!one) return
-  if (!isOpen(one) || one.refundStatus === RefundState.refunded) refuse('已经退款，不能取消售后')
-  one.afterSalesStatus = closed
-  resume(db, one)
-}
-on('GET nmhzfarmwork/afterFarmwork/cancel', ({ data, user, db }) => withdraw(db, enrolmentOf(db, user, data.orderId).id))
-on('GET agriculturalmachineryinformation/afterMachine/cancel', ({ data, user, db }) => withdraw(db, hireOf(db, user, data.orderId).id))

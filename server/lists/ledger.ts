@@ -98,13 +98,6 @@ export function release(db: Village, orderId: string) {
 
 export const isRefunded = (db: Village, orderId: string) => billsOn(db, orderId).some(one => one.billStatus === 'refund')
 
-/** Gives an order's money back, or a part of it, once, however often somebody asks. The rest stays with whoever was paid. */
-export function payBack(db: Village, orderId: string, amount: number) {
-  if (isRefunded(db, orderId)) return
-  release(db, orderId)
-  db.bills.unshift(...repayment(billsOn(db, orderId), amount))
-}
-
 /** What a bill brings its owner, in yuan. */
 const gain = ({ billStatus, payerId, owner, collectAmount, refundAmount, drawalPrice }: KeptBill) => {
   if (billStatus === 'revenue') return Number(collectAmount)
@@ -117,6 +110,20 @@ export function balanceOf(db: Village, userId: string) {
   const own = db.bills.filter(one => one.owner === userId)
   const sum = (pending: boolean) => addUp(...own.filter(one => Boolean(one.isPending) === pending).map(gain))
   return { available: sum(false), pending: sum(true) }
+}
+
+/**
+ * Gives an order's money back, or a part of it, once, however often somebody asks. The rest stays with whoever was paid.
+ * False when they have taken it out already.
+ */
+export function payBack(db: Village, orderId: string, amount: number): boolean {
+  if (isRefunded(db, orderId)) return true
+  const bills = billsOn(db, orderId)
+  const income = bills.find(one => one.billStatus === 'revenue')
+  if (!income?.isPending && (!income || balanceOf(db, income.owner).available < amount)) return false
+  release(db, orderId)
+  db.bills.unshift(...repayment(bills, amount))
+  return true
 }
 
 blocksClosing(({ user, db }) => balanceOf(db, user.id).available > 0, '您的账户还有余额，提现后才能注销账号')

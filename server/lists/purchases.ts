@@ -8,7 +8,7 @@ import type { User } from '../seed/users'
 import { yearsInBusiness } from './owner'
 
 /** The order itself, without what only the server keeps of it. */
-export const plain = (order: KeptPurchase) => ({ ...order, product: undefined, form: undefined, receiver: undefined })
+export const plain = (order: KeptPurchase) => ({ ...order, product: undefined, form: undefined, receiver: undefined, pickupCode: undefined })
 
 /** What a person has bought, as lists name it. */
 export const purchasesOf = (db: Village, user?: User) =>

@@ -11,7 +11,8 @@ declare module '../core/village' {
   }
 }
 
-seed('keptByBank', () => new Map([[keptOrder, '商户账户余额不足，暂时无法退款，请联系对方或稍后再试']]))
+const noMoney = '商户账户余额不足，暂时无法退款，请联系对方或稍后再试'
+seed('keptByBank', () => new Map([[keptOrder, noMoney]]))
 
 /** What an order gives back: its own sum, and what becomes of it afterwards. It refuses who or what has no claim. */
 type Claim = (call: { db: Village; user: User; orderNo: string }) => { amount: number; settle: () => void }
@@ -27,7 +28,7 @@ export function refund(db: Village, user: User, refundType: string, orderNo: str
   const { amount, settle } = claim({ db, user, orderNo })
   const refusal = db.keptByBank.get(orderNo)
   if (refusal) return refusal
-  payBack(db, orderNo, amount)
+  if (!payBack(db, orderNo, amount)) return noMoney
   settle()
   return ''
 }

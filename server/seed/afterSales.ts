@@ -35,8 +35,15 @@ const { asked, refunded, refundFailed, failed, closed } = CaseState
 export const caseOf = (db: Village, orderId: string) =>
   db.afterSales.find(one => one.orderId === orderId && ![refundFailed, failed, closed].includes(one.afterSalesStatus))
 
-export const isOpen = ({ afterSalesStatus }: KeptCase) =>
-  [asked, CaseState.approved, CaseState.rejected, CaseState.sentBack, CaseState.atPlatform, CaseState.platformApproved].includes(afterSalesStatus)
+/** Somebody still has to do something. A hire or a farm work stays approved once its money is back. */
+export const isOpen = ({ afterSalesStatus, refundStatus }: KeptCase) => refundStatus !== RefundState.refunded
+  && [asked, CaseState.approved, CaseState.rejected, CaseState.sentBack, CaseState.atPlatform, CaseState.platformApproved].includes(afterSalesStatus)
+
+/** An order is over because its case is: nobody waits for the parcel any more. */
+export function isSettled(db: Village, orderId: string) {
+  const one = caseOf(db, orderId)
+  return Boolean(one) && !isOpen(one!)
+}
 
 seed('afterSales', ({ supplyOrders, hireOrders, enrolments }) => {
   const blank = {

@@ -3,6 +3,7 @@ import { payTime, type Receiver, type SupplyOrder, SupplyOrderState } from '../.
 import { blocksClosing, changedOnClosing, type Leaver, onClosing } from '../core/closing'
 import dayjs from 'dayjs'
 import { asTimePasses, daysAgo, seed, stamp, type Village } from '../core/village'
+import { isSettled } from './afterSales'
 import { setStock } from './supplies'
 import { people } from './users'
 
@@ -99,7 +100,7 @@ const own = ({ user, db }: Leaver, { createBy, amId }: SupplyOrder) =>
   createBy === user.id || db.supplies.some(one => one.id === amId && one.createBy === user.id)
 
 blocksClosing(leaver => leaver.db.supplyOrders.some(one =>
-  own(leaver, one) && [paid, shipped, refundAsked].includes(one.agriculturalOrderStatus)))
+  own(leaver, one) && [paid, shipped, refundAsked].includes(one.agriculturalOrderStatus) && !isSettled(leaver.db, one.id)))
 
 /** Takes an order back for which nothing was sent: its goods can be sold again, and the coupon is whole once no order of the main order is left. */
 export function cancelPurchase(db: Village, order: KeptPurchase, state = cancelled) {
