@@ -1,8 +1,12 @@
-import { get, post } from '@/utils/operation'
+import type { WellRepair } from '@/domain/irrigationDevice'
+import type { KeeperCommand, WellKeeper, WellUse, WellUser } from '@/domain/wellUse'
+import { get, getMany, post } from '@/utils/operation'
 
-export const payFess = get('irrigationUseRecordHydropower/irrigationUseRecordHydropower/payFess')
-export const queryByPhone = get('responsible/irrigationResponsible/queryByPhone')
-export const queryBySnCode = get('irrigationUseRecordHydropower/irrigationUseRecordHydropower/queryBySnCode')
-export const queryBySnCodeUser = get('irrigationUseRecordHydropower/irrigationUseRecordHydropower/queryBySnCodeUser')
-export const questionAdd = post('irrigation/irrigationWellHouseWarranty/add')
-export const remoteSwitchEquipment = post('irrigationUseRecordHydropower/irrigationUseRecordHydropower/remoteSwitchEquipment')
+/** Marks the fee of one run as paid. */
+export const payFess = get<unknown, { id: string }>('irrigationUseRecordHydropower/irrigationUseRecordHydropower/payFess')
+/** For anybody else an empty text, "null" or nothing comes: only a record with `responsibleId` is one. */
+export const queryByPhone = get<Partial<WellKeeper> | string | null, { snCode: string; phone: string }>('responsible/irrigationResponsible/queryByPhone')
+export const queryBySnCode = getMany<WellUser, { snCode: string }>('irrigationUseRecordHydropower/irrigationUseRecordHydropower/queryBySnCode')
+export const queryBySnCodeUser = getMany<WellUse, { snCode: string; userName: string }>('irrigationUseRecordHydropower/irrigationUseRecordHydropower/queryBySnCodeUser')
+export const questionAdd = post<unknown, WellRepair>('irrigation/irrigationWellHouseWarranty/add')
+export const remoteSwitchEquipment = post<unknown, KeeperCommand>('irrigationUseRecordHydropower/irrigationUseRecordHydropower/remoteSwitchEquipment')

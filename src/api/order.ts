@@ -3,7 +3,9 @@ import type { ReceivingAddress } from '@/domain/address'
 import type { BoughtSupply, MachineDetail, SupplyDetail, SupplySnapshot } from '@/domain/details'
 import type { CategoryNode, DictionaryEntry } from '@/domain/dictionary'
 import type { SupplyItem } from '@/domain/feedItem'
+import type { DayWeather } from '@/domain/home'
 import type { OwnerHire } from '@/domain/hireOrder'
+import type { IrrigationDevice } from '@/domain/irrigationDevice'
 import type { CreatedOrders, SupplyOrder, SupplyOrderBody, SupplyOrderReply, SupplyOrderState } from '@/domain/supplyOrder'
 import { del, get, getMany, post, postMany } from '@/utils/operation'
 
@@ -34,7 +36,8 @@ export const getDefaultAddress = get<ReceivingAddress | undefined, { defaultAddr
 export const getEnterpriseById = get('enterpriseinformation/enterpriseInformation/getEnterpriseById')
 export const getStoreRecommend = get('agricultural_material_information/agriculturalMaterialInformation/getStoreRecommend')
 export const informationDetail = post<SupplyDetail, { associationNumber: string; browseType?: number; createBy?: string }>('agricultural_material_information/agriculturalMaterialInformation/getAgriculturalMaterialInformationById')
-export const lngAndLatChineseAdr = get('irrigation/toChineseAddress/lngAndLatChineseAdr')
+/** Answers the address of a place. */
+export const lngAndLatChineseAdr = get<string, { lng: number | string; lat: number | string }>('irrigation/toChineseAddress/lngAndLatChineseAdr')
 export const logisticsAdd = post<unknown, { reportingType: string }>('logistics/logisticsReporting/add')
 export const logisticsList = getMany<{ id: string; problemName: string; problemAnswer: string }>('logistics/sysLogisticsServices/list')
 export const orderAdd = post<CreatedOrders, SupplyOrderBody[]>('agricultural_material_order/agriculturalMaterialOrder/addAgriculturalMaterialOrder')
@@ -45,12 +48,12 @@ export const productOrdersListNew = getMany<AfterSalesCase>('aftersalesorder/aft
 export const queryAgrMachineryOrderDetaiAppById = getMany<OwnerHire, { orderId: string }>('agriculturalmachineryorders/agriculturalMachineryOrders/queryAgrMachineryOrderDetaiAppById')
 export const queryById = get<SupplyOrder, { id: string }>('agricultural_material_order/agriculturalMaterialOrder/queryById')
 export const queryByOrderId = get<SupplySnapshot, { orderId: string }>('agriculturalmaterial/agriculturalMaterialSnapshot/queryByOrderId')
-export const queryIrrigatorDetail = get('irrigation/irrigationEquipmentInformation/queryIrrigatorDetail')
+export const queryIrrigatorDetail = get<IrrigationDevice, { id: string }>('irrigation/irrigationEquipmentInformation/queryIrrigatorDetail')
 export const queryMoreRecommend = get<{ MoreRecommendListByEnterpriseId?: SupplyItem[] }, { enterpriseId: string }>('agricultural_material_order/agriculturalMaterialOrder/queryMoreRecommend')
 export const queryOrderInfoById = get<SupplyOrderReply, { orderId: string; createBy: string }>('agricultural_material_order/agriculturalMaterialOrder/queryOrderInfoById')
 export const queryRecommendByType = getMany<SupplyItem, { agriculturalMaterialType?: string; id?: string; pageNo: number; pageSize: number }>('agricultural_material_order/agriculturalMaterialOrder/queryRecommendByType')
 export const queryServiceOrderInfo = get<AfterSalesCase, { createBy: string; afterId: string; orderType: string }>('aftersalesorder/afterSalesOrders/queryServiceOrderInfo')
-export const queryWeatherOfTheDay = get('homePage/queryWeatherOfTheDay')
+export const queryWeatherOfTheDay = get<DayWeather, { cityName: string }>('homePage/queryWeatherOfTheDay')
 export const storeAdd = post('sys/storeWatchSheet/add')
 export const sysJpushManagementremoveToAdd = post('sysJpush/sysJpushManagement/removeToAdd')
 export const unFollow = post('sys/storeWatchSheet/Unfollow')

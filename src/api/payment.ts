@@ -12,7 +12,8 @@ export const AccountList = get<BillList, { createBy: string; income: 1 | ''; pay
 export const AuthenticatedIdCard = post<Recognition>('sys/common/AuthenticatedIdCard')
 export const GetWeChatPayParamet = get<WechatParameters, { mainOrderId: string; type: 'WaterCard' }>('irrigation/waterCardRechargeOrder/GetWeChatPayParameters')
 export const GetWeChatPayParameters = get<WechatParameters, { mainOrderId: string; type: Paid; orderId?: string }>('agricultural_material_order/agriculturalMaterialOrder/GetWeChatPayParameters')
-export const PaymentCallback = post('irrigation/waterCardRechargeOrder/PaymentCallback')
+/** Tells of a paid recharge; the server knows of it already. */
+export const PaymentCallback = post<unknown, { id: string; payWay: 1 | 2 }>('irrigation/waterCardRechargeOrder/PaymentCallback')
 export const SendMobileMessageForSubMer = get('payMerchantManagement/payMerchantManagement/SendMobileMessageForSubMer')
 /** The trade's state at Alipay. */
 export const appTradeQuery = get<string, { outTradeNo: string }>('sys/alipay/appTradeQuery')

@@ -1,6 +1,7 @@
 import type { Coupon, CouponsAsked } from '@/domain/coupon'
 import type { DictionaryItem } from '@/domain/dictionary'
 import type { CvForm, WorkerCv } from '@/domain/farmWork'
+import type { WellMap } from '@/domain/irrigationDevice'
 import type { OrderCounts } from '@/domain/orderItem'
 import type { UserProfile, UserRecord } from '@/domain/user'
 import { del, get, getMany, post } from '@/utils/operation'
@@ -28,7 +29,7 @@ export const getUserProfile = get<UserProfile>('sys/user/getUserProfile')
 export const queryCommentInfoListByUserId = get('informationcomments/informationComments/queryCommentInfoListByUserId')
 export const queryIsCollect = get('information_collection/informationCollection/queryIsCollectOrIsFollowOrIsLike')
 export const queryMaxCouponAmount = getMany<Coupon, CouponsAsked>('marketingsubsidy/sysCouponReceiver/queryMaxCouponAmount')
-export const queryRemoteList = get('irrigation/irrigationEquipmentInformation/queryRemoteList')
+export const queryRemoteList = get<WellMap, never>('irrigation/irrigationEquipmentInformation/queryRemoteList')
 export const sysUserIdentity = get('SysUserIdentity/sysUserIdentity/list')
 export const userById = get('sys/user/userById')
 

@@ -1,15 +1,22 @@
-import { get, post, put } from '@/utils/operation'
+import type { IrrigationDevice, PumpCommand, WellList } from '@/domain/irrigationDevice'
+import type { IrrigationRun, Recharge, RechargeForm, RunState, WaterCard } from '@/domain/waterCard'
+import { get, getMany, post, put } from '@/utils/operation'
 
-export const createDryIrrigationOrder = put('irrigation/irrigationUseRecord/closeOrder')
-export const getBywaterCardNum = get('irrigation/waterCardRechargeOrder/getBywaterCardNum')
-export const queryByUserId = get('irrigation/waterCardManagement/queryByUserId')
-export const queryByWaterCardNum = get('irrigation/irrigationUseRecord/queryByWaterCardNum')
-export const queryDetailByMcuId = get('irrigation/irrigationEquipmentInformation/queryDetailByMcuId')
-export const queryHyd = get('irrigation/irrigationEquipmentInformation/queryHydropowerListNoPage')
-export const queryIsEnterByAreaKey = get('payMerchantManagement/payMerchantManagement/queryIsEnterByAreaKey')
-export const rechargeRecord = get('irrigation/waterCardRechargeOrder/selectListByAdminCard')
-export const remoteSwitchqp = post('irrigationUseRecordHydropower/irrigationUseRecordHydropower/remoteSwitchEquipment')
-export const wateradd = post('irrigation/waterCardRechargeOrder/add')
+/** Closes a run whose pump stands still. */
+export const createDryIrrigationOrder = put<unknown, { id: string }>('irrigation/irrigationUseRecord/closeOrder')
+export const getBywaterCardNum = getMany<Recharge, { waterCardNum: string }>('irrigation/waterCardRechargeOrder/getBywaterCardNum')
+export const queryByUserId = get<WaterCard, never>('irrigation/waterCardManagement/queryByUserId')
+export const queryByWaterCardNum = getMany<IrrigationRun, { waterCardNum: string; status: RunState }>('irrigation/irrigationUseRecord/queryByWaterCardNum')
+export const queryDetailByMcuId = get<IrrigationDevice, { mcuId: string }>('irrigation/irrigationEquipmentInformation/queryDetailByMcuId')
+/** `snCode` is a part of the code or the name. Without an area the wells of all areas are searched. */
+export const queryHyd = get<WellList, { snCode: string; userId: string; areaKey?: string }>('irrigation/irrigationEquipmentInformation/queryHydropowerListNoPage')
+/** How people can pay in an area; a way that is not open is null. */
+export const queryIsEnterByAreaKey = get<{ wx?: unknown; zfb?: unknown }, { areaKey: string }>('payMerchantManagement/payMerchantManagement/queryIsEnterByAreaKey')
+/** A plain list; anything else is an error that the page tells of. */
+export const rechargeRecord = get<unknown, { pageNo: number; pageSize: number; createTime: string }>('irrigation/waterCardRechargeOrder/selectListByAdminCard')
+export const remoteSwitchqp = post<unknown, PumpCommand>('irrigationUseRecordHydropower/irrigationUseRecordHydropower/remoteSwitchEquipment')
+/** Answers the new recharge's id. */
+export const wateradd = post<string, RechargeForm>('irrigation/waterCardRechargeOrder/add')
 
 // No page calls these
 export const equipmentUsageRecordlist = get('irrigation/equipmentUsageRecord/list')

@@ -20,6 +20,9 @@ export const config = {
   /** the pictures of which maps are made, in GCJ-02; `style` is road, satellite or dark */
   mapTiles: `${origin}/map/tiles/{style}/{z}/{x}/{y}`,
 
+  /** warnings of heavy weather; the app server adds the account there and its secret */
+  weatherWarningURL: `${origin}/weather-warning`,
+
   /** where shared links lead */
   shareHost: origin,
   /** the picture on a shared conversation's card */

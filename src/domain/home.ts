@@ -40,6 +40,9 @@ export interface Forecast {
   }[]
 }
 
+/** Today's weather as a well's page shows it. */
+export type DayWeather = Partial<Record<'temperature' | 'precipitation' | 'humidity' | 'windSpeed' | 'windDirection', string | number>>
+
 /** A use of one of the app's functions. */
 export interface Visit {
   userId: string

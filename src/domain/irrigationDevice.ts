@@ -3,23 +3,56 @@ export interface IrrigationDevice {
   id: string
   /** the code that is printed on it */
   mcuId: string
+  /** the well number */
   devSn: string
   snCode: string
   siteName: string
   model: string
-  /** "0" offline */
-  online: string
+  /** 0 offline */
+  online: string | number
   /** 1 while the pump runs */
   isUse: number
-  /** the water card that pays for the running pump */
-  cardNum: string
+  /** the water card that pays for the running pump; others see it masked */
+  cardNum?: string
   /** m³ and kWh */
   sumWater: number
   sumEle: number
+  /** its place in GCJ-02, twice: as numbers and as texts */
   longitude: number
   latitude: number
-  /** the position once more, as the map on the web reads it */
-  lng: string
-  lat: string
+  lng: string | null
+  lat: string | null
   devStatus: string
+}
+
+export const isOffline = ({ online }: Pick<IrrigationDevice, 'online'>) => String(online) === '0'
+
+/** The wells of an area, with how many of them are in which state. */
+export interface WellList {
+  irrigationEquipmentInformationIPage?: IrrigationDevice[]
+  OnlineNumber: number
+  NotOnline: number
+  runNumber: number
+  stopNumber: number
+}
+
+/** All wells, for a map. */
+export interface WellMap {
+  OnlineCount: number
+  OfflineCount: number
+  EquipmentList: IrrigationDevice[]
+}
+
+/** What a card holder tells a pump. Amounts are in yuan. */
+export type PumpCommand = { mcuId: string; cardNum: string } & ({ cmdCode: 'OPEN_PUMP'; preDepositAmount: string } | { cmdCode: 'CLOSE_PUMP' })
+
+/** What somebody tells of a broken well. */
+export interface WellRepair {
+  contacts: string
+  contactNumber: string
+  detailedAddress: string
+  wellNo: string
+  problemDescribe: string
+  /** stored paths joined by "," */
+  damagedImage: string
 }

@@ -1,0 +1,67 @@
+import { onScopeDispose, ref } from 'vue'
+import { queryDetailByMcuId, remoteSwitchqp } from '@/api/waterCard'
+import type { PumpCommand } from '@/domain/irrigationDevice'
+import { usePage } from '@/kit'
+import { Failed } from '@/utils/outcome'
+
+/** how often the well is read, once a second, after it has taken a command */
+const readings = 10
+
+/** Switches pumps on the person's water card, one at a time. */
+export function usePumpSwitch() {
+  const page = usePage()
+  /** A well has been told and has not followed yet; `waitCover` takes every tap meanwhile. */
+  const waiting = ref(false)
+  let newest: PumpCommand | undefined
+  let stopReading = () => {}
+
+  function stopWaiting() {
+    stopReading()
+    waiting.value = false
+  }
+  /** The person turns away: whatever the well does now, the page finds out when it loads again. */
+  function leave() {
+    newest = undefined
+    stopWaiting()
+  }
+  onScopeDispose(leave)
+
+  /**
+   * Sends a command. `followed` hears once the well reports the new state, also when the news comes late;
+   * `silent` hears when the wait is over without it.
+   */
+  async function turn(command: PumpCommand, followed: (isUse: number) => void, silent?: () => void) {
+    const awaited = command.cmdCode === 'OPEN_PUMP' ? 1 : 0
+    newest = command
+
+    async function hasFollowed() {
+      const { isUse } = await queryDetailByMcuId({ mcuId: command.mcuId })
+      if (newest !== command || Number(isUse) !== awaited) return false
+      newest = undefined
+      stopWaiting()
+      followed(awaited)
+      return true
+    }
+
+    waiting.value = command.cmdCode === 'CLOSE_PUMP'
+    try {
+      await remoteSwitchqp(command)
+    } catch (error) {
+      stopWaiting()
+      // It may have reached the well although its answer got lost
+      if (error instanceof Failed && await hasFollowed()) return
+      throw error
+    }
+
+    if (newest !== command) return
+    waiting.value = true
+    let left = readings
+    stopReading = page.every(1000, () => {
+      if (left-- > 0) return void hasFollowed()
+      stopWaiting()
+      silent?.()
+    })
+  }
+
+  return { waiting, turn, leave }
+}
