@@ -1,3 +1,4 @@
+import type { AskedItem, PickedOrder } from '@/domain/chat'
 import type { WorkerJob } from '@/domain/details'
 import type { DictionaryItem } from '@/domain/dictionary'
 import type { OrderItem } from '@/domain/orderItem'
@@ -31,8 +32,10 @@ export const getShippingFee = get<number | string, {
 export const getSign = get<string, { nonce: string; type: 'SIGN' | 'NONCE' }>('hierarchicalsystem/Tencent/getSign')
 /** 2 a hire, 3 a supplies order */
 export const orderRemover = del<unknown, { id: string; type: 2 | 3 }>('sys/orderForGoods/remover')
-export const productDetails = get('sys/userOrder/productDetails')
-export const queryOrders = post('sys/userOrder/queryOrders')
+/** `type` 1 supplies, 2 a machine */
+export const productDetails = get<AskedItem, { type: string; ProductId: string }>('sys/userOrder/productDetails')
+/** The orders between the person and somebody else; `condition` is a part of a name or of an order number. */
+export const queryOrders = post<{ machineryOrder?: PickedOrder[] }, { merchantId: string; condition?: string }>('sys/userOrder/queryOrders')
 export const queryReviewList = getMany<Review, { productId: string; type: number | string; recordNo: number; userId: string }>('agricultural_material_order/agriculturalMaterialOrder/queryReviewList')
 export const removeByUserId = post('agrMaterial/agrMaterialCollect/removeByUserId')
 export const upAdd = post<unknown, Liked>('sys/likesRecord/add')
