@@ -1,5 +1,5 @@
 import type { Person } from '../seed/users'
-import { setUnread } from '../seed/unread'
+import { setUnread } from '../seed/chats'
 import { people } from '../seed/users'
 import { signIn } from './session'
 import { dropSockets } from './sockets'

@@ -21,6 +21,11 @@ export function onFrame(channel: Channel, listener: Listener) {
   listeners.set(channel, listener)
 }
 
+const goodbyes = new Map<Channel, (who: string) => void>()
+
+/** Hears when somebody's last connection on a channel has ended. */
+export const onGone = (channel: Channel, listener: (who: string) => void) => void goodbyes.set(channel, listener)
+
 const allowed = (channel: string, who: string, token: string) => {
   const user = db().users.find(one => one.id === db().tokens.get(token))
   if (!who) return channel === 'websocket'
@@ -43,7 +48,10 @@ export function serveSockets(server: Server) {
       const mine = open.get(key) ?? new Set()
       open.set(key, mine.add(socket))
       socket.on('message', data => listeners.get(channel as Channel)?.(String(data), who))
-      socket.on('close', () => mine.delete(socket))
+      socket.on('close', () => {
+        mine.delete(socket)
+        if (!mine.size) goodbyes.get(channel as Channel)?.(who)
+      })
       socket.on('error', () => socket.terminate())
     })
   })

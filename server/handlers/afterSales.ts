@@ -5,6 +5,7 @@ import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { type Fields, on, paged, refuse } from '../core/on'
 import { after, newId, stamp, type Village } from '../core/village'
 import { payBack, release } from '../lists/ledger'
+import { tellOfPurchase } from '../lists/notices'
 import { orderOf, shopOf } from '../lists/purchases'
 import { caseOf, isOpen, type KeptCase } from '../seed/afterSales'
 import { cancelPurchase, type KeptPurchase } from '../seed/supplyOrders'
@@ -40,7 +41,10 @@ function refund(db: Village, one: KeptCase, state: CaseState) {
   const end = [received, refundAsked].includes(order.agriculturalOrderStatus) ? SupplyOrderState.refunded : SupplyOrderState.closed
   if (isRefundedAtOnce({ ...order, agriculturalOrderStatus: one.stateBefore })) cancelPurchase(db, order, end)
   // What is on its way stays there
-  else if (order.agriculturalOrderStatus !== shipped) order.agriculturalOrderStatus = end
+  else if (order.agriculturalOrderStatus !== shipped) {
+    order.agriculturalOrderStatus = end
+    tellOfPurchase(db, order, end)
+  }
 }
 
 /** The shop keeps to its word: what cannot be returned without a reason needs one. */
@@ -129,6 +133,7 @@ export function askRefund(db: Village, user: User, order: KeptPurchase, data: Fi
     exchangeReason, exchangeReasonText, cargoSituation: isHere ? 1 : 2, exchangeInstructions: String(data.refundReasonExplain ?? ''),
   })
   order.agriculturalOrderStatus = refundAsked
+  tellOfPurchase(db, order, refundAsked)
   later(one, asked, db => shopDecides(db, one))
 }
 

@@ -2,6 +2,8 @@ import type { AnswerReport, FiledReport } from '../../src/domain/answerReport'
 import { changedOnClosing } from '../core/closing'
 import { onOpen, paged, refuse } from '../core/on'
 import { newId, seed, stamp, type Village } from '../core/village'
+import { handleReport } from '../lists/notices'
+import { NoticeKind } from '../seed/notices'
 
 declare module '../core/village' {
   interface Village {
@@ -26,13 +28,13 @@ onOpen<Partial<AnswerReport>>('POST kbot/slrAnswerReporting/add', ({ data, user,
   if (!reportInfo) refuse('请输入举报理由')
   if ([...reportInfo].length > 200 || [...contactInfo].length > 30) refuse('举报内容过长，请精简后再提交')
   if (values(reportPic).length > 4) refuse('最多上传4张图片')
-  db.answerReports.unshift({
-    id: newId(), reportContentType, reportInfo, reportPic, contactInfo, slrRecId, createBy: user?.id ?? '', dateTime: stamp(),
-  })
+  const report = { id: newId(), reportContentType, reportInfo, reportPic, contactInfo, slrRecId, createBy: user?.id ?? '', dateTime: stamp() }
+  db.answerReports.unshift(report)
+  handleReport(NoticeKind.answerReport, report, NoticeKind.answerReport, reportInfo)
 })
 
 /** People read the reasons, not their values. */
-function readable(db: Village, report: FiledReport): FiledReport {
+export function readable(db: Village, report: FiledReport): FiledReport {
   const reasons = db.dictionaries.report_content_type!
   const texts = values(report.reportContentType).map(value => reasons.find(one => one.value === value)?.text)
   return { ...report, reportContentType: texts.join('、') }

@@ -6,6 +6,7 @@ import { type Fields, on, onOpen, refuse } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
 import { wantedIds } from '../lists/filter'
 import { payBack, release } from '../lists/ledger'
+import { tellOfHire } from '../lists/notices'
 import { onPayment } from '../lists/payables'
 import { addReview } from '../lists/ratings'
 import { onRefund } from '../lists/refunds'
@@ -92,6 +93,8 @@ export const isHireUnderWay = (db: Village, machineryId: string) => isHired(db, 
 
 /** Takes an order to its next state, or back to an earlier one. While a machine works on a hire it says so, afterwards what it said before. */
 export function moveHire(db: Village, order: KeptHire, state: HireState) {
+  // Going back is no news
+  if (state > order.orderStatus) tellOfHire(db, order, state)
   order.orderStatus = state
   if (state === HireState.paid) order.paymentTime ??= stamp()
   if (state === HireState.arrived) order.workTime ??= stamp()

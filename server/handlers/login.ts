@@ -8,6 +8,7 @@ import { signIn } from '../core/session'
 import { seed } from '../core/village'
 import { createUser, userByCode } from '../seed/accounts'
 import { sendCode } from '../seed/codes'
+import { isServiceName } from '../seed/users'
 
 declare module '../core/village' {
   interface Village {
@@ -66,6 +67,7 @@ onOpen<Registration>('POST sys/user/register2', ({ data, db }) => {
   if (db.users.some(one => one.phone === phone)) refuse('该手机号已注册，请直接登录')
   if (!data.password) refuse('请输入密码')
   const { realname, birthday = '', sex = '', userAddress = '' } = data
+  if (isServiceName(realname ?? '')) refuse('这个名字只能由客服使用，请换一个')
   const user = createUser(phone, {
     password: hashPassword(String(data.password)), birthday, sex: sex === '' ? 0 : Number(sex) + 1, userAddress, ...(realname && { realname }),
   })

@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { operations } from '../core/app'
 import { signIn } from '../core/session'
 import { db, resetVillage } from '../core/village'
+import { setUnread } from '../seed/chats'
 import { people, type Person } from '../seed/users'
 
 beforeEach(resetVillage)
@@ -35,7 +36,7 @@ test('a visitor without an id has an empty profile and nothing unread', async ()
 })
 
 test('unread messages are counted for who asks, not for the id in the query', async () => {
-  db().unread.set(people.farmer.id, 3)
+  setUnread(people.farmer.id, 3)
   const path = `livechat/chatList/queryUnread?fromUser=${people.farmer.id}`
   expect(await ask(path, 'farmer')).toBe(3)
   expect(await ask(path, 'worker')).toBe(0)

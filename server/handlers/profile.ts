@@ -40,8 +40,6 @@ onOpen<{ userId?: string }>('GET sys/user/getUserProfile', ({ data, user, db }):
   }
 })
 
-onOpen('GET livechat/chatList/queryUnread', ({ user, db }) => (user && db.unread.get(user.id)) ?? 0)
-
 function keepShare({ user, db }: OpenCall, infoNo = '', resourceType = '', wxShareType = '') {
   db.shares.push({ infoNo, resourceType, wxShareType, createBy: user?.id ?? '', createTime: stamp() })
 }

@@ -2,6 +2,8 @@ import type { UserReport } from '../../src/domain/report'
 import { changedOnClosing } from '../core/closing'
 import { onOpen, refuse } from '../core/on'
 import { newId, seed, stamp } from '../core/village'
+import { handleReport } from '../lists/notices'
+import { NoticeKind } from '../seed/notices'
 
 declare module '../core/village' {
   interface Village {
@@ -21,11 +23,12 @@ onOpen<Partial<UserReport>>('POST report/userReporting/add', ({ data, user, db }
   const about = { id: newId(), orderId, reason, createBy: user?.id ?? '', createTime: stamp() }
   if (particulars === undefined) {
     db.reports.push({ ...about, reportContent, type: Number(type) })
-    return
+    return handleReport(NoticeKind.report, about, Number(type), reportContent)
   }
   if (!db.dictionaries.report_reason!.some(one => one.value === reason)) refuse('请选择举报原因')
   if (!particulars) refuse('请填写具体描述')
   if ([...particulars].length > 1000 || [...contactInformation].length > 25) refuse('举报内容过长，请精简后再提交')
   if (fileAddress.split(',').length > 6) refuse('最多上传6张图片')
   db.reports.push({ ...about, particulars, contactInformation, fileAddress })
+  handleReport(NoticeKind.report, about, 1, particulars)
 })

@@ -6,6 +6,7 @@ import { type Fields, on, onOpen, paged, refuse } from '../core/on'
 import { after, stamp, type Village } from '../core/village'
 import { wantedIds } from '../lists/filter'
 import { release } from '../lists/ledger'
+import { tellOfPurchase } from '../lists/notices'
 import { ownerOf } from '../lists/owner'
 import { onPayment } from '../lists/payables'
 import { marksOf, orderOf, plain, purchasesOf, receiverOf, shopOf } from '../lists/purchases'
@@ -95,6 +96,7 @@ function moveOn(db: Village, order: KeptPurchase, state: SupplyOrderState) {
     order.transactionTime = stamp()
     release(db, order.id)
   }
+  tellOfPurchase(db, order, state)
 }
 
 onPayment('goods', {

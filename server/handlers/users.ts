@@ -1,5 +1,6 @@
 import { isRightName, type UserRecord } from '../../src/domain/user'
 import { on, refuse } from '../core/on'
+import { isServiceName } from '../seed/users'
 
 on('GET sys/user/getUserById', ({ user }): UserRecord => {
   const { id, realname, sex, birthday, userAddress, avatar, inviteCode } = user
@@ -10,6 +11,7 @@ on('GET sys/user/getUserById', ({ user }): UserRecord => {
 on<Partial<UserRecord>>('POST sys/user/editBasicInformation', ({ data, user }) => {
   const { realname = user.realname, sex = 0, birthday = '', userAddress, avatar } = data
   if (!isRightName(realname)) refuse('姓名只能由汉字和字母组成，最多15个字')
+  if (isServiceName(realname)) refuse('这个名字只能由客服使用，请换一个')
   Object.assign(user, { realname, sex, birthday }, userAddress && { userAddress }, avatar && { avatar })
 })
 

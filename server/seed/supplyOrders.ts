@@ -1,6 +1,7 @@
 import type { Specification, Supply } from '../../src/domain/supply'
 import { payTime, type Receiver, type SupplyOrder, SupplyOrderState } from '../../src/domain/supplyOrder'
 import { blocksClosing, changedOnClosing, type Leaver, onClosing } from '../core/closing'
+import { tellOfPurchase } from '../lists/notices'
 import dayjs from 'dayjs'
 import { asTimePasses, daysAgo, seed, stamp, type Village } from '../core/village'
 import { isSettled } from './afterSales'
@@ -110,6 +111,7 @@ export function cancelPurchase(db: Village, order: KeptPurchase, state = cancell
   const coupon = db.coupons.find(one => one.usedFor === order.mainOrderId)
   const isBack = (one: KeptPurchase) => [cancelled, closed].includes(one.agriculturalOrderStatus) || (one.agriculturalOrderStatus === refunded && !one.deliveryTime)
   if (coupon && db.supplyOrders.every(one => one.mainOrderId !== order.mainOrderId || isBack(one))) coupon.usedFor = undefined
+  tellOfPurchase(db, order, state)
 }
 
 /** Who has not paid in time does not get the goods. */

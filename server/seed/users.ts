@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import { officialServiceName, serviceName } from '../../src/domain/chat'
 import { hashPassword } from '../core/secret'
 import { seed } from '../core/village'
 
@@ -40,6 +41,8 @@ export const people = {
   /** has signed in, but neither set a password nor proved who she is */
   newcomer: { id: '1600000000000000007', phone: '13800000007', password: '', name: '郑小雨', picture: 'woman-5', verified: false },
   neighbour: { id: '1600000000000000008', phone: '13800000008', password: 'abc12345', name: '王有田', picture: 'man-5', verified: true },
+  /** answers by itself until an agent, the operator, takes over */
+  service: { id: '1600000000000000009', phone: '13800000009', password: '', name: serviceName, picture: 'woman-3', verified: true },
 } satisfies Record<string, { id: string; phone: string; password: string; name: string; picture: string; verified: boolean }>
 
 /** Neighbours who only ever appear in lists: they post work, take it, and hire out their machines. */
@@ -60,6 +63,9 @@ export type Person = keyof typeof people
 
 /** Operators run the platform: they review what people hand in, and may change any record. */
 export const isOperator = (user?: User) => user?.id === people.operator.id
+
+/** The service's names are its own: a person or a shop that bore one would be taken for it. */
+export const isServiceName = (name: string) => [serviceName, officialServiceName].includes(name.trim())
 
 /** How old the people in the pictures look. */
 const ages: Record<string, number> = {

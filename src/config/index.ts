@@ -57,7 +57,7 @@ export const config = {
 
   servicePhone: '4000000000',
   /** the customer service's account, with which people chat */
-  serviceUserId: '1600000000000000005',
+  serviceUserId: '1600000000000000009',
   /** the language model behind the assistant, as it is filed with the authorities */
   algorithm: { model: '穗灵儿农业大模型', name: '穗灵儿农事问答生成合成算法', number: '371702000000240010017' },
 

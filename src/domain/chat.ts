@@ -89,6 +89,8 @@ export interface PickedItem {
   price: number | string
   orderStatus?: number | string
   workerId?: string
+  /** of products: 1 supplies, 2 a machine */
+  businessType?: number
 }
 
 export interface PickedOrder extends PickedItem {

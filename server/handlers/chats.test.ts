@@ -1,0 +1,129 @@
+import { createServer } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest'
+import { WebSocket } from 'ws'
+import { ChatKind, type ChatMessage, handOver } from '../../src/domain/chat'
+import { signIn } from '../core/session'
+import { serveSockets } from '../core/sockets'
+import { phone } from '../core/testPhone'
+import { db, hurryVillage, resetVillage } from '../core/village'
+import { receive, shown } from '../lists/chats'
+import { people, type Person } from '../seed/users'
+
+beforeEach(resetVillage)
+
+const { farmer, shopkeeper, operator, service } = people
+const on = (who: Person) => phone(signIn(people[who].id).token)
+const user = (who: Person) => db().users.find(one => one.id === people[who].id)!
+
+let lastId = 0
+const say = (from: Person, to: Person, message: Partial<ChatMessage>) =>
+  receive(db(), user(from), { id: `m${++lastId}`, toUser: people[to].id, type: ChatKind.text, ...message })
+const historyOf = (ask: ReturnType<typeof phone>, who: Person, pageNo = 1) =>
+  ask('GET livechat/chatMessage/getChatRecords', { toUser: people[who].id, pageNo, pageSize: 30 }) as Promise<ChatMessage[]>
+const unread = (ask: ReturnType<typeof phone>) => ask('GET livechat/chatList/queryUnread')
+
+it('a message counts as unread unless the other one sits in the conversation', async () => {
+  const ask = on('shopkeeper')
+  say('farmer', 'shopkeeper', { content: '在吗？' })
+  expect(await unread(ask)).toBe(1)
+  const [first] = await ask('GET livechat/chatList/getList')
+  expect(first).toMatchObject({ toUser: farmer.id, content: '在吗？', unread: 1 })
+
+  await historyOf(ask, 'farmer')
+  say('farmer', 'shopkeeper', { content: '还有化肥吗？' })
+  expect(await unread(ask)).toBe(0)
+  await ask('GET livechat/chatList/resetWindows')
+  say('farmer', 'shopkeeper', { content: '我要十袋' })
+  expect(await unread(ask)).toBe(1)
+
+  await ask('DELETE livechat/chatList/deleteById', { id: first.id })
+  expect(await ask('GET livechat/chatList/getList')).toEqual([])
+  say('farmer', 'shopkeeper', { content: '您好' })
+  expect(await ask('GET livechat/chatList/getList')).toHaveLength(1)
+})
+
+it('the history is paged from its newest end; a deletion is for one side alone', async () => {
+  const [mine, theirs] = [on('farmer'), on('shopkeeper')]
+  const pages = await Promise.all([1, 2, 3, 4, 5].map(page => historyOf(mine, 'shopkeeper', page)))
+  expect(pages.map(page => page.length)).toEqual([30, 30, 30, 9, 0])
+  const times = [...pages].reverse().flat().map(one => one.sendTime!)
+  expect(times).toEqual([...times].sort())
+
+  const last = pages[0]!.at(-2)!
+  await mine('DELETE livechat/chatMessage/updateByIdAndUserId', { id: last.id })
+  expect(await on('worker')('DELETE livechat/chatMessage/updateByIdAndUserId', { id: last.id })).toContain('没有找到')
+  expect((await historyOf(mine, 'shopkeeper')).find(one => one.id === last.id)).toMatchObject({ toDelete: 'Y' })
+  expect((await historyOf(theirs, 'farmer')).find(one => one.id === last.id)!.fromDelete).toBeUndefined()
+})
+
+it('the server believes its own records: cards, quotes and senders', () => {
+  const order = db().hireOrders.find(one => one.createBy === farmer.id && one.sellerId === people.driver.id)!
+  const machine = db().machines[0]!
+  const newest = () => shown(db().chatMessages.at(-1)!)
+  say('farmer', 'driver', { type: ChatKind.order, businessId: order.id, orderName: '别的', fromUser: 'x' })
+  expect(newest()).toMatchObject({ fromUser: farmer.id, businessType: 1, orderName: order.machine.machineryName })
+  say('farmer', 'driver', { type: ChatKind.product, businessId: machine.id, businessType: 1, price: 0.01 })
+  expect(newest()).toMatchObject({ businessType: 2, price: machine.rentalUnitPrice })
+  say('farmer', 'driver', { content: '多少钱？', referenceId: newest().id, referenceMessage: { content: '假的' } as ChatMessage })
+  expect(newest().referenceMessage).toMatchObject({ orderName: machine.machineryName })
+})
+
+it.each<[string, Person, Person, Partial<ChatMessage>]>([
+  ['forbidden words', 'farmer', 'driver', { content: '来 刷 单吗' }],
+  ['an id that is taken', 'farmer', 'driver', { id: 'taken', content: '你好' }],
+  ['the words of an agent', 'farmer', 'driver', { content: handOver }],
+  ['an order of other people', 'worker', 'expert', { type: ChatKind.order, businessId: '1870000000000000001' }],
+  ['a web address as a picture', 'farmer', 'driver', { type: ChatKind.picture, content: 'https://example.com/a.png' }],
+  ['a message to oneself', 'farmer', 'farmer', { content: '你好' }],
+])('refuses %s', (_, from, to, message) => {
+  say('worker', 'expert', { id: 'taken', content: '在吗' })
+  expect(() => say(from, to, message)).toThrow()
+})
+
+it('the service answers, then an agent goes on, who finds the whole talk', async () => {
+  const [ask, agent] = [on('farmer'), on('operator')]
+  await historyOf(ask, 'service')
+  say('farmer', 'service', { content: '我的订单一直没有发货' })
+  hurryVillage()
+  const said = (messages: ChatMessage[]) => messages.map(one => [one.fromUser, one.content])
+  expect(said(await historyOf(ask, 'operator'))).toEqual([
+    [farmer.id, '我的订单一直没有发货'], [service.id, expect.any(String)], [operator.id, handOver], [operator.id, expect.stringContaining('周明')],
+  ])
+  expect((await agent('GET livechat/chatList/getList'))[0]).toMatchObject({ toUser: farmer.id })
+  expect(await historyOf(agent, 'farmer')).toHaveLength(4)
+  expect((await ask('GET livechat/chatList/getList'))[0]).toMatchObject({ toUser: service.id, realname: '青垄禾客服' })
+})
+
+it('nobody takes the service\'s names', async () => {
+  expect(await on('farmer')('POST sys/user/editBasicInformation', { realname: '青垄禾客服' })).toContain('客服')
+})
+
+it('finds the orders between two people, and what one has looked at of the other\'s goods', async () => {
+  const ask = on('shopkeeper')
+  const { machineryOrder } = await ask('POST sys/userOrder/queryOrders', { merchantId: farmer.id })
+  expect(machineryOrder.length).toBeGreaterThan(1)
+  expect((await ask('POST sys/userOrder/queryOrders', { merchantId: farmer.id, condition: machineryOrder[0].id })).machineryOrder).toHaveLength(1)
+  const product = db().supplies.find(one => one.createBy === shopkeeper.id && one.productStatus === 3)!
+  db().footprints.unshift({ createBy: farmer.id, kind: 'supply', id: product.id, createTime: '' })
+  const goods = (type: number) => on('farmer')('GET sys/userOrder/SearchProducts', { type, merchantId: shopkeeper.id, pageNo: 1, pageSize: 20 })
+  expect([(await goods(1))[0], await goods(3)]).toMatchObject([{ id: product.id, businessType: 1 }, []])
+})
+
+const server = createServer()
+serveSockets(server)
+beforeAll(() => new Promise<void>(resolve => void server.listen(0, resolve)))
+afterAll(() => void server.close())
+
+it('a frame reaches the other side at once', async () => {
+  const open = (who: Person, channel: string) => new Promise<WebSocket>(resolve => {
+    const socket = new WebSocket(`ws://localhost:${(server.address() as AddressInfo).port}/${channel}/${people[who].id}`, signIn(people[who].id).token)
+    socket.on('open', () => resolve(socket))
+  })
+  const [from, to, bell] = await Promise.all([open('farmer', 'chatWebSocket'), open('driver', 'chatWebSocket'), open('driver', 'websocket')])
+  const heard = Promise.all([to, bell].map(one => new Promise(resolve => one.once('message', data => resolve(JSON.parse(String(data)))))))
+  from.send('not json')
+  from.send(JSON.stringify({ id: 'frame', toUser: people.driver.id, type: 0, content: '到哪了？' }))
+  expect(await heard).toMatchObject([{ id: 'frame', fromUser: farmer.id, realname: '赵春生' }, { id: 'frame', title: '赵春生', content: '到哪了？' }])
+  for (const one of [from, to, bell]) one.close()
+})

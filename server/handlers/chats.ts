@@ -1,0 +1,87 @@
+import { type AskedItem, type ChatListEntry, ChatKind } from '../../src/domain/chat'
+import { on, onOpen, paged, refuse } from '../core/on'
+import { onFrame, onGone } from '../core/sockets'
+import { db as village, type Village } from '../core/village'
+import { checkWords, goodsOf, itemOf, ordersBetween, receive, shown } from '../lists/chats'
+import { between, type ChatRow, isSameParty, rowFor, speakerOf, unreadOf } from '../seed/chats'
+import type { User } from '../seed/users'
+
+/** Nobody waits for the answer to a frame. */
+onFrame('chatWebSocket', (text, who) => {
+  const from = village().users.find(one => one.id === who)
+  try {
+    if (from) receive(village(), from, JSON.parse(text) ?? {})
+  } catch (error) {
+    console.info(`A message was refused: ${error}`)
+  }
+})
+onGone('chatWebSocket', who => void village().chatWindows.delete(who))
+
+onOpen('GET livechat/chatList/queryUnread', ({ user, db }) => unreadOf(db, user?.id))
+
+on('POST sys/sensitiveWordManagement/SensitiveWordVerification', ({ data }) => checkWords(data.data))
+
+function sitDown(db: Village, user: User, toUser: string) {
+  db.chatWindows.set(user.id, toUser)
+  const row = db.chatRows.find(one => one.owner === user.id && between(user.id, one.toUser) === between(user.id, toUser))
+  if (row) row.unread = 0
+}
+
+on('GET livechat/chatMessage/inWindows', ({ data, user, db }) => sitDown(db, user, String(data.toUser)))
+on('GET livechat/chatList/resetWindows', ({ user, db }) => void db.chatWindows.delete(user.id))
+// The agent sits there already
+on('POST livechat/chatList/messageForwarding', () => undefined)
+
+on('GET livechat/chatMessage/getChatRecords', ({ data, user, db }) => {
+  const toUser = String(data.toUser)
+  // Who reads the newest messages sits in that conversation, wherever they came from
+  if (Number(data.pageNo) === 1) sitDown(db, user, toUser)
+  const said = db.chatMessages.filter(one => one.between === between(user.id, toUser)).reverse()
+  return paged(said, data).records.reverse().map(shown)
+})
+
+on('DELETE livechat/chatMessage/updateByIdAndUserId', ({ data, user, db }) => {
+  const message = db.chatMessages.find(one => one.id === data.id && [one.fromUser, one.toUser].some(id => isSameParty(id, user.id)))
+  if (!message) refuse('没有找到这条消息')
+  message[isSameParty(message.fromUser, user.id) ? 'fromDelete' : 'toDelete'] = 'Y'
+})
+
+function toEntry(db: Village, row: ChatRow): ChatListEntry {
+  const other = db.users.find(one => one.id === row.toUser)
+  const { realname, avatar, operatingName, enterpriseLogo } = (other ? speakerOf(db, other) : row.former)!
+  const last = db.chatMessages.findLast(one => one.between === between(row.owner, row.toUser))
+  return {
+    id: row.id, toUser: row.toUser, linkId: row.id, realname, avatar, operatingName, enterpriseLogo,
+    sendTime: last?.sendTime, type: last?.type ?? ChatKind.text, content: last?.content ?? '', unread: row.unread,
+  }
+}
+
+on('GET livechat/chatList/getList', ({ user, db }) =>
+  db.chatRows.filter(one => one.owner === user.id && !one.isHidden).map(one => toEntry(db, one))
+    .sort((a, b) => (b.sendTime ?? '').localeCompare(a.sendTime ?? '')))
+
+on('DELETE livechat/chatList/deleteById', ({ data, user, db }) => {
+  const row = db.chatRows.find(one => one.id === data.id && one.owner === user.id) ?? refuse('没有找到这个会话')
+  Object.assign(row, { isHidden: true, unread: 0 })
+})
+
+// The same conversations under the instant-messaging service's names
+on('GET hierarchicalsystem/Tencent/getSessionList', ({ user, db, request }) =>
+  db.chatRows.filter(one => one.owner === user.id && !one.isHidden).map(one => toEntry(db, one)).map(one => ({
+    to_Account: one.toUser, nikeName: one.operatingName ?? one.realname, msgTime: Date.parse(one.sendTime ?? '') / 1000, avatarImage: `${new URL(request.url).origin}/files${one.enterpriseLogo ?? one.avatar}`, unreadMessage: one.unread,
+  })))
+on('DELETE hierarchicalsystem/Tencent/DeleteSession', ({ data, user, db }) =>
+  void Object.assign(rowFor(db, user.id, String(data.id)), { isHidden: true, unread: 0 }))
+
+on('GET sys/userOrder/productDetails', ({ data, user, db }): AskedItem => {
+  const item = itemOf(db, data.ProductId) ?? refuse('没有找到这个商品')
+  const inquiryFrequency = db.chatMessages.filter(one => one.fromUser === user.id && one.type === ChatKind.product && one.businessId === item.id).length
+  return { ...item, inquiryFrequency }
+})
+
+on('GET sys/userOrder/SearchProducts', ({ data, user, db }) => paged(goodsOf(db, user, String(data.merchantId), Number(data.type)), data).records)
+
+on('POST sys/userOrder/queryOrders', ({ data, user, db }) => {
+  const words = String(data.condition ?? '').trim()
+  return { machineryOrder: ordersBetween(db, user.id, String(data.merchantId)).filter(one => one.name.includes(words) || one.id.includes(words)) }
+})

@@ -1,0 +1,129 @@
+import dayjs from 'dayjs'
+import { ChatKind, type ChatMessage, randomId } from '../../src/domain/chat'
+import { onClosing } from '../core/closing'
+import { send } from '../core/sockets'
+import { db, newId, seed, stamp, type Village } from '../core/village'
+import { people, type Person, type User } from './users'
+
+export interface KeptMessage extends ChatMessage {
+  /** user id */
+  fromUser: string
+  sendTime: string
+  /** both sides' ids: what is said to the service and to its agent is one conversation */
+  between: string
+}
+
+/** A conversation as one of its two sides has it in their list. */
+export interface ChatRow {
+  id: string
+  /** user ids of whose list it is in, and of the other one */
+  owner: string
+  toUser: string
+  unread: number
+  /** taken off the list until the next message */
+  isHidden?: boolean
+  /** who the other one was, once their account is closed */
+  former?: Speaker
+}
+
+declare module '../core/village' {
+  interface Village {
+    /** the oldest first */
+    chatMessages: KeptMessage[]
+    chatRows: ChatRow[]
+    /** user id → in whose conversation they sit */
+    chatWindows: Map<string, string>
+  }
+}
+
+/** An agent speaks for the service. */
+const party = (userId: string) => (userId === people.operator.id ? people.service.id : userId)
+export const between = (a: string, b: string) => [party(a), party(b)].sort().join()
+
+export const isService = (userId: string) => party(userId) === people.service.id
+export const isSameParty = (a: string, b: string) => party(a) === party(b)
+
+export interface Speaker {
+  realname: string
+  /** stored paths */
+  avatar: string
+  operatingName?: string
+  enterpriseLogo?: string
+  interpriseId?: string
+}
+
+/** Who somebody is in a conversation: a shop's owner speaks as the shop, an agent as themselves. */
+export function speakerOf(db: Village, { id, realname, avatar }: Pick<User, 'id' | 'realname' | 'avatar'>): Speaker {
+  const shop = isService(id) ? undefined : db.enterprises.find(one => one.createBy === id)
+  return { realname, avatar, ...(shop && { operatingName: shop.businessLicenseName, enterpriseLogo: shop.enterpriseLogo, interpriseId: shop.id }) }
+}
+
+type Line = [by: 0 | 1, minutesAgo: number, type: ChatKind, content: string, more?: Partial<ChatMessage>]
+
+const { text, picture, video, voice, order, product } = ChatKind
+const day = 24 * 60
+
+/** A long talk about fertiliser, from the spring on. */
+const longTalk = Array.from({ length: 96 }, (_, index): Line => {
+  const words = [
+    '老板，复合肥还有货吗？', '有的，今天刚到了两吨。', '15-15-15的多少钱一袋？', '40公斤装138元，十袋以上每袋便宜5元。', '能送到地头吗？', '青禾村里都免费送。',
+    '那给我留十二袋。', '好，给您留着了。', '明天上午在家吗？', '在，八点以后都行。', '收到了，谢谢。', '不客气，用法有不明白的随时问我。',
+  ]
+  return [index % 2 ? 1 : 0, 40 * day - index * 350, text, words[index % words.length]!]
+})
+
+seed('chatMessages', ({ users, supplyOrders, supplies }) => {
+  const nameOf = (id: string) => users.find(one => one.id === id)!.realname
+  const talk = (a: Person, b: Person, lines: Line[]) => lines.map(([by, minutes, type, content, more]): KeptMessage => {
+    const [fromUser, toUser] = by ? [people[b].id, people[a].id] : [people[a].id, people[b].id]
+    const time = dayjs().subtract(minutes, 'minute')
+    return { id: `${time.valueOf().toString(36)}${randomId().slice(8)}`, toUser, fromUser, content, type, between: between(fromUser, toUser), sendTime: stamp(time), realname: nameOf(fromUser), ...more }
+  })
+  const bought = supplyOrders.find(one => one.createBy === people.farmer.id && one.product.createBy === people.shopkeeper.id)!
+  const asked = supplies.find(one => one.createBy === people.shopkeeper.id)!
+  const orderCard = { businessId: bought.id, businessType: 2, orderStatus: bought.agriculturalOrderStatus, orderName: bought.agriculturalMaterialName, orderImage: bought.specificationImage }
+  const productCard = { businessId: asked.id, businessType: 1, orderName: asked.agriculturalMaterialName, orderImage: asked.agriculturalMaterialsPhoto, price: asked.agriculturalMaterialPrice }
+  return [
+    talk('farmer', 'shopkeeper', [...longTalk, [0, 300, product, '', productCard], [1, 290, text, '这款今天有货，下单就发。'], [0, 55, order, '', orderCard]]),
+    talk('farmer', 'driver', [[0, 200, text, '大力，我家玉米什么时候能收？'], [1, 40, text, '后天上午过去，地头等我。'], [1, 38, voice, '/opt/upload/mp3/slr/未登录.mp3', { voiceDuration: 2 }]]),
+    talk('farmer', 'worker', [[0, day + 90, text, '摘苹果还缺两个人，你来吗？'], [1, day + 60, picture, '/works/pick-apples.svg']]),
+    talk('farmer', 'neighbour', [[0, 3 * day, text, '有田，你那边浇完了吗？'], [1, 3 * day - 20, video, '/films/field.mp4']]),
+    talk('farmer', 'expert', [[0, 9 * day, text, '吴老师，麦苗发黄是缺肥吗？'], [1, 9 * day - 45, text, '先看根。根是白的，多半是缺氮，每亩追5公斤尿素，三天后再看。']]),
+  ].flat().sort((a, b) => a.sendTime.localeCompare(b.sendTime))
+})
+
+const rowOf = (owner: string, toUser: string, unread = 0): ChatRow => ({ id: newId(), owner, toUser, unread })
+
+seed('chatRows', () => {
+  const { farmer, shopkeeper, driver, worker, neighbour, expert } = people
+  // The worker has a lot to say
+  const unread = new Map([[driver.id, 2], [worker.id, 120]])
+  return [shopkeeper, driver, worker, neighbour, expert].flatMap(({ id }) => [rowOf(farmer.id, id, unread.get(id)), rowOf(id, farmer.id)])
+})
+seed('chatWindows', () => new Map())
+
+/** One side's row; a new conversation gets one. */
+export function rowFor(db: Village, owner: string, toUser: string): ChatRow {
+  const known = db.chatRows.find(one => one.owner === owner && between(owner, one.toUser) === between(owner, toUser))
+  if (known) return known
+  const row = rowOf(owner, party(toUser))
+  db.chatRows.push(row)
+  return row
+}
+
+export const unreadOf = (db: Village, userId?: string) =>
+  db.chatRows.filter(one => one.owner === userId && !one.isHidden).reduce((sum, one) => sum + one.unread, 0)
+
+/** Gives a person so many unread messages, and tells every phone on which they are signed in. */
+export function setUnread(userId: string, count: number) {
+  const [first, ...others] = db().chatRows.filter(one => one.owner === userId)
+  if (!first) throw new Error('Nobody has written to this person')
+  first.unread = count
+  for (const one of others) one.unread = 0
+  send('websocket', userId, 'unread')
+}
+
+onClosing(({ user, db }) => {
+  db.chatRows = db.chatRows.filter(one => one.owner !== user.id)
+  for (const one of db.chatRows) if (one.toUser === user.id) one.former = speakerOf(db, user)
+})
