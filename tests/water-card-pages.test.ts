@@ -57,6 +57,19 @@ test('a day of the last month is picked; what goes wrong leaves an empty list th
   expect(asked).toEqual(['2026-06-15 00:00:00', ...Array(3).fill('2026-05-16 00:00:00')])
 })
 
+test('a recharge that comes again on the next page counts once', async ({ app, page }) => {
+  const day = Array.from({ length: 11 }, (_, id) => ({ id, money: '10.00', createTime: '2026-06-15 08:05:09', orderStatus: null }))
+  await page.route('**/selectListByAdminCard?*', route =>
+    route.fulfill({ json: { success: true, code: 200, result: route.request().url().includes('pageNo=1&') ? day.slice(0, 10) : day.slice(9) } }))
+  await app.signIn('operator')
+  await app.start(users)
+  await expect(total(app)).toHaveText('¥100.00')
+  await app.top.locator('.end').click()
+  await expect(app.top.getByText('没有更多数据了')).toBeVisible()
+  await expect(records(app)).toHaveCount(11)
+  await expect(total(app)).toHaveText('¥110.00')
+})
+
 test('the tutorial plays its four films, one at a time', async ({ app }) => {
   await app.start('/pages/useWaterCard/index')
   const films = app.top.locator('video')
