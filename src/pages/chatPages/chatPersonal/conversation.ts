@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, reactive, ref, shallowRef } from 'vue'
 import { getChatRecords, wordVerification } from '@/api/chat'
 import { useChatChannel } from '@/chatChannel'
 import { config } from '@/config'
@@ -35,6 +35,8 @@ export function useConversation({ toUser: first, name = '', linkId }: ChatQuery,
   const messages = shallowRef<ChatMessage[]>([])
   /** the message that the next text answers */
   const quote = shallowRef<ChatMessage>()
+  /** a report that is being written; it outlives the menu that it was opened from */
+  const report = reactive({ reason: '', words: '' })
   /** the tools below the input are open */
   const toolsOpen = ref(false)
   let page = 1
@@ -103,5 +105,5 @@ export function useConversation({ toUser: first, name = '', linkId }: ChatQuery,
 
   const remove = (id: string) => void (messages.value = messages.value.filter(one => one.id !== id))
 
-  return { userId, toUser, isService, linkId, messages, quote, toolsOpen, loadNewest, loadOlder, sendText, sendFile, sendVoice, sendCard, remove }
+  return { userId, toUser, isService, linkId, messages, quote, report, toolsOpen, loadNewest, loadOlder, sendText, sendFile, sendVoice, sendCard, remove }
 }
