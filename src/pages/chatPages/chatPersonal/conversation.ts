@@ -1,4 +1,4 @@
-import { computed, reactive, ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import { getChatRecords, wordVerification } from '@/api/chat'
 import { useChatChannel } from '@/chatChannel'
 import { config } from '@/config'
@@ -36,7 +36,7 @@ export function useConversation({ toUser: first, name = '', linkId }: ChatQuery,
   /** the message that the next text answers */
   const quote = shallowRef<ChatMessage>()
   /** a report that is being written; it outlives the menu that it was opened from */
-  const report = reactive({ reason: '', words: '' })
+  const report = ref({ reason: '', words: '' })
   /** the tools below the input are open */
   const toolsOpen = ref(false)
   let page = 1
