@@ -40,6 +40,8 @@ export function useConversation({ toUser: first, name = '', linkId }: ChatQuery,
   const messages = shallowRef<ChatMessage[]>([])
   /** the message that the next text answers */
   const quote = shallowRef<ChatMessage>()
+  /** a report that is being written; it outlives the menu that it was opened from */
+  const report = ref({ reason: '', words: '' })
   /** the tools below the input are open */
   const toolsOpen = ref(false)
   /** id of the message whose menu is open */
@@ -132,5 +134,5 @@ export function useConversation({ toUser: first, name = '', linkId }: ChatQuery,
   // Who is signed out sits nowhere
   onScopeDispose(() => storage.get('userid') && resetWindows())
 
-  return { userId, toUser, messages, history, quote, toolsOpen, pressed, loadOlder, sendText, sendFile, sendVoice, sendCard, remove }
+  return { userId, toUser, messages, history, quote, report, toolsOpen, pressed, loadOlder, sendText, sendFile, sendVoice, sendCard, remove }
 }
