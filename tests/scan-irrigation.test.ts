@@ -1,16 +1,12 @@
-import { people } from '../server/seed/users'
+import { RunState } from '../src/domain/waterCard'
 import { type App, expect, test } from './journey'
 
-const scanPage = (well: number, card = '', run = '') => `/pages/mine/mybalance/scancode?param1=MCU37170200${well}&param2=${card}&param3=${run}`
+const scanPage = (well: number, run = '') => `/pages/mine/mybalance/scancode?param1=MCU37170200${well}&param3=${run}`
 const balance = (app: App) => app.top.getByText('可用余额')
 const amount = (app: App) => app.top.getByPlaceholder('请输入浇地金额')
 const button = (app: App, name: string) => app.top.getByRole('button', { name })
 
 test('a farmer pays in advance, the pump starts, and stops when they say so', async ({ app, village }) => {
-  const ownRuns = async () => {
-    const { cardNum } = (await village.records('waterCards')).find(one => one.userId === people.farmer.id)
-    return (await village.records('irrigationRuns')).filter(one => one.cardNum === cardNum && one.money === 20)
-  }
   await app.signIn('farmer')
   await app.start(scanPage(1))
   await expect(balance(app)).toContainText('286.50')
@@ -20,11 +16,25 @@ test('a farmer pays in advance, the pump starts, and stops when they say so', as
   await amount(app).fill('20')
   await app.top.getByText('开始灌溉').dblclick()
   await expect(button(app, '停止灌溉')).toBeVisible()
-  expect(await ownRuns()).toMatchObject([{ isPumping: true }])
+  const runs = await village.records('irrigationRuns')
+  expect(runs.filter(one => one.money === 20)).toMatchObject([{ isPumping: true }])
   await app.tap('停止灌溉')
   await expect(app.top.getByText('加载中')).toBeVisible()
   await expect(amount(app)).toHaveValue('20')
-  expect(await ownRuns()).toMatchObject([{ isPumping: false }])
+  expect((await village.records('irrigationRuns'))[0]).toMatchObject({ money: 20, isPumping: false })
+})
+
+test('a run whose money is used up ends when it is opened', async ({ app, village }) => {
+  const newest = async () => (await village.records('irrigationRuns'))[0]
+  await app.signIn('farmer')
+  await app.start(scanPage(1))
+  await expect(balance(app)).toContainText('286.50')
+  await amount(app).fill('0.05')
+  await app.tap('开始灌溉')
+  await expect.poll(newest).toMatchObject({ money: 0.05, isPumping: false, status: RunState.running })
+  await app.start(scanPage(1, (await newest()).id))
+  await expect.poll(newest).toMatchObject({ money: 0.05, status: RunState.finished })
+  await expect(button(app, '开始灌溉')).toBeVisible()
 })
 
 test('a card that is nearly empty starts nothing, and nobody stops the water of a neighbour', async ({ app, village }) => {
