@@ -79,6 +79,20 @@ test('a well that never starts is read ten times; whoever leaves does not wait f
   expect(readings).toBe(11)
 })
 
+test('a pump that starts although the answer got lost can be stopped', async ({ app, page }) => {
+  await page.route('**/remoteSwitchEquipment', async route => {
+    await route.fetch()
+    await route.abort()
+  }, { times: 1 })
+  await app.signIn('farmer')
+  await app.start(scanPage(1))
+  await expect(balance(app)).toContainText('286.50')
+  await amount(app).fill('20')
+  await app.tap('开始灌溉')
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await expect(button(app, '停止灌溉')).toBeVisible()
+})
+
 test('somebody reports a broken well with a picture; a refusal and a tap beside the form cost nothing', async ({ app, page, village }) => {
   await app.signIn('farmer')
   await app.start(scanPage(3))
