@@ -40,19 +40,23 @@ test('a well that does not follow keeps its switch; only a start that failed is 
   await app.signIn('neighbour')
   await app.start(wellsPage)
 
+  const confirm = async () => {
+    const reading = page.waitForRequest(/queryDetailByMcuId/)
+    await app.tap('确认')
+    await reading
+    await expect(cover(app)).toBeVisible()
+    await page.clock.runFor(11_000)
+    await expect(cover(app)).toBeHidden()
+  }
+
   await pump(app, '青禾村2号机井').click()
-  await app.tap('确认')
-  await expect(cover(app)).toBeVisible()
-  await page.clock.runFor(11_000)
-  await expect(cover(app)).toBeHidden()
+  await confirm()
   await expect(app.toast).toBeHidden()
   await expect(pump(app, '青禾村2号机井')).toBeChecked()
 
   await pump(app, '孙庄村1号机井').click()
   await app.top.getByPlaceholder('请输入预支付金额').fill('20')
-  await app.tap('确认')
-  await expect(cover(app)).toBeVisible()
-  await page.clock.runFor(11_000)
+  await confirm()
   await expect(app.toast).toHaveText('请求超时!')
   await expect(pump(app, '孙庄村1号机井')).not.toBeChecked()
 })
@@ -97,7 +101,7 @@ test('the wells of the area come at once; a search looks everywhere, and the new
 })
 
 test('what runs on a card is ended from its list', async ({ app, village }) => {
-  const run = (await village.records('irrigationRuns')).find(one => one.isPumping && one.money === 800 && one.wellId === '74902')
+  const run = (await village.records('irrigationRuns')).find(one => one.isPumping && one.wellId === '74902')
   await app.signIn('neighbour')
   await app.start('/pages/mine/irrigationorder/irrigationorder')
   await expect(cards(app)).toHaveText([/青禾村2号机井.*800\.00/])
