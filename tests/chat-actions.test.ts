@@ -9,19 +9,23 @@ const open = async (app: App) => {
   await expect(app.top.getByText(asked)).toBeVisible()
 }
 
+const menuOf = ({ top }: App) => top.locator('.message-menu')
+
 /** Rests a finger on a message until its menu is there. */
-async function press({ page, top }: App, text: string) {
-  await top.getByText(text).hover()
-  await page.mouse.down()
-  await expect(top.getByRole('button', { name: '回复', exact: true })).toBeVisible()
-  await page.mouse.up()
+async function press(app: App, text: string) {
+  await app.top.getByText(text).hover()
+  await app.page.mouse.down()
+  await app.page.clock.fastForward(500)
+  await expect(menuOf(app)).toBeVisible()
+  await app.page.mouse.up()
 }
 
 test('a message is answered from its menu, which a hasty tap does not close', async ({ app, page, village }) => {
   await page.clock.install()
   await app.signIn('farmer')
   await open(app)
-  const menu = app.top.locator('.message-menu')
+  const menu = menuOf(app)
+  await page.clock.pauseAt(Date.now() + 1000)
   await press(app, asked)
   await expect(menu.getByRole('button')).toHaveText(['回复', '复制', '删除'])
   // The topmost message has no room above it
@@ -32,6 +36,7 @@ test('a message is answered from its menu, which a hasty tap does not close', as
   await page.clock.fastForward(1000)
   await beside()
   await expect(menu).toBeHidden()
+  await page.clock.resume()
 
   await press(app, answered)
   await expect(menu.getByRole('button')).toHaveText(['回复', '复制', '举报', '删除'])
@@ -45,6 +50,7 @@ test('a message is answered from its menu, which a hasty tap does not close', as
 })
 
 test('a message is copied, reported and deleted; a refusal takes nothing away', async ({ app, page, village }) => {
+  await page.clock.install()
   await app.signIn('farmer')
   await open(app)
   await press(app, answered)
