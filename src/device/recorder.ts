@@ -14,10 +14,12 @@ const rate = 16_000
 async function toMp3(samples: Float32Array): Promise<File> {
   const { Mp3Encoder } = await import('@breezystack/lamejs')
   const encoder = new Mp3Encoder(1, rate, 32)
-  const whole = Int16Array.from(samples, sample => Math.max(-1, Math.min(1, sample)) * 32767)
   const parts: BlobPart[] = []
-  for (let start = 0; start < whole.length; start += 1152) {
-    parts.push(new Uint8Array(encoder.encodeBuffer(whole.subarray(start, start + 1152))))
+  for (let start = 0; start < samples.length; start += 1152) {
+    const part = Int16Array.from(samples.subarray(start, start + 1152), sample => Math.max(-1, Math.min(1, sample)) * 32767)
+    parts.push(new Uint8Array(encoder.encodeBuffer(part)))
+    // A slow phone takes seconds for a long recording, and must not stand still meanwhile
+    if (parts.length % 10 === 0) await new Promise(resolve => setTimeout(resolve))
   }
   parts.push(new Uint8Array(encoder.flush()))
   return new File(parts, 'voice.mp3', { type: 'audio/mpeg' })
