@@ -44,7 +44,7 @@ function deliver(db: Village, from: User, message: ChatMessage) {
 }
 
 /** A message as its two sides see it. */
-export const shown = ({ between: _, ...message }: KeptMessage): ChatMessage => message
+export const shown = (message: KeptMessage): ChatMessage & { between: undefined } => ({ ...message, between: undefined })
 
 const agent = (db: Village) => db.users.find(one => one.id === people.operator.id)!
 const say = (db: Village, from: User, toUser: string, content: string) =>
