@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Locator, Page } from '@playwright/test'
 import { people, type Person } from '../server/seed/users'
 import { type App, expect, test } from './journey'
 
@@ -10,7 +10,7 @@ const write = ({ page }: App, to: Person, content: string) => page.evaluate(asyn
   socket.send(JSON.stringify({ id: `${Math.random()}`, toUser, type: 0, content: text }))
 }, [people[to].id, content])
 
-async function swipe(page: Page, row: ReturnType<Page['locator']>) {
+async function swipe(page: Page, row: Locator) {
   const { x, y } = (await row.boundingBox())!
   const finger = await page.context().newCDPSession(page)
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', way = 0) =>
