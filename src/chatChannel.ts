@@ -60,7 +60,7 @@ export function useChatChannel(hears: Hears, { closesOnHide = false } = {}) {
   return {
     /** False when there is no connection: nothing waits for the next one. */
     send(message: ChatMessage) {
-      if (socket?.readyState !== WebSocket.OPEN) return false
+      if (!navigator.onLine || socket?.readyState !== WebSocket.OPEN) return false
       socket.send(JSON.stringify(message))
       return true
     },

@@ -3,6 +3,7 @@ import { changedOnClosing } from '../core/closing'
 import { onOpen, refuse } from '../core/on'
 import { newId, seed, stamp } from '../core/village'
 import { handleReport } from '../lists/notices'
+import { isSameParty } from '../seed/chats'
 import { NoticeKind } from '../seed/notices'
 
 declare module '../core/village' {
@@ -22,6 +23,9 @@ onOpen<Partial<UserReport>>('POST report/userReporting/add', ({ data, user, db }
   const { orderId = '', reason = '', particulars, contactInformation = '', fileAddress = '', reportContent = '', type } = data
   const about = { id: newId(), orderId, reason, createBy: user?.id ?? '', createTime: stamp() }
   if (particulars === undefined) {
+    // Nobody reports what others say to each other
+    const isTheirs = Number(type) !== 5 || db.chatMessages.some(one => one.id === orderId && user && isSameParty(one.toUser, user.id))
+    if (!isTheirs) refuse('没有找到这条消息')
     db.reports.push({ ...about, reportContent, type: Number(type) })
     return handleReport(NoticeKind.report, about, Number(type), reportContent)
   }

@@ -1,9 +1,9 @@
-import { computed, ref, shallowRef } from 'vue'
-import { getChatRecords, wordVerification } from '@/api/chat'
+import { computed, onScopeDispose, ref, shallowRef } from 'vue'
+import { getChatRecords, messageForwarding, resetWindows, wordVerification } from '@/api/chat'
 import { useChatChannel } from '@/chatChannel'
 import { config } from '@/config'
 import { type ChatCard, ChatKind, type ChatMessage, handOver, officialServiceName, randomId, serviceName } from '@/domain/chat'
-import { showToast, storage } from '@/kit'
+import { onHide, showToast, storage, useLoaded } from '@/kit'
 
 export interface ChatQuery {
   toUser: string
@@ -25,6 +25,11 @@ export interface ChatQuery {
 
 export type Conversation = ReturnType<typeof useConversation>
 
+const pageSize = 30
+
+/** An id with more digits than a number holds exactly travels as text. */
+export const numberOrText = (id?: string) => (id ? (Number.isSafeInteger(Number(id)) ? Number(id) : id) : null)
+
 /** The talk with one person: what was said, and how more is said. `moved` hears when the list goes on at its end. */
 export function useConversation({ toUser: first, name = '', linkId }: ChatQuery, moved: () => void) {
   const userId = storage.get('userid')
@@ -35,43 +40,64 @@ export function useConversation({ toUser: first, name = '', linkId }: ChatQuery,
   const messages = shallowRef<ChatMessage[]>([])
   /** the message that the next text answers */
   const quote = shallowRef<ChatMessage>()
+  /** a report that is being written; it outlives the menu that it was opened from */
+  const report = ref({ reason: '', words: '' })
   /** the tools below the input are open */
   const toolsOpen = ref(false)
-  let page = 1
+  /** id of the message whose menu is open */
+  const pressed = ref<string>()
+  let page = 0
+
+  const isDeleted = ({ fromUser, fromDelete, toDelete }: ChatMessage) => (fromUser === userId ? fromDelete : toDelete) === 'Y'
+  const isThere = ({ id }: ChatMessage) => messages.value.some(one => one.id === id)
+
+  /** Puts in what is missing, each after what it follows; says whether there was anything. */
+  function merge(records: ChatMessage[]) {
+    const merged = [...messages.value]
+    let place = 0
+    for (const record of records) {
+      const known = merged.findLastIndex(one => one.id === record.id)
+      if (known >= 0) place = known + 1
+      else if (!isDeleted(record)) merged.splice(place++, 0, record)
+    }
+    const isMore = merged.length > messages.value.length
+    if (isMore) messages.value = merged
+    return isMore
+  }
+
+  const ask = (pageNo: number) => getChatRecords({ toUser: first, pageNo, pageSize })
+
+  /** The newest messages; asked for again they bring what was missed. */
+  const history = useLoaded(async () => {
+    const newest = await ask(1)
+    // More was missed than a page holds: the talk begins anew at its end
+    if (page && newest.length === pageSize && !newest.some(isThere)) [messages.value, page] = [[], 1]
+    page ||= 1
+    if (merge(newest)) moved()
+    return { isLong: newest.length === pageSize }
+  })
+
+  /** New messages push the old ones on, so a page may hold nothing but known ones. */
+  async function loadOlder() {
+    if (!history.value.value?.isLong) return
+    let records: ChatMessage[]
+    do {
+      records = await ask(page + 1)
+      page++
+    } while (records.length && !merge(records))
+  }
 
   const channel = useChatChannel({ open: connected, message: receive })
-
-  const unknown = (records: ChatMessage[]) => {
-    const known = new Set(messages.value.map(one => one.id))
-    return records.filter(one => !known.has(one.id))
-  }
-
-  /** What a page of the history holds depends on how much was said since. */
-  const ask = (pageNo: number) => getChatRecords({ toUser: first, pageNo, pageSize: 30 })
-
-  async function loadNewest() {
-    messages.value = await ask(1)
-    moved()
-  }
-
   let isFirst = true
-  /** Nothing arrives while there is no connection, as when the phone sleeps: later ones ask for what was missed. */
-  async function connected() {
-    if (isFirst) return void (isFirst = false)
-    const missed = unknown(await ask(1))
-    if (!missed.length) return
-    messages.value = [...messages.value, ...missed]
-    moved()
-  }
-
-  async function loadOlder() {
-    const older = unknown(await ask(++page))
-    messages.value = [...older, ...messages.value]
+  /** Nothing arrives while there is no connection, as when the phone sleeps. The first one comes together with the first page. */
+  function connected() {
+    if (!isFirst || history.state.value === 'offline') void history.load()
+    isFirst = false
   }
 
   function receive(message: ChatMessage) {
-    if (message.fromUser === toUser.value) {
-      messages.value = [...messages.value, ...unknown([message])]
+    if (message.fromUser === toUser.value && !isThere(message)) {
+      messages.value = [...messages.value, message]
       moved()
     }
     if (message.content === handOver && isService.value) toUser.value = message.fromUser!
@@ -79,7 +105,7 @@ export function useConversation({ toUser: first, name = '', linkId }: ChatQuery,
 
   /** Shows a message at once. Without a connection it reaches nobody, and the person is told. */
   function send(message: ChatMessage) {
-    messages.value = [...messages.value, { ...message, sendTime: '', fromUser: userId, avatar: storage.get('avatar') }]
+    messages.value = [...messages.value, { ...message, sendTime: '', fromUser: userId, avatar: storage.get('avatar'), realname: storage.get('realname') }]
     moved()
     if (toUser.value === userId) return
     if (!channel.send(message)) return showToast('暂无网络连接')
@@ -103,5 +129,10 @@ export function useConversation({ toUser: first, name = '', linkId }: ChatQuery,
 
   const remove = (id: string) => void (messages.value = messages.value.filter(one => one.id !== id))
 
-  return { userId, toUser, isService, linkId, messages, quote, toolsOpen, loadNewest, loadOlder, sendText, sendFile, sendVoice, sendCard, remove }
+  void history.load()
+  onHide(() => name === officialServiceName && messageForwarding({ linkId: numberOrText(linkId), formUser: userId }))
+  // Who is signed out sits nowhere
+  onScopeDispose(() => storage.get('userid') && resetWindows())
+
+  return { userId, toUser, messages, history, quote, report, toolsOpen, pressed, loadOlder, sendText, sendFile, sendVoice, sendCard, remove }
 }
