@@ -46,7 +46,8 @@ test('the customer service answers, then an agent goes on in the same window', a
   await expect(messages(app).last()).toContainText('我是客服周明')
 
   const agent = await neighbour('operator')
-  await agent.start(chat('farmer'))
+  await agent.start('/pages/chatPages/chatPages')
+  await agent.tap('赵春生')
   await expect(messages(agent)).toHaveCount(4)
   await say(agent, '明天上午发出')
   await expect(messages(app).last()).toHaveText('明天上午发出')
