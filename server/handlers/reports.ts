@@ -1,7 +1,9 @@
+import { inShort } from '../../src/domain/chat'
 import type { UserReport } from '../../src/domain/report'
 import { changedOnClosing } from '../core/closing'
 import { onOpen, refuse } from '../core/on'
 import { newId, seed, stamp } from '../core/village'
+import { messageOf } from '../lists/chats'
 import { handleReport } from '../lists/notices'
 import { NoticeKind } from '../seed/notices'
 
@@ -23,7 +25,8 @@ onOpen<Partial<UserReport>>('POST report/userReporting/add', ({ data, user, db }
   const about = { id: newId(), orderId, reason, createBy: user?.id ?? '', createTime: stamp() }
   if (particulars === undefined) {
     db.reports.push({ ...about, reportContent, type: Number(type) })
-    return handleReport(NoticeKind.report, about, Number(type), reportContent)
+    const message = messageOf(db, user, orderId)
+    return handleReport(NoticeKind.report, about, Number(type), message ? inShort(message) : reportContent || reason)
   }
   if (!db.dictionaries.report_reason!.some(one => one.value === reason)) refuse('请选择举报原因')
   if (!particulars) refuse('请填写具体描述')
