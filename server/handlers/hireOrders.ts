@@ -93,7 +93,7 @@ export const isHireUnderWay = (db: Village, machineryId: string) => isHired(db, 
 
 /** Takes an order to its next state, or back to an earlier one. While a machine works on a hire it says so, afterwards what it said before. */
 export function moveHire(db: Village, order: KeptHire, state: HireState, by?: string) {
-  // Where a case leaves it, the case has told
+  // How a case ends is told by the case
   if (order.orderStatus !== HireState.afterSales) tellOfOrder(db, order, state, by)
   order.orderStatus = state
   if (state === HireState.paid) order.paymentTime ??= stamp()

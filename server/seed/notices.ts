@@ -34,7 +34,7 @@ declare module '../core/village' {
 /** Whom it tells: of what they have done themselves the other side hears, in the same words. */
 type News = [to: 'buyer' | 'seller', title: string, words: string]
 
-const cancelNews: News = ['buyer', '订单已取消', '付过的钱款会原路退回。']
+const cancelNews: News = ['buyer', '订单已取消', '如已付款，钱款会原路退回。']
 const pickupNews: News = ['buyer', '商品已备好', '请凭券码到店取货。']
 const purchaseNews: Partial<Record<SupplyOrderState, News>> = {
   [SupplyOrderState.paid]: ['seller', '订单已付款', '买家已付款，请尽快发货。'],
