@@ -14,7 +14,7 @@ test('the responsible person runs the pump for a villager, whose fee is then pai
   const sent: object[] = []
   page.on('request', request => request.url().endsWith('/remoteSwitchEquipment') && sent.push(request.postDataJSON()))
   await app.signIn('driver')
-  await open(app, village, 'QH001')
+  await open(app, village, '1001')
   await button(app, '打开开关').click()
   for (const [placeholder, value] of [['初次使用请输入设备密码', '1357'], ['初次使用请输入电费单价（°/元）', '0.6'], ['请输入使用者姓名', '王有田']] as const) {
     await button(app, '确定').click()
@@ -26,8 +26,8 @@ test('the responsible person runs the pump for a villager, whose fee is then pai
   await expect(button(app, '打开开关')).toBeVisible()
   const [{ responsibleId }] = await village.records('wellKeepers')
   expect(sent).toEqual([
-    { responsibleId, snCode: 'QH001', cmdCode: 'OPEN_PUMP', password: '1357', electricityPrices: '0.6', userName: '王有田' },
-    { responsibleId, snCode: 'QH001', cmdCode: 'CLOSE_PUMP', password: expect.any(String), electricityPrices: '0.6', userName: '' },
+    { responsibleId, snCode: '1001', cmdCode: 'OPEN_PUMP', password: '1357', electricityPrices: '0.6', userName: '王有田' },
+    { responsibleId, snCode: '1001', cmdCode: 'CLOSE_PUMP', password: expect.any(String), electricityPrices: '0.6', userName: '' },
   ])
 
   await app.tap('查看电表明细')
@@ -41,7 +41,7 @@ test('the responsible person runs the pump for a villager, whose fee is then pai
 
 test('a command that comes to nothing leaves the switch as the pump is, and what was typed', async ({ app, page, village }) => {
   await app.signIn('driver')
-  await open(app, village, 'QH005')
+  await open(app, village, '1005')
   await button(app, '打开开关').click()
   const price = app.top.getByLabel('电费单价（°/元）')
   await expect(price).toHaveValue('0.65')
@@ -65,7 +65,7 @@ test('a visitor sees what a well has measured, and no switch', async ({ app, pag
   await page.clock.install()
   await page.route('**/queryWeatherOfTheDay?*', route => route.fulfill({ json: { success: true, result: { temperature: 31, windSpeed: '3.1' } } }))
   await page.route('**/weather-warning?*', route => route.abort())
-  await open(app, village, 'QH001', { sumWater: 3800, sumEle: 1, online: '0' })
+  await open(app, village, '1001', { sumWater: 3800, sumEle: 1, online: '0' })
   await expect(tile(app, '用水量')).toHaveText('38m³')
   await expect(tile(app, '用电量')).toHaveText('°')
   await expect(tile(app, '设备状态')).toHaveText('离线')

@@ -57,6 +57,14 @@ it('the history is paged from its newest end; a deletion is for one side alone',
   expect((await historyOf(theirs, 'farmer')).find(one => one.id === last.id)!.fromDelete).toBeUndefined()
 })
 
+it('a message is reported by whoever got it', async () => {
+  say('farmer', 'driver', { id: 'rude', content: '骗子' })
+  for (const who of ['farmer', 'worker', 'driver'] as const) {
+    await on(who)('POST report/userReporting/add', { orderId: 'rude', reason: '存在骚扰信息', reportContent: '', type: 5 })
+  }
+  expect(db().reports).toMatchObject([{ orderId: 'rude', createBy: people.driver.id }])
+})
+
 it('the server believes its own records: cards, quotes and senders', () => {
   const order = db().hireOrders.find(one => one.createBy === farmer.id && one.sellerId === people.driver.id)!
   const machine = db().machines[0]!

@@ -72,12 +72,12 @@ const longTalk = Array.from({ length: 96 }, (_, index): Line => {
   return [index % 2 ? 1 : 0, 40 * day - index * 350, text, words[index % words.length]!]
 })
 
-seed('chatMessages', ({ users, supplyOrders, supplies }) => {
-  const nameOf = (id: string) => users.find(one => one.id === id)!.realname
+seed('chatMessages', village => {
+  const { users, supplyOrders, supplies } = village
   const talk = (a: Person, b: Person, lines: Line[]) => lines.map(([by, minutes, type, content, more]): KeptMessage => {
     const [fromUser, toUser] = by ? [people[b].id, people[a].id] : [people[a].id, people[b].id]
     const time = dayjs().subtract(minutes, 'minute')
-    return { id: `${time.valueOf().toString(36)}${randomId().slice(8)}`, toUser, fromUser, content, type, between: between(fromUser, toUser), sendTime: stamp(time), realname: nameOf(fromUser), ...more }
+    return { id: `${time.valueOf().toString(36)}${randomId().slice(8)}`, toUser, fromUser, content, type, between: between(fromUser, toUser), sendTime: stamp(time), ...speakerOf(village, users.find(one => one.id === fromUser)!), ...more }
   })
   const bought = supplyOrders.find(one => one.createBy === people.farmer.id && one.product.createBy === people.shopkeeper.id)!
   const asked = supplies.find(one => one.createBy === people.shopkeeper.id)!

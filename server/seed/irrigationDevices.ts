@@ -42,7 +42,7 @@ seed('irrigationDevices', () =>
     return {
       id: String(74901 + index),
       mcuId: `MCU371702${number}`,
-      devSn: `QH${number}`,
+      devSn: `1${number}`,
       snCode: `371702100${number}`,
       siteName: name,
       model: name.replace('青禾村', ''),
