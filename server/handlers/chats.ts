@@ -2,7 +2,7 @@ import { type AskedItem, type ChatListEntry, ChatKind } from '../../src/domain/c
 import { on, onOpen, paged, refuse } from '../core/on'
 import { onFrame, onGone } from '../core/sockets'
 import { db as village, type Village } from '../core/village'
-import { checkWords, goodsOf, itemOf, messageOf, ordersBetween, receive, shown } from '../lists/chats'
+import { checkWords, goodsOf, itemOf, ordersBetween, receive, shown } from '../lists/chats'
 import { between, type ChatRow, isSameParty, rowFor, speakerOf, unreadOf } from '../seed/chats'
 import type { User } from '../seed/users'
 
@@ -41,7 +41,8 @@ on('GET livechat/chatMessage/getChatRecords', ({ data, user, db }) => {
 })
 
 on('DELETE livechat/chatMessage/updateByIdAndUserId', ({ data, user, db }) => {
-  const message = messageOf(db, user, data.id) ?? refuse('没有找到这条消息')
+  const message = db.chatMessages.find(one => one.id === data.id && [one.fromUser, one.toUser].some(id => isSameParty(id, user.id)))
+  if (!message) refuse('没有找到这条消息')
   message[isSameParty(message.fromUser, user.id) ? 'fromDelete' : 'toDelete'] = 'Y'
 })
 

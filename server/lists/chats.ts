@@ -4,7 +4,7 @@ import { hireOrderText, supplyOrderText } from '../../src/domain/orderTexts'
 import { refuse } from '../core/on'
 import { send } from '../core/sockets'
 import { after, newId, stamp, type Village } from '../core/village'
-import { between, isSameParty, isService, type KeptMessage, rowFor, speakerOf } from '../seed/chats'
+import { between, isService, type KeptMessage, rowFor, speakerOf } from '../seed/chats'
 import type { KeptHire } from '../seed/hireOrders'
 import type { KeptPurchase } from '../seed/supplyOrders'
 import { people, type User } from '../seed/users'
@@ -91,10 +91,6 @@ export function receive(db: Village, from: User, data: Partial<ChatMessage>) {
     refuse('不支持的消息')
   }
 }
-
-/** A message by its id, for its two sides. */
-export const messageOf = (db: Village, user: User | undefined, id: unknown) =>
-  db.chatMessages.find(one => one.id === id && user && [one.fromUser, one.toUser].some(side => isSameParty(side, user.id)))
 
 /** A product or a machine by its id alone. */
 export function itemOf(db: Village, id: unknown): PickedItem | undefined {
