@@ -5,7 +5,7 @@ import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { type Fields, on, paged, refuse } from '../core/on'
 import { after, newId, stamp, type Village } from '../core/village'
 import { payBack, release } from '../lists/ledger'
-import { tellOfPurchase } from '../lists/notices'
+import { moveCase } from '../lists/notices'
 import { orderOf, shopOf } from '../lists/purchases'
 import { caseOf, isOpen, type KeptCase } from '../seed/afterSales'
 import { cancelPurchase, type KeptPurchase } from '../seed/supplyOrders'
@@ -30,40 +30,37 @@ function later(one: KeptCase, state: CaseState, act: (db: Village) => void) {
 const boughtIn = (db: Village, { orderId }: KeptCase) => db.supplyOrders.find(one => one.id === orderId)!
 
 /** Gives the money back and closes the matter. A shop that has taken out what it earned may not have it any more. */
-function refund(db: Village, one: KeptCase, state: CaseState) {
+function refund(db: Village, one: KeptCase, state: CaseState, by?: string) {
   const order = boughtIn(db, one)
   if (!payBack(db, order.id, Number(one.refundAmount))) {
-    Object.assign(one, { afterSalesStatus: refundFailed, refundStatus: RefundState.failed })
+    moveCase(db, one, { afterSalesStatus: refundFailed, refundStatus: RefundState.failed })
     order.agriculturalOrderStatus = one.stateBefore
     return
   }
-  Object.assign(one, { afterSalesStatus: state, refundStatus: RefundState.refunded })
+  moveCase(db, one, { afterSalesStatus: state, refundStatus: RefundState.refunded }, by)
   const end = [received, refundAsked].includes(order.agriculturalOrderStatus) ? SupplyOrderState.refunded : SupplyOrderState.closed
   if (isRefundedAtOnce({ ...order, agriculturalOrderStatus: one.stateBefore })) cancelPurchase(db, order, end)
   // What is on its way stays there
-  else if (order.agriculturalOrderStatus !== shipped) {
-    order.agriculturalOrderStatus = end
-    tellOfPurchase(db, order, end)
-  }
+  else if (order.agriculturalOrderStatus !== shipped) order.agriculturalOrderStatus = end
 }
 
 /** The shop keeps to its word: what cannot be returned without a reason needs one. */
 function shopDecides(db: Village, one: KeptCase) {
   const needsReason = one.exchangeReasonText?.startsWith('七天无理由') && boughtIn(db, one).product.noReason !== 'true'
-  one.afterSalesStatus = needsReason ? rejected : approved
+  moveCase(db, one, { afterSalesStatus: needsReason ? rejected : approved })
   if (!needsReason && one.afterSalesType === CaseType.refund) later(one, approved, db => refund(db, one, refundedAfterShipping))
 }
 
 /** The platform believes what it sees. */
 function platformDecides(db: Village, one: KeptCase) {
   if (!one.exchangePicture) {
-    one.afterSalesStatus = platformRejected
+    moveCase(db, one, { afterSalesStatus: platformRejected })
     // The buyer can no longer agree that all is well
     release(db, one.orderId)
   } else if (one.afterSalesType === CaseType.returnAndRefund && !one.returnTrackingNumber) {
-    Object.assign(one, { afterSalesStatus: approved, platformIntervention: 2 })
+    moveCase(db, one, { afterSalesStatus: approved, platformIntervention: 2 })
   } else {
-    one.afterSalesStatus = platformApproved
+    moveCase(db, one, { afterSalesStatus: platformApproved })
     later(one, platformApproved, db => refund(db, one, refunded))
   }
 }
@@ -81,6 +78,10 @@ function openCase(db: Village, user: User, order: KeptPurchase, form: Partial<Ke
     refundAmount: addUp(order.totalOrderPrice, -order.freight), applyTime: stamp(), ...form,
   }
   db.afterSales.unshift(one)
+  if (one.afterSalesStatus === asked) {
+    moveCase(db, one, {})
+    later(one, asked, db => shopDecides(db, one))
+  }
   return one
 }
 
@@ -105,9 +106,7 @@ on(`GET ${cases}/exchangeReason`, ({ db }) => db.dictionaries.exchange_reason!.m
 function apply(db: Village, user: User, data: Fields): string {
   const order = orderOf(db, user, data.agriculturalMaterialOrder)
   if (![shipped, received].includes(order.agriculturalOrderStatus)) refuse('订单状态已变化，请刷新后再试')
-  const one = openCase(db, user, order, written(db, data))
-  later(one, asked, db => shopDecides(db, one))
-  return one.id
+  return openCase(db, user, order, written(db, data)).id
 }
 on(`POST ${cases}/addAfterSalesApp`, ({ data, user, db }) => apply(db, user, data))
 
@@ -117,7 +116,8 @@ function refundAtOnce(db: Village, user: User, data: Fields): string {
   const done = '退款成功，钱款将原路退回'
   if (caseOf(db, order.id)?.refundStatus === RefundState.refunded) return done
   if (!isRefundedAtOnce(order)) refuse('商家已发货，请返回重新申请')
-  refund(db, openCase(db, user, order, written(db, data)), refunded)
+  // No shop has to agree
+  refund(db, openCase(db, user, order, { ...written(db, data), afterSalesStatus: approved }), refunded, user.id)
   return done
 }
 on('POST nongBankPay/AfterSalesDirectRefund', ({ data, user, db }) => refundAtOnce(db, user, data))
@@ -129,12 +129,10 @@ export function askRefund(db: Village, user: User, order: KeptPurchase, data: Fi
   const isHere = Number(data.receivedGoods) === 2
   const exchangeReason = String((isHere ? data.receivedReasonRefund : data.reasonRefund) ?? '')
   const exchangeReasonText = (isHere ? receivedReasons : notReceivedReasons)[Number(exchangeReason) - 1] ?? refuse('请选择退款原因')
-  const one = openCase(db, user, order, {
+  openCase(db, user, order, {
     exchangeReason, exchangeReasonText, cargoSituation: isHere ? 1 : 2, exchangeInstructions: String(data.refundReasonExplain ?? ''),
   })
   order.agriculturalOrderStatus = refundAsked
-  tellOfPurchase(db, order, refundAsked)
-  later(one, asked, db => shopDecides(db, one))
 }
 
 /** A case as its buyer sees it, with the order and the shop. */
@@ -170,26 +168,26 @@ on(`GET ${cases}/productOrdersListNew`, ({ data, user, db }) => {
 })
 
 /** The goods are on their way back. */
-function sendBack(one: KeptCase, number: string) {
+function sendBack(db: Village, one: KeptCase, number: string) {
   if (!number) refuse('请输入快递单号')
   if (one.afterSalesStatus === sentBack && one.returnTrackingNumber === number) return
   if (one.afterSalesStatus !== approved || one.afterSalesType === CaseType.refund) refuse(changed)
-  Object.assign(one, { afterSalesStatus: sentBack, returnTrackingNumber: number, platformIntervention: undefined })
+  moveCase(db, one, { afterSalesStatus: sentBack, returnTrackingNumber: number, platformIntervention: undefined })
   later(one, sentBack, db => refund(db, one, refunded))
 }
 
-function callPlatform(one: KeptCase) {
+function callPlatform(db: Village, one: KeptCase) {
   if (one.afterSalesStatus === atPlatform) return
   if (one.afterSalesStatus !== rejected) refuse(changed)
-  one.afterSalesStatus = atPlatform
+  moveCase(db, one, { afterSalesStatus: atPlatform })
   later(one, atPlatform, db => platformDecides(db, one))
 }
 
 on(`POST ${cases}/edit`, ({ data, user, db }) => {
   const one = ownCase(db, user, data.id)
   const state = Number(data.afterSalesStatus)
-  if (state === sentBack) sendBack(one, String(data.returnTrackingNumber ?? '').trim())
-  else if (state === atPlatform) callPlatform(one)
+  if (state === sentBack) sendBack(db, one, String(data.returnTrackingNumber ?? '').trim())
+  else if (state === atPlatform) callPlatform(db, one)
   else if (state) refuse(changed)
 
   if (data.uDelete === 'Y') {
@@ -209,7 +207,7 @@ on(`POST ${cases}/edit`, ({ data, user, db }) => {
 function withdraw(db: Village, one: KeptCase) {
   if (one.afterSalesStatus === closed) return
   if (!isOpen(one)) refuse(one.refundStatus === RefundState.refunded ? '已经退款，不能取消售后' : changed)
-  one.afterSalesStatus = closed
+  moveCase(db, one, { afterSalesStatus: closed })
   if (one.orderType === OrderKind.supply) boughtIn(db, one).agriculturalOrderStatus = one.stateBefore
   else resume(db, one)
 }

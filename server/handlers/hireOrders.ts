@@ -6,7 +6,7 @@ import { type Fields, on, onOpen, refuse } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
 import { wantedIds } from '../lists/filter'
 import { payBack, release } from '../lists/ledger'
-import { tellOfHire } from '../lists/notices'
+import { tellOfOrder } from '../lists/notices'
 import { onPayment } from '../lists/payables'
 import { addReview } from '../lists/ratings'
 import { onRefund } from '../lists/refunds'
@@ -92,9 +92,9 @@ const isHired = (db: Village, machineryId: string, ...states: HireState[]) =>
 export const isHireUnderWay = (db: Village, machineryId: string) => isHired(db, machineryId, HireState.paid, HireState.arrived)
 
 /** Takes an order to its next state, or back to an earlier one. While a machine works on a hire it says so, afterwards what it said before. */
-export function moveHire(db: Village, order: KeptHire, state: HireState) {
-  // Going back is no news
-  if (state > order.orderStatus) tellOfHire(db, order, state)
+export function moveHire(db: Village, order: KeptHire, state: HireState, by?: string) {
+  // How a case ends is told by the case
+  if (order.orderStatus !== HireState.afterSales) tellOfOrder(db, order, state, by)
   order.orderStatus = state
   if (state === HireState.paid) order.paymentTime ??= stamp()
   if (state === HireState.arrived) order.workTime ??= stamp()
@@ -131,7 +131,7 @@ onPayment('machine', {
 onRefund('AgrMachine', ({ db, user, orderNo }) => {
   const order = hireOf(db, user, orderNo)
   if (order.orderStatus !== HireState.paid) refuse('订单状态已变化，请刷新后再试')
-  return { amount: order.totalOrderPrice, settle: () => moveHire(db, order, HireState.cancelled) }
+  return { amount: order.totalOrderPrice, settle: () => moveHire(db, order, HireState.cancelled, user.id) }
 })
 
 /** The renter's word on a machine whose work is done. */
@@ -155,7 +155,7 @@ on(`POST ${orders}/edit`, ({ data, user, db }) => {
   const steps = hireSteps[order.createBy === user.id ? 'renter' : 'owner'][order.orderStatus]
   if (!steps?.includes(state)) refuse('订单状态已变化，请刷新后再试')
   if (order.orderStatus === HireState.refundAsked) payBack(db, order.id, order.totalOrderPrice)
-  moveHire(db, order, state)
+  moveHire(db, order, state, user.id)
 })
 
 /** A machine that can be ordered now by this person: the same gate as on its page. */

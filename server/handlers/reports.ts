@@ -1,3 +1,4 @@
+import { inShort } from '../../src/domain/chat'
 import type { UserReport } from '../../src/domain/report'
 import { changedOnClosing } from '../core/closing'
 import { onOpen, refuse } from '../core/on'
@@ -24,10 +25,10 @@ onOpen<Partial<UserReport>>('POST report/userReporting/add', ({ data, user, db }
   const about = { id: newId(), orderId, reason, createBy: user?.id ?? '', createTime: stamp() }
   if (particulars === undefined) {
     // Nobody reports what others say to each other
-    const isTheirs = Number(type) !== 5 || db.chatMessages.some(one => one.id === orderId && user && isSameParty(one.toUser, user.id))
-    if (!isTheirs) refuse('没有找到这条消息')
+    const message = db.chatMessages.find(one => one.id === orderId && user && isSameParty(one.toUser, user.id))
+    if (Number(type) === 5 && !message) refuse('没有找到这条消息')
     db.reports.push({ ...about, reportContent, type: Number(type) })
-    return handleReport(NoticeKind.report, about, Number(type), reportContent)
+    return handleReport(NoticeKind.report, about, Number(type), message ? inShort(message) : reportContent || reason)
   }
   if (!db.dictionaries.report_reason!.some(one => one.value === reason)) refuse('请选择举报原因')
   if (!particulars) refuse('请填写具体描述')

@@ -6,7 +6,7 @@ import { type Fields, on, onOpen, paged, refuse } from '../core/on'
 import { after, stamp, type Village } from '../core/village'
 import { wantedIds } from '../lists/filter'
 import { release } from '../lists/ledger'
-import { tellOfPurchase } from '../lists/notices'
+import { tellOfOrder } from '../lists/notices'
 import { ownerOf } from '../lists/owner'
 import { onPayment } from '../lists/payables'
 import { marksOf, orderOf, plain, purchasesOf, receiverOf, shopOf } from '../lists/purchases'
@@ -86,6 +86,8 @@ on(`GET ${orders}/queryRecommendByType`, ({ data, db }) => {
 
 /** Takes an order to its next state. */
 function moveOn(db: Village, order: KeptPurchase, state: SupplyOrderState) {
+  // A parcel that is corrected stays where it was
+  if (state !== order.agriculturalOrderStatus) tellOfOrder(db, order, state)
   if (state === shipped) {
     order.receiver = receiverOf(db, order)
     order.deliveryTime ??= stamp()
@@ -96,7 +98,6 @@ function moveOn(db: Village, order: KeptPurchase, state: SupplyOrderState) {
     order.transactionTime = stamp()
     release(db, order.id)
   }
-  tellOfPurchase(db, order, state)
 }
 
 onPayment('goods', {
@@ -141,7 +142,7 @@ function edit(db: Village, user: User, order: KeptPurchase, data: Fields) {
 
   if (state === cancelled) {
     order.reasonRefund = String(data.reasonRefund ?? '')
-    cancelPurchase(db, order)
+    cancelPurchase(db, order, cancelled, user.id)
   } else if (state === refundAsked) askRefund(db, user, order, data)
   else if (state === shipped) ship(db, order, data)
   else moveOn(db, order, state)

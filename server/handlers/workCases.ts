@@ -4,6 +4,7 @@ import { HireState } from '../../src/domain/hireOrder'
 import { type Fields, on, refuse } from '../core/on'
 import { after, newId, stamp, type Village } from '../core/village'
 import { payBack } from '../lists/ledger'
+import { moveCase } from '../lists/notices'
 import type { KeptCase } from '../seed/afterSales'
 import type { User } from '../seed/users'
 import { enrolmentOf, moveEnrolment } from './enrolments'
@@ -26,10 +27,10 @@ export const resume = (db: Village, one: KeptCase) => move(db, one, one.stateBef
 function refund(db: Village, one: KeptCase) {
   if (one.afterSalesStatus !== approved) return
   if (payBack(db, one.orderId, Number(one.refundAmount))) {
-    one.refundStatus = RefundState.refunded
+    moveCase(db, one, { refundStatus: RefundState.refunded })
     move(db, one, HireState.closed, EnrolmentState.closed)
   } else {
-    Object.assign(one, { afterSalesStatus: refundFailed, refundStatus: RefundState.failed })
+    moveCase(db, one, { afterSalesStatus: refundFailed, refundStatus: RefundState.failed })
     resume(db, one)
   }
 }
@@ -44,10 +45,11 @@ function open(db: Village, user: User, data: Fields, order: Pick<KeptCase, 'orde
     exchangePicture: text('images'), phone: text('phone'), applyTime: stamp(),
   }
   db.afterSales.unshift(one)
+  moveCase(db, one, {})
   move(db, one, HireState.afterSales, EnrolmentState.afterSales)
-  after(thinkingTime, () => {
+  after(thinkingTime, db => {
     if (one.afterSalesStatus !== asked) return
-    one.afterSalesStatus = approved
+    moveCase(db, one, { afterSalesStatus: approved })
     after(thinkingTime, db => refund(db, one))
   })
 }

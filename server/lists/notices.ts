@@ -2,26 +2,29 @@ import type { HireState } from '../../src/domain/hireOrder'
 import type { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { send } from '../core/sockets'
 import { after, stamp, type Village } from '../core/village'
+import type { KeptCase } from '../seed/afterSales'
 import type { KeptHire } from '../seed/hireOrders'
-import { hireNotice, type KeptNotice, NoticeKind, noticeListFor, purchaseNotice } from '../seed/notices'
+import { type KeptNotice, newsOfCase, newsOfOrder, type NoticeKind, noticeListFor, noticesOf, orderOfCase } from '../seed/notices'
 import type { KeptPurchase } from '../seed/supplyOrders'
 
-function tell(db: Village, notice: KeptNotice) {
-  db.notices.unshift(notice)
-  const list = noticeListFor(db, notice.owner, notice.kind)
-  list.isHidden = false
-  list.unread++
-  for (const channel of ['chatWebSocket', 'websocket'] as const) send(channel, notice.owner, '通知')
+function tell(db: Village, notices: KeptNotice[]) {
+  for (const notice of notices) {
+    db.notices.unshift(notice)
+    const list = noticeListFor(db, notice.owner, notice.kind)
+    list.isHidden = false
+    list.unread++
+    for (const channel of ['chatWebSocket', 'websocket'] as const) send(channel, notice.owner, '通知')
+  }
 }
 
-/** Tells the other side what has become of an order. */
-export function tellOfPurchase(db: Village, order: KeptPurchase, state: SupplyOrderState) {
-  const notice = purchaseNotice(order, state, stamp())
-  if (notice) tell(db, notice)
-}
-export function tellOfHire(db: Village, order: KeptHire, state: HireState) {
-  const notice = hireNotice(order, state, stamp())
-  if (notice) tell(db, notice)
+/** Tells the other side what has become of an order; `by` is the user id of who has done it, where either side may. */
+export const tellOfOrder = (db: Village, order: KeptPurchase | KeptHire, state: SupplyOrderState | HireState, by?: string) =>
+  tell(db, noticesOf(order, newsOfOrder(order, state), stamp(), by))
+
+/** Takes an after-sales case on, and tells the other side. */
+export function moveCase(db: Village, one: KeptCase, changes: Partial<KeptCase>, by?: string) {
+  Object.assign(one, changes)
+  tell(db, noticesOf(orderOfCase(db, one), newsOfCase(one), stamp(), by))
 }
 
 /** Somebody looks into every report after a while, and says what has become of it. A visitor hears nothing. */
@@ -29,6 +32,6 @@ export function handleReport(kind: NoticeKind, report: { id: string; createBy: s
   after(10_000, db => {
     if (!db.users.some(one => one.id === report.createBy)) return
     const content = { 举报内容: about, 处理结果: '已处理', 致谢: '感谢您的监督' }
-    tell(db, { kind, owner: report.createBy, title: '举报处理结果', content: JSON.stringify(content), dateTime: stamp(), orderType, dataId: report.id })
+    tell(db, [{ kind, owner: report.createBy, title: '举报处理结果', content: JSON.stringify(content), dateTime: stamp(), orderType, dataId: report.id }])
   })
 }

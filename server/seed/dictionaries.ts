@@ -54,7 +54,7 @@ seed('dictionaries', ({ categories, enterprises }) => ({
   logistics_reporting_type: numbered('物流信息长时间不更新', '包裹破损或丢失', '没有送到指定地点', '未经同意放在代收点', '快递员服务态度差', '其他问题'),
 
   report_reason: numbered(...badContent, '存在虚假或诈骗信息'),
-  comment_report_reason: numbered(...badContent, '客服态度不好'),
+  comment_report_reason: numbered(...badContent, '存在虚假或诈骗信息', '客服态度不好'),
   report_content_type: numbered('答非所问', '内容不准确', '有害/不安全', '色情低俗', '谩骂攻击', '其他'),
   information_labels: numbered('原创', '官方发布', '最新', '热门', '头条'),
 

@@ -1,8 +1,10 @@
-import type { NoticeListEntry, NotificationMessage } from '../../src/domain/notice'
+import { CaseState, RefundState } from '../../src/domain/afterSales'
 import { HireState } from '../../src/domain/hireOrder'
+import type { NoticeListEntry, NotificationMessage } from '../../src/domain/notice'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { removedOnClosing } from '../core/closing'
 import { newId, seed, type Village } from '../core/village'
+import type { KeptCase } from './afterSales'
 import type { KeptHire } from './hireOrders'
 import type { KeptPurchase } from './supplyOrders'
 import { people } from './users'
@@ -29,50 +31,71 @@ declare module '../core/village' {
   }
 }
 
-const { paid, shipped, received, refundAsked, refunded, cancelled, closed, pickedUp } = SupplyOrderState
+/** Whom it tells: of what they have done themselves the other side hears, in the same words. */
+type News = [to: 'buyer' | 'seller', title: string, words: string]
 
-/** What each new state tells, and whom: the buyer or the shop. */
-const purchaseNews: Partial<Record<SupplyOrderState, ['buyer' | 'seller', title: string, content: string]>> = {
-  [paid]: ['seller', '订单已付款', '买家已付款，请尽快发货。'],
-  [shipped]: ['buyer', '订单已发货', '您的商品已发出，请注意查收。'],
-  [received]: ['seller', '订单已完成', '买家已确认收货。'],
-  [pickedUp]: ['seller', '订单已完成', '买家已到店取货。'],
-  [refundAsked]: ['seller', '买家申请退款', '请尽快处理买家的退款申请。'],
-  [refunded]: ['buyer', '退款成功', '钱款已原路退回。'],
-  [closed]: ['buyer', '退款成功', '订单已关闭，钱款已原路退回。'],
-  [cancelled]: ['seller', '订单已取消', '订单未付款，已经取消。'],
+const cancelNews: News = ['buyer', '订单已取消', '如已付款，钱款会原路退回。']
+const pickupNews: News = ['buyer', '商品已备好', '请凭券码到店取货。']
+const purchaseNews: Partial<Record<SupplyOrderState, News>> = {
+  [SupplyOrderState.paid]: ['seller', '订单已付款', '买家已付款，请尽快发货。'],
+  [SupplyOrderState.shipped]: ['buyer', '订单已发货', '您的商品已发出，请注意查收。'],
+  [SupplyOrderState.received]: ['seller', '订单已完成', '买家已确认收货。'],
+  [SupplyOrderState.pickedUp]: ['seller', '订单已完成', '买家已到店取货。'],
+  [SupplyOrderState.cancelled]: cancelNews,
 }
-const hireNews: Partial<Record<HireState, ['buyer' | 'seller', title: string, content: string]>> = {
+const hireNews: Partial<Record<HireState, News>> = {
   [HireState.paid]: ['seller', '订单已付款', '对方已付款，请按约定时间到达地块。'],
   [HireState.arrived]: ['buyer', '农机已到达', '农机已到达地块，开始作业。'],
   [HireState.done]: ['buyer', '作业已完成', '请到地块查看，确认后完成订单。'],
   [HireState.confirmed]: ['seller', '订单已完成', '对方已确认作业完成。'],
-  [HireState.cancelled]: ['seller', '订单已取消', '订单未付款，已经取消。'],
-  [HireState.refundAsked]: ['seller', '对方申请退款', '请尽快处理退款申请。'],
-  [HireState.closed]: ['buyer', '退款成功', '订单已关闭，钱款已原路退回。'],
+  [HireState.cancelled]: cancelNews,
+}
+const caseNews: Partial<Record<CaseState, News>> = {
+  [CaseState.asked]: ['seller', '对方申请售后', '请尽快处理。'],
+  [CaseState.approved]: ['buyer', '售后申请已通过', '请查看下一步怎么做。'],
+  [CaseState.rejected]: ['buyer', '售后申请被驳回', '您可以联系对方，或申请平台介入。'],
+  [CaseState.sentBack]: ['seller', '商品已寄回', '对方已寄回商品，请注意查收。'],
+  [CaseState.refunded]: ['buyer', '订单已退款', '钱款已原路退回。'],
+  [CaseState.refundFailed]: ['buyer', '退款失败', '请与对方联系。'],
+  [CaseState.atPlatform]: ['seller', '平台已介入', '对方申请平台介入，请等待处理结果。'],
+  [CaseState.platformApproved]: ['buyer', '平台已通过售后申请', '钱款将原路退回。'],
+  [CaseState.platformRejected]: ['buyer', '平台已驳回售后申请', '售后已结束。'],
+  [CaseState.closed]: ['seller', '售后已撤销', '对方已撤销售后申请。'],
 }
 
-export function purchaseNotice(order: KeptPurchase, state: SupplyOrderState, time: string): KeptNotice | undefined {
-  const [side, title, words] = purchaseNews[state] ?? []
-  return side && title ? {
-    kind: NoticeKind.order, owner: side === 'buyer' ? order.createBy : order.product.createBy, title, content: `${order.agriculturalMaterialName}，共${order.totalOrderPrice}元。${words}`,
-    picture: order.specificationImage, dateTime: time, orderType: 1, dataId: order.id, mainOrderId: order.mainOrderId,
-  } : undefined
+type Order = KeptPurchase | KeptHire
+const isHire = (order: Order): order is KeptHire => 'machine' in order
+
+export function newsOfOrder(order: Order, state: SupplyOrderState | HireState) {
+  if (isHire(order)) return hireNews[state as HireState]
+  return order.deliveryType === 2 && state === SupplyOrderState.shipped ? pickupNews : purchaseNews[state as SupplyOrderState]
+}
+export const newsOfCase = ({ afterSalesStatus, refundStatus }: KeptCase) => caseNews[refundStatus === RefundState.refunded ? CaseState.refunded : afterSalesStatus]
+
+/** One or no notice of an order; `by` is the user id of who has done it, where that may be either side. */
+export function noticesOf(order: Order | undefined, news: News | undefined, dateTime: string, by?: string): KeptNotice[] {
+  if (!order || !news) return []
+  const [to, title, words] = news
+  const [buyer, seller] = [order.createBy, isHire(order) ? order.sellerId : order.product.createBy]
+  const [first, other] = to === 'buyer' ? [buyer, seller] : [seller, buyer]
+  const name = isHire(order) ? order.machine.machineryName : order.agriculturalMaterialName
+  return [{
+    kind: NoticeKind.order, owner: first === by ? other : first, title, content: `${name}，共${order.totalOrderPrice}元。${words}`, dateTime, dataId: order.id,
+    ...isHire(order)
+      ? { orderType: 2, picture: order.machine.hostPicture.split(',')[0], placeOrderId: buyer }
+      : { orderType: 1, picture: order.specificationImage, mainOrderId: order.mainOrderId },
+  }]
 }
 
-export function hireNotice(order: KeptHire, state: HireState, time: string): KeptNotice | undefined {
-  const [side, title, words] = hireNews[state] ?? []
-  return side && title ? {
-    kind: NoticeKind.order, owner: side === 'buyer' ? order.createBy : order.sellerId, title, content: `${order.machine.machineryName}，共${order.totalOrderPrice}元。${words}`,
-    picture: order.machine.hostPicture.split(',')[0], dateTime: time, orderType: 2, dataId: order.id, placeOrderId: order.createBy,
-  } : undefined
-}
+export const orderOfCase = (db: Pick<Village, 'supplyOrders' | 'hireOrders'>, { orderId }: KeptCase) =>
+  [...db.supplyOrders, ...db.hireOrders].find(one => one.id === orderId)
 
 // What the orders of the first day have told already
-seed('notices', ({ supplyOrders, hireOrders }) => [
-  ...supplyOrders.map(one => purchaseNotice(one, one.agriculturalOrderStatus, one.transactionTime ?? one.deliveryTime ?? one.timePayment ?? one.createTime)),
-  ...hireOrders.map(one => hireNotice(one, one.orderStatus, one.finishTime ?? one.workTime ?? one.paymentTime ?? one.createTime)),
-].filter(one => one !== undefined).sort((a, b) => b.dateTime.localeCompare(a.dateTime)))
+seed('notices', ({ supplyOrders, hireOrders, afterSales }) => [
+  ...supplyOrders.flatMap(one => noticesOf(one, newsOfOrder(one, one.agriculturalOrderStatus), one.transactionTime ?? one.deliveryTime ?? one.timePayment ?? one.createTime)),
+  ...hireOrders.flatMap(one => noticesOf(one, newsOfOrder(one, one.orderStatus), one.finishTime ?? one.workTime ?? one.paymentTime ?? one.createTime)),
+  ...afterSales.flatMap(one => noticesOf(orderOfCase({ supplyOrders, hireOrders }, one), newsOfCase(one), one.applyTime)),
+].sort((a, b) => b.dateTime.localeCompare(a.dateTime)))
 
 seed('noticeLists', ({ notices }) => [...new Set(notices.map(one => one.owner))].map(owner => ({
   id: newId(), kind: NoticeKind.order, owner, unread: owner === people.farmer.id ? 1 : 0,

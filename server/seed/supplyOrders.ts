@@ -1,7 +1,7 @@
 import type { Specification, Supply } from '../../src/domain/supply'
 import { payTime, type Receiver, type SupplyOrder, SupplyOrderState } from '../../src/domain/supplyOrder'
 import { blocksClosing, changedOnClosing, type Leaver, onClosing } from '../core/closing'
-import { tellOfPurchase } from '../lists/notices'
+import { tellOfOrder } from '../lists/notices'
 import dayjs from 'dayjs'
 import { asTimePasses, daysAgo, seed, stamp, type Village } from '../core/village'
 import { isSettled } from './afterSales'
@@ -104,14 +104,14 @@ blocksClosing(leaver => leaver.db.supplyOrders.some(one =>
   own(leaver, one) && [paid, shipped, refundAsked].includes(one.agriculturalOrderStatus) && !isSettled(leaver.db, one.id)))
 
 /** Takes an order back for which nothing was sent: its goods can be sold again, and the coupon is whole once no order of the main order is left. */
-export function cancelPurchase(db: Village, order: KeptPurchase, state = cancelled) {
+export function cancelPurchase(db: Village, order: KeptPurchase, state = cancelled, by?: string) {
   order.agriculturalOrderStatus = state
   const form = db.specifications.find(one => one.id === order.specificationNo)
   if (form) setStock(db, form, form.currentInventory + order.orderQuantity)
   const coupon = db.coupons.find(one => one.usedFor === order.mainOrderId)
   const isBack = (one: KeptPurchase) => [cancelled, closed].includes(one.agriculturalOrderStatus) || (one.agriculturalOrderStatus === refunded && !one.deliveryTime)
   if (coupon && db.supplyOrders.every(one => one.mainOrderId !== order.mainOrderId || isBack(one))) coupon.usedFor = undefined
-  tellOfPurchase(db, order, state)
+  tellOfOrder(db, order, state, by)
 }
 
 /** Who has not paid in time does not get the goods. */
@@ -125,5 +125,5 @@ changedOnClosing('supplyOrders', { receiver: { cargoReceiver: '', contactInforma
 
 // Nobody shall pay for what will not come
 onClosing(leaver => {
-  for (const one of leaver.db.supplyOrders) if (own(leaver, one) && one.agriculturalOrderStatus === unpaid) cancelPurchase(leaver.db, one)
+  for (const one of leaver.db.supplyOrders) if (own(leaver, one) && one.agriculturalOrderStatus === unpaid) cancelPurchase(leaver.db, one, cancelled, leaver.user.id)
 })

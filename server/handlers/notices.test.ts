@@ -1,0 +1,107 @@
+import { beforeEach, expect, it } from 'vitest'
+import { HireState } from '../../src/domain/hireOrder'
+import { SupplyOrderState } from '../../src/domain/supplyOrder'
+import { signIn } from '../core/session'
+import { payFor, phone } from '../core/testPhone'
+import { db, hurryVillage, resetVillage } from '../core/village'
+import { people, type Person } from '../seed/users'
+
+beforeEach(resetVillage)
+
+const on = (who: Person) => phone(signIn(people[who].id).token)
+type Phone = ReturnType<typeof phone>
+
+const { unpaid, paid, shipped, received } = SupplyOrderState
+const purchase = (state: SupplyOrderState, deliveryType = 1) =>
+  db().supplyOrders.find(one => one.createBy === people.farmer.id && one.agriculturalOrderStatus === state && one.deliveryType === deliveryType)!
+const editPurchase = (ask: Phone, id: string, agriculturalOrderStatus: SupplyOrderState, more = {}) =>
+  ask('POST agricultural_material_order/agriculturalMaterialOrder/edit', { id, agriculturalOrderStatus, ...more })
+
+const hire = (state: HireState) => db().hireOrders.find(one => one.createBy === people.farmer.id && one.sellerId === people.driver.id && one.orderStatus === state)!
+const editHire = (ask: Phone, id: string, orderStatus: HireState) => ask('POST agriculturalmachineryorders/agriculturalMachineryOrders/edit', { id, orderStatus })
+
+/** What the two sides have heard since, the oldest first. */
+async function heardOf(act: () => Promise<unknown>) {
+  const before = db().notices.length
+  await act()
+  return db().notices.slice(0, db().notices.length - before).reverse()
+    .map(one => `${Object.entries(people).find(([, { id }]) => id === one.owner)![0]}: ${one.title}`)
+}
+
+it.each<[string, string[], (farmer: Phone) => Promise<unknown>]>([
+  ['a parcel that is sent, corrected and received', ['farmer: 订单已发货', 'shopkeeper: 订单已完成'], async farmer => {
+    const { id } = purchase(paid)
+    const parcel = { logisticsCompany: '顺丰速运', trackingNumber: 'SF1' }
+    await editPurchase(on('shopkeeper'), id, shipped, parcel)
+    await editPurchase(on('shopkeeper'), id, shipped, { ...parcel, trackingNumber: 'SF2' })
+    await editPurchase(farmer, id, received)
+  }],
+  ['an order that nobody has paid for', ['shopkeeper: 订单已取消'], farmer => editPurchase(farmer, purchase(unpaid).id, SupplyOrderState.cancelled)],
+  ['money that goes back before anything is sent', ['shopkeeper: 订单已退款'], farmer =>
+    farmer('POST nongBankPay/AfterSalesDirectRefund', { agriculturalMaterialOrder: purchase(paid).id, exchangeReason: '6' })],
+  ['a case on what has been sent', ['shopkeeper: 对方申请售后', 'farmer: 售后申请已通过', 'farmer: 订单已退款'], async farmer => {
+    const form = { agriculturalMaterialOrder: purchase(shipped).id, exchangeReason: '2', afterSalesType: 1 }
+    await farmer('POST aftersalesorder/afterSalesOrders/addAfterSalesApp', form)
+    await farmer('POST aftersalesorder/afterSalesOrders/addAfterSalesApp', form)
+    hurryVillage()
+    hurryVillage()
+  }],
+  ['a hire from its payment to its end', ['driver: 订单已付款', 'farmer: 农机已到达', 'farmer: 作业已完成', 'driver: 订单已完成'], async farmer => {
+    const { id, totalOrderPrice } = hire(HireState.unpaid)
+    await payFor(farmer, 'machine', id, totalOrderPrice)
+    for (const state of [HireState.arrived, HireState.done]) await editHire(on('driver'), id, state)
+    await editHire(farmer, id, HireState.confirmed)
+  }],
+  ['a hire that its owner takes back', ['farmer: 订单已取消'], () => editHire(on('driver'), hire(HireState.unpaid).id, HireState.cancelled)],
+  ['a paid hire that the renter takes back', ['driver: 订单已取消'], async farmer => {
+    const { id } = hire(HireState.paid)
+    db().keptByBank.clear()
+    await farmer('POST nongBankPay/merchantRefundAmount', { orderNo: id, refundType: 'AgrMachine' })
+    await editHire(farmer, id, HireState.cancelled)
+  }],
+  ['a case on a hire that is withdrawn', ['driver: 对方申请售后', 'driver: 售后已撤销'], async farmer => {
+    const { id } = hire(HireState.done)
+    await farmer('POST agriculturalmachineryinformation/afterMachine/add', { workOrderId: id, description: '漏收了一亩' })
+    await farmer('GET agriculturalmachineryinformation/afterMachine/cancel', { orderId: id })
+  }],
+])('the other side hears once of %s', async (_, heard, act) => {
+  expect(await heardOf(() => act(on('farmer')))).toEqual(heard)
+})
+
+const lists = 'GET notice/notificationList/queryByUserId'
+const messages = 'GET notice/notificationMessage/queryByListId'
+const reportOf = 'GET notice/notificationMessage/queryByIdAndType'
+
+it('a list of notices is its owner\'s alone, and comes back with the next notice', async () => {
+  const farmer = on('farmer')
+  const [list] = await farmer(lists)
+  expect(list).toMatchObject({ type: 1, title: '订单通知', unread: 1 })
+  expect(await on('driver')(messages, { id: list.id })).toMatch(/^refused/)
+  await farmer('DELETE notice/notificationList/clearUnread', { id: list.id })
+  expect(await farmer(lists)).toMatchObject([{ unread: 0 }])
+  await farmer('DELETE notice/notificationList/deleteById', { id: list.id })
+  expect(await farmer(lists)).toEqual([])
+  await editHire(on('driver'), hire(HireState.paid).id, HireState.arrived)
+  expect(await farmer(lists)).toMatchObject([{ unread: 1, subtitle: '农机已到达' }])
+  expect(await farmer(messages, { id: list.id })).toHaveLength(1)
+})
+
+it.each<[string, string, object, object, object]>([
+  ['a message', 'report/userReporting/add', { orderId: 'm1', type: 5, reason: '客服态度不好', reportContent: '' },
+    { 举报内容: '给钱不干活' }, { reason: '6', particulars: '' }],
+  ['the report form', 'report/userReporting/add', { orderId: '7', reason: '5', particulars: '卖假种子', fileAddress: '/a.png,/b.png', contactInformation: '138' },
+    { 举报内容: '卖假种子' }, { reason: '5', particulars: '卖假种子', fileAddress: '/a.png,/b.png', contactInformation: '138' }],
+  ['an answer of the assistant', 'kbot/slrAnswerReporting/add', { reportContentType: '1,2', reportInfo: '答错了', slrRecId: '1' },
+    { 举报内容: '答错了' }, { reportContentType: '答非所问、内容不准确', reportInfo: '答错了' }],
+])('a report of %s is handled and can be read again by its sender', async (_, path, form, told, sent) => {
+  db().chatMessages.push({ ...db().chatMessages.find(one => one.fromUser === people.driver.id && one.toUser === people.farmer.id)!, id: 'm1', type: 0, content: '给钱不干活' })
+  const farmer = on('farmer')
+  await farmer(`POST ${path}`, form)
+  hurryVillage()
+  const list = (await farmer(lists)).find((one: { type: number }) => one.type !== 1)
+  expect(list).toMatchObject({ title: '举报通知', unread: 1 })
+  const [{ content, dataId: id, orderType: type }] = await farmer(messages, { id: list.id })
+  expect(JSON.parse(content)).toMatchObject({ ...told, 致谢: '感谢您的监督' })
+  expect(await farmer(reportOf, { id, type })).toMatchObject(sent)
+  expect(await on('driver')(reportOf, { id, type })).toMatch(/^refused/)
+})

@@ -1,0 +1,51 @@
+import { people } from '../server/seed/users'
+import { HireState } from '../src/domain/hireOrder'
+import { expect, test } from './journey'
+
+test('what one side does with an order shows at once with the other, and opens the order', async ({ app, neighbour, village }) => {
+  const { farmer, driver } = people
+  const order = (await village.records('hireOrders')).find(one => one.createBy === farmer.id && one.sellerId === driver.id && one.orderStatus === HireState.paid)
+  const listOf = async (owner: string) => (await village.records('noticeLists')).find(one => one.owner === owner)
+  await app.signIn('farmer')
+  await app.start(`/pages/notice/orderNotice/orderNotice?id=${(await listOf(farmer.id)).id}`)
+  const notices = app.top.getByRole('article')
+  await expect(notices.filter({ hasText: '作业已完成' })).toHaveCount(1)
+  await expect.poll(async () => (await listOf(farmer.id)).unread).toBe(0)
+
+  const owner = await neighbour('driver')
+  await owner.start(`/pages/order/machineryOrder/machineryOrder?orderId=${order.id}`)
+  await owner.tap('工作完成')
+  await expect(notices.filter({ hasText: '作业已完成' })).toHaveCount(2)
+  await expect(notices.first()).toContainText(order.machine.machineryName)
+  await expect(notices.first().locator('time')).toHaveText(/^\d\d:\d\d$/)
+  await notices.first().getByRole('button', { name: '查看订单' }).click()
+  await expect(app.top.getByText('待确认 对方已完成工作')).toBeVisible()
+  await expect.poll(app.address).toBe(`/pages/identifyOrder/orderWark/orderWark?id=${order.id}`)
+
+  await app.tap('确认完成')
+  await app.tap('确定')
+  await expect(app.toast).toHaveText('确认成功')
+  await owner.start(`/pages/notice/orderNotice/orderNotice?id=${(await listOf(driver.id)).id}`)
+  await owner.top.getByRole('article').filter({ hasText: '对方已确认作业完成' }).first().getByRole('button').click()
+  await expect.poll(owner.address).toBe(`/pages/order/machineryOrder/machineryOrder?orderId=${order.id}`)
+})
+
+test('a report comes back with its outcome and can be read again', async ({ app, page, village }) => {
+  await app.signIn('farmer')
+  await app.start('/pages/secure/tip/tip?id=77')
+  await app.tap('请选择举报原因>')
+  await app.tap('存在虚假或诈骗信息')
+  await app.tap('确认')
+  await app.top.getByPlaceholder('请详细描述您的问题').fill('卖假种子')
+  await app.tap('提交')
+  await expect(app.toast).toHaveText('提交成功')
+  await village.ask('hurry')
+  const list = (await village.records('noticeLists')).at(-1)
+  await page.evaluate(id => (location.hash = `#/pages/notice/reportNotice/reportNotice?id=${id}`), list.id)
+  await expect(app.top.getByText('举报评论 卖假种子')).toBeVisible()
+  await expect(app.top.getByText('处理结果 已处理')).toBeVisible()
+  await app.tap('查看详情')
+  await expect(app.top.getByLabel('举报原因')).toHaveValue('存在虚假或诈骗信息')
+  await expect(app.top.getByLabel('请具体描述')).toHaveValue('卖假种子')
+  await expect(app.top.getByText('4/1000')).toBeVisible()
+})
