@@ -30,14 +30,17 @@ function deliver(db: Village, from: User, message: ChatMessage) {
   const { operatingName, ...speaker } = speakerOf(db, from)
   const kept: KeptMessage = { ...message, ...speaker, fromUser: from.id, sendTime: stamp(), between: between(from.id, message.toUser) }
   db.chatMessages.push(kept)
-  const { toUser } = message
-  Object.assign(rowFor(db, from.id, toUser), { isHidden: false })
-  const row = rowFor(db, toUser, from.id)
-  row.isHidden = false
-  send('chatWebSocket', toUser, JSON.stringify(shown(kept)))
-  if (isSittingWith(db, toUser, from.id)) return
-  row.unread++
-  send('websocket', toUser, JSON.stringify({ id: kept.id, title: operatingName ?? speaker.realname, content: inShort(kept) }))
+  rowFor(db, from.id, message.toUser).isHidden = false
+  // The agent hears what is said to the service
+  const hearers = message.toUser === people.service.id ? [people.service.id, people.operator.id] : [message.toUser]
+  for (const hearer of hearers) {
+    const row = rowFor(db, hearer, from.id)
+    row.isHidden = false
+    send('chatWebSocket', hearer, JSON.stringify(shown(kept)))
+    if (isSittingWith(db, hearer, from.id)) continue
+    row.unread++
+    send('websocket', hearer, JSON.stringify({ id: kept.id, title: operatingName ?? speaker.realname, content: inShort(kept) }))
+  }
 }
 
 /** A message as its two sides see it. */
