@@ -63,6 +63,16 @@ export default defineConfig({
     // What several pages share comes in one piece, since a weak network pays for every single request; maps only come with theirs
     rolldownOptions: { output: { codeSplitting: { groups: [{ name: 'common', test: /\/(src|vant)\/(?!.*\/map)/, minShareCount: 4 }] } } },
   },
+  // The device map is a web page of its own, which takes nothing of the app along
+  builder: {
+    async buildApp({ build, environments: { client, deviceMap } }) {
+      await build(client!)
+      await build(deviceMap!)
+    },
+  },
+  environments: {
+    deviceMap: { consumer: 'client', build: { emptyOutDir: false, rolldownOptions: { input: 'static/amap/index.html' } } },
+  },
   test: {
     include: ['src/**/*.test.ts', 'server/**/*.test.ts'],
     // Its controls import their styles
