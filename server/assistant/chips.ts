@@ -25,7 +25,7 @@ export const answerChip: Thought = question => {
   if (/(水卡|灌溉卡|浇地卡).{0,8}(怎么|如何|咋|教程|使用)|(怎么|如何|咋).{0,6}(水卡|灌溉卡|浇地卡)/.test(text)) {
     return command('灌溉水卡使用教程', { commandType: '页面', commandName: '水卡', page: '/pages/useWaterCard/index' })
   }
-  if (/灌溉设备|机井|水井|井房/.test(text)) {
+  if (/灌溉设备|机井(?!管理)|水井|井房/.test(text)) {
     const online = db.irrigationDevices.filter(one => one.online !== '0').length
     const map = { commandType: '灌溉', commandName: '灌溉设备', page: '/pages/mine/map/map' }
     return command(`附近有${db.irrigationDevices.length}台灌溉设备，${online}台在线。`, map)

@@ -22,7 +22,7 @@ export function phone(token = '') {
 }
 
 /** Pays with Alipay, as the app and the person's phone do together. Answers the refusal, if there is one. */
-export async function payFor(ask: ReturnType<typeof phone>, orderType: 'goods' | 'machine' | 'work', orderNo: string, totalAmount: number | string) {
+export async function payFor(ask: ReturnType<typeof phone>, orderType: 'goods' | 'machine' | 'work' | 'WaterCard', orderNo: string, totalAmount: number | string) {
   const order = await ask('POST sys/alipay/appPay', { orderNo, totalAmount, orderType })
   return order.startsWith('refused') ? order : ask('POST cashier/alipay', { order })
 }

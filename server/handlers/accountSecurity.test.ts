@@ -106,7 +106,7 @@ it('a cancelled account is gone for good: whoever asks, not whom they name', asy
   const mine = phone()
   await signIn(mine, neighbour)
   expect(await mine('GET sys/user/LogicalLogout')).toMatch('您还有未完成的订单')
-  Object.assign(db(), { hireOrders: [], supplyOrders: [], enrolments: [], bills: [], afterSales: [] })
+  Object.assign(db(), { hireOrders: [], supplyOrders: [], enrolments: [], bills: [], afterSales: [], irrigationRuns: [] })
   await mine('GET sys/user/LogicalLogout', { userId: farmer.id })
   expect(db().users.map(one => one.id)).toContain(farmer.id)
   expect(db().users.map(one => one.id)).not.toContain(neighbour.id)

@@ -45,7 +45,7 @@ for (const key of ['POST sys/common/upload', 'POST merchant/common/upload']) {
   })
 }
 
-/** Pictures that the app asks for by a fixed name. */
+/** Pictures and films that the app asks for by a fixed name. */
 const fixedNames: Record<string, string> = {
   '/opt/upFiles/默认图.png': '/default.svg',
   '/opt/upFiles/20240229164229_04.png': '/default.svg',
@@ -53,6 +53,10 @@ const fixedNames: Record<string, string> = {
   '/opt/upload/video/IrrigationCard/openCard.png': '/water-card/open.svg',
   '/opt/upload/video/IrrigationCard/cleanCard.png': '/water-card/clear.svg',
   '/opt/upload/video/IrrigationCard/useUser.png': '/water-card/irrigate.svg',
+  '/opt/upload/video/IrrigationCard/设置电费.mp4': '/films/water-card/set-price.mp4',
+  '/opt/upload/video/IrrigationCard/新卡开户充值.mp4': '/films/water-card/open.mp4',
+  '/opt/upload/video/IrrigationCard/灌溉卡清空.mp4': '/films/water-card/clear.mp4',
+  '/opt/upload/video/IrrigationCard/CardUsingTutorials.mp4': '/films/water-card/irrigate.mp4',
 }
 
 /** The pictures and films that the village came with. Most pictures are drawn as SVG, whatever their stored name ends in. */

@@ -1,6 +1,67 @@
-import { onOpen } from '../core/on'
+import { type IrrigationDevice, isOffline, type WellList, type WellMap, type WellRepair } from '../../src/domain/irrigationDevice'
+import { changedOnClosing } from '../core/closing'
+import { on, onOpen, refuse } from '../core/on'
+import { newId, seed, stamp, type Village } from '../core/village'
+import { addOnce } from '../lists/addOnce'
+import { readMeters, runAt } from '../lists/pumps'
+import { toPoint } from '../seed/areas'
+import type { KeptWell } from '../seed/irrigationDevices'
+import { addressAt } from '../seed/places'
+import type { User } from '../seed/users'
+import { cardOf } from '../seed/waterCards'
 
-onOpen('GET irrigation/irrigationEquipmentInformation/queryRemoteList', ({ db }) => {
-  const offline = db.irrigationDevices.filter(one => one.online === '0').length
-  return { OnlineCount: db.irrigationDevices.length - offline, OfflineCount: offline, EquipmentList: db.irrigationDevices }
+declare module '../core/village' {
+  interface Village {
+    wellRepairs: (WellRepair & { id: string; createBy: string; createTime: string })[]
+  }
+}
+
+seed('wellRepairs', () => [])
+changedOnClosing('wellRepairs', { createBy: '' })
+
+const devices = 'irrigation/irrigationEquipmentInformation'
+
+function toDevice(well: KeptWell): IrrigationDevice {
+  const { id, mcuId, devSn, snCode, siteName, model, online, isUse, longitude, latitude, lng, lat, devStatus } = well
+  return { id, mcuId, devSn, snCode, siteName, model, online, isUse, longitude, latitude, lng, lat, devStatus, ...readMeters(well) }
+}
+
+/** Who uses a well sees their own card's number, of a neighbour's only the end. */
+function toDeviceFor(db: Village, user: User) {
+  const own = cardOf(db, user.id)?.cardNum
+  return (well: KeptWell): IrrigationDevice => {
+    const { cardNum = '' } = runAt(db, well) ?? {}
+    return { ...toDevice(well), cardNum: cardNum === own ? cardNum : cardNum.replace(/.(?=.{4})/g, '*') }
+  }
+}
+
+onOpen(`GET ${devices}/queryRemoteList`, ({ db }): WellMap => {
+  const OfflineCount = db.irrigationDevices.filter(isOffline).length
+  return { OnlineCount: db.irrigationDevices.length - OfflineCount, OfflineCount, EquipmentList: db.irrigationDevices.map(toDevice) }
+})
+
+onOpen(`GET ${devices}/queryIrrigatorDetail`, ({ data, db }) =>
+  toDevice(db.irrigationDevices.find(one => one.id === String(data.id)) ?? refuse('没有找到这台设备')))
+
+on(`GET ${devices}/queryDetailByMcuId`, ({ data, user, db }) =>
+  toDeviceFor(db, user)(db.irrigationDevices.find(one => one.mcuId === String(data.mcuId)) ?? refuse('没有找到这台设备，请扫机井控制器上的码')))
+
+on(`GET ${devices}/queryHydropowerListNoPage`, ({ data, user, db }): WellList => {
+  const words = String(data.snCode ?? '').trim().toLowerCase()
+  const found = db.irrigationDevices.filter(({ areaKey, snCode, siteName }) =>
+    (!data.areaKey || areaKey === data.areaKey) && `${snCode} ${siteName}`.toLowerCase().includes(words))
+  const NotOnline = found.filter(isOffline).length
+  const runNumber = found.filter(one => one.isUse).length
+  return {
+    irrigationEquipmentInformationIPage: found.map(toDeviceFor(db, user)),
+    OnlineNumber: found.length - NotOnline, NotOnline, runNumber, stopNumber: found.length - runNumber,
+  }
+})
+
+onOpen('GET irrigation/toChineseAddress/lngAndLatChineseAdr', ({ data }) => addressAt(toPoint(`${data.lng},${data.lat}`)))
+
+onOpen<Partial<WellRepair>>('POST irrigation/irrigationWellHouseWarranty/add', ({ data, user, db }) => {
+  const { contacts, contactNumber, detailedAddress, wellNo, problemDescribe = '', damagedImage = '' } = data
+  if (!contacts || !contactNumber || !detailedAddress || !wellNo) refuse('请把报修信息填写完整')
+  addOnce(db.wellRepairs, { id: newId(), contacts, contactNumber, detailedAddress, wellNo, problemDescribe, damagedImage, createBy: user?.id ?? '', createTime: stamp() })
 })

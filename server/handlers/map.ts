@@ -1,8 +1,8 @@
 import dayjs from 'dayjs'
 import { onOutside, paged } from '../core/on'
 import { stamp } from '../core/village'
-import { type Area, districtAt, districtsOf, findAreas, metres, nearest, provinceOf, toPoint } from '../seed/areas'
-import { type Place, placesAround, townPlaces } from '../seed/places'
+import { type Area, cityOf, districtAt, districtsOf, findAreas, metres, nearest, provinceOf, toPoint } from '../seed/areas'
+import { addressAt, type Place, placesAround, townPlaces } from '../seed/places'
 import { weatherOf } from '../seed/weather'
 
 /** The map provider's web service. */
@@ -11,8 +11,6 @@ const missing = { status: '0', info: 'MISSING_REQUIRED_PARAMS', infocode: '20001
 const wrong = { status: '0', info: 'INVALID_PARAMS', infocode: '20000' }
 
 const isExtension = (extensions = 'base') => ['base', 'all'].includes(extensions)
-
-const cityOf = (area: Area) => (area.within?.level === 'city' ? area.within.name : undefined)
 
 const toPoi = ({ id, name, address, point }: Place) => ({ id, name, address, location: point.join() })
 
@@ -33,7 +31,7 @@ onOutside<{ location?: string; extensions?: string }>('GET map/geocode/regeo', (
   near.sort((a, b) => a.distance - b.distance)
   return found({
     regeocode: {
-      formatted_address: area ? [names.province, names.city, names.district, near[0]!.address].flat().join('') : [],
+      formatted_address: area ? addressAt(point) : [],
       addressComponent: { country: area ? '中国' : [], ...names },
       ...(extensions === 'all' && { pois: near.map(place => ({ ...place, distance: String(place.distance) })) }),
     },

@@ -109,7 +109,7 @@ describe('the bills', () => {
     const [person, company] = [await list(shopkeeper), await list(shopkeeper, { payRole: 'company' })]
     expect(company.records.every((one: any) => one.billStatus === 'revenue' && one.collectAmount > 0)).toBe(true)
     expect(company.Income).toBe(addUp(...company.records.map((one: any) => one.collectAmount)))
-    expect(person.records).toMatchObject([{ billStatus: 'paid' }])
+    expect(person.records.map((one: any) => one.billStatus)).toEqual(['paid', 'paid'])
     expect((await list(farmer, { income: 1 })).Expenditure).toBe(0)
     expect((await list(farmer, { payTime: '1999-01' })).records).toEqual([])
   })

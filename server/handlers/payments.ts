@@ -49,16 +49,18 @@ function begin(db: Village, user: User, type: unknown, payWay: PayWay, ids: stri
 
 const idsIn = (joined: unknown) => String(joined ?? '').split(',').filter(Boolean)
 
-on('GET agricultural_material_order/agriculturalMaterialOrder/GetWeChatPayParameters', ({ data, user, db }) => {
-  // Of several orders placed together one may be paid alone
-  const ids = idsIn(data.orderId || data.mainOrderId)
-  const trade = begin(db, user, data.type, '微信支付', ids)
-  trade.ids.push(String(data.mainOrderId))
-  return {
-    appId: 'wx0000000000000000', nonceStr: randomBytes(16).toString('hex'), prepay_id: trade.key,
-    timestamp: String(Math.floor(Date.now() / 1000)), signature: randomBytes(32).toString('hex'),
-  }
-})
+for (const records of ['agricultural_material_order/agriculturalMaterialOrder', 'irrigation/waterCardRechargeOrder']) {
+  on(`GET ${records}/GetWeChatPayParameters`, ({ data, user, db }) => {
+    // Of several orders placed together one may be paid alone
+    const ids = idsIn(data.orderId || data.mainOrderId)
+    const trade = begin(db, user, data.type, '微信支付', ids)
+    trade.ids.push(String(data.mainOrderId))
+    return {
+      appId: 'wx0000000000000000', nonceStr: randomBytes(16).toString('hex'), prepay_id: trade.key,
+      timestamp: String(Math.floor(Date.now() / 1000)), signature: randomBytes(32).toString('hex'),
+    }
+  })
+}
 
 on('POST sys/alipay/appPay', ({ data, user, db }) => {
   const { key, ids, dues } = begin(db, user, data.orderType, '支付宝支付', idsIn(data.orderNo), data.totalAmount ?? '')

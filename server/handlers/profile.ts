@@ -34,7 +34,7 @@ onOpen<{ userId?: string }>('GET sys/user/getUserProfile', ({ data, user, db }):
   return {
     sysUser,
     permission: isOperator(person),
-    deviceManage: isOperator(person),
+    deviceManage: db.irrigationAreas.some(one => one.admin === person.id),
     mySmartFarmland: [{ totalPlotSize: 0, totalCropType: 0 }],
     statistics: { like: 0, collect: 0, footprint: 0, followWithInterest: 0, couponNumber: 0 },
   }

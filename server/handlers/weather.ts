@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
-import { onOpen } from '../core/on'
+import type { DayWeather } from '../../src/domain/home'
+import { onOpen, onOutside } from '../core/on'
 import { findAreas } from '../seed/areas'
 import { weatherOf } from '../seed/weather'
 
@@ -23,3 +24,17 @@ onOpen<{ cityName?: string }>('GET homePage/queryBaiDuWeather5Days', ({ data }) 
     },
   }
 })
+
+onOpen<{ cityName?: string }>('GET homePage/queryWeatherOfTheDay', ({ data }): DayWeather => {
+  const [area] = findAreas(data.cityName || '菏泽市')
+  if (!area) return {}
+  const { byDay, high, low, wind, force, humidity } = weatherOf(area)
+  return {
+    temperature: String(Math.round((high + low) / 2)), precipitation: /雨|雪/.test(byDay) ? '6.5' : '0', humidity: String(humidity),
+    windSpeed: (Number(force.slice(-1)) * 1.4).toFixed(1), windDirection: `${wind}风`,
+  }
+})
+
+// The app server asks the weather service, with an account and a secret that the phone never sees
+onOutside('GET weather-warning', () =>
+  ({ air_tips: '大风蓝色预警信号: 预计未来24小时内有5到6级风，阵风7级。请及时加固大棚，暂停喷灌和植保无人机作业，浇地注意防风倒伏。' }))

@@ -4,6 +4,7 @@ import { HireState } from '../../src/domain/hireOrder'
 import { addUp } from '../../src/domain/money'
 import { blocksClosing } from '../core/closing'
 import { newId, seed, stamp, type Village } from '../core/village'
+import { isPaid } from '../seed/waterCards'
 
 export type PayWay = '微信支付' | '支付宝支付'
 
@@ -38,15 +39,17 @@ interface Payment {
   amount: number
   payWay: PayWay
   ofShop?: boolean
+  /** the buyer has agreed that all is well, or there is nothing to agree on */
+  isOver?: boolean
   time?: string
 }
 
 /** Both sides of a payment. */
-function payment({ orderId, payer, payee, amount, payWay, ofShop, time = stamp() }: Payment): KeptBill[] {
+function payment({ orderId, payer, payee, amount, payWay, ofShop, isOver, time = stamp() }: Payment): KeptBill[] {
   const both = { payerId: payer, payAmount: amount, collectAmount: amount, orderId, payWay, transactionNo: newId(), createTime: time }
   return [
     { ...both, id: newId(), billStatus: 'paid', owner: payer, other: payee, role: 'person' },
-    { ...both, id: newId(), billStatus: 'revenue', owner: payee, other: payer, role: ofShop ? 'company' : 'person', isPending: true },
+    { ...both, id: newId(), billStatus: 'revenue', owner: payee, other: payer, role: ofShop ? 'company' : 'person', isPending: !isOver },
   ]
 }
 
@@ -60,9 +63,9 @@ function repayment(paid: KeptBill[], amount: number, time = stamp()): KeptBill[]
   }))
 }
 
-seed('bills', ({ supplyOrders, hireOrders, enrolments, afterSales }) => {
-  const history = ({ isOver, back, backTime, ...paid }: Payment & { isOver: boolean; back?: number; backTime?: string }) => {
-    const bills = payment(paid).map(one => ({ ...one, isPending: one.isPending && !isOver && !back }))
+seed('bills', ({ supplyOrders, hireOrders, enrolments, afterSales, recharges, irrigationAreas }) => {
+  const history = ({ back, backTime, ...paid }: Payment & { back?: number; backTime?: string }) => {
+    const bills = payment({ ...paid, isOver: paid.isOver || Boolean(back) })
     return back ? [...bills, ...repayment(bills, back, backTime)] : bills
   }
   return [
@@ -82,6 +85,10 @@ seed('bills', ({ supplyOrders, hireOrders, enrolments, afterSales }) => {
     ...enrolments.filter(one => one.payTime).flatMap(order => history({
       orderId: order.id, payer: order.createBy, payee: order.workerNumber, amount: Number(order.payAmount), payWay: '微信支付', time: order.payTime,
       isOver: Boolean(order.confirmTime),
+    })),
+    ...recharges.filter(one => isPaid(one) && (one.payWay === 1 || one.payWay === 2)).flatMap(({ id, createBy, money, payWay, createTime, adminCard }) => payment({
+      orderId: id, payer: createBy, payee: irrigationAreas.find(one => one.areaKey === adminCard)!.admin, amount: money,
+      payWay: payWay === 1 ? '微信支付' : '支付宝支付', time: createTime, isOver: true,
     })),
   ].sort((a, b) => b.createTime.localeCompare(a.createTime))
 })

@@ -11,6 +11,8 @@ export interface Due {
   /** user id */
   payee: string
   ofShop?: boolean
+  /** nothing is left to agree on: the payee can take it out at once */
+  isOver?: boolean
 }
 
 interface Payable {

@@ -62,6 +62,9 @@ export const allCities = [...provinces.filter(one => /^(11|12|31|50)/.test(one.a
 /** The larger ones first: who asks for a name means the province before a district of the same name. */
 const everyArea = [...provinces, ...cities, ...everyDistrict]
 
+/** The city that a district belongs to; those of a municipality have none. */
+export const cityOf = (area: Area) => (area.within?.level === 'city' ? area.within.name : undefined)
+
 export const provinceOf = (area: Area): Area => (area.within ? provinceOf(area.within) : area)
 
 /** Areas by adcode, full name or the beginning of a name; a code that is gone stands for the city or province around it. */

@@ -1,29 +1,61 @@
 import type { IrrigationDevice } from '../../src/domain/irrigationDevice'
 import { seed } from '../core/village'
-import { villagePlaces } from './places'
+import { beside } from './areas'
+import { steady, villagePlaces, villages } from './places'
+
+export interface KeptWell extends Omit<IrrigationDevice, 'cardNum'> {
+  areaKey: string
+  /** takes every command and never starts */
+  isStuck?: boolean
+  /** when its pump started, in milliseconds */
+  since?: number
+}
 
 declare module '../core/village' {
   interface Village {
-    irrigationDevices: IrrigationDevice[]
+    irrigationDevices: KeptWell[]
+    /** `admin` is a user id; a way to pay that is not open is null */
+    irrigationAreas: { areaKey: string; admin: string; wx: 1 | null; zfb: 1 | null }[]
   }
 }
 
-seed('irrigationDevices', () =>
-  villagePlaces.filter(place => place.name.endsWith('机井')).map(({ name, point: [longitude, latitude] }, index) => ({
-    id: String(74901 + index),
-    mcuId: `8675520400${3101 + index}`,
-    devSn: `QH${String(index + 1).padStart(3, '0')}`,
-    snCode: `371702${String(100101 + index)}`,
-    siteName: name,
-    model: name.replace('青禾村', ''),
-    online: index === 2 ? '0' : '1',
-    isUse: 0,
-    cardNum: '',
-    sumWater: [18_640, 9_215, 12_380][index] ?? 0,
-    sumEle: [6_520, 3_180, 4_410][index] ?? 0,
-    longitude,
-    latitude,
-    lng: longitude.toFixed(6),
-    lat: latitude.toFixed(6),
-    devStatus: '1',
+const [areaKey, nextAreaKey] = ['371702001', '371702002'] as const
+export { areaKey as villageArea }
+
+seed('irrigationAreas', ({ users }) => {
+  const admin = (name: string) => users.find(one => one.realname === name)!.id
+  return [{ areaKey, admin: admin('周明'), wx: 1, zfb: 1 }, { areaKey: nextAreaKey, admin: admin('刘长河'), wx: null, zfb: 1 }]
+})
+
+/** Thirty wells stand around every village. */
+const others = villages.slice(1).flatMap(({ name, point }, village, { length }) =>
+  Array.from({ length: 30 }, (_, index) => ({
+    name: `${name.replace(/^.*镇/, '')}${index + 1}号机井`,
+    point: beside(point, index, 0.0025),
+    area: village === length - 1 ? nextAreaKey : areaKey,
   })))
+
+seed('irrigationDevices', () =>
+  [...villagePlaces.filter(place => place.name.endsWith('机井')).map(place => ({ ...place, area: areaKey })), ...others].map(({ name, point, area }, index): KeptWell => {
+    const [longitude, latitude] = point
+    const number = String(index + 1).padStart(3, '0')
+    return {
+      id: String(74901 + index),
+      mcuId: `MCU371702${number}`,
+      devSn: `1${number}`,
+      snCode: `371702100${number}`,
+      siteName: name,
+      model: name.replace('青禾村', ''),
+      online: index === 2 || (index > 4 && steady(name) < 0.06) ? '0' : '1',
+      isUse: 0,
+      isStuck: index === 3,
+      sumWater: 4000 + Math.round(16_000 * steady(name, 'water')),
+      sumEle: 1500 + Math.round(6000 * steady(name, 'electricity')),
+      longitude,
+      latitude,
+      lng: longitude.toFixed(6),
+      lat: latitude.toFixed(6),
+      devStatus: '1',
+      areaKey: area,
+    }
+  }))

@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto'
-import { type Area, beside, metres, type Point, toPoint } from './areas'
+import { type Area, beside, cityOf, districtAt, metres, type Point, provinceOf, toPoint } from './areas'
 
 export interface Place {
   id: string
@@ -66,6 +66,14 @@ export function placesAround(point: Point): Place[] {
     address: `${village}中心街${index * 6 + 1}号`,
     point: beside([square[0] / 50, square[1] / 50], index, 0.003),
   }))
+}
+
+/** The address of whatever stands nearest; abroad nothing is known. */
+export function addressAt(point: Point) {
+  const area = districtAt(point)
+  if (!area) return ''
+  const near = placesAround(point).reduce((a, b) => (metres(point, b.point) < metres(point, a.point) ? b : a))
+  return `${provinceOf(area).name}${cityOf(area) ?? ''}${area.name}${near.address}`
 }
 
 /** The middle of a town, which the irrigation map looks for with the word "city", and what else a town has. */

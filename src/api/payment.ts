@@ -6,7 +6,7 @@ import type { PageResult } from '@/utils/request'
 
 type Paid = 'goods' | 'machine' | 'work' | 'WaterCard'
 /** With what the phone starts a payment at WeChat. */
-interface WechatParameters { appId: string; nonceStr: string; prepay_id: string; timestamp: string; signature: string }
+export interface WechatParameters { appId: string; nonceStr: string; prepay_id: string; timestamp: string; signature: string }
 
 export const AccountList = get<BillList, { createBy: string; income: 1 | ''; payOut: 1 | ''; payTime: string } & Record<'payRole' | 'collectionRole', 'person' | 'company'>>('paystatmentaccount/payStatmentAccount/queryBillList')
 export const AuthenticatedIdCard = post<Recognition>('sys/common/AuthenticatedIdCard')

@@ -12,6 +12,12 @@ export async function scanCode(): Promise<string | undefined> {
   if (await requestPermission('camera') !== 'granted') return undefined
   const code = await loadOver<string | 'no camera'>(() => import('./ScannerView.vue'), {})
   if (code !== 'no camera') return code
-  const simulated = await simulate('scan', [], '扫一扫：请选择要扫的码', { 机井设备码: 'MCU371702001', 取消扫码: 'cancel' })
+  const simulated = await simulate('scan', [], '扫一扫：请选择要扫的码', {
+    青禾村1号机井: 'MCU371702001',
+    '青禾村2号机井（邻居在用）': 'MCU371702002',
+    '青禾村3号机井（离线）': 'MCU371702003',
+    '孙庄村1号机井（无法启动）': 'MCU371702004',
+    取消扫码: 'cancel',
+  })
   return simulated === 'cancel' ? undefined : simulated
 }

@@ -1,3 +1,5 @@
+import { addUp } from './money'
+
 /** The pre-paid card with which a farmer irrigates. Who has none gets an empty record. */
 export interface WaterCard {
   cardNum?: string
@@ -46,6 +48,21 @@ export interface Recharge {
   realname?: string
   username?: string
 }
+
+const payWays: Record<string, string> = { 1: '微信支付', 2: '支付宝', 3: '银行卡', 4: '现金支付' }
+export const payWayText = (payWay: Recharge['payWay'] | null) => payWays[String(payWay)] ?? '未知方式'
+
+/** One without a state has been paid. */
+export const rechargeState = ({ orderStatus }: Pick<Recharge, 'orderStatus'>) => orderStatus ?? RechargeState.paid
+
+const stateTexts: Record<string, string> = {
+  [RechargeState.paid]: '充值成功', [RechargeState.underWay]: '处理中', [RechargeState.failed]: '充值失败',
+}
+export const rechargeStateText = (recharge: Pick<Recharge, 'orderStatus'>) => stateTexts[rechargeState(recharge)] ?? '未知状态'
+
+/** The yuan that have reached the cards. */
+export const rechargeTotal = (recharges: Pick<Recharge, 'money' | 'orderStatus'>[]) =>
+  addUp(...recharges.filter(one => rechargeState(one) === RechargeState.paid).map(one => one.money))
 
 /** What is handed in for a new recharge: for one's own card, or for the card of a phone's owner. */
 export interface RechargeForm {

@@ -12,7 +12,9 @@ export function usePumpSwitch() {
   const page = usePage()
   /** A well has been told and has not followed yet; `waitCover` takes every tap meanwhile. */
   const waiting = ref(false)
+  /** the command that the well is read for */
   let newest: PumpCommand | undefined
+  let visit = 0
   let stopReading = () => {}
 
   function stopWaiting() {
@@ -21,46 +23,48 @@ export function usePumpSwitch() {
   }
   /** The person turns away: whatever the well does now, the page finds out when it loads again. */
   function leave() {
+    visit++
     newest = undefined
     stopWaiting()
   }
   onScopeDispose(leave)
+
+  function readUntilFollowed(command: PumpCommand, followed: (isUse: number) => void, silent?: () => void) {
+    const awaited = command.cmdCode === 'OPEN_PUMP' ? 1 : 0
+    newest = command
+    stopReading()
+    let left = readings
+    stopReading = page.every(1000, async () => {
+      if (left-- === 0) {
+        stopWaiting()
+        return silent?.()
+      }
+      const { isUse } = await queryDetailByMcuId({ mcuId: command.mcuId })
+      if (newest !== command || Number(isUse) !== awaited) return
+      newest = undefined
+      stopWaiting()
+      followed(awaited)
+    })
+  }
 
   /**
    * Sends a command. `followed` hears once the well reports the new state, also when the news comes late;
    * `silent` hears when the wait is over without it.
    */
   async function turn(command: PumpCommand, followed: (isUse: number) => void, silent?: () => void) {
-    const awaited = command.cmdCode === 'OPEN_PUMP' ? 1 : 0
-    newest = command
-
-    async function hasFollowed() {
-      const { isUse } = await queryDetailByMcuId({ mcuId: command.mcuId })
-      if (newest !== command || Number(isUse) !== awaited) return false
-      newest = undefined
-      stopWaiting()
-      followed(awaited)
-      return true
-    }
-
+    const begun = visit
     waiting.value = command.cmdCode === 'CLOSE_PUMP'
     try {
       await remoteSwitchqp(command)
     } catch (error) {
-      stopWaiting()
+      waiting.value = false
       // It may have reached the well although its answer got lost
-      if (error instanceof Failed && await hasFollowed()) return
+      if (error instanceof Failed && begun === visit) readUntilFollowed(command, followed)
       throw error
     }
-
-    if (newest !== command) return
+    if (begun !== visit) return
     waiting.value = true
-    let left = readings
-    stopReading = page.every(1000, () => {
-      if (left-- > 0) return void hasFollowed()
-      stopWaiting()
-      silent?.()
-    })
+    readUntilFollowed(command, followed, silent)
   }
 
   return { waiting, turn, leave }

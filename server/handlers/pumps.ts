@@ -1,0 +1,70 @@
+import { addUp } from '../../src/domain/money'
+import { type IrrigationRun, RunState } from '../../src/domain/waterCard'
+import { type Call, on, refuse } from '../core/on'
+import { after, newId, stamp, type Village } from '../core/village'
+import { costOf, endPaidPumping, finishRun, isOpen, lasts, runAt, startPump, takeWell, wellOf } from '../lists/pumps'
+import type { KeptWell } from '../seed/irrigationDevices'
+import { cardBalance, cardOf, isSum, type KeptRun } from '../seed/waterCards'
+import { switchAsKeeper } from './wellUses'
+
+/** what a pump needs to start, and one that does not start to be given up */
+const [starting, givenUp] = [2500, 12_000]
+
+function open({ data, user, db }: Call, well: KeptWell) {
+  const { cardNum } = cardOf(db, user.id) ?? refuse('您还没有水卡，请联系管理员办理')
+  if (!isSum(data.preDepositAmount)) refuse('请输入正确的预存金额')
+
+  const money = Number(data.preDepositAmount)
+  const held = addUp(...db.irrigationRuns.filter(one => one.cardNum === cardNum && isOpen(one)).map(one => one.money))
+  const free = addUp(cardBalance(db, cardNum), -held)
+  if (money > free) refuse(held ? `正在进行的灌溉已预存${held}元，最多还可预存${free}元` : `余额不足，最多可预存${free}元`)
+
+  takeWell(db, well)
+  const run: KeptRun = { id: newId(), cardNum, wellId: well.id, createTime: stamp(), money, usageAmount: 0 }
+  db.irrigationRuns.unshift(run)
+  after(well.isStuck ? givenUp : starting, () => {
+    if (!db.irrigationRuns.includes(run)) return
+    if (well.isStuck) return void db.irrigationRuns.splice(db.irrigationRuns.indexOf(run), 1)
+    startPump(well)
+    Object.assign(run, { status: RunState.running, isPumping: true })
+    after(lasts(run), endPaidPumping)
+  })
+}
+
+function close({ user, db }: Call, well: KeptWell) {
+  const run = runAt(db, well)
+  if (well.isUse && (!run || run.cardNum !== cardOf(db, user.id)?.cardNum)) refuse('这口机井正在为别人供水，您不能关闭')
+  if (run) after(starting, () => finishRun(db, run))
+}
+
+// One path takes the commands of card holders and of the people who are responsible for a well
+on('POST irrigationUseRecordHydropower/irrigationUseRecordHydropower/remoteSwitchEquipment', call => {
+  const { data, db } = call
+  if (!['OPEN_PUMP', 'CLOSE_PUMP'].includes(data.cmdCode)) refuse('不支持的操作')
+  if (data.responsibleId) return switchAsKeeper(call)
+  const well = db.irrigationDevices.find(one => one.mcuId === String(data.mcuId)) ?? refuse('没有找到这台设备，请扫机井控制器上的码')
+  if (data.cmdCode === 'OPEN_PUMP') open(call, well)
+  else close(call, well)
+})
+
+function toRun(db: Village, run: KeptRun): IrrigationRun {
+  const { mcuId, devSn, siteName } = wellOf(db, run)
+  const cost = costOf(db, run)
+  return {
+    id: run.id, mcuId, devSn, siteName, createTime: run.createTime, status: run.status!, money: run.money.toFixed(2),
+    ramainingBalance: addUp(run.money, -cost).toFixed(2), usageAmount: cost.toFixed(2),
+  }
+}
+
+// Whose card it is is known by the login, whatever number comes with the call
+on('GET irrigation/irrigationUseRecord/queryByWaterCardNum', ({ data, user, db }) => {
+  const own = cardOf(db, user.id)?.cardNum
+  return db.irrigationRuns.filter(one => one.cardNum === own && one.status === Number(data.status)).map(one => toRun(db, one))
+})
+
+on('PUT irrigation/irrigationUseRecord/closeOrder', ({ data, user, db }) => {
+  const own = cardOf(db, user.id)?.cardNum
+  const run = db.irrigationRuns.find(one => one.id === String(data.id) && one.cardNum === own) ?? refuse('没有找到这次灌溉')
+  if (run.isPumping || !run.status) refuse('水泵还在运行，请先停止灌溉')
+  finishRun(db, run)
+})

@@ -1,0 +1,46 @@
+import dayjs from 'dayjs'
+import { beforeEach, expect, it } from 'vitest'
+import { signIn } from '../core/session'
+import { payFor, phone } from '../core/testPhone'
+import { db, resetVillage, stamp } from '../core/village'
+import { people, type Person } from '../seed/users'
+
+beforeEach(resetVillage)
+
+const on = (who: Person) => phone(signIn(people[who].id).token)
+const recharges = 'irrigation/waterCardRechargeOrder'
+const add = `POST ${recharges}/add`
+const form = { createBy: '', cardNum: '', money: '200', adminCard: '371702001', cziphone: '' }
+const balance = async (who: Person) => (await on(who)('GET irrigation/waterCardManagement/queryByUserId')).balance
+
+it('a recharge for a neighbour counts once, on the neighbour\'s card', async () => {
+  const farmer = on('farmer')
+  const id = await farmer(add, { ...form, cziphone: people.worker.phone })
+  expect(await farmer(`POST ${recharges}/PaymentCallback`, { id, payWay: 2 })).toContain('还没有收到')
+  expect(await payFor(farmer, 'WaterCard', id, '20')).toContain('金额已变化')
+  expect(await payFor(farmer, 'WaterCard', id, '200')).toEqual({ paid: true })
+  expect(await farmer(`POST ${recharges}/PaymentCallback`, { id, payWay: 2 })).toBeNull()
+
+  expect([await balance('farmer'), await balance('worker')]).toEqual(['286.50', '208.30'])
+  expect((await on('worker')(`GET ${recharges}/getBywaterCardNum`))[0]).toMatchObject({ id, money: '200.00', payWay: 2 })
+  expect(await payFor(farmer, 'WaterCard', id, '200')).toContain('已经付款')
+  expect(db().bills.filter(one => one.orderId === id)).toMatchObject([{ owner: people.farmer.id }, { owner: people.operator.id, isPending: false }])
+})
+
+it.each([
+  ['a person without a card', 'newcomer', {}, '还没有水卡'],
+  ['a phone without a card', 'farmer', { cziphone: people.newcomer.phone }, '没有水卡'],
+  ['an unknown area', 'farmer', { adminCard: '1' }, '没有这个区域号'],
+  ['nothing', 'farmer', { money: '0' }, '正确的充值金额'],
+  ['parts of a fen', 'farmer', { money: '10.005' }, '正确的充值金额'],
+] as const)('refuses to recharge %s', async (_, who, change, words) => {
+  expect(await on(who)(add, { ...form, ...change })).toContain(words)
+})
+
+it('the area\'s recharges of a day are for its administrator alone', async () => {
+  const ask = (who: Person, pageNo: number) =>
+    on(who)(`GET ${recharges}/selectListByAdminCard`, { pageNo, pageSize: 10, createTime: stamp(dayjs().startOf('day')) })
+  expect(await Promise.all([1, 2, 3].map(async page => (await ask('operator', page)).length))).toEqual([10, 10, 6])
+  expect((await ask('operator', 1))[0]).toMatchObject({ realname: expect.stringMatching(/./), username: expect.stringMatching(/^1/) })
+  expect(await ask('farmer', 1)).toContain('管理员')
+})

@@ -1,0 +1,74 @@
+import { type Recharge, type RechargeForm, RechargeState, type WaterCard } from '../../src/domain/waterCard'
+import { on, onOpen, paged, refuse } from '../core/on'
+import { newId, stamp, type Village } from '../core/village'
+import { onPayment } from '../lists/payables'
+import type { User } from '../seed/users'
+import { cardBalance, cardOf, isPaid, isSum, type KeptRecharge, paidRecharges } from '../seed/waterCards'
+
+const recharges = 'irrigation/waterCardRechargeOrder'
+
+onOpen('GET irrigation/waterCardManagement/queryByUserId', ({ user, db }): WaterCard => {
+  const card = user && cardOf(db, user.id)
+  return card ? { cardNum: card.cardNum, areaKey: card.areaKey, balance: cardBalance(db, card.cardNum).toFixed(2) } : {}
+})
+
+on('GET payMerchantManagement/payMerchantManagement/queryIsEnterByAreaKey', ({ data, db }) => {
+  const { wx = null, zfb = null } = db.irrigationAreas.find(one => one.areaKey === data.areaKey) ?? {}
+  return { wx, zfb }
+})
+
+/** Refuses what could not be booked, before any money moves. */
+on<Partial<RechargeForm>>(`POST ${recharges}/add`, ({ data, user, db }) => {
+  const { money, adminCard = '', cziphone } = data
+  const owner = cziphone ? db.users.find(one => one.phone === cziphone) : user
+  const card = cardOf(db, owner?.id) ?? refuse(cziphone ? '这个手机号没有水卡，请核对' : '您还没有水卡，请联系管理员办理')
+  if (!db.irrigationAreas.some(one => one.areaKey === adminCard)) refuse('没有这个区域号，请核对')
+  if (!isSum(money)) refuse('请输入正确的充值金额')
+  const recharge: KeptRecharge = {
+    id: newId(), createBy: user.id, cardNum: card.cardNum, money: Number(money), adminCard, createTime: stamp(), orderStatus: RechargeState.underWay,
+  }
+  db.recharges.unshift(recharge)
+  return recharge.id
+})
+
+const ownRecharge = (db: Village, user: User, id: unknown) =>
+  db.recharges.find(one => one.id === String(id) && one.createBy === user.id) ?? refuse('没有找到这笔充值')
+
+onPayment('WaterCard', {
+  due: ({ db, user, ids }) => ids.map(id => {
+    const { money, adminCard, orderStatus } = ownRecharge(db, user, id)
+    if (orderStatus !== RechargeState.underWay) refuse('这笔充值已经付款')
+    return { orderId: id, amount: money, payee: db.irrigationAreas.find(one => one.areaKey === adminCard)!.admin, isOver: true }
+  }),
+  settle(db, { orderId }, payWay) {
+    const recharge = db.recharges.find(one => one.id === orderId)
+    const isWaiting = recharge?.orderStatus === RechargeState.underWay && db.waterCards.some(one => one.cardNum === recharge.cardNum)
+    if (isWaiting) Object.assign(recharge, { orderStatus: RechargeState.paid, payWay: payWay === '微信支付' ? 1 : 2 })
+    return isWaiting
+  },
+})
+
+// The payment service has told of it already
+on(`POST ${recharges}/PaymentCallback`, ({ data, user, db }) => {
+  if (!isPaid(ownRecharge(db, user, data.id))) refuse('还没有收到这笔充值的付款')
+})
+
+function toRecharge(db: Village) {
+  const owners = new Map(db.waterCards.map(({ cardNum, userId }) => [cardNum, db.users.find(one => one.id === userId)]))
+  return ({ id, cardNum, money, createTime, payWay, orderStatus }: KeptRecharge): Recharge => {
+    const { realname, username } = owners.get(cardNum) ?? {}
+    return { id, money: money.toFixed(2), createTime, payWay, orderStatus, realname, username }
+  }
+}
+
+// Whose card it is is known by the login, whatever number comes with the call
+on(`GET ${recharges}/getBywaterCardNum`, ({ user, db }) =>
+  paidRecharges(db, cardOf(db, user.id)?.cardNum ?? '').map(toRecharge(db)))
+
+/** One day of the area of which the person is the administrator. */
+on(`GET ${recharges}/selectListByAdminCard`, ({ data, user, db }) => {
+  const { areaKey } = db.irrigationAreas.find(one => one.admin === user.id) ?? refuse('只有区域管理员可以查看充值记录')
+  const day = String(data.createTime ?? '').slice(0, 10)
+  const found = db.recharges.filter(one => one.adminCard === areaKey && one.createTime.startsWith(day))
+  return paged(found, data).records.map(toRecharge(db))
+})

@@ -1,0 +1,120 @@
+import dayjs from 'dayjs'
+import { addUp } from '../../src/domain/money'
+import { RechargeState, RunState } from '../../src/domain/waterCard'
+import { blocksClosing, removedOnClosing } from '../core/closing'
+import { daysAgo, newId, seed, stamp, type Village } from '../core/village'
+import { villageArea } from './irrigationDevices'
+import { people } from './users'
+
+export interface KeptCard {
+  cardNum: string
+  userId: string
+  areaKey: string | null
+}
+
+/** Amounts are in yuan. */
+export interface KeptRecharge {
+  id: string
+  /** user id of who pays; the card may be somebody else's */
+  createBy: string
+  cardNum: string
+  money: number
+  adminCard: string
+  createTime: string
+  payWay?: number
+  orderStatus: RechargeState | null
+}
+
+export interface KeptRun {
+  id: string
+  cardNum: string
+  wellId: string
+  createTime: string
+  money: number
+  /** what it has cost, once its pump stands still */
+  usageAmount: number
+  /** while its pump is asked to start it has none */
+  status?: RunState
+  isPumping?: boolean
+}
+
+declare module '../core/village' {
+  interface Village {
+    waterCards: KeptCard[]
+    /** the newest first */
+    recharges: KeptRecharge[]
+    /** the newest first */
+    irrigationRuns: KeptRun[]
+  }
+}
+
+const without = [people.newcomer.id, people.expert.id]
+
+seed('waterCards', ({ users }) => users.filter(one => !without.includes(one.id)).map(({ id, userNum }) => ({
+  cardNum: `37170200${userNum}`, userId: id, areaKey: id === people.driver.id ? null : villageArea,
+})))
+
+export const cardOf = (db: Village, userId?: string) => db.waterCards.find(one => one.userId === userId)
+
+/** A sum in yuan above 0, without parts of a fen. */
+export const isSum = (amount: unknown) => /^\d{1,8}(\.\d{1,2})?$/.test(String(amount)) && Number(amount) > 0
+
+export const isPaid = ({ orderStatus }: KeptRecharge) => orderStatus === null || orderStatus === RechargeState.paid
+export const paidRecharges = (db: Village, cardNum: string) => db.recharges.filter(one => one.cardNum === cardNum && isPaid(one))
+
+/** What came onto a card, less what its finished runs have cost. */
+export function cardBalance(db: Village, cardNum: string) {
+  const spent = db.irrigationRuns.filter(one => one.cardNum === cardNum && one.status === RunState.finished)
+  return addUp(...paidRecharges(db, cardNum).map(one => one.money), ...spent.map(one => -one.usageAmount))
+}
+
+const newestFirst = <T extends { createTime: string }>(records: T[]) => records.sort((a, b) => b.createTime.localeCompare(a.createTime))
+
+seed('recharges', ({ waterCards }) => {
+  const { paid, underWay, failed } = RechargeState
+  const recharge = (userId: string, money: number, createTime: string, payWay: number, orderStatus: RechargeState | null = paid): KeptRecharge =>
+    ({ id: newId(), createBy: userId, cardNum: waterCards.find(one => one.userId === userId)!.cardNum, money, adminCard: villageArea, createTime, payWay, orderStatus })
+
+  const { farmer, worker, driver, shopkeeper, operator, neighbour } = people
+  const own = ([
+    [farmer, 500, 40, 1], [farmer, 200, 12, 2], [farmer, 100, 25, 3], [farmer, 50, 60, 4],
+    [worker, 100, 30, 1], [driver, 300, 20, 2], [shopkeeper, 200, 15, 1], [operator, 100, 33, 1], [neighbour, 1200, 9, 2],
+  ] as const).map(([who, money, days, payWay]) => recharge(who.id, money, daysAgo(days, 2), payWay))
+
+  // The season begins: the area's administrator sees three pages today and two yesterday
+  const neighbours = waterCards.filter(one => one.userId.startsWith('16000000000000001'))
+  const midnight = dayjs().startOf('day')
+  const season = [26, 14, 6, 3].flatMap((count, days) => Array.from({ length: count }, (_, index) => {
+    const day = days ? 20 * 60 : dayjs().diff(midnight, 'minute', true)
+    const time = stamp(midnight.subtract(days, 'day').add((day * (index + 1)) / (count + 1), 'minute'))
+    const state = [paid, paid, null, paid, underWay, paid, paid, failed][index % 8]
+    return recharge(neighbours[(index * 5 + days) % neighbours.length]!.userId, [200, 300, 100, 500, 1000, 200, 2000][index % 7]!, time, [1, 2, 1, 2, 3, 4][index % 6]!, state)
+  }))
+  const before = neighbours.map(one => recharge(one.userId, 1000, daysAgo(5, 2), 1))
+  return newestFirst([...own, ...before, ...season])
+})
+
+seed('irrigationRuns', ({ waterCards, irrigationDevices }) => {
+  const run = (userId: string, well: number, money: number, usageAmount: number, days: number): KeptRun => ({
+    id: newId(), cardNum: waterCards.find(one => one.userId === userId)!.cardNum, wellId: irrigationDevices[well]!.id,
+    createTime: daysAgo(days, 3), money, usageAmount, status: RunState.finished,
+  })
+  const { farmer, worker, driver, shopkeeper, neighbour } = people
+  const finished = ([
+    [farmer, 0, 200, 200, 38], [farmer, 0, 160, 152.35, 27], [farmer, 1, 130, 124.75, 17], [farmer, 0, 100, 86.4, 8],
+    [worker, 1, 100, 91.7, 22], [driver, 4, 50, 42, 14], [shopkeeper, 0, 80, 79.55, 11],
+  ] as const).map(([who, well, money, cost, days]) => run(who.id, well, money, cost, days))
+
+  // Who irrigates at this moment
+  const busy: [string, number][] = [[neighbour.id, 1], ...waterCards.slice(-3).map(({ userId }, index): [string, number] => [userId, 20 + 45 * index])]
+  const running = busy.map(([userId, index]) => {
+    const well = irrigationDevices[index]!
+    Object.assign(well, { online: '1', isUse: 1, since: Date.now() - 1_800_000 })
+    return { ...run(userId, index, 800, 0, 0), createTime: stamp(well.since), status: RunState.running, isPumping: true }
+  })
+  return newestFirst([...finished, ...running])
+})
+
+blocksClosing(({ user, db }) => db.irrigationRuns.some(one => one.status !== RunState.finished && one.cardNum === cardOf(db, user.id)?.cardNum),
+  '您还有正在进行的灌溉，结束后才能注销账号')
+removedOnClosing('waterCards', 'userId')

@@ -1,0 +1,58 @@
+import dayjs from 'dayjs'
+import { multiply } from '../../src/domain/money'
+import type { WellUse } from '../../src/domain/wellUse'
+import { hashPassword } from '../core/secret'
+import { blocksClosing, removedOnClosing } from '../core/closing'
+import { newId, seed, stamp } from '../core/village'
+import { people } from './users'
+
+/** Who answers for a well. */
+export interface KeptKeeper {
+  responsibleId: string
+  wellId: string
+  userId: string
+  /** salted hash of the well's password, empty until the first use */
+  password: string
+  electricityPrices: string
+}
+
+/** While the pump runs it has no `closureTime`. */
+export interface KeptUse extends Omit<WellUse, 'durationString'> {
+  wellId: string
+}
+
+declare module '../core/village' {
+  interface Village {
+    wellKeepers: KeptKeeper[]
+    /** the newest first */
+    wellUses: KeptUse[]
+  }
+}
+
+seed('wellKeepers', ({ irrigationDevices }) => [0, 4].map(index => ({
+  responsibleId: newId(),
+  wellId: irrigationDevices[index]!.id,
+  userId: people.driver.id,
+  ...(index ? { password: hashPassword('2468'), electricityPrices: '0.65' } : { password: '', electricityPrices: '' }),
+})))
+
+seed('wellUses', ({ irrigationDevices }) => ([
+  ['王有田', 2, 95, 2], ['钱秀兰', 3, 40, 2], ['王有田', 9, 130, 1], ['刘长河', 12, 75, 1], ['钱秀兰', 16, 55, 1], ['王有田', 23, 110, 1],
+] as const).map(([userName, days, minutes, payFees]): KeptUse => {
+  const start = dayjs().subtract(days, 'day').startOf('hour')
+  const end = start.add(minutes, 'minute')
+  const electricity = minutes * 0.18
+  return {
+    id: newId(), wellId: irrigationDevices[4]!.id, userName, openTime: stamp(start), closureTime: stamp(end),
+    electricity: multiply(electricity, 1), water: multiply(minutes, 0.62), electricityPrices: 0.65, totalPrice: multiply(electricity, 0.65),
+    payFees, payFeesTime: payFees === 1 ? stamp(end.add(1, 'day')) : undefined,
+  }
+}))
+
+const isIrrigating = ({ closureTime }: KeptUse) => !closureTime
+/** The use for which the responsible person runs a well's pump now. */
+export const useAt = (uses: KeptUse[], wellId: string) => uses.find(one => one.wellId === wellId && isIrrigating(one))
+
+blocksClosing(({ user, db }) => db.wellKeepers.some(one => one.userId === user.id && useAt(db.wellUses, one.wellId)),
+  '您负责的机井还在灌溉，关闭水泵后才能注销账号')
+removedOnClosing('wellKeepers', 'userId')

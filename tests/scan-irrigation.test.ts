@@ -1,0 +1,125 @@
+import { RunState } from '../src/domain/waterCard'
+import { type App, expect, test } from './journey'
+
+const scanPage = (well: number, run = '') => `/pages/mine/mybalance/scancode?param1=MCU37170200${well}&param3=${run}`
+const balance = (app: App) => app.top.getByText('可用余额')
+const amount = (app: App) => app.top.getByPlaceholder('请输入浇地金额')
+const button = (app: App, name: string) => app.top.getByRole('button', { name })
+
+test('a farmer pays in advance, the pump starts, and stops when they say so', async ({ app, village }) => {
+  await app.signIn('farmer')
+  await app.start(scanPage(1))
+  await expect(balance(app)).toContainText('286.50')
+  await app.tap('开始灌溉')
+  await expect(app.toast).toHaveText('请输入充值金额!')
+
+  await amount(app).fill('20')
+  await app.top.getByText('开始灌溉').dblclick()
+  await expect(button(app, '停止灌溉')).toBeVisible()
+  const runs = await village.records('irrigationRuns')
+  expect(runs.filter(one => one.money === 20)).toMatchObject([{ isPumping: true }])
+  await app.tap('停止灌溉')
+  await expect(app.top.getByText('加载中')).toBeVisible()
+  await expect(amount(app)).toHaveValue('20')
+  expect((await village.records('irrigationRuns'))[0]).toMatchObject({ money: 20, isPumping: false })
+})
+
+test('a run whose money is used up ends when it is opened', async ({ app, village }) => {
+  const newest = async () => (await village.records('irrigationRuns'))[0]
+  await app.signIn('farmer')
+  await app.start(scanPage(1))
+  await expect(balance(app)).toContainText('286.50')
+  await amount(app).fill('0.05')
+  await app.tap('开始灌溉')
+  await expect.poll(newest).toMatchObject({ money: 0.05, isPumping: false, status: RunState.running })
+  await app.start(scanPage(1, (await newest()).id))
+  await expect.poll(newest).toMatchObject({ money: 0.05, status: RunState.finished })
+  await expect(button(app, '开始灌溉')).toBeVisible()
+})
+
+test('a card that is nearly empty starts nothing, and nobody stops the water of a neighbour', async ({ app, village }) => {
+  await app.signIn('worker')
+  await app.start(scanPage(2))
+  await expect(balance(app)).toContainText('8.30')
+  await app.tap('停止灌溉')
+  await expect(app.toast).toHaveText('这口机井正在为别人供水，您不能关闭')
+  await expect(app.top.getByText('加载中')).toBeHidden()
+  expect((await village.records('irrigationDevices'))[1].isUse).toBe(1)
+
+  await app.start(scanPage(1))
+  await expect(balance(app)).toContainText('8.30')
+  await app.tap('开始灌溉')
+  await expect(app.toast).toHaveText('余额低于10元，请缴费!')
+})
+
+test('a well that never starts is read ten times; whoever leaves does not wait for it', async ({ app, page }) => {
+  let readings = 0
+  page.on('request', request => void (request.url().includes('queryDetailByMcuId') && readings++))
+  await page.route('**/remoteSwitchEquipment', route => route.fulfill({ json: { success: true, code: 200, result: '' } }))
+  await page.clock.install()
+  await app.signIn('farmer')
+  await app.start(scanPage(4))
+  await expect(balance(app)).toContainText('286.50')
+  await amount(app).fill('20')
+  const cover = app.top.getByText('加载中')
+
+  await app.tap('开始灌溉')
+  await expect(cover).toBeVisible()
+  await page.clock.runFor(10_000)
+  await expect.poll(() => readings).toBe(11)
+  await expect(cover).toBeVisible()
+  await page.clock.runFor(1000)
+  await expect(cover).toBeHidden()
+
+  await app.tap('开始灌溉')
+  await expect(cover).toBeVisible()
+  await app.back()
+  await expect.poll(app.address).not.toContain('scancode')
+  await page.clock.runFor(5000)
+  expect(readings).toBe(11)
+})
+
+test('a pump that starts although the answer got lost can be stopped', async ({ app, page }) => {
+  await page.route('**/remoteSwitchEquipment', async route => {
+    await route.fetch()
+    await route.abort()
+  }, { times: 1 })
+  await app.signIn('farmer')
+  await app.start(scanPage(1))
+  await expect(balance(app)).toContainText('286.50')
+  await amount(app).fill('20')
+  await app.tap('开始灌溉')
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await expect(button(app, '停止灌溉')).toBeVisible()
+})
+
+test('somebody reports a broken well with a picture; a refusal and a tap beside the form cost nothing', async ({ app, page, village }) => {
+  await app.signIn('farmer')
+  await app.start(scanPage(3))
+  await expect(app.top.getByText('离线')).toBeVisible()
+  await app.tap('灌溉机井报修')
+  await app.tap('确定')
+  for (const message of ['请输入姓名', '请输入正确的手机号', '请输入地址', '请输入机井编号']) await expect(app.top.getByText(message, { exact: true })).toBeVisible()
+
+  const texts = { 姓名: '赵春生', 电话: '0530 5201', 地址: '村东头', 设备编号: '003' }
+  for (const [label, text] of Object.entries(texts)) await app.top.getByLabel(label).fill(text)
+  await app.next('permission', 'granted')
+  const chooser = page.waitForEvent('filechooser')
+  await app.top.getByLabel('添加图片').click()
+  await (await chooser).setFiles('docs/app.png')
+  await expect(app.toast).toHaveText('上传成功')
+
+  await page.route('**/irrigationWellHouseWarranty/add', route => route.fulfill({ json: { success: false, code: 500, message: '系统繁忙' } }), { times: 1 })
+  await app.tap('确定')
+  await expect(app.toast).toHaveText('系统繁忙')
+  await page.mouse.click(5, 400)
+  await expect(app.top.getByLabel('地址')).toHaveValue('村东头')
+  await app.tap('确定')
+  await expect(app.toast).toHaveText('已报修')
+  expect(await village.records('wellRepairs')).toMatchObject([{
+    contacts: '赵春生', contactNumber: '0530 5201', detailedAddress: '村东头', wellNo: '003', problemDescribe: '', damagedImage: expect.stringMatching(/^\/msg\/[^,]+$/),
+  }])
+  await app.tap('灌溉机井报修')
+  await expect(app.top.getByLabel('地址')).toHaveValue('')
+  await expect(app.top.getByLabel('删除图片')).toHaveCount(0)
+})

@@ -1,0 +1,88 @@
+import { type App, expect, test } from './journey'
+
+type Village = { records: (name: 'irrigationDevices' | 'wellKeepers') => Promise<any[]> }
+
+/** Opens a well's details as the map does. */
+async function open(app: App, village: Village, sn: string, more: object = {}) {
+  const { id } = (await village.records('irrigationDevices')).find(one => one.devSn === sn)
+  await app.start(`/pages/mine/map/details?${new URLSearchParams({ id, sn, city: '菏泽', online: '1', ...more })}`)
+}
+const button = (app: App, name: string) => app.top.getByRole('button', { name, exact: true })
+const tile = (app: App, name: string) => app.top.locator('dl > div, li', { hasText: name }).locator('dd, b')
+
+test('the responsible person runs the pump for a villager, whose fee is then paid', async ({ app, page, village }) => {
+  const sent: object[] = []
+  page.on('request', request => request.url().endsWith('/remoteSwitchEquipment') && sent.push(request.postDataJSON()))
+  await app.signIn('driver')
+  await open(app, village, '1001')
+  await button(app, '打开开关').click()
+  for (const [placeholder, value] of [['初次使用请输入设备密码', '1357'], ['初次使用请输入电费单价（°/元）', '0.6'], ['请输入使用者姓名', '王有田']] as const) {
+    await button(app, '确定').click()
+    await expect(app.toast).toHaveText(placeholder.replace('初次使用', ''))
+    await app.top.getByPlaceholder(placeholder).fill(value)
+  }
+  await button(app, '确定').dblclick()
+  await button(app, '关闭开关').click()
+  await expect(button(app, '打开开关')).toBeVisible()
+  const [{ responsibleId }] = await village.records('wellKeepers')
+  expect(sent).toEqual([
+    { responsibleId, snCode: '1001', cmdCode: 'OPEN_PUMP', password: '1357', electricityPrices: '0.6', userName: '王有田' },
+    { responsibleId, snCode: '1001', cmdCode: 'CLOSE_PUMP', password: expect.any(String), electricityPrices: '0.6', userName: '' },
+  ])
+
+  await app.tap('查看电表明细')
+  await app.top.getByRole('button', { name: '王有田' }).click()
+  await expect(app.top.getByText('待缴费')).toBeVisible()
+  await app.tap('确认缴费')
+  await expect(app.top.getByText('已缴费')).toBeVisible()
+  await expect(app.top.getByText(/^缴费时间：\d{4}/)).toBeVisible()
+  await expect(button(app, '确认缴费')).toBeHidden()
+})
+
+test('a command that comes to nothing leaves the switch as the pump is, and what was typed', async ({ app, page, village }) => {
+  await app.signIn('driver')
+  await open(app, village, '1005')
+  await button(app, '打开开关').click()
+  const price = app.top.getByLabel('电费单价（°/元）')
+  await expect(price).toHaveValue('0.65')
+  await expect(price).not.toBeEditable()
+  await app.tap('修改')
+  await price.fill('0.7')
+  await app.top.getByPlaceholder('请输入使用者姓名').fill('钱秀兰')
+  await page.route('**/remoteSwitchEquipment', route => route.fulfill({ json: { success: false, message: '设备忙' } }), { times: 1 })
+  await button(app, '确定').click()
+  await expect(app.toast).toHaveText('设备忙')
+  await button(app, '确定').click()
+  await expect(price).toBeHidden()
+
+  for (const operation of ['remoteSwitchEquipment', 'queryByPhone?*']) await page.route(`**/${operation}`, route => route.abort())
+  await button(app, '关闭开关').click()
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await expect(button(app, '关闭开关')).toBeVisible()
+})
+
+test('a visitor sees what a well has measured, and no switch', async ({ app, page, village }) => {
+  await page.clock.install()
+  await page.route('**/queryWeatherOfTheDay?*', route => route.fulfill({ json: { success: true, result: { temperature: 31, windSpeed: '3.1' } } }))
+  await page.route('**/weather-warning?*', route => route.abort())
+  await open(app, village, '1001', { sumWater: 3800, sumEle: 1, online: '0' })
+  await expect(tile(app, '用水量')).toHaveText('38m³')
+  await expect(tile(app, '用电量')).toHaveText('°')
+  await expect(tile(app, '设备状态')).toHaveText('离线')
+  await expect(app.top.getByText(/^站点名称: 山东省/)).toBeVisible()
+  await expect(app.top.getByText(/^暴雨蓝色预警信号/)).toBeVisible()
+
+  // A number moves once, at some second; a text never does
+  await expect(tile(app, '空气温度')).toHaveText('31°C')
+  await page.clock.runFor(200_000)
+  const moved = await tile(app, '空气温度').textContent()
+  expect(moved).toMatch(/^31\.[0-5]\d°C$/)
+  await page.clock.runFor(200_000)
+  await expect(tile(app, '空气温度')).toHaveText(moved!)
+  await expect(tile(app, '风速')).toHaveText('3.1m/s')
+
+  await app.tap('年降雨量')
+  await expect(app.top.getByText('单位(mm)')).toBeVisible()
+  await expect(app.top.getByText('查看电表明细')).toBeHidden()
+  expect(app.address()).toContain('/pages/mine/map/details')
+})
