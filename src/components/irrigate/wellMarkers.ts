@@ -7,6 +7,8 @@ import online from '@/static/img/map/well.svg'
 
 /** The one city that has wells. */
 export const wellCity = '菏泽'
+/** Only the web page shows this device. */
+const webOnly = '74933'
 
 /** Wells as the app's maps show them, and the city above them. A tap on a well opens it. */
 export function useWellMarkers(wells: () => IrrigationDevice[]) {
@@ -22,7 +24,7 @@ export function useWellMarkers(wells: () => IrrigationDevice[]) {
 
   const markers = computed(() => (hasWells.value ? wells() : []).flatMap((well): MapMarker[] => {
     const place = placeOf(well)
-    if (!place || String(well.id) === '74933') return []
+    if (!place || String(well.id) === webOnly) return []
     return [{ id: well.id, ...place, title: well.model, width: 30, height: 30, iconPath: isOffline(well) ? offline : online }]
   }))
 
