@@ -9,7 +9,7 @@ export const queryByUserId = get<WaterCard, never>('irrigation/waterCardManageme
 export const queryByWaterCardNum = getMany<IrrigationRun, { waterCardNum: string; status: RunState }>('irrigation/irrigationUseRecord/queryByWaterCardNum')
 export const queryDetailByMcuId = get<IrrigationDevice, { mcuId: string }>('irrigation/irrigationEquipmentInformation/queryDetailByMcuId')
 /** `snCode` is a part of the code or the name. Without an area the wells of all areas are searched. */
-export const queryHyd = get<WellList, { snCode: string; userId: string; areaKey?: string }>('irrigation/irrigationEquipmentInformation/queryHydropowerListNoPage')
+export const queryHyd = get<WellList, { snCode: string; userId: string; areaKey?: string | null }>('irrigation/irrigationEquipmentInformation/queryHydropowerListNoPage')
 /** How people can pay in an area; a way that is not open is null. */
 export const queryIsEnterByAreaKey = get<{ wx?: unknown; zfb?: unknown }, { areaKey: string }>('payMerchantManagement/payMerchantManagement/queryIsEnterByAreaKey')
 /** A plain list; anything else is an error that the page tells of. */
