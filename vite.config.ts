@@ -77,7 +77,7 @@ export default defineConfig({
   resolve: { alias: { '@': src } },
   build: {
     reportCompressedSize: true,
-    chunkSizeWarningLimit: 400,
+    chunkSizeWarningLimit: 500,
     // What several pages share comes in one piece, since a weak network pays for every single request; maps only come with theirs
     rolldownOptions: { output: { codeSplitting: { groups: [{ name: 'common', test: /\/(src|vant)\/(?!.*\/map)/, minShareCount: 4 }] } } },
   },
