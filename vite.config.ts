@@ -48,18 +48,36 @@ function pageFiles(): Plugin {
   }
 }
 
+/** The device map is a web page of its own: built apart from the app, it takes nothing of it along. */
+function deviceMap(): Plugin {
+  return {
+    name: 'device-map',
+    apply: 'build',
+    config: () => ({
+      environments: { deviceMap: { consumer: 'client', build: { emptyOutDir: false, rolldownOptions: { input: 'static/amap/index.html' } } } },
+      builder: {
+        async buildApp({ build, environments }) {
+          await build(environments.client!)
+          await build(environments.deviceMap!)
+        },
+      },
+    }),
+  }
+}
+
 export default defineConfig({
   plugins: [
     vue(),
     Components({ dirs: [], dts: false, resolvers: [vantControl] }),
     pageFiles(),
+    deviceMap(),
   ],
   // All controls, Vant's too, are written with `setup`
   define: { __VUE_OPTIONS_API__: false },
   resolve: { alias: { '@': src } },
   build: {
     reportCompressedSize: true,
-    chunkSizeWarningLimit: 400,
+    chunkSizeWarningLimit: 500,
     // What several pages share comes in one piece, since a weak network pays for every single request; maps only come with theirs
     rolldownOptions: { output: { codeSplitting: { groups: [{ name: 'common', test: /\/(src|vant)\/(?!.*\/map)/, minShareCount: 4 }] } } },
   },

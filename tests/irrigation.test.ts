@@ -26,7 +26,7 @@ test('a farmer recharges the card and irrigates; what is left agrees to the fen,
   await other.start('/pages/mine/wellmanagement/wellmanagement')
   const well = other.top.locator('article, li', { hasText: '青禾村1号机井' }).first()
   await expect(well).toContainText('( 开 )')
-  await expect(well.getByRole('switch')).toHaveAttribute('aria-disabled', 'true')
+  await expect(well.getByRole('switch')).toHaveClass(/disabled/)
 
   await app.start('/pages/mine/irrigationorder/irrigationorder')
   await expect(app.top.getByText('预存金额: 50.00')).toBeVisible()

@@ -42,14 +42,16 @@ export function createMarker({ iconPath = pin, width = 32, height = 32, title = 
     label.textContent = callout
     look.append(label)
   }
-  return marker(toLatLng(place), {
+  const drawn = marker(toLatLng(place), {
     icon: divIcon({ html: look, className: 'marker', iconSize: [width, height], iconAnchor: [width / 2, height] }),
     autoPanOnFocus: false,
   })
+  // What stands further south lies on top, at every zoom: with a new order all would have to be painted anew
+  return drawn.on('add', () => drawn.getElement()!.style.setProperty('--order', String(Math.round((90 - Number(place.latitude)) * 1e4))))
 }
 
 export const createPerson = (place: MapPoint) =>
-  marker(toLatLng(place), { icon: icon({ iconUrl: here, iconSize: [22, 22] }), interactive: false, keyboard: false })
+  marker(toLatLng(place), { icon: icon({ iconUrl: here, iconSize: [22, 22] }), interactive: false, keyboard: false, zIndexOffset: 1e7 })
 
 /** Arrowheads every so many pixels along the part of a path that is in view. */
 const step = 80

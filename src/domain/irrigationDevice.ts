@@ -27,6 +27,15 @@ export interface IrrigationDevice {
 
 export const isOffline = ({ online }: Pick<IrrigationDevice, 'online'>) => String(online) === '0'
 
+type Position = Partial<Pick<IrrigationDevice, 'lng' | 'lat' | 'longitude' | 'latitude'>>
+
+/** Where a device stands, by the pair that it has; one that was never given a place has no `lng` to speak of. */
+export function placeOf({ lng, lat, longitude, latitude }: Position) {
+  if (lng === null || lng === '0.000000') return undefined
+  const [east, north] = (lng && lat ? [lng, lat] : [longitude, latitude]).map(Number) as [number, number]
+  return east && north ? { longitude: east, latitude: north } : undefined
+}
+
 /** The wells of an area, with how many of them are in which state. */
 export interface WellList {
   irrigationEquipmentInformationIPage?: IrrigationDevice[]

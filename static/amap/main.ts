@@ -1,0 +1,4 @@
+import { createApp } from 'vue'
+import deviceMap from './deviceMap.vue'
+
+createApp(deviceMap).mount(document.body)

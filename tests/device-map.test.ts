@@ -1,0 +1,76 @@
+import { type App, expect, test } from './journey'
+
+const place = { longitude: 115.5, latitude: 35.23, lng: '115.500000', lat: '35.230000' }
+const meters = { online: '1', devStatus: '1', sumWater: 3800, sumEle: 1200 }
+const devices = [
+  { id: '1791234567890123456', model: '1号<b>机井</b>', devSn: 'QH001', ...place, ...meters },
+  { id: '1791234567890123457', model: '2号机井', devSn: 'QH002', lng: '115.7', lat: '35.23', ...meters, online: 0 },
+  { id: '3', model: '没有位置', devSn: 'QH003', ...place, lng: '0.000000', ...meters },
+  { id: 74933, model: '试验机井', devSn: 'QH033', ...place, lat: '35.33', latitude: 35.33, ...meters },
+]
+const list = { OnlineCount: 7, OfflineCount: 2, EquipmentList: devices }
+const wells = '**/queryRemoteList*'
+
+const labels = (app: App) => app.top.locator('.marker span')
+async function choose(app: App, city: string) {
+  await app.top.locator('.page-content header button').click()
+  await app.top.getByPlaceholder('请输入城市').fill(city)
+  await app.top.getByRole('button', { name: city, exact: true }).click()
+}
+
+test('a farmer finds a well on the map and opens it; other cities have none', async ({ app, page }) => {
+  await page.route(wells, route => route.fulfill({ json: { success: true, code: 200, result: list } }))
+  await app.next('position', { longitude: 115.502182, latitude: 35.230522 })
+  await app.signIn('farmer')
+  await app.store({ myCityObj: { name: '济南' } })
+  await app.start('/pages/mine/map/map')
+  await expect(labels(app)).toHaveText(['1号<b>机井</b>', '2号机井'])
+  const bar = app.top.locator('.page-content header')
+  await expect(bar).toHaveText('济南在线设备 7离线设备 2')
+
+  await choose(app, '济南')
+  await expect(bar).toHaveText('济南在线设备 0离线设备 0')
+  await expect(labels(app)).toHaveCount(0)
+  const person = app.top.locator('.leaflet-marker-icon')
+  await expect(person).not.toBeInViewport()
+  await choose(app, '菏泽')
+  await expect(bar).toHaveText('菏泽在线设备 7离线设备 2')
+  await expect(person.last()).toBeInViewport()
+
+  await app.top.getByAltText('2号机井').click()
+  await expect.poll(app.address).toBe('/pages/mine/map/details?id=1791234567890123457&title=1791234567890123457&status=1&sumWater=3800&sumEle=1200&city=菏泽&online=0&sn=QH002')
+})
+
+test('without an answer the map shows all the same', async ({ app, page }) => {
+  await page.route(wells, route => route.abort())
+  await app.next('position', 'denied')
+  await app.signIn('farmer')
+  await app.start('/pages/mine/map/map')
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await expect(app.top.locator('.map-view')).toBeVisible()
+  await page.route(wells, route => route.fulfill({ json: { success: false, code: 500, message: '设备列表正在维护' } }))
+  await page.reload()
+  await expect(app.toast).toHaveText('设备列表正在维护')
+  await expect(app.top.locator('.map-view')).toBeVisible()
+})
+
+test('any browser shows the wells, without the app', async ({ app, page, village }) => {
+  const scripts: string[] = []
+  page.on('request', request => request.resourceType() === 'script' && scripts.push(request.url()))
+  await page.goto(`${village.address}/static/amap/`)
+  await expect(page).toHaveTitle('灌溉设备')
+  const all = (await village.records('irrigationDevices')).length
+  await expect(page.locator('.marker')).toHaveCount(all)
+  expect(scripts).toHaveLength(1)
+
+  // Some servers answer the bare list
+  await page.route(wells, route => route.fulfill({ json: list }))
+  await page.reload()
+  await expect(page.locator('header')).toHaveText('在线设备 7台离线设备 2台')
+  const window = page.getByRole('listitem')
+  await expect(window).toHaveText(['试验机井', '1200°', '3800m³'])
+  await page.getByAltText('1号<b>机井</b>').click()
+  await expect(window.first()).toHaveText('1号<b>机井</b>')
+  await expect(page.locator('.marker')).toHaveCount(3)
+  expect(app.errors).toEqual([])
+})
