@@ -4,13 +4,16 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { storage } from '@/kit'
 import { useStore } from '@/store'
 
-const sockets: EventTarget[] = []
+class Socket extends EventTarget {
+  close = () => void this.dispatchEvent(new Event('close'))
+}
+const sockets: Socket[] = []
 const phone = { connects: true, asked: [] as string[][] }
 vi.mock('@/device/socket', () => ({
   connectSocket: (...args: string[]) => {
     phone.asked.push(args)
     if (!phone.connects) return undefined
-    const socket = new EventTarget()
+    const socket = new Socket()
     sockets.push(socket)
     return socket
   },
@@ -83,4 +86,22 @@ it('gives up when the phone has refused ten times more', async () => {
   webSocketConfig()
   await vi.runAllTimersAsync()
   expect(phone.asked).toHaveLength(11)
+})
+
+it('belongs to whoever is signed in: what comes for somebody else ends it, and a login opens it anew', async () => {
+  storage.set('userid', '42')
+  const { connectUnread, unreadChannel, webSocketConfig } = await fresh()
+  const heard: unknown[] = []
+  unreadChannel.listeners.add({ message: ({ data }) => heard.push(data) })
+  const tell = (data: string) => sockets.at(-1)!.dispatchEvent(new MessageEvent('message', { data }))
+  webSocketConfig()
+  tell('for 42')
+  storage.remove('userid')
+  tell('for 42, who has gone')
+  storage.set('userid', '43')
+  connectUnread()
+  tell('for 43')
+  await vi.advanceTimersByTimeAsync(100_000)
+  expect(heard).toEqual(['for 42', 'for 43'])
+  expect(phone.asked.map(([url]) => url!.split('/').at(-1))).toEqual(['42', '43'])
 })

@@ -5,6 +5,7 @@ import { connectSocket } from '@/device/socket'
 import { storage } from '@/kit'
 import { useStore } from '@/store'
 import { loadStartDictionaries } from '@/utils/dictionary'
+import { newestOnly } from '@/utils/newest'
 
 interface Listener {
   open?: () => void
@@ -26,8 +27,9 @@ export const unreadChannel = {
 export const socketAddress = (channel: string, who: string) =>
   `${config.baseURL.replace('https://', 'wss://').replace('http://', 'ws://')}${channel}/${who}`
 
+const newest = newestOnly()
 export async function countUnread() {
-  useStore().setUnreadMessages(Number(await queryUnreade({ fromUser: storage.get('userid') })) || 0)
+  useStore().setUnreadMessages(Number(await newest(queryUnreade({ fromUser: storage.get('userid') }))) || 0)
 }
 
 /** Whether the person has proved who they are. */
@@ -38,27 +40,43 @@ export async function loadAuth() {
   storage.set('auth', profile.sysUser?.identity === '已认证' ? '1' : '0')
 }
 
+let reconnecting: ReturnType<typeof setTimeout> | undefined
+
 /** Opens the channel, and loads what every page counts on. */
 export function webSocketConfig() {
-  const socket = connectSocket(socketAddress('websocket', storage.get('userid')), storage.get('token'))
-  if (socket) {
-    unreadChannel.chatWebSocket = socket
-    unreadChannel.reconnectAttempts = 0
-    socket.addEventListener('open', () => {
-      void countUnread()
-      for (const listener of unreadChannel.listeners) listener.open?.()
-    })
-    socket.addEventListener('message', event => {
-      void countUnread()
-      for (const listener of unreadChannel.listeners) listener.message?.(event)
-    })
-    // An error is always followed by a close
-    socket.addEventListener('close', reconnectWebSocket)
-  } else {
-    reconnectWebSocket()
-  }
+  connectUnread()
   void loadStartDictionaries()
   void loadAuth()
+}
+
+/** Opens the channel for whoever is signed in now, in place of the one before. */
+export function connectUnread() {
+  const former = unreadChannel.chatWebSocket
+  const who = storage.get('userid')
+  const socket = connectSocket(socketAddress('websocket', who), storage.get('token'))
+  unreadChannel.chatWebSocket = socket
+  former?.close()
+  clearTimeout(reconnecting)
+  if (!socket) {
+    reconnectWebSocket()
+    return
+  }
+  unreadChannel.reconnectAttempts = 0
+  socket.addEventListener('open', () => {
+    void countUnread()
+    for (const listener of unreadChannel.listeners) listener.open?.()
+  })
+  socket.addEventListener('message', event => {
+    // Nobody reads the messages of a person who has signed out
+    if (who !== storage.get('userid')) {
+      socket.close()
+      return
+    }
+    void countUnread()
+    for (const listener of unreadChannel.listeners) listener.message?.(event)
+  })
+  // An error is always followed by a close
+  socket.addEventListener('close', () => socket === unreadChannel.chatWebSocket && reconnectWebSocket())
 }
 
 function reconnectWebSocket() {
@@ -66,6 +84,6 @@ function reconnectWebSocket() {
     console.info('已达到最大重连次数')
     return
   }
-  setTimeout(webSocketConfig, unreadChannel.reconnectInterval)
+  reconnecting = setTimeout(webSocketConfig, unreadChannel.reconnectInterval)
   unreadChannel.reconnectInterval *= 2
 }

@@ -44,7 +44,7 @@ const pages: [RegExp, string, string][] = [
   [/密码|手机号|账号/, '账号安全', '/pages/setup/helpFeedback/accountSecurity'],
   [/设置/, '设置', '/pages/setup/setup'],
   [/客服|投诉|人工/, '客服中心', '/pages/login/customerService/customerService'],
-  [/消息|聊天/, '消息', '/TUIKit/components/TUIConversation/index'],
+  [/消息|聊天/, '消息', '/pages/chatPages/chatPages'],
   [/个人中心|我的页面/, '我的', '/pages/mine/mine'],
 ]
 

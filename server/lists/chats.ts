@@ -27,11 +27,8 @@ const isSittingWith = (db: Village, userId: string, other: string) => {
 
 /** Keeps a message and takes it to the other side. */
 function deliver(db: Village, from: User, message: ChatMessage) {
-  const speaker = speakerOf(db, from)
-  const { realname, avatar, enterpriseLogo, interpriseId } = speaker
-  const kept: KeptMessage = {
-    ...message, fromUser: from.id, sendTime: stamp(), realname, avatar, ...(interpriseId && { enterpriseLogo, interpriseId }), between: between(from.id, message.toUser),
-  }
+  const { operatingName, ...speaker } = speakerOf(db, from)
+  const kept: KeptMessage = { ...message, ...speaker, fromUser: from.id, sendTime: stamp(), between: between(from.id, message.toUser) }
   db.chatMessages.push(kept)
   const { toUser } = message
   Object.assign(rowFor(db, from.id, toUser), { isHidden: false })
@@ -40,7 +37,7 @@ function deliver(db: Village, from: User, message: ChatMessage) {
   send('chatWebSocket', toUser, JSON.stringify(shown(kept)))
   if (isSittingWith(db, toUser, from.id)) return
   row.unread++
-  send('websocket', toUser, JSON.stringify({ id: kept.id, title: speaker.operatingName ?? realname, content: inShort(kept) }))
+  send('websocket', toUser, JSON.stringify({ id: kept.id, title: operatingName ?? speaker.realname, content: inShort(kept) }))
 }
 
 /** A message as its two sides see it. */

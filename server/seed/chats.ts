@@ -72,12 +72,13 @@ const longTalk = Array.from({ length: 96 }, (_, index): Line => {
   return [index % 2 ? 1 : 0, 40 * day - index * 350, text, words[index % words.length]!]
 })
 
-seed('chatMessages', ({ users, supplyOrders, supplies }) => {
-  const nameOf = (id: string) => users.find(one => one.id === id)!.realname
+seed('chatMessages', village => {
+  const { users, supplyOrders, supplies } = village
+  const lastNight = dayjs().diff(dayjs().startOf('day'), 'minute') + 90
   const talk = (a: Person, b: Person, lines: Line[]) => lines.map(([by, minutes, type, content, more]): KeptMessage => {
     const [fromUser, toUser] = by ? [people[b].id, people[a].id] : [people[a].id, people[b].id]
     const time = dayjs().subtract(minutes, 'minute')
-    return { id: `${time.valueOf().toString(36)}${randomId().slice(8)}`, toUser, fromUser, content, type, between: between(fromUser, toUser), sendTime: stamp(time), realname: nameOf(fromUser), ...more }
+    return { id: `${time.valueOf().toString(36)}${randomId().slice(8)}`, toUser, fromUser, content, type, between: between(fromUser, toUser), sendTime: stamp(time), ...speakerOf(village, users.find(one => one.id === fromUser)!), ...more }
   })
   const bought = supplyOrders.find(one => one.createBy === people.farmer.id && one.product.createBy === people.shopkeeper.id)!
   const asked = supplies.find(one => one.createBy === people.shopkeeper.id)!
@@ -86,7 +87,7 @@ seed('chatMessages', ({ users, supplyOrders, supplies }) => {
   return [
     talk('farmer', 'shopkeeper', [...longTalk, [0, 300, product, '', productCard], [1, 290, text, '这款今天有货，下单就发。'], [0, 55, order, '', orderCard]]),
     talk('farmer', 'driver', [[0, 200, text, '大力，我家玉米什么时候能收？'], [1, 40, text, '后天上午过去，地头等我。'], [1, 38, voice, '/opt/upload/mp3/slr/未登录.mp3', { voiceDuration: 2 }]]),
-    talk('farmer', 'worker', [[0, day + 90, text, '摘苹果还缺两个人，你来吗？'], [1, day + 60, picture, '/works/pick-apples.svg']]),
+    talk('farmer', 'worker', [[0, lastNight + 30, text, '摘苹果还缺两个人，你来吗？'], [1, lastNight, picture, '/works/pick-apples.svg']]),
     talk('farmer', 'neighbour', [[0, 3 * day, text, '有田，你那边浇完了吗？'], [1, 3 * day - 20, video, '/films/field.mp4']]),
     talk('farmer', 'expert', [[0, 9 * day, text, '吴老师，麦苗发黄是缺肥吗？'], [1, 9 * day - 45, text, '先看根。根是白的，多半是缺氮，每亩追5公斤尿素，三天后再看。']]),
   ].flat().sort((a, b) => a.sendTime.localeCompare(b.sendTime))

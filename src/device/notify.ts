@@ -1,17 +1,29 @@
+import { config } from '@/config'
 import { record } from './phone'
 
 export interface LocalNotification {
   messageID: string
-  builderId: number | string
+  builderId: string
   content: string
   title: string
   notificationId: string
 }
 
+/** Browsers on phones leave their notifications to web pages that run in the back. */
+function showInBrowser({ title, content }: LocalNotification) {
+  try {
+    return window.Notification?.permission === 'granted' && !!new Notification(title, { body: content })
+  } catch {
+    return false
+  }
+}
+
 /** The push service's own notifications. */
 export const skJGPush = {
-  addLocalNotification(notification: LocalNotification) {
+  async addLocalNotification(notification: LocalNotification) {
     record('notify', notification)
-    if (window.Notification?.permission === 'granted') new Notification(notification.title, { body: notification.content })
+    if (showInBrowser(notification) || !config.simulatedPhone) return
+    const { showNotification } = await import('./notification')
+    showNotification(notification.title, notification.content)
   },
 }

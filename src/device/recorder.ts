@@ -1,9 +1,10 @@
+import { config } from '@/config'
 import { keepFile } from './files'
 import { nextOutcome, record } from './phone'
 
 export interface Recording {
   tempFilePath: string
-  /** seconds */
+  /** seconds; a begun one counts */
   duration: number
 }
 
@@ -13,10 +14,12 @@ const rate = 16_000
 async function toMp3(samples: Float32Array): Promise<File> {
   const { Mp3Encoder } = await import('@breezystack/lamejs')
   const encoder = new Mp3Encoder(1, rate, 32)
-  const whole = Int16Array.from(samples, sample => Math.max(-1, Math.min(1, sample)) * 32767)
   const parts: BlobPart[] = []
-  for (let start = 0; start < whole.length; start += 1152) {
-    parts.push(new Uint8Array(encoder.encodeBuffer(whole.subarray(start, start + 1152))))
+  for (let start = 0; start < samples.length; start += 1152) {
+    const part = Int16Array.from(samples.subarray(start, start + 1152), sample => Math.max(-1, Math.min(1, sample)) * 32767)
+    parts.push(new Uint8Array(encoder.encodeBuffer(part)))
+    // A slow phone takes seconds for a long recording, and must not stand still meanwhile
+    if (parts.length % 10 === 0) await new Promise(resolve => setTimeout(resolve))
   }
   parts.push(new Uint8Array(encoder.flush()))
   return new File(parts, 'voice.mp3', { type: 'audio/mpeg' })
@@ -25,36 +28,44 @@ async function toMp3(samples: Float32Array): Promise<File> {
 /** What the simulated phone has heard: a soft tone. */
 const tone = (seconds: number) => Float32Array.from({ length: seconds * rate }, (_, index) => 0.1 * Math.sin(index * 0.17))
 
-async function samplesOf(sound: Blob): Promise<Float32Array> {
+/** A moment too short to hold any sound cannot be read. */
+async function samplesOf(sound: Blob): Promise<Float32Array | undefined> {
   const context = new OfflineAudioContext(1, 1, rate)
-  return (await context.decodeAudioData(await sound.arrayBuffer())).getChannelData(0)
+  const heard = await context.decodeAudioData(await sound.arrayBuffer()).catch(() => undefined)
+  return heard?.getChannelData(0)
 }
 
-/** Records from the microphone until `stop`, which gives the file. */
-export async function startRecording() {
-  const started = Date.now()
-  const seconds = () => Math.max(1, Math.round((Date.now() - started) / 1000))
-  const set = nextOutcome('record')
-  record('record')
-  // Refused, missing, or outside a secure address: the simulated phone records
-  const stream = set ? undefined : await navigator.mediaDevices?.getUserMedia({ audio: true }).catch(() => undefined)
-  const recorder = stream && new MediaRecorder(stream)
+/** Refused, missing, or outside a secure address: there is none. */
+async function openMicrophone() {
+  const stream = await navigator.mediaDevices?.getUserMedia({ audio: true }).catch(() => undefined)
+  if (!stream) return undefined
+  const recorder = new MediaRecorder(stream)
   const parts: Blob[] = []
-  recorder?.addEventListener('dataavailable', event => parts.push(event.data))
-  recorder?.start()
+  recorder.addEventListener('dataavailable', event => parts.push(event.data))
+  recorder.start()
+  return async () => {
+    await new Promise(resolve => {
+      recorder.addEventListener('stop', resolve)
+      recorder.stop()
+    })
+    stream.getTracks().forEach(track => track.stop())
+    return samplesOf(new Blob(parts, { type: recorder.mimeType }))
+  }
+}
+
+/** Records until `stop`, which gives the file, or nothing when no sound was recorded. */
+export function startRecording() {
+  const started = Date.now()
+  record('record')
+  const set = nextOutcome('record')
+  const microphone = set ? undefined : openMicrophone()
 
   return {
-    async stop(): Promise<Recording> {
-      const duration = set?.seconds ?? seconds()
-      if (recorder) {
-        await new Promise(resolve => {
-          recorder.addEventListener('stop', resolve)
-          recorder.stop()
-        })
-        stream.getTracks().forEach(track => track.stop())
-      }
-      const samples = recorder ? await samplesOf(new Blob(parts, { type: recorder.mimeType })) : tone(duration)
-      return { tempFilePath: keepFile(await toMp3(samples)), duration }
+    async stop(): Promise<Recording | undefined> {
+      const duration = set?.seconds ?? Math.floor((Date.now() - started) / 1000) + 1
+      const hear = await microphone
+      const samples = hear ? await hear() : config.simulatedPhone ? tone(duration) : undefined
+      return samples && { tempFilePath: keepFile(await toMp3(samples)), duration }
     },
   }
 }

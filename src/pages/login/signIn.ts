@@ -5,7 +5,7 @@ import { authoriseWechat, services } from '@/device/wechat'
 import { noPasswordYet, type LoginReply, type WeChatProfile } from '@/domain/login'
 import { showToast, storage, useAction, usePage } from '@/kit'
 import { useUserStore } from '@/store/user'
-import { backToForm, filterLogin, keepLogin, registerForPush, setAuthFun, webSocketConfig } from './signedIn'
+import { backToForm, filterLogin, keepLogin, registerForPush, setAuthFun } from './signedIn'
 
 /** The ways to sign in. Each leads on by itself once the server agrees; a second tap has to wait until then. */
 export function useSignIn() {
@@ -24,7 +24,6 @@ export function useSignIn() {
     storage.set('userNum', userNum)
     storage.set('recommended', recommendSwitch !== 'N')
     registerForPush()
-    webSocketConfig()
     showToast('登录成功', { icon: 'success' })
     setAuthFun()
     await page.wait(2000)
@@ -50,7 +49,6 @@ export function useSignIn() {
     const userInfo = keepLogin(reply)
     storage.set('alipay', userInfo)
     storage.set('userNum', userInfo.userNum)
-    webSocketConfig()
     showToast('登录成功', { icon: 'success', duration: 1000 })
     setAuthFun()
     leave()

@@ -5,11 +5,10 @@ import { config } from '@/config'
 import { signInToMessaging } from '@/device/messaging'
 import { platform } from '@/device/platform'
 import { pushClientId } from '@/device/push'
-import { connectSocket } from '@/device/socket'
 import type { LoginReply } from '@/domain/login'
 import { openPages, storage, type usePage } from '@/kit'
 import { useUserStore } from '@/store/user'
-import { countUnread, loadAuth, socketAddress } from '@/unreadChannel'
+import { connectUnread, loadAuth } from '@/unreadChannel'
 import { Failed } from '@/utils/outcome'
 
 /* What follows a login, whichever way the person took. */
@@ -23,13 +22,14 @@ export function backToForm(page: ReturnType<typeof usePage>) {
   return true
 }
 
-/** Keeps who has signed in. An answer that names nobody changes nothing on the phone. */
+/** Keeps who has signed in: what is new comes to them from now on. An answer that names nobody changes nothing on the phone. */
 export function keepLogin({ token, userInfo }: LoginReply) {
   if (!token || !userInfo?.id) throw new Failed('Not the answer of a login')
   storage.set('realname', userInfo.realname)
   storage.set('userid', userInfo.id)
   storage.set('phone', userInfo.phone)
   storage.set('token', token)
+  connectUnread()
   // Another person has other coupons
   useUserStore().checkRadio = ''
   return userInfo
@@ -39,14 +39,6 @@ export function keepLogin({ token, userInfo }: LoginReply) {
 export function registerForPush() {
   const registrationId = platform === 'android' && pushClientId()
   if (registrationId) void sysJpushManagementremoveToAdd({ createBy: storage.get('userid'), registrationId })
-}
-
-/** The channel of a fresh login counts what is unread. It never connects again: the app's own channel does. */
-export function webSocketConfig() {
-  const socket = connectSocket(socketAddress('websocket', storage.get('userid')), storage.get('token'))
-  socket?.addEventListener('open', countUnread)
-  socket?.addEventListener('message', countUnread)
-  socket?.addEventListener('close', ({ code }) => console.info(`登录后的未读通道已关闭：${code}`))
 }
 
 /** Whether the person has proved who they are, and what the home page may show them once more. */

@@ -2,7 +2,7 @@ import { computed, onScopeDispose, ref, shallowRef } from 'vue'
 import { getChatRecords, messageForwarding, resetWindows, wordVerification } from '@/api/chat'
 import { useChatChannel } from '@/chatChannel'
 import { config } from '@/config'
-import { type ChatCard, ChatKind, type ChatMessage, handOver, officialServiceName, randomId, serviceName } from '@/domain/chat'
+import { ChatKind, type ChatMessage, handOver, officialServiceName, type PickedItem, type PickedOrder, randomId, serviceName } from '@/domain/chat'
 import { onHide, showToast, storage, useLoaded } from '@/kit'
 
 export interface ChatQuery {
@@ -31,7 +31,7 @@ const pageSize = 30
 export const numberOrText = (id?: string) => (id ? (Number.isSafeInteger(Number(id)) ? Number(id) : id) : null)
 
 /** The talk with one person: what was said, and how more is said. `moved` hears when the list goes on at its end. */
-export function useConversation({ toUser: first, name = '', linkId }: ChatQuery, moved: () => void) {
+export function useConversation({ toUser: first, name = '', linkId, type = '1' }: ChatQuery, moved: () => void) {
   const userId = storage.get('userid')
   /** The other one; an agent may take the place of the customer service. */
   const toUser = ref(first)
@@ -42,6 +42,7 @@ export function useConversation({ toUser: first, name = '', linkId }: ChatQuery,
   const quote = shallowRef<ChatMessage>()
   /** a report that is being written; it outlives the menu that it was opened from */
   const report = ref({ reason: '', words: '' })
+  const sentItems = ref(0)
   /** the tools below the input are open */
   const toolsOpen = ref(false)
   /** id of the message whose menu is open */
@@ -123,8 +124,14 @@ export function useConversation({ toUser: first, name = '', linkId }: ChatQuery,
   }
   const sendFile = (type: ChatKind.picture | ChatKind.video, content: string, id: string) => send({ ...head(), content, type, id })
   const sendVoice = (content: string, voiceDuration: number, id: string) => send({ ...head(), content, type: ChatKind.voice, id, voiceDuration })
-  function sendCard(type: ChatKind.order | ChatKind.product, { price, ...card }: ChatCard) {
-    send({ ...card, ...head(), content: '', type, id: randomId(), ...(price !== undefined && { price }) })
+  function sendCard(type: ChatKind.order | ChatKind.product, item: PickedItem, businessType: number | string, price?: PickedItem['price']) {
+    const { id, name, image, orderStatus, workerId } = item
+    send({ businessId: id, businessType, orderStatus, orderName: name, orderImage: image, workerId, ...head(), content: '', type, id: randomId(), price })
+  }
+  const sendOrder = (order: PickedOrder) => sendCard(ChatKind.order, order, order.orderType)
+  function sendItem(item: PickedItem) {
+    sentItems.value++
+    sendCard(ChatKind.product, item, item.businessType ?? type, item.price)
   }
 
   const remove = (id: string) => void (messages.value = messages.value.filter(one => one.id !== id))
@@ -134,5 +141,5 @@ export function useConversation({ toUser: first, name = '', linkId }: ChatQuery,
   // Who is signed out sits nowhere
   onScopeDispose(() => storage.get('userid') && resetWindows())
 
-  return { userId, toUser, messages, history, quote, report, toolsOpen, pressed, loadOlder, sendText, sendFile, sendVoice, sendCard, remove }
+  return { userId, toUser, messages, history, quote, report, toolsOpen, pressed, loadOlder, sendText, sendFile, sendVoice, sendOrder, sendItem, sentItems, remove }
 }

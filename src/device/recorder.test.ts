@@ -1,0 +1,21 @@
+// @vitest-environment happy-dom
+import { afterEach, expect, test, vi } from 'vitest'
+import { config } from '@/config'
+import { startRecording } from './recorder'
+
+afterEach(() => {
+  vi.useRealTimers()
+  config.simulatedPhone = true
+})
+
+test.each([[400, 1], [2500, 3]])('a recording of %i ms lasts %i s', async (held, duration) => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  const recording = startRecording()
+  vi.advanceTimersByTime(held)
+  expect(await recording.stop()).toMatchObject({ duration })
+})
+
+test('without a microphone and without a simulated phone nothing is recorded', async () => {
+  config.simulatedPhone = false
+  expect(await startRecording().stop()).toBeUndefined()
+})

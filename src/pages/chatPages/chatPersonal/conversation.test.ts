@@ -1,0 +1,67 @@
+// @vitest-environment happy-dom
+import { beforeEach, expect, it, vi } from 'vitest'
+import { createApp, defineComponent, h } from 'vue'
+import type { useChatChannel } from '@/chatChannel'
+import type { ChatMessage } from '@/domain/chat'
+import { openPages, reLaunch } from '@/kit'
+import { providePage } from '@/kit/page'
+import { type Conversation, numberOrText, useConversation } from './conversation'
+
+const { stored, phone } = vi.hoisted(() => ({ stored: [] as string[], phone: {} as { hears: Parameters<typeof useChatChannel>[0] } }))
+vi.mock('@/chatChannel', () => ({ useChatChannel: (hears: typeof phone.hears) => void (phone.hears = hears) }))
+vi.mock('@/api/chat', () => ({
+  resetWindows: () => {},
+  getChatRecords: async ({ pageNo, pageSize }: { pageNo: number; pageSize: number }) =>
+    stored.slice(-pageNo * pageSize, stored.length - (pageNo - 1) * pageSize || undefined).map(id => ({ id, fromUser: '2' })),
+}))
+
+let talk: Conversation
+const ids = () => talk.messages.value.map(one => one.id)
+const numbers = (from: number, to: number) => Array.from({ length: to - from }, (_, index) => `m${from + index}`)
+const settled = () => new Promise(resolve => setTimeout(resolve, 5))
+
+beforeEach(async () => {
+  stored.splice(0, Infinity, ...numbers(0, 70))
+  reLaunch('/pages/order/order')
+  await settled()
+  const page = defineComponent(() => {
+    talk = useConversation({ toUser: '2' }, () => {})
+    return () => undefined
+  })
+  createApp(defineComponent(() => {
+    providePage(openPages.value[0]!)
+    return () => h(page)
+  })).mount(document.createElement('div'))
+  phone.hears.open!()
+  await settled()
+})
+
+it('puts what was missed in its place', async () => {
+  stored.push(...numbers(70, 75))
+  phone.hears.message!({ id: 'm72', fromUser: '2' } as ChatMessage)
+  phone.hears.open!()
+  await settled()
+  expect(ids()).toEqual(numbers(40, 75))
+})
+
+it('leaves no gap when more was missed than a page holds', async () => {
+  stored.push(...numbers(70, 140))
+  phone.hears.open!()
+  await settled()
+  expect(ids()).toEqual(numbers(110, 140))
+  for (let page = 0; page < 5; page++) await talk.loadOlder()
+  expect(ids()).toEqual(numbers(0, 140))
+})
+
+it('finds older messages although new ones have pushed them more than a page on', async () => {
+  for (const id of numbers(70, 110)) {
+    stored.push(id)
+    phone.hears.message!({ id, fromUser: '2' } as ChatMessage)
+  }
+  await talk.loadOlder()
+  expect(ids().length).toBeGreaterThan(70)
+  await talk.loadOlder()
+  expect(ids()).toEqual(numbers(0, 110))
+})
+
+it.each([['12', 12], ['1600000000000000001', '1600000000000000001'], [undefined, null]])('link id %s travels as %s', (id, sent) => expect(numberOrText(id)).toBe(sent))

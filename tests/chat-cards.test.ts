@@ -1,0 +1,109 @@
+import { people } from '../server/seed/users'
+import { type App, expect, test } from './journey'
+
+const talkTo = (app: App, toUser: string) => app.start(`/pages/chatPages/chatPersonal/chatPersonal?toUser=${toUser}&name=聊天`)
+const openTools = (app: App) => app.top.getByLabel('更多').click()
+
+test('pictures and videos reach the other one, while the talk goes on', async ({ app, page, neighbour }) => {
+  const shop = await neighbour('shopkeeper')
+  await talkTo(shop, people.farmer.id)
+  await app.signIn('farmer')
+  await talkTo(app, people.shopkeeper.id)
+  await expect(app.top.getByText('这款今天有货')).toBeVisible()
+
+  const pick = async (tool: string, way: string, ...files: string[]) => {
+    await app.next('permission', 'granted')
+    const chooser = page.waitForEvent('filechooser')
+    await app.tap(tool)
+    if (way) await app.dialog.getByText(way).click()
+    await (await chooser).setFiles(files.map(file => `server/pictures/${file}`))
+  }
+  const pictures = (phone: App) => phone.top.getByAltText('图片')
+  const videos = (phone: App) => phone.top.getByLabel('播放视频')
+
+  await openTools(app)
+  const refusal = { success: false, code: 500, message: '图片太大，请重新选择' }
+  await page.route('**/sys/common/upload', route => route.fulfill({ json: refusal }), { times: 1 })
+  await pick('相册', '从相册选择', 'machines/baler.svg')
+  await expect(app.toast).toHaveText(refusal.message)
+  await page.route('**/sys/common/upload', route => route.abort(), { times: 1 })
+  await pick('相册', '从相册选择', 'machines/baler.svg')
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await expect(pictures(app)).toHaveCount(0)
+
+  await pick('相册', '从相册选择', 'works/pick-apples.svg', 'films/drone.mp4_picture.jpg')
+  // The first of the two
+  await expect(pictures(shop)).toHaveAttribute('src', /\.svg$/)
+  await expect(pictures(app)).toHaveCount(1)
+
+  let arrive = () => {}
+  await page.route('**/sys/common/upload', async route => {
+    await new Promise<void>(resolve => (arrive = resolve))
+    await route.continue()
+  })
+  await openTools(app)
+  await pick('拍摄', '', 'films/field.mp4')
+  await expect(app.top.getByText('上传中')).toBeVisible()
+  await app.top.getByPlaceholder('请输入想咨询的问题').fill('视频马上就来')
+  await page.keyboard.press('Enter')
+  await expect(shop.top.getByText('视频马上就来')).toBeVisible()
+  await expect(videos(shop)).toHaveCount(0)
+  arrive()
+  await expect(app.top.getByText('上传中')).toHaveCount(0)
+  await videos(shop).click()
+  await expect.poll(() => shop.page.evaluate(() => document.fullscreenElement instanceof HTMLVideoElement && document.fullscreenElement.currentTime > 0)).toBe(true)
+  await shop.page.evaluate(() => document.exitFullscreen())
+  await expect(shop.page.locator('video')).toHaveCount(0)
+})
+
+test('an order and a product go as cards, and open as what they are', async ({ app, page, village }) => {
+  // The first one stands in the talk already
+  const [, bought] = (await village.records('supplyOrders')).filter(one => one.createBy === people.farmer.id)
+  const hired = (await village.records('hireOrders')).find(one => one.createBy === people.farmer.id)
+  const machine = (await village.records('machines')).find(one => one.createBy === people.driver.id)
+  await app.signIn('farmer')
+  const send = (id: string) => page.locator('article', { hasText: id }).getByRole('button', { name: '发送' })
+
+  const sendOrder = async ({ id }: { id: string }, toUser: string) => {
+    await talkTo(app, toUser)
+    await openTools(app)
+    await app.tap('订单')
+    const search = app.top.getByPlaceholder('商品名称/订单号')
+    await search.fill('没有这个')
+    await search.press('Enter')
+    await expect(app.top.getByText('未查到您的订单~')).toBeVisible()
+    await search.fill(id)
+    await search.press('Enter')
+    await expect(send('')).toHaveCount(1)
+    await send('').dblclick()
+    await expect(app.top.getByText('拍摄')).toHaveCount(0)
+    await app.tap(`订单编号：${id}`)
+  }
+  await sendOrder(bought, bought.product.createBy)
+  await expect.poll(app.address).toBe(`/pages/order/detail?id=${bought.id}&orderStatus=${bought.agriculturalOrderStatus}`)
+  await sendOrder(hired, hired.sellerId)
+  await expect.poll(app.address).toBe(`/pages/identifyOrder/orderWark/orderWark?id=${hired.id}`)
+
+  // What was looked at stands among the goods; it is a machine, wherever the talk began
+  const details = `/pages/agricultural-machinery-details/agricultural-machinery-details?id=${machine.id}&type=2`
+  await app.start(details)
+  await expect(app.top.getByText(machine.machineryName).first()).toBeVisible()
+  await talkTo(app, people.driver.id)
+  await openTools(app)
+  await app.tap('商品')
+  await app.tap('购物车')
+  await expect(app.top.getByText('暂无商品')).toBeVisible()
+  await app.tap('我的浏览')
+  await send(machine.machineryName).click()
+  await expect(app.top.getByRole('dialog')).toHaveCount(0)
+  await app.tap(machine.machineryName)
+  await expect.poll(app.address).toBe(details)
+})
+
+test('in a talk that began with a post, no orders and products are sent', async ({ app }) => {
+  await app.signIn('farmer')
+  await app.start(`/pages/chatPages/chatPersonal/chatPersonal?toUser=${people.neighbour.id}&name=邻居&isType=1`)
+  await openTools(app)
+  await expect(app.top.getByText('相册')).toBeVisible()
+  await expect(app.top.getByText('订单')).toHaveCount(0)
+})

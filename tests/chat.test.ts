@@ -1,0 +1,100 @@
+import { type Person, people } from '../server/seed/users'
+import { type App, expect, test } from './journey'
+
+const chat = (who: Person, name = people[who].name) => `/pages/chatPages/chatPersonal/chatPersonal?${new URLSearchParams({ toUser: people[who].id, name })}`
+const input = ({ top }: App) => top.getByPlaceholder('请输入想咨询的问题')
+const messages = ({ top }: App) => top.locator('.message-row')
+const unread = ({ top }: App) => top.locator('.van-badge')
+
+async function say(app: App, text: string) {
+  await input(app).fill(text)
+  await input(app).press('Enter')
+  await expect(messages(app).last()).toHaveText(text)
+  await expect(input(app)).toHaveValue('')
+}
+
+test('two people talk live; who sits in the talk has nothing unread', async ({ app, neighbour }) => {
+  const driver = await neighbour('driver')
+  await driver.start('/pages/index/index')
+  await expect(unread(driver)).toHaveCount(0)
+  await app.signIn('farmer')
+  await app.start(chat('driver'))
+  await expect(messages(app)).toHaveCount(3)
+  await say(app, '到哪了？')
+  await expect(unread(driver)).toHaveText('1')
+
+  await driver.page.evaluate(address => void (location.hash = address), chat('farmer'))
+  await messages(driver).last().getByText('到哪了？').click({ delay: 600 })
+  await driver.tap('回复')
+  await input(driver).fill('刚过桥')
+  await input(driver).press('Enter')
+  await expect(messages(app).last()).toHaveText('赵春生：到哪了？刚过桥')
+  await say(app, '好，等你')
+  await expect(messages(driver).last()).toHaveText('好，等你')
+  await driver.start('/pages/index/index')
+  await expect(driver.top.getByLabel('消息')).toBeVisible()
+  await expect(unread(driver)).toHaveCount(0)
+})
+
+test('the customer service answers, then an agent goes on in the same window', async ({ app, village, neighbour }) => {
+  await app.signIn('farmer')
+  await app.start(chat('service'))
+  await expect(app.top.getByText('客服热线：4000000000 (8:30-17:30)')).toBeVisible()
+  await say(app, '我的订单一直没有发货')
+  await expect.poll(async () => (await village.records('chatMessages')).at(-1).content).toBe('我的订单一直没有发货')
+  await village.ask('hurry')
+  await expect(messages(app).last()).toContainText('我是客服周明')
+
+  const agent = await neighbour('operator')
+  await agent.start(chat('farmer'))
+  await expect(messages(agent)).toHaveCount(4)
+  await say(agent, '明天上午发出')
+  await expect(messages(app).last()).toHaveText('明天上午发出')
+  await say(app, '谢谢')
+  await expect(messages(agent).last()).toHaveText('谢谢')
+})
+
+test('what cannot be sent stays in the input; what was missed comes later', async ({ app, page, village, neighbour }) => {
+  await app.signIn('farmer')
+  await app.start(chat('driver'))
+  await expect(messages(app)).toHaveCount(3)
+  for (const [text, reason] of [['来刷单', '敏感词'], ['下雨了', '暂无网络连接']] as const) {
+    await page.context().setOffline(reason === '暂无网络连接')
+    await input(app).fill(text)
+    await input(app).press('Enter')
+    await expect(app.toast).toContainText(reason)
+    await expect(input(app)).toHaveValue(text)
+    await expect(messages(app)).toHaveCount(3)
+  }
+  await village.ask('dropSockets')
+  const driver = await neighbour('driver')
+  await driver.start(chat('farmer'))
+  await expect(messages(driver)).toHaveCount(3)
+  await say(driver, '明天去不了')
+  await page.context().setOffline(false)
+  await expect(messages(app).last()).toHaveText('明天去不了')
+  await expect(messages(app)).toHaveCount(4)
+})
+
+test('older messages come in above, and what is being read stays where it is', async ({ app, page }) => {
+  await app.signIn('farmer')
+  await app.start(chat('shopkeeper'))
+  await expect(messages(app)).toHaveCount(30)
+  await expect(messages(app).last()).toBeInViewport({ ratio: 1 })
+  for (const count of [60, 90, 100]) {
+    const first = (await messages(app).first().elementHandle())!
+    const before = await first.evaluate(one => {
+      one.scrollIntoView()
+      return one.getBoundingClientRect().top
+    })
+    await expect(messages(app)).toHaveCount(count)
+    expect(await first.evaluate(one => one.getBoundingClientRect().top)).toBe(before)
+    // From here on the pages hold known messages too
+    if (count === 60) await say(app, '明天来拿')
+  }
+  await input(app).tap()
+  await say(app, '还有一件事')
+  // The keyboard comes
+  await page.setViewportSize({ width: 375, height: 480 })
+  await expect(messages(app).last()).toBeInViewport({ ratio: 1 })
+})
