@@ -56,9 +56,11 @@ function toEntry(db: Village, row: ChatRow): ChatListEntry {
   }
 }
 
-on('GET livechat/chatList/getList', ({ user, db }) =>
+const conversationsOf = (db: Village, user: User) =>
   db.chatRows.filter(one => one.owner === user.id && !one.isHidden).map(one => toEntry(db, one))
-    .sort((a, b) => (b.sendTime ?? '').localeCompare(a.sendTime ?? '')))
+    .sort((a, b) => (b.sendTime ?? '').localeCompare(a.sendTime ?? ''))
+
+on('GET livechat/chatList/getList', ({ user, db }) => conversationsOf(db, user))
 
 on('DELETE livechat/chatList/deleteById', ({ data, user, db }) => {
   const row = db.chatRows.find(one => one.id === data.id && one.owner === user.id) ?? refuse('没有找到这个会话')
@@ -67,8 +69,12 @@ on('DELETE livechat/chatList/deleteById', ({ data, user, db }) => {
 
 // The same conversations under the instant-messaging service's names
 on('GET hierarchicalsystem/Tencent/getSessionList', ({ user, db, request }) =>
-  db.chatRows.filter(one => one.owner === user.id && !one.isHidden).map(one => toEntry(db, one)).map(one => ({
-    to_Account: one.toUser, nikeName: one.operatingName ?? one.realname, msgTime: Date.parse(one.sendTime ?? '') / 1000, avatarImage: `${new URL(request.url).origin}/files${one.enterpriseLogo ?? one.avatar}`, unreadMessage: one.unread,
+  conversationsOf(db, user).map(one => ({
+    to_Account: one.toUser,
+    nikeName: one.operatingName ?? one.realname,
+    msgTime: Date.parse(one.sendTime ?? '') / 1000,
+    avatarImage: `${new URL(request.url).origin}/files${one.enterpriseLogo ?? one.avatar}`,
+    unreadMessage: one.unread,
   })))
 on('DELETE hierarchicalsystem/Tencent/DeleteSession', ({ data, user, db }) =>
   void Object.assign(rowFor(db, user.id, String(data.id)), { isHidden: true, unread: 0 }))
