@@ -17,7 +17,8 @@ export function longPress(run: () => void) {
     pointercancel: end,
     // The browser's own menu would take the finger away
     contextmenu: (event: Event) => event.preventDefault(),
-    // Letting go is no tap, which would close what has just opened
+    // Letting go is no tap, neither on this element nor on what has come up under the finger
+    touchend: (event: Event) => rested && event.preventDefault(),
     click: (event: Event) => rested && event.stopPropagation(),
   }
 }
