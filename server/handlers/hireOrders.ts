@@ -7,6 +7,7 @@ import { newId, stamp, type Village } from '../core/village'
 import { wantedIds } from '../lists/filter'
 import { payBack, release } from '../lists/ledger'
 import { tellOfOrder } from '../lists/notices'
+import { sellerName } from '../lists/owner'
 import { onPayment } from '../lists/payables'
 import { addReview } from '../lists/ratings'
 import { onRefund } from '../lists/refunds'
@@ -35,8 +36,7 @@ export const hiresOf = (db: Village, user?: User) =>
   db.hireOrders.filter(one => one.createBy === user?.id).map(order => ({
     ...plain(order),
     ...hiredMachine(order),
-    businessLicenseName: db.enterprises.find(one => one.id === order.machine.affiliatedCompany)?.businessLicenseName
-      ?? db.users.find(one => one.id === order.sellerId)?.realname,
+    businessLicenseName: sellerName(db, order.machine),
   }))
 
 // Whose orders they are is known by the login, whatever id comes with the call

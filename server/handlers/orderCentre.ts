@@ -6,6 +6,7 @@ import { SupplyState } from '../../src/domain/supply'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { on, paged, refuse } from '../core/on'
 import { seed, type Village } from '../core/village'
+import { sellerName } from '../lists/owner'
 import { marksOf, receiverOf, shopOf } from '../lists/purchases'
 import { isOpen, isSettled } from '../seed/afterSales'
 import type { KeptEnrolment } from '../seed/enrolments'
@@ -95,7 +96,7 @@ function hire(db: Village, user: User, order: KeptHire): Row {
         hostPicture: machine.hostPicture, chineseAddress, workTime: startTime.slice(0, 16), rentalUnitPrice: unitPrice,
         // While an order goes on, its page must open
         isShelves: !isOnList && [confirmed, cancelled, closed].includes(orderStatus) ? gone : '',
-        businessLicenseName: db.enterprises.find(one => one.id === machine.affiliatedCompany)?.businessLicenseName ?? owner?.realname,
+        businessLicenseName: sellerName(db, machine),
       }
     },
   }

@@ -4,7 +4,7 @@ import { type Fields, onOpen } from '../core/on'
 import type { Village } from '../core/village'
 import { piecesSold, viewsOf } from '../lists/counts'
 import { filtered } from '../lists/filter'
-import { yearsInBusiness } from '../lists/owner'
+import { sellerName, yearsInBusiness } from '../lists/owner'
 import { pointAt } from '../seed/places'
 
 const shopOf = (db: Village, product: Supply) => db.enterprises.find(one => one.id === product.affiliatedCompany)
@@ -23,7 +23,7 @@ export function toSupplyItem(db: Village, product: Supply): SupplyItem {
     itemText: product.dwName,
     originalPrice: product.originalPrice,
     yearEmployment: yearsInBusiness(shop),
-    businessLicenseName: shop?.businessLicenseName ?? db.users.find(one => one.id === product.createBy)?.realname,
+    businessLicenseName: sellerName(db, product),
     registeredAddress: product.registeredAddress,
     pageView: viewsOf(db, product.id),
     details: product.details,

@@ -8,7 +8,7 @@ import { between, isService, type KeptMessage, rowFor, speakerOf } from '../seed
 import type { KeptHire } from '../seed/hireOrders'
 import type { KeptPurchase } from '../seed/supplyOrders'
 import { people, type User } from '../seed/users'
-import { shopOf } from './purchases'
+import { sellerName } from './owner'
 
 const forbidden = ['赌博', '博彩', '刷单', '裸聊', '代开发票', '枪支', '毒品', '高利贷']
 
@@ -117,15 +117,14 @@ function purchase(db: Village, order: KeptPurchase): PickedOrder {
   return {
     id: order.id, orderType: 2, orderStatus: order.agriculturalOrderStatus, orderStatusText: supplyOrderText(order.agriculturalOrderStatus) ?? '',
     name: order.agriculturalMaterialName, image: order.specificationImage, price: order.totalOrderPrice, orderQuantity: order.orderQuantity,
-    petName: order.formName, businessLicenseName: shopOf(db, order).businessLicenseName ?? '', createTime: order.createTime,
+    petName: order.formName, businessLicenseName: sellerName(db, order.product) ?? '', createTime: order.createTime,
   }
 }
 
 function hire(db: Village, order: KeptHire): PickedOrder {
-  const owner = db.enterprises.find(one => one.id === order.machine.affiliatedCompany)?.businessLicenseName ?? db.users.find(one => one.id === order.sellerId)?.realname
   return {
     id: order.id, orderType: 1, orderStatus: order.orderStatus, orderStatusText: hireOrderText(order.orderStatus) ?? '', name: order.machine.machineryName,
-    image: order.machine.hostPicture, price: order.totalOrderPrice, orderQuantity: 1, businessLicenseName: owner ?? '', createTime: order.createTime,
+    image: order.machine.hostPicture, price: order.totalOrderPrice, orderQuantity: 1, businessLicenseName: sellerName(db, order.machine) ?? '', createTime: order.createTime,
   }
 }
 

@@ -8,6 +8,10 @@ import { averageStars } from './ratings'
 
 export const yearsInBusiness = (shop?: Enterprise) => shop && new Date().getFullYear() - Number(shop.establishmentDate.slice(0, 4))
 
+/** Under what name something is offered: the shop's, or the person's. */
+export const sellerName = (db: Village, { createBy, affiliatedCompany }: { createBy: string; affiliatedCompany: string }) =>
+  db.enterprises.find(one => one.id === affiliatedCompany)?.businessLicenseName ?? db.users.find(one => one.id === createBy)?.realname
+
 /** Who offers something, as detail pages name them: the person, and their shop if they have one. */
 export function ownerOf(db: Village, { id, createBy, affiliatedCompany }: { id: string; createBy: string; affiliatedCompany: string }, viewer?: User) {
   const person = db.users.find(one => one.id === createBy)

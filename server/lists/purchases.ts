@@ -5,7 +5,7 @@ import { caseOf } from '../seed/afterSales'
 import { pointAt } from '../seed/places'
 import type { KeptPurchase } from '../seed/supplyOrders'
 import type { User } from '../seed/users'
-import { yearsInBusiness } from './owner'
+import { sellerName, yearsInBusiness } from './owner'
 
 /** The order itself, without what only the server keeps of it. */
 export const plain = (order: KeptPurchase) => ({ ...order, product: undefined, form: undefined, receiver: undefined, pickupCode: undefined })
@@ -35,7 +35,7 @@ export function shopOf(db: Village, { product }: KeptPurchase) {
   const shop = db.enterprises.find(one => one.id === product.affiliatedCompany)
   const [merLng, merLat] = pointAt(registeredAddress) ?? []
   return {
-    businessLicenseName: shop?.businessLicenseName ?? db.users.find(one => one.id === product.createBy)?.realname,
+    businessLicenseName: sellerName(db, product),
     yearEmployment: yearsInBusiness(shop),
     enterpriseLogo: shop?.enterpriseLogo,
     companyId: shop?.companyId,

@@ -2,6 +2,7 @@ import type { IrrigationDevice } from '../../src/domain/irrigationDevice'
 import { seed } from '../core/village'
 import { beside } from './areas'
 import { steady, villagePlaces, villages } from './places'
+import { people } from './users'
 
 export interface KeptWell extends Omit<IrrigationDevice, 'cardNum'> {
   areaKey: string
@@ -19,24 +20,24 @@ declare module '../core/village' {
   }
 }
 
-const [areaKey, nextAreaKey] = ['371702001', '371702002'] as const
-export { areaKey as villageArea }
+export const villageArea = '371702001'
+const nextArea = '371702002'
 
-seed('irrigationAreas', ({ users }) => {
-  const admin = (name: string) => users.find(one => one.realname === name)!.id
-  return [{ areaKey, admin: admin('周明'), wx: 1, zfb: 1 }, { areaKey: nextAreaKey, admin: admin('刘长河'), wx: null, zfb: 1 }]
-})
+seed('irrigationAreas', ({ users }) => [
+  { areaKey: villageArea, admin: people.operator.id, wx: 1, zfb: 1 },
+  { areaKey: nextArea, admin: users.at(-1)!.id, wx: null, zfb: 1 },
+])
 
 /** Thirty wells stand around every village. */
 const others = villages.slice(1).flatMap(({ name, point }, village, { length }) =>
   Array.from({ length: 30 }, (_, index) => ({
     name: `${name.replace(/^.*镇/, '')}${index + 1}号机井`,
     point: beside(point, index, 0.0025),
-    area: village === length - 1 ? nextAreaKey : areaKey,
+    area: village === length - 1 ? nextArea : villageArea,
   })))
 
 seed('irrigationDevices', () =>
-  [...villagePlaces.filter(place => place.name.endsWith('机井')).map(place => ({ ...place, area: areaKey })), ...others].map(({ name, point, area }, index): KeptWell => {
+  [...villagePlaces.filter(place => place.name.endsWith('机井')).map(place => ({ ...place, area: villageArea })), ...others].map(({ name, point, area }, index): KeptWell => {
     const [longitude, latitude] = point
     const number = String(index + 1).padStart(3, '0')
     return {

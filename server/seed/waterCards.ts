@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { addUp } from '../../src/domain/money'
-import { RechargeState, RunState } from '../../src/domain/waterCard'
+import { rechargeState, RechargeState, RunState } from '../../src/domain/waterCard'
 import { blocksClosing, removedOnClosing } from '../core/closing'
 import { daysAgo, newId, seed, stamp, type Village } from '../core/village'
 import { villageArea } from './irrigationDevices'
@@ -59,7 +59,7 @@ export const cardOf = (db: Village, userId?: string) => db.waterCards.find(one =
 /** A sum in yuan above 0, without parts of a fen. */
 export const isSum = (amount: unknown) => /^\d{1,8}(\.\d{1,2})?$/.test(String(amount)) && Number(amount) > 0
 
-export const isPaid = ({ orderStatus }: KeptRecharge) => orderStatus === null || orderStatus === RechargeState.paid
+export const isPaid = (recharge: KeptRecharge) => rechargeState(recharge) === RechargeState.paid
 export const paidRecharges = (db: Village, cardNum: string) => db.recharges.filter(one => one.cardNum === cardNum && isPaid(one))
 
 /** What came onto a card, less what its finished runs have cost. */

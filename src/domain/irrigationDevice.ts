@@ -27,6 +27,8 @@ export interface IrrigationDevice {
 
 export const isOffline = ({ online }: Pick<IrrigationDevice, 'online'>) => String(online) === '0'
 
+export const isRunning = ({ isUse }: Pick<IrrigationDevice, 'isUse'>) => Number(isUse) === 1
+
 type Position = Partial<Pick<IrrigationDevice, 'lng' | 'lat' | 'longitude' | 'latitude'>>
 
 /** Where a device stands, by the pair that it has; one that was never given a place has no `lng` to speak of. */
