@@ -1,21 +1,27 @@
-import { del, get, post, put } from '@/utils/operation'
+import type { NongyouCircle, NongyouCircleComment, PostForm, PostGroup } from '@/domain/circle'
+import { del, get, getMany, post, put } from '@/utils/operation'
 
-export const deleteCollectOrFollowOrLike = del('information_collection/informationCollection/deleteCollectOrFollowOrLike')
-export const farmerCircleGroupingList = get('system/nongyouCircle/farmerCircleGroupingList')
-export const informationCollection = post('information_collection/informationCollection/add')
-export const informationLikes = post('informationlikes/informationLikes/add')
-export const nongyouCircleAdd = post('system/nongyouCircle/add')
-export const nongyouCircleCommentAdd = post('system/nongyouCircleComment/add')
-export const nongyouCircleCommentDelete = del('system/nongyouCircleComment/delete')
-export const nongyouCircleDelete = del('system/nongyouCircle/delete')
-export const nongyouCircleEdit = post('system/nongyouCircle/edit')
+interface Paged { pageNo: number; pageSize: number }
+
+/** Undoes a like ("Y") or a favourite ("N"). */
+export const deleteCollectOrFollowOrLike = del<unknown, { createBy: string; informationNumber: string; likeStatus: 'Y' | 'N'; followPeopleId?: '' }>('information_collection/informationCollection/deleteCollectOrFollowOrLike')
+/** A person's posts, day by day; `createDate` is a month such as 2025-3. */
+export const farmerCircleGroupingList = getMany<PostGroup, { createBy: string; createDate?: string; state?: number } & Paged>('system/nongyouCircle/farmerCircleGroupingList')
+export const informationCollection = post<string, { informationNumber: string; createBy: string; type: 3 }>('information_collection/informationCollection/add')
+/** 5 a post, 6 a comment */
+export const informationLikes = post<unknown, { likeType: 5 | 6; likeAssociation: string; createBy: string }>('informationlikes/informationLikes/add')
+export const nongyouCircleAdd = post<string, PostForm>('system/nongyouCircle/add')
+export const nongyouCircleCommentAdd = post<unknown, NongyouCircleComment>('system/nongyouCircleComment/add')
+export const nongyouCircleCommentDelete = del<string, { id: string }>('system/nongyouCircleComment/delete')
+export const nongyouCircleDelete = del<string, { id: string }>('system/nongyouCircle/delete')
+export const nongyouCircleEdit = post<unknown, PostForm>('system/nongyouCircle/edit')
 export const nongyouCircleList = get('system/reviewRecordNongyouCircle/list')
 export const nongyouCircleManageCircleById = get('system/nongyouCircle/selectNongyouCircleById')
 export const nongyouCircleManageDel = del('system/nongyouCircle/delete')
 export const nongyouCircleManageEdit = post('system/nongyouCircle/edit')
 export const nongyouCircleManageList = get('system/nongyouCircle/list')
-export const nongyouCircleQueryList = get('system/nongyouCircleComment/queryList')
-export const nongyouCircleReApprove = post('system/nongyouCircle/reApprove')
+export const nongyouCircleQueryList = getMany<NongyouCircle, { createBy: string } & Paged>('system/nongyouCircleComment/queryList')
+export const nongyouCircleReApprove = post<unknown, PostForm>('system/nongyouCircle/reApprove')
 export const nongyouCirclequeryById = get('system/reviewRecordNongyouCircle/queryById')
 export const nongyouCirclequeryEdit = put('system/reviewRecordNongyouCircle/edit')
-export const selectNongyouCircleById = get('system/nongyouCircle/selectNongyouCircleById')
+export const selectNongyouCircleById = get<NongyouCircle, { id: string; userId?: string }>('system/nongyouCircle/selectNongyouCircleById')

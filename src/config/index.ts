@@ -29,7 +29,7 @@ export const config = {
   shareLogo: `${origin}/logo.svg`,
   /** opens the installed app from a web page */
   appScheme: 'qinglonghe',
-  downloadPage: `${origin}/#/pages/index/welcome`,
+  downloadPage: `${origin}/app/download`,
 
   /** our merchant number at WeChat Pay, and where the two payment services hear of a payment */
   weChatMerchantId: '1600000000',

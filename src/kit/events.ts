@@ -22,6 +22,8 @@ export interface AppEvents {
   polygonResult: { result: string }
   /** something was changed that a page further down shows: whoever listens loads again */
   refreshData: void
+  /** a post of the circle is gone; its id */
+  postDeleted: string
 
   /** A place was picked on the map. Four events in this order, each as one kind of form wants it. */
   /** address and name of the place */

@@ -26,15 +26,21 @@ export function usePagedList<T extends object>(ask: (page: PageAsked) => Promise
   let pageNo = 0
   let newest = 0
 
-  function isLast(reply: unknown, count: number, asked: PageAsked) {
-    if (ends !== 'short') return ends === 'whole' || !count
+  function isLast(reply: unknown, count: number, asked: PageAsked, hadEnded: boolean) {
+    // A list that had ended goes on only once it has outgrown what was asked for
+    if (ends === 'empty') return !count || (hadEnded && count < asked.pageSize)
+    if (ends === 'whole') return true
     const pages = (reply as { pages?: unknown } | null | undefined)?.pages
     return count < asked.pageSize || Number(pages ?? Infinity) <= asked.pageNo
   }
 
+  /** What was added on top since has moved records on to the next page, where they come once more. */
+  const isNew = (record: { id?: unknown }) => record.id === undefined || !items.value.some((one: { id?: unknown }) => one.id === record.id)
+
   /** Asks for the next page, or for `pages` of them at once from the start. */
   async function load(page: number, pages = 1) {
     const mine = ++newest
+    const hadEnded = state.value === 'ended'
     state.value = 'loading'
     let next: ListState = 'refused'
     try {
@@ -43,9 +49,9 @@ export function usePagedList<T extends object>(ask: (page: PageAsked) => Promise
       if (mine !== newest) return
       const records = recordsOf<T>(reply)
       if (page === 1) items.value = records
-      else items.value.push(...records)
+      else items.value.push(...records.filter(isNew))
       pageNo = page + pages - 1
-      next = isLast(reply, records.length, asked) ? 'ended' : 'waiting'
+      next = isLast(reply, records.length, asked, hadEnded && pages > 1) ? 'ended' : 'waiting'
     } catch (error) {
       if (error instanceof Failed) next = 'offline'
       if (!isOutcome(error)) throw error

@@ -35,3 +35,9 @@ export async function uploadPicture(filePath: string, key: FileKey): Promise<str
   const [address] = await uploadPictures([filePath], file => uploadRequest(file, key))
   return address
 }
+
+/** Uploads what belongs together: answers the stored paths of all of it in the order given, or none. */
+export async function uploadTogether(files: string[], key: FileKey): Promise<string[]> {
+  const addresses = await uploadPictures(files, file => uploadRequest(file, key))
+  return addresses.length === files.length ? addresses.map(one => one.slice(config.baseURL1.length)) : []
+}

@@ -1,0 +1,124 @@
+import dayjs from 'dayjs'
+
+export enum PostState {
+  reviewed = 1,
+  visible,
+  rejected,
+  takenDown,
+}
+
+/** The server answers marks as texts or numbers. */
+export type Flag = '0' | '1' | 0 | 1
+
+/** A comment on a post, or the answer to one: both stand in one list. */
+export interface NongyouCircleComment {
+  /** made by the app that sends it */
+  id: string
+  /** the post's id */
+  articleId: string
+  /** the answered comment's id, or empty */
+  replyId: string
+  comment: string
+  /** name and stored picture of the writer */
+  commentator: string
+  commentatorAvatar?: string | null
+  /** sent: user id of the person answered; listed: that of the writer */
+  replyPersonId: string
+  /** name of the person answered, or empty */
+  replyPerson: string
+  commentLikeLogo: Flag
+  createTime?: string
+}
+
+/** What the author writes. */
+export interface PostForm {
+  /** only of a post that is mended */
+  id?: string
+  createBy?: string
+  content: string
+  /** stored paths joined by "," */
+  images: string
+  /** stored path of a single video, which goes before pictures */
+  videos: string
+  position: string
+  /** where the phone was when the place was set */
+  longitude: number | string
+  latitude: number | string
+  state: PostState
+}
+
+export interface NongyouCircle extends PostForm {
+  id: string
+  createBy: string
+  realName: string
+  avatar?: string | null
+  /** why it was rejected */
+  reviewComments?: string
+  releaseTime: string
+  createTime: string
+  pageView?: number
+  /** how many like it */
+  number: number
+  /** their names, joined by "、" */
+  realnames: string | null
+  /** who likes it; only of a single post */
+  userList?: { id: string; avatar?: string | null }[]
+  likeLogo: Flag
+  collectLogo: Flag
+  commentList: NongyouCircleComment[]
+}
+
+/** The posts of one day in a person's own list. */
+export interface PostGroup {
+  createTime: string
+  nongyouCircleList: NongyouCircle[]
+}
+
+/** Why people report a post or a comment. */
+export const violations = ['存在违反国家法律法规的内容', '存在色情，淫秽、低俗等不适内容', '存在垃圾广告信息', '存在骚扰信息']
+
+const daysSince = (time: dayjs.Dayjs, now: dayjs.Dayjs) => now.endOf('day').diff(time, 'day')
+const longAgo = (days: number) => {
+  if (days < 30) return `${days}天前`
+  return days < 365 ? `${Math.floor(days / 30)}月前` : `${Math.floor(days / 365)}年前`
+}
+
+/** How long a post has been out. */
+export function releaseTime(text: string, now = dayjs()): string {
+  const days = daysSince(dayjs(text), now)
+  return ['今天', '昨天', '前天'][days] ?? longAgo(days)
+}
+
+/** How old a comment is. The hour that has begun counts whole. */
+export function commentTime(text: string, now = dayjs()): string {
+  const time = dayjs(text)
+  const minutes = now.diff(time, 'minute')
+  if (minutes < 1) return '刚刚'
+  if (minutes < 60) return `${minutes}分钟前`
+  const hours = now.diff(time, 'hour')
+  // Written just after midnight and read just before the next, it is still of today
+  return hours < 23 || !daysSince(time, now) ? `${hours + 1}小时前` : longAgo(daysSince(time, now))
+}
+
+/** The same where a post is shown outside the app: nothing is younger than an hour. */
+export const sharedCommentTime = (text: string, now = dayjs()) => (now.diff(dayjs(text), 'hour') < 1 ? '1小时前' : commentTime(text, now))
+
+/** Names up to the fifth. */
+export function truncateStringByCommas(names: unknown): string | null {
+  if (typeof names !== 'string') return null
+  const all = names.split('、')
+  return all.length > 5 ? `${all.slice(0, 5).join('、')}...` : names
+}
+
+export const addName = (names: string | null, name: string) => (names ? `${names}、${name}` : name)
+
+/** Takes a name out, never a part of a longer one. */
+export function removeName(names: string | null, name: string): string | null {
+  if (!names) return names
+  // Before the cut there may be the name as well as after it
+  const all = names.split('、')
+  const place = all.findIndex(one => one === name || one === `${name}...`)
+  if (place < 0) return names
+  if (all[place] !== name) all[place - 1] += '...'
+  return all.toSpliced(place, 1).join('、')
+}

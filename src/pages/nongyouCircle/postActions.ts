@@ -1,0 +1,151 @@
+import { ref } from 'vue'
+import { reportChat, wordVerification } from '@/api/chat'
+import {
+  deleteCollectOrFollowOrLike, informationCollection, informationLikes, nongyouCircleCommentAdd, nongyouCircleCommentDelete, nongyouCircleDelete,
+} from '@/api/circle'
+import { randomId } from '@/domain/chat'
+import { addName, type Flag, type NongyouCircleComment, removeName } from '@/domain/circle'
+import { emitAppEvent, onShow, showToast, storage, useAction, usePage } from '@/kit'
+import type { ShownPost } from './posts'
+
+const isOn = (flag: Flag) => Number(flag) !== 0
+
+/**
+ * What a person does with posts and their comments; `PostPopups` draws what opens on the way.
+ * The page may have loaded anew before an answer comes: `find` gives the post as it is shown by then.
+ */
+export function usePostActions(find: (id: string) => ShownPost | undefined) {
+  const page = usePage()
+  const viewer = ref('')
+  onShow(() => void (viewer.value = storage.get('userid')))
+
+  /** id of the post whose menu is open */
+  const menu = ref('')
+  /** what lies open over the page */
+  const popup = ref<'' | 'comment' | 'delete' | 'report' | 'share'>('')
+  const post = ref<ShownPost>()
+  const comment = ref<NongyouCircleComment>()
+  const words = ref('')
+  /** stored path of the video that plays */
+  const video = ref('')
+
+  function open(what: typeof popup.value, about: ShownPost, of?: NongyouCircleComment) {
+    menu.value = ''
+    post.value = about
+    comment.value = of
+    popup.value = what
+  }
+
+  function dismiss() {
+    popup.value = menu.value = words.value = ''
+  }
+
+  const undo = (id: string) => deleteCollectOrFollowOrLike({ createBy: viewer.value, informationNumber: id, likeStatus: 'Y', followPeopleId: '' })
+
+  /** Likes a post, or no longer. A second tap before the answer counts for nothing. */
+  const like = useAction(async ({ id, likeLogo }: ShownPost) => {
+    menu.value = ''
+    const likes = !isOn(likeLogo)
+    await (likes ? informationLikes({ likeType: 5, likeAssociation: id, createBy: viewer.value }) : undo(id))
+    const now = find(id)
+    if (!now || isOn(now.likeLogo) === likes) return
+    now.likeLogo = likes ? '1' : '0'
+    now.number = Number(now.number) + (likes ? 1 : -1)
+    now.realnames = (likes ? addName : removeName)(now.realnames, storage.get('realname'))
+    const others = now.userList?.filter(one => one.id !== viewer.value) ?? []
+    now.userList = likes ? [{ id: viewer.value, avatar: storage.get('avatar') }, ...others] : others
+  }, 'none')
+
+  const likeComment = useAction(async (about: ShownPost, { id, commentLikeLogo }: NongyouCircleComment) => {
+    menu.value = ''
+    const likes = !isOn(commentLikeLogo)
+    await (likes ? informationLikes({ likeType: 6, likeAssociation: id, createBy: viewer.value }) : undo(id))
+    const now = find(about.id)?.commentList.find(one => one.id === id)
+    if (now) now.commentLikeLogo = likes ? 1 : 0
+  }, 'none')
+
+  /** Puts a post among the favourites, or takes it out. */
+  const keep = useAction(async ({ id, collectLogo }: ShownPost) => {
+    const keeps = !isOn(collectLogo)
+    const createBy = viewer.value
+    const told = keeps
+      ? await informationCollection({ informationNumber: id, createBy, type: 3 })
+      : (await deleteCollectOrFollowOrLike({ createBy, informationNumber: id, likeStatus: 'N' }), '已取消收藏')
+    showToast(told, { duration: 800 })
+    menu.value = ''
+    const now = find(id)
+    if (now) now.collectLogo = keeps ? '1' : '0'
+  })
+
+  /** The input closes at once; what is refused stays in it for the next time. */
+  const sendComment = useAction(async () => {
+    if (popup.value !== 'comment') return
+    popup.value = ''
+    const articleId = post.value!.id
+    const answered = comment.value
+    const text = words.value
+    await wordVerification({ data: text })
+    const sent: NongyouCircleComment = {
+      id: randomId(),
+      articleId,
+      replyId: answered?.id ?? '',
+      comment: text,
+      replyPersonId: answered?.replyPersonId ?? '',
+      replyPerson: answered?.commentator ?? '',
+      commentator: storage.get('realname'),
+      commentatorAvatar: storage.get('avatar'),
+      commentLikeLogo: '0',
+    }
+    await nongyouCircleCommentAdd(sent)
+    if (words.value === text) words.value = ''
+    const comments = find(articleId)?.commentList
+    if (!comments?.some(one => one.id === sent.id)) comments?.push({ ...sent, replyPersonId: viewer.value, createTime: '刚刚' })
+  }, 'none')
+
+  const confirmDelete = useAction(async () => {
+    const { id } = post.value!
+    const gone = comment.value
+    const told = gone ? await nongyouCircleCommentDelete({ id: gone.id }) : await nongyouCircleDelete({ id })
+    popup.value = ''
+    showToast(told, { duration: 800 })
+    const now = find(id)
+    if (!gone) emitAppEvent('postDeleted', id)
+    else if (now) now.commentList = now.commentList.filter(one => one.id !== gone.id)
+  })
+
+  async function sendReport(reason: string, reportContent: string) {
+    if (!reason && !reportContent) return showToast('请选择或输入举报理由', { duration: 1200 })
+    await reportChat({ reportContent, reason, orderId: (comment.value ?? post.value!).id, type: comment.value ? 7 : 6 })
+    showToast('举报成功', { duration: 800 })
+  }
+
+  return {
+    viewer, menu, popup, post, comment, words, video,
+    toggleMenu: ({ id }: ShownPost) => void (menu.value = menu.value ? '' : id),
+    dismiss,
+    like, likeComment, keep,
+    /** opens the input for a comment on the post, or for an answer to a comment */
+    write: (about: ShownPost, answered?: NongyouCircleComment) => open('comment', about, answered),
+    sendComment,
+    /** asks before a post or a comment is deleted */
+    remove: (about: ShownPost, of?: NongyouCircleComment) => open('delete', about, of),
+    confirmDelete,
+    report: (about: ShownPost, of?: NongyouCircleComment) => open('report', about, of),
+    sendReport,
+    share: (about: ShownPost) => open('share', about),
+    chat({ createBy, realName }: ShownPost) {
+      menu.value = ''
+      page.navigateTo('/pages/chatPages/chatPersonal/chatPersonal', { toUser: createBy, name: realName, isType: 1 })
+    },
+    edit({ id }: ShownPost) {
+      menu.value = ''
+      page.navigateTo('/pages/nongyouCircle/releaseNongyouCircle', { id })
+    },
+    play({ videos }: ShownPost) {
+      menu.value = ''
+      video.value = videos
+    },
+  }
+}
+
+export type PostActions = ReturnType<typeof usePostActions>
