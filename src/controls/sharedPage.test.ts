@@ -9,6 +9,8 @@ import sharedPage from './sharedPage.vue'
 
 const openApp = vi.hoisted(() => vi.fn())
 vi.mock('@/device/system', () => ({ openApp }))
+// Within the page, so that the address can be read
+config.downloadPage = new URL('#/download', location.href).href
 watchPages()
 
 let app: App
