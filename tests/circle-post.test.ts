@@ -10,7 +10,7 @@ const choose = async (app: App, entry: string) => {
   await menu(app).getByText(entry).click()
 }
 
-test('a neighbour likes, keeps and answers a post; its author answers back and takes it away', async ({ app, village, neighbour }) => {
+test('a neighbour likes, keeps and answers a post; its author answers back', async ({ app, village, neighbour }) => {
   const post = (await village.records('posts')).find(one => one.content.startsWith('地里的滴灌带铺好了'))
   const { length: said } = (await village.records('postComments')).filter(one => one.articleId === post.id)
   const visitor = await neighbour('shopkeeper')
@@ -44,12 +44,26 @@ test('a neighbour likes, keeps and answers a post; its author answers back and t
 
   await app.top.getByLabel('更多').click()
   await expect(menu(app)).toHaveText(['删除', '收藏'])
-  await menu(app).getByText('删除').click()
+})
+
+test('a post that its author deletes stays in sight until they go back, and is gone from the feed', async ({ app, village }) => {
+  await app.signIn('farmer')
+  await app.start('/pages/nongyouCircle/nongyouCircle')
+  const words = app.top.getByText('自家的面粉')
+  await words.click()
+  await expect.poll(app.address).toContain(page)
+  await expect(app.top.getByText('失败原因：内容含有广告信息')).toBeVisible()
+  await app.tap('删除')
   await expect(app.top.getByText('删除后不可恢复，您确定要删除此农友圈吗？')).toBeVisible()
   await app.tap('确定')
   await expect(app.toast).toHaveText('删除成功')
-  await expect(comments(app)).toHaveCount(said + 1)
-  expect((await village.records('posts')).some(one => one.id === post.id)).toBe(false)
+  await expect(words).toBeVisible()
+  expect((await village.records('posts')).some(one => one.content.startsWith('自家的面粉'))).toBe(false)
+
+  await app.back()
+  await expect.poll(app.address).toBe('/pages/nongyouCircle/nongyouCircle')
+  await expect(app.top.getByText('今早去地里转了一圈')).toBeVisible()
+  await expect(words).toHaveCount(0)
 })
 
 test('advertising that one person reports is gone for everybody but its author', async ({ app, village, neighbour }) => {
