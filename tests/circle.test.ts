@@ -92,14 +92,20 @@ test('whoever comes back reads on at their place', async ({ app, page }) => {
   await chooseTab(app, '农友圈')
   await expect(card(app)).toHaveCount(20)
 
-  const read = card(app).nth(15)
-  await read.evaluate(one => one.scrollIntoView({ block: 'center' }))
+  const read = (await card(app).nth(15).elementHandle())!
   const place = () => read.evaluate(one => Math.round(one.getBoundingClientRect().top))
+  await read.evaluate(one => one.scrollIntoView({ block: 'center' }))
   const before = await place()
+  // Meanwhile somebody writes
+  await page.route('**/nongyouCircleComment/queryList?*', async route => {
+    const reply = await (await route.fetch()).json()
+    await route.fulfill({ json: { ...reply, result: [{ ...reply.result[1], id: 'new', content: '刚写的' }, ...reply.result] } })
+  })
   await chooseTab(app, '我的')
   await chooseTab(app, '农友圈')
-  await expect.poll(() => asked).toEqual(['1/10', '2/10', '1/20'])
-  expect(await place()).toBe(before)
+  await expect(card(app, /刚写的/)).toHaveCount(1)
+  expect(asked).toEqual(['1/10', '2/10', '1/20'])
+  await expect.poll(place).toBe(before)
 })
 
 test('pictures that were chosen together begin a post together, or not at all', async ({ app, page }) => {
@@ -122,4 +128,21 @@ test('pictures that were chosen together begin a post together, or not at all', 
   await pick()
   await expect.poll(app.address).toContain('/releaseNongyouCircle?images=')
   expect(JSON.parse(new URLSearchParams(app.address().split('?')[1]).get('images')!)).toHaveLength(4)
+})
+
+test('an empty feed says so, and one that did not come is asked for again', async ({ app, page }) => {
+  const operation = '**/nongyouCircleComment/queryList?*'
+  await page.route(operation, route => route.fulfill({ json: { success: true, code: 200, result: [] } }))
+  await app.signIn('farmer')
+  await app.start(feed)
+  await expect(app.top.getByText('暂未发布农友圈')).toBeInViewport()
+
+  await page.route(operation, route => route.abort())
+  await chooseTab(app, '我的')
+  await chooseTab(app, '农友圈')
+  const offline = app.top.getByText('暂无网络连接')
+  await expect(offline).toBeInViewport()
+  await page.unroute(operation)
+  await offline.click()
+  await expect(card(app)).toHaveCount(10)
 })
