@@ -2,9 +2,11 @@ import { inShort } from '../../src/domain/chat'
 import type { UserReport } from '../../src/domain/report'
 import { changedOnClosing } from '../core/closing'
 import { onOpen, refuse } from '../core/on'
-import { newId, seed, stamp } from '../core/village'
+import { after, newId, seed, stamp } from '../core/village'
+import { addOnce } from '../lists/addOnce'
 import { handleReport } from '../lists/notices'
 import { isSameParty } from '../seed/chats'
+import { judge } from '../seed/circle'
 import { NoticeKind } from '../seed/notices'
 
 declare module '../core/village' {
@@ -27,8 +29,11 @@ onOpen<Partial<UserReport>>('POST report/userReporting/add', ({ data, user, db }
     // Nobody reports what others say to each other
     const message = db.chatMessages.find(one => one.id === orderId && user && isSameParty(one.toUser, user.id))
     if (Number(type) === 5 && !message) refuse('没有找到这条消息')
-    db.reports.push({ ...about, reportContent, type: Number(type) })
-    return handleReport(NoticeKind.report, about, Number(type), message ? inShort(message) : reportContent || reason)
+    const report = addOnce(db.reports, { ...about, reportContent, type: Number(type) })
+    if (report.id !== about.id) return
+    const said = db.posts.find(one => one.id === orderId)?.content ?? db.postComments.find(one => one.id === orderId)?.comment
+    after(10_000, village => judge(village, orderId))
+    return handleReport(NoticeKind.report, about, Number(type), message ? inShort(message) : said ?? (reportContent || reason))
   }
   if (!db.dictionaries.report_reason!.some(one => one.value === reason)) refuse('请选择举报原因')
   if (!particulars) refuse('请填写具体描述')

@@ -1,5 +1,6 @@
 import { removedOnClosing } from '../core/closing'
 import { seed } from '../core/village'
+import { circleLikes } from './circle'
 
 export type MarkKind = 'supply' | 'machine' | 'work' | 'worker' | 'news' | 'post' | 'comment' | 'review' | 'shop' | 'person'
 
@@ -26,7 +27,7 @@ declare module '../core/village' {
 }
 
 seed('footprints', () => [])
-seed('likes', () => [])
+seed('likes', circleLikes)
 seed('favourites', () => [])
 seed('follows', () => [])
 seed('views', () => new Map())

@@ -1,0 +1,121 @@
+import { beforeEach, expect, it } from 'vitest'
+import { type NongyouCircle, type NongyouCircleComment, type PostGroup, PostState } from '../../src/domain/circle'
+import { signIn } from '../core/session'
+import { phone } from '../core/testPhone'
+import { db, hurryVillage, resetVillage } from '../core/village'
+import { people, type Person } from '../seed/users'
+
+beforeEach(resetVillage)
+
+const on = (who: Person) => phone(signIn(people[who].id).token)
+type Ask = ReturnType<typeof phone>
+const feed = (ask: Ask, pageNo = 1, pageSize = 100) =>
+  ask('GET system/nongyouCircleComment/queryList', { pageNo, pageSize }) as Promise<NongyouCircle[]>
+const seen = (ask: Ask, id: string) => ask('GET system/nongyouCircle/selectNongyouCircleById', { id })
+const write = (ask: Ask, content: string) => ask('POST system/nongyouCircle/add', { content, images: '/mag/a.jpg', state: PostState.visible })
+
+it('the village has written a lot, and the first page is the newest', async () => {
+  const all = await feed(on('neighbour'))
+  expect(all.length).toBeGreaterThan(50)
+  expect(new Set(all.map(one => one.createBy)).size).toBeGreaterThan(20)
+  const times = all.map(one => one.createTime)
+  expect(times).toEqual([...times].sort().reverse())
+  expect(new Set(all.map(one => (one.videos ? 'video' : one.images ? one.images.split(',').length : 0)))).toEqual(new Set(['video', 0, 1, 2, 3, 4, 5, 6, 7, 8, 9]))
+  expect(all.filter(one => one.number > 5).length).toBeGreaterThan(5)
+  expect((await feed(on('neighbour'), 2, 10)).map(one => one.id)).toEqual(all.slice(10, 20).map(one => one.id))
+  expect(await feed(on('neighbour'), 99, 10)).toEqual([])
+})
+
+it('a post is seen by its author alone until it has passed the review', async () => {
+  const [author, other, visitor] = [on('farmer'), on('neighbour'), phone()]
+  await write(author, '麦子出苗了')
+  // The second tap of one publish
+  await write(author, '麦子出苗了')
+  const [post, next] = await feed(author)
+  expect(post).toMatchObject({ content: '麦子出苗了', state: PostState.reviewed, realName: people.farmer.name })
+  expect(next!.content).not.toBe('麦子出苗了')
+  expect((await feed(other)).some(one => one.id === post!.id)).toBe(false)
+  expect([await seen(other, post!.id), await seen(visitor, post!.id)]).toEqual([expect.stringContaining('已被删除'), expect.stringContaining('已被删除')])
+  expect(await seen(on('operator'), post!.id)).toMatchObject({ id: post!.id })
+
+  hurryVillage()
+  expect((await feed(other))[0]).toMatchObject({ id: post!.id, state: PostState.visible, releaseTime: expect.stringMatching(/^20/) })
+  expect(await seen(visitor, post!.id)).toMatchObject({ content: '麦子出苗了' })
+  const change = { id: post!.id, content: '换个内容' }
+  expect(await author('POST system/nongyouCircle/edit', change)).toContain('审核失败')
+  expect(await other('DELETE system/nongyouCircle/delete', change)).toContain('只能')
+})
+
+it('advertising is rejected, mended, and handed in again', async () => {
+  const ask = on('farmer')
+  await write(ask, '自家大米批发价')
+  hurryVillage()
+  const [post] = await feed(ask)
+  expect(post).toMatchObject({ state: PostState.rejected, reviewComments: '内容含有广告信息' })
+  await ask('POST system/nongyouCircle/edit', { ...post, content: '自家大米', state: PostState.visible })
+  expect((await feed(ask))[0]).toMatchObject({ state: PostState.rejected, content: '自家大米' })
+  await ask('POST system/nongyouCircle/reApprove', { ...post, content: '自家大米熟了', state: PostState.reviewed })
+  hurryVillage()
+  expect((await feed(on('neighbour')))[0]).toMatchObject({ id: post!.id, content: '自家大米熟了', state: PostState.visible })
+})
+
+it('a reported advertisement is taken down for all but its author, a reported comment with one deleted', async () => {
+  const [author, other] = [on('shopkeeper'), on('neighbour')]
+  const bad = (await feed(other)).find(one => one.content.includes('加微信'))!
+  await other('POST report/userReporting/add', { reportContent: '', reason: '存在垃圾广告信息', orderId: bad.id, type: 6 })
+  const [fine] = (await feed(other)).filter(one => one.commentList.length)
+  await author('POST system/nongyouCircleComment/add', { id: 'ad-1', articleId: fine!.id, comment: '要化肥加微信' })
+  for (const orderId of ['ad-1', fine!.id]) {
+    await other('POST report/userReporting/add', { reportContent: '广告', reason: '', orderId, type: orderId === fine!.id ? 6 : 7 })
+  }
+  hurryVillage()
+  expect((await feed(other)).some(one => one.id === bad.id)).toBe(false)
+  expect((await feed(author)).find(one => one.id === bad.id)).toMatchObject({ state: PostState.takenDown })
+  expect(await seen(other, fine!.id)).toMatchObject({ commentList: fine!.commentList })
+})
+
+it('a comment belongs to whoever has written it', async () => {
+  const [farmer, neighbour] = [on('farmer'), on('neighbour')]
+  const [post] = await feed(farmer)
+  const say = (ask: Ask, comment: Partial<NongyouCircleComment>) =>
+    ask('POST system/nongyouCircleComment/add', { articleId: post!.id, replyId: '', commentator: '别人', ...comment })
+  const comments = async () => ((await seen(farmer, post!.id)) as NongyouCircle).commentList.slice(post!.commentList.length)
+
+  await say(neighbour, { id: 'a-1', comment: '长势真好' })
+  await say(neighbour, { id: 'a-2', comment: '长势真好' })
+  await say(farmer, { id: 'a-3', comment: '谢谢', replyId: 'a-1' })
+  expect(await say(farmer, { id: 'a-1', comment: '换掉' })).toContain('失败')
+  expect(await say(farmer, { id: 'a-4', comment: '' })).toContain('请输入')
+  expect(await say(farmer, { id: 'a-5', comment: '一起赌博' })).toContain('敏感词')
+  expect(await comments()).toMatchObject([
+    { id: 'a-1', commentator: people.neighbour.name, replyPersonId: people.neighbour.id, replyPerson: '' },
+    { id: 'a-3', commentator: people.farmer.name, replyPerson: people.neighbour.name },
+  ])
+  expect(await farmer('DELETE system/nongyouCircleComment/delete', { id: 'a-1' })).toContain('只能')
+  await neighbour('DELETE system/nongyouCircleComment/delete', { id: 'a-1' })
+  expect((await comments()).map(one => one.id)).toEqual(['a-3'])
+})
+
+it('one\'s own posts come day by day, also those of a single month', async () => {
+  const ask = on('farmer')
+  const groups = async (data: object) =>
+    (await ask('GET system/nongyouCircle/farmerCircleGroupingList', { createBy: people.farmer.id, pageNo: 1, pageSize: 50, ...data }) as { records: PostGroup[] }).records
+  const all = await groups({ createDate: '' })
+  expect(all.at(-1)!.createTime).toMatch(/^2024/)
+  expect(all.some(one => one.nongyouCircleList.length > 1)).toBe(true)
+  expect((await groups({ createDate: '2025-3' })).map(one => one.createTime)).toEqual(['2025-03-18', '2025-03-02'])
+  expect((await groups({ createBy: people.shopkeeper.id, state: 2 })).length).toBeGreaterThan(0)
+})
+
+it('whoever leaves takes their posts, comments and likes along', async () => {
+  const [leaver, other] = [on('newcomer'), on('neighbour')]
+  const [post] = await feed(other)
+  await write(leaver, '我也来发一条')
+  await leaver('POST system/nongyouCircleComment/add', { id: 'b-1', articleId: post!.id, comment: '走啦' })
+  await leaver('GET sys/user/LogicalLogout')
+  expect(db().users.some(one => one.id === people.newcomer.id)).toBe(false)
+  const names = db().users.map(one => one.realname)
+  const all = [...db().posts, ...db().postComments, ...db().likes].map(one => one.createBy)
+  expect(all).not.toContain(people.newcomer.id)
+  expect((await feed(other)).every(one => names.includes(one.realName))).toBe(true)
+})

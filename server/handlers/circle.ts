@@ -1,0 +1,149 @@
+import dayjs from 'dayjs'
+import { type NongyouCircle, type NongyouCircleComment, type PostForm, type PostGroup, PostState } from '../../src/domain/circle'
+import { type OpenCall, on, onOpen, paged, refuse } from '../core/on'
+import { handIn } from '../core/review'
+import { newId, stamp, type Village } from '../core/village'
+import { addOnce } from '../lists/addOnce'
+import { checkWords } from '../lists/chats'
+import { addView, viewsOf } from '../lists/counts'
+import { hasMarked } from '../lists/marks'
+import { advertises, type KeptPost, removeComment, removePost } from '../seed/circle'
+import { isOperator, type User } from '../seed/users'
+
+const { reviewed, visible, rejected } = PostState
+const flag = (isOn: boolean) => (isOn ? '1' : '0')
+
+/** What is not out yet, or no longer, is seen by its author and by operators. */
+const maySee = ({ state, createBy }: KeptPost, viewer?: User) => state === visible || createBy === viewer?.id || isOperator(viewer)
+
+/** A post as `viewer` sees it. */
+function postFor(db: Village, post: KeptPost, viewer?: User): NongyouCircle {
+  const personOf = (id: string) => db.users.find(one => one.id === id)
+  const author = personOf(post.createBy)
+  const likers = db.likes.filter(one => one.id === post.id).flatMap(one => personOf(one.createBy) ?? [])
+  return {
+    ...post,
+    realName: author?.realname ?? '',
+    avatar: author?.avatar,
+    pageView: viewsOf(db, post.id),
+    number: likers.length,
+    realnames: likers.map(one => one.realname).reverse().join('、'),
+    userList: likers.map(({ id, avatar }) => ({ id, avatar })),
+    likeLogo: flag(hasMarked(db.likes, viewer, post.id)),
+    collectLogo: flag(hasMarked(db.favourites, viewer, post.id)),
+    commentList: db.postComments.filter(one => one.articleId === post.id).map((one): NongyouCircleComment => {
+      const writer = personOf(one.createBy)
+      return {
+        id: one.id,
+        articleId: one.articleId,
+        replyId: one.replyId,
+        comment: one.comment,
+        commentator: writer?.realname ?? '',
+        commentatorAvatar: writer?.avatar,
+        replyPersonId: one.createBy,
+        replyPerson: personOf(one.answered)?.realname ?? '',
+        commentLikeLogo: flag(hasMarked(db.likes, viewer, one.id)),
+        createTime: one.createTime,
+      }
+    }),
+  }
+}
+
+function seenPost({ data, user, db }: Pick<OpenCall, 'data' | 'user' | 'db'>, id = data.id) {
+  const post = db.posts.find(one => one.id === id)
+  return post && maySee(post, user) ? post : refuse('该内容已被删除或下架')
+}
+
+function ownPost(call: { data: { id?: string }; user: User; db: Village }) {
+  const post = seenPost(call)
+  return post.createBy === call.user.id || isOperator(call.user) ? post : refuse('只能修改自己发布的农友圈')
+}
+
+on('GET system/nongyouCircleComment/queryList', ({ data, user, db }) =>
+  paged(db.posts.filter(one => one.state === visible || one.createBy === user.id), data).records.map(one => postFor(db, one, user)))
+
+// A shared post opens in any browser
+onOpen('GET system/nongyouCircle/selectNongyouCircleById', call => {
+  const post = seenPost(call)
+  addView(call.db, post.id)
+  return postFor(call.db, post, call.user)
+})
+
+on('GET system/nongyouCircle/farmerCircleGroupingList', ({ data, user, db }) => {
+  const author = data.createBy || user.id
+  const [year = '', month = ''] = String(data.createDate ?? '').split('-')
+  const from = month && `${year}-${month.padStart(2, '0')}`
+  const posts = db.posts.filter(one => one.createBy === author && maySee(one, user) && one.createTime.startsWith(from)
+    && (!data.state || one.state === Number(data.state)))
+  const days = [...new Set(posts.map(one => one.createTime.slice(0, 10)))]
+  return paged(days.map((createTime): PostGroup => ({
+    createTime,
+    nongyouCircleList: posts.filter(one => one.createTime.startsWith(createTime)).map(one => postFor(db, one, user)),
+  })), data)
+})
+
+/** What the author may say about a post; everything else is the server's. */
+function readForm({ content, images, videos, position, longitude, latitude }: Partial<PostForm>) {
+  if (!content) refuse('请输入内容')
+  if (images && images.split(',').length > 9) refuse('最多上传9张图片')
+  return { content, images: images ?? '', videos: videos ?? '', position: position ?? '', longitude: longitude ?? '', latitude: latitude ?? '' }
+}
+
+const review = (post: KeptPost) => handIn('posts', post.id, {
+  isWaiting: one => one.state === reviewed,
+  objection: one => (advertises(one.content) ? '内容含有广告信息' : ''),
+  decide(one, objection) {
+    Object.assign(one, objection ? { state: rejected, reviewComments: objection } : { state: visible, reviewComments: '', releaseTime: stamp() })
+  },
+})
+
+on<Partial<PostForm>>('POST system/nongyouCircle/add', ({ data, user, db }) => {
+  const post = addOnce(db.posts, {
+    id: newId(), createBy: user.id, ...readForm(data), state: reviewed, reviewComments: '', releaseTime: '', createTime: stamp(),
+  })
+  if (post.state === reviewed) review(post)
+  return '发布成功，等待审核'
+})
+
+/** What has passed the review cannot be exchanged unseen. */
+function mend(call: { data: Partial<PostForm>; user: User; db: Village }) {
+  const post = ownPost(call)
+  if (post.state !== rejected && !isOperator(call.user)) refuse('只有审核失败的农友圈可以修改')
+  return Object.assign(post, readForm(call.data))
+}
+
+on<Partial<PostForm>>('POST system/nongyouCircle/edit', call => void mend(call))
+on<Partial<PostForm>>('POST system/nongyouCircle/reApprove', call => {
+  const post = mend(call)
+  post.state = reviewed
+  review(post)
+})
+
+on('DELETE system/nongyouCircle/delete', call => {
+  removePost(call.db, ownPost(call).id)
+  return '删除成功'
+})
+
+on<Partial<NongyouCircleComment>>('POST system/nongyouCircleComment/add', ({ data, user, db }) => {
+  checkWords(data.comment)
+  const post = seenPost({ data, user, db }, data.articleId)
+  const answered = db.postComments.find(one => one.id === data.replyId && one.articleId === post.id)
+  if (data.replyId && !answered) refuse('这条评论已被删除')
+  // A second tap makes an id of its own
+  const lately = stamp(dayjs().subtract(5, 'second'))
+  const isRepeated = db.postComments.some(one => one.createBy === user.id && one.createTime >= lately
+    && one.articleId === post.id && one.replyId === (data.replyId ?? '') && one.comment === data.comment)
+  if (isRepeated) return
+  if (!data.id || db.postComments.some(one => one.id === data.id)) refuse('评论失败，请重试')
+  db.postComments.push({
+    id: data.id, articleId: post.id, replyId: answered?.id ?? '', comment: data.comment!, createBy: user.id, answered: answered?.createBy ?? '', createTime: stamp(),
+  })
+})
+
+on('DELETE system/nongyouCircleComment/delete', ({ data, user, db }) => {
+  const comment = db.postComments.find(one => one.id === data.id)
+  // Its post may have gone meanwhile, and the comment with it
+  if (comment && comment.createBy !== user.id && !isOperator(user)) refuse('只能删除自己的评论')
+  removeComment(db, String(data.id))
+  return '删除成功'
+})
