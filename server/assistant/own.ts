@@ -38,6 +38,7 @@ const pages: [RegExp, string, string][] = [
   [/我的农活|我发布的/, '我的农活', '/pages/MyFarm/MyFarm'],
   [/简历/, '我的简历', '/pages/mine/curriculumVitae/curriculumVitae'],
   [/农友圈|朋友圈/, '农友圈', '/pages/nongyouCircle/nongyouCircle'],
+  [/跳[转到].*资讯/, '农业资讯', '/pages/information/information-master/information-master'],
   [/知识库/, '知识库', '/pages/knowledge/knowledge-base/knowledge-base'],
   [/专家|问诊/, '陌上问诊', '/pages/medical/medical'],
   [/实名|认证/, '实名认证', '/pages/setup/authentication/authentication'],

@@ -28,6 +28,8 @@ const tiles: [name: string, icon: string, route: string][] = [
   ['知识库', 'book', '/pages/knowledge/knowledge-base/knowledge-base'],
   ['农业资讯', 'news', '/pages/information/information-master/information-master'],
   ['找地种', 'land', '/pages/landRent/landRent'],
+  ['发布土地', 'land', '/pages/landRent/publishLand/publishLand'],
+  ['专家认证', 'expert', '/pages/asExperts/asExperts'],
   ['年货节', 'festival', `/pages/newYearGoods/newYearGoods?id=${festival}`],
   ['人才市场', 'jobs', '/pages/talentMarket/index'],
   ['农业保险', 'insurance', ''],

@@ -1,6 +1,8 @@
-import { get, post } from '@/utils/operation'
+import type { Expert } from '@/domain/expert'
+import { get, getMany, post } from '@/utils/operation'
 
-export const add = post('expert/expertConsultationSession/add')
-export const getList = get('expert/expertCertification/list')
-export const queryById = get('expert/expertCertification/queryByUserId')
-export const queryByIdAndExpertId = get('expert/expertConsultationSession/queryByIdAndExpertId')
+export const add = post<unknown, { expertId: string; problem: string }>('expert/expertConsultationSession/add')
+export const getList = getMany<Expert, { pageNo: number; pageSize: number }>('expert/expertCertification/list')
+export const queryById = get<Expert, { userId: string }>('expert/expertCertification/queryByUserId')
+/** What the person has asked an expert before. */
+export const queryByIdAndExpertId = get<unknown, { expertId: string }>('expert/expertConsultationSession/queryByIdAndExpertId')

@@ -2,23 +2,24 @@ import type { Coupon, CouponsAsked } from '@/domain/coupon'
 import type { DictionaryItem } from '@/domain/dictionary'
 import type { CvForm, WorkerCv } from '@/domain/farmWork'
 import type { WellMap } from '@/domain/irrigationDevice'
+import type { OwnMarks } from '@/domain/news'
 import type { OrderCounts } from '@/domain/orderItem'
 import type { UserProfile, UserRecord } from '@/domain/user'
 import { del, get, getMany, post } from '@/utils/operation'
 
 export const FootprintList = get('sysuserfootprint/sysUserFootprint/getUserFootprintList')
 export const ReceiverList = get('marketingsubsidy/sysCouponReceiver/queryPageListByCreateBy')
-export const addCollection = post('information_collection/informationCollection/add')
-export const addLikes = post('informationlikes/informationLikes/add')
+export const addCollection = post<unknown, { informationNumber: string; createBy: string; type: string }>('information_collection/informationCollection/add')
+export const addLikes = post<unknown, { likeType: number; likeAssociation: string; createBy: string }>('informationlikes/informationLikes/add')
 export const codeList = getMany<{ inviteCode: string }, { inviteCode: string }>('sys/sysInviteCode/list')
 export const concernList = get('sys/storeWatchSheet/queryListByUserId')
-export const deleteCollect = del('information_collection/informationCollection/deleteCollectOrFollowOrLike')
+export const deleteCollect = del<unknown, { informationNumber: string; createBy: string; followPeopleId: string; likeStatus: 'Y' | 'N' | '' }>('information_collection/informationCollection/deleteCollectOrFollowOrLike')
 export const dictionaryAdd = post<unknown, CvForm>('nmhzfarmpeople/zidiFarmPeople/add')
 export const dictionaryEdit = post<unknown, CvForm>('nmhzfarmpeople/zidiFarmPeople/edit')
 export const dictionaryValues = get<{ industry?: DictionaryItem[]; job_type?: DictionaryItem[] }>('nmhzfarmpeople/zidiFarmPeople/dictionaryValues')
 export const editCode = post<unknown, { inviteCode: string; id: string }>('sys/user/edit')
 export const getCollectListApp = get('information_collection/informationCollection/getCollectListApp')
-export const getDictValueByCodeAndText = get('sys/common/getDictValueByCodeAndText')
+export const getDictValueByCodeAndText = get<string, { code: string; codeText?: string }>('sys/common/getDictValueByCodeAndText')
 export const getLikeListApp = get('informationlikes/informationLikes/getLikeListApp')
 export const getLikeListByNongYouCircle = get('informationlikes/informationLikes/getLikeListByNongYouCircle')
 /** One's own CV; without `industry` there is none yet. */
@@ -27,7 +28,7 @@ export const getOrderForGoodsNumber = get<OrderCounts>('sys/orderForGoods/getOrd
 export const getUserById = get<UserRecord>('sys/user/getUserById')
 export const getUserProfile = get<UserProfile>('sys/user/getUserProfile')
 export const queryCommentInfoListByUserId = get('informationcomments/informationComments/queryCommentInfoListByUserId')
-export const queryIsCollect = get('information_collection/informationCollection/queryIsCollectOrIsFollowOrIsLike')
+export const queryIsCollect = get<OwnMarks, { informationNumber: string; createBy: string; followPeopleId: string }>('information_collection/informationCollection/queryIsCollectOrIsFollowOrIsLike')
 export const queryMaxCouponAmount = getMany<Coupon, CouponsAsked>('marketingsubsidy/sysCouponReceiver/queryMaxCouponAmount')
 export const queryRemoteList = get<WellMap, never>('irrigation/irrigationEquipmentInformation/queryRemoteList')
 export const sysUserIdentity = get('SysUserIdentity/sysUserIdentity/list')

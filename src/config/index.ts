@@ -58,6 +58,8 @@ export const config = {
   servicePhone: '4000000000',
   /** the customer service's account, with which people chat */
   serviceUserId: '1600000000000000009',
+  /** an article that nobody comments on, such as a notice of the platform */
+  noticeArticleId: '5f2c8e0b7d9a41f6b3e4a1c7d8025e96',
   /** the language model behind the assistant, as it is filed with the authorities */
   algorithm: { model: '穗灵儿农业大模型', name: '穗灵儿农事问答生成合成算法', number: '371702000000240010017' },
 

@@ -19,3 +19,64 @@ export interface NewsArticle {
   /** user id of the author */
   createBy: string
 }
+
+/** A heading of the news or of the knowledge base. */
+export interface KnowledgeCategory {
+  id: string
+  knowledgeInformationName: string
+  /** stored path */
+  knowledgeInformationIcon: string
+  /** 1 knowledge base, 2 news */
+  knowledgeInformationType: number
+}
+
+/** What a person writes below an article, or in answer to somebody there. */
+export interface CommentForm {
+  informationNumber: string
+  commentContent: string
+  createBy: string
+  reviewerLatitude: number
+  reviewerLongitude: number
+  /** of an answer: the comment below which it stands, and the user id of whom it answers */
+  parentId?: string
+  respondent?: string
+}
+
+export interface InformationComment extends CommentForm {
+  id: string
+  createTime: string
+  realName: string
+  avatar?: string
+  province?: string
+  /** name of whom an answer answers */
+  reviewee?: string
+  /** how many answers stand below a comment */
+  countComment?: number
+}
+
+export interface CommentReport {
+  commentId: string
+  contactInformation: string
+  /** user id of whoever has written the comment */
+  createBy: string
+  /** stored paths joined by "," */
+  fileAddress: string
+  newId: string
+  particulars: string
+  /** a value of the dictionary of reasons, or empty */
+  reason: string
+}
+
+/** How often an article was passed on, liked and kept; they may arrive as texts. */
+export interface NewsCounts {
+  sharingCount: number | string
+  likeCount: number | string
+  collectionCount: number | string
+}
+
+/** Whether the person keeps something, likes it, and follows its author. */
+export interface OwnMarks {
+  collectStatus: boolean
+  likeStatus: boolean
+  followStatus: boolean
+}

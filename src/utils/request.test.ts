@@ -104,7 +104,8 @@ describe('what is sent', () => {
   })
 
   it.each([
-    ['a delete form-encoded', () => deleteCollect({ createBy: '1', likeStatus: 2 }), 'application/x-www-form-urlencoded', 'createBy=1&likeStatus=2'],
+    ['a delete form-encoded', () => deleteCollect({ informationNumber: '7', createBy: '1', followPeopleId: '', likeStatus: 'Y' }),
+      'application/x-www-form-urlencoded', 'informationNumber=7&createBy=1&followPeopleId=&likeStatus=Y'],
     ['the one delete that is JSON', () => accountSecurity.deleteByUserId(), 'application/json;charset:utf-8', '{}'],
     ['a bare phone number', () => sendingMessage('13800000001'), 'application/json;charset:utf-8', '13800000001'],
   ])('sends %s', async (_, call, type, body) => {
@@ -115,7 +116,7 @@ describe('what is sent', () => {
 
   it('keeps the blank at the end of a path', async () => {
     answer({ success: true })
-    await addComments({})
+    await addComments({ informationNumber: '7', commentContent: '好', createBy: '1', reviewerLatitude: 35, reviewerLongitude: 115 })
     expect(new URL(sent()[0]).pathname).toMatch(/\/add%20$/)
   })
 })

@@ -1,0 +1,37 @@
+export const landTypes = ['水田', '水浇地', '旱地', '其他耕地']
+export const transferTypes = ['转让', '出租', '转包', '合作', '入股', '呼唤', '招拍挂']
+
+export enum LeaseState {
+  published = 1,
+  cancelled,
+}
+
+/** What the owner says; the server reads the rest out of the words. */
+export interface LeaseForm {
+  mapLongitude: string
+  mapLatitude: string
+  landLeaseContent: string
+  chineseAddress: string
+}
+
+/** Land that somebody wants to pass on. What the words did not say is empty. */
+export interface LandLease extends LeaseForm {
+  id: string
+  title: string
+  /** 亩 */
+  landArea: number | string
+  landType: string
+  transferType: string
+  /** yuan for each 亩 and year */
+  leasePrice: number | string
+  leaseYears: number | string
+  landIntroduction: string
+  isRelease: LeaseState
+  createBy: string
+  createTime: string
+}
+
+export interface LandPublisher {
+  PublisherInfo: { id: string; realname: string; avatar: string; phone: string }
+  TaskNumberAvgScore: { taskNumber: number }
+}
