@@ -13,8 +13,8 @@ test('a question to an expert reaches them, and the farmer reads the answer', as
   const expert = await neighbour('expert')
   await expert.start('/pages/chatPages/chatPages')
   await expert.top.getByText('麦叶发黄怎么办？').click()
-  await expert.top.getByPlaceholder('请输入').fill('先看看根，拍张照片发来')
-  await expert.tap('发送')
+  await expert.top.getByPlaceholder('请输入想咨询的问题').fill('先看看根，拍张照片发来')
+  await expert.page.keyboard.press('Enter')
   await expect(expert.top.getByText('先看看根，拍张照片发来')).toBeVisible()
 
   await app.back()
