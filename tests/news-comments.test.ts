@@ -5,7 +5,7 @@ const entry = (app: App, words: string) => app.top.locator('.article-comments ar
 const menuOf = (app: App, words: string) => entry(app, words).getByLabel('更多').click()
 
 test('a comment is answered by a neighbour, and its writer deletes the answer', async ({ app, page, neighbour, village }) => {
-  const [, { id }] = await village.records('news')
+  const [{ id }] = await village.records('news')
   const address = `/pages/textual/textual?id=${id}`
   await app.signIn('farmer')
   await app.start(address)
@@ -25,14 +25,15 @@ test('a comment is answered by a neighbour, and its writer deletes the answer', 
   await expect(other.top.locator('.press-menu')).toHaveText('举报')
 
   await page.reload()
-  await app.tap('1回复')
+  const talk = app.top.locator('.talk', { hasText: '今年墒情好' })
+  await talk.getByText('1回复').click()
   await menuOf(app, '我家也是')
   await expect(app.top.locator('.press-menu')).toHaveText('删除举报')
   await app.tap('删除')
   await app.top.getByRole('button', { name: '确认' }).click()
   await expect(app.toast).toHaveText('已删除')
   await expect(entry(app, '我家也是')).toHaveCount(0)
-  await expect(app.top.getByText('1回复')).toHaveCount(0)
+  await expect(talk.getByText('回复')).toHaveCount(1)
   expect((await village.records('newsComments')).filter(one => one.commentContent === '我家也是')).toEqual([])
 })
 
