@@ -16,7 +16,8 @@ export function useArticle() {
   /** what the labels are called, by their codes from 1 on */
   const labels = ref<string[]>([])
   async function readLabels() {
-    labels.value = String(await getDictValueByCodeAndText({ code: 'information_labels', codeText: '1,2,3,4,5' })).split(',')
+    const texts: unknown = await getDictValueByCodeAndText({ code: 'information_labels', codeText: '1,2,3,4,5' })
+    if (typeof texts === 'string') labels.value = texts.split(',')
   }
 
   const counts = ref<NewsCounts>({ sharingCount: 0, likeCount: 0, collectionCount: 0 })
