@@ -1,6 +1,8 @@
 import type { NewsArticle } from '../../src/domain/news'
 import { chime } from '../assistant/chime'
-import { daysAgo, seed } from '../core/village'
+import { daysAgo, seed, type Village } from '../core/village'
+import type { Mark } from './marks'
+import { steady } from './places'
 import { producePrices } from './producePrices'
 import { people, type Person } from './users'
 
@@ -191,3 +193,9 @@ seed('news', ({ knowledgeCategories, files }) => {
     }
   })
 })
+
+/** Who likes or keeps which article on the first day, the newest first; at most such a share of the village does. */
+export const newsMarks = ({ users, news }: Village, what: string, most: number): Mark[] =>
+  news.flatMap(({ id, releaseTime }) => users
+    .filter(one => one.id !== people.service.id && steady(id, what, one.id) < most * steady(id, what))
+    .map(one => ({ createBy: one.id, kind: 'news', id, createTime: releaseTime })))
