@@ -42,10 +42,10 @@ const liveliest: Talk = [
 
 function talksAbout({ id, informationName }: Village['news'][number], index: number): Talk[] {
   return [
-    ...index ? [] : [liveliest],
     ...talks.filter(([about]) => informationName.includes(about)),
     // Some articles leave the village speechless
     ...replies.filter(one => steady(id, one) < 0.25).map((one): Talk => ['', one]),
+    ...index ? [] : [liveliest],
   ]
 }
 
