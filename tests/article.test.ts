@@ -59,7 +59,8 @@ test('the reading goes on under other pages, and ends with its own', async ({ ap
   })
   const sounds = () => app.page.evaluate(() => (window as never as { readings: HTMLAudioElement[] }).readings.map(one => !one.paused))
   const [article] = await village.records('news')
-  await app.signIn('farmer')
+  // Has written nothing, so every comment can be reported
+  await app.signIn('newcomer')
   await app.start()
   await app.page.evaluate(address => (location.hash = address), `${page}?id=${article.id}`)
   await app.top.getByLabel('朗读').click()
@@ -111,4 +112,23 @@ test('nobody comments on a notice, in the app or behind its link', async ({ app,
     await expect(app.top.getByText('官方发布')).toBeVisible()
     await expect(app.top.getByText(/评论|点赞/)).toHaveCount(0)
   }
+})
+
+test('an article comes after all once the network is back, and asks a visitor to sign in before they have a say', async ({ app, village }) => {
+  const [article] = await village.records('news')
+  const isAsked = /newsInformation|getDictValue/
+  await app.page.route(isAsked, route => route.abort())
+  await app.start(`${page}?id=${article.id}`)
+  await expect(app.top.getByText('重新加载')).toBeVisible()
+  await app.page.unroute(isAsked)
+  await app.tap('重新加载')
+  await expect(app.top.getByText('头条', { exact: true })).toBeVisible()
+
+  const comment = app.top.getByPlaceholder('写下您的评论吧')
+  await comment.fill('说得明白')
+  await comment.press('Enter')
+  await expect(app.toast).toHaveText('请先登录')
+  await expect(comment).toHaveValue('说得明白')
+  await app.top.getByRole('button', { name: '点赞' }).click()
+  await expect.poll(app.address).toBe('/pages/login/login')
 })
