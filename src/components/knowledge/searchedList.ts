@@ -1,4 +1,4 @@
-import { usePagedList } from '@/kit'
+import { showToast, usePagedList } from '@/kit'
 import { newestOnly } from '@/utils/newest'
 
 interface Page {
@@ -13,11 +13,19 @@ interface Page {
 export function useSearchedList<T extends object, Wanted extends object>(read: () => Wanted, ask: (asked: Wanted & Page) => Promise<T[]>, pageSize = 10) {
   const newest = newestOnly()
   let shown: Wanted
-  return usePagedList<T>(async page => {
+  const list = usePagedList<T>(async page => {
     const wanted = page.pageNo === 1 ? read() : shown
     const records = await newest(ask({ ...wanted, ...page }))
-    // A list whose successor did not come stays, and goes on as it began
     shown = wanted
     return records
   }, { pageSize, ends: 'empty' })
+
+  return {
+    ...list,
+    async reload() {
+      await list.reload()
+      // The list before stays, and would pass for what was wanted
+      if (list.state.value === 'offline' && list.items.value.length) showToast('暂无网络连接')
+    },
+  }
 }
