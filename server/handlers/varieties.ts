@@ -1,4 +1,5 @@
-import { onOpen, paged } from '../core/on'
+import type { Variety } from '../../src/domain/variety'
+import { onOpen, paged, refuse } from '../core/on'
 import { wantedIds } from '../lists/filter'
 
 onOpen('GET varietydetail/varietyDetail/list', ({ data, db }) => {
@@ -6,3 +7,28 @@ onOpen('GET varietydetail/varietyDetail/list', ({ data, db }) => {
   return paged(db.varieties.filter(one =>
     (!wanted || wanted.includes(one.id)) && one.approvedName.includes(data.approvedName ?? '')), data)
 })
+
+const namesOf = (varieties: Variety[]) => [...new Set(varieties.map(one => one.cropVariety))]
+
+onOpen('GET varietydetail/varietyDetail/getTypes', ({ db }) => namesOf(db.varieties))
+
+/** Years such as "2000-2010", both included; a side that is no year is open: "更早-2000", "2020-至今", "2015-". */
+function isWithin(date: string, year: string) {
+  const [from = '', to = ''] = date.split('-').map(one => /\d{4}/.exec(one)?.[0])
+  return (!from || year >= from) && (!to || year <= to)
+}
+
+onOpen('GET varietydetail/varietyDetail/getList', ({ data, db }) => {
+  const { date = '', exitNot, geneticallyModified, cropVariety, varietyType, approvedName = '' } = data as Record<string, string | undefined>
+  const is = (value: number | string, wanted?: string) => !wanted || String(value) === wanted
+  return paged(db.varieties.filter(one =>
+    is(one.exitNot, exitNot) && is(one.geneticallyModified, geneticallyModified) && is(one.cropVariety, cropVariety) && is(one.varietyType, varietyType)
+    && isWithin(date, one.approvalYear) && (one.approvedName.includes(approvedName) || one.approvalId.includes(approvedName))), data).records
+})
+
+onOpen('GET varietydetail/varietyDetail/queryById', ({ data, db }) => db.varieties.find(one => one.id === data.id) ?? refuse('没有找到这个品种'))
+
+// There is one library of varieties, whatever it is called
+onOpen('GET varietydetail/varietyDetail/CropCarietyClassification', ({ db }) => namesOf(db.varieties).map((cropVariety, index) => ({ cropVariety, num: index + 1 })))
+onOpen('GET varietydetail/varietyDetail/selectApprovedNameList', ({ data, db }) =>
+  db.varieties.filter(one => !data.cropVariety || one.cropVariety === data.cropVariety).map(({ id, approvedName }) => ({ id, approvedName })))

@@ -1,5 +1,6 @@
 import type { Variety } from '../../src/domain/variety'
 import { seed } from '../core/village'
+import { steady } from './places'
 
 declare module '../core/village' {
   interface Village {
@@ -20,22 +21,83 @@ const rows: Row[] = [
   ['齐黄34', '大豆', 'soybean', '国审豆2013009', '2013', '山东省农业科学院作物研究所', '诱处4号×86573-16', '夏播生育期105天左右，高蛋白，耐涝。', '高产，抗花叶病毒病。', '6月上中旬播种，每亩1.1万到1.3万株。'],
 ]
 
-seed('varieties', () => rows.map(([approvedName, cropVariety, picture, approvalId, approvalYear, breedingUnit, varietySource, ...long], index) => ({
-  id: `190000000000000${String(index + 1).padStart(4, '0')}`,
-  approvedName,
-  approvalId,
-  cropVariety,
-  approvalYear,
-  geneticallyModified: 2,
-  exitNot: 2,
-  launchBatch: '',
+const ids = (kind: number, index: number) => `190${kind}00000000000${String(index + 1).padStart(4, '0')}`
+const common = {
   approvedBy: '国家农作物品种审定委员会',
-  breedingUnit,
-  varietySource,
   suitablePlantArea: '黄淮海地区，包括山东省菏泽市',
-  characteristics: long[0]!,
-  yieldResistance: long[1]!,
-  cultivationMeasure: long[2]!,
-  approvedImages: `/produce/${picture}.svg`,
-  varietyType: 1,
-})))
+}
+
+/** What the breeders of a crop write about theirs: each variety gets one of each. */
+type Crop = [crop: string, names: string[], picture: string, letter: string, count: number, traits: string[], yields: string[], growing: string[]]
+
+const crops: Crop[] = [
+  ['小麦', ['菏麦', '青禾麦', '曹州麦', '黄河麦'], 'wheat', '麦', 46,
+    ['半冬性，中晚熟，株高75厘米左右，株型紧凑，茎秆弹性好。', '半冬性，中熟，分蘖力强，成穗率高，穗层整齐。', '弱春性，早熟，株高70厘米左右，灌浆快，落黄好。'],
+    ['两年区试平均亩产580公斤，中抗白粉病，高感赤霉病。', '两年区试平均亩产605公斤，慢条锈病，抗倒伏。', '两年区试平均亩产552公斤，耐倒春寒，感叶锈病。'],
+    ['10月上中旬播种，每亩基本苗12万到18万，扬花初期防治赤霉病。', '10月8日到18日播种，返青期蹲苗，拔节期追肥浇水。']],
+  ['玉米', ['菏玉', '青禾玉', '曹单'], 'corn', '玉', 20,
+    ['夏播生育期99天左右，株型紧凑，耐密植，穗位低。', '夏播生育期102天左右，果穗筒型，籽粒黄色，脱水快。'],
+    ['两年区试平均亩产720公斤，中抗茎腐病，感瘤黑粉病。', '两年区试平均亩产695公斤，抗小斑病，抗倒折。'],
+    ['麦收后抢茬播种，每亩4500到5000株，大喇叭口期防治玉米螟。', '6月上中旬播种，每亩4200株左右，适时晚收。']],
+  ['大豆', ['菏豆', '青禾豆'], 'soybean', '豆', 12,
+    ['夏播生育期104天左右，有限结荚，紫花，籽粒圆形。', '夏播生育期101天左右，株高80厘米，底荚高，适合机收。'],
+    ['两年区试平均亩产215公斤，中抗花叶病毒病。'],
+    ['6月中旬播种，每亩1.2万到1.5万株，鼓粒期遇旱浇水。']],
+  ['水稻', ['黄河稻', '青禾稻'], 'rice', '稻', 9,
+    ['粳型常规稻，全生育期150天左右，株型适中，米质优。'], ['两年区试平均亩产640公斤，中感稻瘟病。'], ['5月上旬育秧，6月中旬插秧，抽穗前后防治稻瘟病。']],
+  ['马铃薯', ['菏薯'], 'potato', '薯', 5,
+    ['早熟鲜食，生育期62天左右，薯块椭圆形，黄皮黄肉，芽眼浅。'], ['两年区试平均亩产2300公斤，抗病毒病，感晚疫病。'], ['2月下旬催芽，3月上旬地膜覆盖播种，每亩4500株。']],
+]
+
+/** Only these were ever approved with a foreign gene. */
+const modified = ['玉米', '大豆']
+
+function bred([cropVariety, names, picture, letter, count, ...long]: Crop, kind: number): Variety[] {
+  return Array.from({ length: count }, (_, index) => {
+    const pick = <T>(all: T[], what: string) => all[Math.floor(steady(cropVariety, index, what) * all.length)]!
+    const year = 1996 + Math.floor((index * 29) / count)
+    const filed = index % 4 === 3
+    const withdrawn = year < 2010 && index % 3 === 0
+    return {
+      ...common,
+      id: ids(kind + 1, index),
+      approvedName: `${names[index % names.length]}${filed ? 300 + index : 10 + index * 2}`,
+      approvalId: `${filed ? '鲁引' : '鲁审'}${letter}${year}${String(6001 + index).slice(-4)}`,
+      cropVariety,
+      approvalYear: String(year),
+      geneticallyModified: modified.includes(cropVariety) && year > 2018 && index % 2 ? 1 : 2,
+      exitNot: withdrawn ? 1 : 2,
+      launchBatch: withdrawn ? '第三批' : '',
+      approvedBy: filed ? '山东省农业农村厅' : '山东省农作物品种审定委员会',
+      breedingUnit: pick(['菏泽市农业科学院', '青禾种业有限公司', '曹州大学农学院', '牡丹区良种繁育场'], 'breeder'),
+      varietySource: `${letter}${100 + index * 7}/${letter}${200 + index * 3}`,
+      characteristics: pick(long[0], 'traits'),
+      yieldResistance: pick(long[1], 'yield'),
+      cultivationMeasure: pick(long[2], 'growing'),
+      approvedImages: index % 5 ? `/produce/${picture}.svg` : '',
+      varietyType: filed ? 2 : 1,
+    }
+  })
+}
+
+seed('varieties', () => [
+  ...rows.map(([approvedName, cropVariety, picture, approvalId, approvalYear, breedingUnit, varietySource, ...long], index): Variety => ({
+    ...common,
+    id: ids(0, index),
+    approvedName,
+    approvalId,
+    cropVariety,
+    approvalYear,
+    geneticallyModified: 2,
+    exitNot: 2,
+    launchBatch: '',
+    breedingUnit,
+    varietySource,
+    characteristics: long[0]!,
+    yieldResistance: long[1]!,
+    cultivationMeasure: long[2]!,
+    approvedImages: `/produce/${picture}.svg`,
+    varietyType: 1,
+  })),
+  ...crops.flatMap(bred),
+])

@@ -205,7 +205,7 @@ export const pageTable: Record<string, PageSettings> = {
   'pages/nongyouCircle/index': { title: '农友圈' },
   'pages/nongyouCircle/nongyouCircle': { root: true, tab: true, ownBar: true },
   'pages/nongyouCircle/nongyouCirclepoli': { ownBar: true },
-  'pages/nongyouCircle/releaseNongyouCircle': { title: '发布' },
+  'pages/nongyouCircle/releaseNongyouCircle': { title: '发布', awaitsLogin: true },
   'pages/nongyouCircle/myNongyouCircle': { title: '我的农友圈', ownBar: true },
   'pages/nongyouCircle/nongyouCircleDetailssp': { title: '农友圈审核' },
   'pages/nongyouCircle/nongyouCircleDetails': { title: '农友圈详情' },

@@ -1,0 +1,25 @@
+import { ChatKind, randomId } from '../../src/domain/chat'
+import { on, onOpen, paged, refuse } from '../core/on'
+import { newId, stamp } from '../core/village'
+import { addOnce } from '../lists/addOnce'
+import { checkWords, receive } from '../lists/chats'
+
+onOpen('GET expert/expertCertification/list', ({ data, db }) => paged(db.experts, data))
+
+// Whoever asks for nobody gets the first
+onOpen('GET expert/expertCertification/queryByUserId', ({ data, db }) =>
+  db.experts.find(one => !data.userId || one.createBy === data.userId) ?? refuse('没有找到这位专家'))
+
+on('GET expert/expertConsultationSession/queryByIdAndExpertId', ({ data, user, db }) =>
+  db.consultations.filter(one => one.createBy === user.id && one.expertId === data.expertId))
+
+on<{ expertId?: string; problem?: string }>('POST expert/expertConsultationSession/add', ({ data, user, db }) => {
+  const expert = db.experts.find(one => one.createBy === data.expertId) ?? refuse('没有找到这位专家')
+  if (expert.createBy === user.id) refuse('不能咨询自己')
+  checkWords(data.problem)
+  const asked = { id: newId(), expertId: expert.createBy, problem: data.problem!, createBy: user.id, createTime: stamp() }
+  if (addOnce(db.consultations, asked) !== asked) return
+  // The expert reads and answers it where people talk
+  receive(db, user, { id: randomId(), toUser: expert.createBy, type: ChatKind.text, content: asked.problem })
+  expert.popularity++
+})

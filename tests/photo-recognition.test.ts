@@ -1,0 +1,54 @@
+import { expect, test } from './journey'
+
+const leaf = { name: 'leaf.png', mimeType: 'image/png', buffer: Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==', 'base64') }
+
+test('a photo of a leaf gets its text, a card for the album and a place in the history', async ({ app, page }) => {
+  await app.signIn('neighbour')
+  await app.next('permission', 'granted')
+  await app.start('/pages/photoRecognition/photoRecognition')
+  const count = app.top.getByText('今日已识别')
+  await expect(count).toHaveText('今日已识别0/3次')
+
+  const chooser = page.waitForEvent('filechooser')
+  await app.top.getByLabel('从相册选择').click()
+  await (await chooser).setFiles(leaf)
+  await app.tap('查看详情')
+  await expect(app.top.getByText('照片里')).toBeVisible()
+  await app.top.getByLabel('关闭').click()
+  await app.tap('生成卡片')
+  await expect(app.top.getByAltText('海报')).toBeVisible()
+  await app.tap('保存图片')
+  await expect(app.toast).toHaveText('保存成功')
+  expect(await app.calls('save')).toHaveLength(1)
+
+  await expect(count).toHaveText('今日已识别1/3次')
+  await app.top.getByLabel('搜索历史').click()
+  await expect(app.top.locator('h2 + img')).toBeVisible()
+})
+
+test('a text that comes after its photo was closed is not given to the next one', async ({ app, page }) => {
+  await app.signIn('neighbour')
+  await app.next('permission', 'granted')
+  await app.next('permission', 'granted')
+  const answers: (() => void)[] = []
+  await page.route('**/imageUnderstanding/imageUnderstanding/add', route =>
+    new Promise(done => answers.push(() => done(route.fulfill({ json: { success: true, code: 200, result: `第${answers.length}张` } })))))
+  await app.start('/pages/photoRecognition/photoRecognition')
+  for (const photo of [1, 2]) {
+    const chooser = page.waitForEvent('filechooser')
+    await app.top.getByLabel('从相册选择').click()
+    await (await chooser).setFiles(leaf)
+    await expect(app.top.getByAltText('拍摄的照片')).toBeVisible()
+    await expect.poll(() => answers.length).toBe(photo)
+    if (photo === 1) {
+      await app.back()
+      await expect(app.top.getByAltText('拍摄的照片')).toBeHidden()
+      await expect(app.toast).toBeHidden()
+    }
+  }
+  answers[0]!()
+  await expect(app.top.getByText('今日已识别')).toBeHidden()
+  await expect(app.top.getByText('查看详情')).toBeHidden()
+  answers[1]!()
+  await expect(app.top.getByText('查看详情')).toBeVisible()
+})

@@ -1,0 +1,109 @@
+import { PostState } from '../src/domain/circle'
+import { people } from '../server/seed/users'
+import { type App, expect, test } from './journey'
+
+const open = (app: App, query: Record<string, string>) => app.start(`/pages/nongyouCircle/releaseNongyouCircle?${new URLSearchParams(query)}`)
+const words = (app: App) => app.top.getByPlaceholder('请输入内容')
+const button = (app: App, name: string) => app.top.getByRole('button', { name, exact: true })
+
+async function pick(app: App, add: string, ...files: string[]) {
+  await app.next('permission', 'granted')
+  const chooser = app.page.waitForEvent('filechooser')
+  await app.top.getByLabel(add).click()
+  await app.dialog.getByText('从相册选择').click()
+  await (await chooser).setFiles(files.map(file => `server/pictures/${file}`))
+}
+
+/** Keeps uploads waiting until the answer is called. */
+async function slowUploads({ page }: App) {
+  let arrive = () => {}
+  const slow = new Promise<void>(resolve => (arrive = resolve))
+  await page.route('**/sys/common/upload', async route => {
+    await slow
+    await route.continue()
+  })
+  return arrive
+}
+
+test('photos, words and a place make one post, however quickly somebody taps', async ({ app, page, village }) => {
+  await app.signIn('farmer')
+  await open(app, { images: JSON.stringify(['/places/field-corn.svg']) })
+  const pictures = app.top.getByLabel('删除图片')
+  await expect(pictures).toHaveCount(1)
+
+  // One of the two gets lost
+  let count = 0
+  await page.route('**/sys/common/upload', route => (++count === 1 ? route.abort() : route.continue()), { times: 2 })
+  await pick(app, '添加图片', 'places/orchard.svg', 'places/well.svg')
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await expect(pictures).toHaveCount(1)
+
+  const arrive = await slowUploads(app)
+  await pick(app, '添加图片', 'places/orchard.svg', 'films/drone.mp4_picture.jpg')
+  await expect(button(app, '上传中')).toBeVisible()
+  arrive()
+  await expect(app.top.getByText('3/9')).toBeVisible()
+  await button(app, '发布').click()
+  await expect(app.toast).toHaveText('请输入内容')
+  await words(app).fill('今年的玉米')
+
+  await app.next('position', { longitude: 115.56, latitude: 35.24 })
+  await app.next('position', { longitude: 115.502182, latitude: 35.230522 })
+  await app.tap('所在位置')
+  await app.tap('青禾村卫生室')
+  const position = '山东省菏泽市牡丹区青禾村中心街5号青禾村卫生室'
+  await expect(app.top.getByText(position)).toBeVisible()
+
+  await button(app, '发布').dblclick()
+  await expect(app.toast).toHaveText('发布成功，等待审核')
+  await expect.poll(app.address).not.toContain('releaseNongyouCircle')
+  const posts = (await village.records('posts')).filter(one => one.content === '今年的玉米')
+  expect(posts).toEqual([expect.objectContaining({
+    createBy: people.farmer.id, state: PostState.reviewed, videos: '', position, longitude: 115.56, latitude: 35.24,
+    images: expect.stringMatching(/^\/places\/field-corn\.svg,\/mag\/\w+\.svg,\/mag\/\w+\.jpg$/),
+  })])
+})
+
+test('a rejected post is mended and handed in again, and a refusal takes nothing away', async ({ app, page, village }) => {
+  const post = async () => (await village.records('posts')).find(one => one.id === id)
+  const { id, images, position } = (await village.records('posts')).find(one => one.state === PostState.rejected)
+  await app.signIn('farmer')
+  await open(app, { id })
+  await expect(app.top.getByText(position)).toBeVisible()
+  await words(app).fill('自家的面粉，石磨的')
+  await app.top.getByLabel('清除位置').click()
+
+  const resubmit = button(app, '保存并提交复审')
+  await page.route('**/reApprove', route => route.fulfill({ json: { success: false, message: '系统繁忙' } }), { times: 1 })
+  await resubmit.click()
+  await expect(app.toast).toHaveText('系统繁忙')
+  await button(app, '保存').click()
+  await expect(app.toast).toHaveText('保存成功')
+  expect(await post()).toMatchObject({ state: PostState.rejected, content: '自家的面粉，石磨的', images, position: '', longitude: '' })
+
+  await resubmit.click()
+  await expect(app.toast).toHaveText('提交成功')
+  await expect.poll(app.address).not.toContain('releaseNongyouCircle')
+  await village.ask('hurry')
+  expect(await post()).toMatchObject({ state: PostState.visible })
+  await open(app, { id })
+  await expect(words(app)).toHaveValue('自家的面粉，石磨的')
+  await expect(resubmit).toBeHidden()
+})
+
+test('a post that began with a video needs one', async ({ app, village }) => {
+  await app.signIn('farmer')
+  await open(app, { video: '/films/field.mp4' })
+  await app.top.getByLabel('删除视频').click()
+  await words(app).fill('垄直不直，一目了然')
+  await button(app, '发布').click()
+  await expect(app.toast).toHaveText('请上传视频')
+  const arrive = await slowUploads(app)
+  await pick(app, '添加视频', 'films/drone.mp4')
+  await expect(button(app, '上传中')).toBeVisible()
+  arrive()
+  await expect(app.top.getByLabel('播放视频')).toBeVisible()
+  await button(app, '发布').click()
+  await expect(app.toast).toHaveText('发布成功，等待审核')
+  expect((await village.records('posts'))[0]).toMatchObject({ images: '', videos: expect.stringMatching(/^\/mag\/\w+\.mp4$/) })
+})
