@@ -97,6 +97,7 @@ test('one category has its latest, its hot and its most discussed articles', asy
   await expect(cards(app)).toHaveText([/西瓜论个卖/])
   await tab('最新').click()
   await expect(app.top.getByText('暂无数据~')).toBeVisible()
-  await app.top.locator('.van-field__clear').click()
+  await field.click()
+  await app.top.locator('.van-field__clear').tap()
   await expect(cards(app)).toHaveText(labelled('3'))
 })
