@@ -1,6 +1,7 @@
 import { computed, ref, type Ref } from 'vue'
 import { Failed, isOutcome } from '@/utils/outcome'
 import { recordsOf } from '@/utils/records'
+import { showToast } from './notice'
 
 export interface PageAsked {
   pageNo: number
@@ -65,7 +66,11 @@ export function usePagedList<T extends object>(ask: (page: PageAsked) => Promise
     state,
     /** nothing came, and nothing is under way */
     empty: computed(() => state.value !== 'loading' && !items.value.length),
-    reload: () => load(1),
+    async reload() {
+      await load(1)
+      // The records of before would pass for what was asked for
+      if (state.value === 'offline' && items.value.length) showToast('暂无网络连接')
+    },
     refresh: () => load(1, Math.max(1, pageNo)),
     more: async () => {
       // An emptied list whose first page has not come yet begins with it

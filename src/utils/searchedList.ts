@@ -1,4 +1,4 @@
-import { showToast, usePagedList } from '@/kit'
+import { usePagedList } from '@/kit'
 import type { PageAsked } from '@/kit/list'
 import { newestOnly } from '@/utils/newest'
 
@@ -9,19 +9,10 @@ import { newestOnly } from '@/utils/newest'
 export function useSearchedList<T extends object, Wanted extends object>(read: () => Wanted, ask: (asked: Wanted & PageAsked) => Promise<T[]>, pageSize = 10) {
   const newest = newestOnly()
   let shown: Wanted
-  const list = usePagedList<T>(async page => {
+  return usePagedList<T>(async page => {
     const wanted = page.pageNo === 1 ? read() : shown
     const records = await newest(ask({ ...wanted, ...page }))
     shown = wanted
     return records
   }, { pageSize, ends: 'empty' })
-
-  return {
-    ...list,
-    async reload() {
-      await list.reload()
-      // The list before stays, and would pass for what was wanted
-      if (list.state.value === 'offline' && list.items.value.length) showToast('暂无网络连接')
-    },
-  }
 }
