@@ -111,7 +111,7 @@ test('a shop is followed and a product kept, also the next time', async ({ app, 
   await app.tap('收藏')
   await expect(app.top.getByText('已关注')).toBeVisible()
   await expect(app.top.locator('.kept')).toBeVisible()
-  await expect.poll(async () => (await village.records('favourites')).length).toBe(1)
+  await expect.poll(async () => (await village.records('favourites')).filter(one => one.kind === 'supply').length).toBe(1)
   await app.page.reload()
   await expect(app.top.locator('.kept')).toBeVisible()
   await app.tap('已关注')

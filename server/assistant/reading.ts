@@ -1,10 +1,13 @@
+import type { NewsArticle } from '../../src/domain/news'
 import { say, type Thought } from './question'
 import { cropIn } from './sentence'
 
 export const findNews: Thought = ({ text, db }) => {
   if (!/新闻|资讯|头条|政策|补贴|消息(?!.*打开)|文章/.test(text) || /跳[转到]/.test(text)) return undefined
   const words = text.match(/补贴|农机|大棚|大蒜|小麦|秋收|冬/g) ?? []
-  const about = db.news.filter(one => words.some(word => (one.informationName + one.informationalContent).includes(word)))
+  const hits = (one: NewsArticle) => words.filter(word => (one.informationName + one.informationalContent).includes(word)).length
+  const most = Math.max(...db.news.map(hits))
+  const about = db.news.filter(one => most && hits(one) === most)
   const shown = (about.length ? about : db.news).slice(0, 3)
   return { itemType: 'news', ids: shown.map(one => one.id).join(), cont: about.length ? '这几篇说的正是这件事：' : '最近的农业资讯：' }
 }

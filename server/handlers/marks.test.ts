@@ -74,6 +74,7 @@ it('keeps a product among the favourites of one person', async () => {
 
 it('shows the likes and favourites of an article to everybody, and each person their own', async () => {
   const { id, createBy: author } = db().news[0]!
+  Object.assign(db(), { likes: [], favourites: [] })
   const [farmer, visitor] = [phoneOf('farmer'), phone()]
   const own = (ask: typeof farmer) =>
     ask('GET information_collection/informationCollection/queryIsCollectOrIsFollowOrIsLike', { informationNumber: id, followPeopleId: author })

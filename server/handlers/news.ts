@@ -1,7 +1,45 @@
-import { onOpen } from '../core/on'
-import { wantedIds } from '../lists/filter'
+import dayjs from 'dayjs'
+import { type Fields, onOpen, refuse } from '../core/on'
+import { stamp } from '../core/village'
+import { filtered, wantedIds } from '../lists/filter'
+import { leaveFootprint } from '../lists/marks'
+import type { KeptArticle } from '../seed/news'
 
 onOpen('GET news_information/newsInformation/getList', ({ data, db }) => {
   const wanted = wantedIds(data.ids)
   return db.news.filter(one => !wanted || wanted.includes(one.id))
+})
+
+onOpen('POST news_information/newsInformation/queryById', ({ data, user, db, request }) => {
+  const article = db.news.find(one => one.id === data.associationNumber) ?? refuse('这篇文章已经撤下了')
+  leaveFootprint({ data, user, db }, 'news', article.id)
+  // Pages know films by their full addresses
+  const { origin } = new URL(request.url)
+  return { ...article, informationalContent: article.informationalContent.replaceAll(' src="/', ` src="${origin}/`) }
+})
+
+const find = (articles: KeptArticle[], asked: Fields) => filtered(articles, asked, one => ({
+  id: one.id,
+  texts: [one.informationName, one.informationalTitle, one.informationalContent.replace(/<[^>]*>/g, ' ')],
+  codes: { knowLedgeId: one.knowLedgeId, informationLabels: one.informationLabels },
+}))
+
+/** How far back each choice of dates goes; the last one takes what is older still. */
+const ranges: Record<number, [number, dayjs.ManipulateType]> = { 2: [1, 'week'], 3: [1, 'month'], 4: [3, 'month'], 5: [3, 'month'] }
+
+onOpen('GET news_information/newsInformation/getListByType', ({ data, db }) => {
+  const { knowLedgeId, informationName: searchValue, pageNo, pageSize } = data
+  const dateType = Number(data.dateType)
+  const range = ranges[dateType]
+  const since = range ? stamp(dayjs().subtract(...range)) : ''
+  const inTime = db.news.filter(one => (one.releaseTime >= since) === (dateType !== 5))
+  return find(inTime, { knowLedgeId, searchValue, pageNo, pageSize })
+})
+
+onOpen('GET news_information/newsInformation/queryUpToDate', ({ data: { knowLedgeId, informationLabels, searchContent }, db }) =>
+  find(db.news, { knowLedgeId, informationLabels, searchValue: searchContent }))
+
+onOpen('GET news_information/newsInformation/queryMaximumReplies', ({ data: { knowLedgeId, searchContent }, db }) => {
+  const replies = (id: string) => db.newsComments.filter(one => one.informationNumber === id).length
+  return find(db.news, { knowLedgeId, searchValue: searchContent }).sort((a, b) => replies(b.id) - replies(a.id))
 })

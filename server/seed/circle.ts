@@ -176,7 +176,7 @@ seed('postComments', village => {
   })
 })
 
-/** Who likes which post and comment on the first day, the newest first. */
+/** Who likes which post and comment on the first day. */
 export function circleLikes({ users, posts, postComments }: Village): Mark[] {
   const neighbours = users.filter(one => one.id !== people.service.id)
   const marks = (kind: 'post' | 'comment', id: string, createTime: string, share: number) =>
@@ -185,7 +185,7 @@ export function circleLikes({ users, posts, postComments }: Village): Mark[] {
     // Some are liked by half the village, some by nobody
     ...posts.flatMap(one => (one.releaseTime ? marks('post', one.id, one.releaseTime, Math.max(0, steady(one.id, 'liked') * 0.7 - 0.1)) : [])),
     ...postComments.flatMap(one => marks('comment', one.id, one.createTime, 0.06)),
-  ].sort((a, b) => b.createTime.localeCompare(a.createTime))
+  ]
 }
 
 /** Takes a post away, and all that hangs on it. */

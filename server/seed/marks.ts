@@ -1,6 +1,7 @@
 import { removedOnClosing } from '../core/closing'
 import { seed } from '../core/village'
 import { circleLikes } from './circle'
+import { newsMarks } from './news'
 
 export type MarkKind = 'supply' | 'machine' | 'work' | 'worker' | 'news' | 'post' | 'comment' | 'review' | 'shop' | 'person'
 
@@ -27,8 +28,9 @@ declare module '../core/village' {
 }
 
 seed('footprints', () => [])
-seed('likes', circleLikes)
-seed('favourites', () => [])
+seed('likes', village =>
+  [...circleLikes(village), ...newsMarks(village, 'liked', 0.9)].sort((a, b) => b.createTime.localeCompare(a.createTime)))
+seed('favourites', village => newsMarks(village, 'kept', 0.4))
 seed('follows', () => [])
 seed('views', () => new Map())
 

@@ -1,0 +1,70 @@
+import type { CommentForm, CommentReport, InformationComment } from '../../src/domain/news'
+import { on, onOpen, refuse } from '../core/on'
+import { newId, stamp, type Village } from '../core/village'
+import { addOnce } from '../lists/addOnce'
+import { checkWords } from '../lists/chats'
+import { handleReport } from '../lists/notices'
+import { districtAt, provinceOf } from '../seed/areas'
+import { type KeptNewsComment, removeNewsComment } from '../seed/newsComments'
+import { NoticeKind } from '../seed/notices'
+
+const commentOf = (db: Village, id: unknown) => db.newsComments.find(one => one.id === id)
+
+function shown(db: Village, comment: KeptNewsComment): Omit<InformationComment, 'reviewerLatitude' | 'reviewerLongitude'> {
+  const personOf = (id: string) => db.users.find(one => one.id === id)
+  const writer = personOf(comment.createBy)
+  return {
+    ...comment,
+    realName: writer?.realname ?? '',
+    avatar: writer?.avatar,
+    reviewee: personOf(comment.respondent)?.realname,
+    countComment: db.newsComments.filter(one => one.parentId === comment.id).length,
+  }
+}
+
+const below = (db: Village, newsId: unknown, parentId: unknown) =>
+  db.newsComments.filter(one => one.informationNumber === newsId && one.parentId === parentId).map(one => shown(db, one))
+
+onOpen('GET news_information/newsInformation/queryCommentInfo', ({ data, db }) => below(db, data.newsId, ''))
+// A talk is read from its beginning
+onOpen('GET news_information/newsInformation/queryCommentLikeSonInfo', ({ data, db }) => below(db, data.newsId, data.parentId).reverse())
+
+on<Partial<CommentForm>>('POST informationcomments/informationComments/add', ({ data, user, db }) => {
+  const commentContent = String(data.commentContent ?? '').trim()
+  checkWords(commentContent)
+  const article = db.news.find(one => one.id === data.informationNumber) ?? refuse('这篇文章已不存在')
+  const parent = db.newsComments.find(one => one.id === data.parentId && one.informationNumber === article.id && !one.parentId)
+  if (data.parentId && !parent) refuse('这条评论已被删除')
+  const isInTalk = db.newsComments.some(one => one.parentId === parent?.id && one.createBy === data.respondent)
+  const district = districtAt([Number(data.reviewerLongitude), Number(data.reviewerLatitude)])
+  addOnce(db.newsComments, {
+    id: newId(),
+    informationNumber: article.id,
+    commentContent,
+    createBy: user.id,
+    createTime: stamp(),
+    province: district ? provinceOf(district).name : '',
+    parentId: parent?.id ?? '',
+    respondent: (isInTalk ? data.respondent : parent?.createBy) ?? '',
+  })
+})
+
+on('DELETE informationcomments/informationComments/delete', ({ data, user, db }) => {
+  const comment = commentOf(db, data.id)
+  if (!comment) return
+  if (![comment.createBy, commentOf(db, comment.parentId)?.createBy].includes(user.id)) refuse('只能删除自己的评论和别人对它的回复')
+  removeNewsComment(db, comment.id)
+})
+
+onOpen('GET userCommentReporting/dictionaryValues', ({ db }) => ({ reportReason: db.dictionaries.comment_report_reason }))
+
+// Visitors read comments, and report them too
+onOpen<Partial<CommentReport>>('POST userCommentReporting/add', ({ data, user, db }) => {
+  const { reason = '', particulars = '', fileAddress = '', contactInformation = '' } = data
+  const comment = commentOf(db, data.commentId) ?? refuse('这条评论已被删除')
+  if (reason && !db.dictionaries.comment_report_reason!.some(one => one.value === reason)) refuse('请选择举报原因')
+  if ([...particulars].length > 200) refuse('举报描述过长，请精简后再提交')
+  if (fileAddress.split(',').length > 4) refuse('最多上传4张图片')
+  const report = { id: newId(), orderId: comment.id, reason, particulars, fileAddress, contactInformation, createBy: user?.id ?? '', createTime: stamp() }
+  if (addOnce(db.reports, report) === report) handleReport(NoticeKind.report, report, NoticeKind.report, comment.commentContent)
+})

@@ -1,0 +1,31 @@
+import { showToast, usePagedList } from '@/kit'
+import { newestOnly } from '@/utils/newest'
+
+interface Page {
+  pageNo: number
+  pageSize: number
+}
+
+/**
+ * A paged list that can be searched or filtered. `read` says what is wanted when it starts anew; its later pages are asked for
+ * with the same words and filters, whatever was typed or picked since.
+ */
+export function useSearchedList<T extends object, Wanted extends object>(read: () => Wanted, ask: (asked: Wanted & Page) => Promise<T[]>, pageSize = 10) {
+  const newest = newestOnly()
+  let shown: Wanted
+  const list = usePagedList<T>(async page => {
+    const wanted = page.pageNo === 1 ? read() : shown
+    const records = await newest(ask({ ...wanted, ...page }))
+    shown = wanted
+    return records
+  }, { pageSize, ends: 'empty' })
+
+  return {
+    ...list,
+    async reload() {
+      await list.reload()
+      // The list before stays, and would pass for what was wanted
+      if (list.state.value === 'offline' && list.items.value.length) showToast('暂无网络连接')
+    },
+  }
+}

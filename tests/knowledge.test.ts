@@ -1,0 +1,66 @@
+import { expect, test } from './journey'
+
+test('a farmer finds an entry, and somebody who has never been here reads it', async ({ app, page, browser }) => {
+  const asked: string[] = []
+  page.on('request', request => {
+    const { pathname, searchParams: fields } = new URL(request.url())
+    if (pathname.endsWith('/technicalLibrary/list')) asked.push(`${fields.get('name')} ${fields.get('pageNo')}`)
+  })
+  await app.signIn('farmer')
+  await app.start('/pages/knowledge/knowledge-base/knowledge-base')
+  await app.tap('种植技术')
+  const rows = app.top.locator('button:has(strong)')
+  const field = app.top.getByPlaceholder('请输入搜索内容')
+  const toEnd = async () => {
+    await expect(async () => {
+      await rows.last().scrollIntoViewIfNeeded()
+      await expect(app.top.getByText('没有更多了')).toBeVisible({ timeout: 500 })
+    }).toPass()
+  }
+  await toEnd()
+  await expect(rows).toHaveCount(23)
+  await expect(rows.filter({ hasText: '花生起垄' })).toContainText('5厘米地温连续五天>15℃')
+
+  asked.length = 0
+  await field.fill(' 浇水 ')
+  await field.press('Enter')
+  await expect(rows.first()).toContainText('小麦一年浇几水')
+  // What is typed but not confirmed changes nothing
+  await field.fill('苹果')
+  await toEnd()
+  expect(asked).toEqual(['浇水 ', '浇水 2', '浇水 3'])
+
+  await page.route('**/technicalLibrary/list*', route => route.abort(), { times: 1 })
+  await field.press('Enter')
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await expect(field).toHaveValue('苹果')
+  await field.press('Enter')
+  await expect(rows.first()).toContainText('苹果树冬剪')
+  await rows.first().click()
+
+  await expect(app.top.locator('li').first()).toContainText('先去病枝')
+  await app.next('wxshare', 'success')
+  await app.top.getByLabel('分享').click()
+  await app.tap('微信')
+  await expect.poll(() => app.calls('wxshare')).toMatchObject([['friend', {
+    title: '苹果树冬剪，先看树再动剪', summary: '点击查看完整内容', imageUrl: expect.stringMatching(/\/works\/prune\.svg$/),
+  }]])
+  await app.top.getByLabel('分享').click()
+  await app.tap('生成图片')
+  await app.tap('保存图片')
+  await expect(app.toast).toHaveText('保存成功')
+
+  const [[, { href }]] = await app.calls('wxshare') as [[string, { href: string }]]
+  const stranger = await (await browser.newContext()).newPage()
+  await stranger.goto(href)
+  await expect(stranger.getByRole('heading', { name: '苹果树冬剪' })).toBeVisible()
+  await stranger.goto(`${new URL(href).origin}/#/pages/knowledge/breed/breed?id=${/infoNo=(\d+)/.exec(href)![1]}`)
+  await expect(stranger.getByText('先去病枝')).toBeVisible()
+  await stranger.context().close()
+})
+
+test('a visitor who opens a category is asked to sign in', async ({ app }) => {
+  await app.start('/pages/knowledge/knowledge-base/knowledge-base')
+  await app.tap('品种库')
+  await expect.poll(app.address).toBe('/pages/login/login')
+})
