@@ -11,24 +11,23 @@ test('a farmer finds an entry, and somebody who has never been here reads it', a
   await app.tap('种植技术')
   const rows = app.top.locator('button:has(strong)')
   const field = app.top.getByPlaceholder('请输入搜索内容')
-  const toEnd = async () => {
-    await expect(async () => {
-      await rows.last().scrollIntoViewIfNeeded()
-      await expect(app.top.getByText('没有更多了')).toBeVisible({ timeout: 500 })
-    }).toPass()
-  }
-  await toEnd()
-  await expect(rows).toHaveCount(23)
+  /** Scrolls until nothing more comes. */
+  const readAll = (count: number) => expect(async () => {
+    await rows.last().scrollIntoViewIfNeeded()
+    await expect(rows).toHaveCount(count, { timeout: 500 })
+    await expect(app.top.getByText('没有更多了')).toBeVisible({ timeout: 500 })
+  }).toPass()
+  await readAll(23)
   await expect(rows.filter({ hasText: '花生起垄' })).toContainText('5厘米地温连续五天>15℃')
 
   asked.length = 0
-  await field.fill(' 浇水 ')
+  await field.fill(' 每亩 ')
   await field.press('Enter')
-  await expect(rows.first()).toContainText('小麦一年浇几水')
+  await expect(rows).not.toHaveCount(23)
   // What is typed but not confirmed changes nothing
   await field.fill('苹果')
-  await toEnd()
-  expect(asked).toEqual(['浇水 ', '浇水 2', '浇水 3'])
+  await readAll(12)
+  expect(asked).toEqual(['每亩 ', '每亩 2', '每亩 3'])
 
   await page.route('**/technicalLibrary/list*', route => route.abort(), { times: 1 })
   await field.press('Enter')

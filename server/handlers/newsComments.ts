@@ -10,7 +10,7 @@ import { NoticeKind } from '../seed/notices'
 
 const commentOf = (db: Village, id: unknown) => db.newsComments.find(one => one.id === id)
 
-function shown(db: Village, comment: KeptNewsComment): Omit<InformationComment, 'reviewerLatitude' | 'reviewerLongitude'> {
+function shown(db: Village, comment: KeptNewsComment): InformationComment {
   const personOf = (id: string) => db.users.find(one => one.id === id)
   const writer = personOf(comment.createBy)
   return {

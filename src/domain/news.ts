@@ -42,7 +42,7 @@ export interface CommentForm {
   respondent?: string
 }
 
-export interface InformationComment extends CommentForm {
+export interface InformationComment extends Omit<CommentForm, 'reviewerLatitude' | 'reviewerLongitude'> {
   id: string
   createTime: string
   realName: string

@@ -1,16 +1,12 @@
 import { showToast, usePagedList } from '@/kit'
+import type { PageAsked } from '@/kit/list'
 import { newestOnly } from '@/utils/newest'
-
-interface Page {
-  pageNo: number
-  pageSize: number
-}
 
 /**
  * A paged list that can be searched or filtered. `read` says what is wanted when it starts anew; its later pages are asked for
  * with the same words and filters, whatever was typed or picked since.
  */
-export function useSearchedList<T extends object, Wanted extends object>(read: () => Wanted, ask: (asked: Wanted & Page) => Promise<T[]>, pageSize = 10) {
+export function useSearchedList<T extends object, Wanted extends object>(read: () => Wanted, ask: (asked: Wanted & PageAsked) => Promise<T[]>, pageSize = 10) {
   const newest = newestOnly()
   let shown: Wanted
   const list = usePagedList<T>(async page => {

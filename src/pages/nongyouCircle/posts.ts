@@ -7,7 +7,9 @@ export type ShownPost = NongyouCircle & { imagesList: string[] }
 
 export const shownPost = (post: NongyouCircle, timeOf = commentTime): ShownPost => ({
   ...post,
+  state: Number(post.state),
   imagesList: post.videos ? [] : storedUrls(post.images),
+  userList: recordsOf(post.userList),
   commentList: recordsOf<NongyouCircle['commentList'][number]>(post.commentList).map(one => ({ ...one, createTime: timeOf(one.createTime ?? '') })),
 })
 

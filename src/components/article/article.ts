@@ -1,0 +1,80 @@
+import { ref } from 'vue'
+import { altogether, article } from '@/api/news'
+import { addCollection, addLikes, deleteCollect, getDictValueByCodeAndText, queryIsCollect } from '@/api/user'
+import { config } from '@/config'
+import type { NewsCounts, OwnMarks } from '@/domain/news'
+import { onShow, showModal, showToast, storage, useAction, useLoaded, usePage } from '@/kit'
+import { newestOnly } from '@/utils/newest'
+import { useComments } from './comments'
+
+/** The article that a page was opened for, in the app and for whoever has its link. */
+export function useArticle() {
+  const { id } = usePage<{ id: string }>().query
+  const news = useLoaded(() => article({ associationNumber: id, browseType: 1, createBy: storage.get('userid') }))
+  const comments = id === config.noticeArticleId ? undefined : useComments(id, load)
+
+  /** what the labels are called, by their codes from 1 on */
+  const labels = ref<string[]>([])
+  async function readLabels() {
+    const texts: unknown = await getDictValueByCodeAndText({ code: 'information_labels', codeText: '1,2,3,4,5' })
+    if (typeof texts === 'string') labels.value = texts.split(',')
+  }
+
+  const counts = ref<NewsCounts>({ sharingCount: 0, likeCount: 0, collectionCount: 0 })
+  async function readCounts() {
+    counts.value = await altogether({ newsId: id })
+  }
+
+  const person = () => ({ createBy: storage.get('userid'), followPeopleId: news.value.value!.createBy })
+  const marks = ref<Partial<OwnMarks>>({})
+  const newest = newestOnly()
+  async function readMarks() {
+    marks.value = await newest(queryIsCollect({ informationNumber: id, ...person() }))
+  }
+
+  async function load() {
+    void readCounts()
+    if (!labels.value.length) void readLabels()
+    await news.load()
+    if (!news.value.value) return
+    void readMarks()
+    void comments?.load()
+  }
+  void load()
+  // Somebody else may have signed in on the way
+  onShow(() => {
+    if (news.value.value) void readMarks()
+  })
+
+  /** Sets a mark, or asks whether to take it back. */
+  async function toggle(mark: 'likeStatus' | 'collectStatus', count: 'likeCount' | 'collectionCount', words: { done: string; ask: string }, add: () => Promise<unknown>) {
+    const sets = !marks.value[mark]
+    try {
+      if (sets) await add()
+      else if (!await showModal({ title: '提示', message: words.ask })) return
+      else await deleteCollect({ informationNumber: id, ...person(), likeStatus: mark === 'likeStatus' ? 'Y' : 'N' })
+      marks.value = { ...marks.value, [mark]: sets }
+      counts.value[count] = Math.max(0, (Number(counts.value[count]) || 0) + (sets ? 1 : -1))
+      showToast(sets ? words.done : '已取消')
+    } finally {
+      void readMarks()
+    }
+  }
+
+  return {
+    id,
+    // Loading again after a failure brings all that belongs to the article
+    news: { ...news, load },
+    /** missing below a notice, on which nobody comments */
+    comments,
+    labels,
+    counts,
+    marks,
+    like: useAction(() => toggle('likeStatus', 'likeCount', { done: '已点赞', ask: '确定取消点赞吗?' },
+      () => addLikes({ likeType: 1, likeAssociation: id, createBy: storage.get('userid') }))),
+    keep: useAction(() => toggle('collectStatus', 'collectionCount', { done: '收藏成功', ask: '确定取消收藏吗?' },
+      () => addCollection({ informationNumber: id, createBy: storage.get('userid'), type: '1' }))),
+  }
+}
+
+export type Article = ReturnType<typeof useArticle>

@@ -1,0 +1,16 @@
+import { reactive } from 'vue'
+import { selectNongyouCircleById } from '@/api/circle'
+import { storage, useLoaded, usePage } from '@/kit'
+import { usePostActions } from './postActions'
+import { shownPost } from './posts'
+
+/** The post that a page was opened for, in the app and for whoever has its link. */
+export function useOnePost(timeOf?: Parameters<typeof shownPost>[1]) {
+  const { id } = usePage<{ id: string }>().query
+  const post = useLoaded(async () => {
+    const answer = await selectNongyouCircleById({ id, userId: storage.get('userid') })
+    return answer.id ? reactive(shownPost(answer, timeOf)) : undefined
+  })
+  void post.load()
+  return { post, actions: usePostActions(() => post.value.value) }
+}

@@ -1,0 +1,134 @@
+import { expect, test } from './journey'
+
+const page = '/pages/textual/textual'
+
+test('a reader likes an article and keeps it, each once, and takes back only what they confirm', async ({ app, village }) => {
+  const [article] = await village.records('news')
+  const recordsOf = async (name: 'likes' | 'favourites') => (await village.records(name)).filter(one => one.id === article.id).length
+  const likes = await recordsOf('likes')
+  const favourites = await recordsOf('favourites')
+  // The second tap comes before the answer
+  await app.page.route('**/informationLikes/add', async route => {
+    await app.page.waitForTimeout(300)
+    await route.continue()
+  })
+  await app.signIn('newcomer')
+  await app.start(`${page}?id=${article.id}`)
+
+  const like = app.top.getByRole('button', { name: '点赞' })
+  await expect(like).toHaveText(`点赞${likes}`)
+  await like.dblclick()
+  await expect(app.toast).toHaveText('已点赞')
+  await expect(like).toHaveText(`点赞${likes + 1}`)
+  expect(await recordsOf('likes')).toBe(likes + 1)
+
+  const keep = app.top.getByRole('button', { name: '收藏' })
+  await keep.click()
+  await expect(app.toast).toHaveText('收藏成功')
+  await expect(keep).toHaveText(`收藏${favourites + 1}`)
+
+  await like.click()
+  await app.dialog.getByText('取消', { exact: true }).click()
+  await expect(app.dialog).toHaveCount(0)
+  await expect(like).toHaveText(`点赞${likes + 1}`)
+  await keep.click()
+  await expect(app.dialog).toContainText('确定取消收藏吗?')
+  await app.dialog.getByText('确定', { exact: true }).click()
+  await expect(app.toast).toHaveText('已取消')
+  await expect(keep).toHaveText(`收藏${favourites}`)
+  expect([await recordsOf('likes'), await recordsOf('favourites')]).toEqual([likes + 1, favourites])
+
+  // Without a network nothing is taken back
+  await app.page.route('**/deleteCollectOrFollowOrLike', route => route.abort())
+  await like.click()
+  await app.dialog.getByText('确定', { exact: true }).click()
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await expect(like).toHaveText(`点赞${likes + 1}`)
+  await expect(like).toHaveAttribute('aria-pressed', 'true')
+})
+
+test('the reading goes on under other pages, and ends with its own', async ({ app, village }) => {
+  await app.page.addInitScript(() => {
+    const readings: HTMLAudioElement[] = []
+    Object.assign(window, { readings, Audio: class extends Audio {
+      constructor(src?: string) {
+        super(src)
+        readings.push(this)
+      }
+    } })
+  })
+  const sounds = () => app.page.evaluate(() => (window as never as { readings: HTMLAudioElement[] }).readings.map(one => !one.paused))
+  const [article] = await village.records('news')
+  // Has written nothing, so every comment can be reported
+  await app.signIn('newcomer')
+  await app.start()
+  await app.page.evaluate(address => (location.hash = address), `${page}?id=${article.id}`)
+  await app.top.getByLabel('朗读').click()
+  await expect.poll(sounds).toEqual([true])
+
+  await app.top.getByLabel('更多').first().click()
+  await app.tap('举报')
+  await expect.poll(app.address).toContain('/report')
+  expect(await sounds()).toEqual([true])
+
+  await app.back()
+  await app.top.getByLabel('暂停朗读').click()
+  await expect.poll(sounds).toEqual([false])
+  await app.top.getByLabel('朗读').click()
+  await expect.poll(sounds).toEqual([true])
+  await app.top.getByLabel('返回').click()
+  await expect.poll(sounds).toEqual([false])
+})
+
+test('a shared article shows itself to whoever has its link, and a tap anywhere leads into the app', async ({ app, village, neighbour }) => {
+  const article = (await village.records('news')).find(one => one.informationalContent.includes('<video'))
+  const reader = await neighbour('farmer')
+  await reader.start(`${page}?id=${article.id}`)
+  await reader.next('wxshare', 'success')
+  await reader.top.getByLabel('分享').click()
+  await reader.tap('微信')
+  await expect.poll(() => reader.calls('wxshare')).toMatchObject([['friend', { title: '青垄禾', summary: article.informationName }]])
+  const [[, { href }]] = await reader.calls('wxshare') as [[string, { href: string }]]
+
+  await app.page.goto(href)
+  await expect(app.top.locator('h1')).toHaveText(article.informationName)
+  await expect(app.top.locator('video')).toHaveCount(1)
+  const end = app.top.getByText('已显示全部评论')
+  await expect(end).not.toBeInViewport()
+  await app.page.mouse.move(180, 400)
+  await app.page.mouse.wheel(0, 5000)
+  await expect(end).toBeInViewport()
+  await end.click({ force: true })
+  await app.top.locator('video').click({ force: true })
+  expect(await app.calls('openapp')).toEqual(Array(2).fill([expect.stringMatching(/^qinglonghe:\/\/.+\/app\/download$/)]))
+  expect(app.address()).toBe(`/pages/share/textualShare?id=${article.id}`)
+})
+
+test('nobody comments on a notice, in the app or behind its link', async ({ app, village }) => {
+  const notice = (await village.records('news')).find(one => one.informationName.includes('谨防冒充客服'))
+  for (const address of [page, '/pages/share/textualShare']) {
+    await app.start(`${address}?id=${notice.id}`)
+    await expect(app.top.locator('h1', { hasText: notice.informationName })).toBeVisible()
+    await expect(app.top.getByText('官方发布')).toBeVisible()
+    await expect(app.top.getByText(/评论|点赞/)).toHaveCount(0)
+  }
+})
+
+test('an article comes after all once the network is back, and asks a visitor to sign in before they have a say', async ({ app, village }) => {
+  const [article] = await village.records('news')
+  const isAsked = /newsInformation|getDictValue/
+  await app.page.route(isAsked, route => route.abort())
+  await app.start(`${page}?id=${article.id}`)
+  await expect(app.top.getByText('重新加载')).toBeVisible()
+  await app.page.unroute(isAsked)
+  await app.tap('重新加载')
+  await expect(app.top.getByText('头条', { exact: true })).toBeVisible()
+
+  const comment = app.top.getByPlaceholder('写下您的评论吧')
+  await comment.fill('说得明白')
+  await comment.press('Enter')
+  await expect(app.toast).toHaveText('请先登录')
+  await expect(comment).toHaveValue('说得明白')
+  await app.top.getByRole('button', { name: '点赞' }).click()
+  await expect.poll(app.address).toBe('/pages/login/login')
+})

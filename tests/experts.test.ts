@@ -1,0 +1,35 @@
+import { people } from '../server/seed/users'
+import { expect, test } from './journey'
+
+test('a question to an expert reaches them, and the farmer reads the answer', async ({ app, village, neighbour }) => {
+  await app.signIn('farmer')
+  await app.start('/pages/medical/medical')
+  const card = app.top.locator('article', { hasText: people.expert.name })
+  await card.getByText('立即咨询').click()
+  await app.top.getByPlaceholder('请输入您要咨询的问题').fill('麦叶发黄怎么办？')
+  await app.top.getByRole('button', { name: '立即咨询' }).dblclick()
+  await expect.poll(async () => (await village.records('consultations')).length).toBe(1)
+
+  const expert = await neighbour('expert')
+  await expert.start('/pages/chatPages/chatPages')
+  await expert.top.getByText('麦叶发黄怎么办？').click()
+  await expert.top.getByPlaceholder('请输入想咨询的问题').fill('先看看根，拍张照片发来')
+  await expert.page.keyboard.press('Enter')
+  await expect(expert.top.getByText('先看看根，拍张照片发来')).toBeVisible()
+
+  await app.back()
+  await card.locator('header').click()
+  await expect(app.top.getByText('用户评价').first()).toBeVisible()
+  await app.tap('立即咨询')
+  await expect(app.top.getByText('先看看根，拍张照片发来')).toBeVisible()
+})
+
+test('who applies as an expert is told what is missing, and that nobody takes it in yet', async ({ app }) => {
+  await app.signIn('farmer')
+  await app.start('/pages/asExperts/asExperts')
+  await app.tap('提交')
+  await expect(app.top.getByText('请输入姓名')).toBeVisible()
+  for (const field of ['请输入专家姓名', '请输入电话', '请输入擅长领域', '请输入专家简介']) await app.top.getByPlaceholder(field).fill('123')
+  await app.tap('提交')
+  await expect(app.toast).toHaveText('暂未开放')
+})

@@ -1,0 +1,124 @@
+import { people } from '../server/seed/users'
+import { type App, expect, test } from './journey'
+
+const villageCommittee = { longitude: 115.502182, latitude: 35.230522 }
+const words = (app: App) => app.top.getByRole('textbox')
+
+async function openForm(app: App) {
+  await app.signIn('farmer')
+  await app.start('/pages/landRent/publishLand/publishLand')
+  await expect(words(app)).toBeVisible()
+}
+
+async function pickPlace(app: App) {
+  await app.next('position', villageCommittee)
+  await app.next('position', villageCommittee)
+  await app.tap('土地地址')
+  await app.tap('青禾村卫生室')
+  await expect(app.top.getByText('青禾村卫生室')).toBeVisible()
+}
+
+test('land is offered by one farmer, found by another, and gone from the list once it is cancelled', async ({ app, neighbour }) => {
+  await openForm(app)
+  await words(app).fill('我要出租山东省菏泽市牡丹区100亩旱地出租 5年，每年每亩价格1000元')
+  await pickPlace(app)
+  const sent = app.page.waitForRequest(/saveLandLease/)
+  await app.top.getByRole('button', { name: '立即发布' }).dblclick()
+  expect((await sent).postDataJSON()).toMatchObject({ mapLongitude: '115.50087', mapLatitude: '35.23235', chineseAddress: expect.stringContaining('青禾村卫生室') })
+  await expect(app.toast).toHaveText('发布成功')
+  await expect.poll(app.address).toBe('/pages/landRent/myLand/myLand')
+  const title = '出租100亩旱地'
+  await expect(app.top.getByText(title)).toHaveCount(1)
+  await expect(app.top.locator('article').first()).toContainText(/发布中.*1000元\/亩\/年.*5年.*100亩/)
+
+  const other = await neighbour('neighbour')
+  await other.start('/pages/landRent/landRent')
+  for (const [filter, name] of [['土地类型', '旱地'], ['流转方式', '出租']] as const) {
+    await other.tap(filter)
+    await other.top.locator('.van-picker-column').getByText(name, { exact: true }).click()
+    await other.tap('确认')
+    await expect(other.top.locator('.van-picker')).toBeHidden()
+  }
+  await expect(other.top.locator('article')).toHaveText([/出租100亩旱地/, /出租14亩旱地/])
+  await expect(other.top.getByText('发布中')).toHaveCount(0)
+  await other.tap(title)
+  await expect(other.top.getByText('实名认证')).toBeVisible()
+  await other.next('permission', 'granted')
+  await other.tap('电话')
+  await expect.poll(() => other.calls('call')).toEqual([[people.farmer.phone]])
+  await other.top.getByLabel('在线沟通').click()
+  await expect.poll(other.address).toBe(`/pages/chatPages/chatPersonal/chatPersonal?toUser=${people.farmer.id}&name=${people.farmer.name}`)
+  await other.back()
+
+  await app.tap(title)
+  // The second half of a double tap must not delete it
+  await app.top.getByRole('button', { name: '取消发布' }).dblclick({ position: { x: 80, y: 20 } })
+  await expect(app.toast).toHaveText('已取消')
+  await expect(app.top.getByRole('button', { name: '删除' })).toBeVisible()
+  await other.back()
+  await expect(other.top.locator('article')).toHaveText([/出租14亩旱地/])
+  await other.tap('流转方式')
+  await other.tap('取消')
+  await expect(other.top.locator('article').nth(6)).toContainText('旱地')
+
+  await expect(app.toast).toBeHidden()
+  await app.tap('发布')
+  await expect(app.toast).toHaveText('发布成功')
+  await expect(app.toast).toBeHidden()
+  await app.tap('取消发布')
+  await expect(app.toast).toHaveText('已取消')
+  await expect(app.toast).toBeHidden()
+  await app.tap('删除')
+  await expect(app.toast).toHaveText('删除成功')
+  await expect.poll(app.address).toBe('/pages/landRent/myLand/myLand')
+  await expect(app.top.getByText(title)).toHaveCount(0)
+})
+
+test('a refused form keeps what was typed, and can be sent again', async ({ app }) => {
+  await openForm(app)
+  await app.tap('立即发布')
+  await expect(app.toast).toHaveText('请输入土地内容')
+  await words(app).fill('出租3亩旱地，可以高利贷')
+  await app.tap('立即发布')
+  await expect(app.toast).toHaveText('请选择地理位置')
+  await app.next('position', 'denied')
+  await app.tap('获取地理位置')
+  await expect(app.toast).toHaveText('获取位置信息失败')
+  await pickPlace(app)
+  await app.tap('立即发布')
+  await expect(app.toast).toContainText('敏感词')
+  await words(app).fill('出租3亩旱地')
+  await app.tap('立即发布')
+  await expect(app.toast).toHaveText('发布成功')
+})
+
+test('what is said into the held key replaces the text, wherever the finger leaves it', async ({ app, page }) => {
+  await openForm(app)
+  await words(app).fill('我要出租')
+  await app.next('permission', 'granted')
+  await app.next('permission', 'granted')
+  const session = await page.context().newCDPSession(page)
+  const finger = (type: 'touchStart' | 'touchMove' | 'touchEnd', y = 0) =>
+    session.send('Input.dispatchTouchEvent', { type, touchPoints: type === 'touchEnd' ? [] : [{ x: 180, y }] })
+  const key = (await app.top.getByText('按住说话').boundingBox())!
+  const bar = (await app.top.locator('.page-window').boundingBox())!.y
+  expect(key.y - bar).toBeGreaterThan(275)
+  expect(key.y + key.height - bar).toBeLessThan(345)
+
+  await app.next('speech', '')
+  await finger('touchStart', key.y + 20)
+  await expect(app.top.getByText('上滑取消', { exact: true })).toBeVisible()
+  await finger('touchEnd')
+  await expect(app.top.getByText('按住说话')).toBeVisible()
+  await expect(words(app)).toHaveValue('我要出租')
+
+  await app.next('speech', ['转让三亩', '转让三亩水田'])
+  const upload = page.waitForResponse(/common\/upload/)
+  await finger('touchStart', key.y + 20)
+  await expect(words(app)).toHaveValue('转让三亩')
+  await finger('touchMove', 100)
+  await expect(app.top.getByText('松手发送，上滑取消')).toBeVisible()
+  await finger('touchEnd')
+  await expect(words(app)).toHaveValue('转让三亩水田')
+  expect((await (await upload).json()).message).toMatch(/^\/user_voice\//)
+})
