@@ -8,7 +8,8 @@ export interface Variety {
   /** 1 yes, 2 no */
   geneticallyModified: number
   exitNot: number
-  launchBatch: string
+  /** of a withdrawn one: the batch in which it went */
+  launchBatch?: string
   approvedBy: string
   breedingUnit: string
   varietySource: string
