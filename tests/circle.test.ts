@@ -108,7 +108,7 @@ test('whoever comes back reads on at their place', async ({ app, page }) => {
   await expect.poll(place).toBe(before)
 })
 
-test('pictures that were chosen together begin a post together, or not at all', async ({ app, page }) => {
+test('pictures that were chosen together become a post, which its author sees first and everybody after the review', async ({ app, page, village, neighbour }) => {
   await app.signIn('farmer')
   await app.start(feed)
   const files = ['apple', 'corn', 'garlic', 'peach'].map(name => `server/pictures/produce/${name}.svg`)
@@ -127,7 +127,29 @@ test('pictures that were chosen together begin a post together, or not at all', 
 
   await pick()
   await expect.poll(app.address).toContain('/releaseNongyouCircle?images=')
-  expect(JSON.parse(new URLSearchParams(app.address().split('?')[1]).get('images')!)).toHaveLength(4)
+  await app.top.getByPlaceholder('请输入内容').fill('四样都收了')
+  await app.top.getByRole('button', { name: '发布' }).click()
+  await expect(app.toast).toHaveText('发布成功，等待审核')
+  await expect.poll(app.address).toBe(feed)
+
+  // A show appends, a pull brings what is new
+  const { x, y } = (await card(app).first().boundingBox())!
+  const finger = await page.context().newCDPSession(page)
+  for (const [type, way] of [['touchStart', 0], ['touchMove', 60], ['touchMove', 240], ['touchEnd', 240]] as const) {
+    await finger.send('Input.dispatchTouchEvent', { type, touchPoints: type === 'touchEnd' ? [] : [{ x: x + 80, y: y + 20 + way }] })
+  }
+  const own = card(app, /四样都收了/)
+  await expect(own).toContainText(/审核中.*仅自己可见/)
+  await expect(own.getByAltText('图片')).toHaveCount(4)
+
+  const other = await neighbour('neighbour')
+  await other.start(feed)
+  await expect(card(other).first()).toBeVisible()
+  await expect(card(other, /四样都收了/)).toHaveCount(0)
+  await village.ask('hurry')
+  await other.page.reload()
+  await card(other, /四样都收了/).getByLabel('点赞').click()
+  await expect(card(other, /四样都收了/)).toContainText('王有田等1人赞了')
 })
 
 test('an empty feed says so, and one that did not come is asked for again', async ({ app, page }) => {
@@ -143,6 +165,9 @@ test('an empty feed says so, and one that did not come is asked for again', asyn
   const offline = app.top.getByText('暂无网络连接')
   await expect(offline).toBeInViewport()
   await page.unroute(operation)
-  await offline.click()
-  await expect(card(app)).toHaveCount(10)
+  // The list may be quicker than the finger
+  await expect(async () => {
+    if (!await card(app).count()) await offline.click({ timeout: 500 })
+    await expect(card(app)).toHaveCount(10, { timeout: 1000 })
+  }).toPass()
 })
