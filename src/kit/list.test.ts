@@ -85,6 +85,24 @@ describe('a paged list', () => {
     expect(list.state.value).toBe('ended')
   })
 
+  it('shows a record once that new ones have moved on to the next page, and keeps an end that it has reached', async () => {
+    const records = rows(0, 3)
+    const asked: number[] = []
+    const list = usePagedList<{ id: number }>(async ({ pageNo, pageSize }) => {
+      asked.push(pageSize)
+      return records.slice((pageNo - 1) * pageSize, pageNo * pageSize)
+    }, { pageSize: 2, ends: 'empty', byId: true })
+    await list.more()
+    records.unshift({ id: 9 })
+    await list.more()
+    expect(ids(list)).toEqual([0, 1, 2])
+    await list.more()
+    await list.refresh()
+    expect([ids(list), list.state.value]).toEqual([[9, 0, 1, 2], 'ended'])
+    await list.refresh()
+    expect(asked).toEqual([2, 2, 2, 6, 6])
+  })
+
   it('lets the newest load win', async () => {
     const answers: ((reply: unknown) => void)[] = []
     const list = usePagedList<{ id: number }>(() => new Promise(resolve => answers.push(resolve)), { pageSize: 2 })

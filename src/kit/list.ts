@@ -15,13 +15,15 @@ interface ListOptions {
   pageSize?: number
   /** What ends the list: a `short` page or the last page number, only an `empty` page, or the first answer, which brings it `whole`. */
   ends?: 'short' | 'empty' | 'whole'
+  /** Records that `id` tells apart: what was added on top since has moved some on to the next page, where they come once more. */
+  byId?: boolean
 }
 
 /**
  * A list that comes page by page. `reload` starts it anew, `more` brings the next page, `refresh` fetches what is there
  * once more, in one request, so that the person stays at their place; `controls/pagedList` draws it and asks for more by itself.
  */
-export function usePagedList<T extends object>(ask: (page: PageAsked) => Promise<unknown>, { pageSize = 10, ends = 'short' }: ListOptions = {}) {
+export function usePagedList<T extends object>(ask: (page: PageAsked) => Promise<unknown>, { pageSize = 10, ends = 'short', byId = false }: ListOptions = {}) {
   const items = ref([]) as Ref<T[]>
   const state = ref<ListState>('waiting')
   let pageNo = 0
@@ -35,8 +37,7 @@ export function usePagedList<T extends object>(ask: (page: PageAsked) => Promise
     return count < asked.pageSize || Number(pages ?? Infinity) <= asked.pageNo
   }
 
-  /** What was added on top since has moved records on to the next page, where they come once more. */
-  const isNew = (record: { id?: unknown }) => record.id === undefined || !items.value.some((one: { id?: unknown }) => one.id === record.id)
+  const isNew = (record: { id?: unknown }) => !byId || !items.value.some((one: { id?: unknown }) => one.id === record.id)
 
   /** Asks for the next page, or for `pages` of them at once from the start. */
   async function load(page: number, pages = 1) {

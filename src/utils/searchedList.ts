@@ -14,5 +14,5 @@ export function useSearchedList<T extends object, Wanted extends object>(read: (
     const records = await newest(ask({ ...wanted, ...page }))
     shown = wanted
     return records
-  }, { pageSize, ends: 'empty' })
+  }, { pageSize, ends: 'empty', byId: true })
 }
