@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { type NongyouCircleComment, PostState } from '../../src/domain/circle'
+import { type NongyouCircle, type NongyouCircleComment, type PostForm, PostState } from '../../src/domain/circle'
 import { onClosing } from '../core/closing'
 import { seed, stamp, type Village } from '../core/village'
 import type { Mark } from './marks'
@@ -7,21 +7,7 @@ import { steady } from './places'
 import { people } from './users'
 
 /** A post as the server keeps it: names, counts and marks are read when somebody asks for it. */
-export interface KeptPost {
-  id: string
-  createBy: string
-  content: string
-  images: string
-  videos: string
-  position: string
-  longitude: number | string
-  latitude: number | string
-  state: PostState
-  reviewComments: string
-  /** empty until it is out */
-  releaseTime: string
-  createTime: string
-}
+export type KeptPost = Required<PostForm> & Required<Pick<NongyouCircle, 'reviewComments' | 'releaseTime' | 'createTime'>>
 
 export type KeptComment = Pick<NongyouCircleComment, 'id' | 'articleId' | 'replyId' | 'comment'> & {
   createBy: string
