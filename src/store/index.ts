@@ -6,17 +6,12 @@ export const useStore = defineStore('root', {
   state: () => ({
     /** unread chat messages */
     unreadMessage: 0,
-    /** stored paths of the pictures of a post being written, at most 9 */
-    images: [] as string[],
     /** stands before stored paths */
     url: config.baseURL1,
   }),
   actions: {
     setUnreadMessages(count: number) {
       this.unreadMessage = count
-    },
-    UPDATE_IMAGES(paths: string[]) {
-      this.images = [...this.images, ...paths].slice(0, 9)
     },
   },
 })
