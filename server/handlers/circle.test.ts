@@ -38,7 +38,10 @@ it('a post is seen by its author alone until it has passed the review', async ()
   expect([await seen(other, post!.id), await seen(visitor, post!.id)]).toEqual([expect.stringContaining('已被删除'), expect.stringContaining('已被删除')])
   expect(await seen(on('operator'), post!.id)).toMatchObject({ id: post!.id })
 
+  await other('POST report/userReporting/add', { reportContent: '', reason: '存在垃圾广告信息', orderId: post!.id, type: 6 })
   hurryVillage()
+  // The notice about a report tells nothing of a post that its reporter does not see
+  expect(db().notices.filter(one => one.owner === people.neighbour.id).map(one => one.content).join()).not.toContain('麦子出苗了')
   expect((await feed(other))[0]).toMatchObject({ id: post!.id, state: PostState.visible, releaseTime: expect.stringMatching(/^20/) })
   expect(await seen(visitor, post!.id)).toMatchObject({ content: '麦子出苗了' })
   const change = { id: post!.id, content: '换个内容' }

@@ -7,14 +7,11 @@ import { addOnce } from '../lists/addOnce'
 import { checkWords } from '../lists/chats'
 import { addView, viewsOf } from '../lists/counts'
 import { hasMarked } from '../lists/marks'
-import { advertises, type KeptPost, removeComment, removePost } from '../seed/circle'
+import { advertises, type KeptPost, maySee, removeComment, removePost } from '../seed/circle'
 import { isOperator, type User } from '../seed/users'
 
 const { reviewed, visible, rejected } = PostState
 const flag = (isOn: boolean) => (isOn ? '1' : '0')
-
-/** What is not out yet, or no longer, is seen by its author and by operators. */
-const maySee = ({ state, createBy }: KeptPost, viewer?: User) => state === visible || createBy === viewer?.id || isOperator(viewer)
 
 /** A post as `viewer` sees it. */
 function postFor(db: Village, post: KeptPost, viewer?: User): NongyouCircle {

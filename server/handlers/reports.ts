@@ -6,7 +6,7 @@ import { after, newId, seed, stamp } from '../core/village'
 import { addOnce } from '../lists/addOnce'
 import { handleReport } from '../lists/notices'
 import { isSameParty } from '../seed/chats'
-import { judge } from '../seed/circle'
+import { judge, wordsOf } from '../seed/circle'
 import { NoticeKind } from '../seed/notices'
 
 declare module '../core/village' {
@@ -31,9 +31,9 @@ onOpen<Partial<UserReport>>('POST report/userReporting/add', ({ data, user, db }
     if (Number(type) === 5 && !message) refuse('没有找到这条消息')
     const report = addOnce(db.reports, { ...about, reportContent, type: Number(type) })
     if (report.id !== about.id) return
-    const said = db.posts.find(one => one.id === orderId)?.content ?? db.postComments.find(one => one.id === orderId)?.comment
     after(10_000, village => judge(village, orderId))
-    return handleReport(NoticeKind.report, about, Number(type), message ? inShort(message) : said ?? (reportContent || reason))
+    const said = message ? inShort(message) : wordsOf(db, orderId, user)
+    return handleReport(NoticeKind.report, about, Number(type), said ?? (reportContent || reason))
   }
   if (!db.dictionaries.report_reason!.some(one => one.value === reason)) refuse('请选择举报原因')
   if (!particulars) refuse('请填写具体描述')

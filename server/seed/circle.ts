@@ -4,7 +4,7 @@ import { onClosing } from '../core/closing'
 import { seed, stamp, type Village } from '../core/village'
 import type { Mark } from './marks'
 import { steady } from './places'
-import { people } from './users'
+import { isOperator, people, type User } from './users'
 
 /** A post as the server keeps it: names, counts and marks are read when somebody asks for it. */
 export type KeptPost = Required<PostForm> & Required<Pick<NongyouCircle, 'reviewComments' | 'releaseTime' | 'createTime'>>
@@ -186,6 +186,17 @@ export function removePost(db: Village, id: string) {
 export function removeComment(db: Village, id: string) {
   db.postComments = db.postComments.filter(one => one.id !== id)
   db.likes = db.likes.filter(one => one.id !== id)
+}
+
+/** What is not out yet, or no longer, is seen by its author and by operators. */
+export const maySee = ({ state, createBy }: KeptPost, viewer?: User) =>
+  state === PostState.visible || createBy === viewer?.id || isOperator(viewer)
+
+/** What a post or a comment says, to whoever sees it. */
+export function wordsOf({ posts, postComments }: Village, id: string, viewer?: User) {
+  const comment = postComments.find(one => one.id === id)
+  const post = posts.find(one => one.id === (comment?.articleId ?? id))
+  return post && maySee(post, viewer) ? (comment?.comment ?? post.content) : undefined
 }
 
 /** What becomes of a post or a comment that somebody has reported: advertising goes. */
