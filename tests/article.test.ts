@@ -94,10 +94,14 @@ test('a shared article shows itself to whoever has its link, and a tap anywhere 
   await expect(app.top.locator('h1')).toHaveText(article.informationName)
   await expect(app.top.locator('video')).toHaveCount(1)
   const end = app.top.getByText('已显示全部评论')
+  await expect(end).toBeVisible()
   await expect(end).not.toBeInViewport()
   await app.page.mouse.move(180, 400)
-  await app.page.mouse.wheel(0, 5000)
-  await expect(end).toBeInViewport()
+  // What arrives late pushes the end down again
+  await expect(async () => {
+    await app.page.mouse.wheel(0, 5000)
+    await expect(end).toBeInViewport({ timeout: 500 })
+  }).toPass()
   await end.click({ force: true })
   await app.top.locator('video').click({ force: true })
   expect(await app.calls('openapp')).toEqual(Array(2).fill([expect.stringMatching(/^qinglonghe:\/\/.+\/app\/download$/)]))

@@ -14,9 +14,12 @@ test('the entry page gives way to the assistant after three seconds', async ({ a
 })
 
 test('who follows the start picture stays there, and enters by the button afterwards', async ({ app, page }) => {
-  await page.clock.install()
+  // Nobody's tap has to be quicker than the three seconds
+  await page.clock.install({ time: '2026-01-01' })
+  await page.clock.pauseAt('2026-01-02')
   await app.start()
   await app.top.locator('.splash').click()
+  await page.clock.resume()
   await expect.poll(app.address).toContain('/pages/secondaryPage/')
   await page.clock.runFor(5000)
   await expect.poll(app.address).toContain('/pages/secondaryPage/')
