@@ -33,7 +33,8 @@ test('on the smallest phone the hot word can be read, and the floating button co
   const [tile, button] = await Promise.all([app.top.getByText('农业保险').boundingBox(), app.top.getByText('发布', { exact: true }).boundingBox()])
   expect(tile!.y + tile!.height).toBeLessThanOrEqual(button!.y)
   const word = app.top.locator('.search .word', { hasText: '小麦收割机' })
-  expect(await word.evaluate(element => element.scrollWidth <= element.clientWidth)).toBe(true)
+  // The words take turns
+  expect(await word.evaluate(element => element.scrollWidth <= element.clientWidth, undefined, { timeout: 30_000 })).toBe(true)
 })
 
 test('the feed goes on to its end, keeps its place, and asks a visitor to sign in', async ({ app, village, page }) => {
