@@ -1,4 +1,5 @@
 import { industries, jobs } from '../../src/domain/farmWork'
+import { violations } from '../../src/domain/report'
 import { seed } from '../core/village'
 
 export interface DictionaryEntry {
@@ -23,8 +24,6 @@ const couriers = {
   jtexpress: '极兔速递', jd: '京东物流', debangkuaidi: '德邦快递', ems: 'EMS', youzhengguonei: '邮政快递包裹',
 }
 
-// The report form sends a value of the first list, the notice of the outcome looks its text up in the second
-const badContent = ['存在违反国家法律法规的内容', '存在色情，淫秽、低俗等不适内容', '存在垃圾广告信息', '存在骚扰信息']
 
 seed('dictionaries', ({ categories, enterprises }) => ({
   industry: numbered(...industries),
@@ -53,8 +52,9 @@ seed('dictionaries', ({ categories, enterprises }) => ({
   ],
   logistics_reporting_type: numbered('物流信息长时间不更新', '包裹破损或丢失', '没有送到指定地点', '未经同意放在代收点', '快递员服务态度差', '其他问题'),
 
-  report_reason: numbered(...badContent, '存在虚假或诈骗信息'),
-  comment_report_reason: numbered(...badContent, '存在虚假或诈骗信息', '客服态度不好'),
+  // The report form sends a value of the first list, the notice of the outcome looks its text up in the second
+  report_reason: numbered(...violations, '存在虚假或诈骗信息'),
+  comment_report_reason: numbered(...violations, '存在虚假或诈骗信息', '客服态度不好'),
   report_content_type: numbered('答非所问', '内容不准确', '有害/不安全', '色情低俗', '谩骂攻击', '其他'),
   information_labels: numbered('原创', '官方发布', '最新', '热门', '头条'),
 

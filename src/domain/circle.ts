@@ -74,9 +74,6 @@ export interface PostGroup {
   nongyouCircleList: NongyouCircle[]
 }
 
-/** Why people report a post or a comment. */
-export const violations = ['存在违反国家法律法规的内容', '存在色情，淫秽、低俗等不适内容', '存在垃圾广告信息', '存在骚扰信息']
-
 const daysSince = (time: dayjs.Dayjs, now: dayjs.Dayjs) => now.endOf('day').diff(time, 'day')
 const longAgo = (days: number) => {
   if (days < 30) return `${days}天前`

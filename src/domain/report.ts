@@ -16,3 +16,6 @@ export interface UserReport {
   /** 5 chat message, 6 circle post, 7 circle comment */
   type?: number
 }
+
+/** Why people report what others have written. */
+export const violations = ['存在违反国家法律法规的内容', '存在色情，淫秽、低俗等不适内容', '存在垃圾广告信息', '存在骚扰信息']

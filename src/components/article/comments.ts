@@ -1,9 +1,10 @@
 import { computed, ref } from 'vue'
 import { addComments, delComment, queryCommentInfo, queryCommentLikeSonInfo } from '@/api/news'
 import type { InformationComment } from '@/domain/news'
-import { onShow, showToast, storage, useAction, useLayer, useLoaded, usePage } from '@/kit'
+import { showToast, useAction, useLayer, useLoaded, usePage } from '@/kit'
 import { globalData } from '@/store/globalData'
 import { newestOnly } from '@/utils/newest'
+import { useViewer } from '@/utils/viewer'
 
 /**
  * What people say below an article, and what the person does there: `articleComments` draws it.
@@ -11,8 +12,7 @@ import { newestOnly } from '@/utils/newest'
  */
 export function useComments(newsId: string, reload: () => Promise<unknown>) {
   const page = usePage()
-  const viewer = ref('')
-  onShow(() => void (viewer.value = storage.get('userid')))
+  const viewer = useViewer()
 
   const loaded = useLoaded(() => queryCommentInfo({ newsId }))
 

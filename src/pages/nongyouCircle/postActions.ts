@@ -5,7 +5,8 @@ import {
 } from '@/api/circle'
 import { randomId } from '@/domain/chat'
 import { addName, type Flag, type NongyouCircleComment, removeName } from '@/domain/circle'
-import { emitAppEvent, onShow, showToast, storage, useAction, usePage } from '@/kit'
+import { emitAppEvent, showToast, storage, useAction, usePage } from '@/kit'
+import { useViewer } from '@/utils/viewer'
 import type { ShownPost } from './posts'
 
 const isOn = (flag: Flag) => Number(flag) !== 0
@@ -16,8 +17,7 @@ const isOn = (flag: Flag) => Number(flag) !== 0
  */
 export function usePostActions(find: (id: string) => ShownPost | undefined) {
   const page = usePage()
-  const viewer = ref('')
-  onShow(() => void (viewer.value = storage.get('userid')))
+  const viewer = useViewer()
 
   /** id of the post whose menu is open */
   const menu = ref('')
