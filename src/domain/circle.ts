@@ -74,6 +74,11 @@ export interface PostGroup {
   nongyouCircleList: NongyouCircle[]
 }
 
+/** A post that a person likes or keeps. */
+export interface KeptPost extends Pick<NongyouCircle, 'avatar' | 'realName' | 'position' | 'createTime' | 'content' | 'images' | 'videos'> {
+  nongyouCircleId: string
+}
+
 /** Why people report a post or a comment. */
 export const violations = ['存在违反国家法律法规的内容', '存在色情，淫秽、低俗等不适内容', '存在垃圾广告信息', '存在骚扰信息']
 
