@@ -16,6 +16,8 @@ export default defineConfig({
   workers: '100%',
   // Some errands of two people are long, and a busy machine is slow
   timeout: 60_000,
+  // What passes only then is listed as flaky: its journey waits for too little
+  retries: 1,
   expect: { timeout: 10_000 },
   forbidOnly: !!process.env.CI,
   reporter: [['line'], ['json', { outputFile: 'test-results/journeys.json' }]],

@@ -143,6 +143,7 @@ test('a note explains a permission while the phone asks for it', async ({ app })
 })
 
 test('the mini-program hands back to the order centre when all is done', async ({ app }) => {
+  await app.signIn('farmer')
   await app.next('miniprogram', 'success')
   await app.start('/pages/test/index/index')
   await app.tap('跳转')

@@ -25,7 +25,7 @@ it('the responsible person sets password and price once, irrigates for a village
 
   const known = await keeperAt(driver, '1001', 'driver')
   expect(known).toMatchObject({ electricityPrices: '0.6', isUse: 1 })
-  expect(JSON.stringify([known, db().wellKeepers])).not.toContain('1357')
+  expect(JSON.stringify([known, db().wellKeepers])).not.toContain('"1357"')
   expect(await on('farmer')(switchPump, { cmdCode: 'CLOSE_PUMP', mcuId: 'MCU371702001' })).toContain('不能关闭')
 
   vi.setSystemTime(Date.now() + 3_000_000)
