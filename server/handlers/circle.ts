@@ -66,8 +66,9 @@ onOpen('GET system/nongyouCircle/selectNongyouCircleById', call => {
   return postFor(call.db, post, call.user)
 })
 
-on('GET system/nongyouCircle/farmerCircleGroupingList', ({ data, user, db }) => {
-  const author = data.createBy || user.id
+// Visitors look at a publisher, too
+onOpen('GET system/nongyouCircle/farmerCircleGroupingList', ({ data, user, db }) => {
+  const author = data.createBy || user?.id
   const [year = '', month = ''] = String(data.createDate ?? '').split('-')
   const from = month && `${year}-${month.padStart(2, '0')}`
   const posts = db.posts.filter(one => one.createBy === author && maySee(one, user) && one.createTime.startsWith(from)

@@ -1,5 +1,6 @@
-import { isTooEarly } from '../../src/domain/coupon'
-import { onOpen, paged } from '../core/on'
+import dayjs from 'dayjs'
+import { type Coupon, isTooEarly } from '../../src/domain/coupon'
+import { on, onOpen, paged } from '../core/on'
 import { stamp, type Village } from '../core/village'
 import type { KeptCoupon } from '../seed/coupons'
 import type { User } from '../seed/users'
@@ -23,3 +24,22 @@ const byWorth = (a: KeptCoupon, b: KeptCoupon) =>
 
 onOpen<{ suitCategory?: string }>('GET marketingsubsidy/sysCouponReceiver/queryMaxCouponAmount', ({ data, user, db }) =>
   paged(unspentOf(db, user).filter(one => !data.suitCategory || one.suitCategory === data.suitCategory).sort(byWorth), data).records)
+
+const lastMoment = (one: KeptCoupon) => dayjs(one.writeOffEnd).endOf('day')
+const endsSoon = (one: KeptCoupon) => lastMoment(one).isBefore(dayjs().add(3, 'day'))
+
+/** Hours, minutes and seconds until a coupon ends. */
+function timeLeft(one: KeptCoupon) {
+  const seconds = lastMoment(one).diff(dayjs(), 'second')
+  return [seconds / 3600, seconds / 60 % 60, seconds % 60].map(part => String(Math.floor(part)).padStart(2, '0')).join(':')
+}
+
+/** What the person holds: first what can be spent, then what has expired. */
+export function couponsOf(db: Village, user: User): Coupon[] {
+  const unspent = unspentOf(db, user)
+  const expired = db.coupons.filter(one => one.createBy === user.id && !one.usedFor && !unspent.includes(one))
+  return [...unspent.map(one => (endsSoon(one) ? { ...one, countDown: timeLeft(one) } : one)), ...expired.map(one => ({ ...one, expire: 1 }))]
+}
+
+on<{ expire?: string }>('GET marketingsubsidy/sysCouponReceiver/queryPageListByCreateBy', ({ data, user, db }) =>
+  paged(couponsOf(db, user).filter(one => data.expire !== 'on' || one.countDown), data).records)

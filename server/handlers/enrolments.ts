@@ -147,6 +147,7 @@ export function reviewWork(order: KeptEnrolment, side: 'Live' | 'People', stars:
   order.evaluationStateLive = order[`evaluationState${side}`] = 2
   order[`evaluationScore${side}`] ??= starsOf(stars) * 2
   order[`evaluationContent${side}`] ??= String(words ?? '')
+  if (side === 'Live') order.evaluationTime ??= stamp()
 }
 
 on(`POST ${orders}/edit`, ({ data, user, db }) => {

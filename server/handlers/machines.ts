@@ -1,6 +1,6 @@
 import type { MachineItem } from '../../src/domain/feedItem'
 import { cropNames, type Machine, machineService, MachineState, rentalRequirement } from '../../src/domain/machine'
-import { type Fields, onOpen } from '../core/on'
+import { type Fields, onOpen, paged } from '../core/on'
 import type { Village } from '../core/village'
 import { hiresDone, viewsOf } from '../lists/counts'
 import { filtered } from '../lists/filter'
@@ -46,3 +46,6 @@ export const findMachines = (db: Village, asked: Fields) =>
   })).map(machine => toMachineItem(db, machine))
 
 onOpen('POST agriculturalmachineryinformation/agriculturalMachineryInformation/queryFarmMachineryListApp', ({ data, db }) => findMachines(db, data))
+
+onOpen('GET agriculturalmachineryinformation/agriculturalMachineryInformation/getAgriculturalByUserId', ({ data, db }) =>
+  paged(db.machines.filter(one => one.createBy === data.userId && one.onState === MachineState.open), data).records.map(one => toMachineItem(db, one)))

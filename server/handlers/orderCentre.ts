@@ -4,7 +4,7 @@ import { MachineState } from '../../src/domain/machine'
 import type { HireItem, OrderCounts, OrderItem, OwnJobItem, PostedWorkItem, PurchaseItem } from '../../src/domain/orderItem'
 import { SupplyState } from '../../src/domain/supply'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
-import { on, paged, refuse } from '../core/on'
+import { on, onOpen, paged, refuse } from '../core/on'
 import { seed, type Village } from '../core/village'
 import { sellerName } from '../lists/owner'
 import { marksOf, receiverOf, shopOf } from '../lists/purchases'
@@ -152,7 +152,9 @@ on('GET sys/orderForGoods/getOrderForGoods', ({ data, user, db }) => {
   return paged(rowsOf(db, user).filter(one => !tab || one.tab === tab), data).records.map(one => one.item())
 })
 
-on('GET sys/orderForGoods/getOrderForGoodsNumber', ({ user, db }): OrderCounts => {
+// The tab "我的" asks for a visitor, too
+onOpen('GET sys/orderForGoods/getOrderForGoodsNumber', ({ user, db }): OrderCounts => {
+  if (!user) return { unpaid: 0, unshipped: 0, toBeReceived: 0, refund: 0 }
   const rows = rowsOf(db, user)
   const count = (tab: Tab) => rows.filter(one => one.tab === tab).length
   return { unpaid: count(pay), unshipped: count(start), toBeReceived: count(finish), refund: db.afterSales.filter(one => one.createBy === user.id && isOpen(one)).length }

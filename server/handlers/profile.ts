@@ -1,8 +1,10 @@
-import type { UserProfile } from '../../src/domain/user'
+import type { PublicProfile, UserProfile } from '../../src/domain/user'
 import { changedOnClosing } from '../core/closing'
-import { type OpenCall, onOpen } from '../core/on'
+import { type OpenCall, onOpen, refuse } from '../core/on'
 import { seed, stamp } from '../core/village'
 import { isOperator } from '../seed/users'
+import { couponsOf } from './coupons'
+import { markCounts } from './ownMarks'
 
 interface Share {
   infoNo: string
@@ -30,14 +32,21 @@ onOpen<{ userId?: string }>('GET sys/user/getUserProfile', ({ data, user, db }):
   const sysUser = { identity: verified ? '已认证' : '未认证', realname, avatar, authStatus: verified ? '1' : '0' } as const
   // The rest is for the person alone
   if (person !== user) return { sysUser }
+  const plots = db.plots.filter(one => one.createBy === person.id)
 
   return {
     sysUser,
     permission: isOperator(person),
     deviceManage: db.irrigationAreas.some(one => one.admin === person.id),
-    mySmartFarmland: [{ totalPlotSize: 0, totalCropType: 0 }],
-    statistics: { like: 0, collect: 0, footprint: 0, followWithInterest: 0, couponNumber: 0 },
+    mySmartFarmland: [{ totalPlotSize: plots.reduce((sum, one) => sum + one.plotSize, 0), totalCropType: new Set(plots.map(one => one.cropType)).size }],
+    statistics: { ...markCounts(db, person), couponNumber: couponsOf(db, person).length },
   }
+})
+
+onOpen<{ userId?: string }>('GET sys/user/userById', ({ data, db }): PublicProfile => {
+  const { id, avatar, realname, phone } = db.users.find(one => one.id === data.userId) ?? refuse('该用户已注销')
+  const operatingName = db.enterprises.find(one => one.createBy === id)?.businessLicenseName ?? ''
+  return { id, avatar, operatingName, realname, totalNumber: db.works.filter(one => one.createBy === id && !one.deleted).length, phone }
 })
 
 function keepShare({ user, db }: OpenCall, infoNo = '', resourceType = '', wxShareType = '') {

@@ -37,11 +37,11 @@ export function toWorkerItem(db: Village, worker: WorkerCv): WorkerItem {
 }
 
 /** Only whoever has turned it on lets themselves be found. */
-const isShown = (worker: WorkerCv) => Number(worker.receiveOrderStatus) === 1
+export const isFound = (worker: WorkerCv) => Number(worker.receiveOrderStatus) === 1
 
 /** Workers who let themselves be found, narrowed by the list filter. */
 export const findWorkers = (db: Village, asked: Fields) =>
-  filtered(db.workers.filter(isShown), asked, worker => ({
+  filtered(db.workers.filter(isFound), asked, worker => ({
     id: worker.id,
     texts: [
       db.users.find(one => one.id === worker.createBy)?.realname, worker.receiveOrderRequirement,
@@ -59,7 +59,7 @@ onOpen(`POST ${workers}/queryFarmPeopleListApp`, ({ data, db }) => ({ farmPeople
 onOpen(`POST ${workers}/queryPeopleById`, ({ data, user, db }) => {
   const worker = db.workers.find(one => one.id === String(data.associationNumber)) ?? refuse('没有找到这位农人的简历')
   const orders = db.enrolments.filter(one => one.workerNumber === worker.createBy && one.createBy === user?.id)
-  if (!isShown(worker) && worker.createBy !== user?.id && !orders.length) refuse('这位农人已经关闭了简历')
+  if (!isFound(worker) && worker.createBy !== user?.id && !orders.length) refuse('这位农人已经关闭了简历')
   leaveFootprint({ data, user, db }, 'worker', worker.id)
   return {
     queryPeopleInfo: { ...toWorkerItem(db, worker), phone: db.users.find(one => one.id === worker.createBy)?.phone },
@@ -68,7 +68,8 @@ onOpen(`POST ${workers}/queryPeopleById`, ({ data, user, db }) => {
   }
 })
 
-on(`GET ${workers}/getZidiFarmPeopleByUserId`, ({ user, db }) => db.workers.find(one => one.createBy === user.id) ?? { createBy: user.id })
+// The tab "我的" asks for a visitor, too
+onOpen(`GET ${workers}/getZidiFarmPeopleByUserId`, ({ user, db }) => db.workers.find(one => one.createBy === user?.id) ?? { createBy: user?.id })
 
 /** Everybody has one CV: whoever adds another changes it. */
 function saveCv({ data, user, db }: Call) {

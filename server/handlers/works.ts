@@ -95,14 +95,17 @@ onOpen(`GET ${works}/queryPublisherInfo`, ({ data, db }): Publisher => {
 })
 
 /** What a person has posted, whatever became of it. */
-const ownWorks = (db: Village, user: User, farmState?: unknown) =>
-  db.works.filter(one => one.createBy === user.id && !one.deleted && (!farmState || one.farmState === Number(farmState)))
+const worksOf = (db: Village, userId: string, farmState?: unknown) =>
+  db.works.filter(one => one.createBy === userId && !one.deleted && (!farmState || one.farmState === Number(farmState)))
 
-on(`GET ${works}/queryMyFarmWorkList`, ({ data, user, db }) =>
-  ownWorks(db, user, data.farmState).map((work): OwnWork => ({ ...work, workId: work.id })))
+/** Of somebody else only what is published, whatever state is asked for. */
+onOpen(`GET ${works}/queryMyFarmWorkList`, ({ data, user, db }) => {
+  const id = data.userId || user?.id
+  return worksOf(db, id, id === user?.id ? data.farmState : WorkState.published).map((work): OwnWork => ({ ...work, workId: work.id }))
+})
 
 on(`GET ${works}/queryMyFarmWorkByViewedBy`, ({ data, user, db }) =>
-  ownWorks(db, user, WorkState.published).filter(one => hasPrice(one) && !isFull(db, one) && !orderOn(db, one.id, String(data.viewedBy))))
+  worksOf(db, user.id, WorkState.published).filter(one => hasPrice(one) && !isFull(db, one) && !orderOn(db, one.id, String(data.viewedBy))))
 
 /** What people write, which may be as short as a title and some words: the words say the rest. */
 on<Partial<FarmWork>>(`POST ${works}/add`, ({ data, user, db }) => {

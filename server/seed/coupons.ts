@@ -27,6 +27,7 @@ const kinds: Kind[] = [
   { couponType: '折扣券', discountRate: 8, couponName: '秋收秋种农机作业八折', suitCategory: 'machine', couponNumber: 300 },
   { couponType: '满减券', couponAmount: 30, couponName: '农机作业立减30元', suitCategory: 'machine', couponNumber: 200 },
   { couponType: '满减券', couponAmount: 5, couponName: '农产品尝鲜', suitCategory: 'material', couponNumber: 1000, days: [-20, 0] },
+  { couponType: '满减券', couponAmount: 15, couponName: '三夏抢收立减15元', suitCategory: 'machine', couponNumber: 200, days: [-60, -20] },
   { couponType: '折扣券', discountRate: 9, couponName: '农资九折', suitCategory: 'material', couponNumber: 300 },
   { couponType: '满减券', couponAmount: 50, couponName: '春耕备货立减50元', suitCategory: 'material', couponNumber: 100, days: [3, 40] },
 ]

@@ -7,6 +7,8 @@ import { sharedWork } from './works'
 
 export interface KeptEnrolment extends Enrolment {
   payTime?: string
+  /** when the worker had their say */
+  evaluationTime?: string
 }
 
 declare module '../core/village' {

@@ -1,10 +1,15 @@
 import type { Enterprise } from '@/domain/enterprise'
-import { get } from '@/utils/operation'
+import type { SupplyItem } from '@/domain/feedItem'
+import type { Grade } from '@/domain/grade'
+import { get, getMany } from '@/utils/operation'
+import type { PageResult } from '@/utils/request'
 
-export const all = get('hierarchicalsystem/hierarchicalSystem/list')
+/** `gradeType` is a kind of enterprise. */
+export const all = get<PageResult<Grade>, { gradeType: number | string }>('hierarchicalsystem/hierarchicalSystem/list')
 export const companies = get<Enterprise, { id: string }>('enterpriseinformation/enterpriseInformation/queryById')
-export const rank = get('hierarchicalsystem/hierarchicalSystem/queryGradeByCount')
-export const supply = get('agricultural_material_information/agriculturalMaterialInformation/querySupplyResourceByEnterpriseId')
+/** The grade for so many tasks. */
+export const rank = get<{ gradeName?: string }, { count: string; gradeType: number }>('hierarchicalsystem/hierarchicalSystem/queryGradeByCount')
+export const supply = getMany<SupplyItem & { agriculturalMaterialTypeText?: string }, { enterpriseId: string }>('agricultural_material_information/agriculturalMaterialInformation/querySupplyResourceByEnterpriseId')
 
 // No page calls these
 export const hierarchical = get('hierarchicalsystem/hierarchicalSystem/queryGradeByCount')

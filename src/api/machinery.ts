@@ -4,7 +4,7 @@ import type { CategoryNode, DictionaryItem } from '@/domain/dictionary'
 import type { MachineItem, SupplyItem } from '@/domain/feedItem'
 import type { OfferedSupply, RenterHire } from '@/domain/hireOrder'
 import type { DrivingLicence } from '@/domain/licence'
-import type { Machine, MachineForm } from '@/domain/machine'
+import type { Machine, MachineForm, MachineState } from '@/domain/machine'
 import type { MachineWorkForm, MachineWorkItem } from '@/domain/machineWork'
 import type { OrderComment, Review } from '@/domain/review'
 import { del, get, getMany, post, postMany } from '@/utils/operation'
@@ -15,7 +15,8 @@ export const afterMachineCancle = get<unknown, { orderId: string }>('agricultura
 export const createPosterImage = post<string, { mainImage: string; title: string; price: string; originalPrice: string; openUrl: string }>('agricultural_material_information/agriculturalMaterialInformation/createPosterImage')
 export const deletePolt = del('parcelinformation/parcelInformation/delete')
 export const getAgriculturalByRecommend = getMany<SupplyItem, { shopId: string }>('agriculturalmachineryinformation/agriculturalMachineryInformation/getAgriculturalByRecommend')
-export const getAgriculturalByUserId = get('agriculturalmachineryinformation/agriculturalMachineryInformation/getAgriculturalByUserId')
+/** A person's machines in one state. */
+export const getAgriculturalByUserId = getMany<MachineItem, { userId: string; onState: MachineState.open; pageNo: number; pageSize: number }>('agriculturalmachineryinformation/agriculturalMachineryInformation/getAgriculturalByUserId')
 export const getDictItems = getMany<DictionaryItem, { key: string }>('sys/common/getDictItems')
 export const homeWorkAdd = post<unknown, MachineWorkForm>('agriculturalmachineryinformation/agriculturalMachineryOperation/add')
 export const informationAdd = post('parcelinformation/parcelInformation/add')

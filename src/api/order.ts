@@ -6,9 +6,12 @@ import type { SupplyItem } from '@/domain/feedItem'
 import type { DayWeather } from '@/domain/home'
 import type { OwnerHire } from '@/domain/hireOrder'
 import type { IrrigationDevice } from '@/domain/irrigationDevice'
+import type { ShopReply, Showcase } from '@/domain/shop'
 import type { CreatedOrders, SupplyOrder, SupplyOrderBody, SupplyOrderReply, SupplyOrderState } from '@/domain/supplyOrder'
 import { del, get, getMany, post, postMany } from '@/utils/operation'
 
+/** `concernType`: 1 a shop, by its company key, 2 an enterprise, by its id, 3 a person. The list of follows knows only the follow's own id. */
+type Follow = { concernType: 1 | 2 | 3; createBy: string; concernId?: string } | { id: string }
 type CaseChange = { id: string } & Partial<Record<'afterSalesStatus' | 'returnTrackingNumber' | 'deliveryNoteNumber' | 'uDelete' | 'afterEvaluationScore' | 'afterEvaluationStatus'
   | 'afterSalesType' | 'exchangeInstructions' | 'exchangePicture', string | number>>
 
@@ -33,8 +36,8 @@ export const ficationListnew = getMany<CategoryNode, { pcode: string; async: tru
 /** A text of JSON, for `parcelSteps`; `comCode` is the courier's name. */
 export const findOrder = get<string, { orderId?: string; comCode?: string }>('merchant/kuaidi100/findOrder')
 export const getDefaultAddress = get<ReceivingAddress | undefined, { defaultAddress: 1; createBy: string }>('receiving_address/receivingAddress/getDefaultAddress')
-export const getEnterpriseById = get('enterpriseinformation/enterpriseInformation/getEnterpriseById')
-export const getStoreRecommend = get('agricultural_material_information/agriculturalMaterialInformation/getStoreRecommend')
+export const getEnterpriseById = get<ShopReply, { id: string; userId: string }>('enterpriseinformation/enterpriseInformation/getEnterpriseById')
+export const getStoreRecommend = get<Showcase, { affiliatedCompany: string; pageSize: number; pageNo: number }>('agricultural_material_information/agriculturalMaterialInformation/getStoreRecommend')
 export const informationDetail = post<SupplyDetail, { associationNumber: string; browseType?: number; createBy?: string }>('agricultural_material_information/agriculturalMaterialInformation/getAgriculturalMaterialInformationById')
 /** Answers the address of a place. */
 export const lngAndLatChineseAdr = get<string, { lng: number | string; lat: number | string }>('irrigation/toChineseAddress/lngAndLatChineseAdr')
@@ -54,9 +57,9 @@ export const queryOrderInfoById = get<SupplyOrderReply, { orderId: string; creat
 export const queryRecommendByType = getMany<SupplyItem, { agriculturalMaterialType?: string; id?: string; pageNo: number; pageSize: number }>('agricultural_material_order/agriculturalMaterialOrder/queryRecommendByType')
 export const queryServiceOrderInfo = get<AfterSalesCase, { createBy: string; afterId: string; orderType: string }>('aftersalesorder/afterSalesOrders/queryServiceOrderInfo')
 export const queryWeatherOfTheDay = get<DayWeather, { cityName: string }>('homePage/queryWeatherOfTheDay')
-export const storeAdd = post('sys/storeWatchSheet/add')
+export const storeAdd = post<unknown, Follow>('sys/storeWatchSheet/add')
 export const sysJpushManagementremoveToAdd = post('sysJpush/sysJpushManagement/removeToAdd')
-export const unFollow = post('sys/storeWatchSheet/Unfollow')
+export const unFollow = post<unknown, Follow>('sys/storeWatchSheet/Unfollow')
 
 // No page calls these
 export const afterMachineCancle = get('agriculturalmachineryinformation/afterMachine/cancel')

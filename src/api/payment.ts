@@ -1,5 +1,6 @@
 import type { Bill, BillDetail, BillList, SettlementAccount, WalletBalance } from '@/domain/bill'
 import type { IdentityRecord, Recognition } from '@/domain/identity'
+import type { SettleInStates } from '@/domain/merchant'
 import type { SupplyOrderState } from '@/domain/supplyOrder'
 import { get, post } from '@/utils/operation'
 import type { PageResult } from '@/utils/request'
@@ -39,7 +40,7 @@ export const queryById = get<BillDetail, { billId: string }>('paystatmentaccount
 export const queryByOrderId = get<string, { id: string }>('wechat/wechatPayOrder/queryByOrderId')
 export const queryByUserId = get<SettlementAccount, { userId: string }>('payMerchantManagement/payMerchantManagement/queryByUserId')
 export const subAccountBalance = get<{ tip?: string }, { subMerType: 'person' | 'company' }>('nongBankPay/subAccountBalance')
-export const weatherSubMerchantSettled = get('payMerchantManagement/payMerchantManagement/weatherSubMerchantSettled')
+export const weatherSubMerchantSettled = get<SettleInStates, never>('payMerchantManagement/payMerchantManagement/weatherSubMerchantSettled')
 /** Answers the order as a text, signed for Alipay. `orderNo` may hold several ids joined by ",". */
 export const zfbPay = post<string, { orderNo: string; totalAmount: number | string; orderType: Paid }>('sys/alipay/appPay')
 

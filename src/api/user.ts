@@ -1,38 +1,46 @@
+import type { KeptPost } from '@/domain/circle'
 import type { Coupon, CouponsAsked } from '@/domain/coupon'
 import type { DictionaryItem } from '@/domain/dictionary'
 import type { CvForm, WorkerCv } from '@/domain/farmWork'
+import type { FeedItem, SupplyItem } from '@/domain/feedItem'
 import type { WellMap } from '@/domain/irrigationDevice'
-import type { OwnMarks } from '@/domain/news'
+import type { NewsArticle, OwnMarks } from '@/domain/news'
 import type { OrderCounts } from '@/domain/orderItem'
-import type { UserProfile, UserRecord } from '@/domain/user'
+import type { Evaluation } from '@/domain/review'
+import type { FollowedShop } from '@/domain/shop'
+import type { PublicProfile, UserProfile, UserRecord } from '@/domain/user'
 import { del, get, getMany, post } from '@/utils/operation'
 
-export const FootprintList = get('sysuserfootprint/sysUserFootprint/getUserFootprintList')
-export const ReceiverList = get('marketingsubsidy/sysCouponReceiver/queryPageListByCreateBy')
+/** `browseType`: 1 news, 2 farm works, 3 workers, 4 machines, 5 supplies */
+export const FootprintList = getMany<NewsArticle | FeedItem, { userId: string; browseType: 1 | 2 | 3 | 4 | 5 }>('sysuserfootprint/sysUserFootprint/getUserFootprintList')
+/** `expire` "on": only those that end soon */
+export const ReceiverList = getMany<Coupon, { createBy: string; pageNo: number; pageSize: number; expire?: 'on' }>('marketingsubsidy/sysCouponReceiver/queryPageListByCreateBy')
 export const addCollection = post<unknown, { informationNumber: string; createBy: string; type: string }>('information_collection/informationCollection/add')
 export const addLikes = post<unknown, { likeType: number; likeAssociation: string; createBy: string }>('informationlikes/informationLikes/add')
 export const codeList = getMany<{ inviteCode: string }, { inviteCode: string }>('sys/sysInviteCode/list')
-export const concernList = get('sys/storeWatchSheet/queryListByUserId')
+export const concernList = getMany<FollowedShop, { userId: string }>('sys/storeWatchSheet/queryListByUserId')
 export const deleteCollect = del<unknown, { informationNumber: string; createBy: string; followPeopleId: string; likeStatus: 'Y' | 'N' | '' }>('information_collection/informationCollection/deleteCollectOrFollowOrLike')
 export const dictionaryAdd = post<unknown, CvForm>('nmhzfarmpeople/zidiFarmPeople/add')
 export const dictionaryEdit = post<unknown, CvForm>('nmhzfarmpeople/zidiFarmPeople/edit')
 export const dictionaryValues = get<{ industry?: DictionaryItem[]; job_type?: DictionaryItem[] }>('nmhzfarmpeople/zidiFarmPeople/dictionaryValues')
 export const editCode = post<unknown, { inviteCode: string; id: string }>('sys/user/edit')
-export const getCollectListApp = get('information_collection/informationCollection/getCollectListApp')
+/** `type`: 1 news, 2 supplies, 3 posts of the circle */
+export const getCollectListApp = get<{ getCollectListApp?: (NewsArticle | SupplyItem | KeptPost)[] }, { createBy: string; type: 1 | 2 | 3 }>('information_collection/informationCollection/getCollectListApp')
 export const getDictValueByCodeAndText = get<string, { code: string; codeText?: string }>('sys/common/getDictValueByCodeAndText')
-export const getLikeListApp = get('informationlikes/informationLikes/getLikeListApp')
-export const getLikeListByNongYouCircle = get('informationlikes/informationLikes/getLikeListByNongYouCircle')
+export const getLikeListApp = getMany<NewsArticle, { createBy: string; likeType: 1 }>('informationlikes/informationLikes/getLikeListApp')
+export const getLikeListByNongYouCircle = getMany<KeptPost, { createBy: string }>('informationlikes/informationLikes/getLikeListByNongYouCircle')
 /** One's own CV; without `industry` there is none yet. */
 export const getZidiFarmPeopleByUserId = get<Partial<WorkerCv>>('nmhzfarmpeople/zidiFarmPeople/getZidiFarmPeopleByUserId')
 export const getOrderForGoodsNumber = get<OrderCounts>('sys/orderForGoods/getOrderForGoodsNumber')
 export const getUserById = get<UserRecord>('sys/user/getUserById')
 export const getUserProfile = get<UserProfile>('sys/user/getUserProfile')
-export const queryCommentInfoListByUserId = get('informationcomments/informationComments/queryCommentInfoListByUserId')
+/** `commentType`: 1 still to evaluate, 2 evaluated */
+export const queryCommentInfoListByUserId = get<{ CommentList?: Evaluation[] }, { createBy: string; commentType: 1 | 2 }>('informationcomments/informationComments/queryCommentInfoListByUserId')
 export const queryIsCollect = get<OwnMarks, { informationNumber: string; createBy: string; followPeopleId: string }>('information_collection/informationCollection/queryIsCollectOrIsFollowOrIsLike')
 export const queryMaxCouponAmount = getMany<Coupon, CouponsAsked>('marketingsubsidy/sysCouponReceiver/queryMaxCouponAmount')
 export const queryRemoteList = get<WellMap, never>('irrigation/irrigationEquipmentInformation/queryRemoteList')
 export const sysUserIdentity = get('SysUserIdentity/sysUserIdentity/list')
-export const userById = get('sys/user/userById')
+export const userById = get<PublicProfile, { userId: string }>('sys/user/userById')
 
 // No page calls these
 export const getIpAddres22s = get('agriculturalmachineryinformation/afterMachine/getIpAddres22s')

@@ -74,6 +74,11 @@ export interface PostGroup {
   nongyouCircleList: NongyouCircle[]
 }
 
+/** A post that a person likes or keeps. */
+export interface KeptPost extends Pick<NongyouCircle, 'avatar' | 'realName' | 'position' | 'createTime' | 'content' | 'images' | 'videos'> {
+  nongyouCircleId: string
+}
+
 const daysSince = (time: dayjs.Dayjs, now: dayjs.Dayjs) => now.endOf('day').diff(time, 'day')
 const longAgo = (days: number) => {
   if (days < 30) return `${days}天前`

@@ -48,6 +48,30 @@ export interface OrderComment {
   orderType: number | string
 }
 
+/** Something that the person can say, or has said, their opinion of. */
+export interface Evaluation {
+  /** 2 a farm work, 4 a hire, 5 a purchase; none for a comment on an article */
+  type?: number | string
+  /** the order's id, of a farm work that of the work itself */
+  id?: string
+  /** of a farm work: the enrolment's id */
+  orderId?: string
+  title?: string
+  workTitle?: string
+  chineseAddress?: string
+  /** stored paths joined by ",", of a farm work the second */
+  workplacePhoto?: string
+  workPhoto?: string
+  /** of a purchase: the main order's id */
+  materialId?: string
+  newsId?: string
+  informationName?: string
+  commentContent?: string
+  /** stored paths joined by "," */
+  commentPicture?: string
+  evaluationTime?: string
+}
+
 /** What whole stars say; none say nothing. */
 export const starText = (stars: number) => ['', '差评', '中评', '中评', '好评', '好评'][stars] ?? ''
 

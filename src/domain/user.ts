@@ -6,10 +6,27 @@ export interface UserProfile {
     avatar?: string
     authStatus?: string
   }
-  permission?: unknown
-  deviceManage?: unknown
-  mySmartFarmland?: unknown
-  statistics?: Record<string, number>
+  /** runs the platform */
+  permission?: boolean
+  /** looks after an irrigation area */
+  deviceManage?: boolean
+  /** a single element: what the plots come to in mu, and how many crops grow there */
+  mySmartFarmland?: { totalPlotSize?: number | string; totalCropType?: number | string }[]
+  /** how many likes, favourites, footprints, follows and coupons they have */
+  statistics?: Partial<Record<'like' | 'collect' | 'footprint' | 'followWithInterest' | 'couponNumber', number>>
+}
+
+/** What everybody sees of a person who publishes something. */
+export interface PublicProfile {
+  id: string
+  /** stored path */
+  avatar?: string
+  /** goes before the person's own name, where there is one */
+  operatingName?: string
+  realname?: string
+  /** how many tasks they have published */
+  totalNumber?: number
+  phone?: string
 }
 
 /** What people keep about themselves. */

@@ -1,0 +1,57 @@
+import { EnrolmentState } from '../../src/domain/enrolment'
+import { HireState } from '../../src/domain/hireOrder'
+import type { Evaluation } from '../../src/domain/review'
+import { on } from '../core/on'
+import type { Village } from '../core/village'
+import { receiverOf } from '../lists/purchases'
+import { caseOf } from '../seed/afterSales'
+import type { User } from '../seed/users'
+import { isReceived } from './orderComments'
+
+/** What the person has said of an order. */
+function said(db: Village, orderId: string): Evaluation | undefined {
+  const review = db.reviews.find(one => one.orderId === orderId)
+  return review && { commentContent: review.evaluationContent, commentPicture: review.images || review.evaluationChartView, evaluationTime: review.evaluationTime }
+}
+
+/** The orders that the person has evaluated, or those that they still can. */
+function ordersOf(db: Village, user: User, isRated: boolean): Evaluation[] {
+  const isWanted = (state: number, canRate: boolean) => (isRated ? state === 2 : state !== 2 && canRate)
+  const jobs = db.enrolments.filter(one =>
+    one.workerNumber === user.id && isWanted(one.evaluationStateLive, one.workingCondition === EnrolmentState.confirmed))
+  const hires = db.hireOrders.filter(one => one.createBy === user.id && isWanted(one.evaluationStatus, one.orderStatus === HireState.confirmed))
+  const purchases = db.supplyOrders.filter(one => one.createBy === user.id && isWanted(one.evaluationStatus, isReceived(one) && !caseOf(db, one.id)))
+  return [
+    ...jobs.map((order): Evaluation => {
+      const { id, workTitle, chineseAddress, workplacePhoto } = db.works.find(one => one.id === order.farmWorkNumber)!
+      return {
+        type: 2, id, orderId: order.id, title: workTitle, workTitle, chineseAddress, workPhoto: workplacePhoto,
+        commentContent: order.evaluationContentLive, evaluationTime: order.evaluationTime,
+      }
+    }),
+    ...hires.map((order): Evaluation => ({
+      type: 4, id: order.id, title: order.machine.machineryName, chineseAddress: order.chineseAddress, workplacePhoto: order.machine.hostPicture,
+      ...said(db, order.id),
+    })),
+    ...purchases.map((order): Evaluation => {
+      const { area, detailedAddress } = receiverOf(db, order)
+      return {
+        type: 5, id: order.id, materialId: order.mainOrderId, title: order.agriculturalMaterialName, chineseAddress: `${area ?? ''}${detailedAddress ?? ''}`,
+        workplacePhoto: order.specificationImage, ...said(db, order.id),
+      }
+    }),
+  ]
+}
+
+const commentsOf = (db: Village, user: User) =>
+  db.newsComments.filter(one => one.createBy === user.id).flatMap((one): Evaluation[] => {
+    const article = db.news.find(({ id }) => id === one.informationNumber)
+    return article ? [{
+      newsId: article.id, informationName: article.informationName, chineseAddress: one.province, workplacePhoto: article.promotionalImage,
+      commentContent: one.commentContent, evaluationTime: one.createTime,
+    }] : []
+  })
+
+on('GET informationcomments/informationComments/queryCommentInfoListByUserId', ({ data, user, db }) => ({
+  CommentList: Number(data.commentType) === 2 ? [...ordersOf(db, user, true), ...commentsOf(db, user)] : ordersOf(db, user, false),
+}))

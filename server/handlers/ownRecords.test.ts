@@ -1,0 +1,159 @@
+import { beforeEach, describe, expect, it } from 'vitest'
+import { EnrolmentState } from '../../src/domain/enrolment'
+import { HireState } from '../../src/domain/hireOrder'
+import { MachineState } from '../../src/domain/machine'
+import { SupplyOrderState } from '../../src/domain/supplyOrder'
+import { signIn } from '../core/session'
+import { phone } from '../core/testPhone'
+import { db, resetVillage } from '../core/village'
+import { people, type Person } from '../seed/users'
+
+beforeEach(resetVillage)
+
+const on = (who: Person) => phone(signIn(people[who].id).token)
+const { farmer, shopkeeper } = people
+
+const lists = {
+  likedNews: 'GET informationlikes/informationLikes/getLikeListApp',
+  likedPosts: 'GET informationlikes/informationLikes/getLikeListByNongYouCircle',
+  kept: 'GET information_collection/informationCollection/getCollectListApp',
+  seen: 'GET sysuserfootprint/sysUserFootprint/getUserFootprintList',
+  followed: 'GET sys/storeWatchSheet/queryListByUserId',
+  coupons: 'GET marketingsubsidy/sysCouponReceiver/queryPageListByCreateBy',
+  evaluations: 'GET informationcomments/informationComments/queryCommentInfoListByUserId',
+}
+const statistics = async (who: Person) => (await on(who)('GET sys/user/getUserProfile', { userId: people[who].id })).statistics
+
+it('each count is the number of rows behind it, and moves with them', async () => {
+  const ask = on('farmer')
+  const rows = async () => {
+    const all = (key: string, types: number[], field: string) => Promise.all(types.map(async type => {
+      const list = await ask(key, { [field]: type })
+      return (list.getCollectListApp ?? list).length
+    })).then(counts => counts.reduce((sum, one) => sum + one, 0))
+    return {
+      like: await all(lists.likedNews, [1], 'likeType') + await all(lists.likedPosts, [1], 'none'),
+      collect: await all(lists.kept, [1, 2, 3], 'type'),
+      footprint: await all(lists.seen, [1, 2, 3, 4, 5], 'browseType'),
+      followWithInterest: (await ask(lists.followed)).length,
+      couponNumber: (await ask(lists.coupons, { pageSize: 100 })).length,
+    }
+  }
+  const before = await rows()
+  expect(await statistics('farmer')).toEqual(before)
+
+  const post = db().posts.find(one => one.state === 2 && !db().likes.some(like => like.id === one.id && like.createBy === farmer.id))!
+  await ask('POST informationlikes/informationLikes/add', { likeType: 5, likeAssociation: post.id })
+  await ask('POST agrMaterial/agrMaterialCollect/add', { agrId: db().supplies[0]!.id })
+  await ask('POST sys/storeWatchSheet/add', { concernType: 1, concernId: db().enterprises[1]!.companyId })
+  const machine = db().machines[0]!.id
+  for (const browseType of [4, 4, '']) {
+    await ask('POST agriculturalmachineryinformation/agriculturalMachineryInformation/queryFarmMachineListDetail', { machineId: machine, browseType })
+  }
+  expect(await statistics('farmer')).toEqual({ ...before, like: before.like + 1, collect: before.collect + 1, footprint: before.footprint + 1, followWithInterest: before.followWithInterest + 1 })
+  expect(await rows()).toEqual(await statistics('farmer'))
+
+  // What is gone for everybody is gone from the lists, and from their counts
+  post.state = 4
+  expect((await statistics('farmer')).like).toBe(before.like)
+})
+
+it('an ended follow leaves the list, and its row can be followed again', async () => {
+  const ask = on('farmer')
+  const shop = db().enterprises[1]!
+  const followers = async () => (await on('shopkeeper')('GET enterpriseinformation/enterpriseInformation/getEnterpriseById', { id: shop.id })).enterpriseInformation.numberFollowers
+  const before = await followers()
+  // A machine's page knows its owner by the enterprise, a product's by the company
+  await ask('POST sys/storeWatchSheet/add', { concernType: 1, concernId: shop.companyId })
+  await ask('POST sys/storeWatchSheet/add', { concernType: 2, concernId: shop.id })
+  const [row, ...others] = await ask(lists.followed)
+  expect(row).toMatchObject({ type: 1, businessOwner: shopkeeper.id, enterpriseId: shop.id, eid: shop.companyId })
+  expect(others).toEqual([])
+  expect(await followers()).toBe(before + 1)
+
+  await ask('POST sys/storeWatchSheet/Unfollow', { id: row.id })
+  expect(await ask(lists.followed)).toEqual([])
+  await ask('POST sys/storeWatchSheet/add', { id: row.id })
+  expect(await ask(lists.followed)).toEqual([row])
+})
+
+describe('coupons', () => {
+  it('those about to end count down, the expired ones come last', async () => {
+    const soon = await on('farmer')(lists.coupons, { expire: 'on' })
+    expect(soon).toEqual([expect.objectContaining({ couponName: '农产品尝鲜', countDown: expect.stringMatching(/^\d\d:[0-5]\d:[0-5]\d$/) })])
+    const all = await on('farmer')(lists.coupons)
+    expect(all.at(-1)).toMatchObject({ expire: 1 })
+    expect(all.filter((one: any) => one.expire === 1)).toHaveLength(1)
+  })
+
+  it('come in pages, until one is empty', async () => {
+    const sizes = []
+    for (let pageNo = 1; pageNo <= 4; pageNo++) sizes.push((await on('neighbour')(lists.coupons, { pageNo, pageSize: 10 })).length)
+    expect(sizes).toEqual([10, 10, 7, 0])
+  })
+})
+
+it('an order goes from what can be evaluated to what was', async () => {
+  const ask = on('farmer')
+  const own = { createBy: farmer.id, evaluationStatus: 1 }
+  const job = Object.assign(db().enrolments[0]!, { workerNumber: farmer.id, createBy: shopkeeper.id, workingCondition: EnrolmentState.confirmed, evaluationStateLive: 1 })
+  const hire = Object.assign(db().hireOrders[0]!, own, { orderStatus: HireState.confirmed })
+  const purchase = Object.assign(db().supplyOrders[0]!, own, { agriculturalOrderStatus: SupplyOrderState.received })
+  db().afterSales = []
+  const idsOf = async (commentType: number) => {
+    const { CommentList } = await ask(lists.evaluations, { commentType })
+    return CommentList.map((one: any) => one.orderId ?? one.id ?? one.newsId)
+  }
+  const orders = [job.id, hire.id, purchase.id]
+  expect(await idsOf(1)).toEqual(expect.arrayContaining(orders))
+  const before = await idsOf(2)
+
+  for (const [index, orderType] of [2, 3, 1].entries()) {
+    expect(await ask('POST orderComment/add', { orderId: orders[index], orderType, commentContent: '满意', describeScore: 5, images: '' })).not.toContain('refused')
+  }
+  const article = db().news[0]!.id
+  await ask('POST informationcomments/informationComments/add', { informationNumber: article, commentContent: '写得好' })
+  expect((await idsOf(1)).filter((id: string) => orders.includes(id))).toEqual([])
+  expect((await idsOf(2)).toSorted()).toEqual([...before, ...orders, article].toSorted())
+  const { CommentList } = await ask(lists.evaluations, { commentType: 2 })
+  expect(CommentList.find((one: any) => one.id === hire.id)).toMatchObject({ type: 4, commentContent: '满意', evaluationTime: expect.any(String) })
+})
+
+it('others see of a person only what is out for everybody', async () => {
+  const visitor = phone()
+  const { driver } = people
+  const profile = await visitor('GET sys/user/userById', { userId: driver.id })
+  expect(Object.keys(profile).toSorted()).toEqual(['avatar', 'id', 'operatingName', 'phone', 'realname', 'totalNumber'])
+
+  const works = await visitor('GET nmhzfarmwork/zidiFarmWork/queryMyFarmWorkList', { userId: farmer.id, farmState: 0 })
+  expect(works.length).toBeGreaterThan(0)
+  expect(works.every((one: any) => one.farmState === 1)).toBe(true)
+
+  const machines = await visitor('GET agriculturalmachineryinformation/agriculturalMachineryInformation/getAgriculturalByUserId', { userId: driver.id, onState: MachineState.inReview, pageSize: 100 })
+  expect(machines.map((one: any) => one.machineryId).toSorted())
+    .toEqual(db().machines.filter(one => one.createBy === driver.id && one.onState === MachineState.open).map(one => one.id).toSorted())
+})
+
+it.each([
+  ['newcomer', { Identity: '请先完成实名认证', MerchantPerson: 6, MerchantBusiness: 6, MerchantCompany: 6 }],
+  ['farmer', { MerchantPerson: 6, MerchantBusiness: 6, MerchantCompany: 6 }],
+  ['shopkeeper', { MerchantPerson: 6, MerchantBusiness: 1, MerchantCompany: 6 }],
+] as const)('%s as a merchant', async (who, states) => {
+  expect(await on(who)('GET payMerchantManagement/payMerchantManagement/weatherSubMerchantSettled')).toMatchObject(states)
+})
+
+it('a visitor finds an empty tab, not the login page', async () => {
+  const visitor = phone()
+  expect(await visitor('GET irrigation/waterCardManagement/queryByUserId')).toEqual({})
+  expect(await visitor('GET nmhzfarmpeople/zidiFarmPeople/getZidiFarmPeopleByUserId')).toEqual({})
+  expect(await visitor('GET sys/orderForGoods/getOrderForGoodsNumber')).toEqual({ unpaid: 0, unshipped: 0, toBeReceived: 0, refund: 0 })
+})
+
+it('a shop shows what it has arranged, or nothing', async () => {
+  const [, farmShop, drivers] = db().enterprises
+  const ask = (key: string, data: object) => phone()(`GET ${key}`, data)
+  const showcase = 'agricultural_material_information/agriculturalMaterialInformation/getStoreRecommend'
+  expect((await ask(showcase, { affiliatedCompany: farmShop!.id })).RECOMMEND.length).toBeGreaterThan(3)
+  expect(await ask(showcase, { affiliatedCompany: drivers!.id })).toEqual({ RECOMMEND: [] })
+  expect(await ask('hierarchicalsystem/hierarchicalSystem/queryGradeByCount', { count: '58', gradeType: '1' })).toMatchObject({ gradeName: '银牌农忙发布人' })
+})

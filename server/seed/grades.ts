@@ -1,0 +1,16 @@
+import type { Grade } from '../../src/domain/grade'
+import { seed } from '../core/village'
+
+declare module '../core/village' {
+  interface Village {
+    /** kind of enterprise → its grades, the lowest first */
+    grades: Map<number, Grade[]>
+  }
+}
+
+const badges = [['铜牌', 'bronze', 0, 20], ['银牌', 'silver', 21, 100], ['金牌', 'gold', 101, 500], ['钻石', 'diamond', 501, 99999]] as const
+const kinds = { 1: '农忙发布人', 2: '农机供应商', 3: '农资供应商' }
+
+seed('grades', () => new Map(Object.entries(kinds).map(([kind, name]) => [Number(kind), badges.map(([metal, picture, from, to]): Grade => ({
+  gradeName: metal + name, levelBadge: `/badges/${picture}.svg`, minimumRequirements: from, maximumRequirements: to,
+}))])))

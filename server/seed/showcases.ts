@@ -1,0 +1,20 @@
+import type { Showcase } from '../../src/domain/shop'
+import { seed } from '../core/village'
+
+declare module '../core/village' {
+  interface Village {
+    /** id of a shop's enterprise → what it puts first; most shops have arranged nothing */
+    showcases: Map<string, { pictures: Showcase['PRODUCT_IMAGES']; goods: string[] }>
+  }
+}
+
+const farmShop = '1700000000000000002'
+
+seed('showcases', ({ supplies }) => new Map([[farmShop, {
+  pictures: {
+    productCarouselRecomm: '/banners/supplies.svg,/banners/harvest.svg,/banners/irrigation.svg',
+    productRecomm: '/shops/promises.svg,/shops/delivery.svg',
+    backGround: '/shops/field.svg',
+  },
+  goods: supplies.filter(one => one.affiliatedCompany === farmShop && /热卖|厂家直供/.test(one.labelName)).map(one => one.id),
+}]]))
