@@ -109,7 +109,7 @@ it('an order goes from what can be evaluated to what was', async () => {
   const before = await idsOf(2)
 
   for (const [index, orderType] of [2, 3, 1].entries()) {
-    expect(await ask('POST orderComment/add', { orderId: orders[index], orderType, commentContent: '满意', describeScore: 5, images: '' })).not.toContain('refused')
+    expect(await ask('POST orderComment/add', { orderId: orders[index], orderType, commentContent: '满意', describeScore: 5, images: '' })).toBeNull()
   }
   const article = db().news[0]!.id
   await ask('POST informationcomments/informationComments/add', { informationNumber: article, commentContent: '写得好' })

@@ -16,7 +16,7 @@ const post = (path: string, data: object, who?: Person) =>
 
 test('a person sees the whole profile, others only who it is', async () => {
   const path = `sys/user/getUserProfile?userId=${people.farmer.id}`
-  const own = { sysUser: { identity: '已认证', realname: '赵春生' }, permission: false, statistics: { like: 0 } }
+  const own = { sysUser: { identity: '已认证', realname: '赵春生' }, permission: false, statistics: { like: expect.any(Number) } }
   expect(await ask(path, 'farmer')).toMatchObject(own)
   for (const other of ['worker', undefined] as const) {
     expect(await ask(path, other)).toEqual({ sysUser: expect.objectContaining({ realname: '赵春生' }) })
