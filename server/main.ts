@@ -29,7 +29,7 @@ async function sourceApp(): Promise<RequestListener> {
   return (request, response) => {
     // The app names itself in every call; the buckets and the map stand under names of their own
     const forServer = request.headers['x-device-type'] || request.headers['x-access-token'] !== undefined
-      || /^\/(files|voices|map|inbox|releases|weather-warning|irrigation)\b/.test(request.url ?? '')
+      || /^\/(files|agreements|voices|map|inbox|releases|weather-warning|irrigation)\b/.test(request.url ?? '')
     if (forServer || request.method !== 'GET') void answer(request, response)
     else vite.middlewares(request, response)
   }

@@ -57,11 +57,14 @@ const timers = new Map<NodeJS.Timeout, () => void>()
 
 /** The village as it stands. Before its first day begins every collection is there: some tell of the others as they were then. */
 export function db() {
+  const minute = Math.floor(Date.now() / 60_000)
   if (!village) {
     village = buildVillage()
+    // No time passes while it is built
+    lastMinute = minute
     for (const name of builders.keys()) void village[name]
+    lastMinute = 0
   }
-  const minute = Math.floor(Date.now() / 60_000)
   if (minute !== lastMinute) {
     lastMinute = minute
     for (const act of clocks) act(village)

@@ -1,22 +1,9 @@
-import type { BillList } from '../../src/domain/bill'
+import type { BillList, SettlementAccount } from '../../src/domain/bill'
 import { addUp } from '../../src/domain/money'
-import { removedOnClosing } from '../core/closing'
 import { on, refuse } from '../core/on'
-import { newId, seed, stamp, type Village } from '../core/village'
+import { newId, stamp } from '../core/village'
 import { balanceOf, type KeptBill } from '../lists/ledger'
-import type { User } from '../seed/users'
-
-declare module '../core/village' {
-  interface Village {
-    /** who can take out what they have earned, and to which card */
-    payMerchants: { userId: string; subMerId: string; bankName: string; account: string }[]
-  }
-}
-
-seed('payMerchants', ({ payChannels }) => [...payChannels].filter(([, { wxpay }]) => wxpay).map(([userId], index) => ({
-  userId, subMerId: String(1610000001 + index), bankName: '中国邮政储蓄银行', account: `6210981100000${String(100001 + index)}`,
-})))
-removedOnClosing('payMerchants', 'userId')
+import { accountOf } from '../seed/settleIns'
 
 const accounts = 'paystatmentaccount/payStatmentAccount'
 
@@ -53,8 +40,10 @@ on('GET wechat/wechatPayOrder/checkBalanceBySubMerId', ({ user, db }) => {
   return { available_amount: fen(available), pending_amount: fen(pending) }
 })
 
-const merchantOf = (db: Village, user: User) => db.payMerchants.find(one => one.userId === user.id)
-on('GET payMerchantManagement/payMerchantManagement/queryByUserId', ({ user, db }) => merchantOf(db, user))
+on('GET payMerchantManagement/payMerchantManagement/queryByUserId', ({ user, db }): SettlementAccount | undefined => {
+  const { subMerId, bankName, account } = accountOf(db, user.id) ?? {}
+  return subMerId ? { subMerId, bankName, account } : undefined
+})
 
 on('GET nongBankPay/subAccountBalance', ({ data, user, db }) => {
   const hasCompany = db.enterprises.some(one => one.createBy === user.id)
@@ -62,7 +51,7 @@ on('GET nongBankPay/subAccountBalance', ({ data, user, db }) => {
 })
 
 on('POST wechat/withdrawalHistory/merchantRefundAmount', ({ data, user, db }) => {
-  const { bankName } = merchantOf(db, user) ?? refuse('您还没有开通收款账户，开通后才能提现')
+  const { bankName } = accountOf(db, user.id) ?? refuse('您还没有开通收款账户，开通后才能提现')
   const amount = Number(data.amount)
   if (!Number.isInteger(amount) || amount <= 0) refuse('请输入正确的提现金额')
   if (amount > fen(balanceOf(db, user.id).available)) refuse('提现金额不可大于可提现金额')

@@ -3,6 +3,7 @@ import { SupplyState } from '../../src/domain/supply'
 import { on, refuse } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
 import type { KeptLine } from '../seed/cart'
+import { payWaysOf } from '../seed/settleIns'
 import { toSupplyItem } from './supplies'
 
 const cart = 'agriculturalshoppingcart/agriculturalShoppingCart'
@@ -46,7 +47,7 @@ function toLine(db: Village, { id, agriculturalMaterialNumber, specificationNo, 
     userId: product.createBy,
     businessLicenseName,
     yearEmployment,
-    ...db.payChannels.get(product.createBy),
+    ...payWaysOf(db, product.createBy),
   }
 }
 
@@ -60,7 +61,7 @@ on(`GET ${cart}/queryMyShoppingCartListNew`, ({ user, db }) => {
       interpriseId: shop?.id ?? '',
       companyId: shop?.companyId ?? '',
       businessLicenseName: its[0]!.businessLicenseName ?? '',
-      ...db.payChannels.get(seller),
+      ...payWaysOf(db, seller),
       agriculturalShoppingCartList: its,
     }
   })

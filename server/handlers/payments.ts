@@ -4,6 +4,7 @@ import { on, onOutside, refuse } from '../core/on'
 import { seed, type Village } from '../core/village'
 import { bookPayment, type PayWay } from '../lists/ledger'
 import { type Due, payableOf } from '../lists/payables'
+import { payWaysOf } from '../seed/settleIns'
 import type { User } from '../seed/users'
 
 /** A payment that somebody has begun. */
@@ -33,7 +34,7 @@ seed('trades', () => [])
 // Nobody knows beforehand who will do a farm work, so that its publisher may choose
 on('GET sys/common/getEntryStatus', ({ data, db }) => {
   if (!data.userId) return { wx: 1, zfb: 1 }
-  const { wxpay = null, aliPay = null } = db.payChannels.get(String(data.userId)) ?? {}
+  const { wxpay = null, aliPay = null } = payWaysOf(db, data.userId)
   return { wx: wxpay, zfb: aliPay }
 })
 

@@ -1,30 +1,27 @@
 import type { Recognition } from '../../src/domain/identity'
 import { on, refuse } from '../core/on'
 import type { Village } from '../core/village'
-import { bankCardOf, checkPictures, idCardOf } from '../seed/papers'
+import { bankCardOf, checkPictures, idCardOf, idCardOn, licenceOf } from '../seed/papers'
 import type { User } from '../seed/users'
 
 const digits = (date: string) => date.replaceAll('-', '')
 
+const idCardSent = (user: User, { frontIDCardPath = '', oppositeIDCardPath = '' }: Record<string, string>) => idCardOn(user, frontIDCardPath, oppositeIDCardPath)
+
 /** By the field that holds a picture's path: what stands on that paper of the person who sends it. */
-const papers: Record<string, (user: User, db: Village) => Recognition> = {
-  frontIDCardPath(user) {
-    const { name, sex, nation, birthDate, address, cardNumber } = idCardOf(user)
+const papers: Record<string, (user: User, sent: Record<string, string>, db: Village) => Recognition> = {
+  frontIDCardPath(user, sent) {
+    const { name, sex, nation, birthDate, address, cardNumber } = idCardSent(user, sent)
     return { frontIDCard: { name, sex, nation, birthDate: digits(birthDate), address, cardNumber } }
   },
-  oppositeIDCardPath(user) {
-    const { signIssuOrganization, validPeriod } = idCardOf(user)
+  oppositeIDCardPath(user, sent) {
+    const { signIssuOrganization, validPeriod } = idCardSent(user, sent)
     const [releaseTime = '', end = ''] = validPeriod.split('-')
     return { oppositeIDCard: { signIssuOrganization, releaseTime, validPeriod: end } }
   },
   BankCard: user => ({ BankCard: bankCardOf(user) }),
-  businessLicense(user, { enterprises }) {
-    const { businessLicenseName, businessLicenseCode, registeredAddress, businessScope } = enterprises.find(one => one.createBy === user.id) ?? {
-      businessLicenseName: `牡丹区${idCardOf(user).name}农业服务部`,
-      businessLicenseCode: `92371799MA3Q${user.id.slice(-6)}`,
-      registeredAddress: idCardOf(user).address,
-      businessScope: '农业机械服务；农副产品销售。',
-    }
+  businessLicense(user, _, db) {
+    const { businessLicenseName, businessLicenseCode, registeredAddress, businessScope } = licenceOf(user, db)
     return { businessLicense: { businessLicenseName, businessLicenseCode, registeredAddress, businessScope } }
   },
   frontDriversLicense(user) {
@@ -43,5 +40,5 @@ on<Record<string, string>>('POST sys/common/AuthenticatedIdCard', ({ data, user,
   const sent = Object.keys(papers).filter(field => field in data)
   if (!sent.length) refuse('请先上传图片')
   checkPictures(...sent.map(field => data[field]))
-  return Object.assign({}, ...sent.map(field => papers[field]!(user, db))) as Recognition
+  return Object.assign({}, ...sent.map(field => papers[field]!(user, data, db))) as Recognition
 })

@@ -1,14 +1,141 @@
-import type { SettleInStates } from '../../src/domain/merchant'
-import { onOpen } from '../core/on'
-import type { SettleIn } from '../seed/settleIns'
+import { randomInt } from 'node:crypto'
+import { type BaseFormData, legalPerson, MerchantKind, newApplication, type SettleInStates, shopOwner } from '../../src/domain/merchant'
+import { isMobileNumber } from '../../src/domain/phoneNumber'
+import { type Call, on, onOpen, paged, refuse } from '../core/on'
+import { handIn } from '../core/review'
+import { after, newId, type Village } from '../core/village'
+import { sendSms } from '../seed/inbox'
+import { idCardOn, isPicture, licenceOf } from '../seed/papers'
+import { bothWays, listedName, type SettleIn, SettleInState } from '../seed/settleIns'
+import { isServiceName, type User } from '../seed/users'
 
-const noApplication = 6
+const management = 'payMerchantManagement/payMerchantManagement'
+const { underReview, settled, unconfirmed, none, rejected } = SettleInState
+const minute = 60_000
 
-onOpen('GET payMerchantManagement/payMerchantManagement/weatherSubMerchantSettled', ({ user, db }): SettleInStates => {
-  const stateOf = (kind: SettleIn['subMerType']) =>
-    db.settleIns.find(one => one.createBy === user?.id && one.subMerType === kind)?.examineStatus ?? noApplication
+const lately = (times: number[], minutes: number) => times.filter(time => time > Date.now() - minutes * minute).length
+
+const ownOf = (db: Village, user: User | undefined, kind: unknown) => db.settleIns.find(one => one.createBy === user?.id && one.subMerType === Number(kind))
+
+onOpen(`GET ${management}/weatherSubMerchantSettled`, ({ user, db }): SettleInStates => {
+  const stateOf = (kind: MerchantKind) => ownOf(db, user, kind)?.examineStatus ?? none
   return {
     Identity: user?.verified ? '已认证' : '请先完成实名认证',
-    MerchantPerson: stateOf(1), MerchantBusiness: stateOf(3), MerchantCompany: stateOf(2),
+    MerchantPerson: stateOf(MerchantKind.person), MerchantBusiness: stateOf(MerchantKind.business), MerchantCompany: stateOf(MerchantKind.enterprise),
   }
+})
+
+// Card numbers, papers and accounts: everybody sees their own, whatever id comes with the call
+on(`GET ${management}/list`, ({ data, user, db }) => paged(
+  db.settleIns
+    .filter(one => one.createBy === user.id && one.subMerType === Number(data.subMerType))
+    .filter(one => !data.examineStatus || one.examineStatus === Number(data.examineStatus))
+    .map(one => ({ ...one, createBy: undefined, payWays: undefined, atBank: undefined })),
+  data,
+))
+
+/** The bank answers in a text of its own; its no is no failure of the request. */
+const reply = (Message: object, ID = '') => JSON.stringify({ MSG: { Message }, ID })
+const yes = { ReturnCode: '0000', ErrorMessage: '' }
+const no = (ErrorMessage: string) => ({ ReturnCode: 'AP5115', ErrorMessage })
+
+/** The stored path of a picture, which comes as such or as its full address; nothing unless it lies in the app's own bucket. */
+function pathOf(picture: unknown, request: Request) {
+  const path = String(picture ?? '').replace(`${new URL(request.url).host}/files`, '').replace(/^https?:\/\//, '')
+  return isPicture(path) ? path : undefined
+}
+
+/** Nobody types what stands on papers, so it must be what stands there. */
+function objectionToPapers(form: BaseFormData, { user, db, request }: Call) {
+  const isOn = (fields: typeof legalPerson | typeof shopOwner, ...sides: unknown[]) => {
+    const [front, back] = sides.map(side => pathOf(side, request))
+    const card = front && back ? idCardOn(user, front, back) : undefined
+    return form[fields.name] === card?.name && form[fields.number] === card?.cardNumber
+  }
+  if (!isOn(legalPerson, form.corporateCardFront, form.corporateCardOpposite)) return '身份信息与证件照片不一致，请重新上传并验证'
+  if (form.subMerType === MerchantKind.person) return undefined
+  const { businessLicenseName, businessLicenseCode, businessScope } = licenceOf(user, db)
+  const isLicence = form.subMerName === businessLicenseName && form.companyCertNo === businessLicenseCode && [businessScope, '', undefined].includes(form.businessRange)
+  if (!pathOf(form.businessLicenseAddress, request) || !isLicence) return '营业执照信息与照片不一致，请重新上传并验证'
+  if (form.subMerType === MerchantKind.business) return undefined
+  return isOn(shopOwner, form.controllerCertFront, form.controllerCertOpposite) ? undefined : '受益人信息与证件照片不一致，请重新上传并验证'
+}
+
+function objectionTo(form: BaseFormData, call: Call, earlier?: SettleIn) {
+  if (!call.user.verified) return '请先完成实名认证'
+  if (earlier && earlier.examineStatus !== unconfirmed) return earlier.examineStatus === settled ? '您已入驻，无需重复申请' : '您的申请已提交，暂时不能修改'
+  if ([form.subMerName, form.subMerchantShortName].some(isServiceName)) return '商户名称不可用，请更换名称'
+  if (!/^\d{12,19}$/.test(form.account)) return '银行账号不正确，请核对后重试'
+  if (!isMobileNumber(form.mobilePhone)) return '银行预留手机号不正确，请核对后重试'
+  if (earlier && lately(earlier.atBank.sends, 10) >= 5) return '操作太频繁，请稍后再试'
+  return objectionToPapers(form, call)
+}
+
+/** What a form may bring: nobody decides over their own application. */
+function fieldsOf(data: Record<string, unknown>, kind: MerchantKind): BaseFormData {
+  const blank = { ...newApplication(kind), corporateCardFront: '', corporateCardOpposite: '', businessLicenseAddress: '', controllerCertFront: '', controllerCertOpposite: '' }
+  const sent = Object.keys(blank).filter(field => ['string', 'number'].includes(typeof data[field])).map(field => [field, data[field]])
+  return { ...blank, ...Object.fromEntries(sent), subMerType: kind }
+}
+
+/** An enterprise proves its account by an amount that comes in there, everybody else by a code on the phone that the bank knows. */
+function challenge({ subMerType, mobilePhone, account }: BaseFormData) {
+  const isAmount = subMerType === MerchantKind.enterprise
+  const proof = isAmount ? (randomInt(1, 1000) / 100).toFixed(2) : String(randomInt(1_000_000)).padStart(6, '0')
+  sendSms(mobilePhone, isAmount
+    ? `【合作银行】您尾号${account.slice(-4)}的账户收到商户验资款${proof}元，请在入驻页面填写该金额。`
+    : `【合作银行】您正在办理商户入驻，验证码${proof}，5分钟内有效，请勿告诉他人。`, proof)
+  return { proof, until: isAmount ? Infinity : Date.now() + 5 * minute }
+}
+
+on(`POST ${management}/add`, call => {
+  const { data, user, db } = call
+  const kind = Object.values(MerchantKind).find(one => one === Number(data.subMerType)) ?? refuse('请选择商户类型')
+  const earlier = ownOf(db, user, kind)
+  const form = fieldsOf(data, kind)
+  const objection = objectionTo(form, call, earlier)
+  if (objection) return reply({ TrxResponse: no(objection) })
+  const application: SettleIn = {
+    ...form, id: earlier?.id ?? newId(), createBy: user.id, examineStatus: unconfirmed, subMerId: newId(), payWays: bothWays,
+    atBank: { ...challenge(form), sends: [Date.now(), ...earlier?.atBank.sends ?? []], wrong: earlier?.atBank.wrong ?? [] },
+  }
+  db.settleIns = [application, ...db.settleIns.filter(one => one !== earlier)]
+  return reply({ TrxResponse: { ...yes, SubMerId: application.subMerId } }, application.id)
+})
+
+function objectionToProof({ subMerType, atBank, ...application }: SettleIn, { account, verificationCode, randomAmount }: Record<string, unknown>) {
+  const [what, isRight] = subMerType === MerchantKind.enterprise
+    ? ['验资额', Number(randomAmount) === Number(atBank.proof)]
+    : ['验证码', verificationCode === atBank.proof]
+  if (!atBank.proof || atBank.until! < Date.now()) return `${what}已失效，请重新获取`
+  if (lately(atBank.wrong, 24 * 60) >= 5) return '错误次数太多，请明天再试'
+  if (account !== application.account) return `银行账号已变化，请重新获取${what}`
+  if (isRight) return undefined
+  atBank.wrong.push(Date.now())
+  return `${what}不正确，请核对后重试`
+}
+
+on(`POST ${management}/merchantSynchronousConfirm`, ({ data, user, db, request }) => {
+  const application = db.settleIns.find(one => one.createBy === user.id && one.examineStatus === unconfirmed && one.subMerId === data.subMerId)
+  if (!application) return reply(no(data.subMerId ? '验证信息已失效，请重新发送' : '请先获取验证码'))
+  const third = application.subMerType === MerchantKind.person ? 'Evidence' : 'BusinessLicense'
+  if (!['CardFront', 'CardOpposite', third].every(paper => pathOf(data.certificateMap?.[paper], request))) return reply(no('证件照片不完整，请重新上传'))
+  const objection = objectionToProof(application, data)
+  if (objection) return reply(no(objection))
+
+  Object.assign(application, {
+    examineStatus: underReview, atBank: { sends: [], wrong: [] }, subMerName: listedName(application.subMerId, application.subMerName),
+    ...(third === 'Evidence' && { merchantEvidence: data.certificateMap.Evidence }),
+  })
+  handIn('settleIns', application.id, {
+    isWaiting: one => one.examineStatus === underReview,
+    objection: ({ account, createBy }) => db.settleIns.some(one => one.account === account && one.createBy !== createBy && one.examineStatus === settled) ? '该银行账号已被其他商户使用' : '',
+    decide(one, reason) {
+      one.examineStatus = reason ? rejected : settled
+      sendSms(one.mobilePhone, reason ? `【青垄禾】您的入驻申请未通过：${reason}。请稍后在“入驻”页面修改后重新提交。` : '【青垄禾】您的入驻申请已通过，现在可以收款了。')
+      // From a rejection no page leads back to the form
+      if (reason) after(5 * minute, () => Object.assign(one, { examineStatus: unconfirmed, subMerName: one.subMerName.replace(listedName(one.subMerId, ''), '') }))
+    },
+  })
+  return reply(yes, application.id)
 })

@@ -32,6 +32,7 @@ const tiles: [name: string, icon: string, route: string][] = [
   ['专家认证', 'expert', '/pages/asExperts/asExperts'],
   ['年货节', 'festival', `/pages/newYearGoods/newYearGoods?id=${festival}`],
   ['人才市场', 'jobs', '/pages/talentMarket/index'],
+  ['商家入驻', 'shop', '/pages/settleIn/settleIn'],
   ['农业保险', 'insurance', ''],
 ]
 

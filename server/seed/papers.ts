@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import type { IdentityRecord, Recognition } from '../../src/domain/identity'
 import { onClosing } from '../core/closing'
 import { refuse } from '../core/on'
-import { db, seed } from '../core/village'
+import { db, seed, type Village } from '../core/village'
 import { steady } from './places'
 import type { User } from './users'
 
@@ -55,6 +55,21 @@ export function idCardOf(user: User): IdCard {
   return card
 }
 
+/** Whose card is on two pictures. Once a person has proved who they are, two new ones show somebody else's: they had no need to take their own again. */
+export function idCardOn(user: User, front: string, back: string): IdCard {
+  const proved = db().identities.find(one => one.userId === user.id)
+  const isOwn = !proved || front.startsWith('/documents/') || back.startsWith('/documents/') || front === proved.cardFront || back === proved.cardOpposite
+  return isOwn ? idCardOf(user) : idCardOf({ ...user, id: front, realname: '', sex: 0, birthday: '' })
+}
+
+/** Whoever has no enterprise yet has a licence all the same. */
+export const licenceOf = (user: User, { enterprises }: Pick<Village, 'enterprises'>) => enterprises.find(one => one.createBy === user.id) ?? {
+  businessLicenseName: `牡丹区${idCardOf(user).name}农业服务部`,
+  businessLicenseCode: `92371799MA3Q${user.id.slice(-6)}`,
+  registeredAddress: idCardOf(user).address,
+  businessScope: '农业机械服务；农副产品销售。',
+}
+
 /** The number belongs to no bank either. */
 export const bankCardOf = ({ id }: User): NonNullable<Recognition['BankCard']> => ({
   bank_name: pick(['中国农业银行', '中国邮政储蓄银行', '中国工商银行', '菏泽农村商业银行'], id, 'bank'),
@@ -63,9 +78,10 @@ export const bankCardOf = ({ id }: User): NonNullable<Recognition['BankCard']> =
   bank_card_type: 1,
 })
 
-/** Refuses what never arrived: only a picture that is there can be read. */
+/** Only a picture that is there can be read. */
+export const isPicture = (path: string) => db().files.has(path) || path.startsWith('/documents/')
+
+/** Refuses what never arrived. */
 export function checkPictures(...paths: unknown[]) {
-  for (const path of paths) {
-    if (!db().files.has(String(path)) && !String(path).startsWith('/documents/')) refuse('没有找到图片，请重新上传')
-  }
+  if (!paths.every(path => isPicture(String(path)))) refuse('没有找到图片，请重新上传')
 }

@@ -5,6 +5,7 @@ import { tellOfOrder } from '../lists/notices'
 import dayjs from 'dayjs'
 import { asTimePasses, daysAgo, seed, stamp, type Village } from '../core/village'
 import { isSettled } from './afterSales'
+import { payWaysOf } from './settleIns'
 import { setStock } from './supplies'
 import { people } from './users'
 
@@ -45,7 +46,8 @@ export const bought = (product: Supply, form: Specification) => ({
   specificationUnitPrice: form.specificationUnitPrice,
 })
 
-seed('supplyOrders', ({ supplies, specifications, addresses, users, payChannels }) => {
+seed('supplyOrders', village => {
+  const { supplies, specifications, addresses, users } = village
   const express = 1
   const pickup = 2
   const rows: [buyer: string, product: string, quantity: number, SupplyOrderState, days: number, deliveryType?: number][] = [
@@ -83,7 +85,7 @@ seed('supplyOrders', ({ supplies, specifications, addresses, users, payChannels 
       deliveryType,
       evaluationStatus: 1,
       orderNotes: '',
-      payWay: way < paid ? undefined : payChannels.get(product.createBy)?.wxpay && index !== 3 ? '微信支付' : '支付宝支付',
+      payWay: way < paid ? undefined : payWaysOf(village, product.createBy).wxpay && index !== 3 ? '微信支付' : '支付宝支付',
       addressNumber: address?.id,
       receiver: address ?? { cargoReceiver: realname, contactInformation: phone, area: userAddress, detailedAddress: '青禾村' },
       logisticsCompany: isSent ? '中通快递' : '',

@@ -47,6 +47,8 @@ export const config = {
   miniProgramCode: '',
 
   flagshipShop: { latitude: 35.230522, longitude: 115.502182, address: '山东省菏泽市牡丹区中华路青垄禾旗舰店', phone: '05300000000' },
+  /** where the bank's agreements lie as web pages */
+  agreementPages: `${origin}/agreements/`,
   activityPage: `${origin}/files/splash.svg`,
 
   /** this app, as it is installed; the code grows with every version */

@@ -121,7 +121,7 @@ export interface PayMerchant extends BaseFormData {
 }
 
 /** What a proved identity says of the applicant. */
-export function fromIdentity({ name, cardNumber, validPeriod, address }: IdentityRecord): Partial<BaseFormData> {
+export function fromIdentity({ name, cardNumber, validPeriod, address }: Pick<IdentityRecord, 'name' | 'cardNumber' | 'validPeriod' | 'address'>): Partial<BaseFormData> {
   return {
     contactName: name,
     subMerContactName: name,
@@ -146,3 +146,22 @@ export function bankMessage(reply: unknown): BankMessage | undefined {
 }
 
 export const bankAgrees = (part?: { ReturnCode?: string }) => part?.ReturnCode === '0000'
+
+const resumed = ['subMerName', 'industry', 'servicePhone', 'address', 'contactName', 'certificateNo', 'frResidence', 'certificateBegDate', 'frCertEndDate', 'account', 'bankName', 'accountName', 'accountType', 'mobilePhone', 'id'] as const
+const resumedOfCompanies = ['subMerchantShortName', 'companyCertType', 'companyCertNo'] as const
+
+/** Where an application holds what stands on somebody's identity card. */
+export const legalPerson = { name: 'contactName', number: 'certificateNo', from: 'certificateBegDate', until: 'frCertEndDate', address: 'frResidence' } as const
+export const shopOwner = { name: 'controllerName', number: 'controllerCertNo', from: 'controllerCertBegDate', until: 'controllerCertEndDate', address: 'controllerResidence' } as const
+
+const resumedByKind = {
+  [MerchantKind.person]: ['subMerClass'],
+  [MerchantKind.business]: resumedOfCompanies,
+  [MerchantKind.enterprise]: [...resumedOfCompanies, 'businessRange', 'frIsController', ...Object.values(shopOwner)],
+} as const
+
+/** What an application that the server keeps fills into a form of its kind. */
+export function fromApplication(stored: PayMerchant, kind: MerchantKind): Partial<BaseFormData> {
+  const fields = [...resumed, ...resumedByKind[kind]].filter(field => stored[field] !== undefined && stored[field] !== null)
+  return Object.fromEntries(fields.map(field => [field, stored[field]]))
+}

@@ -1,0 +1,120 @@
+import { beforeEach, expect, it, test } from 'vitest'
+import { bankAgrees, bankMessage, fromIdentity, MerchantKind, newApplication } from '../../src/domain/merchant'
+import './settleIns'
+import './identities'
+import './recognition'
+import './payments'
+import { phone } from '../core/testPhone'
+import { db, hurryVillage, resetVillage } from '../core/village'
+import { idCardOf, licenceOf } from '../seed/papers'
+import { people, type Person } from '../seed/users'
+
+const management = 'payMerchantManagement/payMerchantManagement'
+const phoneOf = (who: Person) => {
+  db().tokens.set(who, people[who].id)
+  return phone(who)
+}
+const userOf = (who: Person) => db().users.find(one => one.id === people[who].id)!
+const bucket = 'http://localhost/files'
+
+beforeEach(resetVillage)
+
+/** What the form of that kind sends for somebody. */
+function formOf(who: Person, kind: MerchantKind, changes: object = {}) {
+  const licence = licenceOf(userOf(who), db())
+  const card = idCardOf(userOf(who))
+  return {
+    ...newApplication(kind), ...fromIdentity(card), subMerName: card.name,
+    corporateCardFront: `${bucket}/documents/id-front.svg`, corporateCardOpposite: `${bucket}/documents/id-back.svg`,
+    account: '6299100020003000', mobilePhone: '13900000000', bankName: '中国农业银行',
+    ...(kind !== MerchantKind.person && { subMerName: licence.businessLicenseName, companyCertNo: licence.businessLicenseCode, businessLicenseAddress: '/documents/business-licence.svg' }),
+    ...(kind === MerchantKind.enterprise && { controllerName: card.name, controllerCertNo: card.cardNumber, controllerCertFront: '/documents/id-front.svg', controllerCertOpposite: '/documents/id-back.svg' }),
+    ...changes,
+  }
+}
+
+const send = async (ask: ReturnType<typeof phone>, form: object) => bankMessage(await ask(`POST ${management}/add`, form))!.TrxResponse!
+const confirm = async (ask: ReturnType<typeof phone>, data: object) => {
+  const message = bankMessage(await ask(`POST ${management}/merchantSynchronousConfirm`, {
+    account: '6299100020003000', verificationCode: '', randomAmount: '',
+    certificateMap: Object.fromEntries(['CardFront', 'CardOpposite', 'Evidence', 'BusinessLicense'].map(paper => [paper, `${bucket}/documents/id-front.svg`])),
+    ...data,
+  }))!
+  return bankAgrees(message) || message.ErrorMessage
+}
+const stateOf = async (ask: ReturnType<typeof phone>) => (await ask(`GET ${management}/weatherSubMerchantSettled`)).MerchantPerson
+
+test.each(Object.entries(MerchantKind))('a %s proves the account, and can be paid after the review', async (_, kind) => {
+  const worker = phoneOf('worker')
+  const { SubMerId: subMerId } = await send(worker, formOf('worker', kind))
+  const sms = db().inbox[0]!
+  expect(sms.phone).toBe('13900000000')
+  const proof = kind === MerchantKind.enterprise ? { randomAmount: `${Number(sms.code)}` } : { verificationCode: sms.code }
+  expect(await confirm(worker, { subMerId, ...proof })).toBe(true)
+  const channels = () => worker('GET sys/common/getEntryStatus', { userId: people.worker.id })
+  expect(await channels()).toEqual({ wx: null, zfb: null })
+  hurryVillage()
+  expect(await channels()).toEqual({ wx: 1, zfb: 1 })
+  const { records } = await worker(`GET ${management}/list`, { subMerType: kind })
+  expect(records[0]).toMatchObject({ examineStatus: 1, subMerName: expect.stringMatching(/^\d+_./) })
+  expect(records[0]).not.toHaveProperty('atBank')
+  expect((await send(worker, formOf('worker', kind))).ErrorMessage).toMatch('您已入驻')
+})
+
+it('refuses what cannot be true, and says why', async () => {
+  const worker = phoneOf('worker')
+  const { person, enterprise, business } = MerchantKind
+  const cases: [MerchantKind, object, string][] = [
+    [person, { contactName: '张三' }, '身份信息与证件照片不一致'],
+    [person, { corporateCardOpposite: '' }, '身份信息与证件照片不一致'],
+    [person, { corporateCardFront: 'https://elsewhere.example/documents/id-front.svg' }, '身份信息与证件照片不一致'],
+    [person, { account: '12' }, '银行账号不正确'],
+    [person, { subMerName: '青垄禾客服' }, '商户名称不可用'],
+    [business, { companyCertNo: '1' }, '营业执照信息与照片不一致'],
+    [enterprise, { controllerName: '张三' }, '受益人信息与证件照片不一致'],
+  ]
+  for (const [kind, changes, reason] of cases) expect((await send(worker, formOf('worker', kind, changes))).ErrorMessage).toMatch(reason)
+  expect((await send(phoneOf('newcomer'), formOf('newcomer', person))).ErrorMessage).toMatch('实名认证')
+  expect(db().settleIns.filter(one => one.examineStatus === 3)).toEqual([])
+})
+
+it('goes by the newest code, of which only a few may be tried', async () => {
+  const worker = phoneOf('worker')
+  const form = formOf('worker', MerchantKind.person)
+  const first = await send(worker, form)
+  const firstCode = db().inbox[0]!.code
+  const { SubMerId: subMerId } = await send(worker, form)
+  const { code } = db().inbox[0]!
+  expect(db().settleIns.filter(one => one.createBy === people.worker.id)).toHaveLength(1)
+  expect(await confirm(worker, { subMerId: first.SubMerId, verificationCode: firstCode })).toMatch('已失效')
+  expect(await confirm(worker, { subMerId: '', verificationCode: code })).toMatch('请先获取')
+  expect(await confirm(phoneOf('driver'), { subMerId, verificationCode: code })).toMatch('已失效')
+  expect(await confirm(worker, { subMerId, verificationCode: code, certificateMap: {} })).toMatch('证件照片不完整')
+  for (let time = 0; time < 5; time++) expect(await confirm(worker, { subMerId, verificationCode: 'wrong' })).toMatch('验证码不正确')
+  expect(await confirm(worker, { subMerId, verificationCode: code })).toMatch('错误次数太多')
+})
+
+it('rejects an account that another merchant has, and lets the person mend it', async () => {
+  const worker = phoneOf('worker')
+  const { account } = db().settleIns.find(one => one.createBy === people.shopkeeper.id)!
+  const form = formOf('worker', MerchantKind.person, { account })
+  const { SubMerId: subMerId } = await send(worker, form)
+  expect(await confirm(worker, { subMerId, account, verificationCode: db().inbox[0]!.code })).toBe(true)
+  expect(await stateOf(worker)).toBe(0)
+  hurryVillage()
+  expect([await stateOf(worker), db().inbox[0]!.text]).toEqual([8, expect.stringContaining('已被其他商户使用')])
+  hurryVillage()
+  const { records } = await worker(`GET ${management}/list`, { subMerType: 1, examineStatus: 3, createBy: people.shopkeeper.id })
+  expect(records).toEqual([expect.objectContaining({ subMerName: form.subMerName, account })])
+})
+
+it("reads two new pictures as somebody else's card, one new side as the person's own", async () => {
+  const worker = phoneOf('worker')
+  for (const path of ['/id_card/a.png', '/id_card/b.png']) db().files.set(path, { type: 'image/png', bytes: new Uint8Array() })
+  const nameOn = async (frontIDCardPath: string, oppositeIDCardPath: string) =>
+    (await worker('POST sys/common/AuthenticatedIdCard', { frontIDCardPath, oppositeIDCardPath })).frontIDCard.name
+  expect(await nameOn('/id_card/a.png', '/documents/id-back.svg')).toBe(people.worker.name)
+  const other = await nameOn('/id_card/a.png', '/id_card/b.png')
+  expect(other).not.toBe(people.worker.name)
+  expect(await nameOn('/id_card/a.png', '/id_card/b.png')).toBe(other)
+})
