@@ -54,11 +54,13 @@ test('each kind of enterprise has its own name and grades', async ({ app, villag
 test('an enterprise is called and written to from its card; a visitor signs in to write', async ({ app, village, neighbour }) => {
   const { id, createBy, businessLicenseName, telephoneContact } = (await village.records('enterprises')).find(one => one.createBy === people.driver.id)
   await app.start(`${card}?id=${id}`)
+  await expect(app.top.getByText(businessLicenseName)).toBeVisible()
   await app.tap('在线沟通')
   await expect.poll(app.address).toBe('/pages/login/login')
 
   const farmer = await neighbour('farmer')
   await farmer.start(`${card}?id=${id}`)
+  await expect(farmer.top.getByText(businessLicenseName)).toBeVisible()
   await farmer.next('permission', 'granted')
   await farmer.tap('一键拨号')
   await expect.poll(() => farmer.calls('call')).toEqual([[telephoneContact]])
@@ -75,6 +77,7 @@ test('what is offered leads to the shop, or to a neighbour who has none', async 
   for (const [seller, address] of [['shopkeeper', '/pages/secondaryPage/shopStore'], ['farmer', '/pages/secondaryPage/publisher']] as const) {
     const { id, createBy } = supplies.find(one => one.createBy === people[seller].id)
     await app.start(`/pages/agricultural-machinery-details/agricultural-machinery-details?type=1&id=${id}`)
+    await expect(app.top.locator('.company-info')).toBeVisible()
     await app.top.locator('.company-info').click()
     await expect.poll(app.address).toContain(`${address}?userId=${createBy}`)
   }
