@@ -2,7 +2,6 @@ import { people } from '../server/seed/users'
 import { type App, expect, test } from './journey'
 
 const cards = (app: App) => app.top.getByRole('article').filter({ visible: true })
-const nothing = (app: App) => app.top.getByText('暂无数据').filter({ visible: true })
 
 test('coupons come until a page is empty; those about to end count down, the expired ones cannot be used', async ({ app, page }) => {
   const asked: string[] = []
@@ -65,17 +64,17 @@ test('a post that is kept can be passed on, and leaves the favourites when it is
     await expect(app.top.getByText(content)).toBeVisible()
     await turn('收藏')
   }
-  const [older, newer] = posts
+  const [first, last] = posts
   await app.start('/pages/mine/like/collect')
   await app.tap('农友圈')
-  await expect(cards(app)).toContainText([newer.content, older.content])
+  await expect(cards(app)).toContainText([last.content, first.content])
 
   await app.next('wxshare', 'fail')
   await cards(app).first().locator('.actions').getByText('转发').click()
   await app.tap('微信')
   await expect.poll(() => app.calls('wxshare')).toEqual([['friend', {
-    href: expect.stringMatching(`/#/pages/nongyouCircle/nongyouCircleDetailsShare\\?id=${newer.id}$`),
-    title: '青垄禾', summary: newer.content, imageUrl: expect.any(String),
+    href: expect.stringMatching(`/#/pages/nongyouCircle/nongyouCircleDetailsShare\\?id=${last.id}$`),
+    title: '青垄禾', summary: last.content, imageUrl: expect.any(String),
   }]])
   await app.tap('取消')
 
@@ -83,10 +82,10 @@ test('a post that is kept can be passed on, and leaves the favourites when it is
   await turn('取消收藏')
   await app.back()
   await expect(cards(app)).toHaveCount(1)
-  await expect(cards(app)).toContainText(older.content)
+  await expect(cards(app)).toContainText(first.content)
   await cards(app).locator('.actions').getByText('删除').click()
   await app.tap('确定')
   await expect(app.toast).toHaveText('已取消收藏')
-  await expect(nothing(app)).toBeVisible()
+  await expect(app.top.getByText('暂无数据').filter({ visible: true })).toBeVisible()
   expect((await village.records('favourites')).filter(one => one.createBy === people.farmer.id && one.kind === 'post')).toEqual([])
 })
