@@ -56,7 +56,7 @@ test.each(Object.entries(MerchantKind))('a %s proves the account, and can be pai
   hurryVillage()
   expect(await channels()).toEqual({ wx: 1, zfb: 1 })
   const { records } = await worker(`GET ${management}/list`, { subMerType: kind })
-  expect(records[0]).toMatchObject({ examineStatus: 1, subMerName: expect.stringMatching(/^\d+_./) })
+  expect(records[0]).toMatchObject({ examineStatus: 1, subMerName: expect.stringMatching(kind === MerchantKind.person ? /^\d+_./ : /^\D+$/) })
   expect(records[0]).not.toHaveProperty('atBank')
   expect((await send(worker, formOf('worker', kind))).ErrorMessage).toMatch('您已入驻')
 })

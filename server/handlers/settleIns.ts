@@ -124,8 +124,8 @@ on(`POST ${management}/merchantSynchronousConfirm`, ({ data, user, db, request }
   if (objection) return reply(no(objection))
 
   Object.assign(application, {
-    examineStatus: underReview, atBank: { sends: [], wrong: [] }, subMerName: listedName(application.subMerId, application.subMerName),
-    ...(third === 'Evidence' && { merchantEvidence: data.certificateMap.Evidence }),
+    examineStatus: underReview, atBank: { sends: [], wrong: [] },
+    ...(third === 'Evidence' && { merchantEvidence: data.certificateMap.Evidence, subMerName: listedName(application.subMerId, application.subMerName) }),
   })
   handIn('settleIns', application.id, {
     isWaiting: one => one.examineStatus === underReview,

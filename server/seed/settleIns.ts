@@ -41,7 +41,7 @@ const others: Record<string, [kind: MerchantKind, state: number, payWays?: PayFl
 }
 
 export const bothWays: PayFlags = { wxpay: 1, aliPay: 1 }
-/** Once it is confirmed the bank lists a merchant by number and name. */
+/** Once it is confirmed the bank lists a person by number and name. */
 export const listedName = (subMerId: string, name: string) => `${subMerId}_${name}`
 
 function applicationOf(village: Village, user: User, subMerType: MerchantKind, examineStatus: number, payWays = bothWays): SettleIn {
@@ -51,7 +51,7 @@ function applicationOf(village: Village, user: User, subMerType: MerchantKind, e
   const own = subMerType === person
     ? { subMerName: listedName(subMerId, user.realname), subMerClass: '1', address: user.userAddress, merchantEvidence: '/documents/business-licence.svg' }
     : {
-        subMerName: listedName(subMerId, businessLicenseName), companyCertNo: businessLicenseCode, companyCertType: subMerType === business ? '610049' : '610047',
+        subMerName: businessLicenseName, companyCertNo: businessLicenseCode, companyCertType: subMerType === business ? '610049' : '610047',
         address: registeredAddress, businessRange: businessScope, businessLicenseAddress: '/documents/business-licence.svg',
       }
   return {

@@ -39,6 +39,8 @@ export function useApplication(kind: MerchantKind, readonly: boolean) {
     const [stored] = recordsOf<PayMerchant>(earlier)
     if (stored) {
       Object.assign(baseFormData.value, fromApplication(stored, kind))
+      // The bank lists a person by number and name
+      if (isPerson && readonly) baseFormData.value.subMerName = baseFormData.value.subMerName.replace(/^[^_]*_/, '')
       Object.assign(papers, {
         businessLicense: firstPicture(stored.businessLicenseAddress),
         cardFront: stored.corporateCardFront ?? '',

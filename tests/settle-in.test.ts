@@ -1,0 +1,154 @@
+import { people } from '../server/seed/users'
+import { type App, expect, test } from './journey'
+
+const { worker } = people
+const button = (app: App, name: string) => app.top.getByRole('button', { name, exact: true })
+const field = (app: App, label: string) => app.top.getByRole('textbox', { name: label }).filter({ visible: true })
+const rowOf = (app: App, kind: string) => app.top.locator('li').filter({ has: app.page.getByRole('heading', { name: kind }) })
+
+async function choose(app: App, label: string, text: string) {
+  await field(app, label).click()
+  await app.page.locator('.van-picker').filter({ visible: true }).getByText(text, { exact: true }).click()
+  await app.page.getByRole('button', { name: '确认', exact: true }).filter({ visible: true }).click()
+  await expect(field(app, label)).toHaveValue(text)
+}
+
+/** Takes a picture of a paper from the album; the phone has allowed it before. */
+async function upload(app: App, paper: string, file: string) {
+  await app.next('permission', 'granted')
+  const chooser = app.page.waitForEvent('filechooser')
+  const slot = app.top.getByRole('group', { name: paper }).filter({ visible: true })
+  await slot.getByLabel('添加图片').click()
+  await (await chooser).setFiles(`server/pictures/documents/${file}.svg`)
+  await expect(slot.getByLabel('删除图片')).toBeVisible()
+}
+
+const fillAccount = async (app: App) => {
+  await field(app, '开户银行').fill('中国银行')
+  for (const label of ['开户户名', '开户名称']) if (await field(app, label).count()) await field(app, label).fill(worker.name)
+  for (const label of ['银行账号', '银行卡号']) if (await field(app, label).count()) await field(app, label).fill('6299100020003000')
+  await choose(app, '账户类型', '借记卡')
+  await field(app, '手机号').fill('13900000000')
+}
+
+test('a seller whom nobody could pay settles in, and a neighbour pays', async ({ app, neighbour, village }) => {
+  const buyer = await neighbour('farmer')
+  const order = { id: '1', orderId: '1', price: '10', type: 'goods', shopUserId: worker.id }
+  await buyer.start(`/pages/pay/pay?${new URLSearchParams(order)}`)
+  await button(buyer, '确认').click()
+  await expect(buyer.toast).toHaveText('暂不支持下单')
+
+  await app.signIn('worker')
+  await app.start('/pages/settleIn/settleIn')
+  await rowOf(app, '个人身份').getByRole('button', { name: '立即入驻' }).click()
+  await expect(field(app, '商户名称')).toHaveValue(worker.name)
+  // Nothing is said about an empty field
+  await button(app, '下一步').click()
+  await field(app, '客服电话').fill('12800000000')
+  await button(app, '下一步').click()
+  await expect(app.toast).toHaveText('请输入正确的手机号')
+  await field(app, '客服电话').fill(worker.phone)
+  await button(app, '下一步').click()
+  await expect(app.toast).toHaveText('请选择商品类别')
+  await choose(app, '商户类别', '无固定经营场所')
+  await choose(app, '所属行业', '农产品零售')
+  await button(app, '下一步').click()
+
+  await fillAccount(app)
+  await app.tap('发送验证码')
+  await expect(app.top.getByText('再次获取')).toBeVisible()
+  await field(app, '验证码').fill('000')
+  await upload(app, '辅助证明材料', 'business-licence')
+  await button(app, '提交').click()
+  await expect(app.toast).toHaveText('请确认阅读三方协议')
+  // Opening the text agrees to nothing
+  await app.tap('三方协议')
+  await expect.poll(app.address).toContain('/pages/agreement/agreement')
+  await app.back()
+  await expect(app.top.getByRole('checkbox')).not.toBeChecked()
+  await app.tap('已签署')
+  await button(app, '提交').click()
+  await expect(app.toast).toHaveText('验证码不正确，请核对后重试')
+
+  // What was typed is still there after a look at the first step
+  await button(app, '上一步').click()
+  await expect(field(app, '客服电话')).toHaveValue(worker.phone)
+  await expect(button(app, '下一步')).toBeEnabled({ timeout: 12_000 })
+  await button(app, '下一步').click()
+  await field(app, '验证码').fill(await village.lastCode())
+  await button(app, '提交').click()
+  await expect(app.toast).toHaveText('提交成功')
+  await expect.poll(app.address).toBe('/pages/mine/mine')
+  await expect(app.top.getByText('账单', { exact: true })).toBeVisible()
+
+  await village.ask('hurry')
+  await app.start('/pages/settleIn/settleIn')
+  await expect(rowOf(app, '个人身份')).toContainText('已入驻')
+  await rowOf(app, '个人身份').getByRole('button', { name: '查看详情' }).click()
+  await expect(field(app, '商户名称')).toHaveValue(worker.name)
+
+  // Now he can buy her eggs
+  const product = (await village.records('supplies')).find(one => one.createBy === worker.id)
+  await buyer.start(`/pages/agricultural-machinery-details/agricultural-machinery-details?type=1&id=${product.id}`)
+  await button(buyer, '立即购买').click()
+  await buyer.page.getByRole('button', { name: '确定', exact: true }).filter({ visible: true }).click()
+  await button(buyer, '去支付').click()
+  await expect.poll(buyer.address).toContain('/pages/pay/pay')
+  await buyer.tap('支付宝支付')
+  await buyer.next('alipay', 'success')
+  await button(buyer, '确认').click()
+  await expect(buyer.toast).toHaveText('支付成功')
+  expect((await village.records('supplyOrders'))[0]).toMatchObject({ userId: worker.id, agriculturalOrderStatus: 2 })
+})
+
+test('an enterprise begins on one phone, and ends on another with the amount that came in', async ({ app, neighbour, village }) => {
+  await app.signIn('worker')
+  await app.start('/pages/settleIn/enterprise')
+  await choose(app, '所属行业', '农产品零售')
+  await field(app, '客服电话').fill(worker.phone)
+  await choose(app, '证件类型', '企业营业执照')
+  await upload(app, '营业执照', 'business-licence')
+  await button(app, '下一步').click()
+  await expect(app.toast).toHaveText('请验证证件信息')
+  await button(app, '验证').click()
+  await expect(app.top.getByText(`牡丹区${worker.name}农业服务部`)).toBeVisible()
+
+  // The shop belongs to somebody else, whose card is read; then to the legal person after all
+  const owner = app.top.locator('.van-cell-group', { hasText: '店铺受益人' })
+  for (const [side, file] of [['身份证人像面', 'id-front'], ['身份证国徽面', 'id-back']] as const) {
+    await app.next('permission', 'granted')
+    const chooser = app.page.waitForEvent('filechooser')
+    await owner.getByRole('group', { name: side }).getByLabel('添加图片').click()
+    await (await chooser).setFiles(`server/pictures/documents/${file}.svg`)
+    await expect(owner.getByRole('group', { name: side }).getByLabel('删除图片')).toBeVisible()
+  }
+  await owner.getByRole('button', { name: '验证' }).click()
+  await expect(owner.locator('.paper-rows')).not.toContainText(worker.name)
+  await owner.getByText('法人/经营者为受益所有人').click()
+  await expect(owner.locator('.paper-rows')).toContainText(worker.name)
+
+  await button(app, '下一步').click()
+  await fillAccount(app)
+  await button(app, '提交').click()
+  await expect(app.toast).toHaveText('请先发送验资额')
+  await app.tap('发送验资额')
+  await expect(app.top.getByText('再次获取')).toBeVisible()
+
+  const other = await neighbour('worker')
+  await other.start('/pages/settleIn/settleIn')
+  await rowOf(other, '企业店铺').getByRole('button', { name: '立即入驻' }).click()
+  await expect(field(other, '客服电话')).toHaveValue(worker.phone)
+  await button(other, '下一步').click()
+  await expect(field(other, '银行卡号')).toHaveValue('6299100020003000')
+  await field(other, '验资额').fill(await village.lastCode())
+  await other.tap('已签署')
+  await other.page.context().setOffline(true)
+  await button(other, '提交').click()
+  await expect(other.toast).toHaveText('暂无网络连接')
+  await other.page.context().setOffline(false)
+  await button(other, '提交').click()
+  await expect(other.toast).toHaveText('提交成功')
+  await expect.poll(other.address).toBe('/pages/mine/mine')
+  await other.start('/pages/settleIn/settleIn')
+  await expect(rowOf(other, '企业店铺')).toContainText('待审核')
+})
