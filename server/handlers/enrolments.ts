@@ -142,12 +142,14 @@ export function enrolmentOf(db: Village, user: User, id: unknown) {
 }
 
 /** What one side says of the other when the work is done: its first word counts. The publisher's also ends the worker's turn. */
-export function reviewWork(order: KeptEnrolment, side: 'Live' | 'People', stars: unknown, words: unknown) {
+export function reviewWork(order: KeptEnrolment, side: 'Live' | 'People', stars: unknown, words: unknown, pictures: unknown) {
   if (order.workingCondition !== confirmed) refuse('订单完成后才能评价')
   order.evaluationStateLive = order[`evaluationState${side}`] = 2
   order[`evaluationScore${side}`] ??= starsOf(stars) * 2
   order[`evaluationContent${side}`] ??= String(words ?? '')
-  if (side === 'Live') order.evaluationTime ??= stamp()
+  if (side === 'People') return
+  order.evaluationTime ??= stamp()
+  order.evaluationPictorialViewLive ??= String(pictures ?? '')
 }
 
 on(`POST ${orders}/edit`, ({ data, user, db }) => {
@@ -156,7 +158,7 @@ on(`POST ${orders}/edit`, ({ data, user, db }) => {
   const done = '编辑成功!'
   const side = order.workerNumber === user.id ? 'Live' : 'People'
   if (Number(data[`evaluationState${side}`]) === 2) {
-    reviewWork(order, side, data[`evaluationScore${side}`] / 2, data[`evaluationContent${side}`])
+    reviewWork(order, side, data[`evaluationScore${side}`] / 2, data[`evaluationContent${side}`], data[`evaluationPictorialView${side}`])
     return done
   }
   if (state === order.workingCondition) return done

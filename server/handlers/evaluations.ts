@@ -26,7 +26,7 @@ function ordersOf(db: Village, user: User, isRated: boolean): Evaluation[] {
       const { id, workTitle, chineseAddress, workplacePhoto } = db.works.find(one => one.id === order.farmWorkNumber)!
       return {
         type: 2, id, orderId: order.id, title: workTitle, workTitle, chineseAddress, workPhoto: workplacePhoto,
-        commentContent: order.evaluationContentLive, evaluationTime: order.evaluationTime,
+        commentContent: order.evaluationContentLive, commentPicture: order.evaluationPictorialViewLive, evaluationTime: order.evaluationTime,
       }
     }),
     ...hires.map((order): Evaluation => ({

@@ -28,7 +28,7 @@ on<OrderComment>('POST orderComment/add', ({ data, user, db }) => {
     case 1: return reviewPurchase(db, user, orderId, said)
     case 2: {
       const order = db.enrolments.find(one => one.id === orderId && one.workerNumber === user.id) ?? refuse('没有找到这个订单')
-      return reviewWork(order, 'Live', stars, evaluationContent)
+      return reviewWork(order, 'Live', stars, evaluationContent, images)
     }
     case 3: return reviewHire(db, user, orderId, said)
     default: refuse('没有找到这个订单')

@@ -109,14 +109,15 @@ it('an order goes from what can be evaluated to what was', async () => {
   const before = await idsOf(2)
 
   for (const [index, orderType] of [2, 3, 1].entries()) {
-    expect(await ask('POST orderComment/add', { orderId: orders[index], orderType, commentContent: '满意', describeScore: 5, images: '' })).toBeNull()
+    expect(await ask('POST orderComment/add', { orderId: orders[index], orderType, commentContent: '满意', describeScore: 5, images: '/works/load-truck.svg' })).toBeNull()
   }
   const article = db().news[0]!.id
   await ask('POST informationcomments/informationComments/add', { informationNumber: article, commentContent: '写得好' })
   expect((await idsOf(1)).filter((id: string) => orders.includes(id))).toEqual([])
   expect((await idsOf(2)).toSorted()).toEqual([...before, ...orders, article].toSorted())
   const { CommentList } = await ask(lists.evaluations, { commentType: 2 })
-  expect(CommentList.find((one: any) => one.id === hire.id)).toMatchObject({ type: 4, commentContent: '满意', evaluationTime: expect.any(String) })
+  const said = { commentContent: '满意', commentPicture: '/works/load-truck.svg', evaluationTime: expect.any(String) }
+  expect(CommentList.filter((one: any) => orders.includes(one.orderId ?? one.id))).toMatchObject([2, 4, 5].map(type => ({ type, ...said })))
 })
 
 it('others see of a person only what is out for everybody', async () => {

@@ -7,8 +7,9 @@ import { sharedWork } from './works'
 
 export interface KeptEnrolment extends Enrolment {
   payTime?: string
-  /** when the worker had their say */
+  /** when the worker had their say, and the stored paths of the pictures with it */
   evaluationTime?: string
+  evaluationPictorialViewLive?: string
 }
 
 declare module '../core/village' {

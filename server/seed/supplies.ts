@@ -124,7 +124,8 @@ seed('supplies', ({ categories, enterprises, users }) => {
       agriculturalMaterialsLabel: [index % 4 ? [] : 1, labels.includes('热卖') ? 2 : []].flat(),
       productStatus: state,
       ...seller,
-      createTime: daysAgo(10 + index * 2, index % 7),
+      // No shop has taken in its goods in the order of its shelves
+      createTime: daysAgo(10 + ((index * 17) % rows.length) * 2, index % 7),
     }
   })
 })

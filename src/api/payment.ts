@@ -1,6 +1,6 @@
 import type { Bill, BillDetail, BillList, SettlementAccount, WalletBalance } from '@/domain/bill'
 import type { IdentityRecord, Recognition } from '@/domain/identity'
-import type { SettleInStates } from '@/domain/merchant'
+import type { BaseFormData, MerchantKind, PayMerchant, SettleInStates } from '@/domain/merchant'
 import type { SupplyOrderState } from '@/domain/supplyOrder'
 import { get, post } from '@/utils/operation'
 import type { PageResult } from '@/utils/request'
@@ -31,9 +31,18 @@ export const identityList = get<PageResult<IdentityRecord>, { userId: string }>(
 export const merchantRefundA = post<string, { sub_mchid?: string; amount: number }>('wechat/withdrawalHistory/merchantRefundAmount')
 /** A text of JSON with what the bank says. */
 export const merchantRefundAmount = post<string>('nongBankPay/merchantRefundAmount')
-export const merchantSynchronousConfirm = post('payMerchantManagement/payMerchantManagement/merchantSynchronousConfirm')
-export const payAdd = post('payMerchantManagement/payMerchantManagement/add')
-export const payList = get('payMerchantManagement/payMerchantManagement/list')
+/** The pictures go as full addresses. Answers the bank's reply, see `bankMessage`. */
+export const merchantSynchronousConfirm = post<string, {
+  subMerId: string
+  account: string
+  verificationCode: string
+  randomAmount?: string
+  certificateMap: Partial<Record<'CardFront' | 'CardOpposite' | 'BusinessLicense' | 'Evidence', string>>
+}>('payMerchantManagement/payMerchantManagement/merchantSynchronousConfirm')
+/** Hands an application to the bank. Answers the bank's reply, see `bankMessage`. */
+export const payAdd = post<string, BaseFormData>('payMerchantManagement/payMerchantManagement/add')
+/** `examineStatus` 3: only those that wait for their confirmation */
+export const payList = get<PageResult<PayMerchant>, { createBy: string; subMerType: MerchantKind; examineStatus?: 3 }>('payMerchantManagement/payMerchantManagement/list')
 export const queryBillDetailsByOrder = get<Bill, { orderId: string; functionBlock: 'work' | 'machine'; orderStatus: number }>('paystatmentaccount/payStatmentAccount/queryBillDetailsByOrder')
 export const queryById = get<BillDetail, { billId: string }>('paystatmentaccount/payStatmentAccount/queryBillDetails')
 /** The trade's state at WeChat, by the id that was paid. */

@@ -140,7 +140,7 @@ export async function sendFile(path: string, filePath: string, fields: object, h
 /** What the file is, so that the server files it in the right place. */
 export type FileKey =
   | 'mag' | 'agricultural_machinery' | 'farm_work' | 'user_voice' | 'msg' | 'feed_back' | 'refund_voucher'
-  | 'Evidence' | 'id_card' | 'drivers_license' | 'BankCard' | 'userAvatar'
+  | 'Evidence' | 'id_card' | 'business_license' | 'drivers_license' | 'BankCard' | 'userAvatar'
 
 /** Uploads a file that a picker or recorder gave, and answers its stored path. */
 export async function uploadRequest(filePath: string, key: FileKey): Promise<string> {

@@ -1,22 +1,14 @@
-import { ref } from 'vue'
-import { storeAdd, unFollow } from '@/api/order'
 import { type Owner, takesOrders } from '@/domain/details'
-import { showToast, storage, useAction, usePage } from '@/kit'
+import { showToast, storage, usePage } from '@/kit'
 import { useLoginGate } from '@/utils/loginGate'
+import { useFollow } from './follow'
 
 /** How the person deals with whoever offers the item of this page. `type` is 1 for a product, 2 for a machine. */
 export function useSeller(type: 1 | 2, id: string) {
   const page = usePage()
   const open = useLoginGate()
-  const concern = ref(' + 关注')
-
-  const store = useAction(async ({ companyId, affiliatedCompany }: Owner) => {
-    if (!storage.get('userid')) return page.navigateTo('/pages/login/login')
-    const follows = concern.value === '已关注'
-    const shop = { concernType: type, createBy: storage.get('userid'), concernId: type === 1 ? companyId : affiliatedCompany }
-    await (follows ? unFollow(shop) : storeAdd(shop))
-    concern.value = follows ? ' + 关注' : '已关注'
-  }, 'none')
+  const { concern, follow } = useFollow(type)
+  const store = ({ companyId, affiliatedCompany }: Owner) => follow(type === 1 ? companyId : affiliatedCompany)
 
   const noShop = () => showToast('暂未开通店铺', { duration: 1000 })
 

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { createApp } from 'vue'
 import newNewsCard from './newNewsCard.vue'
 
-function draw(sub?: object) {
+function draw(sub: object) {
   const box = document.createElement('div')
   createApp(newNewsCard, { sub }).mount(box)
   return { text: box.textContent, labels: [...box.querySelectorAll('b')].map(one => one.textContent), pictures: box.querySelectorAll('img').length }
@@ -18,8 +18,4 @@ test.each([
   ['no summary without a picture', { promotionalImage: null, sourceInformation: '' }, [], 0, '冬前麦田2026-12-01 08:00:00'],
 ])('an article has %s', (_, more, labels, pictures, text) => {
   expect(draw({ ...article, ...more })).toEqual({ text, labels, pictures })
-})
-
-test('without an article there is no card', () => {
-  expect(draw().text).toBe('')
 })

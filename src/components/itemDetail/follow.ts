@@ -1,0 +1,21 @@
+import { ref } from 'vue'
+import { storeAdd, unFollow } from '@/api/order'
+import { storage, useAction, usePage } from '@/kit'
+
+/** Follows a shop, or the enterprise behind a machine (2). `early`: the button turns back before the server has answered. */
+export function useFollow(concernType: 1 | 2, early = false) {
+  const page = usePage()
+  /** text of the button, which also says whether the person follows */
+  const concern = ref(' + 关注')
+
+  const follow = useAction(async (concernId?: string) => {
+    if (!storage.get('userid')) return page.navigateTo('/pages/login/login')
+    const follows = concern.value === '已关注'
+    const shop = { concernType, createBy: storage.get('userid'), concernId }
+    if (follows && early) concern.value = ' + 关注'
+    await (follows ? unFollow(shop) : storeAdd(shop))
+    concern.value = follows ? ' + 关注' : '已关注'
+  })
+
+  return { concern, follow }
+}

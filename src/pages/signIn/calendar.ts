@@ -1,0 +1,35 @@
+import dayjs, { type Dayjs } from 'dayjs'
+
+export interface CalendarDay {
+  /** of the month, from 1 */
+  date: number
+  signed: boolean
+  isToday: boolean
+  isFuture: boolean
+}
+
+/** Begun days count as whole ones. */
+const daysSince = (time: Dayjs, now: Dayjs) => Math.ceil(now.diff(time, 'hour', true) / 24)
+
+/** How many days in a row a visit begins with: a day of 25 hours, when the clocks change, breaks the row. */
+export const openingStreak = (now: Dayjs) => (daysSince(now.subtract(1, 'day'), now) > 1 ? 0 : 3)
+
+/** A month with its signed days. Nobody keeps them: today and yesterday always are, the days before by chance. */
+export function buildCalendar(month: Dayjs, now = dayjs()) {
+  const first = month.startOf('month')
+  const isCurrentMonth = first.isSame(now, 'month')
+  return {
+    currentMonth: first.format('YYYY年M月'),
+    isCurrentMonth,
+    emptyDaysBefore: first.day(),
+    daysInMonth: Array.from({ length: first.daysInMonth() }, (_, index): CalendarDay => {
+      const start = first.add(index, 'day')
+      return {
+        date: index + 1,
+        signed: !start.isAfter(now) && ([1, 2].includes(daysSince(start, now)) || Math.random() > 0.6),
+        isToday: start.isSame(now, 'day'),
+        isFuture: isCurrentMonth && start.isAfter(now),
+      }
+    }),
+  }
+}

@@ -1,0 +1,15 @@
+import dayjs from 'dayjs'
+import { expect, test } from 'vitest'
+import { dayLabel } from './dayLabel'
+
+test.each([
+  ['2025-03-12 09:30', '今天'],
+  ['2025-03-11 09:31', '今天'],
+  ['2025-03-11 09:30', '昨天'],
+  ['2025-03-10 09:30', '2天前'],
+  ['2025-03-05 09:31', '6天前'],
+  ['2025-03-05 09:30', '3月5日'],
+  ['2024-12-31 09:30', '12月31日'],
+])('%s reads %s', (time, label) => {
+  expect(dayLabel(dayjs(time), dayjs('2025-03-12 09:30'))).toBe(label)
+})

@@ -1,0 +1,8 @@
+import dayjs from 'dayjs'
+
+/** How long ago a day was, in words for the last week, as a date before that. */
+export function dayLabel(time: dayjs.Dayjs, now = dayjs()) {
+  const days = now.diff(time, 'day')
+  if (days >= 7) return time.format('M月D日')
+  return ['今天', '昨天'][days] ?? `${days}天前`
+}

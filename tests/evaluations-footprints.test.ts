@@ -1,0 +1,139 @@
+import { people } from '../server/seed/users'
+import { type App, expect, test } from './journey'
+
+const { farmer } = people
+const evaluations = '/pages/mine/like/comment'
+const follows = '/pages/mine/concernPage/concernPage'
+
+const cards = (app: App) => app.top.locator('article')
+const tab = (app: App, name: string) => app.top.getByRole('tab', { name })
+
+test('an order of each kind leads to its page and to the evaluation form, and moves on once it is evaluated', async ({ app, village }) => {
+  const own = async (name: 'enrolments' | 'hireOrders' | 'supplyOrders', id: string) => (await village.records(name)).find(one => one.id === id)
+  await app.signIn('farmer')
+  await app.start(evaluations)
+  await expect(cards(app).first()).toBeVisible()
+  const kinds = [
+    { card: cards(app).filter({ hasNotText: /农.订单/ }), opens: /^\/pages\/findWprk\/findWprk\?id=\d+&orderId=(\d+)$/, type: 2, records: 'enrolments' },
+    { card: cards(app).filter({ hasText: '农机订单' }), opens: /^\/pages\/identifyOrder\/orderWark\/orderWark\?id=(\d+)$/, type: 3, records: 'hireOrders' },
+    { card: cards(app).filter({ hasText: '农资订单' }), opens: /^\/pages\/order\/detail\?id=(\d+)&orderStatus=&mainOrderId=\d+$/, type: 1, records: 'supplyOrders' },
+  ] as const
+  for (const { card, opens, type, records } of kinds) {
+    const title = await card.first().locator('h3').innerText()
+    await card.first().click()
+    await expect.poll(app.address).toMatch(opens)
+    const id = app.address().match(opens)![1]!
+    expect(await own(records, id)).toBeTruthy()
+    await app.back()
+    await card.first().getByRole('button', { name: '评价' }).click()
+    await expect.poll(app.address).toMatch(new RegExp(`^/pages/appraise/newAppraise\\?img=/.+&title=${title}&orderId=${id}&type=${type}$`))
+
+    await app.top.locator('textarea').fill(`${title}，满意`)
+    await app.tap('提交')
+    await expect(app.toast).toHaveText('评价成功')
+    await expect.poll(app.address).toBe(evaluations)
+    await expect(tab(app, '未评价')).toHaveAttribute('aria-selected', 'true')
+    await expect(cards(app).first()).toBeVisible()
+    await expect(cards(app).filter({ hasText: title })).toHaveCount(0)
+
+    await tab(app, '已评价').click()
+    await expect(cards(app).first()).toContainText(`${title}，满意`)
+    await cards(app).first().locator('h3').click()
+    await expect.poll(app.address).toMatch(opens)
+    await app.back()
+    await expect(tab(app, '未评价')).toHaveAttribute('aria-selected', 'true')
+    await expect(cards(app).first()).toBeVisible()
+  }
+
+  const [comment] = (await village.records('newsComments')).filter(one => one.createBy === farmer.id)
+  await tab(app, '已评价').click()
+  await cards(app).filter({ hasText: comment.commentContent }).locator('h3').click()
+  await expect.poll(app.address).toBe(`/pages/textual/textual?id=${comment.informationNumber}`)
+})
+
+test('an order without words or picture says so, and the newest evaluation stands first', async ({ app, page }) => {
+  const order = { type: '5', id: '7', title: '尿素', workplacePhoto: null }
+  const CommentList = [{ ...order, title: '无日期' }, { ...order, evaluationTime: '2024-05-01 08:00:00' }, { ...order, title: '种子', evaluationTime: '2024-06-01 08:00:00' }]
+  await page.route('**/queryCommentInfoListByUserId*', route => route.fulfill({ json: { success: true, code: 200, result: { CommentList } } }))
+  await app.signIn('farmer')
+  await app.start(evaluations)
+  await tab(app, '已评价').click()
+  await expect(cards(app).locator('h3')).toHaveText(['种子', '尿素', '无日期'])
+  await expect(cards(app).first()).toContainText('对方未及时给出评价，系统默认好评')
+  await tab(app, '未评价').click()
+  await cards(app).first().getByRole('button', { name: '评价' }).click()
+  await expect.poll(app.address).toBe('/pages/appraise/newAppraise?img=&title=种子&orderId=7&type=1')
+})
+
+test('whatever has been looked at stands under its kind, also after a try without network', async ({ app, context, village }) => {
+  const first = async (name: 'news' | 'works' | 'workers' | 'machines' | 'supplies') => (await village.records(name))[0]
+  const item = '/pages/agricultural-machinery-details/agricultural-machinery-details'
+  const [article, work, worker, machine, product] = await Promise.all((['news', 'works', 'workers', 'machines', 'supplies'] as const).map(first))
+  const workerName = (await village.records('users')).find(one => one.id === worker.createBy).realname
+  const things = [
+    ['新闻资讯', article.informationName, `/pages/textual/textual?id=${article.id}`],
+    ['农活', work.workTitle, `/pages/farming/farming?id=${work.id}`],
+    ['农人', workerName, `/pages/findSomeone/findSomeone?createBy=${worker.createBy}&lookFarmPeopleId=${worker.id}`],
+    ['农机', machine.machineryName, `${item}?id=${machine.id}&type=2`],
+    ['农资', product.agriculturalMaterialName, `${item}?type=1&id=${product.id}`],
+  ]
+  await app.signIn('farmer')
+  await app.start('/pages/mine/like/footprint')
+  await expect(app.top.getByText('暂无数据')).toBeVisible()
+  for (const [, name, address] of things) {
+    await app.start(address)
+    await expect(app.top.getByText(name).first()).toBeVisible()
+  }
+
+  await app.start('/pages/mine/like/footprint')
+  for (const [kind, name, address] of things) {
+    await tab(app, kind).click()
+    await expect(cards(app)).toHaveCount(1)
+    await cards(app).getByText(name).click()
+    await expect.poll(app.address).toBe(address)
+    await app.back()
+    await expect(tab(app, kind)).toHaveAttribute('aria-selected', 'true')
+  }
+  await context.setOffline(true)
+  await tab(app, '农活').click()
+  await expect(cards(app)).toHaveCount(0)
+  await app.tap('暂无网络连接')
+  await context.setOffline(false)
+  await app.tap('暂无网络连接')
+  await expect(cards(app)).toContainText(work.workTitle)
+})
+
+test('a shop is unfollowed, followed again, and leaves the list for good', async ({ app, page, village }) => {
+  const machine = (await village.records('machines')).find(one => one.affiliatedCompany)
+  const shop = (await village.records('enterprises')).find(one => one.id === machine.affiliatedCompany)
+  await app.signIn('farmer')
+  await app.start(`/pages/agricultural-machinery-details/agricultural-machinery-details?id=${machine.id}&type=2`)
+  await app.top.getByRole('button', { name: '关注' }).click()
+  await expect(app.top.getByRole('button', { name: '已关注' })).toBeVisible()
+
+  await app.start(follows)
+  await app.tap(shop.businessLicenseName)
+  await expect.poll(app.address).toBe(`/pages/secondaryPage/shopStore?userId=${shop.createBy}&id=${shop.id}&eid=${shop.companyId}`)
+  await app.back()
+
+  // Refused, the button turns all the same, until the page shows again
+  await page.route('**/storeWatchSheet/Unfollow', route => route.fulfill({ json: { success: false, code: 500, message: '稍后再试' } }), { times: 1 })
+  await app.tap('已关注')
+  await expect(app.toast).toHaveText('稍后再试')
+  await expect(app.top.getByText('+关注')).toBeVisible()
+  await page.reload()
+
+  await page.clock.install()
+  await app.tap('已关注')
+  await expect(app.toast).toBeHidden()
+  await app.tap('+关注')
+  await expect(app.top.getByText('已关注')).toBeVisible()
+  await page.clock.runFor(1000)
+  await expect(app.top.getByText('已关注')).toBeVisible()
+
+  await app.tap('已关注')
+  await expect(app.top.getByText('+关注')).toBeVisible()
+  await expect.poll(() => village.records('follows')).toEqual([])
+  await page.clock.runFor(1000)
+  await expect(app.top.getByText('暂无数据')).toBeVisible()
+})
