@@ -46,18 +46,16 @@ test('whoever looks around, likes and follows finds the numbers moved', async ({
   await moved(1, 2, 1)
 })
 
-test('a visitor can look at the water card; everything else leads to the login page', async ({ app }) => {
+test('a visitor finds nothing yet, and comes to the login page for all that needs an account', async ({ app }) => {
   await app.start(mine)
   await expect(app.top.getByText('去登录')).toBeVisible()
   await expect(counts(app)).toHaveText(['0', '0', '0', '0', '0'])
   await expect(entries(app)).toHaveText(['我的农活', '我的简历', '购物车', '农友圈'])
   for (const entry of ['签到', '优惠券', '待付款', '我的农活', '去添加']) {
+    await app.start(mine)
     await app.tap(entry)
     await expect.poll(app.address, entry).toBe('/pages/login/login')
-    await app.start(mine)
   }
-  await app.tap('机井管理')
-  await expect.poll(app.address).toBe('/pages/mine/wellmanagement/wellmanagement')
 })
 
 const wells = ['机井管理', '扫码浇地', '灌溉订单']
