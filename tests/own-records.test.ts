@@ -1,0 +1,91 @@
+import { people } from '../server/seed/users'
+import { type App, expect, test } from './journey'
+
+const cards = (app: App) => app.top.getByRole('article').filter({ visible: true })
+
+test('coupons come until a page is empty; those about to end count down, the expired ones cannot be used', async ({ app, page }) => {
+  const asked: string[] = []
+  page.on('request', request => {
+    const { pathname, searchParams } = new URL(request.url())
+    if (pathname.endsWith('/queryPageListByCreateBy')) asked.push(`${searchParams.get('pageNo')}${searchParams.get('expire') ?? ''}`)
+  })
+  await app.signIn('neighbour')
+  await app.start('/pages/mine/coupon/coupon')
+  await expect(async () => {
+    await cards(app).last().scrollIntoViewIfNeeded()
+    await expect(app.top.getByText('没有更多了')).toBeVisible({ timeout: 300 })
+  }).toPass()
+  await expect(cards(app)).toHaveCount(27)
+  expect(asked).toEqual(['1', '2', '3', '4'])
+  await expect(cards(app).last().getByRole('button', { name: '已过期' })).toBeDisabled()
+  await expect(app.top.getByRole('timer')).toHaveCount(0)
+
+  await app.tap('即将过期')
+  await expect(cards(app)).toHaveCount(1)
+  await expect(app.top.getByRole('timer')).toHaveText(/^(?!00:00:00)\d\d:\d\d:\d\d$/)
+  expect(asked[4]).toBe('1on')
+  await app.tap('立即使用')
+  await expect.poll(app.address).toBe('/pages/secondaryPage/machinery?type=2')
+})
+
+test('likes of one kind never stand among those of the other, however late they come', async ({ app, page, village }) => {
+  let answer = () => {}
+  const slow = new Promise<void>(resolve => (answer = resolve))
+  await page.route('**/getLikeListApp?*', async route => {
+    await slow
+    await route.continue()
+  })
+  await app.signIn('farmer')
+  await app.start('/pages/mine/like/like')
+  await app.tap('农友圈')
+  const liked = (await village.records('likes')).filter(one => one.createBy === people.farmer.id && one.kind === 'post')
+  await expect(cards(app)).toHaveCount(liked.length)
+  const came = page.waitForResponse('**/getLikeListApp?*')
+  answer()
+  await (await came).finished()
+  await expect(cards(app).getByText('转发')).toHaveCount(liked.length)
+  await expect(cards(app)).toHaveCount(liked.length)
+
+  await app.tap('农业资讯')
+  await cards(app).first().click()
+  await expect.poll(app.address).toContain('/pages/textual/textual?id=')
+})
+
+test('a post that is kept can be passed on, and leaves the favourites when it is given up on its own page or in the list', async ({ app, village }) => {
+  const posts = (await village.records('posts')).filter(one => one.state === 2 && one.createBy !== people.farmer.id).slice(0, 2)
+  const turn = async (entry: string) => {
+    await app.top.getByLabel('更多').click()
+    await app.top.locator('.press-menu').getByText(entry, { exact: true }).click()
+    await expect(app.top.locator('.press-menu')).toHaveCount(0)
+  }
+  await app.signIn('farmer')
+  for (const { id, content } of posts) {
+    await app.start(`/pages/nongyouCircle/nongyouCircleDetails?id=${id}`)
+    await expect(app.top.getByText(content)).toBeVisible()
+    await turn('收藏')
+  }
+  const [first, last] = posts
+  await app.start('/pages/mine/like/collect')
+  await app.tap('农友圈')
+  await expect(cards(app)).toContainText([last.content, first.content])
+
+  await app.next('wxshare', 'fail')
+  await cards(app).first().locator('.actions').getByText('转发').click()
+  await app.tap('微信')
+  await expect.poll(() => app.calls('wxshare')).toEqual([['friend', {
+    href: expect.stringMatching(`/#/pages/nongyouCircle/nongyouCircleDetailsShare\\?id=${last.id}$`),
+    title: '青垄禾', summary: last.content, imageUrl: expect.any(String),
+  }]])
+  await app.tap('取消')
+
+  await cards(app).first().click()
+  await turn('取消收藏')
+  await app.back()
+  await expect(cards(app)).toHaveCount(1)
+  await expect(cards(app)).toContainText(first.content)
+  await cards(app).locator('.actions').getByText('删除').click()
+  await app.tap('确定')
+  await expect(app.toast).toHaveText('已取消收藏')
+  await expect(app.top.getByText('暂无数据').filter({ visible: true })).toBeVisible()
+  expect((await village.records('favourites')).filter(one => one.createBy === people.farmer.id && one.kind === 'post')).toEqual([])
+})
