@@ -1,0 +1,109 @@
+import { type App, expect, test } from './journey'
+
+const mine = '/pages/mine/mine'
+const chooseTab = ({ page }: App, name: string) => page.locator('.tab-bar').getByText(name).click()
+const entries = ({ top }: App) => top.locator('.own button')
+const counts = ({ top }: App) => top.locator('.marks b')
+
+test('whoever looks around, likes and follows finds the numbers moved', async ({ app }) => {
+  const { top } = app
+  await app.signIn('farmer')
+  await app.start(mine)
+  await expect(top.getByText('286.50')).toBeVisible()
+  await expect(counts(app).first()).not.toHaveText('0')
+  const [like, collect, footprint, follow, coupon] = (await counts(app).allTextContents()).map(Number) as [number, number, number, number, number]
+  const moved = (...by: [number, number, number]) => expect(counts(app)).toHaveText([like + by[0], collect, footprint + by[1], follow + by[2], coupon].map(String))
+
+  const backHome = async (list: string) => {
+    await app.back()
+    await expect.poll(app.address).toContain(list)
+    await app.back()
+  }
+
+  await chooseTab(app, '农友圈')
+  const post = (await top.getByLabel('点赞', { exact: true }).first().elementHandle())!
+  await post.click()
+  await expect.poll(() => post.getAttribute('aria-label')).toBe('取消点赞')
+  await chooseTab(app, '我的')
+  await moved(1, 0, 0)
+
+  await chooseTab(app, '首页')
+  await top.getByLabel('关闭').click()
+  await app.tap('找农机')
+  await top.locator('.record-card').first().click()
+  await expect(top.getByText('电话联系')).toBeVisible()
+  await backHome('/pages/secondaryPage/machinery')
+  await chooseTab(app, '我的')
+  await moved(1, 1, 0)
+
+  await chooseTab(app, '首页')
+  await app.tap('买农资')
+  await top.locator('.record-card').first().click()
+  await app.tap('+ 关注')
+  await expect(top.getByText('已关注')).toBeVisible()
+  await backHome('/pages/amachinery/list')
+  await chooseTab(app, '我的')
+  await moved(1, 2, 1)
+})
+
+test('a visitor finds nothing yet, and comes to the login page for all that needs an account', async ({ app }) => {
+  await app.start(mine)
+  await expect(app.top.getByText('去登录')).toBeVisible()
+  await expect(counts(app)).toHaveText(['0', '0', '0', '0', '0'])
+  await expect(entries(app)).toHaveText(['我的农活', '我的简历', '购物车', '农友圈'])
+  for (const entry of ['签到', '优惠券', '待付款', '我的农活', '去添加']) {
+    await app.start(mine)
+    await app.tap(entry)
+    await expect.poll(app.address, entry).toBe('/pages/login/login')
+  }
+})
+
+const wells = ['机井管理', '扫码浇地', '灌溉订单']
+for (const [who, head, water, [cv, ...more]] of [
+  ['shopkeeper', ['签到', '设置'], wells, ['修改简历', '评价', '账单', '客服', '农机作业']],
+  ['operator', ['签到', '数据', '设置'], [...wells, '用户记录'], ['我的简历', '评价', '客服', '农机作业', '我的土地']],
+] as const) {
+  test(`the ${who} finds the ways that are theirs`, async ({ app }) => {
+    await app.signIn(who)
+    await app.start(mine)
+    await expect(app.top.locator('header nav button')).toHaveText(head)
+    await expect(app.top.locator('.water button')).toHaveText(water)
+    await expect(entries(app)).toHaveText(['我的农活', cv, '购物车', '农友圈', ...more])
+  })
+}
+
+test('who has not proved who they are is asked to before their farm work opens', async ({ app }) => {
+  await app.signIn('newcomer')
+  await app.start(mine)
+  await expect(app.top.getByAltText('去实名认证')).toBeVisible()
+  await app.tap('我的农活')
+  await expect(app.top.getByText('不实名无法使用该功能')).toBeVisible()
+  await app.tap('去实名')
+  await expect.poll(app.address).toBe('/pages/setup/authentication/authentication')
+  await app.back()
+  await app.tap('购物车')
+  await expect.poll(app.address).toBe('/pages/amachinery/shoppingCart')
+})
+
+test('the order centre opens where its icon says, whatever was chosen there before', async ({ app }) => {
+  await app.signIn('farmer')
+  for (const [icon, tab] of [['待发货', '待发货'], ['待收货', '待收货/使用'], ['全部', '全部']] as const) {
+    await app.start(mine)
+    await app.tap(icon)
+    await expect(app.top.getByRole('button', { pressed: true })).toContainText(tab)
+  }
+})
+
+test('a scanned code is only a code: it changes no card number', async ({ app, page }) => {
+  await app.signIn('farmer')
+  await app.start(mine)
+  await expect(app.top.getByText('286.50')).toBeVisible()
+  await app.next('scan', 'cancel')
+  await app.tap('扫码浇地')
+  await app.next('scan', 'MCU371702001&param2=1#2')
+  await app.tap('扫码浇地')
+  await expect.poll(app.address).toContain('/pages/mine/mybalance/scancode')
+  const { param1, param2 } = Object.fromEntries(new URLSearchParams(page.url().split('?')[1]))
+  expect(param1).toBe('MCU371702001&param2=1#2')
+  expect(param2).toMatch(/^\d{6,}$/)
+})
