@@ -37,7 +37,7 @@ export function usePagedList<T extends object>(ask: (page: PageAsked) => Promise
     return count < asked.pageSize || Number(pages ?? Infinity) <= asked.pageNo
   }
 
-  const isNew = (record: { id?: unknown }) => !byId || !items.value.some((one: { id?: unknown }) => one.id === record.id)
+  const isNew = (record: { id?: unknown }) => !byId || record.id === undefined || !items.value.some((one: { id?: unknown }) => one.id === record.id)
 
   /** Asks for the next page, or for `pages` of them at once from the start. */
   async function load(page: number, pages = 1) {

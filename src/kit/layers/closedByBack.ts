@@ -23,10 +23,17 @@ export const closedByBack = (control: Component) =>
       )
       const pageWindow = usePageWindow()
       const teleport = shallowRef<HTMLElement>()
-      // Only when it opens: one that moved while it is open would be built anew
-      watch(() => props.show, isOpen => isOpen && (teleport.value = pageWindow()), { immediate: true })
+      let openedAt = 0
+      watch(() => props.show, isOpen => {
+        if (!isOpen) return
+        // Only when it opens: one that moved while it is open would be built anew
+        teleport.value = pageWindow()
+        openedAt = performance.now()
+      }, { immediate: true })
+      // The second half of the double tap that opened it lands beside it
+      const beforeClose = () => performance.now() - openedAt > 300
       // The control carries the styles of the page that writes its tag, as it would without this wrapping
       const scope = instance?.vnode.scopeId ? { [instance.vnode.scopeId]: '' } : {}
-      return () => h(control, { 'teleport': teleport.value, ...attrs, ...scope, 'show': props.show, 'onUpdate:show': (show: boolean) => emit('update:show', show) }, slots)
+      return () => h(control, { beforeClose, 'teleport': teleport.value, ...attrs, ...scope, 'show': props.show, 'onUpdate:show': (show: boolean) => emit('update:show', show) }, slots)
     },
   })
