@@ -31,7 +31,7 @@ test('a driver takes 8.20 yuan out: 820 fen, and once, however quickly they tap'
   await expect(lines(app)).toHaveText([/^入账.*已到账.*8\.2$/])
   await lines(app).click()
   await expect(app.top.getByText('-8.2', { exact: true })).toBeVisible()
-  await expect(app.top.locator('.van-cell', { hasText: '付款方式' })).toContainText('中国邮政储蓄银行')
+  await expect(app.top.locator('.van-cell', { hasText: '付款方式' })).toContainText((await village.records('settleIns')).find(one => one.createBy === people.driver.id).bankName)
 })
 
 test('bills are asked for as they are chosen, and stay when the network goes', async ({ app, page }) => {

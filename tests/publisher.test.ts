@@ -19,7 +19,7 @@ test('two villagers meet through a profile, and write to each other', async ({ a
   await app.signIn('farmer')
   await app.start('/pages/nongyouCircle/nongyouCircle')
   await app.top.getByText(/麦苗根扎得稳/).click()
-  await app.top.locator('.author').click()
+  await app.top.locator('.post-author').click()
   await expect.poll(app.address).toBe(profile(grower))
   await expect(app.top.getByText('牡丹区有田果蔬专业合作社')).toBeVisible()
 

@@ -39,7 +39,10 @@ test('a seller whom nobody could pay settles in, and a neighbour pays', async ({
   await expect(buyer.toast).toHaveText('暂不支持下单')
 
   await app.signIn('worker')
-  await app.start('/pages/settleIn/settleIn')
+  await app.start('/pages/index/index')
+  await app.page.getByRole('dialog').getByText('优惠券').first().waitFor()
+  await app.back()
+  await app.tap('商家入驻')
   await rowOf(app, '个人身份').getByRole('button', { name: '立即入驻' }).click()
   await expect(field(app, '商户名称')).toHaveValue(worker.name)
   // Nothing is said about an empty field
@@ -90,15 +93,15 @@ test('a seller whom nobody could pay settles in, and a neighbour pays', async ({
   // Now he can buy her eggs
   const product = (await village.records('supplies')).find(one => one.createBy === worker.id)
   await buyer.start(`/pages/agricultural-machinery-details/agricultural-machinery-details?type=1&id=${product.id}`)
-  await button(buyer, '立即购买').click()
-  await buyer.page.getByRole('button', { name: '确定', exact: true }).filter({ visible: true }).click()
+  await buyer.tap('立即下单')
+  await buyer.tap('立即购买')
   await button(buyer, '去支付').click()
   await expect.poll(buyer.address).toContain('/pages/pay/pay')
   await buyer.tap('支付宝支付')
   await buyer.next('alipay', 'success')
   await button(buyer, '确认').click()
   await expect(buyer.toast).toHaveText('支付成功')
-  expect((await village.records('supplyOrders'))[0]).toMatchObject({ userId: worker.id, agriculturalOrderStatus: 2 })
+  expect((await village.records('supplyOrders'))[0]).toMatchObject({ agriculturalMaterialName: product.agriculturalMaterialName, agriculturalOrderStatus: 2 })
 })
 
 test('an enterprise begins on one phone, and ends on another with the amount that came in', async ({ app, neighbour, village }) => {

@@ -137,7 +137,7 @@ it('others see of a person only what is out for everybody', async () => {
 
 it.each([
   ['newcomer', { Identity: '请先完成实名认证', MerchantPerson: 6, MerchantBusiness: 6, MerchantCompany: 6 }],
-  ['farmer', { MerchantPerson: 6, MerchantBusiness: 6, MerchantCompany: 6 }],
+  ['worker', { MerchantPerson: 6, MerchantBusiness: 6, MerchantCompany: 6 }],
   ['shopkeeper', { MerchantPerson: 6, MerchantBusiness: 1, MerchantCompany: 6 }],
 ] as const)('%s as a merchant', async (who, states) => {
   expect(await on(who)('GET payMerchantManagement/payMerchantManagement/weatherSubMerchantSettled')).toMatchObject(states)
