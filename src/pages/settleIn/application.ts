@@ -1,7 +1,6 @@
 import { computed, reactive, ref, watchEffect } from 'vue'
 import { getDictItems } from '@/api/machinery'
 import { AuthenticatedIdCard, identityList, merchantSynchronousConfirm, payAdd, payList } from '@/api/payment'
-import { config } from '@/config'
 import { bankAgrees, bankMessage, fromApplication, fromIdentity, legalPerson, MerchantKind, newApplication, type PayMerchant, shopOwner } from '@/domain/merchant'
 import type { IdentityRecord, Recognition } from '@/domain/identity'
 import { showLoading, showToast, storage, useAction, useLoaded, usePage } from '@/kit'
@@ -15,7 +14,8 @@ import { changeImageValue } from '@/utils/tools'
 /** The papers of an application, as full addresses; empty while one is missing. */
 const noPapers = { businessLicense: '', cardFront: '', cardOpposite: '', ownerFront: '', ownerOpposite: '', evidence: '' }
 
-const fullAddress = (path?: string) => (path?.startsWith(config.baseURL1) ? path : firstPicture(path))
+/** Some pictures are kept by their full address, some by their stored path. */
+const fullAddress = (picture?: string) => (/^https?:/.test(picture ?? '') ? picture : firstPicture(picture))
 
 /** An application to be paid as a merchant: a form that goes on with an earlier one, or a page that shows one. */
 export function useApplication(kind: MerchantKind, readonly: boolean) {
@@ -43,11 +43,11 @@ export function useApplication(kind: MerchantKind, readonly: boolean) {
       if (isPerson && readonly) baseFormData.value.subMerName = baseFormData.value.subMerName.replace(/^[^_]*_/, '')
       Object.assign(papers, {
         businessLicense: firstPicture(stored.businessLicenseAddress),
-        cardFront: stored.corporateCardFront ?? '',
-        cardOpposite: stored.corporateCardOpposite ?? '',
+        cardFront: fullAddress(stored.corporateCardFront),
+        cardOpposite: fullAddress(stored.corporateCardOpposite),
         ownerFront: fullAddress(stored.controllerCertFront),
         ownerOpposite: fullAddress(stored.controllerCertOpposite),
-        evidence: readonly ? stored.merchantEvidence ?? '' : '',
+        evidence: readonly ? fullAddress(stored.merchantEvidence) : '',
       })
       subMerchantNo.value = stored.subMerId
     } else if (isPerson && !readonly) {
