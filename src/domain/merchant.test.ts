@@ -1,0 +1,23 @@
+import { expect, test } from 'vitest'
+import { bankMessage, fromApplication, fromIdentity, MerchantKind, newApplication, settleInLabel } from './merchant'
+
+test('a state that nobody knows has no label', () => {
+  expect([0, '2', 3, '6', 7, undefined].map(state => settleInLabel(state))).toEqual(['待审核', '待审核', '立即入驻', '立即入驻', '', ''])
+})
+
+test('an identity gives the first and the last day of its card', () => {
+  expect(fromIdentity({ name: '', cardNumber: '', address: '', validPeriod: '20200105-20400105' }))
+    .toMatchObject({ certificateBegDate: '20200105', frCertEndDate: '20400105' })
+})
+
+test('an earlier application fills what its kind holds, and nothing that it lacks', () => {
+  const stored = { ...newApplication(MerchantKind.enterprise), businessRange: '农机服务', subMerClass: '1', bankName: undefined as never, subMerId: '1', examineStatus: 3 }
+  expect(fromApplication(stored, MerchantKind.enterprise)).toMatchObject({ businessRange: '农机服务', frIsController: 0 })
+  expect(fromApplication(stored, MerchantKind.business)).not.toHaveProperty('businessRange')
+  expect(fromApplication(stored, MerchantKind.person)).toMatchObject({ subMerClass: '1' })
+  expect(fromApplication(stored, MerchantKind.person)).not.toHaveProperty('bankName')
+})
+
+test.each([undefined, null, {}, '', 'null', '{}', '{"MSG":null}', '<html>'])('an answer of the bank like %j says nothing', reply => {
+  expect(bankMessage(reply)).toBeUndefined()
+})
