@@ -1,3 +1,4 @@
+import type { Route } from '@playwright/test'
 import { people } from '../server/seed/users'
 import { type App, expect, test } from './journey'
 
@@ -123,17 +124,23 @@ test('a shop is unfollowed, followed again, and leaves the list for good', async
   await expect(app.top.getByText('+关注')).toBeVisible()
   await page.reload()
 
-  await page.clock.install()
+  await expect(app.top.getByText('已关注')).toBeVisible()
+  // A second after a change the list loads anew, here not before the journey has seen the row
+  const list = '**/storeWatchSheet/queryListByUserId*'
+  const held: Route[] = []
+  await page.route(list, route => void held.push(route))
   await app.tap('已关注')
   await expect(app.toast).toBeHidden()
   await app.tap('+关注')
   await expect(app.top.getByText('已关注')).toBeVisible()
-  await page.clock.runFor(1000)
+  await expect.poll(() => held.length).toBe(2)
+  for (const route of held.splice(0)) await route.continue()
   await expect(app.top.getByText('已关注')).toBeVisible()
 
   await app.tap('已关注')
   await expect(app.top.getByText('+关注')).toBeVisible()
   await expect.poll(() => village.records('follows')).toEqual([])
-  await page.clock.runFor(1000)
+  await page.unroute(list)
+  for (const route of held) await route.continue()
   await expect(app.top.getByText('暂无数据')).toBeVisible()
 })

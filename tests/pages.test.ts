@@ -17,6 +17,8 @@ test('who follows the start picture stays there, and enters by the button afterw
   // Nobody's tap has to be quicker than the three seconds
   await page.clock.install({ time: '2026-01-01' })
   await page.clock.pauseAt('2026-01-02')
+  // A question of the phone would take the back press for itself
+  await app.next('permission', 'denied')
   await app.start()
   await app.top.locator('.splash').click()
   await page.clock.resume()
