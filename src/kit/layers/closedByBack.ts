@@ -30,8 +30,8 @@ export const closedByBack = (control: Component) =>
         teleport.value = pageWindow()
         openedAt = performance.now()
       }, { immediate: true })
-      // The second half of the double tap that opened it lands beside it
-      const beforeClose = () => performance.now() - openedAt > 300
+      // The second half of the double tap that opened it lands beside it; a slow phone hears of it late
+      const beforeClose = () => (window.event?.timeStamp ?? performance.now()) - openedAt > 300
       // The control carries the styles of the page that writes its tag, as it would without this wrapping
       const scope = instance?.vnode.scopeId ? { [instance.vnode.scopeId]: '' } : {}
       return () => h(control, { beforeClose, 'teleport': teleport.value, ...attrs, ...scope, 'show': props.show, 'onUpdate:show': (show: boolean) => emit('update:show', show) }, slots)
