@@ -52,20 +52,20 @@ const clocks: ((village: Village) => void)[] = []
 let lastMinute = 0
 
 let village: Village | undefined
+/** no time passes before */
+let isBuilt = false
 /** what the outside world is about to do */
 const timers = new Map<NodeJS.Timeout, () => void>()
 
 /** The village as it stands. Before its first day begins every collection is there: some tell of the others as they were then. */
 export function db() {
-  const minute = Math.floor(Date.now() / 60_000)
   if (!village) {
     village = buildVillage()
-    // No time passes while it is built
-    lastMinute = minute
     for (const name of builders.keys()) void village[name]
-    lastMinute = 0
+    isBuilt = true
   }
-  if (minute !== lastMinute) {
+  const minute = Math.floor(Date.now() / 60_000)
+  if (isBuilt && minute !== lastMinute) {
     lastMinute = minute
     for (const act of clocks) act(village)
   }
@@ -77,6 +77,7 @@ export function resetVillage() {
   for (const timer of timers.keys()) clearTimeout(timer)
   timers.clear()
   lastMinute = 0
+  isBuilt = false
   village = undefined
 }
 
