@@ -1,6 +1,6 @@
 import { after, type Lists, type Village } from './village'
 
-interface Review<T> {
+export interface Review<T> {
   isWaiting: (record: T) => boolean
   /** what the village's operator has against it, in words for whoever handed it in; nothing if it is fine */
   objection?: (record: T) => string

@@ -1,9 +1,9 @@
 import { randomInt } from 'node:crypto'
-import { type BaseFormData, legalPerson, MerchantKind, newApplication, type SettleInStates, shopOwner } from '../../src/domain/merchant'
+import { type BaseFormData, identityFirst, legalPerson, MerchantKind, newApplication, type SettleInStates, shopOwner } from '../../src/domain/merchant'
 import { isMobileNumber } from '../../src/domain/phoneNumber'
 import { type Call, on, onOpen, paged, refuse } from '../core/on'
-import { handIn } from '../core/review'
-import { after, newId, type Village } from '../core/village'
+import { handIn, type Review } from '../core/review'
+import { after, db as village, newId, type Village } from '../core/village'
 import { sendSms } from '../seed/inbox'
 import { idCardOn, isPicture, licenceOf } from '../seed/papers'
 import { bothWays, listedName, type SettleIn, SettleInState } from '../seed/settleIns'
@@ -20,7 +20,7 @@ const ownOf = (db: Village, user: User | undefined, kind: unknown) => db.settleI
 onOpen(`GET ${management}/weatherSubMerchantSettled`, ({ user, db }): SettleInStates => {
   const stateOf = (kind: MerchantKind) => ownOf(db, user, kind)?.examineStatus ?? none
   return {
-    Identity: user?.verified ? '已认证' : '请先完成实名认证',
+    Identity: user?.verified ? '已认证' : identityFirst,
     MerchantPerson: stateOf(MerchantKind.person), MerchantBusiness: stateOf(MerchantKind.business), MerchantCompany: stateOf(MerchantKind.enterprise),
   }
 })
@@ -62,7 +62,7 @@ function objectionToPapers(form: BaseFormData, { user, db, request }: Call) {
 }
 
 function objectionTo(form: BaseFormData, call: Call, earlier?: SettleIn) {
-  if (!call.user.verified) return '请先完成实名认证'
+  if (!call.user.verified) return identityFirst
   if (earlier && earlier.examineStatus !== unconfirmed) return earlier.examineStatus === settled ? '您已入驻，无需重复申请' : '您的申请已提交，暂时不能修改'
   if ([form.subMerName, form.subMerchantShortName].some(isServiceName)) return '商户名称不可用，请更换名称'
   if (!/^\d{12,19}$/.test(form.account)) return '银行账号不正确，请核对后重试'
@@ -115,6 +115,20 @@ function objectionToProof({ subMerType, atBank, ...application }: SettleIn, { ac
   return `${what}不正确，请核对后重试`
 }
 
+const review: Review<SettleIn> = {
+  isWaiting: one => one.examineStatus === underReview,
+  objection({ account, createBy }) {
+    const isTaken = village().settleIns.some(one => one.account === account && one.createBy !== createBy && one.examineStatus === settled)
+    return isTaken ? '该银行账号已被其他商户使用' : ''
+  },
+  decide(one, reason) {
+    one.examineStatus = reason ? rejected : settled
+    sendSms(one.mobilePhone, reason ? `【青垄禾】您的入驻申请未通过：${reason}。请稍后在“入驻”页面修改后重新提交。` : '【青垄禾】您的入驻申请已通过，现在可以收款了。')
+    // From a rejection no page leads back to the form
+    if (reason) after(5 * minute, () => Object.assign(one, { examineStatus: unconfirmed, subMerName: one.subMerName.replace(listedName(one.subMerId, ''), '') }))
+  },
+}
+
 on(`POST ${management}/merchantSynchronousConfirm`, ({ data, user, db, request }) => {
   const application = db.settleIns.find(one => one.createBy === user.id && one.examineStatus === unconfirmed && one.subMerId === data.subMerId)
   if (!application) return reply(no(data.subMerId ? '验证信息已失效，请重新发送' : '请先获取验证码'))
@@ -127,15 +141,6 @@ on(`POST ${management}/merchantSynchronousConfirm`, ({ data, user, db, request }
     examineStatus: underReview, atBank: { sends: [], wrong: [] },
     ...(third === 'Evidence' && { merchantEvidence: data.certificateMap.Evidence, subMerName: listedName(application.subMerId, application.subMerName) }),
   })
-  handIn('settleIns', application.id, {
-    isWaiting: one => one.examineStatus === underReview,
-    objection: ({ account, createBy }) => db.settleIns.some(one => one.account === account && one.createBy !== createBy && one.examineStatus === settled) ? '该银行账号已被其他商户使用' : '',
-    decide(one, reason) {
-      one.examineStatus = reason ? rejected : settled
-      sendSms(one.mobilePhone, reason ? `【青垄禾】您的入驻申请未通过：${reason}。请稍后在“入驻”页面修改后重新提交。` : '【青垄禾】您的入驻申请已通过，现在可以收款了。')
-      // From a rejection no page leads back to the form
-      if (reason) after(5 * minute, () => Object.assign(one, { examineStatus: unconfirmed, subMerName: one.subMerName.replace(listedName(one.subMerId, ''), '') }))
-    },
-  })
+  handIn('settleIns', application.id, review)
   return reply(yes, application.id)
 })

@@ -1,8 +1,11 @@
 import type { IdentityRecord } from './identity'
 
+/** What somebody reads who has not proved their identity. */
+export const identityFirst = '请先完成实名认证'
+
 /** Where a person's applications stand: the state of each kind, 6 for one without an application. */
 export interface SettleInStates {
-  /** "请先完成实名认证" until then */
+  /** `identityFirst` until it is proved */
   Identity?: string
   MerchantPerson?: number | string
   MerchantBusiness?: number | string

@@ -11,9 +11,6 @@ import { recordsOf } from '@/utils/records'
 import { firstPicture } from '@/utils/stored'
 import { changeImageValue } from '@/utils/tools'
 
-/** The papers of an application, as full addresses; empty while one is missing. */
-const noPapers = { businessLicense: '', cardFront: '', cardOpposite: '', ownerFront: '', ownerOpposite: '', evidence: '' }
-
 /** Some pictures are kept by their full address, some by their stored path. */
 const fullAddress = (picture?: string) => (/^https?:/.test(picture ?? '') ? picture : firstPicture(picture))
 
@@ -21,7 +18,8 @@ const fullAddress = (picture?: string) => (/^https?:/.test(picture ?? '') ? pict
 export function useApplication(kind: MerchantKind, readonly: boolean) {
   const userId = storage.get('userid')
   const baseFormData = ref(newApplication(kind))
-  const papers = reactive({ ...noPapers })
+  /** full addresses; empty while one is missing */
+  const papers = reactive({ businessLicense: '', cardFront: '', cardOpposite: '', ownerFront: '', ownerOpposite: '', evidence: '' })
   /** the bank's number for the application */
   const subMerchantNo = ref('')
   const isPerson = kind === MerchantKind.person
@@ -144,6 +142,8 @@ export function useReading(pictures: () => Record<string, string>, fill: (read: 
   })
   return { unread, canRead: computed(() => unread.value && isThere()), checkAuth }
 }
+
+export type Reading = ReturnType<typeof useReading>
 
 /** The names of banks that a form offers. */
 export function useBankNames() {
