@@ -5,20 +5,23 @@ export interface Review<T> {
   /** what the village's operator has against it, in words for whoever handed it in; nothing if it is fine */
   objection?: (record: T) => string
   decide: (record: T, objection: string) => void
+  /** how long it may wait */
+  patience?: number
 }
 
-/** Long enough that an operator who is signed in can be quicker. */
 export const reviewTime = 20_000
+/** The same for what operators decide in the app: long enough for one who is signed in, and short enough for a farmer alone. */
+export const operatorTime = 3 * 60_000
 
 /** Which handing-in of a record is its last. */
 const last = new Map<string, symbol>()
 
-/** Lays a record before the village's operator, who decides after a while, unless it is no longer waiting by then. */
+/** Lays a record before the operators. If none has decided after a while, the server does. */
 export function handIn<K extends Lists<'id'>>(name: K, id: string, review: Review<Village[K][number]>) {
   const key = `${name}/${id}`
   const turn = Symbol(key)
   last.set(key, turn)
-  after(reviewTime, db => {
+  after(review.patience ?? reviewTime, db => {
     // It has been changed since, and comes up again
     if (last.get(key) !== turn) return
     last.delete(key)

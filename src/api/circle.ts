@@ -1,5 +1,6 @@
-import type { NongyouCircle, NongyouCircleComment, PostForm, PostGroup } from '@/domain/circle'
+import type { CircleFilter, ManagedPost, NongyouCircle, NongyouCircleComment, PostForm, PostGroup, PostState, ReviewRecord } from '@/domain/circle'
 import { del, get, getMany, post, put } from '@/utils/operation'
+import type { PageResult } from '@/utils/request'
 
 interface Paged { pageNo: number; pageSize: number }
 
@@ -13,15 +14,18 @@ export const informationLikes = post<unknown, { likeType: 5 | 6; likeAssociation
 export const nongyouCircleAdd = post<string, PostForm>('system/nongyouCircle/add')
 export const nongyouCircleCommentAdd = post<unknown, NongyouCircleComment>('system/nongyouCircleComment/add')
 export const nongyouCircleCommentDelete = del<string, { id: string }>('system/nongyouCircleComment/delete')
+/** Takes a review out of the operators' list; the post stays. */
+export const nongyouCircleDel = del<string, { id: string }>('system/reviewRecordNongyouCircle/delete')
 export const nongyouCircleDelete = del<string, { id: string }>('system/nongyouCircle/delete')
 export const nongyouCircleEdit = post<unknown, PostForm>('system/nongyouCircle/edit')
-export const nongyouCircleList = get('system/reviewRecordNongyouCircle/list')
-export const nongyouCircleManageCircleById = get('system/nongyouCircle/selectNongyouCircleById')
-export const nongyouCircleManageDel = del('system/nongyouCircle/delete')
-export const nongyouCircleManageEdit = post('system/nongyouCircle/edit')
-export const nongyouCircleManageList = get('system/nongyouCircle/list')
+export const nongyouCircleList = get<PageResult<ReviewRecord>, CircleFilter & Paged>('system/reviewRecordNongyouCircle/list')
+export const nongyouCircleManageCircleById = get<NongyouCircle, { id: string }>('system/nongyouCircle/selectNongyouCircleById')
+export const nongyouCircleManageDel = del<string, { id: string }>('system/nongyouCircle/delete')
+/** Takes a post down, puts it up again, or changes what it says. */
+export const nongyouCircleManageEdit = post<string, { id: string; state: PostState } | PostForm>('system/nongyouCircle/edit')
+export const nongyouCircleManageList = get<PageResult<ManagedPost>, CircleFilter & Paged>('system/nongyouCircle/list')
 export const nongyouCircleQueryList = getMany<NongyouCircle, { createBy: string } & Paged>('system/nongyouCircleComment/queryList')
 export const nongyouCircleReApprove = post<unknown, PostForm>('system/nongyouCircle/reApprove')
-export const nongyouCirclequeryById = get('system/reviewRecordNongyouCircle/queryById')
-export const nongyouCirclequeryEdit = put('system/reviewRecordNongyouCircle/edit')
+export const nongyouCirclequeryById = get<ReviewRecord, { id: string }>('system/reviewRecordNongyouCircle/queryById')
+export const nongyouCirclequeryEdit = put<unknown, Pick<ReviewRecord, 'id' | 'dataId' | 'approvalOpinion' | 'state'>>('system/reviewRecordNongyouCircle/edit')
 export const selectNongyouCircleById = get<NongyouCircle, { id: string; userId?: string }>('system/nongyouCircle/selectNongyouCircleById')

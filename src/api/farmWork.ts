@@ -5,6 +5,7 @@ import type { WorkerItem, WorkItem } from '@/domain/feedItem'
 import type { WorkClass } from '@/domain/listFilter'
 import { del, get, getMany, post, postMany } from '@/utils/operation'
 import { recordsOf } from '@/utils/records'
+import type { PageResult } from '@/utils/request'
 
 /** `createBy` is who looks, `orderId` an order on the work. */
 interface WorkAsked { associationNumber: string; browseType: number; createBy?: string; orderId?: string }
@@ -18,8 +19,12 @@ interface WorkerProfile {
 /** A step, or what one side says of the other. */
 type EnrolmentChange = { id: string; workingCondition: EnrolmentState; completeTime?: number; evaluationStateLive?: 1; evaluationStatePeople?: 1 } | SpokenEnrolment
 
-export const Agriculturaldemandreview = get('nmhzfarmwork/zidiFarmWork/list')
-export const Submitreview = post('nmhzfarmwork/zidiFarmWork/edit')
+/** A decision, with the words as the operator has mended them. */
+type ReviewedWork = Pick<FarmWork, 'id' | 'workTitle' | 'workDetails' | 'chineseAddress' | 'createTime' | 'workplacePhoto' | 'farmState'> & { approvalComments: string }
+
+/** What people have posted, in the state asked for; an empty text means all. */
+export const Agriculturaldemandreview = get<PageResult<FarmWork>, { farmState: string; pageNum: number; pageSize: number }>('nmhzfarmwork/zidiFarmWork/list')
+export const Submitreview = post<unknown, ReviewedWork>('nmhzfarmwork/zidiFarmWork/edit')
 export const addVoiceReleaseFarmWork = post<{ success?: boolean }>('nmhzfarmwork/zidiFarmWork/addVoiceReleaseFarmWork')
 export const addformwork = post<string, Partial<FarmWork>>('nmhzfarmwork/zidiFarmWork/add')
 export const afterFarmworkAdd = post<unknown, WorkCaseForm>('nmhzfarmwork/afterFarmwork/add')

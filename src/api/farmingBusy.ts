@@ -1,10 +1,16 @@
-import { get, post } from '@/utils/operation'
+import type { FarmWork, Publisher, WorkState } from '@/domain/farmWork'
+import type { WorkItem } from '@/domain/feedItem'
+import { get, post, postMany } from '@/utils/operation'
 
-export const queryById = post('nmhzfarmwork/zidiFarmWork/queryById')
-export const queryPublisherInfo = get('nmhzfarmwork/zidiFarmWork/queryPublisherInfo')
-export const queryWorkListApp = post('nmhzfarmwork/zidiFarmWork/queryWorkListApp')
-export const workEdit = post('nmhzfarmwork/zidiFarmWork/edit')
+/** The first and the last day of release such as "2026-03-05", and a part of the title; an empty text narrows nothing. */
+export interface WorkFilter { releaseTimeBegin: string; releaseTimeEnd: string; searchValue: string }
 
-// No page calls these
-export const addVoiceReleaseFarmWork = post('nmhzfarmwork/zidiFarmWork/addVoiceReleaseFarmWork')
+export const addVoiceReleaseFarmWork = post<unknown, { createBy: string; farmWorkContent: string; mapLongitude: number; mapLatitude: number; chineseAddress: string }>('nmhzfarmwork/zidiFarmWork/addVoiceReleaseFarmWork')
+export const queryById = post<FarmWork, { associationNumber: string; browseType: 2 }>('nmhzfarmwork/zidiFarmWork/queryById')
+export const queryPublisherInfo = get<Publisher, { workId: string; publisherId: string }>('nmhzfarmwork/zidiFarmWork/queryPublisherInfo')
+/** The works of all publishers, whatever became of them. */
+export const queryWorkListApp = postMany<WorkItem, WorkFilter & { type: 0; pageNo: number; pageSize: number }>('nmhzfarmwork/zidiFarmWork/queryWorkListApp')
+export const workEdit = post<unknown, { id: string; farmState: WorkState.cancelled }>('nmhzfarmwork/zidiFarmWork/edit')
+
+// No page calls this
 export const queryFarmPeopleListApp = post('nmhzfarmpeople/zidiFarmPeople/queryFarmPeopleListApp')

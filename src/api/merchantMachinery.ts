@@ -1,7 +1,20 @@
-import type { Machine } from '@/domain/machine'
+import type { Machine, MachineForm, MachineState } from '@/domain/machine'
 import { del, get, post } from '@/utils/operation'
+import type { PageResult } from '@/utils/request'
 
-export const agriculturalMachineryDel = del('merchant/agriculturalMachineryInformation/delete')
-export const agriculturalMachineryEdit = post('merchant/agriculturalMachineryInformation/edit')
-export const agriculturalMachineryList = get('agriculturalmachineryinformation/agriculturalMachineryInformation/list')
+/** What narrows the operators' list; an empty field narrows nothing. */
+export interface MachineFilter {
+  machineryName: string
+  recommend: 'Y' | 'N' | ''
+  onState: MachineState | ''
+  /** id of an enterprise */
+  affiliatedCompany: string
+  applicableStage: string
+  applicationEnvironment: string
+  machineSort: string
+}
+
+export const agriculturalMachineryDel = del<string, { id: string }>('merchant/agriculturalMachineryInformation/delete')
+export const agriculturalMachineryEdit = post<string, MachineForm>('merchant/agriculturalMachineryInformation/edit')
+export const agriculturalMachineryList = get<PageResult<Machine & { taskNumber: number }>, MachineFilter & { pageNo: number; pageSize: number }>('agriculturalmachineryinformation/agriculturalMachineryInformation/list')
 export const agriculturalMachineryQueryById = get<Machine, { id: string }>('agriculturalmachineryinformation/agriculturalMachineryInformation/queryById')

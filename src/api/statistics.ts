@@ -1,7 +1,13 @@
-import { get } from '@/utils/operation'
+import type { Range, ToDoMessage } from '@/domain/statistics'
+import { get, getMany } from '@/utils/operation'
+import type { PageResult } from '@/utils/request'
 
-export const getDataByAWeek = get('sys/userBehaviorMonitoring/getDataByAWeek')
-export const getList = get('sys/sysToDoMessage/list')
-export const queryUserNumber = get('sys/user/queryUserNumber')
-export const selectPie = get('sys/userBehaviorMonitoring/selectPie')
-export const selectUserGroupByDate = get('sys/user/selectUserGroupByDate')
+type Behaviour = Range & { state: 2 }
+
+/** How much the app was used: days, and a number for each. */
+export const getDataByAWeek = get<{ date: string[]; value: number[] }, Behaviour>('sys/userBehaviorMonitoring/getDataByAWeek')
+export const getList = get<PageResult<ToDoMessage>, { pageNo: number; pageSize: number }>('sys/sysToDoMessage/list')
+export const queryUserNumber = get<{ todayNewUsers: number; totalUsers: number }>('sys/user/queryUserNumber')
+/** The share of each function of the app. */
+export const selectPie = getMany<{ name: string; value: number }, Behaviour>('sys/userBehaviorMonitoring/selectPie')
+export const selectUserGroupByDate = getMany<{ date: string; number: number }, Range>('sys/user/selectUserGroupByDate')

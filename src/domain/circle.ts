@@ -74,6 +74,47 @@ export interface PostGroup {
   nongyouCircleList: NongyouCircle[]
 }
 
+export enum ReviewState {
+  waiting = 1,
+  passed,
+  rejected,
+}
+
+/** A post as it was handed in for review, and what its reviewer has said. A post that is mended comes up again with a record of its own. */
+export interface ReviewRecord extends Pick<NongyouCircle, 'createBy' | 'content' | 'images' | 'videos' | 'createTime'> {
+  id: string
+  /** the post's id */
+  dataId: string
+  state: ReviewState
+  approvalOpinion: string
+  /** empty until somebody decides */
+  approverName: string
+  approvalTime: string
+  /** of the author */
+  realname: string
+  phone: string
+}
+
+/** A post as operators manage it. */
+export interface ManagedPost extends NongyouCircle {
+  /** of the author */
+  phone: string
+  /** of its last review */
+  approvalTime: string
+}
+
+/** What narrows the operators' lists of posts and reviews; an empty field narrows nothing. */
+export interface CircleFilter {
+  createTimeBegin: string
+  createTimeEnd: string
+  state: ReviewState | ''
+  content: string
+  /** the post's id */
+  dataId: string
+  createBy: string
+  phone: string
+}
+
 /** A post that a person likes or keeps. */
 export interface KeptPost extends Pick<NongyouCircle, 'avatar' | 'realName' | 'position' | 'createTime' | 'content' | 'images' | 'videos'> {
   nongyouCircleId: string
