@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import type { CircleFilter, ManagedPost } from '@/domain/circle'
 import { onShow, usePage, usePagedList } from '@/kit'
 import type { PageAsked } from '@/kit/list'
@@ -13,13 +13,14 @@ export const emptyFilter = (): CircleFilter => ({ createTimeBegin: '', createTim
 export function useAdminList<T extends AdminRecord>(ask: (asked: CircleFilter & PageAsked) => Promise<unknown>) {
   const page = usePage()
   const newest = newestOnly()
-  let wanted = emptyFilter()
-  let shown = wanted
+  const wanted = shallowRef(emptyFilter())
+  /** what the records on the screen came by */
+  const shown = shallowRef(wanted.value)
   const list = usePagedList<T>(async asked => {
     // After a refused search the records of before are still there, and go on as they began
-    const filter = asked.pageNo === 1 ? wanted : shown
+    const filter = asked.pageNo === 1 ? wanted.value : shown.value
     const reply = await newest(ask({ ...filter, ...asked }))
-    shown = filter
+    shown.value = filter
     return reply
   }, { byId: true })
 
@@ -35,11 +36,13 @@ export function useAdminList<T extends AdminRecord>(ask: (asked: CircleFilter & 
   return {
     list,
     filtering,
+    searching: computed(() => list.state.value === 'loading' && wanted.value !== shown.value),
     doomed,
     async search(filter: CircleFilter) {
-      wanted = filter
-      filtering.value = false
+      wanted.value = filter
       await list.reload()
+      if (shown.value !== filter) return
+      filtering.value = false
       page.scrollTo(0, false)
     },
     drop(id: string) {
