@@ -40,7 +40,7 @@ test('an operator narrows the reviews, reads to the end, and is back at the same
   await app.back()
   await expect.poll(() => asked.at(-1)).toBe(`2,1,${pages}0`)
   await expect(app.top.getByText('已经没有了')).toBeInViewport()
-  expect(await last.boundingBox()).toEqual(place)
+  await expect.poll(() => last.boundingBox()).toEqual(place)
 
   await last.getByLabel('删除').click()
   await app.tap('取消')
@@ -82,4 +82,32 @@ test('a post that an operator takes down is gone from the neighbours\' feed unti
   await menu(app).getByText('上架').click()
   await expect(post).toContainText('审核通过')
   await expectInFeed(1)
+})
+
+test('a refused search leaves the cards as they are, and what was entered', async ({ app, page }) => {
+  await app.signIn('operator')
+  await app.start('/pages/nongyouCircle/nongyouCircleManage')
+  await expect(card(app).first()).toBeVisible()
+  const texts = await card(app).locator('.content').allTextContents()
+  await app.tap('筛选')
+  const content = app.top.getByLabel('内容：')
+  await content.fill('大蒜')
+  await page.route(/nongyouCircle\/list.*content=%/, route => route.fulfill({ json: { success: false, code: 500, message: '服务繁忙' } }), { times: 1 })
+  await app.tap('查询')
+  await expect(app.toast).toHaveText('服务繁忙')
+  await expect(content).toHaveValue('大蒜')
+  await app.tap('筛选')
+  await expect(content).toBeHidden()
+
+  // The next page goes on with the cards that are there
+  const next = page.waitForRequest(/nongyouCircle\/list.*pageNo=2/)
+  await app.top.locator('.page-scroller').evaluate(one => one.scrollTo(0, one.scrollHeight))
+  expect((await next).url()).toContain('content=&')
+  await app.top.locator('.page-scroller').evaluate(one => one.scrollTo(0, 0))
+  await expect(card(app).first()).toContainText(texts[0]!)
+
+  await app.tap('筛选')
+  await app.tap('查询')
+  await expect(content).toBeHidden()
+  await expect(card(app).first()).toContainText('大蒜')
 })

@@ -17,11 +17,15 @@ export function useAdminList<T extends AdminRecord>(ask: (asked: CircleFilter & 
   /** what the records on the screen came by */
   const shown = shallowRef(wanted.value)
   const list = usePagedList<T>(async asked => {
-    // After a refused search the records of before are still there, and go on as they began
-    const filter = asked.pageNo === 1 ? wanted.value : shown.value
-    const reply = await newest(ask({ ...filter, ...asked }))
-    shown.value = filter
-    return reply
+    const filter = wanted.value
+    try {
+      const reply = await newest(ask({ ...filter, ...asked }))
+      shown.value = filter
+      return reply
+    } finally {
+      // After a refused search the records of before are still there, and go on as they began
+      wanted.value = shown.value
+    }
   }, { byId: true })
 
   const filtering = ref(false)
@@ -42,8 +46,8 @@ export function useAdminList<T extends AdminRecord>(ask: (asked: CircleFilter & 
       wanted.value = filter
       await list.reload()
       if (shown.value !== filter) return
-      filtering.value = false
       page.scrollTo(0, false)
+      filtering.value = false
     },
     drop(id: string) {
       list.items.value = list.items.value.filter(one => one.id !== id)
