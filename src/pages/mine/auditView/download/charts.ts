@@ -1,6 +1,6 @@
 import { BarChart, LineChart, PieChart } from 'echarts/charts'
 import { AxisPointerComponent, GridComponent, LegendComponent } from 'echarts/components'
-import type { EChartsCoreOption } from 'echarts/core'
+import type { EChartsCoreOption, use } from 'echarts/core'
 import { LabelLayout } from 'echarts/features'
 import { getDataByAWeek, selectPie, selectUserGroupByDate } from '@/api/statistics'
 import type { Range } from '@/domain/statistics'
@@ -15,7 +15,7 @@ export interface Statistic {
   title: string
   /** what the person reads when no answer came */
   failure: string
-  parts: (typeof BarChart)[]
+  parts: Parameters<typeof use>[0]
   ask: (range: Range) => Promise<Item[]>
   draw: (items: Item[]) => EChartsCoreOption
 }
@@ -35,7 +35,7 @@ export const statistics: Statistic[] = [
       color: blue,
       animationDuration: 1500,
       animationEasing: 'elasticOut',
-      legend: { bottom: 0, textStyle: text },
+      legend: { bottom: 0, selectedMode: false, textStyle: text },
       grid: { top: 16, right: 16, bottom: 36, left: 8, containLabel: true },
       xAxis: { data: items.map(one => one.name), axisTick: { show: false }, axisLabel: text, axisPointer: { ...touched, type: 'none' } },
       yAxis: { min: 0, minInterval: 1, axisLabel: text, splitLine: { lineStyle: { type: [2, 2] } } },
@@ -52,7 +52,7 @@ export const statistics: Statistic[] = [
     parts: [BarChart, GridComponent, AxisPointerComponent, LabelLayout],
     async ask(range) {
       const { date, value } = (await getDataByAWeek({ ...range, state: 2 })) ?? {}
-      return recordsOf<string>(date).map((day, index) => ({ name: String(day).split('-')[2] ?? '', value: recordsOf<number>(value)[index] ?? 0 }))
+      return recordsOf<string>(date).map((day, index) => ({ name: String(day).split('-')[2] ?? '', value: value?.[index] ?? 0 }))
     },
     draw: items => ({
       color: blue,
