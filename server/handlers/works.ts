@@ -151,6 +151,8 @@ on<Partial<FarmWork>>(`POST ${works}/add`, ({ data, user, db }) => {
   const text = (field: keyof FarmWork) => String(data[field] ?? '')
   if (!text('workTitle').trim()) refuse('请填写标题')
   const inWords = data.workQuotation === undefined
+  // Whoever has named all terms has nothing to wait for, whatever state comes with them
+  const isOpen = Boolean(text('workQuotation') && text('workloadMu'))
   // The phone says where the person stands, which may be far from their land
   const point = pointAt(text('chineseAddress'))
   const startTime = text('startTime') || stamp(dayjs().startOf('day').add(1, 'day').hour(7))
@@ -177,8 +179,7 @@ on<Partial<FarmWork>>(`POST ${works}/add`, ({ data, user, db }) => {
     industryProfession: text('industryProfession'),
     jobRequirement: text('jobRequirement'),
     ...inWords && { inWords, ...termsOf(data) },
-  // Whoever has named all terms has nothing to wait for, whatever state comes with them
-  }, Boolean(text('workQuotation') && text('workloadMu')))
+  }, isOpen)
   return added
 })
 
