@@ -13,7 +13,7 @@ import { leaveFootprint } from '../lists/marks'
 import { onOperator } from '../lists/operators'
 import { pointAt } from '../seed/places'
 import { isOperator, type User } from '../seed/users'
-import type { KeptWork } from '../seed/works'
+import { isHidden, type KeptWork } from '../seed/works'
 import { endWork, hasPrice, isFull, isUnderWay, orderOn, registeredPeople } from './enrolments'
 
 const works = 'nmhzfarmwork/zidiFarmWork'
@@ -97,7 +97,7 @@ function readableWork(db: Village, id: unknown, user?: User): KeptWork {
   const hasOrder = db.enrolments.some(one => one.farmWorkNumber === work.id && [one.createBy, one.workerNumber].includes(user?.id ?? ''))
   if (work.deleted && !hasOrder) refuse('这条农活已经删除了')
   if (work.createBy === user?.id || isOperator(user)) return work
-  if (!hasOrder && (!work.releaseTime || work.farmState === WorkState.rejected)) refuse('这条农活还没有发布')
+  if (!hasOrder && isHidden(work)) refuse('这条农活还没有发布')
   return { ...work, approvalComments: undefined }
 }
 
