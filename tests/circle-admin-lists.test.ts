@@ -1,7 +1,7 @@
 import { type App, expect, test } from './journey'
 
 const card = ({ top }: App, text: string | RegExp = /./) => top.locator('.record-card', { hasText: text })
-const menu = ({ top }: App) => top.locator('.press-menu button')
+const menu = ({ top }: App) => top.locator('menu button')
 
 test('an operator narrows the reviews, reads to the end, and is back at the same card after a look at it', async ({ app, page, village }) => {
   const reviews = await village.records('postReviews')
