@@ -1,8 +1,56 @@
 import { people } from '../server/seed/users'
+import { ReviewState } from '../src/domain/circle'
 import { WorkState } from '../src/domain/farmWork'
 import { expect, test } from './journey'
 
 const villageCommittee = { longitude: 115.502182, latitude: 35.230522 }
+const toDos = '/pages/mine/auditView/examine/examine'
+
+test('an operator reads to its end what they are told, and sees how many posts wait', async ({ app, context, village }) => {
+  await app.signIn('operator')
+  await app.start('/pages/mine/mine')
+  await app.tap('数据')
+  await app.tap('审核信息')
+  await expect.poll(app.address).toBe(toDos)
+  const cards = app.top.locator('article')
+  await expect(cards).toHaveCount(10)
+  await expect(cards.filter({ hasText: '3号机井水泵停转' })).toHaveText(/^提醒紧急.*\d{4}-\d\d-\d\d \d\d:\d\d$/)
+
+  const end = app.top.getByText('已显示全部内容')
+  await context.setOffline(true)
+  await cards.last().scrollIntoViewIfNeeded()
+  await expect(app.toast).toHaveText('加载失败，请重试')
+  await expect(cards).toHaveCount(10)
+  await context.setOffline(false)
+  await expect(async () => {
+    await cards.first().scrollIntoViewIfNeeded()
+    await cards.last().scrollIntoViewIfNeeded()
+    await expect(end).toBeVisible({ timeout: 500 })
+  }).toPass()
+  const [handIns, notices] = await Promise.all([village.records('handIns'), village.records('operatorNotices')])
+  await expect(cards).toHaveCount(handIns.length + notices.length)
+
+  await app.back()
+  await app.tap('数据管理')
+  const waiting = (await village.records('postReviews')).filter(one => one.state === ReviewState.waiting).length
+  await expect(app.top.locator('.van-badge')).toHaveText([String(waiting)])
+  await app.tap('农友圈审核')
+  await expect.poll(app.address).toBe('/pages/nongyouCircle/index')
+})
+
+test('who is no operator is told so, and who is signed out comes to the login', async ({ app, page }) => {
+  const functions = '/pages/tabBar/function/function'
+  await app.start(functions)
+  await expect.poll(app.address).toBe('/pages/login/login')
+
+  await app.signIn('farmer')
+  await page.reload()
+  for (const address of [toDos, functions]) {
+    await app.start(address)
+    await expect(app.toast).toHaveText('您没有权限使用此功能')
+    await expect(app.top.locator('article, .van-badge')).toHaveCount(0)
+  }
+})
 
 test('an operator posts a farm work in plain words, once, and again after a refusal', async ({ app, page, village }) => {
   const works = async () => (await village.records('works')).filter(one => one.createBy === people.operator.id)
