@@ -13,6 +13,7 @@ import { addReview } from '../lists/ratings'
 import { onRefund } from '../lists/refunds'
 import type { KeptHire } from '../seed/hireOrders'
 import { hasLicence } from '../seed/licences'
+import { standingOf } from '../seed/machines'
 import type { Said } from '../seed/reviews'
 import type { User } from '../seed/users'
 import { suppliesWith } from './carriedSupplies'
@@ -117,6 +118,8 @@ onPayment('machine', {
   due({ db, user, ids }) {
     const order = db.hireOrders.find(one => ids.includes(one.id) && one.createBy === user.id) ?? refuse('没有找到这个订单')
     if (order.orderStatus !== HireState.unpaid) refuse('订单已付款或已取消')
+    const machine = db.machines.find(one => one.id === order.machineryId)
+    if (!machine || standingOf(machine) === MachineState.takenDown) refuse('这台农机已下架')
     return [{ orderId: order.id, amount: order.totalOrderPrice, payee: order.sellerId }]
   },
   settle(db, { orderId }, payWay) {
@@ -161,7 +164,7 @@ on(`POST ${orders}/edit`, ({ data, user, db }) => {
 /** A machine that can be ordered now by this person: the same gate as on its page. */
 function orderable(db: Village, user: User, id: unknown): Machine {
   const machine = db.machines.find(one => one.id === String(id)) ?? refuse('没有找到这台农机')
-  if (![MachineState.open, MachineState.working].includes(machine.onState)) refuse('这台农机暂停接单')
+  if (standingOf(machine) !== MachineState.open) refuse(standingOf(machine) === MachineState.takenDown ? '这台农机已下架' : '这台农机暂停接单')
   if (machine.createBy === user.id) refuse('不能租用自己的农机')
   if (machine.machineSort === 1 && !hasLicence(db, machine.createBy)) refuse('暂未认证不能下单')
   return machine

@@ -1,9 +1,11 @@
-import { cropNames, type Machine } from '../../src/domain/machine'
+import { cropNames, type Machine, MachineState } from '../../src/domain/machine'
+import { SupplyState } from '../../src/domain/supply'
 import { onOpen } from '../core/on'
 import type { Village } from '../core/village'
 import { leaveFootprint } from '../lists/marks'
 import { ownerOf } from '../lists/owner'
 import { hasLicence } from '../seed/licences'
+import { standingOf } from '../seed/machines'
 import type { User } from '../seed/users'
 
 /** A machine with all that its page shows, also one that only an order remembers. */
@@ -19,6 +21,7 @@ export function machineDetail(db: Village, machine: Machine, viewer?: User) {
     contactPhone: owner?.phone,
     contactWechat: '',
     username: owner?.username,
+    productStatus: standingOf(machine) === MachineState.takenDown ? SupplyState.takenOff : undefined,
     licenseStatus: Number(hasLicence(db, machine.createBy)),
   }
 }

@@ -42,13 +42,15 @@ function addressAt(point: Point) {
   return district ? upTo(district) + nearest!.address : ''
 }
 
+/** What a form says about a machine; what was not sent is missing. */
+export const fieldsOf = (data: Fields): Partial<Machine> => ({
+  ...Object.fromEntries(texts.filter(name => name in data).map(name => [name, String(data[name] ?? '').trim()])),
+  ...Object.fromEntries(numbers.filter(name => name in data).map(name => [name, Number(data[name]) || 0])),
+})
+
 /** The machine with what its owner has written; what was not sent stays. */
 function written<M extends Partial<Machine>>(machine: M, data: Fields) {
-  const form = {
-    ...machine,
-    ...Object.fromEntries(texts.filter(name => name in data).map(name => [name, String(data[name] ?? '').trim()])),
-    ...Object.fromEntries(numbers.filter(name => name in data).map(name => [name, Number(data[name]) || 0])),
-  }
+  const form = { ...machine, ...fieldsOf(data) }
   const missing = wanted.find(([name]) => !form[name])
   if (missing) refuse(missing[1])
   if (!(form.rentalUnitPrice! >= leastPrice)) refuse(`价格不可低于${leastPrice}元`)

@@ -4,6 +4,7 @@ import { type Fields, onOpen, paged } from '../core/on'
 import type { Village } from '../core/village'
 import { hiresDone, viewsOf } from '../lists/counts'
 import { filtered } from '../lists/filter'
+import { standingOf } from '../seed/machines'
 
 const typeName = (db: Village, machine: Machine) => db.categories.find(one => one.id === machine.machineType)?.name ?? ''
 
@@ -32,7 +33,7 @@ export const toMachineItem = (db: Village, machine: Machine): MachineItem => ({
 
 /** Machines that can be hired, also while they work for somebody, narrowed by the list filter. */
 export const findMachines = (db: Village, asked: Fields) =>
-  filtered(db.machines.filter(one => [MachineState.open, MachineState.working].includes(one.onState)), asked, machine => ({
+  filtered(db.machines.filter(one => standingOf(one) === MachineState.open), asked, machine => ({
     id: machine.id,
     texts: [machine.machineryName, typeName(db, machine), cropNames(machine.applicableObjects), machine.chineseAddress],
     price: machine.rentalUnitPrice,

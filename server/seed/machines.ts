@@ -8,6 +8,9 @@ import { people } from './users'
 /** While it works on a hire, the server knows what its state was before. */
 export type KeptMachine = Machine & { stateBefore?: MachineState }
 
+/** A machine's state, its present work aside: only an open one can be hired. */
+export const standingOf = ({ onState, stateBefore = MachineState.open }: KeptMachine) => (onState === MachineState.working ? stateBefore : onState)
+
 declare module '../core/village' {
   interface Village {
     machines: KeptMachine[]
@@ -40,6 +43,26 @@ const others: [category: string, name: string, MachineState][] = [
   ['旋耕机', '1.8米旧旋耕机', MachineState.takenDown],
 ]
 
+/** Neighbours have some that cannot be hired, too. */
+const neighbours: typeof others = [
+  ['小麦收割机', '履带式小麦收割机', MachineState.inReview],
+  ['植保无人机', '40升植保无人机', MachineState.inReview],
+  ['农用拖车', '5吨自卸拖车', MachineState.inReview],
+  ['拖拉机', '1404轮式拖拉机', MachineState.paused],
+  ['打捆机', '秸秆捡拾打捆机', MachineState.paused],
+  ['旋耕机', '2米框架旋耕机', MachineState.paused],
+  ['挖掘机', '35型小型挖掘机', MachineState.inRepair],
+  ['插秧机', '四行手扶插秧机', MachineState.inRepair],
+  ['播种机', '自制小麦播种机', MachineState.rejected],
+  ['拖拉机', '没上牌的旧拖拉机', MachineState.rejected],
+  ['小麦收割机', '背负式小麦收割机', MachineState.takenDown],
+  ['玉米收割机', '两行玉米收获机', MachineState.takenDown],
+  ['翻转犁', '三铧液压翻转犁', MachineState.takenDown],
+]
+
+/** The first stands on the farmer's field. */
+const atWork = ['玉米免耕精量播种机', '三轮打药机', '圆捆打捆机']
+
 /** What comes along with a machine, by the name of its category. */
 const alongWith: Record<string, string[]> = { 播种机: ['种子', '肥料'], 植保无人机: ['农药', '除草剂'] }
 
@@ -50,12 +73,13 @@ const hints = [
 ]
 
 seed('machines', ({ categories, users, supplies }) => {
-  const neighbours = users.filter(one => !Object.values(people).some(person => person.id === one.id))
-  const owners = [people.driver.id, people.driver.id, people.neighbour.id, people.operator.id, ...neighbours.slice(0, 8).map(one => one.id)]
+  const strangers = users.filter(one => !Object.values(people).some(person => person.id === one.id))
+  const owners = [people.driver.id, people.driver.id, people.neighbour.id, people.operator.id, ...strangers.slice(0, 8).map(one => one.id)]
   const shops: Record<string, string> = { [people.driver.id]: '1700000000000000003', [people.operator.id]: '1700000000000000001' }
   const all = [
     ...kinds.flatMap(([category, names]) => names.map(name => ({ category, name, state: MachineState.open, owner: undefined }))),
     ...others.map(([category, name, state]) => ({ category, name, state, owner: people.driver.id })),
+    ...neighbours.map(([category, name, state], index) => ({ category, name, state, owner: strangers[(index * 7) % strangers.length]!.id })),
   ]
   const goods = (category: string) => (alongWith[category] ?? []).flatMap(name => {
     const type = categories.find(one => one.name === name && one.code.startsWith('C07'))!.id
@@ -88,14 +112,13 @@ seed('machines', ({ categories, users, supplies }) => {
       machineryLatitude: latitude,
       machineryLongitude: longitude,
       chineseAddress: village.address,
-      // It stands on the farmer's field
-      onState: name === '玉米免耕精量播种机' ? MachineState.working : state,
+      onState: atWork.includes(name) ? MachineState.working : state,
       createBy,
       affiliatedCompany: shops[createBy] ?? '',
       sysOrgCode: '',
       carryingGoods: goods(category).join(),
       recommend: index % 4 ? 'N' : 'Y',
-      createTime: daysAgo(20 + index * 3, index % 9),
+      createTime: daysAgo(state === MachineState.inReview ? index % 4 : 20 + index * 3, index % 9),
     }
   })
 })

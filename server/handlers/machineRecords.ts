@@ -1,0 +1,48 @@
+import type { Machine } from '../../src/domain/machine'
+import { machineSteps } from '../../src/domain/managedMachine'
+import { paged, refuse } from '../core/on'
+import type { Village } from '../core/village'
+import { hiresDone } from '../lists/counts'
+import { onOperator } from '../lists/operators'
+import { isHireUnderWay } from './hireOrders'
+import { fieldsOf } from './machineOwners'
+
+const codes = ['onState', 'recommend', 'affiliatedCompany', 'applicableStage', 'applicationEnvironment', 'machineSort'] as const
+
+onOperator('GET agriculturalmachineryinformation/agriculturalMachineryInformation/list', ({ data, db }) => {
+  const name = String(data.machineryName ?? '').trim()
+  const found = db.machines
+    .filter(one => one.machineryName.includes(name) && codes.every(code => !data[code] || String(one[code]) === data[code]))
+    .sort((a, b) => b.createTime.localeCompare(a.createTime))
+  const page = paged(found, data)
+  return { ...page, records: page.records.map(one => ({ ...one, taskNumber: hiresDone(db, one.id) })) }
+})
+
+const machineOf = (db: Village, id: unknown) => db.machines.find(one => one.id === String(id)) ?? refuse('没有找到这台农机')
+
+function move(db: Village, machine: Machine, state: number) {
+  const { action } = machineSteps.find(({ from, to }) => to === state && (from.includes(machine.onState) || to === machine.onState))
+    ?? refuse('农机状态已变化，请刷新后再试')
+  if (!db.users.some(one => one.id === machine.createBy)) refuse('机主已注销账号')
+  machine.onState = state
+  return `${action}成功`
+}
+
+// Whose machine it is and since when stays, and so does its state when the whole record is sent: it may have moved since it was loaded
+onOperator('POST merchant/agriculturalMachineryInformation/edit', ({ data, db }) => {
+  const machine = machineOf(db, data.id)
+  if (Object.keys(data).sort().join() === 'id,onState') return move(db, machine, Number(data.onState))
+
+  const changes = fieldsOf(data)
+  const price = changes.rentalUnitPrice
+  if (price !== undefined && !(price > 0 && price < Infinity)) refuse('租用单价应大于0元')
+  Object.assign(machine, changes, 'chineseAddress' in data && { chineseAddress: String(data.chineseAddress ?? '') })
+  return '修改成功'
+})
+
+onOperator('DELETE merchant/agriculturalMachineryInformation/delete', ({ data, db }) => {
+  const machine = machineOf(db, data.id)
+  if (isHireUnderWay(db, machine.id)) refuse('农机还有未完成的订单，不能删除')
+  db.machines = db.machines.filter(one => one !== machine)
+  return '删除成功'
+})
