@@ -54,7 +54,7 @@ test('a farmer asks, hears the answer, and says what he thinks of it', async ({ 
   await expect(answer).toBeHidden()
 })
 
-test('a spoken demand for labour is posted, and stands first in the home feed', async ({ app, village, page }) => {
+test('a spoken demand for labour is posted, and stands first in the home feed once it has passed', async ({ app, village, page }) => {
   await app.signIn('farmer')
   for (let times = 0; times < 3; times++) await app.next('position', here)
   await app.next('permission', 'granted')
@@ -70,6 +70,7 @@ test('a spoken demand for labour is posted, and stands first in the home feed', 
   await expect(app.top.locator('.answer')).toContainText('找5个人收玉米')
   expect((await village.records('works'))[0]).toMatchObject({ peopleNumber: '5', workQuotation: '150', mapLatitude: here.latitude })
 
+  await village.ask('hurry')
   await app.tap('返回')
   await expect(app.top.locator('.record-card').first()).toContainText('找5个人收玉米')
 })

@@ -1,4 +1,4 @@
-import { after, type Lists, type Village } from './village'
+import { after, db as village, type Lists, stamp, type Village } from './village'
 
 export interface Review<T> {
   isWaiting: (record: T) => boolean
@@ -21,6 +21,7 @@ export function handIn<K extends Lists<'id'>>(name: K, id: string, review: Revie
   const key = `${name}/${id}`
   const turn = Symbol(key)
   last.set(key, turn)
+  village().handIns = [{ name, id, createTime: stamp() }, ...village().handIns.filter(one => one.id !== id)]
   after(review.patience ?? reviewTime, db => {
     // It has been changed since, and comes up again
     if (last.get(key) !== turn) return

@@ -1,16 +1,17 @@
 import dayjs from 'dayjs'
-import { type NongyouCircle, type NongyouCircleComment, type PostForm, type PostGroup, PostState } from '../../src/domain/circle'
+import { type ManagedPost, type NongyouCircle, type NongyouCircleComment, type PostForm, type PostGroup, PostState, ReviewState } from '../../src/domain/circle'
 import { type OpenCall, on, onOpen, paged, refuse } from '../core/on'
-import { handIn } from '../core/review'
 import { newId, stamp, type Village } from '../core/village'
 import { addOnce } from '../lists/addOnce'
 import { checkWords } from '../lists/chats'
 import { addView, viewsOf } from '../lists/counts'
 import { hasMarked } from '../lists/marks'
-import { advertises, type KeptPost, maySee, removeComment, removePost } from '../seed/circle'
+import { onOperator } from '../lists/operators'
+import { type KeptPost, maySee, removeComment, removePost } from '../seed/circle'
 import { isOperator, type User } from '../seed/users'
+import { handInPost, isWanted } from './postReviews'
 
-const { reviewed, visible, rejected } = PostState
+const { reviewed, visible, rejected, takenDown } = PostState
 const flag = (isOn: boolean) => (isOn ? '1' : '0')
 
 /** A post as `viewer` sees it. */
@@ -87,19 +88,11 @@ function readForm({ content, images, videos, position, longitude, latitude }: Pa
   return { content, images: images ?? '', videos: videos ?? '', position: position ?? '', longitude: longitude ?? '', latitude: latitude ?? '' }
 }
 
-const review = (post: KeptPost) => handIn('posts', post.id, {
-  isWaiting: one => one.state === reviewed,
-  objection: one => (advertises(one.content) ? '内容含有广告信息' : ''),
-  decide(one, objection) {
-    Object.assign(one, objection ? { state: rejected, reviewComments: objection } : { state: visible, reviewComments: '', releaseTime: stamp() })
-  },
-})
-
 on<Partial<PostForm>>('POST system/nongyouCircle/add', ({ data, user, db }) => {
   const post = addOnce(db.posts, {
     id: newId(), createBy: user.id, ...readForm(data), state: reviewed, reviewComments: '', releaseTime: '', createTime: stamp(),
   })
-  if (post.state === reviewed) review(post)
+  if (post.state === reviewed && !db.postReviews.some(one => one.dataId === post.id)) handInPost(db, post)
   return '发布成功，等待审核'
 })
 
@@ -110,11 +103,36 @@ function mend(call: { data: Partial<PostForm>; user: User; db: Village }) {
   return Object.assign(post, readForm(call.data))
 }
 
-on<Partial<PostForm>>('POST system/nongyouCircle/edit', call => void mend(call))
+on<Partial<PostForm>>('POST system/nongyouCircle/edit', call => {
+  const { data, user, db } = call
+  // Only an operator's list sends the state alone: it takes a post down, or puts it up again
+  if (!isOperator(user) || data.content !== undefined) {
+    const { id, content, images, videos } = mend(call)
+    const waiting = db.postReviews.find(one => one.dataId === id && one.state === ReviewState.waiting)
+    if (waiting) Object.assign(waiting, { content, images, videos })
+    return '编辑成功'
+  }
+  const post = ownPost(call)
+  if (![visible, takenDown].includes(post.state) || ![visible, takenDown].includes(Number(data.state))) refuse('只有审核通过的农友圈可以上架或下架')
+  post.state = Number(data.state)
+  return post.state === visible ? '上架成功' : '下架成功'
+})
 on<Partial<PostForm>>('POST system/nongyouCircle/reApprove', call => {
   const post = mend(call)
   post.state = reviewed
-  review(post)
+  handInPost(call.db, post)
+})
+
+onOperator('GET system/nongyouCircle/list', ({ data, user, db }) => {
+  const page = paged(db.posts.filter(one => isWanted(db, { ...one, dataId: one.id }, data)), data)
+  return {
+    ...page,
+    records: page.records.map((one): ManagedPost => ({
+      ...postFor(db, one, user),
+      phone: db.users.find(({ id }) => id === one.createBy)?.phone ?? '',
+      approvalTime: db.postReviews.find(({ dataId }) => dataId === one.id)?.approvalTime ?? '',
+    })),
+  }
 })
 
 on('DELETE system/nongyouCircle/delete', call => {

@@ -8,6 +8,7 @@ import { settlingOrder } from '../seed/enrolments'
 import { people, type Person } from '../seed/users'
 
 const { signedUp, invited, accepted, paid, working, finished, confirmed, cancelled, afterSales, closed } = EnrolmentState
+const { published, rejected } = WorkState
 const works = 'nmhzfarmwork/zidiFarmWork'
 const orders = 'nmhzorderevaluation/zidiOrderEvaluation'
 
@@ -32,7 +33,8 @@ const invite = (workerNumber: string, farmWorkNumber: string) => enrol(farmer, f
 
 /** A work of the farmer that is open for everybody, on a day that nobody has taken yet. */
 async function open(data: object = {}) {
-  await post(farmer, { workQuotation: '150', workloadMu: '3', startTime: '2099-05-01 07:00:00', farmState: 1, ...data })
+  await post(farmer, { workQuotation: '150', workloadMu: '3', startTime: '2099-05-01 07:00:00', ...data })
+  hurryVillage()
   return db().works[0]!
 }
 
@@ -82,6 +84,76 @@ describe('a posted work', () => {
   })
 })
 
+describe('an operator', () => {
+  const operator = () => as('operator')
+  const decide = (farmState: unknown, id: string, more: object = {}) => operator()(`POST ${works}/edit`, { id, farmState, ...more })
+  const read = (ask: typeof farmer, associationNumber: string) => ask(`POST ${works}/queryById`, { associationNumber })
+  const hidden = 'refused: 这条农活还没有发布'
+
+  it.each([
+    ['in a few words', () => post(farmer, { workTitle: '找人剪枝', workDetails: '一天100元', farmState: WorkState.published })],
+    ['in one sentence', () => farmer(`POST ${works}/addVoiceReleaseFarmWork`, { farmWorkContent: '找3个人剪枝，一天100元' })],
+  ])('mends and passes what was posted %s, and nobody else reads it before', async (_, write) => {
+    await write()
+    const [work] = db().works
+    expect(work).toMatchObject({ farmState: WorkState.inReview, workQuotation: '100' })
+    expect(await read(worker, work!.id)).toBe(hidden)
+    for (const ask of [farmer, operator()]) expect(await read(ask, work!.id)).toMatchObject({ id: work!.id })
+    for (const state of [published, rejected]) expect(await farmer(`POST ${works}/edit`, { id: work!.id, farmState: state })).toMatch('refused')
+
+    expect(await decide(published, work!.id, { workTitle: '', approvalComments: '好' })).toBe('refused: 请填写标题')
+    await decide(published, work!.id, { workTitle: '找4个人剪枝', workDetails: '每人每天120元，含水<50% & 管饭', approvalComments: '好' })
+    const seen = await read(worker, work!.id)
+    expect(seen).toMatchObject({ workTitle: '找4个人剪枝', workDetails: '每人每天120元，含水<50% & 管饭', peopleNumber: '4', workQuotation: '120' })
+    expect(seen).not.toHaveProperty('approvalComments')
+    expect((await phone()(`POST ${works}/queryWorkListApp`, { type: 2 }))[0].workTitle).toBe('找4个人剪枝')
+  })
+
+  it('rejects and brings back; the time of release, agreed terms and paid work stay', async () => {
+    const work = await open({ workTitle: '找人浇地' })
+    await enrol(worker, work.id)
+    work.releaseTime = '2020-01-01 00:00:00'
+    await decide(rejected, work.id, { approvalComments: '请写清楚' })
+    expect(db().enrolments[0]!.workingCondition).toBe(cancelled)
+    expect([await read(as('driver'), work.id), (await read(worker, work.id)).workTitle]).toEqual([hidden, '找人浇地'])
+    expect((await read(farmer, work.id)).approvalComments).toBe('请写清楚')
+    // Its publisher does not get round it by cancelling, which would show it again
+    expect(await farmer(`POST ${works}/edit`, { id: work.id, farmState: WorkState.cancelled })).toMatch('refused')
+    await decide(published, work.id)
+    expect(work).toMatchObject({ farmState: published, releaseTime: '2020-01-01 00:00:00', approvalComments: '请写清楚' })
+
+    const underWay = orderIn(working)
+    await decide(WorkState.cancelled, underWay.farmWorkNumber)
+    expect(underWay.workingCondition).toBe(working)
+  })
+
+  it('posts a sentence of up to 600 characters that is open at once', async () => {
+    await operator()(`POST ${works}/addVoiceReleaseFarmWork`, { farmWorkContent: '找3个人剪枝，一天100元。'.padEnd(700, '好') })
+    expect(db().works[0]).toMatchObject({ farmState: published, releaseTime: expect.stringMatching(/^20/) })
+    expect(db().works[0]!.workDetails).toHaveLength(600)
+  })
+
+  it('finds all works by state, by days and by title; nobody else does', async () => {
+    const list = (ask: typeof farmer, farmState: unknown, pageNum = 1) => ask(`GET ${works}/list`, { farmState, pageNum, pageSize: 10 })
+    const all = db().works.filter(one => !one.deleted)
+    for (const state of [0, 1, 4]) {
+      const { records, total } = await list(operator(), state)
+      expect(records.every((one: any) => one.farmState === state)).toBe(true)
+      expect(total).toBe(all.filter(one => one.farmState === state).length)
+    }
+    const pages = [await list(operator(), ''), await list(operator(), '', 2)]
+    expect(pages.flatMap(one => one.records).map((one: any) => one.id)).toEqual(all.slice(0, 20).map(one => one.id))
+
+    const search = (ask: typeof farmer, data: object = {}) => ask(`POST ${works}/queryWorkListApp`, { pageNo: 1, pageSize: 15, type: 0, releaseTimeBegin: '', releaseTimeEnd: '', searchValue: '', ...data })
+    expect((await search(operator())).map((one: any) => one.farmWorkId)).toEqual(all.slice(0, 15).map(one => one.id))
+    const day = all[40]!.releaseTime.slice(0, 10)
+    const found = await search(operator(), { releaseTimeBegin: day, releaseTimeEnd: day, searchValue: all[40]!.workTitle })
+    expect(found.map((one: any) => one.farmWorkId)).toContain(all[40]!.id)
+    expect(found.every((one: any) => one.releaseTime.startsWith(day) && one.workTitle === all[40]!.workTitle)).toBe(true)
+    for (const answer of [await list(farmer, 0), await search(farmer), await search(phone())]) expect(answer).toBe('refused: 您没有权限使用此功能')
+  })
+})
+
 describe('taking a work', () => {
   it('makes one order, whatever ids come with the call, and keeps the day free of others', async () => {
     const work = await open()
@@ -107,7 +179,7 @@ describe('taking a work', () => {
 
   it.each([
     ['for an own work', () => enrol(farmer, orderIn(signedUp).farmWorkNumber), '不可报名本人发布的活'],
-    ['to the work of somebody else', () => invite(people.driver.id, db().works.find(one => one.createBy !== people.farmer.id)!.id), '只能邀请别人来干自己发布的农活'],
+    ['to the work of somebody else', () => invite(people.driver.id, db().works.find(one => one.createBy !== people.farmer.id && one.farmState === WorkState.published)!.id), '只能邀请别人来干自己发布的农活'],
     ['when it is over', () => enrol(as('driver'), orderIn(confirmed).farmWorkNumber), '这条农活已经结束了'],
     ['without a price', async () => enrol(worker, (await open({ workQuotation: '' })).id), '这条农活没有写工钱，请电话联系对方'],
   ])('is refused %s', async (_, ask, reason) => {

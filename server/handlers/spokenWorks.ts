@@ -1,8 +1,9 @@
 import dayjs from 'dayjs'
-import { WorkState } from '../../src/domain/farmWork'
 import { readDemand, readWork } from '../assistant/demand'
 import { on, refuse } from '../core/on'
-import { newId, stamp } from '../core/village'
+import { stamp } from '../core/village'
+import { isOperator } from '../seed/users'
+import { takeIn } from './works'
 
 interface Asked {
   farmWorkContent?: string
@@ -12,13 +13,12 @@ interface Asked {
 }
 
 on<Asked>('POST nmhzfarmwork/zidiFarmWork/addVoiceReleaseFarmWork', ({ data, user, db }) => {
-  const text = String(data.farmWorkContent ?? '').trim().slice(0, 500)
+  const text = String(data.farmWorkContent ?? '').trim().slice(0, 600)
   if (!text) refuse('请说一说要找人干什么活')
   const { people, work = '' } = readDemand(text) ?? {}
-  const now = stamp()
-  db.works.unshift({
-    id: newId(),
+  takeIn(db, {
     createBy: user.id,
+    inWords: true,
     workTitle: work ? `找${people ? `${people}个` : ''}人${work}` : text.slice(0, 20),
     workDetails: text,
     workplacePhoto: '',
@@ -28,15 +28,12 @@ on<Asked>('POST nmhzfarmwork/zidiFarmWork/addVoiceReleaseFarmWork', ({ data, use
     contactName: user.realname,
     contactPhone: user.phone,
     ...readWork(text),
-    startTime: now,
+    startTime: stamp(),
     endTime: stamp(dayjs().add(7, 'day')),
     provideTransportation: '4',
     provideMeals: 0,
     jobRequirement: '1,2',
-    farmState: WorkState.published,
-    createTime: now,
-    releaseTime: now,
-  })
+  }, isOperator(user))
   // The app reads the success of the whole reply, which it gets only when there is no result
   return Response.json({ success: true, message: '', code: 200 })
 })

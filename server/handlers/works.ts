@@ -3,13 +3,14 @@ import { added } from '../../src/domain/enrolment'
 import type { WorkItem } from '../../src/domain/feedItem'
 import { type FarmWork, industryNames, jobNames, type OwnWork, type Publisher, requirementNames, settlement, transport, WorkState } from '../../src/domain/farmWork'
 import { readWork } from '../assistant/demand'
-import { type Fields, on, onOpen, type OpenCall, refuse } from '../core/on'
-import { handIn } from '../core/review'
+import { type Fields, on, onOpen, type OpenCall, paged, refuse } from '../core/on'
+import { handIn, operatorTime } from '../core/review'
 import { daysAgo, newId, stamp, type Village } from '../core/village'
 import { addOnce } from '../lists/addOnce'
 import { viewsOf } from '../lists/counts'
 import { filtered } from '../lists/filter'
 import { leaveFootprint } from '../lists/marks'
+import { onOperator } from '../lists/operators'
 import { pointAt } from '../seed/places'
 import { isOperator, type User } from '../seed/users'
 import type { KeptWork } from '../seed/works'
@@ -71,16 +72,40 @@ export const findWorks = (db: Village, asked: Fields, viewer?: User) =>
     time: work.releaseTime,
   })).map(work => toWorkItem(db, work, viewer))
 
-onOpen(`POST ${works}/queryWorkListApp`, ({ data, user, db }) => findWorks(db, data, user))
+/** The works of everybody, whatever became of them, narrowed by days and titles. What was never released counts from when it was written. */
+function allWorks(db: Village, { releaseTimeBegin, releaseTimeEnd, searchValue, pageNo, pageSize = 15 }: Fields, operator: User) {
+  const timeOf = (work: FarmWork) => work.releaseTime || work.createTime
+  const isBetween = (day: string) => (!releaseTimeBegin || day >= releaseTimeBegin) && (!releaseTimeEnd || day <= releaseTimeEnd)
+  return filtered(db.works.filter(one => !one.deleted && isBetween(timeOf(one).slice(0, 10))), { searchValue, pageNo, pageSize, require: 'desc' },
+    work => ({ id: work.id, texts: [work.workTitle], time: timeOf(work) }))
+    .map(work => ({ ...toWorkItem(db, work, operator), releaseTime: timeOf(work) }))
+}
 
-/** A work as its page shows it. A deleted one is there only for those who have an order on it. */
+// Operators look through all works by the same path, and only they send days of release
+onOpen(`POST ${works}/queryWorkListApp`, ({ data, user, db }) => {
+  if (!('releaseTimeBegin' in data)) return findWorks(db, data, user)
+  return user && isOperator(user) ? allWorks(db, data, user) : refuse('您没有权限使用此功能')
+})
+
+/** What people have posted, as operators review it. */
+onOperator(`GET ${works}/list`, ({ data: { farmState, pageNum, pageSize }, db }) =>
+  paged(db.works.filter(one => !one.deleted && (!farmState || one.farmState === Number(farmState))), { pageNo: pageNum, pageSize }))
+
+/** What no operator has let through is for its publisher and for operators, and what is deleted for nobody, except for those who have an order on it. */
+function readableWork(db: Village, id: unknown, user?: User): KeptWork {
+  const work = db.works.find(one => one.id === String(id)) ?? refuse('没有找到这条农活')
+  const hasOrder = db.enrolments.some(one => one.farmWorkNumber === work.id && [one.createBy, one.workerNumber].includes(user?.id ?? ''))
+  if (work.deleted && !hasOrder) refuse('这条农活已经删除了')
+  if (work.createBy === user?.id || isOperator(user)) return work
+  if (!hasOrder && (!work.releaseTime || work.farmState === WorkState.rejected)) refuse('这条农活还没有发布')
+  return { ...work, approvalComments: undefined }
+}
+
+/** A work as its page shows it. */
 function seenWork({ data, user, db }: OpenCall) {
-  const id = String(data.associationNumber)
-  const work = db.works.find(one => one.id === id) ?? refuse('没有找到这条农活')
-  const isParty = db.enrolments.some(one => one.farmWorkNumber === id && [one.createBy, one.workerNumber].includes(user?.id ?? ''))
-  if (work.deleted && !isParty) refuse('这条农活已经删除了')
-  leaveFootprint({ data, user, db }, 'work', id)
-  return { ...work, isPublisher: work.createBy === user?.id ? 1 : 2, isSignUp: orderOn(db, id, user?.id) ? 2 : 1 }
+  const work = readableWork(db, data.associationNumber, user)
+  leaveFootprint({ data, user, db }, 'work', work.id)
+  return { ...work, isPublisher: work.createBy === user?.id ? 1 : 2, isSignUp: orderOn(db, work.id, user?.id) ? 2 : 1 }
 }
 onOpen(`POST ${works}/queryById`, seenWork)
 onOpen(`POST ${works}/queryByIdH5`, seenWork)
@@ -107,17 +132,29 @@ onOpen(`GET ${works}/queryMyFarmWorkList`, ({ data, user, db }) => {
 on(`GET ${works}/queryMyFarmWorkByViewedBy`, ({ data, user, db }) =>
   worksOf(db, user.id, WorkState.published).filter(one => hasPrice(one) && !isFull(db, one) && !orderOn(db, one.id, String(data.viewedBy))))
 
+/** What the words of a work say of its terms. */
+const termsOf = ({ workTitle, workDetails = '' }: Partial<FarmWork>) => readWork(`${workTitle}，${workDetails}`)
+
+/** Opens a work to everybody. One that comes back keeps its place in the lists. */
+const release = (work: FarmWork) => void Object.assign(work, { farmState: WorkState.published, releaseTime: work.releaseTime || stamp() })
+
+/** Takes in a new work, which waits for an operator if it is not open at once. */
+export function takeIn(db: Village, written: Omit<KeptWork, 'id' | 'farmState' | 'createTime' | 'releaseTime'>, isOpen: boolean) {
+  const work: KeptWork = { id: newId(), ...written, farmState: WorkState.inReview, createTime: stamp(), releaseTime: '' }
+  if (isOpen) release(work)
+  const { id, farmState } = addOnce(db.works, work)
+  if (farmState === WorkState.inReview) handIn('works', id, { isWaiting: one => one.farmState === WorkState.inReview, decide: release, patience: operatorTime })
+}
+
 /** What people write, which may be as short as a title and some words: the words say the rest. */
 on<Partial<FarmWork>>(`POST ${works}/add`, ({ data, user, db }) => {
   const text = (field: keyof FarmWork) => String(data[field] ?? '')
   if (!text('workTitle').trim()) refuse('请填写标题')
-  const words = data.workQuotation === undefined ? readWork(`${text('workTitle')}，${text('workDetails')}`) : undefined
-  const now = stamp()
+  const inWords = data.workQuotation === undefined
   // The phone says where the person stands, which may be far from their land
   const point = pointAt(text('chineseAddress'))
   const startTime = text('startTime') || stamp(dayjs().startOf('day').add(1, 'day').hour(7))
-  const work: KeptWork = {
-    id: newId(),
+  takeIn(db, {
     createBy: user.id,
     workTitle: text('workTitle'),
     workDetails: text('workDetails'),
@@ -139,19 +176,9 @@ on<Partial<FarmWork>>(`POST ${works}/add`, ({ data, user, db }) => {
     industryRequired: text('industryRequired'),
     industryProfession: text('industryProfession'),
     jobRequirement: text('jobRequirement'),
-    ...words,
-    farmState: Number(data.farmState) === WorkState.published ? WorkState.published : WorkState.inReview,
-    createTime: now,
-    releaseTime: now,
-  }
-  addOnce(db.works, work)
-  handIn('works', work.id, {
-    isWaiting: one => one.farmState === WorkState.inReview,
-    decide(one) {
-      one.farmState = WorkState.published
-      one.releaseTime = stamp()
-    },
-  })
+    ...inWords && { inWords, ...termsOf(data) },
+  // Whoever has named all terms has nothing to wait for, whatever state comes with them
+  }, Boolean(text('workQuotation') && text('workloadMu')))
   return added
 })
 
@@ -161,16 +188,25 @@ function ownWork(db: Village, user: User, id: unknown) {
   return work && (work.createBy === user.id || isOperator(user)) ? work : refuse('没有找到这条农活')
 }
 
+/** An operator decides in any state, and mends the words on the way. */
+function decide(db: Village, work: KeptWork, state: WorkState, { workTitle = work.workTitle, workDetails = work.workDetails, approvalComments = work.approvalComments }: Partial<FarmWork>) {
+  if (!workTitle.trim()) refuse('请填写标题')
+  Object.assign(work, { workTitle, workDetails, approvalComments })
+  // Nobody has agreed to the terms yet
+  if (work.inWords && !work.releaseTime) Object.assign(work, termsOf(work))
+  if (state === WorkState.published) release(work)
+  else endWork(db, work, state)
+}
+
 on(`POST ${works}/edit`, ({ data, user, db }) => {
   const work = ownWork(db, user, data.id)
   const state: WorkState = Number(data.farmState)
   const { published, cancelled, rejected } = WorkState
-  if (!(isOperator(user) ? [published, cancelled, rejected] : [cancelled]).includes(state)) refuse('不能这样修改农活')
+  if (isOperator(user) && [published, cancelled, rejected].includes(state)) return decide(db, work, state, data)
+  if (state !== cancelled || work.farmState === rejected) refuse('不能这样修改农活')
   if (state === work.farmState) return
-  if (!isOperator(user) && registeredPeople(db, work.id)) refuse('已经有人报名，不能取消发布')
-  if (data.approvalComments !== undefined) work.approvalComments = String(data.approvalComments)
-  if (state === published) Object.assign(work, { farmState: state, releaseTime: stamp() })
-  else endWork(db, work, state)
+  if (registeredPeople(db, work.id)) refuse('已经有人报名，不能取消发布')
+  endWork(db, work, state)
 })
 
 on(`DELETE ${works}/tombstoneById`, ({ data, user, db }) => {
@@ -182,5 +218,4 @@ on(`DELETE ${works}/tombstoneById`, ({ data, user, db }) => {
 })
 
 // A known work as the pattern of a new one
-onOpen('GET agriculturalassistancework/agriculturalAssistanceWork/queryById', ({ data, db }) =>
-  db.works.find(one => one.id === data.id && !one.deleted) ?? refuse('没有找到这条农活'))
+onOpen('GET agriculturalassistancework/agriculturalAssistanceWork/queryById', ({ data, user, db }) => readableWork(db, data.id, user))

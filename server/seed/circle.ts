@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { type NongyouCircle, type NongyouCircleComment, type PostForm, PostState } from '../../src/domain/circle'
+import { type NongyouCircle, type NongyouCircleComment, type PostForm, PostState, ReviewState } from '../../src/domain/circle'
 import { onClosing } from '../core/closing'
 import { seed, stamp, type Village } from '../core/village'
 import type { Mark } from './marks'
@@ -131,15 +131,28 @@ function written(village: Village) {
     .map(({ row, time }, index) => ({ row, post: postOf(village, index, row, time) }))
 }
 
-/** The farmer has tried advertising, and was refused. */
-const rejected: Partial<KeptPost> = { state: PostState.rejected, reviewComments: '内容含有广告信息', releaseTime: '' }
+const { reviewed, rejected, takenDown } = PostState
 
-seed('posts', village => {
-  const posts = written(village).map(one => one.post)
-  const row: Row = ['赵春生', '自家的面粉，石磨的，批发价出，要的加微信。', 'produce/wheat', '春生家庭农场']
-  posts.splice(3, 0, { ...postOf(village, 98, row, dayjs(posts[2]!.createTime).subtract(5, 'minute')), ...rejected })
-  return posts
-})
+/** What the neighbours do not see, with the hours that have passed since: it waits, was refused, or has been taken down. */
+const unseen: [hours: number, PostState, reviewComments: string, Row][] = [
+  [2, reviewed, '', ['梁月娥', '草莓大棚周六开园，带孩子来认认草莓是长在地上的。', 'produce/strawberry works/greenhouse', '青禾村南地']],
+  [5, reviewed, '', ['郭满仓', '新手提问：拖拉机冬天打不着火，先看哪儿？', 'machines/tractor']],
+  // The farmer has tried advertising
+  [8, rejected, '内容含有广告信息', ['赵春生', '自家的面粉，石磨的，批发价出，要的加微信。', 'produce/wheat', '春生家庭农场']],
+  [9, reviewed, '', ['朱建国', '无人机撒鱼料，一圈下来三分钟。', 'films/drone.mp4', '青禾村西地']],
+  [31, rejected, '图片与内容不符', ['罗铁柱', '找我家走丢的羊，头上有个黑点。', 'produce/potato']],
+  [52, takenDown, '', ['高振田', '辣椒特价清仓，代理也行，价格好说。', 'produce/chilli']],
+  [90, rejected, '请不要公布他人的电话号码', ['胡改莲', '收白菜的老板电话在这儿，大家都去问问，别说是我给的。']],
+  [130, takenDown, '', ['程金枝', '谁家的鸡跑到路上了，赶紧领回去，不然我炖了。', 'places/village']],
+]
+
+seed('posts', village => [
+  ...written(village).map(one => one.post),
+  ...unseen.map(([hours, state, reviewComments, row], index): KeptPost => {
+    const post = postOf(village, 90 + index, row, dayjs().subtract(hours, 'hour'))
+    return { ...post, state, reviewComments, releaseTime: state === takenDown ? post.releaseTime : '' }
+  }),
+].sort((a, b) => b.createTime.localeCompare(a.createTime)))
 
 seed('postComments', village => {
   const idOf = (name: string) => village.users.find(one => one.realname === name)!.id
@@ -177,6 +190,7 @@ export function circleLikes({ users, posts, postComments }: Village): Mark[] {
 /** Takes a post away, and all that hangs on it. */
 export function removePost(db: Village, id: string) {
   db.posts = db.posts.filter(one => one.id !== id)
+  db.postReviews = db.postReviews.filter(one => one.dataId !== id || one.state !== ReviewState.waiting)
   const gone = new Set([id, ...db.postComments.filter(one => one.articleId === id).map(one => one.id)])
   db.postComments = db.postComments.filter(one => one.articleId !== id)
   db.likes = db.likes.filter(one => !gone.has(one.id))

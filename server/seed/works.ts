@@ -9,6 +9,8 @@ import { people, type User } from './users'
 
 /** Whoever has an order on a work still finds it when its publisher has deleted it. */
 export interface KeptWork extends FarmWork {
+  /** Its publisher has only told of it in words, which also say its terms. */
+  inWords?: boolean
   deleted?: boolean
 }
 
@@ -112,6 +114,24 @@ const ownRows: [WorkState, start: number, order?: EnrolmentState][] = [
   [rejected, 6],
 ]
 
+/** What neighbours have posted and no list shows: what became of it, then what the operator has said. */
+const unlistedRows: [WorkState, Row, approvalComments?: string][] = [
+  [inReview, ['harvest-corn', 1, '0009', 1, 150, '找3个人瓣玉米', '后天开始，每人每天150元，管午饭，地在村东头大路边。']],
+  [inReview, ['pick-apples', 1, '0009', 1, 130, '苹果下树，急找人！！', '要5个人，一天130，早上七点到果园门口集合，有车接。']],
+  [inReview, ['weed', 1, '0001', 1, 100, '拔草', '蒜地里草大了，找两个人拔两天，一天100块钱，当天结。']],
+  [inReview, ['load-truck', 1, '0001', 1, 180, '装蒜', '半挂车今天晚上到，明天一早装车，找4个有力气的。']],
+  [inReview, ['spray', 1, '0002', 2, 8, '小麦打药 & 追肥', '30亩，8元/亩，含水量低于50%的地块先打。']],
+  [inReview, ['greenhouse', 5, '0003', 1, 120, '大棚里长期要人', '打杈绑蔓，活不重，女工也行，每天120元现结。']],
+  [rejected, ['load-truck', 6, '0011', 1, 300, '日结300，加微信报名', '轻松活，先交50元报名费，名额有限。'], '不能收报名费，也请写清楚是什么活'],
+  [rejected, ['herd-sheep', 4, '0010', 1, 120, '出售小尾寒羊', '自家养的小尾寒羊，四十斤左右，价格面议。'], '这里只发农活，卖东西请到农资商城'],
+  [rejected, ['weed', 1, '0001', 1, 100, '找人', '干活的来。'], '请写清楚干什么活、在哪里、多少钱'],
+  [cancelled, ['pick-cotton', 1, '0009', 2, 260, '摘棉花找人', '下雨先不摘了，等天晴再说。']],
+  [cancelled, ['prune', 2, '0006', 1, 160, '桃树剪枝', '六年的桃树，会看树形的来，管午饭。']],
+  [ended, ['fish-pond', 3, '0010', 1, 170, '起鱼找四个人', '清早四点起鱼，拉网装车，有雨裤。']],
+  [ended, ['plant-seedlings', 1, '0004', 2, 180, '栽辣椒苗', '覆膜打孔栽苗，当天栽多少结多少。']],
+]
+
+const firstUnlisted = 800
 const firstOwn = 900
 const ownId = (position: number) => `183000000000000${String(9999 - firstOwn - position)}`
 
@@ -128,13 +148,20 @@ seed('works', ({ users }) => {
     // The newest came an hour ago, the oldest are some weeks old
     return workOf(index, publishers[(index * 11) % publishers.length]!, place, row, 2 + ((index * 7) % 30), 1 + index * 5 + 4 * steady('time', index))
   })
+  const unlisted = unlistedRows.map(([farmState, row, approvalComments], position): KeptWork => {
+    const publisher = publishers[(position * 5) % publishers.length]!
+    const isOver = farmState === ended
+    const work = workOf(firstUnlisted + position, publisher, villages[(position * 3) % villages.length]!, row, isOver ? -9 : 3 + position, (isOver ? 300 : 6) + position * 9)
+    return { ...work, farmState, approvalComments, ...[inReview, rejected].includes(farmState) && { releaseTime: '' } }
+  })
   const own = ownRows.map(([farmState, start], position): KeptWork => ({
     ...workOf(firstOwn + position, farmer, villages[0]!, rows[(position * 3) % rows.length]!, start, 24 * Math.max(2 - start, 2) + position),
     ...farmState === published && { endTime: atHour(Math.max(start, 0) + 2, 18) },
     ...farmState === rejected && { approvalComments: '请写清楚干什么活、在哪里' },
+    ...[inReview, rejected].includes(farmState) && { releaseTime: '' },
     farmState,
   }))
-  return [...works, ...own].sort((a, b) => b.createTime.localeCompare(a.createTime))
+  return [...works, ...unlisted, ...own].sort((a, b) => b.createTime.localeCompare(a.createTime))
 })
 
 // Whoever worked there still finds it among their jobs

@@ -1,0 +1,100 @@
+import { beforeEach, expect, it } from 'vitest'
+import { type ManagedPost, type NongyouCircle, PostState, type ReviewRecord, ReviewState } from '../../src/domain/circle'
+import type { ToDoMessage } from '../../src/domain/statistics'
+import { signIn } from '../core/session'
+import { phone } from '../core/testPhone'
+import { db, hurryVillage, resetVillage } from '../core/village'
+import { people, type Person } from '../seed/users'
+
+beforeEach(resetVillage)
+
+const on = (who: Person) => phone(signIn(people[who].id).token)
+const [reviews, posts] = ['system/reviewRecordNongyouCircle', 'system/nongyouCircle']
+const records = async <T>(path: string, asked: object = {}) =>
+  (await on('operator')(`GET ${path}/list`, { pageNo: 1, pageSize: 500, ...asked }) as { records: T[] }).records
+const decide = (id: string, state: number, approvalOpinion = '') => on('operator')(`PUT ${reviews}/edit`, { id, state, approvalOpinion })
+const feedOf = (who: Person) => on(who)(`GET ${posts}Comment/queryList`, { pageNo: 1, pageSize: 500 }) as Promise<NongyouCircle[]>
+const write = (content: string) => on('farmer')(`POST ${posts}/add`, { content, images: '/mag/a.jpg' })
+const toDos = async () => (await on('operator')('GET sys/sysToDoMessage/list', { pageNo: 1, pageSize: 10 }) as { records: ToDoMessage[] }).records
+
+it('a post is rejected with a reason, mended, handed in again and passed; each time operators are told', async () => {
+  await write('麦子出苗了')
+  const [first] = await records<ReviewRecord>(reviews)
+  expect(first).toMatchObject({ content: '麦子出苗了', state: ReviewState.waiting, realname: people.farmer.name, phone: people.farmer.phone, approvalTime: '' })
+  expect((await toDos())[0]).toMatchObject({ type_dictText: '审核', state_dictText: '待审核', content: '赵春生：麦子出苗了' })
+
+  expect(await decide(first!.id, ReviewState.rejected)).toContain('请输入审批意见')
+  expect(await decide(first!.id, ReviewState.waiting, '再看看')).toContain('请选择')
+  await decide(first!.id, ReviewState.rejected, '图片看不清')
+  const [post] = await feedOf('farmer')
+  expect(post).toMatchObject({ state: PostState.rejected, reviewComments: '图片看不清' })
+  expect((await toDos())[0]).toMatchObject({ state_dictText: '已拒绝' })
+
+  await on('farmer')(`POST ${posts}/reApprove`, { ...post, content: '麦子出苗了，换了照片', state: PostState.visible })
+  const [second] = await records<ReviewRecord>(reviews)
+  expect(second).toMatchObject({ dataId: post!.id, state: ReviewState.waiting, content: '麦子出苗了，换了照片' })
+  // Only the newest review moves the post
+  await decide(first!.id, ReviewState.passed)
+  expect((await feedOf('neighbour'))[0]!.id).not.toBe(post!.id)
+  await decide(second!.id, ReviewState.passed)
+  expect((await feedOf('neighbour'))[0]).toMatchObject({ id: post!.id, reviewComments: '', releaseTime: expect.stringMatching(/^20/) })
+  expect((await records<ReviewRecord>(reviews))[0]).toMatchObject({ approverName: people.operator.name, approvalTime: expect.stringMatching(/^20/) })
+  // Nobody decides once more in the operator's place
+  hurryVillage()
+  expect((await records<ReviewRecord>(reviews))[0]!.approverName).toBe(people.operator.name)
+})
+
+it('a post that is taken down leaves the feeds until it is put up again, and keeps its author when an operator mends it', async () => {
+  const ask = on('operator')
+  const post = (await feedOf('neighbour')).find(one => one.createBy !== people.neighbour.id)
+  const isOut = async () => (await feedOf('neighbour')).some(one => one.id === post!.id)
+  expect(await ask(`POST ${posts}/edit`, { id: post!.id, state: PostState.takenDown })).toBe('下架成功')
+  expect(await isOut()).toBe(false)
+  // To write a new opinion on what has passed long ago does not bring it back
+  const review = (await records<ReviewRecord>(reviews, { dataId: post!.id }))[0]!
+  await decide(review.id, ReviewState.passed, '内容没有问题')
+  expect(await isOut()).toBe(false)
+  expect(await ask(`POST ${posts}/edit`, { id: post!.id, state: PostState.visible })).toBe('上架成功')
+  expect(await isOut()).toBe(true)
+
+  await ask(`POST ${posts}/edit`, { ...post, content: '改过的字', createBy: people.operator.id, state: PostState.reviewed })
+  expect((await feedOf('neighbour')).find(one => one.id === post!.id)).toMatchObject({ content: '改过的字', createBy: post!.createBy, state: PostState.visible })
+  const waiting = (await records<ManagedPost>(posts, { state: PostState.reviewed }))[0]!
+  expect(await ask(`POST ${posts}/edit`, { id: waiting.id, state: PostState.visible })).toContain('审核通过')
+})
+
+it('the lists are narrowed by what was asked', async () => {
+  const all = await records<ReviewRecord>(reviews)
+  const [some] = all.filter(one => one.state === ReviewState.passed)
+  const minute = some!.createTime.slice(0, 16)
+  for (const [asked, fits] of [
+    [{ state: 3 }, (one: ReviewRecord) => one.state === 3],
+    [{ phone: some!.phone }, (one: ReviewRecord) => one.phone === some!.phone],
+    [{ createBy: some!.createBy, content: some!.content.slice(2, 6) }, (one: ReviewRecord) => one.id === some!.id],
+    [{ createTimeBegin: minute, createTimeEnd: minute }, (one: ReviewRecord) => one.createTime.startsWith(minute)],
+    [{ dataId: 'none', content: '' }, () => false],
+  ] as const) expect(await records<ReviewRecord>(reviews, asked)).toEqual(all.filter(fits))
+})
+
+it('what waits is counted, and goes with its post', async () => {
+  const count = async () => ((await on('operator')(`GET ${reviews}/unprocessedTasks`)) as { nongYouCircleNumber: number }).nongYouCircleNumber
+  const before = await count()
+  expect(before).toBeGreaterThan(0)
+  await write('发完就删')
+  expect(await count()).toBe(before + 1)
+  const [waiting] = await records<ReviewRecord>(reviews)
+  expect(await on('operator')(`DELETE ${reviews}/delete`, { id: waiting!.id })).toContain('还没有审核')
+  await on('farmer')(`DELETE ${posts}/delete`, { id: waiting!.dataId })
+  expect(await count()).toBe(before)
+  const decided = (await records<ReviewRecord>(reviews)).find(one => one.state === ReviewState.passed)!
+  expect(await on('operator')(`DELETE ${reviews}/delete`, { id: decided.id })).toBe('删除成功')
+  expect(db().posts.some(one => one.id === decided.dataId)).toBe(true)
+})
+
+it('is for operators alone', async () => {
+  const [{ id }] = await records<ReviewRecord>(reviews, { state: 1 }) as [ReviewRecord]
+  for (const [key, data] of [
+    [`GET ${reviews}/unprocessedTasks`], [`GET ${reviews}/list`], [`GET ${reviews}/queryById`, { id }], [`PUT ${reviews}/edit`, { id, state: 2 }],
+    [`DELETE ${reviews}/delete`, { id }], [`GET ${posts}/list`], ['GET sys/sysToDoMessage/list'],
+  ] as const) expect(await on('farmer')(key, data)).toContain('没有权限')
+})

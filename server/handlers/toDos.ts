@@ -1,0 +1,40 @@
+import { ReviewState } from '../../src/domain/circle'
+import { WorkState } from '../../src/domain/farmWork'
+import { MachineState } from '../../src/domain/machine'
+import type { ToDoMessage } from '../../src/domain/statistics'
+import { SupplyState } from '../../src/domain/supply'
+import { paged } from '../core/on'
+import type { Village } from '../core/village'
+import { onOperator } from '../lists/operators'
+import type { HandIn } from '../seed/handIns'
+import { SettleInState } from '../seed/settleIns'
+
+/** The state in which a record waits and the one in which it was refused; in every other it has passed. */
+const word = <S>(state: S, waiting: S, refused: S) => (state === waiting ? '待审核' : state === refused ? '已拒绝' : '已通过')
+
+type Subject = { title: string; what: string; by: string; state: string }
+
+const subjects: { [K in HandIn['name']]?: (record: Village[K][number]) => Subject } = {
+  postReviews: one => ({ title: '农友圈审核', what: one.content, by: one.createBy, state: word(one.state, ReviewState.waiting, ReviewState.rejected) }),
+  works: one => ({ title: '农活需求审核', what: one.workTitle, by: one.createBy, state: word(one.farmState, WorkState.inReview, WorkState.rejected) }),
+  machines: one => ({
+    title: '农机审核', what: one.machineryName, by: one.createBy, state: word(one.stateBefore ?? one.onState, MachineState.inReview, MachineState.rejected),
+  }),
+  supplies: one => ({
+    title: '农资审核', what: one.agriculturalMaterialName, by: one.createBy, state: word(one.productStatus, SupplyState.inReview, SupplyState.rejected),
+  }),
+  settleIns: one => ({
+    title: '商家入驻审核', what: one.subMerName, by: one.createBy, state: word(one.examineStatus, SettleInState.underReview, SettleInState.rejected),
+  }),
+}
+
+function messageOf(db: Village, { name, id, createTime }: HandIn): ToDoMessage[] {
+  const record = (db[name] as { id: string }[]).find(one => one.id === id)
+  if (!record) return []
+  const { title, what, by, state } = (subjects[name] as (one: typeof record) => Subject)(record)
+  const author = db.users.find(one => one.id === by)?.realname ?? '已注销用户'
+  return [{ id, type_dictText: '审核', state_dictText: state, title, content: `${author}：${what}`, createTime }]
+}
+
+onOperator('GET sys/sysToDoMessage/list', ({ data, db }) => paged(
+  [...db.handIns.flatMap(one => messageOf(db, one)), ...db.operatorNotices].sort((a, b) => b.createTime.localeCompare(a.createTime)), data))

@@ -1,0 +1,109 @@
+import { expect, test } from './journey'
+
+const form = '/pages/agriculturalMachinery/agriculturalMachineryEdit'
+
+test('an operator corrects a machine, and its owner finds the new price and picture', async ({ app, page, village, neighbour }) => {
+  const name = '2204大马力拖拉机'
+  const stored = async () => (await village.records('machines')).find(one => one.machineryName === name)
+  const before = await stored()
+  await app.signIn('operator')
+  await app.start(`${form}?id=${before.id}`)
+  const save = app.top.getByRole('button', { name: '修改' })
+  const refuses = async (reason: string) => {
+    await save.click()
+    await expect(app.toast).toHaveText(reason)
+  }
+
+  await app.top.getByLabel('农机名称').fill('')
+  await app.top.getByLabel('删除图片').first().click()
+  await refuses('请输入农机名称')
+  await app.top.getByLabel('农机名称').fill(name)
+  await refuses('请上传农机主图')
+
+  // Nothing is saved before the new picture is there
+  let arrive = () => {}
+  const arrival = new Promise<void>(resolve => (arrive = resolve))
+  await page.route('**/merchant/common/upload', async route => {
+    await arrival
+    await route.continue()
+  })
+  await app.next('permission', 'granted')
+  await app.top.getByLabel('添加图片').first().click()
+  const chooser = page.waitForEvent('filechooser')
+  await page.getByText('从相册选择').click()
+  await (await chooser).setFiles('server/pictures/machines/drone.svg')
+  await expect(app.top.getByLabel('图片上传中')).toBeVisible()
+  await expect(save).toBeDisabled()
+  arrive()
+  await expect(app.toast).toHaveText('上传成功')
+
+  await app.top.getByLabel('租用单价').fill('0')
+  await refuses('租用单价应大于0元')
+  await app.top.getByLabel('租用单价').fill('38.5')
+
+  await app.next('position', { longitude: 115.502182, latitude: 35.230522 })
+  await app.next('position', { longitude: 115.502182, latitude: 35.230522 })
+  await app.top.getByLabel('地址').click()
+  await app.tap('青禾村卫生室')
+  const chineseAddress = '山东省菏泽市牡丹区青禾村中心街5号青禾村卫生室'
+  await expect(app.top.getByLabel('地址')).toHaveValue(chineseAddress)
+
+  // Meanwhile its owner takes orders again
+  const driver = await neighbour('driver')
+  await driver.start('/pages/management/management')
+  const card = driver.top.locator('article', { hasText: name })
+  await card.getByText('接单', { exact: true }).click()
+  await expect(card).toContainText('接单中')
+
+  const sent: string[] = []
+  page.on('request', request => request.url().endsWith('/edit') && sent.push(request.url()))
+  await save.dblclick()
+  await expect(app.toast).toHaveText('修改成功')
+  expect(sent).toHaveLength(1)
+  expect(app.address()).toBe(`${form}?id=${before.id}`)
+  const after = await stored()
+  expect(after).toEqual({
+    ...before, rentalUnitPrice: 38.5, hostPicture: expect.stringMatching(/^\/farm_work\/[^,]+$/), onState: 3,
+    chineseAddress, machineryLongitude: 115.50087, machineryLatitude: 35.23235,
+  })
+
+  await driver.page.reload()
+  await expect(card).toContainText('38.5')
+  await expect(card).toContainText('接单中')
+  await expect(card.locator('img').first()).toHaveAttribute('src', new RegExp(`${after.hostPicture}$`))
+})
+
+test('a category is taken from the group in sight, and a machine that did not load cannot be saved', async ({ app, page, village }) => {
+  const [{ id }] = await village.records('machines')
+  await page.route('**/queryById?*', route => route.abort(), { times: 1 })
+  await app.signIn('operator')
+  await app.start(`${form}?id=${id}`)
+  const save = app.top.getByRole('button', { name: '修改' })
+  await expect(app.top.getByText('重新加载')).toBeVisible()
+  await expect(save).toBeDisabled()
+  await app.tap('重新加载')
+  const category = app.top.getByLabel('机器分类')
+  await expect(category).toHaveValue('小麦收割机')
+
+  let arrive = () => {}
+  const arrival = new Promise<void>(resolve => (arrive = resolve))
+  await category.click()
+  const wheel = (text: string) => app.top.locator('.van-picker li', { hasText: text })
+  await expect(wheel('玉米收割机')).toBeVisible()
+  await page.route('**/merchant/category/loadTreeData?*', async route => {
+    await arrival
+    await route.continue()
+  })
+  await wheel('无人机').click()
+  await expect(wheel('玉米收割机')).toBeHidden()
+  await app.top.getByRole('button', { name: '确认' }).click({ force: true })
+  await expect(category).toHaveValue('小麦收割机')
+  arrive()
+  await wheel('播撒无人机').click()
+  await app.top.getByRole('button', { name: '确认' }).click()
+  await expect(category).toHaveValue('播撒无人机')
+  await save.click()
+  await expect(app.toast).toHaveText('修改成功')
+  const drone = (await village.records('categories')).find(one => one.name === '播撒无人机')
+  expect((await village.records('machines')).find(one => one.id === id).machineType).toBe(drone.id)
+})
