@@ -82,5 +82,5 @@ export const hearDemand: Thought = ({ text }: Question) => {
   if (!demand?.people || !demand.price) return undefined
   const { people, work, price, unit } = demand
   return say(`听明白了：找${people}个人${quote(work)}，每${unit === 1 ? '人每天' : '亩'}${price}元。`
-    + '看到“发布成功”的提示后，平台会审核这条农活，通过后附近的农人就能看到，请保持手机畅通。没有看到的话，可以对我说“我要发布农活”。')
+    + '看到“发布成功”的提示后，平台会审核这条农活，通过后附近的农人就能看到，请保持手机畅通。没有看到提示的话，可以对我说“我要发布农活”。')
 }

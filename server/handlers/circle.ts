@@ -63,7 +63,7 @@ on('GET system/nongyouCircleComment/queryList', ({ data, user, db }) =>
 // A shared post opens in any browser
 onOpen('GET system/nongyouCircle/selectNongyouCircleById', call => {
   const post = seenPost(call)
-  addView(call.db, post.id)
+  if (!isOperator(call.user)) addView(call.db, post.id)
   return postFor(call.db, post, call.user)
 })
 

@@ -5,6 +5,7 @@ import type { Village } from '../core/village'
 import { maySee } from '../seed/circle'
 import type { Mark } from '../seed/marks'
 import type { User } from '../seed/users'
+import { isHidden } from '../seed/works'
 import { toMachineItem } from './machines'
 import { toSupplyItem } from './supplies'
 import { isFound, toWorkerItem } from './workers'
@@ -21,7 +22,7 @@ const cards = {
     return { nongyouCircleId: id, realName, avatar, position, createTime, content, images, videos }
   },
   work(db: Village, id: string, viewer: User) {
-    const work = db.works.find(one => one.id === id && !one.deleted)
+    const work = db.works.find(one => one.id === id && !one.deleted && (!isHidden(one) || one.createBy === viewer.id))
     return work && toWorkItem(db, work, viewer)
   },
   worker(db: Village, id: string) {

@@ -13,7 +13,7 @@ import { leaveFootprint } from '../lists/marks'
 import { onOperator } from '../lists/operators'
 import { pointAt } from '../seed/places'
 import { isOperator, type User } from '../seed/users'
-import type { KeptWork } from '../seed/works'
+import { isHidden, type KeptWork } from '../seed/works'
 import { endWork, hasPrice, isFull, isUnderWay, orderOn, registeredPeople } from './enrolments'
 
 const works = 'nmhzfarmwork/zidiFarmWork'
@@ -97,7 +97,7 @@ function readableWork(db: Village, id: unknown, user?: User): KeptWork {
   const hasOrder = db.enrolments.some(one => one.farmWorkNumber === work.id && [one.createBy, one.workerNumber].includes(user?.id ?? ''))
   if (work.deleted && !hasOrder) refuse('这条农活已经删除了')
   if (work.createBy === user?.id || isOperator(user)) return work
-  if (!hasOrder && (!work.releaseTime || work.farmState === WorkState.rejected)) refuse('这条农活还没有发布')
+  if (!hasOrder && isHidden(work)) refuse('这条农活还没有发布')
   return { ...work, approvalComments: undefined }
 }
 
@@ -151,6 +151,8 @@ on<Partial<FarmWork>>(`POST ${works}/add`, ({ data, user, db }) => {
   const text = (field: keyof FarmWork) => String(data[field] ?? '')
   if (!text('workTitle').trim()) refuse('请填写标题')
   const inWords = data.workQuotation === undefined
+  // Whoever has named all terms has nothing to wait for, whatever state comes with them
+  const isOpen = Boolean(text('workQuotation') && text('workloadMu'))
   // The phone says where the person stands, which may be far from their land
   const point = pointAt(text('chineseAddress'))
   const startTime = text('startTime') || stamp(dayjs().startOf('day').add(1, 'day').hour(7))
@@ -177,8 +179,7 @@ on<Partial<FarmWork>>(`POST ${works}/add`, ({ data, user, db }) => {
     industryProfession: text('industryProfession'),
     jobRequirement: text('jobRequirement'),
     ...inWords && { inWords, ...termsOf(data) },
-  // Whoever has named all terms has nothing to wait for, whatever state comes with them
-  }, Boolean(text('workQuotation') && text('workloadMu')))
+  }, isOpen)
   return added
 })
 

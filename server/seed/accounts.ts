@@ -1,5 +1,5 @@
 import { onClosing } from '../core/closing'
-import { db, newId, seed } from '../core/village'
+import { db, newId, seed, stamp } from '../core/village'
 import { acceptCode } from './codes'
 import type { User } from './users'
 
@@ -17,7 +17,7 @@ export function createUser(phone: string, fields: Partial<User> = {}): User {
   const user: User = {
     id: newId(), phone, username: phone, realname: '新农友', avatar: '/people/someone.svg',
     userNum: String(1 + Math.max(10_000, ...users.map(one => Number(one.userNum)))),
-    password: '', sex: 0, birthday: '', userAddress: '', inviteCode: '', verified: false, recommendSwitch: 'Y',
+    password: '', sex: 0, birthday: '', userAddress: '', inviteCode: '', verified: false, recommendSwitch: 'Y', createTime: stamp(),
     ...fields,
   }
   users.push(user)

@@ -10,7 +10,7 @@ declare module '../core/village' {
     hotWords: string[]
     appPackages: AppPackage[]
     /** which functions people have used */
-    visits: { userId: string; moduleName: string; operation: number }[]
+    visits: { userId: string; moduleName: string; operation: number; createTime: string }[]
   }
 }
 

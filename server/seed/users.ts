@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { officialServiceName, serviceName } from '../../src/domain/chat'
 import { hashPassword } from '../core/secret'
-import { seed } from '../core/village'
+import { daysAgo, seed } from '../core/village'
 
 export interface User {
   id: string
@@ -22,6 +22,8 @@ export interface User {
   /** identity checked */
   verified: boolean
   recommendSwitch: 'Y' | 'N'
+  /** when they registered */
+  createTime: string
 }
 
 declare module '../core/village' {
@@ -94,5 +96,6 @@ seed('users', () =>
     inviteCode: '',
     verified: one.verified,
     recommendSwitch: 'Y',
+    createTime: one.id === people.newcomer.id ? daysAgo(2) : daysAgo(2400 - 50 * index),
   })),
 )

@@ -17,8 +17,11 @@ export function makePhoneCall(phone: string) {
 
 export function openMap(latitude: number, longitude: number, address: string) {
   record('openmap', latitude, longitude, address)
+  const name = encodeURIComponent(address)
   const point = `${latitude},${longitude}`
-  hand(/iphone|ipad/i.test(navigator.userAgent) ? `maps://?ll=${point}&q=${encodeURIComponent(address)}` : `geo:${point}?q=${point}(${encodeURIComponent(address)})`, `打开地图，前往${address}`)
+  // Without a point the map looks for the address
+  const [apple, others] = latitude && longitude ? [`ll=${point}&q=${name}`, `${point}?q=${point}(${name})`] : [`q=${name}`, `0,0?q=${name}`]
+  hand(/iphone|ipad/i.test(navigator.userAgent) ? `maps://?${apple}` : `geo:${others}`, `打开地图，前往${address}`)
 }
 
 /** Answers whether the clipboard took the text. */

@@ -1,3 +1,5 @@
+import dayjs from 'dayjs'
+
 /** What operators are told: something waits for them, or they should know. All of it is in words. */
 export interface ToDoMessage {
   id: string
@@ -16,9 +18,31 @@ export enum Dimension {
   year,
 }
 
+/** How its days, months and years are written, and how many come before the current one when nobody has chosen a range. */
+export const dimensions = [
+  { unit: 'day', form: 'YYYY-MM-DD', before: 7 },
+  { unit: 'month', form: 'YYYY-MM', before: 6 },
+  { unit: 'year', form: 'YYYY', before: 7 },
+] as const
+
 /** Texts such as "2026-03-05", "2026-03" or "2026", as the dimension wants them. */
 export interface Range {
   startTime: string
   endTime: string
   groupByDimension: Dimension
+}
+
+export function usualRange(groupByDimension: Dimension): Range {
+  const { unit, form, before } = dimensions[groupByDimension]
+  return { startTime: dayjs().subtract(before, unit).format(form), endTime: dayjs().format(form), groupByDimension }
+}
+
+/** Why a chosen range gives way to the usual one; an empty text needs no words, and without any it holds. */
+export function rangeFault({ startTime, endTime, groupByDimension }: Range): string | undefined {
+  if (groupByDimension === Dimension.day) return dayjs(endTime).diff(startTime, 'day') > 10 ? '选择的日期范围不能超过10天' : undefined
+  if (groupByDimension === Dimension.month) return dayjs(endTime).diff(startTime, 'month') > 7 ? '选择的月份范围不能超过7个月' : undefined
+  const years = parseInt(endTime) - parseInt(startTime)
+  if (years < 0) return '输入的年份不正确'
+  if (years > 7) return '输入的年份差距不能超过7年'
+  return years ? undefined : ''
 }

@@ -141,7 +141,7 @@ export function usePostActions(find: (id: string) => ShownPost | undefined) {
       menu.value = ''
       page.navigateTo('/pages/nongyouCircle/releaseNongyouCircle', { id })
     },
-    play({ videos }: ShownPost) {
+    play({ videos }: Pick<ShownPost, 'videos'>) {
       menu.value = ''
       video.value = videos
     },

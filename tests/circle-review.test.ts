@@ -1,0 +1,101 @@
+import { PostState } from '../src/domain/circle'
+import { type App, expect, test } from './journey'
+
+const feed = '/pages/nongyouCircle/nongyouCircle'
+const button = ({ top }: App, name: string) => top.getByRole('button', { name, exact: true })
+const choose = ({ top }: App, decision: string) => top.getByRole('radio', { name: decision }).click()
+
+test('a post is rejected, mended by its author and passed; then the neighbours see it', async ({ app, village, neighbour }) => {
+  const newestReview = async () => `/pages/nongyouCircle/nongyouCircleDetailssp?id=${(await village.records('postReviews'))[0].id}`
+  await app.signIn('farmer')
+  await app.start('/pages/nongyouCircle/releaseNongyouCircle')
+  await app.top.getByPlaceholder('请输入内容').fill('新磨的<b>玉米面</b>，便宜卖')
+  await button(app, '发布').click()
+  await expect(app.toast).toHaveText('发布成功，等待审核')
+
+  const operator = await neighbour('operator')
+  await operator.start(await newestReview())
+  await expect(operator.top.getByText('新磨的<b>玉米面</b>，便宜卖')).toBeVisible()
+  await expect(button(operator, '修改')).toBeDisabled()
+  await button(operator, '提交').click()
+  await expect(operator.toast).toHaveText('请选择是否通过审核')
+  await choose(operator, '驳回')
+  await button(operator, '提交').click()
+  await expect(operator.toast).toHaveText('请输入审批意见')
+  await operator.top.getByPlaceholder('请输入').fill('请写明价钱')
+  await button(operator, '提交').click()
+  await expect(operator.top.getByText('周明')).toBeVisible()
+  await expect(button(operator, '提交')).toBeDisabled()
+  await expect(button(operator, '修改')).toBeEnabled()
+
+  await app.start(feed)
+  const own = app.top.locator('.post-card', { hasText: '玉米面' })
+  await expect(own).toContainText(/审核失败.*失败原因：请写明价钱/)
+  await own.getByText('编辑').click()
+  await app.top.getByPlaceholder('请输入内容').fill('新磨的玉米面，三块一斤')
+  await button(app, '保存并提交复审').click()
+  await expect(app.toast).toHaveText('提交成功')
+
+  await operator.start(await newestReview())
+  await expect(operator.top.getByText('新磨的玉米面，三块一斤')).toBeVisible()
+  await choose(operator, '通过')
+  await button(operator, '提交').click()
+  await expect(operator.top.getByText('周明')).toBeVisible()
+
+  const reader = await neighbour('neighbour')
+  await reader.start(feed)
+  await expect(reader.top.locator('.post-card', { hasText: '新磨的玉米面，三块一斤' })).toBeVisible()
+})
+
+test('an operator mends somebody\'s post once it has loaded and its pictures have arrived', async ({ app, page, village }) => {
+  const post = async () => (await village.records('posts')).find(one => one.id === before.id)
+  const before = (await village.records('posts')).find(one => one.state === PostState.visible && one.images.split(',').length === 4)
+  const operation = '**/selectNongyouCircleById?*'
+  await page.route(operation, route => route.abort())
+  await app.signIn('operator')
+  await app.start(`/pages/nongyouCircle/nongyouCircleEdit?id=${before.id}&typeY=bj`)
+  await expect(button(app, '重新加载')).toBeVisible()
+  await expect(button(app, '保存')).toHaveCount(0)
+  await page.unroute(operation)
+  await button(app, '重新加载').click()
+
+  await app.top.getByLabel('删除图片').first().click()
+  await expect(app.top.getByText('3/9')).toBeVisible()
+  let arrive = () => {}
+  const slow = new Promise<void>(resolve => (arrive = resolve))
+  await page.route('**/merchant/common/upload', async route => {
+    await slow
+    await route.continue()
+  })
+  await app.next('permission', 'granted')
+  const chooser = page.waitForEvent('filechooser')
+  await app.top.getByLabel('添加图片').click()
+  await app.dialog.getByText('从相册选择').click()
+  await (await chooser).setFiles('server/pictures/places/well.svg')
+  await expect(button(app, '上传中')).toBeVisible()
+  arrive()
+  await expect(app.top.getByText('4/9')).toBeVisible()
+
+  for (let step = 0; step < 2; step++) await app.next('position', { longitude: 115.502182, latitude: 35.230522 })
+  await app.top.getByText(before.position).click()
+  await app.tap('青禾村卫生室')
+  await expect(app.top.getByText('青禾村卫生室')).toBeVisible()
+
+  await app.top.getByPlaceholder('请输入内容').fill('')
+  await button(app, '保存').click()
+  await expect(app.toast).toHaveText('请输入内容')
+  await app.top.getByPlaceholder('请输入内容').fill('改好了')
+  await button(app, '保存').dblclick()
+  await expect(app.toast).toHaveText('编辑成功')
+  await expect.poll(app.address).not.toContain('nongyouCircleEdit')
+  expect(await post()).toEqual({
+    ...before, content: '改好了', position: '青禾村卫生室', longitude: expect.stringMatching(/^115\./), latitude: expect.stringMatching(/^35\./),
+    images: expect.stringMatching(new RegExp(`^${before.images.split(',').slice(1).join()},/farm_work/\\w+\\.svg$`)),
+  })
+
+  await app.start(`/pages/nongyouCircle/nongyouCircleEdit?id=${before.id}&typeY=xq`)
+  await expect(app.top.getByText('审核通过')).toBeVisible()
+  await expect(app.top.getByPlaceholder('请输入内容')).toBeDisabled()
+  await expect(app.top.getByAltText('图片')).toHaveCount(4)
+  await expect(button(app, '保存')).toHaveCount(0)
+})

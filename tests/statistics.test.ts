@@ -1,0 +1,80 @@
+import { expect, test } from './journey'
+
+const address = '/pages/mine/auditView/download/download'
+
+test('whoever has registered since is counted when the operator looks at the page again', async ({ app, page, village }) => {
+  await app.signIn('operator')
+  await app.start(address)
+  const counts = app.top.locator('dl div').filter({ hasText: '今日新增' }).locator('dd')
+  await expect(counts.first()).not.toHaveText('0')
+  await expect(counts.last()).toHaveText('↓ 0%')
+  const before = Number(await counts.first().textContent())
+
+  const reply = await page.request.post(`${village.address}/sys/user/register2`, { data: { phone: '13900000001', password: 'abc12345' } })
+  expect(await reply.json()).toMatchObject({ success: true })
+  for (const state of ['hidden', 'visible']) {
+    await page.evaluate(value => {
+      Object.defineProperty(document, 'visibilityState', { value, configurable: true })
+      document.dispatchEvent(new Event('visibilitychange'))
+    }, state)
+  }
+  await expect(counts).toHaveText([String(before + 1), `↑ ${Math.round(100 / before)}%`])
+})
+
+test('each chart shows the range that was asked for last, and one that gets no answer keeps what it had', async ({ app, page }) => {
+  const [line, columns, rose] = [0, 1, 2].map(index => app.top.locator('section').nth(index))
+  let answerLate = () => {}
+  const late = new Promise<void>(done => (answerLate = done))
+  await page.route(/selectUserGroupByDate.*groupByDimension=0/, async route => {
+    await late
+    await route.continue()
+  })
+  await app.signIn('operator')
+  await app.start(address)
+  await expect(rose!).toContainText('天气预报')
+  await expect(line!).toContainText('加载中...')
+
+  await app.tap('按日查询')
+  await app.dialog.getByText('按年查询').click()
+  const year = String(new Date().getFullYear())
+  await expect(line!).toContainText(year.slice(1))
+  const answered = page.waitForResponse(/selectUserGroupByDate.*groupByDimension=0/)
+  answerLate()
+  await (await answered).finished()
+  await expect(line!).toContainText(year.slice(1))
+
+  await page.route(/getDataByAWeek/, route => route.abort())
+  await app.top.getByPlaceholder('请输入开始年份').fill('2021')
+  await app.top.getByPlaceholder('请输入结束年份').fill('2022')
+  await app.tap('查询')
+  await expect(app.toast).toHaveText('柱状图数据加载失败')
+  await expect(line!.getByText('021')).toBeVisible()
+  await expect(line!.getByText(year.slice(1))).toHaveCount(0)
+  await expect(columns!.locator('svg')).toBeVisible()
+  await expect(columns!).not.toContainText('加载中...')
+
+  await app.top.getByPlaceholder('请输入开始年份').fill('2010')
+  await page.unroute(/getDataByAWeek/)
+  await app.tap('查询')
+  await expect(app.toast).toHaveText('输入的年份差距不能超过7年')
+  await expect(app.top.getByPlaceholder('请输入结束年份')).toHaveValue(year)
+  await expect(line!.getByText(year.slice(1))).toBeVisible()
+})
+
+test('a new start empties the end, and the end that follows asks for the days between', async ({ app, page }) => {
+  await app.signIn('operator')
+  await app.start(address)
+  const [start, end] = [0, 1].map(index => app.top.locator('form button').nth(index))
+  const first = await start!.textContent()
+  await start!.click()
+  await app.tap('确认')
+  await expect(end!).toHaveText('结束时间')
+  await end!.click()
+  const asked = page.waitForRequest(request => request.url().includes('selectPie') && request.url().includes(`startTime=${first}`))
+  await app.tap('确认')
+  await asked
+  await expect(end!).toHaveText(/^\d{4}-\d\d-\d\d$/)
+
+  await app.top.locator('section').nth(1).locator('.chart').click()
+  await expect(app.top.locator('.van-toast')).toHaveText(/^\d\d: \d+$/)
+})
