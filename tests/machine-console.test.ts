@@ -10,8 +10,11 @@ async function choose(app: App, name: string, entry: string) {
 }
 async function find(app: App, name: string) {
   await app.tap('农机查询')
-  await app.top.getByPlaceholder('请输入农机名称').fill(name)
+  const field = app.top.getByPlaceholder('请输入农机名称')
+  await field.fill(name)
   await app.top.getByRole('button', { name: '查询', exact: true }).click()
+  // A row that is still covered is scrolled about, which would close its menu
+  await expect(field).toBeHidden()
   await expect(app.top.locator('article')).toHaveCount(1)
 }
 
@@ -80,6 +83,7 @@ test('tabs and filter narrow the list, a reset shows all; whoever comes back fin
 
   await app.tap('闲置中')
   await expect.poll(last).toMatchObject({ onState: '3', pageNo: '1', pageSize: '10' })
+  await expect(rows.first()).toContainText('4LZ-8自走式小麦收割机')
   const idle = rowOf(app, '大喂入量小麦联合收割机')
   await choose(app, '大喂入量小麦联合收割机', '暂停接单')
   await expect(idle).toHaveCount(0)
