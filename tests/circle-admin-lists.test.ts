@@ -1,0 +1,113 @@
+import { type App, expect, test } from './journey'
+
+const card = ({ top }: App, text: string | RegExp = /./) => top.locator('.record-card', { hasText: text })
+const menu = ({ top }: App) => top.locator('menu button')
+
+test('an operator narrows the reviews, reads to the end, and is back at the same card after a look at it', async ({ app, page, village }) => {
+  const reviews = await village.records('postReviews')
+  const passed = reviews.filter(one => one.state === 2)
+  await app.signIn('operator')
+  await app.start('/pages/nongyouCircle/index')
+  await expect(app.top.locator('.van-badge')).toHaveText(String(reviews.filter(one => one.state === 1).length))
+  await app.tap('农友圈审核')
+  await expect(card(app).first()).toContainText(reviews[0].content)
+
+  await app.tap('筛选')
+  await app.tap('审核状态：')
+  await app.top.locator('.van-picker').getByText('通过').click()
+  await app.tap('确认')
+  await expect(app.top.locator('.van-picker')).toBeHidden()
+  await app.tap('查询')
+  await expect(app.top.locator('form')).toBeHidden()
+
+  const asked: string[] = []
+  page.on('request', request => {
+    const { pathname, searchParams } = new URL(request.url())
+    if (pathname.endsWith('reviewRecordNongyouCircle/list')) asked.push(['state', 'pageNo', 'pageSize'].map(name => searchParams.get(name)).join())
+  })
+  const last = card(app, passed.at(-1).content)
+  await expect(async () => {
+    await app.top.locator('.page-scroller').evaluate(one => one.scrollTo(0, one.scrollHeight))
+    await expect(app.top.getByText('已经没有了')).toBeInViewport({ timeout: 500 })
+    await expect(last).toBeInViewport({ timeout: 500 })
+  }).toPass()
+  const pages = Math.ceil(passed.length / 10)
+  expect(asked.at(-1)).toBe(`2,${pages},10`)
+
+  const place = await last.boundingBox()
+  await last.click()
+  await expect.poll(app.address).toBe(`/pages/nongyouCircle/nongyouCircleDetailssp?id=${passed.at(-1).id}`)
+  await app.back()
+  await expect.poll(() => asked.at(-1)).toBe(`2,1,${pages}0`)
+  await expect(app.top.getByText('已经没有了')).toBeInViewport()
+  await expect.poll(() => last.boundingBox()).toEqual(place)
+
+  await last.getByLabel('删除').click()
+  await app.tap('取消')
+  await expect(app.top.getByText('是否确认删除?')).toBeHidden()
+  await last.getByLabel('删除').click()
+  await app.tap('确定')
+  await expect(app.toast).toHaveText('删除成功')
+  await expect(last).toHaveCount(0)
+  expect((await village.records('postReviews')).length).toBe(reviews.length - 1)
+})
+
+test('a post that an operator takes down is gone from the neighbours\' feed until it is put up again', async ({ app, neighbour }) => {
+  const reader = await neighbour('neighbour')
+  const expectInFeed = async (count: number) => {
+    await reader.start('/pages/nongyouCircle/nongyouCircle')
+    await reader.page.reload()
+    await expect(reader.top.locator('.post-card').first()).toBeVisible()
+    await expect(reader.top.locator('.post-card', { hasText: '玉米收割机下地试了试' })).toHaveCount(count)
+  }
+  await expectInFeed(1)
+
+  await app.signIn('operator')
+  await app.start('/pages/nongyouCircle/nongyouCircleManage')
+  const post = card(app, '玉米收割机下地试了试')
+  await post.getByText('操作').click()
+  await expect(menu(app)).toHaveText(['编辑', '下架'])
+  // Another card's button only closes it
+  await card(app).first().getByText('操作').click()
+  await expect(menu(app)).toHaveCount(0)
+
+  await post.getByText('操作').click()
+  await menu(app).getByText('下架').click()
+  await expect(post).toContainText('已下架')
+  await expect(menu(app)).toHaveCount(0)
+  await expectInFeed(0)
+
+  await post.getByText('操作').click()
+  await expect(menu(app)).toHaveText(['编辑', '上架'])
+  await menu(app).getByText('上架').click()
+  await expect(post).toContainText('审核通过')
+  await expectInFeed(1)
+})
+
+test('a refused search leaves the cards as they are, and what was entered', async ({ app, page }) => {
+  await app.signIn('operator')
+  await app.start('/pages/nongyouCircle/nongyouCircleManage')
+  await expect(card(app).first()).toBeVisible()
+  const texts = await card(app).locator('.content').allTextContents()
+  await app.tap('筛选')
+  const content = app.top.getByLabel('内容：')
+  await content.fill('大蒜')
+  await page.route(/nongyouCircle\/list.*content=%/, route => route.fulfill({ json: { success: false, code: 500, message: '服务繁忙' } }), { times: 1 })
+  await app.tap('查询')
+  await expect(app.toast).toHaveText('服务繁忙')
+  await expect(content).toHaveValue('大蒜')
+  await app.tap('筛选')
+  await expect(content).toBeHidden()
+
+  // The next page goes on with the cards that are there
+  const next = page.waitForRequest(/nongyouCircle\/list.*pageNo=2/)
+  await app.top.locator('.page-scroller').evaluate(one => one.scrollTo(0, one.scrollHeight))
+  expect((await next).url()).toContain('content=&')
+  await app.top.locator('.page-scroller').evaluate(one => one.scrollTo(0, 0))
+  await expect(card(app).first()).toContainText(texts[0]!)
+
+  await app.tap('筛选')
+  await app.tap('查询')
+  await expect(content).toBeHidden()
+  await expect(card(app).first()).toContainText('大蒜')
+})
