@@ -94,6 +94,7 @@ test('tabs and filter narrow the list, a reset shows all; whoever comes back fin
   await page.context().setOffline(true)
   await app.tap('作业中')
   await expect(app.toast).toHaveText('暂无网络连接')
+  await expect(app.top.getByRole('button', { name: '已停用' })).toHaveAttribute('aria-pressed', 'true')
   await expect(idle).toBeVisible()
   await page.context().setOffline(false)
   await app.tap('作业中')
