@@ -61,6 +61,12 @@ it.each([
   expect(machine.onState).toBe(answer ? to : from)
 })
 
+it('the machine of somebody who has left is not put up again', async () => {
+  const { id, createBy } = machineIn(takenDown)
+  db().users = db().users.filter(one => one.id !== createBy)
+  expect(await operator(edit, { id, onState: open })).toBe('refused: 机主已注销账号')
+})
+
 it('a record that is sent whole changes what the form holds: owner, shop, age and state stay', async () => {
   const machine = machineIn(open)
   const before = { ...machine }
