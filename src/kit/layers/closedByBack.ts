@@ -31,7 +31,7 @@ export const closedByBack = (control: Component) =>
         openedAt = performance.now()
       }, { immediate: true })
       // The second half of the double tap that opened it lands beside it; a slow phone hears of it late
-      const beforeClose = () => (window.event?.timeStamp ?? performance.now()) - openedAt > 300
+      const beforeClose = (button?: string) => ['confirm', 'cancel'].includes(button!) || (window.event?.timeStamp ?? performance.now()) - openedAt > 300
       // The control carries the styles of the page that writes its tag, as it would without this wrapping
       const scope = instance?.vnode.scopeId ? { [instance.vnode.scopeId]: '' } : {}
       return () => h(control, { beforeClose, 'teleport': teleport.value, ...attrs, ...scope, 'show': props.show, 'onUpdate:show': (show: boolean) => emit('update:show', show) }, slots)
