@@ -1,4 +1,5 @@
 import { people } from '../server/seed/users'
+import { PostState } from '../src/domain/circle'
 import { type App, expect, test } from './journey'
 
 const cards = (app: App) => app.top.getByRole('article').filter({ visible: true })
@@ -38,7 +39,8 @@ test('likes of one kind never stand among those of the other, however late they 
   await app.signIn('farmer')
   await app.start('/pages/mine/like/like')
   await app.tap('农友圈')
-  const liked = (await village.records('likes')).filter(one => one.createBy === people.farmer.id && one.kind === 'post')
+  const [likes, posts] = await Promise.all([village.records('likes'), village.records('posts')])
+  const liked = likes.filter(one => one.createBy === people.farmer.id && posts.some(post => post.id === one.id && post.state === PostState.visible))
   await expect(cards(app)).toHaveCount(liked.length)
   const came = page.waitForResponse('**/getLikeListApp?*')
   answer()

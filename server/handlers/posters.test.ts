@@ -3,6 +3,7 @@ import { expect, test } from 'vitest'
 import { operations } from '../core/app'
 import { db } from '../core/village'
 import { shareAs } from '../posters/shared'
+import { isHidden } from '../seed/works'
 
 const shared = async (resourceType: string, infoId: string) =>
   (await (await operations.request(`/wxshare/WxShareController/querySharedPoster?${new URLSearchParams({ resourceType, infoId })}`)).json()).result
@@ -10,8 +11,12 @@ const shared = async (resourceType: string, infoId: string) =>
 test.each([
   ['AgrMachine', 'machines'], ['AgrMaterial', 'supplies'], ['zidi_work', 'works'], ['information', 'news'], ['knowledge', 'varieties'],
 ] as const)('whatever is shared as %s has a title and a picture', async (kind, collection) => {
-  for (const { id } of db()[collection]) {
-    const { Title, Picture } = await shared(kind, id)
+  for (const one of db()[collection]) {
+    const { Title, Picture } = await shared(kind, one.id)
+    if ('farmState' in one && isHidden(one)) {
+      expect(Title).toBeUndefined()
+      continue
+    }
     expect(Title).toBeTruthy()
     expect((await operations.request(`/files${Picture.split(',')[0]}`)).status).toBe(200)
   }
