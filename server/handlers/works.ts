@@ -10,7 +10,7 @@ import { addOnce } from '../lists/addOnce'
 import { viewsOf } from '../lists/counts'
 import { filtered } from '../lists/filter'
 import { leaveFootprint } from '../lists/marks'
-import { onOperator } from '../lists/operators'
+import { onOperator, operatorOnly } from '../lists/operators'
 import { pointAt } from '../seed/places'
 import { isOperator, type User } from '../seed/users'
 import { isHidden, type KeptWork } from '../seed/works'
@@ -84,7 +84,7 @@ function allWorks(db: Village, { releaseTimeBegin, releaseTimeEnd, searchValue, 
 // Operators look through all works by the same path, and only they send days of release
 onOpen(`POST ${works}/queryWorkListApp`, ({ data, user, db }) => {
   if (!('releaseTimeBegin' in data)) return findWorks(db, data, user)
-  return user && isOperator(user) ? allWorks(db, data, user) : refuse('您没有权限使用此功能')
+  return allWorks(db, data, operatorOnly(user))
 })
 
 /** What people have posted, as operators review it. */

@@ -1,6 +1,9 @@
 import { type Call, type Fields, on, refuse } from '../core/on'
-import { isOperator } from '../seed/users'
+import { isOperator, type User } from '../seed/users'
 
-/** Answers an operation for operators, and tells everybody else so. */
+/** Lets operators on, and tells everybody else why not. */
+export const operatorOnly = (user?: User): User => (user && isOperator(user) ? user : refuse('您没有权限使用此功能'))
+
+/** Answers an operation for operators alone. */
 export const onOperator = <D = Fields>(key: string, run: (call: Call<D>) => unknown) =>
-  on<D>(key, call => (isOperator(call.user) ? run(call) : refuse('您没有权限使用此功能')))
+  on<D>(key, call => run({ ...call, user: operatorOnly(call.user) }))

@@ -1,4 +1,5 @@
 import { industries, jobs } from '../../src/domain/farmWork'
+import { managedMachineStates } from '../../src/domain/managedMachine'
 import { violations } from '../../src/domain/report'
 import { seed } from '../core/village'
 
@@ -36,7 +37,7 @@ seed('dictionaries', ({ categories, enterprises }) => ({
   applicable_stage: numbered('耕整地', '播种', '田间管理', '收获'),
   application_environment: numbered('平原', '山地', '丘陵', '梯田'),
   applicable_objects: numbered('小麦', '玉米', '大豆', '棉花', '花生', '谷子', '其他'),
-  Agricultural_machinery_usage_status: numbered('待审核', '已停用', '闲置中', '作业中', '维护中', '审核未通过', '已下架'),
+  Agricultural_machinery_usage_status: numbered(...managedMachineStates.toSorted((one, other) => one.state - other.state).map(one => one.text)),
   /** what renters praise in a review, whatever the code says */
   njdd_order_status: numbered('作业质量好', '准时到达', '机手技术好', '价格实惠', '值得推荐'),
 

@@ -80,6 +80,12 @@ export enum ReviewState {
   rejected,
 }
 
+/** What operators read of a review and of a post. */
+export const reviewStates: Record<ReviewState, string> = { [ReviewState.waiting]: '待审核', [ReviewState.passed]: '通过', [ReviewState.rejected]: '驳回' }
+export const managedPostStates: Record<PostState, string> = {
+  [PostState.reviewed]: '待审核', [PostState.visible]: '审核通过', [PostState.rejected]: '已驳回', [PostState.takenDown]: '已下架',
+}
+
 /** A post as it was handed in for review, and what its reviewer has said. A post that is mended comes up again with a record of its own. */
 export interface ReviewRecord extends Pick<NongyouCircle, 'createBy' | 'content' | 'images' | 'videos' | 'createTime'> {
   id: string

@@ -1,17 +1,13 @@
-import { MachineState } from './machine'
+import { MachineState, ownerStates } from './machine'
 
 const { inReview, paused, open, working, inRepair, rejected, takenDown } = MachineState
 
+/** Two states have other names than their owners read. */
+const otherNames: Partial<Record<MachineState, string>> = { [paused]: '已停用', [open]: '闲置中' }
+
 /** What operators read about machines in each state, in the order of their tabs. */
-export const managedMachineStates: { state: MachineState; text: string }[] = [
-  { state: inReview, text: '待审核' },
-  { state: paused, text: '已停用' },
-  { state: open, text: '闲置中' },
-  { state: working, text: '作业中' },
-  { state: takenDown, text: '已下架' },
-  { state: rejected, text: '审核未通过' },
-  { state: inRepair, text: '维护中' },
-]
+export const managedMachineStates = [inReview, paused, open, working, takenDown, rejected, inRepair]
+  .map(state => ({ state, text: otherNames[state] ?? ownerStates[state].text }))
 
 /** How operators move a machine from state to state, in the order of their menu. */
 export const machineSteps: { action: string; from: MachineState[]; to: MachineState }[] = [

@@ -11,7 +11,7 @@ export interface PageAsked {
 /** `refused` and `offline` ask again for the same page at the next pull or scroll */
 type ListState = 'waiting' | 'loading' | 'ended' | 'refused' | 'offline'
 
-interface ListOptions {
+export interface ListOptions {
   pageSize?: number
   /** What ends the list: a `short` page or the last page number, only an `empty` page, or the first answer, which brings it `whole`. */
   ends?: 'short' | 'empty' | 'whole'

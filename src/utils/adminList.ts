@@ -1,26 +1,15 @@
 import { computed, shallowRef } from 'vue'
-import { onShow, usePage, usePagedList } from '@/kit'
+import { onShow, usePage } from '@/kit'
 import type { PageAsked } from '@/kit/list'
-import { newestOnly } from './newest'
+import type { PageResult } from './request'
+import { useSearchedList } from './searchedList'
 
 /** A list that operators filter and change. `noFilter` is one that narrows nothing. */
-export function useAdminList<T extends { id: string }, F extends object>(noFilter: F, ask: (asked: F & PageAsked) => Promise<unknown>) {
+export function useAdminList<T extends { id: string }, F extends object>(noFilter: F, ask: (asked: F & PageAsked) => Promise<PageResult<T>>) {
   const page = usePage()
-  const newest = newestOnly()
   const filter = shallowRef(noFilter)
-  /** what the records on the screen came by */
-  const shown = shallowRef(noFilter)
-  const list = usePagedList<T>(async asked => {
-    const wanted = filter.value
-    try {
-      const reply = await newest(ask({ ...wanted, ...asked }))
-      shown.value = wanted
-      return reply
-    } finally {
-      // After a refused search the records of before are still there, and go on as they began
-      filter.value = shown.value
-    }
-  }, { byId: true })
+  const list = useSearchedList<T, F>(() => filter.value, ask, { ends: 'short' })
+  const shown = computed(() => list.shown.value ?? noFilter)
   onShow(list.refresh)
 
   return {
@@ -32,9 +21,13 @@ export function useAdminList<T extends { id: string }, F extends object>(noFilte
     async search(wanted: F) {
       filter.value = wanted
       await list.reload()
-      if (shown.value !== wanted) return false
-      page.scrollTo(0, false)
-      return true
+      if (shown.value === wanted) {
+        page.scrollTo(0, false)
+        return true
+      }
+      // After a refused search the records of before are still there, and go on as they began
+      if (filter.value === wanted) filter.value = shown.value
+      return false
     },
     /** The record as it now stands: the list may have been loaded anew since somebody tapped. */
     find: (id?: string) => list.items.value.find(one => one.id === id),
