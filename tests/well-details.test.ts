@@ -63,6 +63,8 @@ test('a command that comes to nothing leaves the switch as the pump is, and what
 
 test('a visitor sees what a well has measured, and no switch', async ({ app, page, village }) => {
   await page.clock.install()
+  // Chance points at the sunlight, whose text never moves, until the temperature has been read
+  await page.addInitScript(() => void (Math.random = () => 0.5))
   await page.route('**/queryWeatherOfTheDay?*', route => route.fulfill({ json: { success: true, result: { temperature: 31, windSpeed: '3.1' } } }))
   await page.route('**/weather-warning?*', route => route.abort())
   await open(app, village, '1001', { sumWater: 3800, sumEle: 1, online: '0' })
@@ -74,6 +76,7 @@ test('a visitor sees what a well has measured, and no switch', async ({ app, pag
 
   // A number moves once, at some second; a text never does
   await expect(tile(app, '空气温度')).toHaveText('31°C')
+  await page.evaluate(() => void (Math.random = () => 0.1))
   await page.clock.runFor(200_000)
   const moved = await tile(app, '空气温度').textContent()
   expect(moved).toMatch(/^31\.[0-5]\d°C$/)
