@@ -1,6 +1,6 @@
 import type { App } from 'vue'
 import loading from '@/controls/loading.vue'
-import luma from '@/components/luma/luma.vue'
+import luma from '@/components/chat/luma.vue'
 import { skJGPush } from '@/device/notify'
 import { appJumpMiniPro } from '@/device/wechat'
 import { navigateBack, navigateTo, redirectTo, reLaunch, switchTab } from '@/kit'

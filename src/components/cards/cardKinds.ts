@@ -1,0 +1,18 @@
+import type { Component } from 'vue'
+import findPeople from '@/components/secondary/findPeople.vue'
+import findPeopleVertical from '@/components/secondary/findPeopleVertical.vue'
+import findWork from '@/components/secondary/findWork.vue'
+import findWorkVertic from '@/components/secondary/findWorkVertic.vue'
+import machineryHor from '@/components/secondary/machinery-hor.vue'
+import machineryVer from '@/components/secondary/machinery-ver.vue'
+import productionHor from '@/components/secondary/production-hor.vue'
+import productionVer from '@/components/secondary/production-ver.vue'
+import shopdianpu from '@/components/merchants/shopdianpu.vue'
+import type { FeedItem } from '@/domain/feedItem'
+
+const rows: Record<string, Component> = { 1: findPeople, 2: findWork, 3: machineryHor, 4: productionHor, 7: shopdianpu }
+const columns: Record<string, Component> = { 1: findPeopleVertical, 2: findWorkVertic, 3: machineryVer, 4: productionVer }
+
+/** The card for a record's kind; a kind without one is not drawn. */
+export const rowCard = (item: FeedItem) => rows[String(item.different)]
+export const columnCard = (item: FeedItem) => columns[String(item.different)]

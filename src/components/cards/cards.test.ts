@@ -1,0 +1,74 @@
+// @vitest-environment happy-dom
+import { createPinia } from 'pinia'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { createApp, defineComponent, h, type App } from 'vue'
+import commonVer from './commonVer.vue'
+import { openPages, reLaunch, storage } from '@/kit'
+import { providePage } from '@/kit/page'
+
+vi.stubGlobal('IntersectionObserver', class { observe() {} unobserve() {} })
+
+let app: App
+function draw(recomendArr: object[], isShowCascades = true) {
+  document.body.innerHTML = '<div id="app"></div>'
+  app = createApp(defineComponent(() => {
+    providePage(openPages.value[0]!)
+    return () => h(commonVer, { recomendArr, isShowCascades })
+  }))
+  app.use(createPinia()).mount('#app')
+  return [...document.querySelectorAll('.record-card')].map(card => card.textContent!.replace(/\s+/g, ''))
+}
+const address = () => openPages.value.at(-1)!
+const settled = () => new Promise(resolve => setTimeout(resolve, 10))
+
+beforeEach(async () => {
+  reLaunch('/pages/order/order')
+  await settled()
+})
+afterEach(() => app.unmount())
+
+const work = { different: 2, workTitle: '摘苹果', lowestPrice: 100, workQuotation: 150, workloadUnit: 2, industryRequired: '1,4', chineseAddress: 'null' }
+const worker = { different: '1', realName: '钱秀兰', receiveOrderPrice: 150, sex: '2', industryName: '种植业,渔业' }
+const product = { different: 4, agriculturalMaterialName: '尿素', labelName: '热卖,直供,新', agriculturalMaterialPrice: 9, itemText: '袋', yearEmployment: 3.7, businessLicenseName: '农资店' }
+
+test.each([
+  ['a price range by the mu', work, true, '摘苹果￥150/天种植业畜牧业null'],
+  ['the same in a column', work, false, '摘苹果￥100-150/亩种植业畜牧业'],
+  ['a work without a price', { ...work, workQuotation: 0 }, false, '摘苹果种植业畜牧业'],
+  ['a worker who gave no age', worker, true, '钱秀兰￥150/天女·0岁种植业渔业执行0次任务'],
+  ['the same in a column', worker, false, '钱秀兰种植业渔业￥150/天执行0次任务浏览量0'],
+  ['a product with three labels', product, true, '热卖直供尿素￥9/袋3年老店农资店'],
+  ['a machine without anything', { different: 3 }, true, '￥/亩执行0次任务'],
+  ['a shop that shows no goods', { different: 7, operatingName: '农资店' }, true, '农资店进店暂无商品展示'],
+])('a card of %s', (_, record, inRows, text) => {
+  expect(draw([record], inRows)).toEqual([text])
+})
+
+test('labels that end in a comma leave no empty badge', () => {
+  draw([{ ...product, labelName: '热卖,' }])
+  expect([...document.querySelectorAll('h3 b')].map(badge => badge.textContent)).toEqual(['热卖'])
+})
+
+test('columns are dealt by place: what has no card in them takes its place all the same', () => {
+  const machine = (machineryName: string) => ({ different: 3, machineryName })
+  draw([machine('甲'), { different: 7 }, machine('乙'), { different: 5 }, machine('丙'), machine('丁')], false)
+  const [left, right] = [...document.querySelectorAll('.columns > div')].map(column => [...column.querySelectorAll('h3')].map(one => one.textContent).join(''))
+  expect([left, right]).toEqual(['甲乙丙', '丁'])
+})
+
+test('a card opens its record for who is signed in, and the login page for others', async () => {
+  storage.set('userid', '')
+  draw([{ different: 3, id: '7' }])
+  document.querySelector<HTMLElement>('.record-card')!.click()
+  await settled()
+  expect(address().path).toBe('pages/login/login')
+  app.unmount()
+
+  storage.set('userid', '1')
+  reLaunch('/pages/order/order')
+  await settled()
+  draw([{ different: 3, id: '7' }])
+  document.querySelector<HTMLElement>('.record-card')!.click()
+  await settled()
+  expect(address()).toMatchObject({ path: 'pages/agricultural-machinery-details/agricultural-machinery-details', query: { id: '7', type: '2' } })
+})
