@@ -1,7 +1,7 @@
 import { isReceiverNumber } from '../../src/domain/address'
 import { type Fields, on, paged, refuse } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
-import { addOnce } from '../lists/addOnce'
+import { addOnce } from '../rules/addOnce'
 import type { KeptAddress } from '../seed/addresses'
 import type { User } from '../seed/users'
 

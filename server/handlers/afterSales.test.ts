@@ -6,7 +6,7 @@ import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { signIn } from '../core/session'
 import { phone } from '../core/testPhone'
 import { db, hurryVillage, resetVillage } from '../core/village'
-import { balanceOf } from '../lists/ledger'
+import { balanceOf } from '../rules/ledger'
 import type { KeptPurchase } from '../seed/supplyOrders'
 import { people, type Person } from '../seed/users'
 

@@ -2,7 +2,7 @@ import type { AnswerReport, FiledReport } from '../../src/domain/answerReport'
 import { changedOnClosing } from '../core/closing'
 import { onOpen, paged, refuse } from '../core/on'
 import { newId, seed, stamp, type Village } from '../core/village'
-import { handleReport } from '../lists/notices'
+import { handleReport } from '../rules/notices'
 import { NoticeKind } from '../seed/notices'
 
 declare module '../core/village' {

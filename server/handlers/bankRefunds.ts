@@ -1,5 +1,5 @@
 import { on } from '../core/on'
-import { refund } from '../lists/refunds'
+import { refund } from '../rules/refunds'
 
 /** The bank answers in JSON of its own, as a text. */
 on('POST nongBankPay/merchantRefundAmount', ({ data, user, db }) => {

@@ -2,7 +2,7 @@ import type { BillList, SettlementAccount } from '../../src/domain/bill'
 import { addUp } from '../../src/domain/money'
 import { on, refuse } from '../core/on'
 import { newId, stamp } from '../core/village'
-import { balanceOf, type KeptBill } from '../lists/ledger'
+import { balanceOf, type KeptBill } from '../rules/ledger'
 import { accountOf } from '../seed/settleIns'
 
 const accounts = 'paystatmentaccount/payStatmentAccount'

@@ -7,7 +7,7 @@ import { signIn } from '../core/session'
 import { serveSockets } from '../core/sockets'
 import { phone } from '../core/testPhone'
 import { db, hurryVillage, resetVillage } from '../core/village'
-import { receive, shown } from '../lists/chats'
+import { receive, shown } from '../rules/chats'
 import { people, type Person } from '../seed/users'
 
 beforeEach(resetVillage)

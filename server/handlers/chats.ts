@@ -2,7 +2,7 @@ import { type AskedItem, type ChatListEntry, ChatKind } from '../../src/domain/c
 import { on, onOpen, paged, refuse } from '../core/on'
 import { onFrame, onGone } from '../core/sockets'
 import { db as village, type Village } from '../core/village'
-import { checkWords, goodsOf, itemOf, ordersBetween, receive, shown } from '../lists/chats'
+import { checkWords, goodsOf, itemOf, ordersBetween, receive, shown } from '../rules/chats'
 import { between, type ChatRow, isSameParty, rowFor, speakerOf, unreadOf } from '../seed/chats'
 import type { User } from '../seed/users'
 

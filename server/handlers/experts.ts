@@ -1,8 +1,8 @@
 import { ChatKind, randomId } from '../../src/domain/chat'
 import { on, onOpen, paged, refuse } from '../core/on'
 import { newId, stamp } from '../core/village'
-import { addOnce } from '../lists/addOnce'
-import { checkWords, receive } from '../lists/chats'
+import { addOnce } from '../rules/addOnce'
+import { checkWords, receive } from '../rules/chats'
 
 onOpen('GET expert/expertCertification/list', ({ data, db }) => paged(db.experts, data))
 

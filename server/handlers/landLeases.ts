@@ -5,8 +5,8 @@ import { MachineState } from '../../src/domain/machine'
 import { readLease } from '../assistant/lease'
 import { type Call, on, onOpen, paged, refuse } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
-import { addOnce } from '../lists/addOnce'
-import { checkWords } from '../lists/chats'
+import { addOnce } from '../rules/addOnce'
+import { checkWords } from '../rules/chats'
 
 const leases = 'landLease/landLease'
 

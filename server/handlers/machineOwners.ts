@@ -2,7 +2,7 @@ import { isNewPrice, leastPrice, type Machine, MachineState, type OwnerAction, o
 import { type Fields, on, paged, refuse } from '../core/on'
 import { handIn } from '../core/review'
 import { newId, stamp, type Village } from '../core/village'
-import { hiresDone } from '../lists/counts'
+import { hiresDone } from '../rules/counts'
 import { type Area, districtAt, metres, type Point } from '../seed/areas'
 import type { KeptMachine } from '../seed/machines'
 import { placesAround } from '../seed/places'

@@ -1,8 +1,8 @@
 import { distributionNames, type MachineWork, type MachineWorkForm, type MachineWorkItem } from '../../src/domain/machineWork'
 import { on, refuse } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
-import { addOnce } from '../lists/addOnce'
-import { viewsOf } from '../lists/counts'
+import { addOnce } from '../rules/addOnce'
+import { viewsOf } from '../rules/counts'
 import { pointAt } from '../seed/places'
 
 const works = 'agriculturalmachineryinformation/agriculturalMachineryOperation'

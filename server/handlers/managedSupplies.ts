@@ -3,8 +3,8 @@ import { type Specification, type Supply, SupplyState } from '../../src/domain/s
 import { on, paged, refuse } from '../core/on'
 import { handIn } from '../core/review'
 import { newId, type Village } from '../core/village'
-import { piecesSold } from '../lists/counts'
-import { wantedIds } from '../lists/filter'
+import { piecesSold } from '../rules/counts'
+import { wantedIds } from '../rules/filter'
 import { offered, setStock } from '../seed/supplies'
 import { isOperator, type User } from '../seed/users'
 

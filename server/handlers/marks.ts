@@ -1,7 +1,7 @@
 import { on, onOpen, refuse } from '../core/on'
 import type { Village } from '../core/village'
-import { addView } from '../lists/counts'
-import { countMarks, hasMarked, mark, unmark } from '../lists/marks'
+import { addView } from '../rules/counts'
+import { countMarks, hasMarked, mark, unmark } from '../rules/marks'
 import type { MarkKind } from '../seed/marks'
 
 // Visitors look too

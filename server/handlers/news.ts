@@ -1,8 +1,8 @@
 import dayjs from 'dayjs'
 import { type Fields, onOpen, refuse } from '../core/on'
 import { stamp } from '../core/village'
-import { filtered, wantedIds } from '../lists/filter'
-import { leaveFootprint } from '../lists/marks'
+import { filtered, wantedIds } from '../rules/filter'
+import { leaveFootprint } from '../rules/marks'
 import type { KeptArticle } from '../seed/news'
 
 onOpen('GET news_information/newsInformation/getList', ({ data, db }) => {

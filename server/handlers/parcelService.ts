@@ -1,6 +1,6 @@
 import { on, onOpen, paged, refuse } from '../core/on'
 import { newId, stamp } from '../core/village'
-import { addOnce } from '../lists/addOnce'
+import { addOnce } from '../rules/addOnce'
 
 onOpen('GET logistics/sysLogisticsServices/list', ({ db }) => paged(db.parcelQuestions, { pageSize: db.parcelQuestions.length }))
 

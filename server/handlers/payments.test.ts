@@ -5,7 +5,7 @@ import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { signIn } from '../core/session'
 import { payFor, phone } from '../core/testPhone'
 import { db, hurryVillage, resetVillage } from '../core/village'
-import { balanceOf } from '../lists/ledger'
+import { balanceOf } from '../rules/ledger'
 import { people, type Person } from '../seed/users'
 
 const { unpaid, paid, shipped, received, cancelled } = SupplyOrderState

@@ -1,7 +1,7 @@
 import { type Plot, plotCrop } from '../../src/domain/plot'
 import { type Fields, on, paged, refuse } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
-import { addOnce } from '../lists/addOnce'
+import { addOnce } from '../rules/addOnce'
 import { pointAt } from '../seed/places'
 import type { User } from '../seed/users'
 

@@ -2,7 +2,7 @@ import { PostState, type ReviewRecord, ReviewState } from '../../src/domain/circ
 import { type Fields, refuse, paged } from '../core/on'
 import { handIn, operatorTime } from '../core/review'
 import { db as village, newId, stamp, type Village } from '../core/village'
-import { onOperator } from '../lists/operators'
+import { onOperator } from '../rules/operators'
 import { advertises, type KeptPost } from '../seed/circle'
 import { type KeptReview, newReview } from '../seed/postReviews'
 

@@ -1,7 +1,7 @@
 import type { ReviewReply } from '../../src/domain/review'
 import { on, onOpen, paged, refuse } from '../core/on'
 import { newId, stamp } from '../core/village'
-import { addOnce } from '../lists/addOnce'
+import { addOnce } from '../rules/addOnce'
 
 on('POST sys/commentManagement/add', ({ data, user, db }) => {
   const review = db.reviews.find(one => one.orderId === String(data.correlationId)) ?? refuse('这条评价已不存在')

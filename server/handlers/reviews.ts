@@ -1,7 +1,7 @@
 import type { Review, ReviewCategory } from '../../src/domain/review'
 import { type Fields, onOpen } from '../core/on'
 import type { Village } from '../core/village'
-import { countMarks, hasMarked } from '../lists/marks'
+import { countMarks, hasMarked } from '../rules/marks'
 import type { KeptReview } from '../seed/reviews'
 import type { User } from '../seed/users'
 

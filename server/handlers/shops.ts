@@ -4,8 +4,8 @@ import type { ShopReply, Showcase } from '../../src/domain/shop'
 import { SupplyState } from '../../src/domain/supply'
 import { type Fields, onOpen, refuse } from '../core/on'
 import type { Village } from '../core/village'
-import { filtered } from '../lists/filter'
-import { countMarks, hasMarked } from '../lists/marks'
+import { filtered } from '../rules/filter'
+import { countMarks, hasMarked } from '../rules/marks'
 import { pointAt } from '../seed/places'
 
 const goodsOf = (db: Village, shop: Enterprise) =>

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { dimensions, type Range } from '../../src/domain/statistics'
 import { stamp, type Village } from '../core/village'
-import { onOperator } from '../lists/operators'
+import { onOperator } from '../rules/operators'
 import { countyDays } from '../seed/statistics'
 
 /** Of a longer range only the last entries are told. */

@@ -2,9 +2,9 @@ import type { SupplyItem } from '../../src/domain/feedItem'
 import { type Supply, SupplyState } from '../../src/domain/supply'
 import { type Fields, onOpen } from '../core/on'
 import type { Village } from '../core/village'
-import { piecesSold, viewsOf } from '../lists/counts'
-import { filtered } from '../lists/filter'
-import { sellerName, yearsInBusiness } from '../lists/owner'
+import { piecesSold, viewsOf } from '../rules/counts'
+import { filtered } from '../rules/filter'
+import { sellerName, yearsInBusiness } from '../rules/owner'
 import { pointAt } from '../seed/places'
 
 const shopOf = (db: Village, product: Supply) => db.enterprises.find(one => one.id === product.affiliatedCompany)

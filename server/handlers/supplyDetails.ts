@@ -1,9 +1,9 @@
 import type { Supply } from '../../src/domain/supply'
 import { onOpen } from '../core/on'
 import type { Village } from '../core/village'
-import { piecesSold } from '../lists/counts'
-import { hasMarked, leaveFootprint } from '../lists/marks'
-import { ownerOf } from '../lists/owner'
+import { piecesSold } from '../rules/counts'
+import { hasMarked, leaveFootprint } from '../rules/marks'
+import { ownerOf } from '../rules/owner'
 import { reviewsOf } from './reviews'
 import { findSupplies, toSupplyItem } from './supplies'
 

@@ -5,7 +5,7 @@ import type { ToDoMessage } from '../../src/domain/statistics'
 import { SupplyState } from '../../src/domain/supply'
 import { paged } from '../core/on'
 import type { Village } from '../core/village'
-import { onOperator } from '../lists/operators'
+import { onOperator } from '../rules/operators'
 import type { HandIn } from '../seed/handIns'
 import { SettleInState } from '../seed/settleIns'
 

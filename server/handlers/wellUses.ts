@@ -3,7 +3,7 @@ import type { WellKeeper, WellUse, WellUser } from '../../src/domain/wellUse'
 import { type Call, on, onOpen, refuse } from '../core/on'
 import { hashPassword, passwordMatches } from '../core/secret'
 import { newId, stamp, type Village } from '../core/village'
-import { readMeters, startPump, stopPump, takeWell } from '../lists/pumps'
+import { readMeters, startPump, stopPump, takeWell } from '../rules/pumps'
 import type { User } from '../seed/users'
 import { type KeptUse, useAt } from '../seed/wellUses'
 

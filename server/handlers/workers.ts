@@ -3,9 +3,9 @@ import type { WorkerItem } from '../../src/domain/feedItem'
 import { industryNames, jobNames, type WorkerCv } from '../../src/domain/farmWork'
 import { type Call, type Fields, on, onOpen, refuse } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
-import { viewsOf, worksDone } from '../lists/counts'
-import { filtered } from '../lists/filter'
-import { leaveFootprint } from '../lists/marks'
+import { viewsOf, worksDone } from '../rules/counts'
+import { filtered } from '../rules/filter'
+import { leaveFootprint } from '../rules/marks'
 
 const workers = 'nmhzfarmpeople/zidiFarmPeople'
 

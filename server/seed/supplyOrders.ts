@@ -1,7 +1,7 @@
 import type { Specification, Supply } from '../../src/domain/supply'
 import { payTime, type Receiver, type SupplyOrder, SupplyOrderState } from '../../src/domain/supplyOrder'
 import { blocksClosing, changedOnClosing, type Leaver, onClosing } from '../core/closing'
-import { tellOfOrder } from '../lists/notices'
+import { tellOfOrder } from '../rules/notices'
 import dayjs from 'dayjs'
 import { asTimePasses, daysAgo, seed, stamp, type Village } from '../core/village'
 import { isSettled } from './afterSales'
