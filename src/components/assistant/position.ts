@@ -14,7 +14,7 @@ export function usePosition() {
       Object.assign(place, position)
       const found = await lookAround(position)
       const [nearest] = found?.pois ?? []
-      if (found) place.location = found.province + found.city + found.district + (nearest?.address ?? '') + (nearest?.name ?? '')
+      if (found) place.location = found.area + (nearest?.address ?? '') + (nearest?.name ?? '')
     },
   }
 }

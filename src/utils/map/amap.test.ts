@@ -44,3 +44,14 @@ it('stays at the default place when the provider knows no weather', async () => 
   await expect(getLocation()).rejects.toThrow()
   expect(globalData.hasLocation).toBe(false)
 })
+
+it.each([
+  [['山东省', '菏泽市', '牡丹区'], '菏泽市', '山东省菏泽市牡丹区'],
+  [['北京市', [], '朝阳区'], '北京市', '北京市朝阳区'],
+  // Right under its province
+  [['湖北省', [], '仙桃市'], '仙桃市', '湖北省仙桃市'],
+  [[[], [], []], '', ''],
+] as const)('the city of %j is “%s”', async ([province, city, district], name, area) => {
+  const { areaOf } = await import('./amap')
+  expect(areaOf({ province, city, district } as never)).toMatchObject({ city: name, area })
+})

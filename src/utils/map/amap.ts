@@ -18,11 +18,32 @@ async function ask<T extends object>(path: string, parameters: string): Promise<
 export type Name = string | []
 export const asText = (name?: Name) => (typeof name === 'string' ? name : '')
 
+interface AreaNames {
+  province: Name
+  city: Name
+  district: Name
+}
+
 export interface Geocode {
   regeocode: {
     formatted_address: Name
-    addressComponent: { province: Name; city: Name; district: Name; adcode: Name }
+    addressComponent: AreaNames & { adcode: Name }
   }
+}
+
+/** What lies in one another, from the province on: a city that is its own province or district is named once. */
+export const joinAreas = (...names: (string | undefined)[]) => [...new Set(names)].join('')
+
+const municipalities = ['北京市', '天津市', '上海市', '重庆市']
+
+/**
+ * Province, city and district of a place, and all three in one text. Places without a city lie in a municipality, which is
+ * one itself, or in a town right under its province.
+ */
+export function areaOf(names: AreaNames) {
+  const [province, district] = [asText(names.province), asText(names.district)]
+  const city = asText(names.city) || (municipalities.includes(province) ? province : district)
+  return { province, city, district, area: joinAreas(province, city, district) }
 }
 
 /** The address of a point, "longitude,latitude". */
@@ -48,23 +69,21 @@ export async function getLocation(): Promise<LocationRecord> {
   const { regeocode } = (await geocode(`${longitude},${latitude}`)).data
   if (!regeocode?.addressComponent) throw new Failed('No address for this point')
   const address = asText(regeocode.formatted_address)
-  const { province, city, district, adcode } = regeocode.addressComponent
-  const live = (await getWeather(asText(adcode))).data.lives?.[0]
+  const adcode = asText(regeocode.addressComponent.adcode)
+  const { province, city, district } = areaOf(regeocode.addressComponent)
+  const live = (await getWeather(adcode)).data.lives?.[0]
   if (!live) throw new Failed('No weather for this place')
 
-  // A municipality has no city of its own: it is the city
-  const cityName = asText(city) || asText(province)
-  const place = asText(province) === cityName ? cityName : asText(province) + cityName
   globalData.location = {
     longitude,
     latitude,
     address,
-    city: cityName,
-    city_current: cityName,
-    adcode: asText(adcode),
-    district: asText(district),
-    province: asText(province),
-    point: address.replace(place, ''),
+    city,
+    city_current: city,
+    adcode,
+    district,
+    province,
+    point: address.replace(joinAreas(province, city), ''),
     temperature: `${live.temperature}°C`,
     weather: live.weather,
   }

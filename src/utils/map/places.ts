@@ -3,11 +3,11 @@ import type { Position } from '@/device/position'
 import type { PickedPlace } from '@/kit'
 import { recordsOf } from '../records'
 import { fetchJson } from '../request'
-import { asText, type Name } from './amap'
+import { areaOf, asText, type Geocode, type Name } from './amap'
 
 interface Regeo {
   status: string
-  regeocode: { addressComponent?: { province: Name; city: Name; district: Name }; pois?: unknown }
+  regeocode: { addressComponent?: Geocode['regeocode']['addressComponent']; pois?: unknown }
 }
 
 type FoundPlace = Omit<PickedPlace, 'address'> & { address?: Name }
@@ -20,14 +20,7 @@ const ask = <T extends object>(service: string, fields: Record<string, string>) 
 export async function lookAround({ longitude, latitude }: Position | Record<keyof Position, string>) {
   const { status, regeocode } = await ask<Regeo>('geocode/regeo', { location: `${longitude},${latitude}`, extensions: 'all', poitype: '' })
   if (status !== '1' || !regeocode) return undefined
-  const { province, city, district } = regeocode.addressComponent ?? {}
-  return {
-    province: asText(province),
-    // A municipality has no city of its own: it is the city
-    city: asText(city) || asText(province),
-    district: asText(district),
-    pois: toPlaces(regeocode.pois),
-  }
+  return { ...areaOf(regeocode.addressComponent ?? { province: '', city: '', district: '' }), pois: toPlaces(regeocode.pois) }
 }
 
 /** Places of a city whose name or address holds the words. */
