@@ -11,16 +11,10 @@ interface Asked {
 
 const toNode = ({ id, name, code, picture }: Category) => ({ key: id, title: name, name, value: code, picture, guideDiagram: picture })
 
-function nodes(db: Village, { pcode, pid }: Asked) {
-  const parent = pid ? db.categories.find(one => one.id === pid)?.code : pcode
-  const under = (code?: string) => db.categories.filter(one => one.parent === code).map(toNode)
-  return under(parent).map(node => ({ ...node, sysCategoryList: under(node.value) }))
-}
+const under = (db: Village, code?: string) => db.categories.filter(one => one.parent === code).map(toNode)
+const nodes = (db: Village, { pcode, pid }: Asked) => under(db, pid ? db.categories.find(one => one.id === pid)?.code : pcode)
 
-const operations = [
-  'merchant/category/loadTreeData', 'sys/category/loadTreeData', 'sys/category/loadTreeRoot', 'sys/category/loadTreeChildren',
-]
-for (const operation of operations) {
+for (const operation of ['merchant/category/loadTreeData', 'sys/category/loadTreeData', 'sys/category/loadTreeRoot', 'sys/category/loadTreeChildren']) {
   onOpen<Asked>(`GET ${operation}`, ({ data, db }) => nodes(db, data))
 }
 
