@@ -1,7 +1,7 @@
 import { randomBytes } from 'node:crypto'
 import { readFile } from 'node:fs/promises'
 import { chime } from '../assistant/chime'
-import { Answer, onOpen, onOutside, refuse } from '../core/on'
+import { Answer, on, onOutside, refuse } from '../core/on'
 import { seed, type Village } from '../core/village'
 
 interface StoredFile {
@@ -32,7 +32,7 @@ const types: Record<string, string> = {
 const ending = (name: string) => /\.(\w+)$/.exec(name)?.[1]?.toLowerCase() ?? ''
 
 for (const key of ['POST sys/common/upload', 'POST merchant/common/upload']) {
-  onOpen<{ file?: unknown; key?: string }>(key, async ({ data, db }) => {
+  on<{ file?: unknown; key?: string }>(key, async ({ data, db }) => {
     if (!(data.file instanceof File) || !data.file.size) refuse('请选择要上传的文件')
     const kind = String(data.key ?? '').replace(/\W/g, '') || 'file'
     // Whoever knows the name sees the file, and identity cards lie here too

@@ -4,6 +4,7 @@ import { addComments } from '@/api/news'
 import * as accountSecurity from '@/api/accountSecurity'
 import { sendingMessage } from '@/api/login'
 import { deleteCollect } from '@/api/user'
+import { uploadFile } from '@/config/api'
 import { keepFile } from '@/device/files'
 import { navigateBack, openPages, reLaunch, storage } from '@/kit'
 import { notice } from '@/kit/notice'
@@ -124,9 +125,14 @@ describe('what is sent', () => {
 describe('uploads', () => {
   const path = () => keepFile(new File(['x'], 'a.jpg', { type: 'image/jpeg' }))
 
-  it('answer the stored path', async () => {
+  it.each([
+    ['', () => uploadRequest(path(), 'mag')],
+    [' of merchants and operators', () => uploadFile({ filePath: path(), formData: { isup: 1, key: 'mag' } })],
+  ])('%s name who sends them, and answer the stored path', async (_, upload) => {
+    storage.set('token', 'T')
     answer({ success: true, message: '/mag/a.jpg', result: 'something else' })
-    expect(await uploadRequest(path(), 'mag')).toBe('/mag/a.jpg')
+    expect(await upload()).toBe('/mag/a.jpg')
+    expect(header('X-Access-Token')).toBe('T')
     const form = sent()[1].body as FormData
     expect([form.get('isup'), form.get('key'), (form.get('file') as File).name]).toEqual(['1', 'mag', 'a.jpg'])
   })

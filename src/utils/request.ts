@@ -127,12 +127,12 @@ export async function myRequest<T>({ url, method = 'get', data = {} }: Operation
 }
 
 /** Sends one file as the server's upload operations expect it. */
-export async function sendFile(path: string, filePath: string, fields: object, headers: Record<string, string> = {}): Promise<Envelope> {
+export async function sendFile(path: string, filePath: string, fields: object): Promise<Envelope> {
   const body = new FormData()
   const file = fileAt(filePath)
   body.append('file', file, file.name)
   for (const [name, value] of Object.entries(fields)) body.append(name, String(value))
-  const reply = readReply(await fetchText(config.baseURL + path, { method: 'POST', headers, body }))
+  const reply = readReply(await fetchText(config.baseURL + path, { method: 'POST', headers: { 'X-Access-Token': storage.get('token') }, body }))
   if (!isEnvelope(reply)) throw new Failed('Not a reply of the app server')
   return reply
 }
@@ -144,7 +144,7 @@ export type FileKey =
 
 /** Uploads a file that a picker or recorder gave, and answers its stored path. */
 export async function uploadRequest(filePath: string, key: FileKey): Promise<string> {
-  const reply = await sendFile('sys/common/upload', filePath, { isup: 1, key }, { 'X-Access-Token': storage.get('token') })
+  const reply = await sendFile('sys/common/upload', filePath, { isup: 1, key })
   if (succeeded(reply)) return reply.message ?? ''
   showToast(reply.message || '获取数据失败')
   throw new Refused(reply.message)

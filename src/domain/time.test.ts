@@ -1,0 +1,33 @@
+import { afterEach, describe, expect, it } from 'vitest'
+import { chinaTime, momentOf } from './time'
+
+const here = process.env.TZ
+afterEach(() => void (process.env.TZ = here))
+
+// New York changes its clocks on 8 March 2026
+describe.each(['Asia/Shanghai', 'UTC', 'America/New_York'])('on a phone in %s', zone => {
+  it('a server\'s time is a moment in China', () => {
+    process.env.TZ = zone
+    const noon = Date.UTC(2026, 2, 8, 4)
+    const read = chinaTime('2026-03-08 12:00:00')
+    expect([momentOf('2026-03-08 12:00:00'), chinaTime(noon).format('YYYY-MM-DD HH:mm:ss'), read.diff(chinaTime(noon))]).toEqual([noon, '2026-03-08 12:00:00', 0])
+    expect(momentOf('2026-03-08T04:00:00Z')).toBe(noon)
+    expect(momentOf('2026-03-08')).toBe(noon - 12 * 3_600_000)
+  })
+
+  it('days begin and end as in China', () => {
+    process.env.TZ = zone
+    const read = chinaTime('2026-03-08 01:30:00')
+    const form = 'YYYY-MM-DD HH:mm:ss'
+    expect([
+      read.startOf('day').format(form), read.endOf('month').format(form), read.add(1, 'day').format(form), read.subtract(3, 'hour').format(form),
+      read.hour(23).format(form), read.endOf('day').diff(chinaTime('2026-03-01 23:00'), 'day'), read.day(), read.isSame(chinaTime('2026-03-08'), 'day'),
+    ]).toEqual([
+      '2026-03-08 00:00:00', '2026-03-31 23:59:59', '2026-03-09 01:30:00', '2026-03-07 22:30:00', '2026-03-08 23:30:00', 7, 0, true,
+    ])
+  })
+})
+
+it('what is no time stays none', () => {
+  expect([chinaTime('').isValid(), chinaTime('昨天').isValid()]).toEqual([false, false])
+})
