@@ -17,7 +17,6 @@ export function machineDetail(db: Village, machine: Machine, viewer?: User) {
     machineTypeText: db.categories.find(one => one.id === machine.machineType)?.name,
     applicationEnvironmentText: db.dictionaries.application_environment!.find(one => Number(one.value) === machine.applicationEnvironment)?.text ?? '',
     cropName: cropNames(machine.applicableObjects).join(),
-    machineSize: machine.machineSize ?? '',
     contactPhone: owner?.phone,
     contactWechat: '',
     username: owner?.username,
