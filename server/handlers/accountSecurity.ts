@@ -2,7 +2,7 @@ import type { SecuritySummary } from '../../src/domain/security'
 import { isMobileNumber } from '../../src/domain/phoneNumber'
 import { on, refuse } from '../core/on'
 import { signIn } from '../core/session'
-import { endLogins } from '../seed/accounts'
+import { endLogins } from '../rules/accounts'
 import { acceptCode } from '../seed/codes'
 
 on('GET sys/user/getAuthenticationInformation', ({ user, db }): SecuritySummary => {

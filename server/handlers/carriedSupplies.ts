@@ -2,7 +2,7 @@ import type { OfferedSupply } from '../../src/domain/hireOrder'
 import { SupplyState } from '../../src/domain/supply'
 import { onOpen } from '../core/on'
 import type { Village } from '../core/village'
-import { wantedIds } from '../rules/filter'
+import { wantedIds } from '../rules/listFilter'
 
 /** What a machine brings along by these ids, each product in all its forms; what is no longer sold stays at home. */
 export function suppliesWith(db: Village, ids: unknown): OfferedSupply[] {

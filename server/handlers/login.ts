@@ -6,7 +6,7 @@ import { on, onOpen, refuse } from '../core/on'
 import { hashPassword, passwordMatches } from '../core/secret'
 import { signIn } from '../core/session'
 import { seed } from '../core/village'
-import { createUser, userByCode } from '../seed/accounts'
+import { createUser, userByCode } from '../rules/accounts'
 import { sendCode } from '../seed/codes'
 import { isServiceName } from '../seed/users'
 

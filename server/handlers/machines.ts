@@ -3,7 +3,7 @@ import { cropNames, type Machine, machineService, MachineState, rentalRequiremen
 import { type Fields, onOpen, paged } from '../core/on'
 import type { Village } from '../core/village'
 import { hiresDone, viewsOf } from '../rules/counts'
-import { filtered } from '../rules/filter'
+import { filtered } from '../rules/listFilter'
 import { standingOf } from '../seed/machines'
 
 const typeName = (db: Village, machine: Machine) => db.categories.find(one => one.id === machine.machineType)?.name ?? ''

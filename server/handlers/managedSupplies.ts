@@ -4,7 +4,7 @@ import { on, paged, refuse } from '../core/on'
 import { handIn } from '../core/review'
 import { newId, type Village } from '../core/village'
 import { piecesSold } from '../rules/counts'
-import { wantedIds } from '../rules/filter'
+import { wantedIds } from '../rules/listFilter'
 import { offered, setStock } from '../seed/supplies'
 import { isOperator, type User } from '../seed/users'
 

@@ -3,7 +3,7 @@ import { isMobileNumber } from '../../src/domain/phoneNumber'
 import { onOpen, refuse, type OpenCall } from '../core/on'
 import { signIn } from '../core/session'
 import type { User } from '../seed/users'
-import { userByCode } from '../seed/accounts'
+import { userByCode } from '../rules/accounts'
 import { authorisedAccount, exchangeCode, holderOf, type OutsideAccount } from '../seed/outsideAccounts'
 
 // WeChat's answer is handed on as it came: a text

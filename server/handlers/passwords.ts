@@ -1,6 +1,6 @@
 import { on, onOpen, refuse } from '../core/on'
 import { hashPassword, passwordMatches } from '../core/secret'
-import { endLogins, knownUserByCode } from '../seed/accounts'
+import { endLogins, knownUserByCode } from '../rules/accounts'
 import { giveTicket, holdsTicket } from '../seed/resetTickets'
 import type { User } from '../seed/users'
 

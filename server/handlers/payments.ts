@@ -3,7 +3,7 @@ import { addUp } from '../../src/domain/money'
 import { on, onOutside, refuse } from '../core/on'
 import { seed, type Village } from '../core/village'
 import { bookPayment, type PayWay } from '../rules/ledger'
-import { type Due, payableOf } from '../rules/payables'
+import { type Due, payableOf } from '../rules/payments'
 import { payWaysOf } from '../seed/settleIns'
 import type { User } from '../seed/users'
 

@@ -4,7 +4,7 @@ import type { ShopReply, Showcase } from '../../src/domain/shop'
 import { SupplyState } from '../../src/domain/supply'
 import { type Fields, onOpen, refuse } from '../core/on'
 import type { Village } from '../core/village'
-import { filtered } from '../rules/filter'
+import { filtered } from '../rules/listFilter'
 import { countMarks, hasMarked } from '../rules/marks'
 import { pointAt } from '../seed/places'
 

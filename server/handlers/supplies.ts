@@ -3,8 +3,8 @@ import { type Supply, SupplyState } from '../../src/domain/supply'
 import { type Fields, onOpen } from '../core/on'
 import type { Village } from '../core/village'
 import { piecesSold, viewsOf } from '../rules/counts'
-import { filtered } from '../rules/filter'
-import { sellerName, yearsInBusiness } from '../rules/owner'
+import { filtered } from '../rules/listFilter'
+import { sellerName, yearsInBusiness } from '../rules/sellers'
 import { pointAt } from '../seed/places'
 
 const shopOf = (db: Village, product: Supply) => db.enterprises.find(one => one.id === product.affiliatedCompany)

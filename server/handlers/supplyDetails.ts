@@ -3,7 +3,7 @@ import { onOpen } from '../core/on'
 import type { Village } from '../core/village'
 import { piecesSold } from '../rules/counts'
 import { hasMarked, leaveFootprint } from '../rules/marks'
-import { ownerOf } from '../rules/owner'
+import { ownerOf } from '../rules/sellers'
 import { reviewsOf } from './reviews'
 import { findSupplies, toSupplyItem } from './supplies'
 

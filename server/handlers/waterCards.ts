@@ -1,7 +1,7 @@
 import { type Recharge, type RechargeForm, RechargeState, type WaterCard } from '../../src/domain/waterCard'
 import { on, onOpen, paged, refuse } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
-import { onPayment } from '../rules/payables'
+import { onPayment } from '../rules/payments'
 import type { User } from '../seed/users'
 import { cardBalance, cardOf, isPaid, isSum, type KeptRecharge, paidRecharges } from '../seed/waterCards'
 

@@ -4,7 +4,7 @@ import { industryNames, jobNames, type WorkerCv } from '../../src/domain/farmWor
 import { type Call, type Fields, on, onOpen, refuse } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
 import { viewsOf, worksDone } from '../rules/counts'
-import { filtered } from '../rules/filter'
+import { filtered } from '../rules/listFilter'
 import { leaveFootprint } from '../rules/marks'
 
 const workers = 'nmhzfarmpeople/zidiFarmPeople'

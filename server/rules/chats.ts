@@ -8,7 +8,7 @@ import { between, isService, type KeptMessage, rowFor, speakerOf } from '../seed
 import type { KeptHire } from '../seed/hireOrders'
 import type { KeptPurchase } from '../seed/supplyOrders'
 import { people, type User } from '../seed/users'
-import { sellerName } from './owner'
+import { sellerName } from './sellers'
 
 const forbidden = ['赌博', '博彩', '刷单', '裸聊', '代开发票', '枪支', '毒品', '高利贷']
 

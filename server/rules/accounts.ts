@@ -1,7 +1,7 @@
 import { onClosing } from '../core/closing'
 import { db, newId, seed, stamp } from '../core/village'
-import { acceptCode } from './codes'
-import type { User } from './users'
+import { acceptCode } from '../seed/codes'
+import type { User } from '../seed/users'
 
 declare module '../core/village' {
   interface Village {

@@ -5,7 +5,7 @@ import { caseOf } from '../seed/afterSales'
 import { pointAt } from '../seed/places'
 import type { KeptPurchase } from '../seed/supplyOrders'
 import type { User } from '../seed/users'
-import { sellerName, yearsInBusiness } from './owner'
+import { sellerName, yearsInBusiness } from './sellers'
 
 /** The order itself, without what only the server keeps of it. */
 export const plain = (order: KeptPurchase) => ({ ...order, product: undefined, form: undefined, receiver: undefined, pickupCode: undefined })
