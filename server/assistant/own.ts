@@ -1,6 +1,6 @@
 import type { AssistantCommand } from '../../src/domain/assistant'
-import { jobsOf } from '../handlers/enrolments'
-import { hiresOf } from '../handlers/hireOrders'
+import { jobsOf } from '../rules/enrolments'
+import { hiresOf } from '../rules/hireOrders'
 import { purchasesOf } from '../rules/supplyOrders'
 import { type Reply, say, type Thought } from './question'
 

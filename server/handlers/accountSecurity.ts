@@ -3,7 +3,7 @@ import { isMobileNumber } from '../../src/domain/phoneNumber'
 import { on, refuse } from '../core/on'
 import { signIn } from '../core/session'
 import { endLogins } from '../rules/accounts'
-import { acceptCode } from '../seed/codes'
+import { acceptCode } from '../rules/sms'
 
 on('GET sys/user/getAuthenticationInformation', ({ user, db }): SecuritySummary => {
   const isSet = (there: boolean) => (there ? '已设置' : '未设置')

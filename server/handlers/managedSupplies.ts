@@ -5,8 +5,9 @@ import { handIn } from '../core/review'
 import { newId, type Village } from '../core/village'
 import { piecesSold } from '../rules/counts'
 import { wantedIds } from '../rules/listFilter'
-import { offered, setStock } from '../seed/supplies'
-import { isOperator, type User } from '../seed/users'
+import { isOperator } from '../rules/operators'
+import { offered, setStock } from '../rules/supplies'
+import type { User } from '../seed/users'
 
 const products = 'agricultural_material_information/agriculturalMaterialInformation'
 
