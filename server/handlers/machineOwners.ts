@@ -1,13 +1,15 @@
-import { isNewPrice, leastPrice, type Machine, type MachineField, machineFields, MachineState, type OwnerAction, ownerStates, type WrittenMachine } from '../../src/domain/machine'
+import { isNewPrice, leastPrice, type Machine, type MachineField, MachineState, type OwnerAction, ownerStates, type WrittenMachine } from '../../src/domain/machine'
 import { type Fields, on, paged, refuse } from '../core/on'
 import { handIn } from '../core/review'
 import { newId, stamp, type Village } from '../core/village'
 import { hiresDone } from '../rules/counts'
+import { isHireUnderWay } from '../rules/hireOrders'
+import { fieldsOf } from '../rules/machines'
+import { isOperator } from '../rules/operators'
 import { type Area, districtAt, metres, type Point } from '../seed/areas'
 import { blankMachine, type KeptMachine } from '../seed/machines'
 import { placesAround } from '../seed/places'
-import { isOperator, type User } from '../seed/users'
-import { isHireUnderWay } from './hireOrders'
+import type { User } from '../seed/users'
 
 const machines = 'agriculturalmachineryinformation/agriculturalMachineryInformation'
 const { inReview, paused, open, working, inRepair, rejected, takenDown } = MachineState
@@ -32,11 +34,6 @@ function addressAt(point: Point) {
   const [nearest] = placesAround(point).sort((a, b) => metres(point, a.point) - metres(point, b.point))
   return district ? upTo(district) + nearest!.address : ''
 }
-
-/** What a form says about a machine: all that people write, and nothing that is the server's own. What was not sent is missing. */
-export const fieldsOf = (data: Fields): Partial<WrittenMachine> => Object.fromEntries(Object.entries(machineFields)
-  .filter(([name]) => name in data)
-  .map(([name, { kind }]) => [name, kind === 'text' ? String(data[name] ?? '').trim() : Number(data[name]) || 0]))
 
 /** The machine with what its owner has written; what was not sent stays. */
 function written(machine: WrittenMachine & { chineseAddress: string }, data: Fields) {
