@@ -1,4 +1,5 @@
 import type { Village } from '../core/village'
+import { isHidden } from '../rules/works'
 
 /** What the landing page of a shared record shows. */
 interface SharedItem {
@@ -32,3 +33,13 @@ export function findShared(db: Village, kind: string, id: string): SharedItem | 
   }
   return undefined
 }
+
+shareAs('knowledge', db => db.library, one => ({ Picture: one.picture, Title: one.title }))
+
+shareAs('AgrMachine', db => db.machines, one => ({ Picture: one.hostPicture, Title: one.machineryName, Price: one.rentalUnitPrice }))
+shareAs('AgrMaterial', db => db.supplies, one => ({
+  Picture: one.agriculturalMaterialsPhoto, Title: one.agriculturalMaterialName, Price: one.agriculturalMaterialPrice, OriginalPrice: one.originalPrice,
+}))
+shareAs('zidi_work', db => db.works.filter(one => !one.deleted && !isHidden(one)), one => ({ Picture: one.workplacePhoto, Title: one.workTitle, Price: one.workQuotation }))
+shareAs('information', db => db.news, one => ({ Picture: one.promotionalImage, Title: one.informationName }))
+shareAs('knowledge', db => db.varieties, one => ({ Picture: one.approvedImages, Title: one.approvedName }))
