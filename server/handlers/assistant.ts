@@ -7,7 +7,7 @@ import { newId, stamp, type Village } from '../core/village'
 import type { User } from '../seed/users'
 
 /** Keeps an answer for the person who asked. Another page of the same finds takes the place of the one before, as on the screen. */
-export function keep(db: Village, user: User | undefined, reply: Reply, asked: Fields): AssistantAnswer {
+function keep(db: Village, user: User | undefined, reply: Reply, asked: Fields): AssistantAnswer {
   const problem = String(asked.problem ?? '')
   const isFree = /^[\w-]{1,64}$/.test(asked.id) && !db.conversations.some(one => one.id === asked.id)
   const id = isFree ? String(asked.id) : newId()

@@ -16,7 +16,7 @@ const finders = new Map<string, Finder[]>()
 
 /**
  * Says how the records of a collection look when they are shared as a kind (`resourceType`).
- * The file that seeds the collection may say so itself; several collections may be of one kind.
+ * Several collections may be of one kind.
  */
 export function shareAs<T extends { id: string }>(kind: string, collection: (db: Village) => T[], look: (record: T) => SharedItem) {
   const find: Finder = (db, id) => {
