@@ -1,5 +1,6 @@
-import { type AfterSalesCase, CaseState, CaseType, isRefundedAtOnce, OrderKind, RefundState } from '../../src/domain/afterSales'
+import { type AfterSalesCase, CaseState, CaseType, isRefundedAtOnce, RefundState } from '../../src/domain/afterSales'
 import { addUp } from '../../src/domain/money'
+import { OrderKind } from '../../src/domain/orderKind'
 import { notReceivedReasons, receivedReasons } from '../../src/domain/refundReason'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { type Fields, on, paged, refuse } from '../core/on'

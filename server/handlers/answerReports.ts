@@ -1,9 +1,9 @@
 import type { AnswerReport, FiledReport } from '../../src/domain/answerReport'
+import { ReportKind } from '../../src/domain/report'
 import { changedOnClosing } from '../core/closing'
 import { onOpen, paged, refuse } from '../core/on'
 import { newId, seed, stamp, type Village } from '../core/village'
-import { handleReport } from '../rules/notices'
-import { NoticeKind } from '../seed/notices'
+import { handleReport } from '../rules/reports'
 
 declare module '../core/village' {
   interface Village {
@@ -30,7 +30,7 @@ onOpen<Partial<AnswerReport>>('POST kbot/slrAnswerReporting/add', ({ data, user,
   if (values(reportPic).length > 4) refuse('最多上传4张图片')
   const report = { id: newId(), reportContentType, reportInfo, reportPic, contactInfo, slrRecId, createBy: user?.id ?? '', dateTime: stamp() }
   db.answerReports.unshift(report)
-  handleReport(NoticeKind.answerReport, report, NoticeKind.answerReport, reportInfo)
+  handleReport(report, ReportKind.answer, reportInfo)
 })
 
 /** People read the reasons, not their values. */

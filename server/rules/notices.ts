@@ -1,13 +1,13 @@
 import type { HireState } from '../../src/domain/hireOrder'
 import type { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { send } from '../core/sockets'
-import { after, stamp, type Village } from '../core/village'
+import { stamp, type Village } from '../core/village'
 import type { KeptCase } from '../seed/afterSales'
 import type { KeptHire } from '../seed/hireOrders'
-import { type KeptNotice, newsOfCase, newsOfOrder, type NoticeKind, noticeListFor, noticesOf, orderOfCase } from '../seed/notices'
+import { type KeptNotice, newsOfCase, newsOfOrder, noticeListFor, noticesOf, orderOfCase } from '../seed/notices'
 import type { KeptPurchase } from '../seed/supplyOrders'
 
-function tell(db: Village, notices: KeptNotice[]) {
+export function tell(db: Village, notices: KeptNotice[]) {
   for (const notice of notices) {
     db.notices.unshift(notice)
     const list = noticeListFor(db, notice.owner, notice.kind)
@@ -25,13 +25,4 @@ export const tellOfOrder = (db: Village, order: KeptPurchase | KeptHire, state: 
 export function moveCase(db: Village, one: KeptCase, changes: Partial<KeptCase>, by?: string) {
   Object.assign(one, changes)
   tell(db, noticesOf(orderOfCase(db, one), newsOfCase(one), stamp(), by))
-}
-
-/** Somebody looks into every report after a while, and says what has become of it. A visitor hears nothing. */
-export function handleReport(kind: NoticeKind, report: { id: string; createBy: string }, orderType: number, about: string) {
-  after(10_000, db => {
-    if (!db.users.some(one => one.id === report.createBy)) return
-    const content = { 举报内容: about, 处理结果: '已处理', 致谢: '感谢您的监督' }
-    tell(db, [{ kind, owner: report.createBy, title: '举报处理结果', content: JSON.stringify(content), dateTime: stamp(), orderType, dataId: report.id }])
-  })
 }

@@ -1,6 +1,7 @@
 import { CaseState, RefundState } from '../../src/domain/afterSales'
 import { HireState } from '../../src/domain/hireOrder'
-import type { NoticeListEntry, NotificationMessage } from '../../src/domain/notice'
+import { NoticeKind, type NoticeListEntry, type NotificationMessage } from '../../src/domain/notice'
+import { OrderKind } from '../../src/domain/orderKind'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { removedOnClosing } from '../core/closing'
 import { newId, seed, type Village } from '../core/village'
@@ -9,14 +10,8 @@ import type { KeptHire } from './hireOrders'
 import type { KeptPurchase } from './supplyOrders'
 import { people } from './users'
 
-/** Which list a notice stands in. */
-export enum NoticeKind {
-  order = 1,
-  report = 3,
-  answerReport = 4,
-}
-
 export interface KeptNotice extends NotificationMessage {
+  /** of the list in which it stands */
   kind: NoticeKind
   /** user id of whom it tells */
   owner: string
@@ -82,8 +77,8 @@ export function noticesOf(order: Order | undefined, news: News | undefined, date
   return [{
     kind: NoticeKind.order, owner: first === by ? other : first, title, content: `${name}，共${order.totalOrderPrice}元。${words}`, dateTime, dataId: order.id,
     ...isHire(order)
-      ? { orderType: 2, picture: order.machine.hostPicture.split(',')[0], placeOrderId: buyer }
-      : { orderType: 1, picture: order.specificationImage, mainOrderId: order.mainOrderId },
+      ? { orderType: OrderKind.hire, picture: order.machine.hostPicture.split(',')[0], placeOrderId: buyer }
+      : { orderType: OrderKind.supply, picture: order.specificationImage, mainOrderId: order.mainOrderId },
   }]
 }
 

@@ -1,11 +1,5 @@
+import { OrderKind } from './orderKind'
 import { SupplyOrderState } from './supplyOrder'
-
-/** What an after-sales case is about; its `orderType`. */
-export enum OrderKind {
-  supply = 1,
-  hire = 2,
-  work = 3,
-}
 
 export enum CaseState {
   asked = 1,

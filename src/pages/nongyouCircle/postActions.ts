@@ -1,3 +1,4 @@
+import { ReportKind } from '@/domain/report'
 import { ref } from 'vue'
 import { reportChat, wordVerification } from '@/api/chat'
 import {
@@ -115,7 +116,7 @@ export function usePostActions(find: (id: string) => ShownPost | undefined) {
 
   async function sendReport(reason: string, reportContent: string) {
     if (!reason && !reportContent) return showToast('请选择或输入举报理由', { duration: 1200 })
-    await reportChat({ reportContent, reason, orderId: (comment.value ?? post.value!).id, type: comment.value ? 7 : 6 })
+    await reportChat({ reportContent, reason, orderId: (comment.value ?? post.value!).id, type: comment.value ? ReportKind.postComment : ReportKind.post })
     showToast('举报成功', { duration: 800 })
   }
 
