@@ -1,5 +1,6 @@
 import { EnrolmentState } from '../../src/domain/enrolment'
 import { HireState } from '../../src/domain/hireOrder'
+import { EvaluationKind } from '../../src/domain/orderKind'
 import type { Evaluation } from '../../src/domain/review'
 import { on } from '../core/on'
 import type { Village } from '../core/village'
@@ -25,18 +26,18 @@ function ordersOf(db: Village, user: User, isRated: boolean): Evaluation[] {
     ...jobs.map((order): Evaluation => {
       const { id, workTitle, chineseAddress, workplacePhoto } = db.works.find(one => one.id === order.farmWorkNumber)!
       return {
-        type: 2, id, orderId: order.id, title: workTitle, workTitle, chineseAddress, workPhoto: workplacePhoto,
+        type: EvaluationKind.work, id, orderId: order.id, title: workTitle, workTitle, chineseAddress, workPhoto: workplacePhoto,
         commentContent: order.evaluationContentLive, commentPicture: order.evaluationPictorialViewLive, evaluationTime: order.evaluationTime,
       }
     }),
     ...hires.map((order): Evaluation => ({
-      type: 4, id: order.id, title: order.machine.machineryName, chineseAddress: order.chineseAddress, workplacePhoto: order.machine.hostPicture,
+      type: EvaluationKind.hire, id: order.id, title: order.machine.machineryName, chineseAddress: order.chineseAddress, workplacePhoto: order.machine.hostPicture,
       ...said(db, order.id),
     })),
     ...purchases.map((order): Evaluation => {
       const { area, detailedAddress } = receiverOf(db, order)
       return {
-        type: 5, id: order.id, materialId: order.mainOrderId, title: order.agriculturalMaterialName, chineseAddress: `${area ?? ''}${detailedAddress ?? ''}`,
+        type: EvaluationKind.supply, id: order.id, materialId: order.mainOrderId, title: order.agriculturalMaterialName, chineseAddress: `${area ?? ''}${detailedAddress ?? ''}`,
         workplacePhoto: order.specificationImage, ...said(db, order.id),
       }
     }),

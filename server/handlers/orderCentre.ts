@@ -2,6 +2,7 @@ import { EnrolmentState, jobStateText, publisherStateText } from '../../src/doma
 import { HireState, ownerHireText, renterHireText } from '../../src/domain/hireOrder'
 import { MachineState } from '../../src/domain/machine'
 import type { HireItem, OrderCounts, OrderItem, OwnJobItem, PostedWorkItem, PurchaseItem } from '../../src/domain/orderItem'
+import { OrderItemKind } from '../../src/domain/orderKind'
 import { SupplyState } from '../../src/domain/supply'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { on, onOpen, paged, refuse } from '../core/on'
@@ -47,7 +48,7 @@ function postedWork(db: Village, order: KeptEnrolment): Row {
       const work = db.works.find(one => one.id === order.farmWorkNumber)!
       const worker = db.users.find(one => one.id === order.workerNumber)
       return {
-        type: 1, id: order.workerNumber, farmWorkNumber: work.id, oederId: order.id, realName: worker?.realname ?? '', avatar: worker?.avatar ?? '',
+        type: OrderItemKind.postedWork, id: order.workerNumber, farmWorkNumber: work.id, oederId: order.id, realName: worker?.realname ?? '', avatar: worker?.avatar ?? '',
         workingCondition: publisherStateText[order.workingCondition]!, ...partsOf(work), createTime: order.arriveTime ?? work.startTime, peopleNumber: work.peopleNumber,
       }
     },
@@ -67,7 +68,7 @@ function ownJob(db: Village, order: KeptEnrolment): Row {
       const work = db.works.find(one => one.id === order.farmWorkNumber)!
       const { workloadUnit, industryProfession, industryRequired, workplacePhoto } = work
       return {
-        type: 2, id: work.id, orderId: order.id, workingCondition: jobStateText[order.workingCondition]!, ...partsOf(work),
+        type: OrderItemKind.ownJob, id: work.id, orderId: order.id, workingCondition: jobStateText[order.workingCondition]!, ...partsOf(work),
         workloadUnit, industryProfession, industryRequired, evaluationStateLive: order.evaluationStateLive, workPhoto: workplacePhoto,
       }
     },
@@ -91,7 +92,7 @@ function hire(db: Village, user: User, order: KeptHire): Row {
       const owner = db.users.find(one => one.id === order.sellerId)
       const isOnList = db.machines.some(one => one.id === machineryId && one.onState !== MachineState.takenDown)
       return {
-        type: 3, id, orderId: id, orderStatus, statusValue: (isRenter ? renterHireText : ownerHireText)[orderStatus]!, evaluationStatus, createBy,
+        type: OrderItemKind.hire, id, orderId: id, orderStatus, statusValue: (isRenter ? renterHireText : ownerHireText)[orderStatus]!, evaluationStatus, createBy,
         totalOrderPrice, orderWorkload, agriculturalPhone: owner?.phone ?? '', orderTelephone, machineryId, machineryName: machine.machineryName,
         hostPicture: machine.hostPicture, chineseAddress, workTime: startTime.slice(0, 16), rentalUnitPrice: unitPrice,
         // While an order goes on, its page must open
@@ -120,7 +121,7 @@ function purchase(db: Village, user: User, order: KeptPurchase): Row {
       const isOnSale = db.supplies.some(one => one.id === order.amId && one.productStatus === SupplyState.onSale)
       const { area, detailedAddress, contactInformation } = receiverOf(db, order)
       return {
-        type: 4, orderId: order.id, mainOrderId: order.mainOrderId, userId: product.createBy, createBy: order.createBy,
+        type: OrderItemKind.purchase, orderId: order.id, mainOrderId: order.mainOrderId, userId: product.createBy, createBy: order.createBy,
         interpriseId: product.affiliatedCompany, ...shopOf(db, order), agriculturalOrderStatus, deliveryType: order.deliveryType, afterId, afterSalesStatus, platformIntervention,
         evaluationStatus: order.evaluationStatus, createTime, createOrderTime: createTime, specificationImage: order.specificationImage,
         isShelves: isOver && !isOnSale ? gone : '', agriculturalMaterialName: order.agriculturalMaterialName, agriculturalMaterialId: order.amId,

@@ -1,3 +1,4 @@
+import { ChatOrderKind } from '../../src/domain/orderKind'
 import { SupplyState } from '../../src/domain/supply'
 import { ChatKind, type ChatMessage, handOver, inShort, type PickedItem, type PickedOrder } from '../../src/domain/chat'
 import { hireOrderText, supplyOrderText } from '../../src/domain/orderTexts'
@@ -115,7 +116,7 @@ const isBetween = (buyer: string, seller: string, a: string, b: string) => (buye
 
 function purchase(db: Village, order: KeptPurchase): PickedOrder {
   return {
-    id: order.id, orderType: 2, orderStatus: order.agriculturalOrderStatus, orderStatusText: supplyOrderText(order.agriculturalOrderStatus) ?? '',
+    id: order.id, orderType: ChatOrderKind.supply, orderStatus: order.agriculturalOrderStatus, orderStatusText: supplyOrderText(order.agriculturalOrderStatus) ?? '',
     name: order.agriculturalMaterialName, image: order.specificationImage, price: order.totalOrderPrice, orderQuantity: order.orderQuantity,
     petName: order.formName, businessLicenseName: sellerName(db, order.product) ?? '', createTime: order.createTime,
   }
@@ -123,7 +124,7 @@ function purchase(db: Village, order: KeptPurchase): PickedOrder {
 
 function hire(db: Village, order: KeptHire): PickedOrder {
   return {
-    id: order.id, orderType: 1, orderStatus: order.orderStatus, orderStatusText: hireOrderText(order.orderStatus) ?? '', name: order.machine.machineryName,
+    id: order.id, orderType: ChatOrderKind.hire, orderStatus: order.orderStatus, orderStatusText: hireOrderText(order.orderStatus) ?? '', name: order.machine.machineryName,
     image: order.machine.hostPicture, price: order.totalOrderPrice, orderQuantity: 1, businessLicenseName: sellerName(db, order.machine) ?? '', createTime: order.createTime,
   }
 }

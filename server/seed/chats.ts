@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import { ChatKind, type ChatMessage, randomId } from '../../src/domain/chat'
+import { ChatOrderKind } from '../../src/domain/orderKind'
 import { onClosing } from '../core/closing'
 import { send } from '../core/sockets'
 import { db, newId, seed, stamp, type Village } from '../core/village'
@@ -82,7 +83,7 @@ seed('chatMessages', village => {
   })
   const bought = supplyOrders.find(one => one.createBy === people.farmer.id && one.product.createBy === people.shopkeeper.id)!
   const asked = supplies.find(one => one.createBy === people.shopkeeper.id)!
-  const orderCard = { businessId: bought.id, businessType: 2, orderStatus: bought.agriculturalOrderStatus, orderName: bought.agriculturalMaterialName, orderImage: bought.specificationImage }
+  const orderCard = { businessId: bought.id, businessType: ChatOrderKind.supply, orderStatus: bought.agriculturalOrderStatus, orderName: bought.agriculturalMaterialName, orderImage: bought.specificationImage }
   const productCard = { businessId: asked.id, businessType: 1, orderName: asked.agriculturalMaterialName, orderImage: asked.agriculturalMaterialsPhoto, price: asked.agriculturalMaterialPrice }
   return [
     talk('farmer', 'shopkeeper', [...longTalk, [0, 300, product, '', productCard], [1, 290, text, '这款今天有货，下单就发。'], [0, 55, order, '', orderCard]]),

@@ -2,6 +2,7 @@ import type { AskedItem, PickedOrder } from '@/domain/chat'
 import type { WorkerJob } from '@/domain/details'
 import type { DictionaryItem } from '@/domain/dictionary'
 import type { OrderItem } from '@/domain/orderItem'
+import type { RemovedKind } from '@/domain/orderKind'
 import type { UserReport } from '@/domain/report'
 import type { Review, ReviewCategory, ReviewReply } from '@/domain/review'
 import { del, get, getMany, post } from '@/utils/operation'
@@ -30,8 +31,7 @@ export const getShippingFee = get<number | string, {
   address?: string
 }>('sys/expressTemplate/getShippingFee')
 export const getSign = get<string, { nonce: string; type: 'SIGN' | 'NONCE' }>('hierarchicalsystem/Tencent/getSign')
-/** 2 a hire, 3 a supplies order */
-export const orderRemover = del<unknown, { id: string; type: 2 | 3 }>('sys/orderForGoods/remover')
+export const orderRemover = del<unknown, { id: string; type: RemovedKind }>('sys/orderForGoods/remover')
 /** `type` 1 supplies, 2 a machine */
 export const productDetails = get<AskedItem, { type: string; ProductId: string }>('sys/userOrder/productDetails')
 /** The orders between the person and somebody else; `condition` is a part of a name or of an order number. */

@@ -1,3 +1,5 @@
+import type { ChatOrderKind } from './orderKind'
+
 export enum ChatKind {
   text,
   picture,
@@ -10,7 +12,7 @@ export enum ChatKind {
 /** What an order card or a product card shows; the server writes its own order or item into it. */
 export interface ChatCard {
   businessId: string
-  /** of an order 1 machinery, 2 supplies; of a product what the page was opened for */
+  /** of an order its `ChatOrderKind`, of a product what the page was opened for */
   businessType: number | string
   orderStatus?: number | string
   orderName: string
@@ -94,8 +96,7 @@ export interface PickedItem {
 }
 
 export interface PickedOrder extends PickedItem {
-  /** 1 machinery, 2 supplies */
-  orderType: number
+  orderType: ChatOrderKind
   orderStatusText: string
   orderQuantity: number
   petName?: string

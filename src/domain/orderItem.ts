@@ -1,4 +1,5 @@
 import type { HireState } from './hireOrder'
+import type { OrderItemKind } from './orderKind'
 import type { SupplyOrderState } from './supplyOrder'
 
 /** An order in the order centre, of whatever kind and from either side. `type` says which. */
@@ -17,7 +18,7 @@ interface WorkItemFields {
 
 /** Farm work that the person has posted, once for each worker on it. */
 export interface PostedWorkItem extends WorkItemFields {
-  type: 1
+  type: OrderItemKind.postedWork
   /** user id of the worker */
   id: string
   farmWorkNumber: string
@@ -32,7 +33,7 @@ export interface PostedWorkItem extends WorkItemFields {
 
 /** Farm work that the person does. */
 export interface OwnJobItem extends WorkItemFields {
-  type: 2
+  type: OrderItemKind.ownJob
   /** id of the farm work */
   id: string
   orderId: string
@@ -49,7 +50,7 @@ export interface OwnJobItem extends WorkItemFields {
 
 /** A machine hired or hired out. */
 export interface HireItem {
-  type: 3
+  type: OrderItemKind.hire
   /** both the order's id */
   id: string
   orderId: string
@@ -81,7 +82,7 @@ export interface HireItem {
 
 /** One product bought, or sold. */
 export interface PurchaseItem {
-  type: 4
+  type: OrderItemKind.purchase
   orderId: string
   mainOrderId: string
   /** user ids of the shop's owner and of the buyer */

@@ -1,4 +1,3 @@
-import { ReportKind } from '@/domain/report'
 import { ref } from 'vue'
 import { reportChat, wordVerification } from '@/api/chat'
 import {
@@ -6,6 +5,7 @@ import {
 } from '@/api/circle'
 import { randomId } from '@/domain/chat'
 import { addName, type Flag, type NongyouCircleComment, removeName } from '@/domain/circle'
+import { ReportKind } from '@/domain/report'
 import { emitAppEvent, showToast, storage, useAction, usePage } from '@/kit'
 import { useViewer } from '@/utils/viewer'
 import type { ShownPost } from './posts'
