@@ -1,3 +1,4 @@
+import { ItemKind } from '../../src/domain/details'
 import { ChatOrderKind } from '../../src/domain/orderKind'
 import { SupplyState } from '../../src/domain/supply'
 import { ChatKind, type ChatMessage, handOver, inShort, type PickedItem, type PickedOrder } from '../../src/domain/chat'
@@ -101,10 +102,10 @@ export function itemOf(db: Village, id: unknown): PickedItem | undefined {
   const supply = db.supplies.find(one => one.id === id)
   if (supply) {
     const { agriculturalMaterialName: name, agriculturalMaterialsPhoto: image, agriculturalMaterialPrice: price } = supply
-    return { id: supply.id, name, image, price, businessType: 1 }
+    return { id: supply.id, name, image, price, businessType: ItemKind.supply }
   }
   const machine = db.machines.find(one => one.id === id)
-  return machine && { id: machine.id, name: machine.machineryName, image: machine.hostPicture, price: machine.rentalUnitPrice, businessType: 2 }
+  return machine && { id: machine.id, name: machine.machineryName, image: machine.hostPicture, price: machine.rentalUnitPrice, businessType: ItemKind.machine }
 }
 
 function productCard(db: Village, id: unknown) {

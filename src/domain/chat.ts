@@ -1,3 +1,4 @@
+import type { ItemKind } from './details'
 import type { ChatOrderKind } from './orderKind'
 
 export enum ChatKind {
@@ -91,8 +92,8 @@ export interface PickedItem {
   price: number | string
   orderStatus?: number | string
   workerId?: string
-  /** of products: 1 supplies, 2 a machine */
-  businessType?: number
+  /** of products */
+  businessType?: ItemKind
 }
 
 export interface PickedOrder extends PickedItem {

@@ -6,6 +6,12 @@ import type { Review } from './review'
 import { isForSale, type Specification, type Supply } from './supply'
 import type { SupplyOrder } from './supplyOrder'
 
+/** `type` in the addresses of all pages of one item, and `businessType` of an item in a chat. Pages of lists have their own, see `ListKind`. */
+export enum ItemKind {
+  supply = 1,
+  machine = 2,
+}
+
 /** Who offers something, as the server adds it to details. */
 export interface Owner {
   userId?: string
