@@ -1,4 +1,5 @@
 import type { KeptPost } from '../../src/domain/circle'
+import { FavouriteKind, FootprintKind } from '../../src/domain/mark'
 import type { FollowedShop } from '../../src/domain/shop'
 import { on, refuse } from '../core/on'
 import type { Village } from '../core/village'
@@ -58,14 +59,20 @@ const markedBy = <K extends keyof Cards>(db: Village, marks: Mark[], user: User,
 on('GET informationlikes/informationLikes/getLikeListApp', ({ user, db }) => markedBy(db, db.likes, user, 'news'))
 on('GET informationlikes/informationLikes/getLikeListByNongYouCircle', ({ user, db }) => markedBy(db, db.likes, user, 'post'))
 
-const kept = { 1: 'news', 2: 'supply', 3: 'post' } as const
+const kept = { [FavouriteKind.news]: 'news', [FavouriteKind.supply]: 'supply', [FavouriteKind.post]: 'post' } as const
 on('GET information_collection/informationCollection/getCollectListApp', ({ data, user, db }) => ({
-  getCollectListApp: markedBy(db, db.favourites, user, kept[Number(data.type) as keyof typeof kept] ?? refuse('没有这类收藏')),
+  getCollectListApp: markedBy(db, db.favourites, user, kept[Number(data.type) as FavouriteKind] ?? refuse('没有这类收藏')),
 }))
 
-const seen = { 1: 'news', 2: 'work', 3: 'worker', 4: 'machine', 5: 'supply' } as const
+const seen = {
+  [FootprintKind.news]: 'news',
+  [FootprintKind.work]: 'work',
+  [FootprintKind.worker]: 'worker',
+  [FootprintKind.machine]: 'machine',
+  [FootprintKind.supply]: 'supply',
+} as const
 on('GET sysuserfootprint/sysUserFootprint/getUserFootprintList', ({ data, user, db }) =>
-  markedBy(db, db.footprints, user, seen[Number(data.browseType) as keyof typeof seen] ?? refuse('没有这类足迹')))
+  markedBy(db, db.footprints, user, seen[Number(data.browseType) as FootprintKind] ?? refuse('没有这类足迹')))
 
 on('GET sys/storeWatchSheet/queryListByUserId', ({ user, db }) => markedBy(db, db.follows, user, 'shop'))
 

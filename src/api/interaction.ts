@@ -1,16 +1,17 @@
 import type { AskedItem, PickedOrder } from '@/domain/chat'
-import type { WorkerJob } from '@/domain/details'
+import type { ItemKind, WorkerJob } from '@/domain/details'
 import type { DictionaryItem } from '@/domain/dictionary'
+import type { LikedReview, ViewKind } from '@/domain/mark'
 import type { OrderItem } from '@/domain/orderItem'
 import type { RemovedKind } from '@/domain/orderKind'
 import type { UserReport } from '@/domain/report'
 import type { Review, ReviewCategory, ReviewReply } from '@/domain/review'
 import { del, get, getMany, post } from '@/utils/operation'
 
-/** 3 a review of supplies, 4 one of a machine; it goes by the id of its order. */
-interface Liked { correlationType: 3 | 4; correlationId: string }
+/** A review goes by the id of its order. */
+interface Liked { correlationType: LikedReview; correlationId: string }
 
-export const addPageView = post('homePage/addPageView')
+export const addPageView = post<unknown, { id: string; type: ItemKind | ViewKind }>('homePage/addPageView')
 export const collectAdd = post('agrMaterial/agrMaterialCollect/add')
 export const commentsAdd = post<unknown, { correlationId: string; correlationType: 1; commentContent: string }>('sys/commentManagement/add')
 export const deleteLikeRecordByUserId = post<unknown, Liked>('sys/likesRecord/deleteLikeRecordByUserId')

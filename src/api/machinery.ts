@@ -6,6 +6,7 @@ import type { OfferedSupply, RenterHire } from '@/domain/hireOrder'
 import type { DrivingLicence } from '@/domain/licence'
 import type { Machine, MachineForm, MachineState } from '@/domain/machine'
 import type { MachineWorkForm, MachineWorkItem } from '@/domain/machineWork'
+import type { FootprintKind } from '@/domain/mark'
 import type { OrderComment, Review } from '@/domain/review'
 import { del, get, getMany, post, postMany } from '@/utils/operation'
 import { fetchJson } from '@/utils/request'
@@ -28,7 +29,7 @@ export const machineAddition = post<unknown, MachineForm>('agriculturalmachinery
 export const machineDelete = del<unknown, { id: string }>('agriculturalmachineryinformation/agriculturalMachineryInformation/delete')
 export const machineEdit = post<unknown, MachineForm>('agriculturalmachineryinformation/agriculturalMachineryInformation/edit')
 export const mationList = postMany<MachineItem>('agriculturalmachineryinformation/agriculturalMachineryInformation/queryFarmMachineryListApp')
-export const mechanization = postMany<MachineDetail, { machineId: string; browseType?: number; createBy?: string }>('agriculturalmachineryinformation/agriculturalMachineryInformation/queryFarmMachineListDetail')
+export const mechanization = postMany<MachineDetail, { machineId: string; browseType?: FootprintKind; createBy?: string }>('agriculturalmachineryinformation/agriculturalMachineryInformation/queryFarmMachineListDetail')
 export const mechanization1 = getMany<Review, { type: number | string; recordNo: number; userId: string; machineId: string }>('agriculturalmachineryorders/agriculturalMachineryOrders/queryEvaluateInfo')
 export const newMachinerDelete = del('agriculturalmachineryinformation/agriculturalMachineryOperation/delete')
 /** Answers the new order's id. */

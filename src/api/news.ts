@@ -1,5 +1,6 @@
 import type { DictionaryItem } from '@/domain/dictionary'
 import type { LibraryEntry } from '@/domain/library'
+import type { FootprintKind } from '@/domain/mark'
 import type { CommentForm, CommentReport, InformationComment, KnowledgeCategory, NewsArticle, NewsCounts } from '@/domain/news'
 import type { Variety } from '@/domain/variety'
 import { del, get, getMany, post } from '@/utils/operation'
@@ -10,7 +11,7 @@ export const LibraryqueryById = get<LibraryEntry, { id: string }>('knowledge/tec
 // The server's path ends in a blank
 export const addComments = post<unknown, CommentForm>('informationcomments/informationComments/add%20')
 export const altogether = get<NewsCounts, { newsId: string }>('news_information/newsInformation/queryShareLikeCommentCollect')
-export const article = post<NewsArticle, { associationNumber: string; browseType: 1; createBy: string }>('news_information/newsInformation/queryById')
+export const article = post<NewsArticle, { associationNumber: string; browseType: FootprintKind.news; createBy: string }>('news_information/newsInformation/queryById')
 export const classify = getMany<{ cropVariety: string; num: number }, { knowledgeClassify: string }>('varietydetail/varietyDetail/CropCarietyClassification')
 export const delComment = del<unknown, { id: string }>('informationcomments/informationComments/delete')
 export const dictionaryValues = get<{ reportReason: DictionaryItem[] }, never>('userCommentReporting/dictionaryValues')

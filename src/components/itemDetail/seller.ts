@@ -1,4 +1,5 @@
 import { ItemKind, type Owner, takesOrders } from '@/domain/details'
+import { FollowKind } from '@/domain/mark'
 import { showToast, storage, usePage } from '@/kit'
 import { useLoginGate } from '@/utils/loginGate'
 import { useFollow } from './follow'
@@ -7,7 +8,7 @@ import { useFollow } from './follow'
 export function useSeller(type: ItemKind, id: string) {
   const page = usePage()
   const open = useLoginGate()
-  const { concern, follow } = useFollow(type)
+  const { concern, follow } = useFollow(type === ItemKind.supply ? FollowKind.shop : FollowKind.enterprise)
   const store = ({ companyId, affiliatedCompany }: Owner) => follow(type === ItemKind.supply ? companyId : affiliatedCompany)
 
   const noShop = () => showToast('暂未开通店铺', { duration: 1000 })
