@@ -1,4 +1,4 @@
-import type { MachineItem } from '../../src/domain/feedItem'
+import { FeedKind, type MachineItem } from '../../src/domain/feedItem'
 import { cropNames, type Machine, machineService, MachineState, rentalRequirement } from '../../src/domain/machine'
 import { type Fields, onOpen, paged } from '../core/on'
 import type { Village } from '../core/village'
@@ -10,7 +10,7 @@ const typeName = (db: Village, machine: Machine) => db.categories.find(one => on
 
 /** A machine as lists hold it. */
 export const toMachineItem = (db: Village, machine: Machine): MachineItem => ({
-  different: 3,
+  different: FeedKind.machine,
   machineryId: machine.id,
   hostPicture: machine.hostPicture,
   workPhoto: machine.workPhoto,

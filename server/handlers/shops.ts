@@ -1,5 +1,5 @@
 import type { Enterprise } from '../../src/domain/enterprise'
-import type { ShopItem } from '../../src/domain/feedItem'
+import { FeedKind, type ShopItem } from '../../src/domain/feedItem'
 import type { ShopReply, Showcase } from '../../src/domain/shop'
 import { SupplyState } from '../../src/domain/supply'
 import { type Fields, onOpen, refuse } from '../core/on'
@@ -13,7 +13,7 @@ const goodsOf = (db: Village, shop: Enterprise) =>
 
 /** A shop as lists hold it. */
 export const toShopItem = (db: Village, shop: Enterprise): ShopItem => ({
-  different: 7,
+  different: FeedKind.shop,
   id: shop.id,
   companyId: shop.companyId,
   enterpriseLogo: shop.enterpriseLogo,

@@ -1,5 +1,5 @@
 import { EnrolmentState } from '../../src/domain/enrolment'
-import type { WorkerItem } from '../../src/domain/feedItem'
+import { FeedKind, type WorkerItem } from '../../src/domain/feedItem'
 import { industryNames, jobNames, type WorkerCv } from '../../src/domain/farmWork'
 import { type Call, type Fields, on, onOpen, refuse } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
@@ -13,7 +13,7 @@ const workers = 'nmhzfarmpeople/zidiFarmPeople'
 export function toWorkerItem(db: Village, worker: WorkerCv): WorkerItem {
   const user = db.users.find(one => one.id === worker.createBy)
   return {
-    different: 1,
+    different: FeedKind.worker,
     createBy: worker.createBy,
     lookFarmPeopleId: worker.id,
     avatar: user?.avatar,

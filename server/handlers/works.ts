@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { added } from '../../src/domain/enrolment'
-import type { WorkItem } from '../../src/domain/feedItem'
+import { FeedKind, type WorkItem } from '../../src/domain/feedItem'
 import { type FarmWork, industryNames, jobNames, type OwnWork, type Publisher, requirementNames, settlement, transport, WorkState } from '../../src/domain/farmWork'
 import { readWork } from '../assistant/demand'
 import { type Fields, on, onOpen, type OpenCall, paged, refuse } from '../core/on'
@@ -20,7 +20,7 @@ const works = 'nmhzfarmwork/zidiFarmWork'
 
 /** A farm work as lists hold it. */
 export const toWorkItem = (db: Village, work: FarmWork, viewer?: User): WorkItem => ({
-  different: 2,
+  different: FeedKind.work,
   farmWorkId: work.id,
   anew: work.releaseTime > daysAgo(1) ? 1 : 0,
   workTitle: work.workTitle,

@@ -1,7 +1,7 @@
 import { ItemKind } from '../../src/domain/details'
 import { ChatOrderKind } from '../../src/domain/orderKind'
 import { SupplyState } from '../../src/domain/supply'
-import { ChatKind, type ChatMessage, handOver, inShort, type PickedItem, type PickedOrder } from '../../src/domain/chat'
+import { ChatKind, type ChatMessage, GoodsFrom, handOver, inShort, type PickedItem, type PickedOrder } from '../../src/domain/chat'
 import { hireOrderText, supplyOrderText } from '../../src/domain/orderTexts'
 import { refuse } from '../core/on'
 import { send } from '../core/sockets'
@@ -141,11 +141,11 @@ function orderCard(db: Village, from: User, to: User, id: unknown) {
   return order && { businessId: order.id, businessType: order.orderType, orderStatus: order.orderStatus, orderName: order.name, orderImage: order.image }
 }
 
-/** What somebody sells, as far as a person has looked at it (1), likes to come back to it (2) or has it in the cart (3). */
-export function goodsOf(db: Village, user: User, seller: string, from: number): PickedItem[] {
-  const ids = from === 3
+/** What somebody sells, as far as a person has looked at it, likes to come back to it or has it in the cart. */
+export function goodsOf(db: Village, user: User, seller: string, from: GoodsFrom): PickedItem[] {
+  const ids = from === GoodsFrom.cart
     ? db.cartLines.filter(one => one.createBy === user.id).map(one => one.agriculturalMaterialNumber)
-    : db[from === 2 ? 'favourites' : 'footprints'].filter(one => one.createBy === user.id).map(one => one.id)
+    : db[from === GoodsFrom.favourites ? 'favourites' : 'footprints'].filter(one => one.createBy === user.id).map(one => one.id)
   const sold = new Set([
     ...db.supplies.filter(one => one.createBy === seller && one.productStatus === SupplyState.onSale), ...db.machines.filter(one => one.createBy === seller),
   ].map(one => one.id))

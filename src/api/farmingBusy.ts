@@ -1,5 +1,6 @@
 import type { FarmWork, Publisher, WorkState } from '@/domain/farmWork'
 import type { WorkItem } from '@/domain/feedItem'
+import type { ListOrder } from '@/domain/listFilter'
 import type { FootprintKind } from '@/domain/mark'
 import { get, post, postMany } from '@/utils/operation'
 
@@ -10,7 +11,7 @@ export const addVoiceReleaseFarmWork = post<unknown, { createBy: string; farmWor
 export const queryById = post<FarmWork, { associationNumber: string; browseType: FootprintKind.work }>('nmhzfarmwork/zidiFarmWork/queryById')
 export const queryPublisherInfo = get<Publisher, { workId: string; publisherId: string }>('nmhzfarmwork/zidiFarmWork/queryPublisherInfo')
 /** The works of all publishers, whatever became of them. */
-export const queryWorkListApp = postMany<WorkItem, WorkFilter & { type: 0; pageNo: number; pageSize: number }>('nmhzfarmwork/zidiFarmWork/queryWorkListApp')
+export const queryWorkListApp = postMany<WorkItem, WorkFilter & { type: ListOrder.any; pageNo: number; pageSize: number }>('nmhzfarmwork/zidiFarmWork/queryWorkListApp')
 export const workEdit = post<unknown, { id: string; farmState: WorkState.cancelled }>('nmhzfarmwork/zidiFarmWork/edit')
 
 // No page calls this

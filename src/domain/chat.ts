@@ -83,6 +83,13 @@ export interface ChatListEntry {
   unread: number
 }
 
+/** From where somebody takes a product for a conversation; the search's `type`. */
+export enum GoodsFrom {
+  footprints = 1,
+  favourites = 2,
+  cart = 3,
+}
+
 /** An order between the two, or a product, from which a card is made. */
 export interface PickedItem {
   id: string
