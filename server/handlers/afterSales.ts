@@ -1,7 +1,8 @@
-import { type AfterSalesCase, CaseState, CaseType, isRefundedAtOnce, RefundState } from '../../src/domain/afterSales'
+import { type AfterSalesCase, CaseState, CaseType, GoodsState, isRefundedAtOnce, ReceivedGoods, RefundState, steppedIn } from '../../src/domain/afterSales'
 import { addUp } from '../../src/domain/money'
 import { OrderKind } from '../../src/domain/orderKind'
 import { notReceivedReasons, receivedReasons } from '../../src/domain/refundReason'
+import { RatingState } from '../../src/domain/review'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { type Fields, on, paged, refuse } from '../core/on'
 import { after, newId, stamp, type Village } from '../core/village'
@@ -59,7 +60,7 @@ function platformDecides(db: Village, one: KeptCase) {
     // The buyer can no longer agree that all is well
     release(db, one.orderId)
   } else if (one.afterSalesType === CaseType.returnAndRefund && !one.returnTrackingNumber) {
-    moveCase(db, one, { afterSalesStatus: approved, platformIntervention: 2 })
+    moveCase(db, one, { afterSalesStatus: approved, platformIntervention: steppedIn })
   } else {
     moveCase(db, one, { afterSalesStatus: platformApproved })
     later(one, platformApproved, db => refund(db, one, refunded))
@@ -127,11 +128,11 @@ on('POST sys/alipay/appRefund', ({ data, user, db }) => (data.outTradeNo ? apply
 
 /** A buyer asks for their money from the order itself. */
 export function askRefund(db: Village, user: User, order: KeptPurchase, data: Fields) {
-  const isHere = Number(data.receivedGoods) === 2
+  const isHere = Number(data.receivedGoods) === ReceivedGoods.yes
   const exchangeReason = String((isHere ? data.receivedReasonRefund : data.reasonRefund) ?? '')
   const exchangeReasonText = (isHere ? receivedReasons : notReceivedReasons)[Number(exchangeReason) - 1] ?? refuse('请选择退款原因')
   openCase(db, user, order, {
-    exchangeReason, exchangeReasonText, cargoSituation: isHere ? 1 : 2, exchangeInstructions: String(data.refundReasonExplain ?? ''),
+    exchangeReason, exchangeReasonText, cargoSituation: isHere ? GoodsState.received : GoodsState.notReceived, exchangeInstructions: String(data.refundReasonExplain ?? ''),
   })
   order.agriculturalOrderStatus = refundAsked
 }
@@ -195,8 +196,8 @@ on(`POST ${cases}/edit`, ({ data, user, db }) => {
     if (isOpen(one)) refuse('售后还在处理中，不能删除')
     one.uDelete = 'Y'
   }
-  if (Number(data.afterEvaluationStatus) === 2) {
-    Object.assign(one, { afterEvaluationStatus: 2, afterEvaluationScore: Math.min(10, Math.max(0, Number(data.afterEvaluationScore) || 0)) })
+  if (Number(data.afterEvaluationStatus) === RatingState.given) {
+    Object.assign(one, { afterEvaluationStatus: RatingState.given, afterEvaluationScore: Math.min(10, Math.max(0, Number(data.afterEvaluationScore) || 0)) })
   }
   // What an application could not say at first
   if (data.afterSalesType && one.afterSalesStatus === asked) {

@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import { added, type ApplicantInfo, bankIsSettling, enrolmentSteps, EnrolmentState, jobStateText, type ShownEnrolment } from '../../src/domain/enrolment'
 import { type FarmWork, WorkState } from '../../src/domain/farmWork'
 import { multiply } from '../../src/domain/money'
+import { RatingState } from '../../src/domain/review'
 import { on, onOpen, refuse } from '../core/on'
 import { asTimePasses, newId, stamp, type Village } from '../core/village'
 import { wantedIds } from '../rules/filter'
@@ -128,8 +129,8 @@ on(`POST ${orders}/add`, ({ data, user, db }) => {
     // The invited work for what was offered to them, whatever the size
     payAmount: isInvitation ? work.workQuotation : multiply(work.workloadMu, work.workQuotation).toFixed(2),
     ...isInvitation && { originalPrice: work.workQuotation, farmPeopleId: String(data.farmPeopleId ?? '') },
-    evaluationStateLive: 1,
-    evaluationStatePeople: 1,
+    evaluationStateLive: RatingState.open,
+    evaluationStatePeople: RatingState.open,
     createTime: stamp(),
   })
   return added
@@ -144,7 +145,7 @@ export function enrolmentOf(db: Village, user: User, id: unknown) {
 /** What one side says of the other when the work is done: its first word counts. The publisher's also ends the worker's turn. */
 export function reviewWork(order: KeptEnrolment, side: 'Live' | 'People', stars: unknown, words: unknown, pictures: unknown) {
   if (order.workingCondition !== confirmed) refuse('订单完成后才能评价')
-  order.evaluationStateLive = order[`evaluationState${side}`] = 2
+  order.evaluationStateLive = order[`evaluationState${side}`] = RatingState.given
   order[`evaluationScore${side}`] ??= starsOf(stars) * 2
   order[`evaluationContent${side}`] ??= String(words ?? '')
   if (side === 'People') return
@@ -157,7 +158,7 @@ on(`POST ${orders}/edit`, ({ data, user, db }) => {
   const state: EnrolmentState = Number(data.workingCondition)
   const done = '编辑成功!'
   const side = order.workerNumber === user.id ? 'Live' : 'People'
-  if (Number(data[`evaluationState${side}`]) === 2) {
+  if (Number(data[`evaluationState${side}`]) === RatingState.given) {
     reviewWork(order, side, data[`evaluationScore${side}`] / 2, data[`evaluationContent${side}`], data[`evaluationPictorialView${side}`])
     return done
   }

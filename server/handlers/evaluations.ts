@@ -1,7 +1,7 @@
 import { EnrolmentState } from '../../src/domain/enrolment'
 import { HireState } from '../../src/domain/hireOrder'
 import { EvaluationKind } from '../../src/domain/orderKind'
-import type { Evaluation } from '../../src/domain/review'
+import { type Evaluation, RatingState } from '../../src/domain/review'
 import { on } from '../core/on'
 import type { Village } from '../core/village'
 import { receiverOf } from '../rules/purchases'
@@ -17,7 +17,7 @@ function said(db: Village, orderId: string): Evaluation | undefined {
 
 /** The orders that the person has evaluated, or those that they still can. */
 function ordersOf(db: Village, user: User, isRated: boolean): Evaluation[] {
-  const isWanted = (state: number, canRate: boolean) => (isRated ? state === 2 : state !== 2 && canRate)
+  const isWanted = (state: RatingState, canRate: boolean) => (isRated ? state === RatingState.given : state !== RatingState.given && canRate)
   const jobs = db.enrolments.filter(one =>
     one.workerNumber === user.id && isWanted(one.evaluationStateLive, one.workingCondition === EnrolmentState.confirmed))
   const hires = db.hireOrders.filter(one => one.createBy === user.id && isWanted(one.evaluationStatus, one.orderStatus === HireState.confirmed))

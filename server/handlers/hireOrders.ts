@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import { type CarriedSupply, type HireOrder, hireSteps, HireState, hireTotal } from '../../src/domain/hireOrder'
 import { type Machine, MachineState } from '../../src/domain/machine'
 import { plotCrop } from '../../src/domain/plot'
+import { RatingState } from '../../src/domain/review'
 import { type Fields, on, onOpen, refuse } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
 import { wantedIds } from '../rules/filter'
@@ -141,12 +142,12 @@ onRefund('AgrMachine', ({ db, user, orderNo }) => {
 export function reviewHire(db: Village, user: User, id: unknown, said: Said) {
   const order = db.hireOrders.find(one => one.id === String(id) && one.createBy === user.id) ?? refuse('没有找到这个订单')
   if (order.orderStatus !== HireState.confirmed) refuse('订单完成后才能评价')
-  order.evaluationStatus = 2
+  order.evaluationStatus = RatingState.given
   addReview(db, { ...said, orderId: order.id, itemId: order.machineryId, createBy: user.id, evaluationTime: stamp() })
 }
 
 on(`POST ${orders}/edit`, ({ data, user, db }) => {
-  if (Number(data.evaluationStatus) === 2) {
+  if (Number(data.evaluationStatus) === RatingState.given) {
     const { evaluationScore, evaluationContent, evaluationChartView } = data
     return reviewHire(db, user, data.id, { stars: evaluationScore / 2, evaluationContent, evaluationChartView })
   }
@@ -219,7 +220,7 @@ on(`POST ${orders}/addAgriculturalMachinery`, ({ data, user, db }) => {
     ...coupon && { couponId: coupon.id, couponAmount: coupon.couponAmount, couponRecId: coupon.couRecId, activityId: coupon.activityId },
     machineryCarryingAgriculturalOrders: supplies,
     orderStatus: HireState.unpaid,
-    evaluationStatus: 1,
+    evaluationStatus: RatingState.open,
     createTime: stamp(),
   }
   db.hireOrders.unshift(order)

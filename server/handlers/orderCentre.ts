@@ -3,6 +3,7 @@ import { HireState, ownerHireText, renterHireText } from '../../src/domain/hireO
 import { MachineState } from '../../src/domain/machine'
 import type { HireItem, OrderCounts, OrderItem, OwnJobItem, PostedWorkItem, PurchaseItem } from '../../src/domain/orderItem'
 import { OrderItemKind } from '../../src/domain/orderKind'
+import { RatingState } from '../../src/domain/review'
 import { SupplyState } from '../../src/domain/supply'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { on, onOpen, paged, refuse } from '../core/on'
@@ -59,7 +60,7 @@ const partsOf = ({ workTitle, chineseAddress, workQuotation, workloadMu }: Villa
 
 function ownJob(db: Village, order: KeptEnrolment): Row {
   const { paid, working, finished, confirmed } = EnrolmentState
-  const isRated = order.evaluationStateLive === 2
+  const isRated = order.evaluationStateLive === RatingState.given
   return {
     tab: ({ [paid]: start, [working]: finish, [finished]: finish, [confirmed]: isRated ? none : rate } as Record<number, Tab>)[order.workingCondition] ?? none,
     id: order.id,
@@ -83,7 +84,7 @@ function hire(db: Village, user: User, order: KeptHire): Row {
   return {
     tab: ({
       [unpaid]: isRenter ? pay : none, [paid]: start, [arrived]: finish, [done]: finish,
-      [confirmed]: isRenter && order.evaluationStatus !== 2 ? rate : none,
+      [confirmed]: isRenter && order.evaluationStatus !== RatingState.given ? rate : none,
     } as Record<number, Tab>)[order.orderStatus] ?? none,
     id: order.id,
     time: order.createTime,
@@ -107,7 +108,7 @@ function purchase(db: Village, user: User, order: KeptPurchase): Row {
   const { unpaid, paid, shipped, received, refundAsked, pickedUp } = SupplyOrderState
   const isBuyer = order.createBy === user.id
   const marks = marksOf(db, order)
-  const rating = isBuyer && order.evaluationStatus !== 2 && !marks.afterId ? rate : none
+  const rating = isBuyer && order.evaluationStatus !== RatingState.given && !marks.afterId ? rate : none
   return {
     tab: ({
       [unpaid]: pay, [paid]: start, [shipped]: isSettled(db, order.id) ? none : finish, [refundAsked]: finish, [received]: rating, [pickedUp]: rating,

@@ -1,5 +1,5 @@
 import { CommentedKind } from '../../src/domain/orderKind'
-import type { OrderComment } from '../../src/domain/review'
+import { type OrderComment, RatingState } from '../../src/domain/review'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { on, refuse } from '../core/on'
 import { stamp, type Village } from '../core/village'
@@ -16,7 +16,7 @@ export const isReceived = ({ agriculturalOrderStatus }: KeptPurchase) =>
 export function reviewPurchase(db: Village, user: User, id: unknown, said: Said) {
   const order = db.supplyOrders.find(one => one.id === id && one.createBy === user.id) ?? refuse('没有找到这个订单')
   if (!isReceived(order)) refuse('确认收货后才能评价')
-  order.evaluationStatus = 2
+  order.evaluationStatus = RatingState.given
   addReview(db, { ...said, orderId: order.id, itemId: order.amId, createBy: user.id, evaluationTime: stamp() })
 }
 

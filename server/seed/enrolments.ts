@@ -1,5 +1,6 @@
 import { type Enrolment, EnrolmentState } from '../../src/domain/enrolment'
 import { multiply } from '../../src/domain/money'
+import { RatingState } from '../../src/domain/review'
 import { blocksClosing, onClosing } from '../core/closing'
 import { daysAgo, seed } from '../core/village'
 import { people, type User } from './users'
@@ -59,8 +60,8 @@ seed('enrolments', ({ works }) => {
       chineseAddress: work.chineseAddress,
       // The pay page takes the price, whatever there is to do
       payAmount: (way >= paid ? Number(work.workQuotation) : multiply(work.workloadMu, work.workQuotation)).toFixed(2),
-      evaluationStateLive: 1,
-      evaluationStatePeople: 1,
+      evaluationStateLive: RatingState.open,
+      evaluationStatePeople: RatingState.open,
       createTime: daysAgo(days, 40 + index),
       acceptTime: time(accepted, 34),
       payTime: time(paid, 32),

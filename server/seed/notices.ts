@@ -2,7 +2,7 @@ import { CaseState, RefundState } from '../../src/domain/afterSales'
 import { HireState } from '../../src/domain/hireOrder'
 import { NoticeKind, type NoticeListEntry, type NotificationMessage } from '../../src/domain/notice'
 import { OrderKind } from '../../src/domain/orderKind'
-import { SupplyOrderState } from '../../src/domain/supplyOrder'
+import { DeliveryType, SupplyOrderState } from '../../src/domain/supplyOrder'
 import { removedOnClosing } from '../core/closing'
 import { newId, seed, type Village } from '../core/village'
 import type { KeptCase } from './afterSales'
@@ -63,7 +63,7 @@ const isHire = (order: Order): order is KeptHire => 'machine' in order
 
 export function newsOfOrder(order: Order, state: SupplyOrderState | HireState) {
   if (isHire(order)) return hireNews[state as HireState]
-  return order.deliveryType === 2 && state === SupplyOrderState.shipped ? pickupNews : purchaseNews[state as SupplyOrderState]
+  return order.deliveryType === DeliveryType.pickup && state === SupplyOrderState.shipped ? pickupNews : purchaseNews[state as SupplyOrderState]
 }
 export const newsOfCase = ({ afterSalesStatus, refundStatus }: KeptCase) => caseNews[refundStatus === RefundState.refunded ? CaseState.refunded : afterSalesStatus]
 

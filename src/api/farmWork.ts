@@ -4,6 +4,7 @@ import type { FarmWork, OwnWork, Publisher, SeenWork, WorkState } from '@/domain
 import type { WorkerItem, WorkItem } from '@/domain/feedItem'
 import type { WorkClass } from '@/domain/listFilter'
 import type { FootprintKind } from '@/domain/mark'
+import { RatingState } from '@/domain/review'
 import { del, get, getMany, post, postMany } from '@/utils/operation'
 import { recordsOf } from '@/utils/records'
 import type { PageResult } from '@/utils/request'
@@ -18,7 +19,7 @@ interface WorkerProfile {
   queryInviteStatus?: number | string
 }
 /** A step, or what one side says of the other. */
-type EnrolmentChange = { id: string; workingCondition: EnrolmentState; completeTime?: number; evaluationStateLive?: 1; evaluationStatePeople?: 1 } | SpokenEnrolment
+type EnrolmentChange = { id: string; workingCondition: EnrolmentState; completeTime?: number; evaluationStateLive?: RatingState.open; evaluationStatePeople?: RatingState.open } | SpokenEnrolment
 
 /** A decision, with the words as the operator has mended them. */
 type ReviewedWork = Pick<FarmWork, 'id' | 'workTitle' | 'workDetails' | 'chineseAddress' | 'createTime' | 'workplacePhoto' | 'farmState'> & { approvalComments: string }

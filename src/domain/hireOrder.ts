@@ -1,4 +1,5 @@
 import { addUp, multiply } from './money'
+import type { RatingState } from './review'
 import type { Specification, Supply } from './supply'
 
 /** One machine hired for the work on one plot. */
@@ -31,8 +32,7 @@ export interface HireOrder {
   /** supplies that the machine brings along */
   machineryCarryingAgriculturalOrders: CarriedSupply[]
   orderStatus: HireState
-  /** 1 not evaluated, 2 evaluated */
-  evaluationStatus: number
+  evaluationStatus: RatingState
   /** 2 paid with Alipay */
   payWay?: number
   createTime: string

@@ -1,6 +1,7 @@
 import type { HireState } from './hireOrder'
 import type { OrderItemKind } from './orderKind'
-import type { SupplyOrderState } from './supplyOrder'
+import type { RatingState } from './review'
+import type { DeliveryType, SupplyOrderState } from './supplyOrder'
 
 /** An order in the order centre, of whatever kind and from either side. `type` says which. */
 export type OrderItem = PostedWorkItem | OwnJobItem | HireItem | PurchaseItem
@@ -42,8 +43,8 @@ export interface OwnJobItem extends WorkItemFields {
   /** codes joined by ",", both */
   industryProfession: string
   industryRequired: string
-  /** 1 the worker has said nothing yet, 2 they have */
-  evaluationStateLive: number
+  /** of the worker */
+  evaluationStateLive: RatingState
   /** stored paths joined by "," */
   workPhoto: string
 }
@@ -57,8 +58,7 @@ export interface HireItem {
   orderStatus: HireState
   /** the state in words */
   statusValue: string
-  /** 1 not evaluated, 2 evaluated */
-  evaluationStatus: number
+  evaluationStatus: RatingState
   /** user id of the renter */
   createBy: string
   totalOrderPrice: number | string
@@ -94,15 +94,13 @@ export interface PurchaseItem {
   businessLicenseName?: string
   enterpriseLogo?: string
   agriculturalOrderStatus: SupplyOrderState
-  /** 1 express, 2 picked up at the shop */
-  deliveryType: number
+  deliveryType: DeliveryType
   /** of its after-sales case, if there is one */
   afterSalesStatus?: number | null
   afterId?: string
-  /** 2: the platform has stepped in */
+  /** `steppedIn`, or nothing */
   platformIntervention?: number
-  /** 1 not evaluated, 2 evaluated */
-  evaluationStatus: number
+  evaluationStatus: RatingState
   createTime: string
   createOrderTime: string
   /** stored paths joined by "," */

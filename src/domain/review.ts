@@ -1,5 +1,11 @@
 import type { CommentedKind, EvaluationKind } from './orderKind'
 
+/** Whether one side of an order has said what it thinks of it: `evaluationStatus` and its kin. */
+export enum RatingState {
+  open = 1,
+  given = 2,
+}
+
 /** What somebody says of an item after their order. */
 export interface Review {
   orderId?: string
