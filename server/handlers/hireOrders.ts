@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import { PaidBy } from '../../src/domain/bill'
 import { type CarriedSupply, type HireOrder, hireSteps, HireState, hireTotal } from '../../src/domain/hireOrder'
 import { type Machine, MachineState } from '../../src/domain/machine'
 import { plotCrop } from '../../src/domain/plot'
@@ -126,7 +127,7 @@ onPayment('machine', {
   settle(db, { orderId }, payWay) {
     const order = db.hireOrders.find(one => one.id === orderId)
     if (order?.orderStatus !== HireState.unpaid) return false
-    if (payWay === '支付宝支付') order.payWay = 2
+    if (payWay === '支付宝支付') order.payWay = PaidBy.alipay
     moveHire(db, order, HireState.paid)
     return true
   },

@@ -1,4 +1,5 @@
 import { type Enrolment, EnrolmentState } from '../../src/domain/enrolment'
+import { WorkUnit } from '../../src/domain/farmWork'
 import { multiply } from '../../src/domain/money'
 import { RatingState } from '../../src/domain/review'
 import { blocksClosing, onClosing } from '../core/closing'
@@ -43,7 +44,7 @@ seed('enrolments', ({ works }) => {
   const taken = new Set<string>()
   return rows.map(([workerNumber, workingCondition, workId], index): KeptEnrolment => {
     const isFree = (id: string, publisher: string) => publisher !== workerNumber && publisher !== farmer.id && !taken.has(id)
-    const work = works.find(one => (workId ? one.id === workId : one.workloadUnit === 1 && isFree(one.id, one.createBy)))!
+    const work = works.find(one => (workId ? one.id === workId : one.workloadUnit === WorkUnit.day && isFree(one.id, one.createBy)))!
     taken.add(work.id)
     // How far the order had come when it left its way
     const way = { [cancelled]: signedUp, [afterSales]: working, [closed]: confirmed }[workingCondition as number] ?? workingCondition

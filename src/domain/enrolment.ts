@@ -26,7 +26,7 @@ export interface Enrolment extends WorkReview, WorkerReview {
   confirmTime?: string
 }
 
-/** What the worker says of the work. A state is 1 until its side has said something, then 2; a score counts two for each star. */
+/** What the worker says of the work. A score counts two for each star. */
 interface WorkReview {
   evaluationStateLive: RatingState
   evaluationContentLive?: string

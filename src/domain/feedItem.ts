@@ -112,7 +112,7 @@ export interface WorkItem {
   /** yuan per unit, and the lower end where the price is a range */
   workQuotation?: Figure
   lowestPrice?: Figure
-  /** 1 per day, anything else per mu */
+  /** a `WorkUnit` */
   workloadUnit?: Figure
   workloadMu?: Figure
   peopleNumber?: Figure

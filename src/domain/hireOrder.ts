@@ -1,3 +1,4 @@
+import type { PaidBy } from './bill'
 import { addUp, multiply } from './money'
 import type { RatingState } from './review'
 import type { Specification, Supply } from './supply'
@@ -33,8 +34,7 @@ export interface HireOrder {
   machineryCarryingAgriculturalOrders: CarriedSupply[]
   orderStatus: HireState
   evaluationStatus: RatingState
-  /** 2 paid with Alipay */
-  payWay?: number
+  payWay?: PaidBy
   createTime: string
   paymentTime?: string
   /** when the machine arrived */

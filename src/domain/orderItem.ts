@@ -38,7 +38,7 @@ export interface OwnJobItem extends WorkItemFields {
   /** id of the farm work */
   id: string
   orderId: string
-  /** 1 the price is for a day, else for a mu */
+  /** a `WorkUnit` */
   workloadUnit: number | string
   /** codes joined by ",", both */
   industryProfession: string

@@ -6,6 +6,17 @@ export enum RatingState {
   given = 2,
 }
 
+/** Who rates an order on its own rating page; the page's `flag`. Any other counts as the publisher of a farm work. */
+export const Rater = {
+  /** of the worker */
+  publisher: '0',
+  worker: '1',
+  /** of the work alone */
+  publisherOfWork: '2',
+  renter: '3',
+  buyer: '4',
+} as const
+
 /** What somebody says of an item after their order. */
 export interface Review {
   orderId?: string
