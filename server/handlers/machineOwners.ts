@@ -3,11 +3,13 @@ import { type Fields, on, paged, refuse } from '../core/on'
 import { handIn } from '../core/review'
 import { newId, stamp, type Village } from '../core/village'
 import { hiresDone } from '../rules/counts'
+import { isHireUnderWay } from '../rules/hireOrders'
+import { fieldsOf } from '../rules/machines'
+import { isOperator } from '../rules/operators'
 import { type Area, districtAt, metres, type Point } from '../seed/areas'
 import type { KeptMachine } from '../seed/machines'
 import { placesAround } from '../seed/places'
-import { isOperator, type User } from '../seed/users'
-import { isHireUnderWay } from './hireOrders'
+import type { User } from '../seed/users'
 
 const machines = 'agriculturalmachineryinformation/agriculturalMachineryInformation'
 const { inReview, paused, open, working, inRepair, rejected, takenDown } = MachineState
@@ -19,15 +21,6 @@ on(`GET ${machines}/AgriculturalMachineryList`, ({ data, user, db }) => {
 
 on(`GET ${machines}/queryById`, ({ data, user, db }) =>
   db.machines.find(one => one.id === String(data.id) && (one.createBy === user.id || isOperator(user))) ?? refuse('没有找到这台农机'))
-
-/** The fields that owners write; everything else about a machine is the server's own. */
-const texts = [
-  'machineryName', 'machineType', 'brand', 'hostPicture', 'workPhoto', 'machineVideo', 'workEfficiency', 'serviceRadius',
-  'applicableObjects', 'requirements', 'model', 'engineSize', 'engineModel', 'mechanicalNumber', 'machineSize',
-] as const
-const numbers = [
-  'machineSort', 'rentalUnitPrice', 'services', 'applicationEnvironment', 'applicableStage', 'machineryLongitude', 'machineryLatitude',
-] as const
 
 const wanted: [keyof Machine, string][] = [
   ['machineryName', '请输入农机名称'], ['brand', '请选择品牌'], ['machineType', '请选择机器类型'],
@@ -41,12 +34,6 @@ function addressAt(point: Point) {
   const [nearest] = placesAround(point).sort((a, b) => metres(point, a.point) - metres(point, b.point))
   return district ? upTo(district) + nearest!.address : ''
 }
-
-/** What a form says about a machine; what was not sent is missing. */
-export const fieldsOf = (data: Fields): Partial<Machine> => ({
-  ...Object.fromEntries(texts.filter(name => name in data).map(name => [name, String(data[name] ?? '').trim()])),
-  ...Object.fromEntries(numbers.filter(name => name in data).map(name => [name, Number(data[name]) || 0])),
-})
 
 /** The machine with what its owner has written; what was not sent stays. */
 function written<M extends Partial<Machine>>(machine: M, data: Fields) {

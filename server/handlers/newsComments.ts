@@ -3,10 +3,11 @@ import { ReportKind } from '../../src/domain/report'
 import { on, onOpen, refuse } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
 import { addOnce } from '../rules/addOnce'
-import { checkWords } from '../rules/chats'
+import { checkWords } from '../rules/forbiddenWords'
+import { removeNewsComment } from '../rules/newsComments'
 import { handleReport } from '../rules/reports'
 import { districtAt, provinceOf } from '../seed/areas'
-import { type KeptNewsComment, removeNewsComment } from '../seed/newsComments'
+import type { KeptNewsComment } from '../seed/newsComments'
 
 const commentOf = (db: Village, id: unknown) => db.newsComments.find(one => one.id === id)
 

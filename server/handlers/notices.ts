@@ -2,8 +2,8 @@ import { type NoticeListEntry, noticeLook, type ReportRecord } from '../../src/d
 import { ReportKind } from '../../src/domain/report'
 import { on, refuse } from '../core/on'
 import type { Village } from '../core/village'
+import { readable } from '../rules/answerReports'
 import type { User } from '../seed/users'
-import { readable } from './answerReports'
 
 on('GET notice/notificationList/queryByUserId', ({ user, db }) => db.noticeLists.flatMap((one): NoticeListEntry[] => {
   const last = db.notices.find(notice => notice.owner === user.id && notice.kind === one.kind)

@@ -1,11 +1,21 @@
 import type { HireState } from '../../src/domain/hireOrder'
+import type { NoticeKind } from '../../src/domain/notice'
 import type { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { send } from '../core/sockets'
-import { stamp, type Village } from '../core/village'
+import { newId, stamp, type Village } from '../core/village'
 import type { KeptCase } from '../seed/afterSales'
 import type { KeptHire } from '../seed/hireOrders'
-import { type KeptNotice, newsOfCase, newsOfOrder, noticeListFor, noticesOf, orderOfCase } from '../seed/notices'
+import { type KeptNotice, newsOfCase, newsOfOrder, noticesOf, orderOfCase } from '../seed/notices'
 import type { KeptPurchase } from '../seed/supplyOrders'
+
+/** A person's list of one kind of notices; it begins with the first. */
+export function noticeListFor(db: Village, owner: string, kind: NoticeKind) {
+  const known = db.noticeLists.find(one => one.owner === owner && one.kind === kind)
+  if (known) return known
+  const list: Village['noticeLists'][number] = { id: newId(), owner, kind, unread: 0 }
+  db.noticeLists.push(list)
+  return list
+}
 
 export function tell(db: Village, notices: KeptNotice[]) {
   for (const notice of notices) {

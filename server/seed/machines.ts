@@ -8,9 +8,6 @@ import { people } from './users'
 /** While it works on a hire, the server knows what its state was before. */
 export type KeptMachine = Machine & { stateBefore?: MachineState }
 
-/** A machine's state, its present work aside: only an open one can be hired. */
-export const standingOf = ({ onState, stateBefore = MachineState.open }: KeptMachine) => (onState === MachineState.working ? stateBefore : onState)
-
 declare module '../core/village' {
   interface Village {
     machines: KeptMachine[]
