@@ -1,5 +1,5 @@
 import { FeedKind, type MachineItem } from '../../src/domain/feedItem'
-import { cropNames, type Machine, machineService, MachineState, rentalRequirement } from '../../src/domain/machine'
+import { cropNames, type Machine, machineFields, machineService, MachineState, rentalRequirement, type WrittenMachine } from '../../src/domain/machine'
 import { SupplyState } from '../../src/domain/supply'
 import type { Fields } from '../core/on'
 import type { Village } from '../core/village'
@@ -63,7 +63,6 @@ export function machineDetail(db: Village, machine: Machine, viewer?: User) {
     machineTypeText: db.categories.find(one => one.id === machine.machineType)?.name,
     applicationEnvironmentText: db.dictionaries.application_environment!.find(one => Number(one.value) === machine.applicationEnvironment)?.text ?? '',
     cropName: cropNames(machine.applicableObjects).join(),
-    machineSize: machine.machineSize ?? '',
     contactPhone: owner?.phone,
     contactWechat: '',
     username: owner?.username,
@@ -72,17 +71,7 @@ export function machineDetail(db: Village, machine: Machine, viewer?: User) {
   }
 }
 
-/** The fields that owners write; everything else about a machine is the server's own. */
-const texts = [
-  'machineryName', 'machineType', 'brand', 'hostPicture', 'workPhoto', 'machineVideo', 'workEfficiency', 'serviceRadius',
-  'applicableObjects', 'requirements', 'model', 'engineSize', 'engineModel', 'mechanicalNumber', 'machineSize',
-] as const
-const numbers = [
-  'machineSort', 'rentalUnitPrice', 'services', 'applicationEnvironment', 'applicableStage', 'machineryLongitude', 'machineryLatitude',
-] as const
-
-/** What a form says about a machine; what was not sent is missing. */
-export const fieldsOf = (data: Fields): Partial<Machine> => ({
-  ...Object.fromEntries(texts.filter(name => name in data).map(name => [name, String(data[name] ?? '').trim()])),
-  ...Object.fromEntries(numbers.filter(name => name in data).map(name => [name, Number(data[name]) || 0])),
-})
+/** What a form says about a machine: all that people write, and nothing that is the server's own. What was not sent is missing. */
+export const fieldsOf = (data: Fields): Partial<WrittenMachine> => Object.fromEntries(Object.entries(machineFields)
+  .filter(([name]) => name in data)
+  .map(([name, { kind }]) => [name, kind === 'text' ? String(data[name] ?? '').trim() : Number(data[name]) || 0]))
