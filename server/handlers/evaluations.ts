@@ -53,5 +53,5 @@ const commentsOf = (db: Village, user: User) =>
   })
 
 on('GET informationcomments/informationComments/queryCommentInfoListByUserId', ({ data, user, db }) => ({
-  CommentList: Number(data.commentType) === 2 ? [...ordersOf(db, user, true), ...commentsOf(db, user)] : ordersOf(db, user, false),
+  CommentList: Number(data.commentType) === RatingState.given ? [...ordersOf(db, user, true), ...commentsOf(db, user)] : ordersOf(db, user, false),
 }))

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { type CarriedSupply, HireState, hireSteps, hireTotal } from '../../src/domain/hireOrder'
-import { type Machine, MachineState } from '../../src/domain/machine'
+import { type Machine, MachineSort, MachineState } from '../../src/domain/machine'
 import { plotCrop } from '../../src/domain/plot'
 import { RatingState } from '../../src/domain/review'
 import { type Fields, on, onOpen, refuse } from '../core/on'
@@ -76,7 +76,7 @@ function orderable(db: Village, user: User, id: unknown): Machine {
   const machine = db.machines.find(one => one.id === String(id)) ?? refuse('没有找到这台农机')
   if (standingOf(machine) !== MachineState.open) refuse(standingOf(machine) === MachineState.takenDown ? '这台农机已下架' : '这台农机暂停接单')
   if (machine.createBy === user.id) refuse('不能租用自己的农机')
-  if (machine.machineSort === 1 && !hasLicence(db, machine.createBy)) refuse('暂未认证不能下单')
+  if (machine.machineSort === MachineSort.machine && !hasLicence(db, machine.createBy)) refuse('暂未认证不能下单')
   return machine
 }
 

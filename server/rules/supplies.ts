@@ -1,7 +1,7 @@
 import { FeedKind, type SupplyItem } from '../../src/domain/feedItem'
 import type { OfferedSupply } from '../../src/domain/hireOrder'
 import { ListOrder } from '../../src/domain/listFilter'
-import { type Specification, type Supply, SupplyState } from '../../src/domain/supply'
+import { Postage, type Specification, type Supply, SupplyState } from '../../src/domain/supply'
 import type { Fields } from '../core/on'
 import type { Village } from '../core/village'
 import { pointAt } from '../seed/places'
@@ -23,7 +23,7 @@ export function toSupplyItem(db: Village, product: Supply): SupplyItem {
     agriculturalMaterialsPhoto: product.agriculturalMaterialsPhoto,
     labelName: product.labelName,
     agriculturalMaterialName: product.agriculturalMaterialName,
-    serviceValue: [product.distributionService === 1 ? '包邮' : '', product.noReason === 'true' ? '七天无理由' : ''].filter(Boolean),
+    serviceValue: [product.distributionService === Postage.free ? '包邮' : '', product.noReason === 'true' ? '七天无理由' : ''].filter(Boolean),
     agriculturalMaterialPrice: product.agriculturalMaterialPrice,
     itemText: product.dwName,
     originalPrice: product.originalPrice,

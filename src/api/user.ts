@@ -7,7 +7,7 @@ import type { WellMap } from '@/domain/irrigationDevice'
 import type { FavouriteKind, FootprintKind, LikeKind } from '@/domain/mark'
 import type { NewsArticle, OwnMarks } from '@/domain/news'
 import type { OrderCounts } from '@/domain/orderItem'
-import type { Evaluation } from '@/domain/review'
+import type { Evaluation, RatingState } from '@/domain/review'
 import type { FollowedShop } from '@/domain/shop'
 import type { PublicProfile, UserProfile, UserRecord } from '@/domain/user'
 import { del, get, getMany, post } from '@/utils/operation'
@@ -34,8 +34,7 @@ export const getZidiFarmPeopleByUserId = get<Partial<WorkerCv>>('nmhzfarmpeople/
 export const getOrderForGoodsNumber = get<OrderCounts>('sys/orderForGoods/getOrderForGoodsNumber')
 export const getUserById = get<UserRecord>('sys/user/getUserById')
 export const getUserProfile = get<UserProfile>('sys/user/getUserProfile')
-/** `commentType`: 1 still to evaluate, 2 evaluated */
-export const queryCommentInfoListByUserId = get<{ CommentList?: Evaluation[] }, { createBy: string; commentType: 1 | 2 }>('informationcomments/informationComments/queryCommentInfoListByUserId')
+export const queryCommentInfoListByUserId = get<{ CommentList?: Evaluation[] }, { createBy: string; commentType: RatingState }>('informationcomments/informationComments/queryCommentInfoListByUserId')
 export const queryIsCollect = get<OwnMarks, { informationNumber: string; createBy: string; followPeopleId: string }>('information_collection/informationCollection/queryIsCollectOrIsFollowOrIsLike')
 export const queryMaxCouponAmount = getMany<Coupon, CouponsAsked>('marketingsubsidy/sysCouponReceiver/queryMaxCouponAmount')
 export const queryRemoteList = get<WellMap, never>('irrigation/irrigationEquipmentInformation/queryRemoteList')

@@ -75,6 +75,12 @@ export enum WorkState {
   rejected = 4,
 }
 
+/** Whether publishers find a worker; the CV's `receiveOrderStatus`. */
+export enum CvState {
+  shown = 1,
+  hidden = 2,
+}
+
 /** What a worker says of themselves so that publishers find them. */
 export interface WorkerCv {
   id: string
@@ -88,8 +94,7 @@ export interface WorkerCv {
   /** yuan a day */
   receiveOrderPrice: string
   receiveOrderRequirement: string
-  /** 1 shown to publishers, 2 hidden */
-  receiveOrderStatus: number | ''
+  receiveOrderStatus: CvState | ''
   receiveOrderRange: string
   peopleLongitude: number
   peopleLatitude: number

@@ -80,7 +80,7 @@ export interface WorkerItem {
   realName?: string
   /** yuan per day */
   receiveOrderPrice?: Figure
-  /** "1" man, "2" woman */
+  /** a `Sex` */
   sex?: Figure
   ageRange?: Figure
   age?: Figure

@@ -92,6 +92,13 @@ export interface OfferedSupply extends Supply {
   agriculturalMaterialSpecificationsList?: Specification[]
 }
 
+/** What the card of a hire asks of the page around it. */
+export enum HireAsk {
+  cancel = 1,
+  call = 2,
+  remove = 3,
+}
+
 export enum HireState {
   unpaid = 1,
   paid = 2,
