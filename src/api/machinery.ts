@@ -3,7 +3,7 @@ import type { HiredMachine, MachineDetail } from '@/domain/details'
 import type { CategoryNode, DictionaryItem } from '@/domain/dictionary'
 import type { MachineItem, SupplyItem } from '@/domain/feedItem'
 import type { OfferedSupply, RenterHire } from '@/domain/hireOrder'
-import type { DrivingLicence } from '@/domain/licence'
+import type { DrivingLicence, LicenceState } from '@/domain/licence'
 import type { Machine, MachineInput, MachineState } from '@/domain/machine'
 import type { MachineWorkForm, MachineWorkItem } from '@/domain/machineWork'
 import type { FootprintKind } from '@/domain/mark'
@@ -39,8 +39,7 @@ export const ordersEdit = post('agriculturalmachineryorders/agriculturalMachiner
 export const ordersList = getMany<HiredMachine, { userId: string; ids?: string | string[] }>('agriculturalmachineryorders/agriculturalMachineryOrders/queryOrderListAndDetail')
 export const queryByCode = get('agriculturalmachineryinformation/agriculturalMachineryInformation/queryByCode')
 export const queryById = get<Machine, { id: string }>('agriculturalmachineryinformation/agriculturalMachineryInformation/queryById')
-/** 1: no driving licence is on file */
-export const queryByUserId = get<number>('driversLicense/userDriversLicense/queryByUserId')
+export const queryByUserId = get<LicenceState>('driversLicense/userDriversLicense/queryByUserId')
 export const queryByUserIdAdd = post<unknown, DrivingLicence>('driversLicense/userDriversLicense/add')
 export const queryMachineOperationDetail = get<MachineWorkItem, { id: string }>('agriculturalmachineryinformation/agriculturalMachineryOperation/queryMachineOperationDetail')
 export const queryMachineOperationList = getMany<MachineWorkItem>('agriculturalmachineryinformation/agriculturalMachineryOperation/queryMachineOperationList')
