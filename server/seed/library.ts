@@ -1,7 +1,6 @@
 import type { LibraryEntry } from '../../src/domain/library'
 import { CategoryKind } from '../../src/domain/news'
 import { seed } from '../core/village'
-import { shareAs } from '../posters/shared'
 
 declare module '../core/village' {
   interface Village {
@@ -188,5 +187,3 @@ seed('library', ({ knowledgeCategories }) => {
       status: 'Y',
     }))
 })
-
-shareAs('knowledge', db => db.library, one => ({ Picture: one.picture, Title: one.title }))
