@@ -1,3 +1,4 @@
+import { isOffline } from '../../src/domain/irrigationDevice'
 import type { AssistantCommand } from '../../src/domain/assistant'
 import { machines, supplies, workers } from './grounds'
 import { priceTable } from './prices'
@@ -26,7 +27,7 @@ export const answerChip: Thought = question => {
     return command('灌溉水卡使用教程', { commandType: '页面', commandName: '水卡', page: '/pages/useWaterCard/index' })
   }
   if (/灌溉设备|机井(?!管理)|水井|井房/.test(text)) {
-    const online = db.irrigationDevices.filter(one => one.online !== '0').length
+    const online = db.irrigationDevices.filter(one => !isOffline(one)).length
     const map = { commandType: '灌溉', commandName: '灌溉设备', page: '/pages/mine/map/map' }
     return command(`附近有${db.irrigationDevices.length}台灌溉设备，${online}台在线。`, map)
   }

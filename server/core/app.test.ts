@@ -13,6 +13,8 @@ beforeEach(resetVillage)
 
 const call = async (path: string, init: RequestInit = {}) => (await operations.request(path, init)).json() as Promise<any>
 
+const upload = (body: FormData) => call('/sys/common/upload', { method: 'POST', body, headers: { 'X-Access-Token': signIn(people.farmer.id).token } })
+
 describe('operations', () => {
   it('refuse a path that they do not know, by name', async () => {
     expect(await call('/sys/nowhere')).toMatchObject({ success: false, code: 404, message: expect.stringContaining('sys/nowhere') })
@@ -29,7 +31,7 @@ describe('operations', () => {
     const body = new FormData()
     body.append('file', new File(['0123456789'], '录音.mp3'))
     body.append('key', 'user_voice')
-    const { message: path } = await call('/sys/common/upload', { method: 'POST', body })
+    const { message: path } = await upload(body)
     expect(path).toMatch(/^\/user_voice\/\w{32}\.mp3$/)
     const whole = await operations.request(`/voices${path}`)
     expect([whole.headers.get('content-type'), await whole.text()]).toEqual(['audio/mpeg', '0123456789'])
@@ -41,7 +43,7 @@ describe('operations', () => {
     const send = async (name: string) => {
       const body = new FormData()
       body.append('file', new File(['<svg><script>1</script></svg>'], name))
-      const { message } = await call('/sys/common/upload', { method: 'POST', body })
+      const { message } = await upload(body)
       return (await operations.request(`/files${message}`)).headers
     }
     expect((await send('a.svg')).get('content-security-policy')).toContain('sandbox')
@@ -51,7 +53,7 @@ describe('operations', () => {
   it('have a cover for every film: the village\'s own and what people upload', async () => {
     const body = new FormData()
     body.append('file', new File(['film'], '收麦.MP4'))
-    const { message: uploaded } = await call('/sys/common/upload', { method: 'POST', body })
+    const { message: uploaded } = await upload(body)
     const typeOf = async (path: string) => (await operations.request(`/files${path}`)).headers.get('content-type')
     for (const film of ['/films/harvest.mp4', uploaded]) {
       expect([await typeOf(film), await typeOf(`${film}_picture.jpg`)]).toEqual(['video/mp4', expect.stringMatching('^image/')])

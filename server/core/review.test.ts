@@ -16,7 +16,7 @@ function setUp() {
   const decisions: string[] = []
   const review: Parameters<typeof handIn<'machines'>>[2] = {
     isWaiting: one => one.onState === MachineState.inReview,
-    objection: one => (one.rentalUnitPrice > 500 ? '价格太高' : ''),
+    objection: one => (Number(one.rentalUnitPrice) > 500 ? '价格太高' : ''),
     decide(one, objection) {
       one.onState = objection ? MachineState.rejected : MachineState.open
       decisions.push(objection || 'accepted')

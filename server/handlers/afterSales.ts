@@ -60,7 +60,7 @@ function shown(db: Village, one: KeptCase): AfterSalesCase {
     const order = boughtIn(db, one)
     const { product, specificationImage, agriculturalMaterialName, formName, specificationUnitPrice, orderQuantity, totalOrderPrice, freight, amId } = order
     return {
-      ...base, ...shopOf(db, order), affiliatedCompany: product.affiliatedCompany, noReason: product.noReason, materialId: amId, freightInsurance: freight,
+      ...base, ...shopOf(db, order), affiliatedCompany: product.affiliatedCompany, noReason: product.noReason, materialId: amId, freightInsurance: Number(freight),
       applyQuantity: orderQuantity, specificationImage, agriculturalMaterialName, formName, specificationUnitPrice, orderQuantity, totalOrderPrice,
     }
   }

@@ -1,3 +1,4 @@
+import { addUp, multiply } from '../../src/domain/money'
 import { beforeEach, describe, expect, it } from 'vitest'
 import { HireState } from '../../src/domain/hireOrder'
 import { MachineState } from '../../src/domain/machine'
@@ -30,7 +31,7 @@ describe('placing an order', () => {
   const place = (data: object) => {
     const { id, rentalUnitPrice } = machineOf('driver')
     const { id: parcelId, plotSize } = plotOf('farmer')
-    return farmer(`POST ${orders}/addAgriculturalMachinery`, { machineryId: id, parcelId, totalOrderPrice: (plotSize * rentalUnitPrice).toFixed(2), ...data })
+    return farmer(`POST ${orders}/addAgriculturalMachinery`, { machineryId: id, parcelId, totalOrderPrice: multiply(plotSize, rentalUnitPrice).toFixed(2), ...data })
   }
 
   it('takes plot and price from its own records, and keeps the machine as it was', async () => {
@@ -49,11 +50,11 @@ describe('placing an order', () => {
     const machine = db().machines.find(one => one.carryingGoods && one.createBy === people.driver.id)!
     const productId = machine.carryingGoods.split(',')[0]!
     const form = db().specifications.find(one => one.agriculturalMeansProduction === productId)!
-    const work = plotOf('farmer').plotSize * machine.rentalUnitPrice
+    const work = multiply(plotOf('farmer').plotSize, machine.rentalUnitPrice)
     const line = { productId, specId: form.id, price: 0.01 }
     const asked = { machineryId: machine.id, machineryCarryingAgriculturalOrders: [line] }
     expect(await place({ ...asked, totalOrderPrice: work + 0.01 })).toBe('refused: 价格已变化，请返回重新下单')
-    const id = await place({ ...asked, totalOrderPrice: (work + form.specificationUnitPrice).toFixed(2) })
+    const id = await place({ ...asked, totalOrderPrice: addUp(work, form.specificationUnitPrice).toFixed(2) })
     expect(db().hireOrders[0]).toMatchObject({ id, machineryCarryingAgriculturalOrders: [{ ...line, price: form.specificationUnitPrice }] })
 
     const offered = () => farmer('GET agricultural_material_information/agriculturalMaterialInformation/selectListByIds', { ids: productId })

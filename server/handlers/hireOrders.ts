@@ -67,7 +67,7 @@ on(`POST ${orders}/edit`, ({ data, user, db }) => {
   if (state === HireState.paid && order.paymentTime) return
   const steps = hireSteps[order.createBy === user.id ? 'renter' : 'owner'][order.orderStatus]
   if (!steps?.includes(state)) refuse('订单状态已变化，请刷新后再试')
-  if (order.orderStatus === HireState.refundAsked) payBack(db, order.id, order.totalOrderPrice)
+  if (order.orderStatus === HireState.refundAsked) payBack(db, order.id, Number(order.totalOrderPrice))
   moveHire(db, order, state, user.id)
 })
 

@@ -41,7 +41,7 @@ on<Partial<LeaseForm>>(`POST ${leases}/saveLandLease`, ({ data, user, db }) => {
   checkWords(landLeaseContent)
   if (!chineseAddress || !mapLongitude || !mapLatitude) refuse('请选择地理位置')
   addOnce(db.landLeases, {
-    id: newId(), createBy: user.id, landLeaseContent, chineseAddress, mapLongitude, mapLatitude,
+    id: newId(), createBy: user.id, landLeaseContent, chineseAddress, mapLongitude: Number(mapLongitude), mapLatitude: Number(mapLatitude),
     ...readLease(landLeaseContent), isRelease: LeaseState.published, createTime: stamp(),
   })
 })

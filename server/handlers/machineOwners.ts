@@ -40,7 +40,7 @@ function written(machine: WrittenMachine & { chineseAddress: string }, data: Fie
   const form = { ...machine, ...fieldsOf(data) }
   const missing = wanted.find(([name]) => !form[name])
   if (missing) refuse(missing[1])
-  if (!(form.rentalUnitPrice >= leastPrice)) refuse(`价格不可低于${leastPrice}元`)
+  if (!(Number(form.rentalUnitPrice) >= leastPrice)) refuse(`价格不可低于${leastPrice}元`)
   const { machineryLongitude, machineryLatitude } = form
   const hasMoved = machineryLongitude !== machine.machineryLongitude || machineryLatitude !== machine.machineryLatitude
   return hasMoved ? { ...form, chineseAddress: addressAt([machineryLongitude, machineryLatitude]) } : form

@@ -35,7 +35,7 @@ onOperator('POST merchant/agriculturalMachineryInformation/edit', ({ data, db })
 
   const changes = fieldsOf(data)
   const price = changes.rentalUnitPrice
-  if (price !== undefined && !(price > 0 && price < Infinity)) refuse('租用单价应大于0元')
+  if (price !== undefined && !(Number(price) > 0 && Number(price) < Infinity)) refuse('租用单价应大于0元')
   Object.assign(machine, changes, 'chineseAddress' in data && { chineseAddress: String(data.chineseAddress ?? '') })
   return '修改成功'
 })

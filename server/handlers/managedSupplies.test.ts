@@ -29,7 +29,7 @@ it('counts and lists the seller\'s own products, and the operator\'s all', async
 it('narrows by price, words and days, the bounds under each other\'s names', async () => {
   const find = async (asked: object) => (await phoneOf('shopkeeper')(`GET ${products}/queryPcPageList`, { pageSize: '99', ...asked })).records as Supply[]
   const all = await find({})
-  expect(await find({ endPrice: '10', beginPrice: '50' })).toEqual(all.filter(one => one.agriculturalMaterialPrice >= 10 && one.agriculturalMaterialPrice <= 50))
+  expect(await find({ endPrice: '10', beginPrice: '50' })).toEqual(all.filter(one => Number(one.agriculturalMaterialPrice) >= 10 && Number(one.agriculturalMaterialPrice) <= 50))
   const day = all[3]!.createTime.slice(0, 10)
   expect((await find({ beginCreateTime: day, endCreateTime: day })).map(one => one.id)).toEqual([all[3]!.id])
   expect(await find({ agriculturalMaterialName: '尿素', ids: `${all[5]!.id},1` })).toHaveLength(1)

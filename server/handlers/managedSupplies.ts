@@ -31,7 +31,7 @@ on(`GET ${products}/queryPcPageList`, ({ data, user, db }) => {
     && (!data.affiliatedCompany || one.affiliatedCompany === data.affiliatedCompany)
     // The bounds have each other's names
     && isWithin(piecesSold(db, one.id), data.endSales, data.beginSales)
-    && isWithin(one.agriculturalMaterialPrice, data.endPrice, data.beginPrice)
+    && isWithin(Number(one.agriculturalMaterialPrice), data.endPrice, data.beginPrice)
     && isWithin(dayNumber(one.createTime), dayNumber(data.beginCreateTime), dayNumber(data.endCreateTime))), data)
 })
 

@@ -19,7 +19,7 @@ onOpen<{ userId?: string }>('GET sys/user/getUserProfile', ({ data, user, db }):
     sysUser,
     permission: isOperator(person),
     deviceManage: db.irrigationAreas.some(one => one.admin === person.id),
-    mySmartFarmland: [{ totalPlotSize: plots.reduce((sum, one) => sum + one.plotSize, 0), totalCropType: new Set(plots.map(one => one.cropType)).size }],
+    mySmartFarmland: [{ totalPlotSize: plots.reduce((sum, one) => sum + Number(one.plotSize), 0), totalCropType: new Set(plots.map(one => one.cropType)).size }],
     statistics: { ...markCounts(db, person), couponNumber: couponsOf(db, person).length },
   }
 })

@@ -1,9 +1,9 @@
-import type { ShopReply, Showcase } from '../../src/domain/shop'
+import type { Showcase } from '../../src/domain/shop'
 import { SupplyState } from '../../src/domain/supply'
 import { onOpen, refuse } from '../core/on'
 import { countMarks, hasMarked } from '../rules/marks'
 
-onOpen('GET enterpriseinformation/enterpriseInformation/getEnterpriseById', ({ data, user, db }): ShopReply => {
+onOpen('GET enterpriseinformation/enterpriseInformation/getEnterpriseById', ({ data, user, db }) => {
   const shop = db.enterprises.find(one => one.id === data.id) ?? refuse('没有找到这家店铺')
   return {
     FollowState: Number(hasMarked(db.follows, user, shop.id)),

@@ -74,7 +74,7 @@ onPayment('machine', {
     if (order.orderStatus !== HireState.unpaid) refuse('订单已付款或已取消')
     const machine = db.machines.find(one => one.id === order.machineryId)
     if (!machine || standingOf(machine) === MachineState.takenDown) refuse('这台农机已下架')
-    return [{ orderId: order.id, amount: order.totalOrderPrice, payee: order.sellerId }]
+    return [{ orderId: order.id, amount: Number(order.totalOrderPrice), payee: order.sellerId }]
   },
   settle(db, { orderId }, payWay) {
     const order = db.hireOrders.find(one => one.id === orderId)
@@ -88,7 +88,7 @@ onPayment('machine', {
 onRefund('AgrMachine', ({ db, user, orderNo }) => {
   const order = hireOf(db, user, orderNo)
   if (order.orderStatus !== HireState.paid) refuse('订单状态已变化，请刷新后再试')
-  return { amount: order.totalOrderPrice, settle: () => moveHire(db, order, HireState.cancelled, user.id) }
+  return { amount: Number(order.totalOrderPrice), settle: () => moveHire(db, order, HireState.cancelled, user.id) }
 })
 
 /** The renter's word on a machine whose work is done. */

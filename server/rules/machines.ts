@@ -44,7 +44,7 @@ export const findMachines = (db: Village, asked: Fields) =>
   filtered(db.machines.filter(one => standingOf(one) === MachineState.open), asked, machine => ({
     id: machine.id,
     texts: [machine.machineryName, typeName(db, machine), cropNames(machine.applicableObjects), machine.chineseAddress],
-    price: machine.rentalUnitPrice,
+    price: Number(machine.rentalUnitPrice),
     point: [machine.machineryLongitude, machine.machineryLatitude],
     codes: {
       machineType: machine.machineType, applicableObjects: machine.applicableObjects, applicableStage: String(machine.applicableStage),

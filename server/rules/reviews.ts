@@ -48,4 +48,4 @@ export function reviewsOf(db: Village, itemId: string, { type, recordNo }: Field
 }
 
 export const categoriesOf = (db: Village, itemId: unknown): ReviewCategory[] =>
-  categories.map(([NAME, fits], index) => ({ id: index + 1, NAME, value: onItem(db, itemId).filter(fits).length }))
+  categories.map(([NAME, fits], index) => ({ id: String(index + 1), NAME, value: onItem(db, itemId).filter(fits).length }))

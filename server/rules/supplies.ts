@@ -53,7 +53,7 @@ export const findSupplies = (db: Village, asked: Fields) => {
       product.agriculturalMaterialName, product.labelName, shopOf(db, product)?.businessLicenseName,
       db.categories.find(one => one.id === product.agriculturalMaterialType)?.name,
     ],
-    price: product.agriculturalMaterialPrice,
+    price: Number(product.agriculturalMaterialPrice),
     point: pointAt(product.registeredAddress),
     codes: { agriculturalMaterialType: categoriesOf(product.agriculturalMaterialType), affiliatedCompany: product.affiliatedCompany },
     time: product.createTime,

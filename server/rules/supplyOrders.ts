@@ -111,7 +111,7 @@ onPayment('goods', {
     const open = asked.filter(one => one.agriculturalOrderStatus === unpaid)
     if (!open.length) refuse(asked.length ? '订单已付款或已取消' : '没有找到这个订单')
     return open.map(one => ({
-      orderId: one.id, amount: one.totalOrderPrice, payee: one.product.createBy, ofShop: Boolean(one.product.affiliatedCompany),
+      orderId: one.id, amount: Number(one.totalOrderPrice), payee: one.product.createBy, ofShop: Boolean(one.product.affiliatedCompany),
     }))
   },
   settle(db, { orderId }, payWay) {

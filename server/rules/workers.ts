@@ -15,7 +15,7 @@ export function toWorkerItem(db: Village, worker: WorkerCv): WorkerItem {
     avatar: user?.avatar,
     realName: user?.realname,
     receiveOrderPrice: worker.receiveOrderPrice,
-    sex: String(user?.sex ?? ''),
+    sex: user?.sex,
     ageRange: worker.ageRange,
     age: Number(worker.ageRange),
     receiveOrderRequirement: worker.receiveOrderRequirement,

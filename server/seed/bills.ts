@@ -74,14 +74,14 @@ seed('bills', ({ supplyOrders, hireOrders, enrolments, afterSales, recharges, ir
       const refunded = afterSales.find(one => one.orderId === order.id && one.refundStatus === RefundState.refunded)
       return history({
         orderId: order.id, payer: order.createBy, payee: order.product.createBy, ofShop: Boolean(order.product.affiliatedCompany),
-        amount: order.totalOrderPrice, payWay: order.payWay as PayWay, time: order.timePayment,
+        amount: Number(order.totalOrderPrice), payWay: order.payWay as PayWay, time: order.timePayment,
         isOver: Boolean(order.transactionTime), back: refunded && Number(refunded.refundAmount), backTime: refunded?.applyTime,
       })
     }),
     ...hireOrders.filter(one => one.paymentTime).flatMap(order => history({
       orderId: order.id, payer: order.createBy, payee: order.sellerId,
-      amount: order.totalOrderPrice, payWay: order.payWay === PaidBy.alipay ? '支付宝支付' : '微信支付', time: order.paymentTime,
-      isOver: Boolean(order.finishTime), back: order.orderStatus === HireState.closed ? order.totalOrderPrice : undefined, backTime: order.paymentTime,
+      amount: Number(order.totalOrderPrice), payWay: order.payWay === PaidBy.alipay ? '支付宝支付' : '微信支付', time: order.paymentTime,
+      isOver: Boolean(order.finishTime), back: order.orderStatus === HireState.closed ? Number(order.totalOrderPrice) : undefined, backTime: order.paymentTime,
     })),
     ...enrolments.filter(one => one.payTime).flatMap(order => history({
       orderId: order.id, payer: order.createBy, payee: order.workerNumber, amount: Number(order.payAmount), payWay: '微信支付', time: order.payTime,

@@ -49,7 +49,7 @@ seed('irrigationDevices', () =>
       snCode: `371702100${number}`,
       siteName: name,
       model: name.replace('青禾村', ''),
-      online: index === 2 || (index > 4 && steady(name) < 0.06) ? '0' : '1',
+      online: index === 2 || (index > 4 && steady(name) < 0.06) ? 0 : 1,
       isUse: 0,
       isStuck: index === 3,
       sumWater: 4000 + Math.round(16_000 * steady(name, 'water')),

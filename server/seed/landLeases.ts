@@ -60,8 +60,8 @@ seed('landLeases', ({ users }) => {
     const [longitude, latitude] = beside(place.point, index + 1, 0.004)
     return {
       id: `194000000000000${String(9999 - index)}`,
-      mapLongitude: String(longitude),
-      mapLatitude: String(latitude),
+      mapLongitude: longitude,
+      mapLatitude: latitude,
       landLeaseContent: words,
       chineseAddress: place.address,
       // Its words say the terms, and the app reads them so, too

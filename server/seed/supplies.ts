@@ -142,7 +142,7 @@ seed('specifications', ({ supplies }) =>
         id: `182${product.id.slice(3, -1)}${place}${product.id.slice(-1)}`,
         agriculturalMeansProduction: product.id,
         formName: pieces === 1 ? `1${product.dwName}` : `${pieces}${product.dwName}装`,
-        specificationUnitPrice: Math.round(product.agriculturalMaterialPrice * pieces * (1 - place * 0.03) * 10) / 10,
+        specificationUnitPrice: Math.round(Number(product.agriculturalMaterialPrice) * pieces * (1 - place * 0.03) * 10) / 10,
         startingSalesQuantity: start,
         currentInventory: stock,
         inventoryStatus: stockWord(stock),

@@ -77,7 +77,7 @@ seed('supplyOrders', village => {
       createBy,
       ...bought(product, form),
       orderQuantity,
-      totalOrderPrice: Math.round((form.specificationUnitPrice * orderQuantity + product.expressFee) * 100) / 100,
+      totalOrderPrice: Math.round((Number(form.specificationUnitPrice) * orderQuantity + Number(product.expressFee)) * 100) / 100,
       freight: product.expressFee,
       agriculturalOrderStatus,
       deliveryType,

@@ -98,7 +98,7 @@ seed('irrigationRuns', ({ waterCards, irrigationDevices }) => {
   const busy: [string, number][] = [[neighbour.id, 1], ...waterCards.slice(-3).map(({ userId }, index): [string, number] => [userId, 20 + 45 * index])]
   const running = busy.map(([userId, index]) => {
     const well = irrigationDevices[index]!
-    Object.assign(well, { online: '1', isUse: 1, since: Date.now() - 1_800_000 })
+    Object.assign(well, { online: 1, isUse: 1, since: Date.now() - 1_800_000 })
     return { ...run(userId, index, 800, 0, 0), createTime: stamp(well.since), status: RunState.running, isPumping: true }
   })
   return newestFirst([...finished, ...running])

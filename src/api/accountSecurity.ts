@@ -14,7 +14,7 @@ export const addIdCard = post<unknown, IdentityRecord>('SysUserIdentity/sysUserI
 export const deleteByUserId = () => myRequest({ url: 'userBankCard/sysUserBankCard/deleteByUserId', method: 'Delete' })
 export const editPhoneNumber = post<string, { phone: string; code: string }>('sys/user/editPhoneNumber')
 export const getAuthenticationInformation = get<SecuritySummary>('sys/user/getAuthenticationInformation')
-export const getReasonByType = getMany<{ id: string; reason: string; type: string; userId: string }>('UserFeedback/userCancellationFeedback/getReasonByType')
+export const getReasonByType = getMany<{ id: string; reason: string }>('UserFeedback/userCancellationFeedback/getReasonByType')
 export const quersonAdd = post<unknown, { reason: string }>('UserFeedback/userCancellationFeedback/add')
 export const queryByUserId = get<Partial<BankCard>>('userBankCard/sysUserBankCard/queryByUserId')
 

@@ -16,7 +16,7 @@ interface ProfileAsked { associationNumber: string; browseType: FootprintKind; v
 interface WorkerProfile {
   queryPeopleInfo?: WorkerItem & { phone?: string }
   /** 0: the viewer has not invited this worker */
-  queryInviteStatus?: number | string
+  queryInviteStatus?: number
 }
 /** A step, or what one side says of the other. */
 type EnrolmentChange = { id: string; workingCondition: EnrolmentState; completeTime?: number; evaluationStateLive?: RatingState.open; evaluationStatePeople?: RatingState.open } | SpokenEnrolment

@@ -1,3 +1,4 @@
+import type { Amount } from '@/domain/money'
 import type { AskedItem, PickedOrder } from '@/domain/chat'
 import type { ItemKind, WorkerJob } from '@/domain/details'
 import type { DictionaryItem } from '@/domain/dictionary'
@@ -28,7 +29,7 @@ export const getShippingFee = get<number | string, {
   orderQuantity: number
   orderWeight: ''
   /** what one piece costs */
-  amount: number
+  amount: Amount
   address?: string
 }>('sys/expressTemplate/getShippingFee')
 export const getSign = get<string, { nonce: string; type: 'SIGN' | 'NONCE' }>('hierarchicalsystem/Tencent/getSign')

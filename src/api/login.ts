@@ -2,13 +2,13 @@ import type { Feedback } from '@/domain/feedback'
 import type { AlipayProfile, LoginReply } from '@/domain/login'
 import type { SecurityAnswer, SecurityQuestion } from '@/domain/security'
 import type { UserRecord } from '@/domain/user'
-import { get, getMany, post, put } from '@/utils/operation'
+import { get, getMany, getNumber, post, postNumber, put } from '@/utils/operation'
 
 export const SMSLogin = post<LoginReply, { phoneNumber: string; smsmode: string }>('sys/SMSLogin')
 export const SecurityVerification = post<string, SecurityAnswer[]>('SecurityManagement/userSecurity/SecurityVerification')
 export const Verificationcode = post('sys/VerificationCode')
 export const addSecurity = post<unknown, SecurityAnswer[]>('SecurityManagement/userSecurity/addSecurity')
-export const bindingVerification = post<number, { openId?: string; wxOpenId?: string; phoneNumber: string }>('sys/bindingVerification')
+export const bindingVerification = postNumber<number, { openId?: string; wxOpenId?: string; phoneNumber: string }>('sys/bindingVerification')
 export const certified = post('sys/user/register2')
 export const changePassword = put<unknown, { username: string; password: string }>('sys/user/changePassword')
 export const codeComparison = get<unknown, { phone: string; code: string }>('sms/BaiduSMS/VerificationCodeComparison')
@@ -21,7 +21,7 @@ export const getUserById = get<UserRecord>('sys/user/getUserById')
 export const getUserByPhone = get<{ avatar?: string }, { phone: string }>('sys/user/getUserByPhone')
 export const helpAndFeedback = post<unknown, Feedback>('feedback/helpAndFeedback/add')
 export const logout = get('sys/logout')
-export const openId = get<number, { openId: string }>('sys/user/determinePhoneByOpenId')
+export const openId = getNumber<number, { openId: string }>('sys/user/determinePhoneByOpenId')
 export const privacy = getMany<{ content: string }>('system_settings/systemSettings/list')
 /** The picture code for a key. */
 export const randomImage = (key: string) => get(`sys/randomImage/${key}`)()

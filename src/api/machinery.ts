@@ -1,3 +1,4 @@
+import type { Amount } from '@/domain/money'
 import { config } from '@/config'
 import type { HiredMachine, MachineDetail } from '@/domain/details'
 import type { CategoryNode, DictionaryItem } from '@/domain/dictionary'
@@ -8,12 +9,12 @@ import type { Machine, MachineInput, MachineState } from '@/domain/machine'
 import type { MachineWorkForm, MachineWorkItem } from '@/domain/machineWork'
 import type { FootprintKind } from '@/domain/mark'
 import type { OrderComment, Review } from '@/domain/review'
-import { del, get, getMany, post, postMany } from '@/utils/operation'
+import { del, get, getMany, getNumber, post, postMany } from '@/utils/operation'
 import { fetchJson } from '@/utils/request'
 
 export const AgriculturalMachineryList = getMany<Machine & { number?: number }, { pageNo: number; pageSize: number }>('agriculturalmachineryinformation/agriculturalMachineryInformation/AgriculturalMachineryList')
 export const afterMachineCancle = get<unknown, { orderId: string }>('agriculturalmachineryinformation/afterMachine/cancel')
-export const createPosterImage = post<string, { mainImage: string; title: string; price: string; originalPrice: string; openUrl: string }>('agricultural_material_information/agriculturalMaterialInformation/createPosterImage')
+export const createPosterImage = post<string, { mainImage: string; title: string; price: Amount; originalPrice: Amount; openUrl: string }>('agricultural_material_information/agriculturalMaterialInformation/createPosterImage')
 export const deletePolt = del('parcelinformation/parcelInformation/delete')
 export const getAgriculturalByRecommend = getMany<SupplyItem, { shopId: string }>('agriculturalmachineryinformation/agriculturalMachineryInformation/getAgriculturalByRecommend')
 /** A person's machines in one state. */
@@ -39,7 +40,7 @@ export const ordersEdit = post('agriculturalmachineryorders/agriculturalMachiner
 export const ordersList = getMany<HiredMachine, { userId: string; ids?: string | string[] }>('agriculturalmachineryorders/agriculturalMachineryOrders/queryOrderListAndDetail')
 export const queryByCode = get('agriculturalmachineryinformation/agriculturalMachineryInformation/queryByCode')
 export const queryById = get<Machine, { id: string }>('agriculturalmachineryinformation/agriculturalMachineryInformation/queryById')
-export const queryByUserId = get<LicenceState>('driversLicense/userDriversLicense/queryByUserId')
+export const queryByUserId = getNumber<LicenceState>('driversLicense/userDriversLicense/queryByUserId')
 export const queryByUserIdAdd = post<unknown, DrivingLicence>('driversLicense/userDriversLicense/add')
 export const queryMachineOperationDetail = get<MachineWorkItem, { id: string }>('agriculturalmachineryinformation/agriculturalMachineryOperation/queryMachineOperationDetail')
 export const queryMachineOperationList = getMany<MachineWorkItem>('agriculturalmachineryinformation/agriculturalMachineryOperation/queryMachineOperationList')

@@ -1,3 +1,4 @@
+import type { Amount } from '@/domain/money'
 import type { AfterSalesCase, CaseForm, WorkCaseForm } from '@/domain/afterSales'
 import type { ReceivingAddress } from '@/domain/address'
 import type { BoughtSupply, MachineDetail, SupplyDetail, SupplySnapshot } from '@/domain/details'
@@ -28,7 +29,7 @@ export const afterSalesOrdersedit = post<unknown, CaseChange>('aftersalesorder/a
 export const agrStoreAdd = post('agrStore/agrStoreVisitor/add')
 export const amachineryList = postMany<SupplyItem>('agricultural_material_information/agriculturalMaterialInformation/queryAgriculturalMaterialListApp')
 /** Answers what has become of it, or the id of the case that it opens. */
-export const appAlipayRefund = post<string, CaseForm | { refundAmount: number; outTradeNo: string; refundReason: string; exchangeReason: string; agriculturalMaterialOrder: string }>('sys/alipay/appRefund')
+export const appAlipayRefund = post<string, CaseForm | { refundAmount: Amount; outTradeNo: string; refundReason: string; exchangeReason: string; agriculturalMaterialOrder: string }>('sys/alipay/appRefund')
 export const deleteByUserId = del('searchterm/searchRecord/deleteByUserId')
 export const editOrder = post('agriculturalmachineryorders/agriculturalMachineryOrders/edit')
 export const evaluationEdit = post<unknown, CaseChange>('aftersalesorder/afterSalesOrders/edit')

@@ -1,8 +1,9 @@
+import type { Amount } from '@/domain/money'
 import type { Bill, BillDetail, BillList, PaidBy, SettlementAccount, WalletBalance } from '@/domain/bill'
 import type { IdentityRecord, Recognition } from '@/domain/identity'
 import type { BaseFormData, MerchantKind, PayMerchant, SettleInStates } from '@/domain/merchant'
 import type { SupplyOrderState } from '@/domain/supplyOrder'
-import { get, post } from '@/utils/operation'
+import { get, getNumber, post } from '@/utils/operation'
 import type { PageResult } from '@/utils/request'
 
 type Paid = 'goods' | 'machine' | 'work' | 'WaterCard'
@@ -23,12 +24,12 @@ export const checkBalanceBySubMerId = get<WalletBalance, { userId: string }>('we
 export const editMaterialOrder = post<unknown, { id: string; mainOrderId: string; agriculturalOrderStatus: SupplyOrderState.paid; actPayId: string; payWay: PaidBy.alipay }>('agricultural_material_order/agriculturalMaterialOrder/edit')
 /** Each is empty where the payee has not opened that way. */
 export const getEntryStatus = get<{ wx?: unknown; zfb?: unknown }, { userId?: string }>('sys/common/getEntryStatus')
-export const getUserByWxOpenId = get<number, { wxOpenId: string }>('sys/user/getUserByWxOpenId')
+export const getUserByWxOpenId = getNumber<number, { wxOpenId: string }>('sys/user/getUserByWxOpenId')
 /** A text of JSON with the WeChat user. */
 export const getWxAccessToken = get<string, { code: string }>('wechat/miniProgram/getWxAccessToken')
 export const identityList = get<PageResult<IdentityRecord>, { userId: string }>('jeecg-system/SysUserIdentity/sysUserIdentity/list')
 /** Takes so many fen out; answers a text for the person. */
-export const merchantRefundA = post<string, { sub_mchid?: string; amount: number }>('wechat/withdrawalHistory/merchantRefundAmount')
+export const merchantRefundA = post<string, { sub_mchid?: string; amount: Amount }>('wechat/withdrawalHistory/merchantRefundAmount')
 /** A text of JSON with what the bank says. */
 export const merchantRefundAmount = post<string>('nongBankPay/merchantRefundAmount')
 /** The pictures go as full addresses. Answers the bank's reply, see `bankMessage`. */

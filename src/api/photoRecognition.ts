@@ -1,6 +1,6 @@
-import { get, getMany, post } from '@/utils/operation'
+import { getMany, getNumber, post } from '@/utils/operation'
 
 export const createPosterImage = post<string, { mainImage: string; title: string }>('imageUnderstanding/imageUnderstanding/createPosterImage')
 export const identifyAdd = post<string, { image: string }>('imageUnderstanding/imageUnderstanding/add')
-export const queryCount = get<number, never>('imageUnderstanding/imageUnderstanding/queryCount')
+export const queryCount = getNumber<number, never>('imageUnderstanding/imageUnderstanding/queryCount')
 export const selectList = getMany<{ createTime: string; imageUnderstandingList: { image: string }[] }, never>('imageUnderstanding/imageUnderstanding/selectList')

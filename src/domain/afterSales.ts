@@ -1,3 +1,4 @@
+import type { Amount } from './money'
 import { OrderKind } from './orderKind'
 import type { RatingState } from './review'
 import { DeliveryType, SupplyOrderState } from './supplyOrder'
@@ -62,7 +63,7 @@ export interface AfterSalesCase {
   /** full address of the voucher */
   exchangePicture: string
   /** yuan */
-  refundAmount: number | string
+  refundAmount: Amount
   applyQuantity?: number
   returnTrackingNumber?: string
   applyTime: string
@@ -77,10 +78,10 @@ export interface AfterSalesCase {
   specificationImage?: string
   agriculturalMaterialName?: string
   formName?: string
-  specificationUnitPrice?: number | string
+  specificationUnitPrice?: Amount
   orderQuantity?: number
-  totalOrderPrice?: number | string
-  freightInsurance?: number | string
+  totalOrderPrice?: Amount
+  freightInsurance?: number
   noReason?: string
   materialId?: string
   machineryName?: string
@@ -101,7 +102,7 @@ export interface CaseForm {
   exchangeInstructions: string
   exchangePicture: string
   exchangeReason: string
-  refundAmount: number
+  refundAmount: Amount
   cancelAfterOrderStatus: SupplyOrderState
   type: 'goods'
   applyQuantity: number
@@ -110,7 +111,7 @@ export interface CaseForm {
 
 /** What opens a case on a hire or a farm work. */
 export interface WorkCaseForm {
-  amount: number | string
+  amount: Amount
   /** stored paths joined by "," */
   images: string
   phone: string

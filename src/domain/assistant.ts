@@ -16,7 +16,7 @@ export interface AssistantCommand {
   /** stored path */
   img?: string
   /** 0 while the person has not proved who they are */
-  certification?: number | string
+  certification?: number
   dataList?: Record<string, any>[]
 }
 

@@ -1,3 +1,5 @@
+import type { Amount } from './money'
+
 type Figure = number | string
 
 /** How something was paid, where the server says it as a number; the `payWay` of supplies orders and of bills is a text. */
@@ -15,10 +17,10 @@ export interface Bill {
   billStatus: string
   /** user id of who paid */
   payerId: string
-  payAmount?: Figure
-  collectAmount?: Figure
-  refundAmount?: Figure
-  drawalPrice?: Figure
+  payAmount?: Amount
+  collectAmount?: Amount
+  refundAmount?: Amount
+  drawalPrice?: Amount
   createTime: string
   /** "Y": a shop gave the money back */
   isRefundMerchant?: string
@@ -28,8 +30,8 @@ export interface Bill {
 export interface BillList {
   records: Bill[]
   /** yuan */
-  Income?: Figure | null
-  Expenditure?: Figure | null
+  Income?: Amount
+  Expenditure?: Amount
 }
 
 export interface BillDetail {

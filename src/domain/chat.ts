@@ -1,3 +1,4 @@
+import type { Amount } from './money'
 import type { ItemKind } from './details'
 import type { ChatOrderKind } from './orderKind'
 
@@ -14,14 +15,14 @@ export enum ChatKind {
 export interface ChatCard {
   businessId: string
   /** of an order its `ChatOrderKind`, of a product what the page was opened for */
-  businessType: number | string
-  orderStatus?: number | string
+  businessType: number
+  orderStatus?: number
   orderName: string
   /** stored paths joined by "," */
   orderImage: string
   workerId?: string
   /** yuan, of products only */
-  price?: number | string
+  price?: Amount
 }
 
 /** One message, as it travels and as the server keeps it. */
@@ -96,8 +97,8 @@ export interface PickedItem {
   name: string
   /** stored paths joined by "," */
   image: string
-  price: number | string
-  orderStatus?: number | string
+  price: Amount
+  orderStatus?: number
   workerId?: string
   /** of products */
   businessType?: ItemKind

@@ -42,8 +42,8 @@ export interface PostForm {
   videos: string
   position: string
   /** where the phone was when the place was set */
-  longitude: number | string
-  latitude: number | string
+  longitude: number | ''
+  latitude: number | ''
   state: PostState
 }
 

@@ -1,3 +1,5 @@
+import type { Amount } from './money'
+
 /** A coupon that a person holds. */
 export interface Coupon {
   id: string
@@ -7,19 +9,19 @@ export interface Coupon {
   /** "折扣券" takes a share off, any other kind an amount */
   couponType?: string
   /** tenths to pay */
-  discountRate?: number | string
+  discountRate?: number
   /** yuan off */
-  couponAmount?: number | string
+  couponAmount?: Amount
   couponName?: string
   /** how many people can have it */
-  couponNumber?: number | string
+  couponNumber?: number
   /** "material" or "machine" */
   suitCategory?: string
   /** first and last day, beginning with "YYYY-MM-DD" */
   writeOffStart?: string
   writeOffEnd?: string
   /** 1 expired */
-  expire?: number | string
+  expire?: number
   /** hours, minutes and seconds joined by ":", on coupons about to expire */
   countDown?: string
   userInstruction?: string

@@ -4,13 +4,12 @@ import { byPrice, type Specification, startingCount } from './supply'
 
 it.each([
   ['a product without a state', {}, true],
-  ['a product with an empty state', { productStatus: '' }, true],
-  ['a product on sale', { productStatus: '3' }, true],
+  ['a product on sale', { productStatus: 3 }, true],
   ['a product taken off sale', { productStatus: 2 }, false],
   ['a sold-out product', { productStatus: 6 }, false],
   ['a machine whose owner has a licence', { machineSort: 1, licenseStatus: 1 }, true],
-  ['a machine of whose licence nothing is known', { machineSort: 1, licenseStatus: null }, true],
-  ['a machine whose owner has none', { machineSort: 1, licenseStatus: '0' }, false],
+  ['a machine of whose licence nothing is known', { machineSort: 1, licenseStatus: undefined }, true],
+  ['a machine whose owner has none', { machineSort: 1, licenseStatus: 0 }, false],
   ['a drone, which needs none', { machineSort: 2, licenseStatus: 0 }, true],
 ])('%s: may it be ordered?', (_, item, may) => expect(takesOrders(item)).toBe(may))
 

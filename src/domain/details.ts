@@ -1,3 +1,4 @@
+import type { Amount } from './money'
 import type { FarmWork } from './farmWork'
 import type { SupplyItem } from './feedItem'
 import type { HireOrder } from './hireOrder'
@@ -35,11 +36,11 @@ export interface MachineDetail extends Machine, Omit<Owner, 'createBy' | 'affili
   contactPhone?: string
   contactWechat?: string
   registeredAddress?: string
-  /** 0: the person who looks at it does not follow its owner */
-  followStatus?: number
+  /** whether the person who looks at it follows its owner */
+  followStatus?: boolean
   /** 0: its owner has no driving licence on file */
-  licenseStatus?: number | string | null
-  productStatus?: number | string
+  licenseStatus?: number
+  productStatus?: number
 }
 
 export interface SupplyProduct extends Supply, Omit<Owner, 'createBy' | 'affiliatedCompany'> {
@@ -50,13 +51,13 @@ export interface SupplyProduct extends Supply, Omit<Owner, 'createBy' | 'affilia
 export interface SupplyDetail {
   agriculturalMaterialsDetails?: SupplyProduct
   agriculturalMaterialSpecifications?: Specification[]
-  /** set when the person who looks at it follows its shop */
-  FollowState?: unknown
+  /** whether the person who looks at it follows its shop */
+  FollowState?: boolean
   /** what the shop promises */
   provideServicesList?: { name: string; details: string }[]
   /** 1: it is among their favourites */
-  collectState?: number | string
-  sellQuantity?: number | string
+  collectState?: number
+  sellQuantity?: number
   /** what else its shop sells */
   agriculturalMaterialInformations?: SupplyItem[]
   AgriculturalMaterialOrderEvaluationList?: Review[]
@@ -79,7 +80,7 @@ export interface HiredMachine extends HireOrder {
 /** What the person has bought, in a list of orders. */
 export interface BoughtSupply extends SupplyOrder {
   orderId: string
-  expressFee?: number
+  expressFee?: Amount
   createOrderTime?: string
 }
 

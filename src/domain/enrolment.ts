@@ -1,3 +1,4 @@
+import type { Amount } from './money'
 import type { RatingState } from './review'
 
 /** One worker on one farm work, paid by its publisher. */
@@ -14,9 +15,9 @@ export interface Enrolment extends WorkReview, WorkerReview {
   workerLongitude: number | ''
   chineseAddress: string
   /** yuan */
-  payAmount: string
+  payAmount: Amount
   /** yuan, the price of the farm work when its publisher invited the worker */
-  originalPrice?: string
+  originalPrice?: Amount
   /** id of the invited worker's CV */
   farmPeopleId?: string
   createTime: string
@@ -72,11 +73,11 @@ export interface ShownEnrolment extends Enrolment {
 /** What makes an order: a sign-up by the worker, or an invitation by the publisher. People and place come as lists hold them. */
 export type NewEnrolment = Pick<Enrolment, 'evaluationStateLive' | 'evaluationStatePeople'>
   & Record<'farmWorkNumber' | 'workerNumber' | 'createBy' | 'chineseAddress', string | undefined> & {
-  workerLatitude: number | string
-  workerLongitude: number | string
+  workerLatitude: number | ''
+  workerLongitude: number | ''
   workingCondition: EnrolmentState.signedUp | EnrolmentState.invited
-  payAmount?: string
-  originalPrice?: string
+  payAmount?: Amount
+  originalPrice?: Amount
   farmPeopleId?: string
   userId?: string
   startTime?: string

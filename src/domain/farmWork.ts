@@ -1,3 +1,5 @@
+import type { Amount } from './money'
+
 /** What the price of a farm work is for; its `workloadUnit`. */
 export enum WorkUnit {
   day = 1,
@@ -26,10 +28,10 @@ export interface FarmWork {
   contactPhone: string
   peopleNumber: string
   /** mu */
-  workloadMu: string
+  workloadMu: Amount
   /** yuan per unit, and the lower end where the price is a range */
-  workQuotation: string
-  lowestPrice?: number
+  workQuotation: Amount
+  lowestPrice?: Amount
   /** nothing counts as mu */
   workloadUnit: WorkUnit | ''
   startTime: string
@@ -57,10 +59,10 @@ export interface SeenWork extends FarmWork {
 
 /** Who has posted a farm work, and how many have signed up for it. */
 export interface Publisher {
-  PublisherInfo?: { avatar?: string; realName?: string; avgScore?: number | string }
+  PublisherInfo?: { avatar?: string; realName?: string; avgScore?: number }
   /** farm works that they have posted */
-  TaskNumberAvgScore?: { taskNumber?: number | string }
-  PeopleNumber?: { registeredPeople?: number | string }
+  TaskNumberAvgScore?: { taskNumber?: number }
+  PeopleNumber?: { registeredPeople?: number }
 }
 
 /** A farm work in its publisher's own list. */
@@ -92,7 +94,7 @@ export interface WorkerCv {
   industry: string
   masterWorkType: string
   /** yuan a day */
-  receiveOrderPrice: string
+  receiveOrderPrice: Amount
   receiveOrderRequirement: string
   receiveOrderStatus: CvState | ''
   receiveOrderRange: string

@@ -1,5 +1,7 @@
-/** Numbers and codes come as either; readers compare them loosely. */
-type Figure = number | string
+import type { EnrolmentState } from './enrolment'
+import type { WorkUnit } from './farmWork'
+import type { Amount } from './money'
+import type { Sex } from './user'
 
 /** What a record of a mixed list is; its `different`. */
 export enum FeedKind {
@@ -12,7 +14,7 @@ export enum FeedKind {
 
 /** A machine for hire, as lists hold it. */
 export interface MachineItem {
-  different?: FeedKind | string
+  different?: FeedKind
   machineryId?: string
   id?: string
   /** stored paths joined by ",", under the two names by which pages know them */
@@ -25,24 +27,24 @@ export interface MachineItem {
   machineTypeName?: string
   cropName?: string
   /** yuan per mu */
-  rentalUnitPrice?: Figure
+  rentalUnitPrice?: Amount
   serviceValue?: string[]
-  taskNumber?: Figure
+  taskNumber?: number
   chineseAddress?: string
   /** where it stands, in short */
   countyDistrict?: string
   /** the least area for a hire, in words */
   rentalRequire_dictText?: string
   /** mu a day */
-  workEfficiency?: Figure
-  machineryLongitude?: Figure
-  machineryLatitude?: Figure
-  pageView?: Figure
+  workEfficiency?: Amount
+  machineryLongitude?: number
+  machineryLatitude?: number
+  pageView?: number
 }
 
 /** A supplies product, as lists hold it. */
 export interface SupplyItem {
-  different?: FeedKind | string
+  different?: FeedKind
   materialId?: string
   /** stored paths joined by "," */
   agriculturalMaterialsPhoto?: string
@@ -51,27 +53,27 @@ export interface SupplyItem {
   agriculturalMaterialName?: string
   serviceValue?: string[]
   /** yuan per unit */
-  agriculturalMaterialPrice?: Figure
+  agriculturalMaterialPrice?: Amount
   /** the unit */
   itemText?: string
-  originalPrice?: Figure
+  originalPrice?: Amount
   /** years that its shop has been in business */
-  yearEmployment?: Figure
+  yearEmployment?: Amount
   businessLicenseName?: string
   registeredAddress?: string
-  pageView?: Figure
+  pageView?: number
   /** a line about it */
   details?: string
   /** the least number of pieces to buy, and how many have been sold */
-  startingSalesQuantity?: Figure
-  salesVolume?: Figure
+  startingSalesQuantity?: number
+  salesVolume?: number
   /** 1 new, 2 sells well */
-  agriculturalMaterialsLabel?: Figure[]
+  agriculturalMaterialsLabel?: number[]
 }
 
 /** A worker who can be found, as lists hold them. */
 export interface WorkerItem {
-  different?: FeedKind | string
+  different?: FeedKind
   /** the worker's user id */
   createBy?: string
   /** id of their CV */
@@ -79,11 +81,11 @@ export interface WorkerItem {
   avatar?: string
   realName?: string
   /** yuan per day */
-  receiveOrderPrice?: Figure
+  receiveOrderPrice?: Amount
   /** a `Sex` */
-  sex?: Figure
-  ageRange?: Figure
-  age?: Figure
+  sex?: Sex | 0
+  ageRange?: string
+  age?: number
   receiveOrderRequirement?: string
   /** such as "10km" */
   receiveOrderRange?: string
@@ -92,33 +94,33 @@ export interface WorkerItem {
   masterWorkTypeName?: string
   /** codes of `job_type` joined by "," */
   masterWorkType?: string
-  number?: Figure
+  number?: number
   workAddress?: string
   chineseAddress?: string
-  mapLongitude?: Figure
-  mapLatitude?: Figure
-  pageView?: Figure
+  mapLongitude?: number | ''
+  mapLatitude?: number | ''
+  pageView?: number
 }
 
 /** A posted farm work, as lists hold it. */
 export interface WorkItem {
-  different?: FeedKind | string
+  different?: FeedKind
   farmWorkId?: string
   workId?: string
   /** 1 marks a hot demand */
-  anew?: Figure
+  anew?: number
   workTitle?: string
   workDetails?: string
   /** yuan per unit, and the lower end where the price is a range */
-  workQuotation?: Figure
-  lowestPrice?: Figure
+  workQuotation?: Amount
+  lowestPrice?: Amount
   /** a `WorkUnit` */
-  workloadUnit?: Figure
-  workloadMu?: Figure
-  peopleNumber?: Figure
+  workloadUnit?: WorkUnit | ''
+  workloadMu?: Amount
+  peopleNumber?: Amount
   /** how many have signed up, and how the person's own order stands; empty without one */
-  enrollment?: Figure
-  workingCondition?: Figure
+  enrollment?: number
+  workingCondition?: EnrolmentState | ''
   startTime?: string
   /** user id of the publisher */
   createBy?: string
@@ -126,7 +128,7 @@ export interface WorkItem {
   industryRequired?: string
   /** codes of `job_type` joined by "," */
   industryProfession?: string
-  settlementMethod?: Figure
+  settlementMethod?: string
   /** ready texts */
   industryName?: string
   transferName?: string
@@ -134,25 +136,25 @@ export interface WorkItem {
   settlementMethodName?: string
   /** "null" is none */
   chineseAddress?: string
-  mapLongitude?: Figure
-  mapLatitude?: Figure
+  mapLongitude?: number | ''
+  mapLatitude?: number | ''
   createTime?: string
   releaseTime?: string
   avatar?: string
   contactName?: string
   contactPhone?: string
-  pageView?: Figure
+  pageView?: number
 }
 
 /** A shop, as lists hold it. */
 export interface ShopItem {
-  different?: FeedKind | string
+  different?: FeedKind
   /** id of its enterprise */
   id?: string
   companyId?: string
   enterpriseLogo?: string
   operatingName?: string
-  recommendingCommodities?: { commodityId?: string; agriculturalMaterialsPhoto?: string; commodityPrice?: Figure }[]
+  recommendingCommodities?: { commodityId?: string; agriculturalMaterialsPhoto?: string; commodityPrice?: Amount }[]
 }
 
 /** One record of a mixed list. */

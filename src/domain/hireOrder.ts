@@ -1,3 +1,4 @@
+import type { Amount } from './money'
 import type { PaidBy } from './bill'
 import { addUp, multiply } from './money'
 import type { RatingState } from './review'
@@ -18,15 +19,15 @@ export interface HireOrder {
   plotLongitude: number | ''
   plotLatitude: number | ''
   /** mu */
-  plotSize: number
+  plotSize: Amount
   cropType: string
-  orderWorkload: number
+  orderWorkload: Amount
   startTime: string
   /** yuan per mu, and the total */
-  unitPrice: number
-  totalOrderPrice: number
+  unitPrice: Amount
+  totalOrderPrice: Amount
   /** yuan; it goes along with the order and takes nothing off */
-  couponAmount?: number | string
+  couponAmount?: Amount
   couponId?: string
   couponRecId?: string
   activityId?: string
@@ -47,7 +48,7 @@ export interface CarriedSupply {
   productId: string
   specId: string
   /** yuan */
-  price: number
+  price: Amount
   tradeName: string
   formName: string
   specificationImage: string
@@ -62,7 +63,7 @@ interface ShownHire extends HireOrder {
   /** stored paths joined by "," */
   hostPicture: string
   workPhoto: string
-  rentalUnitPrice: number
+  rentalUnitPrice: Amount
   /** user id of the renter */
   orderPersonId: string
 }

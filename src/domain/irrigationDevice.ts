@@ -1,3 +1,4 @@
+
 /** A controller at a well, with its pump and its meters. */
 export interface IrrigationDevice {
   id: string
@@ -9,7 +10,7 @@ export interface IrrigationDevice {
   siteName: string
   model: string
   /** 0 offline */
-  online: string | number
+  online: number
   /** 1 while the pump runs */
   isUse: number
   /** the water card that pays for the running pump; others see it masked */
@@ -25,7 +26,7 @@ export interface IrrigationDevice {
   devStatus: string
 }
 
-export const isOffline = ({ online }: Pick<IrrigationDevice, 'online'>) => String(online) === '0'
+export const isOffline = ({ online }: Pick<IrrigationDevice, 'online'>) => online === 0
 
 export const isRunning = ({ isUse }: Pick<IrrigationDevice, 'isUse'>) => Number(isUse) === 1
 

@@ -1,3 +1,5 @@
+import type { Amount } from './money'
+
 export const landTypes = ['水田', '水浇地', '旱地', '其他耕地']
 export const transferTypes = ['转让', '出租', '转包', '合作', '入股', '呼唤', '招拍挂']
 
@@ -15,16 +17,18 @@ export interface LeaseForm {
 }
 
 /** Land that somebody wants to pass on. What the words did not say is empty. */
-export interface LandLease extends LeaseForm {
+export interface LandLease extends Omit<LeaseForm, 'mapLongitude' | 'mapLatitude'> {
   id: string
+  mapLongitude: number
+  mapLatitude: number
   title: string
   /** 亩 */
-  landArea: number | string
+  landArea: Amount
   landType: string
   transferType: string
   /** yuan for each 亩 and year */
-  leasePrice: number | string
-  leaseYears: number | string
+  leasePrice: Amount
+  leaseYears: number | ''
   landIntroduction: string
   isRelease: LeaseState
   createBy: string

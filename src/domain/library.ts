@@ -10,5 +10,5 @@ export interface LibraryEntry {
   /** id of its category */
   classification: string
   /** only "Y" is shown in lists */
-  status: string
+  status: 'Y' | 'N'
 }

@@ -1,3 +1,5 @@
+import type { Amount } from './money'
+
 /** Of the two only a machine needs a driving licence; its `machineSort`. */
 export enum MachineSort {
   machine = 1,
@@ -6,7 +8,7 @@ export enum MachineSort {
 
 /**
  * What people write about a machine, and what their forms and its pages call it. The type `Machine`, the forms' fields and
- * what the server takes follow from here. A `number` is typed, a `code` is chosen and 0 is none.
+ * what the server takes follow from here. An `amount` is typed, a `code` is chosen and 0 is none.
  */
 export const machineFields = {
   machineryName: { kind: 'text', label: '农机名称' },
@@ -20,7 +22,7 @@ export const machineFields = {
   /** the detail pictures, the same way */
   workPhoto: { kind: 'text', label: '农机详情图' },
   machineVideo: { kind: 'text' },
-  rentalUnitPrice: { kind: 'number', label: '价格', unit: '元/亩' },
+  rentalUnitPrice: { kind: 'amount', label: '价格', unit: '元/亩' },
   workEfficiency: { kind: 'text', label: '作业效率', unit: '亩/天' },
   /** a code of `machineService` */
   services: { kind: 'code', label: '提供服务' },
@@ -38,11 +40,11 @@ export const machineFields = {
   engineSize: { kind: 'text', label: '发动机大小', unit: 'hp' },
   machineryLatitude: { kind: 'number' },
   machineryLongitude: { kind: 'number' },
-} as const satisfies Record<string, { kind: 'text' | 'number' | 'code'; label?: string; unit?: string }>
+} as const satisfies Record<string, { kind: 'text' | 'amount' | 'number' | 'code'; label?: string; unit?: string }>
 
 type Fields = typeof machineFields
 export type MachineField = keyof Fields
-export type WrittenMachine = { -readonly [F in MachineField]: Fields[F]['kind'] extends 'text' ? string : number }
+export type WrittenMachine = { -readonly [F in MachineField]: { text: string; amount: Amount; number: number; code: number }[Fields[F]['kind']] }
 
 /** A machine or drone that its owner hires out by the mu: what people write about it, and what the server adds. */
 export interface Machine extends WrittenMachine {
@@ -86,9 +88,9 @@ export interface MachinePosition {
   applicableObjects?: string | null
   /** the least area for a hire */
   rentalRequire?: string | null
-  rentalUnitPrice?: number | string | null
-  machineryLongitude?: number | string
-  machineryLatitude?: number | string
+  rentalUnitPrice?: Amount
+  machineryLongitude?: number
+  machineryLatitude?: number
 }
 
 export enum MachineState {

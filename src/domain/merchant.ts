@@ -7,9 +7,9 @@ export const identityFirst = '请先完成实名认证'
 export interface SettleInStates {
   /** `identityFirst` until it is proved */
   Identity?: string
-  MerchantPerson?: number | string
-  MerchantBusiness?: number | string
-  MerchantCompany?: number | string
+  MerchantPerson?: number
+  MerchantBusiness?: number
+  MerchantCompany?: number
 }
 
 /** As the bank counts those who apply: a person, an enterprise, an individual business. */
@@ -118,7 +118,7 @@ export interface PayMerchant extends BaseFormData {
   /** the bank's number for the merchant */
   subMerId: string
   /** 3 waits for its confirmation */
-  examineStatus: number | string
+  examineStatus: number
   /** full address */
   merchantEvidence?: string
 }

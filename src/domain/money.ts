@@ -1,4 +1,6 @@
-type Figure = number | string | null | undefined
+/** A sum, a price or a size: it keeps the text in which it came. */
+export type Amount = number | string
+type Figure = Amount | null | undefined
 
 // Half a fen counts as one, also where a computer's sum falls a hair short of it
 const inFen = (yuan: number) => Math.round(Number((yuan * 100).toPrecision(12))) || 0

@@ -79,9 +79,9 @@ export interface CommentReport {
 
 /** How often an article was passed on, liked and kept; they may arrive as texts. */
 export interface NewsCounts {
-  sharingCount: number | string
-  likeCount: number | string
-  collectionCount: number | string
+  sharingCount: number
+  likeCount: number
+  collectionCount: number
 }
 
 /** Whether the person keeps something, likes it, and follows its author. */

@@ -1,3 +1,5 @@
+import type { Amount } from './money'
+import type { WorkUnit } from './farmWork'
 import type { HireState } from './hireOrder'
 import type { OrderItemKind } from './orderKind'
 import type { RatingState } from './review'
@@ -12,9 +14,9 @@ interface WorkItemFields {
   workTitle: string
   chineseAddress: string
   /** yuan */
-  workQuotation: string | number
+  workQuotation: Amount
   /** days or mu */
-  workloadMu: string | number
+  workloadMu: Amount
 }
 
 /** Farm work that the person has posted, once for each worker on it. */
@@ -29,7 +31,7 @@ export interface PostedWorkItem extends WorkItemFields {
   /** stored path */
   avatar: string
   createTime: string
-  peopleNumber: string | number
+  peopleNumber: string
 }
 
 /** Farm work that the person does. */
@@ -39,7 +41,7 @@ export interface OwnJobItem extends WorkItemFields {
   id: string
   orderId: string
   /** a `WorkUnit` */
-  workloadUnit: number | string
+  workloadUnit: WorkUnit | ''
   /** codes joined by ",", both */
   industryProfession: string
   industryRequired: string
@@ -61,9 +63,9 @@ export interface HireItem {
   evaluationStatus: RatingState
   /** user id of the renter */
   createBy: string
-  totalOrderPrice: number | string
+  totalOrderPrice: Amount
   /** mu */
-  orderWorkload: number | string
+  orderWorkload: Amount
   /** whom the renter calls, and whom the owner */
   agriculturalPhone: string
   orderTelephone: string
@@ -76,7 +78,7 @@ export interface HireItem {
   chineseAddress: string
   workTime?: string
   /** yuan per mu */
-  rentalUnitPrice: number | string
+  rentalUnitPrice: Amount
   businessLicenseName?: string
 }
 
@@ -110,11 +112,11 @@ export interface PurchaseItem {
   agriculturalMaterialName: string
   agriculturalMaterialId: string
   formName: string
-  unitPrice: number | string
+  unitPrice: Amount
   orderQuantity: number
   /** "true": may be returned within 7 days without a reason */
   noReason?: string
-  totalOrderPrice: number | string
+  totalOrderPrice: Amount
   /** the newest step of its parcel */
   context?: string
   trackingNumber?: string
@@ -125,8 +127,8 @@ export interface PurchaseItem {
   contactInformation?: string
   /** where it comes from */
   merAddress?: string
-  merLat?: number | string
-  merLng?: number | string
+  merLat?: number
+  merLng?: number
 }
 
 /** How many orders wait for the person, by what they wait for. */

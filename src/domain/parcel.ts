@@ -61,7 +61,7 @@ export interface ParcelAsked {
   busname?: string
   orderStatus?: number
   merAddress: string
-  merLat?: number | string
-  merLng?: number | string
+  merLat?: number
+  merLng?: number
   specificationImage?: string
 }

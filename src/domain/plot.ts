@@ -1,3 +1,5 @@
+import type { Amount } from './money'
+
 /** A piece of somebody's farmland, on which a machine can be hired to work. */
 export interface Plot {
   id: string
@@ -7,7 +9,7 @@ export interface Plot {
   plotLongitude: number | ''
   plotLatitude: number | ''
   /** mu */
-  plotSize: number
+  plotSize: Amount
   /** a code of `plotCrops` */
   cropType: string
   cropType_dictText?: string

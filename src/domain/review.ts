@@ -1,3 +1,4 @@
+import type { Amount } from './money'
 import type { CommentedKind, EvaluationKind } from './orderKind'
 
 /** Whether one side of an order has said what it thinks of it: `evaluationStatus` and its kin. */
@@ -40,9 +41,9 @@ export interface Review {
 
 /** A kind of reviews, with how many there are. */
 export interface ReviewCategory {
-  id: number | string
+  id: string
   NAME: string
-  value: number
+  value: Amount
 }
 
 /** Somebody's answer to a review. */
@@ -69,7 +70,7 @@ export interface OrderComment {
 /** Something that the person can say, or has said, their opinion of. */
 export interface Evaluation {
   /** none for a comment on an article */
-  type?: EvaluationKind | string
+  type?: EvaluationKind
   /** the order's id, of a farm work that of the work itself */
   id?: string
   /** of a farm work: the enrolment's id */

@@ -1,8 +1,9 @@
+import type { Amount } from './money'
 import type { Enterprise } from './enterprise'
 
 export interface ShopReply {
-  /** 1: the person who asks follows it */
-  FollowState?: number | string
+  /** whether the person who asks follows it */
+  FollowState?: boolean
   enterpriseInformation?: Enterprise
 }
 
@@ -13,8 +14,8 @@ export interface Showcase {
     /** its short name, and a line about it */
     productAbbreviate?: string
     productIntroduce?: string
-    agriculturalMaterialPrice?: number | string
-    originalPrice?: number | string
+    agriculturalMaterialPrice?: Amount
+    originalPrice?: Amount
     /** stored paths joined by "," */
     agriculturalMaterialsPhoto?: string
   }[]

@@ -1,3 +1,5 @@
+import type { Amount } from './money'
+
 /** What sending a product costs; its `distributionService`. */
 export enum Postage {
   free = 1,
@@ -14,9 +16,9 @@ export interface Supply {
   /** id of its category */
   agriculturalMaterialType: string
   /** yuan per unit */
-  agriculturalMaterialPrice: number
+  agriculturalMaterialPrice: Amount
   /** the former price of a reduced product */
-  originalPrice?: number
+  originalPrice?: Amount
   dwName: string
   /** a line about it, and where it was grown or made */
   details: string
@@ -29,7 +31,7 @@ export interface Supply {
   /** a value of the dictionary `promised_delivery_time` */
   promiseToShip: string
   distributionService: Postage
-  expressFee: number
+  expressFee: Amount
   templateId: string
   /** "true": may be returned within 7 days without a reason */
   noReason: 'true' | 'false'
@@ -59,7 +61,7 @@ export interface Specification {
   /** id of the product */
   agriculturalMeansProduction: string
   formName: string
-  specificationUnitPrice: number
+  specificationUnitPrice: Amount
   /** the least number of pieces to buy */
   startingSalesQuantity: number
   currentInventory: number
@@ -96,13 +98,13 @@ export interface CheckoutLine {
   /** stored path */
   agriculturalMaterialsPhoto: string
   formName: string
-  specificationUnitPrice: number
-  agriculturalMaterialPrice?: number
+  specificationUnitPrice: Amount
+  agriculturalMaterialPrice?: Amount
   purchaseQuantity: number
   businessLicenseName?: string
   yearEmployment?: number | string
   /** flat postage for the line, and the template by which the rest is reckoned */
-  expressFee?: number | null
+  expressFee?: Amount
   templateId?: string
   /** user id of the seller, on lines from the cart */
   userId?: string

@@ -1,3 +1,4 @@
+import type { Amount } from './money'
 import type { RatingState } from './review'
 
 export enum DeliveryType {
@@ -24,12 +25,12 @@ export interface SupplyOrder {
   agriculturalMaterialName: string
   specificationImage: string
   formName: string
-  specificationUnitPrice: number
+  specificationUnitPrice: Amount
   orderQuantity: number
   /** what is paid, postage included */
-  totalOrderPrice: number
+  totalOrderPrice: Amount
   /** postage */
-  freight: number
+  freight: Amount
   agriculturalOrderStatus: SupplyOrderState
   deliveryType: DeliveryType
   evaluationStatus: RatingState
@@ -95,7 +96,7 @@ export interface SupplyOrderInfo extends Omit<SupplyOrder, 'createBy'> {
   pickupCode?: string
   /** id of the category */
   amType: string
-  couponAmount?: number | string
+  couponAmount?: Amount
   businessLicenseName?: string
   enterpriseLogo?: string
   /** both the shop's id */
@@ -104,8 +105,8 @@ export interface SupplyOrderInfo extends Omit<SupplyOrder, 'createBy'> {
   companyId?: string
   yearEmployment?: number | string
   merAddress?: string
-  merLat?: number | string
-  merLng?: number | string
+  merLat?: number
+  merLng?: number
   /** "true": may be returned within 7 days without a reason */
   noReason?: string
 }
@@ -132,17 +133,17 @@ export interface SupplyOrderBody {
   /** id of the receiving address */
   addressNumber: string
   /** what the line costs by itself; an amount off, and postage by template, are not in it */
-  totalOrderPrice: number | string
+  totalOrderPrice: Amount
   /** what all goods cost together, flat postage included */
   mainOrderPrice: number
-  originalPrice: number
+  originalPrice: Amount
   /** id of the product */
   agriculturalMaterialNumber: string
   agriculturalOrderStatus: SupplyOrderState
   /** user id of the buyer */
   createBy: string
   evaluationStatus: string
-  freightInsurance: string
+  freightInsurance: ''
   /** the first line speaks for all */
   orderNotes?: string
   orderQuantity: number
@@ -154,11 +155,11 @@ export interface SupplyOrderBody {
   detailedAddress: string
   activityId?: string
   couponId?: string
-  couponAmount: number | string
+  couponAmount: Amount
   /** id of the person's holding of the coupon */
   couponRecId?: string
   /** postage by template; nothing when it is not known */
-  freight?: number | string
+  freight?: Amount
   operate: string
   /** user id of the seller */
   sellerId?: string

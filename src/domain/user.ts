@@ -1,3 +1,5 @@
+import type { Amount } from './money'
+
 /** What the app shows of a person, to themselves and to others. */
 export interface UserProfile {
   sysUser?: {
@@ -11,7 +13,7 @@ export interface UserProfile {
   /** looks after an irrigation area */
   deviceManage?: boolean
   /** a single element: what the plots come to in mu, and how many crops grow there */
-  mySmartFarmland?: { totalPlotSize?: number | string; totalCropType?: number | string }[]
+  mySmartFarmland?: { totalPlotSize?: Amount; totalCropType?: number }[]
   /** how many likes, favourites, footprints, follows and coupons they have */
   statistics?: Partial<Record<'like' | 'collect' | 'footprint' | 'followWithInterest' | 'couponNumber', number>>
 }

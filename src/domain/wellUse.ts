@@ -1,19 +1,21 @@
+import type { Amount } from './money'
+
 /** Somebody answers for a well and runs its pump for the village. */
 export interface WellKeeper {
   responsibleId: string
   /** empty until the first use; then what the switch takes from this person in its place */
   password?: string
   /** yuan per kWh */
-  electricityPrices?: number | string
+  electricityPrices?: Amount
   /** 0, empty or missing: the pump is off */
-  isUse?: number | string
+  isUse?: number
 }
 
 /** What the responsible person tells the pump. */
 export interface KeeperCommand {
   responsibleId: string
   password: string
-  electricityPrices: number | string
+  electricityPrices: Amount
   cmdCode: 'OPEN_PUMP' | 'CLOSE_PUMP'
   /** the well number */
   snCode: string
@@ -28,11 +30,11 @@ export interface WellUser {
   electricity: number
   water: number
   /** yuan per kWh */
-  electricityPrices: number
+  electricityPrices: Amount
   /** ready to show */
   durationString: string
   /** yuan */
-  totalPrice: number
+  totalPrice: Amount
 }
 
 export enum FeeState {

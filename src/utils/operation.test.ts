@@ -6,8 +6,8 @@ const reply = vi.fn()
 vi.stubGlobal('fetch', async () => new Response(JSON.stringify({ success: true, result: reply() })))
 
 it.each([
-  [[{ id: 1 }, null], [{ id: 1 }]],
-  [{ records: [{ id: 1 }], pages: 1 }, [{ id: 1 }]],
+  [[{ id: '1' }, null], [{ id: '1' }]],
+  [{ records: [{ id: '1' }], pages: 1 }, [{ id: '1' }]],
   [null, []],
   [{ wrong: 1 }, []],
   ['文字', []],

@@ -1,3 +1,4 @@
+import type { FaultsOf } from '@/domain/fields'
 import { recordsOf } from './records'
 import { myRequest } from './request'
 
@@ -7,34 +8,46 @@ import { myRequest } from './request'
  * its caller gets a list. The marks let the build leave out the operations that nobody calls.
  */
 type Any = object | string
+type Url<Answer> = [FaultsOf<Answer>] extends [never] ? string : FaultsOf<Answer>
 
 /* @__NO_SIDE_EFFECTS__ */
-export function get<Answer = unknown, Asked = Any>(url: string) {
-  return (data?: Asked) => myRequest<Answer>({ url, method: 'GET', data })
+export function get<Answer = unknown, Asked = Any>(url: Url<Answer>) {
+  return (data?: Asked) => myRequest<Answer>({ url: url as string, method: 'GET', data })
 }
 
 /* @__NO_SIDE_EFFECTS__ */
-export function getMany<Item = unknown, Asked = Any>(url: string) {
-  return async (data?: Asked) => recordsOf<Item>(await myRequest({ url, method: 'GET', data }))
+export function getMany<Item = unknown, Asked = Any>(url: Url<Item>) {
+  return async (data?: Asked) => recordsOf<Item>(await myRequest({ url: url as string, method: 'GET', data }))
 }
 
 /* @__NO_SIDE_EFFECTS__ */
-export function post<Answer = unknown, Asked = Any>(url: string) {
-  return (data?: Asked) => myRequest<Answer>({ url, method: 'POST', data })
+export function post<Answer = unknown, Asked = Any>(url: Url<Answer>) {
+  return (data?: Asked) => myRequest<Answer>({ url: url as string, method: 'POST', data })
 }
 
 /* @__NO_SIDE_EFFECTS__ */
-export function postMany<Item = unknown, Asked = Any>(url: string) {
-  return async (data?: Asked) => recordsOf<Item>(await myRequest({ url, method: 'POST', data }))
+export function postMany<Item = unknown, Asked = Any>(url: Url<Item>) {
+  return async (data?: Asked) => recordsOf<Item>(await myRequest({ url: url as string, method: 'POST', data }))
 }
 
 /* @__NO_SIDE_EFFECTS__ */
-export function put<Answer = unknown, Asked = Any>(url: string) {
-  return (data?: Asked) => myRequest<Answer>({ url, method: 'PUT', data })
+export function put<Answer = unknown, Asked = Any>(url: Url<Answer>) {
+  return (data?: Asked) => myRequest<Answer>({ url: url as string, method: 'PUT', data })
+}
+
+/** For an operation that answers nothing but a number. */
+/* @__NO_SIDE_EFFECTS__ */
+export function getNumber<Answer extends number = number, Asked = Any>(url: string) {
+  return async (data?: Asked) => Number(await myRequest({ url, method: 'GET', data })) as Answer
+}
+
+/* @__NO_SIDE_EFFECTS__ */
+export function postNumber<Answer extends number = number, Asked = Any>(url: string) {
+  return async (data?: Asked) => Number(await myRequest({ url, method: 'POST', data })) as Answer
 }
 
 /** Its fields travel form-encoded. */
 /* @__NO_SIDE_EFFECTS__ */
-export function del<Answer = unknown, Asked = Any>(url: string) {
-  return (data?: Asked) => myRequest<Answer>({ url, method: 'delete', data })
+export function del<Answer = unknown, Asked = Any>(url: Url<Answer>) {
+  return (data?: Asked) => myRequest<Answer>({ url: url as string, method: 'delete', data })
 }

@@ -1,4 +1,5 @@
 import { merchantRefundAmount } from '@/api/payment'
+import type { Amount } from '@/domain/money'
 import { showLoading, showToast, storage } from '@/kit'
 import { Failed } from './outcome'
 import { formatDateTime } from './tools'
@@ -25,7 +26,7 @@ function readRefusal(reply: string): string {
  */
 export async function refundOrder(
   refundType: 'AgrMachine' | 'AgrMaterial',
-  order: { id: string; totalOrderPrice: number },
+  order: { id: string; totalOrderPrice: Amount },
   more: object = {},
 ): Promise<boolean> {
   if (refunded.has(order.id)) return true

@@ -26,9 +26,9 @@ afterEach(() => vi.unstubAllGlobals())
 describe('what a reply becomes', () => {
   it.each([
     ['its result', { success: true, result: { id: '1' } }, { id: '1' }],
-    ['zero', { success: true, result: 0 }, 0],
+    ['zero, as a text', { success: true, result: 0 }, '0'],
     ['an empty list', { success: 1, result: [] }, []],
-    ['the whole reply when there is no result', { success: '1', result: null }, { success: '1', result: null }],
+    ['the whole reply when there is no result', { success: '1', result: null, message: '好' }, { success: true, message: '好' }],
     ['a bare text as it is', '添加成功！', '添加成功！'],
   ])('%s', async (_, body, value) => {
     answer(body)

@@ -1,5 +1,6 @@
 import { config } from '@/config'
 import { fileAt } from '@/device/files'
+import { readRecord } from '@/domain/fields'
 import { navigateTo, openPages, showToast, storage } from '@/kit'
 import { Failed, Refused } from './outcome'
 
@@ -114,8 +115,8 @@ export async function myRequest<T>({ url, method = 'get', data = {} }: Operation
   }
 
   const reply = readReply(await fetchText(address, { method: method.toUpperCase(), headers, body }))
-  if (!isEnvelope(reply)) return reply as T
-  if (reply.code === 401) {
+  if (!isEnvelope(reply)) return readRecord(reply) as T
+  if (Number(reply.code) === 401) {
     signOut(token)
     throw new Refused('401')
   }
@@ -123,7 +124,7 @@ export async function myRequest<T>({ url, method = 'get', data = {} }: Operation
     if (reply.message) showToast(String(reply.message))
     throw new Refused(reply.message)
   }
-  return (reply.result ?? reply) as T
+  return readRecord(reply.result ?? reply) as T
 }
 
 /** Sends one file as the server's upload operations expect it. */

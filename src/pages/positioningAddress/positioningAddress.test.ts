@@ -47,7 +47,7 @@ test('a place nearby keeps the phone\'s own region, whatever city is being searc
     ['detailAddress', '中心街12号桂芳农资店'],
     // A municipality stands for its missing city
     ['selectAddress', '天津市-天津市-蓟州区'],
-    ['detailAddressed', '天津市天津市蓟州区中心街12号桂芳农资店'],
+    ['detailAddressed', '天津市蓟州区中心街12号桂芳农资店'],
     ['detailAdd1', shop],
   ])
 })

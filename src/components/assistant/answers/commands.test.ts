@@ -18,7 +18,7 @@ test.each<[string, AssistantCommand[], string]>([
   ['a page', one('页面', { commandName: '设置' }), 'rows'],
   ['publishing, not verified', one('发布农活', { commandName: '发布农活', certification: 0 }), 'verify'],
   ['publishing', one('发布农活', { commandName: '发布农活', certification: 1 }), ''],
-  ['several, the first with records', [...one('农机', { ...records, certification: '0' }), ...one('页面')], 'rows,verify'],
+  ['several, the first with records', [...one('农机', { ...records, certification: 0 }), ...one('页面')], 'rows,verify'],
 ])('%s', (_, command, shown) => {
   expect(Object.entries(viewOf({ command })).filter(([, shows]) => shows).map(([name]) => name).join()).toBe(shown)
 })

@@ -124,14 +124,14 @@ export function useConversation({ toUser: first, name = '', linkId, type = '1' }
   }
   const sendFile = (type: ChatKind.picture | ChatKind.video, content: string, id: string) => send({ ...head(), content, type, id })
   const sendVoice = (content: string, voiceDuration: number, id: string) => send({ ...head(), content, type: ChatKind.voice, id, voiceDuration })
-  function sendCard(type: ChatKind.order | ChatKind.product, item: PickedItem, businessType: number | string, price?: PickedItem['price']) {
+  function sendCard(type: ChatKind.order | ChatKind.product, item: PickedItem, businessType: number, price?: PickedItem['price']) {
     const { id, name, image, orderStatus, workerId } = item
     send({ businessId: id, businessType, orderStatus, orderName: name, orderImage: image, workerId, ...head(), content: '', type, id: randomId(), price })
   }
   const sendOrder = (order: PickedOrder) => sendCard(ChatKind.order, order, order.orderType)
   function sendItem(item: PickedItem) {
     sentItems.value++
-    sendCard(ChatKind.product, item, item.businessType ?? type, item.price)
+    sendCard(ChatKind.product, item, item.businessType ?? Number(type), item.price)
   }
 
   const remove = (id: string) => void (messages.value = messages.value.filter(one => one.id !== id))

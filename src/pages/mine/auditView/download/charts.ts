@@ -52,7 +52,7 @@ export const statistics: Statistic[] = [
     parts: [BarChart, GridComponent, AxisPointerComponent, LabelLayout],
     async ask(range) {
       const { date, value } = (await getDataByAWeek({ ...range, state: 2 })) ?? {}
-      return recordsOf<string>(date).map((day, index) => ({ name: String(day).split('-')[2] ?? '', value: value?.[index] ?? 0 }))
+      return recordsOf<string>(date).map((day, index) => ({ name: String(day).split('-')[2] ?? '', value: Number(value?.[index] ?? 0) }))
     },
     draw: items => ({
       color: blue,
@@ -73,7 +73,7 @@ export const statistics: Statistic[] = [
     title: '用户分布占比',
     failure: '玫瑰图数据加载失败',
     parts: [PieChart, LegendComponent],
-    ask: async range => (await selectPie({ ...range, state: 2 })).map(({ name, value }) => ({ name: name || '未知模块', value })),
+    ask: async range => (await selectPie({ ...range, state: 2 })).map(({ name, value }) => ({ name: name || '未知模块', value: Number(value) })),
     draw: items => ({
       color: [blue, '#52c41a', '#faad14', '#f5222d', '#722ed1', '#eb2f96'],
       animationDuration: 1500,

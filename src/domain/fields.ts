@@ -1,0 +1,73 @@
+/*
+ * How the fields of records read. Servers write one and the same field as 2 or as "2", as true, 1 or "1", and as null where
+ * they know nothing. So every record is made plain where it comes in, by the names of its fields: what the lists below name is a
+ * number or a flag, any other number becomes its text, and null is missing. An operation whose answer says otherwise does not
+ * compile, so nobody forgets a new field here.
+ */
+const numbers = [
+  'afterEvaluationScore', 'afterEvaluationStatus', 'afterSalesStatus', 'afterSalesType', 'age', 'agriculturalMaterialsLabel', 'agriculturalOrderStatus', 'aliPay',
+  'anew', 'applicableStage', 'applicationEnvironment', 'applyQuantity', 'appVersionCode', 'audioDuration', 'available_amount',
+  'avgScore', 'badStatus', 'bank_card_type', 'businessType', 'buyerOrSeller', 'cancelAfterOrderStatus', 'certification', 'collect',
+  'collectionCount', 'collectState', 'commentNumber', 'countComment', 'couponNumber', 'currentInventory', 'defaultAddress',
+  'deliveryType', 'different', 'discountRate', 'distance', 'distributionService', 'draft', 'electricity', 'enrollment',
+  'enterpriseType', 'errcode', 'evaluationScoreLive', 'evaluationScorePeople', 'evaluationStateLive', 'evaluationStatePeople',
+  'evaluationStatus', 'examineStatus', 'exitNot', 'expire', 'farmState', 'followWithInterest', 'footprint', 'freightInsurance',
+  'frIsAgent', 'frIsController', 'geneticallyModified', 'goodStatus', 'high', 'inquiryFrequency', 'isNewFlag', 'isPublisher',
+  'isPush', 'isRelease', 'isSignUp', 'isUse', 'knowledgeInformationType', 'latitude', 'leaseYears', 'licenseStatus', 'like',
+  'likeCount', 'likeNumber', 'longitude', 'low', 'machineryLatitude', 'machineryLongitude', 'machineSort', 'mapLatitude',
+  'mapLongitude', 'mark', 'maximumRequirements', 'MerchantBusiness', 'MerchantCompany', 'MerchantPerson', 'merLat', 'merLng',
+  'minimumRequirements', 'msgTime', 'nongYouCircleNumber', 'NotOnline', 'num', 'number', 'numberFollowers', 'OfflineCount',
+  'online', 'OnlineCount', 'OnlineNumber', 'onSale', 'onState', 'orderQuantity', 'orderStatus', 'orderType', 'pages', 'pageView',
+  'payFees', 'payWay', 'pending_amount', 'peopleLatitude', 'peopleLongitude', 'platformIntervention', 'popularity', 'productStatus',
+  'provideMeals', 'purchaseQuantity', 'queryInviteStatus', 'refund', 'refundStatus', 'registeredPeople', 'registrationStatus',
+  'rejected', 'removed', 'rentalRequirements', 'runNumber', 'salesVolume', 'score', 'sellQuantity', 'services', 'sex',
+  'sharingCount', 'soldOut', 'startingSalesQuantity', 'state', 'status', 'stopNumber', 'subMerType', 'sumEle', 'sumWater',
+  'taskNumber', 'tasksNumber', 'temp', 'toBeReceived', 'todayNewUsers', 'total', 'totalCropType', 'totalNumber', 'totalUsers',
+  'type', 'underReview', 'unpaid', 'unread', 'unreadMessage', 'unshipped', 'userVoiceDuration', 'varietyType', 'verificationStatus',
+  'voiceDuration', 'water', 'workingCondition', 'workloadUnit', 'wxpay',
+] as const
+const flags = ['checked', 'success', 'passwordStatus', 'followStatus', 'FollowState', 'permission', 'deviceManage', 'collectStatus', 'likeStatus'] as const
+
+type NumberField = typeof numbers[number]
+type FlagField = typeof flags[number]
+/** Some records say in words what others write as a code. */
+type SpokenField = 'payWay' | 'sex' | 'workingCondition'
+const isNumber = new Set<string>(numbers)
+const isFlag = new Set<string>(flags)
+
+/** Words stay words, and a code such as "0102" is no number. */
+function readNumber(value: unknown) {
+  if (value === '') return undefined
+  return typeof value === 'boolean' || /^-?(0|[1-9]\d*)(\.\d+)?$/.test(String(value)) ? Number(value) : value
+}
+
+/** A record, or a list of them, as the types describe it. `name` is the field in which it lies. */
+export function readRecord(value: unknown, name = ''): unknown {
+  if (Array.isArray(value)) return value.filter(isThere).map(one => readRecord(one, name))
+  if (typeof value === 'object' && value) {
+    return Object.fromEntries(Object.entries(value).filter(([, one]) => isThere(one)).map(([key, one]) => [key, readRecord(one, key)]))
+  }
+  if (isFlag.has(name)) return !['', '0', 'false'].includes(String(value))
+  if (isNumber.has(name)) return readNumber(value)
+  return typeof value === 'number' ? String(value) : value
+}
+const isThere = (value: unknown) => value !== null && value !== undefined
+
+/** What is wrong with a field of this name and type, if anything. Sums keep their text: they are of the type `Amount`. */
+type Fault<Name extends string, T, Depth extends number> =
+  [T] extends [never] ? never
+    : unknown extends T ? never
+      : [T] extends [readonly (infer One)[]] ? Fault<Name, NonNullable<One>, Depth>
+        : [T] extends [number] ? (Name extends NumberField ? never : `${Name} is a number: name it in domain/fields`)
+          : [T] extends [boolean] ? (Name extends FlagField ? never : `${Name} is a flag: name it in domain/fields`)
+            : Name extends Exclude<NumberField | FlagField, SpokenField> ? (string extends T ? `${Name} is a number or a flag in domain/fields` : Faults<T, Depth>)
+              : Faults<T, Depth>
+
+/** How deep records lie in one another. */
+type Below = [never, 0, 1, 2, 3]
+type Faults<T, Depth extends number> =
+  [Depth] extends [never] ? never
+    : T extends readonly (infer One)[] ? Faults<One, Depth>
+      : T extends object ? { [Name in keyof T & string]: string extends Name ? never : Fault<Name, NonNullable<T[Name]>, Below[Depth]> }[keyof T & string]
+        : never
+export type FaultsOf<T> = unknown extends T ? never : [T] extends [number | boolean] ? 'Take getNumber or postNumber' : Exclude<Faults<T, 4>, undefined>
