@@ -1,11 +1,11 @@
-import { dictionaryValues } from '@/api/user'
+import { dictionaryValues as workerChoices } from '@/api/user'
 import type { CategoryNode, DictionaryItem } from '@/domain/dictionary'
 import { storage } from '@/kit'
 import { get, getMany } from './operation'
 
 /** Keeps the two dictionaries that the whole app uses. */
 export async function loadStartDictionaries() {
-  const { industry = [], job_type = [] } = await dictionaryValues()
+  const { industry = [], job_type = [] } = await workerChoices()
   storage.set('industry', industry)
   storage.set('job_type', job_type)
 }
