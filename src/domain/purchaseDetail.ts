@@ -1,5 +1,6 @@
 import { CaseState } from './afterSales'
 import { leadingArea, type ParcelAsked } from './parcel'
+import { maskPhone } from './phoneNumber'
 import { textsAfterReceipt, textsOnTheWay } from './purchaseCard'
 import { type Receiver, type SupplyOrderInfo, SupplyOrderState } from './supplyOrder'
 
@@ -108,4 +109,4 @@ export const parcelOf = (id: string, order: SupplyOrderInfo, receiver: Partial<R
 
 /** A receiver's phone with its middle hidden. */
 export const hiddenPhone = (phone?: string | null) =>
-  (phone && phone.length >= 11 && phone.length <= 13 ? `${phone.slice(0, 3)}****${phone.slice(-4)}` : '无效的手机号码')
+  (phone && phone.length >= 11 && phone.length <= 13 ? maskPhone(phone) : '无效的手机号码')
