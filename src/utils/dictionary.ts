@@ -10,12 +10,6 @@ export async function loadStartDictionaries() {
   storage.set('job_type', job_type)
 }
 
-/** One of the two, fetched when storage holds none: after a lost login it is empty. */
-export async function startDictionary(name: 'industry' | 'job_type'): Promise<DictionaryItem[]> {
-  if (!storage.get(name)) await loadStartDictionaries()
-  return storage.get<DictionaryItem[]>(name) || []
-}
-
 /** A dictionary by its code; once read, it stays in storage under that code. */
 export async function getDictionary(code: string): Promise<DictionaryItem[]> {
   const kept = storage.get<DictionaryItem[]>(code)

@@ -26,17 +26,14 @@ export const chips: Chip[] = [
   { text: '灌溉水卡', picture: shuika, question: '灌溉水卡怎么使用' },
 ]
 
-/** What can be looked for by picture: 1 supplies, 2 machines. */
+/** The machines that can be looked for by picture. */
 export function useCategories() {
-  const categories = ref<Record<1 | 2, CategoryNode[]>>({ 1: [], 2: [] })
+  const categories = ref<CategoryNode[]>([])
 
-  async function loadMachines() {
+  async function load() {
     const machines = (await loadTreeData({ pcode: 'C06' })).filter(one => one.title === '农机')
-    for (const { key } of machines) categories.value[2] = await loadTreeData({ pid: key })
-  }
-  async function loadSupplies() {
-    categories.value[1] = await loadTreeData({ pcode: 'C07' })
+    for (const { key } of machines) categories.value = await loadTreeData({ pid: key })
   }
 
-  return { categories, load: () => Promise.allSettled([loadMachines(), loadSupplies()]) }
+  return { categories, load }
 }
