@@ -12,7 +12,7 @@ export function useSeller(type: 1 | 2, id: string) {
 
   const noShop = () => showToast('暂未开通店铺', { duration: 1000 })
 
-  function goutong({ affiliatedCompany, createBy, businessLicenseName, userId, realName }: Owner) {
+  function chat({ affiliatedCompany, createBy, businessLicenseName, userId, realName }: Owner) {
     const [toUser, name] = affiliatedCompany ? [createBy, businessLicenseName] : [userId, realName]
     if (name || !storage.get('userid')) open('/pages/chatPages/chatPersonal/chatPersonal', { toUser, name, type, id })
     else noShop()
@@ -26,5 +26,5 @@ export function useSeller(type: 1 | 2, id: string) {
     return false
   }
 
-  return { concern, store, noShop, goutong, mayOrder }
+  return { concern, store, noShop, chat, mayOrder }
 }
