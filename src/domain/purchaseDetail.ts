@@ -18,7 +18,7 @@ const refundAskedTexts: Record<number, string> = {
 }
 
 /** How an order stands, for both sides; an empty text where there is nothing to say. */
-export function purchaseText(order: SupplyOrderInfo): string {
+export function purchaseDetailText(order: SupplyOrderInfo): string {
   const caseState = order.afterSalesStatus ?? 0
   switch (order.agriculturalOrderStatus) {
     case unpaid: return '待付款'
