@@ -1,0 +1,20 @@
+import { closeAccount } from '../core/closing'
+import { on } from '../core/on'
+import { newId, stamp } from '../core/village'
+import { checkClosing } from '../rules/accountClosing'
+
+on('GET sys/user/CancellationJudgment', checkClosing)
+
+on('GET UserFeedback/userCancellationFeedback/getReasonByType', () =>
+  ['暂时用不到了', '附近没有合适的服务', '操作太复杂，不会用', '消息打扰太多', '想换一个手机号注册', '担心个人信息安全']
+    .map((reason, index) => ({ id: String(index + 1), reason, type: 'Y', userId: '' })))
+
+on<{ reason?: string }>('POST UserFeedback/userCancellationFeedback/add', ({ data, user, db }) => {
+  db.cancellationFeedback.push({ id: newId(), reason: String(data.reason ?? ''), createBy: user.id, createTime: stamp() })
+})
+
+// It is the account of whoever asks, whatever id comes with the call
+on('GET sys/user/LogicalLogout', call => {
+  checkClosing(call)
+  closeAccount(call.user)
+})

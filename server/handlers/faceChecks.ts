@@ -1,0 +1,61 @@
+import { createHmac, randomBytes } from 'node:crypto'
+import { on, onOpen, onOutside, refuse } from '../core/on'
+import { newId } from '../core/village'
+
+onOpen<{ realName?: string; idCard?: string }>('POST cloud/facialRecognition/getCertifyId', ({ data, db }) => {
+  if (!data.realName || !/^\d{17}[\dX]$/i.test(data.idCard ?? '')) return { errcode: 1 }
+  const certifyId = newId()
+  db.faceChecks.set(certifyId, { realName: data.realName, idCard: data.idCard!, passed: false })
+  return { errcode: 0, certifyId }
+})
+
+/** The phone tells the service what its camera has seen. */
+onOpen<{ certifyId: string; passed: boolean }>('POST cloud/facialRecognition/report', ({ data, db }) => {
+  const check = db.faceChecks.get(data.certifyId) ?? refuse('认证已失效')
+  check.passed = data.passed
+})
+
+onOpen<{ certifyId: string }>('GET cloud/facialRecognition/getAuthResult', ({ data, db }) => ({
+  errcode: db.faceChecks.get(data.certifyId)?.passed ? 0 : 1,
+}))
+
+/** The key that the app server shares with the service. It tells the service who is really signed in. */
+const signingKey = randomBytes(32)
+const signature = (type: string, userId: string, nonce: string) =>
+  createHmac('sha256', signingKey).update([type, userId, nonce].join('\n')).digest('hex')
+
+on<{ nonce?: string; type?: string }>('GET hierarchicalsystem/Tencent/getSign', ({ data, user }) => {
+  if (!/^[a-zA-Z\d]{32}$/.test(data.nonce ?? '') || !['SIGN', 'NONCE'].includes(data.type ?? '')) refuse('认证请求有误，请重试')
+  return signature(data.type!, user.id, data.nonce!)
+})
+
+interface FaceRequest {
+  orderNo?: string
+  name?: string
+  idNo?: string
+  userId?: string
+  nonce?: string
+  sign?: string
+}
+
+const failed = (msg: string) => ({ code: '400', msg })
+
+// A nonce or an order number that comes again is somebody's replay of an earlier verification
+onOutside<FaceRequest>('POST api/server/getAdvFaceId', ({ data, db }) => {
+  const { orderNo = '', name = '', idNo = '', userId = '', nonce = '', sign } = data
+  if (sign !== signature('SIGN', userId, nonce)) return failed('签名错误')
+  if (db.faceVerifications.some(one => one.orderNo === orderNo || one.nonce === nonce)) return failed('订单号重复')
+  if (!orderNo || !name || !idNo) return failed('参数不全')
+  const faceId = newId()
+  db.faceVerifications.push({ faceId, orderNo, nonce, userId, name, idNo, passed: false, time: Date.now() })
+  return { code: '0', msg: '请求成功', result: { faceId, orderNo } }
+})
+
+/** The service's screens on the phone tell what the camera has seen, once. */
+onOutside<{ faceId?: string; passed?: boolean } & FaceRequest>('POST api/server/report', ({ data, db }) => {
+  const { userId = '', nonce = '', sign } = data
+  const asked = db.faceVerifications.find(one => one.faceId === data.faceId && one.userId === userId && one.nonce === nonce && one.orderNo === data.orderNo)
+  if (!asked || sign !== signature('NONCE', userId, nonce)) return failed('签名错误')
+  asked.passed = data.passed === true
+  return { code: '0', msg: '请求成功' }
+})

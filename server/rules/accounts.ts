@@ -1,0 +1,61 @@
+import { officialServiceName, serviceName } from '../../src/domain/chat'
+import { onClosing } from '../core/closing'
+import type { OpenCall } from '../core/on'
+import { db, newId, stamp } from '../core/village'
+import type { User } from '../seed/users'
+import { acceptCode } from './sms'
+
+export function createUser(phone: string, fields: Partial<User> = {}): User {
+  const { users } = db()
+  const user: User = {
+    id: newId(), phone, username: phone, realname: '新农友', avatar: '/people/someone.svg',
+    userNum: String(1 + Math.max(10_000, ...users.map(one => Number(one.userNum)))),
+    password: '', sex: 0, birthday: '', userAddress: '', inviteCode: '', verified: false, recommendSwitch: 'Y', createTime: stamp(),
+    ...fields,
+  }
+  users.push(user)
+  return user
+}
+
+/** Ends an account's logins, but for the one that is at work, and every proof that could still set its password. */
+export function endLogins({ id }: User, atWork = '') {
+  const village = db()
+  for (const [token, userId] of village.tokens) if (userId === id && token !== atWork) village.tokens.delete(token)
+  village.resetTickets = village.resetTickets.filter(one => one.userId !== id)
+}
+
+/** Takes every way into an account from whoever has had it. */
+export function closeWaysIn(user: User) {
+  const village = db()
+  endLogins(user)
+  user.password = ''
+  village.securityQuestions = village.securityQuestions.filter(one => one.userId !== user.id)
+  for (const account of village.outsideAccounts) if (account.userId === user.id) account.userId = ''
+}
+
+onClosing(({ user, db }) => {
+  closeWaysIn(user)
+  db.unproved.delete(user.id)
+})
+
+/** The user of a number, if it has one, for whoever proves by an SMS code that it is theirs. */
+export function knownUserByCode(phone: string, code: string): User | undefined {
+  acceptCode(phone, code)
+  const user = db().users.find(one => one.phone === phone)
+  // Whoever registered the number before may have been somebody else
+  if (user && db().unproved.delete(user.id)) closeWaysIn(user)
+  return user
+}
+
+/** The same; a new number gets a new user. */
+export const userByCode = (phone: string, code: string): User => knownUserByCode(phone, code) ?? createUser(phone)
+
+export const giveTicket = (client: OpenCall['client'], user: User) =>
+  void db().resetTickets.push({ client: client.id, userId: user.id, time: Date.now() })
+
+/** A ticket is good for ten minutes, and gone with the first new password. */
+export const holdsTicket = (client: OpenCall['client'], user: User) =>
+  db().resetTickets.some(one => one.client === client.id && one.userId === user.id && one.time > Date.now() - 600_000)
+
+/** The service's names are its own: a person or a shop that bore one would be taken for it. */
+export const isServiceName = (name: string) => [serviceName, officialServiceName].includes(name.trim())

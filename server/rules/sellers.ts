@@ -1,0 +1,35 @@
+import type { Enterprise } from '../../src/domain/enterprise'
+import type { Village } from '../core/village'
+import { steady } from '../seed/places'
+import type { User } from '../seed/users'
+import { hiresDone } from './counts'
+import { countMarks, hasMarked } from './marks'
+import { averageStars } from './reviews'
+
+export const yearsInBusiness = (shop?: Enterprise) => shop && new Date().getFullYear() - Number(shop.establishmentDate.slice(0, 4))
+
+/** Under what name something is offered: the shop's, or the person's. */
+export const sellerName = (db: Village, { createBy, affiliatedCompany }: { createBy: string; affiliatedCompany: string }) =>
+  db.enterprises.find(one => one.id === affiliatedCompany)?.businessLicenseName ?? db.users.find(one => one.id === createBy)?.realname
+
+/** Who offers something, as detail pages name them: the person, and their shop if they have one. */
+export function ownerOf(db: Village, { id, createBy, affiliatedCompany }: { id: string; createBy: string; affiliatedCompany: string }, viewer?: User) {
+  const person = db.users.find(one => one.id === createBy)
+  const shop = db.enterprises.find(one => one.id === affiliatedCompany)
+  const followed = shop?.id ?? createBy
+  // A product speaks for all that its shop sells, a machine for itself
+  const goods = db.supplies.filter(one => one.createBy === createBy && one.affiliatedCompany === affiliatedCompany).map(one => one.id)
+  const reviewed = goods.includes(id) ? goods : [id]
+  return {
+    userId: createBy,
+    realName: person?.realname,
+    avatar: person?.avatar,
+    companyId: shop?.companyId,
+    businessLicenseName: shop?.businessLicenseName,
+    enterpriseLogo: shop?.enterpriseLogo,
+    numberFollowers: (shop?.numberFollowers ?? 0) + countMarks(db.follows, followed),
+    followStatus: Number(hasMarked(db.follows, viewer, followed)),
+    taskNumber: hiresDone(db, id),
+    evaluationScore: averageStars(db, reviewed) ?? (4.5 + 0.5 * steady(id, 'score')).toFixed(1),
+  }
+}
