@@ -1,8 +1,9 @@
 import type { ReceivingAddress } from './address'
 import type { Coupon } from './coupon'
 import { addUp, multiply } from './money'
+import { RatingState } from './review'
 import type { CheckoutLine } from './supply'
-import { type SupplyOrderBody, SupplyOrderState } from './supplyOrder'
+import { DeliveryType, type SupplyOrderBody, SupplyOrderState } from './supplyOrder'
 
 const isShareOff = (coupon?: Coupon) => coupon?.couponType === '折扣券'
 
@@ -62,7 +63,7 @@ const lineTotal = ({ specificationUnitPrice, purchaseQuantity, expressFee }: Che
 /** What is ordered: one body for each line. */
 export const orderBodies = ({ createBy, lines, postage, goods, address, coupon, note, sellerId }: Purchase): SupplyOrderBody[] =>
   lines.map((line, index) => ({
-    deliveryType: 1,
+    deliveryType: DeliveryType.express,
     pickup_address: '',
     specificationImage: line.agriculturalMaterialsPhoto,
     tradeName: line.agriculturalMaterialName,
@@ -79,7 +80,7 @@ export const orderBodies = ({ createBy, lines, postage, goods, address, coupon, 
     agriculturalMaterialNumber: line.amId,
     agriculturalOrderStatus: SupplyOrderState.unpaid,
     createBy,
-    evaluationStatus: '1',
+    evaluationStatus: String(RatingState.open),
     freightInsurance: '',
     orderNotes: index === 0 && note ? note : undefined,
     orderQuantity: line.purchaseQuantity,
