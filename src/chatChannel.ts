@@ -1,6 +1,7 @@
 import { onScopeDispose } from 'vue'
 import { connectSocket } from '@/device/socket'
 import type { ChatMessage } from '@/domain/chat'
+import { recordIn } from '@/domain/fields'
 import { onHide, onShow, storage, usePage } from '@/kit'
 import { socketAddress } from '@/unreadChannel'
 
@@ -13,16 +14,6 @@ interface Hears {
   message?: (message: ChatMessage) => void
   /** a new official notice */
   notice?: () => void
-}
-
-function readMessage(text: string): ChatMessage | undefined {
-  try {
-    const message: unknown = JSON.parse(text)
-    return message !== null && typeof message === 'object' ? message as ChatMessage : undefined
-  } catch {
-    // The server's heartbeat, for one
-    return undefined
-  }
 }
 
 /** A page's own connection for conversations. Every show makes a new one; a covered page keeps its last, unless it says otherwise. */
@@ -48,8 +39,9 @@ export function useChatChannel(hears: Hears, { closesOnHide = false } = {}) {
     own.addEventListener('message', ({ data }) => {
       if (socket !== own) return
       if (data === '通知') return hears.notice?.()
-      const message = readMessage(data)
-      if (message) hears.message?.(message)
+      // The server's heartbeat is none
+      const message = recordIn<ChatMessage>(data)
+      if (message) hears.message?.(message as ChatMessage)
     })
   }
 

@@ -13,7 +13,6 @@ import type { KeptPost } from '../seed/circle'
 import type { User } from '../seed/users'
 
 const { reviewed, visible, rejected, takenDown } = PostState
-const flag = (isOn: boolean) => (isOn ? '1' : '0')
 
 /** A post as `viewer` sees it. */
 function postFor(db: Village, post: KeptPost, viewer?: User): NongyouCircle {
@@ -28,8 +27,8 @@ function postFor(db: Village, post: KeptPost, viewer?: User): NongyouCircle {
     number: likers.length,
     realnames: likers.map(one => one.realname).reverse().join('、'),
     userList: likers.map(({ id, avatar }) => ({ id, avatar })),
-    likeLogo: flag(hasMarked(db.likes, viewer, post.id)),
-    collectLogo: flag(hasMarked(db.favourites, viewer, post.id)),
+    likeLogo: Number(hasMarked(db.likes, viewer, post.id)),
+    collectLogo: Number(hasMarked(db.favourites, viewer, post.id)),
     commentList: db.postComments.filter(one => one.articleId === post.id).map((one): NongyouCircleComment => {
       const writer = personOf(one.createBy)
       return {
@@ -41,7 +40,7 @@ function postFor(db: Village, post: KeptPost, viewer?: User): NongyouCircle {
         commentatorAvatar: writer?.avatar,
         replyPersonId: one.createBy,
         replyPerson: personOf(one.answered)?.realname ?? '',
-        commentLikeLogo: flag(hasMarked(db.likes, viewer, one.id)),
+        commentLikeLogo: Number(hasMarked(db.likes, viewer, one.id)),
         createTime: one.createTime,
       }
     }),

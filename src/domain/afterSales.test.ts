@@ -12,7 +12,6 @@ test.each([
   [one(1), '用户提交申请，待商家处理', '撤销售后 qx 物流单号 xq'],
   [one(2), '审核通过', '删除 sc 售后详情 xq'],
   [one(2, toPlatform), '待上传物流单号', '撤销售后 qx 物流单号 xq'],
-  [one('2' as never, { platformIntervention: '2' }), '待上传物流单号', '撤销售后 qx 物流单号 xq'],
   [one(3), '商家已驳回', '撤销售后 qx 联系商家 lx 申请平台介入 pt'],
   [one(3, sent), '商家已驳回退款', '售后详情 xq 联系商家 lx 申请平台介入 pt'],
   [one(4), '用户提交,申请待商家处理', '撤销售后 qx 退货物流 xq'],

@@ -127,7 +127,7 @@ export interface WorkCaseForm {
 const { asked, approved, rejected, sentBack, refunded, refundFailed, atPlatform, failed, platformApproved, platformRejected, refundedAfterShipping, closed } = CaseState
 type Shown = Partial<AfterSalesCase>
 
-const asksForParcel = (one: Shown) => Number(one.platformIntervention) === steppedIn
+const asksForParcel = (one: Shown) => one.platformIntervention === steppedIn
 
 /** How a case stands, as its card says it. */
 export function caseText(one: Shown): string {
@@ -137,7 +137,7 @@ export function caseText(one: Shown): string {
     [approved]: asksForParcel(one) ? '待上传物流单号' : '审核通过',
     [rejected]: sent ? '商家已驳回退款' : '商家已驳回',
     [sentBack]: sent ? '待商家处理' : '用户提交,申请待商家处理',
-    [refunded]: Number(one.afterSalesType) === CaseType.returnAndRefund ? '退货退款，退款成功' : '退款成功',
+    [refunded]: one.afterSalesType === CaseType.returnAndRefund ? '退货退款，退款成功' : '退款成功',
     [refundFailed]: '退款失败',
     [atPlatform]: sent ? '已发货,平台处理中' : '平台处理中',
     [failed]: '售后失败',
@@ -218,9 +218,9 @@ export function caseHeadline(one: AfterSalesCase, type: CaseType, kind: OrderKin
 
 /** Whether a case can be withdrawn on its own page. */
 export const canWithdraw = (one: AfterSalesCase, kind: OrderKind) =>
-  (kind === OrderKind.supply ? one.afterSalesStatus <= approved && Number(one.refundStatus) !== RefundState.refunded : one.afterSalesStatus < approved)
+  (kind === OrderKind.supply ? one.afterSalesStatus <= approved && one.refundStatus !== RefundState.refunded : one.afterSalesStatus < approved)
 
 /** Whether the money of a paid order goes back at once: nothing has been sent or fetched yet, so no shop has to agree. */
 export const isRefundedAtOnce = (order: { agriculturalOrderStatus: SupplyOrderState; deliveryType: DeliveryType }) =>
-  Number(order.agriculturalOrderStatus) === SupplyOrderState.paid
-  || Number(order.agriculturalOrderStatus) === SupplyOrderState.shipped && Number(order.deliveryType) === DeliveryType.pickup
+  order.agriculturalOrderStatus === SupplyOrderState.paid
+  || order.agriculturalOrderStatus === SupplyOrderState.shipped && order.deliveryType === DeliveryType.pickup

@@ -1,3 +1,5 @@
+import { recordIn } from './fields'
+
 /** Card kinds of the assistant's answers. */
 export type AnswerKind = 'text' | 'yjsw' | 'command' | 'material' | 'machine' | 'busy' | 'someone' | 'news' | 'knowledge'
   | 'orderb' | 'ordera' | 'orderm' | 'others' | 'tips' | 'referer'
@@ -84,18 +86,10 @@ export interface AssistantHistoryRecord {
 
 export type ConversationItem = AssistantQuestion | AssistantAnswer
 
-export const isQuestion = (item: ConversationItem): item is AssistantQuestion => Number(item.type) === 1
+export const isQuestion = (item: ConversationItem): item is AssistantQuestion => item.type === 1
 
 /** What was stored as text; one that is no answer any more shows as it stands. */
-function readAnswer(text: string): AssistantAnswer {
-  try {
-    const answer: unknown = JSON.parse(text)
-    if (answer && typeof answer === 'object') return answer as AssistantAnswer
-  } catch {
-    // shown as it stands
-  }
-  return { itemType: 'text', cont: text }
-}
+const readAnswer = (text: string) => (recordIn(text) ?? { itemType: 'text', cont: text }) as AssistantAnswer
 
 /** A page of history, the newest record first, as a conversation reads: the oldest first, each question before its answer. */
 export const toConversation = (records: AssistantHistoryRecord[] = []): ConversationItem[] =>

@@ -7,9 +7,6 @@ export enum PostState {
   takenDown,
 }
 
-/** The server answers marks as texts or numbers. */
-export type Flag = '0' | '1' | 0 | 1
-
 /** A comment on a post, or the answer to one: both stand in one list. */
 export interface NongyouCircleComment {
   /** made by the app that sends it */
@@ -26,7 +23,8 @@ export interface NongyouCircleComment {
   replyPersonId: string
   /** name of the person answered, or empty */
   replyPerson: string
-  commentLikeLogo: Flag
+  /** 1: the person who looks at it likes it */
+  commentLikeLogo: number
   createTime?: string
 }
 
@@ -63,8 +61,9 @@ export interface NongyouCircle extends PostForm {
   realnames: string | null
   /** who likes it; only of a single post */
   userList?: { id: string; avatar?: string | null }[]
-  likeLogo: Flag
-  collectLogo: Flag
+  /** 1: the person who looks at it likes it, and keeps it among their favourites */
+  likeLogo: number
+  collectLogo: number
   commentList: NongyouCircleComment[]
 }
 

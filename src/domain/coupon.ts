@@ -34,7 +34,7 @@ export const couponValue = ({ couponType, discountRate, couponAmount }: Coupon) 
 const day = (time = '') => time.slice(0, 10).replaceAll('-', '.')
 export const couponDays = ({ writeOffStart, writeOffEnd }: Coupon) => `${day(writeOffStart)}-${day(writeOffEnd)}`
 
-export const isExpired = ({ expire }: Coupon) => Number(expire) === 1
+export const isExpired = ({ expire }: Coupon) => expire === 1
 
 /** Its first day is still to come. `today` is such as "2026-03-05". */
 export const isTooEarly = ({ writeOffStart = '' }: Coupon, today: string) => writeOffStart.slice(0, 10) > today

@@ -68,7 +68,7 @@ export type SupplySnapshot = SupplyProduct & Specification
 
 /** Whether an item takes orders. For a machine that is no drone its owner needs a driving licence. */
 export const takesOrders = ({ productStatus, licenseStatus, machineSort }: Partial<Pick<MachineDetail, 'productStatus' | 'licenseStatus' | 'machineSort'>>) =>
-  isForSale(productStatus) && !(Number(machineSort) === MachineSort.machine && licenseStatus !== null && Number(licenseStatus) === 0)
+  isForSale(productStatus) && !(machineSort === MachineSort.machine && licenseStatus === 0)
 
 /** A machine that the person has hired, in a list of orders. */
 export interface HiredMachine extends HireOrder {

@@ -164,7 +164,7 @@ export const listStateText: Record<number, string> = {
 export const added = '添加成功！'
 
 /** Why the server has not made an order, by its answer; an empty text for any other answer. */
-export const enrolmentRefusal = (answer: unknown, clash = '您报名的农活与您已报名的农活冲突') =>
+export const enrolmentRefusal = (answer: string, clash = '您报名的农活与您已报名的农活冲突') =>
   ({ 1: clash, 1000: '报名人数已满' })[Number(answer)] ?? ''
 
 /** The bank's answer to a confirmation that has to wait: the order has not moved. */

@@ -17,7 +17,6 @@ test.each([
 
 test.each([
   ['can sign up', published, 1, '150', '电话联系', '立即报名'],
-  ['can sign up, with the codes as texts', '1' as never, '1' as never, '150', '电话联系', '立即报名'],
   ['has done so', published, 2, '150', '电话联系', '已报名'],
   ['finds no price', published, 1, '', '电话联系', ''],
   ['comes too late', ended, 1, '150', '', '已结束'],

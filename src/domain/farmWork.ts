@@ -137,12 +137,12 @@ export const hasPlace = (work: { chineseAddress?: string | null }) => Boolean(wo
  */
 export function workButtons(work: Pick<SeenWork, 'farmState' | 'isPublisher' | 'isSignUp' | 'workQuotation'>, registered: number) {
   const over = { [WorkState.ended]: '已结束', [WorkState.cancelled]: '已取消' }[Number(work.farmState)] ?? ''
-  const isOpen = Number(work.farmState) === WorkState.published
-  if (Number(work.isPublisher) === 1) {
+  const isOpen = work.farmState === WorkState.published
+  if (work.isPublisher === 1) {
     return { left: isOpen && !registered ? '取消发布' : '', right: isOpen || registered ? '查看已报名' : over }
   }
   if (!isOpen) return { left: '', right: over }
   // Without a price there is nothing to agree to but by phone
   const signUp = Number(work.workQuotation) > 0 ? '立即报名' : ''
-  return { left: '电话联系', right: Number(work.isSignUp) === 2 ? '已报名' : signUp }
+  return { left: '电话联系', right: work.isSignUp === 2 ? '已报名' : signUp }
 }

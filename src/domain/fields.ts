@@ -5,16 +5,17 @@
  * compile, so nobody forgets a new field here.
  */
 const numbers = [
-  'afterEvaluationScore', 'afterEvaluationStatus', 'afterSalesStatus', 'afterSalesType', 'age', 'agriculturalMaterialsLabel', 'agriculturalOrderStatus', 'aliPay',
-  'anew', 'applicableStage', 'applicationEnvironment', 'applyQuantity', 'appVersionCode', 'audioDuration', 'available_amount',
-  'avgScore', 'badStatus', 'bank_card_type', 'businessType', 'buyerOrSeller', 'cancelAfterOrderStatus', 'certification', 'collect',
-  'collectionCount', 'collectState', 'commentNumber', 'countComment', 'couponNumber', 'currentInventory', 'defaultAddress',
-  'deliveryType', 'different', 'discountRate', 'distance', 'distributionService', 'draft', 'electricity', 'enrollment',
-  'enterpriseType', 'errcode', 'evaluationScoreLive', 'evaluationScorePeople', 'evaluationStateLive', 'evaluationStatePeople',
-  'evaluationStatus', 'examineStatus', 'exitNot', 'expire', 'farmState', 'followWithInterest', 'footprint', 'freightInsurance',
-  'frIsAgent', 'frIsController', 'geneticallyModified', 'goodStatus', 'high', 'inquiryFrequency', 'isNewFlag', 'isPublisher',
-  'isPush', 'isRelease', 'isSignUp', 'isUse', 'knowledgeInformationType', 'latitude', 'leaseYears', 'licenseStatus', 'like',
-  'likeCount', 'likeNumber', 'longitude', 'low', 'machineryLatitude', 'machineryLongitude', 'machineSort', 'mapLatitude',
+  'afterEvaluationScore', 'afterEvaluationStatus', 'afterSalesStatus', 'afterSalesType', 'age', 'agriculturalMaterialsLabel',
+  'agriculturalOrderStatus', 'aliPay', 'anew', 'applicableStage', 'applicationEnvironment', 'applyQuantity', 'appVersionCode',
+  'audioDuration', 'available_amount', 'avgScore', 'badStatus', 'bank_card_type', 'businessType', 'buyerOrSeller',
+  'cancelAfterOrderStatus', 'certification', 'collect', 'collectionCount', 'collectLogo', 'collectState', 'commentLikeLogo',
+  'commentNumber', 'countComment', 'couponNumber', 'currentInventory', 'defaultAddress', 'deliveryType', 'different',
+  'discountRate', 'distance', 'distributionService', 'draft', 'electricity', 'enrollment', 'enterpriseType', 'errcode',
+  'evaluationScoreLive', 'evaluationScorePeople', 'evaluationStateLive', 'evaluationStatePeople', 'evaluationStatus',
+  'examineStatus', 'exitNot', 'expire', 'farmState', 'followWithInterest', 'footprint', 'freightInsurance', 'frIsAgent',
+  'frIsController', 'geneticallyModified', 'goodStatus', 'high', 'inquiryFrequency', 'isNewFlag', 'isPublisher', 'isPush',
+  'isRelease', 'isSignUp', 'isUse', 'knowledgeInformationType', 'latitude', 'leaseYears', 'licenseStatus', 'like', 'likeCount',
+  'likeLogo', 'likeNumber', 'longitude', 'low', 'machineryLatitude', 'machineryLongitude', 'machineSort', 'mapLatitude',
   'mapLongitude', 'mark', 'maximumRequirements', 'MerchantBusiness', 'MerchantCompany', 'MerchantPerson', 'merLat', 'merLng',
   'minimumRequirements', 'msgTime', 'nongYouCircleNumber', 'NotOnline', 'num', 'number', 'numberFollowers', 'OfflineCount',
   'online', 'OnlineCount', 'OnlineNumber', 'onSale', 'onState', 'orderQuantity', 'orderStatus', 'orderType', 'pages', 'pageView',
@@ -51,6 +52,16 @@ export function readRecord(value: unknown, name = ''): unknown {
   if (isNumber.has(name)) return readNumber(value)
   return typeof value === 'number' ? String(value) : value
 }
+/** The record that lies in a text, or that has come as one already; nothing if it is neither. */
+export function recordIn<T extends object>(text: unknown): Partial<T> | undefined {
+  try {
+    const value: unknown = typeof text === 'string' ? JSON.parse(text) : text
+    return typeof value === 'object' && value && !Array.isArray(value) ? readRecord(value) as Partial<T> : undefined
+  } catch {
+    return undefined
+  }
+}
+
 const isThere = (value: unknown) => value !== null && value !== undefined
 
 /** What is wrong with a field of this name and type, if anything. Sums keep their text: they are of the type `Amount`. */

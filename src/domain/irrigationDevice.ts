@@ -28,7 +28,7 @@ export interface IrrigationDevice {
 
 export const isOffline = ({ online }: Pick<IrrigationDevice, 'online'>) => online === 0
 
-export const isRunning = ({ isUse }: Pick<IrrigationDevice, 'isUse'>) => Number(isUse) === 1
+export const isRunning = ({ isUse }: Pick<IrrigationDevice, 'isUse'>) => isUse === 1
 
 type Position = Partial<Pick<IrrigationDevice, 'lng' | 'lat' | 'longitude' | 'latitude'>>
 

@@ -1,3 +1,4 @@
+import { recordIn } from './fields'
 import type { IdentityRecord } from './identity'
 
 /** What somebody reads who has not proved their identity. */
@@ -140,13 +141,7 @@ export function fromIdentity({ name, cardNumber, validPeriod, address }: Pick<Id
 interface BankMessage { ReturnCode?: string; ErrorMessage?: string; TrxResponse?: { ReturnCode?: string; ErrorMessage?: string; SubMerId?: string } }
 
 /** What the bank answers, a text of JSON; nothing if it cannot be read. */
-export function bankMessage(reply: unknown): BankMessage | undefined {
-  try {
-    return JSON.parse(String(reply)).MSG.Message ?? undefined
-  } catch {
-    return undefined
-  }
-}
+export const bankMessage = (reply: unknown) => recordIn<{ MSG: { Message?: BankMessage } }>(reply)?.MSG?.Message
 
 export const bankAgrees = (part?: { ReturnCode?: string }) => part?.ReturnCode === '0000'
 

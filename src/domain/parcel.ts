@@ -1,3 +1,5 @@
+import { recordIn } from './fields'
+
 /** A step on a parcel's way. */
 export interface ParcelStep {
   /** the place stands between "【" and "】" */
@@ -9,13 +11,8 @@ export interface ParcelStep {
 
 /** The courier's words come as a text of JSON, the newest step first. Whatever else comes means that nothing is known. */
 export function parcelSteps(reply: unknown): ParcelStep[] {
-  if (typeof reply !== 'string') return []
-  try {
-    const steps = (JSON.parse(reply) as { data?: unknown } | null)?.data
-    return Array.isArray(steps) ? steps : []
-  } catch {
-    return []
-  }
+  const steps = recordIn<{ data: ParcelStep[] }>(reply)?.data
+  return Array.isArray(steps) ? steps : []
 }
 
 /** The place that a step names, or an empty text. */

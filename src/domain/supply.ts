@@ -70,10 +70,8 @@ export interface Specification {
   specificationImage: string
 }
 
-type Figure = number | string | null | undefined
-
 /** A product that says nothing of its state is for sale. */
-export const isForSale = (state: Figure) => !state || Number(state) === SupplyState.onSale
+export const isForSale = (state?: SupplyState) => !state || state === SupplyState.onSale
 
 /** For what the price is; what was entered without a unit is sold by the mu. */
 export const unitOf = ({ dwName }: Supply) => (dwName === '' ? '亩' : dwName)

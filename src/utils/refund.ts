@@ -1,4 +1,5 @@
 import { merchantRefundAmount } from '@/api/payment'
+import { bankAgrees, bankMessage } from '@/domain/merchant'
 import type { Amount } from '@/domain/money'
 import { showLoading, showToast, storage } from '@/kit'
 import { Failed } from './outcome'
@@ -12,12 +13,9 @@ const refunded = new Set<string>()
 
 /** What the bank has against it, or an empty text. */
 function readRefusal(reply: string): string {
-  try {
-    const { ReturnCode, ErrorMessage } = JSON.parse(reply).MSG.Message.TrxResponse
-    return ReturnCode === '0000' ? '' : ErrorMessage || '退款失败，请稍后再试'
-  } catch {
-    throw new Failed('Not a reply of the bank')
-  }
+  const answer = bankMessage(reply)?.TrxResponse
+  if (!answer) throw new Failed('Not a reply of the bank')
+  return bankAgrees(answer) ? '' : answer.ErrorMessage || '退款失败，请稍后再试'
 }
 
 /**

@@ -16,7 +16,7 @@ export function useWorker(viewer: () => Pick<Parameters<typeof queryPeopleById>[
     const { queryPeopleInfo: one, queryInviteStatus } = await queryPeopleById({
       viewedByid: createBy, associationNumber: lookFarmPeopleId, browseType: FootprintKind.worker, ...viewer(),
     })
-    invited.value = Boolean(storage.get('userid')) && Number(queryInviteStatus) !== 0
+    invited.value = Boolean(storage.get('userid') && queryInviteStatus)
     return one && { ...one, createBy, lookFarmPeopleId, industryName: namesOf(one.industryName), masterWorkTypeName: namesOf(one.masterWorkTypeName) }
   })
 

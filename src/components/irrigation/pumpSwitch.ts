@@ -40,7 +40,7 @@ export function usePumpSwitch() {
         return silent?.()
       }
       const { isUse } = await queryDetailByMcuId({ mcuId: command.mcuId })
-      if (newest !== command || Number(isUse) !== awaited) return
+      if (newest !== command || isUse !== awaited) return
       newest = undefined
       stopWaiting()
       followed(awaited)

@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
 import { skJGPush } from '@/device/notify'
+import { recordIn } from '@/domain/fields'
 import { unreadChannel } from '@/unreadChannel'
 
 /** How often the unread channel has told of something new. */
@@ -12,22 +13,13 @@ interface Told {
   content: string
 }
 
-function readTold(text: string): Partial<Told> | undefined {
-  try {
-    const told: unknown = JSON.parse(text)
-    return told !== null && typeof told === 'object' && !Array.isArray(told) ? told : undefined
-  } catch {
-    return undefined
-  }
-}
-
 const listener = {
   message({ data }: MessageEvent<string>) {
     if (data === '通知') {
       news.notices++
       return
     }
-    const told = readTold(data)
+    const told = recordIn<Told>(data)
     if (!told) return
     const { id = '', title = '', content = '' } = told
     skJGPush.addLocalNotification({ messageID: id, builderId: '1', title, content, notificationId: '5' })

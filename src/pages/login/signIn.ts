@@ -2,6 +2,7 @@ import { openId as isHeld, sign, SMSLogin, wxLogin, zfbLogin, zhiFuBao } from '@
 import { getUserByWxOpenId, getWxAccessToken } from '@/api/payment'
 import { authoriseAlipay } from '@/device/alipay'
 import { authoriseWechat, services } from '@/device/wechat'
+import { recordIn } from '@/domain/fields'
 import { noPasswordYet, type LoginReply, type WeChatProfile } from '@/domain/login'
 import { showToast, storage, useAction, usePage } from '@/kit'
 import { useUserStore } from '@/store/user'
@@ -44,7 +45,7 @@ export function useSignIn() {
     else await enter(reply as LoginReply)
   })
 
-  async function enterByWechat({ openid, nickname, headimgurl, unionid }: WeChatProfile) {
+  async function enterByWechat({ openid, nickname, headimgurl, unionid }: Partial<WeChatProfile>) {
     const reply = await wxLogin({ openId: openid, nickName: nickname, headImgUrl: headimgurl, unionId: unionid })
     const userInfo = keepLogin(reply)
     storage.set('alipay', userInfo)
@@ -62,7 +63,8 @@ export function useSignIn() {
       page.later(500, () => showToast('登录授权失败', { duration: 3000 }))
       return
     }
-    const profile: WeChatProfile = JSON.parse(await getWxAccessToken({ code }))
+    const profile = recordIn<WeChatProfile>(await getWxAccessToken({ code }))
+    if (!profile?.openid) return showToast('登录授权失败', { duration: 3000 })
     if (await getUserByWxOpenId({ wxOpenId: profile.openid }) === 1) {
       await enterByWechat(profile)
       return

@@ -4,14 +4,13 @@ import {
   deleteCollectOrFollowOrLike, informationCollection, informationLikes, nongyouCircleCommentAdd, nongyouCircleCommentDelete, nongyouCircleDelete,
 } from '@/api/circle'
 import { randomId } from '@/domain/chat'
-import { addName, type Flag, type NongyouCircleComment, removeName } from '@/domain/circle'
+import { addName, type NongyouCircleComment, removeName } from '@/domain/circle'
 import { FavouriteKind, LikeKind } from '@/domain/mark'
 import { ReportKind } from '@/domain/report'
 import { emitAppEvent, showToast, storage, useAction, usePage } from '@/kit'
 import { useViewer } from '@/utils/viewer'
 import type { ShownPost } from './posts'
 
-const isOn = (flag: Flag) => Number(flag) !== 0
 
 /**
  * What a person does with posts and their comments; `PostPopups` draws what opens on the way.
@@ -47,11 +46,11 @@ export function usePostActions(find: (id: string) => ShownPost | undefined) {
   /** Likes a post, or no longer. A second tap before the answer counts for nothing. */
   const like = useAction(async ({ id, likeLogo }: ShownPost) => {
     menu.value = ''
-    const likes = !isOn(likeLogo)
+    const likes = !likeLogo
     await (likes ? informationLikes({ likeType: LikeKind.post, likeAssociation: id, createBy: viewer.value }) : undo(id))
     const now = find(id)
-    if (!now || isOn(now.likeLogo) === likes) return
-    now.likeLogo = likes ? '1' : '0'
+    if (!now || Boolean(now.likeLogo) === likes) return
+    now.likeLogo = Number(likes)
     now.number = Number(now.number) + (likes ? 1 : -1)
     now.realnames = (likes ? addName : removeName)(now.realnames, storage.get('realname'))
     const others = now.userList?.filter(one => one.id !== viewer.value) ?? []
@@ -60,15 +59,15 @@ export function usePostActions(find: (id: string) => ShownPost | undefined) {
 
   const likeComment = useAction(async (about: ShownPost, { id, commentLikeLogo }: NongyouCircleComment) => {
     menu.value = ''
-    const likes = !isOn(commentLikeLogo)
+    const likes = !commentLikeLogo
     await (likes ? informationLikes({ likeType: LikeKind.comment, likeAssociation: id, createBy: viewer.value }) : undo(id))
     const now = find(about.id)?.commentList.find(one => one.id === id)
-    if (now) now.commentLikeLogo = likes ? 1 : 0
+    if (now) now.commentLikeLogo = Number(likes)
   }, 'none')
 
   /** Puts a post among the favourites, or takes it out. */
   const keep = useAction(async ({ id, collectLogo }: ShownPost) => {
-    const keeps = !isOn(collectLogo)
+    const keeps = !collectLogo
     const createBy = viewer.value
     const told = keeps
       ? await informationCollection({ informationNumber: id, createBy, type: FavouriteKind.post })
@@ -76,7 +75,7 @@ export function usePostActions(find: (id: string) => ShownPost | undefined) {
     showToast(told, { duration: 800 })
     menu.value = ''
     const now = find(id)
-    if (now) now.collectLogo = keeps ? '1' : '0'
+    if (now) now.collectLogo = Number(keeps)
   })
 
   /** The input closes at once; what is refused stays in it for the next time. */
@@ -96,7 +95,7 @@ export function usePostActions(find: (id: string) => ShownPost | undefined) {
       replyPerson: answered?.commentator ?? '',
       commentator: storage.get('realname'),
       commentatorAvatar: storage.get('avatar'),
-      commentLikeLogo: '0',
+      commentLikeLogo: 0,
     }
     await nongyouCircleCommentAdd(sent)
     if (words.value === text) words.value = ''

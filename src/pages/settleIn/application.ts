@@ -55,7 +55,7 @@ export function useApplication(kind: MerchantKind, readonly: boolean) {
   })
   void form.load()
 
-  const ownsShop = computed(() => kind === MerchantKind.enterprise && Number(baseFormData.value.frIsController) === 1)
+  const ownsShop = computed(() => kind === MerchantKind.enterprise && baseFormData.value.frIsController === 1)
   watchEffect(() => {
     if (!ownsShop.value) return
     for (const part of ['name', 'number', 'from', 'until', 'address'] as const) baseFormData.value[shopOwner[part]] = baseFormData.value[legalPerson[part]]
