@@ -1,20 +1,6 @@
-import dayjs from 'dayjs'
-import { type Coupon, isTooEarly } from '../../src/domain/coupon'
 import { on, onOpen, paged } from '../core/on'
-import { stamp, type Village } from '../core/village'
+import { couponsOf, startsLater, unspentOf } from '../rules/coupons'
 import type { KeptCoupon } from '../seed/coupons'
-import type { User } from '../seed/users'
-
-const today = () => stamp().slice(0, 10)
-const startsLater = (one: KeptCoupon) => isTooEarly(one, today())
-
-/** What the person can still spend, today or later. */
-const unspentOf = (db: Village, user?: User) =>
-  db.coupons.filter(one => one.createBy === user?.id && !one.usedFor && one.writeOffEnd.slice(0, 10) >= today())
-
-/** A holding that takes something off an order of this kind today. */
-export const validCoupon = (db: Village, user: User, couRecId: unknown, suitCategory: 'material' | 'machine') =>
-  unspentOf(db, user).find(one => one.couRecId === String(couRecId) && one.suitCategory === suitCategory && !startsLater(one))
 
 /** Those valid today come first, then the best; an amount is surer than a share. */
 const byWorth = (a: KeptCoupon, b: KeptCoupon) =>
@@ -24,22 +10,6 @@ const byWorth = (a: KeptCoupon, b: KeptCoupon) =>
 
 onOpen<{ suitCategory?: string }>('GET marketingsubsidy/sysCouponReceiver/queryMaxCouponAmount', ({ data, user, db }) =>
   paged(unspentOf(db, user).filter(one => !data.suitCategory || one.suitCategory === data.suitCategory).sort(byWorth), data).records)
-
-const lastMoment = (one: KeptCoupon) => dayjs(one.writeOffEnd).endOf('day')
-const endsSoon = (one: KeptCoupon) => lastMoment(one).isBefore(dayjs().add(3, 'day'))
-
-/** Hours, minutes and seconds until a coupon ends. */
-function timeLeft(one: KeptCoupon) {
-  const seconds = lastMoment(one).diff(dayjs(), 'second')
-  return [seconds / 3600, seconds / 60 % 60, seconds % 60].map(part => String(Math.floor(part)).padStart(2, '0')).join(':')
-}
-
-/** What the person holds: first what can be spent, then what has expired. */
-export function couponsOf(db: Village, user: User): Coupon[] {
-  const unspent = unspentOf(db, user)
-  const expired = db.coupons.filter(one => one.createBy === user.id && !one.usedFor && !unspent.includes(one))
-  return [...unspent.map(one => (endsSoon(one) ? { ...one, countDown: timeLeft(one) } : one)), ...expired.map(one => ({ ...one, expire: 1 }))]
-}
 
 on<{ expire?: string }>('GET marketingsubsidy/sysCouponReceiver/queryPageListByCreateBy', ({ data, user, db }) =>
   paged(couponsOf(db, user).filter(one => data.expire !== 'on' || one.countDown), data).records)

@@ -2,8 +2,8 @@ import type { PublicProfile, UserProfile } from '../../src/domain/user'
 import { changedOnClosing } from '../core/closing'
 import { type OpenCall, onOpen, refuse } from '../core/on'
 import { seed, stamp } from '../core/village'
+import { couponsOf } from '../rules/coupons'
 import { isOperator } from '../seed/users'
-import { couponsOf } from './coupons'
 import { markCounts } from './ownMarks'
 
 interface Share {

@@ -1,6 +1,7 @@
 import type { Specification, Supply } from '../../src/domain/supply'
 import { payTime, type Receiver, type SupplyOrder, SupplyOrderState } from '../../src/domain/supplyOrder'
 import { blocksClosing, changedOnClosing, type Leaver, onClosing } from '../core/closing'
+import { returnCoupon } from '../rules/coupons'
 import { tellOfOrder } from '../rules/notices'
 import dayjs from 'dayjs'
 import { asTimePasses, daysAgo, seed, stamp, type Village } from '../core/village'
@@ -110,9 +111,8 @@ export function cancelPurchase(db: Village, order: KeptPurchase, state = cancell
   order.agriculturalOrderStatus = state
   const form = db.specifications.find(one => one.id === order.specificationNo)
   if (form) setStock(db, form, form.currentInventory + order.orderQuantity)
-  const coupon = db.coupons.find(one => one.usedFor === order.mainOrderId)
   const isBack = (one: KeptPurchase) => [cancelled, closed].includes(one.agriculturalOrderStatus) || (one.agriculturalOrderStatus === refunded && !one.deliveryTime)
-  if (coupon && db.supplyOrders.every(one => one.mainOrderId !== order.mainOrderId || isBack(one))) coupon.usedFor = undefined
+  if (db.supplyOrders.every(one => one.mainOrderId !== order.mainOrderId || isBack(one))) returnCoupon(db, order.mainOrderId)
   tellOfOrder(db, order, state, by)
 }
 

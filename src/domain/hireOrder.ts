@@ -23,7 +23,7 @@ export interface HireOrder {
   /** yuan per mu, and the total */
   unitPrice: number
   totalOrderPrice: number
-  /** yuan; it goes along with the order and takes nothing off */
+  /** yuan of the coupon that goes along */
   couponAmount?: number | string
   couponId?: string
   couponRecId?: string

@@ -1,0 +1,43 @@
+import dayjs from 'dayjs'
+import { type Coupon, type CouponKind, isTooEarly } from '../../src/domain/coupon'
+import { refuse } from '../core/on'
+import { stamp, type Village } from '../core/village'
+import type { KeptCoupon } from '../seed/coupons'
+import type { User } from '../seed/users'
+
+const today = () => stamp().slice(0, 10)
+export const startsLater = (one: KeptCoupon) => isTooEarly(one, today())
+
+/** What the person can still spend, today or later. */
+export const unspentOf = (db: Village, user?: User) =>
+  db.coupons.filter(one => one.createBy === user?.id && !one.usedFor && one.writeOffEnd.slice(0, 10) >= today())
+
+/** Spends a holding on the order with this id, if it takes something off an order of this kind today. */
+export function spendCoupon(db: Village, user: User, couRecId: unknown, kind: CouponKind, orderId: string): KeptCoupon {
+  const coupon = unspentOf(db, user).find(one => one.couRecId === String(couRecId) && one.suitCategory === kind && !startsLater(one))
+    ?? refuse('优惠券现在不能使用，请重新选择')
+  coupon.usedFor = orderId
+  return coupon
+}
+
+/** Gives back what was spent on an order that nobody will get. */
+export function returnCoupon(db: Village, orderId: string) {
+  const coupon = db.coupons.find(one => one.usedFor === orderId)
+  if (coupon) coupon.usedFor = undefined
+}
+
+const lastMoment = (one: KeptCoupon) => dayjs(one.writeOffEnd).endOf('day')
+const endsSoon = (one: KeptCoupon) => lastMoment(one).isBefore(dayjs().add(3, 'day'))
+
+/** Hours, minutes and seconds until a coupon ends. */
+function timeLeft(one: KeptCoupon) {
+  const seconds = lastMoment(one).diff(dayjs(), 'second')
+  return [seconds / 3600, seconds / 60 % 60, seconds % 60].map(part => String(Math.floor(part)).padStart(2, '0')).join(':')
+}
+
+/** What the person holds: first what can be spent, then what has expired. */
+export function couponsOf(db: Village, user: User): Coupon[] {
+  const unspent = unspentOf(db, user)
+  const expired = db.coupons.filter(one => one.createBy === user.id && !one.usedFor && !unspent.includes(one))
+  return [...unspent.map(one => (endsSoon(one) ? { ...one, countDown: timeLeft(one) } : one)), ...expired.map(one => ({ ...one, expire: 1 }))]
+}
