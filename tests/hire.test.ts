@@ -177,7 +177,7 @@ test('a machine is ordered for a plot, with supplies: the sum follows, and one o
   await expect(app.top.getByText('-￥30')).toBeVisible()
 
   await supply.click()
-  const price = Number((await app.top.locator('.chosen .price').textContent())!.slice(1))
+  const price = Number((await app.top.locator('.chosen strong').textContent())!.slice(1))
   await app.tap('确定下单')
   const total = plots[1].plotSize * machine.rentalUnitPrice + price
   await expect(sum).toHaveText(`合计:￥${total}.00`)
