@@ -167,7 +167,7 @@ test('an edit changes what the owner changed, and nothing else', async ({ app, v
   await expect(app.toast).toHaveText('修改成功')
   await expect.poll(app.address).toBe(list)
   await expect(app.top.locator('article', { hasText: name })).toContainText('待审核')
-  expect(await stored()).toEqual({ ...before, rentalUnitPrice: 41, onState: 1, machineVideo: '', model: '', engineSize: '' })
+  expect(await stored()).toEqual({ ...before, rentalUnitPrice: 41, onState: 1 })
 })
 
 test('a machine moves to where its owner edits it, once the phone knows where that is; long texts stay whole', async ({ app, page, village }) => {

@@ -1,8 +1,8 @@
 import type { MachineItem, SupplyItem, WorkerItem, WorkItem } from '../../src/domain/feedItem'
-import { findMachines } from '../handlers/machines'
-import { findSupplies } from '../handlers/supplies'
-import { findWorkers } from '../handlers/workers'
-import { findWorks } from '../handlers/works'
+import { findMachines } from '../rules/machines'
+import { findSupplies } from '../rules/supplies'
+import { findWorkers } from '../rules/workers'
+import { findWorks } from '../rules/works'
 import type { Ground } from './search'
 
 export const machines: Ground<MachineItem> = {

@@ -1,5 +1,5 @@
 import { workTitle } from '../../src/domain/machineWork'
-import { toMachineWorkItem } from '../handlers/machineWorks'
+import { toMachineWorkItem } from '../rules/machineWorks'
 import { metres, type Point } from '../seed/areas'
 import { say, type Thought } from './question'
 

@@ -1,7 +1,7 @@
 import type { AssistantCommand } from '../../src/domain/assistant'
-import { jobsOf } from '../handlers/enrolments'
-import { hiresOf } from '../handlers/hireOrders'
-import { purchasesOf } from '../rules/purchases'
+import { jobsOf } from '../rules/enrolments'
+import { hiresOf } from '../rules/hireOrders'
+import { purchasesOf } from '../rules/supplyOrders'
 import { type Reply, say, type Thought } from './question'
 
 const centre = '/pages/order-details-list/order-details-list'

@@ -2,7 +2,7 @@ import { type Call, refuse } from './on'
 import { db, type Lists, type Village } from './village'
 
 /*
- * What becomes of a person's things when they close their account. Every collection that holds some says so beside its seed.
+ * What becomes of a person's things when they close their account. Every collection that holds some says so beside its seed, or beside the rule that it needs.
  */
 
 export type Leaver = Pick<Call, 'user' | 'db'>

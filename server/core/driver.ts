@@ -1,6 +1,5 @@
-import type { Person } from '../seed/users'
-import { setUnread } from '../seed/chats'
-import { people } from '../seed/users'
+import { setUnread } from '../rules/chats'
+import { people, type Person } from '../seed/users'
 import { signIn } from './session'
 import { dropSockets } from './sockets'
 import { db, hurryVillage, resetVillage, type Village } from './village'

@@ -2,8 +2,8 @@ import type { SecuritySummary } from '../../src/domain/security'
 import { isMobileNumber } from '../../src/domain/phoneNumber'
 import { on, refuse } from '../core/on'
 import { signIn } from '../core/session'
-import { endLogins } from '../seed/accounts'
-import { acceptCode } from '../seed/codes'
+import { endLogins } from '../rules/accounts'
+import { acceptCode } from '../rules/sms'
 
 on('GET sys/user/getAuthenticationInformation', ({ user, db }): SecuritySummary => {
   const isSet = (there: boolean) => (there ? '已设置' : '未设置')

@@ -2,17 +2,11 @@ import { isReceiverNumber } from '../../src/domain/address'
 import { type Fields, on, paged, refuse } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
 import { addOnce } from '../rules/addOnce'
+import { everOf, ownOf } from '../rules/addresses'
 import type { KeptAddress } from '../seed/addresses'
 import type { User } from '../seed/users'
 
 const addresses = 'receiving_address/receivingAddress'
-
-const everOf = (db: Village, user: User) => db.addresses.filter(one => one.createBy === user.id)
-const ownOf = (db: Village, user: User) => everOf(db, user).filter(one => !one.deleted)
-
-/** One that the person can still send something to. */
-export const addressOf = (db: Village, user: User, id: unknown) =>
-  ownOf(db, user).find(one => one.id === String(id)) ?? refuse('收货地址已删除，请重新选择')
 
 const isDefault = (one: KeptAddress) => one.defaultAddress === 1
 

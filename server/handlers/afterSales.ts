@@ -1,89 +1,16 @@
 import { type AfterSalesCase, CaseState, CaseType, isRefundedAtOnce, OrderKind, RefundState } from '../../src/domain/afterSales'
-import { addUp } from '../../src/domain/money'
-import { notReceivedReasons, receivedReasons } from '../../src/domain/refundReason'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { type Fields, on, paged, refuse } from '../core/on'
-import { after, newId, stamp, type Village } from '../core/village'
-import { payBack, release } from '../rules/ledger'
-import { moveCase } from '../rules/notices'
-import { orderOf, shopOf } from '../rules/purchases'
-import { caseOf, isOpen, type KeptCase } from '../seed/afterSales'
-import { cancelPurchase, type KeptPurchase } from '../seed/supplyOrders'
+import type { Village } from '../core/village'
+import { caseOf, isOpen } from '../rules/afterSales'
+import { boughtIn, callPlatform, changed, openCase, refund, sendBack, withdraw } from '../rules/supplyCases'
+import { orderOf, shopOf } from '../rules/supplyOrders'
+import type { KeptCase } from '../seed/afterSales'
 import type { User } from '../seed/users'
-import { resume } from './workCases'
 
-const { asked, approved, rejected, sentBack, refunded, refundFailed, atPlatform, platformApproved, platformRejected, refundedAfterShipping, closed } = CaseState
-const { shipped, received, refundAsked } = SupplyOrderState
+const { asked, approved, sentBack, refunded, atPlatform } = CaseState
+const { shipped, received } = SupplyOrderState
 const cases = 'aftersalesorder/afterSalesOrders'
-const changed = '售后状态已变化，请刷新后再试'
-
-/** How long the shop and the platform think about a case. */
-const thinkingTime = 8_000
-
-/** Lets the other side act, unless the case has left this state by then. */
-function later(one: KeptCase, state: CaseState, act: (db: Village) => void) {
-  after(thinkingTime, db => {
-    if (one.afterSalesStatus === state) act(db)
-  })
-}
-
-const boughtIn = (db: Village, { orderId }: KeptCase) => db.supplyOrders.find(one => one.id === orderId)!
-
-/** Gives the money back and closes the matter. A shop that has taken out what it earned may not have it any more. */
-function refund(db: Village, one: KeptCase, state: CaseState, by?: string) {
-  const order = boughtIn(db, one)
-  if (!payBack(db, order.id, Number(one.refundAmount))) {
-    moveCase(db, one, { afterSalesStatus: refundFailed, refundStatus: RefundState.failed })
-    order.agriculturalOrderStatus = one.stateBefore
-    return
-  }
-  moveCase(db, one, { afterSalesStatus: state, refundStatus: RefundState.refunded }, by)
-  const end = [received, refundAsked].includes(order.agriculturalOrderStatus) ? SupplyOrderState.refunded : SupplyOrderState.closed
-  if (isRefundedAtOnce({ ...order, agriculturalOrderStatus: one.stateBefore })) cancelPurchase(db, order, end)
-  // What is on its way stays there
-  else if (order.agriculturalOrderStatus !== shipped) order.agriculturalOrderStatus = end
-}
-
-/** The shop keeps to its word: what cannot be returned without a reason needs one. */
-function shopDecides(db: Village, one: KeptCase) {
-  const needsReason = one.exchangeReasonText?.startsWith('七天无理由') && boughtIn(db, one).product.noReason !== 'true'
-  moveCase(db, one, { afterSalesStatus: needsReason ? rejected : approved })
-  if (!needsReason && one.afterSalesType === CaseType.refund) later(one, approved, db => refund(db, one, refundedAfterShipping))
-}
-
-/** The platform believes what it sees. */
-function platformDecides(db: Village, one: KeptCase) {
-  if (!one.exchangePicture) {
-    moveCase(db, one, { afterSalesStatus: platformRejected })
-    // The buyer can no longer agree that all is well
-    release(db, one.orderId)
-  } else if (one.afterSalesType === CaseType.returnAndRefund && !one.returnTrackingNumber) {
-    moveCase(db, one, { afterSalesStatus: approved, platformIntervention: 2 })
-  } else {
-    moveCase(db, one, { afterSalesStatus: platformApproved })
-    later(one, platformApproved, db => refund(db, one, refunded))
-  }
-}
-
-/** Opens a case on an order, one at a time: a repeat is the same case. */
-function openCase(db: Village, user: User, order: KeptPurchase, form: Partial<KeptCase>): KeptCase {
-  if (order.createBy !== user.id) refuse('没有找到这个订单')
-  const known = caseOf(db, order.id)
-  if (known) return isOpen(known) ? known : refuse('这个订单已经处理过售后')
-  const one: KeptCase = {
-    id: newId(), orderId: order.id, orderType: OrderKind.supply, createBy: user.id, seller: order.product.createBy, stateBefore: order.agriculturalOrderStatus,
-    afterSalesType: CaseType.refund, afterSalesStatus: asked, refundStatus: RefundState.pending, cargoSituation: '',
-    exchangeReason: '', exchangeInstructions: '', exchangePicture: '',
-    // The postage has been spent
-    refundAmount: addUp(order.totalOrderPrice, -order.freight), applyTime: stamp(), ...form,
-  }
-  db.afterSales.unshift(one)
-  if (one.afterSalesStatus === asked) {
-    moveCase(db, one, {})
-    later(one, asked, db => shopDecides(db, one))
-  }
-  return one
-}
 
 const reasonText = (db: Village, value: unknown) => db.dictionaries.exchange_reason!.find(one => one.value === String(value))?.text
 
@@ -124,17 +51,6 @@ on('POST nongBankPay/AfterSalesDirectRefund', ({ data, user, db }) => refundAtOn
 // An order that was sent comes with the trade's number, and only asks
 on('POST sys/alipay/appRefund', ({ data, user, db }) => (data.outTradeNo ? apply : refundAtOnce)(db, user, data))
 
-/** A buyer asks for their money from the order itself. */
-export function askRefund(db: Village, user: User, order: KeptPurchase, data: Fields) {
-  const isHere = Number(data.receivedGoods) === 2
-  const exchangeReason = String((isHere ? data.receivedReasonRefund : data.reasonRefund) ?? '')
-  const exchangeReasonText = (isHere ? receivedReasons : notReceivedReasons)[Number(exchangeReason) - 1] ?? refuse('请选择退款原因')
-  openCase(db, user, order, {
-    exchangeReason, exchangeReasonText, cargoSituation: isHere ? 1 : 2, exchangeInstructions: String(data.refundReasonExplain ?? ''),
-  })
-  order.agriculturalOrderStatus = refundAsked
-}
-
 /** A case as its buyer sees it, with the order and the shop. */
 function shown(db: Village, one: KeptCase): AfterSalesCase {
   const base = { ...one, storeOwner: one.seller }
@@ -167,22 +83,6 @@ on(`GET ${cases}/productOrdersListNew`, ({ data, user, db }) => {
   return { ...page, records: records.map(one => shown(db, one)) }
 })
 
-/** The goods are on their way back. */
-function sendBack(db: Village, one: KeptCase, number: string) {
-  if (!number) refuse('请输入快递单号')
-  if (one.afterSalesStatus === sentBack && one.returnTrackingNumber === number) return
-  if (one.afterSalesStatus !== approved || one.afterSalesType === CaseType.refund) refuse(changed)
-  moveCase(db, one, { afterSalesStatus: sentBack, returnTrackingNumber: number, platformIntervention: undefined })
-  later(one, sentBack, db => refund(db, one, refunded))
-}
-
-function callPlatform(db: Village, one: KeptCase) {
-  if (one.afterSalesStatus === atPlatform) return
-  if (one.afterSalesStatus !== rejected) refuse(changed)
-  moveCase(db, one, { afterSalesStatus: atPlatform })
-  later(one, atPlatform, db => platformDecides(db, one))
-}
-
 on(`POST ${cases}/edit`, ({ data, user, db }) => {
   const one = ownCase(db, user, data.id)
   const state = Number(data.afterSalesStatus)
@@ -202,15 +102,6 @@ on(`POST ${cases}/edit`, ({ data, user, db }) => {
     Object.assign(one, written(db, { exchangeReason: one.exchangeReason, cargoSituation: one.cargoSituation, ...data }))
   }
 })
-
-/** The buyer leaves it at that, and the order goes on. */
-function withdraw(db: Village, one: KeptCase) {
-  if (one.afterSalesStatus === closed) return
-  if (!isOpen(one)) refuse(one.refundStatus === RefundState.refunded ? '已经退款，不能取消售后' : changed)
-  moveCase(db, one, { afterSalesStatus: closed })
-  if (one.orderType === OrderKind.supply) boughtIn(db, one).agriculturalOrderStatus = one.stateBefore
-  else resume(db, one)
-}
 for (const name of ['cancel', 'delete']) {
   on(`DELETE ${cases}/${name}`, ({ data, user, db }) => withdraw(db, ownCase(db, user, data.id)))
 }

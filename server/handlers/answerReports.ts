@@ -1,25 +1,9 @@
-import type { AnswerReport, FiledReport } from '../../src/domain/answerReport'
-import { changedOnClosing } from '../core/closing'
+import type { AnswerReport } from '../../src/domain/answerReport'
 import { onOpen, paged, refuse } from '../core/on'
-import { newId, seed, stamp, type Village } from '../core/village'
+import { newId, stamp, type Village } from '../core/village'
+import { readable, values } from '../rules/answerReports'
 import { handleReport } from '../rules/notices'
 import { NoticeKind } from '../seed/notices'
-
-declare module '../core/village' {
-  interface Village {
-    /** the newest first; `createBy` is empty when a visitor has reported */
-    answerReports: (FiledReport & { createBy: string })[]
-    /** reports about the assistant itself */
-    assistantReports: { itemType: string; cont: string; createBy: string; dateTime: string }[]
-  }
-}
-
-seed('answerReports', () => [])
-seed('assistantReports', () => [])
-changedOnClosing('answerReports', { createBy: '' })
-changedOnClosing('assistantReports', { createBy: '' })
-
-const values = (text: string) => text.split(',').filter(Boolean)
 
 onOpen<Partial<AnswerReport>>('POST kbot/slrAnswerReporting/add', ({ data, user, db }) => {
   const { reportContentType = '', reportInfo = '', reportPic = '', contactInfo = '', slrRecId } = data
@@ -32,13 +16,6 @@ onOpen<Partial<AnswerReport>>('POST kbot/slrAnswerReporting/add', ({ data, user,
   db.answerReports.unshift(report)
   handleReport(NoticeKind.answerReport, report, NoticeKind.answerReport, reportInfo)
 })
-
-/** People read the reasons, not their values. */
-export function readable(db: Village, report: FiledReport): FiledReport {
-  const reasons = db.dictionaries.report_content_type!
-  const texts = values(report.reportContentType).map(value => reasons.find(one => one.value === value)?.text)
-  return { ...report, reportContentType: texts.join('、') }
-}
 
 // Everybody sees their own reports only, whatever id comes with the call
 const own = (db: Village, userId?: string) =>

@@ -2,7 +2,7 @@ import { think } from '../assistant/mind'
 import { lookAt } from '../assistant/photo'
 import type { Question } from '../assistant/question'
 import { onOpen } from '../core/on'
-import { keep } from './conversations'
+import { keep } from '../rules/conversations'
 
 interface Asked {
   problem?: string

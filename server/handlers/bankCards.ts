@@ -1,18 +1,6 @@
 import type { BankCard } from '../../src/domain/bankCard'
-import { removedOnClosing } from '../core/closing'
 import { on, refuse } from '../core/on'
-import { seed } from '../core/village'
-import { checkPictures } from '../seed/papers'
-
-declare module '../core/village' {
-  interface Village {
-    /** one per user at most */
-    bankCards: (BankCard & { userId: string })[]
-  }
-}
-
-seed('bankCards', () => [])
-removedOnClosing('bankCards', 'userId')
+import { checkPictures } from '../rules/papers'
 
 on('GET userBankCard/sysUserBankCard/queryByUserId', ({ user, db }) => db.bankCards.find(one => one.userId === user.id))
 

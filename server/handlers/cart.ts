@@ -2,9 +2,9 @@ import type { CartLine, CartShop } from '../../src/domain/cart'
 import { SupplyState } from '../../src/domain/supply'
 import { on, refuse } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
+import { toSupplyItem } from '../rules/supplies'
 import type { KeptLine } from '../seed/cart'
 import { payWaysOf } from '../seed/settleIns'
-import { toSupplyItem } from './supplies'
 
 const cart = 'agriculturalshoppingcart/agriculturalShoppingCart'
 

@@ -2,8 +2,10 @@ import { type AskedItem, type ChatListEntry, ChatKind } from '../../src/domain/c
 import { on, onOpen, paged, refuse } from '../core/on'
 import { onFrame, onGone } from '../core/sockets'
 import { db as village, type Village } from '../core/village'
-import { checkWords, goodsOf, itemOf, ordersBetween, receive, shown } from '../rules/chats'
-import { between, type ChatRow, isSameParty, rowFor, speakerOf, unreadOf } from '../seed/chats'
+import { goodsOf, itemOf, ordersBetween } from '../rules/chatCards'
+import { receive, rowFor, shown, unreadOf } from '../rules/chats'
+import { checkWords } from '../rules/forbiddenWords'
+import { between, type ChatRow, isSameParty, speakerOf } from '../seed/chats'
 import type { User } from '../seed/users'
 
 /** Nobody waits for the answer to a frame. */

@@ -3,13 +3,14 @@ import { type ManagedPost, type NongyouCircle, type NongyouCircleComment, type P
 import { type OpenCall, on, onOpen, paged, refuse } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
 import { addOnce } from '../rules/addOnce'
-import { checkWords } from '../rules/chats'
+import { maySee, removeComment, removePost } from '../rules/circle'
 import { addView, viewsOf } from '../rules/counts'
+import { checkWords } from '../rules/forbiddenWords'
 import { hasMarked } from '../rules/marks'
-import { onOperator } from '../rules/operators'
-import { type KeptPost, maySee, removeComment, removePost } from '../seed/circle'
-import { isOperator, type User } from '../seed/users'
-import { handInPost, isWanted } from './postReviews'
+import { isOperator, onOperator } from '../rules/operators'
+import { handInPost, isWanted } from '../rules/postReviews'
+import type { KeptPost } from '../seed/circle'
+import type { User } from '../seed/users'
 
 const { reviewed, visible, rejected, takenDown } = PostState
 const flag = (isOn: boolean) => (isOn ? '1' : '0')

@@ -1,17 +1,6 @@
-import { removedOnClosing } from '../core/closing'
 import { onOpen } from '../core/on'
-import { newId, seed } from '../core/village'
+import { newId } from '../core/village'
 import { allCities } from '../seed/areas'
-
-declare module '../core/village' {
-  interface Village {
-    /** cities that people picked, the newest first */
-    cityPicks: { id: string; name: string; createBy: string }[]
-  }
-}
-
-seed('cityPicks', () => [])
-removedOnClosing('cityPicks')
 
 const toRecord = (approvedName: string) => ({ approvedName })
 /** The table holds this group of counties among its cities. */

@@ -1,101 +1,22 @@
 import dayjs from 'dayjs'
-import { added, type ApplicantInfo, bankIsSettling, enrolmentSteps, EnrolmentState, jobStateText, type ShownEnrolment } from '../../src/domain/enrolment'
-import { type FarmWork, WorkState } from '../../src/domain/farmWork'
+import { added, type ApplicantInfo, bankIsSettling, EnrolmentState, enrolmentSteps, type ShownEnrolment } from '../../src/domain/enrolment'
+import { WorkState } from '../../src/domain/farmWork'
 import { multiply } from '../../src/domain/money'
 import { on, onOpen, refuse } from '../core/on'
-import { asTimePasses, newId, stamp, type Village } from '../core/village'
-import { wantedIds } from '../rules/filter'
-import { release } from '../rules/ledger'
-import { onPayment } from '../rules/payables'
-import { starsOf } from '../rules/ratings'
+import { newId, stamp, type Village } from '../core/village'
+import { enrolmentOf, hasPrice, isFull, isTaken, jobsOf, moveEnrolment, orderOn, reviewWork } from '../rules/enrolments'
+import { wantedIds } from '../rules/listFilter'
 import type { KeptEnrolment } from '../seed/enrolments'
-import type { User } from '../seed/users'
-import type { KeptWork } from '../seed/works'
 
-const { signedUp, invited, accepted, paid, working, finished, confirmed, cancelled, afterSales, closed } = EnrolmentState
+const { signedUp, invited, accepted, confirmed } = EnrolmentState
 const orders = 'nmhzorderevaluation/zidiOrderEvaluation'
 const changed = '订单状态已变化，请刷新后再试'
-
-/** What a person has enrolled for, with the farm work. */
-export const jobsOf = (db: Village, user?: User) =>
-  db.enrolments.filter(one => one.workerNumber === user?.id).flatMap(enrolment => {
-    const work = db.works.find(one => one.id === enrolment.farmWorkNumber)
-    return work ? [{ ...work, workingCondition: jobStateText[enrolment.workingCondition] }] : []
-  })
 
 // Whose jobs they are is known by the login, whatever number comes with the call
 onOpen('GET nmhzfarmwork/zidiFarmWork/getFindAgriculturalWorkList', ({ data, user, db }) => {
   const wanted = wantedIds(data.ids)
   return jobsOf(db, user).filter(one => !wanted || wanted.includes(one.id))
 })
-
-/** The order of a worker on a work that has not come to nothing. */
-export const orderOn = (db: Village, workId: string, workerId?: string) =>
-  db.enrolments.find(one => one.farmWorkNumber === workId && one.workerNumber === workerId && one.workingCondition !== cancelled)
-
-/** How many work there, or will if the publisher agrees. Who is only invited takes no place yet. */
-export const registeredPeople = (db: Village, workId: string) =>
-  db.enrolments.filter(one => one.farmWorkNumber === workId && ![invited, cancelled].includes(one.workingCondition)).length
-
-/** Somebody has been paid for it, and it is not settled yet. */
-export const isUnderWay = (db: Village, workId: string) =>
-  db.enrolments.some(one => one.farmWorkNumber === workId && [paid, working, finished, afterSales].includes(one.workingCondition))
-
-/** A work that does not say how many people it needs takes everybody. */
-export const isFull = (db: Village, work: FarmWork) => Boolean(Number(work.peopleNumber)) && registeredPeople(db, work.id) >= Number(work.peopleNumber)
-
-/** Work can only be taken over the app where its price is known. */
-export const hasPrice = (work: FarmWork) => Number(work.workQuotation) > 0
-
-/** Every change of an order's state goes through here. */
-export function moveEnrolment(db: Village, order: KeptEnrolment, state: EnrolmentState) {
-  order.workingCondition = state
-  const times = { [accepted]: 'acceptTime', [paid]: 'acceptTime', [working]: 'arriveTime', [finished]: 'completeTime', [confirmed]: 'confirmTime' } as const
-  if (state in times) order[times[state as keyof typeof times]] ??= stamp()
-  if (state === paid) order.payTime ??= stamp()
-  if (state === confirmed) release(db, order.id)
-}
-
-/** A work is over, or off the lists: what nobody has paid for comes to nothing, the rest goes on. */
-export function endWork(db: Village, work: KeptWork, state: WorkState) {
-  work.farmState = state
-  for (const order of db.enrolments) {
-    if (order.farmWorkNumber === work.id && [signedUp, invited, accepted].includes(order.workingCondition)) moveEnrolment(db, order, cancelled)
-  }
-}
-
-asTimePasses(db => {
-  const now = stamp()
-  for (const work of db.works) if (work.farmState === WorkState.published && work.endTime && work.endTime < now) endWork(db, work, WorkState.ended)
-  const weekAgo = stamp(dayjs().subtract(7, 'day'))
-  for (const order of db.enrolments) if (order.workingCondition === confirmed && (order.confirmTime ?? '') < weekAgo) moveEnrolment(db, order, closed)
-})
-
-onPayment('work', {
-  // Of several workers on one work the ids name the one who is paid
-  due({ db, user, ids }) {
-    const own = db.enrolments.filter(one => one.createBy === user.id && (ids.includes(one.id) || ids.includes(one.farmWorkNumber)))
-    const order = own.find(one => [signedUp, accepted].includes(one.workingCondition))
-    if (!order) return refuse(own.some(one => one.workingCondition === invited) ? '对方还没有同意，不能付款' : '订单已付款或已取消')
-    const amount = Number(db.works.find(one => one.id === order.farmWorkNumber)?.workQuotation ?? order.payAmount)
-    return [{ orderId: order.id, amount, payee: order.workerNumber }]
-  },
-  settle(db, { orderId, amount }) {
-    const order = db.enrolments.find(one => one.id === orderId)
-    if (!order || ![signedUp, accepted].includes(order.workingCondition)) return false
-    order.payAmount = amount.toFixed(2)
-    moveEnrolment(db, order, paid)
-    return true
-  },
-})
-
-const dayOf = (work?: FarmWork) => work?.startTime.slice(0, 10)
-
-/** Nobody works in two fields on one day, or twice in one. */
-const isTaken = (db: Village, workerId: string, work: FarmWork) =>
-  Boolean(orderOn(db, work.id, workerId)) || db.enrolments.some(one =>
-    one.workerNumber === workerId && [signedUp, accepted, paid, working].includes(one.workingCondition)
-    && dayOf(db.works.find(other => other.id === one.farmWorkNumber)) === dayOf(work))
 
 /** A second tap gets the same answer as the first. */
 const isRepeated = (order: KeptEnrolment | undefined, state: EnrolmentState) =>
@@ -134,23 +55,6 @@ on(`POST ${orders}/add`, ({ data, user, db }) => {
   })
   return added
 })
-
-/** Only its two parties know of an order. */
-export function enrolmentOf(db: Village, user: User, id: unknown) {
-  const order = db.enrolments.find(one => one.id === String(id))
-  return order && [order.createBy, order.workerNumber].includes(user.id) ? order : refuse('没有找到这个订单')
-}
-
-/** What one side says of the other when the work is done: its first word counts. The publisher's also ends the worker's turn. */
-export function reviewWork(order: KeptEnrolment, side: 'Live' | 'People', stars: unknown, words: unknown, pictures: unknown) {
-  if (order.workingCondition !== confirmed) refuse('订单完成后才能评价')
-  order.evaluationStateLive = order[`evaluationState${side}`] = 2
-  order[`evaluationScore${side}`] ??= starsOf(stars) * 2
-  order[`evaluationContent${side}`] ??= String(words ?? '')
-  if (side === 'People') return
-  order.evaluationTime ??= stamp()
-  order.evaluationPictorialViewLive ??= String(pictures ?? '')
-}
 
 on(`POST ${orders}/edit`, ({ data, user, db }) => {
   const order = enrolmentOf(db, user, data.id)

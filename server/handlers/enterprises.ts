@@ -1,6 +1,6 @@
 import { onOpen, paged, refuse } from '../core/on'
 import type { Village } from '../core/village'
-import { findSupplies } from './supplies'
+import { findSupplies } from '../rules/supplies'
 
 onOpen<{ id?: string }>('GET enterpriseinformation/enterpriseInformation/queryById', ({ data, db }) =>
   db.enterprises.find(one => one.id === data.id) ?? refuse('没有找到这家企业'))

@@ -3,10 +3,9 @@ import { HireState } from '../../src/domain/hireOrder'
 import type { Evaluation } from '../../src/domain/review'
 import { on } from '../core/on'
 import type { Village } from '../core/village'
-import { receiverOf } from '../rules/purchases'
-import { caseOf } from '../seed/afterSales'
+import { caseOf } from '../rules/afterSales'
+import { isReceived, receiverOf } from '../rules/supplyOrders'
 import type { User } from '../seed/users'
-import { isReceived } from './orderComments'
 
 /** What the person has said of an order. */
 function said(db: Village, orderId: string): Evaluation | undefined {

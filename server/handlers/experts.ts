@@ -2,7 +2,8 @@ import { ChatKind, randomId } from '../../src/domain/chat'
 import { on, onOpen, paged, refuse } from '../core/on'
 import { newId, stamp } from '../core/village'
 import { addOnce } from '../rules/addOnce'
-import { checkWords, receive } from '../rules/chats'
+import { receive } from '../rules/chats'
+import { checkWords } from '../rules/forbiddenWords'
 
 onOpen('GET expert/expertCertification/list', ({ data, db }) => paged(db.experts, data))
 

@@ -1,14 +1,5 @@
 import { onOpen, refuse } from '../core/on'
-import { newId, seed } from '../core/village'
-
-declare module '../core/village' {
-  interface Village {
-    /** face verifications by their id: who is to be seen, and whether the phone has seen them */
-    faceChecks: Map<string, { realName: string; idCard: string; passed: boolean }>
-  }
-}
-
-seed('faceChecks', () => new Map())
+import { newId } from '../core/village'
 
 onOpen<{ realName?: string; idCard?: string }>('POST cloud/facialRecognition/getCertifyId', ({ data, db }) => {
   if (!data.realName || !/^\d{17}[\dX]$/i.test(data.idCard ?? '')) return { errcode: 1 }

@@ -1,28 +1,6 @@
 import { createHmac, randomBytes } from 'node:crypto'
-import { removedOnClosing } from '../core/closing'
 import { on, onOutside, refuse } from '../core/on'
-import { newId, seed } from '../core/village'
-
-interface FaceVerification {
-  faceId: string
-  orderNo: string
-  nonce: string
-  userId: string
-  name: string
-  idNo: string
-  passed: boolean
-  time: number
-}
-
-declare module '../core/village' {
-  interface Village {
-    /** what the face-verification service knows: who is to be seen, and whether a phone has seen them */
-    faceVerifications: FaceVerification[]
-  }
-}
-
-seed('faceVerifications', () => [])
-removedOnClosing('faceVerifications', 'userId')
+import { newId } from '../core/village'
 
 /** The key that the app server shares with the service. It tells the service who is really signed in. */
 const signingKey = randomBytes(32)

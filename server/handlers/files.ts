@@ -1,35 +1,6 @@
 import { randomBytes } from 'node:crypto'
-import { readFile } from 'node:fs/promises'
-import { chime } from '../assistant/chime'
 import { Answer, onOpen, onOutside, refuse } from '../core/on'
-import { seed, type Village } from '../core/village'
-
-interface StoredFile {
-  type: string
-  bytes: Uint8Array<ArrayBuffer>
-}
-
-declare module '../core/village' {
-  interface Village {
-    /** stored path → what was uploaded there */
-    files: Map<string, StoredFile>
-  }
-}
-
-/** The assistant greets with a tune. */
-const greeting = (name: string, notes: number[]): [string, StoredFile] =>
-  [`/opt/upload/mp3/slr/${name}.mp3`, { type: 'audio/wav', bytes: chime(notes) }]
-
-seed('files', () => new Map([greeting('已登录', [0, 2, 4, 5]), greeting('未登录', [0, 2, 4])]))
-
-/** What a browser may show; everything else is only ever saved. */
-const types: Record<string, string> = {
-  jpg: 'image/jpeg', jpeg: 'image/jpeg', png: 'image/png', gif: 'image/gif', webp: 'image/webp', svg: 'image/svg+xml',
-  mp4: 'video/mp4', mov: 'video/quicktime', webm: 'video/webm',
-  mp3: 'audio/mpeg', m4a: 'audio/mp4', wav: 'audio/wav', ogg: 'audio/ogg', aac: 'audio/aac',
-  pdf: 'application/pdf',
-}
-const ending = (name: string) => /\.(\w+)$/.exec(name)?.[1]?.toLowerCase() ?? ''
+import { ending, storedFile, types } from '../rules/files'
 
 for (const key of ['POST sys/common/upload', 'POST merchant/common/upload']) {
   onOpen<{ file?: unknown; key?: string }>(key, async ({ data, db }) => {
@@ -44,41 +15,6 @@ for (const key of ['POST sys/common/upload', 'POST merchant/common/upload']) {
     return new Answer(path)
   })
 }
-
-/** Pictures and films that the app asks for by a fixed name. */
-const fixedNames: Record<string, string> = {
-  '/opt/upFiles/默认图.png': '/default.svg',
-  '/opt/upFiles/20240229164229_04.png': '/default.svg',
-  '/opt/upload/video/IrrigationCard/use.png': '/water-card/set-price.svg',
-  '/opt/upload/video/IrrigationCard/openCard.png': '/water-card/open.svg',
-  '/opt/upload/video/IrrigationCard/cleanCard.png': '/water-card/clear.svg',
-  '/opt/upload/video/IrrigationCard/useUser.png': '/water-card/irrigate.svg',
-  '/opt/upload/video/IrrigationCard/设置电费.mp4': '/films/water-card/set-price.mp4',
-  '/opt/upload/video/IrrigationCard/新卡开户充值.mp4': '/films/water-card/open.mp4',
-  '/opt/upload/video/IrrigationCard/灌溉卡清空.mp4': '/films/water-card/clear.mp4',
-  '/opt/upload/video/IrrigationCard/CardUsingTutorials.mp4': '/films/water-card/irrigate.mp4',
-}
-
-/** The pictures and films that the village came with. Most pictures are drawn as SVG, whatever their stored name ends in. */
-async function ownFile(path: string): Promise<StoredFile | undefined> {
-  const name = fixedNames[path] ?? path
-  if (!/^(\/[\w-]+)+\.(svg|mp4|mp4_picture\.jpg)$/.test(name)) return undefined
-  try {
-    return { type: types[ending(name)]!, bytes: new Uint8Array(await readFile(new URL(`../pictures${name}`, import.meta.url))) }
-  } catch {
-    return undefined
-  }
-}
-
-/** A film's cover lies beside it. Nobody here can look into the films that people upload, so those share one. */
-function isUploadedCover(db: Village, path: string) {
-  const [, film = ''] = /^(.+)_picture\.jpg$/.exec(path) ?? []
-  return db.files.get(film)?.type.startsWith('video/')
-}
-
-/** What lies at a stored path; nothing else is ever handed out. */
-export const storedFile = async (db: Village, path: string) =>
-  db.files.get(path) ?? (await ownFile(isUploadedCover(db, path) ? '/film.svg' : path))
 
 /** The part of the file that a player asked for. */
 function part(range: string | null, size: number): [number, number] | undefined {

@@ -1,6 +1,8 @@
 import { onOpen } from '../core/on'
 import { stamp } from '../core/village'
 
+onOpen('GET sys/loadPageTable/queryByDate', ({ db }) => db.splash)
+
 onOpen('GET system/appFunctionalModule/getListByState', ({ db }) => db.modules)
 onOpen('GET system/bannerOutside/getListByStatues', ({ db }) => db.banners)
 onOpen('GET searchterm/searchRecord/getHotWords', ({ db }) => db.hotWords)

@@ -1,6 +1,7 @@
 import type { IdentityRecord } from '../../src/domain/identity'
 import { on, onOpen, paged, refuse } from '../core/on'
-import { checkPictures, idCardOf } from '../seed/papers'
+import { checkPictures } from '../rules/papers'
+import { idCardOf } from '../seed/papers'
 
 const tenMinutes = 600_000
 

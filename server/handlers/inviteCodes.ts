@@ -1,13 +1,5 @@
 import { on, paged, refuse } from '../core/on'
-import { seed, type Village } from '../core/village'
-
-declare module '../core/village' {
-  interface Village {
-    inviteCodes: { inviteCode: string }[]
-  }
-}
-
-seed('inviteCodes', () => ['QLH2026', 'MUDAN88'].map(inviteCode => ({ inviteCode })))
+import type { Village } from '../core/village'
 
 const find = (db: Village, code?: string) => db.inviteCodes.filter(one => one.inviteCode === code)
 

@@ -1,23 +1,13 @@
 import { type IrrigationDevice, isOffline, type WellList, type WellMap, type WellRepair } from '../../src/domain/irrigationDevice'
-import { changedOnClosing } from '../core/closing'
 import { on, onOpen, refuse } from '../core/on'
-import { newId, seed, stamp, type Village } from '../core/village'
+import { newId, stamp, type Village } from '../core/village'
 import { addOnce } from '../rules/addOnce'
 import { readMeters, runAt } from '../rules/pumps'
+import { cardOf } from '../rules/waterCards'
 import { toPoint } from '../seed/areas'
 import type { KeptWell } from '../seed/irrigationDevices'
 import { addressAt } from '../seed/places'
 import type { User } from '../seed/users'
-import { cardOf } from '../seed/waterCards'
-
-declare module '../core/village' {
-  interface Village {
-    wellRepairs: (WellRepair & { id: string; createBy: string; createTime: string })[]
-  }
-}
-
-seed('wellRepairs', () => [])
-changedOnClosing('wellRepairs', { createBy: '' })
 
 const devices = 'irrigation/irrigationEquipmentInformation'
 

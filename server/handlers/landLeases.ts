@@ -6,7 +6,7 @@ import { readLease } from '../assistant/lease'
 import { type Call, on, onOpen, paged, refuse } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
 import { addOnce } from '../rules/addOnce'
-import { checkWords } from '../rules/chats'
+import { checkWords } from '../rules/forbiddenWords'
 
 const leases = 'landLease/landLease'
 

@@ -1,7 +1,7 @@
 import { type DrivingLicence, missingInLicence } from '../../src/domain/licence'
 import { on, refuse } from '../core/on'
-import { checkPictures } from '../seed/papers'
-import { hasLicence } from '../seed/licences'
+import { hasLicence } from '../rules/machines'
+import { checkPictures } from '../rules/papers'
 
 on('GET driversLicense/userDriversLicense/queryByUserId', ({ user, db }) => (hasLicence(db, user.id) ? 2 : 1))
 

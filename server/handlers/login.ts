@@ -1,26 +1,11 @@
 import { randomInt } from 'node:crypto'
 import { noPasswordYet } from '../../src/domain/login'
 import { isMobileNumber } from '../../src/domain/phoneNumber'
-import { onClosing } from '../core/closing'
 import { on, onOpen, refuse } from '../core/on'
 import { hashPassword, passwordMatches } from '../core/secret'
 import { signIn } from '../core/session'
-import { seed } from '../core/village'
-import { createUser, userByCode } from '../seed/accounts'
-import { sendCode } from '../seed/codes'
-import { isServiceName } from '../seed/users'
-
-declare module '../core/village' {
-  interface Village {
-    /** push client id of a phone → the user who signed in there last */
-    pushPhones: Map<string, string>
-  }
-}
-
-seed('pushPhones', () => new Map())
-onClosing(({ user, db }) => {
-  for (const [phone, userId] of db.pushPhones) if (userId === user.id) db.pushPhones.delete(phone)
-})
+import { createUser, isServiceName, userByCode } from '../rules/accounts'
+import { sendCode } from '../rules/sms'
 
 const puzzles = ['orchard', 'pond', 'yard', 'wheat']
 

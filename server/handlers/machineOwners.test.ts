@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { HireState } from '../../src/domain/hireOrder'
-import { MachineState } from '../../src/domain/machine'
+import { machineFields, MachineState } from '../../src/domain/machine'
 import { reviewTime } from '../core/review'
 import { signIn } from '../core/session'
 import { phone } from '../core/testPhone'
@@ -39,6 +39,16 @@ it('a new machine belongs to whoever publishes it, and is found once it was acce
   const before = await list()
   vi.advanceTimersByTime(reviewTime)
   expect((await list()).length).toBe(before.length + 1)
+})
+
+it('all that an owner writes is kept', async () => {
+  const filled = (text: string, number: number) =>
+    Object.fromEntries(Object.entries(machineFields).map(([name, { kind }]) => [name, kind === 'text' ? text : number]))
+  await driver(`POST ${machines}/add`, filled('一', 1))
+  const [machine] = db().machines
+  expect(machine).toMatchObject(filled('一', 1))
+  await edit(machine!.id, filled('二', 2))
+  expect(await driver(`GET ${machines}/queryById`, { id: machine!.id })).toMatchObject(filled('二', 2))
 })
 
 it('a new machine without a main picture is rejected, an edited one never', async () => {

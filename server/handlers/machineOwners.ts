@@ -1,13 +1,15 @@
-import { isNewPrice, leastPrice, type Machine, MachineState, type OwnerAction, ownerStates } from '../../src/domain/machine'
+import { isNewPrice, leastPrice, type Machine, type MachineField, MachineState, type OwnerAction, ownerStates, type WrittenMachine } from '../../src/domain/machine'
 import { type Fields, on, paged, refuse } from '../core/on'
 import { handIn } from '../core/review'
 import { newId, stamp, type Village } from '../core/village'
 import { hiresDone } from '../rules/counts'
+import { isHireUnderWay } from '../rules/hireOrders'
+import { fieldsOf } from '../rules/machines'
+import { isOperator } from '../rules/operators'
 import { type Area, districtAt, metres, type Point } from '../seed/areas'
-import type { KeptMachine } from '../seed/machines'
+import { blankMachine, type KeptMachine } from '../seed/machines'
 import { placesAround } from '../seed/places'
-import { isOperator, type User } from '../seed/users'
-import { isHireUnderWay } from './hireOrders'
+import type { User } from '../seed/users'
 
 const machines = 'agriculturalmachineryinformation/agriculturalMachineryInformation'
 const { inReview, paused, open, working, inRepair, rejected, takenDown } = MachineState
@@ -20,16 +22,7 @@ on(`GET ${machines}/AgriculturalMachineryList`, ({ data, user, db }) => {
 on(`GET ${machines}/queryById`, ({ data, user, db }) =>
   db.machines.find(one => one.id === String(data.id) && (one.createBy === user.id || isOperator(user))) ?? refuse('没有找到这台农机'))
 
-/** The fields that owners write; everything else about a machine is the server's own. */
-const texts = [
-  'machineryName', 'machineType', 'brand', 'hostPicture', 'workPhoto', 'machineVideo', 'workEfficiency', 'serviceRadius',
-  'applicableObjects', 'requirements', 'model', 'engineSize', 'engineModel', 'mechanicalNumber', 'machineSize',
-] as const
-const numbers = [
-  'machineSort', 'rentalUnitPrice', 'services', 'applicationEnvironment', 'applicableStage', 'machineryLongitude', 'machineryLatitude',
-] as const
-
-const wanted: [keyof Machine, string][] = [
+const wanted: [MachineField, string][] = [
   ['machineryName', '请输入农机名称'], ['brand', '请选择品牌'], ['machineType', '请选择机器类型'],
   ['machineryLongitude', '请选择机器位置'], ['machineryLatitude', '请选择机器位置'], ['workEfficiency', '请输入作业效率'],
 ]
@@ -42,19 +35,13 @@ function addressAt(point: Point) {
   return district ? upTo(district) + nearest!.address : ''
 }
 
-/** What a form says about a machine; what was not sent is missing. */
-export const fieldsOf = (data: Fields): Partial<Machine> => ({
-  ...Object.fromEntries(texts.filter(name => name in data).map(name => [name, String(data[name] ?? '').trim()])),
-  ...Object.fromEntries(numbers.filter(name => name in data).map(name => [name, Number(data[name]) || 0])),
-})
-
 /** The machine with what its owner has written; what was not sent stays. */
-function written<M extends Partial<Machine>>(machine: M, data: Fields) {
+function written(machine: WrittenMachine & { chineseAddress: string }, data: Fields) {
   const form = { ...machine, ...fieldsOf(data) }
   const missing = wanted.find(([name]) => !form[name])
   if (missing) refuse(missing[1])
-  if (!(form.rentalUnitPrice! >= leastPrice)) refuse(`价格不可低于${leastPrice}元`)
-  const { machineryLongitude, machineryLatitude } = form as Machine
+  if (!(form.rentalUnitPrice >= leastPrice)) refuse(`价格不可低于${leastPrice}元`)
+  const { machineryLongitude, machineryLatitude } = form
   const hasMoved = machineryLongitude !== machine.machineryLongitude || machineryLatitude !== machine.machineryLatitude
   return hasMoved ? { ...form, chineseAddress: addressAt([machineryLongitude, machineryLatitude]) } : form
 }
@@ -69,8 +56,8 @@ const review = (id: string, objection?: (machine: Machine) => string) => handIn(
 })
 
 on(`POST ${machines}/add`, ({ data, user, db }) => {
-  const machine = {
-    ...written({ machineSort: 1 }, data),
+  const machine: Machine = {
+    ...written({ ...blankMachine, machineSort: 1, chineseAddress: '' }, data),
     id: newId(),
     onState: inReview,
     createBy: user.id,
@@ -80,7 +67,7 @@ on(`POST ${machines}/add`, ({ data, user, db }) => {
     carryingGoods: '',
     recommend: 'N',
     createTime: stamp(),
-  } as Machine
+  }
   db.machines.unshift(machine)
   review(machine.id, ({ hostPicture }) => (hostPicture ? '' : '没有农机主图'))
 })

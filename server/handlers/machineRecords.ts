@@ -3,9 +3,9 @@ import { machineSteps } from '../../src/domain/managedMachine'
 import { paged, refuse } from '../core/on'
 import type { Village } from '../core/village'
 import { hiresDone } from '../rules/counts'
+import { isHireUnderWay } from '../rules/hireOrders'
+import { fieldsOf } from '../rules/machines'
 import { onOperator } from '../rules/operators'
-import { isHireUnderWay } from './hireOrders'
-import { fieldsOf } from './machineOwners'
 
 const codes = ['onState', 'recommend', 'affiliatedCompany', 'applicableStage', 'applicationEnvironment', 'machineSort'] as const
 

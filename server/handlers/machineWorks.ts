@@ -1,27 +1,11 @@
-import { distributionNames, type MachineWork, type MachineWorkForm, type MachineWorkItem } from '../../src/domain/machineWork'
+import type { MachineWorkForm } from '../../src/domain/machineWork'
 import { on, refuse } from '../core/on'
-import { newId, stamp, type Village } from '../core/village'
+import { newId, stamp } from '../core/village'
 import { addOnce } from '../rules/addOnce'
-import { viewsOf } from '../rules/counts'
+import { categoryName, toMachineWorkItem } from '../rules/machineWorks'
 import { pointAt } from '../seed/places'
 
 const works = 'agriculturalmachineryinformation/agriculturalMachineryOperation'
-
-const categoryName = (db: Village, id: string) => db.categories.find(one => one.id === id)?.name ?? ''
-
-export function toMachineWorkItem(db: Village, work: MachineWork): MachineWorkItem {
-  const poster = db.users.find(one => one.id === work.createBy)
-  return {
-    ...work,
-    cropTypeName: categoryName(db, work.cropType),
-    machineTypeName: categoryName(db, work.machineryType),
-    massifName: distributionNames[work.massifDistribution],
-    pageView: viewsOf(db, work.id),
-    realName: poster?.realname ?? '',
-    phone: poster?.phone ?? '',
-    avatar: poster?.avatar ?? '',
-  }
-}
 
 on(`GET ${works}/queryMachineOperationList`, ({ user, db }) =>
   db.machineWorks.filter(one => one.createBy === user.id).map(one => toMachineWorkItem(db, one)))

@@ -4,9 +4,10 @@ import { on, paged, refuse } from '../core/on'
 import { handIn } from '../core/review'
 import { newId, type Village } from '../core/village'
 import { piecesSold } from '../rules/counts'
-import { wantedIds } from '../rules/filter'
-import { offered, setStock } from '../seed/supplies'
-import { isOperator, type User } from '../seed/users'
+import { wantedIds } from '../rules/listFilter'
+import { isOperator } from '../rules/operators'
+import { offered, setStock } from '../rules/supplies'
+import type { User } from '../seed/users'
 
 const products = 'agricultural_material_information/agriculturalMaterialInformation'
 

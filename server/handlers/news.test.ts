@@ -4,7 +4,7 @@ import type { KnowledgeCategory, NewsArticle } from '../../src/domain/news'
 import { signIn } from '../core/session'
 import { phone } from '../core/testPhone'
 import { db, resetVillage } from '../core/village'
-import { storedFile } from './files'
+import { storedFile } from '../rules/files'
 import { people } from '../seed/users'
 
 beforeEach(resetVillage)

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { type Fields, onOpen, refuse } from '../core/on'
 import { stamp } from '../core/village'
-import { filtered, wantedIds } from '../rules/filter'
+import { filtered, wantedIds } from '../rules/listFilter'
 import { leaveFootprint } from '../rules/marks'
 import type { KeptArticle } from '../seed/news'
 

@@ -2,10 +2,11 @@ import type { CommentForm, CommentReport, InformationComment } from '../../src/d
 import { on, onOpen, refuse } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
 import { addOnce } from '../rules/addOnce'
-import { checkWords } from '../rules/chats'
+import { checkWords } from '../rules/forbiddenWords'
+import { removeNewsComment } from '../rules/newsComments'
 import { handleReport } from '../rules/notices'
 import { districtAt, provinceOf } from '../seed/areas'
-import { type KeptNewsComment, removeNewsComment } from '../seed/newsComments'
+import type { KeptNewsComment } from '../seed/newsComments'
 import { NoticeKind } from '../seed/notices'
 
 const commentOf = (db: Village, id: unknown) => db.newsComments.find(one => one.id === id)

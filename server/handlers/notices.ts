@@ -1,9 +1,9 @@
 import type { NoticeListEntry, ReportRecord } from '../../src/domain/notice'
 import { on, refuse } from '../core/on'
 import type { Village } from '../core/village'
+import { readable } from '../rules/answerReports'
 import { NoticeKind } from '../seed/notices'
 import type { User } from '../seed/users'
-import { readable } from './answerReports'
 
 const titles = { [NoticeKind.order]: '订单通知', [NoticeKind.report]: '举报通知', [NoticeKind.answerReport]: '举报通知' }
 

@@ -5,24 +5,15 @@ import type { HireItem, OrderCounts, OrderItem, OwnJobItem, PostedWorkItem, Purc
 import { SupplyState } from '../../src/domain/supply'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { on, onOpen, paged, refuse } from '../core/on'
-import { seed, type Village } from '../core/village'
-import { sellerName } from '../rules/owner'
-import { marksOf, receiverOf, shopOf } from '../rules/purchases'
-import { isOpen, isSettled } from '../seed/afterSales'
+import type { Village } from '../core/village'
+import { isOpen, isSettled } from '../rules/afterSales'
+import { stepsOf } from '../rules/parcels'
+import { sellerName } from '../rules/sellers'
+import { cancelLate, marksOf, receiverOf, shopOf } from '../rules/supplyOrders'
 import type { KeptEnrolment } from '../seed/enrolments'
 import type { KeptHire } from '../seed/hireOrders'
-import { cancelLate, type KeptPurchase } from '../seed/supplyOrders'
+import type { KeptPurchase } from '../seed/supplyOrders'
 import type { User } from '../seed/users'
-import { stepsOf } from './parcels'
-
-declare module '../core/village' {
-  interface Village {
-    /** orders that somebody has taken off their own list, as "user id/order id" */
-    hiddenOrders: Set<string>
-  }
-}
-
-seed('hiddenOrders', () => new Set())
 
 /** What an order waits for, by the tab that shows it; 0: for nothing that concerns the person. */
 enum Tab { none, pay, start, finish, rate }

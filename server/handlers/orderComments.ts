@@ -1,23 +1,8 @@
 import type { OrderComment } from '../../src/domain/review'
-import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { on, refuse } from '../core/on'
-import { stamp, type Village } from '../core/village'
-import { addReview } from '../rules/ratings'
-import type { Said } from '../seed/reviews'
-import type { KeptPurchase } from '../seed/supplyOrders'
-import type { User } from '../seed/users'
-import { reviewWork } from './enrolments'
-import { reviewHire } from './hireOrders'
-
-export const isReceived = ({ agriculturalOrderStatus }: KeptPurchase) =>
-  [SupplyOrderState.received, SupplyOrderState.pickedUp].includes(agriculturalOrderStatus)
-
-export function reviewPurchase(db: Village, user: User, id: unknown, said: Said) {
-  const order = db.supplyOrders.find(one => one.id === id && one.createBy === user.id) ?? refuse('没有找到这个订单')
-  if (!isReceived(order)) refuse('确认收货后才能评价')
-  order.evaluationStatus = 2
-  addReview(db, { ...said, orderId: order.id, itemId: order.amId, createBy: user.id, evaluationTime: stamp() })
-}
+import { reviewWork } from '../rules/enrolments'
+import { reviewHire } from '../rules/hireOrders'
+import { reviewPurchase } from '../rules/supplyOrders'
 
 // Whoever says it twice has said it once
 on<OrderComment>('POST orderComment/add', ({ data, user, db }) => {

@@ -2,9 +2,10 @@ import { BindingAnswer, type AlipayProfile, type LoginReply, type WeChatProfile 
 import { isMobileNumber } from '../../src/domain/phoneNumber'
 import { onOpen, refuse, type OpenCall } from '../core/on'
 import { signIn } from '../core/session'
+import { authorisedAccount, exchangeCode, holderOf } from '../rules/outsideAccounts'
 import type { User } from '../seed/users'
-import { userByCode } from '../seed/accounts'
-import { authorisedAccount, exchangeCode, holderOf, type OutsideAccount } from '../seed/outsideAccounts'
+import { userByCode } from '../rules/accounts'
+import type { OutsideAccount } from '../seed/outsideAccounts'
 
 // WeChat's answer is handed on as it came: a text
 onOpen<{ code?: string }>('GET wechat/miniProgram/getWxAccessToken', ({ data, client }) => {

@@ -1,7 +1,6 @@
 import { on, onOpen, refuse } from '../core/on'
 import { hashPassword, passwordMatches } from '../core/secret'
-import { endLogins, knownUserByCode } from '../seed/accounts'
-import { giveTicket, holdsTicket } from '../seed/resetTickets'
+import { endLogins, giveTicket, holdsTicket, knownUserByCode } from '../rules/accounts'
 import type { User } from '../seed/users'
 
 /** Whoever is signed in on another phone has to know the new password. */

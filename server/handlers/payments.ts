@@ -1,35 +1,13 @@
 import { randomBytes } from 'node:crypto'
 import { addUp } from '../../src/domain/money'
 import { on, onOutside, refuse } from '../core/on'
-import { seed, type Village } from '../core/village'
-import { bookPayment, type PayWay } from '../rules/ledger'
-import { type Due, payableOf } from '../rules/payables'
+import type { Village } from '../core/village'
+import { bookPayment } from '../rules/ledger'
+import { payableOf } from '../rules/payments'
+import type { PayWay } from '../seed/bills'
+import type { Due, Trade } from '../seed/payments'
 import { payWaysOf } from '../seed/settleIns'
 import type { User } from '../seed/users'
-
-/** A payment that somebody has begun. */
-interface Trade {
-  /** known to the phone that pays, and to nobody else */
-  key: string
-  payWay: PayWay
-  /** user id of who pays */
-  payer: string
-  type: string
-  /** the ids for which it was asked */
-  ids: string[]
-  dues: Due[]
-  /** returned: nothing was waiting for the money any more */
-  state: 'open' | 'paid' | 'returned'
-}
-
-declare module '../core/village' {
-  interface Village {
-    /** the newest first */
-    trades: Trade[]
-  }
-}
-
-seed('trades', () => [])
 
 // Nobody knows beforehand who will do a farm work, so that its publisher may choose
 on('GET sys/common/getEntryStatus', ({ data, db }) => {

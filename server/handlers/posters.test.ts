@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { operations } from '../core/app'
 import { db } from '../core/village'
 import { shareAs } from '../posters/shared'
-import { isHidden } from '../seed/works'
+import { isHidden } from '../rules/works'
 
 const shared = async (resourceType: string, infoId: string) =>
   (await (await operations.request(`/wxshare/WxShareController/querySharedPoster?${new URLSearchParams({ resourceType, infoId })}`)).json()).result

@@ -2,8 +2,8 @@ import { randomBytes } from 'node:crypto'
 import { onOpen, type OpenCall } from '../core/on'
 import { drawPoster } from '../posters/draw'
 import { findShared, shareAs } from '../posters/shared'
-import { isHidden } from '../seed/works'
-import { storedFile } from './files'
+import { storedFile } from '../rules/files'
+import { isHidden } from '../rules/works'
 
 shareAs('AgrMachine', db => db.machines, one => ({ Picture: one.hostPicture, Title: one.machineryName, Price: one.rentalUnitPrice }))
 shareAs('AgrMaterial', db => db.supplies, one => ({

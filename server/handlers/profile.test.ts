@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { operations } from '../core/app'
 import { signIn } from '../core/session'
 import { db, resetVillage } from '../core/village'
-import { setUnread } from '../seed/chats'
+import { setUnread } from '../rules/chats'
 import { people, type Person } from '../seed/users'
 
 beforeEach(resetVillage)

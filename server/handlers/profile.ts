@@ -1,28 +1,9 @@
 import type { PublicProfile, UserProfile } from '../../src/domain/user'
-import { changedOnClosing } from '../core/closing'
 import { type OpenCall, onOpen, refuse } from '../core/on'
-import { seed, stamp } from '../core/village'
+import { stamp } from '../core/village'
 import { couponsOf } from '../rules/coupons'
-import { isOperator } from '../seed/users'
-import { markCounts } from './ownMarks'
-
-interface Share {
-  infoNo: string
-  resourceType: string
-  wxShareType: string
-  /** who shared; empty for a visitor */
-  createBy: string
-  createTime: string
-}
-
-declare module '../core/village' {
-  interface Village {
-    shares: Share[]
-  }
-}
-
-seed('shares', () => [])
-changedOnClosing('shares', { createBy: '' })
+import { isOperator } from '../rules/operators'
+import { markCounts } from '../rules/ownMarks'
 
 // The assistant asks for a visitor's profile too
 onOpen<{ userId?: string }>('GET sys/user/getUserProfile', ({ data, user, db }): UserProfile => {

@@ -1,6 +1,6 @@
 import { onOpen, refuse } from '../core/on'
 import type { Village } from '../core/village'
-import { findSupplies } from './supplies'
+import { findSupplies } from '../rules/supplies'
 
 const promotionOf = (db: Village, id: unknown) => db.promotions.find(one => one.id === id) ?? refuse('活动已结束')
 

@@ -3,9 +3,10 @@ import { type IrrigationRun, RunState } from '../../src/domain/waterCard'
 import { type Call, on, refuse } from '../core/on'
 import { after, newId, stamp, type Village } from '../core/village'
 import { costOf, endPaidPumping, finishRun, isOpen, lasts, runAt, startPump, takeWell, wellOf } from '../rules/pumps'
+import { cardBalance, cardOf, isSum } from '../rules/waterCards'
+import { switchAsKeeper } from '../rules/wellUses'
 import type { KeptWell } from '../seed/irrigationDevices'
-import { cardBalance, cardOf, isSum, type KeptRun } from '../seed/waterCards'
-import { switchAsKeeper } from './wellUses'
+import type { KeptRun } from '../seed/waterCards'
 
 /** what a pump needs to start, and one that does not start to be given up */
 const [starting, givenUp] = [2500, 12_000]

@@ -1,7 +1,8 @@
 import type { Recognition } from '../../src/domain/identity'
 import { on, refuse } from '../core/on'
 import type { Village } from '../core/village'
-import { bankCardOf, checkPictures, idCardOf, idCardOn, licenceOf } from '../seed/papers'
+import { checkPictures, idCardOn } from '../rules/papers'
+import { bankCardOf, idCardOf, licenceOf } from '../seed/papers'
 import type { User } from '../seed/users'
 
 const digits = (date: string) => date.replaceAll('-', '')

@@ -1,23 +1,12 @@
 import { inShort } from '../../src/domain/chat'
 import type { UserReport } from '../../src/domain/report'
-import { changedOnClosing } from '../core/closing'
 import { onOpen, refuse } from '../core/on'
-import { after, newId, seed, stamp } from '../core/village'
+import { after, newId, stamp } from '../core/village'
 import { addOnce } from '../rules/addOnce'
+import { judge, wordsOf } from '../rules/circle'
 import { handleReport } from '../rules/notices'
 import { isSameParty } from '../seed/chats'
-import { judge, wordsOf } from '../seed/circle'
 import { NoticeKind } from '../seed/notices'
-
-declare module '../core/village' {
-  interface Village {
-    /** `createBy` is empty when a visitor has reported */
-    reports: (UserReport & { id: string; createBy: string; createTime: string })[]
-  }
-}
-
-seed('reports', () => [])
-changedOnClosing('reports', { createBy: '' })
 
 onOpen('GET report/userReporting/dictionaryValues', ({ db }) => ({ report_reason: db.dictionaries.report_reason }))
 

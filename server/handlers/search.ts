@@ -1,22 +1,11 @@
 import type { FeedItem } from '../../src/domain/feedItem'
-import { removedOnClosing } from '../core/closing'
 import { on, onOpen } from '../core/on'
-import { newId, seed, type Village } from '../core/village'
-import { findMachines } from './machines'
-import { findShops } from './shops'
-import { findSupplies } from './supplies'
-import { findWorkers } from './workers'
-import { findWorks } from './works'
-
-declare module '../core/village' {
-  interface Village {
-    /** the newest first */
-    searches: { id: string; searchTerm: string; createBy: string }[]
-  }
-}
-
-seed('searches', () => [])
-removedOnClosing('searches')
+import { newId, type Village } from '../core/village'
+import { findMachines } from '../rules/machines'
+import { findShops } from '../rules/shops'
+import { findSupplies } from '../rules/supplies'
+import { findWorkers } from '../rules/workers'
+import { findWorks } from '../rules/works'
 
 /** A little of every kind in turn, so that no kind hides the others. */
 function findAll(db: Village, searchValue?: string): FeedItem[] {

@@ -2,7 +2,7 @@ import type { SecurityAnswer, SecurityQuestion } from '../../src/domain/security
 import { on, onOpen, refuse } from '../core/on'
 import { hashPassword, passwordMatches } from '../core/secret'
 import { newId, type Village } from '../core/village'
-import { giveTicket } from '../seed/resetTickets'
+import { giveTicket } from '../rules/accounts'
 
 const questionsOf = (db: Village, userId?: string) => db.securityQuestions.filter(one => one.userId === userId)
 

@@ -2,8 +2,8 @@ import dayjs from 'dayjs'
 import { readDemand, readWork } from '../assistant/demand'
 import { on, refuse } from '../core/on'
 import { stamp } from '../core/village'
-import { isOperator } from '../seed/users'
-import { takeIn } from './works'
+import { isOperator } from '../rules/operators'
+import { takeIn } from '../rules/works'
 
 interface Asked {
   farmWorkContent?: string

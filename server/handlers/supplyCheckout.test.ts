@@ -6,8 +6,8 @@ import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { signIn } from '../core/session'
 import { phone } from '../core/testPhone'
 import { db, resetVillage } from '../core/village'
+import { cancelPurchase } from '../rules/supplyOrders'
 import { coldFreight, heavyFreight } from '../seed/freight'
-import { cancelPurchase } from '../seed/supplyOrders'
 import { people } from '../seed/users'
 
 let ask: ReturnType<typeof phone>

@@ -3,22 +3,13 @@ import { addUp, multiply, shareOut } from '../../src/domain/money'
 import { SupplyState } from '../../src/domain/supply'
 import { type CreatedOrders, type SupplyOrderBody, SupplyOrderState } from '../../src/domain/supplyOrder'
 import { on, refuse } from '../core/on'
-import { newId, seed, stamp, type Village } from '../core/village'
+import { newId, stamp, type Village } from '../core/village'
+import { addressOf } from '../rules/addresses'
 import { spendCoupon } from '../rules/coupons'
-import { setStock } from '../seed/supplies'
+import { postage } from '../rules/freight'
+import { setStock } from '../rules/supplies'
 import { bought, type KeptPurchase } from '../seed/supplyOrders'
 import type { User } from '../seed/users'
-import { addressOf } from './addresses'
-import { postage } from './freight'
-
-declare module '../core/village' {
-  interface Village {
-    /** what each person has ordered last, by user id */
-    lastCheckouts: Map<string, { asked: string; time: number; answer: CreatedOrders }>
-  }
-}
-
-seed('lastCheckouts', () => new Map())
 
 /** A line as the shop's own records have it, whatever the phone says. */
 function checkLine(db: Village, { agriculturalMaterialNumber, specificationNo, orderQuantity }: SupplyOrderBody, area: string) {

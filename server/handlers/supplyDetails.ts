@@ -3,9 +3,9 @@ import { onOpen } from '../core/on'
 import type { Village } from '../core/village'
 import { piecesSold } from '../rules/counts'
 import { hasMarked, leaveFootprint } from '../rules/marks'
-import { ownerOf } from '../rules/owner'
-import { reviewsOf } from './reviews'
-import { findSupplies, toSupplyItem } from './supplies'
+import { reviewsOf } from '../rules/reviews'
+import { ownerOf } from '../rules/sellers'
+import { findSupplies, toSupplyItem } from '../rules/supplies'
 
 /** What a shop has on sale; a private seller has no shop. */
 const goodsOfShop = (db: Village, shopId: unknown) => (shopId ? findSupplies(db, { affiliatedCompany: shopId }) : [])

@@ -3,21 +3,17 @@ import { renderSVG } from 'uqr'
 import { SupplyState } from '../../src/domain/supply'
 import { type SupplyOrderInfo, type SupplyOrderReply, SupplyOrderState, supplySteps } from '../../src/domain/supplyOrder'
 import { type Fields, on, onOpen, paged, refuse } from '../core/on'
-import { after, stamp, type Village } from '../core/village'
-import { wantedIds } from '../rules/filter'
-import { release } from '../rules/ledger'
-import { tellOfOrder } from '../rules/notices'
-import { ownerOf } from '../rules/owner'
-import { onPayment } from '../rules/payables'
-import { marksOf, orderOf, plain, purchasesOf, receiverOf, shopOf } from '../rules/purchases'
-import { caseOf } from '../seed/afterSales'
-import { cancelLate, cancelPurchase, type KeptPurchase } from '../seed/supplyOrders'
+import { after, type Village } from '../core/village'
+import { caseOf } from '../rules/afterSales'
+import { wantedIds } from '../rules/listFilter'
+import { ownerOf } from '../rules/sellers'
+import { toSupplyItem } from '../rules/supplies'
+import { askRefund } from '../rules/supplyCases'
+import { cancelLate, cancelPurchase, marksOf, moveOn, orderOf, plain, purchasesOf, receiverOf, reviewPurchase, shopOf } from '../rules/supplyOrders'
+import type { KeptPurchase } from '../seed/supplyOrders'
 import type { User } from '../seed/users'
-import { askRefund } from './afterSales'
-import { reviewPurchase } from './orderComments'
-import { toSupplyItem } from './supplies'
 
-const { unpaid, paid, shipped, received, refundAsked, cancelled, pickedUp } = SupplyOrderState
+const { paid, shipped, refundAsked, cancelled, pickedUp } = SupplyOrderState
 const orders = 'agricultural_material_order/agriculturalMaterialOrder'
 const changed = '订单状态已变化，请刷新后再试'
 
@@ -82,41 +78,6 @@ on(`GET ${orders}/queryRecommendByType`, ({ data, db }) => {
   const isAlike = (type: string) => Number(type === data.agriculturalMaterialType)
   const others = db.supplies.filter(one => one.productStatus === SupplyState.onSale && one.id !== data.id)
   return paged(others.sort((a, b) => isAlike(b.agriculturalMaterialType) - isAlike(a.agriculturalMaterialType)), data).records.map(one => toSupplyItem(db, one))
-})
-
-/** Takes an order to its next state. */
-function moveOn(db: Village, order: KeptPurchase, state: SupplyOrderState) {
-  // A parcel that is corrected stays where it was
-  if (state !== order.agriculturalOrderStatus) tellOfOrder(db, order, state)
-  if (state === shipped) {
-    order.receiver = receiverOf(db, order)
-    order.deliveryTime ??= stamp()
-  }
-  order.agriculturalOrderStatus = state
-  if (state === paid) order.timePayment = stamp()
-  if (state === received || state === pickedUp) {
-    order.transactionTime = stamp()
-    release(db, order.id)
-  }
-}
-
-onPayment('goods', {
-  due({ db, user, ids }) {
-    cancelLate(db)
-    const asked = db.supplyOrders.filter(one => one.createBy === user.id && (ids.includes(one.id) || ids.includes(one.mainOrderId)))
-    const open = asked.filter(one => one.agriculturalOrderStatus === unpaid)
-    if (!open.length) refuse(asked.length ? '订单已付款或已取消' : '没有找到这个订单')
-    return open.map(one => ({
-      orderId: one.id, amount: one.totalOrderPrice, payee: one.product.createBy, ofShop: Boolean(one.product.affiliatedCompany),
-    }))
-  },
-  settle(db, { orderId }, payWay) {
-    const order = db.supplyOrders.find(one => one.id === orderId)
-    if (order?.agriculturalOrderStatus !== unpaid) return false
-    order.payWay = payWay
-    moveOn(db, order, paid)
-    return true
-  },
 })
 
 function ship(db: Village, order: KeptPurchase, data: Fields) {

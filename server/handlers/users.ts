@@ -1,6 +1,6 @@
 import { isRightName, type UserRecord } from '../../src/domain/user'
 import { on, refuse } from '../core/on'
-import { isServiceName } from '../seed/users'
+import { isServiceName } from '../rules/accounts'
 
 on('GET sys/user/getUserById', ({ user }): UserRecord => {
   const { id, realname, sex, birthday, userAddress, avatar, inviteCode } = user

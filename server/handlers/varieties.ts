@@ -1,6 +1,6 @@
 import type { Variety } from '../../src/domain/variety'
 import { onOpen, paged, refuse } from '../core/on'
-import { wantedIds } from '../rules/filter'
+import { wantedIds } from '../rules/listFilter'
 
 onOpen('GET varietydetail/varietyDetail/list', ({ data, db }) => {
   const wanted = wantedIds(data.ids)

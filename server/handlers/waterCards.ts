@@ -1,9 +1,8 @@
 import { type Recharge, type RechargeForm, RechargeState, type WaterCard } from '../../src/domain/waterCard'
 import { on, onOpen, paged, refuse } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
-import { onPayment } from '../rules/payables'
-import type { User } from '../seed/users'
-import { cardBalance, cardOf, isPaid, isSum, type KeptRecharge, paidRecharges } from '../seed/waterCards'
+import { cardBalance, cardOf, isSum, ownRecharge, paidRecharges } from '../rules/waterCards'
+import { isPaid, type KeptRecharge } from '../seed/waterCards'
 
 const recharges = 'irrigation/waterCardRechargeOrder'
 
@@ -29,23 +28,6 @@ on<Partial<RechargeForm>>(`POST ${recharges}/add`, ({ data, user, db }) => {
   }
   db.recharges.unshift(recharge)
   return recharge.id
-})
-
-const ownRecharge = (db: Village, user: User, id: unknown) =>
-  db.recharges.find(one => one.id === String(id) && one.createBy === user.id) ?? refuse('没有找到这笔充值')
-
-onPayment('WaterCard', {
-  due: ({ db, user, ids }) => ids.map(id => {
-    const { money, adminCard, orderStatus } = ownRecharge(db, user, id)
-    if (orderStatus !== RechargeState.underWay) refuse('这笔充值已经付款')
-    return { orderId: id, amount: money, payee: db.irrigationAreas.find(one => one.areaKey === adminCard)!.admin, isOver: true }
-  }),
-  settle(db, { orderId }, payWay) {
-    const recharge = db.recharges.find(one => one.id === orderId)
-    const isWaiting = recharge?.orderStatus === RechargeState.underWay && db.waterCards.some(one => one.cardNum === recharge.cardNum)
-    if (isWaiting) Object.assign(recharge, { orderStatus: RechargeState.paid, payWay: payWay === '微信支付' ? 1 : 2 })
-    return isWaiting
-  },
 })
 
 // The payment service has told of it already

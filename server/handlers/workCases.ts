@@ -1,58 +1,10 @@
-import { CaseState, CaseType, OrderKind, RefundState } from '../../src/domain/afterSales'
+import { OrderKind } from '../../src/domain/afterSales'
 import { EnrolmentState } from '../../src/domain/enrolment'
 import { HireState } from '../../src/domain/hireOrder'
-import { type Fields, on, refuse } from '../core/on'
-import { after, newId, stamp, type Village } from '../core/village'
-import { payBack } from '../rules/ledger'
-import { moveCase } from '../rules/notices'
-import type { KeptCase } from '../seed/afterSales'
-import type { User } from '../seed/users'
-import { enrolmentOf, moveEnrolment } from './enrolments'
-import { hireOf, moveHire } from './hireOrders'
-
-/** How long the other side thinks about it, and the bank. */
-const thinkingTime = 10_000
-
-const { asked, approved, refundFailed } = CaseState
-
-/** Takes the order of a case to a state. */
-function move(db: Village, { orderId, orderType }: KeptCase, hire: HireState, work: EnrolmentState) {
-  if (orderType === OrderKind.hire) moveHire(db, db.hireOrders.find(one => one.id === orderId)!, hire)
-  else moveEnrolment(db, db.enrolments.find(one => one.id === orderId)!, work)
-}
-
-/** The order goes on where it stood. */
-export const resume = (db: Village, one: KeptCase) => move(db, one, one.stateBefore, one.stateBefore)
-
-function refund(db: Village, one: KeptCase) {
-  if (one.afterSalesStatus !== approved) return
-  if (payBack(db, one.orderId, Number(one.refundAmount))) {
-    moveCase(db, one, { refundStatus: RefundState.refunded })
-    move(db, one, HireState.closed, EnrolmentState.closed)
-  } else {
-    moveCase(db, one, { afterSalesStatus: refundFailed, refundStatus: RefundState.failed })
-    resume(db, one)
-  }
-}
-
-/** Somebody is not content with the work. The whole sum is at stake, whatever the phone says. */
-function open(db: Village, user: User, data: Fields, order: Pick<KeptCase, 'orderId' | 'orderType' | 'seller' | 'refundAmount' | 'stateBefore'>) {
-  const text = (field: string) => String(data[field] ?? '')
-  if (!text('description').trim()) refuse('请输入售后原因')
-  const one: KeptCase = {
-    ...order, id: newId(), createBy: user.id, afterSalesType: CaseType.refund, afterSalesStatus: asked, refundStatus: RefundState.pending,
-    cargoSituation: '', exchangeReason: text('workStatus'), exchangeReasonText: text('description'), exchangeInstructions: text('description'),
-    exchangePicture: text('images'), phone: text('phone'), applyTime: stamp(),
-  }
-  db.afterSales.unshift(one)
-  moveCase(db, one, {})
-  move(db, one, HireState.afterSales, EnrolmentState.afterSales)
-  after(thinkingTime, db => {
-    if (one.afterSalesStatus !== asked) return
-    moveCase(db, one, { afterSalesStatus: approved })
-    after(thinkingTime, db => refund(db, one))
-  })
-}
+import { on, refuse } from '../core/on'
+import { enrolmentOf } from '../rules/enrolments'
+import { hireOf } from '../rules/hireOrders'
+import { open } from '../rules/workCases'
 
 const changed = '订单状态已变化，请刷新后再试'
 

@@ -1,57 +1,11 @@
 import { EnrolmentState } from '../../src/domain/enrolment'
-import type { WorkerItem } from '../../src/domain/feedItem'
-import { industryNames, jobNames, type WorkerCv } from '../../src/domain/farmWork'
-import { type Call, type Fields, on, onOpen, refuse } from '../core/on'
-import { newId, stamp, type Village } from '../core/village'
-import { viewsOf, worksDone } from '../rules/counts'
-import { filtered } from '../rules/filter'
+import type { WorkerCv } from '../../src/domain/farmWork'
+import { type Call, on, onOpen, refuse } from '../core/on'
+import { newId, stamp } from '../core/village'
 import { leaveFootprint } from '../rules/marks'
+import { findWorkers, isFound, toWorkerItem } from '../rules/workers'
 
 const workers = 'nmhzfarmpeople/zidiFarmPeople'
-
-/** A worker as lists hold them. */
-export function toWorkerItem(db: Village, worker: WorkerCv): WorkerItem {
-  const user = db.users.find(one => one.id === worker.createBy)
-  return {
-    different: 1,
-    createBy: worker.createBy,
-    lookFarmPeopleId: worker.id,
-    avatar: user?.avatar,
-    realName: user?.realname,
-    receiveOrderPrice: worker.receiveOrderPrice,
-    sex: String(user?.sex ?? ''),
-    ageRange: worker.ageRange,
-    age: Number(worker.ageRange),
-    receiveOrderRequirement: worker.receiveOrderRequirement,
-    receiveOrderRange: worker.receiveOrderRange,
-    industryName: industryNames(worker.industry).join(),
-    masterWorkTypeName: jobNames(worker.masterWorkType).join(),
-    masterWorkType: worker.masterWorkType,
-    number: worksDone(db, worker),
-    workAddress: worker.workAddress,
-    chineseAddress: worker.workAddress.replaceAll('-', ''),
-    mapLongitude: worker.peopleLongitude,
-    mapLatitude: worker.peopleLatitude,
-    pageView: viewsOf(db, worker.id),
-  }
-}
-
-/** Only whoever has turned it on lets themselves be found. */
-export const isFound = (worker: WorkerCv) => Number(worker.receiveOrderStatus) === 1
-
-/** Workers who let themselves be found, narrowed by the list filter. */
-export const findWorkers = (db: Village, asked: Fields) =>
-  filtered(db.workers.filter(isFound), asked, worker => ({
-    id: worker.id,
-    texts: [
-      db.users.find(one => one.id === worker.createBy)?.realname, worker.receiveOrderRequirement,
-      jobNames(worker.masterWorkType), industryNames(worker.industry), worker.workAddress.replaceAll('-', ''),
-    ],
-    price: Number(worker.receiveOrderPrice),
-    point: [worker.peopleLongitude, worker.peopleLatitude],
-    time: worker.createTime,
-    codes: { industryRequired: worker.industry, industryProfession: worker.masterWorkType },
-  })).map(worker => toWorkerItem(db, worker))
 
 onOpen(`POST ${workers}/queryFarmPeopleListApp`, ({ data, db }) => ({ farmPeoplePublicList: findWorkers(db, data) }))
 

@@ -1,76 +1,19 @@
 import dayjs from 'dayjs'
 import { added } from '../../src/domain/enrolment'
-import type { WorkItem } from '../../src/domain/feedItem'
-import { type FarmWork, industryNames, jobNames, type OwnWork, type Publisher, requirementNames, settlement, transport, WorkState } from '../../src/domain/farmWork'
+import { type FarmWork, type OwnWork, type Publisher, WorkState } from '../../src/domain/farmWork'
 import { readWork } from '../assistant/demand'
 import { type Fields, on, onOpen, type OpenCall, paged, refuse } from '../core/on'
-import { handIn, operatorTime } from '../core/review'
-import { daysAgo, newId, stamp, type Village } from '../core/village'
-import { addOnce } from '../rules/addOnce'
-import { viewsOf } from '../rules/counts'
-import { filtered } from '../rules/filter'
+import { stamp, type Village } from '../core/village'
+import { endWork, hasPrice, isFull, isUnderWay, orderOn, registeredPeople } from '../rules/enrolments'
+import { filtered } from '../rules/listFilter'
 import { leaveFootprint } from '../rules/marks'
-import { onOperator, operatorOnly } from '../rules/operators'
+import { isOperator, onOperator, operatorOnly } from '../rules/operators'
+import { findWorks, isHidden, release, takeIn, toWorkItem } from '../rules/works'
 import { pointAt } from '../seed/places'
-import { isOperator, type User } from '../seed/users'
-import { isHidden, type KeptWork } from '../seed/works'
-import { endWork, hasPrice, isFull, isUnderWay, orderOn, registeredPeople } from './enrolments'
+import type { User } from '../seed/users'
+import type { KeptWork } from '../seed/works'
 
 const works = 'nmhzfarmwork/zidiFarmWork'
-
-/** A farm work as lists hold it. */
-export const toWorkItem = (db: Village, work: FarmWork, viewer?: User): WorkItem => ({
-  different: 2,
-  farmWorkId: work.id,
-  anew: work.releaseTime > daysAgo(1) ? 1 : 0,
-  workTitle: work.workTitle,
-  workDetails: work.workDetails,
-  workQuotation: work.workQuotation,
-  lowestPrice: work.lowestPrice,
-  workloadUnit: work.workloadUnit,
-  workloadMu: work.workloadMu,
-  peopleNumber: work.peopleNumber,
-  enrollment: registeredPeople(db, work.id),
-  workingCondition: orderOn(db, work.id, viewer?.id)?.workingCondition ?? '',
-  startTime: work.startTime,
-  createBy: work.createBy,
-  industryRequired: work.industryRequired,
-  industryProfession: work.industryProfession,
-  settlementMethod: work.settlementMethod,
-  industryName: industryNames(work.industryRequired).join(),
-  transferName: transport(work.provideTransportation),
-  jobRequirementName: requirementNames(work.jobRequirement).join(),
-  settlementMethodName: settlement(work.settlementMethod),
-  chineseAddress: work.chineseAddress,
-  mapLongitude: work.mapLongitude,
-  mapLatitude: work.mapLatitude,
-  createTime: work.createTime,
-  releaseTime: work.releaseTime,
-  avatar: db.users.find(one => one.id === work.createBy)?.avatar,
-  contactName: work.contactName,
-  contactPhone: work.contactPhone,
-  pageView: viewsOf(db, work.id),
-})
-
-/** What has begun already comes last. */
-function bySoonest(a: FarmWork, b: FarmWork) {
-  const now = stamp()
-  return Number(a.startTime < now) - Number(b.startTime < now) || a.startTime.localeCompare(b.startTime)
-}
-
-/** Published farm works, narrowed by the list filter. Lists with tabs begin with what starts soonest, all others with the newest. */
-export const findWorks = (db: Village, asked: Fields, viewer?: User) =>
-  filtered(db.works.filter(one => one.farmState === WorkState.published).sort(bySoonest), 'type' in asked ? asked : { require: 'desc', ...asked }, work => ({
-    id: work.id,
-    texts: [work.workTitle, work.workDetails, jobNames(work.industryProfession), industryNames(work.industryRequired), work.chineseAddress],
-    price: Number(work.workQuotation),
-    point: work.mapLongitude === '' || work.mapLatitude === '' ? undefined : [work.mapLongitude, work.mapLatitude],
-    codes: {
-      industryRequired: work.industryRequired, industryProfession: work.industryProfession,
-      settlementMethod: work.settlementMethod, provideTransportation: work.provideTransportation,
-    },
-    time: work.releaseTime,
-  })).map(work => toWorkItem(db, work, viewer))
 
 /** The works of everybody, whatever became of them, narrowed by days and titles. What was never released counts from when it was written. */
 function allWorks(db: Village, { releaseTimeBegin, releaseTimeEnd, searchValue, pageNo, pageSize = 15 }: Fields, operator: User) {
@@ -134,17 +77,6 @@ on(`GET ${works}/queryMyFarmWorkByViewedBy`, ({ data, user, db }) =>
 
 /** What the words of a work say of its terms. */
 const termsOf = ({ workTitle, workDetails = '' }: Partial<FarmWork>) => readWork(`${workTitle}，${workDetails}`)
-
-/** Opens a work to everybody. One that comes back keeps its place in the lists. */
-const release = (work: FarmWork) => void Object.assign(work, { farmState: WorkState.published, releaseTime: work.releaseTime || stamp() })
-
-/** Takes in a new work, which waits for an operator if it is not open at once. */
-export function takeIn(db: Village, written: Omit<KeptWork, 'id' | 'farmState' | 'createTime' | 'releaseTime'>, isOpen: boolean) {
-  const work: KeptWork = { id: newId(), ...written, farmState: WorkState.inReview, createTime: stamp(), releaseTime: '' }
-  if (isOpen) release(work)
-  const { id, farmState } = addOnce(db.works, work)
-  if (farmState === WorkState.inReview) handIn('works', id, { isWaiting: one => one.farmState === WorkState.inReview, decide: release, patience: operatorTime })
-}
 
 /** What people write, which may be as short as a title and some words: the words say the rest. */
 on<Partial<FarmWork>>(`POST ${works}/add`, ({ data, user, db }) => {

@@ -1,23 +1,31 @@
-import { SupplyState } from '../../src/domain/supply'
-import { ChatKind, type ChatMessage, handOver, inShort, type PickedItem, type PickedOrder } from '../../src/domain/chat'
-import { hireOrderText, supplyOrderText } from '../../src/domain/orderTexts'
+import { ChatKind, type ChatMessage, handOver, inShort } from '../../src/domain/chat'
 import { refuse } from '../core/on'
 import { send } from '../core/sockets'
-import { after, newId, stamp, type Village } from '../core/village'
-import { between, isService, type KeptMessage, rowFor, speakerOf } from '../seed/chats'
-import type { KeptHire } from '../seed/hireOrders'
-import type { KeptPurchase } from '../seed/supplyOrders'
+import { after, db, newId, stamp, type Village } from '../core/village'
+import { between, type ChatRow, isService, type KeptMessage, party, rowOf, speakerOf } from '../seed/chats'
 import { people, type User } from '../seed/users'
-import { sellerName } from './owner'
+import { orderCard, productCard } from './chatCards'
+import { checkWords } from './forbiddenWords'
 
-const forbidden = ['赌博', '博彩', '刷单', '裸聊', '代开发票', '枪支', '毒品', '高利贷']
+/** One side's row; a new conversation gets one. */
+export function rowFor(db: Village, owner: string, toUser: string): ChatRow {
+  const known = db.chatRows.find(one => one.owner === owner && between(owner, one.toUser) === between(owner, toUser))
+  if (known) return known
+  const row = rowOf(owner, party(toUser))
+  db.chatRows.push(row)
+  return row
+}
 
-/** Refuses what nobody may send to another. */
-export function checkWords(text: unknown) {
-  const words = typeof text === 'string' ? text : ''
-  if (!words) refuse('请输入内容')
-  const found = forbidden.find(one => words.replace(/\s/g, '').includes(one))
-  if (found) refuse(`内容包含敏感词“${found}”，请修改后再发送`)
+export const unreadOf = (db: Village, userId?: string) =>
+  db.chatRows.filter(one => one.owner === userId && !one.isHidden).reduce((sum, one) => sum + one.unread, 0)
+
+/** Gives a person so many unread messages, and tells every phone on which they are signed in. */
+export function setUnread(userId: string, count: number) {
+  const [first, ...others] = db().chatRows.filter(one => one.owner === userId)
+  if (!first) throw new Error('Nobody has written to this person')
+  first.unread = count
+  for (const one of others) one.unread = 0
+  send('websocket', userId, 'unread')
 }
 
 const isSittingWith = (db: Village, userId: string, other: string) => {
@@ -93,59 +101,4 @@ export function receive(db: Village, from: User, data: Partial<ChatMessage>) {
   } else {
     refuse('不支持的消息')
   }
-}
-
-/** A product or a machine by its id alone. */
-export function itemOf(db: Village, id: unknown): PickedItem | undefined {
-  const supply = db.supplies.find(one => one.id === id)
-  if (supply) {
-    const { agriculturalMaterialName: name, agriculturalMaterialsPhoto: image, agriculturalMaterialPrice: price } = supply
-    return { id: supply.id, name, image, price, businessType: 1 }
-  }
-  const machine = db.machines.find(one => one.id === id)
-  return machine && { id: machine.id, name: machine.machineryName, image: machine.hostPicture, price: machine.rentalUnitPrice, businessType: 2 }
-}
-
-function productCard(db: Village, id: unknown) {
-  const item = itemOf(db, id)
-  return item && { businessId: item.id, businessType: item.businessType, orderName: item.name, orderImage: item.image, price: item.price }
-}
-
-const isBetween = (buyer: string, seller: string, a: string, b: string) => (buyer === a && seller === b) || (buyer === b && seller === a)
-
-function purchase(db: Village, order: KeptPurchase): PickedOrder {
-  return {
-    id: order.id, orderType: 2, orderStatus: order.agriculturalOrderStatus, orderStatusText: supplyOrderText(order.agriculturalOrderStatus) ?? '',
-    name: order.agriculturalMaterialName, image: order.specificationImage, price: order.totalOrderPrice, orderQuantity: order.orderQuantity,
-    petName: order.formName, businessLicenseName: sellerName(db, order.product) ?? '', createTime: order.createTime,
-  }
-}
-
-function hire(db: Village, order: KeptHire): PickedOrder {
-  return {
-    id: order.id, orderType: 1, orderStatus: order.orderStatus, orderStatusText: hireOrderText(order.orderStatus) ?? '', name: order.machine.machineryName,
-    image: order.machine.hostPicture, price: order.totalOrderPrice, orderQuantity: 1, businessLicenseName: sellerName(db, order.machine) ?? '', createTime: order.createTime,
-  }
-}
-
-/** The orders between two people, whoever has bought; the newest first. */
-export const ordersBetween = (db: Village, a: string, b: string): PickedOrder[] => [
-  ...db.supplyOrders.filter(one => isBetween(one.createBy, one.product.createBy, a, b)).map(one => purchase(db, one)),
-  ...db.hireOrders.filter(one => isBetween(one.createBy, one.sellerId, a, b)).map(one => hire(db, one)),
-].sort((x, y) => y.createTime.localeCompare(x.createTime))
-
-function orderCard(db: Village, from: User, to: User, id: unknown) {
-  const order = ordersBetween(db, from.id, to.id).find(one => one.id === id)
-  return order && { businessId: order.id, businessType: order.orderType, orderStatus: order.orderStatus, orderName: order.name, orderImage: order.image }
-}
-
-/** What somebody sells, as far as a person has looked at it (1), likes to come back to it (2) or has it in the cart (3). */
-export function goodsOf(db: Village, user: User, seller: string, from: number): PickedItem[] {
-  const ids = from === 3
-    ? db.cartLines.filter(one => one.createBy === user.id).map(one => one.agriculturalMaterialNumber)
-    : db[from === 2 ? 'favourites' : 'footprints'].filter(one => one.createBy === user.id).map(one => one.id)
-  const sold = new Set([
-    ...db.supplies.filter(one => one.createBy === seller && one.productStatus === SupplyState.onSale), ...db.machines.filter(one => one.createBy === seller),
-  ].map(one => one.id))
-  return [...new Set(ids)].filter(id => sold.has(id)).map(id => itemOf(db, id)!)
 }

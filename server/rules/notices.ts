@@ -1,11 +1,20 @@
 import type { HireState } from '../../src/domain/hireOrder'
 import type { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { send } from '../core/sockets'
-import { after, stamp, type Village } from '../core/village'
+import { after, newId, stamp, type Village } from '../core/village'
 import type { KeptCase } from '../seed/afterSales'
 import type { KeptHire } from '../seed/hireOrders'
-import { type KeptNotice, newsOfCase, newsOfOrder, type NoticeKind, noticeListFor, noticesOf, orderOfCase } from '../seed/notices'
+import { type KeptNotice, newsOfCase, newsOfOrder, type NoticeKind, noticesOf, orderOfCase } from '../seed/notices'
 import type { KeptPurchase } from '../seed/supplyOrders'
+
+/** A person's list of one kind of notices; it begins with the first. */
+export function noticeListFor(db: Village, owner: string, kind: NoticeKind) {
+  const known = db.noticeLists.find(one => one.owner === owner && one.kind === kind)
+  if (known) return known
+  const list: Village['noticeLists'][number] = { id: newId(), owner, kind, unread: 0 }
+  db.noticeLists.push(list)
+  return list
+}
 
 function tell(db: Village, notices: KeptNotice[]) {
   for (const notice of notices) {

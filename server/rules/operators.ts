@@ -1,5 +1,8 @@
 import { type Call, type Fields, on, refuse } from '../core/on'
-import { isOperator, type User } from '../seed/users'
+import { people, type User } from '../seed/users'
+
+/** Operators run the platform: they review what people hand in, and may change any record. */
+export const isOperator = (user?: User) => user?.id === people.operator.id
 
 /** Lets operators on, and tells everybody else why not. */
 export const operatorOnly = (user?: User): User => (user && isOperator(user) ? user : refuse('您没有权限使用此功能'))

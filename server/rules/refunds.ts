@@ -1,18 +1,8 @@
 import { refuse } from '../core/on'
-import { seed, type Village } from '../core/village'
-import { keptOrder } from '../seed/hireOrders'
+import type { Village } from '../core/village'
+import { noMoney } from '../seed/bills'
 import type { User } from '../seed/users'
 import { isRefunded, payBack } from './ledger'
-
-declare module '../core/village' {
-  interface Village {
-    /** ids of orders whose money the bank keeps, and what it says then */
-    keptByBank: Map<string, string>
-  }
-}
-
-const noMoney = '商户账户余额不足，暂时无法退款，请联系对方或稍后再试'
-seed('keptByBank', () => new Map([[keptOrder, noMoney]]))
 
 /** What an order gives back: its own sum, and what becomes of it afterwards. It refuses who or what has no claim. */
 type Claim = (call: { db: Village; user: User; orderNo: string }) => { amount: number; settle: () => void }

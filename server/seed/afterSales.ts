@@ -3,8 +3,7 @@ import { EnrolmentState } from '../../src/domain/enrolment'
 import { HireState } from '../../src/domain/hireOrder'
 import { addUp } from '../../src/domain/money'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
-import { blocksClosing } from '../core/closing'
-import { daysAgo, seed, type Village } from '../core/village'
+import { daysAgo, seed } from '../core/village'
 import { people } from './users'
 
 /** A case, without what it shows of its order. */
@@ -29,21 +28,7 @@ declare module '../core/village' {
   }
 }
 
-const { asked, refunded, refundFailed, failed, closed } = CaseState
-
-/** The case by which an order is marked. One that came to nothing marks it no longer. */
-export const caseOf = (db: Village, orderId: string) =>
-  db.afterSales.find(one => one.orderId === orderId && ![refundFailed, failed, closed].includes(one.afterSalesStatus))
-
-/** Somebody still has to do something. A hire or a farm work stays approved once its money is back. */
-export const isOpen = ({ afterSalesStatus, refundStatus }: KeptCase) => refundStatus !== RefundState.refunded
-  && [asked, CaseState.approved, CaseState.rejected, CaseState.sentBack, CaseState.atPlatform, CaseState.platformApproved].includes(afterSalesStatus)
-
-/** An order is over because its case is: nobody waits for the parcel any more. */
-export function isSettled(db: Village, orderId: string) {
-  const one = caseOf(db, orderId)
-  return Boolean(one) && !isOpen(one!)
-}
+const { asked, refunded, refundFailed, failed } = CaseState
 
 seed('afterSales', ({ supplyOrders, hireOrders, enrolments }) => {
   const blank = {
@@ -73,5 +58,3 @@ seed('afterSales', ({ supplyOrders, hireOrders, enrolments }) => {
   return cases.map((one, index): KeptCase => ({ ...one, id: `193000000000000${String(index + 1).padStart(4, '0')}` }))
     .sort((a, b) => b.applyTime.localeCompare(a.applyTime))
 })
-
-blocksClosing(({ user, db }) => db.afterSales.some(one => isOpen(one) && [one.createBy, one.seller].includes(user.id)), '您还有处理中的售后，处理完后才能注销账号')

@@ -1,8 +1,7 @@
 import dayjs from 'dayjs'
 import { ChatKind, type ChatMessage, randomId } from '../../src/domain/chat'
 import { onClosing } from '../core/closing'
-import { send } from '../core/sockets'
-import { db, newId, seed, stamp, type Village } from '../core/village'
+import { newId, seed, stamp, type Village } from '../core/village'
 import { people, type Person, type User } from './users'
 
 export interface KeptMessage extends ChatMessage {
@@ -37,7 +36,7 @@ declare module '../core/village' {
 }
 
 /** An agent speaks for the service. */
-const party = (userId: string) => (userId === people.operator.id ? people.service.id : userId)
+export const party = (userId: string) => (userId === people.operator.id ? people.service.id : userId)
 export const between = (a: string, b: string) => [party(a), party(b)].sort().join()
 
 export const isService = (userId: string) => party(userId) === people.service.id
@@ -93,7 +92,7 @@ seed('chatMessages', village => {
   ].flat().sort((a, b) => a.sendTime.localeCompare(b.sendTime))
 })
 
-const rowOf = (owner: string, toUser: string, unread = 0): ChatRow => ({ id: newId(), owner, toUser, unread })
+export const rowOf = (owner: string, toUser: string, unread = 0): ChatRow => ({ id: newId(), owner, toUser, unread })
 
 seed('chatRows', () => {
   const { farmer, shopkeeper, driver, worker, neighbour, expert } = people
@@ -102,27 +101,6 @@ seed('chatRows', () => {
   return [shopkeeper, driver, worker, neighbour, expert].flatMap(({ id }) => [rowOf(farmer.id, id, unread.get(id)), rowOf(id, farmer.id)])
 })
 seed('chatWindows', () => new Map())
-
-/** One side's row; a new conversation gets one. */
-export function rowFor(db: Village, owner: string, toUser: string): ChatRow {
-  const known = db.chatRows.find(one => one.owner === owner && between(owner, one.toUser) === between(owner, toUser))
-  if (known) return known
-  const row = rowOf(owner, party(toUser))
-  db.chatRows.push(row)
-  return row
-}
-
-export const unreadOf = (db: Village, userId?: string) =>
-  db.chatRows.filter(one => one.owner === userId && !one.isHidden).reduce((sum, one) => sum + one.unread, 0)
-
-/** Gives a person so many unread messages, and tells every phone on which they are signed in. */
-export function setUnread(userId: string, count: number) {
-  const [first, ...others] = db().chatRows.filter(one => one.owner === userId)
-  if (!first) throw new Error('Nobody has written to this person')
-  first.unread = count
-  for (const one of others) one.unread = 0
-  send('websocket', userId, 'unread')
-}
 
 onClosing(({ user, db }) => {
   db.chatRows = db.chatRows.filter(one => one.owner !== user.id)

@@ -1,10 +1,9 @@
 import dayjs from 'dayjs'
-import { type NongyouCircle, type NongyouCircleComment, type PostForm, PostState, ReviewState } from '../../src/domain/circle'
-import { onClosing } from '../core/closing'
+import { type NongyouCircle, type NongyouCircleComment, type PostForm, PostState } from '../../src/domain/circle'
 import { seed, stamp, type Village } from '../core/village'
 import type { Mark } from './marks'
 import { steady } from './places'
-import { isOperator, people, type User } from './users'
+import { people } from './users'
 
 /** A post as the server keeps it: names, counts and marks are read when somebody asks for it. */
 export type KeptPost = Required<PostForm> & Required<Pick<NongyouCircle, 'reviewComments' | 'releaseTime' | 'createTime'>>
@@ -24,9 +23,6 @@ declare module '../core/village' {
     postComments: KeptComment[]
   }
 }
-
-/** Words by which the village's operator knows advertising. */
-export const advertises = (text: string) => /加微信|加我微信|微信号|扫码|代理|批发价|特价|转发领|优惠券|包邮/.test(text)
 
 /** The writer, the words, the pictures or the video, the place, and what others say: "name：words", an answer "name>name：words". */
 type Row = [who: string, content: string, media?: string, position?: string, comments?: string[]]
@@ -186,42 +182,3 @@ export function circleLikes({ users, posts, postComments }: Village): Mark[] {
     ...postComments.flatMap(one => marks('comment', one.id, one.createTime, 0.06)),
   ]
 }
-
-/** Takes a post away, and all that hangs on it. */
-export function removePost(db: Village, id: string) {
-  db.posts = db.posts.filter(one => one.id !== id)
-  db.postReviews = db.postReviews.filter(one => one.dataId !== id || one.state !== ReviewState.waiting)
-  const gone = new Set([id, ...db.postComments.filter(one => one.articleId === id).map(one => one.id)])
-  db.postComments = db.postComments.filter(one => one.articleId !== id)
-  db.likes = db.likes.filter(one => !gone.has(one.id))
-  db.favourites = db.favourites.filter(one => !gone.has(one.id))
-}
-
-export function removeComment(db: Village, id: string) {
-  db.postComments = db.postComments.filter(one => one.id !== id)
-  db.likes = db.likes.filter(one => one.id !== id)
-}
-
-/** What is not out yet, or no longer, is seen by its author and by operators. */
-export const maySee = ({ state, createBy }: KeptPost, viewer?: User) =>
-  state === PostState.visible || createBy === viewer?.id || isOperator(viewer)
-
-/** What a post or a comment says, to whoever sees it. */
-export function wordsOf({ posts, postComments }: Village, id: string, viewer?: User) {
-  const comment = postComments.find(one => one.id === id)
-  const post = posts.find(one => one.id === (comment?.articleId ?? id))
-  return post && maySee(post, viewer) ? (comment?.comment ?? post.content) : undefined
-}
-
-/** What becomes of a post or a comment that somebody has reported: advertising goes. */
-export function judge(db: Village, id: string) {
-  const post = db.posts.find(one => one.id === id)
-  if (post?.state === PostState.visible && advertises(post.content)) post.state = PostState.takenDown
-  const comment = db.postComments.find(one => one.id === id)
-  if (comment && advertises(comment.comment)) removeComment(db, id)
-}
-
-onClosing(({ user, db }) => {
-  for (const one of db.posts.filter(post => post.createBy === user.id)) removePost(db, one.id)
-  for (const one of db.postComments.filter(comment => comment.createBy === user.id)) removeComment(db, one.id)
-})

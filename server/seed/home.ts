@@ -11,6 +11,7 @@ declare module '../core/village' {
     appPackages: AppPackage[]
     /** which functions people have used */
     visits: { userId: string; moduleName: string; operation: number; createTime: string }[]
+    splash: { picture: string; pathType: string; path: string }
   }
 }
 
@@ -51,3 +52,5 @@ changedOnClosing('visits', { userId: '' }, 'userId')
 seed('hotWords', () => ['小麦收割机', '复合肥', '摘苹果', '玉米种子', '植保无人机', '大棚', '大蒜', '滴灌带'])
 
 seed('appPackages', () => [{ appVersionCode: 153, appVersion: '1.5.3', installationPackage: '/splash.svg', updateInstructions: '修复了一些问题' }])
+
+seed('splash', () => ({ picture: '/splash.svg', pathType: 'in', path: '/pages/secondaryPage/newMachineryMap/newMachineryMap' }))

@@ -1,4 +1,5 @@
-import type { IrrigationDevice } from '../../src/domain/irrigationDevice'
+import type { IrrigationDevice, WellRepair } from '../../src/domain/irrigationDevice'
+import { changedOnClosing } from '../core/closing'
 import { seed } from '../core/village'
 import { beside } from './areas'
 import { steady, villagePlaces, villages } from './places'
@@ -17,6 +18,7 @@ declare module '../core/village' {
     irrigationDevices: KeptWell[]
     /** `admin` is a user id; a way to pay that is not open is null */
     irrigationAreas: { areaKey: string; admin: string; wx: 1 | null; zfb: 1 | null }[]
+    wellRepairs: (WellRepair & { id: string; createBy: string; createTime: string })[]
   }
 }
 
@@ -60,3 +62,6 @@ seed('irrigationDevices', () =>
       areaKey: area,
     }
   }))
+
+seed('wellRepairs', () => [])
+changedOnClosing('wellRepairs', { createBy: '' })

@@ -1,6 +1,6 @@
 import type { DrivingLicence } from '../../src/domain/licence'
 import { removedOnClosing } from '../core/closing'
-import { seed, type Village } from '../core/village'
+import { seed } from '../core/village'
 import { people } from './users'
 
 /** A driving licence, as its owner has filed it; of the first owners only the name is known. */
@@ -17,5 +17,3 @@ const without: string[] = [people.neighbour.id, people.farmer.id, people.newcome
 
 seed('licences', ({ users }) => users.filter(one => !without.includes(one.id)).map(one => ({ createBy: one.id, name: one.realname })))
 removedOnClosing('licences')
-
-export const hasLicence = (db: Village, userId: string) => db.licences.some(one => one.createBy === userId)

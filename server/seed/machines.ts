@@ -1,4 +1,4 @@
-import { type Machine, MachineState } from '../../src/domain/machine'
+import { type Machine, machineFields, MachineState, type WrittenMachine } from '../../src/domain/machine'
 import { changedOnClosing } from '../core/closing'
 import { daysAgo, seed } from '../core/village'
 import { beside } from './areas'
@@ -8,8 +8,8 @@ import { people } from './users'
 /** While it works on a hire, the server knows what its state was before. */
 export type KeptMachine = Machine & { stateBefore?: MachineState }
 
-/** A machine's state, its present work aside: only an open one can be hired. */
-export const standingOf = ({ onState, stateBefore = MachineState.open }: KeptMachine) => (onState === MachineState.working ? stateBefore : onState)
+/** What people write about a machine, before they have written it. */
+export const blankMachine = Object.fromEntries(Object.entries(machineFields).map(([name, { kind }]) => [name, kind === 'text' ? '' : 0])) as WrittenMachine
 
 declare module '../core/village' {
   interface Village {
@@ -93,6 +93,7 @@ seed('machines', ({ categories, users, supplies }) => {
     const village = villages[createBy === people.driver.id ? 0 : (index * 7) % villages.length]!
     const [longitude, latitude] = beside(village.point, index + 1, 0.0006)
     return {
+      ...blankMachine,
       id: `180000000000000${String(index + 1).padStart(4, '0')}`,
       machineryName: name,
       machineSort: category.includes('无人机') ? 2 : 1,

@@ -24,6 +24,8 @@ declare module '../core/village' {
     follows: Mark[]
     /** id of anything → how often people and visitors have opened it since the village's first day */
     views: Map<string, number>
+    /** orders that somebody has taken off their own list, as "user id/order id" */
+    hiddenOrders: Set<string>
   }
 }
 
@@ -35,3 +37,5 @@ seed('follows', () => [])
 seed('views', () => new Map())
 
 for (const name of ['footprints', 'likes', 'favourites', 'follows'] as const) removedOnClosing(name)
+
+seed('hiddenOrders', () => new Set())

@@ -1,6 +1,5 @@
 import dayjs from 'dayjs'
 import type { InformationComment } from '../../src/domain/news'
-import { onClosing } from '../core/closing'
 import { seed, stamp, type Village } from '../core/village'
 import { steady } from './places'
 
@@ -78,12 +77,3 @@ seed('newsComments', ({ news, users }) => news.flatMap((article, place) => {
   }
   return comments
 }).sort((a, b) => b.createTime.localeCompare(a.createTime)))
-
-/** Takes a comment away, and the answers to it. */
-export function removeNewsComment(db: Village, id: string) {
-  db.newsComments = db.newsComments.filter(one => one.id !== id && one.parentId !== id)
-}
-
-onClosing(({ user, db }) => {
-  for (const one of db.newsComments.filter(comment => comment.createBy === user.id)) removeNewsComment(db, one.id)
-})

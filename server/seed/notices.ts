@@ -103,12 +103,3 @@ seed('noticeLists', ({ notices }) => [...new Set(notices.map(one => one.owner))]
 
 removedOnClosing('noticeLists', 'owner')
 removedOnClosing('notices', 'owner')
-
-/** A person's list of one kind of notices; it begins with the first. */
-export function noticeListFor(db: Village, owner: string, kind: NoticeKind) {
-  const known = db.noticeLists.find(one => one.owner === owner && one.kind === kind)
-  if (known) return known
-  const list: Village['noticeLists'][number] = { id: newId(), owner, kind, unread: 0 }
-  db.noticeLists.push(list)
-  return list
-}

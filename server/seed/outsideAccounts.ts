@@ -1,5 +1,4 @@
-import { refuse, type OpenCall } from '../core/on'
-import { db, seed } from '../core/village'
+import { seed } from '../core/village'
 import { people } from './users'
 
 /** Somebody's account at another service, as that service knows it. */
@@ -36,20 +35,3 @@ seed('outsideAccounts', () => [
   { service: 'alipay', code: 'ali-qiusheng', openId: 'ali-id-qiusheng', name: '秋生', avatar: '/people/man-8.svg', userId: '' },
 ])
 seed('authorisations', () => [])
-
-/** The service tells whose authorisation code this is; the phone that brought it may sign in with the account. */
-export function exchangeCode(service: OutsideAccount['service'], code: string, client: OpenCall['client']): OutsideAccount {
-  const account = db().outsideAccounts.find(one => one.service === service && one.code === code) ?? refuse('授权已失效，请重试')
-  db().authorisations.push({ client: client.id, openId: account.openId, time: Date.now() })
-  return account
-}
-
-/** An open id is no secret, so it only counts from the phone that has just brought the account's code. */
-export function authorisedAccount(service: OutsideAccount['service'], openId: string, client: OpenCall['client']): OutsideAccount {
-  const tenMinutesAgo = Date.now() - 600_000
-  const fresh = db().authorisations.some(one => one.client === client.id && one.openId === openId && one.time > tenMinutesAgo)
-  const account = fresh && db().outsideAccounts.find(one => one.service === service && one.openId === openId)
-  return account || refuse('授权已失效，请返回重新登录')
-}
-
-export const holderOf = ({ userId }: OutsideAccount) => db().users.find(one => one.id === userId)

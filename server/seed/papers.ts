@@ -1,12 +1,11 @@
 import dayjs from 'dayjs'
 import type { IdentityRecord, Recognition } from '../../src/domain/identity'
 import { onClosing } from '../core/closing'
-import { refuse } from '../core/on'
 import { db, seed, type Village } from '../core/village'
 import { steady } from './places'
 import type { User } from './users'
 
-type IdCard = Omit<IdentityRecord, 'userId' | 'cardFront' | 'cardOpposite'>
+export type IdCard = Omit<IdentityRecord, 'userId' | 'cardFront' | 'cardOpposite'>
 
 declare module '../core/village' {
   interface Village {
@@ -55,13 +54,6 @@ export function idCardOf(user: User): IdCard {
   return card
 }
 
-/** Whose card is on two pictures. Once a person has proved who they are, two new ones show somebody else's: they had no need to take their own again. */
-export function idCardOn(user: User, front: string, back: string): IdCard {
-  const proved = db().identities.find(one => one.userId === user.id)
-  const isOwn = !proved || front.startsWith('/documents/') || back.startsWith('/documents/') || front === proved.cardFront || back === proved.cardOpposite
-  return isOwn ? idCardOf(user) : idCardOf({ ...user, id: front, realname: '', sex: 0, birthday: '' })
-}
-
 /** Whoever has no enterprise yet has a licence all the same. */
 export const licenceOf = (user: User, { enterprises }: Pick<Village, 'enterprises'>) => enterprises.find(one => one.createBy === user.id) ?? {
   businessLicenseName: `牡丹区${idCardOf(user).name}农业服务部`,
@@ -77,11 +69,3 @@ export const bankCardOf = ({ id }: User): NonNullable<Recognition['BankCard']> =
   valid_date: dayjs().add(4, 'year').format('MM/YY'),
   bank_card_type: 1,
 })
-
-/** Only a picture that is there can be read. */
-export const isPicture = (path: string) => db().files.has(path) || path.startsWith('/documents/')
-
-/** Refuses what never arrived. */
-export function checkPictures(...paths: unknown[]) {
-  if (!paths.every(path => isPicture(String(path)))) refuse('没有找到图片，请重新上传')
-}

@@ -1,6 +1,6 @@
 import { type Specification, type Supply, SupplyState } from '../../src/domain/supply'
 import { changedOnClosing } from '../core/closing'
-import { daysAgo, seed, type Village } from '../core/village'
+import { daysAgo, seed } from '../core/village'
 import { coldFreight, heavyFreight } from './freight'
 import { steady } from './places'
 import { people } from './users'
@@ -130,18 +130,7 @@ seed('supplies', ({ categories, enterprises, users }) => {
   })
 })
 
-const stockWord = (pieces: number) => (pieces ? '有货' : '无货')
-
-/** The state of a product that its seller offers: without a piece of any form it is sold out. */
-export const offered = (db: Village, { id }: Supply) =>
-  (db.specifications.some(one => one.agriculturalMeansProduction === id && one.currentInventory > 0) ? onSale : soldOut)
-
-/** Sets what is left of a form. A product on sale is sold out with its last form, and on sale again when there is more. */
-export function setStock(db: Village, form: Specification, pieces: number) {
-  Object.assign(form, { currentInventory: pieces, inventoryStatus: stockWord(pieces) })
-  const product = db.supplies.find(one => one.id === form.agriculturalMeansProduction)
-  if (product && [onSale, soldOut].includes(product.productStatus)) product.productStatus = offered(db, product)
-}
+export const stockWord = (pieces: number) => (pieces ? '有货' : '无货')
 
 seed('specifications', ({ supplies }) =>
   supplies.flatMap((product, index) =>

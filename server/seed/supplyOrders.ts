@@ -1,13 +1,8 @@
 import type { Specification, Supply } from '../../src/domain/supply'
-import { payTime, type Receiver, type SupplyOrder, SupplyOrderState } from '../../src/domain/supplyOrder'
-import { blocksClosing, changedOnClosing, type Leaver, onClosing } from '../core/closing'
-import { returnCoupon } from '../rules/coupons'
-import { tellOfOrder } from '../rules/notices'
-import dayjs from 'dayjs'
-import { asTimePasses, daysAgo, seed, stamp, type Village } from '../core/village'
-import { isSettled } from './afterSales'
+import { type CreatedOrders, type Receiver, type SupplyOrder, SupplyOrderState } from '../../src/domain/supplyOrder'
+import { changedOnClosing } from '../core/closing'
+import { daysAgo, seed } from '../core/village'
 import { payWaysOf } from './settleIns'
-import { setStock } from './supplies'
 import { people } from './users'
 
 /** An order outlives its product: it keeps what was bought as it was on that day. */
@@ -30,10 +25,12 @@ declare module '../core/village' {
   interface Village {
     /** the newest first */
     supplyOrders: KeptPurchase[]
+    /** what each person has ordered last, by user id */
+    lastCheckouts: Map<string, { asked: string; time: number; answer: CreatedOrders }>
   }
 }
 
-const { unpaid, paid, shipped, received, refundAsked, cancelled, refunded, closed, pickedUp } = SupplyOrderState
+const { unpaid, paid, shipped, received, cancelled, closed, pickedUp } = SupplyOrderState
 
 /** A product and its form, as an order keeps them. Whoever has sold it may leave, and nobody shall call them then. */
 export const bought = (product: Supply, form: Specification) => ({
@@ -100,32 +97,6 @@ seed('supplyOrders', village => {
   })
 })
 
-const own = ({ user, db }: Leaver, { createBy, amId }: SupplyOrder) =>
-  createBy === user.id || db.supplies.some(one => one.id === amId && one.createBy === user.id)
-
-blocksClosing(leaver => leaver.db.supplyOrders.some(one =>
-  own(leaver, one) && [paid, shipped, refundAsked].includes(one.agriculturalOrderStatus) && !isSettled(leaver.db, one.id)))
-
-/** Takes an order back for which nothing was sent: its goods can be sold again, and the coupon is whole once no order of the main order is left. */
-export function cancelPurchase(db: Village, order: KeptPurchase, state = cancelled, by?: string) {
-  order.agriculturalOrderStatus = state
-  const form = db.specifications.find(one => one.id === order.specificationNo)
-  if (form) setStock(db, form, form.currentInventory + order.orderQuantity)
-  const isBack = (one: KeptPurchase) => [cancelled, closed].includes(one.agriculturalOrderStatus) || (one.agriculturalOrderStatus === refunded && !one.deliveryTime)
-  if (db.supplyOrders.every(one => one.mainOrderId !== order.mainOrderId || isBack(one))) returnCoupon(db, order.mainOrderId)
-  tellOfOrder(db, order, state, by)
-}
-
-/** Who has not paid in time does not get the goods. */
-export function cancelLate(db: Village) {
-  const latest = stamp(dayjs().subtract(payTime, 'ms'))
-  for (const one of db.supplyOrders) if (one.agriculturalOrderStatus === unpaid && one.createTime <= latest) cancelPurchase(db, one)
-}
-asTimePasses(cancelLate)
-
 changedOnClosing('supplyOrders', { receiver: { cargoReceiver: '', contactInformation: '' } })
 
-// Nobody shall pay for what will not come
-onClosing(leaver => {
-  for (const one of leaver.db.supplyOrders) if (own(leaver, one) && one.agriculturalOrderStatus === unpaid) cancelPurchase(leaver.db, one, cancelled, leaver.user.id)
-})
+seed('lastCheckouts', () => new Map())

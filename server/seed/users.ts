@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { officialServiceName, serviceName } from '../../src/domain/chat'
+import { serviceName } from '../../src/domain/chat'
 import { hashPassword } from '../core/secret'
 import { daysAgo, seed } from '../core/village'
 
@@ -62,12 +62,6 @@ const neighbours = [
 }))
 
 export type Person = keyof typeof people
-
-/** Operators run the platform: they review what people hand in, and may change any record. */
-export const isOperator = (user?: User) => user?.id === people.operator.id
-
-/** The service's names are its own: a person or a shop that bore one would be taken for it. */
-export const isServiceName = (name: string) => [serviceName, officialServiceName].includes(name.trim())
 
 /** How old the people in the pictures look. */
 const ages: Record<string, number> = {

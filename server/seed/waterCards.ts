@@ -1,8 +1,7 @@
 import dayjs from 'dayjs'
-import { addUp } from '../../src/domain/money'
 import { rechargeState, RechargeState, RunState } from '../../src/domain/waterCard'
-import { blocksClosing, removedOnClosing } from '../core/closing'
-import { daysAgo, newId, seed, stamp, type Village } from '../core/village'
+import { removedOnClosing } from '../core/closing'
+import { daysAgo, newId, seed, stamp } from '../core/village'
 import { villageArea } from './irrigationDevices'
 import { people } from './users'
 
@@ -54,19 +53,7 @@ seed('waterCards', ({ users }) => users.filter(one => !without.includes(one.id))
   cardNum: `37170200${userNum}`, userId: id, areaKey: id === people.driver.id ? null : villageArea,
 })))
 
-export const cardOf = (db: Village, userId?: string) => db.waterCards.find(one => one.userId === userId)
-
-/** A sum in yuan above 0, without parts of a fen. */
-export const isSum = (amount: unknown) => /^\d{1,8}(\.\d{1,2})?$/.test(String(amount)) && Number(amount) > 0
-
 export const isPaid = (recharge: KeptRecharge) => rechargeState(recharge) === RechargeState.paid
-export const paidRecharges = (db: Village, cardNum: string) => db.recharges.filter(one => one.cardNum === cardNum && isPaid(one))
-
-/** What came onto a card, less what its finished runs have cost. */
-export function cardBalance(db: Village, cardNum: string) {
-  const spent = db.irrigationRuns.filter(one => one.cardNum === cardNum && one.status === RunState.finished)
-  return addUp(...paidRecharges(db, cardNum).map(one => one.money), ...spent.map(one => -one.usageAmount))
-}
 
 const newestFirst = <T extends { createTime: string }>(records: T[]) => records.sort((a, b) => b.createTime.localeCompare(a.createTime))
 
@@ -114,7 +101,4 @@ seed('irrigationRuns', ({ waterCards, irrigationDevices }) => {
   })
   return newestFirst([...finished, ...running])
 })
-
-blocksClosing(({ user, db }) => db.irrigationRuns.some(one => one.status !== RunState.finished && one.cardNum === cardOf(db, user.id)?.cardNum),
-  '您还有正在进行的灌溉，结束后才能注销账号')
 removedOnClosing('waterCards', 'userId')

@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import { multiply } from '../../src/domain/money'
 import type { WellUse } from '../../src/domain/wellUse'
 import { hashPassword } from '../core/secret'
-import { blocksClosing, removedOnClosing } from '../core/closing'
+import { removedOnClosing } from '../core/closing'
 import { newId, seed, stamp } from '../core/village'
 import { people } from './users'
 
@@ -48,11 +48,4 @@ seed('wellUses', ({ irrigationDevices }) => ([
     payFees, payFeesTime: payFees === 1 ? stamp(end.add(1, 'day')) : undefined,
   }
 }))
-
-const isIrrigating = ({ closureTime }: KeptUse) => !closureTime
-/** The use for which the responsible person runs a well's pump now. */
-export const useAt = (uses: KeptUse[], wellId: string) => uses.find(one => one.wellId === wellId && isIrrigating(one))
-
-blocksClosing(({ user, db }) => db.wellKeepers.some(one => one.userId === user.id && useAt(db.wellUses, one.wellId)),
-  '您负责的机井还在灌溉，关闭水泵后才能注销账号')
 removedOnClosing('wellKeepers', 'userId')

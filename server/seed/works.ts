@@ -14,9 +14,6 @@ export interface KeptWork extends FarmWork {
   deleted?: boolean
 }
 
-/** What no operator has let through is not for everybody. */
-export const isHidden = ({ releaseTime, farmState }: FarmWork) => !releaseTime || farmState === WorkState.rejected
-
 declare module '../core/village' {
   interface Village {
     /** the newest first */

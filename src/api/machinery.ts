@@ -4,7 +4,7 @@ import type { CategoryNode, DictionaryItem } from '@/domain/dictionary'
 import type { MachineItem, SupplyItem } from '@/domain/feedItem'
 import type { OfferedSupply, RenterHire } from '@/domain/hireOrder'
 import type { DrivingLicence } from '@/domain/licence'
-import type { Machine, MachineForm, MachineState } from '@/domain/machine'
+import type { Machine, MachineInput, MachineState } from '@/domain/machine'
 import type { MachineWorkForm, MachineWorkItem } from '@/domain/machineWork'
 import type { OrderComment, Review } from '@/domain/review'
 import { del, get, getMany, post, postMany } from '@/utils/operation'
@@ -24,9 +24,9 @@ export const informationEdit = post('parcelinformation/parcelInformation/edit')
 export const informationList = get('parcelinformation/parcelInformation/list')
 export const loadOne = get<{ name?: string }, { field: 'id'; val: string }>('sys/category/loadOne')
 export const loadTreeData = getMany<CategoryNode, { pcode?: string; pid?: string; async?: true }>('sys/category/loadTreeData')
-export const machineAddition = post<unknown, MachineForm>('agriculturalmachineryinformation/agriculturalMachineryInformation/add')
+export const machineAddition = post<unknown, MachineInput>('agriculturalmachineryinformation/agriculturalMachineryInformation/add')
 export const machineDelete = del<unknown, { id: string }>('agriculturalmachineryinformation/agriculturalMachineryInformation/delete')
-export const machineEdit = post<unknown, MachineForm>('agriculturalmachineryinformation/agriculturalMachineryInformation/edit')
+export const machineEdit = post<unknown, MachineInput>('agriculturalmachineryinformation/agriculturalMachineryInformation/edit')
 export const mationList = postMany<MachineItem>('agriculturalmachineryinformation/agriculturalMachineryInformation/queryFarmMachineryListApp')
 export const mechanization = postMany<MachineDetail, { machineId: string; browseType?: number; createBy?: string }>('agriculturalmachineryinformation/agriculturalMachineryInformation/queryFarmMachineListDetail')
 export const mechanization1 = getMany<Review, { type: number | string; recordNo: number; userId: string; machineId: string }>('agriculturalmachineryorders/agriculturalMachineryOrders/queryEvaluateInfo')

@@ -1,4 +1,4 @@
-import type { Machine, MachineForm, MachineState } from '@/domain/machine'
+import type { Machine, MachineInput, MachineState } from '@/domain/machine'
 import { del, get, post } from '@/utils/operation'
 import type { PageResult } from '@/utils/request'
 
@@ -15,6 +15,6 @@ export interface MachineFilter {
 }
 
 export const agriculturalMachineryDel = del<string, { id: string }>('merchant/agriculturalMachineryInformation/delete')
-export const agriculturalMachineryEdit = post<string, MachineForm>('merchant/agriculturalMachineryInformation/edit')
+export const agriculturalMachineryEdit = post<string, MachineInput>('merchant/agriculturalMachineryInformation/edit')
 export const agriculturalMachineryList = get<PageResult<Machine & { taskNumber: number }>, MachineFilter & { pageNo: number; pageSize: number }>('agriculturalmachineryinformation/agriculturalMachineryInformation/list')
 export const agriculturalMachineryQueryById = get<Machine, { id: string }>('agriculturalmachineryinformation/agriculturalMachineryInformation/queryById')

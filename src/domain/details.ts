@@ -26,7 +26,6 @@ export interface MachineDetail extends Machine, Omit<Owner, 'createBy' | 'affili
   machineTypeText?: string
   applicationEnvironmentText?: string
   cropName?: string
-  machineSize?: string
   contactPhone?: string
   contactWechat?: string
   registeredAddress?: string

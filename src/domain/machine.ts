@@ -1,40 +1,48 @@
-/** A machine or drone that its owner hires out by the mu. */
-export interface Machine {
-  id: string
-  machineryName: string
+/**
+ * What people write about a machine, and what their forms and its pages call it. The type `Machine`, the forms' fields and
+ * what the server takes follow from here. A `number` is typed, a `code` is chosen and 0 is none.
+ */
+export const machineFields = {
+  machineryName: { kind: 'text', label: '农机名称' },
   /** 1 machine, 2 drone */
-  machineSort: number
+  machineSort: { kind: 'code', label: '农机类型' },
   /** id of its category */
-  machineType: string
-  brand: string
+  machineType: { kind: 'text', label: '机器类型' },
+  brand: { kind: 'text', label: '品牌' },
   /** stored paths joined by ","; the first is the machine's main picture */
-  hostPicture: string
+  hostPicture: { kind: 'text', label: '农机主图' },
   /** the detail pictures, the same way */
-  workPhoto: string
-  /** yuan per mu */
-  rentalUnitPrice: number
+  workPhoto: { kind: 'text', label: '农机详情图' },
+  machineVideo: { kind: 'text' },
+  rentalUnitPrice: { kind: 'number', label: '价格', unit: '元/亩' },
+  workEfficiency: { kind: 'text', label: '作业效率', unit: '亩/天' },
+  /** a code of `machineService` */
+  services: { kind: 'code', label: '提供服务' },
+  serviceRadius: { kind: 'text', label: '服务范围' },
+  /** codes of the dictionaries `application_environment` and `applicable_stage` */
+  applicationEnvironment: { kind: 'code', label: '适用环境' },
+  applicableStage: { kind: 'code', label: '适用阶段' },
+  /** codes of `cropNames` joined by "," */
+  applicableObjects: { kind: 'text', label: '适用对象' },
+  requirements: { kind: 'text', label: '机器使用拓展' },
+  model: { kind: 'text', label: '机器型号' },
+  mechanicalNumber: { kind: 'text', label: '机器编号' },
+  machineSize: { kind: 'text', label: '机器尺寸' },
+  engineModel: { kind: 'text', label: '发动机型号' },
+  engineSize: { kind: 'text', label: '发动机大小', unit: 'hp' },
+  machineryLatitude: { kind: 'number' },
+  machineryLongitude: { kind: 'number' },
+} as const satisfies Record<string, { kind: 'text' | 'number' | 'code'; label?: string; unit?: string }>
+
+type Fields = typeof machineFields
+export type MachineField = keyof Fields
+export type WrittenMachine = { -readonly [F in MachineField]: Fields[F]['kind'] extends 'text' ? string : number }
+
+/** A machine or drone that its owner hires out by the mu: what people write about it, and what the server adds. */
+export interface Machine extends WrittenMachine {
+  id: string
   /** the least area for a hire, a code of `rentalRequirement` */
   rentalRequirements: number
-  /** mu a day */
-  workEfficiency: string
-  /** a code of `machineService`, 0 none */
-  services: number
-  serviceRadius: string
-  /** codes of the dictionaries `application_environment` and `applicable_stage`, 0 not set */
-  applicationEnvironment: number
-  applicableStage: number
-  /** codes of `cropNames` joined by "," */
-  applicableObjects: string
-  requirements: string
-  machineVideo?: string
-  model?: string
-  /** hp */
-  engineSize?: string
-  engineModel?: string
-  mechanicalNumber?: string
-  machineSize?: string
-  machineryLatitude: number
-  machineryLongitude: number
   chineseAddress: string
   onState: MachineState
   /** user id of its owner, and id of the owner's shop or nothing */
@@ -47,6 +55,21 @@ export interface Machine {
   recommend: 'Y' | 'N'
   createTime: string
 }
+
+/** What forms send of a machine: numbers as they were typed. */
+export type MachineInput = { [F in MachineField | 'id' | 'onState' | 'chineseAddress']?: Machine[F] | string }
+
+/** Some fields of a machine as a form holds them, empty for a new one. */
+export const formOf = <F extends MachineField>(fields: readonly F[], machine?: Machine) =>
+  Object.fromEntries(fields.map(name => [name, machineFields[name].kind === 'code' ? Number(machine?.[name] ?? 0) : String(machine?.[name] ?? '')])) as
+    { [N in F]: Fields[N]['kind'] extends 'code' ? number : string }
+
+/** What every page with a machine's parameters says, whatever else it knows. */
+export const machineParameters = (machine: Machine | undefined, typeName: string) => [
+  { title: machineFields.machineType.label, text: typeName },
+  { title: machineFields.workEfficiency.label, text: `${machine?.workEfficiency || 0}${machineFields.workEfficiency.unit}` },
+  { title: '机器品牌', text: machine?.brand },
+]
 
 /** A machine as the large screen shows it, in words; the server may not know all of it. */
 export interface MachinePosition {
@@ -71,9 +94,6 @@ export enum MachineState {
   rejected = 6,
   takenDown = 7,
 }
-
-/** A machine as its owner's forms send it: numbers as they were typed. */
-export type MachineForm = { [F in keyof Machine]?: Machine[F] | string }
 
 export type OwnerAction = '删除' | '编辑' | '修改价格' | '接单' | '暂停接单'
 

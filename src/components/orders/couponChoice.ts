@@ -8,10 +8,10 @@ import { newestOnly } from '@/utils/newest'
 
 /**
  * The coupon of a checkout: the best one, until the person picks another one, or none, in the chooser.
- * Where it `counts`, it is settled anew whenever the page shows, and only with what is valid today; a picked one lasts until `spent`.
- * Elsewhere it just goes along with the order: the best one is taken once, as it comes.
+ * It is settled anew whenever the page shows, and only with what is valid today; a picked one lasts until `spent`.
+ * One that just `goesAlong` takes nothing off: the best one is taken once, as it comes.
  */
-export function useCoupon(kind: CouponKind, counts: boolean) {
+export function useCoupon(kind: CouponKind, { goesAlong = false } = {}) {
   const page = usePage()
   const user = useUserStore()
   const coupon = ref<Coupon>()
@@ -26,10 +26,13 @@ export function useCoupon(kind: CouponKind, counts: boolean) {
     const coupons = await newest(queryMaxCouponAmount({ maxCouponOrder: '1', createBy: storage.get('userid'), suitCategory: kind }))
     hasCoupons.value = coupons.length > 0
     const [best] = coupons
-    if (!counts) coupon.value ??= best
+    if (goesAlong) coupon.value ??= best
     else if (!isRefused && !picked() && !(best && isTooEarly(best, dayjs().format('YYYY-MM-DD')))) coupon.value = best
   }
-  if (!counts) void takeBest()
+  if (goesAlong) void takeBest()
+
+  /** Lets go of the picked one. */
+  const spent = () => void (user.checkRadio = '')
 
   onShow(() => {
     const chosen = picked()
@@ -37,11 +40,10 @@ export function useCoupon(kind: CouponKind, counts: boolean) {
     const isRefused = Boolean(storage.get('raidoVal'))
     storage.remove('raidoVal')
     if (chosen || isRefused) coupon.value = chosen
-    if (counts && !chosen) return takeBest(isRefused)
-    if (!counts && chosen) user.checkRadio = ''
+    if (!goesAlong && !chosen) return takeBest(isRefused)
+    if (goesAlong && chosen) spent()
   })
 
   const choose = () => page.navigateTo('/pages/identifyOrder/orderCoupon/orderCoupon', { id: coupon.value?.id, suitCategory: kind })
-  const spent = () => (user.checkRadio = '')
   return { coupon, hasCoupons, choose, spent }
 }

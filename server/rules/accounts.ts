@@ -1,16 +1,9 @@
+import { officialServiceName, serviceName } from '../../src/domain/chat'
 import { onClosing } from '../core/closing'
-import { db, newId, seed, stamp } from '../core/village'
-import { acceptCode } from './codes'
-import type { User } from './users'
-
-declare module '../core/village' {
-  interface Village {
-    /** ids of users who registered with a number that nobody has proved to be theirs */
-    unproved: Set<string>
-  }
-}
-
-seed('unproved', () => new Set())
+import type { OpenCall } from '../core/on'
+import { db, newId, stamp } from '../core/village'
+import type { User } from '../seed/users'
+import { acceptCode } from './sms'
 
 export function createUser(phone: string, fields: Partial<User> = {}): User {
   const { users } = db()
@@ -56,3 +49,13 @@ export function knownUserByCode(phone: string, code: string): User | undefined {
 
 /** The same; a new number gets a new user. */
 export const userByCode = (phone: string, code: string): User => knownUserByCode(phone, code) ?? createUser(phone)
+
+export const giveTicket = (client: OpenCall['client'], user: User) =>
+  void db().resetTickets.push({ client: client.id, userId: user.id, time: Date.now() })
+
+/** A ticket is good for ten minutes, and gone with the first new password. */
+export const holdsTicket = (client: OpenCall['client'], user: User) =>
+  db().resetTickets.some(one => one.client === client.id && one.userId === user.id && one.time > Date.now() - 600_000)
+
+/** The service's names are its own: a person or a shop that bore one would be taken for it. */
+export const isServiceName = (name: string) => [serviceName, officialServiceName].includes(name.trim())

@@ -8,12 +8,9 @@ export interface Agreement {
 
 declare module '../core/village' {
   interface Village {
-    splash: { picture: string; pathType: string; path: string }
     agreements: Agreement[]
   }
 }
-
-seed('splash', () => ({ picture: '/splash.svg', pathType: 'in', path: '/pages/secondaryPage/newMachineryMap/newMachineryMap' }))
 
 /** Lines that begin with a Chinese number are headings. */
 const toHtml = (text: string) =>

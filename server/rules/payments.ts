@@ -1,19 +1,8 @@
 import { refuse } from '../core/on'
 import type { Village } from '../core/village'
+import type { PayWay } from '../seed/bills'
+import type { Due } from '../seed/payments'
 import type { User } from '../seed/users'
-import type { PayWay } from './ledger'
-
-/** One order that waits for its money. */
-export interface Due {
-  orderId: string
-  /** yuan, by the server's own records */
-  amount: number
-  /** user id */
-  payee: string
-  ofShop?: boolean
-  /** nothing is left to agree on: the payee can take it out at once */
-  isOver?: boolean
-}
 
 interface Payable {
   /** What the person still has to pay for these ids: of orders, or of what they were placed under. Refuses what they cannot pay. */

@@ -4,7 +4,7 @@ import { steady } from '../seed/places'
 import type { User } from '../seed/users'
 import { hiresDone } from './counts'
 import { countMarks, hasMarked } from './marks'
-import { averageStars } from './ratings'
+import { averageStars } from './reviews'
 
 export const yearsInBusiness = (shop?: Enterprise) => shop && new Date().getFullYear() - Number(shop.establishmentDate.slice(0, 4))
 

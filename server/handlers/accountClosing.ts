@@ -1,16 +1,6 @@
-import { changedOnClosing, checkClosing, closeAccount } from '../core/closing'
+import { checkClosing, closeAccount } from '../core/closing'
 import { on } from '../core/on'
-import { newId, seed, stamp } from '../core/village'
-
-declare module '../core/village' {
-  interface Village {
-    /** why people left, in their words */
-    cancellationFeedback: { id: string; reason: string; createBy: string; createTime: string }[]
-  }
-}
-
-seed('cancellationFeedback', () => [])
-changedOnClosing('cancellationFeedback', { createBy: '' })
+import { newId, stamp } from '../core/village'
 
 on('GET sys/user/CancellationJudgment', ({ user }) => checkClosing(user))
 

@@ -1,5 +1,8 @@
-import { onOutside } from '../core/on'
+import { onOpen, onOutside, paged } from '../core/on'
 import type { Village } from '../core/village'
+
+onOpen('GET system_settings/systemSettings/list', ({ data, db }) =>
+  paged(db.agreements.filter(one => one.category === data.category), data))
 
 /** The agreements as pages of the maker's website. */
 const pageOf = (title: string, category: string, db: Village) => new Response(

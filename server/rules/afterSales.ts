@@ -1,0 +1,22 @@
+import { CaseState, RefundState } from '../../src/domain/afterSales'
+import { blocksClosing } from '../core/closing'
+import type { Village } from '../core/village'
+import type { KeptCase } from '../seed/afterSales'
+
+const { asked, refundFailed, failed, closed } = CaseState
+
+/** The case by which an order is marked. One that came to nothing marks it no longer. */
+export const caseOf = (db: Village, orderId: string) =>
+  db.afterSales.find(one => one.orderId === orderId && ![refundFailed, failed, closed].includes(one.afterSalesStatus))
+
+/** Somebody still has to do something. A hire or a farm work stays approved once its money is back. */
+export const isOpen = ({ afterSalesStatus, refundStatus }: KeptCase) => refundStatus !== RefundState.refunded
+  && [asked, CaseState.approved, CaseState.rejected, CaseState.sentBack, CaseState.atPlatform, CaseState.platformApproved].includes(afterSalesStatus)
+
+/** An order is over because its case is: nobody waits for the parcel any more. */
+export function isSettled(db: Village, orderId: string) {
+  const one = caseOf(db, orderId)
+  return Boolean(one) && !isOpen(one!)
+}
+
+blocksClosing(({ user, db }) => db.afterSales.some(one => isOpen(one) && [one.createBy, one.seller].includes(user.id)), '您还有处理中的售后，处理完后才能注销账号')

@@ -1,0 +1,11 @@
+import type { FiledReport } from '../../src/domain/answerReport'
+import type { Village } from '../core/village'
+
+export const values = (text: string) => text.split(',').filter(Boolean)
+
+/** People read the reasons, not their values. */
+export function readable(db: Village, report: FiledReport): FiledReport {
+  const reasons = db.dictionaries.report_content_type!
+  const texts = values(report.reportContentType).map(value => reasons.find(one => one.value === value)?.text)
+  return { ...report, reportContentType: texts.join('、') }
+}

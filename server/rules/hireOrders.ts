@@ -1,0 +1,100 @@
+import { type HireOrder, HireState } from '../../src/domain/hireOrder'
+import { MachineState } from '../../src/domain/machine'
+import { refuse } from '../core/on'
+import { stamp, type Village } from '../core/village'
+import type { KeptHire } from '../seed/hireOrders'
+import type { Said } from '../seed/reviews'
+import type { User } from '../seed/users'
+import { returnCoupon } from './coupons'
+import { release } from './ledger'
+import { standingOf } from './machines'
+import { tellOfOrder } from './notices'
+import { onPayment } from './payments'
+import { onRefund } from './refunds'
+import { addReview } from './reviews'
+import { sellerName } from './sellers'
+
+/** The machine in an order's words, as it was on the day of the order. */
+export const hiredMachine = ({ machine, unitPrice }: KeptHire) => ({
+  machineryName: machine.machineryName,
+  hostPicture: machine.hostPicture,
+  workPhoto: machine.workPhoto,
+  rentalUnitPrice: unitPrice,
+})
+
+/** The order itself, without what only the server keeps of it. */
+export const plain = (order: KeptHire): HireOrder & { machine: undefined } => ({ ...order, machine: undefined })
+
+/** What a person has hired, with the machine. */
+export const hiresOf = (db: Village, user?: User) =>
+  db.hireOrders.filter(one => one.createBy === user?.id).map(order => ({
+    ...plain(order),
+    ...hiredMachine(order),
+    businessLicenseName: sellerName(db, order.machine),
+  }))
+
+/** Only its two parties know of an order. */
+export function hireOf(db: Village, user: User, id: unknown): KeptHire {
+  const order = db.hireOrders.find(one => one.id === String(id))
+  return order && [order.createBy, order.sellerId].includes(user.id) ? order : refuse('没有找到这个订单')
+}
+
+const isHired = (db: Village, machineryId: string, ...states: HireState[]) =>
+  db.hireOrders.some(one => one.machineryId === machineryId && states.includes(one.orderStatus))
+
+/** Somebody has paid for a machine's work, and it is not done yet. */
+export const isHireUnderWay = (db: Village, machineryId: string) => isHired(db, machineryId, HireState.paid, HireState.arrived)
+
+/** Takes an order to its next state, or back to an earlier one. While a machine works on a hire it says so, afterwards what it said before. */
+export function moveHire(db: Village, order: KeptHire, state: HireState, by?: string) {
+  // How a case ends is told by the case
+  if (order.orderStatus !== HireState.afterSales) tellOfOrder(db, order, state, by)
+  order.orderStatus = state
+  if (state === HireState.paid) order.paymentTime ??= stamp()
+  if (state === HireState.arrived) order.workTime ??= stamp()
+  if (state === HireState.cancelled) returnCoupon(db, order.id)
+  if (state === HireState.confirmed) {
+    order.finishTime ??= stamp()
+    release(db, order.id)
+  }
+
+  const machine = db.machines.find(one => one.id === order.machineryId)
+  if (!machine) return
+  if (state === HireState.arrived && machine.onState !== MachineState.working) {
+    machine.stateBefore = machine.onState
+    machine.onState = MachineState.working
+  } else if (machine.onState === MachineState.working && !isHired(db, machine.id, HireState.arrived)) {
+    machine.onState = machine.stateBefore ?? MachineState.open
+  }
+}
+
+onPayment('machine', {
+  due({ db, user, ids }) {
+    const order = db.hireOrders.find(one => ids.includes(one.id) && one.createBy === user.id) ?? refuse('没有找到这个订单')
+    if (order.orderStatus !== HireState.unpaid) refuse('订单已付款或已取消')
+    const machine = db.machines.find(one => one.id === order.machineryId)
+    if (!machine || standingOf(machine) === MachineState.takenDown) refuse('这台农机已下架')
+    return [{ orderId: order.id, amount: order.totalOrderPrice, payee: order.sellerId }]
+  },
+  settle(db, { orderId }, payWay) {
+    const order = db.hireOrders.find(one => one.id === orderId)
+    if (order?.orderStatus !== HireState.unpaid) return false
+    if (payWay === '支付宝支付') order.payWay = 2
+    moveHire(db, order, HireState.paid)
+    return true
+  },
+})
+
+onRefund('AgrMachine', ({ db, user, orderNo }) => {
+  const order = hireOf(db, user, orderNo)
+  if (order.orderStatus !== HireState.paid) refuse('订单状态已变化，请刷新后再试')
+  return { amount: order.totalOrderPrice, settle: () => moveHire(db, order, HireState.cancelled, user.id) }
+})
+
+/** The renter's word on a machine whose work is done. */
+export function reviewHire(db: Village, user: User, id: unknown, said: Said) {
+  const order = db.hireOrders.find(one => one.id === String(id) && one.createBy === user.id) ?? refuse('没有找到这个订单')
+  if (order.orderStatus !== HireState.confirmed) refuse('订单完成后才能评价')
+  order.evaluationStatus = 2
+  addReview(db, { ...said, orderId: order.id, itemId: order.machineryId, createBy: user.id, evaluationTime: stamp() })
+}

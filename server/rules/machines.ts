@@ -1,0 +1,77 @@
+import type { MachineItem } from '../../src/domain/feedItem'
+import { cropNames, type Machine, machineFields, machineService, MachineState, rentalRequirement, type WrittenMachine } from '../../src/domain/machine'
+import { SupplyState } from '../../src/domain/supply'
+import type { Fields } from '../core/on'
+import type { Village } from '../core/village'
+import type { KeptMachine } from '../seed/machines'
+import type { User } from '../seed/users'
+import { hiresDone, viewsOf } from './counts'
+import { filtered } from './listFilter'
+import { ownerOf } from './sellers'
+
+/** A machine's state, its present work aside: only an open one can be hired. */
+export const standingOf = ({ onState, stateBefore = MachineState.open }: KeptMachine) => (onState === MachineState.working ? stateBefore : onState)
+
+export const hasLicence = (db: Village, userId: string) => db.licences.some(one => one.createBy === userId)
+
+const typeName = (db: Village, machine: Machine) => db.categories.find(one => one.id === machine.machineType)?.name ?? ''
+
+/** A machine as lists hold it. */
+export const toMachineItem = (db: Village, machine: Machine): MachineItem => ({
+  different: 3,
+  machineryId: machine.id,
+  hostPicture: machine.hostPicture,
+  workPhoto: machine.workPhoto,
+  affiliatedCompany: machine.affiliatedCompany,
+  machineryName: machine.machineryName,
+  rentalRequirementName: rentalRequirement(machine.rentalRequirements),
+  machineTypeName: typeName(db, machine),
+  cropName: cropNames(machine.applicableObjects)[0] ?? '',
+  rentalUnitPrice: machine.rentalUnitPrice,
+  serviceValue: [machineService(machine.services)].filter(Boolean),
+  taskNumber: hiresDone(db, machine.id),
+  chineseAddress: machine.chineseAddress,
+  countyDistrict: /[^省市]+?[区县]/.exec(machine.chineseAddress)?.[0] ?? '',
+  rentalRequire_dictText: rentalRequirement(machine.rentalRequirements),
+  workEfficiency: machine.workEfficiency,
+  machineryLongitude: machine.machineryLongitude,
+  machineryLatitude: machine.machineryLatitude,
+  pageView: viewsOf(db, machine.id),
+})
+
+/** Machines that can be hired, also while they work for somebody, narrowed by the list filter. */
+export const findMachines = (db: Village, asked: Fields) =>
+  filtered(db.machines.filter(one => standingOf(one) === MachineState.open), asked, machine => ({
+    id: machine.id,
+    texts: [machine.machineryName, typeName(db, machine), cropNames(machine.applicableObjects), machine.chineseAddress],
+    price: machine.rentalUnitPrice,
+    point: [machine.machineryLongitude, machine.machineryLatitude],
+    codes: {
+      machineType: machine.machineType, applicableObjects: machine.applicableObjects, applicableStage: String(machine.applicableStage),
+      // 0 asks for both kinds of owner
+      affiliation: machine.affiliatedCompany ? '0,2' : '0,1',
+    },
+    time: machine.createTime,
+  })).map(machine => toMachineItem(db, machine))
+
+/** A machine with all that its page shows, also one that only an order remembers. */
+export function machineDetail(db: Village, machine: Machine, viewer?: User) {
+  const owner = db.users.find(one => one.id === machine.createBy)
+  return {
+    ...machine,
+    ...ownerOf(db, machine, viewer),
+    machineTypeText: db.categories.find(one => one.id === machine.machineType)?.name,
+    applicationEnvironmentText: db.dictionaries.application_environment!.find(one => Number(one.value) === machine.applicationEnvironment)?.text ?? '',
+    cropName: cropNames(machine.applicableObjects).join(),
+    contactPhone: owner?.phone,
+    contactWechat: '',
+    username: owner?.username,
+    productStatus: standingOf(machine) === MachineState.takenDown ? SupplyState.takenOff : undefined,
+    licenseStatus: Number(hasLicence(db, machine.createBy)),
+  }
+}
+
+/** What a form says about a machine: all that people write, and nothing that is the server's own. What was not sent is missing. */
+export const fieldsOf = (data: Fields): Partial<WrittenMachine> => Object.fromEntries(Object.entries(machineFields)
+  .filter(([name]) => name in data)
+  .map(([name, { kind }]) => [name, kind === 'text' ? String(data[name] ?? '').trim() : Number(data[name]) || 0]))

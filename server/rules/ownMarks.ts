@@ -1,0 +1,64 @@
+import type { KeptPost } from '../../src/domain/circle'
+import type { FollowedShop } from '../../src/domain/shop'
+import type { Village } from '../core/village'
+import type { Mark } from '../seed/marks'
+import type { User } from '../seed/users'
+import { maySee } from './circle'
+import { toMachineItem } from './machines'
+import { toSupplyItem } from './supplies'
+import { isFound, toWorkerItem } from './workers'
+import { isHidden, toWorkItem } from './works'
+
+/** What somebody has marked, in the form of its card; nothing when it has gone since. */
+const cards = {
+  news: (db: Village, id: string) => db.news.find(one => one.id === id),
+  post(db: Village, id: string, viewer: User): KeptPost | undefined {
+    const post = db.posts.find(one => one.id === id)
+    if (!post || !maySee(post, viewer)) return undefined
+    const { realname: realName = '', avatar } = db.users.find(one => one.id === post.createBy) ?? {}
+    const { position, createTime, content, images, videos } = post
+    return { nongyouCircleId: id, realName, avatar, position, createTime, content, images, videos }
+  },
+  work(db: Village, id: string, viewer: User) {
+    const work = db.works.find(one => one.id === id && !one.deleted && (!isHidden(one) || one.createBy === viewer.id))
+    return work && toWorkItem(db, work, viewer)
+  },
+  worker(db: Village, id: string) {
+    const worker = db.workers.find(one => one.id === id && isFound(one))
+    return worker && toWorkerItem(db, worker)
+  },
+  machine(db: Village, id: string) {
+    const machine = db.machines.find(one => one.id === id)
+    return machine && toMachineItem(db, machine)
+  },
+  supply(db: Village, id: string) {
+    const product = db.supplies.find(one => one.id === id && !one.deleted)
+    return product && toSupplyItem(db, product)
+  },
+  shop(db: Village, id: string): FollowedShop | undefined {
+    const shop = db.enterprises.find(one => one.id === id)
+    return shop && {
+      id, type: 1, businessOwner: shop.createBy, enterpriseId: id, eid: shop.companyId,
+      enterpriseLogo: shop.enterpriseLogo, businessLicenseName: shop.businessLicenseName,
+    }
+  },
+}
+
+type Cards = typeof cards
+
+/** What a person has marked of one kind, the newest first. */
+export const markedBy = <K extends keyof Cards>(db: Village, marks: Mark[], user: User, kind: K) =>
+  marks.filter(one => one.createBy === user.id && one.kind === kind)
+    .flatMap(one => (cards[kind](db, one.id, user) as ReturnType<Cards[K]>) ?? []) as NonNullable<ReturnType<Cards[K]>>[]
+
+export const kept = { 1: 'news', 2: 'supply', 3: 'post' } as const
+
+export const seen = { 1: 'news', 2: 'work', 3: 'worker', 4: 'machine', 5: 'supply' } as const
+
+/** How many rows the lists above hold. */
+export const markCounts = (db: Village, user: User) => ({
+  like: markedBy(db, db.likes, user, 'news').length + markedBy(db, db.likes, user, 'post').length,
+  collect: Object.values(kept).reduce((sum, kind) => sum + markedBy(db, db.favourites, user, kind).length, 0),
+  footprint: Object.values(seen).reduce((sum, kind) => sum + markedBy(db, db.footprints, user, kind).length, 0),
+  followWithInterest: markedBy(db, db.follows, user, 'shop').length,
+})

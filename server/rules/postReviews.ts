@@ -1,0 +1,44 @@
+import { PostState, ReviewState } from '../../src/domain/circle'
+import type { Fields } from '../core/on'
+import { handIn, operatorTime } from '../core/review'
+import { newId, stamp, type Village, db as village } from '../core/village'
+import type { KeptPost } from '../seed/circle'
+import { type KeptReview, newReview } from '../seed/postReviews'
+import { advertises } from './circle'
+
+const { waiting, passed, rejected } = ReviewState
+
+/** Settles a review, and with the newest one of a post what becomes of that. */
+export function decide(db: Village, review: KeptReview, state: ReviewState, approvalOpinion: string, approverName: string) {
+  const before = review.state
+  Object.assign(review, { state, approvalOpinion, approverName, approvalTime: stamp() })
+  const post = db.posts.find(one => one.id === review.dataId)
+  if (!post || db.postReviews.find(one => one.dataId === post.id) !== review) return
+  if (state === rejected) Object.assign(post, { state: PostState.rejected, reviewComments: approvalOpinion, releaseTime: '' })
+  // It may have been taken down since it passed
+  else if (before !== passed) Object.assign(post, { state: PostState.visible, reviewComments: '', releaseTime: stamp() })
+}
+
+/** Lays a post before the operators, as it now stands. */
+export function handInPost(db: Village, post: KeptPost) {
+  const review = newReview(newId(), post, stamp())
+  db.postReviews = [review, ...db.postReviews.filter(one => one.dataId !== post.id || one.state !== waiting)]
+  handIn('postReviews', review.id, {
+    isWaiting: one => one.state === waiting,
+    objection: one => (advertises(one.content) ? '内容含有广告信息' : ''),
+    decide: (one, objection) => decide(village(), one, objection ? rejected : passed, objection, '系统审核'),
+    patience: operatorTime,
+  })
+}
+
+/** Whether a record passes the filter over the operators' lists. The times name minutes, and the last one counts. */
+export function isWanted(db: Village, record: Pick<KeptReview, 'content' | 'createBy' | 'createTime'> & { state: number; dataId: string }, asked: Fields) {
+  const [begin, end, content, dataId, createBy, phone] = ['createTimeBegin', 'createTimeEnd', 'content', 'dataId', 'createBy', 'phone']
+    .map(name => String(asked[name] ?? '').trim()) as [string, string, string, string, string, string]
+  return record.createTime >= begin && (!end || record.createTime.slice(0, end.length) <= end)
+    && (!asked.state || record.state === Number(asked.state))
+    && record.content.includes(content)
+    && (!dataId || record.dataId === dataId)
+    && (!createBy || record.createBy === createBy)
+    && (!phone || Boolean(db.users.find(one => one.id === record.createBy)?.phone.includes(phone)))
+}

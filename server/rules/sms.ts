@@ -1,0 +1,35 @@
+import { randomInt } from 'node:crypto'
+import { isMobileNumber } from '../../src/domain/phoneNumber'
+import { type OpenCall, refuse } from '../core/on'
+import { db, stamp } from '../core/village'
+
+export function sendSms(phone: string, text: string, code = '') {
+  db().inbox.unshift({ phone, text, code, time: stamp() })
+}
+
+const minute = 60_000
+
+/**
+ * Sends an SMS code. The check that stands before it runs on the phone, where anybody could skip it,
+ * so a number gets few codes in a while and so does a network address.
+ */
+export function sendCode(phone: string, { address }: OpenCall['client']) {
+  if (!isMobileNumber(phone)) refuse('手机号格式不正确')
+  const recent = db().codes.filter(one => one.sent > Date.now() - 10 * minute)
+  if (recent.filter(one => one.phone === phone).length >= 5 || recent.filter(one => one.address === address).length >= 30) {
+    refuse('验证码发送太频繁，请稍后再试')
+  }
+  const code = String(randomInt(1_000_000)).padStart(6, '0')
+  db().codes.unshift({ phone, code, address, sent: Date.now(), tries: 0, used: false })
+  sendSms(phone, `【青垄禾】您的验证码是${code}，5分钟内有效，请勿告诉他人。`, code)
+}
+
+/** Accepts the newest code of a number, once; who has guessed five times needs a new one. */
+export function acceptCode(phone: string, code: string) {
+  const newest = db().codes.find(one => one.phone === phone)
+  if (!newest || newest.used || newest.sent < Date.now() - 5 * minute) refuse('验证码已失效，请重新获取')
+  if (newest.tries >= 5) refuse('错误次数太多，请重新获取验证码')
+  newest.tries++
+  if (newest.code !== code) refuse('验证码错误')
+  newest.used = true
+}

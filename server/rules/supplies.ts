@@ -1,0 +1,83 @@
+import type { SupplyItem } from '../../src/domain/feedItem'
+import type { OfferedSupply } from '../../src/domain/hireOrder'
+import { type Specification, type Supply, SupplyState } from '../../src/domain/supply'
+import type { Fields } from '../core/on'
+import type { Village } from '../core/village'
+import { pointAt } from '../seed/places'
+import { stockWord } from '../seed/supplies'
+import { piecesSold, viewsOf } from './counts'
+import { filtered, wantedIds } from './listFilter'
+import { sellerName, yearsInBusiness } from './sellers'
+
+const { onSale, soldOut } = SupplyState
+
+const shopOf = (db: Village, product: Supply) => db.enterprises.find(one => one.id === product.affiliatedCompany)
+
+/** A product as lists hold it. */
+export function toSupplyItem(db: Village, product: Supply): SupplyItem {
+  const shop = shopOf(db, product)
+  return {
+    different: 4,
+    materialId: product.id,
+    agriculturalMaterialsPhoto: product.agriculturalMaterialsPhoto,
+    labelName: product.labelName,
+    agriculturalMaterialName: product.agriculturalMaterialName,
+    serviceValue: [product.distributionService === 1 ? '包邮' : '', product.noReason === 'true' ? '七天无理由' : ''].filter(Boolean),
+    agriculturalMaterialPrice: product.agriculturalMaterialPrice,
+    itemText: product.dwName,
+    originalPrice: product.originalPrice,
+    yearEmployment: yearsInBusiness(shop),
+    businessLicenseName: sellerName(db, product),
+    registeredAddress: product.registeredAddress,
+    pageView: viewsOf(db, product.id),
+    details: product.details,
+    startingSalesQuantity: db.specifications.find(one => one.agriculturalMeansProduction === product.id)?.startingSalesQuantity,
+    salesVolume: piecesSold(db, product.id),
+    agriculturalMaterialsLabel: product.agriculturalMaterialsLabel,
+  }
+}
+
+/** The `type` of a list that begins with what sells best. */
+const bestSellers = 1
+
+/** Products on sale, narrowed by the list filter. */
+export const findSupplies = (db: Village, asked: Fields) => {
+  // A category stands for all that lies below it
+  const categoriesOf = (id: string) => {
+    const code = db.categories.find(one => one.id === id)?.code ?? ''
+    return db.categories.filter(one => one.code && code.startsWith(one.code)).map(one => one.id).join()
+  }
+  const forSale = db.supplies.filter(one => one.productStatus === SupplyState.onSale)
+  if (Number(asked.type) === bestSellers) forSale.sort((a, b) => piecesSold(db, b.id) - piecesSold(db, a.id))
+  return filtered(forSale, asked, product => ({
+    id: product.id,
+    texts: [
+      product.agriculturalMaterialName, product.labelName, shopOf(db, product)?.businessLicenseName,
+      db.categories.find(one => one.id === product.agriculturalMaterialType)?.name,
+    ],
+    price: product.agriculturalMaterialPrice,
+    point: pointAt(product.registeredAddress),
+    codes: { agriculturalMaterialType: categoriesOf(product.agriculturalMaterialType), affiliatedCompany: product.affiliatedCompany },
+    time: product.createTime,
+  })).map(product => toSupplyItem(db, product))
+}
+
+/** The state of a product that its seller offers: without a piece of any form it is sold out. */
+export const offered = (db: Village, { id }: Supply) =>
+  (db.specifications.some(one => one.agriculturalMeansProduction === id && one.currentInventory > 0) ? onSale : soldOut)
+
+/** Sets what is left of a form. A product on sale is sold out with its last form, and on sale again when there is more. */
+export function setStock(db: Village, form: Specification, pieces: number) {
+  Object.assign(form, { currentInventory: pieces, inventoryStatus: stockWord(pieces) })
+  const product = db.supplies.find(one => one.id === form.agriculturalMeansProduction)
+  if (product && [onSale, soldOut].includes(product.productStatus)) product.productStatus = offered(db, product)
+}
+
+/** What a machine brings along by these ids, each product in all its forms; what is no longer sold stays at home. */
+export function suppliesWith(db: Village, ids: unknown): OfferedSupply[] {
+  const wanted = wantedIds(ids) ?? []
+  return db.supplies.filter(one => wanted.includes(one.id) && one.productStatus === SupplyState.onSale).map(one => ({
+    ...one,
+    agriculturalMaterialSpecificationsList: db.specifications.filter(form => form.agriculturalMeansProduction === one.id),
+  }))
+}

@@ -1,0 +1,41 @@
+import { addUp } from '../../src/domain/money'
+import { RechargeState, RunState } from '../../src/domain/waterCard'
+import { blocksClosing } from '../core/closing'
+import { refuse } from '../core/on'
+import type { Village } from '../core/village'
+import type { User } from '../seed/users'
+import { isPaid } from '../seed/waterCards'
+import { onPayment } from './payments'
+
+export const cardOf = (db: Village, userId?: string) => db.waterCards.find(one => one.userId === userId)
+
+/** A sum in yuan above 0, without parts of a fen. */
+export const isSum = (amount: unknown) => /^\d{1,8}(\.\d{1,2})?$/.test(String(amount)) && Number(amount) > 0
+
+export const paidRecharges = (db: Village, cardNum: string) => db.recharges.filter(one => one.cardNum === cardNum && isPaid(one))
+
+/** What came onto a card, less what its finished runs have cost. */
+export function cardBalance(db: Village, cardNum: string) {
+  const spent = db.irrigationRuns.filter(one => one.cardNum === cardNum && one.status === RunState.finished)
+  return addUp(...paidRecharges(db, cardNum).map(one => one.money), ...spent.map(one => -one.usageAmount))
+}
+
+blocksClosing(({ user, db }) => db.irrigationRuns.some(one => one.status !== RunState.finished && one.cardNum === cardOf(db, user.id)?.cardNum),
+  '您还有正在进行的灌溉，结束后才能注销账号')
+
+export const ownRecharge = (db: Village, user: User, id: unknown) =>
+  db.recharges.find(one => one.id === String(id) && one.createBy === user.id) ?? refuse('没有找到这笔充值')
+
+onPayment('WaterCard', {
+  due: ({ db, user, ids }) => ids.map(id => {
+    const { money, adminCard, orderStatus } = ownRecharge(db, user, id)
+    if (orderStatus !== RechargeState.underWay) refuse('这笔充值已经付款')
+    return { orderId: id, amount: money, payee: db.irrigationAreas.find(one => one.areaKey === adminCard)!.admin, isOver: true }
+  }),
+  settle(db, { orderId }, payWay) {
+    const recharge = db.recharges.find(one => one.id === orderId)
+    const isWaiting = recharge?.orderStatus === RechargeState.underWay && db.waterCards.some(one => one.cardNum === recharge.cardNum)
+    if (isWaiting) Object.assign(recharge, { orderStatus: RechargeState.paid, payWay: payWay === '微信支付' ? 1 : 2 })
+    return isWaiting
+  },
+})

@@ -1,0 +1,20 @@
+import { chime } from '../assistant/chime'
+import { seed } from '../core/village'
+
+export interface StoredFile {
+  type: string
+  bytes: Uint8Array<ArrayBuffer>
+}
+
+declare module '../core/village' {
+  interface Village {
+    /** stored path → what was uploaded there */
+    files: Map<string, StoredFile>
+  }
+}
+
+/** The assistant greets with a tune. */
+const greeting = (name: string, notes: number[]): [string, StoredFile] =>
+  [`/opt/upload/mp3/slr/${name}.mp3`, { type: 'audio/wav', bytes: chime(notes) }]
+
+seed('files', () => new Map([greeting('已登录', [0, 2, 4, 5]), greeting('未登录', [0, 2, 4])]))

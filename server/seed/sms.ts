@@ -1,0 +1,31 @@
+import { seed } from '../core/village'
+
+export interface Sms {
+  phone: string
+  text: string
+  code: string
+  time: string
+}
+
+interface Code {
+  phone: string
+  code: string
+  /** network address that asked for it */
+  address: string
+  sent: number
+  tries: number
+  used: boolean
+}
+
+declare module '../core/village' {
+  interface Village {
+    /** every SMS the village's phone numbers got, newest first */
+    inbox: Sms[]
+    /** SMS codes, newest first */
+    codes: Code[]
+  }
+}
+
+seed('inbox', () => [])
+
+seed('codes', () => [])
