@@ -15,6 +15,16 @@ export default ts.config(
     files: [`src/${room}/**`],
     rules: { 'no-restricted-imports': ['error', { patterns: above.map(one => `@/${one}/*`) }] },
   })),
+  ...Object.entries({
+    seed: ['../rules/*', '../posters/*', '../handlers/*'],
+    rules: ['../assistant/*', '../posters/*', '../handlers/*'],
+    assistant: ['../handlers/*'],
+    handlers: ['./*'],
+  }).map(([room, patterns]) => ({
+    files: [`server/${room}/**`],
+    ignores: ['**/*.test.ts'],
+    rules: { 'no-restricted-imports': ['error', { patterns }] },
+  })),
   {
     rules: {
       'eqeqeq': ['error', 'always'],

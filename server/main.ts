@@ -58,6 +58,6 @@ server.listen(port, () => {
 })
 
 if (process.send) {
-  const { serveDriver } = await import('./core/driver')
+  const { serveDriver } = await import('./driver')
   serveDriver()
 }

@@ -1,7 +1,7 @@
 import { test as base, expect, type Locator, type Page } from '@playwright/test'
 import { fork, type ChildProcess } from 'node:child_process'
 import type { Outcomes } from '../src/device/phone'
-import type { Questions } from '../server/core/driver'
+import type { Questions } from '../server/driver'
 import type { Person } from '../server/seed/users'
 
 export { expect }

@@ -1,4 +1,4 @@
-import { type Call, refuse } from './on'
+import type { Call } from './on'
 import { db, type Lists, type Village } from './village'
 
 /*
@@ -7,15 +7,7 @@ import { db, type Lists, type Village } from './village'
 
 export type Leaver = Pick<Call, 'user' | 'db'>
 
-const blocks: ((leaver: Leaver) => void)[] = []
 const acts: ((leaver: Leaver) => void)[] = []
-
-/** Keeps the account open while somebody waits for the person, or they for somebody. */
-export function blocksClosing(isOpen: (leaver: Leaver) => boolean, message = '您还有未完成的订单，完成后才能注销账号') {
-  blocks.push(leaver => {
-    if (isOpen(leaver)) refuse(message)
-  })
-}
 
 /** Does what a collection needs when a person leaves. */
 export const onClosing = (act: (leaver: Leaver) => void) => void acts.push(act)
@@ -34,8 +26,6 @@ export function changedOnClosing<K extends Lists<F>, F extends string = 'createB
     for (const one of db[name] as Record<F, string>[]) if (one[field] === user.id) Object.assign(one, changes)
   })
 }
-
-export const checkClosing = (user: Call['user']) => blocks.forEach(check => check({ user, db: db() }))
 
 export function closeAccount(user: Call['user']) {
   acts.forEach(act => act({ user, db: db() }))

@@ -1,8 +1,9 @@
-import { checkClosing, closeAccount } from '../core/closing'
+import { closeAccount } from '../core/closing'
 import { on } from '../core/on'
 import { newId, stamp } from '../core/village'
+import { checkClosing } from '../rules/accountClosing'
 
-on('GET sys/user/CancellationJudgment', ({ user }) => checkClosing(user))
+on('GET sys/user/CancellationJudgment', checkClosing)
 
 on('GET UserFeedback/userCancellationFeedback/getReasonByType', () =>
   ['暂时用不到了', '附近没有合适的服务', '操作太复杂，不会用', '消息打扰太多', '想换一个手机号注册', '担心个人信息安全']
@@ -13,7 +14,7 @@ on<{ reason?: string }>('POST UserFeedback/userCancellationFeedback/add', ({ dat
 })
 
 // It is the account of whoever asks, whatever id comes with the call
-on('GET sys/user/LogicalLogout', ({ user }) => {
-  checkClosing(user)
-  closeAccount(user)
+on('GET sys/user/LogicalLogout', call => {
+  checkClosing(call)
+  closeAccount(call.user)
 })

@@ -1,6 +1,6 @@
 import { randomBytes } from 'node:crypto'
 import { Answer, onOpen, onOutside, refuse } from '../core/on'
-import { ending, storedFile, types } from '../rules/files'
+import { ending, fileTypes, storedFile } from '../rules/files'
 
 for (const key of ['POST sys/common/upload', 'POST merchant/common/upload']) {
   onOpen<{ file?: unknown; key?: string }>(key, async ({ data, db }) => {
@@ -9,7 +9,7 @@ for (const key of ['POST sys/common/upload', 'POST merchant/common/upload']) {
     // Whoever knows the name sees the file, and identity cards lie here too
     const path = `/${kind}/${randomBytes(16).toString('hex')}.${ending(data.file.name) || 'bin'}`
     db.files.set(path, {
-      type: types[ending(path)] ?? 'application/octet-stream',
+      type: fileTypes[ending(path)] ?? 'application/octet-stream',
       bytes: new Uint8Array(await data.file.arrayBuffer()),
     })
     return new Answer(path)

@@ -1,17 +1,8 @@
 import { randomBytes } from 'node:crypto'
 import { onOpen, type OpenCall } from '../core/on'
 import { drawPoster } from '../posters/draw'
-import { findShared, shareAs } from '../posters/shared'
+import { findShared } from '../posters/shared'
 import { storedFile } from '../rules/files'
-import { isHidden } from '../rules/works'
-
-shareAs('AgrMachine', db => db.machines, one => ({ Picture: one.hostPicture, Title: one.machineryName, Price: one.rentalUnitPrice }))
-shareAs('AgrMaterial', db => db.supplies, one => ({
-  Picture: one.agriculturalMaterialsPhoto, Title: one.agriculturalMaterialName, Price: one.agriculturalMaterialPrice, OriginalPrice: one.originalPrice,
-}))
-shareAs('zidi_work', db => db.works.filter(one => !one.deleted && !isHidden(one)), one => ({ Picture: one.workplacePhoto, Title: one.workTitle, Price: one.workQuotation }))
-shareAs('information', db => db.news, one => ({ Picture: one.promotionalImage, Title: one.informationName }))
-shareAs('knowledge', db => db.varieties, one => ({ Picture: one.approvedImages, Title: one.approvedName }))
 
 onOpen('GET wxshare/WxShareController/querySharedPoster', ({ data, db }) => findShared(db, data.resourceType, data.infoId) ?? {})
 

@@ -1,4 +1,4 @@
-import { chime, secondsOf } from '../assistant/chime'
+import { chime, secondsOf } from '../core/chime'
 import { onOpen } from '../core/on'
 import type { Village } from '../core/village'
 

@@ -4,7 +4,7 @@ import { HireState } from '../../src/domain/hireOrder'
 import { on, refuse } from '../core/on'
 import { enrolmentOf } from '../rules/enrolments'
 import { hireOf } from '../rules/hireOrders'
-import { open } from '../rules/workCases'
+import { openCase } from '../rules/workCases'
 
 const changed = '订单状态已变化，请刷新后再试'
 
@@ -13,7 +13,7 @@ on('POST nmhzfarmwork/afterFarmwork/add', ({ data, user, db }) => {
   const { paid, working, finished, confirmed, afterSales } = EnrolmentState
   if (workingCondition === afterSales) return
   if (![paid, working, finished, confirmed].includes(workingCondition)) refuse(changed)
-  open(db, user, data, { orderId: id, orderType: OrderKind.work, seller: workerNumber, refundAmount: payAmount, stateBefore: workingCondition })
+  openCase(db, user, data, { orderId: id, orderType: OrderKind.work, seller: workerNumber, refundAmount: payAmount, stateBefore: workingCondition })
 })
 
 on('POST agriculturalmachineryinformation/afterMachine/add', ({ data, user, db }) => {
@@ -21,5 +21,5 @@ on('POST agriculturalmachineryinformation/afterMachine/add', ({ data, user, db }
   const { paid, arrived, done, confirmed, afterSales } = HireState
   if (orderStatus === afterSales) return
   if (![paid, arrived, done, confirmed].includes(orderStatus)) refuse(changed)
-  open(db, user, data, { orderId: id, orderType: OrderKind.hire, seller: sellerId, refundAmount: totalOrderPrice, stateBefore: orderStatus })
+  openCase(db, user, data, { orderId: id, orderType: OrderKind.hire, seller: sellerId, refundAmount: totalOrderPrice, stateBefore: orderStatus })
 })

@@ -8,7 +8,7 @@ import { endWork, hasPrice, isFull, isUnderWay, orderOn, registeredPeople } from
 import { filtered } from '../rules/listFilter'
 import { leaveFootprint } from '../rules/marks'
 import { isOperator, onOperator, operatorOnly } from '../rules/operators'
-import { findWorks, isHidden, release, takeIn, toWorkItem } from '../rules/works'
+import { findWorks, isHidden, publish, takeIn, toWorkItem } from '../rules/works'
 import { pointAt } from '../seed/places'
 import type { User } from '../seed/users'
 import type { KeptWork } from '../seed/works'
@@ -127,7 +127,7 @@ function decide(db: Village, work: KeptWork, state: WorkState, { workTitle = wor
   Object.assign(work, { workTitle, workDetails, approvalComments })
   // Nobody has agreed to the terms yet
   if (work.inWords && !work.releaseTime) Object.assign(work, termsOf(work))
-  if (state === WorkState.published) release(work)
+  if (state === WorkState.published) publish(work)
   else endWork(db, work, state)
 }
 

@@ -1,4 +1,5 @@
 import type { Village } from '../core/village'
+import { isHidden } from '../rules/works'
 
 /** What the landing page of a shared record shows. */
 interface SharedItem {
@@ -15,7 +16,7 @@ const finders = new Map<string, Finder[]>()
 
 /**
  * Says how the records of a collection look when they are shared as a kind (`resourceType`).
- * The file that seeds the collection may say so itself; several collections may be of one kind.
+ * Several collections may be of one kind.
  */
 export function shareAs<T extends { id: string }>(kind: string, collection: (db: Village) => T[], look: (record: T) => SharedItem) {
   const find: Finder = (db, id) => {
@@ -32,3 +33,13 @@ export function findShared(db: Village, kind: string, id: string): SharedItem | 
   }
   return undefined
 }
+
+shareAs('knowledge', db => db.library, one => ({ Picture: one.picture, Title: one.title }))
+
+shareAs('AgrMachine', db => db.machines, one => ({ Picture: one.hostPicture, Title: one.machineryName, Price: one.rentalUnitPrice }))
+shareAs('AgrMaterial', db => db.supplies, one => ({
+  Picture: one.agriculturalMaterialsPhoto, Title: one.agriculturalMaterialName, Price: one.agriculturalMaterialPrice, OriginalPrice: one.originalPrice,
+}))
+shareAs('zidi_work', db => db.works.filter(one => !one.deleted && !isHidden(one)), one => ({ Picture: one.workplacePhoto, Title: one.workTitle, Price: one.workQuotation }))
+shareAs('information', db => db.news, one => ({ Picture: one.promotionalImage, Title: one.informationName }))
+shareAs('knowledge', db => db.varieties, one => ({ Picture: one.approvedImages, Title: one.approvedName }))

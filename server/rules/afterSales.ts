@@ -1,5 +1,4 @@
 import { CaseState, RefundState } from '../../src/domain/afterSales'
-import { blocksClosing } from '../core/closing'
 import type { Village } from '../core/village'
 import type { KeptCase } from '../seed/afterSales'
 
@@ -18,5 +17,3 @@ export function isSettled(db: Village, orderId: string) {
   const one = caseOf(db, orderId)
   return Boolean(one) && !isOpen(one!)
 }
-
-blocksClosing(({ user, db }) => db.afterSales.some(one => isOpen(one) && [one.createBy, one.seller].includes(user.id)), '您还有处理中的售后，处理完后才能注销账号')

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { EnrolmentState, jobStateText } from '../../src/domain/enrolment'
 import { type FarmWork, WorkState } from '../../src/domain/farmWork'
+import { onClosing } from '../core/closing'
 import { refuse } from '../core/on'
 import { asTimePasses, stamp, type Village } from '../core/village'
 import type { KeptEnrolment } from '../seed/enrolments'
@@ -103,3 +104,8 @@ export function reviewWork(order: KeptEnrolment, side: 'Live' | 'People', stars:
   order.evaluationTime ??= stamp()
   order.evaluationPictorialViewLive ??= String(pictures ?? '')
 }
+
+// What was not paid for yet comes to nothing
+onClosing(({ user, db }) => {
+  for (const one of db.enrolments) if ([one.createBy, one.workerNumber].includes(user.id) && one.workingCondition < paid) one.workingCondition = cancelled
+})

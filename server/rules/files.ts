@@ -3,7 +3,7 @@ import type { Village } from '../core/village'
 import type { StoredFile } from '../seed/files'
 
 /** What a browser may show; everything else is only ever saved. */
-export const types: Record<string, string> = {
+export const fileTypes: Record<string, string> = {
   jpg: 'image/jpeg', jpeg: 'image/jpeg', png: 'image/png', gif: 'image/gif', webp: 'image/webp', svg: 'image/svg+xml',
   mp4: 'video/mp4', mov: 'video/quicktime', webm: 'video/webm',
   mp3: 'audio/mpeg', m4a: 'audio/mp4', wav: 'audio/wav', ogg: 'audio/ogg', aac: 'audio/aac',
@@ -30,7 +30,7 @@ async function ownFile(path: string): Promise<StoredFile | undefined> {
   const name = fixedNames[path] ?? path
   if (!/^(\/[\w-]+)+\.(svg|mp4|mp4_picture\.jpg)$/.test(name)) return undefined
   try {
-    return { type: types[ending(name)]!, bytes: new Uint8Array(await readFile(new URL(`../pictures${name}`, import.meta.url))) }
+    return { type: fileTypes[ending(name)]!, bytes: new Uint8Array(await readFile(new URL(`../pictures${name}`, import.meta.url))) }
   } catch {
     return undefined
   }

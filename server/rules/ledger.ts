@@ -1,5 +1,4 @@
 import { addUp } from '../../src/domain/money'
-import { blocksClosing } from '../core/closing'
 import type { Village } from '../core/village'
 import { type KeptBill, type Payment, payment, repayment } from '../seed/bills'
 
@@ -42,5 +41,3 @@ export function payBack(db: Village, orderId: string, amount: number): boolean {
   db.bills.unshift(...repayment(bills, amount))
   return true
 }
-
-blocksClosing(({ user, db }) => balanceOf(db, user.id).available > 0, '您的账户还有余额，提现后才能注销账号')

@@ -1,13 +1,13 @@
 import dayjs from 'dayjs'
 import { payTime, type Receiver, type SupplyOrder, SupplyOrderState } from '../../src/domain/supplyOrder'
-import { blocksClosing, type Leaver, onClosing } from '../core/closing'
+import { type Leaver, onClosing } from '../core/closing'
 import { refuse } from '../core/on'
 import { asTimePasses, stamp, type Village } from '../core/village'
 import { pointAt } from '../seed/places'
 import type { Said } from '../seed/reviews'
 import type { KeptPurchase } from '../seed/supplyOrders'
 import type { User } from '../seed/users'
-import { caseOf, isSettled } from './afterSales'
+import { caseOf } from './afterSales'
 import { returnCoupon } from './coupons'
 import { release } from './ledger'
 import { tellOfOrder } from './notices'
@@ -16,7 +16,7 @@ import { addReview } from './reviews'
 import { sellerName, yearsInBusiness } from './sellers'
 import { setStock } from './supplies'
 
-const { unpaid, paid, shipped, received, refundAsked, cancelled, refunded, closed, pickedUp } = SupplyOrderState
+const { unpaid, paid, shipped, received, cancelled, refunded, closed, pickedUp } = SupplyOrderState
 
 /** The order itself, without what only the server keeps of it. */
 export const plain = (order: KeptPurchase) => ({ ...order, product: undefined, form: undefined, receiver: undefined, pickupCode: undefined })
@@ -62,11 +62,8 @@ export function marksOf(db: Village, { id }: KeptPurchase) {
   return { afterId: one?.id, afterSalesStatus: one?.afterSalesStatus ?? null, platformIntervention: one?.platformIntervention, cancelAfterOrderStatus: one?.stateBefore }
 }
 
-const own = ({ user, db }: Leaver, { createBy, amId }: SupplyOrder) =>
+export const isPartyTo = ({ user, db }: Leaver, { createBy, amId }: SupplyOrder) =>
   createBy === user.id || db.supplies.some(one => one.id === amId && one.createBy === user.id)
-
-blocksClosing(leaver => leaver.db.supplyOrders.some(one =>
-  own(leaver, one) && [paid, shipped, refundAsked].includes(one.agriculturalOrderStatus) && !isSettled(leaver.db, one.id)))
 
 /** Takes an order back for which nothing was sent: its goods can be sold again, and the coupon is whole once no order of the main order is left. */
 export function cancelPurchase(db: Village, order: KeptPurchase, state = cancelled, by?: string) {
@@ -87,7 +84,7 @@ asTimePasses(cancelLate)
 
 // Nobody shall pay for what will not come
 onClosing(leaver => {
-  for (const one of leaver.db.supplyOrders) if (own(leaver, one) && one.agriculturalOrderStatus === unpaid) cancelPurchase(leaver.db, one, cancelled, leaver.user.id)
+  for (const one of leaver.db.supplyOrders) if (isPartyTo(leaver, one) && one.agriculturalOrderStatus === unpaid) cancelPurchase(leaver.db, one, cancelled, leaver.user.id)
 })
 
 /** Takes an order to its next state. */

@@ -1,6 +1,5 @@
 import { addUp } from '../../src/domain/money'
 import { RechargeState, RunState } from '../../src/domain/waterCard'
-import { blocksClosing } from '../core/closing'
 import { refuse } from '../core/on'
 import type { Village } from '../core/village'
 import type { User } from '../seed/users'
@@ -19,9 +18,6 @@ export function cardBalance(db: Village, cardNum: string) {
   const spent = db.irrigationRuns.filter(one => one.cardNum === cardNum && one.status === RunState.finished)
   return addUp(...paidRecharges(db, cardNum).map(one => one.money), ...spent.map(one => -one.usageAmount))
 }
-
-blocksClosing(({ user, db }) => db.irrigationRuns.some(one => one.status !== RunState.finished && one.cardNum === cardOf(db, user.id)?.cardNum),
-  '您还有正在进行的灌溉，结束后才能注销账号')
 
 export const ownRecharge = (db: Village, user: User, id: unknown) =>
   db.recharges.find(one => one.id === String(id) && one.createBy === user.id) ?? refuse('没有找到这笔充值')

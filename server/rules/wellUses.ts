@@ -1,5 +1,4 @@
 import { addUp, multiply } from '../../src/domain/money'
-import { blocksClosing } from '../core/closing'
 import { type Call, refuse } from '../core/on'
 import { hashPassword, passwordMatches } from '../core/secret'
 import { newId, stamp, type Village } from '../core/village'
@@ -10,9 +9,6 @@ import { readMeters, startPump, stopPump, takeWell } from './pumps'
 const isIrrigating = ({ closureTime }: KeptUse) => !closureTime
 /** The use for which the responsible person runs a well's pump now. */
 export const useAt = (uses: KeptUse[], wellId: string) => uses.find(one => one.wellId === wellId && isIrrigating(one))
-
-blocksClosing(({ user, db }) => db.wellKeepers.some(one => one.userId === user.id && useAt(db.wellUses, one.wellId)),
-  '您负责的机井还在灌溉，关闭水泵后才能注销账号')
 
 /** The well of this number and the person's part in it; nothing for whoever is not responsible for it. */
 export function keptBy(db: Village, user: User | undefined, devSn: unknown) {

@@ -36,7 +36,7 @@ function refund(db: Village, one: KeptCase) {
 }
 
 /** Somebody is not content with the work. The whole sum is at stake, whatever the phone says. */
-export function open(db: Village, user: User, data: Fields, order: Pick<KeptCase, 'orderId' | 'orderType' | 'seller' | 'refundAmount' | 'stateBefore'>) {
+export function openCase(db: Village, user: User, data: Fields, order: Pick<KeptCase, 'orderId' | 'orderType' | 'seller' | 'refundAmount' | 'stateBefore'>) {
   const text = (field: string) => String(data[field] ?? '')
   if (!text('description').trim()) refuse('请输入售后原因')
   const one: KeptCase = {

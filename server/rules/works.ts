@@ -68,12 +68,12 @@ export const findWorks = (db: Village, asked: Fields, viewer?: User) =>
   })).map(work => toWorkItem(db, work, viewer))
 
 /** Opens a work to everybody. One that comes back keeps its place in the lists. */
-export const release = (work: FarmWork) => void Object.assign(work, { farmState: WorkState.published, releaseTime: work.releaseTime || stamp() })
+export const publish = (work: FarmWork) => void Object.assign(work, { farmState: WorkState.published, releaseTime: work.releaseTime || stamp() })
 
 /** Takes in a new work, which waits for an operator if it is not open at once. */
 export function takeIn(db: Village, written: Omit<KeptWork, 'id' | 'farmState' | 'createTime' | 'releaseTime'>, isOpen: boolean) {
   const work: KeptWork = { id: newId(), ...written, farmState: WorkState.inReview, createTime: stamp(), releaseTime: '' }
-  if (isOpen) release(work)
+  if (isOpen) publish(work)
   const { id, farmState } = addOnce(db.works, work)
-  if (farmState === WorkState.inReview) handIn('works', id, { isWaiting: one => one.farmState === WorkState.inReview, decide: release, patience: operatorTime })
+  if (farmState === WorkState.inReview) handIn('works', id, { isWaiting: one => one.farmState === WorkState.inReview, decide: publish, patience: operatorTime })
 }

@@ -1,8 +1,7 @@
 import { type Enrolment, EnrolmentState } from '../../src/domain/enrolment'
 import { multiply } from '../../src/domain/money'
-import { blocksClosing, onClosing } from '../core/closing'
 import { daysAgo, seed } from '../core/village'
-import { people, type User } from './users'
+import { people } from './users'
 import { sharedWork } from './works'
 
 export interface KeptEnrolment extends Enrolment {
@@ -69,13 +68,4 @@ seed('enrolments', ({ works }) => {
       confirmTime: time(confirmed, 2),
     }
   }).sort((a, b) => b.createTime.localeCompare(a.createTime))
-})
-
-const own = (user: User, { createBy, workerNumber }: Enrolment) => [createBy, workerNumber].includes(user.id)
-
-blocksClosing(({ user, db }) => db.enrolments.some(one => own(user, one) && [paid, working, finished, afterSales].includes(one.workingCondition)))
-
-// What was not paid for yet comes to nothing
-onClosing(({ user, db }) => {
-  for (const one of db.enrolments) if (own(user, one) && one.workingCondition < paid) one.workingCondition = cancelled
 })

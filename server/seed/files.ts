@@ -1,4 +1,4 @@
-import { chime } from '../assistant/chime'
+import { chime } from '../core/chime'
 import { seed } from '../core/village'
 
 export interface StoredFile {

@@ -1,6 +1,6 @@
 import { type HireOrder, HireState, hireTotal } from '../../src/domain/hireOrder'
 import type { Machine } from '../../src/domain/machine'
-import { blocksClosing, changedOnClosing } from '../core/closing'
+import { changedOnClosing } from '../core/closing'
 import { daysAgo, seed } from '../core/village'
 import { people } from './users'
 
@@ -75,9 +75,5 @@ seed('hireOrders', ({ machines, plots, users }) => {
     }
   })
 })
-
-const open = [HireState.unpaid, HireState.paid, HireState.arrived, HireState.done, HireState.refundAsked, HireState.afterSales]
-
-blocksClosing(({ user, db }) => db.hireOrders.some(one => [one.createBy, one.sellerId].includes(user.id) && open.includes(one.orderStatus)))
 
 changedOnClosing('hireOrders', { orderContact: '', orderTelephone: '' })

@@ -64,6 +64,7 @@ seed('landLeases', ({ users }) => {
       mapLatitude: String(latitude),
       landLeaseContent: words,
       chineseAddress: place.address,
+      // Its words say the terms, and the app reads them so, too
       ...readLease(words),
       isRelease: index === offers.length + own.length - 1 ? LeaseState.cancelled : LeaseState.published,
       createBy: isOwn ? people.farmer.id : owners[index % owners.length]!.id,

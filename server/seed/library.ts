@@ -1,6 +1,5 @@
 import type { LibraryEntry } from '../../src/domain/library'
 import { seed } from '../core/village'
-import { shareAs } from '../posters/shared'
 
 declare module '../core/village' {
   interface Village {
@@ -187,5 +186,3 @@ seed('library', ({ knowledgeCategories }) => {
       status: 'Y',
     }))
 })
-
-shareAs('knowledge', db => db.library, one => ({ Picture: one.picture, Title: one.title }))

@@ -1,5 +1,5 @@
 import type { NewsArticle } from '../../src/domain/news'
-import { chime } from '../assistant/chime'
+import { chime } from '../core/chime'
 import { daysAgo, seed, type Village } from '../core/village'
 import type { Mark } from './marks'
 import { steady } from './places'

@@ -1,8 +1,8 @@
-import { setUnread } from '../rules/chats'
-import { people, type Person } from '../seed/users'
-import { signIn } from './session'
-import { dropSockets } from './sockets'
-import { db, hurryVillage, resetVillage, type Village } from './village'
+import { setUnread } from './rules/chats'
+import { people, type Person } from './seed/users'
+import { signIn } from './core/session'
+import { dropSockets } from './core/sockets'
+import { db, hurryVillage, resetVillage, type Village } from './core/village'
 
 /** What a journey may ask of its server. It travels over the process's own channel, never over the network. */
 export interface Questions {

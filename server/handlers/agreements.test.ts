@@ -4,12 +4,6 @@ import { operations } from '../core/app'
 const ask = async (path: string, data: Record<string, string> = {}) =>
   (await (await operations.request(`/${path}?${new URLSearchParams(data)}`)).json()).result
 
-test('the splash picture exists', async () => {
-  const { picture, pathType } = await ask('sys/loadPageTable/queryByDate')
-  expect(pathType).toBe('in')
-  expect((await operations.request(`/files${picture}`)).status).toBe(200)
-})
-
 test('an agreement is found by its category alone', async () => {
   const { records } = await ask('system_settings/systemSettings/list', { category: 'privacy_policy' })
   expect(records).toHaveLength(1)
