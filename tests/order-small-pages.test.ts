@@ -1,7 +1,7 @@
 import { people } from '../server/seed/users'
-import { OrderKind } from '../src/domain/afterSales'
 import { EnrolmentState } from '../src/domain/enrolment'
 import { HireState } from '../src/domain/hireOrder'
+import { OrderKind } from '../src/domain/orderKind'
 import { expect, test } from './journey'
 
 test('a buyer rates how a case was handled: in stars, or twice as many points on the way to the case', async ({ app, village }) => {

@@ -1,3 +1,4 @@
+import { Settlement, WorkUnit } from '../../src/domain/farmWork'
 import { jobIn } from './jobs'
 import { type Question, quote, say, type Thought } from './question'
 import { cropIn, spokenNumber, toNumber } from './sentence'
@@ -7,7 +8,7 @@ interface Terms {
   people?: number
   price?: number
   /** 1 a day, 2 a mu */
-  unit: 1 | 2
+  unit: WorkUnit
   mu?: number
   days?: number
 }
@@ -36,7 +37,7 @@ function readTerms(text: string): Terms {
     ),
     // "找两掰棒子", but not "找两台"
     people: find('N(?:个?人|个|名|位)', '(?:找|要|招|雇|请)N(?![\\d一二三四五六七八九十百台辆架袋斤瓶桶包亩棵])'),
-    unit: /[每一1/]亩/.test(text) ? 2 : 1,
+    unit: /[每一1/]亩/.test(text) ? WorkUnit.mu : WorkUnit.day,
     // "一亩" and "一天" are what a price is for
     mu: find('(?![一1]亩)N亩'),
     days: find('(?![一1]天)N天'),
@@ -66,10 +67,10 @@ export function readWork(text: string) {
   const { people, price, unit, mu = 1, days = 1 } = readTerms(text)
   return {
     peopleNumber: String(people ?? ''),
-    workloadMu: String(unit === 1 ? days : mu),
+    workloadMu: String(unit === WorkUnit.day ? days : mu),
     workQuotation: String(price ?? ''),
     workloadUnit: unit,
-    settlementMethod: unit === 1 ? '1' : '2',
+    settlementMethod: String(unit === WorkUnit.day ? Settlement.daily : Settlement.whenDone),
     industryRequired: industryForms.find(([form]) => form.test(text))?.[1] ?? '1',
     industryProfession: jobIn(text)?.code ?? '0001',
   }
@@ -81,6 +82,6 @@ export const hearDemand: Thought = ({ text }: Question) => {
   const demand = readDemand(text)
   if (!demand?.people || !demand.price) return undefined
   const { people, work, price, unit } = demand
-  return say(`听明白了：找${people}个人${quote(work)}，每${unit === 1 ? '人每天' : '亩'}${price}元。`
+  return say(`听明白了：找${people}个人${quote(work)}，每${unit === WorkUnit.day ? '人每天' : '亩'}${price}元。`
     + '看到“发布成功”的提示后，平台会审核这条农活，通过后附近的农人就能看到，请保持手机畅通。没有看到提示的话，可以对我说“我要发布农活”。')
 }

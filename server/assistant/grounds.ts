@@ -1,3 +1,4 @@
+import { WorkUnit } from '../../src/domain/farmWork'
 import type { MachineItem, SupplyItem, WorkerItem, WorkItem } from '../../src/domain/feedItem'
 import { findMachines } from '../rules/machines'
 import { findSupplies } from '../rules/supplies'
@@ -36,7 +37,7 @@ export const workers: Ground<WorkerItem & { phone?: string }> = {
 export const works: Ground<WorkItem> = {
   find: findWorks,
   idOf: one => one.farmWorkId,
-  priceOf: one => (Number(one.workloadUnit) === 1 ? one.workQuotation : 0),
+  priceOf: one => (Number(one.workloadUnit) === WorkUnit.day ? one.workQuotation : 0),
   pointOf: (db, id) => {
     const work = db.works.find(one => one.id === id)
     return work && work.mapLongitude !== '' && work.mapLatitude !== '' ? [work.mapLongitude, work.mapLatitude] : undefined

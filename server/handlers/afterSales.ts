@@ -1,4 +1,6 @@
-import { type AfterSalesCase, CaseState, CaseType, isRefundedAtOnce, OrderKind, RefundState } from '../../src/domain/afterSales'
+import { type AfterSalesCase, CaseState, CaseType, isRefundedAtOnce, RefundState } from '../../src/domain/afterSales'
+import { OrderKind } from '../../src/domain/orderKind'
+import { RatingState } from '../../src/domain/review'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { type Fields, on, paged, refuse } from '../core/on'
 import type { Village } from '../core/village'
@@ -94,8 +96,8 @@ on(`POST ${cases}/edit`, ({ data, user, db }) => {
     if (isOpen(one)) refuse('售后还在处理中，不能删除')
     one.uDelete = 'Y'
   }
-  if (Number(data.afterEvaluationStatus) === 2) {
-    Object.assign(one, { afterEvaluationStatus: 2, afterEvaluationScore: Math.min(10, Math.max(0, Number(data.afterEvaluationScore) || 0)) })
+  if (Number(data.afterEvaluationStatus) === RatingState.given) {
+    Object.assign(one, { afterEvaluationStatus: RatingState.given, afterEvaluationScore: Math.min(10, Math.max(0, Number(data.afterEvaluationScore) || 0)) })
   }
   // What an application could not say at first
   if (data.afterSalesType && one.afterSalesStatus === asked) {

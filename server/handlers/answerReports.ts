@@ -1,9 +1,9 @@
 import type { AnswerReport } from '../../src/domain/answerReport'
+import { ReportKind } from '../../src/domain/report'
 import { onOpen, paged, refuse } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
 import { readable, values } from '../rules/answerReports'
-import { handleReport } from '../rules/notices'
-import { NoticeKind } from '../seed/notices'
+import { handleReport } from '../rules/reports'
 
 onOpen<Partial<AnswerReport>>('POST kbot/slrAnswerReporting/add', ({ data, user, db }) => {
   const { reportContentType = '', reportInfo = '', reportPic = '', contactInfo = '', slrRecId } = data
@@ -14,7 +14,7 @@ onOpen<Partial<AnswerReport>>('POST kbot/slrAnswerReporting/add', ({ data, user,
   if (values(reportPic).length > 4) refuse('最多上传4张图片')
   const report = { id: newId(), reportContentType, reportInfo, reportPic, contactInfo, slrRecId, createBy: user?.id ?? '', dateTime: stamp() }
   db.answerReports.unshift(report)
-  handleReport(NoticeKind.answerReport, report, NoticeKind.answerReport, reportInfo)
+  handleReport(report, ReportKind.answer, reportInfo)
 })
 
 // Everybody sees their own reports only, whatever id comes with the call

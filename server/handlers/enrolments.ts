@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import { added, type ApplicantInfo, bankIsSettling, EnrolmentState, enrolmentSteps, type ShownEnrolment } from '../../src/domain/enrolment'
 import { WorkState } from '../../src/domain/farmWork'
 import { multiply } from '../../src/domain/money'
+import { RatingState } from '../../src/domain/review'
 import { on, onOpen, refuse } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
 import { enrolmentOf, hasPrice, isFull, isTaken, jobsOf, moveEnrolment, orderOn, reviewWork } from '../rules/enrolments'
@@ -49,8 +50,8 @@ on(`POST ${orders}/add`, ({ data, user, db }) => {
     // The invited work for what was offered to them, whatever the size
     payAmount: isInvitation ? work.workQuotation : multiply(work.workloadMu, work.workQuotation).toFixed(2),
     ...isInvitation && { originalPrice: work.workQuotation, farmPeopleId: String(data.farmPeopleId ?? '') },
-    evaluationStateLive: 1,
-    evaluationStatePeople: 1,
+    evaluationStateLive: RatingState.open,
+    evaluationStatePeople: RatingState.open,
     createTime: stamp(),
   })
   return added
@@ -61,7 +62,7 @@ on(`POST ${orders}/edit`, ({ data, user, db }) => {
   const state: EnrolmentState = Number(data.workingCondition)
   const done = '编辑成功!'
   const side = order.workerNumber === user.id ? 'Live' : 'People'
-  if (Number(data[`evaluationState${side}`]) === 2) {
+  if (Number(data[`evaluationState${side}`]) === RatingState.given) {
     reviewWork(order, side, data[`evaluationScore${side}`] / 2, data[`evaluationContent${side}`], data[`evaluationPictorialView${side}`])
     return done
   }

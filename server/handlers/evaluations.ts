@@ -1,6 +1,7 @@
 import { EnrolmentState } from '../../src/domain/enrolment'
 import { HireState } from '../../src/domain/hireOrder'
-import type { Evaluation } from '../../src/domain/review'
+import { EvaluationKind } from '../../src/domain/orderKind'
+import { type Evaluation, RatingState } from '../../src/domain/review'
 import { on } from '../core/on'
 import type { Village } from '../core/village'
 import { caseOf } from '../rules/afterSales'
@@ -15,7 +16,7 @@ function said(db: Village, orderId: string): Evaluation | undefined {
 
 /** The orders that the person has evaluated, or those that they still can. */
 function ordersOf(db: Village, user: User, isRated: boolean): Evaluation[] {
-  const isWanted = (state: number, canRate: boolean) => (isRated ? state === 2 : state !== 2 && canRate)
+  const isWanted = (state: RatingState, canRate: boolean) => (isRated ? state === RatingState.given : state !== RatingState.given && canRate)
   const jobs = db.enrolments.filter(one =>
     one.workerNumber === user.id && isWanted(one.evaluationStateLive, one.workingCondition === EnrolmentState.confirmed))
   const hires = db.hireOrders.filter(one => one.createBy === user.id && isWanted(one.evaluationStatus, one.orderStatus === HireState.confirmed))
@@ -24,18 +25,18 @@ function ordersOf(db: Village, user: User, isRated: boolean): Evaluation[] {
     ...jobs.map((order): Evaluation => {
       const { id, workTitle, chineseAddress, workplacePhoto } = db.works.find(one => one.id === order.farmWorkNumber)!
       return {
-        type: 2, id, orderId: order.id, title: workTitle, workTitle, chineseAddress, workPhoto: workplacePhoto,
+        type: EvaluationKind.work, id, orderId: order.id, title: workTitle, workTitle, chineseAddress, workPhoto: workplacePhoto,
         commentContent: order.evaluationContentLive, commentPicture: order.evaluationPictorialViewLive, evaluationTime: order.evaluationTime,
       }
     }),
     ...hires.map((order): Evaluation => ({
-      type: 4, id: order.id, title: order.machine.machineryName, chineseAddress: order.chineseAddress, workplacePhoto: order.machine.hostPicture,
+      type: EvaluationKind.hire, id: order.id, title: order.machine.machineryName, chineseAddress: order.chineseAddress, workplacePhoto: order.machine.hostPicture,
       ...said(db, order.id),
     })),
     ...purchases.map((order): Evaluation => {
       const { area, detailedAddress } = receiverOf(db, order)
       return {
-        type: 5, id: order.id, materialId: order.mainOrderId, title: order.agriculturalMaterialName, chineseAddress: `${area ?? ''}${detailedAddress ?? ''}`,
+        type: EvaluationKind.supply, id: order.id, materialId: order.mainOrderId, title: order.agriculturalMaterialName, chineseAddress: `${area ?? ''}${detailedAddress ?? ''}`,
         workplacePhoto: order.specificationImage, ...said(db, order.id),
       }
     }),
@@ -52,5 +53,5 @@ const commentsOf = (db: Village, user: User) =>
   })
 
 on('GET informationcomments/informationComments/queryCommentInfoListByUserId', ({ data, user, db }) => ({
-  CommentList: Number(data.commentType) === 2 ? [...ordersOf(db, user, true), ...commentsOf(db, user)] : ordersOf(db, user, false),
+  CommentList: Number(data.commentType) === RatingState.given ? [...ordersOf(db, user, true), ...commentsOf(db, user)] : ordersOf(db, user, false),
 }))

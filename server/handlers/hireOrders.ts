@@ -1,7 +1,8 @@
 import dayjs from 'dayjs'
 import { type CarriedSupply, HireState, hireSteps, hireTotal } from '../../src/domain/hireOrder'
-import { type Machine, MachineState } from '../../src/domain/machine'
+import { type Machine, MachineSort, MachineState } from '../../src/domain/machine'
 import { plotCrop } from '../../src/domain/plot'
+import { RatingState } from '../../src/domain/review'
 import { type Fields, on, onOpen, refuse } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
 import { hiredMachine, hireOf, hiresOf, moveHire, plain, reviewHire } from '../rules/hireOrders'
@@ -55,7 +56,7 @@ on('GET agriculturalmachineryinformation/agriculturalMachinerySnapshot/queryByOr
   machineDetail(db, hireOf(db, user, data.orderId).machine, user))
 
 on(`POST ${orders}/edit`, ({ data, user, db }) => {
-  if (Number(data.evaluationStatus) === 2) {
+  if (Number(data.evaluationStatus) === RatingState.given) {
     const { evaluationScore, evaluationContent, evaluationChartView } = data
     return reviewHire(db, user, data.id, { stars: evaluationScore / 2, evaluationContent, evaluationChartView })
   }
@@ -75,7 +76,7 @@ function orderable(db: Village, user: User, id: unknown): Machine {
   const machine = db.machines.find(one => one.id === String(id)) ?? refuse('没有找到这台农机')
   if (standingOf(machine) !== MachineState.open) refuse(standingOf(machine) === MachineState.takenDown ? '这台农机已下架' : '这台农机暂停接单')
   if (machine.createBy === user.id) refuse('不能租用自己的农机')
-  if (machine.machineSort === 1 && !hasLicence(db, machine.createBy)) refuse('暂未认证不能下单')
+  if (machine.machineSort === MachineSort.machine && !hasLicence(db, machine.createBy)) refuse('暂未认证不能下单')
   return machine
 }
 
@@ -128,7 +129,7 @@ on(`POST ${orders}/addAgriculturalMachinery`, ({ data, user, db }) => {
     ...coupon && { couponId: coupon.id, couponAmount: coupon.couponAmount, couponRecId: coupon.couRecId, activityId: coupon.activityId },
     machineryCarryingAgriculturalOrders: supplies,
     orderStatus: HireState.unpaid,
-    evaluationStatus: 1,
+    evaluationStatus: RatingState.open,
     createTime: stamp(),
   }
   db.hireOrders.unshift(order)

@@ -1,9 +1,9 @@
-import { type DrivingLicence, missingInLicence } from '../../src/domain/licence'
+import { type DrivingLicence, LicenceState, missingInLicence } from '../../src/domain/licence'
 import { on, refuse } from '../core/on'
 import { hasLicence } from '../rules/machines'
 import { checkPictures } from '../rules/papers'
 
-on('GET driversLicense/userDriversLicense/queryByUserId', ({ user, db }) => (hasLicence(db, user.id) ? 2 : 1))
+on('GET driversLicense/userDriversLicense/queryByUserId', ({ user, db }) => (hasLicence(db, user.id) ? LicenceState.filed : LicenceState.missing))
 
 on<DrivingLicence>('POST driversLicense/userDriversLicense/add', ({ data, user, db }) => {
   const missing = missingInLicence(data)

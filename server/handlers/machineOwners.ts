@@ -1,4 +1,4 @@
-import { isNewPrice, leastPrice, type Machine, type MachineField, MachineState, type OwnerAction, ownerStates, type WrittenMachine } from '../../src/domain/machine'
+import { isNewPrice, leastPrice, type Machine, type MachineField, MachineSort, MachineState, type OwnerAction, ownerStates, type WrittenMachine } from '../../src/domain/machine'
 import { type Fields, on, paged, refuse } from '../core/on'
 import { handIn } from '../core/review'
 import { newId, stamp, type Village } from '../core/village'
@@ -57,7 +57,7 @@ const review = (id: string, objection?: (machine: Machine) => string) => handIn(
 
 on(`POST ${machines}/add`, ({ data, user, db }) => {
   const machine: Machine = {
-    ...written({ ...blankMachine, machineSort: 1, chineseAddress: '' }, data),
+    ...written({ ...blankMachine, machineSort: MachineSort.machine, chineseAddress: '' }, data),
     id: newId(),
     onState: inReview,
     createBy: user.id,

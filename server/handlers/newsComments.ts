@@ -1,13 +1,13 @@
 import type { CommentForm, CommentReport, InformationComment } from '../../src/domain/news'
+import { ReportKind } from '../../src/domain/report'
 import { on, onOpen, refuse } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
 import { addOnce } from '../rules/addOnce'
 import { checkWords } from '../rules/forbiddenWords'
 import { removeNewsComment } from '../rules/newsComments'
-import { handleReport } from '../rules/notices'
+import { handleReport } from '../rules/reports'
 import { districtAt, provinceOf } from '../seed/areas'
 import type { KeptNewsComment } from '../seed/newsComments'
-import { NoticeKind } from '../seed/notices'
 
 const commentOf = (db: Village, id: unknown) => db.newsComments.find(one => one.id === id)
 
@@ -67,5 +67,5 @@ onOpen<Partial<CommentReport>>('POST userCommentReporting/add', ({ data, user, d
   if ([...particulars].length > 200) refuse('举报描述过长，请精简后再提交')
   if (fileAddress.split(',').length > 4) refuse('最多上传4张图片')
   const report = { id: newId(), orderId: comment.id, reason, particulars, fileAddress, contactInformation, createBy: user?.id ?? '', createTime: stamp() }
-  if (addOnce(db.reports, report) === report) handleReport(NoticeKind.report, report, NoticeKind.report, comment.commentContent)
+  if (addOnce(db.reports, report) === report) handleReport(report, ReportKind.newsComment, comment.commentContent)
 })

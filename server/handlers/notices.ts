@@ -1,16 +1,14 @@
-import type { NoticeListEntry, ReportRecord } from '../../src/domain/notice'
+import { type NoticeListEntry, noticeLook, type ReportRecord } from '../../src/domain/notice'
+import { ReportKind } from '../../src/domain/report'
 import { on, refuse } from '../core/on'
 import type { Village } from '../core/village'
 import { readable } from '../rules/answerReports'
-import { NoticeKind } from '../seed/notices'
 import type { User } from '../seed/users'
-
-const titles = { [NoticeKind.order]: '订单通知', [NoticeKind.report]: '举报通知', [NoticeKind.answerReport]: '举报通知' }
 
 on('GET notice/notificationList/queryByUserId', ({ user, db }) => db.noticeLists.flatMap((one): NoticeListEntry[] => {
   const last = db.notices.find(notice => notice.owner === user.id && notice.kind === one.kind)
   if (one.owner !== user.id || one.isHidden || !last) return []
-  return [{ id: one.id, type: one.kind, title: titles[one.kind], subtitle: last.title, createTime: last.dateTime, unread: one.unread }]
+  return [{ id: one.id, type: one.kind, title: noticeLook(one.kind).title, subtitle: last.title, createTime: last.dateTime, unread: one.unread }]
 }))
 
 const ownList = (db: Village, user: User, id: unknown) => db.noticeLists.find(one => one.id === String(id) && one.owner === user.id) ?? refuse('没有找到这些通知')
@@ -28,7 +26,7 @@ on('DELETE notice/notificationList/deleteById', ({ data, user, db }) => {
 
 // A report is read by whoever sent it
 on('GET notice/notificationMessage/queryByIdAndType', ({ data, user, db }): ReportRecord => {
-  if (Number(data.type) === NoticeKind.answerReport) {
+  if (Number(data.type) === ReportKind.answer) {
     return readable(db, db.answerReports.find(one => one.id === data.id && one.createBy === user.id) ?? refuse('没有找到这次举报'))
   }
   const { reason, particulars, reportContent, fileAddress = '', contactInformation = '' } = db.reports.find(one => one.id === data.id && one.createBy === user.id) ?? refuse('没有找到这次举报')

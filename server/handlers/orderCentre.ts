@@ -2,6 +2,8 @@ import { EnrolmentState, jobStateText, publisherStateText } from '../../src/doma
 import { HireState, ownerHireText, renterHireText } from '../../src/domain/hireOrder'
 import { MachineState } from '../../src/domain/machine'
 import type { HireItem, OrderCounts, OrderItem, OwnJobItem, PostedWorkItem, PurchaseItem } from '../../src/domain/orderItem'
+import { OrderItemKind } from '../../src/domain/orderKind'
+import { RatingState } from '../../src/domain/review'
 import { SupplyState } from '../../src/domain/supply'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { on, onOpen, paged, refuse } from '../core/on'
@@ -38,7 +40,7 @@ function postedWork(db: Village, order: KeptEnrolment): Row {
       const work = db.works.find(one => one.id === order.farmWorkNumber)!
       const worker = db.users.find(one => one.id === order.workerNumber)
       return {
-        type: 1, id: order.workerNumber, farmWorkNumber: work.id, oederId: order.id, realName: worker?.realname ?? '', avatar: worker?.avatar ?? '',
+        type: OrderItemKind.postedWork, id: order.workerNumber, farmWorkNumber: work.id, oederId: order.id, realName: worker?.realname ?? '', avatar: worker?.avatar ?? '',
         workingCondition: publisherStateText[order.workingCondition]!, ...partsOf(work), createTime: order.arriveTime ?? work.startTime, peopleNumber: work.peopleNumber,
       }
     },
@@ -49,7 +51,7 @@ const partsOf = ({ workTitle, chineseAddress, workQuotation, workloadMu }: Villa
 
 function ownJob(db: Village, order: KeptEnrolment): Row {
   const { paid, working, finished, confirmed } = EnrolmentState
-  const isRated = order.evaluationStateLive === 2
+  const isRated = order.evaluationStateLive === RatingState.given
   return {
     tab: ({ [paid]: start, [working]: finish, [finished]: finish, [confirmed]: isRated ? none : rate } as Record<number, Tab>)[order.workingCondition] ?? none,
     id: order.id,
@@ -58,7 +60,7 @@ function ownJob(db: Village, order: KeptEnrolment): Row {
       const work = db.works.find(one => one.id === order.farmWorkNumber)!
       const { workloadUnit, industryProfession, industryRequired, workplacePhoto } = work
       return {
-        type: 2, id: work.id, orderId: order.id, workingCondition: jobStateText[order.workingCondition]!, ...partsOf(work),
+        type: OrderItemKind.ownJob, id: work.id, orderId: order.id, workingCondition: jobStateText[order.workingCondition]!, ...partsOf(work),
         workloadUnit, industryProfession, industryRequired, evaluationStateLive: order.evaluationStateLive, workPhoto: workplacePhoto,
       }
     },
@@ -73,7 +75,7 @@ function hire(db: Village, user: User, order: KeptHire): Row {
   return {
     tab: ({
       [unpaid]: isRenter ? pay : none, [paid]: start, [arrived]: finish, [done]: finish,
-      [confirmed]: isRenter && order.evaluationStatus !== 2 ? rate : none,
+      [confirmed]: isRenter && order.evaluationStatus !== RatingState.given ? rate : none,
     } as Record<number, Tab>)[order.orderStatus] ?? none,
     id: order.id,
     time: order.createTime,
@@ -82,7 +84,7 @@ function hire(db: Village, user: User, order: KeptHire): Row {
       const owner = db.users.find(one => one.id === order.sellerId)
       const isOnList = db.machines.some(one => one.id === machineryId && one.onState !== MachineState.takenDown)
       return {
-        type: 3, id, orderId: id, orderStatus, statusValue: (isRenter ? renterHireText : ownerHireText)[orderStatus]!, evaluationStatus, createBy,
+        type: OrderItemKind.hire, id, orderId: id, orderStatus, statusValue: (isRenter ? renterHireText : ownerHireText)[orderStatus]!, evaluationStatus, createBy,
         totalOrderPrice, orderWorkload, agriculturalPhone: owner?.phone ?? '', orderTelephone, machineryId, machineryName: machine.machineryName,
         hostPicture: machine.hostPicture, chineseAddress, workTime: startTime.slice(0, 16), rentalUnitPrice: unitPrice,
         // While an order goes on, its page must open
@@ -97,7 +99,7 @@ function purchase(db: Village, user: User, order: KeptPurchase): Row {
   const { unpaid, paid, shipped, received, refundAsked, pickedUp } = SupplyOrderState
   const isBuyer = order.createBy === user.id
   const marks = marksOf(db, order)
-  const rating = isBuyer && order.evaluationStatus !== 2 && !marks.afterId ? rate : none
+  const rating = isBuyer && order.evaluationStatus !== RatingState.given && !marks.afterId ? rate : none
   return {
     tab: ({
       [unpaid]: pay, [paid]: start, [shipped]: isSettled(db, order.id) ? none : finish, [refundAsked]: finish, [received]: rating, [pickedUp]: rating,
@@ -111,7 +113,7 @@ function purchase(db: Village, user: User, order: KeptPurchase): Row {
       const isOnSale = db.supplies.some(one => one.id === order.amId && one.productStatus === SupplyState.onSale)
       const { area, detailedAddress, contactInformation } = receiverOf(db, order)
       return {
-        type: 4, orderId: order.id, mainOrderId: order.mainOrderId, userId: product.createBy, createBy: order.createBy,
+        type: OrderItemKind.purchase, orderId: order.id, mainOrderId: order.mainOrderId, userId: product.createBy, createBy: order.createBy,
         interpriseId: product.affiliatedCompany, ...shopOf(db, order), agriculturalOrderStatus, deliveryType: order.deliveryType, afterId, afterSalesStatus, platformIntervention,
         evaluationStatus: order.evaluationStatus, createTime, createOrderTime: createTime, specificationImage: order.specificationImage,
         isShelves: isOver && !isOnSale ? gone : '', agriculturalMaterialName: order.agriculturalMaterialName, agriculturalMaterialId: order.amId,

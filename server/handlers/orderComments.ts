@@ -1,3 +1,4 @@
+import { CommentedKind } from '../../src/domain/orderKind'
 import type { OrderComment } from '../../src/domain/review'
 import { on, refuse } from '../core/on'
 import { reviewWork } from '../rules/enrolments'
@@ -10,12 +11,12 @@ on<OrderComment>('POST orderComment/add', ({ data, user, db }) => {
   const evaluationContent = String(data.commentContent ?? '').slice(0, 300) || refuse('请写下您的评价')
   const said = { stars, evaluationContent, images }
   switch (Number(data.orderType)) {
-    case 1: return reviewPurchase(db, user, orderId, said)
-    case 2: {
+    case CommentedKind.supply: return reviewPurchase(db, user, orderId, said)
+    case CommentedKind.work: {
       const order = db.enrolments.find(one => one.id === orderId && one.workerNumber === user.id) ?? refuse('没有找到这个订单')
       return reviewWork(order, 'Live', stars, evaluationContent, images)
     }
-    case 3: return reviewHire(db, user, orderId, said)
+    case CommentedKind.hire: return reviewHire(db, user, orderId, said)
     default: refuse('没有找到这个订单')
   }
 })

@@ -1,12 +1,11 @@
 import { inShort } from '../../src/domain/chat'
-import type { UserReport } from '../../src/domain/report'
+import { ReportKind, type UserReport } from '../../src/domain/report'
 import { onOpen, refuse } from '../core/on'
 import { after, newId, stamp } from '../core/village'
 import { addOnce } from '../rules/addOnce'
 import { judge, wordsOf } from '../rules/circle'
-import { handleReport } from '../rules/notices'
+import { handleReport } from '../rules/reports'
 import { isSameParty } from '../seed/chats'
-import { NoticeKind } from '../seed/notices'
 
 onOpen('GET report/userReporting/dictionaryValues', ({ db }) => ({ report_reason: db.dictionaries.report_reason }))
 
@@ -17,17 +16,17 @@ onOpen<Partial<UserReport>>('POST report/userReporting/add', ({ data, user, db }
   if (particulars === undefined) {
     // Nobody reports what others say to each other
     const message = db.chatMessages.find(one => one.id === orderId && user && isSameParty(one.toUser, user.id))
-    if (Number(type) === 5 && !message) refuse('没有找到这条消息')
+    if (Number(type) === ReportKind.message && !message) refuse('没有找到这条消息')
     const report = addOnce(db.reports, { ...about, reportContent, type: Number(type) })
     if (report.id !== about.id) return
     after(10_000, village => judge(village, orderId))
     const said = message ? inShort(message) : wordsOf(db, orderId, user)
-    return handleReport(NoticeKind.report, about, Number(type), said ?? (reportContent || reason))
+    return handleReport(about, Number(type), said ?? (reportContent || reason))
   }
   if (!db.dictionaries.report_reason!.some(one => one.value === reason)) refuse('请选择举报原因')
   if (!particulars) refuse('请填写具体描述')
   if ([...particulars].length > 1000 || [...contactInformation].length > 25) refuse('举报内容过长，请精简后再提交')
   if (fileAddress.split(',').length > 6) refuse('最多上传6张图片')
   db.reports.push({ ...about, particulars, contactInformation, fileAddress })
-  handleReport(NoticeKind.report, about, 1, particulars)
+  handleReport(about, ReportKind.page, particulars)
 })

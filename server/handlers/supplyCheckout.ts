@@ -1,7 +1,8 @@
 import { sumToPay } from '../../src/domain/checkout'
 import { addUp, multiply, shareOut } from '../../src/domain/money'
+import { RatingState } from '../../src/domain/review'
 import { SupplyState } from '../../src/domain/supply'
-import { type CreatedOrders, type SupplyOrderBody, SupplyOrderState } from '../../src/domain/supplyOrder'
+import { type CreatedOrders, DeliveryType, type SupplyOrderBody, SupplyOrderState } from '../../src/domain/supplyOrder'
 import { on, refuse } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
 import { addressOf } from '../rules/addresses'
@@ -57,8 +58,8 @@ function order(db: Village, user: User, bodies: SupplyOrderBody[]): CreatedOrder
       freight: Math.min(totalOrderPrice, addUp(product.expressFee, byTemplate)),
       couponAmount: coupon && addUp(goods, byTemplate, -totalOrderPrice),
       agriculturalOrderStatus: SupplyOrderState.unpaid,
-      deliveryType: 1,
-      evaluationStatus: 1,
+      deliveryType: DeliveryType.express,
+      evaluationStatus: RatingState.open,
       orderNotes: String(body.orderNotes ?? ''),
       addressNumber: address.id,
       receiver: address,

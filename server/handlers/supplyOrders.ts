@@ -1,7 +1,8 @@
 import { randomBytes } from 'node:crypto'
 import { renderSVG } from 'uqr'
+import { RatingState } from '../../src/domain/review'
 import { SupplyState } from '../../src/domain/supply'
-import { type SupplyOrderInfo, type SupplyOrderReply, SupplyOrderState, supplySteps } from '../../src/domain/supplyOrder'
+import { DeliveryType, OrderSide, type SupplyOrderInfo, type SupplyOrderReply, SupplyOrderState, supplySteps } from '../../src/domain/supplyOrder'
 import { type Fields, on, onOpen, paged, refuse } from '../core/on'
 import { after, type Village } from '../core/village'
 import { caseOf } from '../rules/afterSales'
@@ -52,14 +53,14 @@ function visitShop(order: KeptPurchase) {
 
 function shown(db: Village, order: KeptPurchase, user: User): SupplyOrderInfo {
   const isBuyer = order.createBy === user.id
-  const isPickup = order.deliveryType === 2
+  const isPickup = order.deliveryType === DeliveryType.pickup
   if (isPickup && isBuyer) visitShop(order)
   return {
     ...plain(order),
     ...shopOf(db, order),
     ...marksOf(db, order),
     createBy: order.product.createBy,
-    buyerOrSeller: isBuyer ? 1 : 2,
+    buyerOrSeller: isBuyer ? OrderSide.buyer : OrderSide.seller,
     affiliatedCompany: order.product.affiliatedCompany,
     amType: order.product.agriculturalMaterialType,
     noReason: order.product.noReason,
@@ -91,7 +92,7 @@ function ship(db: Village, order: KeptPurchase, data: Fields) {
 function edit(db: Village, user: User, order: KeptPurchase, data: Fields) {
   const state: SupplyOrderState = Number(data.agriculturalOrderStatus)
   const side = order.createBy === user.id ? 'buyer' : 'shop'
-  if (Number(data.evaluationStatus) === 2) {
+  if (Number(data.evaluationStatus) === RatingState.given) {
     const { evaluationScore, evaluationContent, evaluationChartView } = data
     return reviewPurchase(db, user, order.id, { stars: evaluationScore / 2, evaluationContent, evaluationChartView })
   }

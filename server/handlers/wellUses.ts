@@ -1,5 +1,5 @@
 import { addUp } from '../../src/domain/money'
-import type { WellKeeper, WellUse, WellUser } from '../../src/domain/wellUse'
+import { FeeState, type WellKeeper, type WellUse, type WellUser } from '../../src/domain/wellUse'
 import { type Call, on, onOpen, refuse } from '../core/on'
 import { stamp } from '../core/village'
 import { keptBy, ownWell, useAt } from '../rules/wellUses'
@@ -45,5 +45,5 @@ on(`GET ${uses}/queryBySnCodeUser`, (call): WellUse[] =>
 on(`GET ${uses}/payFess`, ({ data, user, db }) => {
   const use = db.wellUses.find(one => one.id === String(data.id) && one.closureTime)
   if (!use || !db.wellKeepers.some(one => one.wellId === use.wellId && one.userId === user.id)) refuse('没有找到这条用水记录')
-  if (use.payFees === 2) Object.assign(use, { payFees: 1, payFeesTime: stamp() })
+  if (use.payFees === FeeState.due) Object.assign(use, { payFees: FeeState.paid, payFeesTime: stamp() })
 })

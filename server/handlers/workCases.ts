@@ -1,6 +1,6 @@
-import { OrderKind } from '../../src/domain/afterSales'
 import { EnrolmentState } from '../../src/domain/enrolment'
 import { HireState } from '../../src/domain/hireOrder'
+import { OrderKind } from '../../src/domain/orderKind'
 import { on, refuse } from '../core/on'
 import { enrolmentOf } from '../rules/enrolments'
 import { hireOf } from '../rules/hireOrders'

@@ -1,4 +1,6 @@
-import type { PickedItem, PickedOrder } from '../../src/domain/chat'
+import { GoodsFrom, type PickedItem, type PickedOrder } from '../../src/domain/chat'
+import { ItemKind } from '../../src/domain/details'
+import { ChatOrderKind } from '../../src/domain/orderKind'
 import { hireOrderText, supplyOrderText } from '../../src/domain/orderTexts'
 import { SupplyState } from '../../src/domain/supply'
 import type { Village } from '../core/village'
@@ -12,10 +14,10 @@ export function itemOf(db: Village, id: unknown): PickedItem | undefined {
   const supply = db.supplies.find(one => one.id === id)
   if (supply) {
     const { agriculturalMaterialName: name, agriculturalMaterialsPhoto: image, agriculturalMaterialPrice: price } = supply
-    return { id: supply.id, name, image, price, businessType: 1 }
+    return { id: supply.id, name, image, price, businessType: ItemKind.supply }
   }
   const machine = db.machines.find(one => one.id === id)
-  return machine && { id: machine.id, name: machine.machineryName, image: machine.hostPicture, price: machine.rentalUnitPrice, businessType: 2 }
+  return machine && { id: machine.id, name: machine.machineryName, image: machine.hostPicture, price: machine.rentalUnitPrice, businessType: ItemKind.machine }
 }
 
 export function productCard(db: Village, id: unknown) {
@@ -27,7 +29,7 @@ const isBetween = (buyer: string, seller: string, a: string, b: string) => (buye
 
 function purchase(db: Village, order: KeptPurchase): PickedOrder {
   return {
-    id: order.id, orderType: 2, orderStatus: order.agriculturalOrderStatus, orderStatusText: supplyOrderText(order.agriculturalOrderStatus) ?? '',
+    id: order.id, orderType: ChatOrderKind.supply, orderStatus: order.agriculturalOrderStatus, orderStatusText: supplyOrderText(order.agriculturalOrderStatus) ?? '',
     name: order.agriculturalMaterialName, image: order.specificationImage, price: order.totalOrderPrice, orderQuantity: order.orderQuantity,
     petName: order.formName, businessLicenseName: sellerName(db, order.product) ?? '', createTime: order.createTime,
   }
@@ -35,7 +37,7 @@ function purchase(db: Village, order: KeptPurchase): PickedOrder {
 
 function hire(db: Village, order: KeptHire): PickedOrder {
   return {
-    id: order.id, orderType: 1, orderStatus: order.orderStatus, orderStatusText: hireOrderText(order.orderStatus) ?? '', name: order.machine.machineryName,
+    id: order.id, orderType: ChatOrderKind.hire, orderStatus: order.orderStatus, orderStatusText: hireOrderText(order.orderStatus) ?? '', name: order.machine.machineryName,
     image: order.machine.hostPicture, price: order.totalOrderPrice, orderQuantity: 1, businessLicenseName: sellerName(db, order.machine) ?? '', createTime: order.createTime,
   }
 }
@@ -51,11 +53,11 @@ export function orderCard(db: Village, from: User, to: User, id: unknown) {
   return order && { businessId: order.id, businessType: order.orderType, orderStatus: order.orderStatus, orderName: order.name, orderImage: order.image }
 }
 
-/** What somebody sells, as far as a person has looked at it (1), likes to come back to it (2) or has it in the cart (3). */
-export function goodsOf(db: Village, user: User, seller: string, from: number): PickedItem[] {
-  const ids = from === 3
+/** What somebody sells, as far as a person has looked at it, likes to come back to it or has it in the cart. */
+export function goodsOf(db: Village, user: User, seller: string, from: GoodsFrom): PickedItem[] {
+  const ids = from === GoodsFrom.cart
     ? db.cartLines.filter(one => one.createBy === user.id).map(one => one.agriculturalMaterialNumber)
-    : db[from === 2 ? 'favourites' : 'footprints'].filter(one => one.createBy === user.id).map(one => one.id)
+    : db[from === GoodsFrom.favourites ? 'favourites' : 'footprints'].filter(one => one.createBy === user.id).map(one => one.id)
   const sold = new Set([
     ...db.supplies.filter(one => one.createBy === seller && one.productStatus === SupplyState.onSale), ...db.machines.filter(one => one.createBy === seller),
   ].map(one => one.id))

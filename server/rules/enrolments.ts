@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { EnrolmentState, jobStateText } from '../../src/domain/enrolment'
 import { type FarmWork, WorkState } from '../../src/domain/farmWork'
+import { RatingState } from '../../src/domain/review'
 import { onClosing } from '../core/closing'
 import { refuse } from '../core/on'
 import { asTimePasses, stamp, type Village } from '../core/village'
@@ -97,7 +98,7 @@ export function enrolmentOf(db: Village, user: User, id: unknown) {
 /** What one side says of the other when the work is done: its first word counts. The publisher's also ends the worker's turn. */
 export function reviewWork(order: KeptEnrolment, side: 'Live' | 'People', stars: unknown, words: unknown, pictures: unknown) {
   if (order.workingCondition !== confirmed) refuse('订单完成后才能评价')
-  order.evaluationStateLive = order[`evaluationState${side}`] = 2
+  order.evaluationStateLive = order[`evaluationState${side}`] = RatingState.given
   order[`evaluationScore${side}`] ??= starsOf(stars) * 2
   order[`evaluationContent${side}`] ??= String(words ?? '')
   if (side === 'People') return

@@ -1,5 +1,7 @@
+import { PaidBy } from '../../src/domain/bill'
 import { type HireOrder, HireState } from '../../src/domain/hireOrder'
 import { MachineState } from '../../src/domain/machine'
+import { RatingState } from '../../src/domain/review'
 import { refuse } from '../core/on'
 import { stamp, type Village } from '../core/village'
 import type { KeptHire } from '../seed/hireOrders'
@@ -79,7 +81,7 @@ onPayment('machine', {
   settle(db, { orderId }, payWay) {
     const order = db.hireOrders.find(one => one.id === orderId)
     if (order?.orderStatus !== HireState.unpaid) return false
-    if (payWay === '支付宝支付') order.payWay = 2
+    if (payWay === '支付宝支付') order.payWay = PaidBy.alipay
     moveHire(db, order, HireState.paid)
     return true
   },
@@ -95,6 +97,6 @@ onRefund('AgrMachine', ({ db, user, orderNo }) => {
 export function reviewHire(db: Village, user: User, id: unknown, said: Said) {
   const order = db.hireOrders.find(one => one.id === String(id) && one.createBy === user.id) ?? refuse('没有找到这个订单')
   if (order.orderStatus !== HireState.confirmed) refuse('订单完成后才能评价')
-  order.evaluationStatus = 2
+  order.evaluationStatus = RatingState.given
   addReview(db, { ...said, orderId: order.id, itemId: order.machineryId, createBy: user.id, evaluationTime: stamp() })
 }

@@ -1,3 +1,4 @@
+import { ListOrder } from '../../src/domain/listFilter'
 import type { Fields } from '../core/on'
 import { metres, type Point } from '../seed/areas'
 
@@ -11,12 +12,6 @@ export interface Look {
   /** codes by the filter's name for them */
   codes?: Record<string, string>
   time?: string
-}
-
-/** What comes first, by the tab over the list. */
-enum Tab {
-  newest = 2,
-  nearest = 3,
 }
 
 const filled = (value: unknown) => value !== undefined && value !== null && String(value).trim() !== ''
@@ -60,10 +55,10 @@ export function filtered<T>(records: T[], asked: Fields, look: (record: T) => Lo
   if (wanted) {
     // Who asks by ids has ranked them
     found.sort((a, b) => wanted.indexOf(a.looks.id) - wanted.indexOf(b.looks.id))
-  } else if (Number(type) === Tab.nearest && from) {
+  } else if (Number(type) === ListOrder.nearest && from) {
     const away = ({ looks: { point } }: typeof found[number]) => (point ? metres(from, point) : Number.MAX_VALUE)
     found.sort((a, b) => away(a) - away(b))
-  } else if (Number(type) === Tab.newest || require) {
+  } else if (Number(type) === ListOrder.newest || require) {
     const turn = require === 'asc' ? 1 : -1
     found.sort((a, b) => turn * (a.looks.time ?? '').localeCompare(b.looks.time ?? ''))
   }

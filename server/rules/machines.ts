@@ -1,4 +1,4 @@
-import type { MachineItem } from '../../src/domain/feedItem'
+import { FeedKind, type MachineItem } from '../../src/domain/feedItem'
 import { cropNames, type Machine, machineFields, machineService, MachineState, rentalRequirement, type WrittenMachine } from '../../src/domain/machine'
 import { SupplyState } from '../../src/domain/supply'
 import type { Fields } from '../core/on'
@@ -18,7 +18,7 @@ const typeName = (db: Village, machine: Machine) => db.categories.find(one => on
 
 /** A machine as lists hold it. */
 export const toMachineItem = (db: Village, machine: Machine): MachineItem => ({
-  different: 3,
+  different: FeedKind.machine,
   machineryId: machine.id,
   hostPicture: machine.hostPicture,
   workPhoto: machine.workPhoto,

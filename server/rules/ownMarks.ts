@@ -1,4 +1,5 @@
 import type { KeptPost } from '../../src/domain/circle'
+import { FavouriteKind, FootprintKind } from '../../src/domain/mark'
 import type { FollowedShop } from '../../src/domain/shop'
 import type { Village } from '../core/village'
 import type { Mark } from '../seed/marks'
@@ -51,9 +52,15 @@ export const markedBy = <K extends keyof Cards>(db: Village, marks: Mark[], user
   marks.filter(one => one.createBy === user.id && one.kind === kind)
     .flatMap(one => (cards[kind](db, one.id, user) as ReturnType<Cards[K]>) ?? []) as NonNullable<ReturnType<Cards[K]>>[]
 
-export const kept = { 1: 'news', 2: 'supply', 3: 'post' } as const
+export const kept = { [FavouriteKind.news]: 'news', [FavouriteKind.supply]: 'supply', [FavouriteKind.post]: 'post' } as const
 
-export const seen = { 1: 'news', 2: 'work', 3: 'worker', 4: 'machine', 5: 'supply' } as const
+export const seen = {
+  [FootprintKind.news]: 'news',
+  [FootprintKind.work]: 'work',
+  [FootprintKind.worker]: 'worker',
+  [FootprintKind.machine]: 'machine',
+  [FootprintKind.supply]: 'supply',
+} as const
 
 /** How many rows the lists above hold. */
 export const markCounts = (db: Village, user: User) => ({

@@ -1,5 +1,5 @@
 import type { Enterprise } from '../../src/domain/enterprise'
-import type { ShopItem } from '../../src/domain/feedItem'
+import { FeedKind, type ShopItem } from '../../src/domain/feedItem'
 import { SupplyState } from '../../src/domain/supply'
 import type { Fields } from '../core/on'
 import type { Village } from '../core/village'
@@ -11,7 +11,7 @@ const goodsOf = (db: Village, shop: Enterprise) =>
 
 /** A shop as lists hold it. */
 export const toShopItem = (db: Village, shop: Enterprise): ShopItem => ({
-  different: 7,
+  different: FeedKind.shop,
   id: shop.id,
   companyId: shop.companyId,
   enterpriseLogo: shop.enterpriseLogo,

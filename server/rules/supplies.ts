@@ -1,6 +1,7 @@
-import type { SupplyItem } from '../../src/domain/feedItem'
+import { FeedKind, type SupplyItem } from '../../src/domain/feedItem'
 import type { OfferedSupply } from '../../src/domain/hireOrder'
-import { type Specification, type Supply, SupplyState } from '../../src/domain/supply'
+import { ListOrder } from '../../src/domain/listFilter'
+import { Postage, type Specification, type Supply, SupplyState } from '../../src/domain/supply'
 import type { Fields } from '../core/on'
 import type { Village } from '../core/village'
 import { pointAt } from '../seed/places'
@@ -17,12 +18,12 @@ const shopOf = (db: Village, product: Supply) => db.enterprises.find(one => one.
 export function toSupplyItem(db: Village, product: Supply): SupplyItem {
   const shop = shopOf(db, product)
   return {
-    different: 4,
+    different: FeedKind.supply,
     materialId: product.id,
     agriculturalMaterialsPhoto: product.agriculturalMaterialsPhoto,
     labelName: product.labelName,
     agriculturalMaterialName: product.agriculturalMaterialName,
-    serviceValue: [product.distributionService === 1 ? '包邮' : '', product.noReason === 'true' ? '七天无理由' : ''].filter(Boolean),
+    serviceValue: [product.distributionService === Postage.free ? '包邮' : '', product.noReason === 'true' ? '七天无理由' : ''].filter(Boolean),
     agriculturalMaterialPrice: product.agriculturalMaterialPrice,
     itemText: product.dwName,
     originalPrice: product.originalPrice,
@@ -37,9 +38,6 @@ export function toSupplyItem(db: Village, product: Supply): SupplyItem {
   }
 }
 
-/** The `type` of a list that begins with what sells best. */
-const bestSellers = 1
-
 /** Products on sale, narrowed by the list filter. */
 export const findSupplies = (db: Village, asked: Fields) => {
   // A category stands for all that lies below it
@@ -48,7 +46,7 @@ export const findSupplies = (db: Village, asked: Fields) => {
     return db.categories.filter(one => one.code && code.startsWith(one.code)).map(one => one.id).join()
   }
   const forSale = db.supplies.filter(one => one.productStatus === SupplyState.onSale)
-  if (Number(asked.type) === bestSellers) forSale.sort((a, b) => piecesSold(db, b.id) - piecesSold(db, a.id))
+  if (Number(asked.type) === ListOrder.bestSellers) forSale.sort((a, b) => piecesSold(db, b.id) - piecesSold(db, a.id))
   return filtered(forSale, asked, product => ({
     id: product.id,
     texts: [

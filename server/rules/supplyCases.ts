@@ -1,5 +1,6 @@
-import { CaseState, CaseType, isRefundedAtOnce, OrderKind, RefundState } from '../../src/domain/afterSales'
+import { CaseState, CaseType, GoodsState, isRefundedAtOnce, ReceivedGoods, RefundState, steppedIn } from '../../src/domain/afterSales'
 import { addUp } from '../../src/domain/money'
+import { OrderKind } from '../../src/domain/orderKind'
 import { notReceivedReasons, receivedReasons } from '../../src/domain/refundReason'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { type Fields, refuse } from '../core/on'
@@ -59,7 +60,7 @@ function platformDecides(db: Village, one: KeptCase) {
     // The buyer can no longer agree that all is well
     release(db, one.orderId)
   } else if (one.afterSalesType === CaseType.returnAndRefund && !one.returnTrackingNumber) {
-    moveCase(db, one, { afterSalesStatus: approved, platformIntervention: 2 })
+    moveCase(db, one, { afterSalesStatus: approved, platformIntervention: steppedIn })
   } else {
     moveCase(db, one, { afterSalesStatus: platformApproved })
     later(one, platformApproved, db => refund(db, one, refunded))
@@ -88,11 +89,11 @@ export function openCase(db: Village, user: User, order: KeptPurchase, form: Par
 
 /** A buyer asks for their money from the order itself. */
 export function askRefund(db: Village, user: User, order: KeptPurchase, data: Fields) {
-  const isHere = Number(data.receivedGoods) === 2
+  const isHere = Number(data.receivedGoods) === ReceivedGoods.yes
   const exchangeReason = String((isHere ? data.receivedReasonRefund : data.reasonRefund) ?? '')
   const exchangeReasonText = (isHere ? receivedReasons : notReceivedReasons)[Number(exchangeReason) - 1] ?? refuse('请选择退款原因')
   openCase(db, user, order, {
-    exchangeReason, exchangeReasonText, cargoSituation: isHere ? 1 : 2, exchangeInstructions: String(data.refundReasonExplain ?? ''),
+    exchangeReason, exchangeReasonText, cargoSituation: isHere ? GoodsState.received : GoodsState.notReceived, exchangeInstructions: String(data.refundReasonExplain ?? ''),
   })
   order.agriculturalOrderStatus = refundAsked
 }

@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import { RatingState } from '../../src/domain/review'
 import { payTime, type Receiver, type SupplyOrder, SupplyOrderState } from '../../src/domain/supplyOrder'
 import { type Leaver, onClosing } from '../core/closing'
 import { refuse } from '../core/on'
@@ -128,6 +129,6 @@ export const isReceived = ({ agriculturalOrderStatus }: KeptPurchase) =>
 export function reviewPurchase(db: Village, user: User, id: unknown, said: Said) {
   const order = db.supplyOrders.find(one => one.id === id && one.createBy === user.id) ?? refuse('没有找到这个订单')
   if (!isReceived(order)) refuse('确认收货后才能评价')
-  order.evaluationStatus = 2
+  order.evaluationStatus = RatingState.given
   addReview(db, { ...said, orderId: order.id, itemId: order.amId, createBy: user.id, evaluationTime: stamp() })
 }

@@ -1,3 +1,4 @@
+import { PaidBy } from '../../src/domain/bill'
 import { addUp } from '../../src/domain/money'
 import { RechargeState, RunState } from '../../src/domain/waterCard'
 import { refuse } from '../core/on'
@@ -31,7 +32,7 @@ onPayment('WaterCard', {
   settle(db, { orderId }, payWay) {
     const recharge = db.recharges.find(one => one.id === orderId)
     const isWaiting = recharge?.orderStatus === RechargeState.underWay && db.waterCards.some(one => one.cardNum === recharge.cardNum)
-    if (isWaiting) Object.assign(recharge, { orderStatus: RechargeState.paid, payWay: payWay === '微信支付' ? 1 : 2 })
+    if (isWaiting) Object.assign(recharge, { orderStatus: RechargeState.paid, payWay: payWay === '微信支付' ? PaidBy.wechat : PaidBy.alipay })
     return isWaiting
   },
 })

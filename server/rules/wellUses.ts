@@ -1,4 +1,5 @@
 import { addUp, multiply } from '../../src/domain/money'
+import { FeeState } from '../../src/domain/wellUse'
 import { type Call, refuse } from '../core/on'
 import { hashPassword, passwordMatches } from '../core/secret'
 import { newId, stamp, type Village } from '../core/village'
@@ -46,7 +47,7 @@ export function switchAsKeeper({ data, user, db }: Call) {
   db.wellUses.unshift({
     id: newId(), wellId: well.id, userName, openTime: stamp(), closureTime: '', electricityPrices,
     // As the meters stand when it begins
-    electricity: sumEle / 100, water: sumWater / 100, totalPrice: 0, payFees: 2,
+    electricity: sumEle / 100, water: sumWater / 100, totalPrice: 0, payFees: FeeState.due,
   })
   startPump(well)
 }

@@ -1,6 +1,7 @@
-import { CaseState, CaseType, OrderKind, RefundState } from '../../src/domain/afterSales'
+import { CaseState, CaseType, RefundState } from '../../src/domain/afterSales'
 import { EnrolmentState } from '../../src/domain/enrolment'
 import { HireState } from '../../src/domain/hireOrder'
+import { OrderKind } from '../../src/domain/orderKind'
 import { type Fields, refuse } from '../core/on'
 import { after, newId, stamp, type Village } from '../core/village'
 import type { KeptCase } from '../seed/afterSales'

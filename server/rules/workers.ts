@@ -1,5 +1,5 @@
-import { industryNames, jobNames, type WorkerCv } from '../../src/domain/farmWork'
-import type { WorkerItem } from '../../src/domain/feedItem'
+import { CvState, industryNames, jobNames, type WorkerCv } from '../../src/domain/farmWork'
+import { FeedKind, type WorkerItem } from '../../src/domain/feedItem'
 import type { Fields } from '../core/on'
 import type { Village } from '../core/village'
 import { viewsOf, worksDone } from './counts'
@@ -9,7 +9,7 @@ import { filtered } from './listFilter'
 export function toWorkerItem(db: Village, worker: WorkerCv): WorkerItem {
   const user = db.users.find(one => one.id === worker.createBy)
   return {
-    different: 1,
+    different: FeedKind.worker,
     createBy: worker.createBy,
     lookFarmPeopleId: worker.id,
     avatar: user?.avatar,
@@ -33,7 +33,7 @@ export function toWorkerItem(db: Village, worker: WorkerCv): WorkerItem {
 }
 
 /** Only whoever has turned it on lets themselves be found. */
-export const isFound = (worker: WorkerCv) => Number(worker.receiveOrderStatus) === 1
+export const isFound = (worker: WorkerCv) => Number(worker.receiveOrderStatus) === CvState.shown
 
 /** Workers who let themselves be found, narrowed by the list filter. */
 export const findWorkers = (db: Village, asked: Fields) =>

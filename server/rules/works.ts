@@ -1,5 +1,5 @@
 import { type FarmWork, industryNames, jobNames, requirementNames, settlement, transport, WorkState } from '../../src/domain/farmWork'
-import type { WorkItem } from '../../src/domain/feedItem'
+import { FeedKind, type WorkItem } from '../../src/domain/feedItem'
 import type { Fields } from '../core/on'
 import { handIn, operatorTime } from '../core/review'
 import { daysAgo, newId, stamp, type Village } from '../core/village'
@@ -15,7 +15,7 @@ export const isHidden = ({ releaseTime, farmState }: FarmWork) => !releaseTime |
 
 /** A farm work as lists hold it. */
 export const toWorkItem = (db: Village, work: FarmWork, viewer?: User): WorkItem => ({
-  different: 2,
+  different: FeedKind.work,
   farmWorkId: work.id,
   anew: work.releaseTime > daysAgo(1) ? 1 : 0,
   workTitle: work.workTitle,

@@ -1,5 +1,5 @@
 import { RefundState } from '../../src/domain/afterSales'
-import type { Bill } from '../../src/domain/bill'
+import { type Bill, PaidBy } from '../../src/domain/bill'
 import { HireState } from '../../src/domain/hireOrder'
 import { newId, seed, stamp } from '../core/village'
 import { keptOrder } from './hireOrders'
@@ -80,16 +80,16 @@ seed('bills', ({ supplyOrders, hireOrders, enrolments, afterSales, recharges, ir
     }),
     ...hireOrders.filter(one => one.paymentTime).flatMap(order => history({
       orderId: order.id, payer: order.createBy, payee: order.sellerId,
-      amount: order.totalOrderPrice, payWay: order.payWay === 2 ? '支付宝支付' : '微信支付', time: order.paymentTime,
+      amount: order.totalOrderPrice, payWay: order.payWay === PaidBy.alipay ? '支付宝支付' : '微信支付', time: order.paymentTime,
       isOver: Boolean(order.finishTime), back: order.orderStatus === HireState.closed ? order.totalOrderPrice : undefined, backTime: order.paymentTime,
     })),
     ...enrolments.filter(one => one.payTime).flatMap(order => history({
       orderId: order.id, payer: order.createBy, payee: order.workerNumber, amount: Number(order.payAmount), payWay: '微信支付', time: order.payTime,
       isOver: Boolean(order.confirmTime),
     })),
-    ...recharges.filter(one => isPaid(one) && (one.payWay === 1 || one.payWay === 2)).flatMap(({ id, createBy, money, payWay, createTime, adminCard }) => payment({
+    ...recharges.filter(one => isPaid(one) && (one.payWay === PaidBy.wechat || one.payWay === PaidBy.alipay)).flatMap(({ id, createBy, money, payWay, createTime, adminCard }) => payment({
       orderId: id, payer: createBy, payee: irrigationAreas.find(one => one.areaKey === adminCard)!.admin, amount: money,
-      payWay: payWay === 1 ? '微信支付' : '支付宝支付', time: createTime, isOver: true,
+      payWay: payWay === PaidBy.wechat ? '微信支付' : '支付宝支付', time: createTime, isOver: true,
     })),
   ].sort((a, b) => b.createTime.localeCompare(a.createTime))
 })

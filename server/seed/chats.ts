@@ -1,5 +1,7 @@
 import dayjs from 'dayjs'
 import { ChatKind, type ChatMessage, randomId } from '../../src/domain/chat'
+import { ItemKind } from '../../src/domain/details'
+import { ChatOrderKind } from '../../src/domain/orderKind'
 import { onClosing } from '../core/closing'
 import { newId, seed, stamp, type Village } from '../core/village'
 import { people, type Person, type User } from './users'
@@ -81,8 +83,8 @@ seed('chatMessages', village => {
   })
   const bought = supplyOrders.find(one => one.createBy === people.farmer.id && one.product.createBy === people.shopkeeper.id)!
   const asked = supplies.find(one => one.createBy === people.shopkeeper.id)!
-  const orderCard = { businessId: bought.id, businessType: 2, orderStatus: bought.agriculturalOrderStatus, orderName: bought.agriculturalMaterialName, orderImage: bought.specificationImage }
-  const productCard = { businessId: asked.id, businessType: 1, orderName: asked.agriculturalMaterialName, orderImage: asked.agriculturalMaterialsPhoto, price: asked.agriculturalMaterialPrice }
+  const orderCard = { businessId: bought.id, businessType: ChatOrderKind.supply, orderStatus: bought.agriculturalOrderStatus, orderName: bought.agriculturalMaterialName, orderImage: bought.specificationImage }
+  const productCard = { businessId: asked.id, businessType: ItemKind.supply, orderName: asked.agriculturalMaterialName, orderImage: asked.agriculturalMaterialsPhoto, price: asked.agriculturalMaterialPrice }
   return [
     talk('farmer', 'shopkeeper', [...longTalk, [0, 300, product, '', productCard], [1, 290, text, '这款今天有货，下单就发。'], [0, 55, order, '', orderCard]]),
     talk('farmer', 'driver', [[0, 200, text, '大力，我家玉米什么时候能收？'], [1, 40, text, '后天上午过去，地头等我。'], [1, 38, voice, '/opt/upload/mp3/slr/未登录.mp3', { voiceDuration: 2 }]]),

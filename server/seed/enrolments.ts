@@ -1,5 +1,7 @@
 import { type Enrolment, EnrolmentState } from '../../src/domain/enrolment'
+import { WorkUnit } from '../../src/domain/farmWork'
 import { multiply } from '../../src/domain/money'
+import { RatingState } from '../../src/domain/review'
 import { daysAgo, seed } from '../core/village'
 import { people } from './users'
 import { sharedWork } from './works'
@@ -41,7 +43,7 @@ seed('enrolments', ({ works }) => {
   const taken = new Set<string>()
   return rows.map(([workerNumber, workingCondition, workId], index): KeptEnrolment => {
     const isFree = (id: string, publisher: string) => publisher !== workerNumber && publisher !== farmer.id && !taken.has(id)
-    const work = works.find(one => (workId ? one.id === workId : one.workloadUnit === 1 && isFree(one.id, one.createBy)))!
+    const work = works.find(one => (workId ? one.id === workId : one.workloadUnit === WorkUnit.day && isFree(one.id, one.createBy)))!
     taken.add(work.id)
     // How far the order had come when it left its way
     const way = { [cancelled]: signedUp, [afterSales]: working, [closed]: confirmed }[workingCondition as number] ?? workingCondition
@@ -58,8 +60,8 @@ seed('enrolments', ({ works }) => {
       chineseAddress: work.chineseAddress,
       // The pay page takes the price, whatever there is to do
       payAmount: (way >= paid ? Number(work.workQuotation) : multiply(work.workloadMu, work.workQuotation)).toFixed(2),
-      evaluationStateLive: 1,
-      evaluationStatePeople: 1,
+      evaluationStateLive: RatingState.open,
+      evaluationStatePeople: RatingState.open,
       createTime: daysAgo(days, 40 + index),
       acceptTime: time(accepted, 34),
       payTime: time(paid, 32),

@@ -1,5 +1,6 @@
 import { type HireOrder, HireState, hireTotal } from '../../src/domain/hireOrder'
 import type { Machine } from '../../src/domain/machine'
+import { RatingState } from '../../src/domain/review'
 import { changedOnClosing } from '../core/closing'
 import { daysAgo, seed } from '../core/village'
 import { people } from './users'
@@ -67,7 +68,7 @@ seed('hireOrders', ({ machines, plots, users }) => {
       totalOrderPrice: hireTotal(plotSize, machine.rentalUnitPrice),
       machineryCarryingAgriculturalOrders: [],
       orderStatus,
-      evaluationStatus: 1,
+      evaluationStatus: RatingState.open,
       createTime: daysAgo(days, 9),
       paymentTime: time(paid, 1),
       workTime: time(arrived, 4),

@@ -1,4 +1,4 @@
-import type { KnowledgeCategory } from '../../src/domain/news'
+import { CategoryKind, type KnowledgeCategory } from '../../src/domain/news'
 import { seed } from '../core/village'
 
 declare module '../core/village' {
@@ -16,8 +16,8 @@ const knowledge = [
 const news = ['惠农政策', '种植', '养殖', '农机动态', '市场行情', '气象', '乡里乡亲', '通知']
 
 seed('knowledgeCategories', () => [
-  ...knowledge.map(([name, icon]) => ({ name, icon: `/${icon}.svg`, type: 1 })),
-  ...news.map(name => ({ name, icon: '/tiles/news.svg', type: 2 })),
+  ...knowledge.map(([name, icon]) => ({ name, icon: `/${icon}.svg`, type: CategoryKind.knowledge })),
+  ...news.map(name => ({ name, icon: '/tiles/news.svg', type: CategoryKind.news })),
 ].map(({ name, icon, type }, index) => ({
   id: `192000000000000${String(index + 1).padStart(4, '0')}`,
   knowledgeInformationName: name!,

@@ -1,4 +1,5 @@
 import type { LibraryEntry } from '../../src/domain/library'
+import { CategoryKind } from '../../src/domain/news'
 import { seed } from '../core/village'
 
 declare module '../core/village' {
@@ -174,7 +175,7 @@ const categories: Row[][] = [
 ]
 
 seed('library', ({ knowledgeCategories }) => {
-  const [, ...headings] = knowledgeCategories.filter(one => one.knowledgeInformationType === 1)
+  const [, ...headings] = knowledgeCategories.filter(one => one.knowledgeInformationType === CategoryKind.knowledge)
   return categories.flatMap((rows, index) => rows.map(row => ({ row, classification: headings[index]!.id })))
     .map(({ row: [title, pictures, about, ...sections], classification }, index) => ({
       id: `193000000000000${String(index + 1).padStart(4, '0')}`,

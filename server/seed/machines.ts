@@ -1,4 +1,4 @@
-import { type Machine, machineFields, MachineState, type WrittenMachine } from '../../src/domain/machine'
+import { type Machine, machineFields, MachineSort, MachineState, type WrittenMachine } from '../../src/domain/machine'
 import { changedOnClosing } from '../core/closing'
 import { daysAgo, seed } from '../core/village'
 import { beside } from './areas'
@@ -96,7 +96,7 @@ seed('machines', ({ categories, users, supplies }) => {
       ...blankMachine,
       id: `180000000000000${String(index + 1).padStart(4, '0')}`,
       machineryName: name,
-      machineSort: category.includes('无人机') ? 2 : 1,
+      machineSort: category.includes('无人机') ? MachineSort.drone : MachineSort.machine,
       machineType: type.id,
       brand: '其他',
       hostPicture: state === MachineState.rejected ? '' : type.picture,

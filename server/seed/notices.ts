@@ -1,7 +1,8 @@
 import { CaseState, RefundState } from '../../src/domain/afterSales'
 import { HireState } from '../../src/domain/hireOrder'
-import type { NoticeListEntry, NotificationMessage } from '../../src/domain/notice'
-import { SupplyOrderState } from '../../src/domain/supplyOrder'
+import { NoticeKind, type NoticeListEntry, type NotificationMessage } from '../../src/domain/notice'
+import { OrderKind } from '../../src/domain/orderKind'
+import { DeliveryType, SupplyOrderState } from '../../src/domain/supplyOrder'
 import { removedOnClosing } from '../core/closing'
 import { newId, seed, type Village } from '../core/village'
 import type { KeptCase } from './afterSales'
@@ -9,14 +10,8 @@ import type { KeptHire } from './hireOrders'
 import type { KeptPurchase } from './supplyOrders'
 import { people } from './users'
 
-/** Which list a notice stands in. */
-export enum NoticeKind {
-  order = 1,
-  report = 3,
-  answerReport = 4,
-}
-
 export interface KeptNotice extends NotificationMessage {
+  /** of the list in which it stands */
   kind: NoticeKind
   /** user id of whom it tells */
   owner: string
@@ -68,7 +63,7 @@ const isHire = (order: Order): order is KeptHire => 'machine' in order
 
 export function newsOfOrder(order: Order, state: SupplyOrderState | HireState) {
   if (isHire(order)) return hireNews[state as HireState]
-  return order.deliveryType === 2 && state === SupplyOrderState.shipped ? pickupNews : purchaseNews[state as SupplyOrderState]
+  return order.deliveryType === DeliveryType.pickup && state === SupplyOrderState.shipped ? pickupNews : purchaseNews[state as SupplyOrderState]
 }
 export const newsOfCase = ({ afterSalesStatus, refundStatus }: KeptCase) => caseNews[refundStatus === RefundState.refunded ? CaseState.refunded : afterSalesStatus]
 
@@ -82,8 +77,8 @@ export function noticesOf(order: Order | undefined, news: News | undefined, date
   return [{
     kind: NoticeKind.order, owner: first === by ? other : first, title, content: `${name}，共${order.totalOrderPrice}元。${words}`, dateTime, dataId: order.id,
     ...isHire(order)
-      ? { orderType: 2, picture: order.machine.hostPicture.split(',')[0], placeOrderId: buyer }
-      : { orderType: 1, picture: order.specificationImage, mainOrderId: order.mainOrderId },
+      ? { orderType: OrderKind.hire, picture: order.machine.hostPicture.split(',')[0], placeOrderId: buyer }
+      : { orderType: OrderKind.supply, picture: order.specificationImage, mainOrderId: order.mainOrderId },
   }]
 }
 

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import type { IdentityRecord, Recognition } from '../../src/domain/identity'
+import { Sex } from '../../src/domain/user'
 import { onClosing } from '../core/closing'
 import { db, seed, type Village } from '../core/village'
 import { steady } from './places'
@@ -38,7 +39,7 @@ export function idCardOf(user: User): IdCard {
   const { idCards } = db()
   const held = idCards.get(user.id)
   if (held) return held
-  const isMan = (user.sex || 1 + Math.round(steady(user.id, 'sex'))) === 1
+  const isMan = (user.sex || 1 + Math.round(steady(user.id, 'sex'))) === Sex.man
   const born = dayjs(user.birthday || dayjs().subtract(25 + Math.floor(steady(user.id, 'age') * 30), 'year'))
   const card: IdCard = {
     name: nameOf(user),

@@ -1,4 +1,4 @@
-import { type Specification, type Supply, SupplyState } from '../../src/domain/supply'
+import { Postage, type Specification, type Supply, SupplyState } from '../../src/domain/supply'
 import { changedOnClosing } from '../core/closing'
 import { daysAgo, seed } from '../core/village'
 import { coldFreight, heavyFreight } from './freight'
@@ -116,7 +116,7 @@ seed('supplies', ({ categories, enterprises, users }) => {
       registeredAddress: enterprises.find(one => one.id === seller.affiliatedCompany)?.registeredAddress ?? '山东省菏泽市牡丹区青禾村东地',
       telephoneContact: users.find(one => one.id === seller.createBy)!.phone,
       promiseToShip: String(1 + (index % 3)),
-      distributionService: templateId ? 3 : isFree ? 1 : 2,
+      distributionService: templateId ? Postage.byTemplate : isFree ? Postage.free : Postage.flat,
       expressFee: templateId || isFree ? 0 : 8,
       templateId,
       noReason: picture.startsWith('supplies') ? 'true' : 'false',

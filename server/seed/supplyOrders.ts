@@ -1,5 +1,6 @@
+import { RatingState } from '../../src/domain/review'
 import type { Specification, Supply } from '../../src/domain/supply'
-import { type CreatedOrders, type Receiver, type SupplyOrder, SupplyOrderState } from '../../src/domain/supplyOrder'
+import { type CreatedOrders, DeliveryType, type Receiver, type SupplyOrder, SupplyOrderState } from '../../src/domain/supplyOrder'
 import { changedOnClosing } from '../core/closing'
 import { daysAgo, seed } from '../core/village'
 import { payWaysOf } from './settleIns'
@@ -46,9 +47,8 @@ export const bought = (product: Supply, form: Specification) => ({
 
 seed('supplyOrders', village => {
   const { supplies, specifications, addresses, users } = village
-  const express = 1
-  const pickup = 2
-  const rows: [buyer: string, product: string, quantity: number, SupplyOrderState, days: number, deliveryType?: number][] = [
+  const { express, pickup } = DeliveryType
+  const rows: [buyer: string, product: string, quantity: number, SupplyOrderState, days: number, deliveryType?: DeliveryType][] = [
     [people.farmer.id, '尿素', 6, unpaid, 0],
     [people.farmer.id, '除草剂', 4, paid, 1],
     [people.neighbour.id, '复合肥', 10, paid, 1],
@@ -81,7 +81,7 @@ seed('supplyOrders', village => {
       freight: product.expressFee,
       agriculturalOrderStatus,
       deliveryType,
-      evaluationStatus: 1,
+      evaluationStatus: RatingState.open,
       orderNotes: '',
       payWay: way < paid ? undefined : payWaysOf(village, product.createBy).wxpay && index !== 3 ? '微信支付' : '支付宝支付',
       addressNumber: address?.id,

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import { serviceName } from '../../src/domain/chat'
+import { Sex } from '../../src/domain/user'
 import { hashPassword } from '../core/secret'
 import { daysAgo, seed } from '../core/village'
 
@@ -84,7 +85,7 @@ seed('users', () =>
     avatar: `/people/${one.picture}.svg`,
     userNum: String(10001 + index),
     password: hashOnce(one.password),
-    sex: one.picture.startsWith('man') ? 1 : 2,
+    sex: one.picture.startsWith('man') ? Sex.man : Sex.woman,
     birthday: dayjs().subtract(ages[one.picture]!, 'year').subtract(index * 13, 'day').format('YYYY-MM-DD'),
     userAddress: '山东省-菏泽市-牡丹区',
     inviteCode: '',

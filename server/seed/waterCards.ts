@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import { PaidBy } from '../../src/domain/bill'
 import { rechargeState, RechargeState, RunState } from '../../src/domain/waterCard'
 import { removedOnClosing } from '../core/closing'
 import { daysAgo, newId, seed, stamp } from '../core/village'
@@ -20,7 +21,7 @@ export interface KeptRecharge {
   money: number
   adminCard: string
   createTime: string
-  payWay?: number
+  payWay?: PaidBy
   orderStatus: RechargeState | null
 }
 
@@ -59,13 +60,14 @@ const newestFirst = <T extends { createTime: string }>(records: T[]) => records.
 
 seed('recharges', ({ waterCards }) => {
   const { paid, underWay, failed } = RechargeState
-  const recharge = (userId: string, money: number, createTime: string, payWay: number, orderStatus: RechargeState | null = paid): KeptRecharge =>
+  const { wechat, alipay, bankCard, cash } = PaidBy
+  const recharge = (userId: string, money: number, createTime: string, payWay: PaidBy, orderStatus: RechargeState | null = paid): KeptRecharge =>
     ({ id: newId(), createBy: userId, cardNum: waterCards.find(one => one.userId === userId)!.cardNum, money, adminCard: villageArea, createTime, payWay, orderStatus })
 
   const { farmer, worker, driver, shopkeeper, operator, neighbour } = people
   const own = ([
-    [farmer, 500, 40, 1], [farmer, 200, 12, 2], [farmer, 100, 25, 3], [farmer, 50, 60, 4],
-    [worker, 100, 30, 1], [driver, 300, 20, 2], [shopkeeper, 200, 15, 1], [operator, 100, 33, 1], [neighbour, 1200, 9, 2],
+    [farmer, 500, 40, wechat], [farmer, 200, 12, alipay], [farmer, 100, 25, bankCard], [farmer, 50, 60, cash],
+    [worker, 100, 30, wechat], [driver, 300, 20, alipay], [shopkeeper, 200, 15, wechat], [operator, 100, 33, wechat], [neighbour, 1200, 9, alipay],
   ] as const).map(([who, money, days, payWay]) => recharge(who.id, money, daysAgo(days, 2), payWay))
 
   // The season begins: the area's administrator sees three pages today and two yesterday
@@ -75,9 +77,9 @@ seed('recharges', ({ waterCards }) => {
     const day = days ? 20 * 60 : dayjs().diff(midnight, 'minute', true)
     const time = stamp(midnight.subtract(days, 'day').add((day * (index + 1)) / (count + 1), 'minute'))
     const state = [paid, paid, null, paid, underWay, paid, paid, failed][index % 8]
-    return recharge(neighbours[(index * 5 + days) % neighbours.length]!.userId, [200, 300, 100, 500, 1000, 200, 2000][index % 7]!, time, [1, 2, 1, 2, 3, 4][index % 6]!, state)
+    return recharge(neighbours[(index * 5 + days) % neighbours.length]!.userId, [200, 300, 100, 500, 1000, 200, 2000][index % 7]!, time, [wechat, alipay, wechat, alipay, bankCard, cash][index % 6]!, state)
   }))
-  const before = neighbours.map(one => recharge(one.userId, 1000, daysAgo(5, 2), 1))
+  const before = neighbours.map(one => recharge(one.userId, 1000, daysAgo(5, 2), wechat))
   return newestFirst([...own, ...before, ...season])
 })
 

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { multiply } from '../../src/domain/money'
-import type { WellUse } from '../../src/domain/wellUse'
+import { FeeState, type WellUse } from '../../src/domain/wellUse'
 import { hashPassword } from '../core/secret'
 import { removedOnClosing } from '../core/closing'
 import { newId, seed, stamp } from '../core/village'
@@ -36,8 +36,10 @@ seed('wellKeepers', ({ irrigationDevices }) => [0, 4].map(index => ({
   ...(index ? { password: hashPassword('2468'), electricityPrices: '0.65' } : { password: '', electricityPrices: '' }),
 })))
 
+const { paid, due } = FeeState
+
 seed('wellUses', ({ irrigationDevices }) => ([
-  ['王有田', 2, 95, 2], ['钱秀兰', 3, 40, 2], ['王有田', 9, 130, 1], ['刘长河', 12, 75, 1], ['钱秀兰', 16, 55, 1], ['王有田', 23, 110, 1],
+  ['王有田', 2, 95, due], ['钱秀兰', 3, 40, due], ['王有田', 9, 130, paid], ['刘长河', 12, 75, paid], ['钱秀兰', 16, 55, paid], ['王有田', 23, 110, paid],
 ] as const).map(([userName, days, minutes, payFees]): KeptUse => {
   const start = dayjs().subtract(days, 'day').startOf('hour')
   const end = start.add(minutes, 'minute')
@@ -45,7 +47,7 @@ seed('wellUses', ({ irrigationDevices }) => ([
   return {
     id: newId(), wellId: irrigationDevices[4]!.id, userName, openTime: stamp(start), closureTime: stamp(end),
     electricity: multiply(electricity, 1), water: multiply(minutes, 0.62), electricityPrices: 0.65, totalPrice: multiply(electricity, 0.65),
-    payFees, payFeesTime: payFees === 1 ? stamp(end.add(1, 'day')) : undefined,
+    payFees, payFeesTime: payFees === paid ? stamp(end.add(1, 'day')) : undefined,
   }
 }))
 removedOnClosing('wellKeepers', 'userId')

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import type { WorkerCv } from '../../src/domain/farmWork'
+import { CvState, type WorkerCv } from '../../src/domain/farmWork'
 import { removedOnClosing } from '../core/closing'
 import { daysAgo, seed } from '../core/village'
 import { beside } from './areas'
@@ -46,7 +46,7 @@ seed('workers', ({ users }) => {
       masterWorkType: jobs,
       receiveOrderPrice: String(wage),
       receiveOrderRequirement: words,
-      receiveOrderStatus: 1,
+      receiveOrderStatus: CvState.shown,
       createTime: daysAgo((index * 37) % 200, 2),
       receiveOrderRange: ['5km', '10km', '15km', '20km', '30km'][index % 5]!,
       peopleLongitude,

@@ -1,4 +1,4 @@
-import type { ChatListEntry, ChatMessage, PickedItem } from '@/domain/chat'
+import type { ChatListEntry, ChatMessage, GoodsFrom, PickedItem } from '@/domain/chat'
 import type { NoticeListEntry, NotificationMessage, ReportRecord } from '@/domain/notice'
 import type { UserReport } from '@/domain/report'
 import { del, get, getMany, post } from '@/utils/operation'
@@ -23,8 +23,8 @@ export const queryUnreade = get('livechat/chatList/queryUnread')
 export const reportChat = post<unknown, UserReport>('report/userReporting/add')
 /** The person has left the conversation. */
 export const resetWindows = get<unknown, never>('livechat/chatList/resetWindows')
-/** 1 what was looked at, 2 favourites, 3 the cart; of what the other person sells */
-export const searchProducts = getMany<PickedItem, { type: number; merchantId: string } & Paged>('sys/userOrder/SearchProducts')
+/** Of what the other person sells. */
+export const searchProducts = getMany<PickedItem, { type: GoodsFrom; merchantId: string } & Paged>('sys/userOrder/SearchProducts')
 /** Deletes a message for the person alone. */
 export const updateByIdAndUserId = del<unknown, { id: string }>('livechat/chatMessage/updateByIdAndUserId')
 /** Refuses a text with words that nobody may send. */

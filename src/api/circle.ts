@@ -1,4 +1,5 @@
 import type { CircleFilter, ManagedPost, NongyouCircle, NongyouCircleComment, PostForm, PostGroup, PostState, ReviewRecord } from '@/domain/circle'
+import type { FavouriteKind, LikeKind } from '@/domain/mark'
 import { del, get, getMany, post, put } from '@/utils/operation'
 import type { PageResult } from '@/utils/request'
 
@@ -8,9 +9,9 @@ interface Paged { pageNo: number; pageSize: number }
 export const deleteCollectOrFollowOrLike = del<unknown, { createBy: string; informationNumber: string; likeStatus: 'Y' | 'N'; followPeopleId?: '' }>('information_collection/informationCollection/deleteCollectOrFollowOrLike')
 /** A person's posts, day by day; `createDate` is a month such as 2025-3. */
 export const farmerCircleGroupingList = getMany<PostGroup, { createBy: string; createDate?: string; state?: number } & Paged>('system/nongyouCircle/farmerCircleGroupingList')
-export const informationCollection = post<string, { informationNumber: string; createBy: string; type: 3 }>('information_collection/informationCollection/add')
+export const informationCollection = post<string, { informationNumber: string; createBy: string; type: FavouriteKind.post }>('information_collection/informationCollection/add')
 /** 5 a post, 6 a comment */
-export const informationLikes = post<unknown, { likeType: 5 | 6; likeAssociation: string; createBy: string }>('informationlikes/informationLikes/add')
+export const informationLikes = post<unknown, { likeType: LikeKind.post | LikeKind.comment; likeAssociation: string; createBy: string }>('informationlikes/informationLikes/add')
 export const nongyouCircleAdd = post<string, PostForm>('system/nongyouCircle/add')
 export const nongyouCircleCommentAdd = post<unknown, NongyouCircleComment>('system/nongyouCircleComment/add')
 export const nongyouCircleCommentDelete = del<string, { id: string }>('system/nongyouCircleComment/delete')

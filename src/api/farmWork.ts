@@ -3,21 +3,23 @@ import type { ApplicantInfo, EnrolmentState, NewEnrolment, ShownEnrolment, Spoke
 import type { FarmWork, OwnWork, Publisher, SeenWork, WorkState } from '@/domain/farmWork'
 import type { WorkerItem, WorkItem } from '@/domain/feedItem'
 import type { WorkClass } from '@/domain/listFilter'
+import type { FootprintKind } from '@/domain/mark'
+import { RatingState } from '@/domain/review'
 import { del, get, getMany, post, postMany } from '@/utils/operation'
 import { recordsOf } from '@/utils/records'
 import type { PageResult } from '@/utils/request'
 
 /** `createBy` is who looks, `orderId` an order on the work. */
-interface WorkAsked { associationNumber: string; browseType: number; createBy?: string; orderId?: string }
+interface WorkAsked { associationNumber: string; browseType: FootprintKind; createBy?: string; orderId?: string }
 /** `associationNumber` is the CV, `viewedByid` the worker, `createBy` who looks. */
-interface ProfileAsked { associationNumber: string; browseType: number; viewedByid: string; mapLongitudePerson: string; mapLatitudePerson?: string; createBy?: string }
+interface ProfileAsked { associationNumber: string; browseType: FootprintKind; viewedByid: string; mapLongitudePerson: string; mapLatitudePerson?: string; createBy?: string }
 interface WorkerProfile {
   queryPeopleInfo?: WorkerItem & { phone?: string }
   /** 0: the viewer has not invited this worker */
   queryInviteStatus?: number | string
 }
 /** A step, or what one side says of the other. */
-type EnrolmentChange = { id: string; workingCondition: EnrolmentState; completeTime?: number; evaluationStateLive?: 1; evaluationStatePeople?: 1 } | SpokenEnrolment
+type EnrolmentChange = { id: string; workingCondition: EnrolmentState; completeTime?: number; evaluationStateLive?: RatingState.open; evaluationStatePeople?: RatingState.open } | SpokenEnrolment
 
 /** A decision, with the words as the operator has mended them. */
 type ReviewedWork = Pick<FarmWork, 'id' | 'workTitle' | 'workDetails' | 'chineseAddress' | 'createTime' | 'workplacePhoto' | 'farmState'> & { approvalComments: string }

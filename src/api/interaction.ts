@@ -1,15 +1,17 @@
 import type { AskedItem, PickedOrder } from '@/domain/chat'
-import type { WorkerJob } from '@/domain/details'
+import type { ItemKind, WorkerJob } from '@/domain/details'
 import type { DictionaryItem } from '@/domain/dictionary'
+import type { LikedReview, ViewKind } from '@/domain/mark'
 import type { OrderItem } from '@/domain/orderItem'
+import type { RemovedKind } from '@/domain/orderKind'
 import type { UserReport } from '@/domain/report'
 import type { Review, ReviewCategory, ReviewReply } from '@/domain/review'
 import { del, get, getMany, post } from '@/utils/operation'
 
-/** 3 a review of supplies, 4 one of a machine; it goes by the id of its order. */
-interface Liked { correlationType: 3 | 4; correlationId: string }
+/** A review goes by the id of its order. */
+interface Liked { correlationType: LikedReview; correlationId: string }
 
-export const addPageView = post('homePage/addPageView')
+export const addPageView = post<unknown, { id: string; type: ItemKind | ViewKind }>('homePage/addPageView')
 export const collectAdd = post('agrMaterial/agrMaterialCollect/add')
 export const commentsAdd = post<unknown, { correlationId: string; correlationType: 1; commentContent: string }>('sys/commentManagement/add')
 export const deleteLikeRecordByUserId = post<unknown, Liked>('sys/likesRecord/deleteLikeRecordByUserId')
@@ -30,8 +32,7 @@ export const getShippingFee = get<number | string, {
   address?: string
 }>('sys/expressTemplate/getShippingFee')
 export const getSign = get<string, { nonce: string; type: 'SIGN' | 'NONCE' }>('hierarchicalsystem/Tencent/getSign')
-/** 2 a hire, 3 a supplies order */
-export const orderRemover = del<unknown, { id: string; type: 2 | 3 }>('sys/orderForGoods/remover')
+export const orderRemover = del<unknown, { id: string; type: RemovedKind }>('sys/orderForGoods/remover')
 /** `type` 1 supplies, 2 a machine */
 export const productDetails = get<AskedItem, { type: string; ProductId: string }>('sys/userOrder/productDetails')
 /** The orders between the person and somebody else; `condition` is a part of a name or of an order number. */

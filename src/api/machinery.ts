@@ -3,9 +3,10 @@ import type { HiredMachine, MachineDetail } from '@/domain/details'
 import type { CategoryNode, DictionaryItem } from '@/domain/dictionary'
 import type { MachineItem, SupplyItem } from '@/domain/feedItem'
 import type { OfferedSupply, RenterHire } from '@/domain/hireOrder'
-import type { DrivingLicence } from '@/domain/licence'
+import type { DrivingLicence, LicenceState } from '@/domain/licence'
 import type { Machine, MachineInput, MachineState } from '@/domain/machine'
 import type { MachineWorkForm, MachineWorkItem } from '@/domain/machineWork'
+import type { FootprintKind } from '@/domain/mark'
 import type { OrderComment, Review } from '@/domain/review'
 import { del, get, getMany, post, postMany } from '@/utils/operation'
 import { fetchJson } from '@/utils/request'
@@ -28,7 +29,7 @@ export const machineAddition = post<unknown, MachineInput>('agriculturalmachiner
 export const machineDelete = del<unknown, { id: string }>('agriculturalmachineryinformation/agriculturalMachineryInformation/delete')
 export const machineEdit = post<unknown, MachineInput>('agriculturalmachineryinformation/agriculturalMachineryInformation/edit')
 export const mationList = postMany<MachineItem>('agriculturalmachineryinformation/agriculturalMachineryInformation/queryFarmMachineryListApp')
-export const mechanization = postMany<MachineDetail, { machineId: string; browseType?: number; createBy?: string }>('agriculturalmachineryinformation/agriculturalMachineryInformation/queryFarmMachineListDetail')
+export const mechanization = postMany<MachineDetail, { machineId: string; browseType?: FootprintKind; createBy?: string }>('agriculturalmachineryinformation/agriculturalMachineryInformation/queryFarmMachineListDetail')
 export const mechanization1 = getMany<Review, { type: number | string; recordNo: number; userId: string; machineId: string }>('agriculturalmachineryorders/agriculturalMachineryOrders/queryEvaluateInfo')
 export const newMachinerDelete = del('agriculturalmachineryinformation/agriculturalMachineryOperation/delete')
 /** Answers the new order's id. */
@@ -38,8 +39,7 @@ export const ordersEdit = post('agriculturalmachineryorders/agriculturalMachiner
 export const ordersList = getMany<HiredMachine, { userId: string; ids?: string | string[] }>('agriculturalmachineryorders/agriculturalMachineryOrders/queryOrderListAndDetail')
 export const queryByCode = get('agriculturalmachineryinformation/agriculturalMachineryInformation/queryByCode')
 export const queryById = get<Machine, { id: string }>('agriculturalmachineryinformation/agriculturalMachineryInformation/queryById')
-/** 1: no driving licence is on file */
-export const queryByUserId = get<number>('driversLicense/userDriversLicense/queryByUserId')
+export const queryByUserId = get<LicenceState>('driversLicense/userDriversLicense/queryByUserId')
 export const queryByUserIdAdd = post<unknown, DrivingLicence>('driversLicense/userDriversLicense/add')
 export const queryMachineOperationDetail = get<MachineWorkItem, { id: string }>('agriculturalmachineryinformation/agriculturalMachineryOperation/queryMachineOperationDetail')
 export const queryMachineOperationList = getMany<MachineWorkItem>('agriculturalmachineryinformation/agriculturalMachineryOperation/queryMachineOperationList')

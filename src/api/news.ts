@@ -1,6 +1,7 @@
 import type { DictionaryItem } from '@/domain/dictionary'
 import type { LibraryEntry } from '@/domain/library'
-import type { CommentForm, CommentReport, InformationComment, KnowledgeCategory, NewsArticle, NewsCounts } from '@/domain/news'
+import type { FootprintKind } from '@/domain/mark'
+import type { CategoryKind, CommentForm, CommentReport, InformationComment, KnowledgeCategory, NewsArticle, NewsCounts, NewsLabel } from '@/domain/news'
 import type { Variety } from '@/domain/variety'
 import { del, get, getMany, post } from '@/utils/operation'
 
@@ -10,14 +11,14 @@ export const LibraryqueryById = get<LibraryEntry, { id: string }>('knowledge/tec
 // The server's path ends in a blank
 export const addComments = post<unknown, CommentForm>('informationcomments/informationComments/add%20')
 export const altogether = get<NewsCounts, { newsId: string }>('news_information/newsInformation/queryShareLikeCommentCollect')
-export const article = post<NewsArticle, { associationNumber: string; browseType: 1; createBy: string }>('news_information/newsInformation/queryById')
+export const article = post<NewsArticle, { associationNumber: string; browseType: FootprintKind.news; createBy: string }>('news_information/newsInformation/queryById')
 export const classify = getMany<{ cropVariety: string; num: number }, { knowledgeClassify: string }>('varietydetail/varietyDetail/CropCarietyClassification')
 export const delComment = del<unknown, { id: string }>('informationcomments/informationComments/delete')
 export const dictionaryValues = get<{ reportReason: DictionaryItem[] }, never>('userCommentReporting/dictionaryValues')
 export const getList = get('varietydetail/varietyDetail/getList')
 export const getListByType = getMany<NewsArticle, { knowLedgeId: string; dateType: number; informationName: string } & Paged>('news_information/newsInformation/getListByType')
 export const getStatus = post('newsinformationfollow/newsInformationFollow/add')
-export const getTypeList = getMany<KnowledgeCategory, { knowledgeInformationType: 1 } & Paged>('knowledgeinformationclassification/knowledgeInformationClassification/list')
+export const getTypeList = getMany<KnowledgeCategory, { knowledgeInformationType: CategoryKind.knowledge } & Paged>('knowledgeinformationclassification/knowledgeInformationClassification/list')
 export const getTypes = getMany<string, never>('varietydetail/varietyDetail/getTypes')
 export const libraryList = getMany<LibraryEntry, { classification: string; name: string; status: 'Y' } & Paged>('knowledge/technicalLibrary/list')
 export const newsList = getMany<NewsArticle, { ids?: string | string[]; workerNumber: string }>('news_information/newsInformation/getList')
@@ -26,10 +27,10 @@ export const queryCommentInfo = getMany<InformationComment, { newsId: string }>(
 export const queryCommentLikeSonInfo = getMany<InformationComment, { newsId: string; parentId: string }>('news_information/newsInformation/queryCommentLikeSonInfo')
 export const queryFollowData = get('news_information/newsInformation/queryFollowData')
 export const queryMaximumReplies = getMany<NewsArticle, { knowLedgeId: string; searchContent: string }>('news_information/newsInformation/queryMaximumReplies')
-export const queryUpToDate = getMany<NewsArticle, { knowLedgeId: string; informationLabels: number; searchContent: string }>('news_information/newsInformation/queryUpToDate')
+export const queryUpToDate = getMany<NewsArticle, { knowLedgeId: string; informationLabels: NewsLabel; searchContent: string }>('news_information/newsInformation/queryUpToDate')
 export const related = get('news_information/newsInformation/queryRelatedRecommend')
 export const reportingAdd = post<unknown, CommentReport>('userCommentReporting/add')
-export const repository = getMany<KnowledgeCategory, { knowledgeInformationType: 2 }>('knowledgeinformationclassification/knowledgeInformationClassification/list')
+export const repository = getMany<KnowledgeCategory, { knowledgeInformationType: CategoryKind.news }>('knowledgeinformationclassification/knowledgeInformationClassification/list')
 export const variety = getMany<Variety>('varietydetail/varietyDetail/list')
 export const varietyGetList = getMany<Variety, Record<'date' | 'exitNot' | 'geneticallyModified' | 'cropVariety' | 'approvedName', string> & { varietyType: number } & Paged>('varietydetail/varietyDetail/getList')
 export const varietyqueryById = get<Variety, { id: string }>('varietydetail/varietyDetail/queryById')

@@ -6,12 +6,13 @@ import type { SupplyItem } from '@/domain/feedItem'
 import type { DayWeather } from '@/domain/home'
 import type { OwnerHire } from '@/domain/hireOrder'
 import type { IrrigationDevice } from '@/domain/irrigationDevice'
+import type { FollowKind, FootprintKind } from '@/domain/mark'
 import type { ShopReply, Showcase } from '@/domain/shop'
 import type { CreatedOrders, SupplyOrder, SupplyOrderBody, SupplyOrderReply, SupplyOrderState } from '@/domain/supplyOrder'
 import { del, get, getMany, post, postMany } from '@/utils/operation'
 
-/** `concernType`: 1 a shop, by its company key, 2 an enterprise, by its id, 3 a person. The list of follows knows only the follow's own id. */
-type Follow = { concernType: 1 | 2 | 3; createBy: string; concernId?: string } | { id: string }
+/** The list of follows knows only the follow's own id. */
+type Follow = { concernType: FollowKind; createBy: string; concernId?: string } | { id: string }
 type CaseChange = { id: string } & Partial<Record<'afterSalesStatus' | 'returnTrackingNumber' | 'deliveryNoteNumber' | 'uDelete' | 'afterEvaluationScore' | 'afterEvaluationStatus'
   | 'afterSalesType' | 'exchangeInstructions' | 'exchangePicture', string | number>>
 
@@ -38,7 +39,7 @@ export const findOrder = get<string, { orderId?: string; comCode?: string }>('me
 export const getDefaultAddress = get<ReceivingAddress | undefined, { defaultAddress: 1; createBy: string }>('receiving_address/receivingAddress/getDefaultAddress')
 export const getEnterpriseById = get<ShopReply, { id: string; userId: string }>('enterpriseinformation/enterpriseInformation/getEnterpriseById')
 export const getStoreRecommend = get<Showcase, { affiliatedCompany: string; pageSize: number; pageNo: number }>('agricultural_material_information/agriculturalMaterialInformation/getStoreRecommend')
-export const informationDetail = post<SupplyDetail, { associationNumber: string; browseType?: number; createBy?: string }>('agricultural_material_information/agriculturalMaterialInformation/getAgriculturalMaterialInformationById')
+export const informationDetail = post<SupplyDetail, { associationNumber: string; browseType?: FootprintKind; createBy?: string }>('agricultural_material_information/agriculturalMaterialInformation/getAgriculturalMaterialInformationById')
 /** Answers the address of a place. */
 export const lngAndLatChineseAdr = get<string, { lng: number | string; lat: number | string }>('irrigation/toChineseAddress/lngAndLatChineseAdr')
 export const logisticsAdd = post<unknown, { reportingType: string }>('logistics/logisticsReporting/add')

@@ -1,4 +1,4 @@
-import type { Bill, BillDetail, BillList, SettlementAccount, WalletBalance } from '@/domain/bill'
+import type { Bill, BillDetail, BillList, PaidBy, SettlementAccount, WalletBalance } from '@/domain/bill'
 import type { IdentityRecord, Recognition } from '@/domain/identity'
 import type { BaseFormData, MerchantKind, PayMerchant, SettleInStates } from '@/domain/merchant'
 import type { SupplyOrderState } from '@/domain/supplyOrder'
@@ -14,13 +14,13 @@ export const AuthenticatedIdCard = post<Recognition>('sys/common/AuthenticatedId
 export const GetWeChatPayParamet = get<WechatParameters, { mainOrderId: string; type: 'WaterCard' }>('irrigation/waterCardRechargeOrder/GetWeChatPayParameters')
 export const GetWeChatPayParameters = get<WechatParameters, { mainOrderId: string; type: Paid; orderId?: string }>('agricultural_material_order/agriculturalMaterialOrder/GetWeChatPayParameters')
 /** Tells of a paid recharge; the server knows of it already. */
-export const PaymentCallback = post<unknown, { id: string; payWay: 1 | 2 }>('irrigation/waterCardRechargeOrder/PaymentCallback')
+export const PaymentCallback = post<unknown, { id: string; payWay: PaidBy }>('irrigation/waterCardRechargeOrder/PaymentCallback')
 export const SendMobileMessageForSubMer = get('payMerchantManagement/payMerchantManagement/SendMobileMessageForSubMer')
 /** The trade's state at Alipay. */
 export const appTradeQuery = get<string, { outTradeNo: string }>('sys/alipay/appTradeQuery')
 export const checkBalanceBySubMerId = get<WalletBalance, { userId: string }>('wechat/wechatPayOrder/checkBalanceBySubMerId')
 /** Ids may be several, joined by ",". */
-export const editMaterialOrder = post<unknown, { id: string; mainOrderId: string; agriculturalOrderStatus: SupplyOrderState.paid; actPayId: string; payWay: 2 }>('agricultural_material_order/agriculturalMaterialOrder/edit')
+export const editMaterialOrder = post<unknown, { id: string; mainOrderId: string; agriculturalOrderStatus: SupplyOrderState.paid; actPayId: string; payWay: PaidBy.alipay }>('agricultural_material_order/agriculturalMaterialOrder/edit')
 /** Each is empty where the payee has not opened that way. */
 export const getEntryStatus = get<{ wx?: unknown; zfb?: unknown }, { userId?: string }>('sys/common/getEntryStatus')
 export const getUserByWxOpenId = get<number, { wxOpenId: string }>('sys/user/getUserByWxOpenId')

@@ -4,19 +4,19 @@ import type { DictionaryItem } from '@/domain/dictionary'
 import type { CvForm, WorkerCv } from '@/domain/farmWork'
 import type { FeedItem, SupplyItem } from '@/domain/feedItem'
 import type { WellMap } from '@/domain/irrigationDevice'
+import type { FavouriteKind, FootprintKind, LikeKind } from '@/domain/mark'
 import type { NewsArticle, OwnMarks } from '@/domain/news'
 import type { OrderCounts } from '@/domain/orderItem'
-import type { Evaluation } from '@/domain/review'
+import type { Evaluation, RatingState } from '@/domain/review'
 import type { FollowedShop } from '@/domain/shop'
 import type { PublicProfile, UserProfile, UserRecord } from '@/domain/user'
 import { del, get, getMany, post } from '@/utils/operation'
 
-/** `browseType`: 1 news, 2 farm works, 3 workers, 4 machines, 5 supplies */
-export const FootprintList = getMany<NewsArticle | FeedItem, { userId: string; browseType: 1 | 2 | 3 | 4 | 5 }>('sysuserfootprint/sysUserFootprint/getUserFootprintList')
+export const FootprintList = getMany<NewsArticle | FeedItem, { userId: string; browseType: FootprintKind }>('sysuserfootprint/sysUserFootprint/getUserFootprintList')
 /** `expire` "on": only those that end soon */
 export const ReceiverList = getMany<Coupon, { createBy: string; pageNo: number; pageSize: number; expire?: 'on' }>('marketingsubsidy/sysCouponReceiver/queryPageListByCreateBy')
 export const addCollection = post<unknown, { informationNumber: string; createBy: string; type: string }>('information_collection/informationCollection/add')
-export const addLikes = post<unknown, { likeType: number; likeAssociation: string; createBy: string }>('informationlikes/informationLikes/add')
+export const addLikes = post<unknown, { likeType: LikeKind; likeAssociation: string; createBy: string }>('informationlikes/informationLikes/add')
 export const codeList = getMany<{ inviteCode: string }, { inviteCode: string }>('sys/sysInviteCode/list')
 export const concernList = getMany<FollowedShop, { userId: string }>('sys/storeWatchSheet/queryListByUserId')
 export const deleteCollect = del<unknown, { informationNumber: string; createBy: string; followPeopleId: string; likeStatus: 'Y' | 'N' | '' }>('information_collection/informationCollection/deleteCollectOrFollowOrLike')
@@ -25,17 +25,16 @@ export const dictionaryEdit = post<unknown, CvForm>('nmhzfarmpeople/zidiFarmPeop
 export const dictionaryValues = get<{ industry?: DictionaryItem[]; job_type?: DictionaryItem[] }>('nmhzfarmpeople/zidiFarmPeople/dictionaryValues')
 export const editCode = post<unknown, { inviteCode: string; id: string }>('sys/user/edit')
 /** `type`: 1 news, 2 supplies, 3 posts of the circle */
-export const getCollectListApp = get<{ getCollectListApp?: (NewsArticle | SupplyItem | KeptPost)[] }, { createBy: string; type: 1 | 2 | 3 }>('information_collection/informationCollection/getCollectListApp')
+export const getCollectListApp = get<{ getCollectListApp?: (NewsArticle | SupplyItem | KeptPost)[] }, { createBy: string; type: FavouriteKind }>('information_collection/informationCollection/getCollectListApp')
 export const getDictValueByCodeAndText = get<string, { code: string; codeText?: string }>('sys/common/getDictValueByCodeAndText')
-export const getLikeListApp = getMany<NewsArticle, { createBy: string; likeType: 1 }>('informationlikes/informationLikes/getLikeListApp')
+export const getLikeListApp = getMany<NewsArticle, { createBy: string; likeType: LikeKind.news }>('informationlikes/informationLikes/getLikeListApp')
 export const getLikeListByNongYouCircle = getMany<KeptPost, { createBy: string }>('informationlikes/informationLikes/getLikeListByNongYouCircle')
 /** One's own CV; without `industry` there is none yet. */
 export const getZidiFarmPeopleByUserId = get<Partial<WorkerCv>>('nmhzfarmpeople/zidiFarmPeople/getZidiFarmPeopleByUserId')
 export const getOrderForGoodsNumber = get<OrderCounts>('sys/orderForGoods/getOrderForGoodsNumber')
 export const getUserById = get<UserRecord>('sys/user/getUserById')
 export const getUserProfile = get<UserProfile>('sys/user/getUserProfile')
-/** `commentType`: 1 still to evaluate, 2 evaluated */
-export const queryCommentInfoListByUserId = get<{ CommentList?: Evaluation[] }, { createBy: string; commentType: 1 | 2 }>('informationcomments/informationComments/queryCommentInfoListByUserId')
+export const queryCommentInfoListByUserId = get<{ CommentList?: Evaluation[] }, { createBy: string; commentType: RatingState }>('informationcomments/informationComments/queryCommentInfoListByUserId')
 export const queryIsCollect = get<OwnMarks, { informationNumber: string; createBy: string; followPeopleId: string }>('information_collection/informationCollection/queryIsCollectOrIsFollowOrIsLike')
 export const queryMaxCouponAmount = getMany<Coupon, CouponsAsked>('marketingsubsidy/sysCouponReceiver/queryMaxCouponAmount')
 export const queryRemoteList = get<WellMap, never>('irrigation/irrigationEquipmentInformation/queryRemoteList')

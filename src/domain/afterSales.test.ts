@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { type AfterSalesCase, canWithdraw, caseButtons, caseHeadline, caseSteps, caseText, isRefundedAtOnce, OrderKind } from './afterSales'
+import { type AfterSalesCase, canWithdraw, caseButtons, caseHeadline, caseSteps, caseText, isRefundedAtOnce } from './afterSales'
+import { OrderKind } from './orderKind'
 
 const one = (afterSalesStatus: number, more: Partial<Record<keyof AfterSalesCase, unknown>> = {}) =>
   ({ afterSalesStatus, afterSalesType: 1, refundStatus: 1, ...more }) as AfterSalesCase

@@ -1,11 +1,6 @@
-import { SupplyOrderState } from './supplyOrder'
-
-/** What an after-sales case is about; its `orderType`. */
-export enum OrderKind {
-  supply = 1,
-  hire = 2,
-  work = 3,
-}
+import { OrderKind } from './orderKind'
+import type { RatingState } from './review'
+import { DeliveryType, SupplyOrderState } from './supplyOrder'
 
 export enum CaseState {
   asked = 1,
@@ -35,6 +30,21 @@ export enum RefundState {
   failed = 3,
 }
 
+/** `cargoSituation` of a case. */
+export enum GoodsState {
+  received = 1,
+  notReceived = 2,
+}
+
+/** `receivedGoods` with which the order itself asks for a refund: the same two, the other way round. */
+export enum ReceivedGoods {
+  no = 1,
+  yes = 2,
+}
+
+/** `platformIntervention` once the platform has stepped in. */
+export const steppedIn = 2
+
 /** Somebody wants their money back for an order. */
 export interface AfterSalesCase {
   id: string
@@ -43,10 +53,9 @@ export interface AfterSalesCase {
   afterSalesType: CaseType
   afterSalesStatus: CaseState
   refundStatus: RefundState
-  /** 2: the platform has stepped in, and asks for the number of the parcel that goes back */
+  /** `steppedIn`: the platform asks for the number of the parcel that goes back */
   platformIntervention?: number
-  /** 1 received, 2 not received */
-  cargoSituation?: number | ''
+  cargoSituation?: GoodsState | ''
   exchangeReason: string
   exchangeReasonText?: string
   exchangeInstructions: string
@@ -58,8 +67,7 @@ export interface AfterSalesCase {
   returnTrackingNumber?: string
   applyTime: string
   afterEvaluationScore?: number
-  /** 2: rated */
-  afterEvaluationStatus?: number
+  afterEvaluationStatus?: RatingState
 
   /** of the shop and the order; a hire or a farm work has others */
   businessLicenseName?: string
@@ -88,7 +96,7 @@ export interface CaseForm {
   afterSalesType: CaseType
   /** id of the order */
   agriculturalMaterialOrder: string
-  cargoSituation: number | ''
+  cargoSituation: GoodsState | ''
   createBy: string
   exchangeInstructions: string
   exchangePicture: string
@@ -118,7 +126,7 @@ export interface WorkCaseForm {
 const { asked, approved, rejected, sentBack, refunded, refundFailed, atPlatform, failed, platformApproved, platformRejected, refundedAfterShipping, closed } = CaseState
 type Shown = Partial<AfterSalesCase>
 
-const asksForParcel = (one: Shown) => Number(one.platformIntervention) === 2
+const asksForParcel = (one: Shown) => Number(one.platformIntervention) === steppedIn
 
 /** How a case stands, as its card says it. */
 export function caseText(one: Shown): string {
@@ -212,6 +220,6 @@ export const canWithdraw = (one: AfterSalesCase, kind: OrderKind) =>
   (kind === OrderKind.supply ? one.afterSalesStatus <= approved && Number(one.refundStatus) !== RefundState.refunded : one.afterSalesStatus < approved)
 
 /** Whether the money of a paid order goes back at once: nothing has been sent or fetched yet, so no shop has to agree. */
-export const isRefundedAtOnce = (order: { agriculturalOrderStatus: SupplyOrderState; deliveryType: number }) =>
+export const isRefundedAtOnce = (order: { agriculturalOrderStatus: SupplyOrderState; deliveryType: DeliveryType }) =>
   Number(order.agriculturalOrderStatus) === SupplyOrderState.paid
-  || Number(order.agriculturalOrderStatus) === SupplyOrderState.shipped && Number(order.deliveryType) === 2
+  || Number(order.agriculturalOrderStatus) === SupplyOrderState.shipped && Number(order.deliveryType) === DeliveryType.pickup

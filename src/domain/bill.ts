@@ -1,5 +1,13 @@
 type Figure = number | string
 
+/** How something was paid, where the server says it as a number; the `payWay` of supplies orders and of bills is a text. */
+export enum PaidBy {
+  wechat = 1,
+  alipay = 2,
+  bankCard = 3,
+  cash = 4,
+}
+
 /** A movement of money on somebody's account. All sums are yuan. */
 export interface Bill {
   id: string

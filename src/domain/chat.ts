@@ -1,3 +1,6 @@
+import type { ItemKind } from './details'
+import type { ChatOrderKind } from './orderKind'
+
 export enum ChatKind {
   text,
   picture,
@@ -10,7 +13,7 @@ export enum ChatKind {
 /** What an order card or a product card shows; the server writes its own order or item into it. */
 export interface ChatCard {
   businessId: string
-  /** of an order 1 machinery, 2 supplies; of a product what the page was opened for */
+  /** of an order its `ChatOrderKind`, of a product what the page was opened for */
   businessType: number | string
   orderStatus?: number | string
   orderName: string
@@ -80,6 +83,13 @@ export interface ChatListEntry {
   unread: number
 }
 
+/** From where somebody takes a product for a conversation; the search's `type`. */
+export enum GoodsFrom {
+  footprints = 1,
+  favourites = 2,
+  cart = 3,
+}
+
 /** An order between the two, or a product, from which a card is made. */
 export interface PickedItem {
   id: string
@@ -89,13 +99,12 @@ export interface PickedItem {
   price: number | string
   orderStatus?: number | string
   workerId?: string
-  /** of products: 1 supplies, 2 a machine */
-  businessType?: number
+  /** of products */
+  businessType?: ItemKind
 }
 
 export interface PickedOrder extends PickedItem {
-  /** 1 machinery, 2 supplies */
-  orderType: number
+  orderType: ChatOrderKind
   orderStatusText: string
   orderQuantity: number
   petName?: string

@@ -1,8 +1,9 @@
 import type { ReceivingAddress } from './address'
 import { type Coupon, isShareOff, reduced } from './coupon'
 import { addUp, multiply } from './money'
+import { RatingState } from './review'
 import type { CheckoutLine } from './supply'
-import { type SupplyOrderBody, SupplyOrderState } from './supplyOrder'
+import { DeliveryType, type SupplyOrderBody, SupplyOrderState } from './supplyOrder'
 
 /** The sum to pay for goods of this price (flat postage included), the postage by template and a coupon. Nothing is free: a fen remains. */
 export function sumToPay(goods: number, postage: number, coupon?: Coupon): number {
@@ -56,7 +57,7 @@ const lineTotal = ({ specificationUnitPrice, purchaseQuantity, expressFee }: Che
 /** What is ordered: one body for each line. */
 export const orderBodies = ({ createBy, lines, postage, goods, address, coupon, note, sellerId }: Purchase): SupplyOrderBody[] =>
   lines.map((line, index) => ({
-    deliveryType: 1,
+    deliveryType: DeliveryType.express,
     pickup_address: '',
     specificationImage: line.agriculturalMaterialsPhoto,
     tradeName: line.agriculturalMaterialName,
@@ -73,7 +74,7 @@ export const orderBodies = ({ createBy, lines, postage, goods, address, coupon, 
     agriculturalMaterialNumber: line.amId,
     agriculturalOrderStatus: SupplyOrderState.unpaid,
     createBy,
-    evaluationStatus: '1',
+    evaluationStatus: String(RatingState.open),
     freightInsurance: '',
     orderNotes: index === 0 && note ? note : undefined,
     orderQuantity: line.purchaseQuantity,

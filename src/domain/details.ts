@@ -1,10 +1,16 @@
 import type { FarmWork } from './farmWork'
 import type { SupplyItem } from './feedItem'
 import type { HireOrder } from './hireOrder'
-import type { Machine } from './machine'
+import { type Machine, MachineSort } from './machine'
 import type { Review } from './review'
 import { isForSale, type Specification, type Supply } from './supply'
 import type { SupplyOrder } from './supplyOrder'
+
+/** `type` in the addresses of all pages of one item, and `businessType` of an item in a chat. Pages of lists have their own, see `ListKind`. */
+export enum ItemKind {
+  supply = 1,
+  machine = 2,
+}
 
 /** Who offers something, as the server adds it to details. */
 export interface Owner {
@@ -61,7 +67,7 @@ export type SupplySnapshot = SupplyProduct & Specification
 
 /** Whether an item takes orders. For a machine that is no drone its owner needs a driving licence. */
 export const takesOrders = ({ productStatus, licenseStatus, machineSort }: Partial<Pick<MachineDetail, 'productStatus' | 'licenseStatus' | 'machineSort'>>) =>
-  isForSale(productStatus) && !(Number(machineSort) === 1 && licenseStatus !== null && Number(licenseStatus) === 0)
+  isForSale(productStatus) && !(Number(machineSort) === MachineSort.machine && licenseStatus !== null && Number(licenseStatus) === 0)
 
 /** A machine that the person has hired, in a list of orders. */
 export interface HiredMachine extends HireOrder {

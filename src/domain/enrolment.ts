@@ -1,3 +1,5 @@
+import type { RatingState } from './review'
+
 /** One worker on one farm work, paid by its publisher. */
 export interface Enrolment extends WorkReview, WorkerReview {
   id: string
@@ -24,16 +26,16 @@ export interface Enrolment extends WorkReview, WorkerReview {
   confirmTime?: string
 }
 
-/** What the worker says of the work. A state is 1 until its side has said something, then 2; a score counts two for each star. */
+/** What the worker says of the work. A score counts two for each star. */
 interface WorkReview {
-  evaluationStateLive: number
+  evaluationStateLive: RatingState
   evaluationContentLive?: string
   evaluationScoreLive?: number
 }
 
 /** What the publisher says of the worker. */
 interface WorkerReview {
-  evaluationStatePeople: number
+  evaluationStatePeople: RatingState
   evaluationContentPeople?: string
   evaluationScorePeople?: number
 }

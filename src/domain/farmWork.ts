@@ -1,3 +1,15 @@
+/** What the price of a farm work is for; its `workloadUnit`. */
+export enum WorkUnit {
+  day = 1,
+  mu = 2,
+}
+
+/** When it is paid; its `settlementMethod`. */
+export enum Settlement {
+  daily = 1,
+  whenDone = 2,
+}
+
 /** A posted demand for farm labour. Codes are texts, several joined by ",". */
 export interface FarmWork {
   id: string
@@ -18,8 +30,8 @@ export interface FarmWork {
   /** yuan per unit, and the lower end where the price is a range */
   workQuotation: string
   lowestPrice?: number
-  /** 1 per day, anything else per mu */
-  workloadUnit: number | ''
+  /** nothing counts as mu */
+  workloadUnit: WorkUnit | ''
   startTime: string
   endTime?: string
   settlementMethod: string
@@ -63,6 +75,12 @@ export enum WorkState {
   rejected = 4,
 }
 
+/** Whether publishers find a worker; the CV's `receiveOrderStatus`. */
+export enum CvState {
+  shown = 1,
+  hidden = 2,
+}
+
 /** What a worker says of themselves so that publishers find them. */
 export interface WorkerCv {
   id: string
@@ -76,8 +94,7 @@ export interface WorkerCv {
   /** yuan a day */
   receiveOrderPrice: string
   receiveOrderRequirement: string
-  /** 1 shown to publishers, 2 hidden */
-  receiveOrderStatus: number | ''
+  receiveOrderStatus: CvState | ''
   receiveOrderRange: string
   peopleLongitude: number
   peopleLatitude: number
@@ -103,12 +120,12 @@ export const jobCode = (name: string) => String(jobs.indexOf(name) + 1).padStart
 export const industryNames = named(industries)
 export const jobNames = named(jobs)
 
-export const settlement = (code: Codes) => ({ 1: '日结', 2: '完工结' })[Number(code)] ?? ''
+export const settlement = (code: Codes) => ({ [Settlement.daily]: '日结', [Settlement.whenDone]: '完工结' })[Number(code)] ?? ''
 /** The publisher brings people to the field, or home, or both. */
 export const transport = (code: Codes) => ['只接不送', '只送不接', '有接有送', '不接不送'][Number(code) - 1] ?? ''
 export const requirementNames = named(['年龄不限', '男女不限'])
 /** What a price is for. */
-export const workUnit = (code: Codes) => (Number(code) === 1 ? '天' : '亩')
+export const workUnit = (code: Codes) => (Number(code) === WorkUnit.day ? '天' : '亩')
 
 export const hasPlace = (work: { chineseAddress?: string | null }) => Boolean(work.chineseAddress) && work.chineseAddress !== 'null'
 

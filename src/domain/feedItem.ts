@@ -1,9 +1,18 @@
 /** Numbers and codes come as either; readers compare them loosely. */
 type Figure = number | string
 
+/** What a record of a mixed list is; its `different`. */
+export enum FeedKind {
+  worker = 1,
+  work = 2,
+  machine = 3,
+  supply = 4,
+  shop = 7,
+}
+
 /** A machine for hire, as lists hold it. */
 export interface MachineItem {
-  different?: Figure
+  different?: FeedKind | string
   machineryId?: string
   id?: string
   /** stored paths joined by ",", under the two names by which pages know them */
@@ -33,7 +42,7 @@ export interface MachineItem {
 
 /** A supplies product, as lists hold it. */
 export interface SupplyItem {
-  different?: Figure
+  different?: FeedKind | string
   materialId?: string
   /** stored paths joined by "," */
   agriculturalMaterialsPhoto?: string
@@ -62,7 +71,7 @@ export interface SupplyItem {
 
 /** A worker who can be found, as lists hold them. */
 export interface WorkerItem {
-  different?: Figure
+  different?: FeedKind | string
   /** the worker's user id */
   createBy?: string
   /** id of their CV */
@@ -71,7 +80,7 @@ export interface WorkerItem {
   realName?: string
   /** yuan per day */
   receiveOrderPrice?: Figure
-  /** "1" man, "2" woman */
+  /** a `Sex` */
   sex?: Figure
   ageRange?: Figure
   age?: Figure
@@ -93,7 +102,7 @@ export interface WorkerItem {
 
 /** A posted farm work, as lists hold it. */
 export interface WorkItem {
-  different?: Figure
+  different?: FeedKind | string
   farmWorkId?: string
   workId?: string
   /** 1 marks a hot demand */
@@ -103,7 +112,7 @@ export interface WorkItem {
   /** yuan per unit, and the lower end where the price is a range */
   workQuotation?: Figure
   lowestPrice?: Figure
-  /** 1 per day, anything else per mu */
+  /** a `WorkUnit` */
   workloadUnit?: Figure
   workloadMu?: Figure
   peopleNumber?: Figure
@@ -137,7 +146,7 @@ export interface WorkItem {
 
 /** A shop, as lists hold it. */
 export interface ShopItem {
-  different?: Figure
+  different?: FeedKind | string
   /** id of its enterprise */
   id?: string
   companyId?: string
@@ -146,5 +155,5 @@ export interface ShopItem {
   recommendingCommodities?: { commodityId?: string; agriculturalMaterialsPhoto?: string; commodityPrice?: Figure }[]
 }
 
-/** One record of a mixed list. `different` names its kind: 1 worker, 2 farm work, 3 machine, 4 supplies, 7 shop. */
+/** One record of a mixed list. */
 export type FeedItem = MachineItem & SupplyItem & WorkerItem & WorkItem & ShopItem

@@ -1,4 +1,6 @@
+import type { PaidBy } from './bill'
 import { addUp, multiply } from './money'
+import type { RatingState } from './review'
 import type { Specification, Supply } from './supply'
 
 /** One machine hired for the work on one plot. */
@@ -31,10 +33,8 @@ export interface HireOrder {
   /** supplies that the machine brings along */
   machineryCarryingAgriculturalOrders: CarriedSupply[]
   orderStatus: HireState
-  /** 1 not evaluated, 2 evaluated */
-  evaluationStatus: number
-  /** 2 paid with Alipay */
-  payWay?: number
+  evaluationStatus: RatingState
+  payWay?: PaidBy
   createTime: string
   paymentTime?: string
   /** when the machine arrived */
@@ -90,6 +90,13 @@ export interface OwnerHire extends ShownHire {
 /** A product that a machine brings along, in all its forms. */
 export interface OfferedSupply extends Supply {
   agriculturalMaterialSpecificationsList?: Specification[]
+}
+
+/** What the card of a hire asks of the page around it. */
+export enum HireAsk {
+  cancel = 1,
+  call = 2,
+  remove = 3,
 }
 
 export enum HireState {

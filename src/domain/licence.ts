@@ -1,3 +1,9 @@
+/** Whether somebody has a driving licence on file. */
+export enum LicenceState {
+  missing = 1,
+  filed = 2,
+}
+
 /** A driving licence, as its holder files it. */
 export interface DrivingLicence {
   name: string

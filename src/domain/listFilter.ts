@@ -1,3 +1,17 @@
+/** What comes first in a list; the filter's `type`. */
+export enum ListOrder {
+  any = 0,
+  bestSellers = 1,
+  newest = 2,
+  nearest = 3,
+}
+
+/** `type` of the page that lists machines, or supplies. Pages of one item number the two the other way round, see `ItemKind`. */
+export enum ListKind {
+  machines = 1,
+  supplies = 2,
+}
+
 export interface FilterChoice {
   itemText: string
   itemValue: string

@@ -1,10 +1,16 @@
+/** Of the two only a machine needs a driving licence; its `machineSort`. */
+export enum MachineSort {
+  machine = 1,
+  drone = 2,
+}
+
 /**
  * What people write about a machine, and what their forms and its pages call it. The type `Machine`, the forms' fields and
  * what the server takes follow from here. A `number` is typed, a `code` is chosen and 0 is none.
  */
 export const machineFields = {
   machineryName: { kind: 'text', label: '农机名称' },
-  /** 1 machine, 2 drone */
+  /** a `MachineSort` */
   machineSort: { kind: 'code', label: '农机类型' },
   /** id of its category */
   machineType: { kind: 'text', label: '机器类型' },

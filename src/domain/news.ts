@@ -20,14 +20,24 @@ export interface NewsArticle {
   createBy: string
 }
 
+/** Values of the dictionary `information_labels` by which articles are looked for. */
+export enum NewsLabel {
+  newest = 3,
+  hot = 4,
+}
+
+export enum CategoryKind {
+  knowledge = 1,
+  news = 2,
+}
+
 /** A heading of the news or of the knowledge base. */
 export interface KnowledgeCategory {
   id: string
   knowledgeInformationName: string
   /** stored path */
   knowledgeInformationIcon: string
-  /** 1 knowledge base, 2 news */
-  knowledgeInformationType: number
+  knowledgeInformationType: CategoryKind
 }
 
 /** What a person writes below an article, or in answer to somebody there. */

@@ -1,5 +1,7 @@
 import type { HireState } from './hireOrder'
-import type { SupplyOrderState } from './supplyOrder'
+import type { OrderItemKind } from './orderKind'
+import type { RatingState } from './review'
+import type { DeliveryType, SupplyOrderState } from './supplyOrder'
 
 /** An order in the order centre, of whatever kind and from either side. `type` says which. */
 export type OrderItem = PostedWorkItem | OwnJobItem | HireItem | PurchaseItem
@@ -17,7 +19,7 @@ interface WorkItemFields {
 
 /** Farm work that the person has posted, once for each worker on it. */
 export interface PostedWorkItem extends WorkItemFields {
-  type: 1
+  type: OrderItemKind.postedWork
   /** user id of the worker */
   id: string
   farmWorkNumber: string
@@ -32,32 +34,31 @@ export interface PostedWorkItem extends WorkItemFields {
 
 /** Farm work that the person does. */
 export interface OwnJobItem extends WorkItemFields {
-  type: 2
+  type: OrderItemKind.ownJob
   /** id of the farm work */
   id: string
   orderId: string
-  /** 1 the price is for a day, else for a mu */
+  /** a `WorkUnit` */
   workloadUnit: number | string
   /** codes joined by ",", both */
   industryProfession: string
   industryRequired: string
-  /** 1 the worker has said nothing yet, 2 they have */
-  evaluationStateLive: number
+  /** of the worker */
+  evaluationStateLive: RatingState
   /** stored paths joined by "," */
   workPhoto: string
 }
 
 /** A machine hired or hired out. */
 export interface HireItem {
-  type: 3
+  type: OrderItemKind.hire
   /** both the order's id */
   id: string
   orderId: string
   orderStatus: HireState
   /** the state in words */
   statusValue: string
-  /** 1 not evaluated, 2 evaluated */
-  evaluationStatus: number
+  evaluationStatus: RatingState
   /** user id of the renter */
   createBy: string
   totalOrderPrice: number | string
@@ -81,7 +82,7 @@ export interface HireItem {
 
 /** One product bought, or sold. */
 export interface PurchaseItem {
-  type: 4
+  type: OrderItemKind.purchase
   orderId: string
   mainOrderId: string
   /** user ids of the shop's owner and of the buyer */
@@ -93,15 +94,13 @@ export interface PurchaseItem {
   businessLicenseName?: string
   enterpriseLogo?: string
   agriculturalOrderStatus: SupplyOrderState
-  /** 1 express, 2 picked up at the shop */
-  deliveryType: number
+  deliveryType: DeliveryType
   /** of its after-sales case, if there is one */
   afterSalesStatus?: number | null
   afterId?: string
-  /** 2: the platform has stepped in */
+  /** `steppedIn`, or nothing */
   platformIntervention?: number
-  /** 1 not evaluated, 2 evaluated */
-  evaluationStatus: number
+  evaluationStatus: RatingState
   createTime: string
   createOrderTime: string
   /** stored paths joined by "," */

@@ -1,6 +1,7 @@
-import { CaseState } from './afterSales'
+import { CaseState, steppedIn } from './afterSales'
 import type { PurchaseItem } from './orderItem'
-import { SupplyOrderState } from './supplyOrder'
+import { RatingState } from './review'
+import { DeliveryType, SupplyOrderState } from './supplyOrder'
 
 /** What the card of a supplies order asks of the page around it. */
 export enum PurchaseAsk {
@@ -44,19 +45,19 @@ export const textsAfterReceipt: Record<number, string> = {
 /** How an order stands, as its buyer reads it on the card. An unpaid one has no text: its time runs. */
 export function purchaseText(order: Partial<PurchaseItem>): string {
   const { agriculturalOrderStatus: state = 0, evaluationStatus } = order
-  if (order.deliveryType === 2) {
-    if (state === pickedUp) return evaluationStatus === 1 ? '待评价' : '已完成'
+  if (order.deliveryType === DeliveryType.pickup) {
+    if (state === pickedUp) return evaluationStatus === RatingState.open ? '待评价' : '已完成'
     return pickupTexts[state] ?? ''
   }
   const caseState = order.afterSalesStatus ?? 0
   switch (state) {
     case paid: return '待发货'
     case shipped:
-      if (caseState === approved && order.platformIntervention === 2) return '待上传物流单号'
+      if (caseState === approved && order.platformIntervention === steppedIn) return '待上传物流单号'
       return textsOnTheWay[caseState] ?? '待收货'
     case received:
       if (order.afterId) return textsAfterReceipt[caseState] ?? ''
-      return { 1: '待评价', 2: '已评价' }[evaluationStatus!] ?? '已完成'
+      return { [RatingState.open]: '待评价', [RatingState.given]: '已评价' }[evaluationStatus!] ?? '已完成'
     case refundAsked: return caseState === asked ? '待商家处理' : ''
     case cancelled: return '已取消'
     case refunded: return '退款成功'
@@ -68,7 +69,7 @@ export function purchaseText(order: Partial<PurchaseItem>): string {
 /** What its buyer can do with an order, in the order of the buttons. */
 export function purchaseButtons(order: Partial<PurchaseItem>): PurchaseButton[] {
   const { afterSalesStatus, evaluationStatus } = order
-  const isPickup = order.deliveryType === 2
+  const isPickup = order.deliveryType === DeliveryType.pickup
   switch (order.agriculturalOrderStatus) {
     case unpaid: return ['联系商家', '取消订单', '立即付款']
     case paid: return isPickup ? ['联系商家', '申请退款', '去使用'] : ['联系商家', '申请退款']
@@ -76,21 +77,21 @@ export function purchaseButtons(order: Partial<PurchaseItem>): PurchaseButton[] 
       switch (afterSalesStatus ?? 0) {
         case 0: return isPickup ? ['申请退款', '再来一单', '去使用'] : ['联系商家', '申请退款', '确认收货']
         case asked: case sentBack: case platformRejected: case refundedAfterShipping: return ['联系商家']
-        case approved: case platformApproved: return order.platformIntervention === 2 ? ['联系商家'] : ['联系商家', '钱款去向']
+        case approved: case platformApproved: return order.platformIntervention === steppedIn ? ['联系商家'] : ['联系商家', '钱款去向']
         case rejected: case atPlatform: return ['联系商家', '售后详情']
         case CaseState.refunded: return ['联系商家', '钱款去向']
         default: return []
       }
     case received:
-      if (evaluationStatus === 2) return ['物流详情', '申请退款', '联系商家', '再来一单']
-      if (evaluationStatus !== 1) return []
+      if (evaluationStatus === RatingState.given) return ['物流详情', '申请退款', '联系商家', '再来一单']
+      if (evaluationStatus !== RatingState.open) return []
       if (!order.afterId) return ['物流详情', '申请退款', '评价']
       return afterSalesStatus === rejected ? ['联系商家', '售后详情'] : ['联系商家']
     case refundAsked: return isPickup ? ['钱款去向'] : ['联系商家', '钱款去向']
     case cancelled: return ['联系商家', '再来一单', '删除']
     case refunded: return ['联系商家', '再来一单']
     case closed: return isPickup ? ['删除', '再来一单'] : ['联系商家', '删除']
-    case pickedUp: return evaluationStatus === 1 ? ['再来一单', '评价', '删除'] : ['再来一单', '删除']
+    case pickedUp: return evaluationStatus === RatingState.open ? ['再来一单', '评价', '删除'] : ['再来一单', '删除']
     default: return []
   }
 }

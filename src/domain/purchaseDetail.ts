@@ -1,14 +1,15 @@
-import { CaseState } from './afterSales'
+import { CaseState, steppedIn } from './afterSales'
 import { leadingArea, type ParcelAsked } from './parcel'
 import { textsAfterReceipt, textsOnTheWay } from './purchaseCard'
-import { type Receiver, type SupplyOrderInfo, SupplyOrderState } from './supplyOrder'
+import { RatingState } from './review'
+import { DeliveryType, type Receiver, type SupplyOrderInfo, SupplyOrderState } from './supplyOrder'
 
 /* A supplies order on its own page. Its card in a list is shorter, and has other texts and buttons. */
 
 const { unpaid, paid, shipped, received, refundAsked, cancelled, refunded, closed, pickedUp } = SupplyOrderState
 
-export const isPickup = (order: SupplyOrderInfo) => order.deliveryType === 2
-const isRated = (order: SupplyOrderInfo) => order.evaluationStatus === 2
+export const isPickup = (order: SupplyOrderInfo) => order.deliveryType === DeliveryType.pickup
+const isRated = (order: SupplyOrderInfo) => order.evaluationStatus === RatingState.given
 
 const receivedTexts: Record<number, string> = { ...textsAfterReceipt, [CaseState.rejected]: '商家驳回退货' }
 const refundAskedTexts: Record<number, string> = {
@@ -23,16 +24,16 @@ export function purchaseText(order: SupplyOrderInfo): string {
     case unpaid: return '待付款'
     case paid: return '待发货'
     case shipped:
-      if (caseState === CaseState.approved && order.platformIntervention === 2) return '待上传物流单号'
+      if (caseState === CaseState.approved && order.platformIntervention === steppedIn) return '待上传物流单号'
       return textsOnTheWay[caseState] ?? (isPickup(order) ? '待到店使用' : '待收货')
     case received:
       if (order.afterId) return receivedTexts[caseState] ?? ''
-      return { 1: '待评价', 2: '已评价' }[order.evaluationStatus] ?? '已完成'
+      return { [RatingState.open]: '待评价', [RatingState.given]: '已评价' }[order.evaluationStatus] ?? '已完成'
     case refundAsked: return refundAskedTexts[caseState] ?? ''
     case cancelled: return '已取消'
     case refunded:
     case closed: return '退款成功'
-    case pickedUp: return order.evaluationStatus === 1 ? '待评价' : '已完成'
+    case pickedUp: return order.evaluationStatus === RatingState.open ? '待评价' : '已完成'
     default: return ''
   }
 }
@@ -48,7 +49,7 @@ function shippedActions(order: SupplyOrderInfo, viewer: string): BuyerAction[] {
     case CaseState.asked:
     case CaseState.refundedAfterShipping: return ['联系商家']
     case CaseState.approved:
-    case CaseState.platformApproved: return order.platformIntervention === 2 ? ['联系商家'] : ['联系商家', '钱款去向']
+    case CaseState.platformApproved: return order.platformIntervention === steppedIn ? ['联系商家'] : ['联系商家', '钱款去向']
     case CaseState.rejected:
     case CaseState.atPlatform: return ['联系商家', '售后详情']
     case CaseState.sentBack: return ['联系商家', '申请售后', '立即评价']

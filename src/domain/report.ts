@@ -1,3 +1,14 @@
+/** What a report is about: `type` of what is sent, `orderType` of the notice that comes back. */
+export enum ReportKind {
+  /** something that a page shows, by the report form */
+  page = 1,
+  newsComment = 3,
+  answer = 4,
+  message = 5,
+  post = 6,
+  postComment = 7,
+}
+
 /** What a person reports to the operators: something that a page shows, or one message, post or comment. */
 export interface UserReport {
   /** id of what is reported */
@@ -13,8 +24,7 @@ export interface UserReport {
 
   // Messages, posts and comments send these
   reportContent?: string
-  /** 5 chat message, 6 circle post, 7 circle comment */
-  type?: number
+  type?: ReportKind
 }
 
 /** Why people report what others have written. */

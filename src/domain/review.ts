@@ -1,3 +1,22 @@
+import type { CommentedKind, EvaluationKind } from './orderKind'
+
+/** Whether one side of an order has said what it thinks of it: `evaluationStatus` and its kin. */
+export enum RatingState {
+  open = 1,
+  given = 2,
+}
+
+/** Who rates an order on its own rating page; the page's `flag`. Any other counts as the publisher of a farm work. */
+export const Rater = {
+  /** of the worker */
+  publisher: '0',
+  worker: '1',
+  /** of the work alone */
+  publisherOfWork: '2',
+  renter: '3',
+  buyer: '4',
+} as const
+
 /** What somebody says of an item after their order. */
 export interface Review {
   orderId?: string
@@ -44,14 +63,13 @@ export interface OrderComment {
   /** stored paths joined by "," */
   images: string
   orderId: string
-  /** 1 supplies, 2 farm work, 3 a hire */
-  orderType: number | string
+  orderType: CommentedKind | string
 }
 
 /** Something that the person can say, or has said, their opinion of. */
 export interface Evaluation {
-  /** 2 a farm work, 4 a hire, 5 a purchase; none for a comment on an article */
-  type?: number | string
+  /** none for a comment on an article */
+  type?: EvaluationKind | string
   /** the order's id, of a farm work that of the work itself */
   id?: string
   /** of a farm work: the enrolment's id */

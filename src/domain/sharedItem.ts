@@ -1,7 +1,9 @@
+import { ItemKind } from './details'
+
 const pages: Record<string, (id: string) => string> = {
   zidi_work: id => `/pages/farming/farming?id=${id}`,
-  AgrMachine: id => `/pages/agricultural-machinery-details/agricultural-machinery-details?id=${id}&type=2`,
-  AgrMaterial: id => `/pages/agricultural-machinery-details/agricultural-machinery-details?id=${id}&type=1`,
+  AgrMachine: id => `/pages/agricultural-machinery-details/agricultural-machinery-details?id=${id}&type=${ItemKind.machine}`,
+  AgrMaterial: id => `/pages/agricultural-machinery-details/agricultural-machinery-details?id=${id}&type=${ItemKind.supply}`,
   knowledge: id => `/pages/knowledge/breed/breed?id=${id}`,
   information: id => `/pages/textual/textual?id=${id}`,
 }

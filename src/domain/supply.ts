@@ -1,3 +1,12 @@
+/** What sending a product costs; its `distributionService`. */
+export enum Postage {
+  free = 1,
+  /** `expressFee` */
+  flat = 2,
+  /** as the template says for so many pieces and such a place */
+  byTemplate = 3,
+}
+
 /** Something for the farm, or from it, that a shop or a neighbour sells. */
 export interface Supply {
   id: string
@@ -19,8 +28,7 @@ export interface Supply {
   telephoneContact: string
   /** a value of the dictionary `promised_delivery_time` */
   promiseToShip: string
-  /** 1 free delivery, 2 at `expressFee` */
-  distributionService: number
+  distributionService: Postage
   expressFee: number
   templateId: string
   /** "true": may be returned within 7 days without a reason */

@@ -1,3 +1,17 @@
+import type { RatingState } from './review'
+
+export enum DeliveryType {
+  express = 1,
+  /** at the shop */
+  pickup = 2,
+}
+
+/** Who looks at an order; its `buyerOrSeller`. */
+export enum OrderSide {
+  buyer = 1,
+  seller = 2,
+}
+
 /** One product ordered in one form; what was ordered together shares a main order. */
 export interface SupplyOrder {
   id: string
@@ -17,10 +31,8 @@ export interface SupplyOrder {
   /** postage */
   freight: number
   agriculturalOrderStatus: SupplyOrderState
-  /** 1 express, 2 picked up at the shop */
-  deliveryType: number
-  /** 1 not evaluated, 2 evaluated */
-  evaluationStatus: number
+  deliveryType: DeliveryType
+  evaluationStatus: RatingState
   orderNotes: string
   /** how it was paid, in words */
   payWay?: string
@@ -72,11 +84,10 @@ export interface Receiver {
 export interface SupplyOrderInfo extends Omit<SupplyOrder, 'createBy'> {
   /** user id of the shop's owner */
   createBy: string
-  /** 1: who looks at it has bought it */
-  buyerOrSeller: number
+  buyerOrSeller: OrderSide
   /** of its after-sales case, if there is one */
   afterSalesStatus?: number | null
-  /** 2: the platform has stepped in */
+  /** `steppedIn`, or nothing */
   platformIntervention?: number
   /** the order's state when its case was opened */
   cancelAfterOrderStatus?: SupplyOrderState
@@ -106,8 +117,7 @@ export interface SupplyOrderReply {
 
 /** One line of a checkout as it is ordered; all lines go out in one request. The server reckons its own sums and compares them. */
 export interface SupplyOrderBody {
-  /** 1 express, 2 picked up at the shop */
-  deliveryType: number
+  deliveryType: DeliveryType
   pickup_address: string
   /** stored path */
   specificationImage: string

@@ -29,12 +29,17 @@ export interface PublicProfile {
   phone?: string
 }
 
+export enum Sex {
+  man = 1,
+  woman = 2,
+}
+
 /** What people keep about themselves. */
 export interface UserRecord {
   id: string
   realname?: string
-  /** 1 male, 2 female, 0 not given */
-  sex?: number
+  /** 0 not given */
+  sex?: Sex | 0
   /** such as "1968-01-10" */
   birthday?: string
   /** province, city and district joined by "-" */

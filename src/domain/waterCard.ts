@@ -1,3 +1,4 @@
+import { PaidBy } from './bill'
 import { addUp } from './money'
 
 /** The pre-paid card with which a farmer irrigates. Who has none gets an empty record. */
@@ -41,15 +42,16 @@ export interface Recharge {
   /** yuan, such as "200.00" */
   money: string
   createTime: string
-  /** 1 WeChat, 2 Alipay, 3 a bank card, 4 cash */
-  payWay?: number
+  payWay?: PaidBy
   orderStatus: RechargeState | null
   /** whose card it is for */
   realname?: string
   username?: string
 }
 
-const payWays: Record<string, string> = { 1: '微信支付', 2: '支付宝', 3: '银行卡', 4: '现金支付' }
+const payWays: Record<string, string> = {
+  [PaidBy.wechat]: '微信支付', [PaidBy.alipay]: '支付宝', [PaidBy.bankCard]: '银行卡', [PaidBy.cash]: '现金支付',
+}
 export const payWayText = (payWay: Recharge['payWay'] | null) => payWays[String(payWay)] ?? '未知方式'
 
 /** One without a state has been paid. */

@@ -35,12 +35,16 @@ export interface WellUser {
   totalPrice: number
 }
 
+export enum FeeState {
+  paid = 1,
+  due = 2,
+}
+
 /** One of those runs. */
 export interface WellUse extends WellUser {
   id: string
   openTime: string
   closureTime: string
-  /** 2 not paid yet */
-  payFees: number
+  payFees: FeeState
   payFeesTime?: string
 }

@@ -8,10 +8,14 @@ import machineryVer from '@/components/secondary/machinery-ver.vue'
 import productionHor from '@/components/secondary/production-hor.vue'
 import productionVer from '@/components/secondary/production-ver.vue'
 import shopdianpu from '@/components/merchants/shopdianpu.vue'
-import type { FeedItem } from '@/domain/feedItem'
+import { type FeedItem, FeedKind } from '@/domain/feedItem'
 
-const rows: Record<string, Component> = { 1: findPeople, 2: findWork, 3: machineryHor, 4: productionHor, 7: shopdianpu }
-const columns: Record<string, Component> = { 1: findPeopleVertical, 2: findWorkVertic, 3: machineryVer, 4: productionVer }
+const rows: Record<string, Component> = {
+  [FeedKind.worker]: findPeople, [FeedKind.work]: findWork, [FeedKind.machine]: machineryHor, [FeedKind.supply]: productionHor, [FeedKind.shop]: shopdianpu,
+}
+const columns: Record<string, Component> = {
+  [FeedKind.worker]: findPeopleVertical, [FeedKind.work]: findWorkVertic, [FeedKind.machine]: machineryVer, [FeedKind.supply]: productionVer,
+}
 
 /** The card for a record's kind; a kind without one is not drawn. */
 export const rowCard = (item: FeedItem) => rows[String(item.different)]

@@ -1,6 +1,7 @@
 import { evaluationAdd } from '@/api/farmWork'
 import { enrolmentRefusal, EnrolmentState, type NewEnrolment } from '@/domain/enrolment'
 import type { WorkerItem, WorkItem } from '@/domain/feedItem'
+import { RatingState } from '@/domain/review'
 import { showToast, storage } from '@/kit'
 
 type Place = 'mapLatitude' | 'mapLongitude' | 'chineseAddress'
@@ -11,8 +12,8 @@ const enrol = (place: Pick<WorkItem, Place>, parties: Parties, more: Partial<New
   workerLatitude: place.mapLatitude || '',
   workerLongitude: place.mapLongitude || '',
   chineseAddress: place.chineseAddress,
-  evaluationStateLive: 1,
-  evaluationStatePeople: 1,
+  evaluationStateLive: RatingState.open,
+  evaluationStatePeople: RatingState.open,
   ...parties,
   ...more,
 })

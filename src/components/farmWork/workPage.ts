@@ -2,6 +2,7 @@ import { ref, watch } from 'vue'
 import { type faburen, queryPunlisherInfo } from '@/api/farmWork'
 import { addPageView } from '@/api/interaction'
 import type { Publisher } from '@/domain/farmWork'
+import { FootprintKind, ViewKind } from '@/domain/mark'
 import { onShow, storage, useLoaded, usePage } from '@/kit'
 
 /** Whether a stored file is a film rather than a picture. */
@@ -10,7 +11,7 @@ export const isFilm = (path: string) => /\.(mp4|mov|m4v|webm|3gp)$/i.test(path)
 /** A farm work with who has posted it, for its page in the app and for the one that shared links open. */
 export function useWork(ask: typeof faburen) {
   const { id } = usePage<{ id: string }>().query
-  const work = useLoaded(() => ask({ associationNumber: id, browseType: 2, createBy: storage.get('userid') }))
+  const work = useLoaded(() => ask({ associationNumber: id, browseType: FootprintKind.work, createBy: storage.get('userid') }))
 
   const publisher = ref<Publisher>()
   watch(work.value, async one => {
@@ -18,6 +19,6 @@ export function useWork(ask: typeof faburen) {
   })
 
   void work.load()
-  onShow(() => void addPageView({ id, type: 4 }))
+  onShow(() => void addPageView({ id, type: ViewKind.work }))
   return { id, work, publisher }
 }

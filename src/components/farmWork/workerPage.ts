@@ -2,6 +2,7 @@ import { computed, ref } from 'vue'
 import { queryPeopleById } from '@/api/farmWork'
 import { addPageView } from '@/api/interaction'
 import type { WorkerItem } from '@/domain/feedItem'
+import { FootprintKind, ViewKind } from '@/domain/mark'
 import { onShow, storage, useLoaded, usePage } from '@/kit'
 
 const namesOf = (text?: string) => (text ? text.split(',') : [])
@@ -13,7 +14,7 @@ export function useWorker(viewer: () => Pick<Parameters<typeof queryPeopleById>[
 
   const worker = useLoaded(async () => {
     const { queryPeopleInfo: one, queryInviteStatus } = await queryPeopleById({
-      viewedByid: createBy, associationNumber: lookFarmPeopleId, browseType: 3, ...viewer(),
+      viewedByid: createBy, associationNumber: lookFarmPeopleId, browseType: FootprintKind.worker, ...viewer(),
     })
     invited.value = Boolean(storage.get('userid')) && Number(queryInviteStatus) !== 0
     return one && { ...one, createBy, lookFarmPeopleId, industryName: namesOf(one.industryName), masterWorkTypeName: namesOf(one.masterWorkTypeName) }
@@ -21,7 +22,7 @@ export function useWorker(viewer: () => Pick<Parameters<typeof queryPeopleById>[
 
   let person: unknown
   onShow(() => {
-    void addPageView({ id: lookFarmPeopleId, type: 5 })
+    void addPageView({ id: lookFarmPeopleId, type: ViewKind.worker })
     // Whoever has signed in on the way may have invited this worker before
     const userId = storage.get('userid')
     if (userId !== person) void worker.load()

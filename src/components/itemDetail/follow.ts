@@ -1,9 +1,10 @@
 import { ref } from 'vue'
 import { storeAdd, unFollow } from '@/api/order'
+import type { FollowKind } from '@/domain/mark'
 import { storage, useAction, usePage } from '@/kit'
 
-/** Follows a shop, or the enterprise behind a machine (2). `early`: the button turns back before the server has answered. */
-export function useFollow(concernType: 1 | 2, early = false) {
+/** Follows a shop, or the enterprise behind a machine. `early`: the button turns back before the server has answered. */
+export function useFollow(concernType: FollowKind, early = false) {
   const page = usePage()
   /** text of the button, which also says whether the person follows */
   const concern = ref(' + 关注')

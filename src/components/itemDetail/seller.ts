@@ -1,14 +1,15 @@
-import { type Owner, takesOrders } from '@/domain/details'
+import { ItemKind, type Owner, takesOrders } from '@/domain/details'
+import { FollowKind } from '@/domain/mark'
 import { showToast, storage, usePage } from '@/kit'
 import { useLoginGate } from '@/utils/loginGate'
 import { useFollow } from './follow'
 
-/** How the person deals with whoever offers the item of this page. `type` is 1 for a product, 2 for a machine. */
-export function useSeller(type: 1 | 2, id: string) {
+/** How the person deals with whoever offers the item of this page. */
+export function useSeller(type: ItemKind, id: string) {
   const page = usePage()
   const open = useLoginGate()
-  const { concern, follow } = useFollow(type)
-  const store = ({ companyId, affiliatedCompany }: Owner) => follow(type === 1 ? companyId : affiliatedCompany)
+  const { concern, follow } = useFollow(type === ItemKind.supply ? FollowKind.shop : FollowKind.enterprise)
+  const store = ({ companyId, affiliatedCompany }: Owner) => follow(type === ItemKind.supply ? companyId : affiliatedCompany)
 
   const noShop = () => showToast('暂未开通店铺', { duration: 1000 })
 

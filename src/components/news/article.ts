@@ -2,6 +2,7 @@ import { ref } from 'vue'
 import { altogether, article } from '@/api/news'
 import { addCollection, addLikes, deleteCollect, getDictValueByCodeAndText, queryIsCollect } from '@/api/user'
 import { config } from '@/config'
+import { FavouriteKind, FootprintKind, LikeKind } from '@/domain/mark'
 import type { NewsCounts, OwnMarks } from '@/domain/news'
 import { onShow, showModal, showToast, storage, useAction, useLoaded, usePage } from '@/kit'
 import { newestOnly } from '@/utils/newest'
@@ -10,7 +11,7 @@ import { useComments } from './comments'
 /** The article that a page was opened for, in the app and for whoever has its link. */
 export function useArticle() {
   const { id } = usePage<{ id: string }>().query
-  const news = useLoaded(() => article({ associationNumber: id, browseType: 1, createBy: storage.get('userid') }))
+  const news = useLoaded(() => article({ associationNumber: id, browseType: FootprintKind.news, createBy: storage.get('userid') }))
   const comments = id === config.noticeArticleId ? undefined : useComments(id, load)
 
   /** what the labels are called, by their codes from 1 on */
@@ -71,9 +72,9 @@ export function useArticle() {
     counts,
     marks,
     like: useAction(() => toggle('likeStatus', 'likeCount', { done: '已点赞', ask: '确定取消点赞吗?' },
-      () => addLikes({ likeType: 1, likeAssociation: id, createBy: storage.get('userid') }))),
+      () => addLikes({ likeType: LikeKind.news, likeAssociation: id, createBy: storage.get('userid') }))),
     keep: useAction(() => toggle('collectStatus', 'collectionCount', { done: '收藏成功', ask: '确定取消收藏吗?' },
-      () => addCollection({ informationNumber: id, createBy: storage.get('userid'), type: '1' }))),
+      () => addCollection({ informationNumber: id, createBy: storage.get('userid'), type: String(FavouriteKind.news) }))),
   }
 }
 

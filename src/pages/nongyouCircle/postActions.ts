@@ -5,6 +5,8 @@ import {
 } from '@/api/circle'
 import { randomId } from '@/domain/chat'
 import { addName, type Flag, type NongyouCircleComment, removeName } from '@/domain/circle'
+import { FavouriteKind, LikeKind } from '@/domain/mark'
+import { ReportKind } from '@/domain/report'
 import { emitAppEvent, showToast, storage, useAction, usePage } from '@/kit'
 import { useViewer } from '@/utils/viewer'
 import type { ShownPost } from './posts'
@@ -46,7 +48,7 @@ export function usePostActions(find: (id: string) => ShownPost | undefined) {
   const like = useAction(async ({ id, likeLogo }: ShownPost) => {
     menu.value = ''
     const likes = !isOn(likeLogo)
-    await (likes ? informationLikes({ likeType: 5, likeAssociation: id, createBy: viewer.value }) : undo(id))
+    await (likes ? informationLikes({ likeType: LikeKind.post, likeAssociation: id, createBy: viewer.value }) : undo(id))
     const now = find(id)
     if (!now || isOn(now.likeLogo) === likes) return
     now.likeLogo = likes ? '1' : '0'
@@ -59,7 +61,7 @@ export function usePostActions(find: (id: string) => ShownPost | undefined) {
   const likeComment = useAction(async (about: ShownPost, { id, commentLikeLogo }: NongyouCircleComment) => {
     menu.value = ''
     const likes = !isOn(commentLikeLogo)
-    await (likes ? informationLikes({ likeType: 6, likeAssociation: id, createBy: viewer.value }) : undo(id))
+    await (likes ? informationLikes({ likeType: LikeKind.comment, likeAssociation: id, createBy: viewer.value }) : undo(id))
     const now = find(about.id)?.commentList.find(one => one.id === id)
     if (now) now.commentLikeLogo = likes ? 1 : 0
   }, 'none')
@@ -69,7 +71,7 @@ export function usePostActions(find: (id: string) => ShownPost | undefined) {
     const keeps = !isOn(collectLogo)
     const createBy = viewer.value
     const told = keeps
-      ? await informationCollection({ informationNumber: id, createBy, type: 3 })
+      ? await informationCollection({ informationNumber: id, createBy, type: FavouriteKind.post })
       : (await deleteCollectOrFollowOrLike({ createBy, informationNumber: id, likeStatus: 'N' }), '已取消收藏')
     showToast(told, { duration: 800 })
     menu.value = ''
@@ -115,7 +117,7 @@ export function usePostActions(find: (id: string) => ShownPost | undefined) {
 
   async function sendReport(reason: string, reportContent: string) {
     if (!reason && !reportContent) return showToast('请选择或输入举报理由', { duration: 1200 })
-    await reportChat({ reportContent, reason, orderId: (comment.value ?? post.value!).id, type: comment.value ? 7 : 6 })
+    await reportChat({ reportContent, reason, orderId: (comment.value ?? post.value!).id, type: comment.value ? ReportKind.postComment : ReportKind.post })
     showToast('举报成功', { duration: 800 })
   }
 

@@ -1,5 +1,6 @@
 import { computed, type Ref } from 'vue'
 import type { MapMarker } from '@/controls/mapView.vue'
+import { ItemKind } from '@/domain/details'
 import type { MachineItem } from '@/domain/feedItem'
 import { usePage } from '@/kit'
 import machinePicture from '@/static/img/map/machine.svg'
@@ -21,7 +22,7 @@ export function useMachineMarkers(machines: Ref<MachineItem[]>) {
   function markTap(id: string | number) {
     const tapped = markers.value.find(one => one.id === id)
     const first = markers.value.find(one => one.longitude === tapped?.longitude && one.latitude === tapped.latitude)
-    if (first?.id) page.navigateTo('/pages/agricultural-machinery-details/agricultural-machinery-details', { id: first.id, type: 2 })
+    if (first?.id) page.navigateTo('/pages/agricultural-machinery-details/agricultural-machinery-details', { id: first.id, type: ItemKind.machine })
   }
 
   return { markers, markTap }

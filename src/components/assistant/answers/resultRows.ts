@@ -1,3 +1,4 @@
+import { ItemKind } from '@/domain/details'
 import { storedUrls } from '@/utils/stored'
 
 type Found = Record<string, any>
@@ -22,11 +23,11 @@ const picture = (paths?: string) => storedUrls(paths || noPicture)[0]
 export const toRow: Record<string, (found: Found) => Row> = {
   农资: one => ({
     picture: picture(one.agriculturalMaterialsPhoto), title: one.agriculturalMaterialName, price: one.agriculturalMaterialPrice,
-    address: item, handover: { type: 1, id: one.materialId },
+    address: item, handover: { type: ItemKind.supply, id: one.materialId },
   }),
   农机: one => ({
     picture: picture(one.hostPicture), title: one.machineryName, price: one.rentalUnitPrice, unit: '亩',
-    address: item, handover: { type: 2, id: one.machineryId },
+    address: item, handover: { type: ItemKind.machine, id: one.machineryId },
   }),
   农人: one => ({
     title: `${one.realName ?? ''} ${(one.industryName ?? '').replaceAll(',', '/')}`, price: one.receiveOrderPrice, unit: '天', phone: one.phone,
