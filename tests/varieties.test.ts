@@ -85,7 +85,7 @@ test('a visitor sees which varieties there are, and signs in to read on', async 
 
 test('names stand under their letters, for all crops, for one or for what is looked for', async ({ app }) => {
   await app.start('/pages/knowledge/knowledge?id=1&name=作物品种库')
-  const names = app.top.locator('.names button')
+  const names = app.top.locator('.letter-names button')
   await expect(names.first()).toHaveText('百农207')
   await app.top.getByLabel('选择品种').click()
   await app.top.locator('.van-popup').getByText('大豆').click()

@@ -18,5 +18,5 @@ export const getReasonByType = getMany<{ id: string; reason: string; type: strin
 export const quersonAdd = post<unknown, { reason: string }>('UserFeedback/userCancellationFeedback/add')
 export const queryByUserId = get<Partial<BankCard>>('userBankCard/sysUserBankCard/queryByUserId')
 
-// No page calls these
+// The app server answers these too; no page calls them
 export const VerificationCodeComparison = get('SMS/flyingPigeonSMS/VerificationCodeComparison')

@@ -30,5 +30,5 @@ export const updateByIdAndUserId = del<unknown, { id: string }>('livechat/chatMe
 /** Refuses a text with words that nobody may send. */
 export const wordVerification = post<unknown, { data: string }>('sys/sensitiveWordManagement/SensitiveWordVerification')
 
-// No page calls these
+// The app server answers these too; no page calls them
 export const checkIsFirstChat = get('livechat/chatUserLink/checkIsFirstChat')

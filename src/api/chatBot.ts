@@ -47,6 +47,6 @@ export const slrContToSpeech = post<Speech, { text: string; slrSesRecId?: string
 export const slrContToSpeechCommand = post<Speech, AssistantAnswer>('chatBot/slrContToSpeechCommand')
 export const slrSessionRecordList = getMany<AssistantHistoryRecord, { idList: string }>('wxshare/WxShareController/slrSessionRecordList')
 
-// No page calls these
+// The app server answers these too; no page calls them
 export const createIndex = get('chatBot/createIndex')
 export const queryIndex = get('chatBot/query/keyword')

@@ -11,5 +11,5 @@ export const companies = get<Enterprise, { id: string }>('enterpriseinformation/
 export const rank = get<{ gradeName?: string }, { count: string; gradeType: number }>('hierarchicalsystem/hierarchicalSystem/queryGradeByCount')
 export const supply = getMany<SupplyItem & { agriculturalMaterialTypeText?: string }, { enterpriseId: string }>('agricultural_material_information/agriculturalMaterialInformation/querySupplyResourceByEnterpriseId')
 
-// No page calls these
+// The app server answers these too; no page calls them
 export const hierarchical = get('hierarchicalsystem/hierarchicalSystem/queryGradeByCount')

@@ -33,7 +33,6 @@ export const afterFarmworkAdd = post<unknown, WorkCaseForm>('nmhzfarmwork/afterF
 export const afterFarmworkCancel = get<unknown, { orderId: string }>('nmhzfarmwork/afterFarmwork/cancel')
 export const allowWorks = getMany<FarmWork, { userId: string; farmState: WorkState; viewedBy: string }>('nmhzfarmwork/zidiFarmWork/queryMyFarmWorkByViewedBy')
 export const delWork = del<string, { id: string }>('nmhzfarmwork/zidiFarmWork/tombstoneById')
-export const editBatch = post('nmhzorderevaluation/zidiOrderEvaluation/editBatch')
 export const evaluationAdd = post<string | number, NewEnrolment>('nmhzorderevaluation/zidiOrderEvaluation/add')
 export const evaluationEdit = post<string, EnrolmentChange>('nmhzorderevaluation/zidiOrderEvaluation/edit')
 export const evaluationList = getMany<ShownEnrolment, { farmWorkNumber: string }>('nmhzorderevaluation/zidiOrderEvaluation/queryfarmWorkerNumber')
@@ -53,9 +52,10 @@ export const queryWorkerNumber = getMany<ShownEnrolment, { farmWorkNumber: strin
 export const workEdit = post<unknown, { id: string; farmState: WorkState }>('nmhzfarmwork/zidiFarmWork/edit')
 export const workList = postMany<WorkItem>('nmhzfarmwork/zidiFarmWork/queryWorkListApp')
 
-// No page calls these
+// The app server answers these too; no page calls them
 export const InformationAdd = post('publisherinformation/publisherInformation/add')
 export const appraise = get('sysusercomment/sysUserComment/commentPublisherList')
+export const editBatch = post('nmhzorderevaluation/zidiOrderEvaluation/editBatch')
 export const indentWorkAdd = post('agriculturalassistanceindent/agriculturalAssistanceIndent/add')
 export const list = get('agriculturalassistancework/agriculturalAssistanceWork/list')
 export const peopleEdit = post('nmhzfarmpeople/zidiFarmPeople/edit')

@@ -14,5 +14,5 @@ export const queryPublisherInfo = get<Publisher, { workId: string; publisherId: 
 export const queryWorkListApp = postMany<WorkItem, WorkFilter & { type: ListOrder.any; pageNo: number; pageSize: number }>('nmhzfarmwork/zidiFarmWork/queryWorkListApp')
 export const workEdit = post<unknown, { id: string; farmState: WorkState.cancelled }>('nmhzfarmwork/zidiFarmWork/edit')
 
-// No page calls this
+// The app server answers these too; no page calls them
 export const queryFarmPeopleListApp = post('nmhzfarmpeople/zidiFarmPeople/queryFarmPeopleListApp')

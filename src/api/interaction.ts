@@ -41,5 +41,5 @@ export const queryReviewList = getMany<Review, { productId: string; type: number
 export const removeByUserId = post('agrMaterial/agrMaterialCollect/removeByUserId')
 export const upAdd = post<unknown, Liked>('sys/likesRecord/add')
 
-// No page calls these
+// The app server answers these too; no page calls them
 export const findOneHelp = get('nmhzfarmwork/zidiFarmWork/getZidiOrderForGoodsList')

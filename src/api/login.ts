@@ -6,7 +6,6 @@ import { get, getMany, post, put } from '@/utils/operation'
 
 export const SMSLogin = post<LoginReply, { phoneNumber: string; smsmode: string }>('sys/SMSLogin')
 export const SecurityVerification = post<string, SecurityAnswer[]>('SecurityManagement/userSecurity/SecurityVerification')
-export const Verificationcode = post('sys/VerificationCode')
 export const addSecurity = post<unknown, SecurityAnswer[]>('SecurityManagement/userSecurity/addSecurity')
 export const bindingVerification = post<number, { openId?: string; wxOpenId?: string; phoneNumber: string }>('sys/bindingVerification')
 export const certified = post('sys/user/register2')
@@ -23,8 +22,6 @@ export const helpAndFeedback = post<unknown, Feedback>('feedback/helpAndFeedback
 export const logout = get('sys/logout')
 export const openId = get<number, { openId: string }>('sys/user/determinePhoneByOpenId')
 export const privacy = getMany<{ content: string }>('system_settings/systemSettings/list')
-/** The picture code for a key. */
-export const randomImage = (key: string) => get(`sys/randomImage/${key}`)()
 export const randomQuery = get<{ puzzle: string; underlay: string }>('sys/sliderVerificationCode/RandomQuery')
 export const selectSecurityIssues = getMany<SecurityQuestion, { phone: string }>('SecurityManagement/userSecurity/selectSecurityIssues')
 export const sendingMessage = post<unknown, string>('sms/BaiduSMS/sendMessage')
@@ -34,6 +31,9 @@ export const wxLogin = post<LoginReply>('sys/wxLogin')
 export const zfbLogin = post<LoginReply>('sys/zfbLogin')
 export const zhiFuBao = post<AlipayProfile, { code: string }>('sys/alipay/notify')
 
-// No page calls these
+// The app server answers these too; no page calls them
 export const login = post('login')
 export const oneClickGraying = get('sys/common/oneClickGraying')
+export const Verificationcode = post('sys/VerificationCode')
+/** The picture code for a key. */
+export const randomImage = (key: string) => get(`sys/randomImage/${key}`)()

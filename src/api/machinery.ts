@@ -37,7 +37,6 @@ export const orderAdd = post<string>('agriculturalmachineryorders/agriculturalMa
 export const orderCommentAdd = post<unknown, OrderComment>('orderComment/add')
 export const ordersEdit = post('agriculturalmachineryorders/agriculturalMachineryOrders/edit')
 export const ordersList = getMany<HiredMachine, { userId: string; ids?: string | string[] }>('agriculturalmachineryorders/agriculturalMachineryOrders/queryOrderListAndDetail')
-export const queryByCode = get('agriculturalmachineryinformation/agriculturalMachineryInformation/queryByCode')
 export const queryById = get<Machine, { id: string }>('agriculturalmachineryinformation/agriculturalMachineryInformation/queryById')
 export const queryByUserId = get<LicenceState>('driversLicense/userDriversLicense/queryByUserId')
 export const queryByUserIdAdd = post<unknown, DrivingLicence>('driversLicense/userDriversLicense/add')
@@ -50,7 +49,8 @@ export const selectListByIds = getMany<OfferedSupply, { ids: string }>('agricult
 export const agrMachinePositionInfo = () =>
   fetchJson<{ result: unknown }>(`${config.baseURL}agriculturalmachineryinformation/agriculturalMachineryInformation/agrMachinePositionInfo`)
 
-// No page calls these
+// The app server answers these too; no page calls them
 export const deleteOrder = del('agriculturalmachineryorders/agriculturalMachineryOrders/delete')
 export const getReviewsCategorized = get('agriculturalmachineryinformation/agriculturalMachineryInformation/getReviewsCategorized')
+export const queryByCode = get('agriculturalmachineryinformation/agriculturalMachineryInformation/queryByCode')
 export const selectEntryStatus = get('merchant/user/selectEntryStatus')

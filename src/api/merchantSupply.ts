@@ -11,7 +11,7 @@ export const getAgriculturalMaterialInformationById = post<SupplyDetail, { assoc
 export const queryPcPageList = get<PageResult<Supply>>('agricultural_material_information/agriculturalMaterialInformation/queryPcPageList')
 export const queryState = get<SupplyCounts>('agricultural_material_information/agriculturalMaterialInformation/queryState')
 
-// No page calls these
+// The app server answers these too; no page calls them
 export const deleteSpecifications = del('agricultural_material_specifications/agriculturalMaterialSpecifications/delete')
 export const selectByUserId = get('merchant/expressTemplate/getTemplateIntroduction')
 export const updateBatchById = post('agricultural_material_specifications/agriculturalMaterialSpecifications/updateBatchById')

@@ -15,7 +15,6 @@ export const GetWeChatPayParamet = get<WechatParameters, { mainOrderId: string; 
 export const GetWeChatPayParameters = get<WechatParameters, { mainOrderId: string; type: Paid; orderId?: string }>('agricultural_material_order/agriculturalMaterialOrder/GetWeChatPayParameters')
 /** Tells of a paid recharge; the server knows of it already. */
 export const PaymentCallback = post<unknown, { id: string; payWay: PaidBy }>('irrigation/waterCardRechargeOrder/PaymentCallback')
-export const SendMobileMessageForSubMer = get('payMerchantManagement/payMerchantManagement/SendMobileMessageForSubMer')
 /** The trade's state at Alipay. */
 export const appTradeQuery = get<string, { outTradeNo: string }>('sys/alipay/appTradeQuery')
 export const checkBalanceBySubMerId = get<WalletBalance, { userId: string }>('wechat/wechatPayOrder/checkBalanceBySubMerId')
@@ -53,7 +52,8 @@ export const weatherSubMerchantSettled = get<SettleInStates, never>('payMerchant
 /** Answers the order as a text, signed for Alipay. `orderNo` may hold several ids joined by ",". */
 export const zfbPay = post<string, { orderNo: string; totalAmount: number | string; orderType: Paid }>('sys/alipay/appPay')
 
-// No page calls these
+// The app server answers these too; no page calls them
+export const SendMobileMessageForSubMer = get('payMerchantManagement/payMerchantManagement/SendMobileMessageForSubMer')
 export const VerificationCodeComparison = post('sms/BaiduSMS/VerificationCodeComparison')
 export const getNongBankJSAPI = post('nongBankPay/getNongBankJSAPI')
 export const isCorrectCode = get('payMerchantManagement/payMerchantManagement/isCorrectCode')

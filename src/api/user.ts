@@ -38,10 +38,10 @@ export const queryCommentInfoListByUserId = get<{ CommentList?: Evaluation[] }, 
 export const queryIsCollect = get<OwnMarks, { informationNumber: string; createBy: string; followPeopleId: string }>('information_collection/informationCollection/queryIsCollectOrIsFollowOrIsLike')
 export const queryMaxCouponAmount = getMany<Coupon, CouponsAsked>('marketingsubsidy/sysCouponReceiver/queryMaxCouponAmount')
 export const queryRemoteList = get<WellMap, never>('irrigation/irrigationEquipmentInformation/queryRemoteList')
-export const sysUserIdentity = get('SysUserIdentity/sysUserIdentity/list')
 export const userById = get<PublicProfile, { userId: string }>('sys/user/userById')
 
-// No page calls these
+// The app server answers these too; no page calls them
 export const getIpAddres22s = get('agriculturalmachineryinformation/afterMachine/getIpAddres22s')
 export const marketList = get('marketingsubsidy/sysCouponInformation/list')
 export const pushRecordsadd = post('sys/pushRecords/add')
+export const sysUserIdentity = get('SysUserIdentity/sysUserIdentity/list')

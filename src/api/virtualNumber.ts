@@ -1,5 +1,4 @@
 import { get } from '@/utils/operation'
 
-
-// No page calls these
+// The app server answers these too; no page calls them
 export const createVirtualNumber = get('yxlkVirtual/VirtualNumberUtil/createVirtualNumber')

@@ -18,5 +18,5 @@ export const remoteSwitchqp = post<unknown, PumpCommand>('irrigationUseRecordHyd
 /** Answers the new recharge's id. */
 export const wateradd = post<string, RechargeForm>('irrigation/waterCardRechargeOrder/add')
 
-// No page calls these
+// The app server answers these too; no page calls them
 export const equipmentUsageRecordlist = get('irrigation/equipmentUsageRecord/list')

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { buyerActions, hiddenPhone, parcelOf, purchaseText, shopAction } from './purchaseDetail'
+import { buyerActions, hiddenPhone, parcelOf, purchaseDetailText, shopAction } from './purchaseDetail'
 import type { SupplyOrderInfo } from './supplyOrder'
 
 const owner = '4'
@@ -52,7 +52,7 @@ test.each([
   [11, express, '待评价', ''],
 ])('in state %i with %j it reads "%s", and its buyer gets "%s"', (state, more, text, actions, ofShop?: string) => {
   const shown = order(state, more)
-  expect([purchaseText(shown), buyerActions(shown, '1').join(' '), shopAction(shown)]).toEqual([text, actions, ofShop])
+  expect([purchaseDetailText(shown), buyerActions(shown, '1').join(' '), shopAction(shown)]).toEqual([text, actions, ofShop])
 })
 
 test('nobody confirms a receipt in their own shop', () => {

@@ -1,5 +1,6 @@
 import { CaseState, steppedIn } from './afterSales'
 import { leadingArea, type ParcelAsked } from './parcel'
+import { maskPhone } from './phoneNumber'
 import { textsAfterReceipt, textsOnTheWay } from './purchaseCard'
 import { RatingState } from './review'
 import { DeliveryType, type Receiver, type SupplyOrderInfo, SupplyOrderState } from './supplyOrder'
@@ -18,7 +19,7 @@ const refundAskedTexts: Record<number, string> = {
 }
 
 /** How an order stands, for both sides; an empty text where there is nothing to say. */
-export function purchaseText(order: SupplyOrderInfo): string {
+export function purchaseDetailText(order: SupplyOrderInfo): string {
   const caseState = order.afterSalesStatus ?? 0
   switch (order.agriculturalOrderStatus) {
     case unpaid: return '待付款'
@@ -109,4 +110,4 @@ export const parcelOf = (id: string, order: SupplyOrderInfo, receiver: Partial<R
 
 /** A receiver's phone with its middle hidden. */
 export const hiddenPhone = (phone?: string | null) =>
-  (phone && phone.length >= 11 && phone.length <= 13 ? `${phone.slice(0, 3)}****${phone.slice(-4)}` : '无效的手机号码')
+  (phone && phone.length >= 11 && phone.length <= 13 ? maskPhone(phone) : '无效的手机号码')

@@ -20,8 +20,9 @@ export interface ListOptions {
 }
 
 /**
- * A list that comes page by page. `reload` starts it anew, `more` brings the next page, `refresh` fetches what is there
- * once more, in one request, so that the person stays at their place; `controls/pagedList` draws it and asks for more by itself.
+ * A list that comes page by page. `reload` starts it anew; `restart` does so for other records, and clears away those that show.
+ * `more` brings the next page, `refresh` fetches what is there once more, in one request, so that the person stays at their place.
+ * `controls/pagedList` draws it and asks for more by itself.
  */
 export function usePagedList<T extends object>(ask: (page: PageAsked) => Promise<unknown>, { pageSize = 10, ends = 'short', byId = false }: ListOptions = {}) {
   const items = ref([]) as Ref<T[]>
@@ -62,15 +63,21 @@ export function usePagedList<T extends object>(ask: (page: PageAsked) => Promise
     }
   }
 
+  async function reload() {
+    await load(1)
+    // The records of before would pass for what was asked for
+    if (state.value === 'offline' && items.value.length) showToast('暂无网络连接')
+  }
+
   return {
     items,
     state,
     /** nothing came, and nothing is under way */
     empty: computed(() => state.value !== 'loading' && !items.value.length),
-    async reload() {
-      await load(1)
-      // The records of before would pass for what was asked for
-      if (state.value === 'offline' && items.value.length) showToast('暂无网络连接')
+    reload,
+    restart() {
+      items.value = []
+      return reload()
     },
     refresh: () => load(1, Math.max(1, pageNo)),
     more: async () => {

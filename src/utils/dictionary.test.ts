@@ -2,7 +2,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { storage } from '@/kit'
 import { Refused } from './outcome'
-import { getDictionary, startDictionary } from './dictionary'
+import { getDictionary } from './dictionary'
 
 const replies: object[] = []
 const asked: string[] = []
@@ -21,11 +21,4 @@ it('reads a dictionary once, an empty one too', async () => {
   await expect(getDictionary('machine_sort')).rejects.toThrow(Refused)
   expect([await getDictionary('machine_sort'), await getDictionary('machine_sort')]).toEqual([[], []])
   expect(asked).toHaveLength(2)
-})
-
-it('fetches the job types again after the storage was wiped', async () => {
-  replies.push({ success: true, result: { industry: [], job_type: [{ value: '0001', text: '杂工' }] } })
-  expect(await startDictionary('job_type')).toEqual([{ value: '0001', text: '杂工' }])
-  expect(await startDictionary('industry')).toEqual([])
-  expect(asked).toHaveLength(1)
 })

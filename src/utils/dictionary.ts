@@ -1,19 +1,13 @@
-import { dictionaryValues } from '@/api/user'
+import { dictionaryValues as workerChoices } from '@/api/user'
 import type { CategoryNode, DictionaryItem } from '@/domain/dictionary'
 import { storage } from '@/kit'
 import { get, getMany } from './operation'
 
 /** Keeps the two dictionaries that the whole app uses. */
 export async function loadStartDictionaries() {
-  const { industry = [], job_type = [] } = await dictionaryValues()
+  const { industry = [], job_type = [] } = await workerChoices()
   storage.set('industry', industry)
   storage.set('job_type', job_type)
-}
-
-/** One of the two, fetched when storage holds none: after a lost login it is empty. */
-export async function startDictionary(name: 'industry' | 'job_type'): Promise<DictionaryItem[]> {
-  if (!storage.get(name)) await loadStartDictionaries()
-  return storage.get<DictionaryItem[]>(name) || []
 }
 
 /** A dictionary by its code; once read, it stays in storage under that code. */

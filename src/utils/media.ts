@@ -2,7 +2,10 @@ import { fileAt } from '@/device/files'
 import { pickFiles, saveToAlbum, videoInfo } from '@/device/media'
 import { showToast } from '@/kit'
 
-/* The phone's media, with the defaults that the app's forms count on. A person who turns away makes the call fail. */
+/*
+ * The phone's media, with the defaults that the app's forms count on. A person who turns away makes the call fail.
+ * All of them are within reach of every template as `$mediaAPI`, though only the first is called at present.
+ */
 
 type Source = 'album' | 'camera'
 /** An option that is null counts as left out. */

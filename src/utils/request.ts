@@ -21,7 +21,7 @@ export interface PageResult<T> {
 
 type Method = 'get' | 'post' | 'put' | 'delete' | 'GET' | 'POST' | 'PUT' | 'DELETE' | 'Delete'
 
-export interface Operation {
+interface Operation {
   /** relative to the server's base */
   url: string
   method?: Method

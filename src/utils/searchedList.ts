@@ -8,7 +8,7 @@ import type { PageResult } from './request'
  * with the same words and filters, whatever was typed or picked since.
  */
 export function useSearchedList<T extends object, Wanted extends object>(
-  read: () => Wanted, ask: (asked: Wanted & PageAsked) => Promise<T[] | PageResult<T>>, options: Omit<ListOptions, 'byId'> = {},
+  read: () => Wanted, ask: (asked: Wanted & PageAsked) => Promise<T[] | PageResult<T>>, options: ListOptions = {},
 ) {
   /** what the records on the screen came by */
   const shown = shallowRef<Wanted>()

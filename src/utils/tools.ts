@@ -55,19 +55,6 @@ export function destroyVoice() {
   player?.pause()
 }
 
-/** How far a point is from the person, in words; false while nobody knows where they are. */
-export function getDistance(longitude: number | string, latitude: number | string): string | false {
-  const here = globalData.location
-  if (!here.longitude || !here.latitude) return false
-  const radians = (degrees: number) => (degrees * Math.PI) / 180
-  const north = radians(here.latitude - Number(latitude))
-  const east = radians(here.longitude - Number(longitude))
-  const a = Math.sin(north / 2) ** 2
-    + Math.cos(radians(Number(latitude))) * Math.cos(radians(here.latitude)) * Math.sin(east / 2) ** 2
-  const metres = 6371000 * 2 * Math.atan2(Math.sqrt(a), Math.sqrt(1 - a))
-  return metres > 1000 ? `${(metres / 1000).toFixed(1)}公里` : `${Math.trunc(metres)}米`
-}
-
 /** Writes a time by a pattern such as "yyyy-MM-dd HH:mm"; every letter counts once, at its first place. */
 export function formatDateTime(date: number | string | Date, pattern: string): string {
   // Older phones only read dates with slashes
@@ -88,24 +75,6 @@ export function formatDateTime(date: number | string | Date, pattern: string): s
   }
   return text.replace('S', String(time.getMilliseconds())).replace('a', morning ? '上午' : '下午').replace('A', morning ? 'AM' : 'PM')
 }
-
-const entities: [RegExp, string][] = [
-  [/&amp;/g, '&'], [/&lt;/g, '<'], [/&gt;/g, '>'], [/&quot;/g, '"'], [/&cent;/g, '¢'], [/&pound;/g, '£'], [/&yen;/g, '￥'],
-]
-
-export function decodeHtmlEntities(text: string): string {
-  const withSigns = text.replace(/&#(\d+);/g, (entity, code) => (code <= 0x10ffff ? String.fromCodePoint(Number(code)) : entity))
-  return entities.reduce((decoded, [entity, sign]) => decoded.replace(entity, sign), withSigns)
-}
-
-/** The words of an HTML text in one run, for summaries. */
-export function getSimpleText(html: string): string {
-  return decodeHtmlEntities((html ?? '').replace(/<.*?>/g, '').replace(/\s/g, '').replace(/&(nbsp|ldquo|rdquo|mdash);/g, ''))
-}
-
-/** The addresses of the pictures in an HTML text. */
-export const fn = (html: string): string[] =>
-  [...(html ?? '').matchAll(/<img\b[^>]*?\ssrc\s*=\s*(["'])(.*?)\1/gi)].map(([, , address]) => address!)
 
 /** The stored paths of files, or of their full addresses, in one text. */
 export const changeImageValue = (files?: ({ url: string } | string)[]): string =>
@@ -156,3 +125,36 @@ export async function callPhone(phone: string) {
 export function goToPoint(latitude: number | string, longitude: number | string, address = '目的地') {
   openMap(Number(latitude), Number(longitude), address)
 }
+
+// Every page may count on these, though none calls them at present
+
+/** How far a point is from the person, in words; false while nobody knows where they are. */
+export function getDistance(longitude: number | string, latitude: number | string): string | false {
+  const here = globalData.location
+  if (!here.longitude || !here.latitude) return false
+  const radians = (degrees: number) => (degrees * Math.PI) / 180
+  const north = radians(here.latitude - Number(latitude))
+  const east = radians(here.longitude - Number(longitude))
+  const a = Math.sin(north / 2) ** 2
+    + Math.cos(radians(Number(latitude))) * Math.cos(radians(here.latitude)) * Math.sin(east / 2) ** 2
+  const metres = 6371000 * 2 * Math.atan2(Math.sqrt(a), Math.sqrt(1 - a))
+  return metres > 1000 ? `${(metres / 1000).toFixed(1)}公里` : `${Math.trunc(metres)}米`
+}
+
+const entities: [RegExp, string][] = [
+  [/&amp;/g, '&'], [/&lt;/g, '<'], [/&gt;/g, '>'], [/&quot;/g, '"'], [/&cent;/g, '¢'], [/&pound;/g, '£'], [/&yen;/g, '￥'],
+]
+
+export function decodeHtmlEntities(text: string): string {
+  const withSigns = text.replace(/&#(\d+);/g, (entity, code) => (code <= 0x10ffff ? String.fromCodePoint(Number(code)) : entity))
+  return entities.reduce((decoded, [entity, sign]) => decoded.replace(entity, sign), withSigns)
+}
+
+/** The words of an HTML text in one run, for summaries. */
+export function getSimpleText(html: string): string {
+  return decodeHtmlEntities((html ?? '').replace(/<.*?>/g, '').replace(/\s/g, '').replace(/&(nbsp|ldquo|rdquo|mdash);/g, ''))
+}
+
+/** The addresses of the pictures in an HTML text. */
+export const fn = (html: string): string[] =>
+  [...(html ?? '').matchAll(/<img\b[^>]*?\ssrc\s*=\s*(["'])(.*?)\1/gi)].map(([, , address]) => address!)

@@ -1,12 +1,12 @@
 import { ref } from 'vue'
 import { loadTreeData } from '@/api/machinery'
 import type { CategoryNode } from '@/domain/dictionary'
-import fabu from '@/static/version125/fabu.svg'
-import guangai from '@/static/version125/guangai.svg'
-import jiage from '@/static/version125/jiage.svg'
-import nongjinongju from '@/static/version125/nongjinongju.svg'
-import nongminshuju from '@/static/version125/nongminshuju.svg'
-import shuika from '@/static/version125/shuika.svg'
+import publish from '@/static/version125/fabu.svg'
+import wells from '@/static/version125/guangai.svg'
+import prices from '@/static/version125/jiage.svg'
+import machines from '@/static/version125/nongjinongju.svg'
+import workers from '@/static/version125/nongminshuju.svg'
+import waterCard from '@/static/version125/shuika.svg'
 
 export interface Chip {
   text: string
@@ -18,25 +18,22 @@ export interface Chip {
 }
 
 export const chips: Chip[] = [
-  { text: '找农机', picture: nongjinongju, place: 'meanwhile' },
-  { text: '找农人', picture: nongminshuju, question: '帮我找农人', place: 'meanwhile' },
-  { text: '农产品价格', picture: jiage, question: '查看今天农产品价格' },
-  { text: '发农活', picture: fabu, question: '我要发布农活', place: 'meanwhile' },
-  { text: '灌溉设备', picture: guangai, question: '帮我找灌溉设备', place: 'after' },
-  { text: '灌溉水卡', picture: shuika, question: '灌溉水卡怎么使用' },
+  { text: '找农机', picture: machines, place: 'meanwhile' },
+  { text: '找农人', picture: workers, question: '帮我找农人', place: 'meanwhile' },
+  { text: '农产品价格', picture: prices, question: '查看今天农产品价格' },
+  { text: '发农活', picture: publish, question: '我要发布农活', place: 'meanwhile' },
+  { text: '灌溉设备', picture: wells, question: '帮我找灌溉设备', place: 'after' },
+  { text: '灌溉水卡', picture: waterCard, question: '灌溉水卡怎么使用' },
 ]
 
-/** What can be looked for by picture: 1 supplies, 2 machines. */
+/** The machines that can be looked for by picture. */
 export function useCategories() {
-  const categories = ref<Record<1 | 2, CategoryNode[]>>({ 1: [], 2: [] })
+  const categories = ref<CategoryNode[]>([])
 
-  async function loadMachines() {
-    const machines = (await loadTreeData({ pcode: 'C06' })).filter(one => one.title === '农机')
-    for (const { key } of machines) categories.value[2] = await loadTreeData({ pid: key })
-  }
-  async function loadSupplies() {
-    categories.value[1] = await loadTreeData({ pcode: 'C07' })
+  async function load() {
+    const kinds = (await loadTreeData({ pcode: 'C06' })).filter(one => one.title === '农机')
+    for (const { key } of kinds) categories.value = await loadTreeData({ pid: key })
   }
 
-  return { categories, load: () => Promise.allSettled([loadMachines(), loadSupplies()]) }
+  return { categories, load }
 }

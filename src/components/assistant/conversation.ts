@@ -9,8 +9,8 @@ import { destroyVoice, playVoice } from '@/utils/tools'
 export interface Circumstances {
   latitude?: number | ''
   longitude?: number | ''
-  /** 1 supplies, 2 machines, 3 a photo */
-  type?: 1 | 2 | 3 | ''
+  /** 2 machines, 3 a photo */
+  type?: 2 | 3 | ''
   category?: string
   postFarmWork?: boolean
   /** stored path of the question as it was spoken */

@@ -1,4 +1,4 @@
-import { queryByUserId } from '@/api/chatBot'
+import { queryByUserId as queryIdentity } from '@/api/chatBot'
 import { addVoiceReleaseFarmWork } from '@/api/farmWork'
 import { showToast, storage, usePage } from '@/kit'
 import type { usePosition } from './position'
@@ -12,7 +12,7 @@ export function useFarmWorkPost({ place }: Pick<ReturnType<typeof usePosition>, 
 
   async function post(farmWorkContent: string) {
     const createBy = storage.get('userid')
-    const identity = await queryByUserId({ userId: createBy })
+    const identity = await queryIdentity({ userId: createBy })
     knowsIdentity = true
     // Only merchants post in this way
     if (!identity || identity === '0' || !isOpen) return

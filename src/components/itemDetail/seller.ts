@@ -13,7 +13,7 @@ export function useSeller(type: ItemKind, id: string) {
 
   const noShop = () => showToast('暂未开通店铺', { duration: 1000 })
 
-  function goutong({ affiliatedCompany, createBy, businessLicenseName, userId, realName }: Owner) {
+  function chat({ affiliatedCompany, createBy, businessLicenseName, userId, realName }: Owner) {
     const [toUser, name] = affiliatedCompany ? [createBy, businessLicenseName] : [userId, realName]
     if (name || !storage.get('userid')) open('/pages/chatPages/chatPersonal/chatPersonal', { toUser, name, type, id })
     else noShop()
@@ -27,5 +27,5 @@ export function useSeller(type: ItemKind, id: string) {
     return false
   }
 
-  return { concern, store, noShop, goutong, mayOrder }
+  return { concern, store, noShop, chat, mayOrder }
 }

@@ -9,22 +9,21 @@ import { globalData } from '@/store/globalData'
 export const content = reactive({
   location: '菏泽市',
   temperature: '10℃',
-  items: [] as FunctionModule[],
-  bannerImg: [] as Banner[],
-  /** hot words */
-  list: [] as string[],
+  modules: [] as FunctionModule[],
+  banners: [] as Banner[],
+  hotWords: [] as string[],
 })
 
 export async function loadModules() {
-  content.items = await appFunctionalModuleList()
+  content.modules = await appFunctionalModuleList()
 }
 
 export async function loadBanners() {
-  content.bannerImg = await getListByStatues()
+  content.banners = await getListByStatues()
 }
 
 export async function loadHotWords() {
-  content.list = await getHotWords()
+  content.hotWords = await getHotWords()
 }
 
 export async function loadWeather() {

@@ -29,7 +29,7 @@ async function signInByAlipay(answer: number) {
   let ways!: ReturnType<typeof useSignIn>
   const page = { setup: () => ((ways = useSignIn()), () => null) }
   createApp({ setup: () => (providePage(topPage.value!), () => h(page)) }).mount(document.createElement('div'))
-  void ways.zhiFu()
+  void ways.signInByAlipay()
   await vi.advanceTimersByTimeAsync(2000)
   return [decodeURIComponent(addressOf(topPage.value!)), storage.get('token'), storage.get('recommended')]
 }

@@ -5,7 +5,7 @@ import { authoriseWechat, services } from '@/device/wechat'
 import { noPasswordYet, type LoginReply, type WeChatProfile } from '@/domain/login'
 import { showToast, storage, useAction, usePage } from '@/kit'
 import { useUserStore } from '@/store/user'
-import { backToForm, filterLogin, keepLogin, registerForPush, setAuthFun } from './signedIn'
+import { backToForm, startMessaging, keepLogin, registerForPush, loadRights } from './signedIn'
 
 /** The ways to sign in. Each leads on by itself once the server agrees; a second tap has to wait until then. */
 export function useSignIn() {
@@ -18,44 +18,44 @@ export function useSignIn() {
     else page.reLaunch('/pages/kbot/pop')
   }
 
-  async function successLogin(reply: LoginReply, andThen = () => {}) {
+  async function enter(reply: LoginReply, andThen = () => {}) {
     const { avatar, userNum, recommendSwitch } = keepLogin(reply)
     storage.set('avatar', avatar)
     storage.set('userNum', userNum)
     storage.set('recommended', recommendSwitch !== 'N')
     registerForPush()
     showToast('登录成功', { icon: 'success' })
-    setAuthFun()
+    loadRights()
     await page.wait(2000)
     leave()
     andThen()
   }
 
-  const deng = useAction(async (phoneNumber: string, smsmode: string) => {
+  const signInByCode = useAction(async (phoneNumber: string, smsmode: string) => {
     const reply = await SMSLogin({ phoneNumber, smsmode })
-    await successLogin(reply, () => {
+    await enter(reply, () => {
       if (reply.passwordStatus === false) page.navigateTo('/pages/login/setPassword/setPassword', { telValue: phoneNumber })
     })
   })
 
-  const denglu = useAction(async (phone: string, password: string) => {
+  const signInByPassword = useAction(async (phone: string, password: string) => {
     const reply = await sign({ phone, password })
     if (reply === noPasswordYet) showToast(reply)
-    else await successLogin(reply as LoginReply)
+    else await enter(reply as LoginReply)
   })
 
-  async function wxLoginFun({ openid, nickname, headimgurl, unionid }: WeChatProfile) {
+  async function enterByWechat({ openid, nickname, headimgurl, unionid }: WeChatProfile) {
     const reply = await wxLogin({ openId: openid, nickName: nickname, headImgUrl: headimgurl, unionId: unionid })
     const userInfo = keepLogin(reply)
     storage.set('alipay', userInfo)
     storage.set('userNum', userInfo.userNum)
     showToast('登录成功', { icon: 'success', duration: 1000 })
-    setAuthFun()
+    loadRights()
     leave()
-    void filterLogin()
+    void startMessaging()
   }
 
-  const isWinxinLogin = useAction(async () => {
+  const signInByWechat = useAction(async () => {
     if (!services().includes('weixin')) return
     const code = await authoriseWechat()
     if (!code) {
@@ -64,21 +64,21 @@ export function useSignIn() {
     }
     const profile: WeChatProfile = JSON.parse(await getWxAccessToken({ code }))
     if (await getUserByWxOpenId({ wxOpenId: profile.openid }) === 1) {
-      await wxLoginFun(profile)
+      await enterByWechat(profile)
       return
     }
     const { openid, province, city, nickname, headimgurl, unionid } = profile
     page.navigateTo('/pages/login/alipay', { openId: openid, province, city, alipayName: nickname, avatar: headimgurl, weixin: 1, unionid })
   })
 
-  const zhiFu = useAction(async () => {
+  const signInByAlipay = useAction(async () => {
     const code = await authoriseAlipay()
     if (!code) return
     const { openId, province, city, gender, nickName, avatar } = await zhiFuBao({ code })
     const held = await isHeld({ openId })
-    if (held === 1) await successLogin(await zfbLogin({ openId }))
+    if (held === 1) await enter(await zfbLogin({ openId }))
     if (held === 2) page.navigateTo('/pages/login/alipay', { openId, province, city, gender, alipayName: nickName, avatar })
   })
 
-  return { deng, denglu, isWinxinLogin, zhiFu }
+  return { signInByCode, signInByPassword, signInByWechat, signInByAlipay }
 }

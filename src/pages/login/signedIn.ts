@@ -42,14 +42,14 @@ export function registerForPush() {
 }
 
 /** Whether the person has proved who they are, and what the home page may show them once more. */
-export function setAuthFun() {
+export function loadRights() {
   useUserStore().isCopup = false
   void loadAuth()
   void userIsReceiveCoupon()
 }
 
 /** Signs in to the instant-messaging service. Nobody waits for it, and nobody misses it here. */
-export async function filterLogin() {
+export async function startMessaging() {
   const userID = storage.get('userid')
   signInToMessaging({ SDKAppID: config.SDKAppID, userID, userSig: await getUserSig() })
 }

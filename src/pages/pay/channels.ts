@@ -1,4 +1,4 @@
-import { appTradeQuery, queryByOrderId, type WechatParameters } from '@/api/payment'
+import { appTradeQuery, queryByOrderId as queryWechatTrade, type WechatParameters } from '@/api/payment'
 import { config } from '@/config'
 import { payByAlipay, payByWechat } from '@/device/payment'
 import { showModal, showToast } from '@/kit'
@@ -19,7 +19,7 @@ export async function payAtWechat({ appId, nonceStr, prepay_id, timestamp, signa
     sign: signature,
   })
   if (!sent) showToast('支付失败')
-  const isPaid = sent && await queryByOrderId({ id }) === 'SUCCESS'
+  const isPaid = sent && await queryWechatTrade({ id }) === 'SUCCESS'
   if (isPaid) showToast('支付成功', { icon: 'success' })
   return isPaid
 }
