@@ -21,9 +21,9 @@ test('the sample pages open for everybody, and send nothing', async ({ app, page
   }
   await app.next('permission', 'granted')
   const chooser = page.waitForEvent('filechooser')
-  await app.top.locator('.van-uploader__upload').click()
+  await app.top.getByLabel('添加图片').click()
   await (await chooser).setFiles('docs/app.png')
-  await expect(app.top.locator('.van-uploader__preview')).toBeVisible()
+  await expect(app.top.locator('.picture-picker figure')).toBeVisible()
   await app.tap('提交评价')
 
   await app.start('/pages/talentMarket/index')

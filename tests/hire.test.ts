@@ -177,7 +177,7 @@ test('a machine is ordered for a plot, with supplies: the sum follows, and one o
   await expect(app.top.getByText('-￥30')).toBeVisible()
 
   await supply.click()
-  const price = Number((await app.top.locator('.chosen .price').textContent())!.slice(1))
+  const price = Number((await app.top.locator('.chosen strong').textContent())!.slice(1))
   await app.tap('确定下单')
   const total = plots[1].plotSize * machine.rentalUnitPrice + price
   await expect(sum).toHaveText(`合计:￥${total}.00`)
@@ -197,4 +197,20 @@ test('a machine is ordered for a plot, with supplies: the sum follows, and one o
     parcelId: plots[1].id, totalOrderPrice: total, orderContact: '赵春', couponAmount: 30, orderStatus: HireState.unpaid,
     machineryCarryingAgriculturalOrders: [{ price }],
   })
+})
+
+test('a coupon that was given up and picked again stays, also after a look at the plots', async ({ app, village }) => {
+  const machine = (await village.records('machines')).find(one => one.createBy === driver.id && one.onState === 1)
+  const held = app.top.getByText('-￥30')
+  await app.signIn('farmer')
+  await app.start(`/pages/identifyOrder/identifyOrder?id=${machine.id}`)
+  await held.click()
+  await app.top.getByRole('radio', { checked: true }).click()
+  await app.top.getByRole('article').filter({ hasText: '立减30元' }).getByRole('radio').click()
+  await app.tap('确定')
+  await expect(held).toBeVisible()
+  await app.top.getByText('地块', { exact: true }).click()
+  await expect.poll(app.address).toContain('plotManagement')
+  await app.back()
+  await expect(held).toBeVisible()
 })

@@ -6,7 +6,7 @@ import { type CreatedOrders, DeliveryType, type SupplyOrderBody, SupplyOrderStat
 import { on, refuse } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
 import { addressOf } from '../rules/addresses'
-import { validCoupon } from '../rules/coupons'
+import { spendCoupon } from '../rules/coupons'
 import { postage } from '../rules/freight'
 import { setStock } from '../rules/supplies'
 import { bought, type KeptPurchase } from '../seed/supplyOrders'
@@ -33,7 +33,6 @@ function order(db: Village, user: User, bodies: SupplyOrderBody[]): CreatedOrder
     const wanted = lines.filter(one => one.form === form).reduce((sum, one) => sum + one.pieces, 0)
     if (wanted > form.currentInventory) refuse(`“${product.agriculturalMaterialName}”库存不足`)
   }
-  const coupon = first.couponRecId ? validCoupon(db, user, first.couponRecId, 'material') ?? refuse('优惠券现在不能使用，请重新选择') : undefined
 
   // What the person has seen and agreed to is what they pay
   const goods = addUp(...lines.map(one => one.goods))
@@ -41,10 +40,11 @@ function order(db: Village, user: User, bodies: SupplyOrderBody[]): CreatedOrder
     Number(body.mainOrderPrice) === goods && body.freight !== undefined && Number(body.freight) === byTemplate)
   if (!isAgreed) refuse('价格或运费已变化，请返回重新下单')
 
+  const mainOrderId = newId()
+  const coupon = first.couponRecId ? spendCoupon(db, user, first.couponRecId, 'material', mainOrderId) : undefined
   const byTemplates = addUp(...lines.map(one => one.byTemplate))
   const shares = shareOut(addUp(sumToPay(goods, byTemplates, coupon), -byTemplates), lines.map(one => one.goods))
 
-  const mainOrderId = newId()
   const orders = lines.map(({ product, form, pieces, byTemplate, goods, body }, index): KeptPurchase => {
     const totalOrderPrice = addUp(shares[index], byTemplate)
     return {
@@ -70,7 +70,6 @@ function order(db: Village, user: User, bodies: SupplyOrderBody[]): CreatedOrder
   })
   db.supplyOrders.unshift(...orders)
   for (const { form, pieces } of lines) setStock(db, form, form.currentInventory - pieces)
-  if (coupon) coupon.usedFor = mainOrderId
   db.cartLines = db.cartLines.filter(one => one.createBy !== user.id || !lines.some(({ form }) => form.id === one.specificationNo))
   return { MainOrderId: mainOrderId, OrderId: orders.map(one => one.id) }
 }

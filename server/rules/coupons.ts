@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
-import { type Coupon, isTooEarly } from '../../src/domain/coupon'
+import { type Coupon, type CouponKind, isTooEarly } from '../../src/domain/coupon'
+import { refuse } from '../core/on'
 import { stamp, type Village } from '../core/village'
 import type { KeptCoupon } from '../seed/coupons'
 import type { User } from '../seed/users'
@@ -11,9 +12,19 @@ export const startsLater = (one: KeptCoupon) => isTooEarly(one, today())
 export const unspentOf = (db: Village, user?: User) =>
   db.coupons.filter(one => one.createBy === user?.id && !one.usedFor && one.writeOffEnd.slice(0, 10) >= today())
 
-/** A holding that takes something off an order of this kind today. */
-export const validCoupon = (db: Village, user: User, couRecId: unknown, suitCategory: 'material' | 'machine') =>
-  unspentOf(db, user).find(one => one.couRecId === String(couRecId) && one.suitCategory === suitCategory && !startsLater(one))
+/** Spends a holding on the order with this id, if it takes something off an order of this kind today. */
+export function spendCoupon(db: Village, user: User, couRecId: unknown, kind: CouponKind, orderId: string): KeptCoupon {
+  const coupon = unspentOf(db, user).find(one => one.couRecId === String(couRecId) && one.suitCategory === kind && !startsLater(one))
+    ?? refuse('优惠券现在不能使用，请重新选择')
+  coupon.usedFor = orderId
+  return coupon
+}
+
+/** Gives back what was spent on an order that nobody will get. */
+export function returnCoupon(db: Village, orderId: string) {
+  const coupon = db.coupons.find(one => one.usedFor === orderId)
+  if (coupon) coupon.usedFor = undefined
+}
 
 const lastMoment = (one: KeptCoupon) => dayjs(one.writeOffEnd).endOf('day')
 const endsSoon = (one: KeptCoupon) => lastMoment(one).isBefore(dayjs().add(3, 'day'))

@@ -7,6 +7,7 @@ import { stamp, type Village } from '../core/village'
 import type { KeptHire } from '../seed/hireOrders'
 import type { Said } from '../seed/reviews'
 import type { User } from '../seed/users'
+import { returnCoupon } from './coupons'
 import { release } from './ledger'
 import { standingOf } from './machines'
 import { tellOfOrder } from './notices'
@@ -53,6 +54,7 @@ export function moveHire(db: Village, order: KeptHire, state: HireState, by?: st
   order.orderStatus = state
   if (state === HireState.paid) order.paymentTime ??= stamp()
   if (state === HireState.arrived) order.workTime ??= stamp()
+  if (state === HireState.cancelled) returnCoupon(db, order.id)
   if (state === HireState.confirmed) {
     order.finishTime ??= stamp()
     release(db, order.id)

@@ -9,6 +9,7 @@ import type { Said } from '../seed/reviews'
 import type { KeptPurchase } from '../seed/supplyOrders'
 import type { User } from '../seed/users'
 import { caseOf } from './afterSales'
+import { returnCoupon } from './coupons'
 import { release } from './ledger'
 import { tellOfOrder } from './notices'
 import { onPayment } from './payments'
@@ -70,9 +71,8 @@ export function cancelPurchase(db: Village, order: KeptPurchase, state = cancell
   order.agriculturalOrderStatus = state
   const form = db.specifications.find(one => one.id === order.specificationNo)
   if (form) setStock(db, form, form.currentInventory + order.orderQuantity)
-  const coupon = db.coupons.find(one => one.usedFor === order.mainOrderId)
   const isBack = (one: KeptPurchase) => [cancelled, closed].includes(one.agriculturalOrderStatus) || (one.agriculturalOrderStatus === refunded && !one.deliveryTime)
-  if (coupon && db.supplyOrders.every(one => one.mainOrderId !== order.mainOrderId || isBack(one))) coupon.usedFor = undefined
+  if (db.supplyOrders.every(one => one.mainOrderId !== order.mainOrderId || isBack(one))) returnCoupon(db, order.mainOrderId)
   tellOfOrder(db, order, state, by)
 }
 

@@ -1,15 +1,9 @@
 import type { ReceivingAddress } from './address'
-import type { Coupon } from './coupon'
+import { type Coupon, isShareOff, reduced } from './coupon'
 import { addUp, multiply } from './money'
 import { RatingState } from './review'
 import type { CheckoutLine } from './supply'
 import { DeliveryType, type SupplyOrderBody, SupplyOrderState } from './supplyOrder'
-
-const isShareOff = (coupon?: Coupon) => coupon?.couponType === '折扣券'
-
-/** What the goods cost once a coupon is taken off; it may be less than nothing. */
-const reduced = (goods: number, coupon?: Coupon) =>
-  (isShareOff(coupon) ? multiply(goods, Number(coupon!.discountRate) / 10) : addUp(goods, -Number(coupon?.couponAmount ?? 0)))
 
 /** The sum to pay for goods of this price (flat postage included), the postage by template and a coupon. Nothing is free: a fen remains. */
 export function sumToPay(goods: number, postage: number, coupon?: Coupon): number {

@@ -1,4 +1,7 @@
-import type { Amount } from './money'
+import { addUp, type Amount, multiply } from './money'
+
+/** What it takes something off: supplies, or the hire of a machine. */
+export type CouponKind = 'material' | 'machine'
 
 /** A coupon that a person holds. */
 export interface Coupon {
@@ -15,7 +18,6 @@ export interface Coupon {
   couponName?: string
   /** how many people can have it */
   couponNumber?: number
-  /** "material" or "machine" */
   suitCategory?: string
   /** first and last day, beginning with "YYYY-MM-DD" */
   writeOffStart?: string
@@ -27,9 +29,14 @@ export interface Coupon {
   userInstruction?: string
 }
 
+export const isShareOff = (coupon?: Coupon) => coupon?.couponType === '折扣券'
+
 /** What it is worth, in words. */
-export const couponValue = ({ couponType, discountRate, couponAmount }: Coupon) =>
-  (couponType === '折扣券' ? `${discountRate}折` : `${couponAmount}元`)
+export const couponValue = (coupon: Coupon) => (isShareOff(coupon) ? `${coupon.discountRate}折` : `${coupon.couponAmount}元`)
+
+/** What is left of a price once a coupon is taken off; it may be less than nothing. */
+export const reduced = (price: number, coupon?: Coupon) =>
+  (isShareOff(coupon) ? multiply(price, Number(coupon!.discountRate) / 10) : addUp(price, -Number(coupon?.couponAmount ?? 0)))
 
 const day = (time = '') => time.slice(0, 10).replaceAll('-', '.')
 export const couponDays = ({ writeOffStart, writeOffEnd }: Coupon) => `${day(writeOffStart)}-${day(writeOffEnd)}`

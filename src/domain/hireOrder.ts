@@ -26,7 +26,7 @@ export interface HireOrder {
   /** yuan per mu, and the total */
   unitPrice: Amount
   totalOrderPrice: Amount
-  /** yuan; it goes along with the order and takes nothing off */
+  /** yuan of the coupon that goes along */
   couponAmount?: Amount
   couponId?: string
   couponRecId?: string

@@ -5,21 +5,26 @@ import { showActionSheet, showLoading, showToast } from '@/kit'
 import { Failed } from './outcome'
 import { uploadRequest, type FileKey } from './request'
 
-/** Lets the person pick pictures: from the album, with the camera beside it, or with the camera alone. */
-export async function pickPictures(count: number, camera: boolean | 'only'): Promise<string[]> {
-  const source = camera === 'only' ? 0 : camera ? await showActionSheet(['拍照', '从相册选择']) : 1
-  if (source < 0 || await requestPermission(source === 0 ? 'camera' : 'album') !== 'granted') return []
-  const files = await pickFiles({ kind: 'image', count, camera: source === 0 })
+/** Lets the person pick from the album or take with the camera, if the app may; answers the picked files. */
+export async function pickFrom(source: 'album' | 'camera', kind: 'image' | 'video', count = 1): Promise<string[]> {
+  if (await requestPermission(source) !== 'granted') return []
+  const files = await pickFiles({ kind, count, camera: source === 'camera' })
   return files.map(file => file.tempFilePath)
 }
 
-/** Sends one file and answers its stored path; an empty text says that it failed, as does an error. */
-export type Upload = (filePath: string) => Promise<string>
+/** Lets the person pick pictures: from the album, with the camera beside it, or with the camera alone. */
+export async function pickPictures(count: number, camera: boolean | 'only'): Promise<string[]> {
+  const source = camera === 'only' ? 0 : camera ? await showActionSheet(['拍照', '从相册选择']) : 1
+  return source < 0 ? [] : pickFrom(source ? 'album' : 'camera', 'image', count)
+}
+
+/** How files reach the server: under the key that says what they are, or by a way of its own, which answers a stored path or, for a failure, an empty text. */
+export type Upload = FileKey | ((filePath: string) => Promise<string>)
 
 /** Uploads pictures side by side in sight of the person; answers the full addresses of those that arrived, in the order given. */
 export async function uploadPictures(files: string[], upload: Upload): Promise<string[]> {
   const done = showLoading('上传中')
-  const outcomes = await Promise.allSettled(files.map(upload))
+  const outcomes = await Promise.allSettled(files.map(typeof upload === 'string' ? file => uploadRequest(file, upload) : upload))
   done()
   const paths = outcomes.flatMap(one => (one.status === 'fulfilled' && one.value) || [])
   const errors = outcomes.flatMap(one => (one.status === 'rejected' ? [one.reason] : []))
@@ -32,12 +37,12 @@ export async function uploadPictures(files: string[], upload: Upload): Promise<s
 
 /** The same for a single picture; nothing if it did not arrive. */
 export async function uploadPicture(filePath: string, key: FileKey): Promise<string | undefined> {
-  const [address] = await uploadPictures([filePath], file => uploadRequest(file, key))
+  const [address] = await uploadPictures([filePath], key)
   return address
 }
 
 /** Uploads what belongs together: answers the stored paths of all of it in the order given, or none. */
 export async function uploadTogether(files: string[], key: FileKey): Promise<string[]> {
-  const addresses = await uploadPictures(files, file => uploadRequest(file, key))
+  const addresses = await uploadPictures(files, key)
   return addresses.length === files.length ? addresses.map(one => one.slice(config.baseURL1.length)) : []
 }
