@@ -9,12 +9,14 @@ mkdirSync('test-results')
 const onPath = name => process.env.PATH.split(delimiter).some(folder => existsSync(join(folder, name)))
 
 async function installChromium() {
-  if (process.env.CHROMIUM || ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'].some(onPath)) return true
+  if (process.env.CHROMIUM || ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'].some(onPath)) return true
   console.log('Installing Chromium …')
   const [command, ...first] = process.getuid?.() === 0 ? ['apt-get'] : ['sudo', '-n', 'apt-get']
   const env = { DEBIAN_FRONTEND: 'noninteractive' }
   await run(command, [...first, 'update', '-qq'], { quiet: true, env })
-  if (!(await run(command, [...first, 'install', '-y', '-qq', 'chromium'], { quiet: true, env }))) return true
+  for (const name of ['chromium-headless-shell', 'chromium']) {
+    if (!(await run(command, [...first, 'install', '-y', '-qq', name], { quiet: true, env }))) return true
+  }
   console.log('The journeys need Chromium. Install it, or name it: CHROMIUM=/path/to/chromium npm test')
   return false
 }

@@ -1,10 +1,11 @@
 import type { Page } from '@playwright/test'
-import { expect, test, type App } from './journey'
+import { expect, settled, test, type App } from './journey'
 
 const here = { longitude: 115.502182, latitude: 35.230522 }
 
 /** A finger on the screen: where it goes down, where it slides to, and that it leaves. */
 async function fingerOf(page: Page) {
+  await settled(page)
   const session = await page.context().newCDPSession(page)
   return (type: 'touchStart' | 'touchMove' | 'touchEnd', x = 0, y = 0) =>
     session.send('Input.dispatchTouchEvent', { type, touchPoints: type === 'touchEnd' ? [] : [{ x, y }] })

@@ -49,7 +49,9 @@ test('a message is answered from its menu, which a hasty tap does not close', as
   await expect.poll(async () => (await village.records('chatMessages')).at(-1)).toMatchObject({ content: '好', referenceMessage: { content: answered } })
 })
 
-test('a message is copied, reported and deleted; a refusal takes nothing away', async ({ app, page, village }) => {
+test('a message is copied, reported and deleted; a refusal takes nothing away', async ({ app, page, village, context }) => {
+  // A browser without a window does not see that somebody is looking at the page, and keeps the clipboard to itself
+  await context.grantPermissions(['clipboard-write'])
   await page.clock.install()
   await app.signIn('farmer')
   await open(app)

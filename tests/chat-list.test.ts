@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test'
 import { people, type Person } from '../server/seed/users'
-import { type App, expect, test } from './journey'
+import { type App, expect, settled, test } from './journey'
 
 /** Writes to somebody from a phone that has the app open. */
 const write = ({ page }: App, to: Person, content: string) => page.evaluate(async ([toUser, text]) => {
@@ -11,6 +11,7 @@ const write = ({ page }: App, to: Person, content: string) => page.evaluate(asyn
 }, [people[to].id, content])
 
 async function swipe(page: Page, row: Locator) {
+  await settled(page)
   const { x, y } = (await row.boundingBox())!
   const finger = await page.context().newCDPSession(page)
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', way = 0) =>

@@ -1,9 +1,10 @@
 import type { Locator } from '@playwright/test'
 import { people } from '../server/seed/users'
-import { expect, test } from './journey'
+import { expect, settled, test } from './journey'
 
 /** A real finger: what comes up under it would get the tap when it is lifted. */
 async function touch(place: Locator) {
+  await settled(place.page())
   const { x, y, width, height } = (await place.boundingBox())!
   const finger = await place.page().context().newCDPSession(place.page())
   await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: x + width / 2, y: y + height / 2 }] })

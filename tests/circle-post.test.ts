@@ -1,5 +1,5 @@
 import { PostState } from '../src/domain/circle'
-import { type App, expect, test } from './journey'
+import { type App, expect, settled, test } from './journey'
 
 const page = '/pages/nongyouCircle/nongyouCircleDetails'
 const comments = (app: App) => app.top.locator('.comment-row')
@@ -97,6 +97,7 @@ test('whoever opens a shared post reads it without a login, and every tap leads 
   await expect(comments(app).first()).toContainText('1小时前')
   await expect(comments(app).getByText('举报')).toHaveCount(await comments(app).count())
 
+  await settled(app.page)
   const { x, y } = (await app.top.getByLabel(/点赞/).boundingBox())!
   await app.page.touchscreen.tap(x + 20, y + 20)
   await expect.poll(() => app.calls('openapp')).toEqual([[expect.stringMatching(/^qinglonghe:\/\/.*\/app\/download$/)]])

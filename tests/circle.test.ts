@@ -1,11 +1,14 @@
-import { type App, expect, test } from './journey'
+import { type App, expect, settled, test } from './journey'
 
 const feed = '/pages/nongyouCircle/nongyouCircle'
 const card = ({ top }: App, text = /./) => top.locator('.post-card', { hasText: text })
 const chooseTab = ({ page }: App, name: string) => page.locator('.tab-bar').getByText(name).click()
 const menu = ({ top }: App) => top.locator('.press-menu button')
 const openMenu = async (app: App, text: RegExp, entries: string[]) => {
-  await card(app, text).getByLabel('更多').click()
+  const more = card(app, text).getByLabel('更多')
+  // A list that still scrolls closes its menu
+  await more.scrollIntoViewIfNeeded()
+  await more.click()
   await expect(menu(app)).toHaveText(entries)
 }
 
@@ -133,6 +136,7 @@ test('pictures that were chosen together become a post, which its author sees fi
   await expect.poll(app.address).toBe(feed)
 
   // A show appends, a pull brings what is new
+  await settled(page)
   const { x, y } = (await card(app).first().boundingBox())!
   const finger = await page.context().newCDPSession(page)
   for (const [type, way] of [['touchStart', 0], ['touchMove', 60], ['touchMove', 240], ['touchEnd', 240]] as const) {

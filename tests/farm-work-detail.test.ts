@@ -1,7 +1,7 @@
 import { EnrolmentState } from '../src/domain/enrolment'
 import { WorkState } from '../src/domain/farmWork'
 import { people } from '../server/seed/users'
-import { type App, expect, test } from './journey'
+import { type App, expect, settled, test } from './journey'
 
 const page = '/pages/farming/farming'
 const sharedPage = '/pages/share/farmingShare'
@@ -227,6 +227,7 @@ test('a shared link shows the work; taps on its first screen lead into the app, 
   await app.start(`${sharedPage}?id=${work.id}`)
   await expect(app.top.getByText('面议')).toBeVisible()
   for (const tag of ['种植业', '渔业', '提供餐食']) await expect(app.top.getByText(tag, { exact: true })).toBeVisible()
+  await settled(app.page)
   await app.top.getByText('取消发布').click({ force: true })
   await expect.poll(() => app.calls('openapp')).toEqual([[expect.stringMatching(/^qinglonghe:\/\//)]])
 
@@ -245,6 +246,8 @@ test.describe('inside WeChat', () => {
     const work = await offered(village)
     await app.start(`${sharedPage}?id=${work.id}`)
     const hint = app.top.getByText('微信暂不支持，请用浏览器打开')
+    await expect(app.top.getByText(work.workTitle)).toBeVisible()
+    await settled(app.page)
     for (let tap = 0; tap < 2; tap++) {
       await app.top.getByText(work.workTitle).click({ force: true })
       await hint.click()

@@ -1,7 +1,7 @@
 import { EnrolmentState } from '../src/domain/enrolment'
 import { WorkState } from '../src/domain/farmWork'
 import { people } from '../server/seed/users'
-import { type App, expect, test } from './journey'
+import { type App, expect, settled, test } from './journey'
 
 const { farmer, worker, expert, neighbour } = people
 type Village = { records: (name: 'workers' | 'works') => Promise<any[]> }
@@ -141,6 +141,7 @@ test('a profile is passed on, and whoever opens the link comes into the app with
   expect((await asked).postDataJSON()).toEqual({
     viewedByid: worker.id, associationNumber: expect.any(String), browseType: 3, mapLongitudePerson: expect.any(String),
   })
+  await settled(other.page)
   await other.top.getByText('电话联系').click({ force: true })
   await expect.poll(() => other.calls('openapp')).toEqual([[expect.stringMatching(/^qinglonghe:\/\//)]])
 

@@ -89,6 +89,8 @@ test('a search that got no answer shows nothing old, and is asked again', async 
   await field.press('Enter')
   await expect(app.top.getByText('暂无网络连接')).toBeVisible()
   await expect(cards).toHaveCount(0)
+  // The end of the emptied list comes into sight and asks once more by itself: that has to fail, too
+  await app.top.getByText('暂无网络连接', { exact: true }).click({ trial: true })
   await context.setOffline(false)
   await app.tap('暂无网络连接')
   await expect(cards.first()).toContainText('苹果')

@@ -1,7 +1,7 @@
 import type { Locator } from '@playwright/test'
 import { bankIsSettling, EnrolmentState, listStateText, publisherStateText } from '../src/domain/enrolment'
 import { people } from '../server/seed/users'
-import { type App, expect, test } from './journey'
+import { type App, expect, settled, test } from './journey'
 
 const { signedUp, working, finished, confirmed, cancelled } = EnrolmentState
 const { farmer, worker, neighbour } = people
@@ -28,6 +28,7 @@ test('a farm work goes from the list of its publisher, unless somebody is at wor
   await app.start('/pages/MyFarm/MyFarm')
   await expect(cards(app)).toHaveCount(own.length)
 
+  await settled(page)
   const finger = await page.context().newCDPSession(page)
   async function pushAside(one: Locator) {
     await one.scrollIntoViewIfNeeded()

@@ -43,6 +43,15 @@ class Village {
   stop = () => this.server.disconnect()
 }
 
+/**
+ * Waits until the page on top has arrived, for it takes no taps before. A plain click sees to that by itself;
+ * a forced one, a finger or a wheel does not look where it lands.
+ */
+export const settled = (page: Page) => page.locator('.page.on-top').evaluate(async top => {
+  const arrival = top.getAnimations({ subtree: true }).filter(one => (one as CSSAnimation).animationName === 'page-settles')
+  await Promise.all(arrival.map(one => one.finished))
+})
+
 /** The app in a person's hand. */
 export class App {
   /** what went wrong inside the app; a journey that ends with something in here has failed */

@@ -1,5 +1,5 @@
 import { people } from '../server/seed/users'
-import { type App, expect, test } from './journey'
+import { type App, expect, settled, test } from './journey'
 
 const villageCommittee = { longitude: 115.502182, latitude: 35.230522 }
 const words = (app: App) => app.top.getByRole('textbox')
@@ -100,6 +100,7 @@ test('what is said into the held key replaces the text, wherever the finger leav
   const session = await page.context().newCDPSession(page)
   const finger = (type: 'touchStart' | 'touchMove' | 'touchEnd', y = 0) =>
     session.send('Input.dispatchTouchEvent', { type, touchPoints: type === 'touchEnd' ? [] : [{ x: 180, y }] })
+  await settled(page)
   const key = (await app.top.getByText('按住说话').boundingBox())!
   const bar = (await app.top.locator('.page-window').boundingBox())!.y
   expect(key.y - bar).toBeGreaterThan(275)

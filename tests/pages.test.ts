@@ -1,4 +1,4 @@
-import { expect, test } from './journey'
+import { expect, settled, test } from './journey'
 
 test('the entry page gives way to the assistant after three seconds', async ({ app, page }) => {
   // On a slow machine three seconds are over before anybody has looked
@@ -44,6 +44,7 @@ test('the second half of a double tap does nothing on the page that is arriving'
   await page.emulateMedia({ reducedMotion: 'no-preference' })
   await app.signIn('farmer')
   await app.start('/pages/setup/setup')
+  await settled(page)
   const { x, y } = (await app.top.getByText('账号与安全').boundingBox())!
   for (let tap = 0; tap < 2; tap++) await page.touchscreen.tap(x, y)
   await expect(page.locator('.page')).toHaveCount(2)

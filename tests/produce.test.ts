@@ -1,5 +1,5 @@
 import { allProduce } from '../src/domain/produce'
-import { expect, test, type App } from './journey'
+import { expect, settled, test, type App } from './journey'
 
 const market = '/pages/farmProduce/farmProduce'
 const detail = '/pages/farmProduce/singleDetail/singleDetail'
@@ -148,6 +148,7 @@ test('a product of which the server knows little shows what there is, and cannot
   await expect(app.top.getByRole('heading', { level: 1 }).last()).toHaveText(product.agriculturalMaterialName)
   await expect(app.top.getByText('暂无评价~')).toBeVisible()
   await expect(app.top.getByText('服务', { exact: true })).toHaveCount(0)
+  await settled(app.page)
   await app.top.getByText('商品暂时无货!').click({ force: true })
   await expect(app.top.locator('.buy-sheet')).toHaveCount(0)
 })

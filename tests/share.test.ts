@@ -2,17 +2,19 @@ import type { Page } from '@playwright/test'
 import { readFileSync } from 'node:fs'
 import { build, type Rolldown } from 'vite'
 import { prepareZXingModule, readBarcodes } from 'zxing-wasm/reader'
-import { expect, test, type App } from './journey'
+import { expect, settled, test, type App } from './journey'
 
 /** A real finger: what appears under it gets the tap when it is lifted, unlike with a mouse. */
 async function press(page: Page) {
   const code = page.locator('.page.on-top figure')
+  await settled(page)
+  await page.clock.install()
   const { x, y } = (await code.boundingBox())!
   const finger = await page.context().newCDPSession(page)
   await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: x + 40, y: y + 40 }] })
-  await page.waitForTimeout(650)
+  await page.clock.runFor(650)
   await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
-  await page.waitForTimeout(100)
+  await page.clock.runFor(100)
 }
 
 /** What a phone's camera makes of the code in a picture. */

@@ -1,4 +1,4 @@
-import { expect, test } from './journey'
+import { expect, settled, test } from './journey'
 
 const page = '/pages/share/agriculturalMachineryDetails'
 
@@ -15,6 +15,7 @@ test('a shared product shows itself to whoever opens its card, and every tap lea
   await expect(app.top.getByText('评价(3)')).toBeVisible()
   await expect(app.top.locator('strong').first()).toHaveText(`￥${product.agriculturalMaterialPrice}/${product.dwName}`)
   expect(await app.page.title()).toBe('农资详情')
+  await settled(app.page)
   for (const text of ['立即下单', '7天无理由退货']) await app.top.getByText(text).click({ force: true })
   const calls = await app.calls('openapp')
   expect(calls).toHaveLength(2)

@@ -1,4 +1,4 @@
-import { expect, test } from './journey'
+import { expect, settled, test } from './journey'
 
 const detail = '/pages/agricultural-machinery-details/agricultural-machinery-details'
 const answer = (result: unknown) => ({ json: { success: true, code: 200, result } })
@@ -38,6 +38,8 @@ test('a card names the shop and its years, and has a tag for each label', async 
 })
 
 test('the promotion: deal prices, a pull whose sign goes by itself, and the ways out', async ({ app, page }) => {
+  // Somebody without coupons, which the home page would show first
+  await app.signIn('expert')
   await app.start('/pages/index/index')
   await app.tap('年货节')
   const cards = app.top.locator('.record-card')
@@ -46,8 +48,10 @@ test('the promotion: deal prices, a pull whose sign goes by itself, and the ways
 
   // The answer to the pull stays out, the sign does not
   await page.clock.install()
+  await page.clock.pauseAt(Date.now() + 1000)
   let asked = 0
   await page.route('**/getPromotionalProductsByActivityId*', () => void asked++)
+  await settled(page)
   const { x, y } = (await cards.first().boundingBox())!
   const finger = await page.context().newCDPSession(page)
   for (const [type, way] of [['touchStart', 0], ['touchMove', 60], ['touchMove', 240], ['touchEnd', 240]] as const) {
@@ -58,6 +62,7 @@ test('the promotion: deal prices, a pull whose sign goes by itself, and the ways
   expect(asked).toBe(1)
   await page.clock.runFor(2500)
   await expect(sign).toBeHidden()
+  await page.clock.resume()
   await expect(cards.first()).toBeVisible()
 
   await app.tap('发布')
