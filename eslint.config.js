@@ -26,6 +26,15 @@ export default ts.config(
     rules: { 'no-restricted-imports': ['error', { patterns }] },
   })),
   {
+    files: ['src/**'],
+    ignores: ['src/domain/time.ts', 'src/controls/dateField.vue'],
+    rules: {
+      '@typescript-eslint/no-restricted-imports': ['error', {
+        paths: [{ name: 'dayjs', allowTypeImports: true, message: 'The server\'s times and days are China\'s: take domain/time.' }],
+      }],
+    },
+  },
+  {
     rules: {
       'eqeqeq': ['error', 'always'],
       'no-restricted-properties': ['error',

@@ -19,7 +19,7 @@ class Village {
   }
 
   static start(): Promise<Village> {
-    const server = fork('server/main.ts', { execArgv: ['--import', 'tsx'], env: { ...process.env, PORT: '0', TZ: 'Asia/Shanghai' } })
+    const server = fork('server/main.ts', { execArgv: ['--import', 'tsx'], env: { ...process.env, PORT: '0' } })
     return new Promise((resolve, reject) => {
       server.once('message', ({ port }: { port: number }) => resolve(new Village(server, `http://localhost:${port}`)))
       server.once('exit', code => reject(new Error(`The server ended with code ${code}`)))

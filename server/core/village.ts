@@ -1,6 +1,9 @@
 import { randomInt } from 'node:crypto'
 import dayjs from 'dayjs'
 
+// Its people's clocks, wherever the server runs
+process.env.TZ = 'Asia/Shanghai'
+
 /**
  * The records of the made-up village. Every seed file adds its collection to this interface
  * and says with `seed` what is in it when the server starts.

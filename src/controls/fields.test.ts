@@ -38,7 +38,7 @@ const wheels = () => [...document.querySelectorAll('.van-picker-column')].map(co
 })
 
 beforeEach(() => {
-  vi.useFakeTimers({ now: new Date(2026, 2, 5, 14, 30), toFake: ['Date'] })
+  vi.useFakeTimers({ now: new Date('2026-03-05T14:30:00+08:00'), toFake: ['Date'] })
   document.body.innerHTML = '<div id="app"></div>'
 })
 afterEach(() => {
@@ -66,7 +66,7 @@ describe('dateField', () => {
 
   it('limits the time of day on the day of the limit only, and "now" is when it opens', async () => {
     place(dateField, { modelValue: '' }, { time: true, minDate: 'now', maxDate: '2026-03-07 18:00' })
-    vi.setSystemTime(new Date(2026, 2, 5, 15, 45))
+    vi.setSystemTime(new Date('2026-03-05T15:45:00+08:00'))
     await tap(row())
     expect(wheels()).toEqual(['2026-2026', '03-03', '05-07', '15-23', '45-59'])
     await tap('06')

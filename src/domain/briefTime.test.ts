@@ -1,6 +1,6 @@
-import dayjs from 'dayjs'
 import { expect, it } from 'vitest'
 import { briefTime } from './briefTime'
+import { chinaTime } from './time'
 
 it.each([
   ['2026-06-15 00:01:00', '00:01'],
@@ -8,5 +8,5 @@ it.each([
   ['2026-06-14 07:59:00', undefined],
   ['2026-06-15 08:00:01', 'Invalid time'],
 ])('at eight in the morning %s reads %s', (text, brief) => {
-  expect(briefTime(text, dayjs('2026-06-15 08:00:00'))).toBe(brief)
+  expect(briefTime(text, chinaTime('2026-06-15 08:00:00'))).toBe(brief)
 })

@@ -1,8 +1,8 @@
-import dayjs from 'dayjs'
 import { describe, expect, it } from 'vitest'
 import { addName, commentTime, releaseTime, removeName, sharedCommentTime, truncateStringByCommas } from './circle'
+import { chinaTime } from './time'
 
-const now = dayjs('2026-08-15 15:30:00')
+const now = chinaTime('2026-08-15 15:30:00')
 
 describe('the age of a post', () => {
   it.each([
@@ -32,7 +32,7 @@ describe('the age of a comment', () => {
     expect(sharedCommentTime(time, now)).toBe(outside)
   })
 
-  it('is never nothing', () => expect(commentTime('2026-08-15 00:01:00', dayjs('2026-08-15 23:50:00'))).toBe('24小时前'))
+  it('is never nothing', () => expect(commentTime('2026-08-15 00:01:00', chinaTime('2026-08-15 23:50:00'))).toBe('24小时前'))
 })
 
 describe('the names of those who like a post', () => {

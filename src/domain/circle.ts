@@ -1,4 +1,5 @@
-import dayjs from 'dayjs'
+import type { Dayjs } from 'dayjs'
+import { chinaTime } from './time'
 
 export enum PostState {
   reviewed = 1,
@@ -125,21 +126,21 @@ export interface KeptPost extends Pick<NongyouCircle, 'avatar' | 'realName' | 'p
   nongyouCircleId: string
 }
 
-const daysSince = (time: dayjs.Dayjs, now: dayjs.Dayjs) => now.endOf('day').diff(time, 'day')
+const daysSince = (time: Dayjs, now: Dayjs) => now.endOf('day').diff(time, 'day')
 const longAgo = (days: number) => {
   if (days < 30) return `${days}天前`
   return days < 365 ? `${Math.floor(days / 30)}月前` : `${Math.floor(days / 365)}年前`
 }
 
 /** How long a post has been out. */
-export function releaseTime(text: string, now = dayjs()): string {
-  const days = daysSince(dayjs(text), now)
+export function releaseTime(text: string, now = chinaTime()): string {
+  const days = daysSince(chinaTime(text), now)
   return ['今天', '昨天', '前天'][days] ?? longAgo(days)
 }
 
 /** How old a comment is. The hour that has begun counts whole. */
-export function commentTime(text: string, now = dayjs()): string {
-  const time = dayjs(text)
+export function commentTime(text: string, now = chinaTime()): string {
+  const time = chinaTime(text)
   const minutes = now.diff(time, 'minute')
   if (minutes < 1) return '刚刚'
   if (minutes < 60) return `${minutes}分钟前`
@@ -149,7 +150,7 @@ export function commentTime(text: string, now = dayjs()): string {
 }
 
 /** The same where a post is shown outside the app: nothing is younger than an hour. */
-export const sharedCommentTime = (text: string, now = dayjs()) => (now.diff(dayjs(text), 'hour') < 1 ? '1小时前' : commentTime(text, now))
+export const sharedCommentTime = (text: string, now = chinaTime()) => (now.diff(chinaTime(text), 'hour') < 1 ? '1小时前' : commentTime(text, now))
 
 /** Names up to the fifth. */
 export function truncateStringByCommas(names: unknown): string | null {

@@ -1,4 +1,4 @@
-import dayjs from 'dayjs'
+import { chinaTime } from './time'
 
 /** What operators are told: something waits for them, or they should know. All of it is in words. */
 export interface ToDoMessage {
@@ -34,13 +34,13 @@ export interface Range {
 
 export function usualRange(groupByDimension: Dimension): Range {
   const { unit, form, before } = dimensions[groupByDimension]
-  return { startTime: dayjs().subtract(before, unit).format(form), endTime: dayjs().format(form), groupByDimension }
+  return { startTime: chinaTime().subtract(before, unit).format(form), endTime: chinaTime().format(form), groupByDimension }
 }
 
 /** Why a chosen range gives way to the usual one; an empty text needs no words, and without any it holds. */
 export function rangeFault({ startTime, endTime, groupByDimension }: Range): string | undefined {
-  if (groupByDimension === Dimension.day) return dayjs(endTime).diff(startTime, 'day') > 10 ? '选择的日期范围不能超过10天' : undefined
-  if (groupByDimension === Dimension.month) return dayjs(endTime).diff(startTime, 'month') > 7 ? '选择的月份范围不能超过7个月' : undefined
+  if (groupByDimension === Dimension.day) return chinaTime(endTime).diff(chinaTime(startTime), 'day') > 10 ? '选择的日期范围不能超过10天' : undefined
+  if (groupByDimension === Dimension.month) return chinaTime(endTime).diff(chinaTime(startTime), 'month') > 7 ? '选择的月份范围不能超过7个月' : undefined
   const years = parseInt(endTime) - parseInt(startTime)
   if (years < 0) return '输入的年份不正确'
   if (years > 7) return '输入的年份差距不能超过7年'

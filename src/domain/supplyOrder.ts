@@ -1,5 +1,6 @@
 import type { Amount } from './money'
 import type { RatingState } from './review'
+import { chinaTime } from './time'
 
 export enum DeliveryType {
   express = 1,
@@ -72,6 +73,8 @@ export const supplySteps: Record<'buyer' | 'shop', { [from in SupplyOrderState]?
 
 /** How long an order waits for its money. */
 export const payTime = 1_800_000
+/** What is left of it, in milliseconds. */
+export const timeToPay = (createTime?: string) => Math.max(chinaTime(createTime ?? '').diff(chinaTime()) + payTime, 0) || 0
 
 /** Who gets the parcel. */
 export interface Receiver {

@@ -1,12 +1,12 @@
 import { merchantRefundAmount } from '@/api/payment'
 import { bankAgrees, bankMessage } from '@/domain/merchant'
 import type { Amount } from '@/domain/money'
+import { chinaTime } from '@/domain/time'
 import { showLoading, showToast, storage } from '@/kit'
 import { Failed } from './outcome'
-import { formatDateTime } from './tools'
 
-/** The local time as the bank writes it. */
-const currentTime = () => formatDateTime(new Date(), 'yyyy/MM/dd HH:mm:ss')
+/** The time as the bank writes it. */
+const currentTime = () => chinaTime().format('YYYY/MM/DD HH:mm:ss')
 
 /** ids of orders whose money has gone back */
 const refunded = new Set<string>()

@@ -16,7 +16,7 @@ describe('times', () => {
     [morning, 'MM-dd HH:mm', '03-05 09:07'],
     [morning, 'M月d日 ah:mm', '3月5日 上午9:07'],
     ['2024-12-31 00:30:00', 'h:m A q', '12:30 AM 4'],
-    [new Date(2024, 0, 2, 13).getTime(), 'yyyy/M/d h a', '2024/1/2 1 下午'],
+    [Date.parse('2024-01-02T13:00:00+08:00'), 'yyyy/M/d h a', '2024/1/2 1 下午'],
   ])('writes %s as %s', (date, pattern, text) => {
     expect(formatDateTime(date, pattern)).toBe(text)
   })

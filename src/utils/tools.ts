@@ -2,6 +2,7 @@ import { config } from '@/config'
 import { saveToAlbum } from '@/device/media'
 import { requestPermission } from '@/device/permission'
 import { copy, makePhoneCall, openMap } from '@/device/system'
+import { chinaTime } from '@/domain/time'
 import { emitAppEvent, showToast } from '@/kit'
 import silence from '@/static/silence.wav'
 import { globalData } from '@/store/globalData'
@@ -57,23 +58,22 @@ export function destroyVoice() {
 
 /** Writes a time by a pattern such as "yyyy-MM-dd HH:mm"; every letter counts once, at its first place. */
 export function formatDateTime(date: number | string | Date, pattern: string): string {
-  // Older phones only read dates with slashes
-  const time = new Date(typeof date === 'string' ? date.replace(/^(\d+)-(\d+)-(\d+) /, '$1/$2/$3 ') : date)
-  const morning = time.getHours() < 12
+  const time = chinaTime(date)
+  const morning = time.hour() < 12
   const numbers: [RegExp, number][] = [
-    [/M+/, time.getMonth() + 1],
-    [/d+/, time.getDate()],
-    [/h+/, time.getHours() % 12 || 12],
-    [/H+/, time.getHours()],
-    [/m+/, time.getMinutes()],
-    [/s+/, time.getSeconds()],
-    [/q+/, Math.floor(time.getMonth() / 3) + 1],
+    [/M+/, time.month() + 1],
+    [/d+/, time.date()],
+    [/h+/, time.hour() % 12 || 12],
+    [/H+/, time.hour()],
+    [/m+/, time.minute()],
+    [/s+/, time.second()],
+    [/q+/, Math.floor(time.month() / 3) + 1],
   ]
-  let text = pattern.replace(/y+/, run => String(time.getFullYear()).slice(-run.length))
+  let text = pattern.replace(/y+/, run => String(time.year()).slice(-run.length))
   for (const [letters, value] of numbers) {
     text = text.replace(letters, run => (run.length === 1 ? String(value) : String(value).padStart(2, '0')))
   }
-  return text.replace('S', String(time.getMilliseconds())).replace('a', morning ? '上午' : '下午').replace('A', morning ? 'AM' : 'PM')
+  return text.replace('S', String(time.millisecond())).replace('a', morning ? '上午' : '下午').replace('A', morning ? 'AM' : 'PM')
 }
 
 /** The stored paths of files, or of their full addresses, in one text. */

@@ -1,7 +1,7 @@
-import dayjs from 'dayjs'
 import { ref } from 'vue'
 import { queryMaxCouponAmount } from '@/api/user'
 import { type Coupon, type CouponKind, isTooEarly } from '@/domain/coupon'
+import { chinaTime } from '@/domain/time'
 import { onShow, storage, usePage } from '@/kit'
 import { useUserStore } from '@/store/user'
 import { newestOnly } from '@/utils/newest'
@@ -27,7 +27,7 @@ export function useCoupon(kind: CouponKind, { goesAlong = false } = {}) {
     hasCoupons.value = coupons.length > 0
     const [best] = coupons
     if (goesAlong) coupon.value ??= best
-    else if (!isRefused && !picked() && !(best && isTooEarly(best, dayjs().format('YYYY-MM-DD')))) coupon.value = best
+    else if (!isRefused && !picked() && !(best && isTooEarly(best, chinaTime().format('YYYY-MM-DD')))) coupon.value = best
   }
   if (goesAlong) void takeBest()
 

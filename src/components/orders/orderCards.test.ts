@@ -10,7 +10,7 @@ import { openPages, reLaunch, storage } from '@/kit'
 import { providePage } from '@/kit/page'
 import trading from './trading.vue'
 
-vi.useFakeTimers({ now: new Date('2026-03-05 08:29:00') })
+vi.useFakeTimers({ now: new Date('2026-03-05T08:29:00+08:00') })
 
 let app: App
 const emitted: unknown[][] = []

@@ -1,15 +1,12 @@
-import dayjs from 'dayjs'
 import { afterEach, expect, test, vi } from 'vitest'
-import { buildCalendar, openingStreak } from './calendar'
+import { chinaTime } from '@/domain/time'
+import { buildCalendar } from './calendar'
 
-afterEach(() => {
-  vi.restoreAllMocks()
-  vi.unstubAllEnvs()
-})
+afterEach(() => void vi.restoreAllMocks())
 
 const chance = (value: number) => vi.spyOn(Math, 'random').mockReturnValue(value)
 const signedDays = (month: string, now: string) =>
-  buildCalendar(dayjs(month), dayjs(now)).daysInMonth.filter(day => day.signed).map(day => day.date)
+  buildCalendar(chinaTime(month), chinaTime(now)).daysInMonth.filter(day => day.signed).map(day => day.date)
 
 test.each([
   ['2024-02-10', '2024年2月', 4, 29],
@@ -17,7 +14,7 @@ test.each([
   ['2025-06-30', '2025年6月', 0, 30],
   ['2025-12-31', '2025年12月', 1, 31],
 ])('the month of %s begins on its weekday and has all its days', (month, heading, blanks, length) => {
-  const calendar = buildCalendar(dayjs(month))
+  const calendar = buildCalendar(chinaTime(month))
   expect(calendar).toMatchObject({ currentMonth: heading, emptyDaysBefore: blanks })
   expect(calendar.daysInMonth.map(day => day.date)).toEqual(Array.from({ length }, (_, index) => index + 1))
 })
@@ -33,14 +30,8 @@ test('today and yesterday are always signed, other days by chance, days to come 
 })
 
 test('only the current month knows a today and days to come', () => {
-  const marks = (month: string) => buildCalendar(dayjs(month), dayjs('2025-03-30 09:30')).daysInMonth.filter(day => day.isToday || day.isFuture)
+  const marks = (month: string) => buildCalendar(chinaTime(month), chinaTime('2025-03-30 09:30')).daysInMonth.filter(day => day.isToday || day.isFuture)
   expect(marks('2025-03-01')).toMatchObject([{ date: 30, isToday: true, isFuture: false }, { date: 31, isToday: false, isFuture: true }])
   expect(marks('2025-04-01')).toEqual([])
   expect(marks('2024-03-01')).toEqual([])
-})
-
-test('a visit begins with three days in a row, but for the day after the clocks went back', () => {
-  vi.stubEnv('TZ', 'Europe/Berlin')
-  expect(openingStreak(dayjs('2025-10-25 12:00'))).toBe(3)
-  expect(openingStreak(dayjs('2025-10-26 12:00'))).toBe(0)
 })

@@ -1,4 +1,5 @@
-import dayjs, { type Dayjs } from 'dayjs'
+import type { Dayjs } from 'dayjs'
+import { chinaTime } from '@/domain/time'
 
 export interface CalendarDay {
   /** of the month, from 1 */
@@ -11,11 +12,8 @@ export interface CalendarDay {
 /** Begun days count as whole ones. */
 const daysSince = (time: Dayjs, now: Dayjs) => Math.ceil(now.diff(time, 'hour', true) / 24)
 
-/** How many days in a row a visit begins with: a day of 25 hours, when the clocks change, breaks the row. */
-export const openingStreak = (now: Dayjs) => (daysSince(now.subtract(1, 'day'), now) > 1 ? 0 : 3)
-
 /** A month with its signed days. Nobody keeps them: today and yesterday always are, the days before by chance. */
-export function buildCalendar(month: Dayjs, now = dayjs()) {
+export function buildCalendar(month: Dayjs, now = chinaTime()) {
   const first = month.startOf('month')
   const isCurrentMonth = first.isSame(now, 'month')
   return {

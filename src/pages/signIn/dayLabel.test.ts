@@ -1,5 +1,5 @@
-import dayjs from 'dayjs'
 import { expect, test } from 'vitest'
+import { chinaTime } from '@/domain/time'
 import { dayLabel } from './dayLabel'
 
 test.each([
@@ -11,5 +11,5 @@ test.each([
   ['2025-03-05 09:30', '3月5日'],
   ['2024-12-31 09:30', '12月31日'],
 ])('%s reads %s', (time, label) => {
-  expect(dayLabel(dayjs(time), dayjs('2025-03-12 09:30'))).toBe(label)
+  expect(dayLabel(chinaTime(time), chinaTime('2025-03-12 09:30'))).toBe(label)
 })
