@@ -70,7 +70,7 @@ it('only its owner changes a lease, and finds it while it is cancelled', async (
 
 it('a phone number is named only of whoever has published something', async () => {
   const publisher = () => phone()('GET landLease/landLease/userById', { userId: people.farmer.id }) as Promise<LandPublisher>
-  expect((await publisher()).TaskNumberAvgScore.taskNumber).toBeGreaterThan(3)
+  expect((await publisher()).TaskNumberAvgScore!.taskNumber).toBeGreaterThan(3)
 
   Object.assign(db(), { landLeases: [], works: [], machines: [], posts: [] })
   expect(await publisher()).toMatchObject({ PublisherInfo: { realname: people.farmer.name, phone: '' }, TaskNumberAvgScore: { taskNumber: 0 } })

@@ -133,13 +133,15 @@ const longAgo = (days: number) => {
 }
 
 /** How long a post has been out. */
-export function releaseTime(text: string, now = chinaTime()): string {
+export function releaseTime(text = '', now = chinaTime()): string {
+  if (!text) return ''
   const days = daysSince(chinaTime(text), now)
   return ['今天', '昨天', '前天'][days] ?? longAgo(days)
 }
 
 /** How old a comment is. The hour that has begun counts whole. */
-export function commentTime(text: string, now = chinaTime()): string {
+export function commentTime(text = '', now = chinaTime()): string {
+  if (!text) return ''
   const time = chinaTime(text)
   const minutes = now.diff(time, 'minute')
   if (minutes < 1) return '刚刚'
@@ -150,7 +152,7 @@ export function commentTime(text: string, now = chinaTime()): string {
 }
 
 /** The same where a post is shown outside the app: nothing is younger than an hour. */
-export const sharedCommentTime = (text: string, now = chinaTime()) => (now.diff(chinaTime(text), 'hour') < 1 ? '1小时前' : commentTime(text, now))
+export const sharedCommentTime = (text = '', now = chinaTime()) => (text && now.diff(chinaTime(text), 'hour') < 1 ? '1小时前' : commentTime(text, now))
 
 /** Names up to the fifth. */
 export function truncateStringByCommas(names: unknown): string | null {

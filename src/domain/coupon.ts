@@ -1,4 +1,4 @@
-import { addUp, type Amount, multiply } from './money'
+import { addUp, type Amount, multiply, withUnit } from './money'
 
 /** What it takes something off: supplies, or the hire of a machine. */
 export type CouponKind = 'material' | 'machine'
@@ -32,7 +32,7 @@ export interface Coupon {
 export const isShareOff = (coupon?: Coupon) => coupon?.couponType === '折扣券'
 
 /** What it is worth, in words. */
-export const couponValue = (coupon: Coupon) => (isShareOff(coupon) ? `${coupon.discountRate}折` : `${coupon.couponAmount}元`)
+export const couponValue = (coupon: Coupon) => (isShareOff(coupon) ? withUnit(coupon.discountRate, '折') : withUnit(coupon.couponAmount, '元'))
 
 /** What is left of a price once a coupon is taken off; it may be less than nothing. */
 export const reduced = (price: number, coupon?: Coupon) =>

@@ -31,12 +31,13 @@ export interface Enterprise {
   tasksNumber: number
 }
 
-type Code = number | string | null | undefined
+/** Of an enterprise whose papers do not say it. */
+const unknown = '未登记'
 
-const registrationStates = ['在业', '存续', '吊销', '注销', '迁入', '迁出', '停业']
+const registrationStates = ['在业', '存续', '吊销', '注销', '迁入', '迁出', '停业', '清算']
 /** The state of an enterprise's registration, which counts from 1. */
-export const registrationState = (code: Code) => registrationStates[Number(code) - 1] ?? '清算'
+export const registrationState = (code?: number) => (code ? registrationStates[code - 1] : undefined) ?? unknown
 
-const kinds = ['农忙、农活发布人', '农资供应商']
+const kinds = ['农忙、农活发布人', '农资供应商', '农机供应商']
 /** What the page of an enterprise's papers calls its kind. */
-export const enterpriseKind = (code: Code) => kinds[Number(code) - 1] ?? '农机供应商'
+export const enterpriseKind = (code?: number) => (code ? kinds[code - 1] : undefined) ?? unknown

@@ -8,9 +8,9 @@ const numbers = [
   'afterEvaluationScore', 'afterEvaluationStatus', 'afterSalesStatus', 'afterSalesType', 'age', 'agriculturalMaterialsLabel',
   'agriculturalOrderStatus', 'aliPay', 'anew', 'applicableStage', 'applicationEnvironment', 'applyQuantity', 'appVersionCode',
   'audioDuration', 'available_amount', 'avgScore', 'badStatus', 'bank_card_type', 'businessType', 'buyerOrSeller',
-  'cancelAfterOrderStatus', 'certification', 'collect', 'collectionCount', 'collectLogo', 'collectState', 'commentLikeLogo',
-  'commentNumber', 'countComment', 'couponNumber', 'currentInventory', 'defaultAddress', 'deliveryType', 'different',
-  'discountRate', 'distance', 'distributionService', 'draft', 'electricity', 'enrollment', 'enterpriseType', 'errcode',
+  'cancelAfterOrderStatus', 'cargoSituation', 'certification', 'collect', 'collectionCount', 'collectLogo', 'collectState',
+  'commentLikeLogo', 'commentNumber', 'countComment', 'couponNumber', 'currentInventory', 'defaultAddress', 'deliveryType',
+  'different', 'discountRate', 'distance', 'distributionService', 'draft', 'electricity', 'enrollment', 'enterpriseType', 'errcode',
   'evaluationScoreLive', 'evaluationScorePeople', 'evaluationStateLive', 'evaluationStatePeople', 'evaluationStatus',
   'examineStatus', 'exitNot', 'expire', 'farmState', 'followWithInterest', 'footprint', 'freightInsurance', 'frIsAgent',
   'frIsController', 'geneticallyModified', 'goodStatus', 'high', 'inquiryFrequency', 'isNewFlag', 'isPublisher', 'isPush',
@@ -19,13 +19,14 @@ const numbers = [
   'mapLongitude', 'mark', 'maximumRequirements', 'MerchantBusiness', 'MerchantCompany', 'MerchantPerson', 'merLat', 'merLng',
   'minimumRequirements', 'msgTime', 'nongYouCircleNumber', 'NotOnline', 'num', 'number', 'numberFollowers', 'OfflineCount',
   'online', 'OnlineCount', 'OnlineNumber', 'onSale', 'onState', 'orderQuantity', 'orderStatus', 'orderType', 'pages', 'pageView',
-  'payFees', 'payWay', 'pending_amount', 'peopleLatitude', 'peopleLongitude', 'platformIntervention', 'popularity', 'productStatus',
-  'provideMeals', 'purchaseQuantity', 'queryInviteStatus', 'refund', 'refundStatus', 'registeredPeople', 'registrationStatus',
-  'rejected', 'removed', 'rentalRequirements', 'runNumber', 'salesVolume', 'score', 'sellQuantity', 'services', 'sex',
-  'sharingCount', 'soldOut', 'startingSalesQuantity', 'state', 'status', 'stopNumber', 'subMerType', 'sumEle', 'sumWater',
-  'taskNumber', 'tasksNumber', 'temp', 'toBeReceived', 'todayNewUsers', 'total', 'totalCropType', 'totalNumber', 'totalUsers',
-  'type', 'underReview', 'unpaid', 'unread', 'unreadMessage', 'unshipped', 'userVoiceDuration', 'varietyType', 'verificationStatus',
-  'voiceDuration', 'water', 'workingCondition', 'workloadUnit', 'wxpay',
+  'payFees', 'payWay', 'pending_amount', 'peopleLatitude', 'peopleLongitude', 'platformIntervention', 'plotLatitude',
+  'plotLongitude', 'popularity', 'productStatus', 'provideMeals', 'purchaseQuantity', 'queryInviteStatus', 'receiveOrderStatus',
+  'refund', 'refundStatus', 'registeredPeople', 'registrationStatus', 'rejected', 'removed', 'rentalRequirements', 'runNumber',
+  'salesVolume', 'score', 'sellQuantity', 'services', 'sex', 'sharingCount', 'soldOut', 'startingSalesQuantity', 'state', 'status',
+  'stopNumber', 'subMerType', 'sumEle', 'sumWater', 'taskNumber', 'tasksNumber', 'temp', 'toBeReceived', 'todayNewUsers', 'total',
+  'totalCropType', 'totalNumber', 'totalUsers', 'type', 'underReview', 'unpaid', 'unread', 'unreadMessage', 'unshipped',
+  'userVoiceDuration', 'varietyType', 'verificationStatus', 'voiceDuration', 'water', 'workerLatitude', 'workerLongitude',
+  'workingCondition', 'workloadUnit', 'wxpay',
 ] as const
 const flags = ['checked', 'success', 'passwordStatus', 'followStatus', 'FollowState', 'permission', 'deviceManage', 'collectStatus', 'likeStatus'] as const
 
@@ -35,6 +36,8 @@ type FlagField = typeof flags[number]
 type SpokenField = 'payWay' | 'sex' | 'workingCondition'
 const isNumber = new Set<string>(numbers)
 const isFlag = new Set<string>(flags)
+
+const isThere = (value: unknown) => value !== null && value !== undefined
 
 /** Words stay words, and a code such as "0102" is no number. */
 function readNumber(value: unknown) {
@@ -52,6 +55,7 @@ export function readRecord(value: unknown, name = ''): unknown {
   if (isNumber.has(name)) return readNumber(value)
   return typeof value === 'number' ? String(value) : value
 }
+
 /** The record that lies in a text, or that has come as one already; nothing if it is neither. */
 export function recordIn<T extends object>(text: unknown): Partial<T> | undefined {
   try {
@@ -61,8 +65,6 @@ export function recordIn<T extends object>(text: unknown): Partial<T> | undefine
     return undefined
   }
 }
-
-const isThere = (value: unknown) => value !== null && value !== undefined
 
 /** What is wrong with a field of this name and type, if anything. Sums keep their text: they are of the type `Amount`. */
 type Fault<Name extends string, T, Depth extends number> =
@@ -79,6 +81,6 @@ type Below = [never, 0, 1, 2, 3]
 type Faults<T, Depth extends number> =
   [Depth] extends [never] ? never
     : T extends readonly (infer One)[] ? Faults<One, Depth>
-      : T extends object ? { [Name in keyof T & string]: string extends Name ? never : Fault<Name, NonNullable<T[Name]>, Below[Depth]> }[keyof T & string]
+      : T extends object ? { [Name in keyof T & string]: string extends Name ? never : Fault<Name, Exclude<T[Name], '' | null | undefined>, Below[Depth]> }[keyof T & string]
         : never
 export type FaultsOf<T> = unknown extends T ? never : [T] extends [number | boolean] ? 'Take getNumber or postNumber' : Exclude<Faults<T, 4>, undefined>

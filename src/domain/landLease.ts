@@ -37,5 +37,5 @@ export interface LandLease extends Omit<LeaseForm, 'mapLongitude' | 'mapLatitude
 
 export interface LandPublisher {
   PublisherInfo: { id: string; realname: string; avatar: string; phone: string }
-  TaskNumberAvgScore: { taskNumber: number }
+  TaskNumberAvgScore?: { taskNumber?: number }
 }

@@ -1,3 +1,4 @@
+import { withUnit } from './money'
 /** Machine work that somebody wants done on their land. */
 export interface MachineWork {
   id: string
@@ -44,4 +45,4 @@ export interface MachineWorkItem extends MachineWork {
 export const workDays = ({ operationStartTime, operationEndTime }: MachineWork) =>
   [operationStartTime, operationEndTime].filter(Boolean).join(' ~\n')
 
-export const workTitle = ({ cropTypeName, machineTypeName, operationArea }: MachineWorkItem) => `${cropTypeName} - ${machineTypeName}/${operationArea}亩`
+export const workTitle = ({ cropTypeName, machineTypeName, operationArea }: MachineWorkItem) => [[cropTypeName, machineTypeName].filter(Boolean).join(' - '), withUnit(operationArea, '亩')].filter(Boolean).join('/')

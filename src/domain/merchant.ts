@@ -125,7 +125,7 @@ export interface PayMerchant extends BaseFormData {
 }
 
 /** What a proved identity says of the applicant. */
-export function fromIdentity({ name, cardNumber, validPeriod, address }: Pick<IdentityRecord, 'name' | 'cardNumber' | 'validPeriod' | 'address'>): Partial<BaseFormData> {
+export function fromIdentity({ name, cardNumber, validPeriod = '', address }: Partial<Pick<IdentityRecord, 'name' | 'cardNumber' | 'validPeriod' | 'address'>>): Partial<BaseFormData> {
   return {
     contactName: name,
     subMerContactName: name,

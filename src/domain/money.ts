@@ -2,6 +2,9 @@
 export type Amount = number | string
 type Figure = Amount | null | undefined
 
+/** A figure with its unit; nothing while nobody knows it. */
+export const withUnit = (figure: Figure, unit: string) => (figure === undefined || figure === null || figure === '' ? '' : `${figure}${unit}`)
+
 // Half a fen counts as one, also where a computer's sum falls a hair short of it
 const inFen = (yuan: number) => Math.round(Number((yuan * 100).toPrecision(12))) || 0
 

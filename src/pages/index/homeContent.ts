@@ -3,6 +3,7 @@ import { appFunctionalModuleList } from '@/api/appModule'
 import { getHotWords, getListByStatues } from '@/api/home'
 import { queryBaiDuWeather5Days } from '@/api/homeSearch'
 import type { Banner, FunctionModule } from '@/domain/home'
+import { withUnit } from '@/domain/money'
 import { globalData } from '@/store/globalData'
 
 /** What the head of the home page shows. It outlives the page, so that a page that is opened anew is not empty. */
@@ -32,5 +33,5 @@ export async function loadWeather() {
   content.location = city
   const { result } = await queryBaiDuWeather5Days({ cityName: city })
   // A slow answer for the city before is none
-  if (result && city === globalData.location.city) content.temperature = `${result.now.temp}°C`
+  if (result && city === globalData.location.city) content.temperature = withUnit(result.now.temp, '°C')
 }

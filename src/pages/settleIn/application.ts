@@ -38,7 +38,7 @@ export function useApplication(kind: MerchantKind, readonly: boolean) {
     if (stored) {
       Object.assign(baseFormData.value, fromApplication(stored, kind))
       // The bank lists a person by number and name
-      if (isPerson && readonly) baseFormData.value.subMerName = baseFormData.value.subMerName.replace(/^[^_]*_/, '')
+      if (isPerson && readonly) baseFormData.value.subMerName = baseFormData.value.subMerName?.replace(/^[^_]*_/, '')
       Object.assign(papers, {
         businessLicense: firstPicture(stored.businessLicenseAddress),
         cardFront: fullAddress(stored.corporateCardFront),

@@ -18,7 +18,6 @@ const searches = ['农机', '农资', '农人', '农活']
 const withResults = [...searches, '农业资讯', '农友圈']
 
 export function viewOf({ command }: Pick<AssistantAnswer, 'command'>): CommandView {
-  // The server writes null for what an answer lacks
   const [first, ...others] = recordsOf<AssistantCommand>(command)
   const alone = first && !others.length ? first : undefined
   const is = (type: string, name?: string) => alone?.commandType === type && (name === undefined || alone.commandName === name)
@@ -34,7 +33,7 @@ export function viewOf({ command }: Pick<AssistantAnswer, 'command'>): CommandVi
     rows: others.length > 0
       || Boolean(alone && !waterCard && !deviceMap && !prices && alone.commandName !== '发布农活' && (!alone.dataList || findsNothing)),
     results: Boolean(alone?.dataList?.length && withResults.includes(alone.commandType)),
-    verify: Boolean(first && (others.length || publishes) && String(first.certification) === '0'),
+    verify: Boolean(first && (others.length || publishes) && first.certification === 0),
   }
 }
 
