@@ -51,7 +51,7 @@ export function readRecord(value: unknown, name = ''): unknown {
   if (typeof value === 'object' && value) {
     return Object.fromEntries(Object.entries(value).filter(([, one]) => isThere(one)).map(([key, one]) => [key, readRecord(one, key)]))
   }
-  if (isFlag.has(name)) return !['', '0', 'false'].includes(String(value))
+  if (isFlag.has(name)) return value !== 'false' && Number(value) !== 0
   if (isNumber.has(name)) return readNumber(value)
   return typeof value === 'number' ? String(value) : value
 }
