@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { readRecord } from './fields'
+import { readRecord, recordIn } from './fields'
 
 test.each([
   ['a code or a state', 'orderStatus', [2, '2', true, false], [2, 2, 1, 0]],
@@ -17,3 +17,8 @@ test('records are read wherever they lie, and what is null is missing', () => {
   const page = { total: '2', records: [{ id: 7, orderStatus: '1', remark: null, agriculturalMaterialsLabel: ['1', 2] }, null] }
   expect(readRecord(page)).toEqual({ total: 2, records: [{ id: '7', orderStatus: 1, agriculturalMaterialsLabel: [1, 2] }] })
 })
+
+test.each([
+  ['{"orderStatus":"2"}', { orderStatus: 2 }], [{ orderStatus: '2' }, { orderStatus: 2 }],
+  ['#q*l*m#', undefined], ['["a"]', undefined], ['null', undefined], [undefined, undefined],
+])('the record in %j', (text, record) => expect(recordIn(text)).toEqual(record))

@@ -73,7 +73,7 @@ describe('a login that is no longer valid', () => {
     storage.set('token', 'old')
     storage.set('phone', '13800000001')
     answer(expired)
-    answer(expired)
+    answer({ ...expired, code: '401' })
     const calls = await Promise.allSettled([myRequest({ url: 'a' }), myRequest({ url: 'b' })])
     await settled()
     expect(calls.map(call => call.status)).toEqual(['rejected', 'rejected'])
