@@ -1,9 +1,9 @@
 import { randomBytes } from 'node:crypto'
-import { Answer, on, onOutside, refuse } from '../core/on'
+import { Answer, onOpen, onOutside, refuse } from '../core/on'
 import { ending, fileTypes, storedFile } from '../rules/files'
 
 for (const key of ['POST sys/common/upload', 'POST merchant/common/upload']) {
-  on<{ file?: unknown; key?: string }>(key, async ({ data, db }) => {
+  onOpen<{ file?: unknown; key?: string }>(key, async ({ data, db }) => {
     if (!(data.file instanceof File) || !data.file.size) refuse('请选择要上传的文件')
     const kind = String(data.key ?? '').replace(/\W/g, '') || 'file'
     // Whoever knows the name sees the file, and identity cards lie here too

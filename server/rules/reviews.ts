@@ -47,5 +47,5 @@ export function reviewsOf(db: Village, itemId: string, { type, recordNo }: Field
   })
 }
 
-export const categoriesOf = (db: Village, itemId: unknown): ReviewCategory[] =>
+export const categoriesOf = (db: Village, itemId: unknown) =>
   categories.map(([NAME, fits], index) => ({ id: String(index + 1), NAME, value: onItem(db, itemId).filter(fits).length }))

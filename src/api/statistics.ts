@@ -1,4 +1,3 @@
-import type { Amount } from '@/domain/money'
 import type { Range, ToDoMessage } from '@/domain/statistics'
 import { get, getMany } from '@/utils/operation'
 import type { PageResult } from '@/utils/request'
@@ -6,9 +5,9 @@ import type { PageResult } from '@/utils/request'
 type Behaviour = Range & { state: 2 }
 
 /** How much the app was used: days, and a number for each. */
-export const getDataByAWeek = get<{ date: string[]; value: Amount[] }, Behaviour>('sys/userBehaviorMonitoring/getDataByAWeek')
+export const getDataByAWeek = get<{ date: string[]; value: string[] }, Behaviour>('sys/userBehaviorMonitoring/getDataByAWeek')
 export const getList = get<PageResult<ToDoMessage>, { pageNo: number; pageSize: number }>('sys/sysToDoMessage/list')
 export const queryUserNumber = get<{ todayNewUsers: number; totalUsers: number }>('sys/user/queryUserNumber')
 /** The share of each function of the app. */
-export const selectPie = getMany<{ name: string; value: Amount }, Behaviour>('sys/userBehaviorMonitoring/selectPie')
+export const selectPie = getMany<{ name: string; value: string }, Behaviour>('sys/userBehaviorMonitoring/selectPie')
 export const selectUserGroupByDate = getMany<{ date: string; number: number }, Range>('sys/user/selectUserGroupByDate')

@@ -9,7 +9,7 @@ export interface BankCard {
   /** such as "28-7" */
   validDate: string
   /** the card's kind, as the recognition gave it */
-  bankCardType: number | string
+  bankCardType: number | ''
   /** stored path of the picture of the card's front */
   cardPath: string
 }

@@ -36,7 +36,7 @@ export interface MachineItem {
   /** the least area for a hire, in words */
   rentalRequire_dictText?: string
   /** mu a day */
-  workEfficiency?: Amount
+  workEfficiency?: string
   machineryLongitude?: number
   machineryLatitude?: number
   pageView?: number
@@ -117,7 +117,7 @@ export interface WorkItem {
   /** a `WorkUnit` */
   workloadUnit?: WorkUnit | ''
   workloadMu?: Amount
-  peopleNumber?: Amount
+  peopleNumber?: string
   /** how many have signed up, and how the person's own order stands; empty without one */
   enrollment?: number
   workingCondition?: EnrolmentState | ''

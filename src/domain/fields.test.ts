@@ -8,10 +8,11 @@ test.each([
   ['a coordinate', 'longitude', ['115.48', '-0.5'], [115.48, -0.5]],
   ['a flag', 'permission', [true, 1, '1', 'true', false, 0, '0', 'false', ''], [true, true, true, true, false, false, false, false, false]],
   ['an id, a phone number, a card', 'cardNum', [13800000001, '0102'], ['13800000001', '0102']],
-  ['a sum', 'totalOrderPrice', ['90.50', 90.5], ['90.50', '90.5']],
 ])('%s reads alike however it is written', (_, name, written, read) => {
   expect(written.map(value => (readRecord({ [name]: value }) as Record<string, unknown>)[name])).toEqual(read)
 })
+
+test('a sum keeps its text', () => expect(readRecord({ totalOrderPrice: '90.50', price: 90.5 })).toEqual({ totalOrderPrice: '90.50', price: 90.5 }))
 
 test('records are read wherever they lie, and what is null is missing', () => {
   const page = { total: '2', records: [{ id: 7, orderStatus: '1', remark: null, agriculturalMaterialsLabel: ['1', 2] }, null] }

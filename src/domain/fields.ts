@@ -1,13 +1,15 @@
+import type { Amount } from './money'
+
 /*
  * How the fields of records read. Servers write one and the same field as 2 or as "2", as true, 1 or "1", and as null where
  * they know nothing. So every record is made plain where it comes in, by the names of its fields: what the lists below name is a
- * number or a flag, any other number becomes its text, and null is missing. An operation whose answer says otherwise does not
- * compile, so nobody forgets a new field here.
+ * number or a flag, or stays as it came, so that "90.50" is written with both digits; any other number becomes its text, and null
+ * is missing. An operation whose answer says otherwise does not compile, so nobody forgets a new field here.
  */
 const numbers = [
   'afterEvaluationScore', 'afterEvaluationStatus', 'afterSalesStatus', 'afterSalesType', 'age', 'agriculturalMaterialsLabel',
   'agriculturalOrderStatus', 'aliPay', 'anew', 'applicableStage', 'applicationEnvironment', 'applyQuantity', 'appVersionCode',
-  'audioDuration', 'available_amount', 'avgScore', 'badStatus', 'bank_card_type', 'businessType', 'buyerOrSeller',
+  'audioDuration', 'available_amount', 'avgScore', 'badStatus', 'bank_card_type', 'bankCardType', 'businessType', 'buyerOrSeller',
   'cancelAfterOrderStatus', 'cargoSituation', 'certification', 'collect', 'collectionCount', 'collectLogo', 'collectState',
   'commentLikeLogo', 'commentNumber', 'countComment', 'couponNumber', 'currentInventory', 'defaultAddress', 'deliveryType',
   'different', 'discountRate', 'distance', 'distributionService', 'draft', 'electricity', 'enrollment', 'enterpriseType', 'errcode',
@@ -28,14 +30,23 @@ const numbers = [
   'userVoiceDuration', 'varietyType', 'verificationStatus', 'voiceDuration', 'water', 'workerLatitude', 'workerLongitude',
   'workingCondition', 'workloadUnit', 'wxpay',
 ] as const
+const amounts = [
+  'agriculturalMaterialPrice', 'collectAmount', 'commodityPrice', 'couponAmount', 'drawalPrice', 'electricityPrices', 'Expenditure',
+  'expressFee', 'freight', 'humidity', 'Income', 'landArea', 'leasePrice', 'lowestPrice', 'orderWorkload', 'originalPrice',
+  'payAmount', 'plotSize', 'precipitation', 'price', 'receiveOrderPrice', 'refundAmount', 'rentalUnitPrice',
+  'specificationUnitPrice', 'temperature', 'totalOrderPrice', 'totalPlotSize', 'totalPrice', 'unitPrice', 'windDirection',
+  'windSpeed', 'workloadMu', 'workQuotation', 'yearEmployment',
+] as const
 const flags = ['checked', 'success', 'passwordStatus', 'followStatus', 'FollowState', 'permission', 'deviceManage', 'collectStatus', 'likeStatus'] as const
 
 type NumberField = typeof numbers[number]
 type FlagField = typeof flags[number]
+type AmountField = typeof amounts[number]
 /** Some records say in words what others write as a code. */
 type SpokenField = 'payWay' | 'sex' | 'workingCondition'
 const isNumber = new Set<string>(numbers)
 const isFlag = new Set<string>(flags)
+const isAmount = new Set<string>(amounts)
 
 const isThere = (value: unknown) => value !== null && value !== undefined
 
@@ -53,7 +64,7 @@ export function readRecord(value: unknown, name = ''): unknown {
   }
   if (isFlag.has(name)) return value !== 'false' && Number(value) !== 0
   if (isNumber.has(name)) return readNumber(value)
-  return typeof value === 'number' ? String(value) : value
+  return typeof value === 'number' && !isAmount.has(name) ? String(value) : value
 }
 
 /** The record that lies in a text, or that has come as one already; nothing if it is neither. */
@@ -66,15 +77,16 @@ export function recordIn<T extends object>(text: unknown): Partial<T> | undefine
   }
 }
 
-/** What is wrong with a field of this name and type, if anything. Sums keep their text: they are of the type `Amount`. */
+/** What is wrong with a field of this name and type, if anything. */
 type Fault<Name extends string, T, Depth extends number> =
   [T] extends [never] ? never
     : unknown extends T ? never
       : [T] extends [readonly (infer One)[]] ? Fault<Name, NonNullable<One>, Depth>
         : [T] extends [number] ? (Name extends NumberField ? never : `${Name} is a number: name it in domain/fields`)
           : [T] extends [boolean] ? (Name extends FlagField ? never : `${Name} is a flag: name it in domain/fields`)
-            : Name extends Exclude<NumberField | FlagField, SpokenField> ? (string extends T ? `${Name} is a number or a flag in domain/fields` : Faults<T, Depth>)
-              : Faults<T, Depth>
+            : [Amount] extends [T] ? (Name extends AmountField ? never : `${Name} is an amount: name it in domain/fields`)
+              : string extends T ? (Name extends Exclude<NumberField | FlagField | AmountField, SpokenField> ? `${Name} is no text in domain/fields` : never)
+                : Faults<T, Depth>
 
 /** How deep records lie in one another. */
 type Below = [never, 0, 1, 2, 3]

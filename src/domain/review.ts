@@ -1,4 +1,3 @@
-import type { Amount } from './money'
 import type { CommentedKind, EvaluationKind } from './orderKind'
 
 /** Whether one side of an order has said what it thinks of it: `evaluationStatus` and its kin. */
@@ -43,7 +42,7 @@ export interface Review {
 export interface ReviewCategory {
   id: string
   NAME: string
-  value: Amount
+  value: string
 }
 
 /** Somebody's answer to a review. */
