@@ -1,4 +1,4 @@
-import type { Review, ReviewCategory } from '../../src/domain/review'
+import type { Review } from '../../src/domain/review'
 import type { Fields } from '../core/on'
 import type { Village } from '../core/village'
 import type { KeptReview } from '../seed/reviews'
