@@ -75,7 +75,7 @@ test('a found worker is called without leaving the conversation; a tap beside th
   await expect(answer.locator('h4')).toHaveText('钱秀兰 种植业/设施')
   await app.tap('电话')
   await expect.poll(() => app.calls('call')).toEqual([['13800000002']])
-  expect(app.address()).toBe('/pages/kbot/pop')
+  await expect.poll(app.address).toBe('/pages/kbot/pop')
   await answer.locator('h4').click()
   await expect.poll(app.address).toBe('/pages/findSomeone/findSomeone?createBy=7&lookFarmPeopleId=8')
 })

@@ -105,7 +105,7 @@ test('a shared article shows itself to whoever has its link, and a tap anywhere 
   await end.click({ force: true })
   await app.top.locator('video').click({ force: true })
   expect(await app.calls('openapp')).toEqual(Array(2).fill([expect.stringMatching(/^qinglonghe:\/\/.+\/app\/download$/)]))
-  expect(app.address()).toBe(`/pages/share/textualShare?id=${article.id}`)
+  await expect.poll(app.address).toBe(`/pages/share/textualShare?id=${article.id}`)
 })
 
 test('nobody comments on a notice, in the app or behind its link', async ({ app, village }) => {

@@ -73,7 +73,7 @@ test('bills are asked for as they are chosen, and stay when the network goes', a
   await expect(app.top.locator('.van-dropdown-item').first()).toBeVisible()
   await app.back()
   await expect(app.top.locator('.van-dropdown-item').first()).toBeHidden()
-  expect(app.address()).toBe(billPage)
+  await expect.poll(app.address).toBe(billPage)
   await app.back()
   await expect.poll(app.address).not.toBe(billPage)
 })

@@ -54,7 +54,7 @@ test('an order waits for slow postage and asks again for a lost one; two taps or
   await expect.poll(app.address).toContain('/pages/pay/pay')
   expect([orders.length, ...asked]).toEqual([1, '128', '26.8', '26.8'])
   const [first, second] = await village.records('supplyOrders')
-  expect(app.address()).toBe(`/pages/pay/pay?flag=4&id=${first.mainOrderId}&orderId=${first.id},${second.id}&price=156.8&type=goods&couponAmount=20`
+  await expect.poll(app.address).toBe(`/pages/pay/pay?flag=4&id=${first.mainOrderId}&orderId=${first.id},${second.id}&price=156.8&type=goods&couponAmount=20`
     + `&userId=${shopkeeper.id}&shopUserId=${neighbour.id}`)
   expect(addUp(first.totalOrderPrice, second.totalOrderPrice)).toBe(156.8)
   expect([first.orderNotes, second.orderNotes]).toEqual(['放门口', ''])

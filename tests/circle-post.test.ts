@@ -102,5 +102,5 @@ test('whoever opens a shared post reads it without a login, and every tap leads 
   await app.page.touchscreen.tap(x + 20, y + 20)
   await expect.poll(() => app.calls('openapp')).toEqual([[expect.stringMatching(/^qinglonghe:\/\/.*\/app\/download$/)]])
   expect(await village.records('likes')).toHaveLength(likes)
-  expect(app.address()).toContain('nongyouCircleDetailsShare')
+  await expect.poll(app.address).toContain('nongyouCircleDetailsShare')
 })

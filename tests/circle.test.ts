@@ -126,7 +126,7 @@ test('pictures that were chosen together become a post, which its author sees fi
   await page.route('**/sys/common/upload', route => (++uploads === 2 ? route.abort() : route.fallback()))
   await pick()
   await expect(app.toast).toHaveText('暂无网络连接')
-  expect(app.address()).toBe(feed)
+  await expect.poll(app.address).toBe(feed)
 
   await pick()
   await expect.poll(app.address).toContain('/releaseNongyouCircle?images=')

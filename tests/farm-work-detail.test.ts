@@ -76,7 +76,7 @@ test('a sign-up that fails can be sent again at once, one that is refused only a
   await app.tap('确认报名')
   await expect(app.toast).toHaveText('报名人数已满')
   await app.page.clock.runFor(5000)
-  expect(app.address()).toBe(`${page}?id=${id}`)
+  await expect.poll(app.address).toBe(`${page}?id=${id}`)
 })
 
 test('only people who are known can sign up; a work without a price is talked over', async ({ app, village, neighbour }) => {

@@ -101,7 +101,7 @@ test('the place goes along while its switch is on, with the point of the phone',
   await expect.poll(() => posts.length).toBe(2)
   expect(posts[0]).toMatchObject({ mapLongitude: 115.56, mapLatitude: 35.24, chineseAddress: place })
   expect(Object.keys(posts[1])).toEqual(['createBy', 'workTitle', 'workDetails', 'workplacePhoto'])
-  expect(app.address()).toBe(short)
+  await expect.poll(app.address).toBe(short)
 })
 
 test('all terms are filled in by somebody signed out, who signs in on the way and finds them again', async ({ app, page }) => {

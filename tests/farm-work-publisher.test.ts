@@ -57,7 +57,7 @@ test('a farm work goes from the list of its publisher, unless somebody is at wor
   // Only pushes the card back
   await free.getByRole('heading').click()
   await expect(free.getByText('删除')).not.toBeInViewport()
-  expect(app.address()).toBe('/pages/MyFarm/MyFarm')
+  await expect.poll(app.address).toBe('/pages/MyFarm/MyFarm')
   await free.getByRole('heading').click()
   await expect.poll(app.address).toBe(`/pages/farming/farming?id=${own[0].id}&status=1&farm=1`)
   await app.back()

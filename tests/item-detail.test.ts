@@ -86,7 +86,7 @@ test('a product that was taken off sale can only be looked at', async ({ app, vi
   await expect(app.top.getByText('商品已下架了~')).toBeVisible()
   await app.tap('立即下单')
   await expect(app.toast).toHaveText('暂未认证不能下单')
-  expect(app.address()).toContain(page)
+  await expect.poll(app.address).toContain(page)
 })
 
 test('a visitor reads everything and signs in to go on', async ({ app, village }) => {

@@ -37,7 +37,7 @@ test('a machine that the operator takes down is not hired until it is put up aga
   await expect(farmer.top.getByText('商品已下架了~')).toBeVisible()
   await farmer.tap('立即下单')
   await expect(farmer.toast).toBeVisible()
-  expect(farmer.address()).toContain('agricultural-machinery-details')
+  await expect.poll(farmer.address).toContain('agricultural-machinery-details')
 
   await choose(app, name, '上架并接单')
   await expect(app.toast).toHaveText('上架并接单成功')

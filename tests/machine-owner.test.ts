@@ -113,7 +113,7 @@ test('without a licence on file the switch to a machine leads to the licence, un
   await expect(app.toast).toHaveText('请先上传驾驶证')
   await app.tap('农机')
   await page.clock.runFor(1500)
-  expect(app.address()).toBe('/pages/management/publishManag?checkValue=false')
+  await expect.poll(app.address).toBe('/pages/management/publishManag?checkValue=false')
   await app.tap('无人机')
   await page.clock.runFor(1500)
   await expect.poll(app.address).toBe('/pages/management/steer')

@@ -60,7 +60,7 @@ test('an operator corrects a machine, and its owner finds the new price and pict
   await save.dblclick()
   await expect(app.toast).toHaveText('修改成功')
   expect(sent).toHaveLength(1)
-  expect(app.address()).toBe(`${form}?id=${before.id}`)
+  await expect.poll(app.address).toBe(`${form}?id=${before.id}`)
   const after = await stored()
   expect(after).toEqual({
     ...before, rentalUnitPrice: 38.5, hostPicture: expect.stringMatching(/^\/farm_work\/[^,]+$/), onState: 3,

@@ -231,7 +231,7 @@ test('a cancelled account leaves nothing on the phone; a refused cancellation ch
   await leave.click()
   await expect(app.toast).toHaveText('您还有未完成的订单')
   expect(await app.stored('phone')).toBe('13800000006')
-  expect(app.address()).toBe('/pages/setup/helpFeedback/cancellation')
+  await expect.poll(app.address).toBe('/pages/setup/helpFeedback/cancellation')
   await leave.click()
   await expect(app.toast).toHaveText('账号注销成功')
   await expect.poll(app.address).toBe('/pages/index/index')

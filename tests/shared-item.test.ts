@@ -20,7 +20,7 @@ test('a shared product shows itself to whoever opens its card, and every tap lea
   const calls = await app.calls('openapp')
   expect(calls).toHaveLength(2)
   expect(new Set(calls.flat())).toEqual(new Set([expect.stringMatching(/^qinglonghe:\/\//)]))
-  expect(app.address()).toContain(page)
+  await expect.poll(app.address).toContain(page)
 })
 
 test('a shared machine can be called about, by everybody but its owner', async ({ app, village, neighbour }) => {

@@ -15,7 +15,7 @@ test('an order shows its machine as it was, with nothing to order', async ({ app
   await app.tap('收起')
   await expect(rows).toHaveCount(2)
   await app.top.locator('.company-info').click()
-  expect(app.address()).toContain(page)
+  await expect.poll(app.address).toContain(page)
   await expect(app.top.getByText(/下单|关注|电话联系/)).toHaveCount(0)
 })
 

@@ -87,5 +87,5 @@ test('a visitor sees what a well has measured, and no switch', async ({ app, pag
   await app.tap('年降雨量')
   await expect(app.top.getByText('单位(mm)')).toBeVisible()
   await expect(app.top.getByText('查看电表明细')).toBeHidden()
-  expect(app.address()).toContain('/pages/mine/map/details')
+  await expect.poll(app.address).toContain('/pages/mine/map/details')
 })

@@ -60,8 +60,11 @@ function onHistory({ state }: PopStateEvent) {
   if (place === undefined) {
     // Somebody typed an address, or followed a link to one
     here = ++top
+    // Its page is only on top in a moment; until then the address stays as it was typed
+    history.replaceState({ place: top } satisfies Place, '')
     reLaunch(location.hash)
-    showAddress()
+    // One that the app does not know has changed nothing
+    showAddressSoon()
     return
   }
   here = place
