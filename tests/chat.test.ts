@@ -77,7 +77,7 @@ test('what cannot be sent stays in the input; what was missed comes later', asyn
   await expect(messages(app)).toHaveCount(4)
 })
 
-test('older messages come in above, and what is being read stays where it is', async ({ app, page }) => {
+test('older messages come in above, and what is being read stays where it is', async ({ app, page, village }) => {
   await app.signIn('farmer')
   await app.start(chat('shopkeeper'))
   await expect(messages(app)).toHaveCount(30)
@@ -91,7 +91,10 @@ test('older messages come in above, and what is being read stays where it is', a
     await expect(messages(app)).toHaveCount(count)
     expect(await first.evaluate(one => one.getBoundingClientRect().top)).toBe(before)
     // From here on the pages hold known messages too
-    if (count === 60) await say(app, '明天来拿')
+    if (count === 60) {
+      await say(app, '明天来拿')
+      await expect.poll(async () => (await village.records('chatMessages')).at(-1).content).toBe('明天来拿')
+    }
   }
   await input(app).tap()
   await say(app, '还有一件事')

@@ -22,8 +22,18 @@ export interface AssistantCommand {
   dataList?: Record<string, any>[]
 }
 
-/** 0 none, 1 set, 2 taken back */
-export type Opinion = 0 | 1 | 2
+/** Whether somebody likes an answer, or dislikes it: `goodStatus` and `badStatus`. */
+export enum Opinion {
+  none,
+  given,
+  takenBack,
+}
+
+/** What a question is about, where it is no plain text; its `type`. */
+export enum AskedAbout {
+  machines = 2,
+  photo = 3,
+}
 
 /** One answer, as the server gives it and as the cards and the conversation mark it. */
 export interface AssistantAnswer {

@@ -1,3 +1,10 @@
+/** What it does; its `enterpriseType`. The page of its papers calls the last two the other way round. */
+export enum EnterpriseKind {
+  farmWork = 1,
+  machines = 2,
+  supplies = 3,
+}
+
 /** An enterprise, from its business licence and its own words. */
 export interface Enterprise {
   id: string
@@ -12,8 +19,7 @@ export interface Enterprise {
   businessScope: string
   businessTerm: string
   companyProfile: string
-  /** 1 publishes farm work, 2 and 3 supply machines or goods */
-  enterpriseType: number
+  enterpriseType: EnterpriseKind
   /** stored path */
   enterpriseLogo: string
   establishmentDate: string

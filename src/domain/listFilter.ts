@@ -12,6 +12,13 @@ export enum ListKind {
   supplies = 2,
 }
 
+/** What the filter offers; the `active` of its form, which takes 0 and 4 for a price, too. */
+export enum FilterForm {
+  nothing = 1,
+  price = 2,
+  priceAndDistance = 3,
+}
+
 export interface FilterChoice {
   itemText: string
   itemValue: string

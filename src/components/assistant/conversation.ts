@@ -1,6 +1,6 @@
 import { computed, reactive, ref } from 'vue'
 import { askAQuestion, recordList, slrContToSpeech, slrContToSpeechCommand } from '@/api/chatBot'
-import { isQuestion, toConversation, type AssistantAnswer, type AssistantQuestion, type ConversationItem } from '@/domain/assistant'
+import { AskedAbout, isQuestion, Opinion, toConversation, type AssistantAnswer, type AssistantQuestion, type ConversationItem } from '@/domain/assistant'
 import { showToast, usePage } from '@/kit'
 import { Failed, isOutcome } from '@/utils/outcome'
 import { destroyVoice, playVoice } from '@/utils/tools'
@@ -9,8 +9,7 @@ import { destroyVoice, playVoice } from '@/utils/tools'
 export interface Circumstances {
   latitude?: number | ''
   longitude?: number | ''
-  /** 2 machines, 3 a photo */
-  type?: 2 | 3 | ''
+  type?: AskedAbout | ''
   category?: string
   postFarmWork?: boolean
   /** stored path of the question as it was spoken */
@@ -58,7 +57,7 @@ export function useConversation(added: () => void, changed: (answer: AssistantAn
     underWay.value++
     try {
       const answer = await askAQuestion(question, voicePath, id, latitude, longitude, pageNo, pageNo && 1, type, category, '', postFarmWork)
-      const fresh: AssistantAnswer = reactive({ ...answer, goodStatus: 0, badStatus: 0, isPush: 1 })
+      const fresh: AssistantAnswer = reactive({ ...answer, goodStatus: Opinion.none, badStatus: Opinion.none, isPush: 1 })
       changed(fresh, question)
       return fresh
     } catch (error) {
@@ -79,7 +78,7 @@ export function useConversation(added: () => void, changed: (answer: AssistantAn
     last = { question, at: Date.now() }
     const id = newRecordId()
     const asked: AssistantQuestion = { type: 1, cont: question, id }
-    if (circumstances.type === 3) asked.problemType = 'yjsw'
+    if (circumstances.type === AskedAbout.photo) asked.problemType = 'yjsw'
     items.value.push(asked)
     added()
     const answer = await request(question, id, '', circumstances)

@@ -4,7 +4,7 @@ import { mationList } from '@/api/machinery'
 import { amachineryList } from '@/api/order'
 import { SearchStore } from '@/api/storeSearch'
 import type { FeedItem } from '@/domain/feedItem'
-import type { ListFilter } from '@/domain/listFilter'
+import { FilterForm, type ListFilter } from '@/domain/listFilter'
 import { storage } from '@/kit'
 import { personPosition } from '@/utils/personPosition'
 
@@ -12,7 +12,7 @@ interface Kind {
   label: string
   code: number
   /** kind code of the filter; without one there is no filter */
-  filter?: number
+  filter?: FilterForm
   find: (asked: ListFilter) => Promise<FeedItem[]>
 }
 
@@ -24,14 +24,14 @@ export const kinds: Kind[] = [
     // The server reads the page number as the count
     find: asked => queryComprehensiveList({ searchTerm: asked.searchValue, userId: storage.get('userid'), pageSize: 1, pageNo: 40 }),
   },
-  { label: '农活', code: 4, filter: 0, find: asked => workList(Object.assign(asked, { workerNumber: storage.get('userid') })) },
+  { label: '农活', code: 4, filter: FilterForm.price, find: asked => workList(Object.assign(asked, { workerNumber: storage.get('userid') })) },
   {
     label: '农人',
     code: 3,
-    filter: 2,
+    filter: FilterForm.price,
     find: asked => peopleList(Object.assign(asked, { createBy: storage.get('userid') })),
   },
-  { label: '农机', code: 6, filter: 3, find: asked => mationList(Object.assign(asked, { createBy: storage.get('userid'), ...personPosition() })) },
-  { label: '农资', code: 5, filter: 4, find: asked => amachineryList(asked) },
+  { label: '农机', code: 6, filter: FilterForm.priceAndDistance, find: asked => mationList(Object.assign(asked, { createBy: storage.get('userid'), ...personPosition() })) },
+  { label: '农资', code: 5, filter: FilterForm.price, find: asked => amachineryList(asked) },
   { label: '店铺', code: 7, find: asked => SearchStore({ searchTerm: asked.searchValue, pageSize: 40, pageNo: 1 }) },
 ]

@@ -1,5 +1,5 @@
 import { badStatus, goodStatus } from '@/api/chatBot'
-import type { AssistantAnswer, Opinion } from '@/domain/assistant'
+import { type AssistantAnswer, Opinion } from '@/domain/assistant'
 import { showToast } from '@/kit'
 
 type Kind = 'good' | 'bad'
@@ -27,9 +27,9 @@ async function tell(answer: AssistantAnswer, kind: Kind, status: Opinion, reason
 /** Likes or dislikes an answer, or takes that back. Nobody does both: the other opinion is taken back with it. */
 export async function giveOpinion(answer: AssistantAnswer, kind: Kind, reason = '', feedback = '') {
   const other = kind === 'good' ? 'bad' : 'good'
-  const status = answer[field[kind]] === 1 ? 2 : 1
+  const status = answer[field[kind]] === Opinion.given ? Opinion.takenBack : Opinion.given
   const told = tell(answer, kind, status, reason, feedback)
-  if (status === 1 && answer[field[other]] === 1) tell(answer, other, 2, reason, feedback).catch(() => {})
+  if (status === Opinion.given && answer[field[other]] === Opinion.given) tell(answer, other, Opinion.takenBack, reason, feedback).catch(() => {})
   await told
-  showToast(status === 2 ? '已取消' : kind === 'good' ? '点赞成功' : '已踩', { duration: 3000 })
+  showToast(status === Opinion.takenBack ? '已取消' : kind === 'good' ? '点赞成功' : '已踩', { duration: 3000 })
 }
