@@ -7,7 +7,9 @@ export function useRowMenu() {
   /** whose menu is open, and where */
   const row = ref<{ id: string; place: { top: string } | { bottom: string } }>()
   const close = () => void (row.value = undefined)
-  onPageScroll(close)
+  /** A list that had only just come to rest may still tell of it. */
+  let openedAt = 0
+  onPageScroll(top => top !== openedAt && close())
   useLayer(() => !!row.value, close)
 
   return {
@@ -17,7 +19,9 @@ export function useRowMenu() {
     toggle(id: string, { currentTarget }: MouseEvent) {
       if (row.value) return close()
       const button = (currentTarget as HTMLElement).getBoundingClientRect()
-      const screen = page.scroller()!.getBoundingClientRect()
+      const scroller = page.scroller()!
+      const screen = scroller.getBoundingClientRect()
+      openedAt = scroller.scrollTop
       const isAbove = button.top < screen.top + screen.height / 2
       row.value = { id, place: isAbove ? { top: `${button.bottom - screen.top}px` } : { bottom: `${screen.bottom - button.top}px` } }
     },
