@@ -6,9 +6,8 @@ import { hiresDone } from '../rules/counts'
 import { isHireUnderWay } from '../rules/hireOrders'
 import { fieldsOf } from '../rules/machines'
 import { isOperator } from '../rules/operators'
-import { type Area, districtAt, metres, type Point } from '../seed/areas'
 import { blankMachine, type KeptMachine } from '../seed/machines'
-import { placesAround } from '../seed/places'
+import { addressAt } from '../seed/places'
 import type { User } from '../seed/users'
 
 const machines = 'agriculturalmachineryinformation/agriculturalMachineryInformation'
@@ -26,14 +25,6 @@ const wanted: [MachineField, string][] = [
   ['machineryName', '请输入农机名称'], ['brand', '请选择品牌'], ['machineType', '请选择机器类型'],
   ['machineryLongitude', '请选择机器位置'], ['machineryLatitude', '请选择机器位置'], ['workEfficiency', '请输入作业效率'],
 ]
-
-/** The address of a point: its province, city and district, and the house that is nearest. */
-function addressAt(point: Point) {
-  const upTo = (area?: Area): string => (area ? upTo(area.within) + area.name : '')
-  const district = districtAt(point)
-  const [nearest] = placesAround(point).sort((a, b) => metres(point, a.point) - metres(point, b.point))
-  return district ? upTo(district) + nearest!.address : ''
-}
 
 /** The machine with what its owner has written; what was not sent stays. */
 function written(machine: WrittenMachine & { chineseAddress: string }, data: Fields) {

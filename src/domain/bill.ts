@@ -1,7 +1,5 @@
 import type { Amount } from './money'
 
-type Figure = number | string
-
 /** How something was paid, where the server says it as a number; the `payWay` of supplies orders and of bills is a text. */
 export enum PaidBy {
   wechat = 1,
@@ -57,7 +55,7 @@ export interface SettlementAccount {
 }
 
 /** The sum that counts for this kind of movement. */
-export function billAmount(bill: Bill, userId: string): Figure | undefined {
+export function billAmount(bill: Bill, userId: string): Amount | undefined {
   if (bill.billStatus === 'paid') return bill.payAmount
   if (bill.billStatus === 'withdrawal') return bill.drawalPrice
   return bill.billStatus === 'refund' && bill.payerId === userId ? bill.refundAmount : bill.collectAmount
