@@ -1,23 +1,25 @@
 import { queryByUserId as queryIdentity } from '@/api/chatBot'
 import { addVoiceReleaseFarmWork } from '@/api/farmWork'
-import { showToast, storage, usePage } from '@/kit'
+import { showToast, storage, useAction, usePage } from '@/kit'
 import type { usePosition } from './position'
 
 /** Posts a sentence that asks for farm labour, while the assistant answers it. */
-export function useFarmWorkPost({ place }: Pick<ReturnType<typeof usePosition>, 'place'>) {
+export function useFarmWorkPost({ place, findAddress }: Pick<ReturnType<typeof usePosition>, 'place' | 'findAddress'>) {
   const page = usePage()
   let isOpen = true
   let posted = ''
   let knowsIdentity = false
 
-  async function post(farmWorkContent: string) {
+  const post = useAction(async (farmWorkContent: string) => {
     const createBy = storage.get('userid')
+    const located = findAddress()
     const identity = await queryIdentity({ userId: createBy })
     knowsIdentity = true
     // Only merchants post in this way
     if (!identity || identity === '0' || !isOpen) return
     isOpen = false
     try {
+      await located
       const { success } = await addVoiceReleaseFarmWork({
         createBy,
         farmWorkContent,
@@ -31,7 +33,7 @@ export function useFarmWorkPost({ place }: Pick<ReturnType<typeof usePosition>, 
     } finally {
       page.later(2000, () => (isOpen = true))
     }
-  }
+  }, 'none')
 
   return { post, wasPosted: (sentence: string) => Boolean(sentence) && sentence === posted, hasIdentity: () => knowsIdentity }
 }
