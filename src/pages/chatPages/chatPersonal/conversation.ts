@@ -122,11 +122,11 @@ export function useConversation({ toUser: first, name = '', linkId, type = '1' }
   /** Shows a message at once; it is on its way from here on. */
   async function send(message: ChatMessage, upload?: FileKey) {
     const mine: Unsent = { ...message, sendTime: '', fromUser: userId, avatar: storage.get('avatar'), realname: storage.get('realname'), upload }
-    toolsOpen.value = false
     if (toUser.value === userId) add(mine)
     const sent = toUser.value === userId || post(mine)
     moved()
     await sent
+    toolsOpen.value = false
   }
   const head = () => ({ linkId, toUser: toUser.value })
 
