@@ -52,19 +52,26 @@ function close() {
   gone?.close()
 }
 
-/** All pages share one connection: a server may know a person by their last one only. */
+/** All pages share one connection. */
 function connect() {
-  close()
   clearTimeout(retry)
-  if (!storage.get('userid')) return
-  const mine = connectSocket(socketAddress('chatWebSocket', storage.get('userid')), storage.get('token'))
+  const former = socket
+  const who = storage.get('userid')
+  const mine = who ? connectSocket(socketAddress('chatWebSocket', who), storage.get('token')) : undefined
   socket = mine
-  if (!mine) return connectLater()
+  if (!mine) {
+    former?.close()
+    if (who) connectLater()
+    return
+  }
   mine.addEventListener('open', () => {
+    // Not before: whom the server does not see sits in no talk
+    former?.close()
     sendUnsent()
     for (const page of pages) page.open?.()
   })
   mine.addEventListener('close', ({ wasClean }) => {
+    former?.close()
     // The server takes a message only once, by its id
     const lost = wasClean ? [] : onWay.filter(one => one.by === mine && Date.now() - one.at < timeOut).map(one => one.message)
     if (lost.length) keep([...lost, ...unsent.value])
@@ -72,7 +79,6 @@ function connect() {
     else if (lost.length) sendReady()
   })
   mine.addEventListener('message', ({ data }) => {
-    if (socket !== mine) return
     // The server's heartbeat is neither
     const message = data === '通知' ? undefined : recordIn<ChatMessage>(data)
     for (const page of pages) {

@@ -75,6 +75,10 @@ test('what cannot be sent stays in the input; what was missed comes later', asyn
   await page.context().setOffline(false)
   await expect(messages(app).last()).toHaveText('明天去不了')
   await expect(messages(app)).toHaveCount(4)
+  await app.back()
+  await expect(messages(app)).toHaveCount(0)
+  await page.evaluate(address => void (location.hash = address), chat('driver'))
+  await expect(input(app)).toHaveValue('下雨了')
 })
 
 test('a message arrives once it is sent, although its writer has gone on or the channel is down', async ({ app, page, village, neighbour }) => {
