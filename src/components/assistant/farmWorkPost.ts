@@ -7,6 +7,8 @@ import type { usePosition } from './position'
 export function useFarmWorkPost({ place, findAddress }: Pick<ReturnType<typeof usePosition>, 'place' | 'findAddress'>) {
   const page = usePage()
   let isOpen = true
+  /** sentences that wait for their place: who hears nothing says it again */
+  const underWay = new Set<string>()
   let posted = ''
   let knowsIdentity = false
 
@@ -16,10 +18,11 @@ export function useFarmWorkPost({ place, findAddress }: Pick<ReturnType<typeof u
     const identity = await queryIdentity({ userId: createBy })
     knowsIdentity = true
     // Only merchants post in this way
-    if (!identity || identity === '0' || !isOpen) return
-    isOpen = false
+    if (!identity || identity === '0' || !isOpen || underWay.has(farmWorkContent)) return
+    underWay.add(farmWorkContent)
     try {
       await located
+      isOpen = false
       const { success } = await addVoiceReleaseFarmWork({
         createBy,
         farmWorkContent,
@@ -31,6 +34,7 @@ export function useFarmWorkPost({ place, findAddress }: Pick<ReturnType<typeof u
       posted = farmWorkContent
       showToast('发布成功')
     } finally {
+      underWay.delete(farmWorkContent)
       page.later(2000, () => (isOpen = true))
     }
   }, 'none')
