@@ -85,6 +85,22 @@ test('a spoken demand for labour is posted, and stands first in the home feed on
   await expect(app.top.locator('.record-card').first()).toContainText('找5个人收玉米')
 })
 
+test('a spoken demand waits in the input while the phone may not say where it is', async ({ app, page }) => {
+  await app.signIn('farmer')
+  for (const answer of ['granted', 'denied', 'granted'] as const) await app.next('permission', answer)
+  await app.next('speech', '找5个人收玉米每天150元')
+  await app.start('/pages/kbot/pop')
+  const touch = await fingerOf(page)
+  const box = (await app.top.getByText('按住说话').boundingBox())!
+  await touch('touchStart', box.x + 100, box.y + 20)
+  await expect(app.top.getByText('松手发送，上滑取消')).toBeVisible()
+  await touch('touchEnd')
+  await expect(app.toast).toHaveText('请开启位置权限')
+  await expect(app.top.getByPlaceholder('有什么问题尽管问我~')).toHaveValue('找5个人收玉米每天150元')
+  await app.tap('发送')
+  await expect(app.toast).toHaveText('发布成功')
+})
+
 test('wells near by take the position alone; without it the person reads why nothing comes', async ({ app, page }) => {
   await app.signIn('farmer')
   await page.route('**/geocode/regeo*', route => route.abort())
@@ -215,7 +231,9 @@ test('a photo is asked about until its answer has come, and nothing typed meanwh
   await app.tap('叶镜识物')
   const another = page.waitForEvent('filechooser')
   await app.dialog.getByText('从相册选择').click()
+  await page.route('**/sys/common/upload', route => route.abort(), { times: 1 })
   await (await another).setFiles('server/pictures/documents/bank-card.svg')
+  await app.dialog.getByText('确定').click()
   await expect(app.toast).toHaveText('照片看不清')
   await type(app, '你是谁')
   await expect(app.top.locator('.bubble').last()).toHaveText('你是谁')
