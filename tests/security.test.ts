@@ -58,7 +58,7 @@ test('whoever has set security questions gets a new password by their answers', 
   await app.signIn('farmer')
   await app.start('/pages/setup/helpFeedback/accountSecurity')
   await app.tap('密保问题')
-  await app.top.getByLabel('选择').first().click()
+  await app.top.getByPlaceholder('请选择问题一').click()
   await app.tap('您出生在哪个村？')
   const answers = app.top.getByPlaceholder('请输入您的答案')
   const confirm = app.top.getByRole('button', { name: '确认' })
