@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { people } from '../server/seed/users'
+import { multiply } from '../src/domain/money'
 import { SupplyOrderState } from '../src/domain/supplyOrder'
 import { type App, expect, test } from './journey'
 
@@ -75,7 +76,7 @@ test('a cancellation that is refused can be sent again; its notice comes when th
   await app.signIn('farmer')
   await open(app, order)
   await app.tap('总计')
-  await expect(app.top.getByText('商品金额')).toBeVisible()
+  await expect(app.top.locator('.van-cell', { hasText: '商品金额' })).toContainText(`￥${multiply(order.specificationUnitPrice, order.orderQuantity).toFixed(2)}`)
   await button(app, '取消订单').click()
   await app.tap('商品降价')
   await page.route('**/agriculturalMaterialOrder/edit', route => route.fulfill({ json: { success: false, message: '服务器正忙' } }))
