@@ -229,6 +229,7 @@ test('a coupon that was given up and picked again stays, also after a look at th
   await expect.poll(app.address).toContain('plotManagement')
   await app.back()
   await expect(held).toBeVisible()
+  expect(await app.stored('raidoVal')).toBe('')
 })
 
 test('with a coupon both sides read one sum, from the checkout to their bills', async ({ app, neighbour, request, village }) => {
