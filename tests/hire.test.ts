@@ -232,6 +232,23 @@ test('a coupon that was given up and picked again stays, also after a look at th
   expect(await app.stored('raidoVal')).toBe('')
 })
 
+test('a coupon is spent once: whoever comes second goes on with the next one', async ({ app, neighbour, village }) => {
+  const machine = (await village.records('machines')).find(one => one.createBy === driver.id && one.onState === MachineState.open)
+  const phones = [app, await neighbour('farmer')] as const
+  await app.signIn('farmer')
+  for (const phone of phones) {
+    await phone.start(`/pages/identifyOrder/identifyOrder?id=${machine.id}`)
+    await phone.top.getByText('地块', { exact: true }).click()
+    await phone.top.getByText('大小：12亩').click()
+    await expect(phone.top.getByText('-￥30')).toBeVisible()
+  }
+  for (const phone of phones) await phone.tap('去支付')
+  await expect.poll(app.address).toContain('&couponAmount=30&')
+  await expect(phones[1].toast).toHaveText('优惠券现在不能使用，请重新选择')
+  const share = addUp(12 * machine.rentalUnitPrice, -multiply(12 * machine.rentalUnitPrice, 0.8))
+  await expect(phones[1].top.getByText(`-￥${share}`)).toBeVisible()
+})
+
 test('with a coupon both sides read one sum, from the checkout to their bills', async ({ app, neighbour, request, village }) => {
   const { token } = await village.ask('signIn', 'farmer')
   const plot = (await village.records('plots')).find(one => one.createBy === farmer.id)

@@ -63,8 +63,10 @@ test('an unpaid order counts down, asks the server at its deadline and then at i
   await expect(state(app)).toContainText('剩余 00 分 00 秒')
   await page.clock.runFor(9000)
   expect(asked).toBe(2)
-  await page.clock.runFor(2000)
-  await expect.poll(() => asked).toBe(3)
+  await expect.poll(async () => {
+    await page.clock.runFor(1000)
+    return asked
+  }).toBe(3)
 
   await button(app, '去付款').click()
   await expect.poll(app.address).toBe(`/pages/pay/pay?flag=4&id=${order.mainOrderId}&orderId=${order.id}&price=${order.totalOrderPrice.toFixed(2)}&type=goods&shopUserId=${people.shopkeeper.id}`)

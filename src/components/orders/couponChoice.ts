@@ -70,5 +70,15 @@ export function useCoupon(kind: CouponKind, { once = false } = {}) {
         if (error instanceof Failed) throw error
       }
     },
+    /** After a refused order: the coupon may have been spent on another phone, or on an order whose answer was lost. */
+    async recheck() {
+      if (!coupon.value) return
+      const held = await queryMaxCouponAmount({ pageNo: 1, pageSize: 1000, createBy: storage.get('userid'), suitCategory: kind })
+      if (held.some(one => one.couRecId === coupon.value?.couRecId)) return
+      if (picked()) spent()
+      isOwn = false
+      coupon.value = undefined
+      await settle()
+    },
   }
 }
