@@ -1,5 +1,5 @@
 import { CaseState, CaseType, RefundState } from '../../src/domain/afterSales'
-import { HireState } from '../../src/domain/hireOrder'
+import { HireState, hireSum } from '../../src/domain/hireOrder'
 import { NoticeKind, type NoticeListEntry, type NotificationMessage } from '../../src/domain/notice'
 import { OrderKind } from '../../src/domain/orderKind'
 import { DeliveryType, SupplyOrderState } from '../../src/domain/supplyOrder'
@@ -81,7 +81,7 @@ export function noticesOf(order: Order | undefined, news: News | undefined, date
   const [first, other] = to === 'buyer' ? [buyer, seller] : [seller, buyer]
   const name = isHire(order) ? order.machine.machineryName : order.agriculturalMaterialName
   return [{
-    kind: NoticeKind.order, owner: first === by ? other : first, title, content: `${name}，共${order.totalOrderPrice}元。${words}`, dateTime, dataId: order.id,
+    kind: NoticeKind.order, owner: first === by ? other : first, title, content: `${name}，共${isHire(order) ? hireSum(order) : order.totalOrderPrice}元。${words}`, dateTime, dataId: order.id,
     ...isHire(order)
       ? { orderType: OrderKind.hire, picture: order.machine.hostPicture.split(',')[0], placeOrderId: buyer }
       : { orderType: OrderKind.supply, picture: order.specificationImage, mainOrderId: order.mainOrderId },
