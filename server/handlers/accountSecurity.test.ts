@@ -55,7 +55,9 @@ describe('a forgotten password', () => {
     vi.useFakeTimers({ toFake: ['Date'] })
     const [mine, other] = [phone(), phone()]
     await signIn(mine, farmer)
-    await setQuestions(mine)
+    expect(await setQuestions(mine)).toBe('refused: 请先验证手机号')
+    await proveByCode(mine, farmer.phone)
+    expect(await setQuestions(mine)).toBeNull()
     expect(JSON.stringify(db().securityQuestions)).not.toMatch('稻')
     expect(Object.keys((await mine('GET SecurityManagement/userSecurity/getSecurityDetails'))[0])).toEqual(['id', 'problem'])
 
@@ -79,15 +81,40 @@ describe('a forgotten password', () => {
   })
 })
 
-it('a new password ends the logins on other phones', async () => {
-  const [mine, other] = [phone(), phone()]
-  await signIn(mine, farmer)
-  await signIn(other, farmer)
+describe('a first password', () => {
+  const number = people.newcomer.phone
+  const signInByCode = async (ask: Phone, phoneNumber: string) => ask('POST sys/SMSLogin', { phoneNumber, smsmode: await codeFor(ask, phoneNumber) })
+
+  it('is set right after a login by code, later with a fresh one', async () => {
+    vi.useFakeTimers({ toFake: ['Date'] })
+    const mine = phone()
+    await signInByCode(mine, number)
+    vi.advanceTimersByTime(10 * 60_000)
+    expect(await reset(mine, number)).toBe('refused: 请先验证手机号')
+    await signInByCode(mine, number)
+    expect(await reset(mine, number)).toBeNull()
+  })
+
+  it('is none for who has one: a login by code is not enough to replace it', async () => {
+    const mine = phone()
+    await signInByCode(mine, farmer.phone)
+    expect(await reset(mine, farmer.phone)).toBe('refused: 请先验证手机号')
+  })
+})
+
+it('a new password ends the logins on other phones, and those of bound accounts', async () => {
+  const [mine, other, known] = [phone(), phone(), phone()]
+  await signIn(mine, neighbour)
+  await signIn(other, neighbour)
+  const openId = 'wx-id-youtian'
+  await known('GET wechat/miniProgram/getWxAccessToken', { code: 'wx-youtian' })
+  expect(await known('POST sys/wxLogin', { openId })).toHaveProperty('token')
   const change = (ordPassword: string) => mine('PUT sys/user/ChangePasswordByOrdPassword', { ordPassword, NewPassword: 'fresh123' })
   expect(await change('abc12346')).toBe('refused: 旧密码错误')
   expect(await isSignedIn(other)).toBe(true)
-  expect(await change(farmer.password)).toBeNull()
+  expect(await change(neighbour.password)).toBeNull()
   expect([await isSignedIn(mine), await isSignedIn(other)]).toEqual([true, false])
+  expect(await known('POST sys/wxLogin', { openId })).toMatch('refused')
 })
 
 it('a phone number moves with its code, to one that nobody has', async () => {

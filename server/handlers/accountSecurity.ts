@@ -18,7 +18,7 @@ on('GET sys/user/getAuthenticationInformation', ({ user, db }): SecuritySummary 
   }
 })
 
-on<{ phone?: string; code?: string }>('POST sys/user/editPhoneNumber', ({ data, user, db }) => {
+on<{ phone?: string; code?: string }>('POST sys/user/editPhoneNumber', ({ data, user, db, client }) => {
   const phone = String(data.phone ?? '')
   if (!isMobileNumber(phone)) refuse('手机号格式不正确')
   if (db.users.some(one => one.phone === phone)) refuse('该手机号已被使用，请更换其他手机号')
@@ -26,5 +26,5 @@ on<{ phone?: string; code?: string }>('POST sys/user/editPhoneNumber', ({ data, 
   user.phone = user.username = phone
   db.unproved.delete(user.id)
   endLogins(user)
-  return signIn(user.id).token
+  return signIn(user.id, client).token
 })

@@ -1,10 +1,18 @@
-import { onClosing } from '../core/closing'
+import { onClosing, removedOnClosing } from '../core/closing'
 import { seed } from '../core/village'
 
 /** A phone has just proved that an account is its person's own, and may set a new password. */
 interface ResetTicket {
   client: string
   userId: string
+  time: number
+}
+
+export interface WrongPassword {
+  /** empty when nobody has the number that was given */
+  userId: string
+  client: string
+  address: string
   time: number
 }
 
@@ -15,14 +23,24 @@ declare module '../core/village' {
     /** push client id of a phone → the user who signed in there last */
     pushPhones: Map<string, string>
     resetTickets: ResetTicket[]
+    /** mark of a phone → the user who signed in there last */
+    ownPhones: Map<string, string>
+    /** newest first, until the person is in */
+    wrongPasswords: WrongPassword[]
   }
 }
 
 seed('unproved', () => new Set())
 
 seed('pushPhones', () => new Map())
+seed('ownPhones', () => new Map())
 onClosing(({ user, db }) => {
-  for (const [phone, userId] of db.pushPhones) if (userId === user.id) db.pushPhones.delete(phone)
+  for (const phones of [db.pushPhones, db.ownPhones]) {
+    for (const [phone, userId] of phones) if (userId === user.id) phones.delete(phone)
+  }
 })
 
 seed('resetTickets', () => [])
+
+seed('wrongPasswords', () => [])
+removedOnClosing('wrongPasswords', 'userId')
