@@ -1,4 +1,11 @@
-import { expect, test } from './journey'
+import { type App, expect, test, type Village } from './journey'
+
+/** Types what the number's newest SMS says, once the app asks for it. */
+async function enterCode(app: App, village: Village) {
+  await expect(app.top.getByText('请输入短信6位验证码')).toBeVisible()
+  for (const digit of await village.lastCode()) await app.top.getByRole('button', { name: digit, exact: true }).click()
+  await app.tap('确定')
+}
 
 test('a forgotten password is replaced with an SMS code, and the new one signs in', async ({ app, page, village }) => {
   await page.clock.install()
@@ -54,7 +61,7 @@ test('a forgotten password is replaced with an SMS code, and the new one signs i
   await expect(app.toast).toHaveText('登录成功')
 })
 
-test('whoever has set security questions gets a new password by their answers', async ({ app, page }) => {
+test('whoever has set security questions gets a new password by their answers', async ({ app, page, village }) => {
   await app.signIn('farmer')
   await app.start('/pages/setup/helpFeedback/accountSecurity')
   await app.tap('密保问题')
@@ -67,6 +74,7 @@ test('whoever has set security questions gets a new password by their answers', 
     await answers.nth(index).fill(answer)
   }
   await confirm.click()
+  await enterCode(app, village)
   await expect(app.toast).toHaveText('设置成功')
   await expect(app.top.locator('.van-cell', { hasText: '密保问题' })).toContainText('已设置')
   await app.tap('密保问题')
@@ -120,6 +128,11 @@ test('a first password: notes lock the button until the next keystroke', async (
   await expect(confirm).toBeDisabled()
   await confirmation.fill('abcdefg#')
   await confirm.click()
+  await expect(app.top.getByText('请输入短信6位验证码')).toBeVisible()
+  await app.back()
+  await expect(app.top.getByText('请输入短信6位验证码')).toBeHidden()
+  await confirm.click()
+  await enterCode(app, village)
   await expect(app.toast).toHaveText('密码设置成功')
   expect((await village.records('users')).find(one => one.phone === '13800000007').password).not.toBe('')
   await page.clock.fastForward(1500)
