@@ -1,10 +1,13 @@
 import { type App, expect, test, type Village } from './journey'
 
-/** Types what the number's newest SMS says, once the app asks for it. */
-async function enterCode(app: App, village: Village) {
-  await expect(app.top.getByText('请输入短信6位验证码')).toBeVisible()
-  for (const digit of await village.lastCode()) await app.top.getByRole('button', { name: digit, exact: true }).click()
-  await app.tap('确定')
+/** The app wants to know whether the account is the person's own. */
+const ownerCheck = (app: App) => app.top.locator('.owner-check')
+
+/** Types the code of the village's so many-th SMS. */
+async function enterCode(app: App, village: Village, count = 1) {
+  await expect.poll(() => village.records('inbox')).toHaveLength(count)
+  for (const digit of await village.lastCode()) await ownerCheck(app).getByRole('button', { name: digit, exact: true }).click()
+  await ownerCheck(app).getByRole('button', { name: '确定' }).click()
 }
 
 test('a forgotten password is replaced with an SMS code, and the new one signs in', async ({ app, page, village }) => {
@@ -128,11 +131,11 @@ test('a first password: notes lock the button until the next keystroke', async (
   await expect(confirm).toBeDisabled()
   await confirmation.fill('abcdefg#')
   await confirm.click()
-  await expect(app.top.getByText('请输入短信6位验证码')).toBeVisible()
+  await expect(ownerCheck(app)).toBeVisible()
   await app.back()
-  await expect(app.top.getByText('请输入短信6位验证码')).toBeHidden()
+  await expect(ownerCheck(app)).toBeHidden()
   await confirm.click()
-  await enterCode(app, village)
+  await enterCode(app, village, 2)
   await expect(app.toast).toHaveText('密码设置成功')
   expect((await village.records('users')).find(one => one.phone === '13800000007').password).not.toBe('')
   await page.clock.fastForward(1500)
@@ -189,12 +192,16 @@ test('the account moves to a new phone number, and stays signed in', async ({ ap
   await type('12')
   await app.tap('完成')
   await app.tap('确定')
+  await ownerCheck(app).getByText('密码验证').click()
+  await ownerCheck(app).getByPlaceholder('请输入密码').fill('abc12345')
+  await ownerCheck(app).getByRole('button', { name: '确定' }).click()
   await expect(app.toast).toHaveText('验证码错误')
+  await expect(ownerCheck(app)).toBeHidden()
   expect([await app.stored('token'), await app.stored('phone')]).toEqual([oldToken, '13800000001'])
   await page.setViewportSize({ width: 812, height: 375 })
   await app.top.getByLabel('删除').click()
   await app.top.getByLabel('删除').click()
-  await type(await village.lastCode())
+  await type((await village.records('inbox')).find(sms => sms.phone === '13900000009').code)
   await app.tap('确定')
   await expect(app.toast).toHaveText('手机号更改成功')
   await expect.poll(app.address).toBe('/pages/index/index')
@@ -217,6 +224,7 @@ test('the old form for a new number opens after seven seconds, and ends at the l
   await page.clock.runFor(2000)
   await app.top.getByPlaceholder('请输入验证码').fill(await village.lastCode())
   await done.click()
+  await enterCode(app, village, 2)
   await expect(app.toast).toHaveText('手机号更改成功')
   await expect.poll(app.address).toBe('/pages/login/login')
   expect((await village.records('users'))[0].phone).toBe('13900000009')

@@ -107,7 +107,9 @@ describe('sockets', () => {
       const ask = phone(signIn(people.farmer.id).token)
       await ask('PUT sys/user/ChangePasswordByOrdPassword', { ordPassword: people.farmer.password, NewPassword: 'fresh123' })
     }],
-    ['a new phone number', async ask => {
+    ['a new phone number', async () => {
+      const ask = phone()
+      await ask('POST sys/login2', people.farmer)
       await ask('POST sms/BaiduSMS/sendMessage', '13900000009')
       await ask('POST sys/user/editPhoneNumber', { phone: '13900000009', code: db().inbox[0]!.code })
     }],

@@ -55,9 +55,7 @@ describe('a forgotten password', () => {
     vi.useFakeTimers({ toFake: ['Date'] })
     const [mine, other] = [phone(), phone()]
     await signIn(mine, farmer)
-    expect(await setQuestions(mine)).toBe('refused: 请先验证手机号')
-    await proveByCode(mine, farmer.phone)
-    expect(await setQuestions(mine)).toBeNull()
+    await setQuestions(mine)
     expect(JSON.stringify(db().securityQuestions)).not.toMatch('稻')
     expect(Object.keys((await mine('GET SecurityManagement/userSecurity/getSecurityDetails'))[0])).toEqual(['id', 'problem'])
 
@@ -95,11 +93,33 @@ describe('a first password', () => {
     expect(await reset(mine, number)).toBeNull()
   })
 
-  it('is none for who has one: a login by code is not enough to replace it', async () => {
+  it('is none for who has one: no login is enough to replace it', async () => {
     const mine = phone()
-    await signInByCode(mine, farmer.phone)
-    expect(await reset(mine, farmer.phone)).toBe('refused: 请先验证手机号')
+    for (const enter of [() => signInByCode(mine, farmer.phone), () => signIn(mine, farmer)]) {
+      await enter()
+      expect(await reset(mine, farmer.phone)).toBe('refused: 请先验证手机号')
+    }
   })
+
+  it('is not for whoever takes the phone after a logout', async () => {
+    const mine = phone()
+    await signInByCode(mine, number)
+    await mine('GET sys/logout')
+    expect(await reset(mine, number)).toMatch('refused')
+  })
+})
+
+it.each<[string, (ask: Phone) => unknown]>([
+  ['the security questions', setQuestions],
+  ['the phone number', async ask => ask('POST sys/user/editPhoneNumber', { phone: newNumber, code: await codeFor(ask, newNumber) })],
+])('a phone that has long been signed in changes %s only with a fresh code', async (_, change) => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  const mine = phone()
+  await signIn(mine, farmer)
+  vi.advanceTimersByTime(10 * 60_000)
+  expect(await change(mine)).toBe('refused: 请先验证手机号')
+  await proveByCode(mine, farmer.phone)
+  expect(String(await change(mine))).not.toMatch('refused')
 })
 
 it('a new password ends the logins on other phones, and those of bound accounts', async () => {

@@ -141,16 +141,18 @@ describe('an account of another service', () => {
     expect(await ask('GET sys/user/getUserByWxOpenId', { wxOpenId: unknown.openId })).toBe(1)
   })
 
-  it('is bound at once to the number with which the phone is signed in, if it has just proved that number', async () => {
+  it('is bound at once to the number with which the phone is signed in, unless that was a while ago', async () => {
+    vi.useFakeTimers({ toFake: ['Date'] })
     const ask = phone()
     const phoneNumber = people.farmer.phone
-    await ask('POST sys/login2', { phone: phoneNumber, password: people.farmer.password })
+    const signIn = () => ask('POST sys/login2', { phone: phoneNumber, password: people.farmer.password })
+    await signIn()
+    vi.advanceTimersByTime(10 * minute)
     const { openId } = await ask('POST sys/alipay/notify', { code: 'ali-qiusheng' })
     const bind = () => ask('POST sys/zfbLogin', { openId, phoneNumber, phoneCode: '' })
     expect(await ask('POST sys/bindingVerification', { openId, phoneNumber })).toBe(3)
     expect(await bind()).toMatch('refused')
-    await ask('POST sms/BaiduSMS/sendMessage', phoneNumber)
-    await ask('GET sms/BaiduSMS/VerificationCodeComparison', { phone: phoneNumber, code: lastCode() })
+    await signIn()
     expect(await ask('POST sys/bindingVerification', { openId, phoneNumber })).toBe(0)
     expect(await bind()).toMatchObject({ userInfo: { alipayName: '秋生' } })
     expect(await ask('GET sys/user/determinePhoneByOpenId', { openId })).toBe(1)

@@ -20,15 +20,16 @@ onOpen<number | string>('POST sms/BaiduSMS/sendMessage', ({ data, client }) => s
 
 onOpen<{ phoneNumber?: string; smsmode?: string }>('POST sys/SMSLogin', ({ data, client }) => {
   const user = userByCode(String(data.phoneNumber ?? ''), String(data.smsmode ?? ''))
-  // The page for a first password comes next
-  if (!user.password) giveTicket(client, user)
+  giveTicket(client, user)
   return signIn(user.id, client)
 })
 
 onOpen<{ phone?: string; username?: string; password?: string }>('POST sys/login2', ({ data, db, client }) => {
-  const user = db.users.find(one => one.phone === (data.phone ?? data.username))
-  if (user && !user.password) return noPasswordYet
-  return signIn(checkPassword(user, data.password, client, '手机号或密码错误').id, client)
+  const named = db.users.find(one => one.phone === (data.phone ?? data.username))
+  if (named && !named.password) return noPasswordYet
+  const user = checkPassword(named, data.password, client, '手机号或密码错误')
+  giveTicket(client, user)
+  return signIn(user.id, client)
 })
 
 // The login page greets whoever signed in last by their picture; a name is only for people who are signed in themselves

@@ -15,13 +15,14 @@ function setPassword(user: User, password: unknown, request: Request) {
 
 onOpen<{ phone?: string; code?: string }>('GET sms/BaiduSMS/VerificationCodeComparison', ({ data, client }) => {
   const user = knownUserByCode(data.phone ?? '', data.code ?? '') ?? refuse('该手机号尚未注册')
-  giveTicket(client, user)
+  giveTicket(client, user, true)
 })
 
 // The number in the body says whose password it is, not who is asking
 onOpen<{ username?: string; password?: string }>('PUT sys/user/changePassword', ({ data, db, client, request }) => {
-  const owner = checkTicket(client, db.users.find(one => one.phone === data.username))
-  setPassword(owner, data.password, request)
+  const owner = db.users.find(one => one.phone === data.username)
+  // Without the old one only while there is none, or after a reset
+  setPassword(checkTicket(client, owner, Boolean(owner?.password)), data.password, request)
 })
 
 on<{ ordPassword?: string; NewPassword?: string }>('PUT sys/user/ChangePasswordByOrdPassword', ({ data, user, client, request }) => {

@@ -52,6 +52,6 @@ onOpen<Partial<SecurityAnswer>[]>('POST SecurityManagement/userSecurity/Security
     db.wrongAnswers.set(user.id, [...wrong, Date.now()])
     refuse('密保答案不正确')
   }
-  giveTicket(client, user)
+  giveTicket(client, user, true)
   return 'ok'
 })

@@ -23,4 +23,8 @@ on<{ recommendSwitch?: string }>('POST sys/sysUserPersonalization/editByUserId',
   user.recommendSwitch = data.recommendSwitch === 'N' ? 'N' : 'Y'
 })
 
-on('GET sys/logout', ({ request }) => signOut(request.headers.get('X-Access-Token')!))
+on('GET sys/logout', ({ request, db, client }) => {
+  signOut(request.headers.get('X-Access-Token')!)
+  // Whoever takes the phone next proves who they are themselves
+  db.tickets = db.tickets.filter(one => one.client !== client.id)
+})

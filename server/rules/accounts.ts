@@ -23,7 +23,7 @@ export function createUser(phone: string, fields: Partial<User> = {}): User {
 export function endLogins({ id }: User, atWork = '') {
   const village = db()
   for (const [token, userId] of village.tokens) if (userId === id && token !== atWork) signOut(token)
-  village.resetTickets = village.resetTickets.filter(one => one.userId !== id)
+  village.tickets = village.tickets.filter(one => one.userId !== id)
   village.wrongPasswords = village.wrongPasswords.filter(one => one.userId !== id)
 }
 
@@ -58,16 +58,16 @@ export function knownUserByCode(phone: string, code: string): User | undefined {
 /** The same; a new number gets a new user. */
 export const userByCode = (phone: string, code: string): User => knownUserByCode(phone, code) ?? createUser(phone)
 
-export const giveTicket = (client: OpenCall['client'], user: User) =>
-  void db().resetTickets.push({ client: client.id, userId: user.id, time: Date.now() })
+export const giveTicket = (client: OpenCall['client'], { id }: User, resets = false) =>
+  void db().tickets.push({ client: client.id, userId: id, time: Date.now(), resets })
 
 /** A ticket is good for ten minutes, and gone with the first new password. */
-export const holdsTicket = (client: OpenCall['client'], user: User) =>
-  db().resetTickets.some(one => one.client === client.id && one.userId === user.id && one.time > Date.now() - 600_000)
+export const holdsTicket = (client: OpenCall['client'], user: User, resets = false) =>
+  db().tickets.some(one => one.client === client.id && one.userId === user.id && one.time > Date.now() - 600_000 && (one.resets || !resets))
 
-/** A phone that lies open somewhere is signed in, too: whoever makes a new way into the account has to show that it is theirs. */
-export const checkTicket = (client: OpenCall['client'], user?: User): User =>
-  (user && holdsTicket(client, user) ? user : refuse(ownershipUnproved))
+/** A phone that lies open somewhere is signed in, too: whoever changes the ways into an account has to have shown that it is theirs. */
+export const checkTicket = (client: OpenCall['client'], user: User | undefined, resets = false): User =>
+  (user && holdsTicket(client, user, resets) ? user : refuse(ownershipUnproved))
 
 /** The service's names are its own: a person or a shop that bore one would be taken for it. */
 export const isServiceName = (name: string) => [serviceName, officialServiceName].includes(name.trim())

@@ -1,11 +1,13 @@
 import { onClosing, removedOnClosing } from '../core/closing'
 import { seed } from '../core/village'
 
-/** A phone has just proved that an account is its person's own, and may set a new password. */
-interface ResetTicket {
+/** A phone has just proved that an account is its person's own: by the password, a code, or the security questions. */
+interface Ticket {
   client: string
   userId: string
   time: number
+  /** they have forgotten the password, and may set a new one */
+  resets: boolean
 }
 
 export interface WrongPassword {
@@ -22,7 +24,7 @@ declare module '../core/village' {
     unproved: Set<string>
     /** push client id of a phone → the user who signed in there last */
     pushPhones: Map<string, string>
-    resetTickets: ResetTicket[]
+    tickets: Ticket[]
     /** mark of a phone → the user who signed in there last */
     ownPhones: Map<string, string>
     /** newest first, until the person is in */
@@ -40,7 +42,7 @@ onClosing(({ user, db }) => {
   }
 })
 
-seed('resetTickets', () => [])
+seed('tickets', () => [])
 
 seed('wrongPasswords', () => [])
 removedOnClosing('wrongPasswords', 'userId')
