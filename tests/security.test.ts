@@ -142,9 +142,13 @@ test('a first password: notes lock the button until the next keystroke', async (
   await expect.poll(app.address).toBe('/pages/index/index')
 })
 
-test('a password is changed by whoever knows the old one', async ({ app }) => {
+test('a password is changed by whoever knows the old one', async ({ app, page }) => {
   await app.signIn('farmer')
+  await page.route('**/getAuthenticationInformation', route => route.abort(), { times: 1 })
   await app.start('/pages/setup/helpFeedback/accountSecurity')
+  await expect(app.top.locator('.van-cell', { hasText: '实名认证' })).toContainText('已认证')
+  await expect(app.top.getByText('账号不安全')).toBeHidden()
+  await page.reload()
   await expect(app.top.getByText('账号安全状态良好')).toBeVisible()
   await app.tap('密码')
   const [old, fresh, confirmation] = ['请输入旧密码', '请输入新密码', '请再次输入新密码'].map(text => app.top.getByPlaceholder(text))

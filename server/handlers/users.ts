@@ -1,4 +1,4 @@
-import { isRightName, type UserRecord } from '../../src/domain/user'
+import { isRightName, nameIsFixed, type UserRecord } from '../../src/domain/user'
 import { on, refuse } from '../core/on'
 import { signOut } from '../core/session'
 import { isServiceName } from '../rules/accounts'
@@ -12,7 +12,7 @@ on('GET sys/user/getUserById', ({ user }): UserRecord => {
 on<Partial<UserRecord>>('POST sys/user/editBasicInformation', ({ data, user }) => {
   const { realname = user.realname, sex = 0, birthday = '', userAddress, avatar } = data
   if (realname !== user.realname) {
-    if (user.verified) refuse('您已实名认证，姓名以身份证为准')
+    if (user.verified) refuse(nameIsFixed)
     if (!isRightName(realname)) refuse('姓名只能由汉字和字母组成，最多15个字')
     if (isServiceName(realname)) refuse('这个名字只能由客服使用，请换一个')
   }
