@@ -137,13 +137,17 @@ test('a first login by WeChat binds a number: not a taken one, and only with its
   expect(await app.calls('im')).toEqual([[expect.objectContaining({ userID: '1600000000000000001', userSig: expect.stringMatching(/^[\w-]+\.[\w-]+$/) })]])
 })
 
-test('whoever is signed in binds their own number at once, as the account that it is', async ({ app, page, village }) => {
+test('whoever has just proved their number binds it at once, as the account that it is', async ({ app, page, village }) => {
   await app.signIn('farmer')
   await app.start('/pages/login/login')
-  const profile = await page.evaluate(async () => {
+  const phone = '13800000001'
+  await page.evaluate(body => fetch('/sms/BaiduSMS/sendMessage', { method: 'POST', body }), phone)
+  const proof = new URLSearchParams({ phone, code: await village.lastCode() })
+  const profile = await page.evaluate(async query => {
+    await fetch(`/sms/BaiduSMS/VerificationCodeComparison?${query}`)
     const reply = await fetch('/sys/alipay/notify', { method: 'POST', body: '{"code":"ali-qiusheng"}' })
     return (await reply.json()).result
-  })
+  }, String(proof))
   await app.start(`/pages/login/alipay?openId=${profile.openId}&alipayName=${encodeURIComponent(profile.nickName)}`)
   await app.top.getByPlaceholder('请输入手机号').fill('13800000001')
   await app.tap('获取验证码')
