@@ -156,13 +156,20 @@ test('whoever has just proved their number binds it at once, as the account that
   expect(bound).toMatchObject([{ service: 'alipay', name: '秋生' }])
 })
 
-test('the login page offers the last account, and its arrow leads home', async ({ app }) => {
+test('the login page offers the last account, and its arrow leads back', async ({ app }) => {
   await app.store({ phone: '13800000001' })
   await app.start('/pages/release/release')
   await app.tap('发布需求')
   await expect(app.top.getByText('138****0001')).toBeVisible()
   await app.tap('登录此账号')
   await expect(app.top.getByPlaceholder('请输入手机号')).toHaveValue('13800000001')
+  await app.top.getByLabel('返回').click()
+  await expect.poll(app.address).toBe('/pages/release/release')
+})
+
+test('a page of one’s own leads a visitor to the login, and then shows what is theirs', async ({ app }) => {
+  await app.start('/pages/MyFarm/MyFarm')
+  await expect.poll(app.address).toBe('/pages/login/login')
   await app.top.getByLabel('返回').click()
   await expect.poll(app.address).toBe('/pages/index/index')
 })

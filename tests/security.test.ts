@@ -139,7 +139,7 @@ test('a first password: notes lock the button until the next keystroke', async (
   await expect(app.toast).toHaveText('密码设置成功')
   expect((await village.records('users')).find(one => one.phone === '13800000007').password).not.toBe('')
   await page.clock.fastForward(1500)
-  await expect.poll(app.address).toBe('/pages/index/index')
+  await expect.poll(app.address).toBe('/pages/setup/helpFeedback/accountSecurity')
 })
 
 test('a password is changed by whoever knows the old one', async ({ app, page }) => {
