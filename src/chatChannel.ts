@@ -42,6 +42,8 @@ function keep(messages: Unsent[]) {
 
 const pages = new Set<Hears & { inSight: () => boolean }>()
 let socket: WebSocket | undefined
+/** whose connection it is; somebody else may sign in over an open page */
+let speaker = ''
 let retry: ReturnType<typeof setTimeout> | undefined
 /** what has gone out last, and may be lost with its connection */
 let onWay: { message: ChatMessage; by: WebSocket; at: number }[] = []
@@ -59,6 +61,7 @@ function connect() {
   const who = storage.get('userid')
   const mine = who ? connectSocket(socketAddress('chatWebSocket', who), storage.get('token')) : undefined
   socket = mine
+  speaker = who
   if (!mine) {
     former?.close()
     if (who) connectLater()
@@ -79,6 +82,7 @@ function connect() {
     else if (lost.length) sendReady()
   })
   mine.addEventListener('message', ({ data }) => {
+    if (who !== storage.get('userid')) return mine.close()
     // The server's heartbeat is neither
     const message = data === '通知' ? undefined : recordIn<ChatMessage>(data)
     for (const page of pages) {
@@ -98,8 +102,9 @@ function connectLater() {
 /** Sends what is ready, in its order; without a connection it sees to one. */
 function sendReady() {
   const messages = ready()
-  if (!messages.length || socket?.readyState === WebSocket.CONNECTING) return
-  if (!navigator.onLine || socket?.readyState !== WebSocket.OPEN) return connect()
+  const isMine = speaker === storage.get('userid')
+  if (!messages.length || (isMine && socket?.readyState === WebSocket.CONNECTING)) return
+  if (!isMine || !navigator.onLine || socket?.readyState !== WebSocket.OPEN) return connect()
   onWay = onWay.filter(one => Date.now() - one.at < timeOut)
   for (const message of messages) {
     // What the server knows by itself does not travel

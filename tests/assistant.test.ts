@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { people } from '../server/seed/users'
 import { expect, settled, test, type App } from './journey'
 
 const here = { longitude: 115.502182, latitude: 35.230522 }
@@ -53,6 +54,19 @@ test('a farmer asks, hears the answer, and says what he thinks of it', async ({ 
   await expect(app.toast).toHaveText('删除成功')
   await expect(bubble).toBeHidden()
   await expect(answer).toBeHidden()
+})
+
+test('a visitor who signs in can ask at once', async ({ app }) => {
+  await app.start('/pages/kbot/pop')
+  await app.tap('去登录')
+  await app.tap('密码登录 >')
+  await app.top.getByPlaceholder('请输入手机号').fill(people.driver.phone)
+  await app.top.getByPlaceholder('请输入密码').fill(people.driver.password)
+  await app.top.getByRole('button', { name: '登录', exact: true }).click()
+  await app.tap('同意')
+  await expect(app.top.getByText('按住说话')).toBeVisible()
+  await type(app, '你是谁')
+  await expect(app.top.locator('.answer')).toBeVisible()
 })
 
 test('a spoken demand for labour is posted, and stands first in the home feed once it has passed', async ({ app, village, page }) => {

@@ -125,6 +125,26 @@ test('a message arrives once it is sent, although its writer has gone on or the 
   await expect(messages(app)).toHaveText([/./, /./, /./, '到哪了？', '第一句', '第二句'])
 })
 
+test('whoever signs in over a talk goes on in their own name, and sees nothing of the person before', async ({ app, page, village }) => {
+  await app.signIn('farmer')
+  await app.start(chat('shopkeeper'))
+  await expect(messages(app)).toHaveCount(30)
+  await page.evaluate(() => fetch('/sys/logout', { headers: { 'X-Access-Token': JSON.parse(localStorage.getItem('token')!) } }))
+  await input(app).fill('还有货吗？')
+  await input(app).press('Enter')
+  await expect.poll(app.address).toBe('/pages/login/login')
+  await app.tap('密码登录 >')
+  await app.top.getByPlaceholder('请输入手机号').fill(people.driver.phone)
+  await app.top.getByPlaceholder('请输入密码').fill(people.driver.password)
+  await app.top.getByRole('button', { name: '登录', exact: true }).click()
+  await app.tap('同意')
+  await expect.poll(app.address).toBe(chat('shopkeeper').replace(/name=.*/, `name=${people.shopkeeper.name}`))
+  await expect(messages(app)).toHaveCount(0)
+  await input(app).press('Enter')
+  await expect(messages(app)).toHaveText('还有货吗？')
+  await expect.poll(async () => (await village.records('chatMessages')).at(-1)).toMatchObject({ content: '还有货吗？', fromUser: people.driver.id })
+})
+
 test('older messages come in above, and what is being read stays where it is', async ({ app, page, village }) => {
   await app.signIn('farmer')
   await app.start(chat('shopkeeper'))

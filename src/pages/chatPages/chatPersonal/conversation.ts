@@ -3,7 +3,7 @@ import { getChatRecords, messageForwarding, resetWindows, wordVerification } fro
 import { post, type Unsent, unsent, useChatChannel } from '@/chatChannel'
 import { config } from '@/config'
 import { ChatKind, type ChatMessage, handOver, officialServiceName, type PickedItem, type PickedOrder, randomId, serviceName } from '@/domain/chat'
-import { onHide, storage, useLoaded, usePage } from '@/kit'
+import { onHide, onShow, storage, useLoaded, usePage } from '@/kit'
 import type { FileKey } from '@/utils/request'
 
 export interface ChatQuery {
@@ -37,7 +37,7 @@ const checking = new Map<string, Promise<void>>()
 /** The talk with one person: what was said, and how more is said. `moved` hears when the list goes on at its end. */
 export function useConversation({ toUser: first, name = '', linkId, type = '1' }: ChatQuery, moved: () => void) {
   const { inSight } = usePage()
-  const userId = storage.get('userid')
+  const userId = ref(storage.get('userid'))
   /** The other one; an agent may take the place of the customer service. */
   const toUser = ref(first)
   const isService = computed(() => [serviceName, officialServiceName].includes(name) || toUser.value === config.serviceUserId)
@@ -54,12 +54,12 @@ export function useConversation({ toUser: first, name = '', linkId, type = '1' }
   const pressed = ref<string>()
   let page = 0
 
-  const isDeleted = ({ fromUser, fromDelete, toDelete }: ChatMessage) => (fromUser === userId ? fromDelete : toDelete) === 'Y'
+  const isDeleted = ({ fromUser, fromDelete, toDelete }: ChatMessage) => (fromUser === userId.value ? fromDelete : toDelete) === 'Y'
   const isThere = ({ id }: ChatMessage) => messages.value.some(one => one.id === id)
   /** what was said, and below it what has not left the phone yet */
   const shown = computed(() => [
     ...messages.value,
-    ...unsent.value.filter(one => one.fromUser === userId && [first, toUser.value].includes(one.toUser) && !isThere(one)),
+    ...unsent.value.filter(one => one.fromUser === userId.value && [first, toUser.value].includes(one.toUser) && !isThere(one)),
   ])
 
   /** Puts in what is missing, each after what it follows; says whether there was anything. */
@@ -98,12 +98,22 @@ export function useConversation({ toUser: first, name = '', linkId, type = '1' }
     } while (records.length && !merge(records))
   }
 
+  // Somebody has signed in on the way
+  onShow(() => {
+    if (userId.value === storage.get('userid')) return
+    userId.value = storage.get('userid')
+    messages.value = []
+    quote.value = undefined
+    page = 0
+    void history.load()
+  })
+
   useChatChannel({ open: connected, message: receive, sent: message => [first, toUser.value].includes(message.toUser) && add(message) })
   let isFirst = true
   /** Nothing arrives while there is no connection, as when the phone sleeps. The first one comes together with the first page. */
   function connected() {
     // Who reads the newest messages sits in this talk
-    if (inSight() && (!isFirst || history.state.value === 'offline')) void history.load()
+    if (inSight() && (!isFirst || ['offline', 'refused'].includes(history.state.value))) void history.load()
     isFirst = false
   }
 
@@ -121,9 +131,9 @@ export function useConversation({ toUser: first, name = '', linkId, type = '1' }
 
   /** Shows a message at once; it is on its way from here on. */
   async function send(message: ChatMessage, upload?: FileKey) {
-    const mine: Unsent = { ...message, sendTime: '', fromUser: userId, avatar: storage.get('avatar'), realname: storage.get('realname'), upload }
-    if (toUser.value === userId) add(mine)
-    const sent = toUser.value === userId || post(mine)
+    const mine: Unsent = { ...message, sendTime: '', fromUser: userId.value, avatar: storage.get('avatar'), realname: storage.get('realname'), upload }
+    if (toUser.value === userId.value) add(mine)
+    const sent = toUser.value === userId.value || post(mine)
     moved()
     await sent
     toolsOpen.value = false
@@ -161,7 +171,7 @@ export function useConversation({ toUser: first, name = '', linkId, type = '1' }
   const remove = (id: string) => void (messages.value = messages.value.filter(one => one.id !== id))
 
   void history.load()
-  onHide(() => name === officialServiceName && messageForwarding({ linkId: numberOrText(linkId), formUser: userId }))
+  onHide(() => name === officialServiceName && messageForwarding({ linkId: numberOrText(linkId), formUser: userId.value }))
   // Who is signed out sits nowhere
   onScopeDispose(() => storage.get('userid') && resetWindows())
 
