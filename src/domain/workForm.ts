@@ -1,5 +1,6 @@
 import { added } from './enrolment'
-import { jobCode, jobs } from './farmWork'
+import { jobCode, jobs, payOf } from './farmWork'
+import { multiply } from './money'
 
 /** Why a new farm work is not published, by the server's answer; an empty text: it is. */
 export const postRefusal = (answer: unknown) => (answer === added ? '' : (typeof answer === 'string' && answer) || '发布失败')
@@ -13,6 +14,7 @@ export const newWork = () => ({
   contactPhone: '',
   industryRequired: '' as number | '',
   peopleNumber: 1,
+  /** mu for each worker */
   workloadMu: '' as number | '',
   /** yuan per mu */
   workQuotation: '',
@@ -43,10 +45,8 @@ export function missingTerm({ chineseAddress, workloadMu, workQuotation, workTit
   return workTitle ? '' : '请输入工作标题'
 }
 
-// A computer's own fractions are cut off, the person's stay
-const exact = (figure: number) => Number(figure.toPrecision(12)) || 0
-
-export const totalPrice = ({ workQuotation, workloadMu }: NewWork) => exact(Number(workQuotation) * Number(workloadMu))
-
-/** mu for each, to two decimals; a number box that is being retyped is empty */
-export const muPerPerson = ({ workloadMu, peopleNumber }: NewWork) => Number((Number(workloadMu) / (Number(peopleNumber) || 1)).toFixed(2))
+/** What all workers together do, in mu, and get, in yuan: everybody does the whole workload. A number box that is being retyped is empty. */
+export const forAll = ({ workQuotation, workloadMu, peopleNumber }: Pick<NewWork, 'workQuotation' | 'workloadMu' | 'peopleNumber'>) => ({
+  mu: multiply(workloadMu, peopleNumber || 1),
+  yuan: multiply(payOf({ workQuotation, workloadMu }), peopleNumber || 1),
+})
