@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { Settlement, WorkUnit } from '../../src/domain/farmWork'
+import { Settlement, shareOf, WorkUnit } from '../../src/domain/farmWork'
 import { stamp } from '../core/village'
 import { jobIn } from './jobs'
 import { type Question, quote, say, type Thought } from './question'
@@ -81,7 +81,7 @@ export function readWork(text: string, told?: string) {
     provideMeals: Number(isFed.test(text)),
     provideTransportation: isDriven.test(text) ? '3' : '',
     peopleNumber: String(people ?? ''),
-    workloadMu: String(unit === WorkUnit.day ? days : Number((mu / (people || 1)).toFixed(2))),
+    workloadMu: String(unit === WorkUnit.day ? days : shareOf(mu, people)),
     workQuotation: String(price ?? ''),
     workloadUnit: unit,
     settlementMethod: String(unit === WorkUnit.day ? Settlement.daily : Settlement.whenDone),

@@ -135,6 +135,9 @@ export const workUnit = (code: Codes) => (Number(code) === WorkUnit.day ? '天' 
 /** How much each worker does, such as "3天". */
 export const workload = ({ workloadMu, workloadUnit }: { workloadMu?: Amount; workloadUnit?: WorkUnit | '' }) => withUnit(workloadMu, workUnit(workloadUnit))
 
+/** What each of several workers does of a field, in mu, to two decimals. */
+export const shareOf = (mu?: Amount, people?: Amount) => Number((Number(mu) / (Number(people) || 1)).toFixed(2)) || 0
+
 /** What the publisher owes each worker, in yuan. */
 export const payOf = ({ workQuotation, workloadMu = 1 }: { workQuotation?: Amount; workloadMu?: Amount }) => multiply(workQuotation, workloadMu)
 

@@ -1,6 +1,6 @@
 import { added } from './enrolment'
-import { jobCode, jobs, payOf } from './farmWork'
-import { multiply } from './money'
+import { jobCode, jobs, payOf, shareOf } from './farmWork'
+import { type Amount, multiply } from './money'
 
 /** Why a new farm work is not published, by the server's answer; an empty text: it is. */
 export const postRefusal = (answer: unknown) => (answer === added ? '' : (typeof answer === 'string' && answer) || '发布失败')
@@ -14,7 +14,7 @@ export const newWork = () => ({
   contactPhone: '',
   industryRequired: '' as number | '',
   peopleNumber: 1,
-  /** mu for each worker */
+  /** mu of the whole field; the record says what each worker does of it */
   workloadMu: '' as number | '',
   /** yuan per mu */
   workQuotation: '',
@@ -45,8 +45,13 @@ export function missingTerm({ chineseAddress, workloadMu, workQuotation, workTit
   return workTitle ? '' : '请输入工作标题'
 }
 
-/** What all workers together do, in mu, and get, in yuan: everybody does the whole workload. A number box that is being retyped is empty. */
-export const forAll = ({ workQuotation, workloadMu, peopleNumber }: Pick<NewWork, 'workQuotation' | 'workloadMu' | 'peopleNumber'>) => ({
-  mu: multiply(workloadMu, peopleNumber || 1),
-  yuan: multiply(payOf({ workQuotation, workloadMu }), peopleNumber || 1),
-})
+type Terms = Partial<Record<'workQuotation' | 'workloadMu' | 'peopleNumber', Amount>>
+
+/** mu for each; a number box that is being retyped is empty */
+export const muPerPerson = ({ workloadMu, peopleNumber }: Terms) => shareOf(workloadMu, peopleNumber)
+
+/** What each worker will get, and all of them together. */
+export function costOf(terms: Terms) {
+  const each = payOf({ workQuotation: terms.workQuotation, workloadMu: muPerPerson(terms) })
+  return { each, all: multiply(each, Number(terms.peopleNumber) || 1) }
+}
