@@ -160,7 +160,7 @@ export function caseButtons(one: Shown): [text: string, action: CaseAction][] {
   const sent = Boolean(one.returnTrackingNumber)
   switch (Number(one.afterSalesStatus)) {
     case asked:
-      return [['撤销售后', 'qx'], ['物流单号', 'xq']]
+      return [['撤销售后', 'qx'], [one.claimsPay ? '售后详情' : '物流单号', 'xq']]
     case rejected:
       return [sent ? ['售后详情', 'xq'] : ['撤销售后', 'qx'], ['联系商家', 'lx'], ['申请平台介入', 'pt']]
     case sentBack:
