@@ -106,3 +106,28 @@ test('a paid job comes to its end on two phones, and the worker finds the money'
   await expect(other.top.getByText('收款金额')).toBeVisible()
   await expect(other.top.getByText(payAmount)).toBeVisible()
 })
+
+test('a farmer whose worker does not come has the money back, and both read that it went', async ({ app, neighbour, village }) => {
+  const { id, farmWorkNumber, payAmount } = (await village.records('enrolments')).find(one =>
+    one.workingCondition === EnrolmentState.paid && one.workerNumber === worker.id && one.createBy === farmer.id)
+  await app.signIn('farmer')
+  await app.start(`/pages/appraise/applySales?type=1&id=${farmWorkNumber}&workId=${id}`)
+  await app.top.getByPlaceholder('请选择工作状态').click()
+  await app.tap('未开工')
+  await app.top.getByPlaceholder('请输入售后原因').fill('等了一天没有来')
+  await expect(app.top.getByText(`退款金额￥${payAmount}`)).toBeVisible()
+  await app.tap('提交')
+  await expect.poll(app.address).toBe('/pages/mine/refundList')
+
+  const other = await neighbour('worker')
+  await other.next('position', 'denied')
+  await other.start(`/pages/findWprk/findWprk?id=${farmWorkNumber}`)
+  await expect(other.top.getByText('售后中')).toBeVisible()
+  // Only whoever has complained can take it back
+  await expect(other.top.getByText('取消售后')).toBeHidden()
+  for (let step = 0; step < 2; step++) await village.ask('hurry')
+  await other.page.reload()
+  await expect(other.top.getByText(`已退给对方：￥${Number(payAmount)}`)).toBeVisible()
+  await app.start(`/pages/farmWork/postWork/postWork?id=${farmWorkNumber}&workId=${worker.id}`)
+  await expect(app.top.getByText(`已退款:${Number(payAmount)} 元`)).toBeVisible()
+})
