@@ -31,7 +31,7 @@ export function keepDrawn<T>(create: (one: T, map: LeafletMap) => Layer) {
 }
 
 /** Its label is a part of it, so that nothing has to be measured or placed when the map moves. */
-export function createMarker({ iconPath = pin, width = 32, height = 32, title = '', callout, ...place }: MapMarker) {
+export function createMarker({ iconPath = pin, width = 32, height = 32, title = '', callout, onTop, ...place }: MapMarker) {
   const look = document.createElement('div')
   const picture = new Image(width, height)
   picture.src = iconPath
@@ -47,7 +47,8 @@ export function createMarker({ iconPath = pin, width = 32, height = 32, title = 
     autoPanOnFocus: false,
   })
   // What stands further south lies on top, at every zoom: with a new order all would have to be painted anew
-  return drawn.on('add', () => drawn.getElement()!.style.setProperty('--order', String(Math.round((90 - Number(place.latitude)) * 1e4))))
+  const order = onTop ? 180 : 90 - Number(place.latitude)
+  return drawn.on('add', () => drawn.getElement()!.style.setProperty('--order', String(Math.round(order * 1e4))))
 }
 
 export const createPerson = (place: MapPoint) =>
