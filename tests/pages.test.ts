@@ -67,6 +67,22 @@ test('a shared address opens its page; back leads home, and from there out of th
   await expect(page).toHaveURL(`${village.address}/inbox`)
 })
 
+test('quick back presses close a page each, and never the app', async ({ app, page }) => {
+  await app.signIn('farmer')
+  await app.start('/pages/mine/mine')
+  for (const [place, opened] of [['设置', 'setup/setup'], ['账号与安全', 'setup/helpFeedback/accountSecurity'], ['手机号', 'setup/helpFeedback/mobile']]) {
+    await app.top.getByText(place!).first().click()
+    await expect.poll(app.address).toContain(opened)
+  }
+  // As the phone's key does it, without waiting for what the page makes of it
+  const press = () => page.evaluate(() => history.back())
+  await Promise.all([press(), press()])
+  await expect.poll(app.address).toContain('/pages/setup/setup')
+  await expect(page.locator('.page')).toHaveCount(2)
+  await page.evaluate(() => history.go(-2))
+  await expect.poll(app.address).toBe('/pages/mine/mine')
+})
+
 test('an address typed over the app starts it afresh there', async ({ app, page }) => {
   await app.start('/pages/mine/mine')
   await page.evaluate(() => void (location.hash = '/pages/setup/setup'))
