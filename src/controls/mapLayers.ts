@@ -61,8 +61,9 @@ export function createMarker({ iconPath = pin, width = 32, height = 32, title = 
     icon: divIcon({ html: look, className: 'marker', iconSize: [width, height], iconAnchor: [width / 2, height] }),
     autoPanOnFocus: false,
   })
-  // What stands further south lies on top, at every zoom: with a new order all would have to be painted anew
-  return drawn.on('add', () => drawn.getElement()!.style.setProperty('--order', String(Math.round((90 - Number(place.latitude)) * 1e4))))
+  // What stands further south lies on top, at every zoom: with a new order all would have to be painted anew. No picture covers a label
+  const order = Math.round((90 - Number(place.latitude)) * 1e4) + (callout ? 2e6 : 0)
+  return drawn.on('add', () => drawn.getElement()!.style.setProperty('--order', String(order)))
 }
 
 export const createPerson = (place: MapPoint) =>
