@@ -31,7 +31,7 @@ test('after a start without a network one tap brings everything, the tiles too',
   await page.route(lost, route => route.abort())
   await app.next('position', here)
   await app.start('/pages/index/index')
-  const again = app.top.getByText('重新加载')
+  const again = app.top.getByText('暂无网络连接')
   await expect(again).toBeVisible()
   await expect(app.top.locator('.modules')).toHaveCount(0)
   await page.unroute(lost)
