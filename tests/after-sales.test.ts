@@ -71,6 +71,18 @@ test('goods that were paid at Alipay go back: the shop reads all that was writte
   await expect(card).toContainText(`￥${one.refundAmount}`)
 })
 
+test('the shop reads whether goods that were paid at Alipay have arrived', async ({ app, village }) => {
+  const order = (await village.records('supplyOrders')).find(one => one.agriculturalOrderStatus === 3 && one.deliveryType === 1)
+  await apply(app, order, '支付宝支付', '仅退款（无需退货）')
+  await app.tap('货物情况')
+  await app.tap('未收到货')
+  await app.tap('确认')
+  await choose(app, '商品质量问题')
+  await send(app)
+  await expect.poll(app.address).toContain('/pages/mine/sales/refundDetail')
+  expect((await village.records('afterSales')).find(one => one.orderId === order.id)).toMatchObject({ cargoSituation: 2 })
+})
+
 for (const [payWay, operation] of [['微信支付', 'AfterSalesDirectRefund'], ['支付宝支付', 'appRefund']] as const) {
   test(`what waits at the pickup shop is paid back at once, and only once, by ${payWay}`, async ({ app, page, village }) => {
     const order = (await village.records('supplyOrders')).find(one => one.agriculturalOrderStatus === 3 && one.deliveryType === 2)

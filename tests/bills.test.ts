@@ -1,17 +1,22 @@
+import { chinaTime } from '../src/domain/time'
 import { SupplyOrderState } from '../src/domain/supplyOrder'
 import { people } from '../server/seed/users'
 import { type App, expect, test } from './journey'
 
 const billPage = '/pages/mine/bill/bill'
 const lines = (app: App) => app.top.locator('.group button')
+const sums = (app: App) => app.top.locator('.sums')
 const wallet = (app: App) => app.top.locator('.wallet dd')
 
 test('a driver takes 8.20 yuan out: 820 fen, and once, however quickly they tap', async ({ app, village }) => {
+  // The first answer is lost, and who wants money asks again
+  await app.page.route('**/checkBalanceBySubMerId?*', route => route.abort(), { times: 1 })
   await app.signIn('driver')
   await app.start(billPage)
-  const available = Number(await wallet(app).nth(1).filter({ hasText: /\d/ }).textContent())
-
+  await expect(sums(app)).toBeVisible()
+  await expect(wallet(app).nth(1)).toHaveText('--')
   await app.tap('提现')
+  const available = Number(await wallet(app).nth(1).filter({ hasText: /\d/ }).textContent())
   await expect(app.top.getByText(/尾号\d{4}$/)).toBeVisible()
   await app.tap('全部提现')
   const field = app.top.getByPlaceholder('请输入提款金额')
@@ -43,26 +48,29 @@ test('bills are asked for as they are chosen, and stay when the network goes', a
   })
   const choose = async (menu: number, choice: string) => {
     await app.top.locator('.van-dropdown-menu__item').nth(menu).click()
-    await app.tap(choice)
+    await app.top.locator('.van-dropdown-item').getByText(choice, { exact: true }).filter({ visible: true }).click()
   }
 
-  await page.clock.install({ time: new Date('2026-06-15T09:00:00+08:00') })
+  const [year, month] = chinaTime().format('YYYY-MM').split('-') as [string, string]
+  const before = Number(year) - 1
   await app.signIn('farmer')
   await app.start(billPage)
-  await expect(lines(app).first()).toBeVisible()
-  expect(asked).toEqual(['person   '])
+  await expect(sums(app)).toBeVisible()
+  expect(asked).toEqual([`person ${year}-${month}  `])
 
-  await choose(1, '2025年')
+  await choose(1, `${before}年`)
   await app.tap('确认')
-  await expect.poll(newest).toBe('person 2025-06  ')
-  await app.tap('企业')
-  await expect.poll(newest).toBe('company 2025-06  ')
-  // The wallet, asked anew with each side, brings the year back
-  await app.tap('个人')
-  await expect.poll(newest).toBe('person 2026-06  ')
+  await expect.poll(newest).toBe(`person ${before}-${month}  `)
+  for (const [side, role] of [['企业', 'company'], ['个人', 'person']] as const) {
+    await app.tap(side)
+    await expect.poll(newest).toBe(`${role} ${before}-${month}  `)
+  }
+  await choose(1, `${year}年`)
+  await app.tap('确认')
   await choose(0, '支出')
-  await expect.poll(newest).toBe('person 2026-06  1')
+  await expect.poll(newest).toBe(`person ${year}-${month}  1`)
 
+  await expect(sums(app)).toContainText('收入 ￥0')
   const shown = await lines(app).allTextContents()
   await page.route('**/queryBillList?*', route => route.abort())
   await choose(0, '收入')
@@ -88,10 +96,15 @@ test('a farmer wants money back for a parcel that is on its way: the shop reads 
     await app.top.getByRole('button', { name: button, exact: true }).click()
     await app.tap('确认')
   }
-  await send('申请退款')
+  await app.top.getByText('退款原因:').click()
+  await app.tap('发货时间问题')
+  await app.tap('确定')
+  // It is no reason for goods that are there
+  await app.tap('已收到货')
+  await expect(app.top.locator('.van-cell', { hasText: '申请原因:' })).toContainText('请选择退款原因')
+  await send('申请售后')
   await expect(app.toast).toHaveText('请选择退款原因')
 
-  await app.tap('已收到货')
   await app.top.getByPlaceholder('请描述申请售后的具体原因').fill('袋子破了')
   await app.top.getByText('申请原因:').first().click()
   await app.tap('与描述不符')

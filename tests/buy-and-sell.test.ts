@@ -9,7 +9,7 @@ const openTab = (app: App, name: string) => app.top.locator('nav button', { hasT
 /** What somebody has in their wallet, as their bills show it. */
 async function wallet(app: App) {
   await app.start('/pages/mine/bill/bill')
-  await expect(app.top.getByText('支付宝支付').or(app.top.locator('time').first())).toBeVisible()
+  await expect(app.top.locator('.sums')).toBeVisible()
   return app.top.locator('.wallet')
 }
 

@@ -62,6 +62,25 @@ test('an order waits for slow postage and asks again for a lost one; two taps or
   await expect.poll(app.address).not.toMatch(/pay|amachinery/)
 })
 
+test('whoever taps at once waits for address and coupon; without a network nobody reads that there is no address', async ({ app, page, open }) => {
+  let answer = () => {}
+  const slow = new Promise<void>(resolve => (answer = resolve))
+  await page.route('**/queryMaxCouponAmount?*', async route => {
+    await slow
+    return route.continue()
+  })
+  await page.route('**/getDefaultAddress?*', route => route.abort(), { times: 2 })
+  await open(app)
+  await expect(app.top.getByText('收货地址加载失败')).toBeVisible()
+  await pay(app).click()
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await pay(app).click()
+  await expect(row(app, '赵春生')).toBeVisible()
+  await expect(app.top.getByText('暂无可用优惠券')).toBeVisible()
+  answer()
+  await expect.poll(app.address).toContain('&price=156.8&')
+})
+
 test('an order that is refused or lost on the way costs nothing that was typed, and the next tap orders', async ({ app, page, village, open }) => {
   await page.route('**/addAgriculturalMaterialOrder', route => route.fulfill({ json: { success: false, message: '商品已下架' } }))
   await open(app)
@@ -124,4 +143,10 @@ test('a picked address and a coupon that was given up hold on the way through ot
   await expect(row(app, other.cargoReceiver)).toContainText('单县')
   await expect(row(app, '优惠券')).toContainText('-￥20')
   await expect(sum(app)).toHaveText('￥156.8')
+
+  // Or no longer have it
+  await request.delete(`${village.address}/receiving_address/receivingAddress/delete`, { headers: { 'X-Access-Token': token }, form: { id: other.id } })
+  await row(app, other.cargoReceiver).click()
+  await app.back()
+  await expect(row(app, '赵春生')).toBeVisible()
 })

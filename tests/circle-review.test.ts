@@ -11,7 +11,7 @@ test('a post is rejected, mended by its author and passed; then the neighbours s
   await app.start('/pages/nongyouCircle/releaseNongyouCircle')
   await app.top.getByPlaceholder('请输入内容').fill('新磨的<b>玉米面</b>，便宜卖')
   await button(app, '发布').click()
-  await expect(app.toast).toHaveText('发布成功，等待审核')
+  await expect(app.toast).toHaveText('发布成功')
 
   const operator = await neighbour('operator')
   await operator.start(await newestReview())

@@ -132,7 +132,7 @@ test('pictures that were chosen together become a post, which its author sees fi
   await expect.poll(app.address).toContain('/releaseNongyouCircle?images=')
   await app.top.getByPlaceholder('请输入内容').fill('四样都收了')
   await app.top.getByRole('button', { name: '发布' }).click()
-  await expect(app.toast).toHaveText('发布成功，等待审核')
+  await expect(app.toast).toHaveText('发布成功')
   await expect.poll(app.address).toBe(feed)
 
   // A show appends, a pull brings what is new

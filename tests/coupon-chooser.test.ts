@@ -2,7 +2,7 @@ import { type App, expect, test } from './journey'
 
 const held = Array.from({ length: 25 }, (_, index) => ({
   id: `${index + 1}`, couRecId: `${index + 101}`, couponType: '满减券', couponAmount: index + 1, couponName: `第${index + 1}张`, suitCategory: 'material',
-  writeOffStart: '2026-01-01', writeOffEnd: '2027-12-31', userInstruction: '',
+  writeOffStart: index === 24 ? '2099-01-01' : '2026-01-01', writeOffEnd: '2099-12-31', userInstruction: '',
 }))
 
 /** Opens the chooser as the checkout does, over coupons that come ten at a time; gives the pages that were asked for. */
@@ -32,6 +32,8 @@ test('coupons come until a page is empty; what the person has ticked stays ticke
   }).toPass()
   await expect(app.top.getByRole('article')).toHaveCount(25)
   expect(asked).toEqual([1, 2, 3, 4])
+  await radio(app, 24).click()
+  await expect(app.toast).toHaveText('还没到使用时间')
   await expect(app.top.getByRole('radio', { checked: true })).toHaveCount(1)
   await expect(radio(app, 2)).toBeChecked()
   expect(await left(app)).toBe('3')

@@ -1,3 +1,4 @@
+import { people } from '../server/seed/users'
 import { type App, expect, test } from './journey'
 
 const list = '/pages/mine/mybalance/lrrigationquery'
@@ -22,7 +23,7 @@ async function decide(app: App, comment: string, button: string, result: string)
   await expect.poll(app.address).toBe(list)
 }
 
-test('a demand is mended and passed, and stands in the feed; a rejected one never does, and its publisher reads why', async ({ app, neighbour }) => {
+test('a demand is mended and passed, and stands in the feed; a rejected one never does, and its publisher reads why', async ({ app, neighbour, village }) => {
   await app.signIn('farmer')
   await app.next('position', 'denied')
   await app.next('position', 'denied')
@@ -44,8 +45,11 @@ test('a demand is mended and passed, and stands in the feed; a rejected one neve
   const [sent] = await Promise.all([operator.page.waitForRequest('**/zidiFarmWork/edit'), decide(operator, ' ', '通过', '审核通过')])
   expect(sent.postDataJSON()).toMatchObject({ workTitle: '找2个人剪葡萄', workDetails: details, workplacePhoto: '', approvalComments: ' ', farmState: 1 })
 
-  // The list stays as it was until it is asked for anew
-  await expect(badge(operator, '剪普萄')).toHaveText('待审核')
+  // The states stay as they were until the list is asked for anew; the words are those that stand now
+  await expect(badge(operator, '找2个人剪葡萄')).toHaveText('待审核')
+  await operator.tap('找2个人剪葡萄')
+  await expect(operator.top.getByText('成熟=90%')).toBeVisible()
+  await operator.tap('取消')
   await operator.tap('来了再说')
   await decide(operator, '请写清楚干什么活', '驳回', '审核驳回')
   await chip(operator, '已驳回').click()
@@ -59,6 +63,11 @@ test('a demand is mended and passed, and stands in the feed; a rejected one neve
 
   await app.tap('来了再说')
   await expect(app.top.getByText('请写清楚干什么活')).toBeVisible()
+  const { id } = (await village.records('noticeLists')).find(one => one.owner === people.farmer.id)
+  await app.start(`/pages/notice/orderNotice/orderNotice?id=${id}`)
+  const notice = app.top.getByRole('article').first()
+  await expect(notice).toContainText('找人。审核意见：请写清楚干什么活')
+  await expect(notice.getByRole('button')).toHaveCount(0)
 })
 
 test('whatever the network does, the rows are those of the chosen filter', async ({ app, context, page }) => {

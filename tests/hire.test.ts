@@ -1,4 +1,6 @@
 import { HireState } from '../src/domain/hireOrder'
+import { MachineState } from '../src/domain/machine'
+import { addUp, multiply } from '../src/domain/money'
 import { keptOrder } from '../server/seed/hireOrders'
 import { people } from '../server/seed/users'
 import { type App, expect, test } from './journey'
@@ -111,6 +113,18 @@ test('the app is closed between refund and cancellation: it finds the order canc
   await expect(app.top.getByText('取消订单')).toBeHidden()
 })
 
+test('an owner who comes too late reads what has become of the order', async ({ app, request, village }) => {
+  const { id: orderNo } = await orderIn(village, HireState.paid)
+  await app.signIn('driver')
+  await app.start(`${ownerPage}?orderId=${orderNo}`)
+  await expect(state(app)).toHaveText('付款成功，等待您和农机到达')
+  const { token } = await village.ask('signIn', 'farmer')
+  await request.post(`${village.address}/nongBankPay/merchantRefundAmount`, { headers: { 'X-Access-Token': token }, data: { orderNo, refundType: 'AgrMachine' } })
+  await app.tap('确认到达')
+  await expect(app.toast).toHaveText('订单状态已变化，请刷新后再试')
+  await expect(state(app)).toHaveText('已取消')
+})
+
 test('a hire whose money the bank keeps stays paid, and the person reads why', async ({ app, village }) => {
   await app.signIn('driver')
   await app.start(`${ownerPage}?orderId=${keptOrder}`)
@@ -156,12 +170,14 @@ test('a machine is ordered for a plot, with supplies: the sum follows, and one o
   const orders: any[] = []
   page.on('request', request => request.url().endsWith('/addAgriculturalMachinery') && orders.push(request.postDataJSON()))
   const sum = app.top.locator('.van-submit-bar__text')
+  /** with the farmer's best coupon */
+  const paid = (total: number) => Math.max(0.01, total - 30).toFixed(2)
   const supply = app.top.locator('.supplies .row').first()
 
   await app.signIn('farmer')
   await app.start(`/pages/agricultural-machinery-details/agricultural-machinery-details?id=${machine.id}&type=2`)
   await app.tap('立即下单')
-  await expect(sum).toHaveText(`合计:￥${machine.rentalUnitPrice}.00`)
+  await expect(sum).toHaveText(`合计:￥${paid(machine.rentalUnitPrice)}`)
   await supply.click()
   await expect(app.toast).toHaveText('请选择地块')
   await page.clock.fastForward(3000)
@@ -173,14 +189,14 @@ test('a machine is ordered for a plot, with supplies: the sum follows, and one o
   await app.tap('请选择')
   await expect.poll(app.address).toBe('/pages/identifyOrder/plotManagement/plotManagement?sysOrgCode=')
   await pick(app, { reqData: plots[1], checkRadio: coupon })
-  await expect(sum).toHaveText(`合计:￥${plots[1].plotSize * machine.rentalUnitPrice}.00`)
+  await expect(sum).toHaveText(`合计:￥${paid(plots[1].plotSize * machine.rentalUnitPrice)}`)
   await expect(app.top.getByText('-￥30')).toBeVisible()
 
   await supply.click()
   const price = Number((await app.top.locator('.chosen strong').textContent())!.slice(1))
   await app.tap('确定下单')
   const total = plots[1].plotSize * machine.rentalUnitPrice + price
-  await expect(sum).toHaveText(`合计:￥${total}.00`)
+  await expect(sum).toHaveText(`合计:￥${paid(total)}`)
   await app.top.getByPlaceholder('请输入姓名').fill('赵 春')
 
   await page.clock.fastForward(3000)
@@ -191,7 +207,7 @@ test('a machine is ordered for a plot, with supplies: the sum follows, and one o
   await app.top.getByRole('button', { name: '去支付' }).dblclick()
   await expect(app.toast).toBeHidden()
   await page.clock.fastForward(200)
-  await expect.poll(app.address).toContain(`&price=${total}.00&type=machine`)
+  await expect.poll(app.address).toContain(`&price=${paid(total)}&couponAmount=30&type=machine`)
   expect(orders).toHaveLength(2)
   expect((await village.records('hireOrders'))[0]).toMatchObject({
     parcelId: plots[1].id, totalOrderPrice: total, orderContact: '赵春', couponAmount: 30, orderStatus: HireState.unpaid,
@@ -213,4 +229,76 @@ test('a coupon that was given up and picked again stays, also after a look at th
   await expect.poll(app.address).toContain('plotManagement')
   await app.back()
   await expect(held).toBeVisible()
+  expect(await app.stored('raidoVal')).toBe('')
+})
+
+test('a coupon is spent once: whoever comes second goes on with the next one', async ({ app, neighbour, village }) => {
+  const machine = (await village.records('machines')).find(one => one.createBy === driver.id && one.onState === MachineState.open)
+  const phones = [app, await neighbour('farmer')] as const
+  await app.signIn('farmer')
+  for (const phone of phones) {
+    await phone.start(`/pages/identifyOrder/identifyOrder?id=${machine.id}`)
+    await phone.top.getByText('地块', { exact: true }).click()
+    await phone.top.getByText('大小：12亩').click()
+    await expect(phone.top.getByText('-￥30')).toBeVisible()
+  }
+  for (const phone of phones) await phone.tap('去支付')
+  await expect.poll(app.address).toContain('&couponAmount=30&')
+  await expect(phones[1].toast).toHaveText('优惠券现在不能使用，请重新选择')
+  const share = addUp(12 * machine.rentalUnitPrice, -multiply(12 * machine.rentalUnitPrice, 0.8))
+  await expect(phones[1].top.getByText(`-￥${share}`)).toBeVisible()
+})
+
+test('with a coupon both sides read one sum, from the checkout to their bills', async ({ app, neighbour, request, village }) => {
+  const { token } = await village.ask('signIn', 'farmer')
+  const plot = (await village.records('plots')).find(one => one.createBy === farmer.id)
+  await request.post(`${village.address}/parcelinformation/parcelInformation/edit`, { headers: { 'X-Access-Token': token }, data: { ...plot, plotSize: 2.5 } })
+  const machine = (await village.records('machines')).find(one => one.createBy === driver.id && one.onState === MachineState.open)
+  const total = multiply(2.5, machine.rentalUnitPrice)
+  const sum = multiply(total, 0.8)
+  const off = addUp(total, -sum)
+  const row = (who: App, title: string) => who.top.locator('.van-cell').filter({ has: who.page.getByText(title, { exact: true }) })
+  const wallet = async (who: App) => {
+    await who.start('/pages/mine/bill/bill')
+    await expect(who.top.locator('.sums')).toBeVisible()
+    const [all] = await who.top.locator('.wallet dd').filter({ hasText: /\d/ }).allTextContents()
+    return { all: Number(all), sums: (await who.top.locator('.sums').textContent())!.match(/[\d.]+/g)!.map(Number) }
+  }
+  const owner = await neighbour('driver')
+  await app.signIn('farmer')
+  const [before, ownerBefore] = [await wallet(app), await wallet(owner)]
+
+  await app.start(`/pages/identifyOrder/identifyOrder?id=${machine.id}`)
+  await app.top.getByText('地块', { exact: true }).click()
+  await app.top.getByText('大小：2.5亩').click()
+  await row(app, '优惠券').click()
+  await app.top.getByRole('article').filter({ hasText: '八折' }).getByRole('radio').click()
+  await app.tap('确定')
+  await expect(row(app, '总金额')).toContainText(`￥${total.toFixed(2)}`)
+  await expect(row(app, '优惠券')).toContainText(`-￥${off}`)
+  await expect(row(app, '总计')).toContainText(`￥${sum.toFixed(2)}`)
+  await app.tap('去支付')
+  await expect.poll(app.address).toContain(`price=${sum.toFixed(2)}&`)
+  await app.next('alipay', 'success')
+  await app.tap('支付宝支付')
+  await app.tap('确认')
+  await expect.poll(app.address).toBe('/pages/order-details-list/order-details-list')
+  await expect(app.top.locator('.record-card').first()).toContainText(`￥${sum}`)
+
+  const { id } = (await village.records('hireOrders'))[0]
+  await owner.start(`${ownerPage}?orderId=${id}`)
+  await expect(row(owner, '优惠券')).toContainText(`-${off}元`)
+  await expect(row(owner, '总计')).toContainText(`${sum}元`)
+  await owner.tap('工作完成')
+  await expect(state(owner)).toHaveText('已完成工作，待对方确认')
+  await app.start(`${renterPage}?id=${id}`)
+  await expect(row(app, '实付款')).toContainText(`￥${sum}`)
+  await app.tap('确认完成')
+  await expect(app.top.locator('dl')).toContainText(`实付款${sum}元`)
+  await app.tap('确定')
+  await expect(state(app)).toHaveText('工作已完成')
+
+  const [after, ownerAfter] = [await wallet(app), await wallet(owner)]
+  expect(after.sums).toEqual([before.sums[0], addUp(before.sums[1], sum)])
+  expect(ownerAfter).toEqual({ all: addUp(ownerBefore.all, sum), sums: [addUp(ownerBefore.sums[0], sum), ownerBefore.sums[1]] })
 })

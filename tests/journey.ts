@@ -7,7 +7,7 @@ import type { Person } from '../server/seed/users'
 export { expect }
 
 /** A server of this worker's own, and a village that every journey finds as on its first day. */
-class Village {
+export class Village {
   private waiting = new Map<number, (result: never) => void>()
   private lastId = 0
 

@@ -137,13 +137,17 @@ test('a first login by WeChat binds a number: not a taken one, and only with its
   expect(await app.calls('im')).toEqual([[expect.objectContaining({ userID: '1600000000000000001', userSig: expect.stringMatching(/^[\w-]+\.[\w-]+$/) })]])
 })
 
-test('whoever is signed in binds their own number at once, as the account that it is', async ({ app, page, village }) => {
+test('whoever has just proved their number binds it at once, as the account that it is', async ({ app, page, village }) => {
   await app.signIn('farmer')
   await app.start('/pages/login/login')
-  const profile = await page.evaluate(async () => {
+  const phone = '13800000001'
+  await page.evaluate(body => fetch('/sms/BaiduSMS/sendMessage', { method: 'POST', body }), phone)
+  const proof = new URLSearchParams({ phone, code: await village.lastCode() })
+  const profile = await page.evaluate(async query => {
+    await fetch(`/sms/BaiduSMS/VerificationCodeComparison?${query}`)
     const reply = await fetch('/sys/alipay/notify', { method: 'POST', body: '{"code":"ali-qiusheng"}' })
     return (await reply.json()).result
-  })
+  }, String(proof))
   await app.start(`/pages/login/alipay?openId=${profile.openId}&alipayName=${encodeURIComponent(profile.nickName)}`)
   await app.top.getByPlaceholder('请输入手机号').fill('13800000001')
   await app.tap('获取验证码')
@@ -152,13 +156,20 @@ test('whoever is signed in binds their own number at once, as the account that i
   expect(bound).toMatchObject([{ service: 'alipay', name: '秋生' }])
 })
 
-test('the login page offers the last account, and its arrow leads home', async ({ app }) => {
+test('the login page offers the last account, and its arrow leads back', async ({ app }) => {
   await app.store({ phone: '13800000001' })
   await app.start('/pages/release/release')
   await app.tap('发布需求')
   await expect(app.top.getByText('138****0001')).toBeVisible()
   await app.tap('登录此账号')
   await expect(app.top.getByPlaceholder('请输入手机号')).toHaveValue('13800000001')
+  await app.top.getByLabel('返回').click()
+  await expect.poll(app.address).toBe('/pages/release/release')
+})
+
+test('a page of one’s own leads a visitor to the login, and then shows what is theirs', async ({ app }) => {
+  await app.start('/pages/MyFarm/MyFarm')
+  await expect.poll(app.address).toBe('/pages/login/login')
   await app.top.getByLabel('返回').click()
   await expect.poll(app.address).toBe('/pages/index/index')
 })

@@ -21,6 +21,8 @@ const steps = (app: App) => app.top.locator('.van-step')
 test('a buyer follows a parcel and complains about it', async ({ app, page, village }) => {
   const { id, trackingNumber } = await follow(app, village)
   await expect(marks(app)).toHaveText(['发牡丹区', '已签收'])
+  // Nothing lies over the newest place
+  await marks(app).last().click({ trial: true })
   await expect(steps(app).first()).toContainText('快件已签收')
   await expect(app.top.getByText('取件出示快递单号后5位')).toContainText(trackingNumber.slice(-5))
   await app.top.getByLabel('复制快递单号').click()

@@ -55,7 +55,7 @@ test('photos, words and a place make one post, however quickly somebody taps', a
   await expect(app.top.getByText(position)).toBeVisible()
 
   await button(app, '发布').dblclick()
-  await expect(app.toast).toHaveText('发布成功，等待审核')
+  await expect(app.toast).toHaveText('发布成功')
   await expect.poll(app.address).not.toContain('releaseNongyouCircle')
   const posts = (await village.records('posts')).filter(one => one.content === '今年的玉米')
   expect(posts).toEqual([expect.objectContaining({
@@ -68,7 +68,9 @@ test('a rejected post is mended and handed in again, and a refusal takes nothing
   const post = async () => (await village.records('posts')).find(one => one.id === id)
   const { id, images, position } = (await village.records('posts')).find(one => one.state === PostState.rejected)
   await app.signIn('farmer')
-  await open(app, { id })
+  await app.start(`/pages/nongyouCircle/nongyouCircleDetails?id=${id}`)
+  await app.tap('编辑')
+  await expect.poll(app.address).toContain('releaseNongyouCircle')
   await expect(app.top.getByText(position)).toBeVisible()
   await words(app).fill('自家的面粉，石磨的')
   await app.top.getByLabel('清除位置').click()
@@ -86,7 +88,9 @@ test('a rejected post is mended and handed in again, and a refusal takes nothing
 
   await resubmit.click()
   await expect(app.toast).toHaveText('提交成功')
-  await expect.poll(app.address).not.toContain('releaseNongyouCircle')
+  await expect.poll(app.address).toContain('nongyouCircleDetails')
+  await expect(app.top.getByText('审核中')).toBeVisible()
+  await expect(app.top.getByText('自家的面粉，石磨的')).toBeVisible()
   await village.ask('hurry')
   expect(await post()).toMatchObject({ state: PostState.visible })
   await open(app, { id })
@@ -107,6 +111,6 @@ test('a post that began with a video needs one', async ({ app, village }) => {
   arrive()
   await expect(app.top.getByLabel('播放视频')).toBeVisible()
   await button(app, '发布').click()
-  await expect(app.toast).toHaveText('发布成功，等待审核')
+  await expect(app.toast).toHaveText('发布成功')
   expect((await village.records('posts'))[0]).toMatchObject({ images: '', videos: expect.stringMatching(/^\/mag\/\w+\.mp4$/) })
 })

@@ -1,4 +1,14 @@
-import { expect, test } from './journey'
+import { type App, expect, test, type Village } from './journey'
+
+/** The app wants to know whether the account is the person's own. */
+const ownerCheck = (app: App) => app.top.locator('.owner-check')
+
+/** Types the code of the village's so many-th SMS. */
+async function enterCode(app: App, village: Village, count = 1) {
+  await expect.poll(() => village.records('inbox')).toHaveLength(count)
+  for (const digit of await village.lastCode()) await ownerCheck(app).getByRole('button', { name: digit, exact: true }).click()
+  await ownerCheck(app).getByRole('button', { name: '确定' }).click()
+}
 
 test('a forgotten password is replaced with an SMS code, and the new one signs in', async ({ app, page, village }) => {
   await page.clock.install()
@@ -54,11 +64,11 @@ test('a forgotten password is replaced with an SMS code, and the new one signs i
   await expect(app.toast).toHaveText('登录成功')
 })
 
-test('whoever has set security questions gets a new password by their answers', async ({ app, page }) => {
+test('whoever has set security questions gets a new password by their answers', async ({ app, page, village }) => {
   await app.signIn('farmer')
   await app.start('/pages/setup/helpFeedback/accountSecurity')
   await app.tap('密保问题')
-  await app.top.getByLabel('选择').first().click()
+  await app.top.getByPlaceholder('请选择问题一').click()
   await app.tap('您出生在哪个村？')
   const answers = app.top.getByPlaceholder('请输入您的答案')
   const confirm = app.top.getByRole('button', { name: '确认' })
@@ -67,6 +77,7 @@ test('whoever has set security questions gets a new password by their answers', 
     await answers.nth(index).fill(answer)
   }
   await confirm.click()
+  await enterCode(app, village)
   await expect(app.toast).toHaveText('设置成功')
   await expect(app.top.locator('.van-cell', { hasText: '密保问题' })).toContainText('已设置')
   await app.tap('密保问题')
@@ -120,15 +131,24 @@ test('a first password: notes lock the button until the next keystroke', async (
   await expect(confirm).toBeDisabled()
   await confirmation.fill('abcdefg#')
   await confirm.click()
+  await expect(ownerCheck(app)).toBeVisible()
+  await app.back()
+  await expect(ownerCheck(app)).toBeHidden()
+  await confirm.click()
+  await enterCode(app, village, 2)
   await expect(app.toast).toHaveText('密码设置成功')
   expect((await village.records('users')).find(one => one.phone === '13800000007').password).not.toBe('')
   await page.clock.fastForward(1500)
-  await expect.poll(app.address).toBe('/pages/index/index')
+  await expect.poll(app.address).toBe('/pages/setup/helpFeedback/accountSecurity')
 })
 
-test('a password is changed by whoever knows the old one', async ({ app }) => {
+test('a password is changed by whoever knows the old one', async ({ app, page }) => {
   await app.signIn('farmer')
+  await page.route('**/getAuthenticationInformation', route => route.abort(), { times: 1 })
   await app.start('/pages/setup/helpFeedback/accountSecurity')
+  await expect(app.top.locator('.van-cell', { hasText: '实名认证' })).toContainText('已认证')
+  await expect(app.top.getByText('账号不安全')).toBeHidden()
+  await page.reload()
   await expect(app.top.getByText('账号安全状态良好')).toBeVisible()
   await app.tap('密码')
   const [old, fresh, confirmation] = ['请输入旧密码', '请输入新密码', '请再次输入新密码'].map(text => app.top.getByPlaceholder(text))
@@ -176,12 +196,16 @@ test('the account moves to a new phone number, and stays signed in', async ({ ap
   await type('12')
   await app.tap('完成')
   await app.tap('确定')
+  await ownerCheck(app).getByText('密码验证').click()
+  await ownerCheck(app).getByPlaceholder('请输入密码').fill('abc12345')
+  await ownerCheck(app).getByRole('button', { name: '确定' }).click()
   await expect(app.toast).toHaveText('验证码错误')
+  await expect(ownerCheck(app)).toBeHidden()
   expect([await app.stored('token'), await app.stored('phone')]).toEqual([oldToken, '13800000001'])
   await page.setViewportSize({ width: 812, height: 375 })
   await app.top.getByLabel('删除').click()
   await app.top.getByLabel('删除').click()
-  await type(await village.lastCode())
+  await type((await village.records('inbox')).find(sms => sms.phone === '13900000009').code)
   await app.tap('确定')
   await expect(app.toast).toHaveText('手机号更改成功')
   await expect.poll(app.address).toBe('/pages/index/index')
@@ -204,6 +228,7 @@ test('the old form for a new number opens after seven seconds, and ends at the l
   await page.clock.runFor(2000)
   await app.top.getByPlaceholder('请输入验证码').fill(await village.lastCode())
   await done.click()
+  await enterCode(app, village, 2)
   await expect(app.toast).toHaveText('手机号更改成功')
   await expect.poll(app.address).toBe('/pages/login/login')
   expect((await village.records('users'))[0].phone).toBe('13900000009')

@@ -23,8 +23,9 @@ test('every row of the settings opens its page, once', async ({ app, page }) => 
   }
 })
 
-test('a logout ends the login here and at the server, and nothing else', async ({ app, village, request }) => {
+test('a logout ends the login here and at the server, and takes along what is the person\'s', async ({ app, village, request }) => {
   await app.signIn('farmer')
+  await app.store({ driving: 1, location: '赵庄', myCityObj: { name: '菏泽' } })
   await app.start('/pages/setup/setup')
   await app.tap('退出登录')
   await app.tap('取消')
@@ -34,8 +35,10 @@ test('a logout ends the login here and at the server, and nothing else', async (
   await app.tap('确认')
   await expect(app.toast).toHaveText('已退出当前账号')
   await expect.poll(app.address).toBe('/pages/index/index')
-  const kept = ['userid', 'token', 'realname', 'auth', 'recommended', 'phone', 'userNum', 'logout']
-  expect(await Promise.all(kept.map(app.stored))).toEqual(['', '', '', '', '', '13800000001', '10001', 1])
+  const gone = ['userid', 'token', 'realname', 'auth', 'recommended', 'driving', 'location']
+  expect((await Promise.all(gone.map(app.stored))).join('')).toBe('')
+  const kept = ['phone', 'userNum', 'logout', 'myCityObj']
+  expect(await Promise.all(kept.map(app.stored))).toEqual(['13800000001', '10001', 1, { name: '菏泽' }])
   const reply = await request.get(`${village.address}/sys/user/getUserById`, { headers: { 'X-Access-Token': token } })
   expect(await reply.json()).toMatchObject({ success: false, code: 401 })
 })
@@ -66,22 +69,23 @@ test('the recommendations are switched off and on', async ({ app, village }) => 
   }
 })
 
-test('a farmer changes picture, name and region', async ({ app, page, village }) => {
-  const [{ birthday }] = await village.records('users')
-  await app.signIn('farmer')
+test('a newcomer changes picture, name and region', async ({ app, page, village }) => {
+  const newcomer = async () => (await village.records('users')).find(one => one.id === '1600000000000000007')
+  const { birthday } = await newcomer()
+  await app.signIn('newcomer')
   await app.next('permission', 'granted')
   await app.next('permission', 'granted')
   await app.start('/pages/setup/account')
   const name = app.top.getByPlaceholder('请输入真实姓名')
-  await expect(name).toHaveValue('赵春生')
+  await expect(name).toHaveValue('郑小雨')
 
-  await name.fill('赵春1')
+  await name.fill('郑雨1')
   for (let time = 0; time < 2; time++) {
     await app.tap('保存')
     await expect(app.toast).toHaveText('禁止输入特殊字符')
     await expect(name).toHaveValue('')
   }
-  await name.fill('赵 春 雨')
+  await name.fill('郑 雨')
 
   const avatar = app.top.getByAltText('我的头像')
   const former = await avatar.getAttribute('src')
@@ -97,10 +101,10 @@ test('a farmer changes picture, name and region', async ({ app, page, village })
   const edit = page.waitForRequest('**/editBasicInformation')
   await app.tap('保存')
   const sent = (await edit).postDataJSON()
-  expect(sent).toEqual({ id: farmerId, sex: 1, realname: '赵春雨', birthday, userAddress: '', avatar: expect.stringMatching(/^\/userAvatar\//) })
+  expect(sent).toEqual({ id: '1600000000000000007', sex: 2, realname: '郑雨', birthday, userAddress: '', avatar: expect.stringMatching(/^\/userAvatar\//) })
   await expect.poll(app.address).toBe('/pages/mine/mine')
-  expect([await app.stored('realname'), await app.stored('avatar')]).toEqual(['赵春雨', sent.avatar])
-  expect((await village.records('users'))[0]).toMatchObject({ realname: '赵春雨', avatar: sent.avatar, userAddress: '山东省-菏泽市-牡丹区' })
+  expect([await app.stored('realname'), await app.stored('avatar')]).toEqual(['郑雨', sent.avatar])
+  expect(await newcomer()).toMatchObject({ realname: '郑雨', avatar: sent.avatar, userAddress: '山东省-菏泽市-牡丹区' })
 })
 
 test('a form that never got the record does not empty it', async ({ app, page, village }) => {
@@ -115,6 +119,8 @@ test('a form that never got the record does not empty it', async ({ app, page, v
   await app.tap('头像')
   await (await chooser).setFiles(picture)
   await expect(app.top.getByAltText('我的头像')).toBeVisible()
+  // The name of a verified person is the one on their card
+  await expect(app.top.getByPlaceholder('请输入真实姓名')).not.toBeEditable()
   await app.tap('保存')
   await expect.poll(app.address).toBe('/pages/mine/mine')
   const { avatar, realname, birthday } = (await village.records('users'))[0]

@@ -24,7 +24,9 @@ async function upload(app: App, paper: string, file: string) {
 }
 
 const fillAccount = async (app: App) => {
-  await field(app, '开户银行').fill('中国银行')
+  await field(app, '开户银行').click()
+  await app.top.getByPlaceholder('也可以直接输入').fill('中国')
+  await app.page.locator('.matches').getByText('中国银行', { exact: true }).click()
   for (const label of ['开户户名', '开户名称']) if (await field(app, label).count()) await field(app, label).fill(worker.name)
   for (const label of ['银行账号', '银行卡号']) if (await field(app, label).count()) await field(app, label).fill('6299100020003000')
   await choose(app, '账户类型', '借记卡')
@@ -73,11 +75,17 @@ test('a seller whom nobody could pay settles in, and a neighbour pays', async ({
   await button(app, '提交').click()
   await expect(app.toast).toHaveText('验证码不正确，请核对后重试')
 
-  // What was typed is still there after a look at the first step
+  // What was typed is still there after a look at the first step, and what is corrected there wants a new code
   await button(app, '上一步').click()
   await expect(field(app, '客服电话')).toHaveValue(worker.phone)
+  await field(app, '客服电话').fill('13900000009')
   await expect(button(app, '下一步')).toBeEnabled({ timeout: 12_000 })
   await button(app, '下一步').click()
+  await field(app, '验证码').fill(await village.lastCode())
+  await button(app, '提交').click()
+  await expect(app.toast).toHaveText('信息已修改，请重新发送验证码')
+  await app.tap('发送验证码')
+  await expect(app.top.getByText('再次获取')).toBeVisible()
   await field(app, '验证码').fill(await village.lastCode())
   await button(app, '提交').click()
   await expect(app.toast).toHaveText('提交成功')
@@ -89,6 +97,7 @@ test('a seller whom nobody could pay settles in, and a neighbour pays', async ({
   await expect(rowOf(app, '个人身份')).toContainText('已入驻')
   await rowOf(app, '个人身份').getByRole('button', { name: '查看详情' }).click()
   await expect(field(app, '商户名称')).toHaveValue(worker.name)
+  await expect(field(app, '客服电话')).toHaveValue('13900000009')
 
   // Now he can buy her eggs
   const product = (await village.records('supplies')).find(one => one.createBy === worker.id)

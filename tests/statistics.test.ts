@@ -38,6 +38,7 @@ test('each chart shows the range that was asked for last, and one that gets no a
   await app.dialog.getByText('按年查询').click()
   const year = String(new Date().getFullYear())
   await expect(line!).toContainText(year.slice(1))
+  for (let back = 0; back < 8; back++) await expect(columns!.getByText(String(Number(year) - back), { exact: true })).toBeVisible()
   const answered = page.waitForResponse(/selectUserGroupByDate.*groupByDimension=0/)
   answerLate()
   await (await answered).finished()

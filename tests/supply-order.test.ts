@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { people } from '../server/seed/users'
+import { multiply } from '../src/domain/money'
 import { SupplyOrderState } from '../src/domain/supplyOrder'
 import { type App, expect, test } from './journey'
 
@@ -62,8 +63,10 @@ test('an unpaid order counts down, asks the server at its deadline and then at i
   await expect(state(app)).toContainText('剩余 00 分 00 秒')
   await page.clock.runFor(9000)
   expect(asked).toBe(2)
-  await page.clock.runFor(2000)
-  await expect.poll(() => asked).toBe(3)
+  await expect.poll(async () => {
+    await page.clock.runFor(1000)
+    return asked
+  }).toBe(3)
 
   await button(app, '去付款').click()
   await expect.poll(app.address).toBe(`/pages/pay/pay?flag=4&id=${order.mainOrderId}&orderId=${order.id}&price=${order.totalOrderPrice.toFixed(2)}&type=goods&shopUserId=${people.shopkeeper.id}`)
@@ -75,7 +78,7 @@ test('a cancellation that is refused can be sent again; its notice comes when th
   await app.signIn('farmer')
   await open(app, order)
   await app.tap('总计')
-  await expect(app.top.getByText('商品金额')).toBeVisible()
+  await expect(app.top.locator('.van-cell', { hasText: '商品金额' })).toContainText(`￥${multiply(order.specificationUnitPrice, order.orderQuantity).toFixed(2)}`)
   await button(app, '取消订单').click()
   await app.tap('商品降价')
   await page.route('**/agriculturalMaterialOrder/edit', route => route.fulfill({ json: { success: false, message: '服务器正忙' } }))

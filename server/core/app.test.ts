@@ -7,7 +7,8 @@ import { people } from '../seed/users'
 import { operations } from './app'
 import { signIn } from './session'
 import { serveSockets } from './sockets'
-import { resetVillage } from './village'
+import { phone } from './testPhone'
+import { db, resetVillage } from './village'
 
 beforeEach(resetVillage)
 
@@ -98,6 +99,39 @@ describe('sockets', () => {
     ['a channel that does not exist', () => open('anything/1'), /404/],
   ])('refuse %s', async (_, socket, message) => {
     await expect(socket()).rejects.toThrow(message)
+  })
+
+  it.each<[string, (ask: ReturnType<typeof phone>) => unknown]>([
+    ['a logout', ask => ask('GET sys/logout')],
+    ['a new password', async () => {
+      const ask = phone(signIn(people.farmer.id).token)
+      await ask('PUT sys/user/ChangePasswordByOrdPassword', { ordPassword: people.farmer.password, NewPassword: 'fresh123' })
+    }],
+    ['a new phone number', async () => {
+      const ask = phone()
+      await ask('POST sys/login2', people.farmer)
+      await ask('POST sms/BaiduSMS/sendMessage', '13900000009')
+      await ask('POST sys/user/editPhoneNumber', { phone: '13900000009', code: db().inbox[0]!.code })
+    }],
+  ])('end with their login: %s', async (_, leave) => {
+    const { token, userInfo: { id, userNum } } = signIn(people.farmer.id)
+    const bystander = await open(`chatWebSocket/${people.driver.id}`, signIn(people.driver.id).token)
+    const channels = await Promise.all([`websocket/${id}`, `chatWebSocket/${id}`, `deviceSocket/${userNum}`].map(path => open(path, token)))
+    const ends = channels.map(channel => new Promise(ended => channel.once('close', ended)))
+    await leave(phone(token))
+    await Promise.all(ends)
+    expect(bystander.readyState).toBe(WebSocket.OPEN)
+    bystander.close()
+  })
+
+  it('stay with whoever sets a new password for themselves', async () => {
+    const { token } = signIn(people.farmer.id)
+    const channel = await open(`websocket/${people.farmer.id}`, token)
+    await phone(token)('PUT sys/user/ChangePasswordByOrdPassword', { ordPassword: people.farmer.password, NewPassword: 'fresh123' })
+    const heard = new Promise(told => channel.once('message', told))
+    setUnread(people.farmer.id, 3)
+    await heard
+    channel.close()
   })
 
   it('let a visitor wait on an empty id', async () => {

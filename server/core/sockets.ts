@@ -57,7 +57,9 @@ export function serveSockets(server: Server) {
   })
 }
 
-/** Cuts every connection, as a lost network does. */
-export function dropSockets() {
-  for (const sockets of open.values()) for (const socket of sockets) socket.terminate()
+/** Cuts every connection, as a lost network does, or all that one login has opened. */
+export function dropSockets(token?: string) {
+  for (const sockets of open.values()) {
+    for (const socket of sockets) if (token === undefined || socket.protocol === token) socket.terminate()
+  }
 }

@@ -79,15 +79,62 @@ describe('a forgotten password', () => {
   })
 })
 
-it('a new password ends the logins on other phones', async () => {
-  const [mine, other] = [phone(), phone()]
+describe('a first password', () => {
+  const number = people.newcomer.phone
+  const signInByCode = async (ask: Phone, phoneNumber: string) => ask('POST sys/SMSLogin', { phoneNumber, smsmode: await codeFor(ask, phoneNumber) })
+
+  it('is set right after a login by code, later with a fresh one', async () => {
+    vi.useFakeTimers({ toFake: ['Date'] })
+    const mine = phone()
+    await signInByCode(mine, number)
+    vi.advanceTimersByTime(10 * 60_000)
+    expect(await reset(mine, number)).toBe('refused: 请先验证手机号')
+    await signInByCode(mine, number)
+    expect(await reset(mine, number)).toBeNull()
+  })
+
+  it('is none for who has one: no login is enough to replace it', async () => {
+    const mine = phone()
+    for (const enter of [() => signInByCode(mine, farmer.phone), () => signIn(mine, farmer)]) {
+      await enter()
+      expect(await reset(mine, farmer.phone)).toBe('refused: 请先验证手机号')
+    }
+  })
+
+  it('is not for whoever takes the phone after a logout', async () => {
+    const mine = phone()
+    await signInByCode(mine, number)
+    await mine('GET sys/logout')
+    expect(await reset(mine, number)).toMatch('refused')
+  })
+})
+
+it.each<[string, (ask: Phone) => unknown]>([
+  ['the security questions', setQuestions],
+  ['the phone number', async ask => ask('POST sys/user/editPhoneNumber', { phone: newNumber, code: await codeFor(ask, newNumber) })],
+])('a phone that has long been signed in changes %s only with a fresh code', async (_, change) => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  const mine = phone()
   await signIn(mine, farmer)
-  await signIn(other, farmer)
+  vi.advanceTimersByTime(10 * 60_000)
+  expect(await change(mine)).toBe('refused: 请先验证手机号')
+  await proveByCode(mine, farmer.phone)
+  expect(String(await change(mine))).not.toMatch('refused')
+})
+
+it('a new password ends the logins on other phones, and those of bound accounts', async () => {
+  const [mine, other, known] = [phone(), phone(), phone()]
+  await signIn(mine, neighbour)
+  await signIn(other, neighbour)
+  const openId = 'wx-id-youtian'
+  await known('GET wechat/miniProgram/getWxAccessToken', { code: 'wx-youtian' })
+  expect(await known('POST sys/wxLogin', { openId })).toHaveProperty('token')
   const change = (ordPassword: string) => mine('PUT sys/user/ChangePasswordByOrdPassword', { ordPassword, NewPassword: 'fresh123' })
   expect(await change('abc12346')).toBe('refused: 旧密码错误')
   expect(await isSignedIn(other)).toBe(true)
-  expect(await change(farmer.password)).toBeNull()
+  expect(await change(neighbour.password)).toBeNull()
   expect([await isSignedIn(mine), await isSignedIn(other)]).toEqual([true, false])
+  expect(await known('POST sys/wxLogin', { openId })).toMatch('refused')
 })
 
 it('a phone number moves with its code, to one that nobody has', async () => {

@@ -2,7 +2,7 @@ import type { SecuritySummary } from '../../src/domain/security'
 import { isMobileNumber } from '../../src/domain/phoneNumber'
 import { on, refuse } from '../core/on'
 import { signIn } from '../core/session'
-import { endLogins } from '../rules/accounts'
+import { checkTicket, endLogins } from '../rules/accounts'
 import { acceptCode } from '../rules/sms'
 
 on('GET sys/user/getAuthenticationInformation', ({ user, db }): SecuritySummary => {
@@ -18,13 +18,14 @@ on('GET sys/user/getAuthenticationInformation', ({ user, db }): SecuritySummary 
   }
 })
 
-on<{ phone?: string; code?: string }>('POST sys/user/editPhoneNumber', ({ data, user, db }) => {
+on<{ phone?: string; code?: string }>('POST sys/user/editPhoneNumber', ({ data, user, db, client }) => {
   const phone = String(data.phone ?? '')
   if (!isMobileNumber(phone)) refuse('手机号格式不正确')
   if (db.users.some(one => one.phone === phone)) refuse('该手机号已被使用，请更换其他手机号')
+  checkTicket(client, user)
   acceptCode(phone, String(data.code ?? ''))
   user.phone = user.username = phone
   db.unproved.delete(user.id)
   endLogins(user)
-  return signIn(user.id).token
+  return signIn(user.id, client).token
 })

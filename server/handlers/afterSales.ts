@@ -1,4 +1,5 @@
 import { type AfterSalesCase, CaseState, CaseType, isRefundedAtOnce, RefundState } from '../../src/domain/afterSales'
+import { hireSum } from '../../src/domain/hireOrder'
 import { OrderKind } from '../../src/domain/orderKind'
 import { RatingState } from '../../src/domain/review'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
@@ -65,8 +66,9 @@ function shown(db: Village, one: KeptCase): AfterSalesCase {
     }
   }
   if (one.orderType === OrderKind.hire) {
-    const { machine, chineseAddress, totalOrderPrice } = db.hireOrders.find(order => order.id === one.orderId)!
-    return { ...base, machineryName: machine.machineryName, chineseAddress, agriculturalMaterialsPhoto: machine.hostPicture, totalOrderPrice }
+    const order = db.hireOrders.find(order => order.id === one.orderId)!
+    const { machine, chineseAddress } = order
+    return { ...base, machineryName: machine.machineryName, chineseAddress, agriculturalMaterialsPhoto: machine.hostPicture, totalOrderPrice: hireSum(order) }
   }
   const { farmWorkNumber, payAmount } = db.enrolments.find(order => order.id === one.orderId)!
   const work = db.works.find(work => work.id === farmWorkNumber)

@@ -104,7 +104,7 @@ it('the service answers, then an agent goes on, who finds the whole talk', async
 })
 
 it('nobody takes the service\'s names', async () => {
-  expect(await on('farmer')('POST sys/user/editBasicInformation', { realname: '青垄禾客服' })).toContain('客服')
+  expect(await on('newcomer')('POST sys/user/editBasicInformation', { realname: '青垄禾客服' })).toContain('客服')
 })
 
 it('finds the orders between two people, and what one has looked at of the other\'s goods', async () => {

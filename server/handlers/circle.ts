@@ -93,7 +93,7 @@ on<Partial<PostForm>>('POST system/nongyouCircle/add', ({ data, user, db }) => {
     id: newId(), createBy: user.id, ...readForm(data), state: reviewed, reviewComments: '', releaseTime: '', createTime: stamp(),
   })
   if (post.state === reviewed && !db.postReviews.some(one => one.dataId === post.id)) handInPost(db, post)
-  return '发布成功，等待审核'
+  return '发布成功'
 })
 
 /** What has passed the review cannot be exchanged unseen. */

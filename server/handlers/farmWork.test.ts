@@ -113,7 +113,9 @@ describe('an operator', () => {
     const work = await open({ workTitle: '找人浇地' })
     await enrol(worker, work.id)
     work.releaseTime = '2020-01-01 00:00:00'
-    await decide(rejected, work.id, { approvalComments: '请写清楚' })
+    for (let tap = 0; tap < 2; tap++) await decide(rejected, work.id, { approvalComments: '请写清楚' })
+    const heard = db().notices.filter(one => one.owner === work.createBy && one.title === '农活需求未通过审核')
+    expect(heard.map(one => one.content)).toEqual(['找人浇地。审核意见：请写清楚'])
     expect(db().enrolments[0]!.workingCondition).toBe(cancelled)
     expect([await read(as('driver'), work.id), (await read(worker, work.id)).workTitle]).toEqual([hidden, '找人浇地'])
     expect((await read(farmer, work.id)).approvalComments).toBe('请写清楚')

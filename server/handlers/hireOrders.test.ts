@@ -73,6 +73,29 @@ describe('placing an order', () => {
     expect(await place(data())).toBe(`refused: ${reason}`)
   })
 
+  it.each([
+    [{ couponAmount: 15 }, 68.33],
+    [{ couponType: '折扣券', discountRate: 8 }, 66.66],
+    [{ couponAmount: 100 }, 0.01],
+  ])('takes the coupon %o off what is paid and what comes back, and spends it once', async (kind, sum) => {
+    plotOf('farmer').plotSize = 2.5
+    machineOf('driver').rentalUnitPrice = 33.33
+    const coupon = db().coupons.find(one => one.createBy === people.farmer.id && one.suitCategory === 'machine')!
+    Object.assign(coupon, { couponType: '满减券' }, kind)
+    const asked = { couponRecId: coupon.couRecId }
+    const id = await place(asked)
+    expect(await place(asked)).toBe(id)
+    expect(await place({ ...asked, orderContact: '春生' })).toBe('refused: 优惠券现在不能使用，请重新选择')
+
+    expect(db().hireOrders[0]).toMatchObject({ id, totalOrderPrice: 83.33 })
+    expect(await payFor(farmer, 'machine', id, 83.33)).toMatch('refused')
+    await payFor(farmer, 'machine', id, sum)
+    await driver('POST nongBankPay/merchantRefundAmount', { orderNo: id, refundType: 'AgrMachine' })
+    const bills = db().bills.filter(one => one.orderId === id)
+    expect(bills.map(one => [one.billStatus, one.collectAmount])).toEqual([['refund', sum], ['refund', sum], ['paid', sum], ['revenue', sum]])
+    expect(coupon.usedFor).toBeUndefined()
+  })
+
   it('refuses the own machine', async () => {
     expect(await driver(`POST ${orders}/addAgriculturalMachinery`, { machineryId: machineOf('driver').id })).toBe('refused: 不能租用自己的农机')
   })

@@ -1,10 +1,13 @@
 import dayjs from 'dayjs'
-import { type CarriedSupply, HireState, hireSteps, hireTotal } from '../../src/domain/hireOrder'
+import { takenOff } from '../../src/domain/coupon'
+import { type CarriedSupply, HireState, hireSteps, hireSum, hireTotal } from '../../src/domain/hireOrder'
 import { type Machine, MachineSort, MachineState } from '../../src/domain/machine'
 import { plotCrop } from '../../src/domain/plot'
 import { RatingState } from '../../src/domain/review'
 import { type Fields, on, onOpen, refuse } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
+import { answerOnce } from '../rules/answerOnce'
+import { spendCoupon } from '../rules/coupons'
 import { hiredMachine, hireOf, hiresOf, moveHire, plain, reviewHire } from '../rules/hireOrders'
 import { wantedIds } from '../rules/listFilter'
 import { payBack } from '../rules/ledger'
@@ -67,7 +70,7 @@ on(`POST ${orders}/edit`, ({ data, user, db }) => {
   if (state === HireState.paid && order.paymentTime) return
   const steps = hireSteps[order.createBy === user.id ? 'renter' : 'owner'][order.orderStatus]
   if (!steps?.includes(state)) refuse('订单状态已变化，请刷新后再试')
-  if (order.orderStatus === HireState.refundAsked) payBack(db, order.id, Number(order.totalOrderPrice))
+  if (order.orderStatus === HireState.refundAsked) payBack(db, order.id, Number(hireSum(order)))
   moveHire(db, order, state, user.id)
 })
 
@@ -99,17 +102,17 @@ function carriedSupplies(db: Village, user: User, machine: Machine, lines: unkno
   })
 }
 
-on(`POST ${orders}/addAgriculturalMachinery`, ({ data, user, db }) => {
+function hire(db: Village, user: User, data: Fields): string {
   const machine = orderable(db, user, data.machineryId)
   const plot = db.plots.find(one => one.id === String(data.parcelId) && one.createBy === user.id) ?? refuse('请选择地块')
   const supplies = carriedSupplies(db, user, machine, data.machineryCarryingAgriculturalOrders)
   const totalOrderPrice = hireTotal(plot.plotSize, machine.rentalUnitPrice, supplies)
   if (Number(data.totalOrderPrice) !== totalOrderPrice) refuse('价格已变化，请返回重新下单')
 
-  // It goes along with the order, and stays the renter's: it takes nothing off
-  const coupon = db.coupons.find(one => one.id === data.couponId && one.createBy === user.id)
+  const id = newId()
+  const coupon = data.couponRecId ? spendCoupon(db, user, data.couponRecId, 'machine', id) : undefined
   const order: KeptHire = {
-    id: newId(),
+    id,
     machineryId: machine.id,
     machine: { ...machine },
     createBy: user.id,
@@ -126,12 +129,13 @@ on(`POST ${orders}/addAgriculturalMachinery`, ({ data, user, db }) => {
     startTime: stamp(Number(data.startTime) || undefined),
     unitPrice: machine.rentalUnitPrice,
     totalOrderPrice,
-    ...coupon && { couponId: coupon.id, couponAmount: coupon.couponAmount, couponRecId: coupon.couRecId, activityId: coupon.activityId },
+    ...coupon && { couponId: coupon.id, couponAmount: takenOff(totalOrderPrice, coupon), couponRecId: coupon.couRecId, activityId: coupon.activityId },
     machineryCarryingAgriculturalOrders: supplies,
     orderStatus: HireState.unpaid,
     evaluationStatus: RatingState.open,
     createTime: stamp(),
   }
   db.hireOrders.unshift(order)
-  return order.id
-})
+  return id
+}
+on(`POST ${orders}/addAgriculturalMachinery`, ({ data, user, db }) => answerOnce(db, user, data, () => hire(db, user, data)))

@@ -1,7 +1,10 @@
 import { expect, test } from 'vitest'
+import { MachineState } from '../../src/domain/machine'
 import { operations } from '../core/app'
 import { db } from '../core/village'
+import { hiresDone } from '../rules/counts'
 import { metres, type Point } from '../seed/areas'
+import { people } from '../seed/users'
 
 const paths = {
   works: 'nmhzfarmwork/zidiFarmWork/queryWorkListApp',
@@ -74,6 +77,12 @@ test.each(['works', 'workers'] as const)('each tab puts other %s first', async l
   const here = { mapLongitudePerson: '115.44', mapLatitudePerson: '35.22' }
   const tops = await Promise.all([0, 2, 3].map(async type => (await ask(list, { type, ...here, pageNo: 1, pageSize: 4 })).map(one => one.farmWorkId ?? one.createBy)))
   expect(new Set(tops.map(String)).size).toBe(3)
+})
+
+test('the customer service is not for hire, and what still waits for its review has done no work', async () => {
+  expect((await ask('workers', { pageSize: 999 })).map(one => one.createBy)).not.toContain(people.service.id)
+  const waiting = db().machines.filter(one => one.onState === MachineState.inReview)
+  expect(waiting.map(one => hiresDone(db(), one.id))).toEqual(waiting.map(() => 0))
 })
 
 test('machines of private owners and of enterprises', async () => {

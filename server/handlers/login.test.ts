@@ -1,10 +1,12 @@
-import { beforeEach, describe, expect, it } from 'vitest'
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { phone } from '../core/testPhone'
 import { resetVillage, db } from '../core/village'
 import { people } from '../seed/users'
 
 beforeEach(resetVillage)
+afterEach(() => void vi.useRealTimers())
 
+const minute = 60_000
 const newNumber = '13900000009'
 const lastCode = () => db().inbox[0]!.code
 
@@ -31,6 +33,79 @@ describe('a login by SMS code', () => {
 
   it('never registers a number that has a user', async () => {
     expect(await phone()('POST sys/user/register2', { phone: people.farmer.phone, password: 'mine1234' })).toMatch('refused')
+  })
+})
+
+describe('SMS codes', () => {
+  const askFor = (number: string) => phone()('POST sms/BaiduSMS/sendMessage', number)
+
+  it('are ten a day for a number, and five in a while', async () => {
+    vi.useFakeTimers({ toFake: ['Date'] })
+    for (let code = 1; code <= 10; code++) {
+      expect(await askFor(newNumber)).toBeNull()
+      if (code === 5) {
+        expect(await askFor(newNumber)).toContain('太频繁')
+        vi.advanceTimersByTime(10 * minute)
+      }
+    }
+    vi.advanceTimersByTime(10 * minute)
+    expect(await askFor(newNumber)).toContain('请明天再试')
+    vi.advanceTimersByTime(1440 * minute)
+    expect(await askFor(newNumber)).toBeNull()
+  })
+
+  it('reach who has an account, however many new numbers are asked for from the same network', async () => {
+    const replies: unknown[] = []
+    for (let number = 0; number < 31; number++) replies.push(await askFor(String(13900000100 + number)))
+    expect(replies.map(reply => reply === null)).toEqual([...Array(30).fill(true), false])
+    expect(await askFor(people.farmer.phone)).toBeNull()
+  })
+})
+
+describe('wrong passwords', () => {
+  const { farmer, worker, expert } = people
+  const signIn = (ask: ReturnType<typeof phone>, who: { phone: string }, password = farmer.password) => ask('POST sys/login2', { phone: who.phone, password })
+  const guess = async (ask: ReturnType<typeof phone>, who: { phone: string }, times: number) => {
+    for (let time = 0; time < times; time++) expect(await signIn(ask, who, 'wrong123')).toBe('refused: 手机号或密码错误')
+  }
+
+  it('cost ever longer waits, until the person is in', async () => {
+    vi.useFakeTimers({ toFake: ['Date'] })
+    await guess(phone(), farmer, 5)
+    for (const wait of [1, 2, 4, 8, 16, 32, 60, 60]) {
+      expect(await signIn(phone(), farmer)).toBe(`refused: 密码错误次数太多，请${wait}分钟后再试`)
+      vi.advanceTimersByTime(wait * minute)
+      await guess(phone(), farmer, 1)
+    }
+    expect(await signIn(phone(), worker)).toHaveProperty('token')
+    vi.advanceTimersByTime(60 * minute)
+    expect(await signIn(phone(), farmer)).toHaveProperty('token')
+    await guess(phone(), farmer, 5)
+  })
+
+  it('of a stranger keep nobody from their own phone', async () => {
+    const mine = phone()
+    await signIn(mine, farmer)
+    await guess(phone(), farmer, 5)
+    expect(await signIn(mine, farmer)).toHaveProperty('token')
+    await guess(mine, farmer, 5)
+    expect(await signIn(mine, farmer)).toContain('请1分钟后再试')
+  })
+
+  it('for one account after the other stop a network address, but not who is known behind it', async () => {
+    const mine = phone()
+    await signIn(mine, expert)
+    for (let number = 0; number < 30; number++) await guess(phone(), { phone: String(13900000100 + number) }, 1)
+    expect(await signIn(phone(), worker)).toContain('请1分钟后再试')
+    expect(await signIn(mine, expert)).toHaveProperty('token')
+  })
+
+  it('are counted where the old one is asked for, too', async () => {
+    const mine = phone()
+    await signIn(mine, farmer)
+    const change = (ordPassword: string) => mine('PUT sys/user/ChangePasswordByOrdPassword', { ordPassword, NewPassword: 'fresh123' })
+    for (let time = 0; time < 5; time++) expect(await change('wrong123')).toBe('refused: 旧密码错误')
+    expect(await change(farmer.password)).toContain('请1分钟后再试')
   })
 })
 
@@ -66,12 +141,20 @@ describe('an account of another service', () => {
     expect(await ask('GET sys/user/getUserByWxOpenId', { wxOpenId: unknown.openId })).toBe(1)
   })
 
-  it('is bound at once to the number with which the phone is signed in', async () => {
+  it('is bound at once to the number with which the phone is signed in, unless that was a while ago', async () => {
+    vi.useFakeTimers({ toFake: ['Date'] })
     const ask = phone()
-    await ask('POST sys/login2', { phone: people.farmer.phone, password: people.farmer.password })
+    const phoneNumber = people.farmer.phone
+    const signIn = () => ask('POST sys/login2', { phone: phoneNumber, password: people.farmer.password })
+    await signIn()
+    vi.advanceTimersByTime(10 * minute)
     const { openId } = await ask('POST sys/alipay/notify', { code: 'ali-qiusheng' })
-    expect(await ask('POST sys/bindingVerification', { openId, phoneNumber: people.farmer.phone })).toBe(0)
-    expect(await ask('POST sys/zfbLogin', { openId, phoneNumber: people.farmer.phone, phoneCode: '' })).toMatchObject({ userInfo: { alipayName: '秋生' } })
+    const bind = () => ask('POST sys/zfbLogin', { openId, phoneNumber, phoneCode: '' })
+    expect(await ask('POST sys/bindingVerification', { openId, phoneNumber })).toBe(3)
+    expect(await bind()).toMatch('refused')
+    await signIn()
+    expect(await ask('POST sys/bindingVerification', { openId, phoneNumber })).toBe(0)
+    expect(await bind()).toMatchObject({ userInfo: { alipayName: '秋生' } })
     expect(await ask('GET sys/user/determinePhoneByOpenId', { openId })).toBe(1)
   })
 })

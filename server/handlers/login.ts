@@ -2,9 +2,10 @@ import { randomInt } from 'node:crypto'
 import { noPasswordYet } from '../../src/domain/login'
 import { isMobileNumber } from '../../src/domain/phoneNumber'
 import { on, onOpen, refuse } from '../core/on'
-import { hashPassword, passwordMatches } from '../core/secret'
+import { hashPassword } from '../core/secret'
 import { signIn } from '../core/session'
-import { createUser, isServiceName, userByCode } from '../rules/accounts'
+import { createUser, giveTicket, isServiceName, userByCode } from '../rules/accounts'
+import { checkPassword } from '../rules/passwords'
 import { sendCode } from '../rules/sms'
 
 const puzzles = ['orchard', 'pond', 'yard', 'wheat']
@@ -17,14 +18,18 @@ onOpen('GET sys/sliderVerificationCode/RandomQuery', () => {
 // The body is the bare number, which reads as JSON
 onOpen<number | string>('POST sms/BaiduSMS/sendMessage', ({ data, client }) => sendCode(String(data), client))
 
-onOpen<{ phoneNumber?: string; smsmode?: string }>('POST sys/SMSLogin', ({ data }) =>
-  signIn(userByCode(String(data.phoneNumber ?? ''), String(data.smsmode ?? '')).id))
+onOpen<{ phoneNumber?: string; smsmode?: string }>('POST sys/SMSLogin', ({ data, client }) => {
+  const user = userByCode(String(data.phoneNumber ?? ''), String(data.smsmode ?? ''))
+  giveTicket(client, user)
+  return signIn(user.id, client)
+})
 
-onOpen<{ phone?: string; username?: string; password?: string }>('POST sys/login2', ({ data, db }) => {
-  const user = db.users.find(one => one.phone === (data.phone ?? data.username))
-  if (user && !user.password) return noPasswordYet
-  if (!user || !passwordMatches(String(data.password ?? ''), user.password)) refuse('手机号或密码错误')
-  return signIn(user.id)
+onOpen<{ phone?: string; username?: string; password?: string }>('POST sys/login2', ({ data, db, client }) => {
+  const named = db.users.find(one => one.phone === (data.phone ?? data.username))
+  if (named && !named.password) return noPasswordYet
+  const user = checkPassword(named, data.password, client, '手机号或密码错误')
+  giveTicket(client, user)
+  return signIn(user.id, client)
 })
 
 // The login page greets whoever signed in last by their picture; a name is only for people who are signed in themselves

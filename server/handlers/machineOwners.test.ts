@@ -7,7 +7,7 @@ import { phone } from '../core/testPhone'
 import { db, resetVillage } from '../core/village'
 import { people, type Person } from '../seed/users'
 
-const { inReview, paused, open, working, rejected, takenDown } = MachineState
+const { inReview, paused, open, working, takenDown } = MachineState
 const machines = 'agriculturalmachineryinformation/agriculturalMachineryInformation'
 const licences = 'driversLicense/userDriversLicense'
 
@@ -51,11 +51,11 @@ it('all that an owner writes is kept', async () => {
   expect(await driver(`GET ${machines}/queryById`, { id: machine!.id })).toMatchObject(filled('二', 2))
 })
 
-it('a new machine without a main picture is rejected, an edited one never', async () => {
+it('what the form takes passes the review, also without a picture and after an edit', async () => {
   await driver(`POST ${machines}/add`, { ...form, hostPicture: '' })
   const [machine] = db().machines
   vi.advanceTimersByTime(reviewTime)
-  expect(machine!.onState).toBe(rejected)
+  expect(machine!.onState).toBe(open)
   await edit(machine!.id, { machineryName: '旧犁' })
   expect(machine).toMatchObject({ machineryName: '旧犁', brand: '东方红', onState: inReview })
   vi.advanceTimersByTime(reviewTime)
@@ -64,6 +64,7 @@ it('a new machine without a main picture is rejected, an edited one never', asyn
 
 it.each([
   ['machineryName', ' ', '请输入农机名称'], ['machineryLongitude', '', '请选择机器位置'], ['rentalUnitPrice', '0.1', '价格不可低于0.11元'],
+  ['rentalUnitPrice', '1.234', '价格应大于0元，最多两位小数'],
 ])('a machine whose %s is "%s" is refused', async (field, value, reason) => {
   expect(await driver(`POST ${machines}/add`, { ...form, [field]: value })).toBe(`refused: ${reason}`)
   expect(await edit(machineIn(paused).id, { ...form, [field]: value })).toBe(`refused: ${reason}`)

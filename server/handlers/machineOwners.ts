@@ -4,14 +4,14 @@ import { handIn } from '../core/review'
 import { newId, stamp, type Village } from '../core/village'
 import { hiresDone } from '../rules/counts'
 import { isHireUnderWay } from '../rules/hireOrders'
-import { fieldsOf } from '../rules/machines'
+import { checkPrice, fieldsOf } from '../rules/machines'
 import { isOperator } from '../rules/operators'
 import { blankMachine, type KeptMachine } from '../seed/machines'
 import { addressAt } from '../seed/places'
 import type { User } from '../seed/users'
 
 const machines = 'agriculturalmachineryinformation/agriculturalMachineryInformation'
-const { inReview, paused, open, working, inRepair, rejected, takenDown } = MachineState
+const { inReview, paused, open, working, inRepair, takenDown } = MachineState
 
 on(`GET ${machines}/AgriculturalMachineryList`, ({ data, user, db }) => {
   const own = db.machines.filter(one => one.createBy === user.id && (!data.onState || one.onState === Number(data.onState)))
@@ -32,6 +32,7 @@ function written(machine: WrittenMachine & { chineseAddress: string }, data: Fie
   const missing = wanted.find(([name]) => !form[name])
   if (missing) refuse(missing[1])
   if (!(Number(form.rentalUnitPrice) >= leastPrice)) refuse(`价格不可低于${leastPrice}元`)
+  checkPrice(form.rentalUnitPrice)
   const { machineryLongitude, machineryLatitude } = form
   const hasMoved = machineryLongitude !== machine.machineryLongitude || machineryLatitude !== machine.machineryLatitude
   return hasMoved ? { ...form, chineseAddress: addressAt([machineryLongitude, machineryLatitude]) } : form
@@ -40,10 +41,10 @@ function written(machine: WrittenMachine & { chineseAddress: string }, data: Fie
 /** A machine that works for somebody says so, and keeps beside it what it is otherwise. */
 const stateField = (machine: KeptMachine) => (machine.onState === working ? 'stateBefore' : 'onState')
 
-const review = (id: string, objection?: (machine: Machine) => string) => handIn('machines', id, {
+/** What the form takes is fit to be hired: a rejected machine could only be deleted, with all that was written about it. */
+const review = (id: string) => handIn('machines', id, {
   isWaiting: machine => machine[stateField(machine)] === inReview,
-  objection,
-  decide: (machine, against) => void (machine[stateField(machine)] = against ? rejected : open),
+  decide: machine => void (machine[stateField(machine)] = open),
 })
 
 on(`POST ${machines}/add`, ({ data, user, db }) => {
@@ -60,7 +61,7 @@ on(`POST ${machines}/add`, ({ data, user, db }) => {
     createTime: stamp(),
   }
   db.machines.unshift(machine)
-  review(machine.id, ({ hostPicture }) => (hostPicture ? '' : '没有农机主图'))
+  review(machine.id)
 })
 
 const ownMachine = (db: Village, user: User, id: unknown) =>
@@ -84,6 +85,7 @@ on(`POST ${machines}/edit`, ({ data, user, db }) => {
     checkAction(machine, '修改价格')
     const price = Number(data.rentalUnitPrice)
     if (!isNewPrice(price)) refuse('价格应大于0.1元、小于999元')
+    checkPrice(price)
     machine.rentalUnitPrice = price
   } else {
     // It may have been judged while its owner was typing, but it must not get out of others' hands this way

@@ -4,7 +4,7 @@ import { paged, refuse } from '../core/on'
 import type { Village } from '../core/village'
 import { hiresDone } from '../rules/counts'
 import { isHireUnderWay } from '../rules/hireOrders'
-import { fieldsOf } from '../rules/machines'
+import { checkPrice, fieldsOf } from '../rules/machines'
 import { onOperator } from '../rules/operators'
 
 const codes = ['onState', 'recommend', 'affiliatedCompany', 'applicableStage', 'applicationEnvironment', 'machineSort'] as const
@@ -34,8 +34,7 @@ onOperator('POST merchant/agriculturalMachineryInformation/edit', ({ data, db })
   if (Object.keys(data).sort().join() === 'id,onState') return move(db, machine, Number(data.onState))
 
   const changes = fieldsOf(data)
-  const price = changes.rentalUnitPrice
-  if (price !== undefined && !(Number(price) > 0 && Number(price) < Infinity)) refuse('租用单价应大于0元')
+  if (changes.rentalUnitPrice !== undefined) checkPrice(changes.rentalUnitPrice)
   Object.assign(machine, changes, 'chineseAddress' in data && { chineseAddress: String(data.chineseAddress ?? '') })
   return '修改成功'
 })

@@ -1,4 +1,5 @@
 import { managedStates, type ManagerAction, stateAfter, type SupplyCounts, type SupplyEdit } from '../../src/domain/managedSupply'
+import { isPrice } from '../../src/domain/money'
 import { type Specification, type Supply, SupplyState } from '../../src/domain/supply'
 import { on, paged, refuse } from '../core/on'
 import { handIn } from '../core/review'
@@ -46,8 +47,7 @@ function moveTo(db: Village, product: Supply, state: SupplyState) {
   if (state !== SupplyState.inReview) return
   handIn('supplies', product.id, {
     isWaiting: one => one.productStatus === SupplyState.inReview,
-    objection: one => (one.agriculturalMaterialsPhoto ? '' : '没有商品图片'),
-    decide: (one, against) => void (one.productStatus = against ? SupplyState.rejected : offered(db, one)),
+    decide: one => void (one.productStatus = offered(db, one)),
   })
 }
 
@@ -91,7 +91,7 @@ function writtenForm(db: Village, product: Supply, sent: Partial<Specification>)
     specificationImage: String(fields.specificationImage || product.agriculturalMaterialsPhoto.split(',')[0]),
   }
   if (!form.formName) refuse('请输入规格名称')
-  if (!(form.specificationUnitPrice > 0)) refuse('请输入规格价格')
+  if (!isPrice(form.specificationUnitPrice)) refuse('请输入正确的规格价格')
   if (!Number.isInteger(form.startingSalesQuantity) || form.startingSalesQuantity < 1) refuse('起售数量至少为1')
   if (!Number.isInteger(form.currentInventory) || form.currentInventory < 0) refuse('请输入库存数量')
   return form
@@ -103,7 +103,7 @@ on<SupplyEdit>(`POST ${products}/editAndSpecifications`, ({ data, user, db }) =>
   const agriculturalMaterialName = String(data.agriculturalMaterialName ?? '').trim()
   const agriculturalMaterialPrice = Number(data.agriculturalMaterialPrice)
   if (!agriculturalMaterialName) refuse('请输入商品名称')
-  if (!(agriculturalMaterialPrice > 0)) refuse('请输入商品价格')
+  if (!isPrice(agriculturalMaterialPrice)) refuse('请输入正确的价格')
   const changed = { ...product, agriculturalMaterialName, agriculturalMaterialPrice, agriculturalMaterialsPhoto: String(data.agriculturalMaterialsPhoto ?? '') }
   const forms = (data.agriculturalMaterialSpecificationsList ?? []).map(one => writtenForm(db, changed, one))
 

@@ -80,12 +80,12 @@ function hire(db: Village, user: User, order: KeptHire): Row {
     id: order.id,
     time: order.createTime,
     item(): HireItem {
-      const { machine, machineryId, id, orderStatus, evaluationStatus, createBy, totalOrderPrice, orderWorkload, orderTelephone, chineseAddress, startTime, unitPrice } = order
+      const { machine, machineryId, id, orderStatus, evaluationStatus, createBy, totalOrderPrice, couponAmount, orderWorkload, orderTelephone, chineseAddress, startTime, unitPrice } = order
       const owner = db.users.find(one => one.id === order.sellerId)
       const isOnList = db.machines.some(one => one.id === machineryId && one.onState !== MachineState.takenDown)
       return {
         type: OrderItemKind.hire, id, orderId: id, orderStatus, statusValue: (isRenter ? renterHireText : ownerHireText)[orderStatus]!, evaluationStatus, createBy,
-        totalOrderPrice, orderWorkload, agriculturalPhone: owner?.phone ?? '', orderTelephone, machineryId, machineryName: machine.machineryName,
+        totalOrderPrice, couponAmount, orderWorkload, agriculturalPhone: owner?.phone ?? '', orderTelephone, machineryId, machineryName: machine.machineryName,
         hostPicture: machine.hostPicture, chineseAddress, workTime: startTime.slice(0, 16), rentalUnitPrice: unitPrice,
         // While an order goes on, its page must open
         isShelves: !isOnList && [confirmed, cancelled, closed].includes(orderStatus) ? gone : '',

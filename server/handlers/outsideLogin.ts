@@ -4,7 +4,7 @@ import { onOpen, refuse, type OpenCall } from '../core/on'
 import { signIn } from '../core/session'
 import { authorisedAccount, exchangeCode, holderOf } from '../rules/outsideAccounts'
 import type { User } from '../seed/users'
-import { userByCode } from '../rules/accounts'
+import { holdsTicket, userByCode } from '../rules/accounts'
 import type { OutsideAccount } from '../seed/outsideAccounts'
 
 // WeChat's answer is handed on as it came: a text
@@ -31,13 +31,13 @@ const holdsAnother = ({ db }: OpenCall, user: User, account: OutsideAccount) =>
   db.outsideAccounts.some(one => one.service === account.service && one.userId === user.id && one !== account)
 
 onOpen<{ openId?: string; phoneNumber?: string }>('POST sys/bindingVerification', call => {
-  const { data: { openId, phoneNumber = '' }, user, db } = call
+  const { data: { openId, phoneNumber = '' }, user, db, client } = call
   if (!isMobileNumber(phoneNumber)) refuse('手机号格式不正确')
   const account = db.outsideAccounts.find(one => one.openId === openId) ?? refuse('授权已失效，请返回重新登录')
   const holder = db.users.find(one => one.phone === phoneNumber)
   if (!holder) return BindingAnswer.codeNeeded
   if (holdsAnother(call, holder, account)) return BindingAnswer.taken
-  return holder === user ? BindingAnswer.atOnce : BindingAnswer.merge
+  return holder === user && holdsTicket(client, user) ? BindingAnswer.atOnce : BindingAnswer.merge
 })
 
 interface OutsideLogin {
@@ -56,11 +56,11 @@ function signInFromOutside(call: OpenCall<OutsideLogin>, service: OutsideAccount
     const known = db.users.find(one => one.phone === phoneNumber)
     if (holder && holder !== known) refuse('该账号已绑定其他手机号')
     if (known && holdsAnother(call, known, account)) refuse('该手机号已绑定其他账号')
-    holder = user && user === known ? user : userByCode(phoneNumber, phoneCode)
+    holder = user && user === known && holdsTicket(client, user) ? user : userByCode(phoneNumber, phoneCode)
     account.userId = holder.id
   }
   if (!holder) refuse('请先绑定手机号')
-  const reply = signIn(holder.id)
+  const reply = signIn(holder.id, client)
   return { ...reply, userInfo: { ...reply.userInfo, alipayName: account.name, alipayAvatar: account.avatar } }
 }
 

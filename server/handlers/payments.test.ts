@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it } from 'vitest'
 import { HireState } from '../../src/domain/hireOrder'
-import { addUp } from '../../src/domain/money'
+import { addUp, multiply } from '../../src/domain/money'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { signIn } from '../core/session'
 import { payFor, phone } from '../core/testPhone'
@@ -124,6 +124,8 @@ describe('the bills', () => {
 
 it('a pickup order is handed out to whoever shows its code', async () => {
   const order = db().supplyOrders.find(one => one.deliveryType === 2 && one.agriculturalOrderStatus === paid)!
+  // Nobody pays for a way that nothing goes
+  expect([Number(order.product.expressFee), order.freight, order.totalOrderPrice]).toEqual([8, 0, multiply(order.specificationUnitPrice, order.orderQuantity)])
   const look = async () => (await farmer(`GET ${orders}/queryOrderInfoById`, { orderId: order.id })).queryOrderInfoAndEnterpriseInfoById
   const { pickupCode } = await look()
   expect(new TextDecoder().decode(db().files.get(pickupCode)?.bytes)).toContain('<svg')

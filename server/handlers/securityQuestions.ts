@@ -2,7 +2,7 @@ import type { SecurityAnswer, SecurityQuestion } from '../../src/domain/security
 import { on, onOpen, refuse } from '../core/on'
 import { hashPassword, passwordMatches } from '../core/secret'
 import { newId, type Village } from '../core/village'
-import { giveTicket } from '../rules/accounts'
+import { checkTicket, giveTicket } from '../rules/accounts'
 
 const questionsOf = (db: Village, userId?: string) => db.securityQuestions.filter(one => one.userId === userId)
 
@@ -25,8 +25,9 @@ onOpen<{ phone?: string }>('GET SecurityManagement/userSecurity/selectSecurityIs
 
 const textOf = (answer: unknown) => String(answer ?? '').trim()
 
-on<Partial<SecurityAnswer>[]>('POST SecurityManagement/userSecurity/addSecurity', ({ data, user, db }) => {
+on<Partial<SecurityAnswer>[]>('POST SecurityManagement/userSecurity/addSecurity', ({ data, user, db, client }) => {
   if (!Array.isArray(data) || data.length !== 3 || !data.every(one => textOf(one?.answer))) refuse('请填写三个密保问题的答案')
+  checkTicket(client, user)
   const own = questionsOf(db, user.id).map(one => one.id)
   db.securityQuestions = [
     ...db.securityQuestions.filter(one => one.userId !== user.id),
@@ -51,6 +52,6 @@ onOpen<Partial<SecurityAnswer>[]>('POST SecurityManagement/userSecurity/Security
     db.wrongAnswers.set(user.id, [...wrong, Date.now()])
     refuse('密保答案不正确')
   }
-  giveTicket(client, user)
+  giveTicket(client, user, true)
   return 'ok'
 })

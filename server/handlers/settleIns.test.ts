@@ -1,6 +1,8 @@
 import { beforeEach, expect, it, test } from 'vitest'
 import { bankAgrees, bankMessage, fromIdentity, MerchantKind, newApplication } from '../../src/domain/merchant'
+import { SupplyState } from '../../src/domain/supply'
 import './settleIns'
+import './managedSupplies'
 import './identities'
 import './papers'
 import './payments'
@@ -94,18 +96,34 @@ it('goes by the newest code, of which only a few may be tried', async () => {
   expect(await confirm(worker, { subMerId, verificationCode: code })).toMatch('错误次数太多')
 })
 
-it('rejects an account that another merchant has, and lets the person mend it', async () => {
+it('refuses an account that another merchant has, also one who was quicker: the review has nothing left to reject', async () => {
   const worker = phoneOf('worker')
-  const { account } = db().settleIns.find(one => one.createBy === people.shopkeeper.id)!
-  const form = formOf('worker', MerchantKind.person, { account })
+  const other = db().settleIns.find(one => one.createBy === people.shopkeeper.id)!
+  const form = formOf('worker', MerchantKind.person)
+  expect((await send(worker, { ...form, account: other.account })).ErrorMessage).toMatch('已被其他商户使用')
   const { SubMerId: subMerId } = await send(worker, form)
-  expect(await confirm(worker, { subMerId, account, verificationCode: db().inbox[0]!.code })).toBe(true)
-  expect(await stateOf(worker)).toBe(0)
+  const proof = { subMerId, verificationCode: db().inbox[0]!.code }
+  const own = other.account
+  other.account = form.account
+  expect(await confirm(worker, proof)).toMatch('已被其他商户使用')
+  other.account = own
+  expect(await confirm(worker, proof)).toBe(true)
   hurryVillage()
-  expect([await stateOf(worker), db().inbox[0]!.text]).toEqual([8, expect.stringContaining('已被其他商户使用')])
+  expect(await stateOf(worker)).toBe(1)
+})
+
+it.each([['driver', 2], ['worker', 0]] as const)('a new merchant who sells nothing yet finds drafts to hand in: %s', async (who, count) => {
+  db().settleIns = db().settleIns.filter(one => one.createBy !== people[who].id)
+  const ask = phoneOf(who)
+  const { SubMerId: subMerId } = await send(ask, formOf(who, MerchantKind.person))
+  expect(await confirm(ask, { subMerId, verificationCode: db().inbox[0]!.code })).toBe(true)
   hurryVillage()
-  const { records } = await worker(`GET ${management}/list`, { subMerType: 1, examineStatus: 3, createBy: people.shopkeeper.id })
-  expect(records).toEqual([expect.objectContaining({ subMerName: form.subMerName, account })])
+  const products = 'agricultural_material_information/agriculturalMaterialInformation'
+  const { records } = await ask(`GET ${products}/queryPcPageList`, { productStatus: SupplyState.draft })
+  expect(records).toHaveLength(count)
+  for (const { id } of records) await ask(`POST ${products}/edit`, { id, productStatus: SupplyState.inReview })
+  hurryVillage()
+  expect(records.map(({ id }: { id: string }) => db().supplies.find(one => one.id === id)!.productStatus)).toEqual(records.map(() => SupplyState.onSale))
 })
 
 it("reads two new pictures as somebody else's card, one new side as the person's own", async () => {

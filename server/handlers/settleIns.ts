@@ -3,8 +3,9 @@ import { type BaseFormData, identityFirst, legalPerson, MerchantKind, newApplica
 import { isMobileNumber } from '../../src/domain/phoneNumber'
 import { type Call, on, onOpen, paged, refuse } from '../core/on'
 import { handIn, type Review } from '../core/review'
-import { after, db as village, newId, type Village } from '../core/village'
+import { db as village, newId, type Village } from '../core/village'
 import { isServiceName } from '../rules/accounts'
+import { layDrafts } from '../rules/firstProducts'
 import { idCardOn, isPicture } from '../rules/papers'
 import { sendSms } from '../rules/sms'
 import { licenceOf } from '../seed/papers'
@@ -12,7 +13,7 @@ import { bothWays, listedName, type SettleIn, SettleInState } from '../seed/sett
 import type { User } from '../seed/users'
 
 const management = 'payMerchantManagement/payMerchantManagement'
-const { underReview, settled, unconfirmed, none, rejected } = SettleInState
+const { underReview, settled, unconfirmed, none } = SettleInState
 const minute = 60_000
 
 const lately = (times: number[], minutes: number) => times.filter(time => time > Date.now() - minutes * minute).length
@@ -63,11 +64,17 @@ function objectionToPapers(form: BaseFormData, { user, db, request }: Call) {
   return isOn(shopOwner, form.controllerCertFront, form.controllerCertOpposite) ? undefined : '受益人信息与证件照片不一致，请重新上传并验证'
 }
 
+/** Nobody is paid on the account of another merchant. */
+const isTaken = (account: string, userId: string) =>
+  village().settleIns.some(one => one.account === account && one.createBy !== userId && (one.examineStatus === underReview || one.examineStatus === settled))
+const taken = '该银行账号已被其他商户使用'
+
 function objectionTo(form: BaseFormData, call: Call, earlier?: SettleIn) {
   if (!call.user.verified) return identityFirst
   if (earlier && earlier.examineStatus !== unconfirmed) return earlier.examineStatus === settled ? '您已入驻，无需重复申请' : '您的申请已提交，暂时不能修改'
   if ([form.subMerName, form.subMerchantShortName].some(isServiceName)) return '商户名称不可用，请更换名称'
   if (!/^\d{12,19}$/.test(form.account)) return '银行账号不正确，请核对后重试'
+  if (isTaken(form.account, call.user.id)) return taken
   if (!isMobileNumber(form.mobilePhone)) return '银行预留手机号不正确，请核对后重试'
   if (earlier && lately(earlier.atBank.sends, 10) >= 5) return '操作太频繁，请稍后再试'
   return objectionToPapers(form, call)
@@ -112,6 +119,8 @@ function objectionToProof({ subMerType, atBank, ...application }: SettleIn, { ac
   if (!atBank.proof || atBank.until! < Date.now()) return `${what}已失效，请重新获取`
   if (lately(atBank.wrong, 24 * 60) >= 5) return '错误次数太多，请明天再试'
   if (account !== application.account) return `银行账号已变化，请重新获取${what}`
+  // Somebody may have been quicker
+  if (isTaken(application.account, application.createBy)) return taken
   if (isRight) return undefined
   atBank.wrong.push(Date.now())
   return `${what}不正确，请核对后重试`
@@ -119,15 +128,10 @@ function objectionToProof({ subMerType, atBank, ...application }: SettleIn, { ac
 
 const review: Review<SettleIn> = {
   isWaiting: one => one.examineStatus === underReview,
-  objection({ account, createBy }) {
-    const isTaken = village().settleIns.some(one => one.account === account && one.createBy !== createBy && one.examineStatus === settled)
-    return isTaken ? '该银行账号已被其他商户使用' : ''
-  },
-  decide(one, reason) {
-    one.examineStatus = reason ? rejected : settled
-    sendSms(one.mobilePhone, reason ? `【青垄禾】您的入驻申请未通过：${reason}。请稍后在“入驻”页面修改后重新提交。` : '【青垄禾】您的入驻申请已通过，现在可以收款了。')
-    // From a rejection no page leads back to the form
-    if (reason) after(5 * minute, () => Object.assign(one, { examineStatus: unconfirmed, subMerName: one.subMerName.replace(listedName(one.subMerId, ''), '') }))
+  decide(one) {
+    one.examineStatus = settled
+    layDrafts(village(), one.createBy)
+    sendSms(one.mobilePhone, '【青垄禾】您的入驻申请已通过，现在可以收款了。')
   },
 }
 

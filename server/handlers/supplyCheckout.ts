@@ -6,6 +6,7 @@ import { type CreatedOrders, DeliveryType, type SupplyOrderBody, SupplyOrderStat
 import { on, refuse } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
 import { addressOf } from '../rules/addresses'
+import { answerOnce } from '../rules/answerOnce'
 import { spendCoupon } from '../rules/coupons'
 import { postage } from '../rules/freight'
 import { setStock } from '../rules/supplies'
@@ -76,11 +77,5 @@ function order(db: Village, user: User, bodies: SupplyOrderBody[]): CreatedOrder
 
 on<SupplyOrderBody[]>('POST agricultural_material_order/agriculturalMaterialOrder/addAgriculturalMaterialOrder', ({ data, user, db }) => {
   const bodies = Array.isArray(data) ? data : []
-  // The same once more within seconds comes from a second tap, or from a phone that has lost the answer
-  const asked = JSON.stringify(bodies)
-  const last = db.lastCheckouts.get(user.id)
-  if (last?.asked === asked && last.time > Date.now() - 10_000) return last.answer
-  const answer = order(db, user, bodies)
-  db.lastCheckouts.set(user.id, { asked, time: Date.now(), answer })
-  return answer
+  return answerOnce(db, user, bodies, () => order(db, user, bodies))
 })

@@ -1,4 +1,6 @@
 import { beforeEach, expect, it } from 'vitest'
+import { Sex } from '../../src/domain/user'
+import { signIn } from '../core/session'
 import { phone } from '../core/testPhone'
 import { db, resetVillage } from '../core/village'
 import { people } from '../seed/users'
@@ -14,13 +16,21 @@ async function signedIn() {
 it('changes the record of whoever acts, whatever id the form names; what was not chosen stays', async () => {
   const ask = await signedIn()
   await ask('POST sys/user/editBasicInformation', {
-    id: people.worker.id, realname: '赵春', sex: 0, birthday: '', userAddress: '', avatar: '',
+    id: people.worker.id, realname: '赵春生', sex: 0, birthday: '', userAddress: '', avatar: '',
   })
   expect(await ask('GET sys/user/getUserById')).toMatchObject({
-    id: people.farmer.id, realname: '赵春', sex: 0, birthday: '', userAddress: '山东省-菏泽市-牡丹区', avatar: '/people/man-1.svg',
+    id: people.farmer.id, sex: 0, birthday: '', userAddress: '山东省-菏泽市-牡丹区', avatar: '/people/man-1.svg',
   })
-  expect(db().users[1]!.realname).toBe(people.worker.name)
-  expect(await ask('POST sys/user/editBasicInformation', { realname: '<b>' })).toMatch('refused')
+  expect(db().users[1]).toMatchObject({ realname: people.worker.name, sex: Sex.woman })
+})
+
+it('a name is right, and for whoever has proved who they are it is the one on their card', async () => {
+  const rename = (who: 'farmer' | 'newcomer', realname: string) =>
+    phone(signIn(people[who].id).token)('POST sys/user/editBasicInformation', { realname })
+  expect(await rename('newcomer', '<b>')).toMatch('姓名只能')
+  expect(await rename('newcomer', '郑雨')).toBeNull()
+  expect(await rename('farmer', '赵春')).toMatch('以身份证为准')
+  expect(await rename('farmer', people.farmer.name)).toBeNull()
 })
 
 it('takes one invitation code from everybody, and shows none to whoever asks for all', async () => {

@@ -1,5 +1,5 @@
 import { EnrolmentState } from '../../src/domain/enrolment'
-import { HireState } from '../../src/domain/hireOrder'
+import { HireState, hireSum } from '../../src/domain/hireOrder'
 import { OrderKind } from '../../src/domain/orderKind'
 import { on, refuse } from '../core/on'
 import { enrolmentOf } from '../rules/enrolments'
@@ -17,9 +17,10 @@ on('POST nmhzfarmwork/afterFarmwork/add', ({ data, user, db }) => {
 })
 
 on('POST agriculturalmachineryinformation/afterMachine/add', ({ data, user, db }) => {
-  const { id, orderStatus, sellerId, totalOrderPrice } = hireOf(db, user, data.workOrderId)
+  const order = hireOf(db, user, data.workOrderId)
+  const { id, orderStatus, sellerId } = order
   const { paid, arrived, done, confirmed, afterSales } = HireState
   if (orderStatus === afterSales) return
   if (![paid, arrived, done, confirmed].includes(orderStatus)) refuse(changed)
-  openCase(db, user, data, { orderId: id, orderType: OrderKind.hire, seller: sellerId, refundAmount: totalOrderPrice, stateBefore: orderStatus })
+  openCase(db, user, data, { orderId: id, orderType: OrderKind.hire, seller: sellerId, refundAmount: hireSum(order), stateBefore: orderStatus })
 })

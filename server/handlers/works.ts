@@ -7,6 +7,7 @@ import { stamp, type Village } from '../core/village'
 import { endWork, hasPrice, isFull, isUnderWay, orderOn, registeredPeople } from '../rules/enrolments'
 import { filtered } from '../rules/listFilter'
 import { leaveFootprint } from '../rules/marks'
+import { tellOfRejection } from '../rules/notices'
 import { isOperator, onOperator, operatorOnly } from '../rules/operators'
 import { findWorks, isHidden, publish, takeIn, toWorkItem } from '../rules/works'
 import { pointAt } from '../seed/places'
@@ -124,11 +125,13 @@ function ownWork(db: Village, user: User, id: unknown) {
 /** An operator decides in any state, and mends the words on the way. */
 function decide(db: Village, work: KeptWork, state: WorkState, { workTitle = work.workTitle, workDetails = work.workDetails, approvalComments = work.approvalComments }: Partial<FarmWork>) {
   if (!workTitle.trim()) refuse('请填写标题')
+  const isNews = state === WorkState.rejected && (work.farmState !== state || work.approvalComments !== approvalComments)
   Object.assign(work, { workTitle, workDetails, approvalComments })
   // Nobody has agreed to the terms yet
   if (work.inWords && !work.releaseTime) Object.assign(work, termsOf(work))
   if (state === WorkState.published) publish(work)
   else endWork(db, work, state)
+  if (isNews) tellOfRejection(db, work)
 }
 
 on(`POST ${works}/edit`, ({ data, user, db }) => {

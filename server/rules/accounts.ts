@@ -1,6 +1,8 @@
 import { officialServiceName, serviceName } from '../../src/domain/chat'
+import { ownershipUnproved } from '../../src/domain/security'
 import { onClosing } from '../core/closing'
-import type { OpenCall } from '../core/on'
+import { type OpenCall, refuse } from '../core/on'
+import { signOut } from '../core/session'
 import { db, newId, stamp } from '../core/village'
 import type { User } from '../seed/users'
 import { acceptCode } from './sms'
@@ -20,8 +22,14 @@ export function createUser(phone: string, fields: Partial<User> = {}): User {
 /** Ends an account's logins, but for the one that is at work, and every proof that could still set its password. */
 export function endLogins({ id }: User, atWork = '') {
   const village = db()
-  for (const [token, userId] of village.tokens) if (userId === id && token !== atWork) village.tokens.delete(token)
-  village.resetTickets = village.resetTickets.filter(one => one.userId !== id)
+  for (const [token, userId] of village.tokens) if (userId === id && token !== atWork) signOut(token)
+  village.tickets = village.tickets.filter(one => one.userId !== id)
+  village.wrongPasswords = village.wrongPasswords.filter(one => one.userId !== id)
+}
+
+/** Nobody signs in to an account by WeChat or Alipay any more, until they have bound it again. */
+export function unbindAccounts({ id }: User) {
+  for (const account of db().outsideAccounts) if (account.userId === id) account.userId = ''
 }
 
 /** Takes every way into an account from whoever has had it. */
@@ -30,7 +38,7 @@ export function closeWaysIn(user: User) {
   endLogins(user)
   user.password = ''
   village.securityQuestions = village.securityQuestions.filter(one => one.userId !== user.id)
-  for (const account of village.outsideAccounts) if (account.userId === user.id) account.userId = ''
+  unbindAccounts(user)
 }
 
 onClosing(({ user, db }) => {
@@ -50,12 +58,16 @@ export function knownUserByCode(phone: string, code: string): User | undefined {
 /** The same; a new number gets a new user. */
 export const userByCode = (phone: string, code: string): User => knownUserByCode(phone, code) ?? createUser(phone)
 
-export const giveTicket = (client: OpenCall['client'], user: User) =>
-  void db().resetTickets.push({ client: client.id, userId: user.id, time: Date.now() })
+export const giveTicket = (client: OpenCall['client'], { id }: User, resets = false) =>
+  void db().tickets.push({ client: client.id, userId: id, time: Date.now(), resets })
 
 /** A ticket is good for ten minutes, and gone with the first new password. */
-export const holdsTicket = (client: OpenCall['client'], user: User) =>
-  db().resetTickets.some(one => one.client === client.id && one.userId === user.id && one.time > Date.now() - 600_000)
+export const holdsTicket = (client: OpenCall['client'], user: User, resets = false) =>
+  db().tickets.some(one => one.client === client.id && one.userId === user.id && one.time > Date.now() - 600_000 && (one.resets || !resets))
+
+/** A phone that lies open somewhere is signed in, too: whoever changes the ways into an account has to have shown that it is theirs. */
+export const checkTicket = (client: OpenCall['client'], user: User | undefined, resets = false): User =>
+  (user && holdsTicket(client, user, resets) ? user : refuse(ownershipUnproved))
 
 /** The service's names are its own: a person or a shop that bore one would be taken for it. */
 export const isServiceName = (name: string) => [serviceName, officialServiceName].includes(name.trim())

@@ -1,5 +1,6 @@
 import { GoodsFrom, type PickedItem, type PickedOrder } from '../../src/domain/chat'
 import { ItemKind } from '../../src/domain/details'
+import { hireSum } from '../../src/domain/hireOrder'
 import { ChatOrderKind } from '../../src/domain/orderKind'
 import { hireOrderText, supplyOrderText } from '../../src/domain/orderTexts'
 import { SupplyState } from '../../src/domain/supply'
@@ -38,7 +39,7 @@ function purchase(db: Village, order: KeptPurchase): PickedOrder {
 function hire(db: Village, order: KeptHire): PickedOrder {
   return {
     id: order.id, orderType: ChatOrderKind.hire, orderStatus: order.orderStatus, orderStatusText: hireOrderText(order.orderStatus) ?? '', name: order.machine.machineryName,
-    image: order.machine.hostPicture, price: order.totalOrderPrice, orderQuantity: 1, businessLicenseName: sellerName(db, order.machine) ?? '', createTime: order.createTime,
+    image: order.machine.hostPicture, price: hireSum(order), orderQuantity: 1, businessLicenseName: sellerName(db, order.machine) ?? '', createTime: order.createTime,
   }
 }
 

@@ -1,5 +1,5 @@
 import { PaidBy } from '../../src/domain/bill'
-import { type HireOrder, HireState } from '../../src/domain/hireOrder'
+import { type HireOrder, HireState, hireSum } from '../../src/domain/hireOrder'
 import { MachineState } from '../../src/domain/machine'
 import { RatingState } from '../../src/domain/review'
 import { refuse } from '../core/on'
@@ -54,7 +54,8 @@ export function moveHire(db: Village, order: KeptHire, state: HireState, by?: st
   order.orderStatus = state
   if (state === HireState.paid) order.paymentTime ??= stamp()
   if (state === HireState.arrived) order.workTime ??= stamp()
-  if (state === HireState.cancelled) returnCoupon(db, order.id)
+  // Where no machine has come, the order has come to nothing
+  if (state === HireState.cancelled || (state === HireState.closed && !order.workTime)) returnCoupon(db, order.id)
   if (state === HireState.confirmed) {
     order.finishTime ??= stamp()
     release(db, order.id)
@@ -76,7 +77,7 @@ onPayment('machine', {
     if (order.orderStatus !== HireState.unpaid) refuse('订单已付款或已取消')
     const machine = db.machines.find(one => one.id === order.machineryId)
     if (!machine || standingOf(machine) === MachineState.takenDown) refuse('这台农机已下架')
-    return [{ orderId: order.id, amount: Number(order.totalOrderPrice), payee: order.sellerId }]
+    return [{ orderId: order.id, amount: Number(hireSum(order)), payee: order.sellerId }]
   },
   settle(db, { orderId }, payWay) {
     const order = db.hireOrders.find(one => one.id === orderId)
@@ -90,7 +91,7 @@ onPayment('machine', {
 onRefund('AgrMachine', ({ db, user, orderNo }) => {
   const order = hireOf(db, user, orderNo)
   if (order.orderStatus !== HireState.paid) refuse('订单状态已变化，请刷新后再试')
-  return { amount: Number(order.totalOrderPrice), settle: () => moveHire(db, order, HireState.cancelled, user.id) }
+  return { amount: Number(hireSum(order)), settle: () => moveHire(db, order, HireState.cancelled, user.id) }
 })
 
 /** The renter's word on a machine whose work is done. */

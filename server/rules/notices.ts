@@ -1,5 +1,6 @@
+import type { FarmWork } from '../../src/domain/farmWork'
 import type { HireState } from '../../src/domain/hireOrder'
-import type { NoticeKind } from '../../src/domain/notice'
+import { NoticeKind } from '../../src/domain/notice'
 import type { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { send } from '../core/sockets'
 import { newId, stamp, type Village } from '../core/village'
@@ -30,6 +31,12 @@ export function tell(db: Village, notices: KeptNotice[]) {
 /** Tells the other side what has become of an order; `by` is the user id of who has done it, where either side may. */
 export const tellOfOrder = (db: Village, order: KeptPurchase | KeptHire, state: SupplyOrderState | HireState, by?: string) =>
   tell(db, noticesOf(order, newsOfOrder(order, state), stamp(), by))
+
+/** Tells whoever has posted a farm work why it does not appear. */
+export const tellOfRejection = (db: Village, { createBy, workTitle, approvalComments = '', workplacePhoto }: FarmWork) => tell(db, [{
+  kind: NoticeKind.order, owner: createBy, title: '农活需求未通过审核', dateTime: stamp(), picture: workplacePhoto.split(',')[0],
+  content: [workTitle, approvalComments.trim() && `审核意见：${approvalComments.trim()}`].filter(Boolean).join('。'),
+}])
 
 /** Takes an after-sales case on, and tells the other side. */
 export function moveCase(db: Village, one: KeptCase, changes: Partial<KeptCase>, by?: string) {

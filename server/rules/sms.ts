@@ -8,17 +8,22 @@ export function sendSms(phone: string, text: string, code = '') {
 }
 
 const minute = 60_000
+const day = 1440 * minute
 
 /**
- * Sends an SMS code. The check that stands before it runs on the phone, where anybody could skip it,
- * so a number gets few codes in a while and so does a network address.
+ * Sends an SMS code. The check that stands before it runs on the phone, where anybody could skip it, so a number gets few codes
+ * in a while. Numbers never run out: those that nobody has signed in with yet are few for a network address, too. A whole village
+ * may sit behind one, so its people get theirs all the same.
  */
 export function sendCode(phone: string, { address }: OpenCall['client']) {
   if (!isMobileNumber(phone)) refuse('手机号格式不正确')
   const recent = db().codes.filter(one => one.sent > Date.now() - 10 * minute)
-  if (recent.filter(one => one.phone === phone).length >= 5 || recent.filter(one => one.address === address).length >= 30) {
+  const isNew = (number: string) => !db().users.some(one => one.phone === number)
+  if (recent.filter(one => one.phone === phone).length >= 5
+    || (isNew(phone) && recent.filter(one => one.address === address && isNew(one.phone)).length >= 30)) {
     refuse('验证码发送太频繁，请稍后再试')
   }
+  if (db().codes.filter(one => one.phone === phone && one.sent > Date.now() - day).length >= 10) refuse('该手机号今天的验证码已用完，请明天再试')
   const code = String(randomInt(1_000_000)).padStart(6, '0')
   db().codes.unshift({ phone, code, address, sent: Date.now(), tries: 0, used: false })
   sendSms(phone, `【青垄禾】您的验证码是${code}，5分钟内有效，请勿告诉他人。`, code)

@@ -1,6 +1,6 @@
 import { RefundState } from '../../src/domain/afterSales'
 import { type Bill, PaidBy } from '../../src/domain/bill'
-import { HireState } from '../../src/domain/hireOrder'
+import { HireState, hireSum } from '../../src/domain/hireOrder'
 import { newId, seed, stamp } from '../core/village'
 import { keptOrder } from './hireOrders'
 import { isPaid } from './waterCards'
@@ -80,8 +80,8 @@ seed('bills', ({ supplyOrders, hireOrders, enrolments, afterSales, recharges, ir
     }),
     ...hireOrders.filter(one => one.paymentTime).flatMap(order => history({
       orderId: order.id, payer: order.createBy, payee: order.sellerId,
-      amount: Number(order.totalOrderPrice), payWay: order.payWay === PaidBy.alipay ? '支付宝支付' : '微信支付', time: order.paymentTime,
-      isOver: Boolean(order.finishTime), back: order.orderStatus === HireState.closed ? Number(order.totalOrderPrice) : undefined, backTime: order.paymentTime,
+      amount: Number(hireSum(order)), payWay: order.payWay === PaidBy.alipay ? '支付宝支付' : '微信支付', time: order.paymentTime,
+      isOver: Boolean(order.finishTime), back: order.orderStatus === HireState.closed ? Number(hireSum(order)) : undefined, backTime: order.paymentTime,
     })),
     ...enrolments.filter(one => one.payTime).flatMap(order => history({
       orderId: order.id, payer: order.createBy, payee: order.workerNumber, amount: Number(order.payAmount), payWay: '微信支付', time: order.payTime,

@@ -1,10 +1,20 @@
-import { onClosing } from '../core/closing'
+import { onClosing, removedOnClosing } from '../core/closing'
 import { seed } from '../core/village'
 
-/** A phone has just proved that an account is its person's own, and may set a new password. */
-interface ResetTicket {
+/** A phone has just proved that an account is its person's own: by the password, a code, or the security questions. */
+interface Ticket {
   client: string
   userId: string
+  time: number
+  /** they have forgotten the password, and may set a new one */
+  resets: boolean
+}
+
+export interface WrongPassword {
+  /** empty when nobody has the number that was given */
+  userId: string
+  client: string
+  address: string
   time: number
 }
 
@@ -14,15 +24,25 @@ declare module '../core/village' {
     unproved: Set<string>
     /** push client id of a phone → the user who signed in there last */
     pushPhones: Map<string, string>
-    resetTickets: ResetTicket[]
+    tickets: Ticket[]
+    /** mark of a phone → the user who signed in there last */
+    ownPhones: Map<string, string>
+    /** newest first, until the person is in */
+    wrongPasswords: WrongPassword[]
   }
 }
 
 seed('unproved', () => new Set())
 
 seed('pushPhones', () => new Map())
+seed('ownPhones', () => new Map())
 onClosing(({ user, db }) => {
-  for (const [phone, userId] of db.pushPhones) if (userId === user.id) db.pushPhones.delete(phone)
+  for (const phones of [db.pushPhones, db.ownPhones]) {
+    for (const [phone, userId] of phones) if (userId === user.id) phones.delete(phone)
+  }
 })
 
-seed('resetTickets', () => [])
+seed('tickets', () => [])
+
+seed('wrongPasswords', () => [])
+removedOnClosing('wrongPasswords', 'userId')

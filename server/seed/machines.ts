@@ -1,6 +1,6 @@
 import { type Machine, machineFields, MachineSort, MachineState, type WrittenMachine } from '../../src/domain/machine'
 import { changedOnClosing } from '../core/closing'
-import { daysAgo, seed } from '../core/village'
+import { daysAgo, newId, seed } from '../core/village'
 import { beside } from './areas'
 import { steady, villages } from './places'
 import { people } from './users'
@@ -66,6 +66,8 @@ const atWork = ['玉米免耕精量播种机', '三轮打药机', '圆捆打捆�
 /** What comes along with a machine, by the name of its category. */
 const alongWith: Record<string, string[]> = { 播种机: ['种子', '肥料'], 植保无人机: ['农药', '除草剂'] }
 
+const isNew = (state: MachineState) => [MachineState.inReview, MachineState.rejected].includes(state)
+
 const hints = [
   '自带机手，地头五米以内能掉头就行。倒伏的地块先打电话说一声，价格另算。',
   '农忙时候排队，提前一天约。十亩以下的小块地尽量和邻居凑在一起。',
@@ -94,12 +96,13 @@ seed('machines', ({ categories, users, supplies }) => {
     const [longitude, latitude] = beside(village.point, index + 1, 0.0006)
     return {
       ...blankMachine,
-      id: `180000000000000${String(index + 1).padStart(4, '0')}`,
+      // Nobody has hired yet what no operator has let through
+      id: isNew(state) ? newId() : `180000000000000${String(index + 1).padStart(4, '0')}`,
       machineryName: name,
       machineSort: category.includes('无人机') ? MachineSort.drone : MachineSort.machine,
       machineType: type.id,
       brand: '其他',
-      hostPicture: state === MachineState.rejected ? '' : type.picture,
+      hostPicture: type.picture,
       workPhoto: `${type.picture},/places/field-${crops.startsWith('2') ? 'corn' : 'wheat'}.svg`,
       rentalUnitPrice: Math.round(price * (0.85 + 0.3 * steady(name))),
       rentalRequirements: 1 + (index % 2),

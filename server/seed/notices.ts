@@ -1,5 +1,5 @@
-import { CaseState, RefundState } from '../../src/domain/afterSales'
-import { HireState } from '../../src/domain/hireOrder'
+import { CaseState, CaseType, RefundState } from '../../src/domain/afterSales'
+import { HireState, hireSum } from '../../src/domain/hireOrder'
 import { NoticeKind, type NoticeListEntry, type NotificationMessage } from '../../src/domain/notice'
 import { OrderKind } from '../../src/domain/orderKind'
 import { DeliveryType, SupplyOrderState } from '../../src/domain/supplyOrder'
@@ -46,8 +46,8 @@ const hireNews: Partial<Record<HireState, News>> = {
   [HireState.cancelled]: cancelNews,
 }
 const caseNews: Partial<Record<CaseState, News>> = {
-  [CaseState.asked]: ['seller', '对方申请售后', '请尽快处理。'],
-  [CaseState.approved]: ['buyer', '售后申请已通过', '请查看下一步怎么做。'],
+  [CaseState.asked]: ['seller', '对方申请售后', '您可以先与对方联系。'],
+  [CaseState.approved]: ['buyer', '售后申请已通过', '请把商品寄回，并填写快递单号。'],
   [CaseState.rejected]: ['buyer', '售后申请被驳回', '您可以联系对方，或申请平台介入。'],
   [CaseState.sentBack]: ['seller', '商品已寄回', '对方已寄回商品，请注意查收。'],
   [CaseState.refunded]: ['buyer', '订单已退款', '钱款已原路退回。'],
@@ -65,7 +65,13 @@ export function newsOfOrder(order: Order, state: SupplyOrderState | HireState) {
   if (isHire(order)) return hireNews[state as HireState]
   return order.deliveryType === DeliveryType.pickup && state === SupplyOrderState.shipped ? pickupNews : purchaseNews[state as SupplyOrderState]
 }
-export const newsOfCase = ({ afterSalesStatus, refundStatus }: KeptCase) => caseNews[refundStatus === RefundState.refunded ? CaseState.refunded : afterSalesStatus]
+/** Only goods have to go back before the money does. */
+const refundNews: News = ['buyer', '售后申请已通过', '钱款将原路退回。']
+
+export function newsOfCase({ afterSalesStatus, afterSalesType, refundStatus }: KeptCase) {
+  if (refundStatus === RefundState.refunded) return caseNews[CaseState.refunded]
+  return afterSalesStatus === CaseState.approved && afterSalesType === CaseType.refund ? refundNews : caseNews[afterSalesStatus]
+}
 
 /** One or no notice of an order; `by` is the user id of who has done it, where that may be either side. */
 export function noticesOf(order: Order | undefined, news: News | undefined, dateTime: string, by?: string): KeptNotice[] {
@@ -75,7 +81,7 @@ export function noticesOf(order: Order | undefined, news: News | undefined, date
   const [first, other] = to === 'buyer' ? [buyer, seller] : [seller, buyer]
   const name = isHire(order) ? order.machine.machineryName : order.agriculturalMaterialName
   return [{
-    kind: NoticeKind.order, owner: first === by ? other : first, title, content: `${name}，共${order.totalOrderPrice}元。${words}`, dateTime, dataId: order.id,
+    kind: NoticeKind.order, owner: first === by ? other : first, title, content: `${name}，共${isHire(order) ? hireSum(order) : order.totalOrderPrice}元。${words}`, dateTime, dataId: order.id,
     ...isHire(order)
       ? { orderType: OrderKind.hire, picture: order.machine.hostPicture.split(',')[0], placeOrderId: buyer }
       : { orderType: OrderKind.supply, picture: order.specificationImage, mainOrderId: order.mainOrderId },

@@ -110,8 +110,7 @@ seed('supplies', ({ categories, enterprises, users }) => {
       dwName: unit,
       details: words[category]!,
       address: picture.startsWith('supplies') ? '山东临沂' : '山东菏泽',
-      // A rejected one has no picture: that was wrong with it
-      agriculturalMaterialsPhoto: state === rejected ? '' : `/${picture}.svg,/places/${picture.startsWith('supplies') ? 'field-wheat' : 'orchard'}.svg`,
+      agriculturalMaterialsPhoto: `/${picture}.svg,/places/${picture.startsWith('supplies') ? 'field-wheat' : 'orchard'}.svg`,
       detailedDiagram: `/${picture}.svg`,
       registeredAddress: enterprises.find(one => one.id === seller.affiliatedCompany)?.registeredAddress ?? '山东省菏泽市牡丹区青禾村东地',
       telephoneContact: users.find(one => one.id === seller.createBy)!.phone,

@@ -1,6 +1,7 @@
+import { addUp, multiply } from '../../src/domain/money'
 import { RatingState } from '../../src/domain/review'
 import type { Specification, Supply } from '../../src/domain/supply'
-import { type CreatedOrders, DeliveryType, type Receiver, type SupplyOrder, SupplyOrderState } from '../../src/domain/supplyOrder'
+import { DeliveryType, type Receiver, type SupplyOrder, SupplyOrderState } from '../../src/domain/supplyOrder'
 import { changedOnClosing } from '../core/closing'
 import { daysAgo, seed } from '../core/village'
 import { payWaysOf } from './settleIns'
@@ -27,7 +28,7 @@ declare module '../core/village' {
     /** the newest first */
     supplyOrders: KeptPurchase[]
     /** what each person has ordered last, by user id */
-    lastCheckouts: Map<string, { asked: string; time: number; answer: CreatedOrders }>
+    lastCheckouts: Map<string, { asked: string; time: number; answer: unknown }>
   }
 }
 
@@ -69,6 +70,8 @@ seed('supplyOrders', village => {
     const way = { [cancelled]: unpaid, [closed]: shipped, [pickedUp]: received }[agriculturalOrderStatus as number] ?? agriculturalOrderStatus
     const time = (reached: SupplyOrderState, hours: number) => (way >= reached ? daysAgo(days, hours) : undefined)
     const isSent = way >= shipped && deliveryType === express
+    // Who fetches it pays nobody for the way
+    const freight = deliveryType === pickup ? 0 : Number(product.expressFee)
     const address = addresses.find(one => one.createBy === createBy)
     const { realname, phone, userAddress } = users.find(one => one.id === createBy)!
     return {
@@ -77,8 +80,8 @@ seed('supplyOrders', village => {
       createBy,
       ...bought(product, form),
       orderQuantity,
-      totalOrderPrice: Math.round((Number(form.specificationUnitPrice) * orderQuantity + Number(product.expressFee)) * 100) / 100,
-      freight: product.expressFee,
+      totalOrderPrice: addUp(multiply(form.specificationUnitPrice, orderQuantity), freight),
+      freight,
       agriculturalOrderStatus,
       deliveryType,
       evaluationStatus: RatingState.open,

@@ -31,7 +31,7 @@ const rows: [string, string, number, string, from: number, to: number][] = [
 ]
 
 seed('workers', ({ users }) => {
-  const away: string[] = [people.farmer.id, people.newcomer.id, people.operator.id]
+  const away: string[] = [people.farmer.id, people.newcomer.id, people.operator.id, people.service.id]
   return users.filter(one => !away.includes(one.id)).map((user, index): KeptCv => {
     const age = dayjs().diff(user.birthday, 'year')
     const fitting = rows.filter(([,,,, from, to]) => age >= from && age <= to)

@@ -14,7 +14,7 @@ import { del, get, getMany, post, postMany } from '@/utils/operation'
 
 /** The list of follows knows only the follow's own id. */
 type Follow = { concernType: FollowKind; createBy: string; concernId?: string } | { id: string }
-type CaseChange = { id: string } & Partial<Record<'afterSalesStatus' | 'returnTrackingNumber' | 'deliveryNoteNumber' | 'uDelete' | 'afterEvaluationScore' | 'afterEvaluationStatus'
+type CaseChange = { id: string } & Partial<Record<'afterSalesStatus' | 'returnTrackingNumber' | 'cargoSituation' | 'deliveryNoteNumber' | 'uDelete' | 'afterEvaluationScore' | 'afterEvaluationStatus'
   | 'afterSalesType' | 'exchangeInstructions' | 'exchangePicture', string | number>>
 
 export const AfterSalesDirectRefund = post<string, CaseForm>('nongBankPay/AfterSalesDirectRefund')

@@ -113,11 +113,11 @@ describe('comboField', () => {
     ['', candidates],
     ['中国', ['中国农业银行', '中国建设银行']],
     ['莱商银行', candidates],
-    ['信用社', ['没有匹配的选项']],
+    ['信用社', []],
   ])('with "%s" typed it lists %o', async (typed, listed) => {
     place(comboField, { modelValue: typed }, { candidates })
-    await tap('选择')
-    expect([...document.querySelectorAll('.van-popup .van-cell')].map(cell => cell.textContent)).toEqual(listed)
+    await tap(row())
+    expect([...document.querySelectorAll('.van-popup .matches .van-cell')].map(cell => cell.textContent)).toEqual(listed)
   })
 })
 

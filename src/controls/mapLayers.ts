@@ -46,7 +46,7 @@ export function withRoom(markers: MapMarker[], map: LeafletMap) {
 }
 
 /** Its label is a part of it, so that nothing has to be measured or placed when the map moves. */
-export function createMarker({ iconPath = pin, width = 32, height = 32, title = '', callout, ...place }: MapMarker) {
+export function createMarker({ iconPath = pin, width = 32, height = 32, title = '', callout, onTop, ...place }: MapMarker) {
   const look = document.createElement('div')
   const picture = new Image(width, height)
   picture.src = iconPath
@@ -62,8 +62,8 @@ export function createMarker({ iconPath = pin, width = 32, height = 32, title = 
     autoPanOnFocus: false,
   })
   // What stands further south lies on top, at every zoom: with a new order all would have to be painted anew. No picture covers a label
-  const order = Math.round((90 - Number(place.latitude)) * 1e4) + (callout ? 2e6 : 0)
-  return drawn.on('add', () => drawn.getElement()!.style.setProperty('--order', String(order)))
+  const order = onTop ? 360 : 90 - Number(place.latitude) + (callout ? 180 : 0)
+  return drawn.on('add', () => drawn.getElement()!.style.setProperty('--order', String(Math.round(order * 1e4))))
 }
 
 export const createPerson = (place: MapPoint) =>

@@ -1,4 +1,5 @@
 import { addUp, type Amount, multiply, withUnit } from './money'
+import { chinaTime } from './time'
 
 /** What it takes something off: supplies, or the hire of a machine. */
 export type CouponKind = 'material' | 'machine'
@@ -38,13 +39,16 @@ export const couponValue = (coupon: Coupon) => (isShareOff(coupon) ? withUnit(co
 export const reduced = (price: number, coupon?: Coupon) =>
   (isShareOff(coupon) ? multiply(price, Number(coupon!.discountRate) / 10) : addUp(price, -Number(coupon?.couponAmount ?? 0)))
 
+/** What it takes off a price, in yuan. */
+export const takenOff = (price: number, coupon?: Coupon) => (isShareOff(coupon) ? addUp(price, -reduced(price, coupon)) : addUp(coupon?.couponAmount))
+
 const day = (time = '') => time.slice(0, 10).replaceAll('-', '.')
 export const couponDays = ({ writeOffStart, writeOffEnd }: Coupon) => `${day(writeOffStart)}-${day(writeOffEnd)}`
 
 export const isExpired = ({ expire }: Coupon) => expire === 1
 
 /** Its first day is still to come. `today` is such as "2026-03-05". */
-export const isTooEarly = ({ writeOffStart = '' }: Coupon, today: string) => writeOffStart.slice(0, 10) > today
+export const isTooEarly = ({ writeOffStart = '' }: Coupon, today = chinaTime().format('YYYY-MM-DD')) => writeOffStart.slice(0, 10) > today
 
 /** The time left when it came, in milliseconds. */
 export const couponTimeLeft = ({ countDown = '' }: Coupon) =>

@@ -23,10 +23,10 @@ export interface HireOrder {
   cropType: string
   orderWorkload: Amount
   startTime: string
-  /** yuan per mu, and the total */
+  /** yuan per mu, and the total before the coupon */
   unitPrice: Amount
   totalOrderPrice: Amount
-  /** yuan of the coupon that goes along */
+  /** yuan that a coupon takes off */
   couponAmount?: Amount
   couponId?: string
   couponRecId?: string
@@ -149,3 +149,7 @@ export const ownerHireText: Record<number, string> = {
 /** What a hire costs, in yuan: the work on so many mu, and the supplies that come along. */
 export const hireTotal = (mu: number | string, pricePerMu: number | string, supplies: Pick<CarriedSupply, 'price'>[] = []) =>
   addUp(multiply(mu, pricePerMu), ...supplies.map(one => one.price))
+
+/** What the renter pays for it and the owner gets: a coupon leaves at least a fen. */
+export const hireSum = ({ totalOrderPrice = 0, couponAmount }: Pick<Partial<HireOrder>, 'totalOrderPrice' | 'couponAmount'>): Amount =>
+  (Number(couponAmount) ? Math.max(0.01, addUp(totalOrderPrice, -Number(couponAmount))) : totalOrderPrice)

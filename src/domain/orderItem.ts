@@ -64,6 +64,7 @@ export interface HireItem {
   /** user id of the renter */
   createBy: string
   totalOrderPrice: Amount
+  couponAmount?: Amount
   /** mu */
   orderWorkload: Amount
   /** whom the renter calls, and whom the owner */

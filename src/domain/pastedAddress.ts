@@ -6,12 +6,17 @@ export interface Areas {
   county_list: Record<string, string>
 }
 
+/** Without what stands between the parts of an address. */
+const bare = (part: string) => part.replace(/^[\s，,、；;。]+/, '').trimEnd()
+
 function readPlace(address: string, { city_list, county_list }: Areas): Partial<ReceivingAddress> {
   const districts = Object.entries(county_list)
-  const [, province = '', inProvince = address] = /^(.+?(?:省|自治区))\s*(.*)$/.exec(address) ?? []
-  const [, city = '', inCity = inProvince] = /^(.+?(?:市|自治州|地区|盟))\s*(.*)$/.exec(inProvince) ?? []
+  const [, province = '', afterProvince = address] = /^(.+?(?:省|自治区))(.*)$/.exec(address) ?? []
+  const inProvince = bare(afterProvince)
+  const [, city = '', afterCity = inProvince] = /^(.+?(?:市|自治州|地区|盟))(.*)$/.exec(inProvince) ?? []
+  const inCity = bare(afterCity)
   const split = (town: string, district: string, rest: string) =>
-    ({ area: [province, town, district].join('-'), detailedAddress: rest.slice(district.length).trim() })
+    ({ area: [province, town, district].join('-'), detailedAddress: bare(rest.slice(district.length)) })
 
   if (province) {
     // People leave out the city above their county; of all names below a city, only urban districts share theirs
@@ -34,6 +39,6 @@ export function readPastedAddress(text: string, areas: Areas): Partial<Receiving
   if (!phone) return {}
   const clean = (part: string) => part.replaceAll('/', '').replace(/姓名：|手机号：|收货地址：|地址：/g, '')
   const cargoReceiver = clean(/^\D*/.exec(line)![0])
-  const address = phone.index ? clean(line.slice(phone.index + 11)).trim() : ''
+  const address = phone.index ? bare(clean(line.slice(phone.index + 11))) : ''
   return { contactInformation: phone[0], ...cargoReceiver && { cargoReceiver }, ...readPlace(address, areas) }
 }

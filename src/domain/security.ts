@@ -11,6 +11,9 @@ export interface SecuritySummary {
   alipay: string
 }
 
+/** What the server says to a change that is for the account's owner alone, until the phone has proved by a code that it is theirs. */
+export const ownershipUnproved = '请先验证手机号'
+
 /** One of the three questions whose answers prove that an account is one's own. */
 export interface SecurityQuestion {
   /** empty until the question is stored */

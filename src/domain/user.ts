@@ -52,5 +52,8 @@ export interface UserRecord {
   inviteCode?: string
 }
 
+/** What whoever has proved who they are reads when they want another name. */
+export const nameIsFixed = '您已实名认证，姓名以身份证为准'
+
 /** Chinese characters and letters; an empty name is none, but no wrong one. */
 export const isRightName = (name: string) => /^[\u4e00-\u9fa5a-zA-Z]{0,15}$/.test(name)

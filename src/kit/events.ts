@@ -24,6 +24,8 @@ export interface AppEvents {
   refreshData: void
   /** a post of the circle is gone; its id */
   postDeleted: string
+  /** an operator has mended the words of a farm work */
+  workMended: { id: string; workTitle: string; workDetails: string }
 
   /** A place was picked on the map. Four events in this order, each as one kind of form wants it. */
   /** address and name of the place */

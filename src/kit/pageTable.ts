@@ -20,8 +20,6 @@ export interface PageSettings {
   pullDown?: boolean
   /** Fills a large screen, where the others keep to a phone's width. */
   wide?: boolean
-  /** A login that comes between leads back here, so that nothing is typed or looked for twice. */
-  awaitsLogin?: boolean
   /** How near the end of the content, in px, counts as reached: 60 unless said. */
   reachBottom?: number
 }
@@ -127,7 +125,7 @@ export const pageTable: Record<string, PageSettings> = {
   // Machines and their hire
   'components/faringCommon/amachinery': {}, // a supplies product at a glance, not a machine
   'components/machineryList/machineryList': {}, // a hire in a list, for the owner of the machine
-  'pages/agricultural-machinery-details/agricultural-machinery-details': { ownBar: true, awaitsLogin: true }, // a machine's own page, or a supplies product's
+  'pages/agricultural-machinery-details/agricultural-machinery-details': { ownBar: true }, // a machine's own page, or a supplies product's
   'pages/agricultural-machinery-details/machineryList/machineryList': { title: '农机列表' },
   'pages/agricultural-machinery-details/machineDetail': { ownBar: true }, // a sample of a fertiliser's page
   'pages/agricultural-machinery-details/productSnapshot': { title: '商品快照', ownBar: true }, // a machine or a supplies product as it was when it was ordered
@@ -155,12 +153,12 @@ export const pageTable: Record<string, PageSettings> = {
   'components/faringCommon/faringCommon': {}, // a farm work with who has posted it
   'pages/evaluation/evaluation': { ownBar: true }, // a sample of a buyer's review
   'pages/farming/farming': { title: '农活详情', ownBar: true, whiteBar: true },
-  'pages/farmWork/farmWork': { title: '发布农活', whiteBar: true, awaitsLogin: true }, // posts a farm work with all its terms
+  'pages/farmWork/farmWork': { title: '发布农活', whiteBar: true }, // posts a farm work with all its terms
   'pages/farmWork/postWork/postWork': { title: '我的农活详情', ownBar: true }, // an order for farm work, for the publisher
   'pages/farmWork/finishWork/finishWork': {}, // a sample
-  'pages/farmWork/newFarmWork': { title: '发布需求', awaitsLogin: true }, // posts a farm work in a few words
+  'pages/farmWork/newFarmWork': { title: '发布需求' }, // posts a farm work in a few words
   'pages/findFarm/findFarm': { title: '找农活列表' },
-  'pages/findSomeone/findSomeone': { title: '人员详情', ownBar: true, whiteBar: true, awaitsLogin: true }, // a worker
+  'pages/findSomeone/findSomeone': { title: '人员详情', ownBar: true, whiteBar: true }, // a worker
   'pages/findWprk/findWprk': { title: '农活订单' }, // an order for farm work, for the worker
   'pages/mine/curriculumVitae/curriculumVitae': { title: '我的简历', ownBar: true, whiteBar: true },
   'pages/MyFarm/MyFarm': { title: '我的农活' }, // the farm works that a person has posted
@@ -251,9 +249,9 @@ export const pageTable: Record<string, PageSettings> = {
 
   // The circle
   'pages/nongyouCircle/nongyouCircle': { root: true, tab: true, ownBar: true },
-  'pages/nongyouCircle/releaseNongyouCircle': { title: '发布', awaitsLogin: true },
+  'pages/nongyouCircle/releaseNongyouCircle': { title: '发布' },
   'pages/nongyouCircle/myNongyouCircle': { title: '我的农友圈', ownBar: true },
-  'pages/nongyouCircle/nongyouCircleDetails': { title: '农友圈详情', awaitsLogin: true },
+  'pages/nongyouCircle/nongyouCircleDetails': { title: '农友圈详情' },
   'pages/nongyouCircle/nongyouCircleDetailsShare': { title: '农友圈详情', ownBar: true },
 
   // News, knowledge, experts and land
@@ -270,16 +268,16 @@ export const pageTable: Record<string, PageSettings> = {
   'pages/knowledge/knowledge-base/base-list': {}, // one category of the technical library
   'pages/knowledge/knowledge-base/new-base': { ownBar: true }, // the approved varieties
   'pages/landRent/landRent': { title: '找地需求', whiteBar: true },
-  'pages/landRent/lendDetail/lendDetail': { title: '土地详情', whiteBar: true, awaitsLogin: true },
-  'pages/landRent/publishLand/publishLand': { title: '发布土地', whiteBar: true, awaitsLogin: true },
+  'pages/landRent/lendDetail/lendDetail': { title: '土地详情', whiteBar: true },
+  'pages/landRent/publishLand/publishLand': { title: '发布土地', whiteBar: true },
   'pages/landRent/myLand/myLand': { title: '我发布的土地', whiteBar: true },
   'pages/medical/medical': { title: '陌上问诊' }, // the experts whom a farmer can ask
   'pages/medical/specialist/specialist': { ownBar: true },
-  'pages/medical/advisory/advisory': { title: '咨询', awaitsLogin: true },
+  'pages/medical/advisory/advisory': { title: '咨询' },
   'pages/photoRecognition/photoRecognition': { title: '叶镜识物' },
   'pages/photoRecognition/logs/logs': { title: '搜索历史' },
   'pages/share/textualShare': { title: '资讯详情', ownBar: true },
-  'pages/textual/textual': { title: '文章详情', ownBar: true, keyboardPans: true, awaitsLogin: true },
+  'pages/textual/textual': { title: '文章详情', ownBar: true, keyboardPans: true },
 
   // One’s own page and everybody’s profile
   'pages/businessCard/businessCard': { ownBar: true }, // an enterprise as others see it
@@ -296,8 +294,8 @@ export const pageTable: Record<string, PageSettings> = {
   'pages/mine/concernPage/concernPage': { title: '关注' },
   'pages/mine/coupon/coupon': { title: '优惠券' },
   'pages/personal-space/personal-space': { ownBar: true }, // a sample
-  'pages/secondaryPage/shopStore': { ownBar: true, awaitsLogin: true }, // a shop
-  'pages/secondaryPage/publisher': { title: '发布者信息', whiteBar: true, awaitsLogin: true },
+  'pages/secondaryPage/shopStore': { ownBar: true }, // a shop
+  'pages/secondaryPage/publisher': { title: '发布者信息', whiteBar: true },
   'pages/signIn/signIn': { title: '签到', whiteBar: true }, // nothing is kept of it, nor of the points
   'pages/signIn/mysigin': { title: '我的积分', whiteBar: true }, // a sample
   'pages/signIn/Pointsredemption': { title: '积分兑换', whiteBar: true },
@@ -316,19 +314,19 @@ export const pageTable: Record<string, PageSettings> = {
 
   // Operators
   'pages/agriculturalMachinery/index': { title: '农机信息', ownBar: true, whiteBar: true }, // all machines of the platform
-  'pages/agriculturalMachinery/agriculturalMachineryEdit': { title: '编辑', awaitsLogin: true }, // any machine
+  'pages/agriculturalMachinery/agriculturalMachineryEdit': { title: '编辑' }, // any machine
   'pages/farmingBusy/farmingBusy': { title: '农忙互助管理' }, // the farm works of everybody
-  'pages/farmingBusy/addFarm/addFarm': { title: '新增农活', awaitsLogin: true }, // posts a farm work in plain words
+  'pages/farmingBusy/addFarm/addFarm': { title: '新增农活' }, // posts a farm work in plain words
   'pages/farmingBusy/farmdeatil/farmdeatil': { title: '农活详情' },
   'pages/mine/mybalance/lrrigationquery': { title: '农业需求审核' }, // reviews posted farm works
-  'pages/mine/mybalance/acredgf': { title: '需求审核详情', awaitsLogin: true }, // reviews one of them
+  'pages/mine/mybalance/acredgf': { title: '需求审核详情' }, // reviews one of them
   'pages/mine/auditView/auditView': {}, // the way to all that operators do
   'pages/mine/auditView/download/download': { title: 'app数据' }, // how many people use the app
   'pages/mine/auditView/examine/examine': { title: '审核数据' }, // what waits for operators
   'pages/nongyouCircle/nongyouCircleManage': { title: '农友圈管理', ownBar: true }, // takes posts down and puts them up again
-  'pages/nongyouCircle/nongyouCircleEdit': { title: '修改农友圈', awaitsLogin: true },
+  'pages/nongyouCircle/nongyouCircleEdit': { title: '修改农友圈' },
   'pages/nongyouCircle/index': { title: '农友圈' }, // an operator's ways to what was posted
   'pages/nongyouCircle/nongyouCirclepoli': { ownBar: true }, // every time a post was handed in
-  'pages/nongyouCircle/nongyouCircleDetailssp': { title: '农友圈审核', awaitsLogin: true }, // reviews one of them
+  'pages/nongyouCircle/nongyouCircleDetailssp': { title: '农友圈审核' }, // reviews one of them
   'pages/tabBar/function/function': {}, // what operators review and manage
 }

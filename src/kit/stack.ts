@@ -25,6 +25,8 @@ export interface Entry {
   built: boolean
   title: string
   tabBarHidden: boolean
+  /** The person has done something here, which must not be lost. */
+  touched: boolean
   readonly listeners: { [K in keyof PageEvents]?: Set<PageEvents[K]> }
   /** open popups, the newest last; a back press closes them one by one */
   readonly layers: Set<() => void>
@@ -44,6 +46,7 @@ function createEntry(path: string, query: Query): Entry {
     built: false,
     title: settings.title ?? '',
     tabBarHidden: false,
+    touched: false,
     listeners: {},
     layers: new Set<() => void>(),
   })

@@ -10,3 +10,9 @@ export class Failed extends Error {
 
 /** Both have been dealt with where they arose; no error handler needs to hear of them. */
 export const isOutcome = (error: unknown) => error instanceof Refused || error instanceof Failed
+
+/** For what somebody does with a record: a refusal says that it has changed in the meantime, so it is loaded anew. */
+export const reloadIfRefused = (load: () => unknown) => (error: unknown): never => {
+  if (error instanceof Refused) void load()
+  throw error
+}

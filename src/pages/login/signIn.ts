@@ -6,7 +6,7 @@ import { recordIn } from '@/domain/fields'
 import { noPasswordYet, type LoginReply, type WeChatProfile } from '@/domain/login'
 import { showToast, storage, useAction, usePage } from '@/kit'
 import { useUserStore } from '@/store/user'
-import { backToForm, startMessaging, keepLogin, registerForPush, loadRights } from './signedIn'
+import { backToPage, startMessaging, keepLogin, registerForPush, loadRights } from './signedIn'
 
 /** The ways to sign in. Each leads on by itself once the server agrees; a second tap has to wait until then. */
 export function useSignIn() {
@@ -14,7 +14,7 @@ export function useSignIn() {
   const store = useUserStore()
 
   function leave() {
-    if (backToForm(page)) return
+    if (backToPage(page)) return
     if (store.isShareUrl) page.redirectTo(store.isShareUrl)
     else page.reLaunch('/pages/kbot/pop')
   }

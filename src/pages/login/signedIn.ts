@@ -13,13 +13,34 @@ import { Failed } from '@/utils/outcome'
 
 /* What follows a login, whichever way the person took. */
 
-/** Goes back to the form over which the login opened; false if there is none. */
-export function backToForm(page: ReturnType<typeof usePage>) {
+type Page = ReturnType<typeof usePage>
+
+/** The page over which the login opened, and how far back it lies. */
+function pageBelow() {
   const pages = openPages.value
-  const below = pages.findLastIndex(one => !one.path.startsWith('pages/login/'))
-  if (!pages[below]?.settings.awaitsLogin) return false
-  page.navigateBack(pages.length - 1 - below)
+  const index = pages.findLastIndex(one => !one.path.startsWith('pages/login/'))
+  return { below: pages[index], steps: pages.length - 1 - index }
+}
+
+/** After a login one stands where one was, with all that was entered; false if the app began with the login. */
+export function backToPage(page: Page) {
+  const { below, steps } = pageBelow()
+  if (!below) return false
+  page.navigateBack(steps)
+  // What it has asked for was refused, or was for everybody
+  if (!below.touched) page.redirectTo(`/${below.path}`, below.query)
   return true
+}
+
+/** Goes back without a login. A page that asks for one as soon as it shows would only lead here again. */
+export function giveUpLogin(page: Page) {
+  const { below, steps } = pageBelow()
+  if (below?.touched) {
+    below.touched = false
+    page.navigateBack(steps)
+  } else {
+    page.reLaunch('/pages/index/index')
+  }
 }
 
 /** Keeps who has signed in: what is new comes to them from now on. An answer that names nobody changes nothing on the phone. */

@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import { selectNongyouCircleById } from '@/api/circle'
-import { storage, useLoaded, usePage } from '@/kit'
+import { onAppEvent, storage, useLoaded, usePage } from '@/kit'
 import { usePostActions } from './postActions'
 import { shownPost } from './posts'
 
@@ -12,5 +12,7 @@ export function useOnePost(timeOf?: Parameters<typeof shownPost>[1]) {
     return answer.id ? reactive(shownPost(answer, timeOf)) : undefined
   })
   void post.load()
+  // Its author has mended it
+  onAppEvent('refreshData', post.load)
   return { post, actions: usePostActions(() => post.value.value) }
 }

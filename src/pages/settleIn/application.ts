@@ -1,7 +1,7 @@
-import { computed, reactive, ref, watchEffect } from 'vue'
+import { computed, reactive, ref, watch, watchEffect } from 'vue'
 import { getDictItems } from '@/api/machinery'
 import { AuthenticatedIdCard, identityList, merchantSynchronousConfirm, payAdd, payList } from '@/api/payment'
-import { bankAgrees, bankMessage, fromApplication, fromIdentity, legalPerson, MerchantKind, newApplication, type PayMerchant, shopOwner } from '@/domain/merchant'
+import { bankAgrees, bankMessage, type BaseFormData, fromApplication, fromIdentity, legalPerson, MerchantKind, newApplication, type PayMerchant, shopOwner } from '@/domain/merchant'
 import type { IdentityRecord, Recognition } from '@/domain/identity'
 import { showLoading, showToast, storage, useAction, useBeside, useLoaded, usePage } from '@/kit'
 import { globalData } from '@/store/globalData'
@@ -79,21 +79,35 @@ export type Application = ReturnType<typeof useApplication>
 const showReason = (text?: string) => showToast(text || '提交失败，请稍后再试', { duration: 3000 })
 
 /** Hands the application to the bank, which then sends a code or pays in a small amount, and confirms it with what came. */
-export function useBank({ kind, baseFormData, papers, subMerchantNo }: Application) {
+export function useBank({ kind, baseFormData, papers, subMerchantNo, form }: Application) {
   const page = usePage()
   const countdown = useCountdown()
   const isEnterprise = kind === MerchantKind.enterprise
   const first = isEnterprise ? '发送验资额' : '发送验证码'
   const verification = ref(first)
-  const waiting = computed(() => countdown.left.value !== undefined)
 
-  const send = useAction(async () => {
-    const { businessLicense, cardFront, cardOpposite, ownerFront, ownerOpposite } = papers
-    Object.assign(baseFormData.value, { corporateCardFront: cardFront, corporateCardOpposite: cardOpposite })
-    if (kind !== MerchantKind.person) baseFormData.value.businessLicenseAddress = changeImageValue([businessLicense])
-    if (isEnterprise) Object.assign(baseFormData.value, { controllerCertFront: changeImageValue([ownerFront]), controllerCertOpposite: changeImageValue([ownerOpposite]) })
-    const reply = bankMessage(await payAdd(baseFormData.value))?.TrxResponse
+  /** The application with its papers, as the bank gets it. */
+  const written = computed((): BaseFormData => ({
+    ...baseFormData.value,
+    corporateCardFront: papers.cardFront,
+    corporateCardOpposite: papers.cardOpposite,
+    ...kind !== MerchantKind.person && { businessLicenseAddress: changeImageValue([papers.businessLicense]) },
+    ...isEnterprise && { controllerCertFront: changeImageValue([papers.ownerFront]), controllerCertOpposite: changeImageValue([papers.ownerOpposite]) },
+  }))
+  /** what the bank has */
+  const sent = ref<BaseFormData>()
+  watch(form.value, loaded => {
+    if (loaded?.stored) sent.value = written.value
+  })
+  // A code confirms what went out with it. What was corrected since needs another one, at once
+  const isOutdated = computed(() => !!sent.value && JSON.stringify(sent.value) !== JSON.stringify(written.value))
+  const left = computed(() => (isOutdated.value ? undefined : countdown.left.value))
+
+  const send = useAction(async (typed: Pick<BaseFormData, 'RandomAmount'> = {}) => {
+    const application = written.value
+    const reply = bankMessage(await payAdd({ ...application, ...typed }))?.TrxResponse
     if (!bankAgrees(reply)) return showReason(reply?.ErrorMessage)
+    sent.value = application
     subMerchantNo.value = reply?.SubMerId ?? ''
     // The first number shows a second after the answer
     countdown.start([0, ...countDown(120, 1)], () => (verification.value = isEnterprise ? '重新获取' : first))
@@ -115,10 +129,11 @@ export function useBank({ kind, baseFormData, papers, subMerchantNo }: Applicati
   }, 8000)
 
   return {
-    send: () => waiting.value ? undefined : send(),
+    send: (typed?: Pick<BaseFormData, 'RandomAmount'>) => left.value === undefined ? send(typed) : undefined,
+    isOutdated,
     /** what stands beside the phone number: the way to send, or the seconds until it opens again */
-    label: computed(() => countdown.left.value ? ` 再次获取（${countdown.left.value}）  ` : verification.value),
-    counts: computed(() => !!countdown.left.value),
+    label: computed(() => left.value ? ` 再次获取（${left.value}）  ` : verification.value),
+    counts: computed(() => !!left.value),
     confirm,
   }
 }

@@ -3,7 +3,7 @@ import { AxisPointerComponent, GridComponent, LegendComponent } from 'echarts/co
 import type { EChartsCoreOption, use } from 'echarts/core'
 import { LabelLayout } from 'echarts/features'
 import { getDataByAWeek, selectPie, selectUserGroupByDate } from '@/api/statistics'
-import type { Range } from '@/domain/statistics'
+import { Dimension, type Range } from '@/domain/statistics'
 import { recordsOf } from '@/utils/records'
 
 export interface Item {
@@ -52,14 +52,19 @@ export const statistics: Statistic[] = [
     parts: [BarChart, GridComponent, AxisPointerComponent, LabelLayout],
     async ask(range) {
       const { date, value } = (await getDataByAWeek({ ...range, state: 2 })) ?? {}
-      return recordsOf<string>(date).map((day, index) => ({ name: String(day).split('-')[2] ?? '', value: Number(value?.[index] ?? 0) }))
+      // Whole days come back, also for months and years
+      const nameOf = ([year = '', month = '', day = '']: string[]) =>
+        ({ [Dimension.day]: day, [Dimension.month]: `${Number(month)}月`, [Dimension.year]: year })[range.groupByDimension]
+      return recordsOf<string>(date).map((day, index) => ({ name: nameOf(String(day).split('-')), value: Number(value?.[index] ?? 0) }))
     },
     draw: items => ({
       color: blue,
       animationDuration: 1000,
       grid: { top: 20, right: 15, bottom: 0, left: 5, containLabel: true },
       xAxis: {
-        data: items.map(one => one.name), axisTick: { show: false }, axisLabel: { ...text, interval: Math.ceil(items.length / 5) - 1 },
+        data: items.map(one => one.name), axisTick: { show: false },
+        // A day can be counted from its neighbours
+        axisLabel: { ...text, interval: items[0]?.name.length === 2 && !items[0].name.endsWith('月') ? Math.ceil(items.length / 5) - 1 : 0 },
         axisPointer: { ...touched, type: 'shadow', shadowStyle: { color: '#000', opacity: 0.08 } },
       },
       yAxis: { min: 0, minInterval: 1, axisLabel: text },
@@ -75,7 +80,7 @@ export const statistics: Statistic[] = [
     parts: [PieChart, LegendComponent],
     ask: async range => (await selectPie({ ...range, state: 2 })).map(({ name, value }) => ({ name: name || '未知模块', value: Number(value) })),
     draw: items => ({
-      color: [blue, '#52c41a', '#faad14', '#f5222d', '#722ed1', '#eb2f96'],
+      color: [blue, '#52c41a', '#faad14', '#f5222d', '#722ed1', '#eb2f96', '#13c2c2', '#8d6e63'],
       animationDuration: 1500,
       legend: { bottom: 0, icon: 'circle', itemWidth: 10, itemGap: 0, textStyle: { ...text, lineHeight: 25, padding: [0, 8, 0, 0] } },
       series: {
