@@ -107,5 +107,5 @@ test('who is no operator is told so', async ({ app }) => {
   await app.signIn('farmer')
   await app.start(list)
   await expect(app.toast).toHaveText('您没有权限使用此功能')
-  await expect(app.top.getByText('暂无信息')).toBeVisible()
+  await expect(app.top.getByText('加载失败')).toBeVisible()
 })

@@ -145,7 +145,7 @@ test('all terms are filled in by somebody signed out, who signs in on the way an
 
   await publish.click()
   const confirm = sheet.getByRole('button', { name: '立即发布' })
-  await expect(sheet).toContainText(/确认发布.*收棉花.*作业量：10亩.*需求人数:4/)
+  await expect(sheet).toContainText(/确认发布.*收棉花.*作业量：10亩.*需求人数:4.*总价：300元（每人75元）/)
   await confirm.click()
   await expect.poll(app.address).toBe('/pages/login/login')
   // Whoever thinks twice is back at the form, too
@@ -172,7 +172,7 @@ test('all terms are filled in by somebody signed out, who signs in on the way an
   await confirm.click()
   expect(posts).toEqual([expect.objectContaining({
     id: '', createBy: await app.stored('userid'), contactPhone: '13800000001', farmState: 1, workloadTime: '0d0',
-    peopleNumber: 4, workloadMu: 10, workQuotation: '30', industryRequired: 1, industryProfession: '0009,0001,采棉',
+    peopleNumber: 4, workloadMu: 2.5, workQuotation: '30', industryRequired: 1, industryProfession: '0009,0001,采棉',
     settlementMethod: null, provideTransportation: '1', provideMeals: 1, jobRequirement: '2',
     workplacePhoto: expect.stringMatching(/^\/farm_work\/\w+\.svg,\/farm_work\/\w+\.svg$/),
   })])

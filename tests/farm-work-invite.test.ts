@@ -1,5 +1,5 @@
 import { EnrolmentState } from '../src/domain/enrolment'
-import { WorkState } from '../src/domain/farmWork'
+import { payOf, WorkState } from '../src/domain/farmWork'
 import { people } from '../server/seed/users'
 import { type App, expect, settled, test } from './journey'
 
@@ -61,7 +61,7 @@ test('a visitor signs in on the way; only what the server has stored is an invit
   await expect(app.toast).toHaveText('您已邀请过')
   expect((await village.records('enrolments'))[0]).toMatchObject({
     farmWorkNumber: work.id, workerNumber: expert.id, createBy: farmer.id, workingCondition: EnrolmentState.invited,
-    originalPrice: work.workQuotation, payAmount: work.workQuotation,
+    originalPrice: work.workQuotation, payAmount: payOf(work).toFixed(2),
   })
 })
 
@@ -73,7 +73,8 @@ test('an invited worker declines, so somebody else is invited', async ({ app, ne
 
   const other = await phoneOf('neighbour')
   await other.next('position', 'denied')
-  await other.start(`/pages/findWprk/findWprk?id=${work.id}`)
+  await other.start(`/pages/farming/farming?id=${work.id}`)
+  await other.tap('查看邀请')
   await expect(other.top.getByText('对方已邀请，待您同意')).toBeVisible()
   await other.tap('拒绝')
   await expect(other.toast).toHaveText('拒绝成功')

@@ -1,5 +1,6 @@
 import type { Locator } from '@playwright/test'
 import { bankIsSettling, EnrolmentState, listStateText, publisherStateText } from '../src/domain/enrolment'
+import { payOf } from '../src/domain/farmWork'
 import { people } from '../server/seed/users'
 import { type App, expect, settled, test } from './journey'
 
@@ -73,7 +74,7 @@ test('a farm work goes from the list of its publisher, unless somebody is at wor
 test('a sign-up is looked at, paid for or refused', async ({ app, context, village }) => {
   await app.next('position', 'denied')
   const { id, farmWorkNumber: work } = await orderIn(village, signedUp)
-  const price = (await village.records('works')).find(one => one.id === work).workQuotation
+  const price = payOf((await village.records('works')).find(one => one.id === work))
   await app.signIn('farmer')
   await openList(app, { farmWorkNumber: work })
   await expect(app.top.getByText(/^当前报名人数：2 \/ \d+$/)).toBeVisible()
@@ -122,7 +123,7 @@ test('finished work is confirmed from the list and from its order, once the bank
   // The bank makes the first one wait
   for (const [toast, state] of [[bankIsSettling, finished], ['确认成功', confirmed]] as const) {
     await card(app, neighbour).getByText('确认完成').click()
-    await expect(popup).toContainText(`工作者姓名：${neighbour.name}工作量：${workloadMu}亩`)
+    await expect(popup).toContainText(`工作者姓名：${neighbour.name}工作量：${workloadMu}天`)
     await expect(popup).toContainText(`总价：${workloadMu * workQuotation}元`)
     await confirm()
     await expect(app.toast).toHaveText(toast)
@@ -134,7 +135,7 @@ test('finished work is confirmed from the list and from its order, once the bank
   await card(app).getByText(worker.name).click()
   for (const [toast, state] of [[bankIsSettling, finished], ['已确认', confirmed]] as const) {
     await app.tap('确认完成')
-    await expect(popup).toContainText(`订单工作量：${workloadMu}亩`)
+    await expect(popup).toContainText(`订单工作量：${workloadMu}天`)
     await confirm()
     await expect(app.toast).toHaveText(toast)
     await expect(heading(app)).toHaveText(publisherStateText[state]!)
@@ -152,7 +153,7 @@ test('both pages say how an order stands, and offer what its publisher can do', 
     4: { order: ['在线联系', '导航去目的地', '电话沟通'] },
     5: { order: ['电话联系', '在线联系', '导航去目的地'] },
     6: { list: '确认完成', order: ['在线联系', '导航去目的地', '确认完成'] },
-    7: { order: ['在线联系'] },
+    7: { order: ['在线联系', '去评价'] },
     8: { order: ['在线联系'] },
     9: { order: ['在线联系'] },
     10: { order: ['在线联系'] },

@@ -138,7 +138,7 @@ test('an order offers what can be done in its state', async ({ app, village }) =
     4: [...contact, '导航去目的地', '申请售后', '我已到达'],
     5: [...contact, '导航去目的地', '申请售后', '我已完成工作'],
     6: [...contact, '导航去目的地', '申请售后'],
-    7: [...contact, '查看账单', '申请售后', '去评价'],
+    7: [...contact, '查看账单', '去评价'],
     8: contact,
     9: [...contact, '取消售后'],
     10: contact,
@@ -165,15 +165,20 @@ test('a finished job leads to its bill, to the review and to the platform', asyn
   await expect(app.top.getByText('400****0000')).toBeVisible()
   await app.back()
 
-  // Reviewed, and closed in the meantime
+  // Reviewed
   const change = (fields: object) => page.route('**/queryWorkerNumber?*', async route => {
     const response = await route.fetch()
     await route.fulfill({ json: { success: true, result: [{ ...(await response.json()).result[0], ...fields }] } })
   })
   await change({ evaluationStateLive: 2 })
   await page.reload()
-  await expect(app.top.locator('.van-button')).toHaveText(['查看账单', '申请售后'])
+  await expect(app.top.locator('.van-button')).toHaveText(['查看账单'])
   await expect(app.top.getByText('申请平台介入>')).toBeVisible()
+
+  // Closed while the page still offers a complaint
+  await change({ workingCondition: finished })
+  await page.reload()
+  await expect(app.top.getByText('申请售后')).toBeVisible()
   await change({ workingCondition: closed })
   await app.tap('申请售后')
   await expect(app.toast).toHaveText('超出售后时间，不可发起售后')

@@ -4,12 +4,12 @@ import { expect, test } from './journey'
 
 const { farmer, worker } = people
 
-test('a few words become a job: reviewed, found as the newest, taken, and agreed to', async ({ app, neighbour, village }) => {
+test('a few words become a job: reviewed, found as the newest, taken and paid; a complaint brings the pay, and both sides read the same sums', async ({ app, neighbour, village }) => {
   await app.signIn('farmer')
   await app.next('position', 'denied')
   await app.start('/pages/farmWork/newFarmWork')
   await app.top.getByPlaceholder('例:找无人机打农药').fill('找两个人剪葡萄')
-  await app.top.getByPlaceholder('请输入内容').fill('每人每天160元，管午饭')
+  await app.top.getByPlaceholder('请输入内容').fill('后天早上六点到，每人每天90元，干三天，管午饭')
   await app.tap('立即发布')
   await expect(app.toast).toHaveText('发布成功')
   await village.ask('hurry')
@@ -20,8 +20,9 @@ test('a few words become a job: reviewed, found as the newest, taken, and agreed
   await other.tap('找农活')
   await other.tap('上新')
   await other.top.getByText('找两个人剪葡萄').click()
-  await expect(other.top.getByText('￥160/天')).toBeVisible()
+  await expect(other.top.getByText('￥90/天')).toBeVisible()
   await other.tap('立即报名')
+  await expect(other.top.locator('.ask')).toContainText(/作业量：3天工作时间：\S+ 06:00:00.*总价：270元/)
   await other.tap('确认报名')
   await expect(other.toast).toHaveText('报名成功')
   await expect(other.top.getByText('等待发布者同意')).toBeVisible()
@@ -32,6 +33,43 @@ test('a few words become a job: reviewed, found as the newest, taken, and agreed
   await expect(app.top.getByText('等待您的同意')).toBeVisible()
   await app.tap('同意报名')
   await expect.poll(app.address).toContain('/pages/pay/pay?orderId=')
+  await expect(app.top.getByText('￥270', { exact: true })).toBeVisible()
+  await app.tap('支付宝支付')
+  await app.next('alipay', 'success')
+  await app.tap('确认')
+  await expect.poll(app.address).toBe('/pages/order-details-list/order-details-list')
+  const card = app.top.locator('article', { hasText: '找两个人剪葡萄' })
+  await expect(card).toContainText('总价￥270/3天')
+
+  await other.page.reload()
+  await expect(other.top.getByText('已支付金额：￥270')).toBeVisible()
+  await other.tap('我已到达')
+  await expect(other.top.getByText('正在工作中')).toBeVisible()
+  await other.tap('我已完成工作')
+  await expect(other.top.getByText('工作完成 等待对方确认')).toBeVisible()
+  await other.tap('申请售后')
+  await other.top.getByPlaceholder('请选择工作状态').click()
+  await other.tap('作业中')
+  await other.top.getByPlaceholder('请输入售后原因').fill('三天了还不确认')
+  await expect(other.top.getByText('应得工钱￥270.00')).toBeVisible()
+  await other.tap('提交')
+  await expect.poll(other.address).toBe('/pages/mine/refundList')
+  const complaint = other.top.locator('article').first()
+  await expect(complaint).toContainText('已提交申请，待对方处理')
+  for (let step = 0; step < 2; step++) await village.ask('hurry')
+  await other.page.reload()
+  await expect(complaint).toContainText('工钱已到账')
+
+  const order = (await village.records('enrolments'))[0]
+  await other.start(`/pages/findWprk/findWprk?id=${order.farmWorkNumber}`)
+  await expect(other.top.getByText('收款金额：￥ 270.00支付方式：支付宝支付')).toBeVisible()
+  await expect(other.top.getByText('申请售后')).toBeHidden()
+  await app.start(`/pages/farmWork/postWork/postWork?id=${order.farmWorkNumber}&workId=${worker.id}`)
+  await expect(app.top.getByText('实际付款金额:270.00 元')).toBeVisible()
+  for (const [phone, way] of [[app, '支出'], [other, '入账']] as const) {
+    await phone.start('/pages/mine/bill/bill')
+    await expect(phone.top.locator('.group button').first()).toContainText(new RegExp(`${way}.*270$`))
+  }
 })
 
 test('a paid job comes to its end on two phones, and the worker finds the money', async ({ app, neighbour, village }) => {
@@ -44,12 +82,21 @@ test('a paid job comes to its end on two phones, and the worker finds the money'
   const other = await neighbour('worker')
   await other.next('position', 'denied')
   await other.start(`/pages/findWprk/findWprk?id=${id}`)
+  const old = await neighbour('worker')
+  await old.next('position', 'denied')
+  await old.start(`/pages/findWprk/findWprk?id=${id}`)
+  await expect(old.top.getByText('我已到达')).toBeVisible()
   await other.tap('我已到达')
   await expect(other.top.getByText('正在工作中')).toBeVisible()
   await app.page.reload()
   await expect(app.top.getByText('正在工作中')).toBeVisible()
   await other.tap('我已完成工作')
   await expect(other.top.getByText('工作完成 等待对方确认')).toBeVisible()
+
+  // Another phone still shows how it stood in the morning
+  await old.tap('我已到达')
+  await expect(old.toast).toHaveText('订单状态已变化，请刷新后再试')
+  await expect(old.top.getByText('工作完成 等待对方确认')).toBeVisible()
 
   await app.page.reload()
   await app.tap('确认完成')
@@ -58,4 +105,29 @@ test('a paid job comes to its end on two phones, and the worker finds the money'
   await other.page.reload()
   await expect(other.top.getByText('收款金额')).toBeVisible()
   await expect(other.top.getByText(payAmount)).toBeVisible()
+})
+
+test('a farmer whose worker does not come has the money back, and both read that it went', async ({ app, neighbour, village }) => {
+  const { id, farmWorkNumber, payAmount } = (await village.records('enrolments')).find(one =>
+    one.workingCondition === EnrolmentState.paid && one.workerNumber === worker.id && one.createBy === farmer.id)
+  await app.signIn('farmer')
+  await app.start(`/pages/appraise/applySales?type=1&id=${farmWorkNumber}&workId=${id}`)
+  await app.top.getByPlaceholder('请选择工作状态').click()
+  await app.tap('未开工')
+  await app.top.getByPlaceholder('请输入售后原因').fill('等了一天没有来')
+  await expect(app.top.getByText(`退款金额￥${payAmount}`)).toBeVisible()
+  await app.tap('提交')
+  await expect.poll(app.address).toBe('/pages/mine/refundList')
+
+  const other = await neighbour('worker')
+  await other.next('position', 'denied')
+  await other.start(`/pages/findWprk/findWprk?id=${farmWorkNumber}`)
+  await expect(other.top.getByText('售后中')).toBeVisible()
+  // Only whoever has complained can take it back
+  await expect(other.top.getByText('取消售后')).toBeHidden()
+  for (let step = 0; step < 2; step++) await village.ask('hurry')
+  await other.page.reload()
+  await expect(other.top.getByText(`已退给对方：￥${Number(payAmount)}`)).toBeVisible()
+  await app.start(`/pages/farmWork/postWork/postWork?id=${farmWorkNumber}&workId=${worker.id}`)
+  await expect(app.top.getByText(`已退款:${Number(payAmount)} 元`)).toBeVisible()
 })

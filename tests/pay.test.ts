@@ -33,7 +33,7 @@ for (const [type, records, state, { unpaid, paid }] of kinds) {
   test(`paid with Alipay, an order for ${type} is recorded and the order centre opens`, async ({ app, village }) => {
     const order = (await village.records(records)).find(one => one.createBy === farmer.id && one[state] === unpaid)
     const work = (await village.records('works')).find(one => one.id === order.farmWorkNumber)
-    await open(app, { id: order.mainOrderId ?? work?.id ?? order.id, orderId: order.id, price: work?.workQuotation ?? order.totalOrderPrice, type })
+    await open(app, { id: order.mainOrderId ?? work?.id ?? order.id, orderId: order.id, price: order.payAmount ?? order.totalOrderPrice, type })
     await button(app).click()
     await expect(app.toast).toHaveText('请选择支付方式')
     await app.tap('支付宝支付')

@@ -1,3 +1,4 @@
+import { payOf } from '../src/domain/farmWork'
 import { people } from '../server/seed/users'
 import { expect, test, type App } from './journey'
 
@@ -32,7 +33,8 @@ test('a farmer agrees to a worker and pays; she comes, works and is done, he con
 
   await look(app, '待付款')
   await stepWith(app, '同意', name, work.workTitle)
-  await payByAlipay(app, String(work.workQuotation))
+  const pay = payOf(work)
+  await payByAlipay(app, String(pay))
 
   await look(worker, '待发货')
   await stepWith(worker, '我已到达', work.workTitle)
@@ -53,7 +55,7 @@ test('a farmer agrees to a worker and pays; she comes, works and is done, he con
   await expect.poll(worker.address).toBe(centre)
   const bills = (await village.records('bills')).filter(one => one.orderId === order.id)
   expect(bills.map(one => [one.owner, one.billStatus, one.collectAmount, one.isPending ?? false])).toEqual([
-    [people.farmer.id, 'paid', Number(work.workQuotation), false], [people.worker.id, 'revenue', Number(work.workQuotation), false],
+    [people.farmer.id, 'paid', pay, false], [people.worker.id, 'revenue', pay, false],
   ])
 })
 

@@ -1,7 +1,10 @@
-import { Settlement, WorkUnit } from '../../src/domain/farmWork'
+import dayjs from 'dayjs'
+import { Settlement, shareOf, WorkUnit } from '../../src/domain/farmWork'
+import { stamp } from '../core/village'
 import { jobIn } from './jobs'
 import { type Question, quote, say, type Thought } from './question'
 import { cropIn, spokenNumber, toNumber } from './sentence'
+import { beginIn } from './when'
 
 /** What free text says of how much there is to do, and for what. */
 interface Terms {
@@ -62,12 +65,23 @@ const industryForms: [RegExp, string][] = [
   [/树苗|造林|杨树/, '2'], [/鱼|虾/, '3'], [/羊|牛|猪|鸡|鸭/, '4'], [/大棚/, '5'], [/分拣|装箱|加工/, '6'],
 ]
 
-/** The fields of a farm work that its publisher has only told in words. A work whose size nobody names is one day, or one mu. */
-export function readWork(text: string) {
+const isFed = /(?<![不没无提])(?:管|包|供|提供|有)[一两三\d]?顿?[早中午晚]?(?:饭|吃|餐|伙食)/
+const isDriven = /(?<!不)(?:接送|车接车送)/
+
+/**
+ * The fields of a farm work that its publisher has only told in words, at a time from which "tomorrow" counts.
+ * A work whose size nobody names is one day, or one mu; of a field each worker does their part.
+ */
+export function readWork(text: string, told?: string) {
   const { people, price, unit, mu = 1, days = 1 } = readTerms(text)
+  const { start, isNamed } = beginIn(text, dayjs(told))
   return {
+    startTime: stamp(start),
+    endTime: isNamed && unit === WorkUnit.day && start.hour() < 18 ? stamp(start.add(days - 1, 'day').hour(18).minute(0)) : undefined,
+    provideMeals: Number(isFed.test(text)),
+    provideTransportation: isDriven.test(text) ? '3' : '',
     peopleNumber: String(people ?? ''),
-    workloadMu: String(unit === WorkUnit.day ? days : mu),
+    workloadMu: String(unit === WorkUnit.day ? days : shareOf(mu, people)),
     workQuotation: String(price ?? ''),
     workloadUnit: unit,
     settlementMethod: String(unit === WorkUnit.day ? Settlement.daily : Settlement.whenDone),

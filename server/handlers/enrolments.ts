@@ -1,11 +1,12 @@
 import dayjs from 'dayjs'
 import { added, type ApplicantInfo, bankIsSettling, EnrolmentState, enrolmentSteps, type ShownEnrolment } from '../../src/domain/enrolment'
-import { WorkState } from '../../src/domain/farmWork'
-import { multiply } from '../../src/domain/money'
+import { payOf, WorkState } from '../../src/domain/farmWork'
 import { RatingState } from '../../src/domain/review'
 import { on, onOpen, refuse } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
-import { enrolmentOf, hasPrice, isFull, isTaken, jobsOf, moveEnrolment, orderOn, reviewWork } from '../rules/enrolments'
+import { caseOf } from '../rules/afterSales'
+import { enrolmentOf, hasPrice, isBusy, isFull, isTaken, jobsOf, moveEnrolment, orderOn, reviewWork } from '../rules/enrolments'
+import { refundOf } from '../rules/ledger'
 import { wantedIds } from '../rules/listFilter'
 import type { KeptEnrolment } from '../seed/enrolments'
 
@@ -47,8 +48,7 @@ on(`POST ${orders}/add`, ({ data, user, db }) => {
     workerLatitude: data.workerLatitude ?? '',
     workerLongitude: data.workerLongitude ?? '',
     chineseAddress: String(data.chineseAddress ?? ''),
-    // The invited work for what was offered to them, whatever the size
-    payAmount: isInvitation ? work.workQuotation : multiply(work.workloadMu, work.workQuotation).toFixed(2),
+    payAmount: payOf(work).toFixed(2),
     ...isInvitation && { originalPrice: work.workQuotation, farmPeopleId: String(data.farmPeopleId ?? '') },
     evaluationStateLive: RatingState.open,
     evaluationStatePeople: RatingState.open,
@@ -70,18 +70,21 @@ on(`POST ${orders}/edit`, ({ data, user, db }) => {
   const steps = enrolmentSteps[order.workerNumber === user.id ? 'worker' : 'publisher'][order.workingCondition]
   if (!steps?.includes(state)) refuse(changed)
   const work = db.works.find(one => one.id === order.farmWorkNumber)
-  if (state === accepted && work && isFull(db, work)) refuse('报名人数已满')
+  if (state === accepted && work) {
+    if (isFull(db, work)) refuse('报名人数已满')
+    if (isBusy(db, order.workerNumber, work)) refuse('您这一天已有别的农活，不能再同意')
+  }
   // The bank is ready by the next time
   if (state === confirmed && db.settling.delete(order.id)) return bankIsSettling
   moveEnrolment(db, order, state)
   return done
 })
 
-/** An order with its worker's name and number. */
+/** An order with its worker's name and number, and what became of it afterwards. */
 function shown(db: Village, order: KeptEnrolment): ShownEnrolment {
   const worker = db.users.find(one => one.id === order.workerNumber)
   return {
-    ...order, userId: order.workerNumber,
+    ...order, userId: order.workerNumber, caseBy: caseOf(db, order.id)?.createBy, refundAmount: refundOf(db, order.id),
     realname: worker?.realname, avatar: worker?.avatar, phone: worker?.phone, username: worker?.phone,
   }
 }

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { added, bankIsSettling, EnrolmentState } from '../../src/domain/enrolment'
-import { WorkState } from '../../src/domain/farmWork'
+import { payOf, WorkState } from '../../src/domain/farmWork'
 import { signIn } from '../core/session'
 import { payFor, phone } from '../core/testPhone'
 import { db, hurryVillage, resetVillage } from '../core/village'
@@ -43,10 +43,29 @@ describe('a posted work', () => {
     ['找5个人收玉米', '每人每天150元，干三天', { peopleNumber: '5', workQuotation: '150', workloadUnit: 1, workloadMu: '3' }],
     ['找无人机打农药', '小麦地30亩，8元一亩', { peopleNumber: '', workQuotation: '8', workloadUnit: 2, workloadMu: '30', industryProfession: '0002' }],
     ['棚里缺人手', '工钱120一天', { workQuotation: '120', workloadUnit: 1, workloadMu: '1' }],
-    ['找人看看我的地', '来了再说', { workQuotation: '', workloadMu: '1' }],
+    ['找人看看我的地', '来了再说', { workQuotation: '', workloadMu: '1', provideMeals: 0, endTime: undefined }],
+    ['找5个人收玉米', '30亩地，每亩90元，有车接送', { peopleNumber: '5', workloadMu: '6', workQuotation: '90', provideTransportation: '3' }],
   ])('in a few words gets its terms out of them: %s, %s', async (workTitle, workDetails, terms) => {
     expect(await post(farmer, { workTitle, workDetails, workplacePhoto: '/a.jpg,/b.mp4' })).toBe(added)
     expect(db().works[0]).toMatchObject({ ...terms, workTitle, workplacePhoto: '/a.jpg,/b.mp4', contactPhone: people.farmer.phone })
+  })
+
+  it.each([
+    ['后天早上六点到地头，一天150元，干两天，管午饭', '2026-03-07 06:00:00', '2026-03-08 18:00:00', 1],
+    ['明天下午两点半来，一天100元，不管饭', '2026-03-06 14:30:00', '2026-03-06 18:00:00', 0],
+    ['下周三开始，每天120元，干三天，包吃包住', '2026-03-11 07:00:00', '2026-03-13 18:00:00', 1],
+    ['十二号早上7:30集合，每亩60元，提供一顿饭', '2026-03-12 07:30:00', undefined, 1],
+    ['3月2号，一天100元', '2027-03-02 07:00:00', '2027-03-02 18:00:00', 0],
+    ['活有一点累，一天200元', '2026-03-06 07:00:00', undefined, 0],
+  ])('keeps the day, the hour and the meals of its words, also when it is passed later: %s', async (workDetails, startTime, endTime, provideMeals) => {
+    // A Thursday
+    vi.useFakeTimers({ now: new Date('2026-03-05T10:00:00+08:00'), toFake: ['Date'] })
+    await post(farmer, { workTitle: '找3个人掰玉米', workDetails })
+    const [work] = db().works
+    expect(work).toMatchObject({ startTime, endTime, provideMeals })
+    vi.setSystemTime(new Date('2026-03-06T09:00:00+08:00'))
+    await as('operator')(`POST ${works}/edit`, { id: work!.id, farmState: published })
+    expect(work).toMatchObject({ startTime, endTime, provideMeals })
   })
 
   it('is reviewed before others find it, and stands at the top then; a second tap makes no second one', async () => {
@@ -172,11 +191,20 @@ describe('taking a work', () => {
     const work = await open({ peopleNumber: '1' })
     for (const who of ['worker', 'driver'] as const) expect(await invite(people[who].id, work.id)).toBe(added)
     const [second, first] = db().enrolments
-    expect(first).toMatchObject({ payAmount: '150', originalPrice: '150' })
+    expect(first).toMatchObject({ payAmount: '450.00', originalPrice: '150' })
     expect(await edit(worker, first!.id, accepted)).toBe('编辑成功!')
     expect(await edit(as('driver'), second!.id, accepted)).toBe('refused: 报名人数已满')
     expect(await enrol(as('neighbour'), work.id)).toBe(1000)
     expect(await edit(as('driver'), second!.id, cancelled)).toBe('编辑成功!')
+  })
+
+  it('takes one invitation for one day', async () => {
+    const works = [await open({ workTitle: '摘苹果' }), await open({ workTitle: '装苹果' })]
+    for (const one of works) expect(await invite(people.worker.id, one.id)).toBe(added)
+    const [second, first] = db().enrolments
+    expect(await edit(worker, first!.id, accepted)).toBe('编辑成功!')
+    expect(await edit(worker, second!.id, accepted)).toBe('refused: 您这一天已有别的农活，不能再同意')
+    expect(second!.workingCondition).toBe(invited)
   })
 
   it.each([
@@ -207,10 +235,10 @@ describe('an order', () => {
   it('goes from the sign-up to the money, each step by its own side', async () => {
     const order = orderIn(signedUp)
     expect(await edit(farmer, order.id, accepted)).toMatch('订单状态已变化')
-    const price = Number(db().works.find(one => one.id === order.farmWorkNumber)!.workQuotation)
+    const price = payOf(db().works.find(one => one.id === order.farmWorkNumber)!)
     expect(await payFor(farmer, 'work', order.id, price - 1)).toMatch('金额已变化')
     await payFor(farmer, 'work', order.id, price)
-    expect(order).toMatchObject({ workingCondition: paid, payAmount: price.toFixed(2) })
+    expect(order).toMatchObject({ workingCondition: paid, payAmount: price.toFixed(2), payWay: '支付宝支付' })
     for (const [ask, other, state] of [[worker, farmer, working], [worker, farmer, finished], [farmer, worker, confirmed]] as const) {
       expect(await edit(other, order.id, state)).toMatch('订单状态已变化')
       for (let tap = 0; tap < 2; tap++) expect(await edit(ask, order.id, state)).toBe('编辑成功!')
@@ -241,6 +269,30 @@ describe('an order', () => {
     await worker('GET nmhzfarmwork/afterFarmwork/cancel', { orderId: order.id })
     expect(order.workingCondition).toBe(finished)
     expect(await worker('POST nmhzfarmwork/afterFarmwork/add', { workOrderId: orderIn(signedUp).id })).toMatch('订单状态已变化')
+  })
+
+  it.each([paid, working, finished])('brings the worker the pay in state %s once a complaint is heard, and then there is nothing more to claim', async state => {
+    const order = orderIn(state)
+    const complain = () => worker('POST nmhzfarmwork/afterFarmwork/add', { workOrderId: order.id, description: '一直不确认' })
+    const balance = async (ask: typeof farmer) => (await ask('GET wechat/wechatPayOrder/checkBalanceBySubMerId')).available_amount
+    const before = [await balance(worker), await balance(farmer)]
+    await complain()
+    hurryVillage()
+    expect(order.workingCondition).toBe(afterSales)
+    hurryVillage()
+    expect(order.workingCondition).toBe(confirmed)
+    expect([await balance(worker), await balance(farmer)]).toEqual([before[0] + Number(order.payAmount) * 100, before[1]])
+    expect(db().bills.filter(one => one.orderId === order.id).map(one => one.billStatus).sort()).toEqual(['paid', 'revenue'])
+    expect(await complain()).toBe('refused: 对方已确认，工钱已到账')
+  })
+
+  it('gives the publisher the money back when the publisher complains', async () => {
+    const order = orderIn(paid)
+    await farmer('POST nmhzfarmwork/afterFarmwork/add', { workOrderId: order.id, description: '人没有来' })
+    for (let step = 0; step < 2; step++) hurryVillage()
+    expect(order.workingCondition).toBe(closed)
+    const [seen] = await worker(`GET ${orders}/queryWorkerNumber`, { farmWorkNumber: order.farmWorkNumber, workerNumber: order.workerNumber })
+    expect(seen).toMatchObject({ caseBy: people.farmer.id, refundAmount: Number(order.payAmount) })
   })
 
   it('is read by its two parties, the list of all by the publisher', async () => {

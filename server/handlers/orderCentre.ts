@@ -47,7 +47,8 @@ function postedWork(db: Village, order: KeptEnrolment): Row {
   }
 }
 
-const partsOf = ({ workTitle, chineseAddress, workQuotation, workloadMu }: Village['works'][number]) => ({ workTitle, chineseAddress, workQuotation, workloadMu })
+const partsOf = ({ workTitle, chineseAddress, workQuotation, workloadMu, workloadUnit }: Village['works'][number]) =>
+  ({ workTitle, chineseAddress, workQuotation, workloadMu, workloadUnit })
 
 function ownJob(db: Village, order: KeptEnrolment): Row {
   const { paid, working, finished, confirmed } = EnrolmentState
@@ -58,10 +59,10 @@ function ownJob(db: Village, order: KeptEnrolment): Row {
     time: order.createTime,
     item(): OwnJobItem {
       const work = db.works.find(one => one.id === order.farmWorkNumber)!
-      const { workloadUnit, industryProfession, industryRequired, workplacePhoto } = work
+      const { industryProfession, industryRequired, workplacePhoto } = work
       return {
         type: OrderItemKind.ownJob, id: work.id, orderId: order.id, workingCondition: jobStateText[order.workingCondition]!, ...partsOf(work),
-        workloadUnit, industryProfession, industryRequired, evaluationStateLive: order.evaluationStateLive, workPhoto: workplacePhoto,
+        industryProfession, industryRequired, evaluationStateLive: order.evaluationStateLive, workPhoto: workplacePhoto,
       }
     },
   }

@@ -59,7 +59,7 @@ it('worker and publisher each speak for themselves, and neither word is lost', a
     id: order.id, evaluationStateLive: 2, evaluationStatePeople: 2, evaluationScorePeople: 9, evaluationContentPeople: '干活利索',
   })
   expect(said).toBe('编辑成功!')
-  expect(order).toMatchObject({ evaluationStateLive: 2, evaluationStatePeople: 2, evaluationScorePeople: 9, evaluationContentPeople: '干活利索' })
+  expect(order).toMatchObject({ evaluationStateLive: 1, evaluationStatePeople: 2, evaluationScorePeople: 9, evaluationContentPeople: '干活利索' })
 
   // The publisher was quicker, while the worker was still writing
   expect(await phoneOf('farmer')('POST orderComment/add', comment(order.id, 2))).toBe('refused: 没有找到这个订单')

@@ -1,7 +1,5 @@
-import dayjs from 'dayjs'
 import { readDemand, readWork } from '../assistant/demand'
 import { on, refuse } from '../core/on'
-import { stamp } from '../core/village'
 import { isOperator } from '../rules/operators'
 import { takeIn } from '../rules/works'
 
@@ -28,11 +26,7 @@ on<Asked>('POST nmhzfarmwork/zidiFarmWork/addVoiceReleaseFarmWork', ({ data, use
     contactName: user.realname,
     contactPhone: user.phone,
     ...readWork(text),
-    startTime: stamp(),
-    endTime: stamp(dayjs().add(7, 'day')),
-    provideTransportation: '4',
-    provideMeals: 0,
-    jobRequirement: '1,2',
+    jobRequirement: '',
   }, isOperator(user))
   // The app reads the success of the whole reply, which it gets only when there is no result
   return Response.json({ success: true, message: '', code: 200 })

@@ -1,4 +1,4 @@
-import { EnrolmentState } from '../../src/domain/enrolment'
+import { EnrolmentState, isHeld } from '../../src/domain/enrolment'
 import { HireState, hireSum } from '../../src/domain/hireOrder'
 import { OrderKind } from '../../src/domain/orderKind'
 import { on, refuse } from '../core/on'
@@ -9,11 +9,15 @@ import { openCase } from '../rules/workCases'
 const changed = '订单状态已变化，请刷新后再试'
 
 on('POST nmhzfarmwork/afterFarmwork/add', ({ data, user, db }) => {
-  const { id, workingCondition, workerNumber, payAmount } = enrolmentOf(db, user, data.workOrderId)
-  const { paid, working, finished, confirmed, afterSales } = EnrolmentState
+  const { id, workingCondition, workerNumber, createBy, payAmount } = enrolmentOf(db, user, data.workOrderId)
+  const { confirmed, afterSales } = EnrolmentState
   if (workingCondition === afterSales) return
-  if (![paid, working, finished, confirmed].includes(workingCondition)) refuse(changed)
-  openCase(db, user, data, { orderId: id, orderType: OrderKind.work, seller: workerNumber, refundAmount: payAmount, stateBefore: workingCondition })
+  const isWorker = workerNumber === user.id
+  if (isWorker && workingCondition === confirmed) refuse('对方已确认，工钱已到账')
+  if (!isHeld(workingCondition) && workingCondition !== confirmed) refuse(changed)
+  openCase(db, user, data, {
+    orderId: id, orderType: OrderKind.work, seller: isWorker ? createBy : workerNumber, refundAmount: payAmount, stateBefore: workingCondition,
+  })
 })
 
 on('POST agriculturalmachineryinformation/afterMachine/add', ({ data, user, db }) => {

@@ -49,7 +49,8 @@ function readableWork(db: Village, id: unknown, user?: User): KeptWork {
 function seenWork({ data, user, db }: OpenCall) {
   const work = readableWork(db, data.associationNumber, user)
   leaveFootprint({ data, user, db }, 'work', work.id)
-  return { ...work, isPublisher: work.createBy === user?.id ? 1 : 2, isSignUp: orderOn(db, work.id, user?.id) ? 2 : 1 }
+  const order = orderOn(db, work.id, user?.id)
+  return { ...work, isPublisher: work.createBy === user?.id ? 1 : 2, isSignUp: order ? 2 : 1, workingCondition: order?.workingCondition ?? '' }
 }
 onOpen(`POST ${works}/queryById`, seenWork)
 onOpen(`POST ${works}/queryByIdH5`, seenWork)
@@ -58,7 +59,7 @@ onOpen(`GET ${works}/queryPublisherInfo`, ({ data, db }): Publisher => {
   const person = db.users.find(one => one.id === String(data.publisherId))
   return {
     PublisherInfo: { avatar: person?.avatar, realName: person?.realname },
-    TaskNumberAvgScore: { taskNumber: db.works.filter(one => one.createBy === person?.id).length },
+    TaskNumberAvgScore: { taskNumber: db.works.filter(one => one.createBy === person?.id && !one.deleted && !isHidden(one)).length },
     PeopleNumber: { registeredPeople: registeredPeople(db, String(data.workId)) },
   }
 })
@@ -77,7 +78,7 @@ on(`GET ${works}/queryMyFarmWorkByViewedBy`, ({ data, user, db }) =>
   worksOf(db, user.id, WorkState.published).filter(one => hasPrice(one) && !isFull(db, one) && !orderOn(db, one.id, String(data.viewedBy))))
 
 /** What the words of a work say of its terms. */
-const termsOf = ({ workTitle, workDetails = '' }: Partial<FarmWork>) => readWork(`${workTitle}，${workDetails}`)
+const termsOf = ({ workTitle, workDetails = '', createTime }: Partial<FarmWork>) => readWork(`${workTitle}，${workDetails}`, createTime)
 
 /** What people write, which may be as short as a title and some words: the words say the rest. */
 on<Partial<FarmWork>>(`POST ${works}/add`, ({ data, user, db }) => {
@@ -88,7 +89,6 @@ on<Partial<FarmWork>>(`POST ${works}/add`, ({ data, user, db }) => {
   const isOpen = Boolean(text('workQuotation') && text('workloadMu'))
   // The phone says where the person stands, which may be far from their land
   const point = pointAt(text('chineseAddress'))
-  const startTime = text('startTime') || stamp(dayjs().startOf('day').add(1, 'day').hour(7))
   takeIn(db, {
     createBy: user.id,
     workTitle: text('workTitle'),
@@ -103,15 +103,14 @@ on<Partial<FarmWork>>(`POST ${works}/add`, ({ data, user, db }) => {
     workloadMu: text('workloadMu'),
     workQuotation: text('workQuotation'),
     workloadUnit: '',
-    startTime,
-    endTime: stamp(dayjs(startTime).add(7, 'day')),
+    startTime: text('startTime') || stamp(dayjs().startOf('day').add(1, 'day').hour(7)),
     settlementMethod: text('settlementMethod'),
     provideTransportation: text('provideTransportation'),
     provideMeals: Number(data.provideMeals) || 0,
     industryRequired: text('industryRequired'),
     industryProfession: text('industryProfession'),
     jobRequirement: text('jobRequirement'),
-    ...inWords && { inWords, ...termsOf(data) },
+    ...inWords && { inWords, ...termsOf({ ...data, createTime: undefined }) },
   }, isOpen)
   return added
 })

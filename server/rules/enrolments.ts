@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { EnrolmentState, jobStateText } from '../../src/domain/enrolment'
-import { type FarmWork, WorkState } from '../../src/domain/farmWork'
+import { type FarmWork, payOf, WorkState } from '../../src/domain/farmWork'
 import { RatingState } from '../../src/domain/review'
 import { onClosing } from '../core/closing'
 import { refuse } from '../core/on'
@@ -37,7 +37,7 @@ export const isUnderWay = (db: Village, workId: string) =>
 export const isFull = (db: Village, work: FarmWork) => Boolean(Number(work.peopleNumber)) && registeredPeople(db, work.id) >= Number(work.peopleNumber)
 
 /** Work can only be taken over the app where its price is known. */
-export const hasPrice = (work: FarmWork) => Number(work.workQuotation) > 0
+export const hasPrice = (work: FarmWork) => payOf(work) > 0
 
 /** Every change of an order's state goes through here. */
 export function moveEnrolment(db: Village, order: KeptEnrolment, state: EnrolmentState) {
@@ -58,8 +58,9 @@ export function endWork(db: Village, work: KeptWork, state: WorkState) {
 
 asTimePasses(db => {
   const now = stamp()
-  for (const work of db.works) if (work.farmState === WorkState.published && work.endTime && work.endTime < now) endWork(db, work, WorkState.ended)
   const weekAgo = stamp(dayjs().subtract(7, 'day'))
+  const isOver = ({ startTime, endTime }: FarmWork) => (endTime ? endTime < now : startTime < weekAgo)
+  for (const work of db.works) if (work.farmState === WorkState.published && isOver(work)) endWork(db, work, WorkState.ended)
   for (const order of db.enrolments) if (order.workingCondition === confirmed && (order.confirmTime ?? '') < weekAgo) moveEnrolment(db, order, closed)
 })
 
@@ -69,13 +70,12 @@ onPayment('work', {
     const own = db.enrolments.filter(one => one.createBy === user.id && (ids.includes(one.id) || ids.includes(one.farmWorkNumber)))
     const order = own.find(one => [signedUp, accepted].includes(one.workingCondition))
     if (!order) return refuse(own.some(one => one.workingCondition === invited) ? '对方还没有同意，不能付款' : '订单已付款或已取消')
-    const amount = Number(db.works.find(one => one.id === order.farmWorkNumber)?.workQuotation ?? order.payAmount)
-    return [{ orderId: order.id, amount, payee: order.workerNumber }]
+    return [{ orderId: order.id, amount: Number(order.payAmount), payee: order.workerNumber }]
   },
-  settle(db, { orderId, amount }) {
+  settle(db, { orderId }, payWay) {
     const order = db.enrolments.find(one => one.id === orderId)
     if (!order || ![signedUp, accepted].includes(order.workingCondition)) return false
-    order.payAmount = amount.toFixed(2)
+    order.payWay = payWay
     moveEnrolment(db, order, paid)
     return true
   },
@@ -83,11 +83,13 @@ onPayment('work', {
 
 const dayOf = (work?: FarmWork) => work?.startTime.slice(0, 10)
 
-/** Nobody works in two fields on one day, or twice in one. */
-export const isTaken = (db: Village, workerId: string, work: FarmWork) =>
-  Boolean(orderOn(db, work.id, workerId)) || db.enrolments.some(one =>
-    one.workerNumber === workerId && [signedUp, accepted, paid, working].includes(one.workingCondition)
-    && dayOf(db.works.find(other => other.id === one.farmWorkNumber)) === dayOf(work))
+/** Nobody works in two fields on one day. */
+export const isBusy = (db: Village, workerId: string, work: FarmWork) => db.enrolments.some(one =>
+  one.workerNumber === workerId && [signedUp, accepted, paid, working].includes(one.workingCondition)
+  && dayOf(db.works.find(other => other.id === one.farmWorkNumber)) === dayOf(work))
+
+/** Nor twice in one. */
+export const isTaken = (db: Village, workerId: string, work: FarmWork) => Boolean(orderOn(db, work.id, workerId)) || isBusy(db, workerId, work)
 
 /** Only its two parties know of an order. */
 export function enrolmentOf(db: Village, user: User, id: unknown) {
@@ -95,10 +97,10 @@ export function enrolmentOf(db: Village, user: User, id: unknown) {
   return order && [order.createBy, order.workerNumber].includes(user.id) ? order : refuse('没有找到这个订单')
 }
 
-/** What one side says of the other when the work is done: its first word counts. The publisher's also ends the worker's turn. */
+/** What one side says of the other when the work is done: its first word counts. */
 export function reviewWork(order: KeptEnrolment, side: 'Live' | 'People', stars: unknown, words: unknown, pictures: unknown) {
   if (order.workingCondition !== confirmed) refuse('订单完成后才能评价')
-  order.evaluationStateLive = order[`evaluationState${side}`] = RatingState.given
+  order[`evaluationState${side}`] = RatingState.given
   order[`evaluationScore${side}`] ??= starsOf(stars) * 2
   order[`evaluationContent${side}`] ??= String(words ?? '')
   if (side === 'People') return

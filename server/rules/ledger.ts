@@ -12,7 +12,10 @@ export function release(db: Village, orderId: string) {
   for (const one of billsOn(db, orderId)) one.isPending = false
 }
 
-export const isRefunded = (db: Village, orderId: string) => billsOn(db, orderId).some(one => one.billStatus === 'refund')
+/** What has gone back to the buyer, in yuan. */
+export const refundOf = (db: Village, orderId: string) => billsOn(db, orderId).find(one => one.billStatus === 'refund')?.refundAmount
+
+export const isRefunded = (db: Village, orderId: string) => refundOf(db, orderId) !== undefined
 
 /** What a bill brings its owner, in yuan. */
 const gain = ({ billStatus, payerId, owner, collectAmount, refundAmount, drawalPrice }: KeptBill) => {

@@ -25,8 +25,16 @@ function move(db: Village, { orderId, orderType }: KeptCase, hire: HireState, wo
 /** The order goes on where it stood. */
 export const resume = (db: Village, one: KeptCase) => move(db, one, one.stateBefore, one.stateBefore)
 
-function refund(db: Village, one: KeptCase) {
+/** A worker does not want money back, but what they have earned. */
+export const claimsPay = (db: Village, one: KeptCase) =>
+  one.orderType === OrderKind.work && db.enrolments.some(order => order.id === one.orderId && order.workerNumber === one.createBy)
+
+function settle(db: Village, one: KeptCase) {
   if (one.afterSalesStatus !== approved) return
+  if (claimsPay(db, one)) {
+    moveCase(db, one, { refundStatus: RefundState.refunded })
+    return move(db, one, HireState.closed, EnrolmentState.confirmed)
+  }
   if (payBack(db, one.orderId, Number(one.refundAmount))) {
     moveCase(db, one, { refundStatus: RefundState.refunded })
     move(db, one, HireState.closed, EnrolmentState.closed)
@@ -51,6 +59,6 @@ export function openCase(db: Village, user: User, data: Fields, order: Pick<Kept
   after(thinkingTime, db => {
     if (one.afterSalesStatus !== asked) return
     moveCase(db, one, { afterSalesStatus: approved })
-    after(thinkingTime, db => refund(db, one))
+    after(thinkingTime, db => settle(db, one))
   })
 }

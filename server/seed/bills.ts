@@ -84,7 +84,7 @@ seed('bills', ({ supplyOrders, hireOrders, enrolments, afterSales, recharges, ir
       isOver: Boolean(order.finishTime), back: order.orderStatus === HireState.closed ? Number(hireSum(order)) : undefined, backTime: order.paymentTime,
     })),
     ...enrolments.filter(one => one.payTime).flatMap(order => history({
-      orderId: order.id, payer: order.createBy, payee: order.workerNumber, amount: Number(order.payAmount), payWay: '微信支付', time: order.payTime,
+      orderId: order.id, payer: order.createBy, payee: order.workerNumber, amount: Number(order.payAmount), payWay: order.payWay as PayWay, time: order.payTime,
       isOver: Boolean(order.confirmTime),
     })),
     ...recharges.filter(one => isPaid(one) && (one.payWay === PaidBy.wechat || one.payWay === PaidBy.alipay)).flatMap(({ id, createBy, money, payWay, createTime, adminCard }) => payment({

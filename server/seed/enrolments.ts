@@ -1,10 +1,9 @@
 import { type Enrolment, EnrolmentState } from '../../src/domain/enrolment'
-import { WorkUnit } from '../../src/domain/farmWork'
-import { multiply } from '../../src/domain/money'
+import { payOf, WorkState, WorkUnit } from '../../src/domain/farmWork'
 import { RatingState } from '../../src/domain/review'
 import { daysAgo, seed } from '../core/village'
 import { people } from './users'
-import { sharedWork } from './works'
+import { type KeptWork, sharedWork } from './works'
 
 export interface KeptEnrolment extends Enrolment {
   payTime?: string
@@ -42,9 +41,13 @@ seed('enrolments', ({ works }) => {
   ]
   const taken = new Set<string>()
   return rows.map(([workerNumber, workingCondition, workId], index): KeptEnrolment => {
-    const isFree = (id: string, publisher: string) => publisher !== workerNumber && publisher !== farmer.id && !taken.has(id)
-    const work = works.find(one => (workId ? one.id === workId : one.workloadUnit === WorkUnit.day && isFree(one.id, one.createBy)))!
-    taken.add(work.id)
+    const createdAgo = 40 + index
+    // Somebody else's, known by then: it is over by now, or begins in the next days
+    const isFitting = (one: KeptWork) => one.workloadUnit === WorkUnit.day && one.createBy !== farmer.id && !taken.has(one.startTime)
+      && (workingCondition === confirmed ? one.farmState === WorkState.ended
+        : one.farmState === WorkState.published && one.createTime < daysAgo(0, createdAgo) && one.startTime < daysAgo(-14))
+    const work = works.find(one => (workId ? one.id === workId : isFitting(one)))!
+    taken.add(work.startTime)
     // How far the order had come when it left its way
     const way = { [cancelled]: signedUp, [afterSales]: working, [closed]: confirmed }[workingCondition as number] ?? workingCondition
     const days = { [confirmed]: 4, [cancelled]: 10, [afterSales]: 11, [closed]: 28 }[workingCondition as number] ?? 0
@@ -58,11 +61,11 @@ seed('enrolments', ({ works }) => {
       workerLatitude: work.mapLatitude,
       workerLongitude: work.mapLongitude,
       chineseAddress: work.chineseAddress,
-      // The pay page takes the price, whatever there is to do
-      payAmount: (way >= paid ? Number(work.workQuotation) : multiply(work.workloadMu, work.workQuotation)).toFixed(2),
+      payAmount: payOf(work).toFixed(2),
+      payWay: way >= paid ? '微信支付' : undefined,
       evaluationStateLive: RatingState.open,
       evaluationStatePeople: RatingState.open,
-      createTime: daysAgo(days, 40 + index),
+      createTime: daysAgo(days, createdAgo),
       acceptTime: time(accepted, 34),
       payTime: time(paid, 32),
       arriveTime: time(working, 28),

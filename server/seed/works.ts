@@ -63,8 +63,8 @@ function workOf(index: number, publisher: User, place: typeof villages[number], 
   const [picture, industry, jobs, unit, price, title, details] = row
   const [longitude, latitude] = beside(place.point, index + 1, 0.001)
   const quotation = unit === day ? Math.round(price / 10 + 4 * steady('price', index) - 2) * 10 : price
-  // What is paid by the day lasts some days, what is paid by the mu has a size
-  const load = unit === day ? 1 + (index % 3) : 5 + Math.round(40 * steady('mu', index))
+  // What is paid by the day lasts some days, what is paid by the mu has a size, half a mu included
+  const load = unit === day ? 1 + (index % 3) : 2 + Math.round(16 * steady('mu', index)) / 2
   const created = daysAgo(0, written)
   return {
     id: `183000000000000${String(9999 - index)}`,
@@ -153,12 +153,12 @@ seed('works', ({ users }) => {
   const unlisted = unlistedRows.map(([farmState, row, approvalComments], position): KeptWork => {
     const publisher = publishers[(position * 5) % publishers.length]!
     const isOver = farmState === ended
-    const work = workOf(firstUnlisted + position, publisher, villages[(position * 3) % villages.length]!, row, isOver ? -9 : 3 + position, (isOver ? 300 : 6) + position * 9)
+    const work = workOf(firstUnlisted + position, publisher, villages[(position * 3) % villages.length]!, row, isOver ? -5 : 3 + position, (isOver ? 300 : 6) + position * 9)
     return { ...work, farmState, approvalComments, ...[inReview, rejected].includes(farmState) && { releaseTime: '' } }
   })
   const own = ownRows.map(([farmState, start], position): KeptWork => ({
     ...workOf(firstOwn + position, farmer, villages[0]!, rows[(position * 3) % rows.length]!, start, 24 * Math.max(2 - start, 2) + position),
-    ...farmState === published && { endTime: atHour(Math.max(start, 0) + 2, 18) },
+    ...farmState === published && start <= 0 && { endTime: atHour(2, 18) },
     ...farmState === rejected && { approvalComments: '请写清楚干什么活、在哪里' },
     ...[inReview, rejected].includes(farmState) && { releaseTime: '' },
     farmState,

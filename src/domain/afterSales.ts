@@ -64,6 +64,8 @@ export interface AfterSalesCase {
   exchangePicture: string
   /** yuan */
   refundAmount: Amount
+  /** a worker wants the pay for a farm work, which the publisher holds back */
+  claimsPay?: boolean
   applyQuantity?: number
   returnTrackingNumber?: string
   applyTime: string
@@ -131,6 +133,8 @@ const asksForParcel = (one: Shown) => one.platformIntervention === steppedIn
 
 /** How a case stands, as its card says it. */
 export function caseText(one: Shown): string {
+  if (one.claimsPay && one.afterSalesStatus === asked) return '已提交申请，待对方处理'
+  if (one.claimsPay && one.refundStatus === RefundState.refunded) return '工钱已到账'
   const sent = Boolean(one.returnTrackingNumber)
   const texts: Record<number, string> = {
     [asked]: '用户提交申请，待商家处理',
@@ -156,7 +160,7 @@ export function caseButtons(one: Shown): [text: string, action: CaseAction][] {
   const sent = Boolean(one.returnTrackingNumber)
   switch (Number(one.afterSalesStatus)) {
     case asked:
-      return [['撤销售后', 'qx'], ['物流单号', 'xq']]
+      return [['撤销售后', 'qx'], [one.claimsPay ? '售后详情' : '物流单号', 'xq']]
     case rejected:
       return [sent ? ['售后详情', 'xq'] : ['撤销售后', 'qx'], ['联系商家', 'lx'], ['申请平台介入', 'pt']]
     case sentBack:
@@ -186,6 +190,11 @@ export function caseHeadline(one: AfterSalesCase, type: CaseType, kind: OrderKin
   const paidBack = '退款已返回您的帐户'
   type Line = [holds: boolean, plain: string, green: string, step: CaseStep]
 
+  const payLines: Line[] = [
+    [state === asked, '服务单已申请成功，', '待对方审核', '商家审核'],
+    [state === approved && refund === RefundState.pending, '对方已同意，', '工钱即将到账', '商家审核'],
+    [state === approved && refund === RefundState.refunded, '对方已同意，工钱已到账', '', '完成'],
+  ]
   const workLines: Line[] = [
     [state === asked, '服务单已申请成功，', '商家审核', '商家审核'],
     [state === approved && refund === RefundState.pending, '', '商家审核，待退款', '商家审核'],
@@ -211,7 +220,7 @@ export function caseHeadline(one: AfterSalesCase, type: CaseType, kind: OrderKin
     [Boolean(one.returnTrackingNumber), '您已寄回货物，等待', '商家处理', '寄回货物'],
     [true, '商家审核通过，等待您', '寄回货物', '商家审核'],
   ]
-  const lines = type !== CaseType.refund ? returnLines : kind === OrderKind.supply ? refundLines : workLines
+  const lines = type !== CaseType.refund ? returnLines : kind === OrderKind.supply ? refundLines : one.claimsPay ? payLines : workLines
   const line = lines.find(([holds]) => holds)
   return line && { plain: line[1], green: line[2], step: line[3] }
 }

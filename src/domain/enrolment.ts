@@ -14,8 +14,10 @@ export interface Enrolment extends WorkReview, WorkerReview {
   workerLatitude: number | ''
   workerLongitude: number | ''
   chineseAddress: string
-  /** yuan */
+  /** yuan for this worker */
   payAmount: Amount
+  /** such as "微信支付", once it is paid */
+  payWay?: string
   /** yuan, the price of the farm work when its publisher invited the worker */
   originalPrice?: Amount
   /** id of the invited worker's CV */
@@ -62,6 +64,10 @@ export interface ApplicantInfo {
 
 /** An order as pages get it, with the worker's name and number. */
 export interface ShownEnrolment extends Enrolment {
+  /** user id of who wants after-sales, or has wanted it */
+  caseBy?: string
+  /** yuan that went back to the publisher */
+  refundAmount?: Amount
   /** the worker's, too */
   userId: string
   realname?: string
@@ -97,6 +103,9 @@ export enum EnrolmentState {
 }
 
 const { signedUp, invited, accepted, paid, working, finished, confirmed, cancelled, afterSales, closed } = EnrolmentState
+
+/** The publisher has paid, and the money waits until they agree that the work is done. */
+export const isHeld = (state: EnrolmentState) => [paid, working, finished].includes(state)
 
 /** What each side takes an order to by itself. Paying goes through the bank, after-sales through a request of their own. */
 export const enrolmentSteps: Record<'worker' | 'publisher', { [from in EnrolmentState]?: EnrolmentState[] }> = {

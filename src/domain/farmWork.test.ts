@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { workButtons, WorkState } from './farmWork'
+import { EnrolmentState } from './enrolment'
+import { payOf, workButtons, workload, WorkState } from './farmWork'
 
 const { inReview, published, ended, cancelled, rejected } = WorkState
 
@@ -9,8 +10,8 @@ test.each([
   ['it is over, with workers', ended, 2, '', '查看已报名'],
   ['it is over, without', ended, 0, '', '已结束'],
   ['it is called off', cancelled, 0, '', '已取消'],
-  ['it waits for its review', inReview, 0, '', ''],
-  ['it did not pass', rejected, 0, '', ''],
+  ['it waits for its review', inReview, 0, '', '待审核'],
+  ['it did not pass', rejected, 0, '', '已驳回'],
 ])('a publisher whose work stands so: %s', (_, farmState, registered, left, right) => {
   expect(workButtons({ farmState, isPublisher: 1, isSignUp: 1, workQuotation: '150' }, registered)).toEqual({ left, right })
 })
@@ -18,9 +19,19 @@ test.each([
 test.each([
   ['can sign up', published, 1, '150', '电话联系', '立即报名'],
   ['has done so', published, 2, '150', '电话联系', '已报名'],
+  ['is invited', published, 2, '150', '电话联系', '查看邀请', EnrolmentState.invited],
   ['finds no price', published, 1, '', '电话联系', ''],
   ['comes too late', ended, 1, '150', '', '已结束'],
   ['comes too late for one that was called off', cancelled, 2, '150', '', '已取消'],
-])('somebody else %s', (_, farmState, isSignUp, workQuotation, left, right) => {
-  expect(workButtons({ farmState, isPublisher: 2, isSignUp, workQuotation }, 1)).toEqual({ left, right })
+])('somebody else %s', (_, farmState, isSignUp, workQuotation, left, right, workingCondition = EnrolmentState.signedUp) => {
+  expect(workButtons({ farmState, isPublisher: 2, isSignUp, workQuotation, workingCondition }, 1)).toEqual({ left, right })
+})
+
+test.each([
+  ['90', '3', 1, '3天', 270],
+  ['60', '2.5', 2, '2.5亩', 150],
+  ['0.67', '1.5', '', '1.5亩', 1.01],
+] as const)('at %s yuan, %s of unit "%s" are %s and bring a worker %s', (workQuotation, workloadMu, workloadUnit, size, pay) => {
+  const work = { workQuotation, workloadMu, workloadUnit }
+  expect([workload(work), payOf(work)]).toEqual([size, pay])
 })

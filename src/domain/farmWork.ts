@@ -1,4 +1,5 @@
-import type { Amount } from './money'
+import { EnrolmentState } from './enrolment'
+import { type Amount, multiply, withUnit } from './money'
 
 /** What the price of a farm work is for; its `workloadUnit`. */
 export enum WorkUnit {
@@ -27,7 +28,7 @@ export interface FarmWork {
   contactName: string
   contactPhone: string
   peopleNumber: string
-  /** mu */
+  /** days or mu; each worker does as much */
   workloadMu: Amount
   /** yuan per unit, and the lower end where the price is a range */
   workQuotation: Amount
@@ -55,6 +56,8 @@ export interface SeenWork extends FarmWork {
   isPublisher: number
   /** 2 they have signed up, or are invited */
   isSignUp: number
+  /** of their order on it; empty without one */
+  workingCondition?: EnrolmentState | ''
 }
 
 /** Who has posted a farm work, and how many have signed up for it. */
@@ -67,7 +70,8 @@ export interface Publisher {
 
 /** A farm work in its publisher's own list. */
 export type OwnWork = Pick<FarmWork,
-  'workTitle' | 'createTime' | 'workQuotation' | 'industryProfession' | 'provideTransportation' | 'settlementMethod' | 'workDetails'> & { workId: string }
+  'workTitle' | 'createTime' | 'workQuotation' | 'workloadUnit' | 'workloadMu' | 'industryProfession' | 'provideTransportation' | 'settlementMethod' | 'workDetails' | 'farmState'>
+  & { workId: string }
 
 export enum WorkState {
   inReview = 0,
@@ -128,15 +132,28 @@ export const transport = (code: Codes) => ['只接不送', '只送不接', '有�
 export const requirementNames = named(['年龄不限', '男女不限'])
 /** What a price is for. */
 export const workUnit = (code: Codes) => (Number(code) === WorkUnit.day ? '天' : '亩')
+/** How much each worker does, such as "3天". */
+export const workload = ({ workloadMu, workloadUnit }: { workloadMu?: Amount; workloadUnit?: WorkUnit | '' }) => withUnit(workloadMu, workUnit(workloadUnit))
+
+/** What each of several workers does of a field, in mu, to two decimals. */
+export const shareOf = (mu?: Amount, people?: Amount) => Number((Number(mu) / (Number(people) || 1)).toFixed(2)) || 0
+
+/** What the publisher owes each worker, in yuan. */
+export const payOf = ({ workQuotation, workloadMu = 1 }: { workQuotation?: Amount; workloadMu?: Amount }) => multiply(workQuotation, workloadMu)
 
 export const hasPlace = (work: { chineseAddress?: string | null }) => Boolean(work.chineseAddress) && work.chineseAddress !== 'null'
 
+/** How a work stands that nobody can sign up for. */
+export const workStateText: Record<number, string> = {
+  [WorkState.inReview]: '待审核', [WorkState.ended]: '已结束', [WorkState.cancelled]: '已取消', [WorkState.rejected]: '已驳回',
+}
+
 /**
  * What the bar below a work offers to whoever looks at it, by how many have signed up.
- * `left` may be "取消发布" or "电话联系", `right` "立即报名" or "查看已报名"; every other text only tells how it stands.
+ * `left` may be "取消发布" or "电话联系", `right` "立即报名", "查看邀请" or "查看已报名"; every other text only tells how it stands.
  */
-export function workButtons(work: Pick<SeenWork, 'farmState' | 'isPublisher' | 'isSignUp' | 'workQuotation'>, registered: number) {
-  const over = { [WorkState.ended]: '已结束', [WorkState.cancelled]: '已取消' }[Number(work.farmState)] ?? ''
+export function workButtons(work: Pick<SeenWork, 'farmState' | 'isPublisher' | 'isSignUp' | 'workQuotation' | 'workingCondition'>, registered: number) {
+  const over = workStateText[work.farmState] ?? ''
   const isOpen = work.farmState === WorkState.published
   if (work.isPublisher === 1) {
     return { left: isOpen && !registered ? '取消发布' : '', right: isOpen || registered ? '查看已报名' : over }
@@ -144,5 +161,6 @@ export function workButtons(work: Pick<SeenWork, 'farmState' | 'isPublisher' | '
   if (!isOpen) return { left: '', right: over }
   // Without a price there is nothing to agree to but by phone
   const signUp = Number(work.workQuotation) > 0 ? '立即报名' : ''
-  return { left: '电话联系', right: work.isSignUp === 2 ? '已报名' : signUp }
+  const own = work.workingCondition === EnrolmentState.invited ? '查看邀请' : '已报名'
+  return { left: '电话联系', right: work.isSignUp === 2 ? own : signUp }
 }

@@ -37,7 +37,7 @@ const amounts = [
   'specificationUnitPrice', 'temperature', 'totalOrderPrice', 'totalPlotSize', 'totalPrice', 'unitPrice', 'windDirection',
   'windSpeed', 'workloadMu', 'workQuotation', 'yearEmployment',
 ] as const
-const flags = ['checked', 'success', 'passwordStatus', 'followStatus', 'FollowState', 'permission', 'deviceManage', 'collectStatus', 'likeStatus'] as const
+const flags = ['checked', 'claimsPay', 'success', 'passwordStatus', 'followStatus', 'FollowState', 'permission', 'deviceManage', 'collectStatus', 'likeStatus'] as const
 
 type NumberField = typeof numbers[number]
 type FlagField = typeof flags[number]

@@ -15,8 +15,9 @@ interface WorkItemFields {
   chineseAddress: string
   /** yuan */
   workQuotation: Amount
-  /** days or mu */
+  /** days or mu, as `workloadUnit` says */
   workloadMu: Amount
+  workloadUnit: WorkUnit | ''
 }
 
 /** Farm work that the person has posted, once for each worker on it. */
@@ -40,8 +41,6 @@ export interface OwnJobItem extends WorkItemFields {
   /** id of the farm work */
   id: string
   orderId: string
-  /** a `WorkUnit` */
-  workloadUnit: WorkUnit | ''
   /** codes joined by ",", both */
   industryProfession: string
   industryRequired: string

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { missingTerm, muPerPerson, newWork, postRefusal, professionOf, readProfession, totalPrice } from './workForm'
+import { costOf, missingTerm, muPerPerson, newWork, postRefusal, professionOf, readProfession } from './workForm'
 
 it('only the one answer counts as posted', () => {
   expect(['添加成功！', '添加成功', '', { success: true }, null].map(postRefusal)).toEqual(['', '添加成功', '发布失败', '发布失败', '发布失败'])
@@ -21,12 +21,13 @@ it('a price of 0 is a price, a workload of 0 is none', () => {
 })
 
 it.each([
-  ['30', 10, 4, 300, 2.5],
-  ['60.1', 3, 1, 180.3, 3],
-  ['0.125', 3, 5, 0.375, 0.6],
-  ['', 10, 3, 0, 3.33],
-  ['.', '', 1, 0, 0],
-] as const)('at %s yuan, %s mu for %s people cost %s, and everybody does %s', (workQuotation, workloadMu, peopleNumber, total, each) => {
-  const work = { ...newWork(), workQuotation, workloadMu, peopleNumber }
-  expect([totalPrice(work), muPerPerson(work)]).toEqual([total, each])
+  ['30', 10, 4, 2.5, 75, 300],
+  ['60.1', 3, 1, 3, 180.3, 180.3],
+  // Nobody is paid for what the shares leave over
+  ['30', 10, 3, 3.33, 99.9, 299.7],
+  ['', 10, 3, 3.33, 0, 0],
+  ['.', '', '', 0, 0, 0],
+] as const)('at %s yuan, of %s mu %s people do %s and get %s each, and cost %s', (workQuotation, workloadMu, peopleNumber, mu, each, all) => {
+  const terms = { workQuotation, workloadMu, peopleNumber }
+  expect([muPerPerson(terms), costOf(terms)]).toEqual([mu, { each, all }])
 })

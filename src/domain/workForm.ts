@@ -1,5 +1,6 @@
 import { added } from './enrolment'
-import { jobCode, jobs } from './farmWork'
+import { jobCode, jobs, payOf, shareOf } from './farmWork'
+import { type Amount, multiply } from './money'
 
 /** Why a new farm work is not published, by the server's answer; an empty text: it is. */
 export const postRefusal = (answer: unknown) => (answer === added ? '' : (typeof answer === 'string' && answer) || '发布失败')
@@ -13,6 +14,7 @@ export const newWork = () => ({
   contactPhone: '',
   industryRequired: '' as number | '',
   peopleNumber: 1,
+  /** mu of the whole field; the record says what each worker does of it */
   workloadMu: '' as number | '',
   /** yuan per mu */
   workQuotation: '',
@@ -43,10 +45,13 @@ export function missingTerm({ chineseAddress, workloadMu, workQuotation, workTit
   return workTitle ? '' : '请输入工作标题'
 }
 
-// A computer's own fractions are cut off, the person's stay
-const exact = (figure: number) => Number(figure.toPrecision(12)) || 0
+type Terms = Partial<Record<'workQuotation' | 'workloadMu' | 'peopleNumber', Amount>>
 
-export const totalPrice = ({ workQuotation, workloadMu }: NewWork) => exact(Number(workQuotation) * Number(workloadMu))
+/** mu for each; a number box that is being retyped is empty */
+export const muPerPerson = ({ workloadMu, peopleNumber }: Terms) => shareOf(workloadMu, peopleNumber)
 
-/** mu for each, to two decimals; a number box that is being retyped is empty */
-export const muPerPerson = ({ workloadMu, peopleNumber }: NewWork) => Number((Number(workloadMu) / (Number(peopleNumber) || 1)).toFixed(2))
+/** What each worker will get, and all of them together. */
+export function costOf(terms: Terms) {
+  const each = payOf({ workQuotation: terms.workQuotation, workloadMu: muPerPerson(terms) })
+  return { each, all: multiply(each, Number(terms.peopleNumber) || 1) }
+}

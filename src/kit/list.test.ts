@@ -1,4 +1,4 @@
-import { describe, expect, it } from 'vitest'
+import { describe, expect, it, vi } from 'vitest'
 import { Failed, Refused } from '@/utils/outcome'
 import { usePagedList } from './list'
 
@@ -101,6 +101,18 @@ describe('a paged list', () => {
     expect([ids(list), list.state.value]).toEqual([[9, 0, 1, 2], 'ended'])
     await list.refresh()
     expect(asked).toEqual([2, 2, 2, 6, 6])
+  })
+
+  it('leaves out none of the next page when a record is gone', async () => {
+    const records = rows(0, 5)
+    const list = usePagedList<{ id: number }>(async ({ pageNo, pageSize }) => records.slice((pageNo - 1) * pageSize, pageNo * pageSize), { pageSize: 2 })
+    await list.more()
+    records.splice(0, 1)
+    list.drop(one => one.id === 0)
+    expect(ids(list)).toEqual([1])
+    await vi.waitFor(() => expect(ids(list)).toEqual([1, 2]))
+    await list.more()
+    expect(ids(list)).toEqual([1, 2, 3, 4])
   })
 
   it('lets the newest load win', async () => {

@@ -69,6 +69,8 @@ export function usePagedList<T extends object>(ask: (page: PageAsked) => Promise
     if (state.value === 'offline' && items.value.length) showToast('暂无网络连接')
   }
 
+  const refresh = () => load(1, Math.max(1, pageNo))
+
   return {
     items,
     state,
@@ -79,7 +81,12 @@ export function usePagedList<T extends object>(ask: (page: PageAsked) => Promise
       items.value = []
       return reload()
     },
-    refresh: () => load(1, Math.max(1, pageNo)),
+    refresh,
+    /** Takes out what is gone. All that follows has moved up by one, and the next page would leave one out. */
+    drop(isGone: (record: T) => boolean) {
+      items.value = items.value.filter(one => !isGone(one))
+      if (state.value !== 'ended') void refresh()
+    },
     more: async () => {
       // An emptied list whose first page has not come yet begins with it
       if (state.value !== 'loading' && state.value !== 'ended') await load(items.value.length ? pageNo + 1 : 1)

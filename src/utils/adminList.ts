@@ -31,11 +31,7 @@ export function useAdminList<T extends { id: string }, F extends object>(noFilte
     },
     /** The record as it now stands: the list may have been loaded anew since somebody tapped. */
     find: (id?: string) => list.items.value.find(one => one.id === id),
-    drop(id: string) {
-      list.items.value = list.items.value.filter(one => one.id !== id)
-      // All that follows has moved up by one: the next page would leave one out
-      if (list.state.value !== 'ended') void list.refresh()
-    },
+    drop: (id: string) => list.drop(one => one.id === id),
   }
 }
 

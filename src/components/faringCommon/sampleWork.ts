@@ -2,6 +2,7 @@ import type { FarmWork } from '@/domain/farmWork'
 
 type Shown = 'id' | 'createBy' | 'workTitle' | 'workDetails' | 'chineseAddress' | 'mapLatitude' | 'mapLongitude' | 'contactName' | 'contactPhone' | 'peopleNumber' | 'workloadMu' | 'workQuotation'
 export type CardWork = Pick<FarmWork, Shown> & {
+  workloadUnit?: FarmWork['workloadUnit']
   /** how many have signed up */
   applicantNum?: number | string
 }

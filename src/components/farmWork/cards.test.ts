@@ -16,7 +16,7 @@ let answer: unknown
 vi.stubGlobal('fetch', async (url: string, { body }: { body?: string }) => {
   const isOrder = url.endsWith('/zidiOrderEvaluation/add')
   if (isOrder) sent.push(JSON.parse(body!))
-  const works = [{ workId: '70', workTitle: '摘苹果', workQuotation: '130', workloadUnit: 1, createTime: '2024-09-05 08:00:00' }]
+  const works = [{ workId: '70', workTitle: '摘苹果', workQuotation: '130', workloadUnit: 1, workloadMu: '3', createTime: '2024-09-05 08:00:00' }]
   return Response.json({ success: true, result: isOrder ? answer : works })
 })
 
@@ -70,7 +70,7 @@ test.each([
 test('a sign-up on the job card opens the order once, however often it was tapped', async () => {
   place(hiring).submitWork(work)
   await wait()
-  expect(document.querySelector('.ask')!.textContent).toContain('3亩')
+  expect(document.querySelector('.ask')!.textContent).toContain('作业量：3天')
   answer = '添加成功！'
   await Promise.all([tap('确认报名'), tap('确认报名')])
   expect(sent).toHaveLength(2)
@@ -114,7 +114,7 @@ test.each([
   const { clickBtn } = place(User)
   clickBtn({ createBy: '5', lookFarmPeopleId: '50', mapLatitude: 35.2, chineseAddress: '何楼村' })
   await wait()
-  expect(document.querySelector('[role="radio"]')!.textContent).toBe('摘苹果09/05￥130/亩')
+  expect(document.querySelector('[role="radio"]')!.textContent).toBe('摘苹果09/053天，共390元￥130/天')
   await tap('确定')
   expect([notice.value?.text, sent]).toEqual(['请选择农活', []])
   await tap('摘苹果')

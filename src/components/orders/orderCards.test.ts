@@ -122,8 +122,8 @@ test.each([
   ['已取消', '详情', '详情', 'receiver'],
   ['已取消', '详情', '.work button', 'detail'],
 ])('a worker in state %s offers %s, and %s tells the publisher\'s page', async (workingCondition, buttons, what, event) => {
-  place(idCard, { list: { workingCondition, workQuotation: '120.00' } })
-  expect([labels(), text('.fact')]).toEqual([buttons, '总价￥120'])
+  place(idCard, { list: { workingCondition, workQuotation: '60.00', workloadMu: '2.5' } })
+  expect([labels(), text('.fact')]).toEqual([buttons, '总价￥150/2.5亩'])
   await tap(what)
   expect(emitted).toEqual([[event]])
 })

@@ -1,4 +1,5 @@
 import { ItemKind } from '@/domain/details'
+import { workUnit } from '@/domain/farmWork'
 import { storedUrls } from '@/utils/stored'
 
 type Found = Record<string, any>
@@ -34,7 +35,7 @@ export const toRow: Record<string, (found: Found) => Row> = {
     address: '/pages/findSomeone/findSomeone', handover: { createBy: one.createBy, lookFarmPeopleId: one.lookFarmPeopleId },
   }),
   农活: one => ({
-    title: one.workTitle, place: one.chineseAddress ?? '', price: one.workQuotation, unit: '天', address: '/pages/farming/farming', handover: { id: one.farmWorkId },
+    title: one.workTitle, place: one.chineseAddress ?? '', price: one.workQuotation, unit: workUnit(one.workloadUnit), address: '/pages/farming/farming', handover: { id: one.farmWorkId },
   }),
   农业资讯: one => ({ picture: storedUrls(one.promotionalImage)[0], title: one.informationalTitle, address: '/pages/textual/textual', handover: { id: one.id } }),
   农友圈: one => ({
