@@ -8,7 +8,7 @@ import { useUserStore } from './user'
  */
 export function forgetPerson() {
   storage.remove(
-    'realname', 'username', 'userid', 'token', 'alipay', 'zhi', 'recommended', 'avatar', 'auth',
+    'realname', 'username', 'userid', 'token', 'alipay', 'zhi', 'recommended', 'avatar', 'auth', 'unsentMessages',
     // What pages leave for one another
     'driving', 'checktedList', 'storage_key', 'raidoVal', 'orderActive', 'location', 'machineryId',
   )
