@@ -82,7 +82,16 @@ async function onHistory({ state }: PopStateEvent) {
     // The next press is for the page that is on top then
     await Promise.resolve()
   }
-  history.go(top - place)
+  returnSoon()
+}
+
+let returning: ReturnType<typeof setTimeout> | undefined
+
+/** The way up again would call off a press that is still on its way down. */
+function returnSoon() {
+  clearTimeout(returning)
+  // A step of none would load the app anew
+  returning = setTimeout(() => here !== top && history.go(top - here), 100)
 }
 
 /** Goes to what the browser showed before the app; where there was nothing, the app stays as it is. */
