@@ -22,7 +22,7 @@ test('the administrator scrolls through the recharges of today, and the total gr
   await farmer.start(users)
   await expect(farmer.toast).toHaveText('只有区域管理员可以查看充值记录')
   await expect(farmer.top.getByText('当前区域：--')).toBeVisible()
-  await expect(farmer.top.getByText('暂无充值记录')).toBeVisible()
+  await expect(farmer.top.getByText('加载失败')).toBeVisible()
 })
 
 test('a day of the last month is picked; what goes wrong leaves an empty list that loads again', async ({ app, page }) => {

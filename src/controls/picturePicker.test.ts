@@ -4,11 +4,15 @@ import { createApp, h, nextTick, ref, type App } from 'vue'
 import { config } from '@/config'
 import type { pickFiles } from '@/device/media'
 import { notice } from '@/kit/notice'
+import { Failed } from '@/utils/outcome'
 import picturePicker from './picturePicker.vue'
 
 const phone = vi.hoisted(() => ({ pickFiles: vi.fn<typeof pickFiles>(), requestPermission: vi.fn(async () => 'granted') }))
 vi.mock('@/device/media', () => phone)
 vi.mock('@/device/permission', () => phone)
+/** whether the person tries once more what did not arrive */
+const triesAgain = vi.hoisted(() => vi.fn(async () => false))
+vi.mock('@/kit/dialog', () => ({ showModal: triesAgain }))
 
 const pictures = ref<string[]>([])
 const busy = ref<boolean>()
@@ -55,6 +59,19 @@ test('a batch joins whole and in the order of choice, without what did not arriv
   expect(paths()).toEqual(['/a', '/c'])
   expect([coming(), busy.value]).toEqual([0, false])
   expect(notice.value?.text).toBe('上传失败')
+})
+
+test('a picture that found no way to the server waits for another try', async () => {
+  place()
+  triesAgain.mockResolvedValueOnce(true)
+  await pick('a', 'b')
+  end.a!(new Failed())
+  end.b!('/b')
+  await settled()
+  expect([coming(), busy.value]).toEqual([2, true])
+  end.a!('/a')
+  await settled()
+  expect(paths()).toEqual(['/a', '/b'])
 })
 
 test('batches that end at the same moment keep one another, and what was removed stays away', async () => {

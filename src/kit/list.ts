@@ -1,6 +1,7 @@
 import { computed, ref, type Ref } from 'vue'
 import { Failed, isOutcome } from '@/utils/outcome'
 import { recordsOf } from '@/utils/records'
+import { useBeside } from './beside'
 import { showToast } from './notice'
 
 export interface PageAsked {
@@ -41,7 +42,7 @@ export function usePagedList<T extends object>(ask: (page: PageAsked) => Promise
   const isNew = (record: { id?: unknown }) => !byId || record.id === undefined || !items.value.some((one: { id?: unknown }) => one.id === record.id)
 
   /** Asks for the next page, or for `pages` of them at once from the start. */
-  async function load(page: number, pages = 1) {
+  const attempt = useBeside(async (page: number, pages: number) => {
     const mine = ++newest
     const hadEnded = state.value === 'ended'
     state.value = 'loading'
@@ -56,10 +57,18 @@ export function usePagedList<T extends object>(ask: (page: PageAsked) => Promise
       pageNo = page + pages - 1
       next = isLast(reply, records.length, asked, hadEnded && pages > 1) ? 'ended' : 'waiting'
     } catch (error) {
+      if (mine !== newest && isOutcome(error)) return
       if (error instanceof Failed) next = 'offline'
-      if (!isOutcome(error)) throw error
+      throw error
     } finally {
       if (mine === newest) state.value = next
+    }
+  })
+  async function load(page: number, pages = 1) {
+    try {
+      await attempt(page, pages)
+    } catch (error) {
+      if (!isOutcome(error)) throw error
     }
   }
 

@@ -1,5 +1,6 @@
 import { getCurrentInstance, inject, onMounted, onScopeDispose, provide, watch, type InjectionKey, type Ref } from 'vue'
 import type { Handover } from './address'
+import { useBeside } from './beside'
 import { inFront } from './front'
 import { isLive, navigateBack, navigateTo, onStep, redirectTo, reLaunch, switchTab, topPage, type Entry, type PageEvents } from './stack'
 
@@ -32,12 +33,16 @@ function listen<K extends keyof PageEvents>(event: K, listener: PageEvents[K]) {
   onScopeDispose(() => listeners.delete(listener))
 }
 
-/** When the page has appeared, and whenever it comes on top again or the app returns to the front. */
+/**
+ * When the page has appeared, and whenever it comes on top again or the app returns to the front.
+ * What a listener answers may fail for want of a network: the next tap on the page asks it once more.
+ */
 export function onShow(listener: PageEvents['show']) {
   const entry = currentEntry()
-  listen('show', listener)
+  const show = useBeside(async () => listener())
+  listen('show', show)
   onMounted(() => {
-    if (entry === topPage.value) return listener()
+    if (entry === topPage.value) return show()
   })
 }
 /** When another page covers this one, or the app goes to the back. */

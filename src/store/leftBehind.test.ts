@@ -14,6 +14,6 @@ it.each([
   storage.set('checktedList', ['7'])
   clearForLogin()
   expect([storage.get('userid'), storage.get('phone')]).toEqual(['', ''])
-  claimLeftBehind(next)
+  expect(claimLeftBehind(next)).toBe(next === '2')
   expect([storage.get('checktedList'), storage.get('leftBy')]).toEqual([picked, ''])
 })

@@ -12,16 +12,17 @@ export function forgetLeftBehind() {
 /** A login that has run out clears the phone, but for what its person was at: they go on with it once they have signed in again. */
 export function clearForLogin() {
   const left = keys.flatMap(key => (storage.get(key) ? [[key, storage.get(key)] as const] : []))
-  const owner = storage.get('userid')
+  const owner = storage.get('userid') || storage.get('leftBy')
   storage.clear()
-  if (!left.length) return
-  storage.set('leftBy', owner)
+  if (owner) storage.set('leftBy', owner)
   for (const [key, value] of left) storage.set(key, value)
 }
 
-/** Somebody has signed in: what somebody else was at is not theirs. */
+/** Somebody has signed in: what somebody else was at is not theirs. Tells whether it was somebody else. */
 export function claimLeftBehind(userId: string) {
   const owner = storage.get('leftBy')
-  if (owner && owner !== userId) forgetLeftBehind()
   storage.remove('leftBy')
+  if (!owner || owner === userId) return false
+  forgetLeftBehind()
+  return true
 }

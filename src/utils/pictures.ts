@@ -1,7 +1,7 @@
 import { pickFiles } from '@/device/media'
 import { requestPermission } from '@/device/permission'
 import { config } from '@/config'
-import { showActionSheet, showLoading, showToast } from '@/kit'
+import { showActionSheet, showLoading, showModal, showToast } from '@/kit'
 import { Failed } from './outcome'
 import { uploadRequest, type FileKey } from './request'
 
@@ -21,16 +21,28 @@ export async function pickPictures(count: number, camera: boolean | 'only'): Pro
 /** How files reach the server: under the key that says what they are, or by a way of its own, which answers a stored path or, for a failure, an empty text. */
 export type Upload = FileKey | ((filePath: string) => Promise<string>)
 
-/** Uploads pictures side by side in sight of the person; answers the full addresses of those that arrived, in the order given. */
-export async function uploadPictures(files: string[], upload: Upload): Promise<string[]> {
+/** Uploads side by side in sight of the person. What finds no way to the server waits until they have had enough: it may not be there to pick again. */
+export async function sendFiles(files: string[], upload: Upload): Promise<PromiseSettledResult<string>[]> {
   const done = showLoading('上传中')
   const outcomes = await Promise.allSettled(files.map(typeof upload === 'string' ? file => uploadRequest(file, upload) : upload))
   done()
+  // A refusal has said why, and would come again
+  const isMissed = (one: PromiseSettledResult<string>) => (one.status === 'fulfilled' ? !one.value : one.reason instanceof Failed)
+  const missed = files.filter((_, place) => isMissed(outcomes[place]!))
+  if (!missed.length) return outcomes
+  const title = outcomes.some(one => one.status === 'rejected' && one.reason instanceof Failed) ? '暂无网络连接' : '上传失败'
+  if (!await showModal({ title, message: '文件还没有上传，是否重试？' })) return outcomes
+  const later = await sendFiles(missed, upload)
+  return outcomes.map(one => (isMissed(one) ? later.shift()! : one))
+}
+
+/** Uploads pictures; answers the full addresses of those that arrived, in the order given. */
+export async function uploadPictures(files: string[], upload: Upload): Promise<string[]> {
+  const outcomes = await sendFiles(files, upload)
   const paths = outcomes.flatMap(one => (one.status === 'fulfilled' && one.value) || [])
   const errors = outcomes.flatMap(one => (one.status === 'rejected' ? [one.reason] : []))
   if (paths.length === files.length) showToast('上传成功', { icon: 'success', duration: 1000 })
   else if (errors.some(error => error instanceof Failed)) showToast('暂无网络连接')
-  // A refusal has said why
   else if (!errors.length) showToast('上传失败')
   return paths.map(path => config.baseURL1 + path)
 }

@@ -137,6 +137,19 @@ describe('uploads', () => {
     expect([form.get('isup'), form.get('key'), (form.get('file') as File).name]).toEqual(['1', 'mag', 'a.jpg'])
   })
 
+  it('wait for a login that comes between', async () => {
+    reLaunch('/pages/index/index')
+    storage.set('token', 'old')
+    answer({ success: false, code: 401, message: '登录已失效' })
+    answer({ success: true, message: '/mag/a.jpg' })
+    const upload = uploadRequest(path(), 'mag')
+    await vi.waitFor(() => expect(openPages.value).toHaveLength(2))
+    storage.set('token', 'new')
+    navigateBack()
+    expect(await upload).toBe('/mag/a.jpg')
+    expect(header('X-Access-Token')).toBe('new')
+  })
+
   it('say why they were refused', async () => {
     answer({ success: false })
     await expect(uploadRequest(path(), 'mag')).rejects.toThrow(Refused)

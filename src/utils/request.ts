@@ -1,4 +1,5 @@
 import { config } from '@/config'
+import { watch } from 'vue'
 import { fileAt } from '@/device/files'
 import { readRecord } from '@/domain/fields'
 import { navigateTo, openPages, showToast, storage } from '@/kit'
@@ -128,15 +129,28 @@ export async function myRequest<T>({ url, method = 'get', data = {} }: Operation
   return readRecord(reply.result ?? reply) as T
 }
 
-/** Sends one file as the server's upload operations expect it. */
+/** Waits until the login page has closed; tells whether anybody is signed in then. */
+const loginEnds = () => new Promise<boolean>(resolve => {
+  const stop = watch(() => openPages.value.some(page => page.path.startsWith('pages/login/')), isOpen => {
+    if (isOpen) return
+    stop()
+    resolve(Boolean(storage.get('token')))
+  })
+})
+
+/** Sends one file as the server's upload operations expect it. A photo cannot be taken twice: it waits for a login that comes between. */
 export async function sendFile(path: string, filePath: string, fields: object): Promise<Envelope> {
+  const token = storage.get('token')
   const body = new FormData()
   const file = fileAt(filePath)
   body.append('file', file, file.name)
   for (const [name, value] of Object.entries(fields)) body.append(name, String(value))
-  const reply = readReply(await fetchText(config.baseURL + path, { method: 'POST', headers: { 'X-Access-Token': storage.get('token') }, body }))
+  const reply = readReply(await fetchText(config.baseURL + path, { method: 'POST', headers: { 'X-Access-Token': token }, body }))
   if (!isEnvelope(reply)) throw new Failed('Not a reply of the app server')
-  return reply
+  if (Number(reply.code) !== 401) return reply
+  signOut(token)
+  if (!storage.get('token') && !await loginEnds()) throw new Refused('401')
+  return sendFile(path, filePath, fields)
 }
 
 /** What the file is, so that the server files it in the right place. */

@@ -1,7 +1,7 @@
 import { computed, reactive, ref } from 'vue'
 import { askAQuestion, recordList, slrContToSpeech, slrContToSpeechCommand } from '@/api/chatBot'
 import { AskedAbout, isQuestion, Opinion, toConversation, type AssistantAnswer, type AssistantQuestion, type ConversationItem } from '@/domain/assistant'
-import { showToast, usePage } from '@/kit'
+import { showToast, useBeside, usePage } from '@/kit'
 import { Failed, Refused } from '@/utils/outcome'
 import { destroyVoice, playVoice } from '@/utils/tools'
 
@@ -40,12 +40,12 @@ export function useConversation(added: () => void, changed: (answer: AssistantAn
   const items = ref<ConversationItem[]>([])
   const underWay = ref(0)
 
-  async function loadHistory() {
+  const loadHistory = useBeside(async () => {
     const records = await recordList(1)
     // What was asked here stands here already
     items.value.unshift(...toConversation(records.filter(one => !items.value.some(({ id }) => id === one.id))))
     added()
-  }
+  })
 
   async function speak(answer: AssistantAnswer) {
     const { audioUrl, audioDuration } = await fetchSpeech(answer)

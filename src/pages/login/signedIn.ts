@@ -23,10 +23,18 @@ function pageBelow() {
   return { below: pages[index], steps: pages.length - 1 - index }
 }
 
+/** The pages that are open hold what somebody else was at when their login ran out. */
+let isNextPerson = false
+
 /** After a login one stands where one was, with all that was entered; false if the app began with the login. */
 export function backToPage(page: Page) {
   const { below, steps } = pageBelow()
   if (!below) return false
+  if (isNextPerson) {
+    isNextPerson = false
+    page.reLaunch(`/${below.path}`, below.query)
+    return true
+  }
   page.navigateBack(steps)
   // What it has asked for was refused, or was for everybody
   if (!below.touched) page.redirectTo(`/${below.path}`, below.query)
@@ -48,7 +56,7 @@ export function giveUpLogin(page: Page) {
 export function keepLogin({ token, userInfo }: LoginReply) {
   if (!token || !userInfo?.id) throw new Failed('Not the answer of a login')
   storage.set('realname', userInfo.realname)
-  claimLeftBehind(userInfo.id)
+  isNextPerson = claimLeftBehind(userInfo.id)
   storage.set('userid', userInfo.id)
   storage.set('phone', userInfo.phone)
   storage.set('token', token)

@@ -1,4 +1,5 @@
 import { shallowRef } from 'vue'
+import { useBeside } from '@/kit'
 
 /** The records of an answer, loaded once when its card appears; a refusal leaves the answer's text alone. */
 export function useRecords<T>(ask: () => Promise<T[]>, loaded: (records: T[]) => void = () => {}) {
@@ -7,6 +8,6 @@ export function useRecords<T>(ask: () => Promise<T[]>, loaded: (records: T[]) =>
     records.value = await ask()
     loaded(records.value)
   }
-  void load()
+  void useBeside(load)()
   return records
 }
