@@ -76,7 +76,7 @@ test('what cannot be sent stays in the input; what was missed comes later', asyn
   await expect(messages(app).last()).toHaveText('明天去不了')
   await expect(messages(app)).toHaveCount(4)
   await app.back()
-  await expect(messages(app)).toHaveCount(0)
+  await expect.poll(app.address).toBe('/pages/index/index')
   await page.evaluate(address => void (location.hash = address), chat('driver'))
   await expect(input(app)).toHaveValue('下雨了')
 })
@@ -125,7 +125,7 @@ test('a message arrives once it is sent, although its writer has gone on or the 
   await expect(messages(app)).toHaveText([/./, /./, /./, '到哪了？', '第一句', '第二句'])
 })
 
-test('whoever signs in over a talk goes on in their own name, and sees nothing of the person before', async ({ app, page, village }) => {
+test('whoever signs in over the talk of somebody else sees nothing of it, and talks in their own name', async ({ app, page, village }) => {
   await app.signIn('farmer')
   await app.start(chat('shopkeeper'))
   await expect(messages(app)).toHaveCount(30)
@@ -140,8 +140,8 @@ test('whoever signs in over a talk goes on in their own name, and sees nothing o
   await app.tap('同意')
   await expect.poll(app.address).toBe(chat('shopkeeper').replace(/name=.*/, `name=${people.shopkeeper.name}`))
   await expect(messages(app)).toHaveCount(0)
-  await input(app).press('Enter')
-  await expect(messages(app)).toHaveText('还有货吗？')
+  await expect(input(app)).toHaveValue('')
+  await say(app, '还有货吗？')
   await expect.poll(async () => (await village.records('chatMessages')).at(-1)).toMatchObject({ content: '还有货吗？', fromUser: people.driver.id })
 })
 

@@ -125,10 +125,8 @@ test('pictures that were chosen together become a post, which its author sees fi
   let uploads = 0
   await page.route('**/sys/common/upload', route => (++uploads === 2 ? route.abort() : route.fallback()))
   await pick()
-  await expect(app.toast).toHaveText('暂无网络连接')
-  await expect.poll(app.address).toBe(feed)
-
-  await pick()
+  await expect(app.dialog).toContainText('文件还没有上传，是否重试？')
+  await app.dialog.getByText('确定').click()
   await expect.poll(app.address).toContain('/releaseNongyouCircle?images=')
   await app.top.getByPlaceholder('请输入内容').fill('四样都收了')
   await app.top.getByRole('button', { name: '发布' }).click()

@@ -35,6 +35,7 @@ test('photos, words and a place make one post, however quickly somebody taps', a
   let count = 0
   await page.route('**/sys/common/upload', route => (++count === 1 ? route.abort() : route.continue()), { times: 2 })
   await pick(app, '添加图片', 'places/orchard.svg', 'places/well.svg')
+  await app.dialog.getByText('取消').click()
   await expect(app.toast).toHaveText('暂无网络连接')
   await expect(pictures).toHaveCount(1)
 

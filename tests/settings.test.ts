@@ -89,14 +89,15 @@ test('a newcomer changes picture, name and region', async ({ app, page, village 
 
   const avatar = app.top.getByAltText('我的头像')
   const former = await avatar.getAttribute('src')
-  await page.route('**/sys/common/upload', route => route.abort(), { times: 1 })
-  for (const message of ['暂无网络连接', '上传成功']) {
+  await page.route('**/sys/common/upload', route => route.abort(), { times: 2 })
+  for (const answer of ['取消', '确定']) {
     await expect(avatar).toHaveAttribute('src', former!)
     const chooser = page.waitForEvent('filechooser')
     await avatar.click()
     await (await chooser).setFiles(picture)
-    await expect(app.toast).toHaveText(message)
+    await app.dialog.getByText(answer).click()
   }
+  await expect(app.toast).toHaveText('上传成功')
 
   const edit = page.waitForRequest('**/editBasicInformation')
   await app.tap('保存')

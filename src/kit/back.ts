@@ -60,8 +60,8 @@ function showAddressSoon() {
 async function onHistory({ state }: PopStateEvent) {
   const place = (state as Place | null)?.place
   if (place === undefined) {
-    // Somebody typed an address, or followed a link to one
-    here = ++top
+    // Somebody typed an address, or followed a link to one; perhaps before the way up had been taken
+    here = top = here + 1
     // Its page is only on top in a moment; until then the address stays as it was typed
     history.replaceState({ place: top } satisfies Place, '')
     reLaunch(location.hash)
