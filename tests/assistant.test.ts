@@ -219,6 +219,10 @@ test('a photo is asked about until its answer has come, and nothing typed meanwh
   await expect(app.top.getByText('再次寻找')).toBeVisible()
 
   await page.route('**/askAQuestion*', route => route.abort())
+  await type(app, '大蒜什么时候种')
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await expect(app.top.getByPlaceholder('有什么问题尽管问我~')).toHaveValue('大蒜什么时候种')
+  await app.top.getByPlaceholder('有什么问题尽管问我~').clear()
   await app.top.getByLabel('更多方式').click()
   await app.tap('叶镜识物')
   const chooser = page.waitForEvent('filechooser')

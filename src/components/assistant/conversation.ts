@@ -63,7 +63,8 @@ export function useConversation(added: () => void, changed: (answer: AssistantAn
       changed(fresh, question)
       return fresh
     } catch (error) {
-      if (error instanceof Refused) return 'refused'
+      // After a new login it may be asked again
+      if (error instanceof Refused) return error.message === '401' ? 'failed' : 'refused'
       if (!(error instanceof Failed)) throw error
       showToast('暂无网络连接')
       return 'failed'
