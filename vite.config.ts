@@ -4,7 +4,7 @@ import { existsSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import Components from 'unplugin-vue-components/vite'
 import { defineConfig, type Plugin } from 'vite'
-import { pageTable } from './src/kit/pageTable.ts'
+import { entryPage, pageTable } from './src/kit/pageTable.ts'
 
 const src = fileURLToPath(new URL('./src', import.meta.url))
 
@@ -34,7 +34,8 @@ function pageFiles(): Plugin {
     load(id) {
       if (id !== `\0${name}`) return
       const written = paths.filter(path => existsSync(file(path)))
-      return `export default {\n${written.map(path => `'${path}': () => import('${file(path)}'),`).join('\n')}\n}`
+      const load = (path: string) => (path === entryPage ? 'async () => entry' : `() => import('${file(path)}')`)
+      return `import * as entry from '${file(entryPage)}'\nexport default {\n${written.map(path => `'${path}': ${load(path)},`).join('\n')}\n}`
     },
     configureServer(server) {
       const refresh = (changed: string) => {
@@ -79,7 +80,10 @@ export default defineConfig({
     reportCompressedSize: true,
     chunkSizeWarningLimit: 500,
     // What several pages share comes in one piece, since a weak network pays for every single request; maps only come with theirs
-    rolldownOptions: { output: { codeSplitting: { groups: [{ name: 'common', test: /\/(src|vant)\/(?!.*\/map)/, minShareCount: 4 }] } } },
+    rolldownOptions: { output: { codeSplitting: { groups: [
+      { name: 'start', tags: ['$initial'], priority: 1 },
+      { name: 'common', test: /\/(src|vant)\/(?!.*\/map)/, minShareCount: 4 },
+    ] } } },
   },
   test: {
     include: ['src/**/*.test.ts', 'server/**/*.test.ts'],

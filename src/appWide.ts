@@ -1,6 +1,4 @@
-import type { App } from 'vue'
-import loading from '@/controls/loading.vue'
-import luma from '@/components/chat/luma.vue'
+import { defineAsyncComponent, type App } from 'vue'
 import { skJGPush } from '@/device/notify'
 import { appJumpMiniPro } from '@/device/wechat'
 import { navigateBack, navigateTo, redirectTo, reLaunch, switchTab } from '@/kit'
@@ -22,7 +20,8 @@ declare module 'vue' {
 }
 
 export function installAppWide(app: App) {
-  app.component('loading', loading)
-  app.component('myHome', luma)
+  // They come with the first page that shows them: the app starts without
+  app.component('loading', defineAsyncComponent(() => import('@/controls/loading.vue')))
+  app.component('myHome', defineAsyncComponent(() => import('@/components/chat/luma.vue')))
   Object.assign(app.config.globalProperties, properties, { $store: useStore() })
 }
