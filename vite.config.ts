@@ -21,21 +21,44 @@ function vantControl(tag: string) {
 }
 
 /**
- * Lists the pages of the table that have been written, each loaded with a chunk of its own when it is first opened.
- * A new file under `pages` is found without an edit anywhere.
+ * Lists the pages of the table that have been written, each loaded with a chunk of its own when it is first opened;
+ * the first one comes with the app. A new file under `pages` is found without an edit anywhere.
+ * `links` says to which pages each leads: their addresses stand in its code, or in that of the controls on it.
  */
 function pageFiles(): Plugin {
   const name = 'virtual:page-files'
   const file = (path: string) => `${src}/${path}.vue`
   const paths = Object.keys(pageTable)
+  const written = () => paths.filter(path => existsSync(file(path)))
+  const linksMark = '__PAGE_LINKS__'
   return {
     name: 'page-files',
     resolveId: id => (id === name ? `\0${name}` : undefined),
     load(id) {
       if (id !== `\0${name}`) return
-      const written = paths.filter(path => existsSync(file(path)))
       const load = (path: string) => (path === entryPage ? 'async () => entry' : `() => import('${file(path)}')`)
-      return `import * as entry from '${file(entryPage)}'\nexport default {\n${written.map(path => `'${path}': ${load(path)},`).join('\n')}\n}`
+      return [
+        `import * as entry from '${file(entryPage)}'`,
+        `export const links = ${this.environment.mode === 'build' ? linksMark : '{}'}`,
+        `export default {\n${written().map(path => `'${path}': ${load(path)},`).join('\n')}\n}`,
+      ].join('\n')
+    },
+    // Only now is all code known
+    renderChunk(chunkCode, { moduleIds }) {
+      if (!chunkCode.includes(linksMark)) return
+      const linksOf = (path: string) => {
+        const links = new Set<string>()
+        const modules = new Set([file(path)])
+        for (const id of modules) {
+          const { code, importedIds } = this.getModuleInfo(id)!
+          for (const [, link] of code?.matchAll(/["'`]\/([\w/-]+)/g) ?? []) if (link! in pageTable && link !== path) links.add(link!)
+          // What the app starts with belongs to no page, but for the parts of the first page's own file
+          for (const one of importedIds) if (!moduleIds.includes(one) || one.startsWith(id)) modules.add(one)
+        }
+        return [...links]
+      }
+      const links = written().map(path => [path, linksOf(path)] as const).filter(([, to]) => to.length)
+      return chunkCode.replace(linksMark, JSON.stringify(Object.fromEntries(links)))
     },
     configureServer(server) {
       const refresh = (changed: string) => {
