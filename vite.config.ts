@@ -72,6 +72,26 @@ function pageFiles(): Plugin {
   }
 }
 
+/** Whoever opens a link to a page, or loads one anew, needs what pages share: it comes along with the app, not after it. */
+function sharedWithLinks(): Plugin {
+  return {
+    name: 'shared-with-links',
+    transformIndexHtml: {
+      order: 'post',
+      handler(_, { path, bundle }) {
+        const shared = Object.values(bundle ?? {}).find(one => one.type === 'chunk' && one.name === 'common' && !one.isDynamicEntry)
+        if (path !== '/index.html' || shared?.type !== 'chunk') return
+        const files = [shared.fileName, ...shared.viteMetadata!.importedCss]
+        const children = `if (location.hash) for (const href of ${JSON.stringify(files)}) {
+          const kind = href.endsWith('css') ? { rel: 'preload', as: 'style' } : { rel: 'modulepreload' }
+          document.head.append(Object.assign(document.createElement('link'), kind, { crossOrigin: '', href }))
+        }`
+        return [{ tag: 'script', children, injectTo: 'head' }]
+      },
+    },
+  }
+}
+
 /** The device map is a web page of its own: built apart from the app, it takes nothing of it along. */
 function deviceMap(): Plugin {
   return {
@@ -94,6 +114,7 @@ export default defineConfig({
     vue(),
     Components({ dirs: [], dts: false, resolvers: [vantControl] }),
     pageFiles(),
+    sharedWithLinks(),
     deviceMap(),
   ],
   // All controls, Vant's too, are written with `setup`
