@@ -1,13 +1,16 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { type App, createApp, defineComponent, h } from 'vue'
-import { useChatChannel } from '@/chatChannel'
+import { post, retryUnsent, type Unsent, unsent, useChatChannel, withdraw } from '@/chatChannel'
 import { config } from '@/config'
-import type { ChatMessage } from '@/domain/chat'
+import { keepFile } from '@/device/files'
+import { ChatKind } from '@/domain/chat'
 import { navigateBack, navigateTo, openPages, reLaunch, storage } from '@/kit'
 import { providePage, watchPages } from '@/kit/page'
+import { Failed, Refused } from '@/utils/outcome'
 
 class Socket extends EventTarget {
+  static CONNECTING = 0
   static OPEN = 1
   static all: Socket[] = []
   readyState = 0
@@ -18,16 +21,15 @@ class Socket extends EventTarget {
   }
 
   send = (text: string) => void this.sent.push(text)
-  become(state: 1 | 3) {
+  become(state: 1 | 3, wasClean = true) {
     this.readyState = state
-    this.dispatchEvent(new Event(state === 1 ? 'open' : 'close'))
+    this.dispatchEvent(Object.assign(new Event(state === 1 ? 'open' : 'close'), { wasClean }))
   }
 
   close = () => this.readyState < 3 && this.become(3)
 }
 
 let app: App
-let channel: ReturnType<typeof useChatChannel>
 const heard: unknown[] = []
 watchPages()
 const steps = () => vi.advanceTimersByTimeAsync(10)
@@ -43,7 +45,7 @@ beforeEach(async () => {
   reLaunch('/pages/order/order')
   await steps()
   const page = defineComponent(() => {
-    channel = useChatChannel({ message: one => heard.push(one), notice: () => heard.push('notice') })
+    useChatChannel({ message: one => heard.push(one), notice: () => heard.push('notice'), sent: ({ id }) => heard.push(`sent ${id}`) })
     return () => undefined
   })
   app = createApp(defineComponent(() => {
@@ -54,6 +56,7 @@ beforeEach(async () => {
 })
 afterEach(() => {
   app.unmount()
+  for (const { id } of unsent.value) withdraw(id)
   vi.useRealTimers()
   vi.unstubAllGlobals()
 })
@@ -65,13 +68,65 @@ it('tells messages from notices, heartbeats and rubbish', () => {
   expect(heard).toEqual(['notice', { id: 'a' }])
 })
 
-it('sends nothing before the connection is open, and nothing later either', () => {
-  const message = { id: 'a' } as ChatMessage
-  const [socket] = Socket.all
-  expect(channel.send(message)).toBe(false)
-  socket!.become(1)
-  expect(channel.send(message)).toBe(true)
-  expect(socket!.sent).toEqual(['{"id":"a"}'])
+const message = (id: string, more?: Partial<Unsent>): Unsent => ({ id, toUser: '2', fromUser: '7', realname: '赵春生', content: id, type: ChatKind.text, ...more })
+const sent = () => Socket.all.map(one => one.sent.map(text => JSON.parse(text).id).join())
+const waiting = () => unsent.value.map(one => one.id).join()
+
+it('a message waits for the connection, keeps its place, and goes out once', () => {
+  void post(message('a'))
+  void post(message('b'))
+  expect([waiting(), sent()]).toEqual(['a,b', ['']])
+  expect(storage.get('unsentMessages')).toHaveLength(2)
+  Socket.all[0]!.become(1)
+  void post(message('c'))
+  expect([waiting(), sent(), heard]).toEqual(['', ['a,b,c'], ['sent a', 'sent b', 'sent c']])
+  expect(Socket.all[0]!.sent[0]).toBe('{"id":"a","toUser":"2","content":"a","type":0}')
+})
+
+it('a message outlives its page and a broken connection', async () => {
+  Socket.all[0]!.become(1)
+  void post(message('a'))
+  await vi.advanceTimersByTimeAsync(61_000)
+  void post(message('b'))
+  app.unmount()
+  // The last one may never have left the phone
+  Socket.all[0]!.become(3, false)
+  expect(waiting()).toBe('b')
+  void post(message('c'))
+  Socket.all.at(-1)!.become(3, false)
+  await vi.advanceTimersByTimeAsync(3000)
+  Socket.all.at(-1)!.become(1)
+  expect([waiting(), sent().at(-1)]).toEqual(['', 'b,c'])
+  expect(Socket.all.every(one => one.readyState === 3)).toBe(true)
+})
+
+it('what one person has written does not go out in the name of the next', () => {
+  void post(message('a'))
+  storage.set('userid', '8')
+  Socket.all[0]!.become(1)
+  void post(message('b', { fromUser: '8' }))
+  expect([waiting(), sent()]).toEqual(['a,b', ['', '']])
+  Socket.all[1]!.become(1)
+  expect([waiting(), sent()]).toEqual(['a', ['', 'b']])
+  expect(withdraw('a')).toBe(true)
+  expect(withdraw('a')).toBe(false)
+})
+
+it('a file that did not get through stays, and one that the server refuses goes', async () => {
+  const replies = [undefined, { success: false, message: '图片太大' }, { success: true, message: '/a.jpg' }]
+  vi.stubGlobal('fetch', async () => {
+    const reply = replies.shift()
+    if (!reply) throw new TypeError('No network')
+    return new Response(JSON.stringify(reply))
+  })
+  const picture = (id: string) => message(id, { content: keepFile(new File([], 'a.jpg')), type: ChatKind.picture, upload: 'mag' })
+  Socket.all[0]!.become(1)
+  await expect(post(picture('a'))).rejects.toThrow(Failed)
+  await expect(post(picture('b'))).rejects.toThrow(Refused)
+  expect([waiting(), sent()]).toEqual(['a', ['']])
+  await retryUnsent()
+  Socket.all[1]!.become(1)
+  expect([waiting(), JSON.parse(Socket.all[1]!.sent[0]!)]).toEqual(['', { id: 'a', toUser: '2', content: '/a.jpg', type: ChatKind.picture }])
 })
 
 it('holds one connection: each show makes a new one, and a lost one comes again while the page is in sight', async () => {

@@ -15,7 +15,7 @@ interface Listener {
 /** The channel on which the server says that something unread has come; it connects again by itself. */
 export const unreadChannel = {
   chatWebSocket: undefined as WebSocket | undefined,
-  /** the wait before the next connection; it doubles each time and never goes back */
+  /** the wait before the next connection; it doubles each time up to a minute, and never goes back */
   reconnectInterval: 3000,
   /** connections asked for since the phone last agreed to one */
   reconnectAttempts: 0,
@@ -85,5 +85,5 @@ function reconnectWebSocket() {
     return
   }
   reconnecting = setTimeout(webSocketConfig, unreadChannel.reconnectInterval)
-  unreadChannel.reconnectInterval *= 2
+  unreadChannel.reconnectInterval = Math.min(unreadChannel.reconnectInterval * 2, 60_000)
 }

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { people } from '../server/seed/users'
 import { expect, settled, test, type App } from './journey'
 
 const here = { longitude: 115.502182, latitude: 35.230522 }
@@ -55,25 +56,75 @@ test('a farmer asks, hears the answer, and says what he thinks of it', async ({ 
   await expect(answer).toBeHidden()
 })
 
+test('a visitor who signs in can ask at once', async ({ app }) => {
+  await app.start('/pages/kbot/pop')
+  await app.tap('去登录')
+  await app.tap('密码登录 >')
+  await app.top.getByPlaceholder('请输入手机号').fill(people.driver.phone)
+  await app.top.getByPlaceholder('请输入密码').fill(people.driver.password)
+  await app.top.getByRole('button', { name: '登录', exact: true }).click()
+  await app.tap('同意')
+  await expect(app.top.getByText('按住说话')).toBeVisible()
+  await type(app, '你是谁')
+  await expect(app.top.locator('.answer')).toBeVisible()
+})
+
 test('a spoken demand for labour is posted, and stands first in the home feed once it has passed', async ({ app, village, page }) => {
   await app.signIn('farmer')
   for (let times = 0; times < 3; times++) await app.next('position', here)
   await app.next('permission', 'granted')
   await app.next('permission', 'granted')
   await app.next('speech', ['找5个人', '找5个人收玉米每天150元'])
+  let findAddress = () => {}
+  const isAnswered = new Promise<void>(resolve => (findAddress = resolve))
+  await page.route('**/geocode/regeo*', async route => {
+    await isAnswered
+    await route.continue()
+  })
   await app.start('/pages/kbot/pop')
   const touch = await fingerOf(page)
   const box = (await app.top.getByText('按住说话').boundingBox())!
   await touch('touchStart', box.x + 100, box.y + 20)
   await expect(app.top.getByText('松手发送，上滑取消')).toBeVisible()
   await touch('touchEnd')
-  await expect(app.toast).toHaveText('发布成功')
   await expect(app.top.locator('.answer')).toContainText('找5个人收玉米')
-  expect((await village.records('works'))[0]).toMatchObject({ peopleNumber: '5', workQuotation: '150', mapLatitude: here.latitude })
+  findAddress()
+  await expect(app.toast).toHaveText('发布成功')
+  expect((await village.records('works'))[0]).toMatchObject({
+    peopleNumber: '5', workQuotation: '150', mapLatitude: here.latitude, chineseAddress: expect.stringContaining('牡丹区'),
+  })
 
   await village.ask('hurry')
   await app.tap('返回')
   await expect(app.top.locator('.record-card').first()).toContainText('找5个人收玉米')
+})
+
+test('a spoken demand waits in the input while the phone may not say where it is', async ({ app, page }) => {
+  await app.signIn('farmer')
+  for (const answer of ['granted', 'denied', 'granted'] as const) await app.next('permission', answer)
+  await app.next('speech', '找5个人收玉米每天150元')
+  await app.start('/pages/kbot/pop')
+  const touch = await fingerOf(page)
+  const box = (await app.top.getByText('按住说话').boundingBox())!
+  await touch('touchStart', box.x + 100, box.y + 20)
+  await expect(app.top.getByText('松手发送，上滑取消')).toBeVisible()
+  await touch('touchEnd')
+  await expect(app.toast).toHaveText('请开启位置权限')
+  await expect(app.top.getByPlaceholder('有什么问题尽管问我~')).toHaveValue('找5个人收玉米每天150元')
+  await app.tap('发送')
+  await expect(app.toast).toHaveText('发布成功')
+})
+
+test('wells near by take the position alone; without it the person reads why nothing comes', async ({ app, page }) => {
+  await app.signIn('farmer')
+  await page.route('**/geocode/regeo*', route => route.abort())
+  await app.start('/pages/kbot/pop')
+  await app.next('position', 'denied')
+  await app.tap('灌溉设备')
+  await expect(app.toast).toHaveText('获取位置失败，请检查权限设置')
+  await app.next('position', here)
+  await app.tap('灌溉设备')
+  await expect(app.top.locator('.bubble')).toHaveText('帮我找灌溉设备')
 })
 
 test('sliding off the button takes the words back; a refused question ends the dots and loses nothing', async ({ app, page }) => {
@@ -186,6 +237,21 @@ test('a photo is asked about until its answer has come, and nothing typed meanwh
   await expect(photos).toHaveCount(2)
   await expect(app.top.locator('.answer').last()).toContainText('演示')
   await expect(app.top.getByPlaceholder('有什么问题尽管问我~')).toHaveValue('这是什么病')
+
+  // One that the server does not want is asked about once
+  await page.route('**/askAQuestion*', route => route.fulfill({ json: { success: false, message: '照片看不清', code: 500 } }), { times: 1 })
+  await app.next('permission', 'granted')
+  await app.top.getByLabel('更多方式').click()
+  await app.tap('叶镜识物')
+  const another = page.waitForEvent('filechooser')
+  await app.dialog.getByText('从相册选择').click()
+  await page.route('**/sys/common/upload', route => route.abort(), { times: 1 })
+  await (await another).setFiles('server/pictures/documents/bank-card.svg')
+  await app.dialog.getByText('确定').click()
+  await expect(app.toast).toHaveText('照片看不清')
+  await type(app, '你是谁')
+  await expect(app.top.locator('.bubble').last()).toHaveText('你是谁')
+  await expect(photos).toHaveCount(3)
 })
 
 test('an answer that is read aloud too late stays silent on the next page', async ({ app, page }) => {

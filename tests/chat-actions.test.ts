@@ -76,6 +76,7 @@ test('a message is copied, reported and deleted; a refusal takes nothing away', 
   await app.tap('举报')
   await expect(app.top.getByText('5/500')).toBeVisible()
   await submit.click()
+  await expect(app.toast).toHaveText('举报成功')
   await expect(submit).toBeHidden()
   const { id } = (await village.records('chatMessages')).find(one => one.content === answered)
   expect(await village.records('reports')).toMatchObject([{ orderId: id, reason: '存在骚扰信息', reportContent: '总是打电话', type: 5 }])

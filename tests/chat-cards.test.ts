@@ -29,12 +29,16 @@ test('pictures and videos reach the other one, while the talk goes on', async ({
   await page.route('**/sys/common/upload', route => route.abort(), { times: 1 })
   await pick('相册', '从相册选择', 'machines/baler.svg')
   await expect(app.toast).toHaveText('暂无网络连接')
-  await expect(pictures(app)).toHaveCount(0)
+  await app.tap('未发送，点击重试')
+  await expect(pictures(shop)).toHaveCount(1)
+  await expect(pictures(app)).toHaveCount(1)
 
+  await openTools(app)
   await pick('相册', '从相册选择', 'works/pick-apples.svg', 'films/drone.mp4_picture.jpg')
   // The first of the two
-  await expect(pictures(shop)).toHaveAttribute('src', /\.svg$/)
-  await expect(pictures(app)).toHaveCount(1)
+  await expect(pictures(shop)).toHaveCount(2)
+  await expect(pictures(shop).last()).toHaveAttribute('src', /\.svg$/)
+  await expect(pictures(app)).toHaveCount(2)
 
   let arrive = () => {}
   await page.route('**/sys/common/upload', async route => {

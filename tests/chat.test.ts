@@ -75,6 +75,74 @@ test('what cannot be sent stays in the input; what was missed comes later', asyn
   await page.context().setOffline(false)
   await expect(messages(app).last()).toHaveText('明天去不了')
   await expect(messages(app)).toHaveCount(4)
+  await app.back()
+  await expect(messages(app)).toHaveCount(0)
+  await page.evaluate(address => void (location.hash = address), chat('driver'))
+  await expect(input(app)).toHaveValue('下雨了')
+})
+
+test('a message arrives once it is sent, although its writer has gone on or the channel is down', async ({ app, page, village, neighbour }) => {
+  const driver = await neighbour('driver')
+  await driver.start(chat('farmer'))
+  await expect(messages(driver)).toHaveCount(3)
+  let isDown = false
+  await page.routeWebSocket(/chatWebSocket/, socket => void (isDown ? socket.close() : socket.connectToServer()))
+  await app.signIn('farmer')
+  await app.start('/pages/chatPages/chatPages')
+  await app.tap('牡丹区大力农机专业合作社')
+  await expect(messages(app)).toHaveCount(3)
+
+  let pass = () => {}
+  await page.route('**/SensitiveWordVerification', async route => {
+    await new Promise<void>(resolve => (pass = resolve))
+    await route.continue()
+  }, { times: 1 })
+  const isChecked = page.waitForRequest('**/SensitiveWordVerification')
+  await input(app).fill('到哪了？')
+  await input(app).press('Enter')
+  await isChecked
+  await app.back()
+  await expect.poll(app.address).toBe('/pages/chatPages/chatPages')
+  pass()
+  await expect(messages(driver).last()).toHaveText('到哪了？')
+
+  isDown = true
+  await village.ask('dropSockets')
+  await app.tap('牡丹区大力农机专业合作社')
+  for (const text of ['第一句', '第二句']) {
+    await input(app).fill(text)
+    await input(app).press('Enter')
+    await expect(messages(app).last()).toHaveText(`${text}未发送，点击重试`)
+    await expect(input(app)).toHaveValue('')
+  }
+  // The app is closed and opened again
+  await expect.poll(app.address).toContain('chatPersonal')
+  await page.reload()
+  await expect(messages(app).last()).toHaveText('第二句未发送，点击重试')
+  isDown = false
+  await app.top.getByText('未发送，点击重试').first().click()
+  await expect(messages(driver)).toHaveText([/./, /./, /./, '到哪了？', '第一句', '第二句'])
+  await expect(messages(app)).toHaveText([/./, /./, /./, '到哪了？', '第一句', '第二句'])
+})
+
+test('whoever signs in over a talk goes on in their own name, and sees nothing of the person before', async ({ app, page, village }) => {
+  await app.signIn('farmer')
+  await app.start(chat('shopkeeper'))
+  await expect(messages(app)).toHaveCount(30)
+  await page.evaluate(() => fetch('/sys/logout', { headers: { 'X-Access-Token': JSON.parse(localStorage.getItem('token')!) } }))
+  await input(app).fill('还有货吗？')
+  await input(app).press('Enter')
+  await expect.poll(app.address).toBe('/pages/login/login')
+  await app.tap('密码登录 >')
+  await app.top.getByPlaceholder('请输入手机号').fill(people.driver.phone)
+  await app.top.getByPlaceholder('请输入密码').fill(people.driver.password)
+  await app.top.getByRole('button', { name: '登录', exact: true }).click()
+  await app.tap('同意')
+  await expect.poll(app.address).toBe(chat('shopkeeper').replace(/name=.*/, `name=${people.shopkeeper.name}`))
+  await expect(messages(app)).toHaveCount(0)
+  await input(app).press('Enter')
+  await expect(messages(app)).toHaveText('还有货吗？')
+  await expect.poll(async () => (await village.records('chatMessages')).at(-1)).toMatchObject({ content: '还有货吗？', fromUser: people.driver.id })
 })
 
 test('older messages come in above, and what is being read stays where it is', async ({ app, page, village }) => {

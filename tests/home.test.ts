@@ -26,6 +26,22 @@ test('a farmer opens the app: coupons once, then everything that the village off
   await expect(app.top.getByText('恭喜您获得以下优惠券')).toBeHidden()
 })
 
+test('after a start without a network one tap brings everything, the tiles too', async ({ app, page }) => {
+  const lost = /getListByState|getHotWords|queryWorkListApp/
+  await page.route(lost, route => route.abort())
+  await app.next('position', here)
+  await app.start('/pages/index/index')
+  const again = app.top.getByText('暂无网络连接')
+  await expect(again).toBeVisible()
+  await expect(app.top.locator('.modules')).toHaveCount(0)
+  await page.unroute(lost)
+  await again.click()
+  await expect(app.top.locator('.record-card').first()).toBeVisible()
+  await expect(app.top.getByText('小麦收割机')).toBeVisible()
+  await app.tap('我的农机')
+  await expect.poll(app.address).toBe('/pages/login/login')
+})
+
 test('on the smallest phone the hot word can be read, and the floating button covers no tile', async ({ app, page }) => {
   await page.setViewportSize({ width: 320, height: 568 })
   await app.next('position', here)

@@ -96,7 +96,7 @@ test('the papers of an enterprise, and one that nobody knows', async ({ app }) =
   await expect.poll(() => app.top.getByAltText('营业执照').evaluate((picture: HTMLImageElement) => picture.naturalWidth)).toBeGreaterThan(0)
   await app.start('/pages/authentication/authentication?id=1')
   await expect(app.toast).toHaveText('没有找到这家企业')
-  await expect(app.top.getByText('暂无数据')).toBeVisible()
+  await expect(app.top.getByText('加载失败')).toBeVisible()
 })
 
 test('the certification form walks through its four steps and keeps what was typed apart', async ({ app }) => {

@@ -83,7 +83,7 @@ test('a refused form keeps what was typed, and can be sent again', async ({ app 
   await expect(app.toast).toHaveText('请选择地理位置')
   await app.next('position', 'denied')
   await app.tap('获取地理位置')
-  await expect(app.toast).toHaveText('获取位置信息失败')
+  await expect(app.toast).toHaveText('获取位置失败，请检查权限设置')
   await pickPlace(app)
   await app.tap('立即发布')
   await expect(app.toast).toContainText('敏感词')

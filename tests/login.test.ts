@@ -168,7 +168,7 @@ test('the login page offers the last account, and its arrow leads back', async (
 })
 
 test('a page of one’s own leads a visitor to the login, and then shows what is theirs', async ({ app }) => {
-  await app.start('/pages/MyFarm/MyFarm')
+  await app.start('/pages/mine/coupon/coupon')
   await expect.poll(app.address).toBe('/pages/login/login')
   await app.top.getByLabel('返回').click()
   await expect.poll(app.address).toBe('/pages/index/index')

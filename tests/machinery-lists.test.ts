@@ -153,6 +153,15 @@ test('the map shows the machines of one kind, opens one, and asks who wants mach
   await expect.poll(app.address).toBe('/pages/setup/authentication/authentication')
 })
 
+test('the map opens where the phone is', async ({ app, page }) => {
+  const asked = questions(page)
+  await app.next('position', { longitude: 115.44, latitude: 35.32 })
+  await app.start('/pages/secondaryPage/newMachineryMap/newMachineryMap')
+  // Beside the middle of the map, which stands for the phone as well
+  await expect(app.top.locator('.leaflet-marker-icon:not(.marker)')).toBeInViewport()
+  await expect.poll(() => asked.at(-1)).toMatchObject({ mapLatitudePerson: '35.32', mapLongitudePerson: '115.44' })
+})
+
 test('the list beside the map: nearby looks around its centre, then around the person', async ({ app, page }) => {
   const asked = questions(page)
   await app.next('position', 'denied')

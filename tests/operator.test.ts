@@ -64,7 +64,7 @@ test('an operator posts a farm work in plain words, once, and again after a refu
 
   await app.next('position', 'denied')
   await app.tap('获取地理位置')
-  await expect(app.toast).toHaveText('获取位置信息失败')
+  await expect(app.toast).toHaveText('获取位置失败，请检查权限设置')
   for (let times = 0; times < 2; times++) await app.next('position', villageCommittee)
   await app.tap('获取地理位置')
   await app.tap('青禾村卫生室')

@@ -67,6 +67,22 @@ test('a shared address opens its page; back leads home, and from there out of th
   await expect(page).toHaveURL(`${village.address}/inbox`)
 })
 
+test('quick back presses close a page each, and never the app', async ({ app, page }) => {
+  await app.signIn('farmer')
+  await app.start('/pages/mine/mine')
+  for (const [place, opened] of [['设置', 'setup/setup'], ['账号与安全', 'setup/helpFeedback/accountSecurity'], ['手机号', 'setup/helpFeedback/mobile']]) {
+    await app.top.getByText(place!).first().click()
+    await expect.poll(app.address).toContain(opened)
+  }
+  // As the phone's key does it, without waiting for what the page makes of it
+  const press = () => page.evaluate(() => history.back())
+  await Promise.all([press(), press()])
+  await expect.poll(app.address).toContain('/pages/setup/setup')
+  await expect(page.locator('.page')).toHaveCount(2)
+  await page.evaluate(() => history.go(-2))
+  await expect.poll(app.address).toBe('/pages/mine/mine')
+})
+
 test('an address typed over the app starts it afresh there', async ({ app, page }) => {
   await app.start('/pages/mine/mine')
   await page.evaluate(() => void (location.hash = '/pages/setup/setup'))
@@ -93,22 +109,30 @@ test('a swipe from the left edge is a back press', async ({ app, page }) => {
   await expect.poll(app.address).toBe('/pages/mine/mine')
 })
 
-test('a notification opens its product at the start and whenever the app comes back', async ({ app, page }) => {
+test('a notification opens its product once, whether it starts the app or brings it back', async ({ app, page }) => {
+  const product = (id: number) => `/pages/agricultural-machinery-details/agricultural-machinery-details?id=${id}&type=1`
   await app.next('launch', '{"type":"1","id":"42"}')
   await app.start('/pages/index/index')
-  await expect.poll(app.address).toBe('/pages/agricultural-machinery-details/agricultural-machinery-details?id=42&type=1')
+  await expect.poll(app.address).toBe(product(42))
   await app.back()
   await expect.poll(app.address).toBe('/pages/index/index')
-  // Where the phone asks for a permission, the app has not been left
-  await expect(async () => {
+  const comeBack = async () => {
     for (const state of ['hidden', 'visible']) {
       await page.evaluate(value => {
         Object.defineProperty(document, 'visibilityState', { value, configurable: true })
         document.dispatchEvent(new Event('visibilitychange'))
       }, state)
     }
-    await expect.poll(app.address, { timeout: 500 }).toContain('id=42')
+  }
+  await comeBack()
+  await app.next('launch', '{"type":"1","id":"43"}')
+  // Where the phone asks for a permission, the app has not been left
+  await expect(async () => {
+    await comeBack()
+    await expect.poll(app.address, { timeout: 500 }).toBe(product(43))
   }).toPass()
+  await app.back()
+  await expect.poll(app.address).toBe('/pages/index/index')
 })
 
 test('without a network a page that was never opened says so, and opens when it is back', async ({ app, page, context }) => {

@@ -74,6 +74,9 @@ test('a rejected post is mended and handed in again, and a refusal takes nothing
   await expect(app.top.getByText(position)).toBeVisible()
   await words(app).fill('自家的面粉，石磨的')
   await app.top.getByLabel('清除位置').click()
+  await app.next('position', 'denied')
+  await app.tap('所在位置')
+  await expect(app.toast).toHaveText('获取位置失败，请检查权限设置')
 
   const resubmit = button(app, '保存并提交复审')
   await page.route('**/reApprove', route => route.fulfill({ json: { success: false, message: '系统繁忙' } }), { times: 1 })

@@ -65,7 +65,9 @@ test('up to six pictures go with a report, without the one that was taken out', 
   expect(report.fileAddress.split(',')).toEqual(Array(5).fill(expect.stringMatching(/^\/feed_back\/\w+\.png$/)))
 })
 
-test('without a network a report keeps what was typed', async ({ app, context }) => {
+test('without a network a report keeps what was typed', async ({ app, context, page }) => {
+  // The reasons come with the tap that asks for them
+  await page.route('**/userReporting/dictionaryValues*', route => route.abort(), { times: 1 })
   await app.start('/pages/secure/tip/tip?id=77')
   await app.tap('请选择举报原因>')
   await app.tap('存在骚扰信息')

@@ -21,6 +21,14 @@ test('a shared product shows itself to whoever opens its card, and every tap lea
   expect(calls).toHaveLength(2)
   expect(new Set(calls.flat())).toEqual(new Set([expect.stringMatching(/^qinglonghe:\/\//)]))
   await expect.poll(app.address).toContain(page)
+
+  // So does one on what is there instead of a product that is gone
+  await app.start(`${page}?id=gone&type=1`)
+  const gone = app.top.getByText('暂无数据')
+  await gone.waitFor()
+  await settled(app.page)
+  await gone.click({ force: true })
+  await expect.poll(() => app.calls('openapp')).toHaveLength(3)
 })
 
 test('a shared machine can be called about, by everybody but its owner', async ({ app, village, neighbour }) => {

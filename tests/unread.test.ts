@@ -16,4 +16,12 @@ test('the app fetches the unread count when the server calls, also after a lost 
     return asked
   }).toBeGreaterThan(2)
   expect(await app.stored('auth')).toBe('1')
+
+  // Half a day without a network
+  await page.context().setOffline(true)
+  await village.ask('dropSockets')
+  await page.clock.runFor(12 * 3_600_000)
+  const before = asked
+  await page.context().setOffline(false)
+  await expect.poll(() => asked).toBeGreaterThan(before)
 })

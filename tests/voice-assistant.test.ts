@@ -25,6 +25,8 @@ test('face to face: the words of a held bar are answered, those slid to the left
   await expect(app.top.getByText('松手发送')).toBeVisible()
   await touch('touchEnd')
   await expect(app.top.locator('.answer')).toContainText('小麦主要浇三水', { timeout: 15_000 })
+  await app.top.getByLabel('打字').click()
+  await expect(app.top.locator('.bubble')).toHaveText('小麦什么时候浇水')
 })
 
 test('a reported answer stands among one\'s own reports', async ({ app, village }) => {

@@ -1,4 +1,4 @@
-import { type App, expect, test } from './journey'
+import { type App, expect, settled, test } from './journey'
 
 const wellsPage = '/pages/mine/wellmanagement/wellmanagement'
 const pump = (app: App, name: string) => app.top.getByRole('switch', { name, exact: true })
@@ -12,6 +12,9 @@ test('a farmer pays in advance for a well of the area, and stops it again', asyn
   // One runs for a neighbour, the other is offline
   for (const name of ['青禾村2号机井', '青禾村3号机井']) await expect(pump(app, name)).toHaveClass(/disabled/)
   await expect(pump(app, '青禾村2号机井')).toBeChecked()
+  await settled(app.page)
+  await pump(app, '青禾村2号机井').click({ force: true })
+  await expect(app.toast).toHaveText('这口机井正在为别人供水，您不能关闭')
 
   const own = pump(app, '青禾村1号机井')
   await own.click()
@@ -111,4 +114,6 @@ test('what runs on a card is ended from its list', async ({ app, village }) => {
   await expect(app.top.getByText('开始灌溉')).toBeVisible()
   await app.back()
   await expect(app.top.getByText('—— 暂无灌溉订单 ——')).toBeVisible()
+  await app.tap('灌溉记录')
+  await expect(app.top.getByText('浇地扣费').first()).toBeVisible()
 })

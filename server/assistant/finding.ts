@@ -72,7 +72,8 @@ export const findWork: Thought = question => {
 
 export const findMachine: Thought = question => {
   const word = wordIn(question.text, machineWords)
-  if (word === undefined) return undefined
+  // Nobody looks for the machines that they have
+  if (word === undefined || /我的(农机|机器)/.test(question.text)) return undefined
   return answer(question, { itemType: 'machine', what: word || '农机', priceUnit: '每亩', ground: machines }, word)
 }
 

@@ -35,6 +35,8 @@ const pages: [RegExp, string, string][] = [
   [/入驻|收款/, '商家入驻', '/pages/settleIn/settleIn'],
   [/优惠券/, '优惠券', '/pages/mine/coupon/coupon'],
   [/签到|积分/, '签到', '/pages/signIn/signIn'],
+  [/我的(农机|机器)/, '我的农机', '/pages/management/management'],
+  [/我的(水卡|灌溉卡)/, '我的水卡', '/pages/mine/waterCard/waterCard'],
   [/水卡|灌溉卡|余额|充值/, '水卡余额', '/pages/mine/mybalance/mybalance'],
   [/灌溉订单|正在(灌溉|浇地)|结束(灌溉|浇地)/, '灌溉订单', '/pages/mine/irrigationorder/irrigationorder'],
   [/机井|打开水泵|开泵/, '机井管理', '/pages/mine/wellmanagement/wellmanagement'],

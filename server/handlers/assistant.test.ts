@@ -80,6 +80,7 @@ test.each([
   ['帮我找灌溉设备', { commandType: '灌溉' }],
   ['灌溉水卡怎么使用', { commandType: '页面', commandName: '水卡' }],
   ['跳转到资讯', { commandType: '页面', commandName: '农业资讯' }],
+  ['我的农机', { commandType: '页面', page: '/pages/management/management' }],
 ])('the chip "%s" gets its card', async (problem, command) => {
   expect((await as('farmer')(...question(problem))).command).toMatchObject([command])
 })

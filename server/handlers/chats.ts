@@ -5,6 +5,7 @@ import { db as village, type Village } from '../core/village'
 import { goodsOf, itemOf, ordersBetween } from '../rules/chatCards'
 import { receive, rowFor, shown, unreadOf } from '../rules/chats'
 import { checkWords } from '../rules/forbiddenWords'
+import { unreadNotices } from '../rules/notices'
 import { between, type ChatRow, isSameParty, speakerOf } from '../seed/chats'
 import type { User } from '../seed/users'
 
@@ -19,7 +20,7 @@ onFrame('chatWebSocket', (text, who) => {
 })
 onGone('chatWebSocket', who => void village().chatWindows.delete(who))
 
-onOpen('GET livechat/chatList/queryUnread', ({ user, db }) => unreadOf(db, user?.id))
+onOpen('GET livechat/chatList/queryUnread', ({ user, db }) => unreadOf(db, user?.id) + unreadNotices(db, user?.id))
 
 on('POST sys/sensitiveWordManagement/SensitiveWordVerification', ({ data }) => checkWords(data.data))
 

@@ -36,9 +36,9 @@ test('a visitor without an id has an empty profile and nothing unread', async ()
 })
 
 test('unread messages are counted for who asks, not for the id in the query', async () => {
-  setUnread(people.farmer.id, 3)
-  const path = `livechat/chatList/queryUnread?fromUser=${people.farmer.id}`
-  expect(await ask(path, 'farmer')).toBe(3)
+  setUnread(people.driver.id, 3)
+  const path = `livechat/chatList/queryUnread?fromUser=${people.driver.id}`
+  expect(await ask(path, 'driver')).toBe(3)
   expect(await ask(path, 'worker')).toBe(0)
   expect(await ask(path)).toBe(0)
 })

@@ -18,6 +18,9 @@ export function noticeListFor(db: Village, owner: string, kind: NoticeKind) {
   return list
 }
 
+export const unreadNotices = (db: Village, userId?: string) =>
+  db.noticeLists.filter(one => one.owner === userId).reduce((sum, one) => sum + one.unread, 0)
+
 export function tell(db: Village, notices: KeptNotice[]) {
   for (const notice of notices) {
     db.notices.unshift(notice)

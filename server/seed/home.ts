@@ -18,9 +18,11 @@ declare module '../core/village' {
 const tiles: [name: string, icon: string, route: string][] = [
   ['农忙互助', 'help', '/pages/secondaryPage/busyFarming'],
   ['找农机', 'machine', '/pages/secondaryPage/machinery?type=1'],
+  ['我的农机', 'own-machine', '/pages/management/management'],
   ['买农资', 'supplies', '/pages/amachinery/list'],
   ['农产品', 'produce', '/pages/farmProduce/farmProduce'],
   ['灌溉井房', 'well', '/pages/mine/map/map'],
+  ['我的水卡', 'own-card', '/pages/mine/waterCard/waterCard'],
   ['水卡教程', 'card', '/pages/useWaterCard/index'],
   ['今日行情', 'price', '/pages/agriculturalProducts/agriculturalProducts'],
   ['天气预报', 'weather', '/pages/weather/index'],
@@ -32,7 +34,6 @@ const tiles: [name: string, icon: string, route: string][] = [
   ['发布土地', 'land', '/pages/landRent/publishLand/publishLand'],
   ['专家认证', 'expert', '/pages/asExperts/asExperts'],
   ['年货节', 'festival', `/pages/newYearGoods/newYearGoods?id=${festival}`],
-  ['人才市场', 'jobs', '/pages/talentMarket/index'],
   ['商家入驻', 'shop', '/pages/settleIn/settleIn'],
   ['农业保险', 'insurance', ''],
 ]

@@ -51,6 +51,7 @@ describe('dateField', () => {
   it.each([
     ['what it holds', '1968-01-10', {}, '1968-01-10'],
     ['today when it is empty', '', {}, '2026-03-05'],
+    ['a likely age for a date of birth', '', { birth: true }, '1986-03-05'],
     ['the latest day in place of a later one', '', { maxDate: new Date(2025, 11, 31) }, '2025-12-31'],
     ['a time of day', '2026-04-01 07:05', { time: true }, '2026-04-01 07:05'],
     ['no time before now', '2026-03-05 09:00', { time: true, minDate: 'now' }, '2026-03-05 14:30'],

@@ -1,5 +1,5 @@
 import { bounds, divIcon, featureGroup, icon, LineUtil, marker, point, polygon, polyline } from 'leaflet'
-import type { LatLng, LatLngTuple, Layer, Map as LeafletMap } from 'leaflet'
+import type { Bounds, LatLng, LatLngTuple, Layer, Map as LeafletMap } from 'leaflet'
 import here from '@/static/img/map/here.svg'
 import pin from '@/static/img/map/pin.svg'
 import type { MapLine, MapMarker, MapPoint } from './mapView.vue'
@@ -30,6 +30,21 @@ export function keepDrawn<T>(create: (one: T, map: LeafletMap) => Layer) {
   }
 }
 
+/** Markers without the labels that would lie on another one at this zoom. */
+export function withRoom(markers: MapMarker[], map: LeafletMap) {
+  const taken: Bounds[] = []
+  return markers.map(one => {
+    const { callout, height = 32 } = one
+    if (!callout) return one
+    const { x, y } = map.project(toLatLng(one), map.getZoom())
+    const half = callout.length * 6 + 8
+    const label = bounds([x - half, y - height - 22], [x + half, y - height])
+    if (taken.some(other => other.overlaps(label))) return { ...one, callout: undefined }
+    taken.push(label)
+    return one
+  })
+}
+
 /** Its label is a part of it, so that nothing has to be measured or placed when the map moves. */
 export function createMarker({ iconPath = pin, width = 32, height = 32, title = '', callout, onTop, ...place }: MapMarker) {
   const look = document.createElement('div')
@@ -46,8 +61,8 @@ export function createMarker({ iconPath = pin, width = 32, height = 32, title = 
     icon: divIcon({ html: look, className: 'marker', iconSize: [width, height], iconAnchor: [width / 2, height] }),
     autoPanOnFocus: false,
   })
-  // What stands further south lies on top, at every zoom: with a new order all would have to be painted anew
-  const order = onTop ? 180 : 90 - Number(place.latitude)
+  // What stands further south lies on top, at every zoom: with a new order all would have to be painted anew. No picture covers a label
+  const order = onTop ? 360 : 90 - Number(place.latitude) + (callout ? 180 : 0)
   return drawn.on('add', () => drawn.getElement()!.style.setProperty('--order', String(Math.round(order * 1e4))))
 }
 

@@ -12,12 +12,12 @@ vi.mock('leaflet', async load => {
 
 const shop: MapMarker = { id: 7, longitude: 115.5, latitude: 35.23, title: '农资店', callout: '<b>种子</b>' }
 const given = reactive({
-  longitude: 115.5, latitude: 35.23, scale: 15, markers: [] as MapMarker[], lines: [] as MapLine[], info: undefined as MapInfo | undefined,
+  longitude: 115.5, latitude: 35.23, scale: 15, sparse: false, markers: [] as MapMarker[], lines: [] as MapLine[], info: undefined as MapInfo | undefined,
 })
 const heard: unknown[] = []
 let app: App
 beforeEach(() => {
-  Object.assign(given, { longitude: 115.5, scale: 15, markers: [shop], lines: [], info: undefined })
+  Object.assign(given, { longitude: 115.5, scale: 15, sparse: false, markers: [shop], lines: [], info: undefined })
   heard.length = 0
   document.body.innerHTML = '<div id="app"></div>'
   // Markers near the view are those within its size
@@ -87,6 +87,16 @@ test('what has not changed keeps its element', async () => {
   expect(marker('农资店')).toBe(before)
   expect(marker('机井')).not.toBe(well)
   expect([...document.querySelectorAll('path')]).toEqual([line])
+})
+
+test('where labels would lie on one another, one waits until the person zooms in', async () => {
+  given.sparse = true
+  given.markers = [{ ...shop, callout: '1号机井' }, { ...shop, id: 8, longitude: 115.501, callout: '2号机井' }, { ...shop, id: 9, longitude: 115.52, callout: '3号机井' }]
+  await nextTick()
+  const labels = () => [...document.querySelectorAll('.marker')].map(one => one.textContent).sort()
+  expect(labels()).toEqual(['', '1号机井', '3号机井'])
+  map.setZoom(17, { animate: false })
+  expect(labels()).toContain('2号机井')
 })
 
 test.each([

@@ -1,12 +1,9 @@
 import { nextOutcome } from './phone'
 
-let text = ''
-
-/** With what another app or a notification has sent the person here; the phone keeps it until it has something new. */
+/** With what another app or a notification has sent the person here, told once: who comes back by themselves wants no product. */
 export function launchArguments(): { type?: string | number; id?: string } {
-  text = nextOutcome('launch') ?? text
   try {
-    const given: unknown = JSON.parse(text)
+    const given: unknown = JSON.parse(nextOutcome('launch') ?? '')
     return given && typeof given === 'object' ? given : {}
   } catch {
     return {}

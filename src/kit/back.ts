@@ -2,18 +2,20 @@ import { entryPage } from './pageTable'
 import { addressOf, isPage, navigateBack, onStep, openPages, reLaunch, topPage } from './stack'
 
 /*
- * The browser's history does not mirror the stack. It holds a floor and, above it, the page on top.
- * Every back press of the browser or the phone lands on the floor; the press is taken here,
- * and the browser is sent forward again to the place of the page on top.
+ * The browser's history does not mirror the stack. It holds some steps and, above them, the page on top.
+ * Every back press of the browser or the phone lands on the step below; the press is taken here,
+ * and the browser is sent forward again to the place of the page on top. Quick presses come faster than that:
+ * each goes one step further down, and only below the last one lies whatever was there before the app.
  */
+const steps = 4
 
 interface Place {
   place?: number
 }
 
 /** the place of the page on top, and where the browser stands: below it only while a back press is taken */
-let top = 1
-let here = 1
+let top = steps
+let here = steps
 
 /** Something that lies over all pages, such as a system dialog, and is closed by a back press first. */
 const overlays = new Set<() => void>()
@@ -55,7 +57,7 @@ function showAddressSoon() {
   soon = setTimeout(showAddress, 200)
 }
 
-function onHistory({ state }: PopStateEvent) {
+async function onHistory({ state }: PopStateEvent) {
   const place = (state as Place | null)?.place
   if (place === undefined) {
     // Somebody typed an address, or followed a link to one
@@ -67,10 +69,29 @@ function onHistory({ state }: PopStateEvent) {
     showAddressSoon()
     return
   }
+  const presses = here - place
   here = place
-  if (place === top) showAddress()
-  else if (place > top || pressBack()) history.go(top - place)
-  else leaveApp()
+  if (place === top) return showAddress()
+  // On its way up again the browser passes the steps once more
+  for (let press = 0; press < presses; press++) {
+    if (!pressBack()) {
+      // What was meant for a page does not leave the app
+      if (!press) return leaveApp()
+      break
+    }
+    // The next press is for the page that is on top then
+    await Promise.resolve()
+  }
+  returnSoon()
+}
+
+let returning: ReturnType<typeof setTimeout> | undefined
+
+/** The way up again would call off a press that is still on its way down. */
+function returnSoon() {
+  clearTimeout(returning)
+  // A step of none would load the app anew
+  returning = setTimeout(() => here !== top && history.go(top - here), 100)
 }
 
 /** Goes to what the browser showed before the app; where there was nothing, the app stays as it is. */
@@ -91,7 +112,7 @@ export function startHistory() {
     here = top = place
   } else {
     history.replaceState({ place: 0 } satisfies Place, '')
-    history.pushState({ place: top } satisfies Place, '')
+    for (let step = 1; step <= top; step++) history.pushState({ place: step } satisfies Place, '')
   }
   window.addEventListener('popstate', onHistory)
   onStep(showAddressSoon)

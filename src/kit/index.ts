@@ -1,6 +1,7 @@
 export type { Handover } from './address'
 export { useAction } from './action'
 export { leaveApp } from './back'
+export { useBeside } from './beside'
 export { showActionSheet, showModal } from './dialog'
 export { emitAppEvent, onAppEvent, type PickedPlace } from './events'
 export { inFront, outsideTheApp } from './front'

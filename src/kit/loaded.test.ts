@@ -1,5 +1,8 @@
+// @vitest-environment happy-dom
 import { expect, it } from 'vitest'
+import { effectScope } from 'vue'
 import { Failed, Refused } from '@/utils/outcome'
+import { useBeside } from './beside'
 import { useLoaded } from './loaded'
 
 it.each([
@@ -29,4 +32,26 @@ it('what is there stays until something newer has come', async () => {
   expect([record.state.value, record.value.value]).toEqual(['loaded', { id: '7' }])
   await record.load()
   expect(record.value.value).toEqual({ id: '8' })
+})
+
+it('one tap loads all that a lost network has kept from the page, and nothing twice', async () => {
+  const asked: string[] = []
+  let isOnline = false
+  const ask = (what: string) => async () => {
+    asked.push(what)
+    if (!isOnline) throw new Failed()
+    return { what }
+  }
+  const page = effectScope()
+  const [record, loadChoices] = page.run(() => [useLoaded(ask('record')), useBeside(ask('choices'))] as const)!
+  await record.load()
+  await expect(loadChoices()).rejects.toThrow(Failed)
+
+  isOnline = true
+  // The record has a tap of its own
+  void record.load()
+  dispatchEvent(new Event('click'))
+  dispatchEvent(new Event('click'))
+  expect(asked).toEqual(['record', 'choices', 'record', 'choices'])
+  page.stop()
 })

@@ -1,5 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { Failed, isOutcome } from '@/utils/outcome'
+import { useBeside } from './beside'
 
 /** `empty`: an answer came, with nothing in it */
 type LoadState = 'loading' | 'loaded' | 'empty' | 'refused' | 'offline'
@@ -13,13 +14,14 @@ function holdsNothing(value: unknown) {
 /**
  * The one record, or the few, from which a page lives. `load` fetches it, when the page opens or whenever it shows;
  * what is there stays until something newer has come. `controls/loadedPart` draws it, and how it stands until then.
+ * After a lost network one tap anywhere on the page loads all that is missing.
  */
 export function useLoaded<T extends object>(ask: () => Promise<T | undefined>) {
   const value = shallowRef<T>()
   const state = ref<LoadState>('loading')
   let newest = 0
 
-  async function load() {
+  const attempt = useBeside(async () => {
     const mine = ++newest
     if (!value.value) state.value = 'loading'
     try {
@@ -29,7 +31,16 @@ export function useLoaded<T extends object>(ask: () => Promise<T | undefined>) {
       state.value = value.value ? 'loaded' : 'empty'
     } catch (error) {
       if (!isOutcome(error)) throw error
-      if (mine === newest && !value.value) state.value = error instanceof Failed ? 'offline' : 'refused'
+      if (mine !== newest || value.value) return
+      state.value = error instanceof Failed ? 'offline' : 'refused'
+      throw error
+    }
+  })
+  async function load() {
+    try {
+      await attempt()
+    } catch (error) {
+      if (!isOutcome(error)) throw error
     }
   }
 

@@ -8,7 +8,7 @@ const pageKey = Symbol('page') as InjectionKey<Entry>
 export const providePage = (entry: Entry) => provide(pageKey, entry)
 
 /** The page that holds this component; undefined in what lies outside the pages, such as the tab bar. */
-const usePageEntry = () => (getCurrentInstance() ? inject(pageKey, undefined) : undefined)
+export const usePageEntry = () => (getCurrentInstance() ? inject(pageKey, undefined) : undefined)
 
 function currentEntry(): Entry {
   const entry = usePageEntry()

@@ -18,6 +18,8 @@ export interface PageSettings {
   noBounce?: boolean
   /** Pulling the page down past its top asks it to refresh. */
   pullDown?: boolean
+  /** Fills a large screen, where the others keep to a phone's width. */
+  wide?: boolean
   /** How near the end of the content, in px, counts as reached: 60 unless said. */
   reachBottom?: number
 }
@@ -131,7 +133,7 @@ export const pageTable: Record<string, PageSettings> = {
   'pages/identifyOrder/plotManagement/plotManagement': { title: '管理我的地块', ownBar: true, pullDown: true },
   'pages/identifyOrder/orderWark/orderWark': { title: '农机订单' }, // for whoever hires the machine
   'pages/identifyOrder/identifyOrder': { title: '确认订单', whiteBar: true }, // the hire checkout
-  'pages/largescreen/largescreen': { title: '农机地图', whiteBar: true }, // for a large screen in a hall
+  'pages/largescreen/largescreen': { title: '农机地图', whiteBar: true, wide: true }, // for a large screen in a hall
   'pages/management/management': { title: '农机管理', ownBar: true, whiteBar: true, reachBottom: 50 }, // the machines that a person hires out
   'pages/management/publishManag': { title: '发布农机', whiteBar: true },
   'pages/management/steer': { title: '添加驾驶证' }, // the driving licence

@@ -37,6 +37,8 @@ export const globalData = reactive({
   location: home(),
   /** the centre of the machinery map */
   location1: home(),
+  /** the person has chosen the city of `location`, which may be another than the phone's */
+  isCityChosen: false,
   /** `location` holds a real fix */
   hasLocation: false,
   /** the person's own picture in the assistant's conversation */

@@ -2,6 +2,7 @@ import { config } from '@/config'
 import { fileAt } from '@/device/files'
 import { readRecord } from '@/domain/fields'
 import { navigateTo, openPages, showToast, storage } from '@/kit'
+import { clearForLogin } from '@/store/leftBehind'
 import { Failed, Refused } from './outcome'
 
 /** for every request, socket, upload and download */
@@ -87,7 +88,7 @@ function signOut(token: string) {
   // The news is about an older login than the one that the person has by now
   if (token !== storage.get('token')) return
   if (!openPages.value.some(page => page.path === 'pages/login/login')) navigateTo('/pages/login/login')
-  storage.clear()
+  clearForLogin()
 }
 
 /**

@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import { loadTreeData } from '@/api/machinery'
 import type { CategoryNode } from '@/domain/dictionary'
+import { useBeside } from '@/kit'
 import publish from '@/static/version125/fabu.svg'
 import wells from '@/static/version125/guangai.svg'
 import prices from '@/static/version125/jiage.svg'
@@ -30,10 +31,10 @@ export const chips: Chip[] = [
 export function useCategories() {
   const categories = ref<CategoryNode[]>([])
 
-  async function load() {
+  const load = useBeside(async () => {
     const kinds = (await loadTreeData({ pcode: 'C06' })).filter(one => one.title === '农机')
     for (const { key } of kinds) categories.value = await loadTreeData({ pid: key })
-  }
+  })
 
   return { categories, load }
 }

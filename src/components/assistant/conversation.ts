@@ -2,7 +2,7 @@ import { computed, reactive, ref } from 'vue'
 import { askAQuestion, recordList, slrContToSpeech, slrContToSpeechCommand } from '@/api/chatBot'
 import { AskedAbout, isQuestion, Opinion, toConversation, type AssistantAnswer, type AssistantQuestion, type ConversationItem } from '@/domain/assistant'
 import { showToast, usePage } from '@/kit'
-import { Failed, isOutcome } from '@/utils/outcome'
+import { Failed, Refused } from '@/utils/outcome'
 import { destroyVoice, playVoice } from '@/utils/tools'
 
 /** What goes to the server beside the words. */
@@ -41,7 +41,9 @@ export function useConversation(added: () => void, changed: (answer: AssistantAn
   const underWay = ref(0)
 
   async function loadHistory() {
-    items.value.unshift(...toConversation(await recordList(1)))
+    const records = await recordList(1)
+    // What was asked here stands here already
+    items.value.unshift(...toConversation(records.filter(one => !items.value.some(({ id }) => id === one.id))))
     added()
   }
 
@@ -61,9 +63,10 @@ export function useConversation(added: () => void, changed: (answer: AssistantAn
       changed(fresh, question)
       return fresh
     } catch (error) {
-      if (error instanceof Failed) showToast('暂无网络连接')
-      if (isOutcome(error)) return undefined
-      throw error
+      if (error instanceof Refused) return 'refused'
+      if (!(error instanceof Failed)) throw error
+      showToast('暂无网络连接')
+      return 'failed'
     } finally {
       underWay.value--
     }
@@ -71,10 +74,10 @@ export function useConversation(added: () => void, changed: (answer: AssistantAn
 
   let last = { question: '', at: 0 }
 
-  /** Adds the question at once and the answer when it comes; tells whether one came. */
-  async function ask(question: string, circumstances: Circumstances = {}): Promise<boolean> {
+  /** Adds the question at once and the answer when it comes; tells what has come of it. */
+  async function ask(question: string, circumstances: Circumstances = {}) {
     // The second half of a double tap asks nothing new
-    if (question === last.question && Date.now() - last.at < 500) return false
+    if (question === last.question && Date.now() - last.at < 500) return 'repeated'
     last = { question, at: Date.now() }
     const id = newRecordId()
     const asked: AssistantQuestion = { type: 1, cont: question, id }
@@ -82,15 +85,15 @@ export function useConversation(added: () => void, changed: (answer: AssistantAn
     items.value.push(asked)
     added()
     const answer = await request(question, id, '', circumstances)
-    if (!answer) {
+    if (typeof answer === 'string') {
       // What failed may be asked again at once
       last.at = 0
-      return false
+      return answer
     }
     items.value.push(answer)
     added()
     void speak(answer)
-    return true
+    return 'answered'
   }
 
   /** the last page asked for, by answer */
@@ -103,7 +106,7 @@ export function useConversation(added: () => void, changed: (answer: AssistantAn
     pages.set(key, pageNo)
     destroyVoice()
     const next = await request(answer.problem ?? '', newRecordId(), pageNo, circumstances)
-    if (!next) return
+    if (typeof next === 'string') return
     Object.assign(answer, { command: next.command, cont: next.cont })
     void speak(answer)
   }

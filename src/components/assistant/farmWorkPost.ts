@@ -1,23 +1,28 @@
 import { queryByUserId as queryIdentity } from '@/api/chatBot'
 import { addVoiceReleaseFarmWork } from '@/api/farmWork'
-import { showToast, storage, usePage } from '@/kit'
+import { showToast, storage, useAction, usePage } from '@/kit'
 import type { usePosition } from './position'
 
 /** Posts a sentence that asks for farm labour, while the assistant answers it. */
-export function useFarmWorkPost({ place }: Pick<ReturnType<typeof usePosition>, 'place'>) {
+export function useFarmWorkPost({ place, findAddress }: Pick<ReturnType<typeof usePosition>, 'place' | 'findAddress'>) {
   const page = usePage()
   let isOpen = true
+  /** sentences that wait for their place: who hears nothing says it again */
+  const underWay = new Set<string>()
   let posted = ''
   let knowsIdentity = false
 
-  async function post(farmWorkContent: string) {
+  const post = useAction(async (farmWorkContent: string) => {
     const createBy = storage.get('userid')
+    const located = findAddress()
     const identity = await queryIdentity({ userId: createBy })
     knowsIdentity = true
     // Only merchants post in this way
-    if (!identity || identity === '0' || !isOpen) return
-    isOpen = false
+    if (!identity || identity === '0' || !isOpen || underWay.has(farmWorkContent)) return
+    underWay.add(farmWorkContent)
     try {
+      await located
+      isOpen = false
       const { success } = await addVoiceReleaseFarmWork({
         createBy,
         farmWorkContent,
@@ -29,9 +34,10 @@ export function useFarmWorkPost({ place }: Pick<ReturnType<typeof usePosition>, 
       posted = farmWorkContent
       showToast('发布成功')
     } finally {
+      underWay.delete(farmWorkContent)
       page.later(2000, () => (isOpen = true))
     }
-  }
+  }, 'none')
 
   return { post, wasPosted: (sentence: string) => Boolean(sentence) && sentence === posted, hasIdentity: () => knowsIdentity }
 }

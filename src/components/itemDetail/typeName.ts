@@ -1,12 +1,13 @@
 import { ref, watch, type Ref } from 'vue'
 import { loadOne } from '@/api/machinery'
 import type { Machine } from '@/domain/machine'
+import { useBeside } from '@/kit'
 
 /** The name of a machine's category, "-" until it is known. */
 export function useTypeName(machine: Ref<Machine | undefined>) {
   const name = ref('-')
-  watch(machine, async one => {
+  watch(machine, useBeside(async (one?: Machine) => {
     if (one) name.value = (await loadOne({ field: 'id', val: one.machineType })).name ?? '-'
-  })
+  }))
   return name
 }

@@ -1,10 +1,10 @@
-import { ref } from 'vue'
+import { ref, watch } from 'vue'
 import { altogether, article } from '@/api/news'
 import { addCollection, addLikes, deleteCollect, getDictValueByCodeAndText, queryIsCollect } from '@/api/user'
 import { config } from '@/config'
 import { FavouriteKind, FootprintKind, LikeKind } from '@/domain/mark'
 import type { NewsCounts, OwnMarks } from '@/domain/news'
-import { onShow, showModal, showToast, storage, useAction, useLoaded, usePage } from '@/kit'
+import { onShow, showModal, showToast, storage, useAction, useBeside, useLoaded, usePage } from '@/kit'
 import { newestOnly } from '@/utils/newest'
 import { useComments } from './comments'
 
@@ -16,30 +16,29 @@ export function useArticle() {
 
   /** what the labels are called, by their codes from 1 on */
   const labels = ref<string[]>([])
-  async function readLabels() {
+  const readLabels = useBeside(async () => {
     const texts: unknown = await getDictValueByCodeAndText({ code: 'information_labels', codeText: '1,2,3,4,5' })
     if (typeof texts === 'string') labels.value = texts.split(',')
-  }
+  })
 
   const counts = ref<NewsCounts>({ sharingCount: 0, likeCount: 0, collectionCount: 0 })
-  async function readCounts() {
+  const readCounts = useBeside(async () => {
     counts.value = await altogether({ newsId: id })
-  }
+  })
 
   const person = () => ({ createBy: storage.get('userid'), followPeopleId: news.value.value!.createBy })
   const marks = ref<Partial<OwnMarks>>({})
   const newest = newestOnly()
-  async function readMarks() {
+  const readMarks = useBeside(async () => {
     marks.value = await newest(queryIsCollect({ informationNumber: id, ...person() }))
-  }
+  })
+  watch(news.value, one => one && void readMarks())
 
   async function load() {
     void readCounts()
     if (!labels.value.length) void readLabels()
-    await news.load()
-    if (!news.value.value) return
-    void readMarks()
     void comments?.load()
+    await news.load()
   }
   void load()
   // Somebody else may have signed in on the way

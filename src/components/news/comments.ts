@@ -3,6 +3,7 @@ import { addComments, delComment, queryCommentInfo, queryCommentLikeSonInfo } fr
 import type { InformationComment } from '@/domain/news'
 import { showToast, useAction, useLayer, useLoaded, usePage } from '@/kit'
 import { globalData } from '@/store/globalData'
+import { useDraft } from '@/utils/draft'
 import { newestOnly } from '@/utils/newest'
 import { useViewer } from '@/utils/viewer'
 
@@ -32,8 +33,8 @@ export function useComments(newsId: string, reload: () => Promise<unknown>) {
   /** the comment that is being answered: the page hides its own input meanwhile */
   const answered = ref<InformationComment>()
   /** what stands in the page's own input */
-  const text = ref('')
-  const answer = ref('')
+  const text = useDraft(`comment ${newsId}`)
+  const answer = useDraft(`answer ${newsId}`)
 
   const send = useAction(async () => {
     const target = answered.value

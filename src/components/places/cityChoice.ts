@@ -12,6 +12,7 @@ export function useCityChoice() {
   return async (city: string) => {
     storage.set('Recently', globalData.location.city)
     globalData.location.city = city
+    globalData.isCityChosen = true
     const { forecasts } = (await newest(getForecast(city))).data
     const today = forecasts?.[0]?.casts?.[0]
     // Without weather nothing opens: the city itself is chosen all the same

@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import { queryFarmWorkClassifyCodeApp } from '@/api/farmWork'
 import { emptyFilter, joinCodes, splitCodes, type ListFilter, type WorkClass } from '@/domain/listFilter'
+import { useBeside } from '@/kit'
 import { personPosition } from '@/utils/personPosition'
 
 /**
@@ -18,9 +19,9 @@ export function useListFilter(load: () => unknown, keep: (filter?: ListFilter) =
   const workClass = ref<WorkClass>({})
   const open = ref(false)
 
-  async function loadChoices() {
+  const loadChoices = useBeside(async () => {
     workClass.value = await queryFarmWorkClassifyCodeApp()
-  }
+  })
 
   return {
     reqData,

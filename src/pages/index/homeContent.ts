@@ -10,13 +10,18 @@ import { globalData } from '@/store/globalData'
 export const content = reactive({
   location: '菏泽市',
   temperature: '10℃',
-  modules: [] as FunctionModule[],
+  /** missing until the first answer, for which the page keeps room */
+  modules: undefined as FunctionModule[] | undefined,
   banners: [] as Banner[],
   hotWords: [] as string[],
 })
 
 export async function loadModules() {
-  content.modules = await appFunctionalModuleList()
+  try {
+    content.modules = await appFunctionalModuleList()
+  } finally {
+    content.modules ??= []
+  }
 }
 
 export async function loadBanners() {

@@ -7,6 +7,7 @@ import { platform } from '@/device/platform'
 import { pushClientId } from '@/device/push'
 import type { LoginReply } from '@/domain/login'
 import { openPages, storage, type usePage } from '@/kit'
+import { claimLeftBehind } from '@/store/leftBehind'
 import { useUserStore } from '@/store/user'
 import { connectUnread, loadAuth } from '@/unreadChannel'
 import { Failed } from '@/utils/outcome'
@@ -47,12 +48,11 @@ export function giveUpLogin(page: Page) {
 export function keepLogin({ token, userInfo }: LoginReply) {
   if (!token || !userInfo?.id) throw new Failed('Not the answer of a login')
   storage.set('realname', userInfo.realname)
+  claimLeftBehind(userInfo.id)
   storage.set('userid', userInfo.id)
   storage.set('phone', userInfo.phone)
   storage.set('token', token)
   connectUnread()
-  // Another person has other coupons
-  useUserStore().checkRadio = ''
   return userInfo
 }
 

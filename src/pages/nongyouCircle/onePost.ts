@@ -1,6 +1,7 @@
-import { reactive } from 'vue'
+import { reactive, watch } from 'vue'
 import { selectNongyouCircleById } from '@/api/circle'
 import { onAppEvent, storage, useLoaded, usePage } from '@/kit'
+import { useViewer } from '@/utils/viewer'
 import { usePostActions } from './postActions'
 import { shownPost } from './posts'
 
@@ -12,6 +13,7 @@ export function useOnePost(timeOf?: Parameters<typeof shownPost>[1]) {
     return answer.id ? reactive(shownPost(answer, timeOf)) : undefined
   })
   void post.load()
+  watch(useViewer(), post.load)
   // Its author has mended it
   onAppEvent('refreshData', post.load)
   return { post, actions: usePostActions(() => post.value.value) }

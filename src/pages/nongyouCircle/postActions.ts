@@ -8,6 +8,7 @@ import { addName, type NongyouCircleComment, removeName } from '@/domain/circle'
 import { FavouriteKind, LikeKind } from '@/domain/mark'
 import { ReportKind } from '@/domain/report'
 import { emitAppEvent, showToast, storage, useAction, usePage } from '@/kit'
+import { useDraft } from '@/utils/draft'
 import { useViewer } from '@/utils/viewer'
 import type { ShownPost } from './posts'
 
@@ -26,7 +27,7 @@ export function usePostActions(find: (id: string) => ShownPost | undefined) {
   const popup = ref<'' | 'comment' | 'delete' | 'report' | 'share'>('')
   const post = ref<ShownPost>()
   const comment = ref<NongyouCircleComment>()
-  const words = ref('')
+  const words = useDraft('post comment')
   /** stored path of the video that plays */
   const video = ref('')
 
@@ -78,14 +79,14 @@ export function usePostActions(find: (id: string) => ShownPost | undefined) {
     if (now) now.collectLogo = Number(keeps)
   })
 
-  /** The input closes at once; what is refused stays in it for the next time. */
+  /** The input closes at once; what does not arrive stands in it the next time. */
   const sendComment = useAction(async () => {
     if (popup.value !== 'comment') return
     popup.value = ''
     const articleId = post.value!.id
     const answered = comment.value
     const text = words.value
-    await wordVerification({ data: text })
+    words.value = ''
     const sent: NongyouCircleComment = {
       id: randomId(),
       articleId,
@@ -97,8 +98,13 @@ export function usePostActions(find: (id: string) => ShownPost | undefined) {
       commentatorAvatar: storage.get('avatar'),
       commentLikeLogo: 0,
     }
-    await nongyouCircleCommentAdd(sent)
-    if (words.value === text) words.value = ''
+    try {
+      await wordVerification({ data: text })
+      await nongyouCircleCommentAdd(sent)
+    } catch (error) {
+      words.value = text + words.value
+      throw error
+    }
     const comments = find(articleId)?.commentList
     if (!comments?.some(one => one.id === sent.id)) comments?.push({ ...sent, replyPersonId: viewer.value, createTime: '刚刚' })
   }, 'none')

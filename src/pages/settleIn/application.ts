@@ -3,7 +3,7 @@ import { getDictItems } from '@/api/machinery'
 import { AuthenticatedIdCard, identityList, merchantSynchronousConfirm, payAdd, payList } from '@/api/payment'
 import { bankAgrees, bankMessage, type BaseFormData, fromApplication, fromIdentity, legalPerson, MerchantKind, newApplication, type PayMerchant, shopOwner } from '@/domain/merchant'
 import type { IdentityRecord, Recognition } from '@/domain/identity'
-import { showLoading, showToast, storage, useAction, useLoaded, usePage } from '@/kit'
+import { showLoading, showToast, storage, useAction, useBeside, useLoaded, usePage } from '@/kit'
 import { globalData } from '@/store/globalData'
 import { countDown, useCountdown } from '@/utils/countdown'
 import { Failed } from '@/utils/outcome'
@@ -163,7 +163,9 @@ export type Reading = ReturnType<typeof useReading>
 /** The names of banks that a form offers. */
 export function useBankNames() {
   const names = ref<string[]>([])
-  void getDictItems({ key: 'BankName' }).then(items => (names.value = items.flatMap(({ label }) => label ?? [])))
+  void useBeside(async () => {
+    names.value = (await getDictItems({ key: 'BankName' })).flatMap(({ label }) => label ?? [])
+  })()
   return names
 }
 

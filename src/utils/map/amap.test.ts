@@ -36,6 +36,17 @@ it('finds out once where the person is, and stays at the default place until the
   expect(asked).toEqual(['geocode/regeo', 'weather/weatherInfo'])
 })
 
+it('a city that the person has chosen stays when the position comes later', async () => {
+  window.phone!.outcomes!.position!.shift()
+  const { getLocation } = await import('./amap')
+  const { globalData } = await import('@/store/globalData')
+  const fix = getLocation()
+  Object.assign(globalData, { isCityChosen: true })
+  Object.assign(globalData.location, { city: '济南市', temperature: '3°C' })
+  await fix
+  expect(globalData.location).toMatchObject({ city: '济南市', temperature: '3°C', city_current: '北京市', longitude: 116.46 })
+})
+
 it('stays at the default place when the provider knows no weather', async () => {
   window.phone!.outcomes!.position = [{ longitude: 1, latitude: 1 }]
   replies['weather/weatherInfo'] = { status: '0' }

@@ -74,6 +74,7 @@ export async function getLocation(): Promise<LocationRecord> {
   const live = (await getWeather(adcode)).data.lives?.[0]
   if (!live) throw new Failed('No weather for this place')
 
+  const { city: chosen, temperature } = globalData.location
   globalData.location = {
     longitude,
     latitude,
@@ -86,6 +87,7 @@ export async function getLocation(): Promise<LocationRecord> {
     point: address.replace(joinAreas(province, city), ''),
     temperature: `${live.temperature}°C`,
     weather: live.weather,
+    ...globalData.isCityChosen && { city: chosen, temperature },
   }
   globalData.hasLocation = true
   return globalData.location

@@ -1,4 +1,4 @@
-import { currentPosition } from '@/device/position'
+import { currentPosition, PositionDenied } from '@/device/position'
 import { onAppEvent, onShow, showToast, useAction, usePage } from '@/kit'
 
 interface Pick {
@@ -7,6 +7,16 @@ interface Pick {
   address: string
   longitude: string
   latitude: string
+}
+
+/** Where the phone is. When nobody can tell, the person reads why, and the answer is nothing. */
+export async function positionOrReason() {
+  try {
+    return await currentPosition()
+  } catch (error) {
+    showToast(error instanceof PositionDenied ? '获取位置失败，请检查权限设置' : '获取位置信息失败')
+    return undefined
+  }
 }
 
 /** Opens the map on which a place near the phone is picked. Every form on the stack hears of the pick; only the one that has asked takes it. */
@@ -24,12 +34,7 @@ export function usePlacePicker(take: (place: Pick) => void) {
   })
 
   return useAction(async () => {
-    try {
-      await currentPosition()
-    } catch {
-      showToast('获取位置信息失败')
-      return
-    }
+    if (!await positionOrReason()) return
     isAsking = true
     page.navigateTo('/pages/positioningAddress/positioningAddress')
   })

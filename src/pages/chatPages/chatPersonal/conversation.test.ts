@@ -8,7 +8,7 @@ import { providePage } from '@/kit/page'
 import { type Conversation, numberOrText, useConversation } from './conversation'
 
 const { stored, phone } = vi.hoisted(() => ({ stored: [] as string[], phone: {} as { hears: Parameters<typeof useChatChannel>[0] } }))
-vi.mock('@/chatChannel', () => ({ useChatChannel: (hears: typeof phone.hears) => void (phone.hears = hears) }))
+vi.mock('@/chatChannel', () => ({ useChatChannel: (hears: typeof phone.hears) => void (phone.hears = hears), unsent: { value: [] } }))
 vi.mock('@/api/chat', () => ({
   resetWindows: () => {},
   getChatRecords: async ({ pageNo, pageSize }: { pageNo: number; pageSize: number }) =>
@@ -16,7 +16,7 @@ vi.mock('@/api/chat', () => ({
 }))
 
 let talk: Conversation
-const ids = () => talk.messages.value.map(one => one.id)
+const ids = () => talk.shown.value.map(one => one.id)
 const numbers = (from: number, to: number) => Array.from({ length: to - from }, (_, index) => `m${from + index}`)
 const settled = () => new Promise(resolve => setTimeout(resolve, 5))
 

@@ -1,9 +1,10 @@
 import { computed, onScopeDispose, ref, shallowRef } from 'vue'
 import { getChatRecords, messageForwarding, resetWindows, wordVerification } from '@/api/chat'
-import { useChatChannel } from '@/chatChannel'
+import { post, type Unsent, unsent, useChatChannel } from '@/chatChannel'
 import { config } from '@/config'
 import { ChatKind, type ChatMessage, handOver, officialServiceName, type PickedItem, type PickedOrder, randomId, serviceName } from '@/domain/chat'
-import { onHide, showToast, storage, useLoaded } from '@/kit'
+import { onHide, onShow, storage, useLoaded, usePage } from '@/kit'
+import type { FileKey } from '@/utils/request'
 
 export interface ChatQuery {
   toUser: string
@@ -30,9 +31,13 @@ const pageSize = 30
 /** An id with more digits than a number holds exactly travels as text. */
 export const numberOrText = (id?: string) => (id ? (Number.isSafeInteger(Number(id)) ? Number(id) : id) : null)
 
+/** texts whose words are being checked, also for a page that has closed meanwhile */
+const checking = new Map<string, Promise<void>>()
+
 /** The talk with one person: what was said, and how more is said. `moved` hears when the list goes on at its end. */
 export function useConversation({ toUser: first, name = '', linkId, type = '1' }: ChatQuery, moved: () => void) {
-  const userId = storage.get('userid')
+  const { inSight } = usePage()
+  const userId = ref(storage.get('userid'))
   /** The other one; an agent may take the place of the customer service. */
   const toUser = ref(first)
   const isService = computed(() => [serviceName, officialServiceName].includes(name) || toUser.value === config.serviceUserId)
@@ -49,8 +54,13 @@ export function useConversation({ toUser: first, name = '', linkId, type = '1' }
   const pressed = ref<string>()
   let page = 0
 
-  const isDeleted = ({ fromUser, fromDelete, toDelete }: ChatMessage) => (fromUser === userId ? fromDelete : toDelete) === 'Y'
+  const isDeleted = ({ fromUser, fromDelete, toDelete }: ChatMessage) => (fromUser === userId.value ? fromDelete : toDelete) === 'Y'
   const isThere = ({ id }: ChatMessage) => messages.value.some(one => one.id === id)
+  /** what was said, and below it what has not left the phone yet */
+  const shown = computed(() => [
+    ...messages.value,
+    ...unsent.value.filter(one => one.fromUser === userId.value && [first, toUser.value].includes(one.toUser) && !isThere(one)),
+  ])
 
   /** Puts in what is missing, each after what it follows; says whether there was anything. */
   function merge(records: ChatMessage[]) {
@@ -88,45 +98,69 @@ export function useConversation({ toUser: first, name = '', linkId, type = '1' }
     } while (records.length && !merge(records))
   }
 
-  const channel = useChatChannel({ open: connected, message: receive })
+  // Somebody has signed in on the way
+  onShow(() => {
+    if (userId.value === storage.get('userid')) return
+    userId.value = storage.get('userid')
+    messages.value = []
+    quote.value = undefined
+    page = 0
+    void history.load()
+  })
+
+  useChatChannel({ open: connected, message: receive, sent: message => [first, toUser.value].includes(message.toUser) && add(message) })
   let isFirst = true
   /** Nothing arrives while there is no connection, as when the phone sleeps. The first one comes together with the first page. */
   function connected() {
-    if (!isFirst || history.state.value === 'offline') void history.load()
+    // Who reads the newest messages sits in this talk
+    if (inSight() && (!isFirst || ['offline', 'refused'].includes(history.state.value))) void history.load()
     isFirst = false
+  }
+
+  function add(message: ChatMessage) {
+    if (!isThere(message)) messages.value = [...messages.value, message]
   }
 
   function receive(message: ChatMessage) {
     if (message.fromUser === toUser.value && !isThere(message)) {
-      messages.value = [...messages.value, message]
+      add(message)
       moved()
     }
     if (message.content === handOver && isService.value) toUser.value = message.fromUser!
   }
 
-  /** Shows a message at once. Without a connection it reaches nobody, and the person is told. */
-  function send(message: ChatMessage) {
-    messages.value = [...messages.value, { ...message, sendTime: '', fromUser: userId, avatar: storage.get('avatar'), realname: storage.get('realname') }]
+  /** Shows a message at once; it is on its way from here on. */
+  async function send(message: ChatMessage, upload?: FileKey) {
+    const mine: Unsent = { ...message, sendTime: '', fromUser: userId.value, avatar: storage.get('avatar'), realname: storage.get('realname'), upload }
+    if (toUser.value === userId.value) add(mine)
+    const sent = toUser.value === userId.value || post(mine)
     moved()
-    if (toUser.value === userId) return
-    if (!channel.send(message)) return showToast('暂无网络连接')
+    await sent
     toolsOpen.value = false
   }
   const head = () => ({ linkId, toUser: toUser.value })
 
   /** Exactly the words and the quote that were checked are sent. */
-  async function sendText(content: string) {
+  async function checkAndSend(content: string) {
     const answered = quote.value
     const id = randomId()
     await wordVerification({ data: content })
     if (quote.value === answered) quote.value = undefined
-    send({ ...head(), content, type: ChatKind.text, id, referenceId: answered?.id ?? null, ...(answered && { referenceMessage: answered }) })
+    void send({ ...head(), content, type: ChatKind.text, id, referenceId: answered?.id ?? null, ...(answered && { referenceMessage: answered }) })
   }
-  const sendFile = (type: ChatKind.picture | ChatKind.video, content: string, id: string) => send({ ...head(), content, type, id })
-  const sendVoice = (content: string, voiceDuration: number, id: string) => send({ ...head(), content, type: ChatKind.voice, id, voiceDuration })
+  function sendText(content: string) {
+    const key = `${first} ${content}`
+    const sent = checking.get(key) ?? checkAndSend(content).finally(() => checking.delete(key))
+    checking.set(key, sent)
+    return sent
+  }
+  const sendFile = (type: ChatKind.picture | ChatKind.video, file: string, id: string) =>
+    send({ ...head(), content: file, type, id }, type === ChatKind.video ? 'msg' : 'mag')
+  const sendVoice = (file: string, voiceDuration: number) =>
+    send({ ...head(), content: file, type: ChatKind.voice, id: randomId(), voiceDuration }, 'user_voice')
   function sendCard(type: ChatKind.order | ChatKind.product, item: PickedItem, businessType: number, price?: PickedItem['price']) {
     const { id, name, image, orderStatus, workerId } = item
-    send({ businessId: id, businessType, orderStatus, orderName: name, orderImage: image, workerId, ...head(), content: '', type, id: randomId(), price })
+    void send({ businessId: id, businessType, orderStatus, orderName: name, orderImage: image, workerId, ...head(), content: '', type, id: randomId(), price })
   }
   const sendOrder = (order: PickedOrder) => sendCard(ChatKind.order, order, order.orderType)
   function sendItem(item: PickedItem) {
@@ -137,9 +171,9 @@ export function useConversation({ toUser: first, name = '', linkId, type = '1' }
   const remove = (id: string) => void (messages.value = messages.value.filter(one => one.id !== id))
 
   void history.load()
-  onHide(() => name === officialServiceName && messageForwarding({ linkId: numberOrText(linkId), formUser: userId }))
+  onHide(() => name === officialServiceName && messageForwarding({ linkId: numberOrText(linkId), formUser: userId.value }))
   // Who is signed out sits nowhere
   onScopeDispose(() => storage.get('userid') && resetWindows())
 
-  return { userId, toUser, messages, history, quote, report, toolsOpen, pressed, loadOlder, sendText, sendFile, sendVoice, sendOrder, sendItem, sentItems, remove }
+  return { userId, first, toUser, shown, history, quote, report, toolsOpen, pressed, loadOlder, sendText, sendFile, sendVoice, sendOrder, sendItem, sentItems, remove }
 }

@@ -1,0 +1,27 @@
+import { storage } from '@/kit'
+import { useUserStore } from './user'
+
+/** What pages leave for one another, and what has been written and not sent: it belongs to whoever is signed in. */
+const keys = ['driving', 'checktedList', 'storage_key', 'raidoVal', 'orderActive', 'location', 'machineryId', 'unsentMessages']
+
+export function forgetLeftBehind() {
+  storage.remove(...keys)
+  useUserStore().$patch({ reqData: '', checkRadio: '', isShareUrl: '', orderTab: 0, farmproduceid: '0', farmtitle: '', searchValue: '' })
+}
+
+/** A login that has run out clears the phone, but for what its person was at: they go on with it once they have signed in again. */
+export function clearForLogin() {
+  const left = keys.flatMap(key => (storage.get(key) ? [[key, storage.get(key)] as const] : []))
+  const owner = storage.get('userid')
+  storage.clear()
+  if (!left.length) return
+  storage.set('leftBy', owner)
+  for (const [key, value] of left) storage.set(key, value)
+}
+
+/** Somebody has signed in: what somebody else was at is not theirs. */
+export function claimLeftBehind(userId: string) {
+  const owner = storage.get('leftBy')
+  if (owner && owner !== userId) forgetLeftBehind()
+  storage.remove('leftBy')
+}
