@@ -11,8 +11,12 @@ const src = fileURLToPath(new URL('./src', import.meta.url))
 /** Vant's popups come wrapped, so that a back press closes them. */
 const popups = ['Popup', 'ActionSheet', 'Dialog', 'Calendar', 'ShareSheet', 'ImagePreview']
 
+/** Every template reaches these two without an import. They come with the pages that show them, so that the app starts without. */
+const global: Record<string, string> = { Loading: '@/controls/loading.vue', MyHome: '@/components/chat/luma.vue' }
+
 /** Finds the control behind a tag such as `van-cell-group`: each comes alone, with no more than its own styles. */
-function vantControl(tag: string) {
+function control(tag: string) {
+  if (Object.hasOwn(global, tag)) return { name: 'default', from: global[tag]! }
   if (!tag.startsWith('Van')) return undefined
   const name = tag.slice(3)
   if (popups.includes(name)) return { name: 'default', from: `@/kit/layers/${name}` }
@@ -112,7 +116,7 @@ function deviceMap(): Plugin {
 export default defineConfig({
   plugins: [
     vue(),
-    Components({ dirs: [], dts: false, resolvers: [vantControl] }),
+    Components({ dirs: [], dts: false, resolvers: [control] }),
     pageFiles(),
     sharedWithLinks(),
     deviceMap(),

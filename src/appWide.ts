@@ -1,11 +1,11 @@
-import { defineAsyncComponent, type App } from 'vue'
+import type { App } from 'vue'
 import { skJGPush } from '@/device/notify'
 import { appJumpMiniPro } from '@/device/wechat'
 import { navigateBack, navigateTo, redirectTo, reLaunch, switchTab } from '@/kit'
 import { useStore } from '@/store'
 import * as mediaAPI from '@/utils/media'
 
-/** What every template reaches without an import; scripts import the same things from where they live. */
+/** What every template reaches without an import, beside the controls that the build finds; scripts import the same things from where they live. */
 const properties = {
   $tab: { reLaunch, switchTab, redirectTo, navigateTo, navigateBack },
   $mediaAPI: mediaAPI,
@@ -20,8 +20,5 @@ declare module 'vue' {
 }
 
 export function installAppWide(app: App) {
-  // They come with the first page that shows them: the app starts without
-  app.component('loading', defineAsyncComponent(() => import('@/controls/loading.vue')))
-  app.component('myHome', defineAsyncComponent(() => import('@/components/chat/luma.vue')))
   Object.assign(app.config.globalProperties, properties, { $store: useStore() })
 }
