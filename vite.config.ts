@@ -50,18 +50,22 @@ function pageFiles(): Plugin {
     // Only now is all code known
     renderChunk(chunkCode, { moduleIds }) {
       if (!chunkCode.includes(linksMark)) return
-      const linksOf = (path: string) => {
-        const links = new Set<string>()
+      const partsOf = (path: string) => {
         const modules = new Set([file(path)])
         for (const id of modules) {
-          const { code, importedIds } = this.getModuleInfo(id)!
-          for (const [, link] of code?.matchAll(/["'`]\/([\w/-]+)/g) ?? []) if (link! in pageTable && link !== path) links.add(link!)
           // What the app starts with belongs to no page, but for the parts of the first page's own file
-          for (const one of importedIds) if (!moduleIds.includes(one) || one.startsWith(id)) modules.add(one)
+          for (const one of this.getModuleInfo(id)!.importedIds) if (!moduleIds.includes(one) || one.startsWith(id)) modules.add(one)
         }
-        return [...links]
+        return [...modules]
       }
-      const links = written().map(path => [path, linksOf(path)] as const).filter(([, to]) => to.length)
+      const parts = new Map(written().map(path => [path, partsOf(path)]))
+      // Maps and charts only come to whoever opens them
+      const isLight = (path: string) => !parts.get(path)?.some(id => /\/(leaflet|echarts)\//.test(id))
+      const linksOf = (path: string) => {
+        const addresses = parts.get(path)!.flatMap(id => [...this.getModuleInfo(id)!.code?.matchAll(/["'`]\/([\w/-]+)/g) ?? []].map(([, link]) => link!))
+        return [...new Set(addresses)].filter(link => parts.has(link) && link !== path && isLight(link))
+      }
+      const links = [...parts.keys()].map(path => [path, linksOf(path)] as const).filter(([, to]) => to.length)
       return chunkCode.replace(linksMark, JSON.stringify(Object.fromEntries(links)))
     },
     configureServer(server) {
