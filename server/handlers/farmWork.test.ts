@@ -311,7 +311,9 @@ describe('an order', () => {
     const order = orderIn(paid)
     const taken = async () => (await farmer(`GET ${works}/queryPublisherInfo`, { workId: order.farmWorkNumber })).PeopleNumber.registeredPeople
     const before = await taken()
-    await farmer('POST nmhzfarmwork/afterFarmwork/add', { workOrderId: order.id, description: '人没有来' })
+    const complain = (ask: typeof farmer) => ask('POST nmhzfarmwork/afterFarmwork/add', { workOrderId: order.id, description: '人没有来' })
+    for (let tap = 0; tap < 2; tap++) await complain(farmer)
+    expect(await complain(worker)).toBe('refused: 对方已申请售后，请等待处理结果')
     for (let step = 0; step < 2; step++) hurryVillage()
     expect(order.workingCondition).toBe(closed)
     // Somebody else can take the place
