@@ -79,6 +79,11 @@ describe('a posted work', () => {
     expect(second.workTitle).not.toBe('找人剪枝')
   })
 
+  it('has a price that can be paid, or none', async () => {
+    const ask = (workQuotation: string) => post(farmer, { workTitle: '找人剪枝', workloadMu: '3', workQuotation })
+    expect([await ask('90.555'), await ask('-1'), await ask('0')]).toEqual([...Array(2).fill('refused: 价格应大于0元，最多两位小数'), added])
+  })
+
   it('can be cancelled only before somebody signs up, and deleted until somebody is paid', async () => {
     const taken = orderIn(signedUp)
     const cancel = (ask: typeof farmer, id: string) => ask(`POST ${works}/edit`, { id, farmState: WorkState.cancelled })

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { added } from '../../src/domain/enrolment'
 import { type FarmWork, type OwnWork, type Publisher, WorkState } from '../../src/domain/farmWork'
+import { isPrice } from '../../src/domain/money'
 import { readWork } from '../assistant/demand'
 import { type Fields, on, onOpen, type OpenCall, paged, refuse } from '../core/on'
 import { stamp, type Village } from '../core/village'
@@ -84,6 +85,8 @@ const termsOf = ({ workTitle, workDetails = '', createTime }: Partial<FarmWork>)
 on<Partial<FarmWork>>(`POST ${works}/add`, ({ data, user, db }) => {
   const text = (field: keyof FarmWork) => String(data[field] ?? '')
   if (!text('workTitle').trim()) refuse('请填写标题')
+  // Without a price they agree by phone
+  if (Number(data.workQuotation) && !isPrice(data.workQuotation)) refuse('价格应大于0元，最多两位小数')
   const inWords = data.workQuotation === undefined
   // Whoever has named all terms has nothing to wait for, whatever state comes with them
   const isOpen = Boolean(text('workQuotation') && text('workloadMu'))
