@@ -50,6 +50,7 @@ function showAddress() {
 }
 
 let soon: ReturnType<typeof setTimeout> | undefined
+let returning: ReturnType<typeof setTimeout> | undefined
 
 /** The browser fetches and draws the app's icon anew with every address, so the page comes first. */
 function showAddressSoon() {
@@ -61,7 +62,8 @@ async function onHistory({ state }: PopStateEvent) {
   const place = (state as Place | null)?.place
   if (place === undefined) {
     // Somebody typed an address, or followed a link to one
-    here = ++top
+    clearTimeout(returning)
+    here = top = here + 1
     // Its page is only on top in a moment; until then the address stays as it was typed
     history.replaceState({ place: top } satisfies Place, '')
     reLaunch(location.hash)
@@ -84,8 +86,6 @@ async function onHistory({ state }: PopStateEvent) {
   }
   returnSoon()
 }
-
-let returning: ReturnType<typeof setTimeout> | undefined
 
 /** The way up again would call off a press that is still on its way down. */
 function returnSoon() {
