@@ -44,9 +44,7 @@ export function pressBack(): boolean {
 }
 
 function showAddress() {
-  if (topPage.value && here === top) {
-    history.replaceState({ place: top } satisfies Place, '', `#${addressOf(topPage.value)}`)
-  }
+  if (topPage.value) history.replaceState({ place: here } satisfies Place, '', `#${addressOf(topPage.value)}`)
 }
 
 let soon: ReturnType<typeof setTimeout> | undefined
@@ -84,6 +82,8 @@ async function onHistory({ state }: PopStateEvent) {
     // The next press is for the page that is on top then
     await Promise.resolve()
   }
+  // Somebody may follow a link before the browser is up again
+  showAddress()
   returnSoon()
 }
 
