@@ -1,13 +1,11 @@
 import type { App } from 'vue'
-import loading from '@/controls/loading.vue'
-import luma from '@/components/chat/luma.vue'
 import { skJGPush } from '@/device/notify'
 import { appJumpMiniPro } from '@/device/wechat'
 import { navigateBack, navigateTo, redirectTo, reLaunch, switchTab } from '@/kit'
 import { useStore } from '@/store'
 import * as mediaAPI from '@/utils/media'
 
-/** What every template reaches without an import; scripts import the same things from where they live. */
+/** What every template reaches without an import, beside the controls that the build finds; scripts import the same things from where they live. */
 const properties = {
   $tab: { reLaunch, switchTab, redirectTo, navigateTo, navigateBack },
   $mediaAPI: mediaAPI,
@@ -22,7 +20,5 @@ declare module 'vue' {
 }
 
 export function installAppWide(app: App) {
-  app.component('loading', loading)
-  app.component('myHome', luma)
   Object.assign(app.config.globalProperties, properties, { $store: useStore() })
 }

@@ -3,6 +3,7 @@ import { createApp } from 'vue'
 import App from './App.vue'
 import { installAppWide } from './appWide'
 import { showToast } from './kit'
+import { isFetchingAhead } from './kit/ahead'
 import { Failed, isOutcome } from './utils/outcome'
 import './styles/app.css'
 
@@ -21,7 +22,7 @@ window.addEventListener('unhandledrejection', event => {
 // Code that is fetched when it is needed fails like a request does
 window.addEventListener('vite:preloadError', ({ payload }) => {
   Object.setPrototypeOf(payload, Failed.prototype)
-  showToast('暂无网络连接')
+  if (!isFetchingAhead()) showToast('暂无网络连接')
 })
 
 // On a computer a pressed mouse is a finger

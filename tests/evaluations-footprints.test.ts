@@ -116,6 +116,7 @@ test('a shop is unfollowed, followed again, and leaves the list for good', async
   await app.tap(shop.businessLicenseName)
   await expect.poll(app.address).toBe(`/pages/secondaryPage/shopStore?userId=${shop.createBy}&id=${shop.id}&eid=${shop.companyId}`)
   await app.back()
+  await expect.poll(app.address).toBe(follows)
 
   // Refused, the button turns all the same, until the page shows again
   await page.route('**/storeWatchSheet/Unfollow', route => route.fulfill({ json: { success: false, code: 500, message: '稍后再试' } }), { times: 1 })

@@ -111,7 +111,9 @@ test('a farmer whose worker does not come has the money back, and both read that
   const { id, farmWorkNumber, payAmount } = (await village.records('enrolments')).find(one =>
     one.workingCondition === EnrolmentState.paid && one.workerNumber === worker.id && one.createBy === farmer.id)
   await app.signIn('farmer')
-  await app.start(`/pages/appraise/applySales?type=1&id=${farmWorkNumber}&workId=${id}`)
+  await app.start(`/pages/farmWork/postWork/postWork?id=${farmWorkNumber}&workId=${worker.id}`)
+  await app.tap('申请售后')
+  await expect.poll(app.address).toBe(`/pages/appraise/applySales?type=1&id=${farmWorkNumber}&workId=${id}`)
   await app.top.getByPlaceholder('请选择工作状态').click()
   await app.tap('未开工')
   await app.top.getByPlaceholder('请输入售后原因').fill('等了一天没有来')

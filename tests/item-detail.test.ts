@@ -1,3 +1,4 @@
+import type { Locator } from '@playwright/test'
 import { expect, test, type App } from './journey'
 
 const page = '/pages/agricultural-machinery-details/agricultural-machinery-details'
@@ -174,4 +175,18 @@ test('a machine goes to a chat as a card that opens on the web', async ({ app, v
   }]])
   await app.tap('取消')
   await expect(app.top.getByText('转发')).toBeHidden()
+})
+
+test('the customer service floats beside what one taps', async ({ app, village }) => {
+  const machine = (await village.records('machines')).find(one => one.affiliatedCompany)
+  for (const [width, height, way] of [[375, 812, '+ 关注'], [320, 568, '立即下单']] as const) {
+    await app.page.setViewportSize({ width, height })
+    await app.start()
+    await app.start(`${page}?id=${machine.id}&type=2`)
+    const edges = (one: Locator) => one.evaluate(element => element.getBoundingClientRect().toJSON() as DOMRect)
+    await expect.poll(async () => {
+      const [ball, button] = await Promise.all([edges(app.top.getByLabel('青垄禾客服')), edges(app.top.getByText(way, { exact: true }))])
+      return ball.bottom <= button.top || ball.top >= button.bottom
+    }, way).toBe(true)
+  }
 })

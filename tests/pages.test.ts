@@ -145,6 +145,26 @@ test('without a network a page that was never opened says so, and opens when it 
   await expect(app.top.getByText('发布需求')).toBeVisible()
 })
 
+test('the code of the next page has come before the tap', async ({ app, page, context }) => {
+  const code = page.waitForEvent('requestfinished', request => /\/assets\/accountSecurity-.*js$/.test(request.url()))
+  await app.start('/pages/setup/setup')
+  await code
+  await context.setOffline(true)
+  await app.tap('账号与安全')
+  await expect(app.top.getByText('密码设置')).toBeVisible()
+})
+
+test('who opens a page of an app that has been updated since is told so, and starts the new one', async ({ app, page }) => {
+  await app.start('/pages/index/index')
+  await page.route(/\/assets\/release-/, route => route.fulfill({ status: 404 }))
+  await page.route(/\/$/, route => route.fulfill({ body: '<script type="module" src="/assets/newer.js"></script>' }))
+  await page.evaluate(() => void (location.hash = '/pages/release/release'))
+  await expect(app.top.getByText('应用已更新，请重新加载')).toBeVisible()
+  await page.unrouteAll()
+  await app.top.getByRole('button', { name: '重新加载' }).click()
+  await expect(app.top.getByText('发布需求')).toBeVisible()
+})
+
 test('the window of a page follows its place in the page table', async ({ app, page }) => {
   const bar = app.top.locator('.platform-bar')
   await app.start('/pages/order/order')

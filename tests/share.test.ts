@@ -57,7 +57,11 @@ test('the code leads to this very page, also under a tall picture', async ({ app
 
 test('a poster lands in the album as a photo, with its picture and a code that a phone reads', async ({ app, page }) => {
   // The function by itself takes any poster
-  const bundles = await build({ logLevel: 'error', define: { 'process.env.NODE_ENV': '"production"' }, build: { write: false, lib: { entry: 'src/utils/tools.ts', formats: ['es'] } } })
+  const bundles = await build({
+    logLevel: 'error',
+    define: { 'process.env.NODE_ENV': '"production"' },
+    build: { write: false, lib: { entry: 'src/utils/tools.ts', formats: ['es'] }, rolldownOptions: { output: { codeSplitting: false } } },
+  })
   const { code } = (bundles as Rolldown.RolldownOutput[])[0]!.output[0]
   await page.route('**/tools.js', route => route.fulfill({ contentType: 'text/javascript', body: code }))
   await app.start()

@@ -72,7 +72,7 @@ on(`POST ${orders}/edit`, ({ data, user, db }) => {
   const work = db.works.find(one => one.id === order.farmWorkNumber)
   if (state === accepted && work) {
     if (isFull(db, work)) refuse('报名人数已满')
-    if (isBusy(db, order.workerNumber, work)) refuse('您这一天已有别的农活，不能再同意')
+    if (isBusy(db, order.workerNumber, work)) refuse('您那几天已有别的农活，不能再同意')
   }
   // The bank is ready by the next time
   if (state === confirmed && db.settling.delete(order.id)) return bankIsSettling

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { CaseState } from '../../src/domain/afterSales'
 import { added, bankIsSettling, EnrolmentState } from '../../src/domain/enrolment'
 import { payOf, WorkState } from '../../src/domain/farmWork'
 import { signIn } from '../core/session'
@@ -192,6 +193,13 @@ describe('taking a work', () => {
     expect(await enrol(worker, (await open({ startTime: '2099-05-02 07:00:00' })).id)).toBe(added)
   })
 
+  it('keeps every day of a work that is paid by the day free of others', async () => {
+    const work = await open()
+    work.workloadUnit = 1
+    expect(await enrol(worker, work.id)).toBe(added)
+    for (const [startTime, answer] of [['2099-05-03 06:00:00', 1], ['2099-05-04 06:00:00', added]]) expect(await enrol(worker, (await open({ startTime })).id)).toBe(answer)
+  })
+
   it('ends where the places end; an invitation takes none until it is accepted', async () => {
     const work = await open({ peopleNumber: '1' })
     for (const who of ['worker', 'driver'] as const) expect(await invite(people[who].id, work.id)).toBe(added)
@@ -208,7 +216,7 @@ describe('taking a work', () => {
     for (const one of works) expect(await invite(people.worker.id, one.id)).toBe(added)
     const [second, first] = db().enrolments
     expect(await edit(worker, first!.id, accepted)).toBe('编辑成功!')
-    expect(await edit(worker, second!.id, accepted)).toBe('refused: 您这一天已有别的农活，不能再同意')
+    expect(await edit(worker, second!.id, accepted)).toBe('refused: 您那几天已有别的农活，不能再同意')
     expect(second!.workingCondition).toBe(invited)
   })
 
@@ -291,11 +299,30 @@ describe('an order', () => {
     expect(await complain()).toBe('refused: 对方已确认，工钱已到账')
   })
 
-  it('gives the publisher the money back when the publisher complains', async () => {
+  it('goes on as it was when the other side does not agree to a complaint, and can be complained of anew', async () => {
     const order = orderIn(paid)
-    await farmer('POST nmhzfarmwork/afterFarmwork/add', { workOrderId: order.id, description: '人没有来' })
+    const money = JSON.stringify(db().bills)
+    const complain = (workStatus: string) => worker('POST nmhzfarmwork/afterFarmwork/add', { workOrderId: order.id, workStatus, description: '工钱没到账' })
+    await complain('1')
+    hurryVillage()
+    expect([order.workingCondition, db().afterSales[0]!.afterSalesStatus, JSON.stringify(db().bills)]).toEqual([paid, CaseState.rejected, money])
+    await edit(worker, order.id, working)
+    expect(await worker('GET nmhzfarmwork/afterFarmwork/cancel', { orderId: order.id })).toMatch('refused')
+    await complain('2')
+    expect([order.workingCondition, db().afterSales[0]!.afterSalesStatus]).toEqual([afterSales, CaseState.asked])
+  })
+
+  it('gives the publisher the money and the place back when the publisher complains', async () => {
+    const order = orderIn(paid)
+    const taken = async () => (await farmer(`GET ${works}/queryPublisherInfo`, { workId: order.farmWorkNumber })).PeopleNumber.registeredPeople
+    const before = await taken()
+    const complain = (ask: typeof farmer) => ask('POST nmhzfarmwork/afterFarmwork/add', { workOrderId: order.id, description: '人没有来' })
+    for (let tap = 0; tap < 2; tap++) await complain(farmer)
+    expect(await complain(worker)).toBe('refused: 对方已申请售后，请等待处理结果')
     for (let step = 0; step < 2; step++) hurryVillage()
     expect(order.workingCondition).toBe(closed)
+    // Somebody else can take the place
+    expect(await taken()).toBe(before - 1)
     const [seen] = await worker(`GET ${orders}/queryWorkerNumber`, { farmWorkNumber: order.farmWorkNumber, workerNumber: order.workerNumber })
     expect(seen).toMatchObject({ caseBy: people.farmer.id, refundAmount: Number(order.payAmount) })
   })

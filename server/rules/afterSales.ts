@@ -1,4 +1,5 @@
 import { CaseState, RefundState } from '../../src/domain/afterSales'
+import { OrderKind } from '../../src/domain/orderKind'
 import type { Village } from '../core/village'
 import type { KeptCase } from '../seed/afterSales'
 
@@ -8,8 +9,9 @@ const { asked, refundFailed, failed, closed } = CaseState
 export const caseOf = (db: Village, orderId: string) =>
   db.afterSales.find(one => one.orderId === orderId && ![refundFailed, failed, closed].includes(one.afterSalesStatus))
 
-/** Somebody still has to do something. A hire or a farm work stays approved once its money is back. */
-export const isOpen = ({ afterSalesStatus, refundStatus }: KeptCase) => refundStatus !== RefundState.refunded
+/** Somebody still has to do something. A hire or a farm work stays approved once its money is back, and goes on once the other side has said no. */
+export const isOpen = ({ orderType, afterSalesStatus, refundStatus }: KeptCase) => refundStatus !== RefundState.refunded
+  && !(afterSalesStatus === CaseState.rejected && orderType !== OrderKind.supply)
   && [asked, CaseState.approved, CaseState.rejected, CaseState.sentBack, CaseState.atPlatform, CaseState.platformApproved].includes(afterSalesStatus)
 
 /** An order is over because its case is: nobody waits for the parcel any more. */

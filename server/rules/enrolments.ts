@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { EnrolmentState, jobStateText } from '../../src/domain/enrolment'
-import { type FarmWork, payOf, WorkState } from '../../src/domain/farmWork'
+import { type FarmWork, payOf, WorkState, WorkUnit } from '../../src/domain/farmWork'
 import { RatingState } from '../../src/domain/review'
 import { onClosing } from '../core/closing'
 import { refuse } from '../core/on'
@@ -8,7 +8,7 @@ import { asTimePasses, stamp, type Village } from '../core/village'
 import type { KeptEnrolment } from '../seed/enrolments'
 import type { User } from '../seed/users'
 import type { KeptWork } from '../seed/works'
-import { release } from './ledger'
+import { isRefunded, release } from './ledger'
 import { onPayment } from './payments'
 import { starsOf } from './reviews'
 
@@ -25,9 +25,9 @@ export const jobsOf = (db: Village, user?: User) =>
 export const orderOn = (db: Village, workId: string, workerId?: string) =>
   db.enrolments.find(one => one.farmWorkNumber === workId && one.workerNumber === workerId && one.workingCondition !== cancelled)
 
-/** How many work there, or will if the publisher agrees. Who is only invited takes no place yet. */
+/** How many work there, or will if the publisher agrees. Who is only invited takes no place yet, and who never came leaves theirs. */
 export const registeredPeople = (db: Village, workId: string) =>
-  db.enrolments.filter(one => one.farmWorkNumber === workId && ![invited, cancelled].includes(one.workingCondition)).length
+  db.enrolments.filter(one => one.farmWorkNumber === workId && ![invited, cancelled].includes(one.workingCondition) && !isRefunded(db, one.id)).length
 
 /** Somebody has been paid for it, and it is not settled yet. */
 export const isUnderWay = (db: Village, workId: string) =>
@@ -81,12 +81,23 @@ onPayment('work', {
   },
 })
 
-const dayOf = (work?: FarmWork) => work?.startTime.slice(0, 10)
+/** The first and last day of a work. What is paid by the mu is over when it is done, and takes the first. */
+function daysOf({ startTime, workloadUnit, workloadMu }: FarmWork) {
+  const days = workloadUnit === WorkUnit.day ? Math.ceil(Number(workloadMu)) || 1 : 1
+  return [startTime.slice(0, 10), stamp(dayjs(startTime).add(days - 1, 'day')).slice(0, 10)] as const
+}
 
 /** Nobody works in two fields on one day. */
-export const isBusy = (db: Village, workerId: string, work: FarmWork) => db.enrolments.some(one =>
-  one.workerNumber === workerId && [signedUp, accepted, paid, working].includes(one.workingCondition)
-  && dayOf(db.works.find(other => other.id === one.farmWorkNumber)) === dayOf(work))
+export function isBusy(db: Village, workerId: string, work: FarmWork) {
+  const [first, last] = daysOf(work)
+  return db.enrolments.some(one => {
+    if (one.workerNumber !== workerId || ![signedUp, accepted, paid, working].includes(one.workingCondition)) return false
+    const other = db.works.find(other => other.id === one.farmWorkNumber)
+    if (!other) return false
+    const [from, to] = daysOf(other)
+    return from <= last && first <= to
+  })
+}
 
 /** Nor twice in one. */
 export const isTaken = (db: Village, workerId: string, work: FarmWork) => Boolean(orderOn(db, work.id, workerId)) || isBusy(db, workerId, work)

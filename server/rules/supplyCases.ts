@@ -109,7 +109,7 @@ export function sendBack(db: Village, one: KeptCase, number: string) {
 
 export function callPlatform(db: Village, one: KeptCase) {
   if (one.afterSalesStatus === atPlatform) return
-  if (one.afterSalesStatus !== rejected) refuse(changed)
+  if (one.afterSalesStatus !== rejected || !isOpen(one)) refuse(changed)
   moveCase(db, one, { afterSalesStatus: atPlatform })
   later(one, atPlatform, db => platformDecides(db, one))
 }

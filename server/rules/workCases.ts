@@ -11,10 +11,13 @@ import { moveHire } from './hireOrders'
 import { payBack } from './ledger'
 import { moveCase } from './notices'
 
-const { asked, approved, refundFailed } = CaseState
+const { asked, approved, rejected, refundFailed } = CaseState
 
 /** How long the other side thinks about it, and the bank. */
 const thinkingTime = 10_000
+
+/** A value of the dictionary `work_status`. */
+const notBegun = '1'
 
 /** Takes the order of a case to a state. */
 function move(db: Village, { orderId, orderType }: KeptCase, hire: HireState, work: EnrolmentState) {
@@ -28,6 +31,9 @@ export const resume = (db: Village, one: KeptCase) => move(db, one, one.stateBef
 /** A worker does not want money back, but what they have earned. */
 export const claimsPay = (db: Village, one: KeptCase) =>
   one.orderType === OrderKind.work && db.enrolments.some(order => order.id === one.orderId && order.workerNumber === one.createBy)
+
+/** Nobody pays for work that the worker has not begun, by their own words. */
+const isGroundless = (db: Village, one: KeptCase) => claimsPay(db, one) && one.exchangeReason === notBegun
 
 function settle(db: Village, one: KeptCase) {
   if (one.afterSalesStatus !== approved) return
@@ -58,6 +64,10 @@ export function openCase(db: Village, user: User, data: Fields, order: Pick<Kept
   move(db, one, HireState.afterSales, EnrolmentState.afterSales)
   after(thinkingTime, db => {
     if (one.afterSalesStatus !== asked) return
+    if (isGroundless(db, one)) {
+      moveCase(db, one, { afterSalesStatus: rejected })
+      return resume(db, one)
+    }
     moveCase(db, one, { afterSalesStatus: approved })
     after(thinkingTime, db => settle(db, one))
   })

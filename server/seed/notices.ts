@@ -50,7 +50,6 @@ const caseNews: Partial<Record<CaseState, News>> = {
   [CaseState.approved]: ['buyer', '售后申请已通过', '请把商品寄回，并填写快递单号。'],
   [CaseState.rejected]: ['buyer', '售后申请被驳回', '您可以联系对方，或申请平台介入。'],
   [CaseState.sentBack]: ['seller', '商品已寄回', '对方已寄回商品，请注意查收。'],
-  [CaseState.refunded]: ['buyer', '订单已退款', '钱款已原路退回。'],
   [CaseState.refundFailed]: ['buyer', '退款失败', '请与对方联系。'],
   [CaseState.atPlatform]: ['seller', '平台已介入', '对方申请平台介入，请等待处理结果。'],
   [CaseState.platformApproved]: ['buyer', '平台已通过售后申请', '钱款将原路退回。'],
@@ -68,8 +67,9 @@ export function newsOfOrder(order: Order, state: SupplyOrderState | HireState) {
 /** Only goods have to go back before the money does. */
 const refundNews: News = ['buyer', '售后申请已通过', '钱款将原路退回。']
 
-export function newsOfCase({ afterSalesStatus, afterSalesType, refundStatus }: KeptCase) {
-  if (refundStatus === RefundState.refunded) return caseNews[CaseState.refunded]
+export function newsOfCase({ afterSalesStatus, afterSalesType, refundStatus, refundAmount }: KeptCase): News | undefined {
+  // The postage does not come back
+  if (refundStatus === RefundState.refunded) return ['buyer', '订单已退款', `${refundAmount}元已原路退回。`]
   return afterSalesStatus === CaseState.approved && afterSalesType === CaseType.refund ? refundNews : caseNews[afterSalesStatus]
 }
 

@@ -7,7 +7,7 @@ const one = (afterSalesStatus: number, more: Partial<Record<keyof AfterSalesCase
 const sent = { returnTrackingNumber: 'SF1' }
 const toPlatform = { platformIntervention: 2 }
 const paidBack = { refundStatus: 2 }
-const ofWorker = { claimsPay: true }
+const ofWorker = { claimsPay: true, orderType: OrderKind.work }
 
 test.each([
   [one(1), '用户提交申请，待商家处理', '撤销售后 qx 物流单号 xq'],
@@ -26,6 +26,8 @@ test.each([
   [one(11), '已发货，退款成功', '删除 sc 售后详情 xq'],
   [one(1, ofWorker), '已提交申请，待对方处理', '撤销售后 qx 售后详情 xq'],
   [one(2, { ...ofWorker, ...paidBack }), '工钱已到账', '删除 sc 售后详情 xq'],
+  [one(3, ofWorker), '对方没有同意', '删除 sc 售后详情 xq'],
+  [one(1, { orderType: OrderKind.hire }), '用户提交申请，待商家处理', '撤销售后 qx 售后详情 xq'],
   [{}, '', ''],
 ])('a card says and offers what fits its case: %o', (shown, text, buttons) => {
   expect([caseText(shown), caseButtons(shown).flat().join(' ')]).toEqual([text, buttons])
@@ -42,6 +44,7 @@ test.each([
   [1, work, one(1, ofWorker), '服务单已申请成功，|待对方审核|商家审核'],
   [1, work, one(2, ofWorker), '对方已同意，|工钱即将到账|商家审核'],
   [1, work, one(2, { ...ofWorker, ...paidBack }), '对方已同意，工钱已到账||完成'],
+  [1, work, one(3, ofWorker), '对方没有同意，订单照旧进行||完成'],
   // A refund for goods
   [1, supply, one(1), '服务单已申请成功，|待商家审核|商家审核'],
   [1, supply, one(2), '商家已审核，|退款中|商家审核'],

@@ -133,8 +133,10 @@ const asksForParcel = (one: Shown) => one.platformIntervention === steppedIn
 
 /** How a case stands, as its card says it. */
 export function caseText(one: Shown): string {
-  if (one.claimsPay && one.afterSalesStatus === asked) return '已提交申请，待对方处理'
   if (one.claimsPay && one.refundStatus === RefundState.refunded) return '工钱已到账'
+  // No shop has a part in it
+  const words = one.orderType === OrderKind.work && { [asked]: '已提交申请，待对方处理', [rejected]: '对方没有同意' }[one.afterSalesStatus as number]
+  if (words) return words
   const sent = Boolean(one.returnTrackingNumber)
   const texts: Record<number, string> = {
     [asked]: '用户提交申请，待商家处理',
@@ -158,10 +160,13 @@ export type CaseAction = 'qx' | 'xq' | 'sc' | 'lx' | 'pt'
 
 export function caseButtons(one: Shown): [text: string, action: CaseAction][] {
   const sent = Boolean(one.returnTrackingNumber)
+  const isWork = one.orderType === OrderKind.hire || one.orderType === OrderKind.work
   switch (Number(one.afterSalesStatus)) {
     case asked:
-      return [['撤销售后', 'qx'], [one.claimsPay ? '售后详情' : '物流单号', 'xq']]
+      return [['撤销售后', 'qx'], [isWork ? '售后详情' : '物流单号', 'xq']]
     case rejected:
+      // The order has gone on
+      if (isWork) return [['删除', 'sc'], ['售后详情', 'xq']]
       return [sent ? ['售后详情', 'xq'] : ['撤销售后', 'qx'], ['联系商家', 'lx'], ['申请平台介入', 'pt']]
     case sentBack:
       return [['撤销售后', 'qx'], ['退货物流', 'xq']]
@@ -194,6 +199,7 @@ export function caseHeadline(one: AfterSalesCase, type: CaseType, kind: OrderKin
     [state === asked, '服务单已申请成功，', '待对方审核', '商家审核'],
     [state === approved && refund === RefundState.pending, '对方已同意，', '工钱即将到账', '商家审核'],
     [state === approved && refund === RefundState.refunded, '对方已同意，工钱已到账', '', '完成'],
+    [state === rejected, '对方没有同意，订单照旧进行', '', '完成'],
   ]
   const workLines: Line[] = [
     [state === asked, '服务单已申请成功，', '商家审核', '商家审核'],

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { addUp, multiply, pricePerMu } from './money'
+import { addUp, multiply } from './money'
 
 test.each([
   [100, 2, 200],
@@ -8,12 +8,5 @@ test.each([
   [12.5, 1, 12.5],
   [null, 3, 0],
 ])('%s times %s is %s yuan', (price, amount, sum) => expect(multiply(price, amount)).toBe(sum))
-
-test.each([
-  [288, 36, 8],
-  [100, 3, 33.33],
-  [516, 0, 516],
-  [516, '', 516],
-])('%s yuan for %s mu are %s for one', (total, mu, price) => expect(pricePerMu(total, mu)).toBe(price))
 
 test('sums are added in fen', () => expect(addUp(0.1, '0.2', 37.5, null, '')).toBe(37.8))

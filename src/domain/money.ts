@@ -17,9 +17,6 @@ export const isPrice = (figure: Figure) => Number(figure) > 0 && Number(figure) 
 /** Several sums together. */
 export const addUp = (...sums: Figure[]) => sums.reduce<number>((fen, sum) => fen + inFen(Number(sum)), 0) / 100
 
-/** What one mu costs; an order without a size names the whole sum. */
-export const pricePerMu = (total: Figure, mu: Figure) => multiply(total, 1 / (Number(mu) || 1))
-
 /** Deals a sum out by weight, so that the shares add up to exactly that sum. */
 export function shareOut(sum: number, weights: number[]): number[] {
   const shares = weights.some(Boolean) ? weights : weights.map(() => 1)

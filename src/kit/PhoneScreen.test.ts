@@ -39,6 +39,7 @@ const pages: Record<string, ReturnType<typeof defineComponent>> = {
   }),
 }
 vi.mock('virtual:page-files', () => ({
+  links: {},
   default: new Proxy({}, { get: (_, path: string) => pages[path] && (async () => ({ default: pages[path] })) }),
 }))
 vi.stubGlobal('IntersectionObserver', class {

@@ -44,12 +44,11 @@ export function pressBack(): boolean {
 }
 
 function showAddress() {
-  if (topPage.value && here === top) {
-    history.replaceState({ place: top } satisfies Place, '', `#${addressOf(topPage.value)}`)
-  }
+  if (topPage.value) history.replaceState({ place: here } satisfies Place, '', `#${addressOf(topPage.value)}`)
 }
 
 let soon: ReturnType<typeof setTimeout> | undefined
+let returning: ReturnType<typeof setTimeout> | undefined
 
 /** The browser fetches and draws the app's icon anew with every address, so the page comes first. */
 function showAddressSoon() {
@@ -60,7 +59,8 @@ function showAddressSoon() {
 async function onHistory({ state }: PopStateEvent) {
   const place = (state as Place | null)?.place
   if (place === undefined) {
-    // Somebody typed an address, or followed a link to one; perhaps before the way up had been taken
+    // Somebody typed an address, or followed a link to one
+    clearTimeout(returning)
     here = top = here + 1
     // Its page is only on top in a moment; until then the address stays as it was typed
     history.replaceState({ place: top } satisfies Place, '')
@@ -82,10 +82,10 @@ async function onHistory({ state }: PopStateEvent) {
     // The next press is for the page that is on top then
     await Promise.resolve()
   }
+  // Somebody may follow a link before the browser is up again
+  showAddress()
   returnSoon()
 }
-
-let returning: ReturnType<typeof setTimeout> | undefined
 
 /** The way up again would call off a press that is still on its way down. */
 function returnSoon() {

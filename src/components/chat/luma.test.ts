@@ -16,6 +16,7 @@ beforeEach(async () => {
   vi.useFakeTimers()
   document.body.innerHTML = '<div id="app"></div>'
   let held = false
+  Object.defineProperties(HTMLElement.prototype, { clientWidth: { value: 375, configurable: true }, clientHeight: { value: 700, configurable: true } })
   Object.assign(HTMLElement.prototype, { setPointerCapture: () => (held = true), hasPointerCapture: () => held })
   app = createApp(defineComponent(() => {
     providePage(openPages.value[0]!)
