@@ -76,7 +76,7 @@ test('what cannot be sent stays in the input; what was missed comes later', asyn
   await expect(messages(app).last()).toHaveText('明天去不了')
   await expect(messages(app)).toHaveCount(4)
   await app.back()
-  await expect.poll(app.address).toBe('/pages/index/index')
+  await expect(messages(app)).toHaveCount(0)
   await page.evaluate(address => void (location.hash = address), chat('driver'))
   await expect(input(app)).toHaveValue('下雨了')
 })

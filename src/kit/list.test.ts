@@ -1,5 +1,6 @@
 // @vitest-environment happy-dom
 import { describe, expect, it, vi } from 'vitest'
+import { effectScope } from 'vue'
 import { Failed, Refused } from '@/utils/outcome'
 import { usePagedList } from './list'
 
@@ -114,6 +115,17 @@ describe('a paged list', () => {
     await vi.waitFor(() => expect(ids(list)).toEqual([1, 2]))
     await list.more()
     expect(ids(list)).toEqual([1, 2, 3, 4])
+  })
+
+  it('asks again with the next tap for what a lost network has kept', async () => {
+    const answers = [async () => Promise.reject(new Failed()), async () => rows(0, 2), async () => Promise.reject(new Failed()), async () => rows(2, 1)]
+    const list = effectScope().run(() => usePagedList<{ id: number }>(() => answers.shift()!(), { pageSize: 2 }))!
+    for (const [count, state] of [[2, 'waiting'], [3, 'ended']] as const) {
+      await list.more()
+      expect(list.state.value).toBe('offline')
+      dispatchEvent(new Event('click'))
+      await vi.waitFor(() => expect([ids(list).length, list.state.value]).toEqual([count, state]))
+    }
   })
 
   it('lets the newest load win', async () => {
