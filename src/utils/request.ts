@@ -1,5 +1,5 @@
-import { config } from '@/config'
 import { watch } from 'vue'
+import { config } from '@/config'
 import { fileAt } from '@/device/files'
 import { readRecord } from '@/domain/fields'
 import { navigateTo, openPages, showToast, storage } from '@/kit'
