@@ -1,15 +1,18 @@
-import type { Page } from '@playwright/test'
-import { people } from '../server/seed/users'
 import { expect, settled, test, type App } from './journey'
 
 const here = { longitude: 115.502182, latitude: 35.230522 }
 
-/** A finger on the screen: where it goes down, where it slides to, and that it leaves. */
-async function fingerOf(page: Page) {
+/** Holds the key down until the app listens. */
+async function holdKey({ page, top }: App) {
   await settled(page)
   const session = await page.context().newCDPSession(page)
-  return (type: 'touchStart' | 'touchMove' | 'touchEnd', x = 0, y = 0) =>
-    session.send('Input.dispatchTouchEvent', { type, touchPoints: type === 'touchEnd' ? [] : [{ x, y }] })
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+    session.send('Input.dispatchTouchEvent', { type, touchPoints })
+  const box = (await top.getByText('按住说话').boundingBox())!
+  const [x, y] = [box.x + 100, box.y + 20]
+  await touch('touchStart', { x, y })
+  await expect(top.getByText('松手发送，上滑取消')).toBeVisible()
+  return { slideUp: () => touch('touchMove', { x, y: y - 140 }), letGo: () => touch('touchEnd') }
 }
 
 async function type(app: App, text: string) {
@@ -59,11 +62,7 @@ test('a farmer asks, hears the answer, and says what he thinks of it', async ({ 
 test('a visitor who signs in can ask at once', async ({ app }) => {
   await app.start('/pages/kbot/pop')
   await app.tap('去登录')
-  await app.tap('密码登录 >')
-  await app.top.getByPlaceholder('请输入手机号').fill(people.driver.phone)
-  await app.top.getByPlaceholder('请输入密码').fill(people.driver.password)
-  await app.top.getByRole('button', { name: '登录', exact: true }).click()
-  await app.tap('同意')
+  await app.logIn('driver')
   await expect(app.top.getByText('按住说话')).toBeVisible()
   await type(app, '你是谁')
   await expect(app.top.locator('.answer')).toBeVisible()
@@ -82,11 +81,8 @@ test('a spoken demand for labour is posted, and stands first in the home feed on
     await route.continue()
   })
   await app.start('/pages/kbot/pop')
-  const touch = await fingerOf(page)
-  const box = (await app.top.getByText('按住说话').boundingBox())!
-  await touch('touchStart', box.x + 100, box.y + 20)
-  await expect(app.top.getByText('松手发送，上滑取消')).toBeVisible()
-  await touch('touchEnd')
+  const key = await holdKey(app)
+  await key.letGo()
   await expect(app.top.locator('.answer')).toContainText('找5个人收玉米')
   findAddress()
   await expect(app.toast).toHaveText('发布成功')
@@ -99,16 +95,13 @@ test('a spoken demand for labour is posted, and stands first in the home feed on
   await expect(app.top.locator('.record-card').first()).toContainText('找5个人收玉米')
 })
 
-test('a spoken demand waits in the input while the phone may not say where it is', async ({ app, page }) => {
+test('a spoken demand waits in the input while the phone may not say where it is', async ({ app }) => {
   await app.signIn('farmer')
   for (const answer of ['granted', 'denied', 'granted'] as const) await app.next('permission', answer)
   await app.next('speech', '找5个人收玉米每天150元')
   await app.start('/pages/kbot/pop')
-  const touch = await fingerOf(page)
-  const box = (await app.top.getByText('按住说话').boundingBox())!
-  await touch('touchStart', box.x + 100, box.y + 20)
-  await expect(app.top.getByText('松手发送，上滑取消')).toBeVisible()
-  await touch('touchEnd')
+  const key = await holdKey(app)
+  await key.letGo()
   await expect(app.toast).toHaveText('请开启位置权限')
   await expect(app.top.getByPlaceholder('有什么问题尽管问我~')).toHaveValue('找5个人收玉米每天150元')
   await app.tap('发送')
@@ -132,13 +125,10 @@ test('sliding off the button takes the words back; a refused question ends the d
   await app.next('permission', 'granted')
   await app.next('speech', '不要发出去')
   await app.start('/pages/kbot/pop')
-  const box = (await app.top.getByText('按住说话').boundingBox())!
-  const touch = await fingerOf(page)
-  await touch('touchStart', box.x + 100, box.y + 20)
-  await expect(app.top.getByText('松手发送，上滑取消')).toBeVisible()
-  await touch('touchMove', box.x + 100, box.y - 120)
+  const key = await holdKey(app)
+  await key.slideUp()
   await expect(app.top.getByText('松手取消发送')).toBeVisible()
-  await touch('touchEnd')
+  await key.letGo()
   await expect(app.top.getByText('松手取消发送')).toBeHidden()
   await expect(app.top.locator('.bubble')).toHaveCount(0)
 

@@ -88,11 +88,7 @@ test('whoever signs in next hears what is for them, and nothing of the person be
 
   await page.evaluate(() => (location.hash = '/pages/login/login'))
   await app.tap('其他登录方式>')
-  await app.tap('密码登录 >')
-  await app.top.getByPlaceholder('请输入手机号').fill(people.driver.phone)
-  await app.top.getByPlaceholder('请输入密码').fill(people.driver.password)
-  await app.top.getByRole('button', { name: '登录', exact: true }).click()
-  await app.tap('同意')
+  await app.logIn('driver')
   await expect.poll(app.address).toBe('/pages/kbot/pop')
   await write(worker, 'farmer', '怎么不回话？')
   await write(worker, 'driver', '大力，明天来吗？')

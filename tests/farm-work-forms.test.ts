@@ -152,11 +152,7 @@ test('all terms are filled in by somebody signed out, who signs in on the way an
   await app.back()
   await expect.poll(app.address).toBe(full)
   await confirm.click()
-  await app.tap('密码登录 >')
-  await app.top.getByPlaceholder('请输入手机号').fill('13800000001')
-  await app.top.getByPlaceholder('请输入密码').fill('abc12345')
-  await app.top.getByRole('button', { name: '登录', exact: true }).click()
-  await app.tap('同意')
+  await app.logIn('farmer')
   await expect.poll(app.address).toBe(full)
   await expect(sheet).toContainText('联系人：赵春生')
 

@@ -28,11 +28,7 @@ test('a visitor signs in on the way; only what the server has stored is an invit
   await app.start(profile)
   await app.tap('立即邀请')
   await expect.poll(app.address).toBe('/pages/login/login')
-  await app.tap('密码登录 >')
-  await app.top.getByPlaceholder('请输入手机号').fill(farmer.phone)
-  await app.top.getByPlaceholder('请输入密码').fill(farmer.password)
-  await app.top.getByRole('button', { name: '登录', exact: true }).click()
-  await app.tap('同意')
+  await app.logIn('farmer')
   await expect.poll(app.address).toBe(profile)
 
   const work = await openWork(village)

@@ -2,7 +2,7 @@ import { test as base, expect, type Locator, type Page } from '@playwright/test'
 import { fork, type ChildProcess } from 'node:child_process'
 import type { Outcomes } from '../src/device/phone'
 import type { Questions } from '../server/driver'
-import type { Person } from '../server/seed/users'
+import { people, type Person } from '../server/seed/users'
 
 export { expect }
 
@@ -90,6 +90,15 @@ export class App {
       userNum: userInfo.userNum, auth: verified ? '1' : '0', recommended: true,
     }
     await this.store(stored)
+  }
+
+  /** Signs in by hand, on the login page. */
+  async logIn(who: Person, password = people[who].password) {
+    await this.tap('密码登录 >')
+    await this.top.getByPlaceholder('请输入手机号').fill(people[who].phone)
+    await this.top.getByPlaceholder('请输入密码').fill(password)
+    await this.top.getByRole('button', { name: '登录', exact: true }).click()
+    await this.tap('同意')
   }
 
   /** Puts something into the app's storage before it starts. */

@@ -56,11 +56,7 @@ test('a forgotten password is replaced with an SMS code, and the new one signs i
   await expect(app.toast).toHaveText('密码设置成功')
 
   await expect.poll(app.address).toBe('/pages/login/login')
-  await app.tap('密码登录 >')
-  await app.tap('我已阅读并同意')
-  await app.top.getByPlaceholder('请输入手机号').fill('13800000001')
-  await app.top.getByPlaceholder('请输入密码').fill('fresh123')
-  await app.top.getByRole('button', { name: '登录', exact: true }).click()
+  await app.logIn('farmer', 'fresh123')
   await expect(app.toast).toHaveText('登录成功')
 })
 

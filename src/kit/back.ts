@@ -3,9 +3,9 @@ import { addressOf, isPage, navigateBack, onStep, openPages, reLaunch, topPage }
 
 /*
  * The browser's history does not mirror the stack. It holds some steps and, above them, the page on top.
- * Every back press of the browser or the phone lands on the step below; the press is taken here,
- * and the browser is sent forward again to the place of the page on top. Quick presses come faster than that:
- * each goes one step further down, and only below the last one lies whatever was there before the app.
+ * Every back press of the browser or the phone goes one step further down; the press is taken here. As soon as the person
+ * touches the page, the browser is sent forward again to the place of the page on top. Only below the last step lies
+ * whatever was there before the app.
  */
 const steps = 4
 
@@ -13,7 +13,7 @@ interface Place {
   place?: number
 }
 
-/** the place of the page on top, and where the browser stands: below it only while a back press is taken */
+/** the place of the page on top, and where the browser stands: below it after back presses */
 let top = steps
 let here = steps
 
@@ -61,9 +61,9 @@ async function onHistory({ state }: PopStateEvent) {
   if (place === undefined) {
     // Somebody typed an address, or followed a link to one
     clearTimeout(returning)
-    here = top = here + 1
     // Its page is only on top in a moment; until then the address stays as it was typed
-    history.replaceState({ place: top } satisfies Place, '')
+    history.replaceState({ place: here + 1 } satisfies Place, '')
+    standOn(here + 1)
     reLaunch(location.hash)
     // One that the app does not know has changed nothing
     showAddressSoon()
@@ -84,23 +84,30 @@ async function onHistory({ state }: PopStateEvent) {
   }
   // Somebody may follow a link before the browser is up again
   showAddress()
-  returnSoon()
+  clearTimeout(returning)
+  if (here < 2) returning = setTimeout(goUp, 100)
 }
 
-/** The way up again would call off a press that is still on its way down. */
-function returnSoon() {
+/**
+ * The way up again would call off a press that is still on its way down. So it waits for a finger on the page, which is not on
+ * the back key then, unless there are hardly any steps left.
+ */
+function goUp() {
   clearTimeout(returning)
   // A step of none would load the app anew
-  returning = setTimeout(() => here !== top && history.go(top - here), 100)
+  if (here !== top) history.go(top - here)
+}
+
+/** The browser has come to this place by itself; the app goes on from there, with enough steps below. */
+function standOn(place: number) {
+  here = top = place
+  while (top < steps) history.pushState({ place: here = ++top } satisfies Place, '')
 }
 
 /** Goes to what the browser showed before the app; where there was nothing, the app stays as it is. */
 export function leaveApp() {
   history.go(-here - 1)
-  const stay = setTimeout(() => {
-    // A step of none would load the app anew
-    if (here !== top) history.go(top - here)
-  }, 1000)
+  const stay = setTimeout(goUp, 1000)
   // What lies before the app may take its time to load
   window.addEventListener('beforeunload', () => clearTimeout(stay), { once: true })
 }
@@ -108,13 +115,10 @@ export function leaveApp() {
 /** Opens the page that the address names, or the entry page, and keeps the address in step from then on. */
 export function startHistory() {
   const place = (history.state as Place | null)?.place
-  if (place) {
-    here = top = place
-  } else {
-    history.replaceState({ place: 0 } satisfies Place, '')
-    for (let step = 1; step <= top; step++) history.pushState({ place: step } satisfies Place, '')
-  }
+  if (place === undefined) history.replaceState({ place: 0 } satisfies Place, '')
+  standOn(place ?? 0)
   window.addEventListener('popstate', onHistory)
+  window.addEventListener('pointerdown', goUp, true)
   onStep(showAddressSoon)
   reLaunch(isPage(location.hash) ? location.hash : entryPage)
 }
