@@ -106,6 +106,7 @@ test('supplies by category: without a network a tap tries again, and the filter 
   await app.top.getByPlaceholder('请输入距离区间').fill('500')
   await app.tap('重置')
   await expect(cards.first()).toContainText(/肥|尿素/)
+  await expect(app.top.getByPlaceholder('请输入距离区间')).toBeHidden()
   expect(asked.at(-1)).toMatchObject({ distance: '', agriculturalMaterialType: expect.stringMatching(/\d/) })
 
   await page.route('**/queryAgriculturalMaterialListApp', route => route.fulfill({ json: { success: true, code: 200, result: [] } }))

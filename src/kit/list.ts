@@ -1,5 +1,5 @@
 import { computed, ref, type Ref } from 'vue'
-import { Failed, isOutcome } from '@/utils/outcome'
+import { Failed, isOutcome, type Missed } from '@/utils/outcome'
 import { recordsOf } from '@/utils/records'
 import { useBeside } from './beside'
 import { showToast } from './notice'
@@ -10,7 +10,7 @@ export interface PageAsked {
 }
 
 /** `refused` and `offline` ask again for the same page at the next pull or scroll */
-type ListState = 'waiting' | 'loading' | 'ended' | 'refused' | 'offline'
+type ListState = 'waiting' | 'loading' | 'ended' | Missed
 
 export interface ListOptions {
   pageSize?: number

@@ -1,9 +1,9 @@
 import { ref, shallowRef } from 'vue'
-import { Failed, isOutcome } from '@/utils/outcome'
+import { Failed, isOutcome, type Missed } from '@/utils/outcome'
 import { useBeside } from './beside'
 
 /** `empty`: an answer came, with nothing in it */
-type LoadState = 'loading' | 'loaded' | 'empty' | 'refused' | 'offline'
+type LoadState = 'loading' | 'loaded' | 'empty' | Missed
 
 /** Nothing at all, an empty list, or the bare envelope in which nothing came. */
 function holdsNothing(value: unknown) {

@@ -16,3 +16,7 @@ export const reloadIfRefused = (load: () => unknown) => (error: unknown): never 
   if (error instanceof Refused) void load()
   throw error
 }
+
+/** How a list or a record stands for which either has come; `controls/missed` shows it. */
+export type Missed = 'refused' | 'offline'
+export const isMissed = (state: string): state is Missed => state === 'refused' || state === 'offline'

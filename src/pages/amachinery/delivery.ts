@@ -6,6 +6,7 @@ import type { ReceivingAddress } from '@/domain/address'
 import type { Postage } from '@/domain/checkout'
 import type { CheckoutLine } from '@/domain/supply'
 import { storage, useLoaded } from '@/kit'
+import { isMissed } from '@/utils/outcome'
 import { recordsOf } from '@/utils/records'
 
 /** Where the lines of a checkout go, and the postage of each. A question that fails leaves what was known as it is. */
@@ -63,7 +64,7 @@ export function useDelivery(lines: CheckoutLine[]) {
     /** Waits for what is under way, and asks again for what failed. */
     async finish() {
       await settled
-      if (found.state.value === 'offline' || found.state.value === 'refused') await settle()
+      if (isMissed(found.state.value)) await settle()
       return (postage.value = await complete(postage.value))
     },
   }

@@ -4,6 +4,7 @@ import { post, type Unsent, unsent, useChatChannel } from '@/chatChannel'
 import { config } from '@/config'
 import { ChatKind, type ChatMessage, handOver, officialServiceName, type PickedItem, type PickedOrder, randomId, serviceName } from '@/domain/chat'
 import { onHide, onShow, storage, useLoaded, usePage } from '@/kit'
+import { isMissed } from '@/utils/outcome'
 import type { FileKey } from '@/utils/request'
 
 export interface ChatQuery {
@@ -113,7 +114,7 @@ export function useConversation({ toUser: first, name = '', linkId, type = '1' }
   /** Nothing arrives while there is no connection, as when the phone sleeps. The first one comes together with the first page. */
   function connected() {
     // Who reads the newest messages sits in this talk
-    if (inSight() && (!isFirst || ['offline', 'refused'].includes(history.state.value))) void history.load()
+    if (inSight() && (!isFirst || isMissed(history.state.value))) void history.load()
     isFirst = false
   }
 
