@@ -4,6 +4,7 @@ import { getCookie, setCookie } from 'hono/cookie'
 import { cors } from 'hono/cors'
 import { randomBytes } from 'node:crypto'
 import { readdir } from 'node:fs/promises'
+import { doOnce } from './errands'
 import { Answer, findHandler, Refusal, type Fields, type OpenCall } from './on'
 import { db } from './village'
 
@@ -65,13 +66,13 @@ async function answer(c: Context<Env>): Promise<Response> {
   const { handler, rest } = found
   const token = req.header('X-Access-Token')
   const user = db().users.find(one => one.id === db().tokens.get(token ?? ''))
-  if (!handler.plain && !user && (token || handler.needsAccount)) {
-    return c.json(envelope(false, '登录已失效，请重新登录', 401))
-  }
   try {
     const data = (await readData(req.raw, url)) as Fields
     const call: OpenCall = { data, user, db: db(), client: clientOf(c), rest, request: req.raw }
-    const result = await handler.run(call)
+    const result = await doOnce(`${req.method} ${path}`, call, () => {
+      if (!handler.plain && !user && (token || handler.needsAccount)) throw new Refusal('登录已失效，请重新登录', 401)
+      return handler.run(call)
+    })
     if (result instanceof Response) return result
     if (handler.plain) return c.json(result as object)
     if (result instanceof Answer) return c.json(envelope(true, result.message, 200, result.result))
@@ -85,5 +86,5 @@ async function answer(c: Context<Env>): Promise<Response> {
 
 /** Every path that is no file of the built app is an operation. */
 export const operations = new Hono<Env>()
-  .use(cors({ origin: '*', allowHeaders: ['content-type', 'X-Access-Token', 'X-Device-Type'], allowMethods: ['GET', 'POST', 'PUT', 'DELETE'] }))
+  .use(cors({ origin: '*', allowHeaders: ['content-type', 'X-Access-Token', 'X-Device-Type', 'Idempotency-Key'], allowMethods: ['GET', 'POST', 'PUT', 'DELETE'] }))
   .all('*', answer)

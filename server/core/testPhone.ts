@@ -1,14 +1,14 @@
 import { operations } from './app'
 
-/** One phone, for tests, signed in or not: it keeps its cookie, and the login that it was last given. */
+/** One phone, for tests, signed in or not: it keeps its cookie, and the login that it was last given. An errand may have a key. */
 export function phone(token = '') {
   let cookie = ''
-  return async (key: string, data: object | string = {}) => {
-    const [method, path] = key.split(' ') as [string, string]
+  return async (operation: string, data: object | string = {}, key = '') => {
+    const [method, path] = operation.split(' ') as [string, string]
     const query = method === 'GET' ? `?${new URLSearchParams(data as Record<string, string>)}` : ''
     const response = await operations.request(`/${path}${query}`, {
       method,
-      headers: { cookie, 'X-Access-Token': token },
+      headers: { cookie, 'X-Access-Token': token, 'Idempotency-Key': key },
       body: method === 'GET' ? undefined : typeof data === 'string' ? data : JSON.stringify(data),
     })
     cookie ||= response.headers.get('set-cookie')?.split(';')[0] ?? ''

@@ -1,7 +1,6 @@
 import { isReceiverNumber } from '../../src/domain/address'
 import { type Fields, on, paged, refuse } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
-import { addOnce } from '../rules/addOnce'
 import { everOf, ownOf } from '../rules/addresses'
 import type { KeptAddress } from '../seed/addresses'
 import type { User } from '../seed/users'
@@ -43,7 +42,8 @@ on(`GET ${addresses}/queryReceivingByUserId`, ({ user, db }) => {
 on(`POST ${addresses}/add`, ({ data, user, db }) => {
   const address = { ...written({}, data), id: newId(), createBy: user.id, createTime: stamp() }
   if (!ownOf(db, user).length) address.defaultAddress = 1
-  keepOneDefault(db, user, addOnce(db.addresses, address))
+  db.addresses.unshift(address)
+  keepOneDefault(db, user, address)
 })
 
 on(`POST ${addresses}/edit`, ({ data, user, db }) => {

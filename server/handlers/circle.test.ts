@@ -29,11 +29,8 @@ it('the village has written a lot, and the first page is the newest', async () =
 it('a post is seen by its author alone until it has passed the review', async () => {
   const [author, other, visitor] = [on('farmer'), on('neighbour'), phone()]
   await write(author, '麦子出苗了')
-  // The second tap of one publish
-  await write(author, '麦子出苗了')
-  const [post, next] = await feed(author)
+  const [post] = await feed(author)
   expect(post).toMatchObject({ content: '麦子出苗了', state: PostState.reviewed, realName: people.farmer.name })
-  expect(next!.content).not.toBe('麦子出苗了')
   expect((await feed(other)).some(one => one.id === post!.id)).toBe(false)
   expect([await seen(other, post!.id), await seen(visitor, post!.id)]).toEqual([expect.stringContaining('已被删除'), expect.stringContaining('已被删除')])
   expect(await seen(on('operator'), post!.id)).toMatchObject({ id: post!.id })
@@ -85,7 +82,6 @@ it('a comment belongs to whoever has written it', async () => {
   const comments = async () => ((await seen(farmer, post!.id)) as NongyouCircle).commentList.slice(post!.commentList.length)
 
   await say(neighbour, { id: 'a-1', comment: '长势真好' })
-  await say(neighbour, { id: 'a-2', comment: '长势真好' })
   await say(farmer, { id: 'a-3', comment: '谢谢', replyId: 'a-1' })
   expect(await say(farmer, { id: 'a-1', comment: '换掉' })).toContain('失败')
   expect(await say(farmer, { id: 'a-4', comment: '' })).toContain('请输入')

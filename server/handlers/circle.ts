@@ -1,8 +1,6 @@
-import dayjs from 'dayjs'
 import { type ManagedPost, type NongyouCircle, type NongyouCircleComment, type PostForm, type PostGroup, PostState, ReviewState } from '../../src/domain/circle'
 import { type OpenCall, on, onOpen, paged, refuse } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
-import { addOnce } from '../rules/addOnce'
 import { maySee, removeComment, removePost } from '../rules/circle'
 import { addView, viewsOf } from '../rules/counts'
 import { checkWords } from '../rules/forbiddenWords'
@@ -89,10 +87,9 @@ function readForm({ content, images, videos, position, longitude, latitude }: Pa
 }
 
 on<Partial<PostForm>>('POST system/nongyouCircle/add', ({ data, user, db }) => {
-  const post = addOnce(db.posts, {
-    id: newId(), createBy: user.id, ...readForm(data), state: reviewed, reviewComments: '', releaseTime: '', createTime: stamp(),
-  })
-  if (post.state === reviewed && !db.postReviews.some(one => one.dataId === post.id)) handInPost(db, post)
+  const post = { id: newId(), createBy: user.id, ...readForm(data), state: reviewed, reviewComments: '', releaseTime: '', createTime: stamp() }
+  db.posts.unshift(post)
+  handInPost(db, post)
   return '发布成功'
 })
 
@@ -145,11 +142,6 @@ on<Partial<NongyouCircleComment>>('POST system/nongyouCircleComment/add', ({ dat
   const post = seenPost({ data, user, db }, data.articleId)
   const answered = db.postComments.find(one => one.id === data.replyId && one.articleId === post.id)
   if (data.replyId && !answered) refuse('这条评论已被删除')
-  // A second tap makes an id of its own
-  const lately = stamp(dayjs().subtract(5, 'second'))
-  const isRepeated = db.postComments.some(one => one.createBy === user.id && one.createTime >= lately
-    && one.articleId === post.id && one.replyId === (data.replyId ?? '') && one.comment === data.comment)
-  if (isRepeated) return
   if (!data.id || db.postComments.some(one => one.id === data.id)) refuse('评论失败，请重试')
   db.postComments.push({
     id: data.id, articleId: post.id, replyId: answered?.id ?? '', comment: data.comment!, createBy: user.id, answered: answered?.createBy ?? '', createTime: stamp(),

@@ -1,7 +1,6 @@
 import { ChatKind, randomId } from '../../src/domain/chat'
 import { on, onOpen, paged, refuse } from '../core/on'
 import { newId, stamp } from '../core/village'
-import { addOnce } from '../rules/addOnce'
 import { receive } from '../rules/chats'
 import { checkWords } from '../rules/forbiddenWords'
 
@@ -18,9 +17,9 @@ on<{ expertId?: string; problem?: string }>('POST expert/expertConsultationSessi
   const expert = db.experts.find(one => one.createBy === data.expertId) ?? refuse('没有找到这位专家')
   if (expert.createBy === user.id) refuse('不能咨询自己')
   checkWords(data.problem)
-  const asked = { id: newId(), expertId: expert.createBy, problem: data.problem!, createBy: user.id, createTime: stamp() }
-  if (addOnce(db.consultations, asked) !== asked) return
+  const problem = data.problem!
+  db.consultations.unshift({ id: newId(), expertId: expert.createBy, problem, createBy: user.id, createTime: stamp() })
   // The expert reads and answers it where people talk
-  receive(db, user, { id: randomId(), toUser: expert.createBy, type: ChatKind.text, content: asked.problem })
+  receive(db, user, { id: randomId(), toUser: expert.createBy, type: ChatKind.text, content: problem })
   expert.popularity++
 })

@@ -84,8 +84,7 @@ describe('placing an order', () => {
     Object.assign(coupon, { couponType: '满减券' }, kind)
     const asked = { couponRecId: coupon.couRecId }
     const id = await place(asked)
-    expect(await place(asked)).toBe(id)
-    expect(await place({ ...asked, orderContact: '春生' })).toBe('refused: 优惠券现在不能使用，请重新选择')
+    expect(await place(asked)).toBe('refused: 优惠券现在不能使用，请重新选择')
 
     expect(db().hireOrders[0]).toMatchObject({ id, totalOrderPrice: 83.33 })
     expect(await payFor(farmer, 'machine', id, 83.33)).toMatch('refused')

@@ -6,7 +6,6 @@ import { plotCrop } from '../../src/domain/plot'
 import { RatingState } from '../../src/domain/review'
 import { type Fields, on, onOpen, refuse } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
-import { answerOnce } from '../rules/answerOnce'
 import { spendCoupon } from '../rules/coupons'
 import { hiredMachine, hireOf, hiresOf, moveHire, plain, reviewHire } from '../rules/hireOrders'
 import { wantedIds } from '../rules/listFilter'
@@ -138,4 +137,4 @@ function hire(db: Village, user: User, data: Fields): string {
   db.hireOrders.unshift(order)
   return id
 }
-on(`POST ${orders}/addAgriculturalMachinery`, ({ data, user, db }) => answerOnce(db, user, data, () => hire(db, user, data)))
+on(`POST ${orders}/addAgriculturalMachinery`, ({ data, user, db }) => hire(db, user, data))

@@ -1,7 +1,6 @@
 import { type IrrigationDevice, isOffline, type WellList, type WellMap, type WellRepair } from '../../src/domain/irrigationDevice'
 import { on, onOpen, refuse } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
-import { addOnce } from '../rules/addOnce'
 import { readMeters, runAt } from '../rules/pumps'
 import { cardOf } from '../rules/waterCards'
 import { toPoint } from '../seed/areas'
@@ -53,5 +52,5 @@ onOpen('GET irrigation/toChineseAddress/lngAndLatChineseAdr', ({ data }) => addr
 onOpen<Partial<WellRepair>>('POST irrigation/irrigationWellHouseWarranty/add', ({ data, user, db }) => {
   const { contacts, contactNumber, detailedAddress, wellNo, problemDescribe = '', damagedImage = '' } = data
   if (!contacts || !contactNumber || !detailedAddress || !wellNo) refuse('请把报修信息填写完整')
-  addOnce(db.wellRepairs, { id: newId(), contacts, contactNumber, detailedAddress, wellNo, problemDescribe, damagedImage, createBy: user?.id ?? '', createTime: stamp() })
+  db.wellRepairs.unshift({ id: newId(), contacts, contactNumber, detailedAddress, wellNo, problemDescribe, damagedImage, createBy: user?.id ?? '', createTime: stamp() })
 })

@@ -47,11 +47,8 @@ it('every land type in every manner of transfer is found by whoever is not signe
 it('only its owner changes a lease, and finds it while it is cancelled', async () => {
   const [farmer, neighbour] = [on('farmer'), on('neighbour')]
   await publish(farmer, '出租3亩旱地')
-  // The second tap of one publish
-  await publish(farmer, '出租3亩旱地')
-  const [lease, next] = await own(farmer)
+  const [lease] = await own(farmer)
   const { id } = lease!
-  expect(next!.title).not.toBe(lease!.title)
   expect((await find(phone()))[0]!.id).toBe(id)
 
   const cancel = { id, isRelease: LeaseState.cancelled }

@@ -5,7 +5,6 @@ import { MachineState } from '../../src/domain/machine'
 import { readLease } from '../assistant/lease'
 import { type Call, on, onOpen, paged, refuse } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
-import { addOnce } from '../rules/addOnce'
 import { checkWords } from '../rules/forbiddenWords'
 
 const leases = 'landLease/landLease'
@@ -40,7 +39,7 @@ on<Partial<LeaseForm>>(`POST ${leases}/saveLandLease`, ({ data, user, db }) => {
   const { landLeaseContent = '', chineseAddress, mapLongitude, mapLatitude } = data
   checkWords(landLeaseContent)
   if (!chineseAddress || !mapLongitude || !mapLatitude) refuse('请选择地理位置')
-  addOnce(db.landLeases, {
+  db.landLeases.unshift({
     id: newId(), createBy: user.id, landLeaseContent, chineseAddress, mapLongitude: Number(mapLongitude), mapLatitude: Number(mapLatitude),
     ...readLease(landLeaseContent), isRelease: LeaseState.published, createTime: stamp(),
   })

@@ -1,7 +1,6 @@
 import type { MachineWorkForm } from '../../src/domain/machineWork'
 import { on, refuse } from '../core/on'
 import { newId, stamp } from '../core/village'
-import { addOnce } from '../rules/addOnce'
 import { categoryName, toMachineWorkItem } from '../rules/machineWorks'
 import { pointAt } from '../seed/places'
 
@@ -20,7 +19,7 @@ on<MachineWorkForm>(`POST ${works}/add`, ({ data, user, db }) => {
   const [operationStartTime = '', operationEndTime = ''] = data.operationStartTime.split(',')
   // The phone says where the person stands, which may be far from their land
   const [longitude, latitude] = pointAt(operationAddress) ?? [data.longitude, data.latitude]
-  addOnce(db.machineWorks, {
+  db.machineWorks.unshift({
     id: newId(),
     createBy: user.id,
     cropType,

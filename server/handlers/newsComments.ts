@@ -2,7 +2,6 @@ import type { CommentForm, CommentReport, InformationComment } from '../../src/d
 import { ReportKind } from '../../src/domain/report'
 import { on, onOpen, refuse } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
-import { addOnce } from '../rules/addOnce'
 import { checkWords } from '../rules/forbiddenWords'
 import { removeNewsComment } from '../rules/newsComments'
 import { handleReport } from '../rules/reports'
@@ -38,7 +37,7 @@ on<Partial<CommentForm>>('POST informationcomments/informationComments/add', ({ 
   if (data.parentId && !parent) refuse('这条评论已被删除')
   const isInTalk = db.newsComments.some(one => one.parentId === parent?.id && one.createBy === data.respondent)
   const district = districtAt([Number(data.reviewerLongitude), Number(data.reviewerLatitude)])
-  addOnce(db.newsComments, {
+  db.newsComments.unshift({
     id: newId(),
     informationNumber: article.id,
     commentContent,
@@ -67,5 +66,6 @@ onOpen<Partial<CommentReport>>('POST userCommentReporting/add', ({ data, user, d
   if ([...particulars].length > 200) refuse('举报描述过长，请精简后再提交')
   if (fileAddress.split(',').length > 4) refuse('最多上传4张图片')
   const report = { id: newId(), orderId: comment.id, reason, particulars, fileAddress, contactInformation, createBy: user?.id ?? '', createTime: stamp() }
-  if (addOnce(db.reports, report) === report) handleReport(report, ReportKind.newsComment, comment.commentContent)
+  db.reports.unshift(report)
+  handleReport(report, ReportKind.newsComment, comment.commentContent)
 })

@@ -1,12 +1,11 @@
 import { on, onOpen, paged, refuse } from '../core/on'
 import { newId, stamp } from '../core/village'
-import { addOnce } from '../rules/addOnce'
 
 onOpen('GET logistics/sysLogisticsServices/list', ({ db }) => paged(db.parcelQuestions, { pageSize: db.parcelQuestions.length }))
 
 on('POST logistics/logisticsReporting/add', ({ data, user, db }) => {
   const { value } = db.dictionaries.logistics_reporting_type!.find(one => one.value === String(data.reportingType)) ?? refuse('请选择原因')
-  addOnce(db.parcelComplaints, { id: newId(), reportingType: value, createBy: user.id, createTime: stamp() })
+  db.parcelComplaints.unshift({ id: newId(), reportingType: value, createBy: user.id, createTime: stamp() })
 })
 
 // Everybody sees their own only, whatever id comes with the call

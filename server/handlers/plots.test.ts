@@ -21,13 +21,10 @@ it('people see and change only their own plots, whatever id they send', async ()
   expect((await own('farmer'))[0]).toEqual(plot)
 })
 
-it('the same form sent twice makes one plot, another one makes a second', async () => {
-  const farmer = as('farmer')
-  const before = (await own('farmer')).length
-  await Promise.all([form, form, { ...form, parcelName: '西头' }].map(one => farmer(`POST ${plots}/add`, one)))
-  const [second, first, ...others] = await own('farmer')
-  expect([second!.parcelName, first!.parcelName, others.length]).toEqual(['西头', '东头', before])
-  expect(first).toMatchObject({ plotSize: 3.5, cropType_dictText: '水稻', polygon: null, plotLongitude: 115.51024, plotLatitude: 35.23217 })
+it('a new plot comes first, with what the phone leaves to the village', async () => {
+  await as('farmer')(`POST ${plots}/add`, form)
+  const [plot] = await own('farmer')
+  expect(plot).toMatchObject({ parcelName: '东头', plotSize: 3.5, cropType_dictText: '水稻', polygon: null, plotLongitude: 115.51024, plotLatitude: 35.23217 })
 })
 
 it('an edit without position or outline leaves the known ones, and a new outline takes its place', async () => {

@@ -1,7 +1,6 @@
 import { type Plot, plotCrop } from '../../src/domain/plot'
 import { type Fields, on, paged, refuse } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
-import { addOnce } from '../rules/addOnce'
 import { pointAt } from '../seed/places'
 import type { User } from '../seed/users'
 
@@ -26,7 +25,7 @@ function readForm(data: Fields, known?: Plot): Omit<Plot, 'id' | 'createBy' | 's
 }
 
 on(`POST ${plots}/add`, ({ data, user, db }) => {
-  addOnce(db.plots, { ...readForm(data), id: newId(), createBy: user.id, sysOrgCode: String(data.sysOrgCode ?? ''), createTime: stamp() })
+  db.plots.unshift({ ...readForm(data), id: newId(), createBy: user.id, sysOrgCode: String(data.sysOrgCode ?? ''), createTime: stamp() })
 })
 
 const ownPlot = (db: Village, user: User, id: unknown) => db.plots.find(one => one.id === String(id) && one.createBy === user.id)

@@ -2,7 +2,6 @@ import { inShort } from '../../src/domain/chat'
 import { ReportKind, type UserReport } from '../../src/domain/report'
 import { onOpen, refuse } from '../core/on'
 import { after, newId, stamp } from '../core/village'
-import { addOnce } from '../rules/addOnce'
 import { judge, wordsOf } from '../rules/circle'
 import { handleReport } from '../rules/reports'
 import { isSameParty } from '../seed/chats'
@@ -17,8 +16,7 @@ onOpen<Partial<UserReport>>('POST report/userReporting/add', ({ data, user, db }
     // Nobody reports what others say to each other
     const message = db.chatMessages.find(one => one.id === orderId && user && isSameParty(one.toUser, user.id))
     if (Number(type) === ReportKind.message && !message) refuse('没有找到这条消息')
-    const report = addOnce(db.reports, { ...about, reportContent, type: Number(type) })
-    if (report.id !== about.id) return
+    db.reports.unshift({ ...about, reportContent, type: Number(type) })
     after(10_000, village => judge(village, orderId))
     const said = message ? inShort(message) : wordsOf(db, orderId, user)
     return handleReport(about, Number(type), said ?? (reportContent || reason))

@@ -1,12 +1,11 @@
 import type { ReviewReply } from '../../src/domain/review'
 import { on, onOpen, paged, refuse } from '../core/on'
 import { newId, stamp } from '../core/village'
-import { addOnce } from '../rules/addOnce'
 
 on('POST sys/commentManagement/add', ({ data, user, db }) => {
   const review = db.reviews.find(one => one.orderId === String(data.correlationId)) ?? refuse('这条评价已不存在')
   const commentContent = String(data.commentContent ?? '').trim() || refuse('请写下您的评论')
-  addOnce(db.reviewReplies, { id: newId(), correlationId: review.orderId, createBy: user.id, commentContent, createTime: stamp() })
+  db.reviewReplies.unshift({ id: newId(), correlationId: review.orderId, createBy: user.id, commentContent, createTime: stamp() })
 })
 
 onOpen('GET sys/commentManagement/getList', ({ data, db }) =>

@@ -93,7 +93,7 @@ it('a review gathers likes and replies, the newest reply first', async () => {
   const seen = async () => (await farmer(`GET ${goods}/queryReviewList`, { productId: itemId, type: 1 })).find((one: { orderId: string }) => one.orderId === orderId)
   const before = await seen()
   await farmer('POST sys/likesRecord/add', { correlationType: 3, correlationId: orderId })
-  for (let tap = 0; tap < 2; tap++) await farmer('POST sys/commentManagement/add', { correlationId: orderId, correlationType: 1, commentContent: '多谢提醒' })
+  await farmer('POST sys/commentManagement/add', { correlationId: orderId, correlationType: 1, commentContent: '多谢提醒' })
   expect(await seen()).toMatchObject({ mark: 1, likeNumber: 1, commentNumber: before.commentNumber + 1 })
   const replies = await phone()('GET sys/commentManagement/getList', { correlationId: orderId, pageSize: 10, pageNo: 1 })
   expect(replies[0]).toMatchObject({ commentContent: '多谢提醒', realname: people.farmer.name, avatar: expect.any(String) })

@@ -66,10 +66,6 @@ it('makes orders of several shops that add up to the sum on the page, and takes 
   expect(couponOf(20).usedFor).toBe(answer.MainOrderId)
   expect(db().cartLines.map(one => one.specificationNo)).toEqual([formOf('复合肥').id])
 
-  // The same request again: the phone has lost the answer
-  expect(await order(sent)).toEqual(answer)
-  expect(form.currentInventory).toBe(stock - 7)
-
   for (const [index, one] of orders.entries()) {
     expect(couponOf(20).usedFor).toBe(answer.MainOrderId)
     cancelPurchase(db(), one)

@@ -6,7 +6,6 @@ import { type CreatedOrders, DeliveryType, type SupplyOrderBody, SupplyOrderStat
 import { on, refuse } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
 import { addressOf } from '../rules/addresses'
-import { answerOnce } from '../rules/answerOnce'
 import { spendCoupon } from '../rules/coupons'
 import { postage } from '../rules/freight'
 import { setStock } from '../rules/supplies'
@@ -75,7 +74,5 @@ function order(db: Village, user: User, bodies: SupplyOrderBody[]): CreatedOrder
   return { MainOrderId: mainOrderId, OrderId: orders.map(one => one.id) }
 }
 
-on<SupplyOrderBody[]>('POST agricultural_material_order/agriculturalMaterialOrder/addAgriculturalMaterialOrder', ({ data, user, db }) => {
-  const bodies = Array.isArray(data) ? data : []
-  return answerOnce(db, user, bodies, () => order(db, user, bodies))
-})
+on<SupplyOrderBody[]>('POST agricultural_material_order/agriculturalMaterialOrder/addAgriculturalMaterialOrder', ({ data, user, db }) =>
+  order(db, user, Array.isArray(data) ? data : []))

@@ -5,7 +5,6 @@ import { handIn, operatorTime } from '../core/review'
 import { daysAgo, newId, stamp, type Village } from '../core/village'
 import type { User } from '../seed/users'
 import type { KeptWork } from '../seed/works'
-import { addOnce } from './addOnce'
 import { viewsOf } from './counts'
 import { orderOn, registeredPeople } from './enrolments'
 import { filtered } from './listFilter'
@@ -74,6 +73,6 @@ export const publish = (work: FarmWork) => void Object.assign(work, { farmState:
 export function takeIn(db: Village, written: Omit<KeptWork, 'id' | 'farmState' | 'createTime' | 'releaseTime'>, isOpen: boolean) {
   const work: KeptWork = { id: newId(), ...written, farmState: WorkState.inReview, createTime: stamp(), releaseTime: '' }
   if (isOpen) publish(work)
-  const { id, farmState } = addOnce(db.works, work)
-  if (farmState === WorkState.inReview) handIn('works', id, { isWaiting: one => one.farmState === WorkState.inReview, decide: publish, patience: operatorTime })
+  db.works.unshift(work)
+  if (!isOpen) handIn('works', work.id, { isWaiting: one => one.farmState === WorkState.inReview, decide: publish, patience: operatorTime })
 }

@@ -27,8 +27,6 @@ declare module '../core/village' {
   interface Village {
     /** the newest first */
     supplyOrders: KeptPurchase[]
-    /** what each person has ordered last, by user id */
-    lastCheckouts: Map<string, { asked: string; time: number; answer: unknown }>
   }
 }
 
@@ -101,5 +99,3 @@ seed('supplyOrders', village => {
 })
 
 changedOnClosing('supplyOrders', { receiver: { cargoReceiver: '', contactInformation: '' } })
-
-seed('lastCheckouts', () => new Map())

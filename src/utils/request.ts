@@ -4,6 +4,7 @@ import { fileAt } from '@/device/files'
 import { readRecord } from '@/domain/fields'
 import { navigateTo, openPages, showToast, storage } from '@/kit'
 import { clearForLogin } from '@/store/leftBehind'
+import { takeErrand } from './errand'
 import { Failed, Refused } from './outcome'
 
 /** for every request, socket, upload and download */
@@ -98,7 +99,9 @@ function signOut(token: string) {
  */
 export async function myRequest<T>({ url, method = 'get', data = {} }: Operation): Promise<T> {
   const token = storage.get('token')
+  const errand = takeErrand(method, url, data)
   const headers: Record<string, string> = {
+    ...errand.headers,
     // As the server expects it, misspelling included
     'content-type': 'application/json;charset:utf-8',
     'X-Access-Token': token,
@@ -117,6 +120,7 @@ export async function myRequest<T>({ url, method = 'get', data = {} }: Operation
   }
 
   const reply = readReply(await fetchText(address, { method: method.toUpperCase(), headers, body }))
+  errand.end()
   if (!isEnvelope(reply)) return readRecord(reply) as T
   if (Number(reply.code) === 401) {
     signOut(token)
@@ -145,7 +149,9 @@ export async function sendFile(path: string, filePath: string, fields: object): 
   const file = fileAt(filePath)
   body.append('file', file, file.name)
   for (const [name, value] of Object.entries(fields)) body.append(name, String(value))
-  const reply = readReply(await fetchText(config.baseURL + path, { method: 'POST', headers: { 'X-Access-Token': token }, body }))
+  // It has no end: a file that goes out again comes back under the same stored path
+  const { headers } = takeErrand('POST', path, { filePath, ...fields })
+  const reply = readReply(await fetchText(config.baseURL + path, { method: 'POST', headers: { ...headers, 'X-Access-Token': token }, body }))
   if (!isEnvelope(reply)) throw new Failed('Not a reply of the app server')
   if (Number(reply.code) !== 401) return reply
   signOut(token)

@@ -10,6 +10,8 @@ export function useFarmWorkPost({ place, findAddress }: Pick<ReturnType<typeof u
   /** sentences that wait for their place: who hears nothing says it again */
   const underWay = new Set<string>()
   let posted = ''
+  /** the sentence that no answer has come for, and where it was said */
+  let lost = { sentence: '', where: {} }
   let knowsIdentity = false
 
   const post = useAction(async (farmWorkContent: string) => {
@@ -23,13 +25,15 @@ export function useFarmWorkPost({ place, findAddress }: Pick<ReturnType<typeof u
     try {
       await located
       isOpen = false
-      const { success } = await addVoiceReleaseFarmWork({
-        createBy,
-        farmWorkContent,
+      // Said again it is the same work, though the phone finds itself a few steps away
+      const where = lost.sentence === farmWorkContent ? lost.where : {
         mapLongitude: place.longitude || '115.4673',
         mapLatitude: place.latitude || '35.2640',
         chineseAddress: place.location,
-      })
+      }
+      lost = { sentence: farmWorkContent, where }
+      const { success } = await addVoiceReleaseFarmWork({ createBy, farmWorkContent, ...where })
+      lost.sentence = ''
       if (!success) return
       posted = farmWorkContent
       showToast('发布成功')

@@ -79,6 +79,9 @@ export function usePostActions(find: (id: string) => ShownPost | undefined) {
     if (now) now.collectLogo = Number(keeps)
   })
 
+  /** the comment that no answer has come for */
+  let lost: NongyouCircleComment | undefined
+
   /** The input closes at once; what does not arrive stands in it the next time. */
   const sendComment = useAction(async () => {
     if (popup.value !== 'comment') return
@@ -98,6 +101,9 @@ export function usePostActions(find: (id: string) => ShownPost | undefined) {
       commentatorAvatar: storage.get('avatar'),
       commentLikeLogo: 0,
     }
+    // It may stand there already, under the id of the first time
+    if (lost?.articleId === articleId && lost.replyId === sent.replyId && lost.comment === text) sent.id = lost.id
+    lost = sent
     try {
       await wordVerification({ data: text })
       await nongyouCircleCommentAdd(sent)
@@ -105,6 +111,7 @@ export function usePostActions(find: (id: string) => ShownPost | undefined) {
       words.value = text + words.value
       throw error
     }
+    lost = undefined
     const comments = find(articleId)?.commentList
     if (!comments?.some(one => one.id === sent.id)) comments?.push({ ...sent, replyPersonId: viewer.value, createTime: '刚刚' })
   }, 'none')
