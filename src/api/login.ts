@@ -2,7 +2,8 @@ import type { Feedback } from '@/domain/feedback'
 import type { AlipayProfile, LoginReply } from '@/domain/login'
 import type { SecurityAnswer, SecurityQuestion } from '@/domain/security'
 import type { UserRecord } from '@/domain/user'
-import { get, getMany, getNumber, post, postNumber, put } from '@/utils/operation'
+import { get, getMany, getNumber, post, postNumber, put, repeats } from '@/utils/operation'
+import { myRequest } from '@/utils/request'
 
 export const SMSLogin = post<LoginReply, { phoneNumber: string; smsmode: string }>('sys/SMSLogin')
 export const SecurityVerification = post<string, SecurityAnswer[]>('SecurityManagement/userSecurity/SecurityVerification')
@@ -10,7 +11,8 @@ export const addSecurity = post<unknown, SecurityAnswer[]>('SecurityManagement/u
 export const bindingVerification = postNumber<number, { openId?: string; wxOpenId?: string; phoneNumber: string }>('sys/bindingVerification')
 export const certified = post('sys/user/register2')
 export const changePassword = put<unknown, { username: string; password: string }>('sys/user/changePassword')
-export const codeComparison = get<unknown, { phone: string; code: string }>('sms/BaiduSMS/VerificationCodeComparison')
+/** It uses the code up. */
+export const codeComparison = (data: { phone: string; code: string }) => myRequest({ url: 'sms/BaiduSMS/VerificationCodeComparison', data, repeats: false })
 export const editAliPayBinding = post<unknown, { username: string; openId: string; aliPayName: string; alipayAvatar: string }>('sys/user/editAliPayBinding')
 export const editBasicInformation = post<unknown, Required<Omit<UserRecord, 'inviteCode'>>>('sys/user/editBasicInformation')
 export const editByUserId = post<unknown, { userId: string; recommendSwitch: 'Y' | 'N' }>('sys/sysUserPersonalization/editByUserId')
@@ -24,7 +26,8 @@ export const openId = getNumber<number, { openId: string }>('sys/user/determineP
 export const privacy = getMany<{ content: string }>('system_settings/systemSettings/list')
 export const randomQuery = get<{ puzzle: string; underlay: string }>('sys/sliderVerificationCode/RandomQuery')
 export const selectSecurityIssues = getMany<SecurityQuestion, { phone: string }>('SecurityManagement/userSecurity/selectSecurityIssues')
-export const sendingMessage = post<unknown, string>('sms/BaiduSMS/sendMessage')
+/** Whoever asks again needs another code. */
+export const sendingMessage = post<unknown, string>('sms/BaiduSMS/sendMessage', repeats)
 export const sign = post<LoginReply | string, { phone?: string; username?: string; password: string }>('sys/login2')
 export const userIsReceiveCoupon = get('marketingsubsidy/sysCouponReceiver/userIsReceiveCoupon')
 export const wxLogin = post<LoginReply>('sys/wxLogin')

@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { takeErrand } from './errand'
 
 const add = 'nmhzfarmwork/zidiFarmWork/add'
-const keyOf = (asked: unknown, path = add, method = 'POST') => takeErrand(method, path, asked).headers['Idempotency-Key']
+const keyOf = (asked: unknown, path = add) => takeErrand('POST', path, asked).headers['Idempotency-Key']
 
 beforeEach(() => void vi.useFakeTimers())
 
@@ -42,11 +42,3 @@ it.each([
   vi.advanceTimersByTime(65_432)
   expect(keyOf(asked()) === key).toBe(isSame)
 })
-
-it.each([
-  ['POST', 'nmhzfarmwork/zidiFarmWork/queryById', false],
-  ['GET', 'sys/user/getUserById', false],
-  ['POST', 'sms/BaiduSMS/sendMessage', false],
-  ['GET', 'sms/BaiduSMS/VerificationCodeComparison', true],
-  ['delete', 'parcelinformation/parcelInformation/delete', true],
-])('%s %s is one: %s', (method, path, isOne) => expect(Boolean(keyOf({}, path, method))).toBe(isOne))

@@ -1,4 +1,5 @@
 import { randomId } from '@/domain/chat'
+import { me } from '@/store/me'
 
 /*
  * The server does what it is asked, and its answer gets lost: the person taps again. The key of a request tells the server
@@ -13,7 +14,7 @@ interface Errand {
   ends: number
 }
 
-/** by what was asked */
+/** by who has asked for what */
 const errands = new Map<string, Errand>()
 
 /** Whoever asks for the same an hour later has seen by then what has become of it. */
@@ -21,17 +22,13 @@ const patience = 3_600_000
 /** Pages stay that long after a success, and some buttons can be tapped all the while. */
 const secondTap = 2000
 
-/** What only reads shows what is true now, and a code by SMS has to be a new one. One GET uses something up: the code that it compares. */
-const isErrand = (method: string, path: string) => (method === 'GET' ? /\/VerificationCodeComparison$/ : /\/(?!query|get|sendMessage)[^/]+$/).test(path)
-
 /** The moment of a tap makes no new errand. It has seconds; a time that somebody has chosen has none. */
 const isMoment = (value: unknown) => (typeof value === 'number' ? value > 1e12 && value % 60_000 !== 0 : /^([\d/-]{10} )?\d\d:\d\d:\d\d$/.test(String(value)))
 
 /** The key for a request: the same until an answer has come. */
-export function takeErrand(method: string, path: string, asked: unknown): { headers: Record<string, string>; end: () => void } {
-  const operation = `${method.toUpperCase()} ${path}`
-  if (!isErrand(method.toUpperCase(), path)) return { headers: {}, end() {} }
-  const name = operation + JSON.stringify(asked, (_, value) => (isMoment(value) ? undefined : value))
+export function takeErrand(method: string, path: string, asked: unknown) {
+  const operation = `${method} ${path}`
+  const name = me.id + operation + JSON.stringify(asked, (_, value) => (isMoment(value) ? undefined : value))
   const now = Date.now()
   // Whoever has done something else there in between, such as taking it back, means it anew
   for (const [other, one] of errands) if (one.ends < now || (one.isAnswered && one.operation === operation && other !== name)) errands.delete(other)
