@@ -155,7 +155,7 @@ test('a login that has run out comes between, and all that was entered is still 
   await open(app)
   await expect(sum(app)).toHaveText('￥156.8')
   await note(app).fill('放门口')
-  await page.evaluate(() => localStorage.setItem('token', '"old"'))
+  await app.expireLogin()
   await pay(app).click()
   await app.logIn('farmer')
   await expect(note(app)).toHaveValue('放门口')
