@@ -56,8 +56,8 @@ export function useConversation({ toUser: first, name = '', linkId, type = '1' }
   const pressed = ref<string>()
   /** the oldest page of the server's records that has come, counted from the newest */
   let page = 1
-  /** id of the newest record that has come: up to here nothing is missing */
-  let complete: string | undefined
+  /** ids of the newest records that have come: up to there nothing is missing */
+  let complete: Set<string> | undefined
 
   const isDeleted = ({ fromUser, fromDelete, toDelete }: ChatMessage) => (fromUser === userId.value ? fromDelete : toDelete) === 'Y'
   const isThere = ({ id }: ChatMessage) => messages.value.some(one => one.id === id)
@@ -81,7 +81,7 @@ export function useConversation({ toUser: first, name = '', linkId, type = '1' }
   async function loadNewest() {
     const records = await ask(1)
     let isLong = records.length === pageSize
-    for (let pageNo = 2; isLong && complete !== undefined && !records.some(one => one.id === complete); pageNo++) {
+    for (let pageNo = 2; isLong && complete && !records.some(one => complete!.has(one.id)); pageNo++) {
       const older = await ask(pageNo)
       isLong = older.length === pageSize
       // A message that has come meanwhile pushes the others on
@@ -91,15 +91,15 @@ export function useConversation({ toUser: first, name = '', linkId, type = '1' }
   }
   const history = useLoaded(async () => {
     const { records, isLong } = await loadNewest().catch(again)
-    complete = records.at(-1)?.id ?? ''
+    complete = new Set(records.map(one => one.id))
     for (const { id } of records) removeUnsent(id)
-    const place = messages.value.findIndex(one => records.some(({ id }) => id === one.id))
+    const place = messages.value.findIndex(one => complete!.has(one.id))
     if (insert(records, Math.max(0, place))) moved()
     return { isLong }
   })
   /** What was missed would else stay away until the connection is lost again. */
   function again(error: unknown): never {
-    if (error instanceof Failed && complete !== undefined) later(3000, connected)
+    if (error instanceof Failed && complete) later(3000, connected)
     throw error
   }
 
