@@ -80,8 +80,9 @@ export function useConversation({ toUser: first, name = '', linkId, type = '1' }
   /** The newest messages, and all that were missed before them. */
   async function loadNewest() {
     const records = await ask(1)
+    const known = complete
     let isLong = records.length === pageSize
-    for (let pageNo = 2; isLong && complete && !records.some(one => complete!.has(one.id)); pageNo++) {
+    for (let pageNo = 2; isLong && known && !records.some(one => known.has(one.id)); pageNo++) {
       const older = await ask(pageNo)
       isLong = older.length === pageSize
       // A message that has come meanwhile pushes the others on
@@ -91,9 +92,9 @@ export function useConversation({ toUser: first, name = '', linkId, type = '1' }
   }
   const history = useLoaded(async () => {
     const { records, isLong } = await loadNewest().catch(again)
-    complete = new Set(records.map(one => one.id))
-    for (const { id } of records) removeUnsent(id)
-    const place = messages.value.findIndex(one => complete!.has(one.id))
+    const ids = complete = new Set(records.map(one => one.id))
+    ids.forEach(removeUnsent)
+    const place = messages.value.findIndex(one => ids.has(one.id))
     if (insert(records, Math.max(0, place))) moved()
     return { isLong }
   })
