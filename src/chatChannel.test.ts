@@ -7,6 +7,7 @@ import { keepFile } from '@/device/files'
 import { ChatKind } from '@/domain/chat'
 import { navigateBack, navigateTo, openPages, reLaunch, storage } from '@/kit'
 import { providePage, watchPages } from '@/kit/page'
+import { updateMe } from '@/store/me'
 import { onWay, removeUnsent, type Unsent, unsent } from '@/store/unsentMessages'
 import { Failed, Refused } from '@/utils/outcome'
 
@@ -40,8 +41,7 @@ beforeEach(async () => {
   vi.useFakeTimers()
   vi.stubGlobal('WebSocket', Socket)
   config.baseURL = 'https://example.com/'
-  storage.set('userid', '7')
-  storage.set('token', 'secret')
+  updateMe({ id: '7', token: 'secret' })
   Socket.all = []
   heard.length = 0
   reLaunch('/pages/order/order')
@@ -134,7 +134,7 @@ it('a silent server is called anew while somebody looks at the page', async () =
 
 it('what one person has written does not go out in the name of the next', () => {
   void post(message('a'))
-  storage.set('userid', '8')
+  updateMe({ id: '8' })
   Socket.all[0]!.become(1)
   void post(message('b', { fromUser: '8' }))
   expect([waiting(), sent()]).toEqual(['a,b', ['', '']])

@@ -2,7 +2,8 @@ import { onScopeDispose } from 'vue'
 import { connectSocket } from '@/device/socket'
 import { ChatKind, type ChatMessage } from '@/domain/chat'
 import { recordIn } from '@/domain/fields'
-import { onHide, onShow, showToast, storage, usePage } from '@/kit'
+import { onHide, onShow, showToast, usePage } from '@/kit'
+import { me } from '@/store/me'
 import { addUnsent, filesToUpload, forgetRefusals, markRefused, onWay, readyToSend, removeUnsent, type Unsent } from '@/store/unsentMessages'
 import { socketAddress } from '@/unreadChannel'
 import { Failed, Refused } from '@/utils/outcome'
@@ -35,9 +36,8 @@ let timer: ReturnType<typeof setTimeout> | undefined
 
 function connect() {
   close()
-  speaker = storage.get('userid')
-  if (!speaker) return
-  const mine = connectSocket(socketAddress('chatWebSocket', speaker), storage.get('token'))
+  speaker = me.id
+  const mine = me.token ? connectSocket(socketAddress('chatWebSocket', speaker), me.token) : undefined
   socket = mine
   if (!mine) return connectAfter(patience)
   mine.addEventListener('open', () => {
@@ -69,7 +69,7 @@ function connectAfter(wait: number) {
 }
 
 function hear(data: unknown) {
-  if (speaker !== storage.get('userid')) return close()
+  if (speaker !== me.id) return close()
   // The server's heartbeat is neither a notice nor a message
   const message = recordIn<ChatMessage>(data) as ChatMessage | undefined
   if (data === '通知') {
@@ -95,7 +95,7 @@ function rest() {
 function send(wait: number) {
   const messages = readyToSend().filter(one => !onWay.has(one.id))
   if (!messages.length) return
-  if (speaker !== storage.get('userid') || !socket || socket.readyState > WebSocket.OPEN) return connect()
+  if (speaker !== me.id || !socket || socket.readyState > WebSocket.OPEN) return connect()
   if (socket.readyState === WebSocket.CONNECTING) return
   for (const message of messages) {
     // What the server knows by itself does not travel

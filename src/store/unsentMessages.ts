@@ -1,7 +1,8 @@
 import { reactive, shallowRef } from 'vue'
 import type { ChatMessage } from '@/domain/chat'
-import { storage } from '@/kit'
+import { storage } from '@/kit/storage'
 import type { FileKey } from '@/utils/request'
+import { me } from './me'
 
 /** A message that the server does not have yet; with a `refusal` it does not want it. */
 export interface Unsent extends ChatMessage {
@@ -15,7 +16,7 @@ export const unsent = shallowRef<Unsent[]>(storage.get('unsentMessages') || [])
 export const onWay = reactive(new Set<string>())
 
 /** What one person has written does not go out in the name of the next. */
-const own = () => unsent.value.filter(one => one.fromUser === storage.get('userid'))
+const own = () => unsent.value.filter(one => one.fromUser === me.id)
 export const filesToUpload = () => own().filter(one => one.upload)
 export const readyToSend = () => own().filter(one => !one.upload && !one.refusal)
 

@@ -3,8 +3,9 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { createApp, defineComponent, h } from 'vue'
 import type { useChatChannel } from '@/chatChannel'
 import type { ChatMessage } from '@/domain/chat'
-import { openPages, reLaunch, storage } from '@/kit'
+import { openPages, reLaunch } from '@/kit'
 import { providePage } from '@/kit/page'
+import { updateMe } from '@/store/me'
 import { addUnsent, unsent } from '@/store/unsentMessages'
 import { Failed } from '@/utils/outcome'
 import { type Conversation, numberOrText, useConversation } from './conversation'
@@ -25,7 +26,7 @@ const numbers = (from: number, to: number) => Array.from({ length: to - from }, 
 const settled = () => new Promise(resolve => setTimeout(resolve, 5))
 
 beforeEach(async () => {
-  storage.set('userid', '7')
+  updateMe({ id: '7' })
   stored.splice(0, Infinity, ...numbers(0, 70))
   reLaunch('/pages/order/order')
   await settled()
