@@ -168,7 +168,7 @@ test('whoever writes to a closed account reads that nobody gets it', async ({ ap
   await expect(messages(app)).toHaveText(['小雨，在吗？', '怎么不回话？对方已注销账号，收不到消息'])
 })
 
-test('whoever signs in over the talk of somebody else sees nothing of it, and talks in their own name', async ({ app, page, village }) => {
+test('whoever signs in over the talk of somebody else starts afresh, sees nothing of it, and talks in their own name', async ({ app, page, village }) => {
   await app.signIn('farmer')
   await app.start(chat('shopkeeper'))
   await expect(messages(app)).toHaveCount(30)
@@ -177,7 +177,8 @@ test('whoever signs in over the talk of somebody else sees nothing of it, and ta
   await input(app).press('Enter')
   await expect.poll(app.address).toBe('/pages/login/login')
   await app.logIn('driver')
-  await expect.poll(app.address).toBe(chat('shopkeeper').replace(/name=.*/, `name=${people.shopkeeper.name}`))
+  await expect.poll(app.address).toBe('/pages/kbot/pop')
+  await page.evaluate(address => void (location.hash = address), chat('shopkeeper'))
   await expect(messages(app)).toHaveCount(0)
   await expect(input(app)).toHaveValue('')
   await say(app, '还有货吗？')
