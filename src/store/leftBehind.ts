@@ -2,7 +2,7 @@ import { storage } from '@/kit'
 import { useUserStore } from './user'
 
 /** What pages leave for one another, and what has been written and not sent: it belongs to whoever is signed in. */
-const keys = ['driving', 'checktedList', 'storage_key', 'raidoVal', 'orderActive', 'location', 'machineryId', 'unsentMessages']
+const keys = ['driving', 'checktedList', 'storage_key', 'raidoVal', 'orderActive', 'location', 'machineryId', 'unsentMessages', 'unsettledPayments']
 
 export function forgetLeftBehind() {
   storage.remove(...keys)
