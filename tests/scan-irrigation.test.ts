@@ -136,18 +136,22 @@ test('a second tap does not start a pump that runs', async ({ app, page, village
   expect(sent).toEqual(['OPEN_PUMP'])
 })
 
-test('whoever leaves while a pump starts, and comes back at once, can stop it', async ({ app }) => {
-  await app.signIn('farmer')
-  await app.start(scanPage(1))
-  await expect(balance(app)).toContainText('286.50')
-  await amount(app).fill('20')
-  await app.tap('开始灌溉')
-  await expect(app.top.getByText('加载中')).toBeVisible()
-  await app.back()
-  await expect.poll(app.address).not.toContain('scancode')
-  await app.start(scanPage(1))
-  await expect(button(app, '停止灌溉')).toBeVisible()
-})
+for (const [next, address, end] of [
+  ['comes back at once', scanPage(1), '停止灌溉'], ['looks at what runs', '/pages/mine/irrigationorder/irrigationorder', '结束灌溉'],
+] as const) {
+  test(`whoever leaves while a pump starts, and ${next}, can stop it`, async ({ app }) => {
+    await app.signIn('farmer')
+    await app.start(scanPage(1))
+    await expect(balance(app)).toContainText('286.50')
+    await amount(app).fill('20')
+    await app.tap('开始灌溉')
+    await expect(app.top.getByText('加载中')).toBeVisible()
+    await app.back()
+    await expect.poll(app.address).not.toContain('scancode')
+    await app.start(address)
+    await expect(button(app, end)).toBeVisible()
+  })
+}
 
 test('somebody reports a broken well with a picture; a refusal and a tap beside the form cost nothing', async ({ app, page, village }) => {
   await app.signIn('farmer')
