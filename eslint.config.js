@@ -27,6 +27,16 @@ export default ts.config(
   })),
   {
     files: ['src/**'],
+    ignores: ['src/store/me.ts', '**/*.test.ts'],
+    rules: {
+      'no-restricted-syntax': ['error', {
+        selector: 'CallExpression[callee.object.name="storage"] > Literal[value=/^(userid|token|phone|realname|username|avatar|userNum|auth|recommended|alipay)$/]',
+        message: 'Who is signed in may change while a page is open: read `me` where you use it.',
+      }],
+    },
+  },
+  {
+    files: ['src/**'],
     ignores: ['src/domain/time.ts', 'src/controls/dateField.vue'],
     rules: {
       '@typescript-eslint/no-restricted-imports': ['error', {

@@ -3,6 +3,7 @@ import { connectSocket } from '@/device/socket'
 import { ChatKind, type ChatMessage } from '@/domain/chat'
 import { recordIn } from '@/domain/fields'
 import { onHide, onShow, storage, usePage } from '@/kit'
+import { me } from '@/store/me'
 import { socketAddress } from '@/unreadChannel'
 import { Failed, Refused } from '@/utils/outcome'
 import { type FileKey, timeOut, uploadRequest } from '@/utils/request'
@@ -32,7 +33,7 @@ export const unsent = shallowRef<Unsent[]>(storage.get('unsentMessages') || [])
 /** ids of those whose files are on their way to the server */
 export const uploading = reactive(new Set<string>())
 
-const own = () => unsent.value.filter(one => one.fromUser === storage.get('userid'))
+const own = () => unsent.value.filter(one => one.fromUser === me.id)
 const ready = () => own().filter(one => !one.upload)
 
 function keep(messages: Unsent[]) {
@@ -58,8 +59,8 @@ function close() {
 function connect() {
   clearTimeout(retry)
   const former = socket
-  const who = storage.get('userid')
-  const mine = who ? connectSocket(socketAddress('chatWebSocket', who), storage.get('token')) : undefined
+  const who = me.id
+  const mine = who ? connectSocket(socketAddress('chatWebSocket', who), me.token) : undefined
   socket = mine
   speaker = who
   if (!mine) {
@@ -82,7 +83,7 @@ function connect() {
     else if (lost.length) sendReady()
   })
   mine.addEventListener('message', ({ data }) => {
-    if (who !== storage.get('userid')) return mine.close()
+    if (who !== me.id) return mine.close()
     // The server's heartbeat is neither
     const message = data === '通知' ? undefined : recordIn<ChatMessage>(data)
     for (const page of pages) {
@@ -102,7 +103,7 @@ function connectLater() {
 /** Sends what is ready, in its order; without a connection it sees to one. */
 function sendReady() {
   const messages = ready()
-  const isMine = speaker === storage.get('userid')
+  const isMine = speaker === me.id
   if (!messages.length || (isMine && socket?.readyState === WebSocket.CONNECTING)) return
   if (!isMine || !navigator.onLine || socket?.readyState !== WebSocket.OPEN) return connect()
   onWay = onWay.filter(one => Date.now() - one.at < timeOut)

@@ -89,16 +89,18 @@ it('gives up when the phone has refused ten times more', async () => {
 })
 
 it('belongs to whoever is signed in: what comes for somebody else ends it, and a login opens it anew', async () => {
-  storage.set('userid', '42')
   const { connectUnread, unreadChannel, webSocketConfig } = await fresh()
+  const { forgetMe, updateMe } = await import('@/store/me')
+  updateMe({ id: '42', token: 'T' })
   const heard: unknown[] = []
   unreadChannel.listeners.add({ message: ({ data }) => heard.push(data) })
   const tell = (data: string) => sockets.at(-1)!.dispatchEvent(new MessageEvent('message', { data }))
   webSocketConfig()
   tell('for 42')
-  storage.remove('userid')
+  forgetMe()
   tell('for 42, who has gone')
-  storage.set('userid', '43')
+  await vi.advanceTimersByTimeAsync(0)
+  updateMe({ id: '43', token: 'U' })
   connectUnread()
   tell('for 43')
   await vi.advanceTimersByTimeAsync(100_000)

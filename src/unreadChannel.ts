@@ -2,8 +2,8 @@ import { queryUnreade } from '@/api/chat'
 import { getUserProfile } from '@/api/user'
 import { config } from '@/config'
 import { connectSocket } from '@/device/socket'
-import { storage } from '@/kit'
 import { useStore } from '@/store'
+import { me, updateMe } from '@/store/me'
 import { loadStartDictionaries } from '@/utils/dictionary'
 import { newestOnly } from '@/utils/newest'
 
@@ -29,15 +29,15 @@ export const socketAddress = (channel: string, who: string) =>
 
 const newest = newestOnly()
 export async function countUnread() {
-  useStore().setUnreadMessages(Number(await newest(queryUnreade({ fromUser: storage.get('userid') }))) || 0)
+  useStore().setUnreadMessages(Number(await newest(queryUnreade({ fromUser: me.id }))) || 0)
 }
 
 /** Whether the person has proved who they are. */
 export async function loadAuth() {
-  const userId = storage.get('userid')
+  const userId = me.id
   if (!userId) return
   const profile = await getUserProfile({ userId })
-  storage.set('auth', profile.sysUser?.identity === '已认证' ? '1' : '0')
+  updateMe({ auth: profile.sysUser?.identity === '已认证' ? '1' : '0' })
 }
 
 let reconnecting: ReturnType<typeof setTimeout> | undefined
@@ -52,8 +52,8 @@ export function webSocketConfig() {
 /** Opens the channel for whoever is signed in now, in place of the one before. */
 export function connectUnread() {
   const former = unreadChannel.chatWebSocket
-  const who = storage.get('userid')
-  const socket = connectSocket(socketAddress('websocket', who), storage.get('token'))
+  const who = me.token && me.id
+  const socket = connectSocket(socketAddress('websocket', who), me.token)
   unreadChannel.chatWebSocket = socket
   former?.close()
   clearTimeout(reconnecting)
@@ -68,7 +68,7 @@ export function connectUnread() {
   })
   socket.addEventListener('message', event => {
     // Nobody reads the messages of a person who has signed out
-    if (who !== storage.get('userid')) {
+    if (who !== (me.token && me.id)) {
       socket.close()
       return
     }

@@ -1,5 +1,5 @@
 import type { Visit } from '@/domain/home'
-import { post } from '@/utils/operation'
+import { post, repeats } from '@/utils/operation'
 
-export const modularHit = post<unknown, Visit>('sys/userBehaviorMonitoring/add')
-export const orderAdd = post('sys/userTransactionBehavior/add')
+export const modularHit = post<unknown, Visit>('sys/userBehaviorMonitoring/add', repeats)
+export const orderAdd = post('sys/userTransactionBehavior/add', repeats)

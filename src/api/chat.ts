@@ -1,11 +1,11 @@
 import type { ChatListEntry, ChatMessage, GoodsFrom, PickedItem } from '@/domain/chat'
 import type { NoticeListEntry, NotificationMessage, ReportRecord } from '@/domain/notice'
 import type { UserReport } from '@/domain/report'
-import { del, get, getMany, post } from '@/utils/operation'
+import { del, get, getMany, post, repeats } from '@/utils/operation'
 
 interface Paged { pageNo: number; pageSize: number }
 
-export const clearUnread = del<unknown, { id: string }>('notice/notificationList/clearUnread')
+export const clearUnread = del<unknown, { id: string }>('notice/notificationList/clearUnread', repeats)
 export const deleteById = del<unknown, { id: string }>('livechat/chatList/deleteById')
 /** Page 1 holds the newest messages; every page begins with its oldest. */
 export const getChatRecords = getMany<ChatMessage, { toUser: string } & Paged>('livechat/chatMessage/getChatRecords')
@@ -28,7 +28,7 @@ export const searchProducts = getMany<PickedItem, { type: GoodsFrom; merchantId:
 /** Deletes a message for the person alone. */
 export const updateByIdAndUserId = del<unknown, { id: string }>('livechat/chatMessage/updateByIdAndUserId')
 /** Refuses a text with words that nobody may send. */
-export const wordVerification = post<unknown, { data: string }>('sys/sensitiveWordManagement/SensitiveWordVerification')
+export const wordVerification = post<unknown, { data: string }>('sys/sensitiveWordManagement/SensitiveWordVerification', repeats)
 
 // The app server answers these too; no page calls them
 export const checkIsFirstChat = get('livechat/chatUserLink/checkIsFirstChat')

@@ -2,8 +2,9 @@ import { config } from '@/config'
 import type { AnswerReport, FiledReport } from '@/domain/answerReport'
 import type { AssistantAnswer, AssistantHistoryRecord } from '@/domain/assistant'
 import type { DictionaryEntry } from '@/domain/dictionary'
-import { storage } from '@/kit'
-import { get, getMany, post } from '@/utils/operation'
+
+import { me } from '@/store/me'
+import { get, getMany, post, repeats } from '@/utils/operation'
 
 interface Opinion {
   recordId?: string
@@ -40,11 +41,11 @@ export const queryByUserId = get<unknown, { userId: string }>('merchant/sysUserI
 export const queryDictItemsByCode = getMany<DictionaryEntry, { dictCode: string }>('sys/dict/getDictByCode')
 export const querySharedPoster = get<{ Picture?: string; Title?: string; Price?: string; OriginalPrice?: string }>('wxshare/WxShareController/querySharedPoster')
 export const recordList = (pageNo = 1, pageSize = 20) =>
-  getMany<AssistantHistoryRecord>('chatBot/recordList')({ pageNo, pageSize, createBy: storage.get('userid') })
+  getMany<AssistantHistoryRecord>('chatBot/recordList')({ pageNo, pageSize, createBy: me.id })
 export const shareAdd = post('wxshare/WxShareController/add')
 export const shareAddOthers = post('information_sharing/informationSharing/add')
-export const slrContToSpeech = post<Speech, { text: string; slrSesRecId?: string }>('chatBot/slrContToSpeech')
-export const slrContToSpeechCommand = post<Speech, AssistantAnswer>('chatBot/slrContToSpeechCommand')
+export const slrContToSpeech = post<Speech, { text: string; slrSesRecId?: string }>('chatBot/slrContToSpeech', repeats)
+export const slrContToSpeechCommand = post<Speech, AssistantAnswer>('chatBot/slrContToSpeechCommand', repeats)
 export const slrSessionRecordList = getMany<AssistantHistoryRecord, { idList: string }>('wxshare/WxShareController/slrSessionRecordList')
 
 // The app server answers these too; no page calls them

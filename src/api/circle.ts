@@ -1,17 +1,17 @@
 import type { CircleFilter, ManagedPost, NongyouCircle, NongyouCircleComment, PostForm, PostGroup, PostState, ReviewRecord } from '@/domain/circle'
 import type { FavouriteKind, LikeKind } from '@/domain/mark'
-import { del, get, getMany, post, put } from '@/utils/operation'
+import { del, get, getMany, post, put, repeats } from '@/utils/operation'
 import type { PageResult } from '@/utils/request'
 
 interface Paged { pageNo: number; pageSize: number }
 
 /** Undoes a like ("Y") or a favourite ("N"). */
-export const deleteCollectOrFollowOrLike = del<unknown, { createBy: string; informationNumber: string; likeStatus: 'Y' | 'N'; followPeopleId?: '' }>('information_collection/informationCollection/deleteCollectOrFollowOrLike')
+export const deleteCollectOrFollowOrLike = del<unknown, { createBy: string; informationNumber: string; likeStatus: 'Y' | 'N'; followPeopleId?: '' }>('information_collection/informationCollection/deleteCollectOrFollowOrLike', repeats)
 /** A person's posts, day by day; `createDate` is a month such as 2025-3. */
 export const farmerCircleGroupingList = getMany<PostGroup, { createBy: string; createDate?: string; state?: number } & Paged>('system/nongyouCircle/farmerCircleGroupingList')
-export const informationCollection = post<string, { informationNumber: string; createBy: string; type: FavouriteKind.post }>('information_collection/informationCollection/add')
+export const informationCollection = post<string, { informationNumber: string; createBy: string; type: FavouriteKind.post }>('information_collection/informationCollection/add', repeats)
 /** 5 a post, 6 a comment */
-export const informationLikes = post<unknown, { likeType: LikeKind.post | LikeKind.comment; likeAssociation: string; createBy: string }>('informationlikes/informationLikes/add')
+export const informationLikes = post<unknown, { likeType: LikeKind.post | LikeKind.comment; likeAssociation: string; createBy: string }>('informationlikes/informationLikes/add', repeats)
 export const nongyouCircleAdd = post<string, PostForm>('system/nongyouCircle/add')
 export const nongyouCircleCommentAdd = post<unknown, NongyouCircleComment>('system/nongyouCircleComment/add')
 export const nongyouCircleCommentDelete = del<string, { id: string }>('system/nongyouCircleComment/delete')

@@ -5,7 +5,7 @@ import type { WorkerItem, WorkItem } from '@/domain/feedItem'
 import type { WorkClass } from '@/domain/listFilter'
 import type { FootprintKind } from '@/domain/mark'
 import { RatingState } from '@/domain/review'
-import { del, get, getMany, post, postMany } from '@/utils/operation'
+import { del, get, getMany, post, postMany, repeats } from '@/utils/operation'
 import { recordsOf } from '@/utils/records'
 import type { PageResult } from '@/utils/request'
 
@@ -36,17 +36,17 @@ export const delWork = del<string, { id: string }>('nmhzfarmwork/zidiFarmWork/to
 export const evaluationAdd = post<string, NewEnrolment>('nmhzorderevaluation/zidiOrderEvaluation/add')
 export const evaluationEdit = post<string, EnrolmentChange>('nmhzorderevaluation/zidiOrderEvaluation/edit')
 export const evaluationList = getMany<ShownEnrolment, { farmWorkNumber: string }>('nmhzorderevaluation/zidiOrderEvaluation/queryfarmWorkerNumber')
-export const evaluationQueryId = post<SeenWork, WorkAsked>('nmhzfarmwork/zidiFarmWork/queryById')
-export const evaluationQueryIdH5 = post<SeenWork, WorkAsked>('nmhzfarmwork/zidiFarmWork/queryByIdH5')
-export const faburen = post<SeenWork, WorkAsked>('nmhzfarmwork/zidiFarmWork/queryById')
+export const evaluationQueryId = post<SeenWork, WorkAsked>('nmhzfarmwork/zidiFarmWork/queryById', repeats)
+export const evaluationQueryIdH5 = post<SeenWork, WorkAsked>('nmhzfarmwork/zidiFarmWork/queryByIdH5', repeats)
+export const faburen = post<SeenWork, WorkAsked>('nmhzfarmwork/zidiFarmWork/queryById', repeats)
 export const findWorkAdd = post<string>('nmhzfarmwork/zidiFarmWork/add')
 export const getPublisherForApplicantInfo = get<ApplicantInfo, { orderId: string }>('nmhzorderevaluation/zidiOrderEvaluation/getPublisherForApplicantInfo')
 export const peopleList = async (asked: object) =>
-  recordsOf<WorkerItem>((await post<{ farmPeoplePublicList?: unknown }>('nmhzfarmpeople/zidiFarmPeople/queryFarmPeopleListApp')(asked)).farmPeoplePublicList)
+  recordsOf<WorkerItem>((await post<{ farmPeoplePublicList?: unknown }>('nmhzfarmpeople/zidiFarmPeople/queryFarmPeopleListApp', repeats)(asked)).farmPeoplePublicList)
 export const queryById = get<Partial<FarmWork>, { id: string }>('agriculturalassistancework/agriculturalAssistanceWork/queryById')
 export const queryFarmWorkClassifyCodeApp = get<WorkClass>('nmhzfarmwork/zidiFarmWork/queryFarmWorkClassifyCodeApp')
 export const queryIndentStatus = getMany<OwnWork, { userId: string; farmState?: WorkState }>('nmhzfarmwork/zidiFarmWork/queryMyFarmWorkList')
-export const queryPeopleById = post<WorkerProfile, ProfileAsked>('nmhzfarmpeople/zidiFarmPeople/queryPeopleById')
+export const queryPeopleById = post<WorkerProfile, ProfileAsked>('nmhzfarmpeople/zidiFarmPeople/queryPeopleById', repeats)
 export const queryPunlisherInfo = get<Publisher, { workId: string; publisherId: string }>('nmhzfarmwork/zidiFarmWork/queryPublisherInfo')
 export const queryWorkerNumber = getMany<ShownEnrolment, { farmWorkNumber: string; workerNumber: string }>('nmhzorderevaluation/zidiOrderEvaluation/queryWorkerNumber')
 export const workEdit = post<unknown, { id: string; farmState: WorkState }>('nmhzfarmwork/zidiFarmWork/edit')

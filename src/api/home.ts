@@ -1,5 +1,5 @@
 import type { AreaRecord, Banner } from '@/domain/home'
-import { del, get, getMany, post } from '@/utils/operation'
+import { del, get, getMany, post, repeats } from '@/utils/operation'
 
 /** One conversation on the instant-messaging service. */
 export interface ImConversationEntry {
@@ -20,6 +20,6 @@ export const getListByStatues = getMany<Banner>('system/bannerOutside/getListByS
 export const getPictureByKey = get<{ picture?: string; pathType?: string; path?: string }>('sys/loadPageTable/queryByDate')
 export const getSessionList = getMany<ImConversationEntry, never>('hierarchicalsystem/Tencent/getSessionList')
 export const queryByName = getMany<AreaRecord, AreaRecord>('sys/areaCode/queryByName')
-export const wordsAdd = post('searchterm/searchRecord/add')
+export const wordsAdd = post('searchterm/searchRecord/add', repeats)
 /** The user's signature for the instant-messaging service; the key that makes it never leaves the server. */
 export const getUserSig = get<string>('hierarchicalsystem/Tencent/getUserSig')

@@ -1,6 +1,6 @@
 import type { FeedItem } from '@/domain/feedItem'
 import type { Forecast } from '@/domain/home'
-import { get, getMany, post } from '@/utils/operation'
+import { get, getMany, post, repeats } from '@/utils/operation'
 
 export const getRecentSearchesList = getMany<{ searchTerm: string }, { createBy: string }>('searchterm/searchRecord/getRecentSearchesList')
 export const queryBaiDuWeather5Days = get<{ result?: Forecast }, { cityName: string }>('homePage/queryBaiDuWeather5Days')
@@ -8,6 +8,6 @@ export const queryComprehensiveList = getMany<FeedItem>('homePage/queryComprehen
 
 // The app server answers these too; no page calls them
 export const loadTreeChildren = get('sys/category/loadTreeChildren')
-export const queryAgriculturalMaterialListApp = post('agricultural_material_information/agriculturalMaterialInformation/queryAgriculturalMaterialListApp')
+export const queryAgriculturalMaterialListApp = post('agricultural_material_information/agriculturalMaterialInformation/queryAgriculturalMaterialListApp', repeats)
 export const queryNewProduct = get('homePage/queryRecNewProductAndVicinity')
 export const searchPromptWords = get('homePage/searchPromptWords')

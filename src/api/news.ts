@@ -3,7 +3,7 @@ import type { LibraryEntry } from '@/domain/library'
 import type { FootprintKind } from '@/domain/mark'
 import type { CategoryKind, CommentForm, CommentReport, InformationComment, KnowledgeCategory, NewsArticle, NewsCounts, NewsLabel } from '@/domain/news'
 import type { Variety } from '@/domain/variety'
-import { del, get, getMany, post } from '@/utils/operation'
+import { del, get, getMany, post, repeats } from '@/utils/operation'
 
 interface Paged { pageNo: number | ''; pageSize: number | '' }
 
@@ -11,7 +11,7 @@ export const LibraryqueryById = get<LibraryEntry, { id: string }>('knowledge/tec
 // The server's path ends in a blank
 export const addComments = post<unknown, CommentForm>('informationcomments/informationComments/add%20')
 export const altogether = get<NewsCounts, { newsId: string }>('news_information/newsInformation/queryShareLikeCommentCollect')
-export const article = post<NewsArticle, { associationNumber: string; browseType: FootprintKind.news; createBy: string }>('news_information/newsInformation/queryById')
+export const article = post<NewsArticle, { associationNumber: string; browseType: FootprintKind.news; createBy: string }>('news_information/newsInformation/queryById', repeats)
 export const classify = getMany<{ cropVariety: string; num: number }, { knowledgeClassify: string }>('varietydetail/varietyDetail/CropCarietyClassification')
 export const delComment = del<unknown, { id: string }>('informationcomments/informationComments/delete')
 export const dictionaryValues = get<{ reportReason: DictionaryItem[] }, never>('userCommentReporting/dictionaryValues')
@@ -32,12 +32,12 @@ export const varietyGetList = getMany<Variety, Record<'date' | 'exitNot' | 'gene
 export const varietyqueryById = get<Variety, { id: string }>('varietydetail/varietyDetail/queryById')
 
 // The app server answers these too; no page calls them
-export const add = post('newsinformationfollow/newsInformationFollow/add')
+export const add = post('newsinformationfollow/newsInformationFollow/add', repeats)
 export const chatBotReading = get('chatBot/reading')
-export const getFollow = del('newsinformationfollow/newsInformationFollow/CancelFollowing')
+export const getFollow = del('newsinformationfollow/newsInformationFollow/CancelFollowing', repeats)
 export const getFollowStatus = get('newsinformationfollow/newsInformationFollow/getFollowStatus')
 export const getList = get('varietydetail/varietyDetail/getList')
-export const getStatus = post('newsinformationfollow/newsInformationFollow/add')
+export const getStatus = post('newsinformationfollow/newsInformationFollow/add', repeats)
 export const particulars = get('varietydetail/varietyDetail/queryById')
 export const queryFollowData = get('news_information/newsInformation/queryFollowData')
 export const related = get('news_information/newsInformation/queryRelatedRecommend')

@@ -10,7 +10,7 @@ import type { IrrigationDevice } from '@/domain/irrigationDevice'
 import type { FollowKind, FootprintKind } from '@/domain/mark'
 import type { ShopReply, Showcase } from '@/domain/shop'
 import type { CreatedOrders, SupplyOrder, SupplyOrderBody, SupplyOrderReply, SupplyOrderState } from '@/domain/supplyOrder'
-import { del, get, getMany, post, postMany } from '@/utils/operation'
+import { del, get, getMany, post, postMany, repeats } from '@/utils/operation'
 
 /** The list of follows knows only the follow's own id. */
 type Follow = { concernType: FollowKind; createBy: string; concernId?: string } | { id: string }
@@ -26,7 +26,7 @@ export const afterMachineAdd = post<unknown, WorkCaseForm>('agriculturalmachiner
 export const afterSalesOrders = post<string, CaseForm>('aftersalesorder/afterSalesOrders/addAfterSalesApp')
 export const afterSalesOrderscancel = del<unknown, { id: string }>('aftersalesorder/afterSalesOrders/cancel')
 export const afterSalesOrdersedit = post<unknown, CaseChange>('aftersalesorder/afterSalesOrders/edit')
-export const agrStoreAdd = post('agrStore/agrStoreVisitor/add')
+export const agrStoreAdd = post('agrStore/agrStoreVisitor/add', repeats)
 export const amachineryList = postMany<SupplyItem>('agricultural_material_information/agriculturalMaterialInformation/queryAgriculturalMaterialListApp')
 /** Answers what has become of it, or the id of the case that it opens. */
 export const appAlipayRefund = post<string, CaseForm | { refundAmount: Amount; outTradeNo: string; refundReason: string; exchangeReason: string; agriculturalMaterialOrder: string }>('sys/alipay/appRefund')
@@ -40,7 +40,7 @@ export const findOrder = get<string, { orderId?: string; comCode?: string }>('me
 export const getDefaultAddress = get<ReceivingAddress | undefined, { defaultAddress: 1; createBy: string }>('receiving_address/receivingAddress/getDefaultAddress')
 export const getEnterpriseById = get<ShopReply, { id: string; userId: string }>('enterpriseinformation/enterpriseInformation/getEnterpriseById')
 export const getStoreRecommend = get<Showcase, { affiliatedCompany: string; pageSize: number; pageNo: number }>('agricultural_material_information/agriculturalMaterialInformation/getStoreRecommend')
-export const informationDetail = post<SupplyDetail, { associationNumber: string; browseType?: FootprintKind; createBy?: string }>('agricultural_material_information/agriculturalMaterialInformation/getAgriculturalMaterialInformationById')
+export const informationDetail = post<SupplyDetail, { associationNumber: string; browseType?: FootprintKind; createBy?: string }>('agricultural_material_information/agriculturalMaterialInformation/getAgriculturalMaterialInformationById', repeats)
 /** Answers the address of a place. */
 export const lngAndLatChineseAdr = get<string, { lng: number | string; lat: number | string }>('irrigation/toChineseAddress/lngAndLatChineseAdr')
 export const logisticsAdd = post<unknown, { reportingType: string }>('logistics/logisticsReporting/add')
@@ -57,9 +57,9 @@ export const queryOrderInfoById = get<SupplyOrderReply, { orderId: string; creat
 export const queryRecommendByType = getMany<SupplyItem, { agriculturalMaterialType?: string; id?: string; pageNo: number; pageSize: number }>('agricultural_material_order/agriculturalMaterialOrder/queryRecommendByType')
 export const queryServiceOrderInfo = get<AfterSalesCase, { createBy: string; afterId: string; orderType: string }>('aftersalesorder/afterSalesOrders/queryServiceOrderInfo')
 export const queryWeatherOfTheDay = get<DayWeather, { cityName: string }>('homePage/queryWeatherOfTheDay')
-export const storeAdd = post<unknown, Follow>('sys/storeWatchSheet/add')
-export const sysJpushManagementremoveToAdd = post('sysJpush/sysJpushManagement/removeToAdd')
-export const unFollow = post<unknown, Follow>('sys/storeWatchSheet/Unfollow')
+export const storeAdd = post<unknown, Follow>('sys/storeWatchSheet/add', repeats)
+export const sysJpushManagementremoveToAdd = post('sysJpush/sysJpushManagement/removeToAdd', repeats)
+export const unFollow = post<unknown, Follow>('sys/storeWatchSheet/Unfollow', repeats)
 
 // The app server answers these too; no page calls them
 export const afterMachineCancle = get('agriculturalmachineryinformation/afterMachine/cancel')

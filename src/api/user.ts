@@ -10,16 +10,16 @@ import type { OrderCounts } from '@/domain/orderItem'
 import type { Evaluation, RatingState } from '@/domain/review'
 import type { FollowedShop } from '@/domain/shop'
 import type { PublicProfile, UserProfile, UserRecord } from '@/domain/user'
-import { del, get, getMany, post } from '@/utils/operation'
+import { del, get, getMany, post, repeats } from '@/utils/operation'
 
 export const FootprintList = getMany<NewsArticle | FeedItem, { userId: string; browseType: FootprintKind }>('sysuserfootprint/sysUserFootprint/getUserFootprintList')
 /** `expire` "on": only those that end soon */
 export const ReceiverList = getMany<Coupon, { createBy: string; pageNo: number; pageSize: number; expire?: 'on' }>('marketingsubsidy/sysCouponReceiver/queryPageListByCreateBy')
-export const addCollection = post<unknown, { informationNumber: string; createBy: string; type: string }>('information_collection/informationCollection/add')
-export const addLikes = post<unknown, { likeType: LikeKind; likeAssociation: string; createBy: string }>('informationlikes/informationLikes/add')
+export const addCollection = post<unknown, { informationNumber: string; createBy: string; type: string }>('information_collection/informationCollection/add', repeats)
+export const addLikes = post<unknown, { likeType: LikeKind; likeAssociation: string; createBy: string }>('informationlikes/informationLikes/add', repeats)
 export const codeList = getMany<{ inviteCode: string }, { inviteCode: string }>('sys/sysInviteCode/list')
 export const concernList = getMany<FollowedShop, { userId: string }>('sys/storeWatchSheet/queryListByUserId')
-export const deleteCollect = del<unknown, { informationNumber: string; createBy: string; followPeopleId: string; likeStatus: 'Y' | 'N' | '' }>('information_collection/informationCollection/deleteCollectOrFollowOrLike')
+export const deleteCollect = del<unknown, { informationNumber: string; createBy: string; followPeopleId: string; likeStatus: 'Y' | 'N' | '' }>('information_collection/informationCollection/deleteCollectOrFollowOrLike', repeats)
 export const dictionaryAdd = post<unknown, CvForm>('nmhzfarmpeople/zidiFarmPeople/add')
 export const dictionaryEdit = post<unknown, CvForm>('nmhzfarmpeople/zidiFarmPeople/edit')
 export const dictionaryValues = get<{ industry?: DictionaryItem[]; job_type?: DictionaryItem[] }>('nmhzfarmpeople/zidiFarmPeople/dictionaryValues')
@@ -43,5 +43,5 @@ export const userById = get<PublicProfile, { userId: string }>('sys/user/userByI
 // The app server answers these too; no page calls them
 export const getIpAddres22s = get('agriculturalmachineryinformation/afterMachine/getIpAddres22s')
 export const marketList = get('marketingsubsidy/sysCouponInformation/list')
-export const pushRecordsadd = post('sys/pushRecords/add')
+export const pushRecordsadd = post('sys/pushRecords/add', repeats)
 export const sysUserIdentity = get('SysUserIdentity/sysUserIdentity/list')

@@ -63,7 +63,7 @@ export function usePagedList<T extends object>(ask: (page: PageAsked) => Promise
     } finally {
       if (mine === newest) state.value = next
     }
-  })
+  }, () => refresh())
   async function load(page: number, pages = 1) {
     try {
       await attempt(page, pages)

@@ -1,4 +1,4 @@
-import { computed, shallowReactive } from 'vue'
+import { computed, shallowReactive, watch } from 'vue'
 import { formatAddress, parseAddress, resolvePath, toQuery, type Handover, type Query } from './address'
 import { homePage, pageTable, type PageSettings } from './pageTable'
 
@@ -95,6 +95,12 @@ function takeSteps() {
 
 export const isLive = (entry: Entry) => stack.includes(entry) || otherTabs.includes(entry)
 
+/** Waits until nothing covers a page any more; false if it has gone. */
+export async function comesBack(entry: Entry) {
+  while (isLive(entry) && entry !== topPage.value) await new Promise(done => watch(topPage, done, { once: true }))
+  return isLive(entry)
+}
+
 // A page that is gone asks in vain. One that is covered may open a page, but it closes no other than itself:
 // somebody is at work on the page above by now. A tab page that waits behind another tab closes nothing at all.
 const gone = (from?: Entry) => from && !stack.includes(from)
@@ -140,6 +146,14 @@ export function navigateBack(count = 1, from?: Entry) {
     } else if (!topPage.value?.settings.root) {
       stack.splice(0, 1, createEntry(homePage, {}))
     }
+  })
+}
+
+/** Whoever is on top goes on, and finds nothing of those who were here before. */
+export function closeOtherPages() {
+  ask(() => {
+    otherTabs.length = 0
+    stack.splice(0, stack.length - 1)
   })
 }
 

@@ -1,13 +1,21 @@
-import { computed, reactive } from 'vue'
-import { storage } from '@/kit'
+import { computed, reactive, watch } from 'vue'
+import { me } from '@/store/me'
 
 const drafts = reactive(new Map<string, string>())
+const keyOf = (place: string, who: string = me.id) => `${who} ${place}`
+
+// What a visitor has written is theirs when they sign in
+watch(() => me.id, (who, before) => {
+  if (before) return
+  for (const [key, text] of [...drafts]) {
+    if (!key.startsWith(' ')) continue
+    drafts.delete(key)
+    drafts.set(keyOf(key.slice(1), who), text)
+  }
+}, { flush: 'sync' })
 
 /** What somebody writes at a place: it stands there again when the page opens the next time. */
-export function useDraft(place: string) {
-  const key = `${storage.get('userid')} ${place}`
-  return computed({
-    get: () => drafts.get(key) ?? '',
-    set: text => void (text ? drafts.set(key, text) : drafts.delete(key)),
-  })
-}
+export const useDraft = (place: string) => computed({
+  get: () => drafts.get(keyOf(place)) ?? '',
+  set: text => void (text ? drafts.set(keyOf(place), text) : drafts.delete(keyOf(place))),
+})

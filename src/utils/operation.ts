@@ -8,6 +8,9 @@ import { myRequest } from './request'
  * its caller gets a list. The marks let the build leave out the operations that nobody calls.
  */
 type Any = object | string
+
+/** For a POST or DELETE that only reads, counts or marks something: after a login that came between it goes on by itself. */
+export const repeats = { repeats: true }
 type Url<Answer> = [FaultsOf<Answer>] extends [never] ? string : FaultsOf<Answer>
 
 /* @__NO_SIDE_EFFECTS__ */
@@ -21,13 +24,13 @@ export function getMany<Item = unknown, Asked = Any>(url: Url<Item>) {
 }
 
 /* @__NO_SIDE_EFFECTS__ */
-export function post<Answer = unknown, Asked = Any>(url: Url<Answer>) {
-  return (data?: Asked) => myRequest<Answer>({ url: url as string, method: 'POST', data })
+export function post<Answer = unknown, Asked = Any>(url: Url<Answer>, options?: typeof repeats) {
+  return (data?: Asked) => myRequest<Answer>({ url: url as string, method: 'POST', data, ...options })
 }
 
 /* @__NO_SIDE_EFFECTS__ */
 export function postMany<Item = unknown, Asked = Any>(url: Url<Item>) {
-  return async (data?: Asked) => recordsOf<Item>(await myRequest({ url: url as string, method: 'POST', data }))
+  return async (data?: Asked) => recordsOf<Item>(await myRequest({ url: url as string, method: 'POST', data, ...repeats }))
 }
 
 /* @__NO_SIDE_EFFECTS__ */
@@ -43,11 +46,11 @@ export function getNumber<Answer extends number = number, Asked = Any>(url: stri
 
 /* @__NO_SIDE_EFFECTS__ */
 export function postNumber<Answer extends number = number, Asked = Any>(url: string) {
-  return async (data?: Asked) => Number(await myRequest({ url, method: 'POST', data })) as Answer
+  return async (data?: Asked) => Number(await myRequest({ url, method: 'POST', data, ...repeats })) as Answer
 }
 
 /** Its fields travel form-encoded. */
 /* @__NO_SIDE_EFFECTS__ */
-export function del<Answer = unknown, Asked = Any>(url: Url<Answer>) {
-  return (data?: Asked) => myRequest<Answer>({ url: url as string, method: 'delete', data })
+export function del<Answer = unknown, Asked = Any>(url: Url<Answer>, options?: typeof repeats) {
+  return (data?: Asked) => myRequest<Answer>({ url: url as string, method: 'delete', data, ...options })
 }

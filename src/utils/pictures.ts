@@ -1,7 +1,7 @@
 import { pickFiles } from '@/device/media'
 import { requestPermission } from '@/device/permission'
 import { config } from '@/config'
-import { showActionSheet, showLoading, showModal, showToast } from '@/kit'
+import { comesBack, showActionSheet, showLoading, showModal, showToast, topPage } from '@/kit'
 import { Failed } from './outcome'
 import { uploadRequest, type FileKey } from './request'
 
@@ -23,13 +23,14 @@ export type Upload = FileKey | ((filePath: string) => Promise<string>)
 
 /** Uploads side by side in sight of the person. What finds no way to the server waits until they have had enough: it may not be there to pick again. */
 export async function sendFiles(files: string[], upload: Upload): Promise<PromiseSettledResult<string>[]> {
+  const page = topPage.value
   const done = showLoading('上传中')
   const outcomes = await Promise.allSettled(files.map(typeof upload === 'string' ? file => uploadRequest(file, upload) : upload))
   done()
   // A refusal has said why, and would come again
   const isMissed = (one: PromiseSettledResult<string>) => (one.status === 'fulfilled' ? !one.value : one.reason instanceof Failed)
   const missed = files.filter((_, place) => isMissed(outcomes[place]!))
-  if (!missed.length) return outcomes
+  if (!missed.length || (page && !await comesBack(page))) return outcomes
   const title = outcomes.some(one => one.status === 'rejected' && one.reason instanceof Failed) ? '暂无网络连接' : '上传失败'
   if (!await showModal({ title, message: '文件还没有上传，是否重试？' })) return outcomes
   const later = await sendFiles(missed, upload)

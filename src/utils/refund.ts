@@ -2,7 +2,8 @@ import { merchantRefundAmount } from '@/api/payment'
 import { bankAgrees, bankMessage } from '@/domain/merchant'
 import type { Amount } from '@/domain/money'
 import { chinaTime } from '@/domain/time'
-import { showLoading, showToast, storage } from '@/kit'
+import { showLoading, showToast } from '@/kit'
+import { me } from '@/store/me'
 import { Failed } from './outcome'
 
 /** The time as the bank writes it. */
@@ -38,7 +39,7 @@ export async function refundOrder(
       currencyCode: '156',
       trxAmount: order.totalOrderPrice,
       refundType,
-      createBy: storage.get('userid'),
+      createBy: me.id,
       ...more,
     }))
     if (refusal) showToast(refusal)

@@ -8,8 +8,10 @@ import { uploadFile } from '@/config/api'
 import { keepFile } from '@/device/files'
 import { navigateBack, openPages, reLaunch, storage } from '@/kit'
 import { notice } from '@/kit/notice'
+import { me, updateMe } from '@/store/me'
 import { Failed, Refused } from './outcome'
 import { myRequest, uploadRequest } from './request'
+import { restUntilTap } from './waitForLogin'
 
 const fetched = vi.fn<(url: string, init: RequestInit) => Promise<Response>>()
 const answer = (body: unknown) => fetched.mockResolvedValueOnce(new Response(typeof body === 'string' ? body : JSON.stringify(body)))
@@ -18,6 +20,7 @@ const header = (name: string) => (sent()[1].headers as Record<string, string>)[n
 
 beforeEach(() => {
   vi.stubGlobal('fetch', fetched)
+  fetched.mockReset()
   storage.clear()
   notice.value = undefined
 })
@@ -66,37 +69,75 @@ describe('what a reply becomes', () => {
 describe('a login that is no longer valid', () => {
   const settled = () => new Promise<void>(resolve => setTimeout(resolve))
   const expired = { success: true, code: 401, message: '登录已失效' }
+  const stack = () => openPages.value.map(page => page.path)
+  const tap = () => dispatchEvent(new Event('click'))
 
-  it('opens the login page once and wipes the storage', async () => {
+  beforeEach(async () => {
+    tap()
     reLaunch('/pages/index/index')
     await settled()
-    storage.set('token', 'old')
-    storage.set('phone', '13800000001')
+    updateMe({ id: '1', token: 'old' })
+  })
+
+  it('opens the login page once for all who ask, and they get their answers when the same person is back', async () => {
     answer(expired)
     answer({ ...expired, code: '401' })
-    const calls = await Promise.allSettled([myRequest({ url: 'a' }), myRequest({ url: 'b' })])
+    const calls = Promise.all([myRequest({ url: 'a' }), myRequest({ url: 'b' })])
     await settled()
-    expect(calls.map(call => call.status)).toEqual(['rejected', 'rejected'])
-    expect(openPages.value.map(page => page.path)).toEqual(['pages/index/index', 'pages/login/login'])
-    expect(storage.get('phone')).toBe('')
+    expect([stack(), storage.get('userid'), me.id]).toEqual([['pages/index/index', 'pages/login/login'], '', '1'])
+    answer({ success: true, result: 'A' })
+    answer({ success: true, result: 'B' })
+    updateMe({ id: '1', token: 'new' })
+    expect(await calls).toEqual(['A', 'B'])
+    expect(header('X-Access-Token')).toBe('new')
+  })
+
+  it.each([
+    ['nobody signs in', () => navigateBack(), ''],
+    ['somebody else signs in', () => updateMe({ id: '2', token: 'new' }), '2'],
+  ])('ends what was asked as a refusal when %s', async (_, step, who) => {
+    answer(expired)
+    const call = expect(myRequest({ url: 'a' })).rejects.toThrow(Refused)
+    await settled()
+    step()
+    await call
+    expect([me.id, fetched.mock.calls.length]).toEqual([who, 1])
+  })
+
+  it('lets no order go on by itself: it is refused, and so is one that follows before the next tap', async () => {
+    const order = { url: 'order/add', method: 'POST' } as const
+    answer(expired)
+    await expect(myRequest(order)).rejects.toThrow(Refused)
+    restUntilTap()
+    updateMe({ id: '1', token: 'new' })
     navigateBack()
     await settled()
+    await expect(myRequest(order)).rejects.toThrow(Refused)
+    tap()
+    answer({ success: true, result: 'ordered' })
+    expect(await myRequest(order)).toBe('ordered')
+    expect(fetched).toHaveBeenCalledTimes(2)
+  })
+
+  it('is not asked for again by itself once the person has turned away', async () => {
+    restUntilTap()
+    answer(expired)
+    await expect(myRequest({ url: 'a' })).rejects.toThrow(Refused)
+    expect([stack(), me.id]).toEqual([['pages/index/index'], ''])
   })
 
   it('leaves a newer login alone', async () => {
-    storage.set('token', 'old')
     answer(expired)
+    answer({ success: true, result: 'A' })
     const call = myRequest({ url: 'a' })
-    storage.set('token', 'new')
-    await expect(call).rejects.toThrow(Refused)
-    expect(storage.get('token')).toBe('new')
-    expect(openPages.value).toHaveLength(1)
+    updateMe({ token: 'new' })
+    expect([await call, stack(), me.token]).toEqual(['A', ['pages/index/index'], 'new'])
   })
 })
 
 describe('what is sent', () => {
   it('puts the fields of a GET into the query and names the app', async () => {
-    storage.set('token', 'T')
+    updateMe({ id: '1', token: 'T' })
     answer({ success: true })
     await myRequest({ url: 'sys/user/x', data: { name: '张 三', page: 1, none: undefined } })
     expect(new URL(sent()[0]).pathname).toBe('/sys/user/x')
@@ -129,7 +170,7 @@ describe('uploads', () => {
     ['', () => uploadRequest(path(), 'mag')],
     [' of merchants and operators', () => uploadFile({ filePath: path(), formData: { isup: 1, key: 'mag' } })],
   ])('%s name who sends them, and answer the stored path', async (_, upload) => {
-    storage.set('token', 'T')
+    updateMe({ id: '1', token: 'T' })
     answer({ success: true, message: '/mag/a.jpg', result: 'something else' })
     expect(await upload()).toBe('/mag/a.jpg')
     expect(header('X-Access-Token')).toBe('T')
@@ -137,15 +178,14 @@ describe('uploads', () => {
     expect([form.get('isup'), form.get('key'), (form.get('file') as File).name]).toEqual(['1', 'mag', 'a.jpg'])
   })
 
-  it('wait for a login that comes between', async () => {
+  it.each([['the same person', '1'], ['a visitor', '']])('go on after the login of %s', async (_, who) => {
     reLaunch('/pages/index/index')
-    storage.set('token', 'old')
+    updateMe({ id: who, token: who && 'old' })
     answer({ success: false, code: 401, message: '登录已失效' })
     answer({ success: true, message: '/mag/a.jpg' })
     const upload = uploadRequest(path(), 'mag')
     await vi.waitFor(() => expect(openPages.value).toHaveLength(2))
-    storage.set('token', 'new')
-    navigateBack()
+    updateMe({ id: '1', token: 'new' })
     expect(await upload).toBe('/mag/a.jpg')
     expect(header('X-Access-Token')).toBe('new')
   })

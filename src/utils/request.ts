@@ -1,10 +1,10 @@
-import { watch } from 'vue'
 import { config } from '@/config'
 import { fileAt } from '@/device/files'
 import { readRecord } from '@/domain/fields'
-import { navigateTo, openPages, showToast, storage } from '@/kit'
-import { clearForLogin } from '@/store/leftBehind'
+import { showToast } from '@/kit'
+import { me } from '@/store/me'
 import { Failed, Refused } from './outcome'
+import { restsUntilTap, waitForLogin } from './waitForLogin'
 
 /** for every request, socket, upload and download */
 export const timeOut = 60_000
@@ -29,6 +29,8 @@ interface Operation {
   url: string
   method?: Method
   data?: unknown
+  /** It may run by itself after a login that came between: it moves no money, publishes nothing, and starts no pump. */
+  repeats?: boolean
 }
 
 /** Lists and objects in a query travel as JSON text, absent values not at all. */
@@ -84,24 +86,23 @@ const isEnvelope = (reply: unknown): reply is Envelope => typeof reply === 'obje
 // eslint-disable-next-line eqeqeq -- the server writes true, 1 or "1"
 const succeeded = ({ success }: Envelope) => success == 1
 
-/** The login is no longer valid. The login page opens once, however many calls come back with this news. */
-function signOut(token: string) {
-  // The news is about an older login than the one that the person has by now
-  if (token !== storage.get('token')) return
-  if (!openPages.value.some(page => page.path === 'pages/login/login')) navigateTo('/pages/login/login')
-  clearForLogin()
+/** What one person has begun never goes on in somebody else's name. */
+function checkPerson(id: string) {
+  if (id && me.id && id !== me.id) throw new Refused('Somebody else has signed in')
 }
 
 /**
  * Sends one operation to the app server and gives its `result`, or the whole reply when there is none.
  * Rejects with `Refused` once the person has read the server's message, with `Failed` when no answer came.
  */
-export async function myRequest<T>({ url, method = 'get', data = {} }: Operation): Promise<T> {
-  const token = storage.get('token')
+export async function myRequest<T>(operation: Operation): Promise<T> {
+  const { url, method = 'get', data = {}, repeats = method.toUpperCase() === 'GET' } = operation
+  const asking = { id: me.id, token: me.token }
+  if (!repeats && restsUntilTap()) throw new Refused('Nobody has tapped')
   const headers: Record<string, string> = {
     // As the server expects it, misspelling included
     'content-type': 'application/json;charset:utf-8',
-    'X-Access-Token': token,
+    'X-Access-Token': asking.token,
     'X-Device-Type': 'app',
   }
   let address = config.baseURL + url
@@ -117,10 +118,16 @@ export async function myRequest<T>({ url, method = 'get', data = {} }: Operation
   }
 
   const reply = readReply(await fetchText(address, { method: method.toUpperCase(), headers, body }))
+  checkPerson(asking.id)
   if (!isEnvelope(reply)) return readRecord(reply) as T
   if (Number(reply.code) === 401) {
-    signOut(token)
-    throw new Refused('401')
+    const login = waitForLogin(asking.token)
+    // Its button can be tapped again at once
+    if (!repeats) throw new Refused('401')
+    await login
+    // What a visitor sees is asked for anew by the page, which knows by then who they are
+    if (!asking.id || asking.id !== me.id) throw new Refused('401')
+    return myRequest(operation)
   }
   if (!succeeded(reply)) {
     if (reply.message) showToast(String(reply.message))
@@ -129,27 +136,20 @@ export async function myRequest<T>({ url, method = 'get', data = {} }: Operation
   return readRecord(reply.result ?? reply) as T
 }
 
-/** Waits until the login page has closed; tells whether anybody is signed in then. */
-const loginEnds = () => new Promise<boolean>(resolve => {
-  const stop = watch(() => openPages.value.some(page => page.path.startsWith('pages/login/')), isOpen => {
-    if (isOpen) return
-    stop()
-    resolve(Boolean(storage.get('token')))
-  })
-})
-
-/** Sends one file as the server's upload operations expect it. A photo cannot be taken twice: it waits for a login that comes between. */
+/** Sends one file as the server's upload operations expect it. A photo cannot be taken twice: it goes on after a login, a visitor's too. */
 export async function sendFile(path: string, filePath: string, fields: object): Promise<Envelope> {
-  const token = storage.get('token')
+  const asking = { id: me.id, token: me.token }
   const body = new FormData()
   const file = fileAt(filePath)
   body.append('file', file, file.name)
   for (const [name, value] of Object.entries(fields)) body.append(name, String(value))
-  const reply = readReply(await fetchText(config.baseURL + path, { method: 'POST', headers: { 'X-Access-Token': token }, body }))
+  const reply = readReply(await fetchText(config.baseURL + path, { method: 'POST', headers: { 'X-Access-Token': asking.token }, body }))
+  checkPerson(asking.id)
   if (!isEnvelope(reply)) throw new Failed('Not a reply of the app server')
   if (Number(reply.code) !== 401) return reply
-  signOut(token)
-  if (!storage.get('token') && !await loginEnds()) throw new Refused('401')
+  await waitForLogin(asking.token)
+  checkPerson(asking.id)
+  if (!me.id) throw new Refused('401')
   return sendFile(path, filePath, fields)
 }
 

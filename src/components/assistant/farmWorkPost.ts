@@ -1,6 +1,7 @@
 import { queryByUserId as queryIdentity } from '@/api/chatBot'
 import { addVoiceReleaseFarmWork } from '@/api/farmWork'
-import { showToast, storage, useAction, usePage } from '@/kit'
+import { showToast, useAction, usePage } from '@/kit'
+import { me } from '@/store/me'
 import type { usePosition } from './position'
 
 /** Posts a sentence that asks for farm labour, while the assistant answers it. */
@@ -13,7 +14,7 @@ export function useFarmWorkPost({ place, findAddress }: Pick<ReturnType<typeof u
   let knowsIdentity = false
 
   const post = useAction(async (farmWorkContent: string) => {
-    const createBy = storage.get('userid')
+    const createBy = me.id
     const located = findAddress()
     const identity = await queryIdentity({ userId: createBy })
     knowsIdentity = true

@@ -2,8 +2,9 @@
 import { createPinia } from 'pinia'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { createApp, defineComponent, h, type App } from 'vue'
+import { updateMe } from '@/store/me'
 import commonVer from './commonVer.vue'
-import { openPages, reLaunch, storage } from '@/kit'
+import { openPages, reLaunch } from '@/kit'
 import { providePage } from '@/kit/page'
 
 vi.stubGlobal('IntersectionObserver', class { observe() {} unobserve() {} })
@@ -58,14 +59,14 @@ test('columns are dealt by place: what has no card in them takes its place all t
 })
 
 test('a card opens its record for who is signed in, and the login page for others', async () => {
-  storage.set('userid', '')
+  updateMe({ id: '' })
   draw([{ different: 3, id: '7' }])
   document.querySelector<HTMLElement>('.record-card')!.click()
   await settled()
   expect(address().path).toBe('pages/login/login')
   app.unmount()
 
-  storage.set('userid', '1')
+  updateMe({ id: '1' })
   reLaunch('/pages/order/order')
   await settled()
   draw([{ different: 3, id: '7' }])

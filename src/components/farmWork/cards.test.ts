@@ -3,9 +3,10 @@ import { createPinia } from 'pinia'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { createApp, defineComponent, h, ref, type App, type Component } from 'vue'
 import faringCommon from '@/components/faringCommon/faringCommon.vue'
-import { openPages, reLaunch, storage } from '@/kit'
+import { openPages, reLaunch } from '@/kit'
 import { notice } from '@/kit/notice'
 import { providePage } from '@/kit/page'
+import { updateMe } from '@/store/me'
 import hiring from './hiring.vue'
 import User from './User.vue'
 
@@ -46,7 +47,7 @@ const isPopupOpen = () => openPages.value[0]!.layers.size > 0
 beforeEach(async () => {
   emitted.length = sent.length = 0
   notice.value = undefined
-  storage.set('userid', '2')
+  updateMe({ id: '2' })
   reLaunch('/pages/order/order')
   await wait()
 })
@@ -61,7 +62,7 @@ test.each([
   ['somebody signed out', '', 'pages/login/login', undefined],
   ['the publisher', '1', 'pages/order/order', '不可报名本人发布的活'],
 ])('the job card takes no sign-up from %s', async (_, userId, path, text) => {
-  storage.set('userid', userId)
+  updateMe({ id: userId })
   place(hiring).submitWork(work)
   await wait()
   expect([address().path, notice.value?.text, isPopupOpen()]).toEqual([path, text, false])
@@ -95,11 +96,11 @@ test.each([[1, '您报名的农活与您已报名的农活冲突'], ['1000', '�
 })
 
 test('the card page signs up at once, but leads who is signed out to the login page and sends nothing', async () => {
-  storage.set('userid', '')
+  updateMe({ id: '' })
   place(faringCommon, { itemObj: { ...work, id: '7' } })
   await tap('确认报名')
   expect([address().path, sent, emitted]).toEqual(['pages/login/login', [], []])
-  storage.set('userid', '2')
+  updateMe({ id: '2' })
   answer = '添加成功！'
   await tap('确认报名')
   expect(sent).toMatchObject([{ farmWorkNumber: '7', workerNumber: '2', createBy: '1' }])

@@ -3,7 +3,8 @@ import { type faburen, queryPunlisherInfo } from '@/api/farmWork'
 import { addPageView } from '@/api/interaction'
 import type { Publisher } from '@/domain/farmWork'
 import { FootprintKind, ViewKind } from '@/domain/mark'
-import { onShow, storage, useLoaded, usePage } from '@/kit'
+import { onShow, useLoaded, usePage } from '@/kit'
+import { me } from '@/store/me'
 
 /** Whether a stored file is a film rather than a picture. */
 export const isFilm = (path: string) => /\.(mp4|mov|m4v|webm|3gp)$/i.test(path)
@@ -11,7 +12,7 @@ export const isFilm = (path: string) => /\.(mp4|mov|m4v|webm|3gp)$/i.test(path)
 /** A farm work with who has posted it, for its page in the app and for the one that shared links open. */
 export function useWork(ask: typeof faburen) {
   const { id } = usePage<{ id: string }>().query
-  const work = useLoaded(() => ask({ associationNumber: id, browseType: FootprintKind.work, createBy: storage.get('userid') }))
+  const work = useLoaded(() => ask({ associationNumber: id, browseType: FootprintKind.work, createBy: me.id }))
 
   const publisher = ref<Publisher>()
   watch(work.value, async one => {

@@ -3,7 +3,8 @@ import { queryPeopleById } from '@/api/farmWork'
 import { addPageView } from '@/api/interaction'
 import type { WorkerItem } from '@/domain/feedItem'
 import { FootprintKind, ViewKind } from '@/domain/mark'
-import { onShow, storage, useLoaded, usePage } from '@/kit'
+import { onShow, useLoaded, usePage } from '@/kit'
+import { me } from '@/store/me'
 
 const namesOf = (text?: string) => (text ? text.split(',') : [])
 
@@ -16,18 +17,12 @@ export function useWorker(viewer: () => Pick<Parameters<typeof queryPeopleById>[
     const { queryPeopleInfo: one, queryInviteStatus } = await queryPeopleById({
       viewedByid: createBy, associationNumber: lookFarmPeopleId, browseType: FootprintKind.worker, ...viewer(),
     })
-    invited.value = Boolean(storage.get('userid') && queryInviteStatus)
+    invited.value = Boolean(me.id && queryInviteStatus)
     return one && { ...one, createBy, lookFarmPeopleId, industryName: namesOf(one.industryName), masterWorkTypeName: namesOf(one.masterWorkTypeName) }
   })
 
-  let person: unknown
-  onShow(() => {
-    void addPageView({ id: lookFarmPeopleId, type: ViewKind.worker })
-    // Whoever has signed in on the way may have invited this worker before
-    const userId = storage.get('userid')
-    if (userId !== person) void worker.load()
-    person = userId
-  })
+  void worker.load()
+  onShow(() => void addPageView({ id: lookFarmPeopleId, type: ViewKind.worker }))
   /** Whom the bar below is about: it is there before the profile has come, but not for a worker who is gone. */
   const wanted = computed((): Wanted | undefined =>
     worker.value.value ?? (worker.state.value === 'loading' ? { createBy, lookFarmPeopleId } : undefined))

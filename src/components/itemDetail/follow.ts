@@ -1,7 +1,8 @@
 import { ref } from 'vue'
 import { storeAdd, unFollow } from '@/api/order'
 import type { FollowKind } from '@/domain/mark'
-import { storage, useAction, usePage } from '@/kit'
+import { useAction, usePage } from '@/kit'
+import { me } from '@/store/me'
 
 /** Follows a shop, or the enterprise behind a machine. `early`: the button turns back before the server has answered. */
 export function useFollow(concernType: FollowKind, early = false) {
@@ -10,9 +11,9 @@ export function useFollow(concernType: FollowKind, early = false) {
   const concern = ref(' + 关注')
 
   const follow = useAction(async (concernId?: string) => {
-    if (!storage.get('userid')) return page.navigateTo('/pages/login/login')
+    if (!me.id) return page.navigateTo('/pages/login/login')
     const follows = concern.value === '已关注'
-    const shop = { concernType, createBy: storage.get('userid'), concernId }
+    const shop = { concernType, createBy: me.id, concernId }
     if (follows && early) concern.value = ' + 关注'
     await (follows ? unFollow(shop) : storeAdd(shop))
     concern.value = follows ? ' + 关注' : '已关注'

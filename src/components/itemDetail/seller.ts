@@ -1,6 +1,7 @@
 import { ItemKind, type Owner, takesOrders } from '@/domain/details'
 import { FollowKind } from '@/domain/mark'
-import { showToast, storage, usePage } from '@/kit'
+import { showToast, usePage } from '@/kit'
+import { me } from '@/store/me'
 import { useLoginGate } from '@/utils/loginGate'
 import { useFollow } from './follow'
 
@@ -15,14 +16,14 @@ export function useSeller(type: ItemKind, id: string) {
 
   function chat({ affiliatedCompany, createBy, businessLicenseName, userId, realName }: Owner) {
     const [toUser, name] = affiliatedCompany ? [createBy, businessLicenseName] : [userId, realName]
-    if (name || !storage.get('userid')) open('/pages/chatPages/chatPersonal/chatPersonal', { toUser, name, type, id })
+    if (name || !me.id) open('/pages/chatPages/chatPersonal/chatPersonal', { toUser, name, type, id })
     else noShop()
   }
 
   /** Whether an order can go on from here; if not, the person learns why or comes to the login page. */
   function mayOrder(item: Parameters<typeof takesOrders>[0]) {
     if (!takesOrders(item)) showToast('暂未认证不能下单')
-    else if (!storage.get('userid')) page.navigateTo('/pages/login/login')
+    else if (!me.id) page.navigateTo('/pages/login/login')
     else return true
     return false
   }

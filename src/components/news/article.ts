@@ -4,14 +4,15 @@ import { addCollection, addLikes, deleteCollect, getDictValueByCodeAndText, quer
 import { config } from '@/config'
 import { FavouriteKind, FootprintKind, LikeKind } from '@/domain/mark'
 import type { NewsCounts, OwnMarks } from '@/domain/news'
-import { onShow, showModal, showToast, storage, useAction, useBeside, useLoaded, usePage } from '@/kit'
+import { onShow, showModal, showToast, useAction, useBeside, useLoaded, usePage } from '@/kit'
+import { me } from '@/store/me'
 import { newestOnly } from '@/utils/newest'
 import { useComments } from './comments'
 
 /** The article that a page was opened for, in the app and for whoever has its link. */
 export function useArticle() {
   const { id } = usePage<{ id: string }>().query
-  const news = useLoaded(() => article({ associationNumber: id, browseType: FootprintKind.news, createBy: storage.get('userid') }))
+  const news = useLoaded(() => article({ associationNumber: id, browseType: FootprintKind.news, createBy: me.id }))
   const comments = id === config.noticeArticleId ? undefined : useComments(id, load)
 
   /** what the labels are called, by their codes from 1 on */
@@ -26,7 +27,7 @@ export function useArticle() {
     counts.value = await altogether({ newsId: id })
   })
 
-  const person = () => ({ createBy: storage.get('userid'), followPeopleId: news.value.value!.createBy })
+  const person = () => ({ createBy: me.id, followPeopleId: news.value.value!.createBy })
   const marks = ref<Partial<OwnMarks>>({})
   const newest = newestOnly()
   const readMarks = useBeside(async () => {
@@ -71,9 +72,9 @@ export function useArticle() {
     counts,
     marks,
     like: useAction(() => toggle('likeStatus', 'likeCount', { done: '已点赞', ask: '确定取消点赞吗?' },
-      () => addLikes({ likeType: LikeKind.news, likeAssociation: id, createBy: storage.get('userid') }))),
+      () => addLikes({ likeType: LikeKind.news, likeAssociation: id, createBy: me.id }))),
     keep: useAction(() => toggle('collectStatus', 'collectionCount', { done: '收藏成功', ask: '确定取消收藏吗?' },
-      () => addCollection({ informationNumber: id, createBy: storage.get('userid'), type: String(FavouriteKind.news) }))),
+      () => addCollection({ informationNumber: id, createBy: me.id, type: String(FavouriteKind.news) }))),
   }
 }
 

@@ -3,9 +3,9 @@ import { addComments, delComment, queryCommentInfo, queryCommentLikeSonInfo } fr
 import type { InformationComment } from '@/domain/news'
 import { showToast, useAction, useLayer, useLoaded, usePage } from '@/kit'
 import { globalData } from '@/store/globalData'
+import { me } from '@/store/me'
 import { useDraft } from '@/utils/draft'
 import { newestOnly } from '@/utils/newest'
-import { useViewer } from '@/utils/viewer'
 
 /**
  * What people say below an article, and what the person does there: `articleComments` draws it.
@@ -13,7 +13,6 @@ import { useViewer } from '@/utils/viewer'
  */
 export function useComments(newsId: string, reload: () => Promise<unknown>) {
   const page = usePage()
-  const viewer = useViewer()
 
   const loaded = useLoaded(() => queryCommentInfo({ newsId }))
 
@@ -41,12 +40,12 @@ export function useComments(newsId: string, reload: () => Promise<unknown>) {
     const written = [text.value, answer.value]
     const commentContent = target ? answer.value : text.value
     if (!commentContent) return
-    if (!viewer.value) return showToast('请先登录')
+    if (!me.id) return showToast('请先登录')
     const parentId = target && (target.parentId || target.id)
     await addComments({
       informationNumber: newsId,
       commentContent,
-      createBy: viewer.value,
+      createBy: me.id,
       reviewerLatitude: globalData.location.latitude || 35.230778,
       reviewerLongitude: globalData.location.longitude || 115.502439,
       ...target && { parentId, respondent: target.createBy },
@@ -80,7 +79,7 @@ export function useComments(newsId: string, reload: () => Promise<unknown>) {
     send,
 
     // For `articleComments`
-    viewer, loaded, expanded, expand, menu, closeMenu, answer, doomed, remove,
+    loaded, expanded, expand, menu, closeMenu, answer, doomed, remove,
     report({ id, createBy }: InformationComment) {
       closeMenu()
       page.navigateTo('/pages/information/report/report', { commentId: id, contactInformation: '', createBy, newId: newsId })

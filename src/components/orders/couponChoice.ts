@@ -2,6 +2,7 @@ import { ref } from 'vue'
 import { queryMaxCouponAmount } from '@/api/user'
 import { type Coupon, type CouponKind, isTooEarly } from '@/domain/coupon'
 import { onShow, storage, usePage } from '@/kit'
+import { me } from '@/store/me'
 import { useUserStore } from '@/store/user'
 import { Failed } from '@/utils/outcome'
 
@@ -33,7 +34,7 @@ export function useCoupon(kind: CouponKind, { once = false } = {}) {
   async function takeBest(): Promise<void> {
     const turn = ++turns
     try {
-      const coupons = await queryMaxCouponAmount({ maxCouponOrder: '1', createBy: storage.get('userid'), suitCategory: kind })
+      const coupons = await queryMaxCouponAmount({ maxCouponOrder: '1', createBy: me.id, suitCategory: kind })
       // Whoever waits for an earlier answer waits for the newest
       if (turn !== turns) return settled
       hasCoupons.value = coupons.length > 0
@@ -73,7 +74,7 @@ export function useCoupon(kind: CouponKind, { once = false } = {}) {
     /** After a refused order: the coupon may have been spent on another phone, or on an order whose answer was lost. */
     async recheck() {
       if (!coupon.value) return
-      const held = await queryMaxCouponAmount({ pageNo: 1, pageSize: 1000, createBy: storage.get('userid'), suitCategory: kind })
+      const held = await queryMaxCouponAmount({ pageNo: 1, pageSize: 1000, createBy: me.id, suitCategory: kind })
       if (held.some(one => one.couRecId === coupon.value?.couRecId)) return
       if (picked()) spent()
       isOwn = false

@@ -1,12 +1,13 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { createApp, defineComponent, h, nextTick, shallowRef, type App, type Component } from 'vue'
+import { updateMe } from '@/store/me'
 import idCard from './idCard.vue'
 import Order from './Order.vue'
 import scheduling from './scheduling.vue'
 import { HireState } from '@/domain/hireOrder'
 import { SupplyOrderState } from '@/domain/supplyOrder'
-import { openPages, reLaunch, storage } from '@/kit'
+import { openPages, reLaunch } from '@/kit'
 import { providePage } from '@/kit/page'
 import trading from './trading.vue'
 
@@ -48,7 +49,7 @@ const address = () => openPages.value.at(-1)!
 
 beforeEach(async () => {
   emitted.length = 0
-  storage.set('userid', '1')
+  updateMe({ id: '1' })
   reLaunch('/pages/order/order')
   await wait()
 })

@@ -6,17 +6,17 @@ import type { ReceivingAddress } from '@/domain/address'
 import type { Postage } from '@/domain/checkout'
 import type { CheckoutLine } from '@/domain/supply'
 import { storage, useLoaded } from '@/kit'
+import { me } from '@/store/me'
 import { isMissed } from '@/utils/outcome'
 import { recordsOf } from '@/utils/records'
 
 /** Where the lines of a checkout go, and the postage of each. A question that fails leaves what was known as it is. */
 export function useDelivery(lines: CheckoutLine[]) {
-  const createBy = storage.get('userid')
   const postage = shallowRef<Postage[]>()
   /** id of the address that the person has picked in the address book */
   let picked = ''
 
-  const firstOf = async (pageSize: number) => recordsOf<ReceivingAddress>(await addrList({ createBy, pageNo: 1, pageSize }))
+  const firstOf = async (pageSize: number) => recordsOf<ReceivingAddress>(await addrList({ createBy: me.id, pageNo: 1, pageSize }))
 
   const found = useLoaded(async () => {
     const choice = storage.get<ReceivingAddress>('storage_key')
@@ -28,7 +28,7 @@ export function useDelivery(lines: CheckoutLine[]) {
     // The address book may have changed it since, or no longer have it
     const kept = picked && (await firstOf(1000)).find(one => one.id === picked)
     if (kept) return kept
-    const usual = await getDefaultAddress({ defaultAddress: 1, createBy })
+    const usual = await getDefaultAddress({ defaultAddress: 1, createBy: me.id })
     return usual?.id ? usual : (await firstOf(1))[0]
   })
 

@@ -5,6 +5,7 @@ import { expect, it, vi } from 'vitest'
 import { reLaunch, storage } from '@/kit'
 import { providePage } from '@/kit/page'
 import { addressOf, topPage } from '@/kit/stack'
+import { forgetMe } from '@/store/me'
 import { useUserStore } from '@/store/user'
 import { useSignIn } from './signIn'
 
@@ -21,6 +22,9 @@ vi.mock('@/device/socket', () => ({ connectSocket: () => undefined }))
 async function signInByAlipay(answer: number) {
   vi.useFakeTimers()
   storage.clear()
+  forgetMe()
+  // A person taps before they sign in
+  dispatchEvent(new Event('click'))
   setActivePinia(createPinia())
   useUserStore().isShareUrl = '/pages/farming/farming?id=7'
   answers['sys/user/determinePhoneByOpenId'] = answer

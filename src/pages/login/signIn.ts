@@ -4,31 +4,18 @@ import { authoriseAlipay } from '@/device/alipay'
 import { authoriseWechat, services } from '@/device/wechat'
 import { recordIn } from '@/domain/fields'
 import { noPasswordYet, type LoginReply, type WeChatProfile } from '@/domain/login'
-import { showToast, storage, useAction, usePage } from '@/kit'
-import { useUserStore } from '@/store/user'
-import { backToPage, startMessaging, keepLogin, registerForPush, loadRights } from './signedIn'
+import { showToast, useAction, usePage } from '@/kit'
+import { goOn, keepLogin, startMessaging } from './signedIn'
 
 /** The ways to sign in. Each leads on by itself once the server agrees; a second tap has to wait until then. */
 export function useSignIn() {
   const page = usePage()
-  const store = useUserStore()
-
-  function leave() {
-    if (backToPage(page)) return
-    if (store.isShareUrl) page.redirectTo(store.isShareUrl)
-    else page.reLaunch('/pages/kbot/pop')
-  }
 
   async function enter(reply: LoginReply, andThen = () => {}) {
-    const { avatar, userNum, recommendSwitch } = keepLogin(reply)
-    storage.set('avatar', avatar)
-    storage.set('userNum', userNum)
-    storage.set('recommended', recommendSwitch !== 'N')
-    registerForPush()
+    keepLogin(reply)
     showToast('登录成功', { icon: 'success' })
-    loadRights()
     await page.wait(2000)
-    leave()
+    goOn(page)
     andThen()
   }
 
@@ -46,13 +33,9 @@ export function useSignIn() {
   })
 
   async function enterByWechat({ openid, nickname, headimgurl, unionid }: Partial<WeChatProfile>) {
-    const reply = await wxLogin({ openId: openid, nickName: nickname, headImgUrl: headimgurl, unionId: unionid })
-    const userInfo = keepLogin(reply)
-    storage.set('alipay', userInfo)
-    storage.set('userNum', userInfo.userNum)
+    keepLogin(await wxLogin({ openId: openid, nickName: nickname, headImgUrl: headimgurl, unionId: unionid }))
     showToast('登录成功', { icon: 'success', duration: 1000 })
-    loadRights()
-    leave()
+    goOn(page)
     void startMessaging()
   }
 

@@ -1,7 +1,7 @@
-import { reactive, watch } from 'vue'
+import { reactive } from 'vue'
 import { selectNongyouCircleById } from '@/api/circle'
-import { onAppEvent, storage, useLoaded, usePage } from '@/kit'
-import { useViewer } from '@/utils/viewer'
+import { onAppEvent, useLoaded, usePage } from '@/kit'
+import { me } from '@/store/me'
 import { usePostActions } from './postActions'
 import { shownPost } from './posts'
 
@@ -9,11 +9,10 @@ import { shownPost } from './posts'
 export function useOnePost(timeOf?: Parameters<typeof shownPost>[1]) {
   const { id } = usePage<{ id: string }>().query
   const post = useLoaded(async () => {
-    const answer = await selectNongyouCircleById({ id, userId: storage.get('userid') })
+    const answer = await selectNongyouCircleById({ id, userId: me.id })
     return answer.id ? reactive(shownPost(answer, timeOf)) : undefined
   })
   void post.load()
-  watch(useViewer(), post.load)
   // Its author has mended it
   onAppEvent('refreshData', post.load)
   return { post, actions: usePostActions(() => post.value.value) }

@@ -7,9 +7,9 @@ import { randomId } from '@/domain/chat'
 import { addName, type NongyouCircleComment, removeName } from '@/domain/circle'
 import { FavouriteKind, LikeKind } from '@/domain/mark'
 import { ReportKind } from '@/domain/report'
-import { emitAppEvent, showToast, storage, useAction, usePage } from '@/kit'
+import { emitAppEvent, showToast, useAction, usePage } from '@/kit'
+import { me } from '@/store/me'
 import { useDraft } from '@/utils/draft'
-import { useViewer } from '@/utils/viewer'
 import type { ShownPost } from './posts'
 
 
@@ -19,7 +19,6 @@ import type { ShownPost } from './posts'
  */
 export function usePostActions(find: (id: string) => ShownPost | undefined) {
   const page = usePage()
-  const viewer = useViewer()
 
   /** id of the post whose menu is open */
   const menu = ref('')
@@ -42,26 +41,26 @@ export function usePostActions(find: (id: string) => ShownPost | undefined) {
     popup.value = menu.value = words.value = ''
   }
 
-  const undo = (id: string) => deleteCollectOrFollowOrLike({ createBy: viewer.value, informationNumber: id, likeStatus: 'Y', followPeopleId: '' })
+  const undo = (id: string) => deleteCollectOrFollowOrLike({ createBy: me.id, informationNumber: id, likeStatus: 'Y', followPeopleId: '' })
 
   /** Likes a post, or no longer. A second tap before the answer counts for nothing. */
   const like = useAction(async ({ id, likeLogo }: ShownPost) => {
     menu.value = ''
     const likes = !likeLogo
-    await (likes ? informationLikes({ likeType: LikeKind.post, likeAssociation: id, createBy: viewer.value }) : undo(id))
+    await (likes ? informationLikes({ likeType: LikeKind.post, likeAssociation: id, createBy: me.id }) : undo(id))
     const now = find(id)
     if (!now || Boolean(now.likeLogo) === likes) return
     now.likeLogo = Number(likes)
     now.number = Number(now.number) + (likes ? 1 : -1)
-    now.realnames = (likes ? addName : removeName)(now.realnames, storage.get('realname'))
-    const others = now.userList?.filter(one => one.id !== viewer.value) ?? []
-    now.userList = likes ? [{ id: viewer.value, avatar: storage.get('avatar') }, ...others] : others
+    now.realnames = (likes ? addName : removeName)(now.realnames, me.realname)
+    const others = now.userList?.filter(one => one.id !== me.id) ?? []
+    now.userList = likes ? [{ id: me.id, avatar: me.avatar }, ...others] : others
   }, 'none')
 
   const likeComment = useAction(async (about: ShownPost, { id, commentLikeLogo }: NongyouCircleComment) => {
     menu.value = ''
     const likes = !commentLikeLogo
-    await (likes ? informationLikes({ likeType: LikeKind.comment, likeAssociation: id, createBy: viewer.value }) : undo(id))
+    await (likes ? informationLikes({ likeType: LikeKind.comment, likeAssociation: id, createBy: me.id }) : undo(id))
     const now = find(about.id)?.commentList.find(one => one.id === id)
     if (now) now.commentLikeLogo = Number(likes)
   }, 'none')
@@ -69,7 +68,7 @@ export function usePostActions(find: (id: string) => ShownPost | undefined) {
   /** Puts a post among the favourites, or takes it out. */
   const keep = useAction(async ({ id, collectLogo }: ShownPost) => {
     const keeps = !collectLogo
-    const createBy = viewer.value
+    const createBy = me.id
     const told = keeps
       ? await informationCollection({ informationNumber: id, createBy, type: FavouriteKind.post })
       : (await deleteCollectOrFollowOrLike({ createBy, informationNumber: id, likeStatus: 'N' }), '已取消收藏')
@@ -94,8 +93,8 @@ export function usePostActions(find: (id: string) => ShownPost | undefined) {
       comment: text,
       replyPersonId: answered?.replyPersonId ?? '',
       replyPerson: answered?.commentator ?? '',
-      commentator: storage.get('realname'),
-      commentatorAvatar: storage.get('avatar'),
+      commentator: me.realname,
+      commentatorAvatar: me.avatar,
       commentLikeLogo: 0,
     }
     try {
@@ -106,7 +105,7 @@ export function usePostActions(find: (id: string) => ShownPost | undefined) {
       throw error
     }
     const comments = find(articleId)?.commentList
-    if (!comments?.some(one => one.id === sent.id)) comments?.push({ ...sent, replyPersonId: viewer.value, createTime: '刚刚' })
+    if (!comments?.some(one => one.id === sent.id)) comments?.push({ ...sent, replyPersonId: me.id, createTime: '刚刚' })
   }, 'none')
 
   const confirmDelete = useAction(async () => {
@@ -127,7 +126,7 @@ export function usePostActions(find: (id: string) => ShownPost | undefined) {
   }
 
   return {
-    viewer, menu, popup, post, comment, words, video,
+    menu, popup, post, comment, words, video,
     toggleMenu: ({ id }: ShownPost) => void (menu.value = menu.value ? '' : id),
     dismiss,
     like, likeComment, keep,

@@ -1,6 +1,7 @@
 import { reactive, ref } from 'vue'
 import type { PostForm } from '@/domain/circle'
-import { showToast, storage, useAction, usePage } from '@/kit'
+import { showToast, useAction, usePage } from '@/kit'
+import { me } from '@/store/me'
 import { storedUrls } from '@/utils/stored'
 import { changeImageValue } from '@/utils/tools'
 
@@ -26,7 +27,7 @@ export function usePostForm(post: PostForm) {
   return {
     form, kind, pictures, video, uploading,
     written: (): PostForm => ({
-      ...form, images: changeImageValue(pictures.value), videos: video.value, ...id && { id, createBy: storage.get('userid') },
+      ...form, images: changeImageValue(pictures.value), videos: video.value, ...id && { id, createBy: me.id },
     }),
     /** One at a time, until the page has gone. */
     send: useAction(async (way: () => Promise<void>) => {

@@ -5,7 +5,8 @@ import { amachineryList } from '@/api/order'
 import { SearchStore } from '@/api/storeSearch'
 import type { FeedItem } from '@/domain/feedItem'
 import { FilterForm, type ListFilter } from '@/domain/listFilter'
-import { storage } from '@/kit'
+
+import { me } from '@/store/me'
 import { personPosition } from '@/utils/personPosition'
 
 interface Kind {
@@ -22,16 +23,16 @@ export const kinds: Kind[] = [
     label: '综合',
     code: 0,
     // The server reads the page number as the count
-    find: asked => queryComprehensiveList({ searchTerm: asked.searchValue, userId: storage.get('userid'), pageSize: 1, pageNo: 40 }),
+    find: asked => queryComprehensiveList({ searchTerm: asked.searchValue, userId: me.id, pageSize: 1, pageNo: 40 }),
   },
-  { label: '农活', code: 4, filter: FilterForm.price, find: asked => workList(Object.assign(asked, { workerNumber: storage.get('userid') })) },
+  { label: '农活', code: 4, filter: FilterForm.price, find: asked => workList(Object.assign(asked, { workerNumber: me.id })) },
   {
     label: '农人',
     code: 3,
     filter: FilterForm.price,
-    find: asked => peopleList(Object.assign(asked, { createBy: storage.get('userid') })),
+    find: asked => peopleList(Object.assign(asked, { createBy: me.id })),
   },
-  { label: '农机', code: 6, filter: FilterForm.priceAndDistance, find: asked => mationList(Object.assign(asked, { createBy: storage.get('userid'), ...personPosition() })) },
+  { label: '农机', code: 6, filter: FilterForm.priceAndDistance, find: asked => mationList(Object.assign(asked, { createBy: me.id, ...personPosition() })) },
   { label: '农资', code: 5, filter: FilterForm.price, find: asked => amachineryList(asked) },
   { label: '店铺', code: 7, find: asked => SearchStore({ searchTerm: asked.searchValue, pageSize: 40, pageNo: 1 }) },
 ]

@@ -3,8 +3,9 @@ import { getDictItems } from '@/api/machinery'
 import { AuthenticatedIdCard, identityList, merchantSynchronousConfirm, payAdd, payList } from '@/api/payment'
 import { bankAgrees, bankMessage, type BaseFormData, fromApplication, fromIdentity, legalPerson, MerchantKind, newApplication, type PayMerchant, shopOwner } from '@/domain/merchant'
 import type { IdentityRecord, Recognition } from '@/domain/identity'
-import { showLoading, showToast, storage, useAction, useBeside, useLoaded, usePage } from '@/kit'
+import { showLoading, showToast, useAction, useBeside, useLoaded, usePage } from '@/kit'
 import { globalData } from '@/store/globalData'
+import { me } from '@/store/me'
 import { countDown, useCountdown } from '@/utils/countdown'
 import { Failed } from '@/utils/outcome'
 import { recordsOf } from '@/utils/records'
@@ -16,7 +17,6 @@ const fullAddress = (picture?: string) => (/^https?:/.test(picture ?? '') ? pict
 
 /** An application to be paid as a merchant: a form that goes on with an earlier one, or a page that shows one. */
 export function useApplication(kind: MerchantKind, readonly: boolean) {
-  const userId = storage.get('userid')
   const baseFormData = ref(newApplication(kind))
   /** full addresses; empty while one is missing */
   const papers = reactive({ businessLicense: '', cardFront: '', cardOpposite: '', ownerFront: '', ownerOpposite: '', evidence: '' })
@@ -26,8 +26,8 @@ export function useApplication(kind: MerchantKind, readonly: boolean) {
 
   const form = useLoaded(async () => {
     const [identities, earlier] = await Promise.all([
-      !readonly || isPerson ? identityList({ userId }) : undefined,
-      payList({ createBy: userId, subMerType: kind, ...(!readonly && { examineStatus: 3 }) }),
+      !readonly || isPerson ? identityList({ userId: me.id }) : undefined,
+      payList({ createBy: me.id, subMerType: kind, ...(!readonly && { examineStatus: 3 }) }),
     ])
     const [identity] = recordsOf<IdentityRecord>(identities)
     if (identity) {

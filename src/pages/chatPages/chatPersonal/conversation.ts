@@ -3,7 +3,8 @@ import { getChatRecords, messageForwarding, resetWindows, wordVerification } fro
 import { post, type Unsent, unsent, useChatChannel } from '@/chatChannel'
 import { config } from '@/config'
 import { ChatKind, type ChatMessage, handOver, officialServiceName, type PickedItem, type PickedOrder, randomId, serviceName } from '@/domain/chat'
-import { onHide, onShow, storage, useLoaded, usePage } from '@/kit'
+import { onHide, onShow, useLoaded, usePage } from '@/kit'
+import { me } from '@/store/me'
 import { isMissed } from '@/utils/outcome'
 import type { FileKey } from '@/utils/request'
 
@@ -38,7 +39,7 @@ const checking = new Map<string, Promise<void>>()
 /** The talk with one person: what was said, and how more is said. `moved` hears when the list goes on at its end. */
 export function useConversation({ toUser: first, name = '', linkId, type = '1' }: ChatQuery, moved: () => void) {
   const { inSight } = usePage()
-  const userId = ref(storage.get('userid'))
+  const userId = ref(me.id)
   /** The other one; an agent may take the place of the customer service. */
   const toUser = ref(first)
   const isService = computed(() => [serviceName, officialServiceName].includes(name) || toUser.value === config.serviceUserId)
@@ -101,8 +102,8 @@ export function useConversation({ toUser: first, name = '', linkId, type = '1' }
 
   // Somebody has signed in on the way
   onShow(() => {
-    if (userId.value === storage.get('userid')) return
-    userId.value = storage.get('userid')
+    if (userId.value === me.id) return
+    userId.value = me.id
     messages.value = []
     quote.value = undefined
     page = 0
@@ -132,7 +133,7 @@ export function useConversation({ toUser: first, name = '', linkId, type = '1' }
 
   /** Shows a message at once; it is on its way from here on. */
   async function send(message: ChatMessage, upload?: FileKey) {
-    const mine: Unsent = { ...message, sendTime: '', fromUser: userId.value, avatar: storage.get('avatar'), realname: storage.get('realname'), upload }
+    const mine: Unsent = { ...message, sendTime: '', fromUser: userId.value, avatar: me.avatar, realname: me.realname, upload }
     if (toUser.value === userId.value) add(mine)
     const sent = toUser.value === userId.value || post(mine)
     moved()
@@ -174,7 +175,7 @@ export function useConversation({ toUser: first, name = '', linkId, type = '1' }
   void history.load()
   onHide(() => name === officialServiceName && messageForwarding({ linkId: numberOrText(linkId), formUser: userId.value }))
   // Who is signed out sits nowhere
-  onScopeDispose(() => storage.get('userid') && resetWindows())
+  onScopeDispose(() => me.id && resetWindows())
 
   return { userId, first, toUser, shown, history, quote, report, toolsOpen, pressed, loadOlder, sendText, sendFile, sendVoice, sendOrder, sendItem, sentItems, remove }
 }

@@ -1,8 +1,9 @@
 // @vitest-environment happy-dom
 import { expect, it, vi } from 'vitest'
 import { createApp, h } from 'vue'
-import { openPages, reLaunch, storage } from '@/kit'
+import { openPages, reLaunch } from '@/kit'
 import { providePage } from '@/kit/page'
+import { updateMe } from '@/store/me'
 import { useDeviceChannel } from './deviceChannel'
 
 const sockets = vi.hoisted(() => [] as (EventTarget & { address: string; close: () => void })[])
@@ -16,7 +17,7 @@ vi.mock('@/device/socket', () => ({
 
 it('connects again after ever longer waits, ten times since one was open, and not once the page is gone', async () => {
   vi.useFakeTimers()
-  storage.set('userNum', '1007')
+  updateMe({ userNum: '1007' })
   reLaunch('/pages/mine/mybalance/scancode')
   await vi.advanceTimersByTimeAsync(10)
   const control = () => (useDeviceChannel(), () => '')

@@ -1,6 +1,7 @@
 import { onScopeDispose } from 'vue'
 import { connectSocket } from '@/device/socket'
-import { storage, usePage } from '@/kit'
+import { usePage } from '@/kit'
+import { me } from '@/store/me'
 import { socketAddress } from '@/unreadChannel'
 
 const mostAttempts = 10
@@ -13,7 +14,7 @@ export function useDeviceChannel() {
   let attempts = 0
 
   function connect() {
-    socket = connectSocket(socketAddress('deviceSocket', storage.get('userNum')), storage.get('token'))
+    socket = connectSocket(socketAddress('deviceSocket', me.userNum), me.token)
     if (!socket) return connectLater()
     socket.addEventListener('open', () => (attempts = 0))
     // An error is always followed by a close

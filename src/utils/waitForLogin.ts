@@ -1,0 +1,51 @@
+import { watch } from 'vue'
+import { navigateTo, openPages } from '@/kit/stack'
+import { loseLogin } from '@/store/leftBehind'
+import { forgetMe, me } from '@/store/me'
+
+const isOpen = () => openPages.value.some(page => page.path === 'pages/login/login')
+
+let isResting = false
+export const restsUntilTap = () => isResting
+
+/**
+ * The login page closes, with a login or without one. Until the person taps again, what pages do by themselves
+ * neither opens it anew nor orders, pays or publishes anything.
+ */
+export function restUntilTap() {
+  isResting = true
+  const over = new AbortController()
+  for (const event of ['pointerdown', 'click', 'keydown']) {
+    addEventListener(event, () => {
+      // Another tap on the login page, which has done its work
+      if (isOpen() && me.token) return
+      isResting = false
+      over.abort()
+    }, { capture: true, signal: over.signal })
+  }
+}
+
+let underWay: Promise<void> | undefined
+
+/** Opens the login page, once for all who wait. Ends when somebody has signed in, or the page has closed without. */
+function askForLogin() {
+  if (!isOpen()) navigateTo('/pages/login/login')
+  return new Promise<void>(resolve => {
+    const stop = watch([() => me.token, isOpen], ([token, open]) => {
+      if (!token && open) return
+      stop()
+      underWay = undefined
+      if (!token) forgetMe()
+      resolve()
+    })
+  })
+}
+
+/** The server no longer knows the login with this token. Ends once it is clear who is signed in instead. */
+export async function waitForLogin(token: string) {
+  // Somebody has signed in since, or is about to
+  if (token !== me.token || underWay) return underWay
+  loseLogin()
+  if (isResting) forgetMe()
+  else await (underWay = askForLogin())
+}
