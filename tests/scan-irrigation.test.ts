@@ -93,16 +93,15 @@ test('a pump that starts although the answer got lost can be stopped', async ({ 
   await expect(button(app, '停止灌溉')).toBeVisible()
 })
 
-/** Starts a pump; the command arrives, its answer does not. Tells what the pump is sent from then on. */
+/** Starts a pump; the command arrives, its answer does not. Tells what the pump is sent, then and later. */
 async function startUnheard(app: App, lose: () => unknown) {
   const sent: string[] = []
+  app.page.on('request', request => request.url().endsWith('/remoteSwitchEquipment') && sent.push(request.postDataJSON().cmdCode))
   await app.page.route('**/remoteSwitchEquipment', async route => {
-    sent.push(route.request().postDataJSON().cmdCode)
-    const response = await route.fetch()
-    if (sent.length > 1) return route.fulfill({ response })
+    await route.fetch()
     await lose()
     await route.abort()
-  })
+  }, { times: 1 })
   await app.page.clock.install()
   await app.signIn('farmer')
   await app.start(scanPage(1))
@@ -128,9 +127,10 @@ test('a pump that starts while there is no network can be stopped as soon as the
 
 test('a second tap does not start a pump that runs', async ({ app, page, village }) => {
   // Nothing comes back, and nothing says so
-  const sent = await startUnheard(app, () => page.route('**/queryDetailByMcuId*', () => {}))
+  let unheard = 0
+  const sent = await startUnheard(app, () => page.route('**/queryDetailByMcuId*', route => (++unheard > 10 ? route.continue() : undefined)))
+  await expect.poll(() => unheard).toBe(10)
   await village.ask('hurry')
-  await page.unroute('**/queryDetailByMcuId*')
   await app.tap('开始灌溉')
   await expect(button(app, '停止灌溉')).toBeVisible()
   expect(sent).toEqual(['OPEN_PUMP'])

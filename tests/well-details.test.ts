@@ -63,13 +63,12 @@ test('a command that comes to nothing leaves the switch as the pump is, and what
 
 test('a pump that starts while the network is gone is switched on once, and can be switched off', async ({ app, page, context, village }) => {
   const sent: string[] = []
+  page.on('request', request => request.url().endsWith('/remoteSwitchEquipment') && sent.push(request.postDataJSON().cmdCode))
   await page.route('**/remoteSwitchEquipment', async route => {
-    sent.push(route.request().postDataJSON().cmdCode)
-    const response = await route.fetch()
-    if (sent.length > 1) return route.fulfill({ response })
+    await route.fetch()
     await context.setOffline(true)
     await route.abort()
-  })
+  }, { times: 1 })
   await app.signIn('driver')
   await open(app, village, '1005')
   await button(app, '打开开关').click()
