@@ -1,12 +1,14 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { type App, createApp, defineComponent, h } from 'vue'
-import { post, retryUnsent, type Unsent, unsent, useChatChannel, withdraw } from '@/chatChannel'
+import { post, retryUnsent, useChatChannel } from '@/chatChannel'
 import { config } from '@/config'
 import { keepFile } from '@/device/files'
 import { ChatKind } from '@/domain/chat'
 import { navigateBack, navigateTo, openPages, reLaunch, storage } from '@/kit'
 import { providePage, watchPages } from '@/kit/page'
+import { updateMe } from '@/store/me'
+import { onWay, removeUnsent, type Unsent, unsent } from '@/store/unsentMessages'
 import { Failed, Refused } from '@/utils/outcome'
 
 class Socket extends EventTarget {
@@ -21,9 +23,10 @@ class Socket extends EventTarget {
   }
 
   send = (text: string) => void this.sent.push(text)
-  become(state: 1 | 3, wasClean = true) {
+  hears = (data: string) => void this.dispatchEvent(new MessageEvent('message', { data }))
+  become(state: 1 | 3) {
     this.readyState = state
-    this.dispatchEvent(Object.assign(new Event(state === 1 ? 'open' : 'close'), { wasClean }))
+    this.dispatchEvent(new Event(state === 1 ? 'open' : 'close'))
   }
 
   close = () => this.readyState < 3 && this.become(3)
@@ -38,14 +41,13 @@ beforeEach(async () => {
   vi.useFakeTimers()
   vi.stubGlobal('WebSocket', Socket)
   config.baseURL = 'https://example.com/'
-  storage.set('userid', '7')
-  storage.set('token', 'secret')
+  updateMe({ id: '7', token: 'secret' })
   Socket.all = []
   heard.length = 0
   reLaunch('/pages/order/order')
   await steps()
   const page = defineComponent(() => {
-    useChatChannel({ message: one => heard.push(one), notice: () => heard.push('notice'), sent: ({ id }) => heard.push(`sent ${id}`) })
+    useChatChannel({ message: one => heard.push(one), notice: () => heard.push('notice') })
     return () => undefined
   })
   app = createApp(defineComponent(() => {
@@ -56,7 +58,7 @@ beforeEach(async () => {
 })
 afterEach(() => {
   app.unmount()
-  for (const { id } of unsent.value) withdraw(id)
+  for (const { id } of unsent.value) removeUnsent(id)
   vi.useRealTimers()
   vi.unstubAllGlobals()
 })
@@ -64,7 +66,7 @@ afterEach(() => {
 it('tells messages from notices, heartbeats and rubbish', () => {
   const [socket] = Socket.all
   expect(socket).toMatchObject({ url: 'wss://example.com/chatWebSocket/7', protocols: ['secret'] })
-  for (const data of ['#q*l*m#', '通知', '{"id":"a"}', '{"id":', 'null', '5']) socket!.dispatchEvent(new MessageEvent('message', { data }))
+  for (const data of ['#q*l*m#', '通知', '{"id":"a"}', '{"id":', 'null', '5']) socket!.hears(data)
   expect(heard).toEqual(['notice', { id: 'a' }])
 })
 
@@ -72,44 +74,74 @@ const message = (id: string, more?: Partial<Unsent>): Unsent => ({ id, toUser: '
 const sent = () => Socket.all.map(one => one.sent.map(text => JSON.parse(text).id).join())
 const waiting = () => unsent.value.map(one => one.id).join()
 
-it('a message waits for the connection, keeps its place, and goes out once', () => {
+/** The server says that it has a message, or why it does not take it. */
+const answer = (id: string, refusal?: string) => Socket.all.at(-1)!.hears(JSON.stringify({ ...message(id), refusal }))
+
+it('a message waits for the connection, and stays until the server has it', () => {
   void post(message('a'))
   void post(message('b'))
   expect([waiting(), sent()]).toEqual(['a,b', ['']])
   expect(storage.get('unsentMessages')).toHaveLength(2)
   Socket.all[0]!.become(1)
   void post(message('c'))
-  expect([waiting(), sent(), heard]).toEqual(['', ['a,b,c'], ['sent a', 'sent b', 'sent c']])
+  expect([waiting(), sent()]).toEqual(['a,b,c', ['a,b,c']])
   expect(Socket.all[0]!.sent[0]).toBe('{"id":"a","toUser":"2","content":"a","type":0}')
+  for (const id of ['b', 'a', 'c']) answer(id)
+  expect([waiting(), heard.map(one => (one as Unsent).id)]).toEqual(['', ['b', 'a', 'c']])
 })
 
-it('a message outlives its page and a broken connection', async () => {
+it('a message outlives its page and a connection that dies without a word', async () => {
   Socket.all[0]!.become(1)
   void post(message('a'))
-  await vi.advanceTimersByTimeAsync(61_000)
+  answer('a')
   void post(message('b'))
   app.unmount()
-  // The last one may never have left the phone
-  Socket.all[0]!.become(3, false)
-  expect(waiting()).toBe('b')
-  void post(message('c'))
-  Socket.all.at(-1)!.become(3, false)
-  await vi.advanceTimersByTimeAsync(3000)
-  Socket.all.at(-1)!.become(1)
-  expect([waiting(), sent().at(-1)]).toEqual(['', 'b,c'])
-  expect(Socket.all.every(one => one.readyState === 3)).toBe(true)
+  for (const seconds of [4, 45]) {
+    expect(onWay.has('b')).toBe(true)
+    await vi.advanceTimersByTimeAsync(seconds * 1000)
+    expect(onWay.has('b')).toBe(false)
+    Socket.all.at(-1)!.become(1)
+  }
+  expect(sent()).toEqual(['a,b', 'b', 'b'])
+  answer('b')
+  expect([waiting(), Socket.all.every(one => one.readyState === 3)]).toEqual(['', true])
+})
+
+it('a refused message stays with its reason, and goes out again only when the person wants it', async () => {
+  Socket.all[0]!.become(1)
+  void post(message('a'))
+  answer('a', '对方已注销账号')
+  answer('from another phone', '对方已注销账号')
+  expect([unsent.value, storage.get('unsentMessages')]).toEqual(Array(2).fill([expect.objectContaining({ id: 'a', refusal: '对方已注销账号' })]))
+  Socket.all[0]!.become(3)
+  await vi.advanceTimersByTimeAsync(4000)
+  Socket.all[1]!.become(1)
+  await retryUnsent()
+  Socket.all[2]!.become(1)
+  expect(sent()).toEqual(['a', '', 'a'])
+})
+
+it('a silent server is called anew while somebody looks at the page', async () => {
+  Socket.all[0]!.become(1)
+  for (let beats = 0; beats < 3; beats++) {
+    Socket.all[0]!.hears('#q*l*m#')
+    await vi.advanceTimersByTimeAsync(40_000)
+  }
+  expect(Socket.all).toHaveLength(1)
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(Socket.all.map(one => one.readyState)).toEqual([3, 0])
 })
 
 it('what one person has written does not go out in the name of the next', () => {
   void post(message('a'))
-  storage.set('userid', '8')
+  updateMe({ id: '8' })
   Socket.all[0]!.become(1)
   void post(message('b', { fromUser: '8' }))
   expect([waiting(), sent()]).toEqual(['a,b', ['', '']])
   Socket.all[1]!.become(1)
-  expect([waiting(), sent()]).toEqual(['a', ['', 'b']])
-  expect(withdraw('a')).toBe(true)
-  expect(withdraw('a')).toBe(false)
+  expect([waiting(), sent()]).toEqual(['a,b', ['', 'b']])
+  expect(removeUnsent('a')).toBe(true)
+  expect(removeUnsent('a')).toBe(false)
 })
 
 it('a file that did not get through stays, and one that the server refuses goes', async () => {
@@ -126,7 +158,7 @@ it('a file that did not get through stays, and one that the server refuses goes'
   expect([waiting(), sent()]).toEqual(['a', ['']])
   await retryUnsent()
   Socket.all[1]!.become(1)
-  expect([waiting(), JSON.parse(Socket.all[1]!.sent[0]!)]).toEqual(['', { id: 'a', toUser: '2', content: '/a.jpg', type: ChatKind.picture }])
+  expect([waiting(), JSON.parse(Socket.all[1]!.sent[0]!)]).toEqual(['a', { id: 'a', toUser: '2', content: '/a.jpg', type: ChatKind.picture }])
 })
 
 it('holds one connection: each show makes a new one, and a lost one comes again while the page is in sight', async () => {
@@ -142,7 +174,7 @@ it('holds one connection: each show makes a new one, and a lost one comes again 
   await steps()
   expect(open()).toEqual([false, true])
   Socket.all[1]!.become(3)
-  await vi.advanceTimersByTimeAsync(3000)
+  await vi.advanceTimersByTimeAsync(4000)
   expect(open()).toEqual([false, false, true])
   app.unmount()
   await vi.advanceTimersByTimeAsync(5000)

@@ -1,130 +1,118 @@
-import { onScopeDispose, reactive, shallowRef } from 'vue'
+import { onScopeDispose } from 'vue'
 import { connectSocket } from '@/device/socket'
 import { ChatKind, type ChatMessage } from '@/domain/chat'
 import { recordIn } from '@/domain/fields'
-import { onHide, onShow, storage, usePage } from '@/kit'
+import { onHide, onShow, showToast, usePage } from '@/kit'
 import { me } from '@/store/me'
+import { addUnsent, filesToUpload, forgetRefusals, markRefused, onWay, readyToSend, removeUnsent, type Unsent } from '@/store/unsentMessages'
 import { socketAddress } from '@/unreadChannel'
 import { Failed, Refused } from '@/utils/outcome'
-import { type FileKey, timeOut, uploadRequest } from '@/utils/request'
+import { uploadRequest } from '@/utils/request'
 
-/** the waits before a lost connection is made again, and before a file goes up again that has not arrived */
-const patience = 3000
-const filePatience = 30_000
+/*
+ * All pages share one connection. It can die without a word, so a message counts as sent when the server has said that it has it:
+ * until then it goes out anew with each connection, and the server takes it once, by its id.
+ */
+
+/** the wait for the server's word on a new message, and before a lost connection is made again */
+const patience = 4000
+/** The server's heartbeat comes more often; what has not arrived by then is tried again. */
+const longPatience = 45_000
 
 interface Hears {
   /** also each time after a connection was lost */
   open?: () => void
+  /** one for the person, or one of their own that the server has now */
   message?: (message: ChatMessage) => void
   /** a new official notice */
   notice?: () => void
-  /** a message of the person's own has left the phone */
-  sent?: (message: ChatMessage) => void
-}
-
-/** A message that has left its input and not yet the phone. */
-export interface Unsent extends ChatMessage {
-  /** the content is still a file of this phone: what it is to the server */
-  upload?: FileKey
-}
-
-/** The oldest first. They outlive the page on which they were written; all but files outlive the run, too. */
-export const unsent = shallowRef<Unsent[]>(storage.get('unsentMessages') || [])
-/** ids of those whose files are on their way to the server */
-export const uploading = reactive(new Set<string>())
-
-const own = () => unsent.value.filter(one => one.fromUser === me.id)
-const ready = () => own().filter(one => !one.upload)
-
-function keep(messages: Unsent[]) {
-  unsent.value = messages
-  storage.set('unsentMessages', ready())
 }
 
 const pages = new Set<Hears & { inSight: () => boolean }>()
 let socket: WebSocket | undefined
 /** whose connection it is; somebody else may sign in over an open page */
 let speaker = ''
-let retry: ReturnType<typeof setTimeout> | undefined
-/** what has gone out last, and may be lost with its connection */
-let onWay: { message: ChatMessage; by: WebSocket; at: number }[] = []
+let timer: ReturnType<typeof setTimeout> | undefined
 
-function close() {
-  const gone = socket
-  socket = undefined
-  gone?.close()
-}
-
-/** All pages share one connection. */
 function connect() {
-  clearTimeout(retry)
-  const former = socket
-  const who = me.id
-  const mine = who ? connectSocket(socketAddress('chatWebSocket', who), me.token) : undefined
+  close()
+  speaker = me.id
+  const mine = me.token ? connectSocket(socketAddress('chatWebSocket', speaker), me.token) : undefined
   socket = mine
-  speaker = who
-  if (!mine) {
-    former?.close()
-    if (who) connectLater()
-    return
-  }
+  if (!mine) return connectAfter(patience)
   mine.addEventListener('open', () => {
-    // Not before: whom the server does not see sits in no talk
-    former?.close()
     sendUnsent()
     for (const page of pages) page.open?.()
   })
-  mine.addEventListener('close', ({ wasClean }) => {
-    former?.close()
-    // The server takes a message only once, by its id
-    const lost = wasClean ? [] : onWay.filter(one => one.by === mine && Date.now() - one.at < timeOut).map(one => one.message)
-    if (lost.length) keep([...lost, ...unsent.value])
-    if (socket === mine) connectLater()
-    else if (lost.length) sendReady()
-  })
-  mine.addEventListener('message', ({ data }) => {
-    if (who !== me.id) return mine.close()
-    // The server's heartbeat is neither
-    const message = data === '通知' ? undefined : recordIn<ChatMessage>(data)
-    for (const page of pages) {
-      if (data === '通知') page.notice?.()
-      else if (message) page.message?.(message as ChatMessage)
-    }
+  mine.addEventListener('message', ({ data }) => hear(data))
+  mine.addEventListener('close', () => {
+    if (socket !== mine) return
+    close()
+    connectAfter(patience)
   })
 }
 
-function connectLater() {
-  clearTimeout(retry)
-  retry = setTimeout(() => {
-    if (ready().length || [...pages].some(one => one.inSight())) connect()
-  }, patience)
+function close() {
+  clearTimeout(timer)
+  const former = socket
+  socket = undefined
+  former?.close()
+  for (const { id } of readyToSend()) onWay.delete(id)
+}
+
+/** Makes a new connection after a while, unless the server is heard before, or nobody needs one by then. */
+function connectAfter(wait: number) {
+  clearTimeout(timer)
+  timer = setTimeout(() => {
+    if (readyToSend().length || [...pages].some(one => one.inSight())) connect()
+  }, wait)
+}
+
+function hear(data: unknown) {
+  if (speaker !== me.id) return close()
+  // The server's heartbeat is neither a notice nor a message
+  const message = recordIn<ChatMessage>(data) as ChatMessage | undefined
+  if (data === '通知') {
+    for (const page of pages) page.notice?.()
+  } else if (message?.refusal) {
+    // It may have been written on another phone of the same person
+    if (markRefused(message.id, message.refusal)) showToast(message.refusal)
+  } else if (message) {
+    for (const page of pages) page.message?.(message)
+    removeUnsent(message.id)
+  }
+  rest()
+}
+
+/** With nothing left to send, the connection is there for the pages. */
+function rest() {
+  if (readyToSend().length) return
+  if (pages.size) connectAfter(longPatience)
+  else close()
 }
 
 /** Sends what is ready, in its order; without a connection it sees to one. */
-function sendReady() {
-  const messages = ready()
-  const isMine = speaker === me.id
-  if (!messages.length || (isMine && socket?.readyState === WebSocket.CONNECTING)) return
-  if (!isMine || !navigator.onLine || socket?.readyState !== WebSocket.OPEN) return connect()
-  onWay = onWay.filter(one => Date.now() - one.at < timeOut)
+function send(wait: number) {
+  const messages = readyToSend().filter(one => !onWay.has(one.id))
+  if (!messages.length) return
+  if (speaker !== me.id || !socket || socket.readyState > WebSocket.OPEN) return connect()
+  if (socket.readyState === WebSocket.CONNECTING) return
   for (const message of messages) {
     // What the server knows by itself does not travel
     socket.send(JSON.stringify({ ...message, sendTime: undefined, fromUser: undefined, avatar: undefined, realname: undefined }))
-    onWay.push({ message, by: socket, at: Date.now() })
+    onWay.add(message.id)
   }
-  keep(unsent.value.filter(one => !messages.includes(one)))
-  for (const page of pages) for (const message of messages) page.sent?.(message)
-  if (!pages.size) close()
+  connectAfter(wait)
 }
 
 /** the uploads so far, by kind */
 const lines = new Map<ChatKind, Promise<unknown>>()
 
-/** Uploads the message's file; then it is as new, behind those that went out meanwhile. */
+/** Uploads the message's file; then it is as new, behind those that were written meanwhile. */
 async function upload(message: Unsent) {
   const { id, type } = message
-  if (uploading.has(id)) return
-  uploading.add(id)
+  if (onWay.has(id)) return
+  onWay.add(id)
   try {
     const arrives = uploadRequest(message.content, message.upload!)
     const before = lines.get(type)
@@ -134,27 +122,28 @@ async function upload(message: Unsent) {
     await before
     // The server still draws a video's cover
     if (type === ChatKind.video) await new Promise(done => setTimeout(done, 800))
-    if (withdraw(id)) keep([...unsent.value, { ...message, content, upload: undefined }])
+    if (removeUnsent(id)) addUnsent({ ...message, content, upload: undefined })
   } catch (error) {
-    if (error instanceof Refused) withdraw(id)
-    else setTimeout(sendUnsent, filePatience)
+    if (error instanceof Refused) removeUnsent(id)
+    else setTimeout(sendUnsent, longPatience)
     throw error
   } finally {
-    uploading.delete(id)
+    onWay.delete(id)
   }
-  sendReady()
+  send(patience)
 }
 
-const uploadAll = () => Promise.all(own().filter(one => one.upload).map(upload))
+const uploadAll = () => Promise.all(filesToUpload().map(upload))
 
 /** Sends what waits, once there may be a way again. */
 export function sendUnsent() {
-  sendReady()
+  send(longPatience)
   uploadAll().catch(() => {})
 }
 
-/** The same for a person who does not want to wait any longer; they hear that there is no network. */
+/** The same for a person who does not want to wait any longer, also with what was refused; they hear that there is no network. */
 export async function retryUnsent() {
+  forgetRefusals()
   connect()
   if (!socket) throw new Failed('No connection')
   await uploadAll()
@@ -162,17 +151,9 @@ export async function retryUnsent() {
 
 /** Takes a message that has left its input: from here on it arrives, whatever becomes of the page. Tells when its file does not get through at once. */
 export async function post(message: Unsent) {
-  keep([...unsent.value, message])
+  addUnsent(message)
   if (message.upload) await upload(message)
-  else sendReady()
-}
-
-/** Takes a message back that has not left yet; says whether it was still there. */
-export function withdraw(id: string) {
-  const rest = unsent.value.filter(one => one.id !== id)
-  const isThere = rest.length < unsent.value.length
-  keep(rest)
-  return isThere
+  else send(patience)
 }
 
 /** Lets a page hear what comes for the person. Every show makes a new connection; a covered page goes on hearing, unless it says otherwise. */
@@ -180,7 +161,7 @@ export function useChatChannel(hears: Hears, { closesOnHide = false } = {}) {
   const page = { ...hears, inSight: usePage().inSight }
   function leave() {
     pages.delete(page)
-    if (!pages.size && !ready().length) close()
+    rest()
   }
 
   onShow(() => {

@@ -125,16 +125,60 @@ test('a message arrives once it is sent, although its writer has gone on or the 
   await expect(messages(app)).toHaveText([/./, /./, /./, '到哪了？', '第一句', '第二句'])
 })
 
-test('whoever signs in over the talk of somebody else sees nothing of it, and talks in their own name', async ({ app, page, village }) => {
+test('a message that was sent into a dead connection arrives, behind all that was missed', async ({ app, page, neighbour }) => {
+  let dies = () => {}
+  await page.routeWebSocket(/chatWebSocket/, phone => {
+    const server = phone.connectToServer()
+    let isDead = false
+    dies = () => (isDead = true)
+    phone.onMessage(frame => isDead || server.send(frame))
+    server.onMessage(frame => isDead || phone.send(frame))
+    phone.onClose(() => isDead || server.close())
+  })
+  await app.signIn('farmer')
+  await app.start(chat('driver'))
+  await expect(messages(app)).toHaveCount(3)
+  const driver = await neighbour('driver')
+  await driver.start(chat('farmer'))
+  await say(driver, '在家吗？')
+  await expect(messages(app)).toHaveCount(4)
+  dies()
+  // More than a page
+  for (let minutes = 40; minutes > 0; minutes--) await say(driver, `还有${minutes}分钟到`)
+  await input(app).fill('到哪了？')
+  await input(app).press('Enter')
+  await expect(app.top.getByText('发送中')).toBeVisible()
+  await expect(messages(app)).toHaveCount(5)
+
+  await expect(messages(driver).last()).toHaveText('到哪了？')
+  await expect(messages(app)).toHaveCount(45)
+  expect(await messages(app).allTextContents()).toEqual(await messages(driver).allTextContents())
+})
+
+test('whoever writes to a closed account reads that nobody gets it', async ({ app, page, village }) => {
+  await app.signIn('farmer')
+  await app.start(chat('newcomer'))
+  await say(app, '小雨，在吗？')
+  const { token } = await village.ask('signIn', 'newcomer')
+  await fetch(`${village.address}/sys/user/LogicalLogout`, { headers: { 'X-Access-Token': token } })
+  await input(app).fill('怎么不回话？')
+  await input(app).press('Enter')
+  await expect(app.toast).toHaveText('对方已注销账号，收不到消息')
+  await page.reload()
+  await expect(messages(app)).toHaveText(['小雨，在吗？', '怎么不回话？对方已注销账号，收不到消息'])
+})
+
+test('whoever signs in over the talk of somebody else starts afresh, sees nothing of it, and talks in their own name', async ({ app, page, village }) => {
   await app.signIn('farmer')
   await app.start(chat('shopkeeper'))
   await expect(messages(app)).toHaveCount(30)
-  await page.evaluate(() => fetch('/sys/logout', { headers: { 'X-Access-Token': JSON.parse(localStorage.getItem('token')!) } }))
+  await app.expireLogin()
   await input(app).fill('还有货吗？')
   await input(app).press('Enter')
   await expect.poll(app.address).toBe('/pages/login/login')
   await app.logIn('driver')
-  await expect.poll(app.address).toBe(chat('shopkeeper').replace(/name=.*/, `name=${people.shopkeeper.name}`))
+  await expect.poll(app.address).toBe('/pages/kbot/pop')
+  await app.start(chat('shopkeeper'))
   await expect(messages(app)).toHaveCount(0)
   await expect(input(app)).toHaveValue('')
   await say(app, '还有货吗？')

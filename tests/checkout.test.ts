@@ -151,11 +151,11 @@ test('a picked address and a coupon that was given up hold on the way through ot
   await expect(row(app, '赵春生')).toBeVisible()
 })
 
-test('a login that has run out comes between, and all that was entered is still there', async ({ app, page, open }) => {
+test('a login that has run out comes between, and all that was entered is still there', async ({ app, open }) => {
   await open(app)
   await expect(sum(app)).toHaveText('￥156.8')
   await note(app).fill('放门口')
-  await page.evaluate(() => localStorage.setItem('token', '"old"'))
+  await app.expireLogin()
   await pay(app).click()
   await app.logIn('farmer')
   await expect(note(app)).toHaveValue('放门口')

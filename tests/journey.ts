@@ -101,6 +101,9 @@ export class App {
     await this.tap('同意')
   }
 
+  /** The server forgets the login, and the app hears of it with its next request. */
+  expireLogin = () => this.page.evaluate(() => fetch('/sys/logout', { headers: { 'X-Access-Token': JSON.parse(localStorage.getItem('token')!) } }))
+
   /** Puts something into the app's storage before it starts. */
   store = (values: object) => this.page.addInitScript(entries => {
     // Only once: a reload keeps what the app has made of it

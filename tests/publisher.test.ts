@@ -78,14 +78,11 @@ test('nobody writes to themselves, and a visitor signs in first', async ({ app, 
   await expect(app.top.getByText(farmer.name)).toBeVisible()
   await expect(write).toHaveCount(0)
 
-  await page.evaluate(() => localStorage.removeItem('userid'))
+  await page.evaluate(() => localStorage.clear())
   await page.reload()
   await expect(write).toBeVisible()
-  // The publisher signs in while the page is open
-  await page.evaluate(id => localStorage.setItem('userid', JSON.stringify(id)), farmer.id)
   await write.click()
-  await expect(app.toast).toHaveText('暂不支持此聊天')
-  await page.evaluate(() => localStorage.removeItem('userid'))
-  await write.click()
-  await expect.poll(app.address).toBe('/pages/login/login')
+  await app.logIn('farmer')
+  await expect.poll(app.address).toBe(profile(farmer))
+  await expect(write).toHaveCount(0)
 })

@@ -6,6 +6,11 @@ import { db } from './village'
 export type Channel = 'websocket' | 'chatWebSocket' | 'deviceSocket'
 
 type Listener = (text: string, who: string) => void
+/** `deafSince`: the phone had stopped answering, and may have heard nothing since */
+type Goodbye = (who: string, deafSince?: number) => void
+
+/** how often the server makes sure that a phone is still there */
+const beat = 20_000
 
 const open = new Map<string, Set<WebSocket>>()
 const listeners = new Map<Channel, Listener>()
@@ -21,15 +26,30 @@ export function onFrame(channel: Channel, listener: Listener) {
   listeners.set(channel, listener)
 }
 
-const goodbyes = new Map<Channel, (who: string) => void>()
+const goodbyes = new Map<Channel, Goodbye>()
 
 /** Hears when somebody's last connection on a channel has ended. */
-export const onGone = (channel: Channel, listener: (who: string) => void) => void goodbyes.set(channel, listener)
+export const onGone = (channel: Channel, listener: Goodbye) => void goodbyes.set(channel, listener)
 
 const allowed = (channel: string, who: string, token: string) => {
   const user = db().users.find(one => one.id === db().tokens.get(token))
   if (!who) return channel === 'websocket'
   return who === (channel === 'deviceSocket' ? user?.userNum : user?.id)
+}
+
+/** A connection can die without a word: it is ended when the phone stops answering. Tells since when it has not. */
+function watch(socket: WebSocket, channel: string) {
+  let answered = Date.now()
+  const isDead = () => Date.now() - answered > 1.5 * beat
+  const timer = setInterval(() => {
+    if (isDead()) return socket.terminate()
+    socket.ping()
+    // The page does not see a ping, and has to notice a dead connection too
+    if (channel === 'chatWebSocket') socket.send('#q*l*m#')
+  }, beat)
+  socket.on('pong', () => (answered = Date.now()))
+  socket.on('close', () => clearInterval(timer))
+  return () => (isDead() ? answered : undefined)
 }
 
 export function serveSockets(server: Server) {
@@ -40,6 +60,8 @@ export function serveSockets(server: Server) {
     // The hot reload of the development server has a listener of its own
     if (token.startsWith('vite-')) return
     if (!channel || !allowed(channel, who, token)) {
+      // Whoever was refused may have hung up already
+      stream.on('error', () => stream.destroy())
       stream.end(`HTTP/1.1 ${channel ? '401 Unauthorized' : '404 Not Found'}\r\nConnection: close\r\n\r\n`)
       return
     }
@@ -48,9 +70,10 @@ export function serveSockets(server: Server) {
       const mine = open.get(key) ?? new Set()
       open.set(key, mine.add(socket))
       socket.on('message', data => listeners.get(channel as Channel)?.(String(data), who))
+      const deafSince = watch(socket, channel)
       socket.on('close', () => {
         mine.delete(socket)
-        if (!mine.size) goodbyes.get(channel as Channel)?.(who)
+        if (!mine.size) goodbyes.get(channel as Channel)?.(who, deafSince())
       })
       socket.on('error', () => socket.terminate())
     })

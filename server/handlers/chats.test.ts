@@ -1,8 +1,10 @@
+import { once } from 'node:events'
 import { createServer } from 'node:http'
-import type { AddressInfo } from 'node:net'
-import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest'
+import { type AddressInfo, connect } from 'node:net'
+import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { WebSocket } from 'ws'
 import { ChatKind, type ChatMessage, handOver } from '../../src/domain/chat'
+import { closeAccount } from '../core/closing'
 import { signIn } from '../core/session'
 import { serveSockets } from '../core/sockets'
 import { phone } from '../core/testPhone'
@@ -123,15 +125,54 @@ serveSockets(server)
 beforeAll(() => new Promise<void>(resolve => void server.listen(0, resolve)))
 afterAll(() => void server.close())
 
-it('a frame reaches the other side at once', async () => {
-  const open = (who: Person, channel: string) => new Promise<WebSocket>(resolve => {
-    const socket = new WebSocket(`ws://localhost:${(server.address() as AddressInfo).port}/${channel}/${people[who].id}`, signIn(people[who].id).token)
-    socket.on('open', () => resolve(socket))
-  })
+async function open(who: Person, channel: string, options = {}) {
+  const { token } = signIn(people[who].id)
+  const socket = new WebSocket(`ws://localhost:${(server.address() as AddressInfo).port}/${channel}/${people[who].id}`, token, options)
+  await once(socket, 'open')
+  return socket
+}
+const heard = async (socket: WebSocket) => JSON.parse(String((await once(socket, 'message'))[0]))
+
+it('a frame reaches the other side at once, and its writer hears what has become of it', async () => {
   const [from, to, bell] = await Promise.all([open('farmer', 'chatWebSocket'), open('driver', 'chatWebSocket'), open('driver', 'websocket')])
-  const heard = Promise.all([to, bell].map(one => new Promise(resolve => one.once('message', data => resolve(JSON.parse(String(data)))))))
+  const write = (message: object) => {
+    const answer = heard(from)
+    from.send(JSON.stringify({ type: 0, content: '到哪了？', ...message }))
+    return answer
+  }
+  const all = Promise.all([to, bell].map(heard))
   from.send('not json')
-  from.send(JSON.stringify({ id: 'frame', toUser: people.driver.id, type: 0, content: '到哪了？' }))
-  expect(await heard).toMatchObject([{ id: 'frame', fromUser: farmer.id, realname: '赵春生' }, { id: 'frame', title: '赵春生', content: '到哪了？' }])
+  expect(await write({ id: 'frame', toUser: people.driver.id })).toMatchObject({ id: 'frame', fromUser: farmer.id, toUser: people.driver.id })
+  expect(await all).toMatchObject([{ id: 'frame', fromUser: farmer.id, realname: '赵春生' }, { id: 'frame', title: '赵春生', content: '到哪了？' }])
+
+  // The answer was lost
+  expect(await write({ id: 'frame', toUser: people.driver.id })).toMatchObject({ id: 'frame', sendTime: expect.any(String) })
+  expect(db().chatMessages.filter(one => one.id === 'frame')).toHaveLength(1)
+  closeAccount(user('driver'))
+  expect(await write({ id: 'late', toUser: people.driver.id })).toMatchObject({ id: 'late', fromUser: farmer.id, refusal: expect.stringContaining('注销') })
   for (const one of [from, to, bell]) one.close()
+})
+
+it('a phone that has fallen silent is gone, and what came meanwhile is unread', async () => {
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] })
+  const deaf = await open('driver', 'chatWebSocket', { autoPong: false })
+  const ask = on('driver')
+  await historyOf(ask, 'farmer')
+  vi.advanceTimersByTime(20_000)
+  say('farmer', 'driver', { content: '到哪了？' })
+  expect(await unread(ask)).toBe(0)
+  const gone = once(deaf, 'close')
+  vi.advanceTimersByTime(20_000)
+  await gone
+  expect(await unread(ask)).toBe(1)
+  vi.useRealTimers()
+})
+
+it('a refused connection that is reset does not end the server', async () => {
+  const caller = connect((server.address() as AddressInfo).port)
+  caller.write('GET /chatWebSocket/1 HTTP/1.1\r\nHost: village\r\nConnection: Upgrade\r\nUpgrade: websocket\r\n\r\n')
+  expect(String(await once(caller, 'data'))).toContain('401')
+  caller.resetAndDestroy()
+  const socket = await open('farmer', 'chatWebSocket')
+  socket.close()
 })

@@ -1,7 +1,8 @@
-import { type AskedItem, type ChatListEntry, ChatKind } from '../../src/domain/chat'
-import { on, onOpen, paged, refuse } from '../core/on'
-import { onFrame, onGone } from '../core/sockets'
-import { db as village, type Village } from '../core/village'
+import { type AskedItem, type ChatListEntry, ChatKind, type ChatMessage } from '../../src/domain/chat'
+import { recordIn } from '../../src/domain/fields'
+import { on, onOpen, paged, Refusal, refuse } from '../core/on'
+import { onFrame, onGone, send } from '../core/sockets'
+import { db as village, stamp, type Village } from '../core/village'
 import { goodsOf, itemOf, ordersBetween } from '../rules/chatCards'
 import { receive, rowFor, shown, unreadOf } from '../rules/chats'
 import { checkWords } from '../rules/forbiddenWords'
@@ -9,16 +10,30 @@ import { unreadNotices } from '../rules/notices'
 import { between, type ChatRow, isSameParty, speakerOf } from '../seed/chats'
 import type { User } from '../seed/users'
 
-/** Nobody waits for the answer to a frame. */
+/** The writer gets the message back as it is kept now, or with the reason why it is not. */
 onFrame('chatWebSocket', (text, who) => {
   const from = village().users.find(one => one.id === who)
+  const message = recordIn<ChatMessage>(text)
+  if (!from || !message?.id) return
+  const answer = (record: Partial<ChatMessage>) => send('chatWebSocket', who, JSON.stringify(record))
   try {
-    if (from) receive(village(), from, JSON.parse(text) ?? {})
+    answer(shown(receive(village(), from, message)))
   } catch (error) {
-    console.info(`A message was refused: ${error}`)
+    if (error instanceof Refusal) answer({ ...message, fromUser: who, refusal: error.message })
+    else console.error(error)
   }
 })
-onGone('chatWebSocket', who => void village().chatWindows.delete(who))
+
+/** Who is gone sits in no talk. What was said there while their phone was deaf is unread. */
+onGone('chatWebSocket', (who, deafSince) => {
+  const db = village()
+  const partner = db.chatWindows.get(who)
+  db.chatWindows.delete(who)
+  if (!partner || !deafSince) return
+  const missed = db.chatMessages.filter(one => one.between === between(who, partner) && !isSameParty(one.fromUser, who) && one.sendTime >= stamp(deafSince))
+  rowFor(db, who, partner).unread += missed.length
+  if (missed.length) send('websocket', who, 'unread')
+})
 
 onOpen('GET livechat/chatList/queryUnread', ({ user, db }) => unreadOf(db, user?.id) + unreadNotices(db, user?.id))
 

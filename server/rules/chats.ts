@@ -34,7 +34,7 @@ const isSittingWith = (db: Village, userId: string, other: string) => {
 }
 
 /** Keeps a message and takes it to the other side. */
-function deliver(db: Village, from: User, message: ChatMessage) {
+function deliver(db: Village, from: User, message: ChatMessage): KeptMessage {
   const { operatingName, ...speaker } = speakerOf(db, from)
   const kept: KeptMessage = { ...message, ...speaker, fromUser: from.id, sendTime: stamp(), between: between(from.id, message.toUser) }
   db.chatMessages.push(kept)
@@ -49,6 +49,7 @@ function deliver(db: Village, from: User, message: ChatMessage) {
     row.unread++
     send('websocket', hearer, JSON.stringify({ id: kept.id, title: operatingName ?? speaker.realname, content: inShort(kept) }))
   }
+  return kept
 }
 
 /** A message as its two sides see it. */
@@ -75,14 +76,16 @@ function answerAsService(db: Village, userId: string) {
   })
 }
 
-/** What a person sends: everything that matters is taken from the server's own records. */
-export function receive(db: Village, from: User, data: Partial<ChatMessage>) {
+/** What a person sends: everything that matters is taken from the server's own records. A phone that got no answer sends it again. */
+export function receive(db: Village, from: User, data: Partial<ChatMessage>): KeptMessage {
   const { id, toUser, linkId } = data
   const type = Number(data.type)
   const content = String(data.content ?? '')
-  if (typeof id !== 'string' || !id || db.chatMessages.some(one => one.id === id)) refuse('这条消息已经发送过')
-  const to = db.users.find(one => one.id === toUser)
-  if (!to || to === from) refuse('没有找到这位用户')
+  const known = db.chatMessages.find(one => one.id === id)
+  if (known?.fromUser === from.id) return known
+  if (typeof id !== 'string' || !id || known) refuse('这条消息已经发送过')
+  const to = db.users.find(one => one.id === toUser) ?? refuse('对方已注销账号，收不到消息')
+  if (to === from) refuse('不能给自己发消息')
   const head = { id, toUser: to.id, linkId, type }
 
   if (type === ChatKind.text) {
@@ -91,14 +94,15 @@ export function receive(db: Village, from: User, data: Partial<ChatMessage>) {
     const asked = db.chatMessages.find(one => one.id === data.referenceId && one.between === between(from.id, to.id))
     // An agent writes into a window in which the person still waits for the service
     if (from.id === people.operator.id && db.chatWindows.get(to.id) === people.service.id) handOverTo(db, to.id)
-    deliver(db, from, { ...head, content, referenceId: asked?.id ?? null, ...(asked && { referenceMessage: shown(asked) }) })
     if (to.id === people.service.id) answerAsService(db, from.id)
-  } else if (type === ChatKind.order || type === ChatKind.product) {
-    const card = type === ChatKind.order ? orderCard(db, from, to, data.businessId) : productCard(db, data.businessId)
-    deliver(db, from, { ...head, ...(card ?? refuse('没有找到要发送的内容')), content: '' })
-  } else if (type in ChatKind && /^(\/[\w-]+)+\.\w+$/.test(content)) {
-    deliver(db, from, { ...head, content, ...(type === ChatKind.voice && { voiceDuration: Number(data.voiceDuration) || 1 }) })
-  } else {
-    refuse('不支持的消息')
+    return deliver(db, from, { ...head, content, referenceId: asked?.id ?? null, ...(asked && { referenceMessage: shown(asked) }) })
   }
+  if (type === ChatKind.order || type === ChatKind.product) {
+    const card = type === ChatKind.order ? orderCard(db, from, to, data.businessId) : productCard(db, data.businessId)
+    return deliver(db, from, { ...head, ...(card ?? refuse('没有找到要发送的内容')), content: '' })
+  }
+  if (type in ChatKind && /^(\/[\w-]+)+\.\w+$/.test(content)) {
+    return deliver(db, from, { ...head, content, ...(type === ChatKind.voice && { voiceDuration: Number(data.voiceDuration) || 1 }) })
+  }
+  return refuse('不支持的消息')
 }

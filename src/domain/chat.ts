@@ -51,6 +51,8 @@ export interface ChatMessage extends Partial<ChatCard> {
   /** "Y" once that side has deleted it for itself */
   toDelete?: string
   fromDelete?: string
+  /** why the server did not take it; only its writer hears of that */
+  refusal?: string
 }
 
 /** A new message's id: the time, then chance. */

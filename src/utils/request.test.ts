@@ -120,6 +120,7 @@ describe('a login that is no longer valid', () => {
   })
 
   it('is not asked for again by itself once the person has turned away', async () => {
+    updateMe({ token: '' })
     restUntilTap()
     answer(expired)
     await expect(myRequest({ url: 'a' })).rejects.toThrow(Refused)

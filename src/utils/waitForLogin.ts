@@ -9,8 +9,8 @@ let isResting = false
 export const restsUntilTap = () => isResting
 
 /**
- * The login page closes, with a login or without one. Until the person taps again, what pages do by themselves
- * neither opens it anew nor orders, pays or publishes anything.
+ * The login page closes. Until the person taps again, what pages do by themselves neither orders, pays nor publishes anything,
+ * nor does it open the login page anew for somebody who has just turned away from it.
  */
 export function restUntilTap() {
   isResting = true
@@ -46,6 +46,6 @@ export async function waitForLogin(token: string) {
   // Somebody has signed in since, or is about to
   if (token !== me.token || underWay) return underWay
   loseLogin()
-  if (isResting) forgetMe()
+  if (isResting && !token) forgetMe()
   else await (underWay = askForLogin())
 }

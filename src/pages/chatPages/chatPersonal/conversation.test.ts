@@ -5,14 +5,19 @@ import type { useChatChannel } from '@/chatChannel'
 import type { ChatMessage } from '@/domain/chat'
 import { openPages, reLaunch } from '@/kit'
 import { providePage } from '@/kit/page'
+import { updateMe } from '@/store/me'
+import { addUnsent, unsent } from '@/store/unsentMessages'
+import { Failed } from '@/utils/outcome'
 import { type Conversation, numberOrText, useConversation } from './conversation'
 
-const { stored, phone } = vi.hoisted(() => ({ stored: [] as string[], phone: {} as { hears: Parameters<typeof useChatChannel>[0] } }))
-vi.mock('@/chatChannel', () => ({ useChatChannel: (hears: typeof phone.hears) => void (phone.hears = hears), unsent: { value: [] } }))
+const { stored, fails, phone } = vi.hoisted(() => ({ stored: [] as string[], fails: [] as Error[], phone: {} as { hears: Parameters<typeof useChatChannel>[0] } }))
+vi.mock('@/chatChannel', () => ({ useChatChannel: (hears: typeof phone.hears) => void (phone.hears = hears) }))
 vi.mock('@/api/chat', () => ({
   resetWindows: () => {},
-  getChatRecords: async ({ pageNo, pageSize }: { pageNo: number; pageSize: number }) =>
-    stored.slice(-pageNo * pageSize, stored.length - (pageNo - 1) * pageSize || undefined).map(id => ({ id, fromUser: '2' })),
+  getChatRecords: async ({ pageNo, pageSize }: { pageNo: number; pageSize: number }) => {
+    if (fails.length) throw fails.pop()
+    return stored.slice(-pageNo * pageSize, stored.length - (pageNo - 1) * pageSize || undefined).map(id => ({ id, fromUser: '2' }))
+  },
 }))
 
 let talk: Conversation
@@ -21,6 +26,7 @@ const numbers = (from: number, to: number) => Array.from({ length: to - from }, 
 const settled = () => new Promise(resolve => setTimeout(resolve, 5))
 
 beforeEach(async () => {
+  updateMe({ id: '7' })
   stored.splice(0, Infinity, ...numbers(0, 70))
   reLaunch('/pages/order/order')
   await settled()
@@ -44,13 +50,36 @@ it('puts what was missed in its place', async () => {
   expect(ids()).toEqual(numbers(40, 75))
 })
 
-it('leaves no gap when more was missed than a page holds', async () => {
-  stored.push(...numbers(70, 140))
+it('leaves no gap when more was missed than a page holds, whatever has come since', async () => {
+  stored.push(...numbers(70, 140), 'mine', 'theirs')
+  phone.hears.open!()
+  // Both sides write before the answer has come
+  for (const [id, fromUser] of [['mine', '7'], ['theirs', '2']] as const) phone.hears.message!({ id, fromUser, toUser: '2' } as ChatMessage)
+  await settled()
+  expect(ids()).toEqual([...numbers(40, 140), 'mine', 'theirs'])
+  for (let page = 0; page < 2; page++) await talk.loadOlder()
+  expect(ids()).toEqual([...numbers(0, 140), 'mine', 'theirs'])
+})
+
+it('asks again for what was missed when the network fails', async () => {
+  vi.useFakeTimers()
+  stored.push('m70')
+  fails.push(new Failed())
+  phone.hears.open!()
+  await vi.advanceTimersByTimeAsync(100)
+  expect(ids()).toEqual(numbers(40, 70))
+  await vi.advanceTimersByTimeAsync(3000)
+  vi.useRealTimers()
+  expect(ids()).toEqual(numbers(40, 71))
+})
+
+it('an older server says nothing of a message, but its records do', async () => {
+  addUnsent({ id: 'm70', toUser: '2', fromUser: '7', content: '', type: 0 })
+  expect(ids().at(-1)).toBe('m70')
+  stored.push('m70', 'm71')
   phone.hears.open!()
   await settled()
-  expect(ids()).toEqual(numbers(110, 140))
-  for (let page = 0; page < 5; page++) await talk.loadOlder()
-  expect(ids()).toEqual(numbers(0, 140))
+  expect([ids(), unsent.value]).toEqual([numbers(40, 72), []])
 })
 
 it('finds older messages although new ones have pushed them more than a page on', async () => {

@@ -1,11 +1,12 @@
 import { computed, onScopeDispose, ref, shallowRef } from 'vue'
 import { getChatRecords, messageForwarding, resetWindows, wordVerification } from '@/api/chat'
-import { post, type Unsent, unsent, useChatChannel } from '@/chatChannel'
+import { post, useChatChannel } from '@/chatChannel'
 import { config } from '@/config'
 import { ChatKind, type ChatMessage, handOver, officialServiceName, type PickedItem, type PickedOrder, randomId, serviceName } from '@/domain/chat'
 import { onHide, onShow, useLoaded, usePage } from '@/kit'
 import { me } from '@/store/me'
-import { isMissed } from '@/utils/outcome'
+import { removeUnsent, type Unsent, unsent } from '@/store/unsentMessages'
+import { Failed } from '@/utils/outcome'
 import type { FileKey } from '@/utils/request'
 
 export interface ChatQuery {
@@ -38,7 +39,7 @@ const checking = new Map<string, Promise<void>>()
 
 /** The talk with one person: what was said, and how more is said. `moved` hears when the list goes on at its end. */
 export function useConversation({ toUser: first, name = '', linkId, type = '1' }: ChatQuery, moved: () => void) {
-  const { inSight } = usePage()
+  const { inSight, later } = usePage()
   const userId = ref(me.id)
   /** The other one; an agent may take the place of the customer service. */
   const toUser = ref(first)
@@ -54,41 +55,55 @@ export function useConversation({ toUser: first, name = '', linkId, type = '1' }
   const toolsOpen = ref(false)
   /** id of the message whose menu is open */
   const pressed = ref<string>()
-  let page = 0
+  /** the oldest page of the server's records that has come, counted from the newest */
+  let page = 1
+  /** ids of the newest records that have come: up to there nothing is missing */
+  let complete: Set<string> | undefined
 
   const isDeleted = ({ fromUser, fromDelete, toDelete }: ChatMessage) => (fromUser === userId.value ? fromDelete : toDelete) === 'Y'
   const isThere = ({ id }: ChatMessage) => messages.value.some(one => one.id === id)
-  /** what was said, and below it what has not left the phone yet */
+  /** what was said, and below it what the server does not have yet */
   const shown = computed(() => [
     ...messages.value,
     ...unsent.value.filter(one => one.fromUser === userId.value && [first, toUser.value].includes(one.toUser) && !isThere(one)),
   ])
 
-  /** Puts in what is missing, each after what it follows; says whether there was anything. */
-  function merge(records: ChatMessage[]) {
-    const merged = [...messages.value]
-    let place = 0
-    for (const record of records) {
-      const known = merged.findLastIndex(one => one.id === record.id)
-      if (known >= 0) place = known + 1
-      else if (!isDeleted(record)) merged.splice(place++, 0, record)
-    }
-    const isMore = merged.length > messages.value.length
-    if (isMore) messages.value = merged
-    return isMore
+  /** Puts records, which the server gives in order and without a gap, behind the first so many messages; says whether any is new. */
+  function insert(records: ChatMessage[], place: number) {
+    const said = messages.value
+    const others = said.slice(place).filter(one => !records.some(({ id }) => id === one.id))
+    messages.value = [...said.slice(0, place), ...records.filter(one => !isDeleted(one)), ...others]
+    return messages.value.length > said.length
   }
 
   const ask = (pageNo: number) => getChatRecords({ toUser: first, pageNo, pageSize })
 
-  /** The newest messages; asked for again they bring what was missed. */
+  /** The newest messages, and all that were missed before them. */
+  async function loadNewest() {
+    const records = await ask(1)
+    const known = complete
+    let isLong = records.length === pageSize
+    for (let pageNo = 2; isLong && known && !records.some(one => known.has(one.id)); pageNo++) {
+      const older = await ask(pageNo)
+      isLong = older.length === pageSize
+      // A message that has come meanwhile pushes the others on
+      records.unshift(...older.filter(one => !records.some(({ id }) => id === one.id)))
+    }
+    return { records, isLong }
+  }
   const history = useLoaded(async () => {
-    const newest = await ask(1)
-    // More was missed than a page holds: the talk begins anew at its end
-    if (page && newest.length === pageSize && !newest.some(isThere)) [messages.value, page] = [[], 1]
-    page ||= 1
-    if (merge(newest)) moved()
-    return { isLong: newest.length === pageSize }
+    const { records, isLong } = await loadNewest().catch(again)
+    const ids = complete = new Set(records.map(one => one.id))
+    ids.forEach(removeUnsent)
+    const place = messages.value.findIndex(one => ids.has(one.id))
+    if (insert(records, Math.max(0, place))) moved()
+    return { isLong }
   })
+  /** What was missed would else stay away until the connection is lost again. */
+  function again(error: unknown): never {
+    if (error instanceof Failed && complete) later(3000, connected)
+    throw error
+  }
 
   /** New messages push the old ones on, so a page may hold nothing but known ones. */
   async function loadOlder() {
@@ -97,7 +112,7 @@ export function useConversation({ toUser: first, name = '', linkId, type = '1' }
     do {
       records = await ask(page + 1)
       page++
-    } while (records.length && !merge(records))
+    } while (records.length && !insert(records, 0))
   }
 
   // Somebody has signed in on the way
@@ -106,24 +121,26 @@ export function useConversation({ toUser: first, name = '', linkId, type = '1' }
     userId.value = me.id
     messages.value = []
     quote.value = undefined
-    page = 0
+    page = 1
+    complete = undefined
     void history.load()
   })
 
-  useChatChannel({ open: connected, message: receive, sent: message => [first, toUser.value].includes(message.toUser) && add(message) })
-  let isFirst = true
-  /** Nothing arrives while there is no connection, as when the phone sleeps. The first one comes together with the first page. */
+  useChatChannel({ open: connected, message: receive })
+  /** Nothing arrives while there is no connection, as when the phone sleeps. Who reads the newest messages sits in this talk. */
   function connected() {
-    // Who reads the newest messages sits in this talk
-    if (inSight() && (!isFirst || isMissed(history.state.value))) void history.load()
-    isFirst = false
+    if (inSight()) void history.load()
   }
 
   function add(message: ChatMessage) {
-    if (!isThere(message)) messages.value = [...messages.value, message]
+    if (!isThere(message) && !isDeleted(message)) messages.value = [...messages.value, message]
   }
 
   function receive(message: ChatMessage) {
+    if (message.fromUser === userId.value) {
+      if ([first, toUser.value].includes(message.toUser)) add(message)
+      return
+    }
     if (message.fromUser === toUser.value && !isThere(message)) {
       add(message)
       moved()
