@@ -168,7 +168,7 @@ test('whoever writes to a closed account reads that nobody gets it', async ({ ap
   await expect(messages(app)).toHaveText(['小雨，在吗？', '怎么不回话？对方已注销账号，收不到消息'])
 })
 
-test('whoever signs in over the talk of somebody else starts afresh, sees nothing of it, and talks in their own name', async ({ app, page, village }) => {
+test('whoever signs in over the talk of somebody else starts afresh, sees nothing of it, and talks in their own name', async ({ app, village }) => {
   await app.signIn('farmer')
   await app.start(chat('shopkeeper'))
   await expect(messages(app)).toHaveCount(30)

@@ -121,10 +121,36 @@ test('what was not paid can be tried again; once the money may have gone, nobody
   await page.route('**/appTradeQuery?*', route => route.abort())
   await app.next('alipay', 'success')
   await button(app).click()
-  await expect(app.toast).toHaveText('暂无网络连接')
-  await expect(button(app, '支付中...')).toBeDisabled()
+  await expect(button(app, '正在查询付款结果...')).toBeVisible()
   await app.top.locator('.van-nav-bar__left').click()
   await expect.poll(app.address).toBe(orderCentre)
+
+  // Not even the app has to be open in the meantime
+  await page.reload()
+  const sent = listen(app)
+  await app.start(`/pages/pay/pay?id=${id}&orderId=${id}&price=${totalOrderPrice}&type=machine`)
+  await expect(button(app, '正在查询付款结果...')).toBeVisible()
+  await page.unroute('**/appTradeQuery?*')
+  await expect(app.toast).toHaveText('订单已付款')
+  await expect.poll(app.address).toBe(orderCentre)
+  expect(new Set(sent.map(one => (one as unknown[])[0]))).toEqual(new Set(['appTradeQuery', 'edit']))
+})
+
+test('when the payment service is not heard, the server says whether the money has come; only then it can be paid again', async ({ app, page, village }) => {
+  const order = async () => (await village.records('supplyOrders'))[0]
+  const { id: orderId, mainOrderId: id, totalOrderPrice: price } = await order()
+  await open(app, { id, orderId, price, type: 'goods' })
+  await app.tap('微信支付')
+  for (const [arrives, says, state] of [[false, '还没有收到付款', SupplyOrderState.unpaid], [true, '支付成功', SupplyOrderState.paid]] as const) {
+    await page.route('**/cashier/wxpay', async route => {
+      if (arrives) await route.fetch()
+      await route.abort()
+    }, { times: 1 })
+    await app.next('wxpay', 'success')
+    await button(app).click()
+    await expect(app.toast).toHaveText(says)
+    expect((await order()).agriculturalOrderStatus).toBe(state)
+  }
 })
 
 test('a payment with Alipay that comes to nothing says so, and the page pays no more', async ({ app, village }) => {

@@ -101,6 +101,55 @@ test('somebody without an area recharges the card of another, who finds the mone
   await expect(lines(other).first()).toContainText(/充值 - 微信支付.*\+200.00/)
 })
 
+test('a recharge of which nobody has heard the end is looked up by whoever comes back, and is never made twice', async ({ app, page, village }) => {
+  const made = async () => (await village.records('recharges')).filter(one => one.money === 66)
+  await app.signIn('farmer')
+  await app.start(balancePage)
+  await button(app, '充值').click()
+  await amount(app).fill('66')
+  await button(app, '立即充值').click()
+  await app.tap('微信支付')
+  // The first try never reaches the service, of the second only the replies are lost
+  await page.route('**/cashier/*', route => route.abort(), { times: 1 })
+  await app.next('wxpay', 'success')
+  await button(app, '确认支付').click()
+  await expect(app.toast).toHaveText('还没有收到付款')
+
+  await app.tap('支付宝支付')
+  await page.route('**/cashier/*', async route => {
+    await route.fetch()
+    await route.abort()
+  }, { times: 1 })
+  let answer = () => {}
+  const isLeft = new Promise<void>(resolve => (answer = resolve))
+  await page.route('**/appTradeQuery?*', async route => {
+    await isLeft
+    await route.continue()
+  })
+  await app.next('alipay', 'success')
+  await button(app, '确认支付').click()
+  await expect(button(app, '正在查询付款结果...')).toBeVisible()
+  await app.back()
+  await expect(amount(app)).toHaveValue('66')
+  answer()
+  await expect(app.toast).toHaveText('支付成功')
+  await button(app, '立即充值').click()
+  await expect(app.dialog).toContainText('您上次充值的66元已付款')
+  await app.dialog.getByText('查看余额').click()
+  await expect(balance(app)).toHaveText('￥352.50')
+  expect(await made()).toHaveLength(1)
+
+  // Another one is a new one
+  await button(app, '充值').click()
+  await amount(app).fill('66')
+  await button(app, '立即充值').click()
+  await app.tap('支付宝支付')
+  await app.next('alipay', 'success')
+  await button(app, '确认支付').click()
+  await expect(balance(app)).toHaveText('￥418.50')
+  expect(await made()).toHaveLength(2)
+})
+
 test('who has no card reads 0; an area offers what it has opened, and its page waits for the network', async ({ app, page }) => {
   await app.signIn('newcomer')
   await app.start(balancePage)

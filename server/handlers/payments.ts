@@ -64,16 +64,16 @@ onOutside('POST cashier/alipay', ({ data, db }) => receive(db, new URLSearchPara
 /** How the person's payment for these ids stands: whichever was paid, else the newest. */
 function tradeFor(db: Village, user: User, payWay: PayWay, ids: string[]) {
   const tried = db.trades.filter(one => one.payer === user.id && one.payWay === payWay && ids.every(id => one.ids.includes(id)))
-  return tried.find(one => one.state === 'paid') ?? tried[0]
+  return tried.find(one => one.state === 'paid') ?? tried[0] ?? refuse('没有找到这笔付款')
 }
 
 on('GET wechat/wechatPayOrder/queryByOrderId', ({ data, user, db }) => {
   const trade = tradeFor(db, user, '微信支付', idsIn(data.id))
-  if (trade?.state === 'returned') refuse('订单已付款或已取消，这笔钱已原路退回')
-  return trade?.state === 'paid' ? 'SUCCESS' : 'NOTPAY'
+  if (trade.state === 'returned') refuse('订单已付款或已取消，这笔钱已原路退回')
+  return trade.state === 'paid' ? 'SUCCESS' : 'NOTPAY'
 })
 
 on('GET sys/alipay/appTradeQuery', ({ data, user, db }) => {
-  const trade = tradeFor(db, user, '支付宝支付', idsIn(data.outTradeNo))
-  return { open: 'WAIT_BUYER_PAY', paid: 'TRADE_SUCCESS', returned: 'TRADE_CLOSED' }[trade?.state ?? 'open']
+  const { state } = tradeFor(db, user, '支付宝支付', idsIn(data.outTradeNo))
+  return { open: 'WAIT_BUYER_PAY', paid: 'TRADE_SUCCESS', returned: 'TRADE_CLOSED' }[state]
 })

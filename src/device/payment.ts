@@ -13,8 +13,11 @@ export interface WechatOrder {
   sign: string
 }
 
-/** Lets the person pay; true once the service has the money. It has told the app server by then. */
-async function pay(service: 'wxpay' | 'alipay', title: string, order: WechatOrder | string): Promise<boolean> {
+/**
+ * Lets the person pay; true once the service has the money. It has told the app server by then.
+ * Undefined when its answer got lost: nobody here knows then whether the money has gone.
+ */
+async function pay(service: 'wxpay' | 'alipay', title: string, order: WechatOrder | string): Promise<boolean | undefined> {
   try {
     const outcome = await simulate(service, [order], title, { 支付成功: 'success', 支付失败: 'fail', 取消支付: 'cancel' })
     if (outcome !== 'success') return false
@@ -22,7 +25,7 @@ async function pay(service: 'wxpay' | 'alipay', title: string, order: WechatOrde
     if (error instanceof Missing) return false
     throw error
   }
-  return fetchJson<{ paid: boolean }>(config.cashierURL + service, { order }).then(({ paid }) => paid === true, () => false)
+  return fetchJson<{ paid: boolean }>(config.cashierURL + service, { order }).then(({ paid }) => paid, () => undefined)
 }
 
 export const payByWechat = (order: WechatOrder) => pay('wxpay', '微信支付：请确认付款', order)

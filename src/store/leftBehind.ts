@@ -3,7 +3,7 @@ import { forgetMe, me, updateMe } from './me'
 import { useUserStore } from './user'
 
 /** What pages leave for one another, and what has been written and not sent: it belongs to whoever is signed in. */
-const keys = ['driving', 'checktedList', 'storage_key', 'raidoVal', 'orderActive', 'location', 'machineryId', 'unsentMessages']
+const keys = ['driving', 'checktedList', 'storage_key', 'raidoVal', 'orderActive', 'location', 'machineryId', 'unsentMessages', 'unsettledPayments']
 
 function forgetLeftBehind() {
   storage.remove(...keys)
