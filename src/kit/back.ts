@@ -18,21 +18,21 @@ let top = steps
 let here = steps
 
 /** Something that lies over all pages, such as a system dialog, and is closed by a back press first. */
-const overlays = new Set<() => void>()
-
-export function addOverlay(close: () => void) {
-  overlays.add(close)
-  return () => void overlays.delete(close)
+interface Overlay {
+  close: () => void
+  isShown: () => boolean
 }
+const overlays = new Set<Overlay>()
 
-function last<T>(things: Set<T>): T | undefined {
-  return [...things].at(-1)
+export function addOverlay(overlay: Overlay) {
+  overlays.add(overlay)
+  return () => void overlays.delete(overlay)
 }
 
 /** A back press; false if nothing is left to go back to, so that the app is left. */
 export function pressBack(): boolean {
   const page = topPage.value
-  const close = last(overlays) ?? (page && last(page.layers))
+  const close = [...overlays].findLast(one => one.isShown())?.close ?? (page && [...page.layers].at(-1))
   if (close) {
     close()
     return true

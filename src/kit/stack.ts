@@ -149,7 +149,7 @@ export function navigateBack(count = 1, from?: Entry) {
   })
 }
 
-/** Whoever is on top goes on, and finds nothing of those who were here before. */
+/** Closes all but the page on top. */
 export function closeOtherPages() {
   ask(() => {
     otherTabs.length = 0

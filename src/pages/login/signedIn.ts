@@ -6,7 +6,7 @@ import { signInToMessaging } from '@/device/messaging'
 import { platform } from '@/device/platform'
 import { pushClientId } from '@/device/push'
 import type { LoginReply } from '@/domain/login'
-import { closeOtherPages, openPages, type usePage } from '@/kit'
+import { openPages, startAfresh, type usePage } from '@/kit'
 import { claimLeftBehind } from '@/store/leftBehind'
 import { me, updateMe } from '@/store/me'
 import { useUserStore } from '@/store/user'
@@ -21,7 +21,7 @@ export function keepLogin({ token, userInfo }: LoginReply) {
   if (!token || !userInfo?.id) throw new Failed('Not the answer of a login')
   const { id, phone, realname, username, avatar, userNum, recommendSwitch, alipayName } = userInfo
   // What the pages below hold and were asked for is somebody else's
-  if (claimLeftBehind(id)) closeOtherPages()
+  if (claimLeftBehind(id)) startAfresh()
   restUntilTap()
   updateMe({
     id, token, phone, realname, username, avatar, userNum,
