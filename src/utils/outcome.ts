@@ -11,9 +11,9 @@ export class Failed extends Error {
 /** Both have been dealt with where they arose; no error handler needs to hear of them. */
 export const isOutcome = (error: unknown) => error instanceof Refused || error instanceof Failed
 
-/** For what somebody does with a record: a refusal says that it has changed in the meantime, so it is loaded anew. */
+/** For what somebody does with a record: a refusal says that it has changed in the meantime, so it is loaded anew. A login that has run out says nothing of it. */
 export const reloadIfRefused = (load: () => unknown) => (error: unknown): never => {
-  if (error instanceof Refused) void load()
+  if (error instanceof Refused && error.message !== '401') void load()
   throw error
 }
 

@@ -1,7 +1,7 @@
 import { pickFiles } from '@/device/media'
 import { requestPermission } from '@/device/permission'
 import { config } from '@/config'
-import { comesBack, showActionSheet, showLoading, showModal, showToast, topPage } from '@/kit'
+import { comesBack, isLive, showActionSheet, showLoading, showModal, showToast, topPage } from '@/kit'
 import { Failed } from './outcome'
 import { uploadRequest, type FileKey } from './request'
 
@@ -39,12 +39,15 @@ export async function sendFiles(files: string[], upload: Upload): Promise<Promis
 
 /** Uploads pictures; answers the full addresses of those that arrived, in the order given. */
 export async function uploadPictures(files: string[], upload: Upload): Promise<string[]> {
+  const page = topPage.value
   const outcomes = await sendFiles(files, upload)
   const paths = outcomes.flatMap(one => (one.status === 'fulfilled' && one.value) || [])
   const errors = outcomes.flatMap(one => (one.status === 'rejected' ? [one.reason] : []))
+  // Where somebody is by now, or whoever has signed in since, no file was wanted
+  const isWanted = !page || isLive(page)
   if (paths.length === files.length) showToast('上传成功', { icon: 'success', duration: 1000 })
-  else if (errors.some(error => error instanceof Failed)) showToast('暂无网络连接')
-  else if (!errors.length) showToast('上传失败')
+  else if (isWanted && errors.some(error => error instanceof Failed)) showToast('暂无网络连接')
+  else if (isWanted && !errors.length) showToast('上传失败')
   return paths.map(path => config.baseURL1 + path)
 }
 

@@ -89,7 +89,7 @@ const succeeded = ({ success }: Envelope) => success == 1
 
 /** What one person has begun never goes on in somebody else's name. */
 function checkPerson(id: string) {
-  if (id && me.id && id !== me.id) throw new Refused('Somebody else has signed in')
+  if (id && me.id && id !== me.id) throw new Refused('401')
 }
 
 /**

@@ -1,5 +1,6 @@
 import { watch } from 'vue'
-import { navigateTo, openPages } from '@/kit/stack'
+import { inFront } from '@/kit/front'
+import { isLive, navigateTo, onStep, openPages } from '@/kit/stack'
 import { loseLogin } from '@/store/leftBehind'
 import { forgetMe, me } from '@/store/me'
 
@@ -24,6 +25,10 @@ export function restUntilTap() {
     }, { capture: true, signal: over.signal })
   }
 }
+
+// A visitor who goes back to a page, or comes back to the app, has asked for no login there
+onStep((before, after) => !me.id && before && after && !isLive(before) && after.id < before.id && restUntilTap())
+watch(inFront, () => !me.id && restUntilTap(), { flush: 'sync' })
 
 let underWay: Promise<void> | undefined
 

@@ -35,6 +35,8 @@ export function useMedia(key: FileKey) {
         const outcomes = await Promise.allSettled(missing().map(send))
         const failed = outcomes.find(one => one.status === 'rejected')
         if (!failed) continue
+        // For want of a login: the person has just seen the login page, or is not there any more
+        if (failed.reason.message === '401') return undefined
         const reason = failed.reason instanceof Failed ? '暂无网络连接' : failed.reason.message
         showToast(reason ? `文件上传失败: ${reason}` : '上传失败，请重试')
         return undefined

@@ -18,6 +18,10 @@ export function useWork(ask: typeof faburen) {
   watch(work.value, async one => {
     if (one) publisher.value = await queryPunlisherInfo({ workId: id, publisherId: one.createBy })
   })
+  // The work is asked for anew, and may be their own: until then whoever has signed in is offered nothing
+  watch(() => me.id, person => {
+    if (person) publisher.value = { ...publisher.value, PeopleNumber: undefined }
+  })
 
   void work.load()
   onShow(() => void addPageView({ id, type: ViewKind.work }))

@@ -33,6 +33,8 @@ export function useCoupon(kind: CouponKind, { once = false } = {}) {
   let settled: Promise<void> | undefined
   async function takeBest(): Promise<void> {
     const turn = ++turns
+    // Only who is signed in has coupons. Whoever has turned away from a new login keeps the one that they were shown
+    if (!me.token) return
     try {
       const coupons = await queryMaxCouponAmount({ maxCouponOrder: '1', createBy: me.id, suitCategory: kind })
       // Whoever waits for an earlier answer waits for the newest
@@ -46,8 +48,8 @@ export function useCoupon(kind: CouponKind, { once = false } = {}) {
     }
   }
   const settle = () => (settled = takeBest())
-  // A visitor has no coupons until they sign in
-  watch(() => me.id, () => void (settled = undefined), { flush: 'sync' })
+  // It is the server that knows what there is, as soon as somebody has signed in
+  watch(() => me.token, () => void (settled = undefined), { flush: 'sync' })
 
   onShow(() => {
     const chosen = picked()
