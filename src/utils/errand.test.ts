@@ -35,7 +35,7 @@ it.each([
   ['the moment of a tap', () => ({ id: '7', finishTime: Date.now() }), true],
   ['the clock as the bank reads it', () => ({ orderDate: '2026/12/24', orderTime: new Date().toISOString().slice(11, 19) }), true],
   ['a time that somebody has chosen', () => ({ startTime: Math.floor(Date.now() / 60_000) * 60_000 }), false],
-  ['a day and an hour', () => ({ startTime: new Date().toISOString().slice(0, 16).replace('T', ' ') }), false],
+  ['a day and an hour', () => ({ startTime: `${new Date().toISOString().slice(0, 16).replace('T', ' ')}:00` }), false],
 ])('whether it is the same one, with %s', (_, asked, isSame) => {
   vi.setSystemTime('2026-12-24T08:00:01.234Z')
   const key = keyOf(asked())
