@@ -248,6 +248,22 @@ test('a photo is asked about until its answer has come, and nothing typed meanwh
   await expect(photos).toHaveCount(3)
 })
 
+test('an answer whose speech got lost on the way is spoken when its button is tapped', async ({ app, page }) => {
+  await page.route('**/slrContToSpeech', route => route.abort(), { times: 1 })
+  await page.route('**/voices/speech/*', route => route.abort(), { times: 1 })
+  await app.signIn('farmer')
+  await app.start('/pages/kbot/pop')
+  await type(app, '你好')
+  const speaker = app.top.getByLabel('播报')
+  const lost = page.waitForEvent('requestfailed', request => request.url().includes('/voices/speech/'))
+  await speaker.click()
+  await lost
+  const spoken = page.waitForResponse('**/voices/speech/*')
+  await speaker.click()
+  await spoken
+  await expect(speaker.locator('.playing')).toBeVisible()
+})
+
 test('an answer that is read aloud too late stays silent on the next page', async ({ app, page }) => {
   await app.signIn('farmer')
   await app.start('/pages/kbot/pop')

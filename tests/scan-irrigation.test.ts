@@ -93,6 +93,66 @@ test('a pump that starts although the answer got lost can be stopped', async ({ 
   await expect(button(app, '停止灌溉')).toBeVisible()
 })
 
+/** Starts a pump; the command arrives, its answer does not. Tells what the pump is sent, then and later. */
+async function startUnheard(app: App, lose: () => unknown) {
+  const sent: string[] = []
+  app.page.on('request', request => request.url().endsWith('/remoteSwitchEquipment') && sent.push(request.postDataJSON().cmdCode))
+  await app.page.route('**/remoteSwitchEquipment', async route => {
+    await route.fetch()
+    await lose()
+    await route.abort()
+  }, { times: 1 })
+  await app.page.clock.install()
+  await app.signIn('farmer')
+  await app.start(scanPage(1))
+  await expect(balance(app)).toContainText('286.50')
+  await amount(app).fill('20')
+  await app.tap('开始灌溉')
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await app.page.clock.runFor(15_000)
+  return sent
+}
+
+test('a pump that starts while there is no network can be stopped as soon as there is one', async ({ app, context, village }) => {
+  const sent = await startUnheard(app, () => context.setOffline(true))
+  await app.tap('开始灌溉')
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await app.page.clock.runFor(15_000)
+  await village.ask('hurry')
+  await context.setOffline(false)
+  await app.tap('停止灌溉')
+  await expect(button(app, '开始灌溉')).toBeVisible()
+  expect(sent).toEqual(['OPEN_PUMP', 'CLOSE_PUMP'])
+})
+
+test('a second tap does not start a pump that runs', async ({ app, page, village }) => {
+  // Nothing comes back, and nothing says so
+  let unheard = 0
+  const sent = await startUnheard(app, () => page.route('**/queryDetailByMcuId*', route => (++unheard > 10 ? route.continue() : undefined)))
+  await expect.poll(() => unheard).toBe(10)
+  await village.ask('hurry')
+  await app.tap('开始灌溉')
+  await expect(button(app, '停止灌溉')).toBeVisible()
+  expect(sent).toEqual(['OPEN_PUMP'])
+})
+
+for (const [next, address, end] of [
+  ['comes back at once', scanPage(1), '停止灌溉'], ['looks at what runs', '/pages/mine/irrigationorder/irrigationorder', '结束灌溉'],
+] as const) {
+  test(`whoever leaves while a pump starts, and ${next}, can stop it`, async ({ app }) => {
+    await app.signIn('farmer')
+    await app.start(scanPage(1))
+    await expect(balance(app)).toContainText('286.50')
+    await amount(app).fill('20')
+    await app.tap('开始灌溉')
+    await expect(app.top.getByText('加载中')).toBeVisible()
+    await app.back()
+    await expect.poll(app.address).not.toContain('scancode')
+    await app.start(address)
+    await expect(button(app, end)).toBeVisible()
+  })
+}
+
 test('somebody reports a broken well with a picture; a refusal and a tap beside the form cost nothing', async ({ app, page, village }) => {
   await app.signIn('farmer')
   await app.start(scanPage(3))

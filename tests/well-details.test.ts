@@ -61,6 +61,32 @@ test('a command that comes to nothing leaves the switch as the pump is, and what
   await expect(button(app, '关闭开关')).toBeVisible()
 })
 
+test('a pump that starts while the network is gone is switched on once, and can be switched off', async ({ app, page, context, village }) => {
+  const sent: string[] = []
+  page.on('request', request => request.url().endsWith('/remoteSwitchEquipment') && sent.push(request.postDataJSON().cmdCode))
+  await page.route('**/remoteSwitchEquipment', async route => {
+    await route.fetch()
+    await context.setOffline(true)
+    await route.abort()
+  }, { times: 1 })
+  await app.signIn('driver')
+  await open(app, village, '1005')
+  await button(app, '打开开关').click()
+  const userName = app.top.getByPlaceholder('请输入使用者姓名')
+  await userName.fill('钱秀兰')
+  for (const times of [1, 2]) {
+    await button(app, '确定').click()
+    await expect(app.toast, `try ${times}`).toHaveText('暂无网络连接')
+    await expect(app.toast).toBeHidden()
+  }
+  await expect(userName).toHaveValue('钱秀兰')
+  await context.setOffline(false)
+  await expect(userName).toBeHidden()
+  await button(app, '关闭开关').click()
+  await expect(button(app, '打开开关')).toBeVisible()
+  expect(sent).toEqual(['OPEN_PUMP', 'CLOSE_PUMP'])
+})
+
 test('a visitor sees what a well has measured, and no switch', async ({ app, page, village }) => {
   await page.clock.install()
   // Chance points at the sunlight, whose text never moves, until the temperature has been read

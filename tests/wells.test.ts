@@ -37,6 +37,20 @@ test('a farmer pays in advance for a well of the area, and stops it again', asyn
   expect(await runs()).toMatchObject([{ isPumping: false }])
 })
 
+test('a switch follows its pump also for whoever looks at another page meanwhile', async ({ app }) => {
+  await app.signIn('farmer')
+  await app.start(wellsPage)
+  const own = pump(app, '青禾村1号机井')
+  await own.click()
+  await app.top.getByPlaceholder('请输入预支付金额').fill('20')
+  await app.tap('确认')
+  await expect(cover(app)).toBeVisible()
+  await app.start('/pages/mine/irrigationorder/irrigationorder')
+  await expect.poll(app.address).toContain('irrigationorder')
+  await app.start(wellsPage)
+  await expect(own).toBeChecked()
+})
+
 test('a well that does not follow keeps its switch; only a start that failed is told of', async ({ app, page }) => {
   await page.route('**/remoteSwitchEquipment', route => route.fulfill({ json: { success: true, code: 200, result: '' } }))
   await page.clock.install()

@@ -19,7 +19,8 @@ function createPlayer(audio = new Audio()) {
     globalData.isPlayingVoice = false
     emitAppEvent('playingStatus', false)
   })
-  audio.addEventListener('error', () => (globalData.isPlayingVoice = false))
+  // What could not be fetched is fetched anew by the next tap
+  audio.addEventListener('error', destroyVoice)
   return audio
 }
 

@@ -47,13 +47,17 @@ export function useConversation(added: () => void, changed: (answer: AssistantAn
     added()
   })
 
-  async function speak(answer: AssistantAnswer) {
+  let last = { question: '', at: 0 }
+
+  const speak = useBeside(async (answer: AssistantAnswer, asked: typeof last) => {
+    // A tap may fetch it late: who has asked something else by then waits for that
+    if (asked !== last) return
     const { audioUrl, audioDuration } = await fetchSpeech(answer)
     if (!audioUrl) return
     // The player has to hold the address before the card hears of it, or the card would stop what has just begun
     if (page.inSight()) playVoice(audioUrl)
     Object.assign(answer, { audioUrl, audioDuration })
-  }
+  })
 
   async function request(question: string, id: string, pageNo: number | '', { latitude, longitude, type, category, postFarmWork, voicePath = '' }: Circumstances) {
     underWay.value++
@@ -73,8 +77,6 @@ export function useConversation(added: () => void, changed: (answer: AssistantAn
     }
   }
 
-  let last = { question: '', at: 0 }
-
   /** Adds the question at once and the answer when it comes; tells what has come of it. */
   async function ask(question: string, circumstances: Circumstances = {}) {
     // The second half of a double tap asks nothing new
@@ -93,7 +95,7 @@ export function useConversation(added: () => void, changed: (answer: AssistantAn
     }
     items.value.push(answer)
     added()
-    void speak(answer)
+    void speak(answer, last)
     return 'answered'
   }
 
@@ -109,7 +111,7 @@ export function useConversation(added: () => void, changed: (answer: AssistantAn
     const next = await request(answer.problem ?? '', newRecordId(), pageNo, circumstances)
     if (typeof next === 'string') return
     Object.assign(answer, { command: next.command, cont: next.cont })
-    void speak(answer)
+    void speak(answer, last)
   }
 
   const remove = (id: string) => {
