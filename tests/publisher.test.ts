@@ -84,5 +84,6 @@ test('nobody writes to themselves, and a visitor signs in first', async ({ app, 
   await write.click()
   await app.logIn('farmer')
   await expect.poll(app.address).toBe(profile(farmer))
-  await expect(write).toHaveCount(0)
+  await write.click()
+  await expect(app.toast).toHaveText('暂不支持此聊天')
 })

@@ -25,7 +25,7 @@ export interface ListOptions {
  * `more` brings the next page, `refresh` fetches what is there once more, in one request, so that the person stays at their place.
  * `controls/pagedList` draws it and asks for more by itself.
  */
-export function usePagedList<T extends object>(ask: (page: PageAsked) => Promise<unknown>, { pageSize = 10, ends = 'short', byId = false }: ListOptions = {}) {
+export function usePagedList<T extends object>(ask: (page: PageAsked, isRefresh: boolean) => Promise<unknown>, { pageSize = 10, ends = 'short', byId = false }: ListOptions = {}) {
   const items = ref([]) as Ref<T[]>
   const state = ref<ListState>('waiting')
   let pageNo = 0
@@ -42,14 +42,14 @@ export function usePagedList<T extends object>(ask: (page: PageAsked) => Promise
   const isNew = (record: { id?: unknown }) => !byId || record.id === undefined || !items.value.some((one: { id?: unknown }) => one.id === record.id)
 
   /** Asks for the next page, or for `pages` of them at once from the start. */
-  const attempt = useBeside(async (page: number, pages: number) => {
+  const attempt = useBeside(async (page: number, pages: number, isRefresh: boolean) => {
     const mine = ++newest
     const hadEnded = state.value === 'ended'
     state.value = 'loading'
     let next: ListState = 'refused'
     try {
       const asked = { pageNo: page, pageSize: pageSize * pages }
-      const reply = await ask(asked)
+      const reply = await ask(asked, isRefresh)
       if (mine !== newest) return
       const records = recordsOf<T>(reply)
       if (page === 1) items.value = records
@@ -64,9 +64,9 @@ export function usePagedList<T extends object>(ask: (page: PageAsked) => Promise
       if (mine === newest) state.value = next
     }
   }, () => refresh())
-  async function load(page: number, pages = 1) {
+  async function load(page: number, pages = 1, isRefresh = false) {
     try {
-      await attempt(page, pages)
+      await attempt(page, pages, isRefresh)
     } catch (error) {
       if (!isOutcome(error)) throw error
     }
@@ -78,7 +78,7 @@ export function usePagedList<T extends object>(ask: (page: PageAsked) => Promise
     if (state.value === 'offline' && items.value.length) showToast('暂无网络连接')
   }
 
-  const refresh = () => load(1, Math.max(1, pageNo))
+  const refresh = () => load(1, Math.max(1, pageNo), true)
 
   return {
     items,

@@ -1,5 +1,6 @@
 import { getCurrentInstance, inject, onMounted, onScopeDispose, provide, watch, type InjectionKey, type Ref } from 'vue'
 import type { Handover } from './address'
+import { me } from '@/store/me'
 import { useBeside } from './beside'
 import { inFront } from './front'
 import { isLive, navigateBack, navigateTo, onStep, redirectTo, reLaunch, switchTab, topPage, type Entry, type PageEvents } from './stack'
@@ -36,10 +37,16 @@ function listen<K extends keyof PageEvents>(event: K, listener: PageEvents[K]) {
 /**
  * When the page has appeared, and whenever it comes on top again or the app returns to the front.
  * What a listener answers may fail for want of a network: the next tap on the page asks it once more.
+ * After a login that came between, what the person has chosen on the page stands.
  */
-export function onShow(listener: PageEvents['show']) {
+export function onShow(listener: (afterLogin: boolean) => unknown) {
   const entry = currentEntry()
-  const show = useBeside(async () => listener())
+  let login = me.token
+  const show = useBeside(async () => {
+    const afterLogin = login !== me.token
+    login = me.token
+    return listener(afterLogin)
+  })
   listen('show', show)
   onMounted(() => {
     if (entry === topPage.value) return show()

@@ -13,9 +13,9 @@ export function useSearchedList<T extends object, Wanted extends object>(
   /** what the records on the screen came by */
   const shown = shallowRef<Wanted>()
   let newest = 0
-  const list = usePagedList<T>(async page => {
+  const list = usePagedList<T>(async (page, isRefresh) => {
     const mine = ++newest
-    const wanted = page.pageNo === 1 ? read() : shown.value!
+    const wanted = (page.pageNo > 1 || isRefresh) && shown.value ? shown.value : read()
     const reply = await ask({ ...wanted, ...page })
     if (mine === newest) shown.value = wanted
     return reply

@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { ref, watch } from 'vue'
 import { queryMaxCouponAmount } from '@/api/user'
 import { type Coupon, type CouponKind, isTooEarly } from '@/domain/coupon'
 import { onShow, storage, usePage } from '@/kit'
@@ -46,6 +46,8 @@ export function useCoupon(kind: CouponKind, { once = false } = {}) {
     }
   }
   const settle = () => (settled = takeBest())
+  // A visitor has no coupons until they sign in
+  watch(() => me.id, () => void (settled = undefined), { flush: 'sync' })
 
   onShow(() => {
     const chosen = picked()
