@@ -6,8 +6,8 @@ import { me } from '@/store/me'
  * that it is the same errand, which it does once.
  */
 
-/** Whoever asks for the same an hour later has seen by then what has become of it, and means it anew. */
-const patience = 3_600_000
+/** Whoever asks for the same later than that has seen by then what has become of it, and means it anew. */
+const patience = 600_000
 
 /** errands without an answer, by who has asked for what */
 const open = new Map<string, { key: string; ends: number }>()
