@@ -27,8 +27,9 @@ export async function sendFiles(files: string[], upload: Upload): Promise<Promis
   const done = showLoading('上传中')
   const outcomes = await Promise.allSettled(files.map(typeof upload === 'string' ? file => uploadRequest(file, upload) : upload))
   done()
-  // A refusal has said why, and would come again
-  const isMissed = (one: PromiseSettledResult<string>) => (one.status === 'fulfilled' ? !one.value : one.reason instanceof Failed)
+  // A refusal has said why, and would come again, unless it was only for want of a login
+  const isMissed = (one: PromiseSettledResult<string>) =>
+    (one.status === 'fulfilled' ? !one.value : one.reason instanceof Failed || one.reason.message === '401')
   const missed = files.filter((_, place) => isMissed(outcomes[place]!))
   if (!missed.length || (page && !await comesBack(page))) return outcomes
   const title = outcomes.some(one => one.status === 'rejected' && one.reason instanceof Failed) ? '暂无网络连接' : '上传失败'
