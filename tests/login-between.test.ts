@@ -206,6 +206,19 @@ for (const [way, leave] of [['a back press', (app: App) => app.back()], ['the ar
   })
 }
 
+test('a picture waits for the login; who turns away keeps it', async ({ app }) => {
+  await app.signIn('worker')
+  await app.start('/pages/setup/authentication/authentication')
+  await app.expireLogin()
+  const side = app.top.locator('.side', { hasText: '头像面' })
+  await pick(app, side.getByLabel('添加图片'), 'id-front', '从相册选择')
+  await expect.poll(app.address).toBe(loginPage)
+  await arrow(app)
+  await expect(app.dialog).toContainText('文件还没有上传，是否重试？')
+  await app.dialog.getByText('确定').click()
+  await expect(side.getByLabel('删除图片')).toBeVisible()
+})
+
 test('a visitor has taken pictures of their card: once signed in, they go on to the face check', async ({ app, page, village }) => {
   await app.next('wxlogin', 'wx-maitian')
   await app.next('face', 'pass')
