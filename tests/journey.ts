@@ -74,7 +74,8 @@ export class App {
     })
     page.on('pageerror', error => this.errors.push(String(error)))
     page.on('console', message => {
-      if (message.type() === 'error' && !message.text().startsWith('Failed to load resource')) this.errors.push(message.text())
+      // The browser's own notes: no answer, or one that refuses
+      if (message.type() === 'error' && !/^Failed to load resource|^WebSocket connection .* failed/.test(message.text())) this.errors.push(message.text())
     })
   }
 
