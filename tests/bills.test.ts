@@ -39,6 +39,25 @@ test('a driver takes 8.20 yuan out: 820 fen, and once, however quickly they tap'
   await expect(app.top.locator('.van-cell', { hasText: '付款方式' })).toContainText((await village.records('settleIns')).find(one => one.createBy === people.driver.id).bankName)
 })
 
+test('a withdrawal whose answer is lost counts once, and the page asks what is left before another one', async ({ app, village }) => {
+  await app.lose('withdrawalHistory/merchantRefundAmount')
+  await app.signIn('driver')
+  await app.start(billPage)
+  await expect(wallet(app).nth(1)).toHaveText(/\d/)
+  const available = Number(await wallet(app).nth(1).textContent())
+  const take = async () => {
+    await app.tap('提现')
+    await app.top.getByPlaceholder('请输入提款金额').fill('8.2')
+    await app.tap('确认提现')
+  }
+  await take()
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await expect(wallet(app).nth(1)).toHaveText(String((available * 100 - 820) / 100))
+  await take()
+  await expect(app.toast).toHaveText('提现申请已提交')
+  expect((await village.records('bills')).filter(one => one.billStatus === 'withdrawal')).toHaveLength(1)
+})
+
 test('bills are asked for as they are chosen, and stay when the network goes', async ({ app, page }) => {
   const asked: string[] = []
   const newest = () => asked.at(-1)

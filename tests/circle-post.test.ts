@@ -46,6 +46,26 @@ test('a neighbour likes, keeps and answers a post; its author answers back', asy
   await expect(menu(app)).toHaveText(['删除', '收藏'])
 })
 
+test('a comment whose answer is lost stands there once, and its writer can delete it', async ({ app, village }) => {
+  const { id } = (await village.records('posts')).find(one => one.state === PostState.visible)
+  const said = async () => (await village.records('postComments')).filter(one => one.comment === '长得真好').length
+  await app.lose('nongyouCircleComment/add')
+  await app.signIn('farmer')
+  await app.start(`${page}?id=${id}`)
+  await app.top.getByLabel('评论').click()
+  await app.top.getByPlaceholder('请输入').fill('长得真好')
+  await app.tap('发送')
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await app.top.getByLabel('评论').click()
+  await app.tap('发送')
+  await expect(comments(app).last()).toContainText('长得真好')
+  expect(await said()).toBe(1)
+  await comments(app).last().getByText('删除').click()
+  await app.tap('确定')
+  await expect(app.toast).toHaveText('删除成功')
+  expect(await said()).toBe(0)
+})
+
 test('a post that its author deletes stays in sight until they go back, and is gone from the feed', async ({ app, village }) => {
   await app.signIn('farmer')
   await app.start('/pages/nongyouCircle/nongyouCircle')

@@ -134,6 +134,12 @@ export class App {
     else await this.page.evaluate(set, [name, outcome])
   }
 
+  /** The server does what it is asked, and its answer gets lost. */
+  lose = (operation: string) => this.page.route(`**/${operation}`, async route => {
+    await route.fetch()
+    await route.abort()
+  }, { times: 1 })
+
   /** What the app asked of the phone, in order. */
   calls = (name: string) => this.page.evaluate(wanted => window.phone!.calls!.filter(call => call.name === wanted).map(call => call.args), name)
 }

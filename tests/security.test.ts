@@ -1,3 +1,4 @@
+import { people } from '../server/seed/users'
 import { type App, expect, test, type Village } from './journey'
 
 /** The app wants to know whether the account is the person's own. */
@@ -208,6 +209,35 @@ test('the account moves to a new phone number, and stays signed in', async ({ ap
   expect(await app.stored('phone')).toBe('13900000009')
   await app.start('/pages/setup/helpFeedback/accountSecurity')
   await expect(app.top.getByText('139****0009')).toBeVisible()
+})
+
+test('a new number holds though its answer is lost for a while: whoever stands before the login page by then is let in', async ({ app, page, village }) => {
+  await app.signIn('farmer')
+  await app.start('/pages/setup/helpFeedback/editMobile')
+  await app.top.getByPlaceholder('请输入手机号').fill('13900000009')
+  await app.tap('下一步')
+  await expect(app.toast).toHaveText('验证码已发送！')
+  for (const digit of await village.lastCode()) await app.top.getByRole('button', { name: digit, exact: true }).click()
+  await app.tap('确定')
+  await ownerCheck(app).getByText('密码验证').click()
+  await ownerCheck(app).getByPlaceholder('请输入密码').fill(people.farmer.password)
+
+  await page.route('**/sys/user/editPhoneNumber', async route => {
+    await route.fetch()
+    await route.abort()
+  })
+  await ownerCheck(app).getByRole('button', { name: '确定' }).click()
+  await expect(app.toast).toHaveText('暂无网络连接')
+  // The old login is over, and something else has asked with it
+  await expect.poll(app.address).toBe('/pages/login/login')
+  await page.unroute('**/sys/user/editPhoneNumber')
+  await expect(app.toast).toHaveText('手机号更改成功')
+  await expect.poll(app.address).toBe('/pages/index/index')
+  expect([await app.stored('userid'), await app.stored('phone')]).toEqual([people.farmer.id, '13900000009'])
+  await app.start('/pages/setup/helpFeedback/accountSecurity')
+  await expect(app.top.getByText('139****0009')).toBeVisible()
+  // The unread channel of the old login
+  expect(app.errors.splice(0).every(error => error.includes('WebSocket'))).toBe(true)
 })
 
 test('the old form for a new number opens after seven seconds, and ends at the login', async ({ app, page, village }) => {

@@ -1,16 +1,3 @@
-/** What is known to lie in storage; every other key (dictionaries, page states) is open. */
-export interface Stored {
-  userid: string
-  token: string
-  phone: string
-  realname: string
-  username: string
-  avatar: string
-  userNum: string
-  auth: '1' | '0'
-  recommended: boolean
-}
-
 /** Some browsers forbid even a look. */
 const disk = (() => {
   try {
@@ -29,7 +16,7 @@ const memory = new Map<string, string>()
  */
 export const storage = {
   get,
-  set<K extends string>(key: K, value: K extends keyof Stored ? Stored[K] : unknown) {
+  set(key: string, value: unknown) {
     const text = JSON.stringify(value ?? '')
     memory.set(key, text)
     try {
@@ -51,14 +38,12 @@ export const storage = {
   },
 }
 
-function get<K extends keyof Stored>(key: K): Stored[K] | ''
-function get<T = any>(key: string): T | ''
-function get(key: string): unknown {
+function get<T = any>(key: string): T | '' {
   const text = memory.get(key) ?? disk?.getItem(key) ?? null
   if (text === null) return ''
   try {
     return JSON.parse(text)
   } catch {
-    return text
+    return text as T
   }
 }

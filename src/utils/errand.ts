@@ -6,37 +6,25 @@ import { me } from '@/store/me'
  * that it is the same errand, which it does once.
  */
 
-interface Errand {
-  operation: string
-  key: string
-  isAnswered: boolean
-  /** when the same request means something new, in milliseconds */
-  ends: number
-}
+/** Whoever asks for the same later than that has seen by then what has become of it, and means it anew. */
+const patience = 600_000
 
-/** by who has asked for what */
-const errands = new Map<string, Errand>()
+/** errands without an answer, by who has asked for what */
+const open = new Map<string, { key: string; ends: number }>()
 
-/** Whoever asks for the same an hour later has seen by then what has become of it. */
-const patience = 3_600_000
-/** Pages stay that long after a success, and some buttons can be tapped all the while. */
-const secondTap = 2000
-
-/** The moment of a tap makes no new errand. It has seconds; a time that somebody has chosen has none. */
-const isMoment = (value: unknown) => (typeof value === 'number' ? value > 1e12 && value % 60_000 !== 0 : /^([\d/-]{10} )?\d\d:\d\d:\d\d$/.test(String(value)))
+/** The moment of a tap makes no new errand: in milliseconds, or as a clock shows it. Times that somebody has chosen have no seconds. */
+const isMoment = (value: unknown) => (typeof value === 'number' ? value > 1e12 && value % 60_000 > 0 : /^\d\d:\d\d:(?!00)\d\d$/.test(String(value)))
 
 /** The key for a request: the same until an answer has come. */
 export function takeErrand(method: string, path: string, asked: unknown) {
-  const operation = `${method} ${path}`
-  const name = me.id + operation + JSON.stringify(asked, (_, value) => (isMoment(value) ? undefined : value))
+  const name = `${me.id} ${method} ${path} ${JSON.stringify(asked, (_, value) => (isMoment(value) ? undefined : value))}`
   const now = Date.now()
-  // Whoever has done something else there in between, such as taking it back, means it anew
-  for (const [other, one] of errands) if (one.ends < now || (one.isAnswered && one.operation === operation && other !== name)) errands.delete(other)
-  const errand = errands.get(name) ?? { operation, key: randomId(), isAnswered: false, ends: 0 }
-  errands.set(name, Object.assign(errand, { isAnswered: false, ends: now + patience }))
+  for (const [other, { ends }] of open) if (ends < now) open.delete(other)
+  const key = open.get(name)?.key ?? randomId()
+  open.set(name, { key, ends: now + patience })
   return {
-    headers: { 'Idempotency-Key': errand.key },
+    headers: { 'Idempotency-Key': key },
     /** An answer has come. */
-    end: () => void Object.assign(errand, { isAnswered: true, ends: Date.now() + secondTap }),
+    end: () => void open.delete(name),
   }
 }

@@ -3,7 +3,7 @@ import { queryDetailByMcuId, remoteSwitchqp } from '@/api/waterCard'
 import type { IrrigationDevice, PumpCommand } from '@/domain/irrigationDevice'
 import { usePage } from '@/kit'
 import { Failed } from '@/utils/outcome'
-import { useUntilAnswered } from './untilAnswered'
+import { useUntilAnswered } from '@/utils/untilAnswered'
 
 /** how often the well is read, once a second, after it has taken a command */
 const readings = 10

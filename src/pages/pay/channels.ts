@@ -3,7 +3,8 @@ import { appTradeQuery, queryByOrderId as queryWechatTrade, type WechatParameter
 import { config } from '@/config'
 import { payByAlipay, payByWechat } from '@/device/payment'
 import { showModal, showToast, storage, usePage } from '@/kit'
-import { Failed, Refused } from '@/utils/outcome'
+import { Refused } from '@/utils/outcome'
+import { useUntilAnswered } from '@/utils/untilAnswered'
 
 /** As the server names them where it says which are open. */
 export type Channel = 'wx' | 'zfb'
@@ -29,6 +30,7 @@ const readUnsettled = (): Record<string, Payment | undefined> => storage.get('un
  */
 export function usePayment(what: string) {
   const page = usePage()
+  const untilAnswered = useUntilAnswered(3000)
   const asking = ref(false)
   const unsettled = () => readUnsettled()[what]
   const remember = (payment?: Payment) => storage.set('unsettledPayments', { ...readUnsettled(), [what]: payment })
@@ -40,15 +42,8 @@ export function usePayment(what: string) {
   }
 
   /** Without an answer nobody knows whether the money has gone, so this asks until one comes. */
-  async function ask({ channel, id }: Payment): Promise<string> {
-    try {
-      return await (channel === 'wx' ? queryWechatTrade({ id }) : appTradeQuery({ outTradeNo: id }))
-    } catch (error) {
-      if (!(error instanceof Failed)) throw error
-      await page.wait(3000)
-      return ask({ channel, id })
-    }
-  }
+  const ask = ({ channel, id }: Payment) =>
+    untilAnswered(() => (channel === 'wx' ? queryWechatTrade({ id }) : appTradeQuery({ outTradeNo: id })))
 
   async function findState(payment: Payment) {
     asking.value = true

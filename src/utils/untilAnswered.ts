@@ -1,0 +1,16 @@
+import { usePage } from '@/kit'
+import { Failed } from './outcome'
+
+/** Asks again and again until there is a network for it, as long as the page lives. */
+export function useUntilAnswered(wait = 1000) {
+  const page = usePage()
+  return async function untilAnswered<T>(ask: () => Promise<T>): Promise<T> {
+    try {
+      return await ask()
+    } catch (error) {
+      if (!(error instanceof Failed)) throw error
+      await page.wait(wait)
+      return untilAnswered(ask)
+    }
+  }
+}
