@@ -4,10 +4,10 @@ import { SupplyOrderState } from '../src/domain/supplyOrder'
 import { type App, expect, test } from './journey'
 
 /** From here on what the app asks is long on its way, as on a weak signal. It arrives once the answer is called. */
-async function holdBack({ page }: App) {
+async function holdBack({ page }: App, operation = '**') {
   let arrive = () => {}
   const signal = new Promise<void>(resolve => (arrive = resolve))
-  await page.route(() => true, async route => {
+  await page.route(operation, async route => {
     if (route.request().headers()['x-device-type']) await signal
     await route.continue()
   })
@@ -122,14 +122,36 @@ test('the keeper of a well finds the popup and both buttons as they were', async
   await expect(button('查看电表明细')).toBeVisible()
 })
 
-test('neither is anything paid by itself, nor an account closed', async ({ app, village }) => {
+/** Drags the page up. */
+async function scroll({ page }: App) {
+  const phone = await page.context().newCDPSession(page)
+  await phone.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: 180, y: 500 }] })
+  for (const y of [480, 440, 400]) await phone.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: [{ x: 180, y }] })
+  await phone.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+}
+
+test('neither is anything paid by itself, even if a finger scrolls the page, nor an account closed', async ({ app, village }) => {
   const order = (await village.records('supplyOrders')).find(one => one.createBy === people.farmer.id && one.agriculturalOrderStatus === SupplyOrderState.unpaid)
+  const pay = app.top.getByRole('button', { name: '确认' })
   await app.signIn('farmer')
+  await app.store({ token: 'run out' })
+  const arrive = await holdBack(app)
   await app.start(`/pages/pay/pay?id=${order.mainOrderId}&orderId=${order.id}&price=${order.totalOrderPrice}&type=goods`)
   await app.tap('微信支付')
-  await tapAndSignIn(app, 'farmer', app.top.getByRole('button', { name: '确认' }))
-  await expect(app.top.getByRole('button', { name: '确认' })).toBeEnabled()
+  await pay.click()
+  arrive()
+  await expect.poll(app.address).toBe('/pages/login/login')
+  const arriveAgain = await holdBack(app, '**/getEntryStatus?*')
+  await app.logIn('farmer')
+  await expect.poll(app.address).toContain('/pages/pay/pay')
+  await scroll(app)
+  arriveAgain()
+  await expect(pay).toBeEnabled()
+  await expect(pay.locator('.van-loading')).toBeHidden()
   expect(await app.calls('wxpay')).toEqual([])
+  await app.next('wxpay', 'cancel')
+  await pay.click()
+  await expect.poll(() => app.calls('wxpay')).toHaveLength(1)
 
   await app.start('/pages/setup/helpFeedback/cancellation')
   await app.tap('暂时用不到了')
@@ -182,6 +204,7 @@ test('"我的" shows nothing of somebody who is signed out, however late it come
   await expect.poll(app.address).toBe('/pages/setup/setup')
   let arrive = () => {}
   const signal = new Promise<void>(resolve => (arrive = resolve))
+  // The server has answered before the login ends
   await page.route('**/getUserProfile?*', async route => {
     const response = await route.fetch()
     await signal
