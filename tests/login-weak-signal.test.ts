@@ -187,13 +187,25 @@ for (const [what, address, button, kind, set] of marks) {
   })
 }
 
-test('a shop that is no longer followed is not followed at the server either', async ({ app, village }) => {
+test('a shop is followed or not as the server has it, also after the person has turned away from the login', async ({ app, village }) => {
+  const [follow, followed] = [app.top.getByText('+ 关注'), app.top.getByText('已关注')]
   await app.signIn('farmer')
   await app.start('/pages/secondaryPage/shopStore?id=1700000000000000004')
-  await app.tap('+ 关注')
-  await tapAndSignIn(app, 'farmer', app.top.getByText('已关注'))
-  await expect(app.top.getByText('+ 关注')).toBeVisible()
+  await follow.click()
+  await tapAndSignIn(app, 'farmer', followed)
+  await expect(follow).toBeVisible()
   await expect.poll(() => village.records('follows')).toEqual([])
+
+  await follow.click()
+  await expect(followed).toBeVisible()
+  await app.expireLogin()
+  await followed.click()
+  await expect.poll(app.address).toBe('/pages/login/login')
+  await app.back()
+  await follow.click()
+  await app.logIn('farmer')
+  await expect(followed).toBeVisible()
+  expect(await village.records('follows')).toHaveLength(1)
 })
 
 test('"我的" shows nothing of somebody who is signed out, however late it comes', async ({ app, page }) => {
