@@ -74,8 +74,8 @@ export class App {
     })
     page.on('pageerror', error => this.errors.push(String(error)))
     page.on('console', message => {
-      // The browser tells of every request that is refused, and of every channel
-      if (message.type() === 'error' && !/^(Failed to load resource|WebSocket connection)/.test(message.text())) this.errors.push(message.text())
+      // The browser's own notes: no answer, or one that refuses
+      if (message.type() === 'error' && !/^Failed to load resource|^WebSocket connection .* failed/.test(message.text())) this.errors.push(message.text())
     })
   }
 

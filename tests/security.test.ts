@@ -236,8 +236,6 @@ test('a new number holds though its answer is lost for a while: whoever stands b
   expect([await app.stored('userid'), await app.stored('phone')]).toEqual([people.farmer.id, '13900000009'])
   await app.start('/pages/setup/helpFeedback/accountSecurity')
   await expect(app.top.getByText('139****0009')).toBeVisible()
-  // The unread channel of the old login
-  expect(app.errors.splice(0).every(error => error.includes('WebSocket'))).toBe(true)
 })
 
 test('the old form for a new number opens after seven seconds, and ends at the login', async ({ app, page, village }) => {

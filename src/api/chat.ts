@@ -27,8 +27,8 @@ export const resetWindows = get<unknown, never>('livechat/chatList/resetWindows'
 export const searchProducts = getMany<PickedItem, { type: GoodsFrom; merchantId: string } & Paged>('sys/userOrder/SearchProducts')
 /** Deletes a message for the person alone. */
 export const updateByIdAndUserId = del<unknown, { id: string }>('livechat/chatMessage/updateByIdAndUserId')
-/** Refuses a text with words that nobody may send. */
-export const wordVerification = post<unknown, { data: string }>('sys/sensitiveWordManagement/SensitiveWordVerification', repeats)
+/** Refuses a text with words that nobody may send. The text goes out right after it, so it waits for a tap as well. */
+export const wordVerification = post<unknown, { data: string }>('sys/sensitiveWordManagement/SensitiveWordVerification')
 
 // The app server answers these too; no page calls them
 export const checkIsFirstChat = get('livechat/chatUserLink/checkIsFirstChat')

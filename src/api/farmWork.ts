@@ -5,7 +5,7 @@ import type { WorkerItem, WorkItem } from '@/domain/feedItem'
 import type { WorkClass } from '@/domain/listFilter'
 import type { FootprintKind } from '@/domain/mark'
 import { RatingState } from '@/domain/review'
-import { del, get, getMany, post, postMany, repeats } from '@/utils/operation'
+import { del, get, getMany, onlyByTap, post, postMany, repeats } from '@/utils/operation'
 import { recordsOf } from '@/utils/records'
 import type { PageResult } from '@/utils/request'
 
@@ -30,7 +30,7 @@ export const Submitreview = post<unknown, ReviewedWork>('nmhzfarmwork/zidiFarmWo
 export const addVoiceReleaseFarmWork = post<{ success?: boolean }>('nmhzfarmwork/zidiFarmWork/addVoiceReleaseFarmWork')
 export const addformwork = post<string, Partial<FarmWork>>('nmhzfarmwork/zidiFarmWork/add')
 export const afterFarmworkAdd = post<unknown, WorkCaseForm>('nmhzfarmwork/afterFarmwork/add')
-export const afterFarmworkCancel = get<unknown, { orderId: string }>('nmhzfarmwork/afterFarmwork/cancel')
+export const afterFarmworkCancel = get<unknown, { orderId: string }>('nmhzfarmwork/afterFarmwork/cancel', onlyByTap)
 export const allowWorks = getMany<FarmWork, { userId: string; farmState: WorkState; viewedBy: string }>('nmhzfarmwork/zidiFarmWork/queryMyFarmWorkByViewedBy')
 export const delWork = del<string, { id: string }>('nmhzfarmwork/zidiFarmWork/tombstoneById')
 export const evaluationAdd = post<string, NewEnrolment>('nmhzorderevaluation/zidiOrderEvaluation/add')

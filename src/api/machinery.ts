@@ -9,11 +9,11 @@ import type { Machine, MachineInput, MachineState } from '@/domain/machine'
 import type { MachineWorkForm, MachineWorkItem } from '@/domain/machineWork'
 import type { FootprintKind } from '@/domain/mark'
 import type { OrderComment, Review } from '@/domain/review'
-import { del, get, getMany, getNumber, post, postMany } from '@/utils/operation'
+import { del, get, getMany, getNumber, onlyByTap, post, postMany } from '@/utils/operation'
 import { fetchJson } from '@/utils/request'
 
 export const AgriculturalMachineryList = getMany<Machine & { number?: number }, { pageNo: number; pageSize: number }>('agriculturalmachineryinformation/agriculturalMachineryInformation/AgriculturalMachineryList')
-export const afterMachineCancle = get<unknown, { orderId: string }>('agriculturalmachineryinformation/afterMachine/cancel')
+export const afterMachineCancle = get<unknown, { orderId: string }>('agriculturalmachineryinformation/afterMachine/cancel', onlyByTap)
 export const createPosterImage = post<string, { mainImage: string; title: string; price: Amount; originalPrice: Amount; openUrl: string }>('agricultural_material_information/agriculturalMaterialInformation/createPosterImage')
 export const deletePolt = del('parcelinformation/parcelInformation/delete')
 export const getAgriculturalByRecommend = getMany<SupplyItem, { shopId: string }>('agriculturalmachineryinformation/agriculturalMachineryInformation/getAgriculturalByRecommend')

@@ -10,7 +10,7 @@ import type { IrrigationDevice } from '@/domain/irrigationDevice'
 import type { FollowKind, FootprintKind } from '@/domain/mark'
 import type { ShopReply, Showcase } from '@/domain/shop'
 import type { CreatedOrders, SupplyOrder, SupplyOrderBody, SupplyOrderReply, SupplyOrderState } from '@/domain/supplyOrder'
-import { del, get, getMany, post, postMany, repeats } from '@/utils/operation'
+import { del, get, getMany, onlyByTap, post, postMany, repeats } from '@/utils/operation'
 
 /** The list of follows knows only the follow's own id. */
 type Follow = { concernType: FollowKind; createBy: string; concernId?: string } | { id: string }
@@ -62,7 +62,7 @@ export const sysJpushManagementremoveToAdd = post('sysJpush/sysJpushManagement/r
 export const unFollow = post<unknown, Follow>('sys/storeWatchSheet/Unfollow', repeats)
 
 // The app server answers these too; no page calls them
-export const afterMachineCancle = get('agriculturalmachineryinformation/afterMachine/cancel')
+export const afterMachineCancle = get('agriculturalmachineryinformation/afterMachine/cancel', onlyByTap)
 export const ficationList = get('sys/category/classificationList')
 export const getConfirmOrder = get('agricultural_material_information/agriculturalMaterialInformation/getConfirmOrder')
 export const goodsQueryById = get('agricultural_material_information/agriculturalMaterialInformation/queryById')

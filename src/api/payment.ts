@@ -3,7 +3,7 @@ import type { Bill, BillDetail, BillList, PaidBy, SettlementAccount, WalletBalan
 import type { IdentityRecord, Recognition } from '@/domain/identity'
 import type { BaseFormData, MerchantKind, PayMerchant, SettleInStates } from '@/domain/merchant'
 import type { SupplyOrderState } from '@/domain/supplyOrder'
-import { get, getNumber, post } from '@/utils/operation'
+import { get, getNumber, onlyByTap, post } from '@/utils/operation'
 import type { PageResult } from '@/utils/request'
 
 type Paid = 'goods' | 'machine' | 'work' | 'WaterCard'
@@ -12,8 +12,8 @@ export interface WechatParameters { appId: string; nonceStr: string; prepay_id: 
 
 export const AccountList = get<BillList, { createBy: string; income: 1 | ''; payOut: 1 | ''; payTime: string } & Record<'payRole' | 'collectionRole', 'person' | 'company'>>('paystatmentaccount/payStatmentAccount/queryBillList')
 export const AuthenticatedIdCard = post<Recognition>('sys/common/AuthenticatedIdCard')
-export const GetWeChatPayParamet = get<WechatParameters, { mainOrderId: string; type: 'WaterCard' }>('irrigation/waterCardRechargeOrder/GetWeChatPayParameters')
-export const GetWeChatPayParameters = get<WechatParameters, { mainOrderId: string; type: Paid; orderId?: string }>('agricultural_material_order/agriculturalMaterialOrder/GetWeChatPayParameters')
+export const GetWeChatPayParamet = get<WechatParameters, { mainOrderId: string; type: 'WaterCard' }>('irrigation/waterCardRechargeOrder/GetWeChatPayParameters', onlyByTap)
+export const GetWeChatPayParameters = get<WechatParameters, { mainOrderId: string; type: Paid; orderId?: string }>('agricultural_material_order/agriculturalMaterialOrder/GetWeChatPayParameters', onlyByTap)
 /** Tells of a paid recharge; the server knows of it already. */
 export const PaymentCallback = post<unknown, { id: string; payWay: PaidBy }>('irrigation/waterCardRechargeOrder/PaymentCallback')
 /** The trade's state at Alipay. */

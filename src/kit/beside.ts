@@ -28,7 +28,6 @@ export function useBeside<A extends unknown[]>(load: (...asked: A) => Promise<un
     askedForVisitor = me.token ? undefined : asked
     try {
       await load(...asked)
-      if (!me.token) askedForVisitor = asked
     } catch (error) {
       if (error instanceof Failed && scope?.active) {
         forget()
@@ -36,6 +35,9 @@ export function useBeside<A extends unknown[]>(load: (...asked: A) => Promise<un
         addEventListener('click', again)
       }
       throw error
+    } finally {
+      // Or for somebody who has turned away from the login meanwhile
+      if (!me.token) askedForVisitor = asked
     }
   }
   return ask

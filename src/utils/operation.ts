@@ -11,11 +11,13 @@ type Any = object | string
 
 /** For a POST or DELETE that only reads, counts or marks something: after a login that came between it goes on by itself. */
 export const repeats = { repeats: true }
+/** For a GET that changes something which only a tap may change: it is refused as a POST is, and the person taps again. */
+export const onlyByTap = { repeats: false }
 type Url<Answer> = [FaultsOf<Answer>] extends [never] ? string : FaultsOf<Answer>
 
 /* @__NO_SIDE_EFFECTS__ */
-export function get<Answer = unknown, Asked = Any>(url: Url<Answer>) {
-  return (data?: Asked) => myRequest<Answer>({ url: url as string, method: 'GET', data })
+export function get<Answer = unknown, Asked = Any>(url: Url<Answer>, options?: typeof onlyByTap) {
+  return (data?: Asked) => myRequest<Answer>({ url: url as string, method: 'GET', data, ...options })
 }
 
 /* @__NO_SIDE_EFFECTS__ */

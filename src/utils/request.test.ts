@@ -127,6 +127,15 @@ describe('a login that is no longer valid', () => {
     expect([stack(), me.id]).toEqual([['pages/index/index'], ''])
   })
 
+  it('asks again for what went out between two logins, and was answered as for a visitor', async () => {
+    updateMe({ token: '' })
+    answer({ success: true, result: 'for anybody' })
+    answer({ success: true, result: 'for them' })
+    const call = myRequest({ url: 'a' })
+    updateMe({ token: 'new' })
+    expect(await call).toBe('for them')
+  })
+
   it('leaves a newer login alone', async () => {
     answer(expired)
     answer({ success: true, result: 'A' })

@@ -123,6 +123,8 @@ export async function myRequest<T>(operation: Operation): Promise<T> {
   const reply = readReply(await fetchText(address, { method: method.toUpperCase(), headers, body }))
   errand?.end()
   checkPerson(asking.id)
+  // It went out between two logins and was answered as for a visitor, who is somebody again by now
+  if (repeats && asking.id && !asking.token && me.token) return myRequest(operation)
   if (!isEnvelope(reply)) return readRecord(reply) as T
   if (Number(reply.code) === 401) {
     const login = waitForLogin(asking.token)

@@ -16,7 +16,8 @@ export const restsUntilTap = () => isResting
 export function restUntilTap() {
   isResting = true
   const over = new AbortController()
-  for (const event of ['pointerdown', 'click', 'keydown']) {
+  // A finger that scrolls the page never comes up from it: the browser takes it away
+  for (const event of ['pointerup', 'click', 'keydown']) {
     addEventListener(event, () => {
       // Another tap on the login page, which has done its work
       if (isOpen() && me.token) return
