@@ -105,6 +105,17 @@ export class App {
   /** The server forgets the login, and the app hears of it with its next request. */
   expireLogin = () => this.page.evaluate(() => fetch('/sys/logout', { headers: { 'X-Access-Token': JSON.parse(localStorage.getItem('token')!) } }))
 
+  /** From here on the signal is weak: what the app asks is long on its way, and arrives once the answer is called. */
+  async holdBack(operation = '**') {
+    let arrive = () => {}
+    const signal = new Promise<void>(resolve => (arrive = resolve))
+    await this.page.route(operation, async route => {
+      if (route.request().headers()['x-device-type']) await signal
+      await route.fallback()
+    })
+    return arrive
+  }
+
   /** Puts something into the app's storage before it starts. */
   store = (values: object) => this.page.addInitScript(entries => {
     // Only once: a reload keeps what the app has made of it

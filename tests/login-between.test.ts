@@ -8,17 +8,6 @@ const { farmer, worker, driver, newcomer, neighbour } = people
 const loginPage = '/pages/login/login'
 const arrow = (app: App) => app.top.getByLabel('返回').click()
 
-/** From now on the signal is weak: no operation is answered until the returned function is called. */
-async function holdAnswers(app: App, operation = '**/*') {
-  let arrive = () => {}
-  const arrived = new Promise<void>(resolve => (arrive = resolve))
-  await app.page.route(operation, async route => {
-    if (route.request().headers()['x-device-type']) await arrived
-    await route.fallback()
-  })
-  return arrive
-}
-
 /** The phone goes into the pocket and comes out again. */
 async function lookAway(app: App) {
   for (const state of ['hidden', 'visible']) {
@@ -58,7 +47,7 @@ for (const signal of ['good', 'weak']) {
     const shown = (await sum.textContent())!
 
     await app.expireLogin()
-    const arrive = signal === 'weak' ? await holdAnswers(app) : () => {}
+    const arrive = signal === 'weak' ? await app.holdBack() : () => {}
     await app.top.getByText('地块', { exact: true }).click()
     if (signal === 'weak') {
       await expect.poll(app.address).toContain('/plotManagement')
@@ -259,7 +248,7 @@ for (const [who, button] of [['farmer', '查看已报名'], ['worker', '查看�
     await app.start(`/pages/farming/farming?id=${id}`)
     await app.tap('立即报名')
     await expect.poll(app.address).toBe(loginPage)
-    const arrive = await holdAnswers(app, '**/zidiFarmWork/queryById')
+    const arrive = await app.holdBack('**/zidiFarmWork/queryById')
     await app.logIn(who)
     await expect.poll(app.address).toContain('/pages/farming/farming')
     await expect(app.top.getByText('立即报名')).toBeHidden()

@@ -3,22 +3,12 @@ import { people, type Person } from '../server/seed/users'
 import { SupplyOrderState } from '../src/domain/supplyOrder'
 import { type App, expect, test } from './journey'
 
-/** From here on what the app asks is long on its way, as on a weak signal. It arrives once the answer is called. */
-async function holdBack({ page }: App, operation = '**') {
-  let arrive = () => {}
-  const signal = new Promise<void>(resolve => (arrive = resolve))
-  await page.route(operation, async route => {
-    if (route.request().headers()['x-device-type']) await signal
-    await route.continue()
-  })
-  return arrive
-}
 const touch = (app: App) => app.top.dispatchEvent('pointerdown')
 
 /** Somebody taps after their login has run out. They have a finger on the page again when they hear of it, and sign in. */
 async function tapAndSignIn(app: App, who: Person, button: Locator) {
   await app.expireLogin()
-  const arrive = await holdBack(app)
+  const arrive = await app.holdBack()
   await button.click()
   await touch(app)
   arrive()
@@ -38,7 +28,7 @@ for (const [what, address, who, there] of pages) {
         await app.signIn(who)
         await app.store({ token: 'run out' })
       }
-      const arrive = await holdBack(app)
+      const arrive = await app.holdBack()
       await app.start(address)
       await touch(app)
       arrive()
@@ -53,7 +43,7 @@ test('a worker finds the CV that they have', async ({ app, village }) => {
   const { receiveOrderRequirement } = (await village.records('workers')).find(one => one.createBy === people.worker.id)
   await app.signIn('worker')
   await app.store({ token: 'run out' })
-  const arrive = await holdBack(app)
+  const arrive = await app.holdBack()
   await app.start('/pages/mine/curriculumVitae/curriculumVitae')
   await touch(app)
   arrive()
@@ -64,7 +54,7 @@ test('a worker finds the CV that they have', async ({ app, village }) => {
 test('who has turned away from the login finds the page whole once they sign in after all', async ({ app }) => {
   await app.signIn('driver')
   await app.store({ token: 'run out' })
-  const arrive = await holdBack(app)
+  const arrive = await app.holdBack()
   await app.start('/pages/mine/bill/bill')
   await touch(app)
   arrive()
@@ -135,13 +125,13 @@ test('neither is anything paid by itself, even if a finger scrolls the page, nor
   const pay = app.top.getByRole('button', { name: '确认' })
   await app.signIn('farmer')
   await app.store({ token: 'run out' })
-  const arrive = await holdBack(app)
+  const arrive = await app.holdBack()
   await app.start(`/pages/pay/pay?id=${order.mainOrderId}&orderId=${order.id}&price=${order.totalOrderPrice}&type=goods`)
   await app.tap('微信支付')
   await pay.click()
   arrive()
   await expect.poll(app.address).toBe('/pages/login/login')
-  const arriveAgain = await holdBack(app, '**/getEntryStatus?*')
+  const arriveAgain = await app.holdBack('**/getEntryStatus?*')
   await app.logIn('farmer')
   await expect.poll(app.address).toContain('/pages/pay/pay')
   await scroll(app)
