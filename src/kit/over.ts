@@ -1,6 +1,7 @@
 import { markRaw, shallowRef, type Component } from 'vue'
 import { addOverlay } from './back'
 import { showToast } from './notice'
+import { loginPage } from './pageTable'
 import { closeOtherPages, isLive, topPage } from './stack'
 
 /** Something that lies over all pages until it is done: a question of the system, a picture, the scanner. */
@@ -26,7 +27,7 @@ export function layOver<Result>(component: Component, props: object) {
       id: ++lastId,
       component: markRaw(component),
       props,
-      isShown: () => topPage.value?.path !== 'pages/login/login' || topPage.value === asking || !asking || !isLive(asking),
+      isShown: () => topPage.value?.path !== loginPage || topPage.value === asking || !asking || !isLive(asking),
       done(result) {
         release()
         overs.value = overs.value.filter(one => one !== over)

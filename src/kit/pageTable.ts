@@ -26,6 +26,7 @@ export interface PageSettings {
 
 export const entryPage = 'pages/index/welcome'
 export const homePage = 'pages/index/index'
+export const loginPage = 'pages/login/login'
 
 /**
  * Every address of the app. The server, shared links and stored records hold them, misspellings included,

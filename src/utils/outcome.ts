@@ -3,6 +3,11 @@ export class Refused extends Error {
   override name = 'Refused'
 }
 
+/** Refused for want of a login, or of a tap after one: nothing is wrong with what was asked, and the next tap may bring it. */
+export class SignedOut extends Refused {
+  override name = 'SignedOut'
+}
+
 /** No answer came: no network, a time-out, or a reply that is none. */
 export class Failed extends Error {
   override name = 'Failed'
@@ -11,9 +16,9 @@ export class Failed extends Error {
 /** Both have been dealt with where they arose; no error handler needs to hear of them. */
 export const isOutcome = (error: unknown) => error instanceof Refused || error instanceof Failed
 
-/** For what somebody does with a record: a refusal says that it has changed in the meantime, so it is loaded anew. A login that has run out says nothing of it. */
+/** For what somebody does with a record: a refusal says that it has changed in the meantime, so it is loaded anew. */
 export const reloadIfRefused = (load: () => unknown) => (error: unknown): never => {
-  if (error instanceof Refused && error.message !== '401') void load()
+  if (error instanceof Refused && !(error instanceof SignedOut)) void load()
   throw error
 }
 

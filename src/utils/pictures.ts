@@ -2,7 +2,7 @@ import { pickFiles } from '@/device/media'
 import { requestPermission } from '@/device/permission'
 import { config } from '@/config'
 import { comesBack, isLive, showActionSheet, showLoading, showModal, showToast, topPage } from '@/kit'
-import { Failed } from './outcome'
+import { Failed, SignedOut } from './outcome'
 import { uploadRequest, type FileKey } from './request'
 
 /** Lets the person pick from the album or take with the camera, if the app may; answers the picked files. */
@@ -29,7 +29,7 @@ export async function sendFiles(files: string[], upload: Upload): Promise<Promis
   done()
   // A refusal has said why, and would come again, unless it was only for want of a login
   const isMissed = (one: PromiseSettledResult<string>) =>
-    (one.status === 'fulfilled' ? !one.value : one.reason instanceof Failed || one.reason.message === '401')
+    (one.status === 'fulfilled' ? !one.value : one.reason instanceof Failed || one.reason instanceof SignedOut)
   const missed = files.filter((_, place) => isMissed(outcomes[place]!))
   if (!missed.length || (page && !await comesBack(page))) return outcomes
   const title = outcomes.some(one => one.status === 'rejected' && one.reason instanceof Failed) ? '暂无网络连接' : '上传失败'

@@ -4,7 +4,7 @@ import { readRecord } from '@/domain/fields'
 import { showToast } from '@/kit'
 import { me } from '@/store/me'
 import { takeErrand } from './errand'
-import { Failed, Refused } from './outcome'
+import { Failed, Refused, SignedOut } from './outcome'
 import { restsUntilTap, waitForLogin } from './waitForLogin'
 
 /** for every request, socket, upload and download */
@@ -89,7 +89,7 @@ const succeeded = ({ success }: Envelope) => success == 1
 
 /** What one person has begun never goes on in somebody else's name. */
 function checkPerson(id: string) {
-  if (id && me.id && id !== me.id) throw new Refused('401')
+  if (id && me.id && id !== me.id) throw new SignedOut()
 }
 
 /**
@@ -99,7 +99,7 @@ function checkPerson(id: string) {
 export async function myRequest<T>(operation: Operation): Promise<T> {
   const { url, method = 'get', data = {}, repeats = method.toUpperCase() === 'GET' } = operation
   const asking = { id: me.id, token: me.token }
-  if (!repeats && restsUntilTap()) throw new Refused('Nobody has tapped')
+  if (!repeats && restsUntilTap()) throw new SignedOut()
   const errand = repeats ? undefined : takeErrand(method, url, data)
   const headers: Record<string, string> = {
     ...errand?.headers,
@@ -129,10 +129,10 @@ export async function myRequest<T>(operation: Operation): Promise<T> {
   if (Number(reply.code) === 401) {
     const login = waitForLogin(asking.token)
     // Its button can be tapped again at once
-    if (!repeats) throw new Refused('401')
+    if (!repeats) throw new SignedOut()
     await login
     // What a visitor sees is asked for anew by the page, which knows by then who they are
-    if (!asking.id || asking.id !== me.id) throw new Refused('401')
+    if (!asking.id || asking.id !== me.id) throw new SignedOut()
     return myRequest(operation)
   }
   if (!succeeded(reply)) {
@@ -158,7 +158,7 @@ export async function sendFile(path: string, filePath: string, fields: object): 
   if (Number(reply.code) !== 401) return reply
   await waitForLogin(asking.token)
   checkPerson(asking.id)
-  if (!me.id) throw new Refused('401')
+  if (!me.id) throw new SignedOut()
   return sendFile(path, filePath, fields)
 }
 

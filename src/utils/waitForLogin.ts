@@ -1,10 +1,11 @@
 import { watch } from 'vue'
 import { inFront } from '@/kit/front'
+import { loginPage } from '@/kit/pageTable'
 import { isLive, navigateTo, onStep, openPages } from '@/kit/stack'
 import { loseLogin } from '@/store/leftBehind'
 import { forgetMe, me } from '@/store/me'
 
-const isOpen = () => openPages.value.some(page => page.path === 'pages/login/login')
+const isOpen = () => openPages.value.some(page => page.path === loginPage)
 
 let isResting = false
 export const restsUntilTap = () => isResting
@@ -35,7 +36,7 @@ let underWay: Promise<void> | undefined
 
 /** Opens the login page, once for all who wait. Ends when somebody has signed in, or the page has closed without. */
 function askForLogin() {
-  if (!isOpen()) navigateTo('/pages/login/login')
+  if (!isOpen()) navigateTo(`/${loginPage}`)
   return new Promise<void>(resolve => {
     const stop = watch([() => me.token, isOpen], ([token, open]) => {
       if (!token && open) return

@@ -2,7 +2,7 @@ import { computed, reactive, ref } from 'vue'
 import { askAQuestion, recordList, slrContToSpeech, slrContToSpeechCommand } from '@/api/chatBot'
 import { AskedAbout, isQuestion, Opinion, toConversation, type AssistantAnswer, type AssistantQuestion, type ConversationItem } from '@/domain/assistant'
 import { showToast, useBeside, usePage } from '@/kit'
-import { Failed, Refused } from '@/utils/outcome'
+import { Failed, Refused, SignedOut } from '@/utils/outcome'
 import { destroyVoice, playVoice } from '@/utils/tools'
 
 /** What goes to the server beside the words. */
@@ -68,7 +68,8 @@ export function useConversation(added: () => void, changed: (answer: AssistantAn
       return fresh
     } catch (error) {
       // After a new login it may be asked again
-      if (error instanceof Refused) return error.message === '401' ? 'failed' : 'refused'
+      if (error instanceof SignedOut) return 'failed'
+      if (error instanceof Refused) return 'refused'
       if (!(error instanceof Failed)) throw error
       showToast('暂无网络连接')
       return 'failed'

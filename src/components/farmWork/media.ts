@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { showLoading, showToast } from '@/kit'
-import { Failed } from '@/utils/outcome'
+import { Failed, SignedOut } from '@/utils/outcome'
 import { uploadRequest, type FileKey } from '@/utils/request'
 
 export interface Medium {
@@ -35,8 +35,8 @@ export function useMedia(key: FileKey) {
         const outcomes = await Promise.allSettled(missing().map(send))
         const failed = outcomes.find(one => one.status === 'rejected')
         if (!failed) continue
-        // For want of a login: the person has just seen the login page, or is not there any more
-        if (failed.reason.message === '401') return undefined
+        // The person has just seen the login page, or is not there any more
+        if (failed.reason instanceof SignedOut) return undefined
         const reason = failed.reason instanceof Failed ? '暂无网络连接' : failed.reason.message
         showToast(reason ? `文件上传失败: ${reason}` : '上传失败，请重试')
         return undefined

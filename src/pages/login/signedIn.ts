@@ -7,6 +7,7 @@ import { platform } from '@/device/platform'
 import { pushClientId } from '@/device/push'
 import type { LoginReply } from '@/domain/login'
 import { openPages, startAfresh, type usePage } from '@/kit'
+import { loginPage } from '@/kit/pageTable'
 import { claimLeftBehind } from '@/store/leftBehind'
 import { me, updateMe } from '@/store/me'
 import { useUserStore } from '@/store/user'
@@ -66,8 +67,8 @@ export function turnAway(page: Page) {
 /** Somebody else's number, or a new password: the login page is where it was, and so is all below it. */
 export function backToLogin(page: Page) {
   const pages = openPages.value
-  const place = pages.findLastIndex(one => one.path === 'pages/login/login')
-  if (place < 0) page.redirectTo('/pages/login/login')
+  const place = pages.findLastIndex(one => one.path === loginPage)
+  if (place < 0) page.redirectTo(`/${loginPage}`)
   else page.navigateBack(pages.length - 1 - place)
 }
 

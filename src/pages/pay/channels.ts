@@ -3,7 +3,7 @@ import { appTradeQuery, queryByOrderId as queryWechatTrade, type WechatParameter
 import { config } from '@/config'
 import { payByAlipay, payByWechat } from '@/device/payment'
 import { showModal, showToast, storage, usePage } from '@/kit'
-import { Refused } from '@/utils/outcome'
+import { Refused, SignedOut } from '@/utils/outcome'
 import { useUntilAnswered } from '@/utils/untilAnswered'
 
 /** As the server names them where it says which are open. */
@@ -54,7 +54,7 @@ export function usePayment(what: string) {
       return state
     } catch (error) {
       // The server knows of no money that could still come, unless it only asks for a new login
-      if (error instanceof Refused && error.message !== '401') remember()
+      if (error instanceof Refused && !(error instanceof SignedOut)) remember()
       throw error
     } finally {
       asking.value = false
