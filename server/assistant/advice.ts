@@ -1,6 +1,6 @@
+import { cropIn } from '../../src/domain/crops'
 import { farmingAdvice } from '../seed/farmingAdvice'
 import { say, type Thought } from './question'
-import { cropIn } from './sentence'
 
 const asksHow = /什么时候|啥时候|几月|几号|几点|几天|几水|怎么|怎样|如何|咋|为什么|为啥|多少|能不能|要不要|该不该|防治|注意|什么|啥|吗|病|虫|黄|烂|霉|斑|锈|枯|蔫|卷|旱|涝|冻|倒了|除草|施肥|浇水|修剪|管理|技术/
 const wantsSomebody = /租|雇|买|卖|找|哪里有|哪儿有|附近|多少钱|价/

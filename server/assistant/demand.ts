@@ -1,9 +1,10 @@
 import dayjs from 'dayjs'
 import { Settlement, shareOf, WorkUnit } from '../../src/domain/farmWork'
+import { cropIn } from '../../src/domain/crops'
+import { spokenNumber, toNumber } from '../../src/domain/spokenNumber'
 import { stamp } from '../core/village'
 import { jobIn } from './jobs'
 import { type Question, quote, say, type Thought } from './question'
-import { cropIn, spokenNumber, toNumber } from './sentence'
 import { beginIn } from './when'
 
 /** What free text says of how much there is to do, and for what. */

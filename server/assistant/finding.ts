@@ -1,9 +1,9 @@
 import { jobNames } from '../../src/domain/farmWork'
+import { cropIn } from '../../src/domain/crops'
 import { machines, supplies, workers, works } from './grounds'
 import { jobIn } from './jobs'
 import { type Question, type Reply, say, type Thought } from './question'
 import { type Ground, search } from './search'
-import { cropIn } from './sentence'
 
 /** What a machine is called in lists, by how people speak of it. */
 const machineWords: [RegExp, string][] = [

@@ -1,5 +1,5 @@
 import { landTypes, type LandLease, transferTypes } from '../../src/domain/landLease'
-import { spokenNumber, toNumber } from './sentence'
+import { spokenNumber, toNumber } from '../../src/domain/spokenNumber'
 
 /** What else people say for the names that the lists filter by. */
 const transferNames: Record<string, string> = { 外租: '出租', 招租: '出租', 租给: '出租', 租出: '出租', 互换: '呼唤', 拍卖: '招拍挂' }

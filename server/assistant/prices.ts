@@ -1,7 +1,7 @@
+import { cropIn } from '../../src/domain/crops'
 import { producePrices } from '../seed/producePrices'
 import { namesSupply } from './finding'
 import type { Reply, Thought } from './question'
-import { cropIn } from './sentence'
 
 export const priceTable = (cont: string, rows = producePrices()): Reply => ({
   itemType: 'command',

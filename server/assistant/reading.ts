@@ -1,6 +1,6 @@
 import type { NewsArticle } from '../../src/domain/news'
+import { cropIn } from '../../src/domain/crops'
 import { say, type Thought } from './question'
-import { cropIn } from './sentence'
 
 export const findNews: Thought = ({ text, db }) => {
   if (!/新闻|资讯|头条|政策|补贴|消息(?!.*打开)|文章/.test(text) || /跳[转到]/.test(text)) return undefined

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
+import { toNumber } from '../../src/domain/spokenNumber'
 import { readDemand } from './demand'
-import { toNumber, wishesIn } from './sentence'
+import { wishesIn } from './sentence'
 
 test.each([
   ['150', 150], ['十', 10], ['十五', 15], ['两百', 200], ['一百五', 150], ['一百零五', 105], ['二百三十', 230], ['一千二', 1200], ['一万二', 12_000],

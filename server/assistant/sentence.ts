@@ -1,27 +1,6 @@
+import { cropIn } from '../../src/domain/crops'
+import { spokenNumber, toNumber } from '../../src/domain/spokenNumber'
 import { villages } from '../seed/places'
-
-const digits = '零一二三四五六七八九'
-const units: Record<string, number> = { 十: 10, 百: 100, 千: 1000, 万: 10_000 }
-
-/** A number as people say it: "150", "两", "一百五". */
-export function toNumber(text: string): number {
-  if (/^[\d.]+$/.test(text)) return Number(text)
-  let total = 0
-  let digit = 0
-  let lastUnit = 1
-  for (const sign of text.replace(/[两俩]/g, '二')) {
-    const unit = units[sign]
-    if (unit === 10_000) total = (total + digit || 1) * unit
-    else if (unit) total += (digit || 1) * unit
-    else digit = digits.indexOf(sign)
-    if (unit) digit = 0
-    lastUnit = unit ?? (digit ? lastUnit : 1)
-  }
-  // "一百五" leaves the last unit out, "一百零五" and "十五" do not
-  return total + digit * Math.max(1, lastUnit >= 100 ? lastUnit / 10 : 1)
-}
-
-export const spokenNumber = '(\\d+(?:\\.\\d+)?|[零一二两俩三四五六七八九十百千万]+)'
 
 function bound(text: string, ...forms: string[]): number | undefined {
   for (const form of forms) {
@@ -30,14 +9,6 @@ function bound(text: string, ...forms: string[]): number | undefined {
   }
   return undefined
 }
-
-const crops: Record<string, RegExp> = {
-  小麦: /小麦|麦子|麦田|麦地|冬麦/, 玉米: /玉米|棒子|苞米|苞谷/, 水稻: /水稻|稻子|稻田/, 大豆: /大豆|黄豆|豆子/, 棉花: /棉花/,
-  花生: /花生/, 谷子: /谷子/, 大蒜: /大蒜|蒜/, 洋葱: /洋葱/, 辣椒: /辣椒/, 番茄: /番茄|西红柿/, 黄瓜: /黄瓜/, 白菜: /白菜/,
-  土豆: /土豆|马铃薯/, 苹果: /苹果/, 桃: /桃/, 葡萄: /葡萄/, 草莓: /草莓/, 西瓜: /西瓜/, 牡丹: /牡丹(?!区)/, 鸡蛋: /鸡蛋/, 猪肉: /猪肉|猪价|肉价/,
-}
-
-export const cropIn = (text: string) => Object.keys(crops).find(name => crops[name]!.test(text))
 
 /** The names of villages, towns and districts, with and without what they are. */
 const placeNames = [...new Set(villages.flatMap(({ name }) => name.match(/.{1,3}?[区县镇村]/g) ?? []).flatMap(name =>

@@ -1,5 +1,5 @@
+import { cropIn } from '../../src/domain/crops'
 import { type Question, quote, type Reply, say, type Thought } from './question'
-import { cropIn } from './sentence'
 
 const examples = '“明天天气怎么样”“大蒜多少钱一斤”“哪里有便宜的收割机”“小麦什么时候浇水”'
 

@@ -1,5 +1,5 @@
 import dayjs, { type Dayjs } from 'dayjs'
-import { spokenNumber, toNumber } from './sentence'
+import { spokenNumber, toNumber } from '../../src/domain/spokenNumber'
 
 const days: [RegExp, number][] = [[/大后天/, 3], [/后天/, 2], [/明[天早晚日儿]/, 1], [/今[天早晚日儿]|马上|现在/, 0]]
 
