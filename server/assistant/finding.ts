@@ -40,7 +40,7 @@ export const findWork: Thought = question =>
   answer(question, { itemType: 'busy', what: '农活', priceUnit: '每天', ground: works }, jobNameIn(question.plain))
 
 export const findMachine: Thought = question => {
-  const [word] = namesOf(question, 'machine', machineWords)
+  const word = namesOf(question, 'machine', machineWords).find(Boolean)
   return answer(question, { itemType: 'machine', what: word || '农机', priceUnit: '每亩', ground: machines }, word)
 }
 

@@ -19,52 +19,49 @@ import { tellWeather } from './weather'
 /** An answer, the kinds of words that a question for it holds, "a+b" for both of them, and what else it may hold. */
 type Answer = [answer: Thought, asked: string, also?: string]
 
-const seeking = 'find seek near price day when field crop job'
-const growing = 'crop animal supply job field day sky suits own how when amount trouble'
+/** Of these anybody may speak, whatever they want. */
+const circumstances = 'crop animal job field day near find seek own have how when'
 
 /** Of answers that understand equally much the first one is given. */
 const answers: Answer[] = [
-  [explainCard, 'card+how', 'well job'],
-  [showCard, 'card', 'money well price how find own trouble hire refund buy page suits seek when'],
-  [handlePump, 'pump', 'well find job how field trouble'],
-  [mendWell, 'well+trouble', 'find how own field job day seek'],
-  [findWells, 'well', 'seek find how job suits own field day someone rent near'],
-
-  [showOwnWorks, 'applicants own+work', 'own find how seek'],
-  [findJobs, 'enrolled order+work', 'own find how work job seek'],
-  [findHires, 'hired order+machine', 'own find how when machine seek'],
-  [findPurchases, 'bought order+supply parcel', 'own find how when supply crop seek'],
-  [showRefunds, 'refund', 'own find how order bought supply hired price trouble'],
-  [showOrders, 'order', 'own find how when seek'],
-  [showOwnMachines, 'own+machine', 'find seek how'],
-
-  [publishResume, 'beHired publish+resume', 'work worker job crop how own machine'],
-  [publishMachineWork, 'publish+machine+work', 'find how'],
-  [publishMachine, 'publish+machine letOut+machine have+machine', 'own job crop how'],
-  [publishWork, 'recruit publish+work publish+employer publish+hire publish+worker publish+someone', 'find job crop how own hire worker someone'],
-  [offerLand, 'letOut+field letOut+lease publish+lease publish+field', 'own have crop job how price someone'],
-  [sellGoods, 'sell', 'crop supply animal how have own'],
-  [showOwnLand, 'own+field own+lease', 'find how seek'],
-  [postToCircle, 'post', 'circle folk crop own talk'],
-
-  [findNews, 'news policy', `${seeking} how amount machine supply animal lease buy own folk`],
-  [findExperts, 'expert', `${seeking} ${growing} machine someone worker hire page`],
-  [tellWeather, 'sky day+suits', 'day suits when how near job seek crop'],
-  [tellPrices, 'price+crop price+animal', 'day when how sell buy job seek find'],
-  [findVarieties, 'variety', `${growing} seek`],
-  [advise, 'how when amount suits trouble+crop trouble+animal trouble+field job', growing],
-  [leadToLibrary, 'how+crop how+job how+animal how+supply how+trouble when+crop when+job amount+crop amount+job suits+crop trouble+crop trouble+animal', growing],
-  [showCircle, 'circle folk talk+someone', 'talk crop animal find seek how job own'],
-
-  [findMachineWork, 'machine+work machine+employer', seeking],
-  [findMachine, 'machine', `${seeking} how rent letOut buy hire`],
-  [findWorkers, 'worker hire find+someone seek+someone', `${seeking} how machine animal work own have`],
-  [findWork, 'work employer', `${seeking} how machine animal have someone`],
-  [findSupply, 'supply buy', `${seeking} how buy trouble animal`],
-  [findLand, 'lease field+rent field+find field+price field+seek field+letOut', `${seeking} how rent letOut someone`],
-  [findMachine, 'job+price rent', seeking],
-  [showPage, 'page resume', 'own price how find seek order buy day sell someone money'],
-  [publishAnything, 'publish', 'how find'],
+  [explainCard, 'card+how', 'well'],
+  [showCard, 'card', 'money well price trouble hire refund buy page suits'],
+  [handlePump, 'pump', 'well trouble'],
+  [mendWell, 'well+trouble'],
+  [findWells, 'well', 'suits someone rent'],
+  [showOwnWorks, 'applicants own+work'],
+  [findJobs, 'enrolled order+work'],
+  [findHires, 'hired order+machine'],
+  [findPurchases, 'bought order+supply parcel'],
+  [showRefunds, 'refund', 'order bought supply hired price trouble'],
+  [showOrders, 'order'],
+  [showOwnMachines, 'own+machine'],
+  [publishResume, 'beHired publish+resume', 'work worker machine'],
+  [publishMachineWork, 'publish+machine+work'],
+  [publishMachine, 'publish+machine letOut+machine have+machine', 'beHired'],
+  [publishWork, 'recruit publish+work publish+employer publish+hire publish+worker publish+someone'],
+  [offerLand, 'letOut+field letOut+lease publish+lease publish+field', 'price someone'],
+  [sellGoods, 'sell', 'supply'],
+  [showOwnLand, 'own+field own+lease'],
+  [postToCircle, 'post', 'circle folk talk'],
+  [findNews, 'news policy', 'price amount machine supply lease buy folk'],
+  [findExperts, 'expert', 'price supply sky suits amount trouble machine someone worker hire page'],
+  [tellWeather, 'sky day+suits'],
+  [tellPrices, 'price+crop price+animal', 'sell buy'],
+  [findVarieties, 'variety', 'supply sky suits amount trouble'],
+  [advise, 'how when amount suits trouble+crop trouble+animal trouble+field job', 'supply sky'],
+  [leadToLibrary, 'how+crop how+job how+animal how+supply how+trouble when+crop when+job amount+crop amount+job suits+crop trouble+crop trouble+animal', 'supply sky'],
+  [showCircle, 'circle folk talk+someone talk+crop'],
+  [findMachineWork, 'machine+work machine+employer', 'price'],
+  [findMachine, 'machine', 'price rent letOut buy hire'],
+  [findWorkers, 'worker wage+hire hire find+someone seek+someone', 'price machine work'],
+  [findWork, 'work employer wage', 'price hire machine someone'],
+  [findSupply, 'supply buy', 'price trouble'],
+  [findLand, 'lease field+rent field+find field+price field+seek field+letOut', 'someone'],
+  [findMachine, 'job+price rent'],
+  [showPage, 'page resume', 'price order buy sell someone money'],
+  [publishAnything, 'publish'],
+  [tellPrices, 'price'],
 ]
 
 function answerBest(question: Heard): Reply | undefined {
@@ -73,7 +70,7 @@ function answerBest(question: Heard): Reply | undefined {
   const understood = (kinds: string) => pieces.filter(one => kinds.split(/[ +]/).includes(one.kind)).reduce((sum, { word }) => sum + word.length, 0)
   const fitting = answers
     .filter(([, asked]) => asked.split(' ').some(kinds => kinds.split('+').every(isSaid)))
-    .map(([answer, asked, also = '']) => ({ answer, letters: understood(`${asked} ${also}`) }))
+    .map(([answer, asked, also = '']) => ({ answer, letters: understood(`${circumstances} ${asked} ${also}`) }))
     .sort((a, b) => b.letters - a.letters)
   for (const { answer } of fitting) {
     const reply = answer(question)
