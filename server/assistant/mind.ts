@@ -24,7 +24,7 @@ const circumstances = 'crop animal job field day near find seek own have how whe
 
 /** Of answers that understand equally much the first one is given. */
 const answers: Answer[] = [
-  [explainCard, 'card+how', 'well'],
+  [explainCard, 'card+use', 'well'],
   [showCard, 'card', 'money well price trouble hire refund buy page suits'],
   [handlePump, 'pump', 'well trouble'],
   [mendWell, 'well+trouble'],
@@ -39,11 +39,12 @@ const answers: Answer[] = [
   [publishResume, 'beHired publish+resume', 'work worker machine'],
   [publishMachineWork, 'publish+machine+work'],
   [publishMachine, 'publish+machine letOut+machine have+machine', 'beHired'],
-  [publishWork, 'recruit publish+work publish+employer publish+hire publish+worker publish+someone'],
+  [publishWork, 'recruit publish+work publish+employer publish+hire publish+worker publish+find+someone'],
+  [findLand, 'seek+letOut+field seek+letOut+lease', 'someone price rent'],
   [offerLand, 'letOut+field letOut+lease publish+lease publish+field', 'price someone'],
   [findSupply, 'seek+sell', 'supply'],
   [sellGoods, 'sell', 'supply page'],
-  [showOwnLand, 'own+field own+lease'],
+  [showOwnLand, 'own+field own+lease order+lease order+field', 'letOut'],
   [postToCircle, 'post', 'circle folk talk'],
   [findNews, 'news policy', 'well pump price amount machine supply lease buy folk'],
   [findExperts, 'expert', 'price supply sky suits amount trouble machine someone worker hire buy page'],
@@ -53,17 +54,19 @@ const answers: Answer[] = [
   [advise, 'how when amount suits trouble+crop trouble+animal trouble+field job', 'supply sky'],
   [leadToLibrary, 'how+crop how+job how+animal how+supply how+trouble when+crop when+job amount+crop amount+job suits+crop trouble+crop trouble+animal', 'supply sky'],
   [tellWeather, 'sky', 'suits'],
-  [showCircle, 'circle folk talk+someone talk+crop'],
+  [showCircle, 'circle folk talk+someone talk+crop', 'variety'],
   [findMachineWork, 'machine+work machine+employer', 'price'],
   [findMachine, 'machine', 'price rent letOut buy hire'],
-  [findWorkers, 'worker wage+hire hire find+someone seek+someone', 'price machine work'],
+  [findWorkers, 'worker wage+hire hire find+someone seek+someone someone+price', 'price machine work'],
   [findWork, 'work employer wage', 'price hire machine someone'],
-  [findSupply, 'supply buy', 'price trouble'],
+  [findSupply, 'supply buy', 'price trouble amount'],
   [findLand, 'lease field+rent field+find field+price field+seek field+letOut', 'someone'],
   [findMachine, 'job+price rent'],
   [showPage, 'page resume', 'supply machine price order buy sell someone money'],
   [publishAnything, 'publish', 'folk'],
   [tellPrices, 'price'],
+  [findWorkers, 'seek+job'],
+  [findLand, 'field'],
 ]
 
 function answerBest(question: Heard): Reply | undefined {

@@ -2,6 +2,9 @@
 export const pages: [RegExp, string, string][] = [
   [/首页|主页/, '首页', '/pages/index/index'],
   [/付款|支付/, '订单中心', '/pages/order-details-list/order-details-list'],
+  [/灌溉订单/, '灌溉订单', '/pages/mine/irrigationorder/irrigationorder'],
+  [/机井管理/, '机井管理', '/pages/mine/wellmanagement/wellmanagement'],
+  [/农机管理/, '农机管理', '/pages/management/management'],
   [/购物车/, '购物车', '/pages/amachinery/shoppingCart'],
   [/农资管理|商品管理|我的商品|上架/, '农资管理', '/pages/agriculturalMaterialManagement/agriculturalMaterialManagement'],
   [/(收货|我的)?地址(管理)?|收货的?地方/, '收货地址', '/pages/amachinery/management'],

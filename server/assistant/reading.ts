@@ -4,7 +4,9 @@ import { lead, say, type Thought } from './question'
 
 export const findNews: Thought = ({ plain, db }) => {
   if (/跳[转到]|打开/.test(plain)) return lead('点下面就能打开：', ['农业资讯', '/pages/information/information-master/information-master'])
-  const words = plain.match(/补贴|农机|大棚|大蒜|小麦|秋收|冬/g) ?? []
+  const words: string[] = plain.replace(/直补|补[助钱]|惠农|政策/g, '补贴').match(/补贴|保险|农机|秸秆|大棚|秋收|冬/g) ?? []
+  const crop = cropIn(plain)
+  if (crop) words.push(crop)
   const hits = (one: NewsArticle) => words.filter(word => (one.informationName + one.informationalContent).includes(word)).length
   const most = Math.max(...db.news.map(hits))
   const about = db.news.filter(one => most && hits(one) === most)
