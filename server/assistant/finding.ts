@@ -2,13 +2,13 @@ import { jobNames } from '../../src/domain/farmWork'
 import { cropIn } from '../../src/domain/crops'
 import { machines, supplies, workers, works } from './grounds'
 import { jobIn } from './jobs'
-import { type Heard, type Reply, say, type Thought } from './question'
+import { type Heard, lead, type Reply, say, type Thought } from './question'
 import { type Ground, search } from './search'
 import { type Kind, machineWords, supplyWords } from './vocabulary'
 
 /** What lists call the things that a sentence names. */
-const namesOf = ({ pieces }: Heard, kind: Kind, words: [RegExp, string][]) => pieces.flatMap(one =>
-  (one.kind === kind ? words.find(([form]) => form.test(one.word))?.[1] ?? [] : []))
+const namesOf = ({ pieces }: Heard, kind: Kind, words: [RegExp, string?][]) => pieces.flatMap(({ kind: its, word }) =>
+  (its === kind ? words.find(([form]) => form.test(word))?.[1] ?? word : []))
 
 interface Telling<T> {
   itemType: Reply['itemType']
@@ -39,15 +39,26 @@ export const findWorkers: Thought = question =>
 export const findWork: Thought = question =>
   answer(question, { itemType: 'busy', what: '农活', priceUnit: '每天', ground: works }, jobNameIn(question.plain))
 
+/** Who wants just any machine says what it has to do. */
+const machineJobs: [RegExp, string][] = [[/药/, '打药机'], [/插秧/, '插秧机'], [/[收割掰]/, '收割机'], [/[旋耕耙]/, '旋耕机'], [/[种播]/, '播种机'], [/拉/, '拖车']]
+
 export const findMachine: Thought = question => {
-  const word = namesOf(question, 'machine', machineWords).find(Boolean)
-  return answer(question, { itemType: 'machine', what: word || '农机', priceUnit: '每亩', ground: machines }, word)
+  const word = namesOf(question, 'machine', machineWords).find(Boolean) ?? machineJobs.find(([form]) => form.test(question.plain))?.[1]
+  const reply = answer(question, { itemType: 'machine', what: word || '农机', priceUnit: '每亩', ground: machines }, word)
+  return reply.ids ? reply : lead(
+    `附近暂时没有${word}。您可以发布农机作业，等机手来联系：`,
+    ['发布农机作业', '/pages/secondaryPage/pubOperations/pubOperations'], ['全部农机', '/pages/secondaryPage/machinery'],
+  )
 }
+
+/** What is left of a question for goods without the words of the question. */
+const restOf = (text: string) => text.split(/有没有|哪里|多少钱|便宜|推荐|一下|一[袋瓶桶卷包把箱盒只台个棵]|[\s，。？！我你想要需买卖点些个把来给帮找问有的吗没不呢吧啊呀了哪谁家]/).find(word => word.length > 1)
 
 /** Neighbours sell what they grow, too. */
 export const findSupply: Thought = question => {
+  const { plain } = question
   // Of "打虫药的喷壶" the last is wanted
-  const word = namesOf(question, 'supply', supplyWords).at(-1) ?? cropIn(question.plain)
-  if (!word) return { itemType: 'referer', cont: '请问你想要找哪一类的农资呢' }
+  const word = namesOf(question, 'supply', supplyWords).at(-1) ?? supplyWords.find(([form]) => form.test(plain))?.[1] ?? cropIn(plain) ?? restOf(plain)
+  if (!word || word === '农资') return { itemType: 'referer', cont: '请问你想要找哪一类的农资呢' }
   return answer(question, { itemType: 'material', what: word === '肥' ? '肥料' : word, priceUnit: '价钱', ground: supplies }, word)
 }

@@ -25,7 +25,7 @@ const circumstances = 'crop animal job field day near find seek own have how whe
 /** Of answers that understand equally much the first one is given. */
 const answers: Answer[] = [
   [explainCard, 'card+use', 'well'],
-  [showCard, 'card', 'money well price trouble hire refund buy page suits'],
+  [showCard, 'card', 'money pack well price trouble hire refund buy page suits'],
   [handlePump, 'pump', 'well trouble'],
   [mendWell, 'well+trouble'],
   [findWells, 'well', 'suits someone rent'],
@@ -57,15 +57,16 @@ const answers: Answer[] = [
   [showCircle, 'circle folk talk+someone talk+crop', 'variety'],
   [findMachineWork, 'machine+work machine+employer', 'price'],
   [findMachine, 'machine', 'price rent letOut buy hire'],
-  [findWorkers, 'worker wage+hire hire find+someone seek+someone someone+price', 'price machine work'],
-  [findWork, 'work employer wage', 'price hire machine someone'],
-  [findSupply, 'supply buy', 'price trouble amount'],
+  [findWorkers, 'worker wage+hire hire find+someone seek+someone someone+price', 'price supply machine work'],
+  [findWork, 'work employer wage', 'supply price hire machine someone'],
+  [findSupply, 'supply buy pack', 'price trouble amount'],
   [findLand, 'lease field+rent field+find field+price field+seek field+letOut', 'someone'],
   [findMachine, 'job+price rent'],
   [showPage, 'page resume', 'supply machine price order buy sell someone money'],
   [publishAnything, 'publish', 'folk'],
   [tellPrices, 'price'],
   [findWorkers, 'seek+job'],
+  [findSupply, 'seek'],
   [findLand, 'field'],
 ]
 
