@@ -1,7 +1,7 @@
 /** Pages that people ask for by name: the words for them, their name and their address. */
 export const pages: [RegExp, string, string][] = [
   [/首页|主页/, '首页', '/pages/index/index'],
-  [/付款|支付/, '订单中心', '/pages/order-details-list/order-details-list'],
+  [/付[款钱]|怎么付|支付|结账/, '订单中心', '/pages/order-details-list/order-details-list'],
   [/灌溉订单/, '灌溉订单', '/pages/mine/irrigationorder/irrigationorder'],
   [/机井管理/, '机井管理', '/pages/mine/wellmanagement/wellmanagement'],
   [/农机管理/, '农机管理', '/pages/management/management'],
