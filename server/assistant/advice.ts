@@ -1,6 +1,6 @@
 import { cropIn } from '../../src/domain/crops'
 import { farmingAdvice } from '../seed/farmingAdvice'
-import { lead, quote, say, type Thought } from './question'
+import { type Heard, lead, quote, say, type Thought } from './question'
 
 /** Advice for the very crop comes before what holds for all. */
 export const advise: Thought = ({ plain }) => {
@@ -11,7 +11,7 @@ export const advise: Thought = ({ plain }) => {
 }
 
 /** What nobody here has written down may stand in the library, or an expert knows it. */
-export const leadToLibrary: Thought = ({ text }) => lead(
+export const leadToLibrary = ({ text }: Heard) => lead(
   `“${quote(text)}”，我手头没有现成的答案，不敢乱说。知识库里可以查，也可以问专家：`,
   ['知识库', '/pages/knowledge/knowledge-base/knowledge-base', '去查查'], ['陌上问诊', '/pages/medical/medical', '问专家'],
 )

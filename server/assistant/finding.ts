@@ -46,13 +46,15 @@ export const findMachine: Thought = question => {
   const word = namesOf(question, 'machine', machineWords).find(Boolean) ?? machineJobs.find(([form]) => form.test(question.plain))?.[1]
   const reply = answer(question, { itemType: 'machine', what: word || '农机', priceUnit: '每亩', ground: machines }, word)
   return reply.ids ? reply : lead(
-    `附近暂时没有${word}。您可以发布农机作业，等机手来联系：`,
+    `附近暂时没有${word ?? '农机'}。您可以发布农机作业，等机手来联系：`,
     ['发布农机作业', '/pages/secondaryPage/pubOperations/pubOperations'], ['全部农机', '/pages/secondaryPage/machinery'],
   )
 }
 
 /** What is left of a question for goods without the words of the question. */
-const restOf = (text: string) => text.split(/有没有|哪里|多少钱|便宜|推荐|一下|看看|以前|东西|一[袋瓶桶卷包把箱盒只台个棵]|[\s，。？！我你想要需买卖点些个把来给帮找问有的吗没不呢吧啊呀了哪谁家]/).find(word => word.length > 1 && word.length < 7)
+const restOf = (text: string) => text
+  .split(/有没有|哪里|多少钱|便宜|推荐|一下|看看|以前|东西|一[袋瓶桶卷包把箱盒只台个棵]|[\s，。？！我你想要需买卖点些个把来给帮找问有的吗没不呢吧啊呀了哪谁家]/)
+  .find(word => word.length > 1 && word.length < 7)
 
 /** Neighbours sell what they grow, too. */
 export const findSupply: Thought = question => {

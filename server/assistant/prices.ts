@@ -3,9 +3,7 @@ import { producePrices } from '../seed/producePrices'
 import { command, type Reply, type Thought } from './question'
 
 export const priceTable = (cont: string, rows = producePrices()): Reply =>
-  command(cont, {
-  commandType: '农产品', commandName: '农产品价格', page: '/pages/agriculturalProducts/agriculturalProducts', dataList: rows,
-})
+  command(cont, { commandType: '农产品', commandName: '农产品价格', page: '/pages/agriculturalProducts/agriculturalProducts', dataList: rows })
 
 /** What the harvest brings; what seeds, machines and hands cost is asked elsewhere. */
 export const tellPrices: Thought = ({ plain }) => {

@@ -13,9 +13,10 @@ function daysIn(text: string): number[] {
   const today = (dayjs().day() + 6) % 7
   // On a Sunday the weekend is nearly over
   if (/周末/.test(text)) return today === 6 ? [0] : [5 - today, 6 - today].filter(ahead => ahead >= 0)
-  const [, next, name] = /(下?)个?(?:周|星期|礼拜)([一二三四五六日天])(?!气)/.exec(text) ?? []
+  const [, next, name] = /(下?)个?(?:周|星期|礼拜)([一二三四五六日天](?!气))?/.exec(text) ?? []
   // Weeks begin on Monday
-  const ahead = '一二三四五六日天'.indexOf(name ?? '') % 7 - today
+  if (next && !name) return [0, 1, 2, 3, 4, 5, 6].map(day => 7 - today + day)
+  const ahead = '一二三四五六日'.indexOf(name?.replace('天', '日') ?? '') - today
   if (name) return [next ? ahead + 7 : (ahead + 7) % 7]
   return dayWords.find(([form]) => form.test(text))?.[1] ?? [0]
 }
