@@ -87,7 +87,7 @@ function fitting({ pieces }: Heard): Thought[] {
 
 /** Small talk comes last: who greets first wants something else. */
 export function think(question: Question): Reply {
-  const plain = inPlainWords(question.text)
+  const plain = inPlainWords(question.text.replace(/\s/g, ''))
   const heard = { ...question, plain, pieces: cut(plain) }
   for (const thought of [helpPoisoned, answerChip, hearDemand, ...fitting(heard), chat]) {
     const reply = thought(heard)
