@@ -15,9 +15,9 @@ function keep(db: Village, user: User | undefined, reply: Reply, asked: Fields):
   if (!user) return answer
 
   const before = Number(asked.isSearchAgain) === 1
-    && db.conversations.find(one => one.createBy === user.id && one.isDelete === 'N' && one.problem === problem)
+    && db.conversations.find(one => one.createBy === user.id && one.isDelete === 'N' && (asked.slrSesRecId ? one.id === asked.slrSesRecId : one.problem === problem))
   if (before) {
-    before.answer = JSON.stringify({ ...answer, id: before.id, slrSesRecId: before.id })
+    before.answer = JSON.stringify({ ...answer, id: before.id, slrSesRecId: before.id, pageNo: Number(asked.pageNo) })
     return answer
   }
   db.conversations.unshift({
@@ -44,6 +44,8 @@ interface Asked {
   mapLongitudePerson?: string
   pageNo?: string
   isSearchAgain?: string
+  /** the record whose finds the next page replaces */
+  slrSesRecId?: string
   /** 1 supplies, 2 machines, 3 a photo whose stored path is the question */
   type?: string
 }
