@@ -394,21 +394,73 @@ test('a talk goes out once the server knows that it is shared', async ({ app, pa
   await expect.poll(() => app.calls('wxshare')).toHaveLength(1)
 })
 
-test('a question that no answer came for can be deleted', async ({ app, page }) => {
+test('a question that no answer came for can be deleted; one with an answer waits for the network', async ({ app, page }) => {
   await app.signIn('farmer')
   await app.start('/pages/kbot/pop')
+  const bubbles = app.top.locator('.bubble')
+  async function remove() {
+    await bubbles.last().hover()
+    await page.mouse.down()
+    await expect(app.top.getByText('复制全文')).toBeVisible()
+    await page.mouse.up()
+    await app.tap('删除')
+  }
+  await type(app, '你是谁')
+  await expect(app.top.locator('.answer')).toBeVisible()
   for (const isBack of [false, true]) {
     await page.route('**/chatBot/*', route => route.abort())
     await type(app, '小麦什么时候浇水')
     await expect(app.toast).toHaveText('暂无网络连接')
     if (isBack) await page.unroute('**/chatBot/*')
-    const bubble = app.top.locator('.bubble')
-    await bubble.hover()
-    await page.mouse.down()
-    await expect(app.top.getByText('复制全文')).toBeVisible()
-    await page.mouse.up()
-    await app.tap('删除')
+    await remove()
     await expect(app.toast).toHaveText('删除成功')
-    await expect(bubble).toBeHidden()
+    await expect(bubbles).toHaveText('你是谁')
   }
+  await page.route('**/chatBot/*', route => route.abort())
+  await remove()
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await expect(bubbles).toContainText('你是谁')
+})
+
+test('what was said is asked, though the panel has closed before the phone has understood it', async ({ app, page }) => {
+  await page.addInitScript(() => Object.assign(window, {
+    webkitSpeechRecognition: class extends EventTarget {
+      start() {}
+      stop() {
+        const results = [[{ transcript: '小麦什么时候浇水' }]]
+        setTimeout(() => {
+          this.dispatchEvent(Object.assign(new Event('result'), { results }))
+          this.dispatchEvent(new Event('end'))
+        }, 500)
+      }
+    },
+  }))
+  await app.signIn('farmer')
+  await app.next('permission', 'granted')
+  await app.start('/pages/kbot/pop')
+  const key = await holdKey(app)
+  await key.letGo()
+  const asked = page.waitForResponse('**/askAQuestion*')
+  await app.start('/pages/mine/mine')
+  await asked
+  await reopen(app)
+  await expect(app.top.locator('.answer')).toContainText('小麦主要浇三水')
+})
+
+test('a photo that could not be asked about is asked about in the next panel', async ({ app, page }) => {
+  await app.signIn('farmer')
+  await app.next('permission', 'granted')
+  await app.start('/pages/kbot/pop')
+  await page.route('**/askAQuestion*', route => route.abort(), { times: 1 })
+  await app.top.getByLabel('更多方式').click()
+  await app.tap('叶镜识物')
+  const chooser = page.waitForEvent('filechooser')
+  await app.dialog.getByText('从相册选择').click()
+  await (await chooser).setFiles('server/pictures/documents/bank-card.svg')
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await reopen(app)
+  await expect(app.top.locator('.bubble img')).toHaveCount(1)
+  await expect(app.top.locator('.answer')).toContainText('演示')
+  await reopen(app)
+  await expect(app.top.locator('.bubble img')).toHaveCount(1)
 })

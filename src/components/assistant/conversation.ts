@@ -3,6 +3,7 @@ import { askAQuestion, recordList, slrContToSpeech, slrContToSpeechCommand } fro
 import { AskedAbout, isQuestion, Opinion, toConversation, type AssistantAnswer, type AssistantQuestion, type ConversationItem } from '@/domain/assistant'
 import { showToast, useBeside, usePage } from '@/kit'
 import { me } from '@/store/me'
+import { useDraft } from '@/utils/draft'
 import { Failed, Refused, SignedOut } from '@/utils/outcome'
 import { destroyVoice, playVoice } from '@/utils/tools'
 
@@ -50,6 +51,7 @@ export function useConversation(added: () => void, changed: (answer: AssistantAn
   const page = usePage()
   const scope = getCurrentScope()
   const items = ref<ConversationItem[]>([])
+  const inputVal = useDraft('assistant')
   const underWay = ref(0)
 
   const loadHistory = useBeside(async () => {
@@ -119,6 +121,8 @@ export function useConversation(added: () => void, changed: (answer: AssistantAn
     // The second half of a double tap asks nothing new
     if (question === last.question && Date.now() - last.at < 500) return 'repeated'
     last = { question, at: Date.now() }
+    // Said again, it need not be sent from there
+    if (inputVal.value === question) inputVal.value = ''
     const id = newRecordId()
     const problemType = circumstances.type === AskedAbout.photo ? 'yjsw' : ''
     const asked: Asked = {
@@ -129,8 +133,9 @@ export function useConversation(added: () => void, changed: (answer: AssistantAn
     unseen.add(asked)
     const answer = await show(asked)
     if (typeof answer === 'string') {
-      // What failed may be asked again at once
+      // What failed may be asked again at once; its words stand in the input
       last.at = 0
+      if (answer === 'failed' && !problemType) inputVal.value ||= question
       return answer
     }
     void speak(answer, last)
@@ -157,7 +162,7 @@ export function useConversation(added: () => void, changed: (answer: AssistantAn
     items.value = items.value.filter(one => one.id !== id && (isQuestion(one) || one.slrSesRecId !== id))
   }
 
-  return { items, waits: computed(() => underWay.value > 0), loadHistory, ask, findAgain, remove }
+  return { items, inputVal, waits: computed(() => underWay.value > 0), loadHistory, ask, findAgain, remove }
 }
 
 export type Conversation = ReturnType<typeof useConversation>
