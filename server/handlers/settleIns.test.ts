@@ -71,7 +71,7 @@ it('refuses what cannot be true, and says why', async () => {
     [person, { corporateCardOpposite: '' }, '身份信息与证件照片不一致'],
     [person, { corporateCardFront: 'https://elsewhere.example/documents/id-front.svg' }, '身份信息与证件照片不一致'],
     [person, { account: '12' }, '银行账号不正确'],
-    [person, { subMerName: '青垄禾客服' }, '商户名称不可用'],
+    [person, { subMerName: '青垄禾客服 ' }, '不能用客服或官方的名称'],
     [business, { companyCertNo: '1' }, '营业执照信息与照片不一致'],
     [enterprise, { controllerName: '张三' }, '受益人信息与证件照片不一致'],
   ]
