@@ -44,7 +44,6 @@ describe('a login by SMS code', () => {
       db().identities.push({ ...db().identities[0]!, userId: user.id })
       db().bankCards.push({ userId: user.id, bankName: '', bank: '', accountHolder: '', cardNumber: '', validDate: '', bankCardType: '', cardPath: '' })
       db().settleIns.push({ ...db().settleIns.find(one => one.examineStatus === 1)!, createBy: user.id })
-      return user
     }
     const proofs = async (ask: ReturnType<typeof phone>) => [
       (await ask('GET sys/user/getAuthenticationInformation')).identity,

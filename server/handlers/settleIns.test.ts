@@ -112,6 +112,14 @@ it('refuses an account that another merchant has, also one who was quicker: the 
   expect(await stateOf(worker)).toBe(1)
 })
 
+it.each([[people.worker.phone, false], ['13900000000', true]])('a bank code that came to %s leaves the number of the account unproved: %s', async (mobilePhone, isUnproved) => {
+  db().unproved.add(people.worker.id)
+  const worker = phoneOf('worker')
+  const { SubMerId: subMerId } = await send(worker, formOf('worker', MerchantKind.person, { mobilePhone }))
+  expect(await confirm(worker, { subMerId, verificationCode: db().inbox[0]!.code })).toBe(true)
+  expect(db().unproved.has(people.worker.id)).toBe(isUnproved)
+})
+
 it.each([['driver', 2], ['worker', 0]] as const)('a new merchant who sells nothing yet finds drafts to hand in: %s', async (who, count) => {
   db().settleIns = db().settleIns.filter(one => one.createBy !== people[who].id)
   const ask = phoneOf(who)

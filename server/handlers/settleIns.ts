@@ -145,7 +145,7 @@ on(`POST ${management}/merchantSynchronousConfirm`, ({ data, user, db, request }
   const objection = objectionToProof(application, data)
   if (objection) return reply(no(objection))
 
-  // The code came to the number of their account
+  // Whoever got the bank's code at the number of their account has proved that it is theirs
   if (application.subMerType !== MerchantKind.enterprise && application.mobilePhone === user.phone) db.unproved.delete(user.id)
   Object.assign(application, {
     examineStatus: underReview, atBank: { sends: [], wrong: [] },

@@ -47,7 +47,7 @@ onClosing(({ user, db }) => {
   db.unproved.delete(user.id)
 })
 
-/** An account goes to the owner of its number: what somebody else has proved there is not true of them, and no money of theirs goes to that person's bank. */
+/** Hands an account to the owner of its number. What somebody else has proved there goes, so that the owner's money never reaches that person's bank. */
 function giveToOwner(user: User) {
   const village = db()
   closeWaysIn(user)
