@@ -121,7 +121,7 @@ export function useConversation(added: () => void, changed: (answer: AssistantAn
     // The second half of a double tap asks nothing new
     if (question === last.question && Date.now() - last.at < 500) return 'repeated'
     last = { question, at: Date.now() }
-    // Said again, it need not be sent from there
+    // Words that came back there may be said again instead
     if (inputVal.value === question) inputVal.value = ''
     const id = newRecordId()
     const problemType = circumstances.type === AskedAbout.photo ? 'yjsw' : ''
