@@ -2,8 +2,11 @@ import { isAmountField, isHolderField } from '../../src/domain/fields'
 import { longestLine, longestText } from '../../src/domain/limits'
 import { refuse } from './on'
 
-/** The longest that a field of this name may be. Many records can be named in one field. */
-const limitOf = (name: string) => (/ids?(list)?$/i.test(name) ? 10 * longestText : /(name|title)$/i.test(name) ? longestLine : longestText)
+/** How long a field of this name may be. Many records can be named in one, and a field has many corners; a poster's `title` may be a whole text. */
+function limitOf(name: string) {
+  if (/(ids?|idlist|polygon)$/i.test(name)) return 10 * longestText
+  return /\w(name|title)$/i.test(name) ? longestLine : longestText
+}
 
 /** Refuses what no form of the app sends: a record in place of a text, words in place of a sum, a text without end. */
 export function checkSent(value: unknown, name = ''): void {
