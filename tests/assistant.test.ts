@@ -379,6 +379,23 @@ test('a spoken demand that may not say where it is joins what was typed before',
   await expect(field).toHaveValue('大蒜 找5个人收玉米每天150元')
 })
 
+test('a demand whose posting got lost stands in the input, also of the next panel, and is posted once', async ({ app, village }) => {
+  await app.signIn('farmer')
+  for (let times = 0; times < 2; times++) await app.next('permission', 'granted')
+  await app.start('/pages/kbot/pop')
+  const before = (await village.records('works')).length
+  await app.lose('addVoiceReleaseFarmWork')
+  await type(app, '找5个人收玉米每天150元')
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await expect(app.top.locator('.answer')).toBeVisible()
+  await reopen(app)
+  await expect(app.top.getByPlaceholder('有什么问题尽管问我~')).toHaveValue('找5个人收玉米每天150元')
+  await app.next('position', here)
+  await app.tap('发送')
+  await expect(app.toast).toHaveText('发布成功')
+  expect(await village.records('works')).toHaveLength(before + 1)
+})
+
 test('a talk goes out once the server knows that it is shared', async ({ app, page }) => {
   await app.signIn('farmer')
   await app.next('wxshare', 'success')
