@@ -9,6 +9,12 @@ const { asked, refundFailed, failed, closed } = CaseState
 export const caseOf = (db: Village, orderId: string) =>
   db.afterSales.find(one => one.orderId === orderId && ![refundFailed, failed, closed].includes(one.afterSalesStatus))
 
+/** Whom the last case on an order was decided against, if it was: they can still have their say. */
+export function lostBy(db: Village, orderId: string) {
+  const last = caseOf(db, orderId)
+  return last?.refundStatus === RefundState.refunded ? last.seller : undefined
+}
+
 /** Somebody still has to do something. A hire or a farm work stays approved once its money is back, and goes on once the other side has said no. */
 export const isOpen = ({ orderType, afterSalesStatus, refundStatus }: KeptCase) => refundStatus !== RefundState.refunded
   && !(afterSalesStatus === CaseState.rejected && orderType !== OrderKind.supply)

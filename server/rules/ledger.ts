@@ -9,7 +9,7 @@ const billsOn = (db: Village, orderId: string) => db.bills.filter(one => one.ord
 
 /** The buyer agrees, or nothing can come back any more: whoever was paid may take the money out. */
 export function release(db: Village, orderId: string) {
-  for (const one of billsOn(db, orderId)) one.isPending = false
+  for (const one of billsOn(db, orderId)) if (one.isPending) one.isPending = false
 }
 
 /** What has gone back to the buyer, in yuan. */
