@@ -33,10 +33,11 @@ export function balanceOf(db: Village, userId: string) {
 
 /**
  * Gives an order's money back, or a part of it, once, however often somebody asks. The rest stays with whoever was paid.
- * False when they have taken it out already.
+ * False when they have taken it out already, or the bank keeps it.
  */
 export function payBack(db: Village, orderId: string, amount: number): boolean {
   if (isRefunded(db, orderId)) return true
+  if (db.keptByBank.has(orderId)) return false
   const bills = billsOn(db, orderId)
   const income = bills.find(one => one.billStatus === 'revenue')
   if (!income?.isPending && (!income || balanceOf(db, income.owner).available < amount)) return false
