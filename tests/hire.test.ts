@@ -167,7 +167,7 @@ test('a renter does not get the money back for work that is done, and the owner,
   await readNotice(app, farmer.id, `${totalOrderPrice}元已付给对方`)
   await expect(state(app)).toHaveText('工作已完成')
   for (const [phone, way] of [[app, '支出'], [owner, '入账']] as const) {
-    await phone.start(`/pages/mine/bill/bill`)
+    await phone.start('/pages/mine/bill/bill')
     await expect(phone.top.locator('.group button').filter({ hasText: way }).filter({ hasText: String(totalOrderPrice) })).not.toHaveCount(0)
   }
 })

@@ -15,7 +15,7 @@ export function lostBy(db: Village, orderId: string) {
   return last?.refundStatus === RefundState.refunded ? last.seller : undefined
 }
 
-/** Somebody still has to do something. A hire or a farm work stays approved once its money is back, and goes on once the other side has said no. */
+/** Somebody still has to do something. A hire or a farm work stays approved once its money is back, and goes on once the case is turned down. */
 export const isOpen = ({ orderType, afterSalesStatus, refundStatus }: KeptCase) => refundStatus !== RefundState.refunded
   && !(afterSalesStatus === CaseState.rejected && orderType !== OrderKind.supply)
   && [asked, CaseState.approved, CaseState.rejected, CaseState.sentBack, CaseState.atPlatform, CaseState.platformApproved].includes(afterSalesStatus)

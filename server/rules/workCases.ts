@@ -29,7 +29,7 @@ const hireProgress: Record<number, Progress> = { [HireState.arrived]: Progress.a
 const workProgress: Record<number, Progress> = {
   [EnrolmentState.working]: Progress.arrived, [EnrolmentState.finished]: Progress.done, [EnrolmentState.confirmed]: Progress.confirmed,
 }
-/** Where an order has ended without work, its money has gone back. */
+/** An order that had ended before without any work counts as one to which nobody has come. */
 const progressOf = ({ orderType, stateBefore }: KeptCase) => (orderType === OrderKind.hire ? hireProgress : workProgress)[stateBefore] ?? Progress.paid
 
 function settle(db: Village, one: KeptCase) {

@@ -86,7 +86,8 @@ const withdrawn: CaseNews = { other: ['售后已撤销', '对方已撤销售后�
 
 function newsOfPurchaseCase({ afterSalesStatus, afterSalesType, refundStatus, refundAmount }: KeptCase): CaseNews | undefined {
   // The postage does not come back
-  if (refundStatus === RefundState.refunded) return { own: ['订单已退款', `${refundAmount}元已原路退回。`], other: ['订单已退款', `${refundAmount}元已退给买家。`] }
+  const sum = `${Number(refundAmount)}元`
+  if (refundStatus === RefundState.refunded) return { own: ['订单已退款', `${sum}已原路退回。`], other: ['订单已退款', `${sum}已退给买家。`] }
   const isReturn = afterSalesType !== CaseType.refund
   const news: Partial<Record<CaseState, CaseNews>> = {
     [CaseState.asked]: { other: ['对方申请售后', '有了结果会再通知您。'] },
@@ -105,12 +106,13 @@ function newsOfPurchaseCase({ afterSalesStatus, afterSalesType, refundStatus, re
 }
 
 function newsOfWorkCase({ orderType, afterSalesStatus, refundStatus, refundAmount, claimsPay, objection }: KeptCase): CaseNews | undefined {
+  const sum = `${Number(refundAmount)}元`
   // The page of a hire has no way to complain
   const appeal = orderType === OrderKind.work ? '如有异议，可以在订单里申请售后。' : ''
   if (refundStatus === RefundState.refunded) {
     return claimsPay
-      ? { own: ['工钱已到账', `${refundAmount}元已到您的账户。`], other: ['工钱已付给对方', `售后申请已通过，${refundAmount}元已付给对方。${appeal}`] }
-      : { own: ['订单已退款', `${refundAmount}元已原路退回。`], other: ['订单已退款', `售后申请已通过，${refundAmount}元已退给对方。${appeal}`] }
+      ? { own: ['工钱已到账', `${sum}已到您的账户。`], other: ['工钱已付给对方', `售后申请已通过，${sum}已付给对方。${appeal}`] }
+      : { own: ['订单已退款', `${sum}已原路退回。`], other: ['订单已退款', `售后申请已通过，${sum}已退给对方。${appeal}`] }
   }
   const news: Partial<Record<CaseState, CaseNews>> = {
     [CaseState.asked]: { other: ['对方申请售后', `对方要求${claimsPay ? '支付工钱' : '退款'}，有了结果会再通知您。`] },
