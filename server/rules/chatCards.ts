@@ -30,7 +30,7 @@ const isBetween = (buyer: string, seller: string, a: string, b: string) => (buye
 
 function purchase(db: Village, order: KeptPurchase): PickedOrder {
   return {
-    id: order.id, orderType: ChatOrderKind.supply, orderStatus: order.agriculturalOrderStatus, orderStatusText: supplyOrderText(order.agriculturalOrderStatus) ?? '',
+    id: order.id, orderType: ChatOrderKind.supply, orderStatus: order.agriculturalOrderStatus, orderStatusText: supplyOrderText(order),
     name: order.agriculturalMaterialName, image: order.specificationImage, price: order.totalOrderPrice, orderQuantity: order.orderQuantity,
     petName: order.formName, businessLicenseName: sellerName(db, order.product) ?? '', createTime: order.createTime,
   }
@@ -38,7 +38,7 @@ function purchase(db: Village, order: KeptPurchase): PickedOrder {
 
 function hire(db: Village, order: KeptHire): PickedOrder {
   return {
-    id: order.id, orderType: ChatOrderKind.hire, orderStatus: order.orderStatus, orderStatusText: hireOrderText(order.orderStatus) ?? '', name: order.machine.machineryName,
+    id: order.id, orderType: ChatOrderKind.hire, orderStatus: order.orderStatus, orderStatusText: hireOrderText(order.orderStatus), name: order.machine.machineryName,
     image: order.machine.hostPicture, price: hireSum(order), orderQuantity: 1, businessLicenseName: sellerName(db, order.machine) ?? '', createTime: order.createTime,
   }
 }
