@@ -1,4 +1,5 @@
 import { beforeEach, expect, it } from 'vitest'
+import { EnrolmentState } from '../../src/domain/enrolment'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { SupplyState } from '../../src/domain/supply'
 import { signIn } from '../core/session'
@@ -21,6 +22,16 @@ it('lists every kind of order from either side, and counts what waits', async ()
   }
   expect((await list(farmer, 4)).length).toBeGreaterThan(0)
   expect(await list(farmer, 0, 5)).toHaveLength(5)
+})
+
+it('both sides of a finished work find it under what they can rate, until they have', async () => {
+  const { id } = db().enrolments.find(one => one.createBy === people.farmer.id && one.workingCondition === EnrolmentState.confirmed)!
+  const toRate = async (who: Person) => (await list(phoneOf(who), 4)).map((one: any) => one.oederId ?? one.orderId)
+  for (const [who, side] of [['worker', 'Live'], ['farmer', 'People']] as const) {
+    expect(await toRate(who)).toContain(id)
+    await phoneOf(who)('POST nmhzorderevaluation/zidiOrderEvaluation/edit', { id, [`evaluationState${side}`]: 2, [`evaluationScore${side}`]: 8 })
+    expect(await toRate(who)).not.toContain(id)
+  }
 })
 
 it('shows a shop what it has to send, with the name of neither an unpaid nor a cancelled order', async () => {

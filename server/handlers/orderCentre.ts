@@ -31,9 +31,12 @@ interface Row {
 const { none, pay, start, finish, rate } = Tab
 
 function postedWork(db: Village, order: KeptEnrolment): Row {
-  const { signedUp, accepted, paid, working, finished } = EnrolmentState
+  const { signedUp, accepted, paid, working, finished, confirmed } = EnrolmentState
+  const isRated = order.evaluationStatePeople === RatingState.given
   return {
-    tab: ({ [signedUp]: pay, [accepted]: pay, [paid]: start, [working]: finish, [finished]: finish } as Record<number, Tab>)[order.workingCondition] ?? none,
+    tab: ({
+      [signedUp]: pay, [accepted]: pay, [paid]: start, [working]: finish, [finished]: finish, [confirmed]: isRated ? none : rate,
+    } as Record<number, Tab>)[order.workingCondition] ?? none,
     id: order.id,
     time: order.createTime,
     item(): PostedWorkItem {
