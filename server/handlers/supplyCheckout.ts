@@ -70,7 +70,11 @@ function order(db: Village, user: User, bodies: SupplyOrderBody[]): CreatedOrder
   })
   db.supplyOrders.unshift(...orders)
   for (const { form, pieces } of lines) setStock(db, form, form.currentInventory - pieces)
-  db.cartLines = db.cartLines.filter(one => one.createBy !== user.id || !lines.some(({ form }) => form.id === one.specificationNo))
+  for (const { body: { cartLineId }, pieces } of lines) {
+    const line = db.cartLines.find(one => one.createBy === user.id && one.id === cartLineId)
+    if (line) line.purchaseQuantity -= pieces
+  }
+  db.cartLines = db.cartLines.filter(one => one.purchaseQuantity > 0)
   return { MainOrderId: mainOrderId, OrderId: orders.map(one => one.id) }
 }
 
