@@ -108,5 +108,5 @@ on('GET sys/userOrder/SearchProducts', ({ data, user, db }) => paged(goodsOf(db,
 
 on('POST sys/userOrder/queryOrders', ({ data, user, db }) => {
   const words = String(data.condition ?? '').trim()
-  return { machineryOrder: ordersBetween(db, user.id, String(data.merchantId)).filter(one => one.name.includes(words) || one.id.includes(words)) }
+  return { machineryOrder: ordersBetween(db, user, String(data.merchantId)).filter(one => one.name.includes(words) || one.id.includes(words)) }
 })

@@ -47,6 +47,11 @@ it('an order that is over can be taken off one\'s own list', async () => {
   await remove(farmer, over.orderId, 2)
   expect((await list(farmer)).map((one: any) => one.orderId)).not.toContain(over.orderId)
   expect((await list(phoneOf('driver'))).map((one: any) => one.orderId)).toContain(over.orderId)
+  // Nor does a chat offer it any longer to who has deleted it
+  const picked = async (who: Person, merchantId: string) =>
+    (await phoneOf(who)('POST sys/userOrder/queryOrders', { merchantId })).machineryOrder.map((one: any) => one.id)
+  expect(await picked('farmer', people.driver.id)).not.toContain(over.orderId)
+  expect(await picked('driver', people.farmer.id)).toContain(over.orderId)
 })
 
 it('goods that are off the lists still open while their order goes on', async () => {
