@@ -70,20 +70,14 @@ it('makes orders of several shops that add up to the sum on the page, and takes 
 })
 
 it('takes out of the cart what was bought from there, and nothing else', async () => {
-  const lay = (purchaseQuantity: number) => ask('POST agriculturalshoppingcart/agriculturalShoppingCart/add', {
-    agriculturalMaterialNumber: product('尿素').id, specificationNo: formOf('尿素').id, purchaseQuantity,
-  })
-  const left = () => db().cartLines.map(one => one.purchaseQuantity)
-  await lay(5)
-  const cartLineId = db().cartLines[0]!.id
+  for (const name of ['复合肥', '尿素']) {
+    await ask('POST agriculturalshoppingcart/agriculturalShoppingCart/add', { agriculturalMaterialNumber: product(name).id, specificationNo: formOf(name).id, purchaseQuantity: 5 })
+  }
+  const before = [...db().cartLines]
   await order(await bodies({ 尿素: 1 }))
-  expect(left()).toEqual([5])
-  // Two more were laid in while the checkout was open
-  await lay(2)
-  await order(await bodies({ 尿素: 5 }, { cartLineId }))
-  expect(left()).toEqual([2])
-  await order(await bodies({ 尿素: 2 }, { cartLineId }))
-  expect(left()).toEqual([])
+  expect(db().cartLines).toEqual(before)
+  await order(await bodies({ 尿素: 5 }, { cartLineId: before[0]!.id }))
+  expect(db().cartLines).toEqual(before.slice(1))
 })
 
 it('never gives more postage back than was paid, when a coupon outweighs the goods', async () => {

@@ -70,11 +70,7 @@ function order(db: Village, user: User, bodies: SupplyOrderBody[]): CreatedOrder
   })
   db.supplyOrders.unshift(...orders)
   for (const { form, pieces } of lines) setStock(db, form, form.currentInventory - pieces)
-  for (const { body: { cartLineId }, pieces } of lines) {
-    const line = db.cartLines.find(one => one.createBy === user.id && one.id === cartLineId)
-    if (line) line.purchaseQuantity -= pieces
-  }
-  db.cartLines = db.cartLines.filter(one => one.purchaseQuantity > 0)
+  db.cartLines = db.cartLines.filter(one => one.createBy !== user.id || !bodies.some(({ cartLineId }) => cartLineId === one.id))
   return { MainOrderId: mainOrderId, OrderId: orders.map(one => one.id) }
 }
 
