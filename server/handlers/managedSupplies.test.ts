@@ -92,7 +92,8 @@ it.each([
   const [form] = formsOf(one)
   one.originalPrice = 20
   await phoneOf('shopkeeper')(`POST ${products}/editAndSpecifications`, {
-    ...one, agriculturalMaterialPrice: listed ?? one.agriculturalMaterialPrice,
+    id: one.id, agriculturalMaterialName: one.agriculturalMaterialName, agriculturalMaterialsPhoto: one.agriculturalMaterialsPhoto,
+    agriculturalMaterialPrice: listed ?? one.agriculturalMaterialPrice,
     agriculturalMaterialSpecificationsList: asked ? [{ id: form!.id, specificationUnitPrice: asked }] : [],
   })
   expect([one.agriculturalMaterialPrice, form!.specificationUnitPrice]).toEqual(prices)
