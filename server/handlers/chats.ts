@@ -57,7 +57,7 @@ on('GET livechat/chatMessage/getChatRecords', ({ data, user, db }) => {
   // Who reads the newest messages sits in that conversation, wherever they came from
   if (Number(data.pageNo) === 1) sitDown(db, user, toUser)
   const said = db.chatMessages.filter(one => one.between === between(user.id, toUser)).reverse()
-  // An agent's phone takes the service for somebody else, and looks for its own deletion on the other side
+  // Agents share their side with the service, which their phones take for somebody else: with both marks a deleted message is gone for either
   return paged(said, data).records.reverse().map(one => ({ ...shown(one), ...isDeletedFor(one, user.id) && { fromDelete: 'Y', toDelete: 'Y' } }))
 })
 
