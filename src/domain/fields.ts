@@ -20,7 +20,7 @@ const numbers = [
   'likeLogo', 'likeNumber', 'longitude', 'low', 'machineryLatitude', 'machineryLongitude', 'machineSort', 'mapLatitude',
   'mapLongitude', 'mark', 'maximumRequirements', 'MerchantBusiness', 'MerchantCompany', 'MerchantPerson', 'merLat', 'merLng',
   'minimumRequirements', 'msgTime', 'nongYouCircleNumber', 'NotOnline', 'num', 'number', 'numberFollowers', 'OfflineCount',
-  'online', 'OnlineCount', 'OnlineNumber', 'onSale', 'onState', 'orderQuantity', 'orderStatus', 'orderType', 'pages', 'pageView',
+  'online', 'OnlineCount', 'OnlineNumber', 'onSale', 'onState', 'orderQuantity', 'orderStatus', 'orderType', 'pageNo', 'pages', 'pageView',
   'payFees', 'payWay', 'pending_amount', 'peopleLatitude', 'peopleLongitude', 'platformIntervention', 'plotLatitude',
   'plotLongitude', 'popularity', 'productStatus', 'provideMeals', 'purchaseQuantity', 'queryInviteStatus', 'receiveOrderStatus',
   'refund', 'refundStatus', 'registeredPeople', 'registrationStatus', 'rejected', 'removed', 'rentalRequirements', 'runNumber',
@@ -37,18 +37,28 @@ const amounts = [
   'specificationUnitPrice', 'temperature', 'totalOrderPrice', 'totalPlotSize', 'totalPrice', 'unitPrice', 'windDirection',
   'windSpeed', 'workloadMu', 'workQuotation', 'yearEmployment',
 ] as const
-const flags = ['checked', 'claimsPay', 'success', 'passwordStatus', 'followStatus', 'FollowState', 'permission', 'deviceManage', 'collectStatus', 'likeStatus'] as const
+const flags = ['checked', 'claimsPay', 'success', 'passwordStatus', 'followStatus', 'FollowState', 'permission', 'deviceManage', 'collectStatus', 'likeStatus', 'passed'] as const
+/** Here records lie in a record that is sent, or several values; any other field holds one. */
+const holders = [
+  'agriculturalMaterialSpecificationsList', 'certificateMap', 'command', 'commentList', 'dataList', 'ids', 'machineryCarryingAgriculturalOrders',
+  'order', 'referenceMessage', 'serviceValue', 'userList',
+] as const
 
 type NumberField = typeof numbers[number]
 type FlagField = typeof flags[number]
 type AmountField = typeof amounts[number]
+type HolderField = typeof holders[number]
 /** Some records say in words what others write as a code. */
 type SpokenField = 'payWay' | 'sex' | 'workingCondition'
 const isNumber = new Set<string>(numbers)
 const isFlag = new Set<string>(flags)
 const isAmount = new Set<string>(amounts)
 
-const isThere = (value: unknown) => value !== null && value !== undefined
+export const isAmountField = (name: string) => isAmount.has(name)
+export const isTextField = (name: string) => !isAmount.has(name) && !isNumber.has(name) && !isFlag.has(name)
+export const isHolderField = (name: string) => (holders as readonly string[]).includes(name)
+
+export const isThere = (value: unknown) => value !== null && value !== undefined
 
 /** Words stay words, and a code such as "0102" is no number. */
 function readNumber(value: unknown) {
@@ -96,3 +106,17 @@ type Faults<T, Depth extends number> =
       : T extends object ? { [Name in keyof T & string]: string extends Name ? never : Fault<Name, Exclude<T[Name], '' | null | undefined>, Below[Depth]> }[keyof T & string]
         : never
 export type FaultsOf<T> = unknown extends T ? never : [T] extends [number | boolean] ? 'Take getNumber or postNumber' : Exclude<Faults<T, 4>, undefined>
+
+/** What lies in a field of something sent that is not known to hold more than one value. */
+type Misplaced<T, Depth extends number> =
+  [Depth] extends [never] ? never
+    : unknown extends T ? never
+      : T extends readonly (infer One)[] ? Misplaced<One, Depth>
+        : T extends object ? {
+          [Name in keyof T & string]-?: string extends Name ? never
+            : unknown extends T[Name] ? never
+              : Extract<T[Name], object> extends never ? never
+                : Name extends HolderField ? Misplaced<Extract<T[Name], object>, Below[Depth]> : `${Name} holds records: name it in domain/fields`
+        }[keyof T & string]
+          : never
+export type FaultsOfAsked<T> = Misplaced<T, 4>
