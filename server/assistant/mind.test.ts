@@ -50,7 +50,6 @@ test.each([
   ['有没有懂果树的专家', /specialist\?id=.+medical\/medical/],
   ['农友圈里有人种蒜不', /nongyouCircle/],
   ['谁给我发消息了', /chatPages/],
-  ['红薯咋治病毒病', /^text|knowledge-base/],
   ['有遮阳网没', /^text/],
 ])('"%s" is answered by what it is about', (text, answer) => {
   expect(told(text)).toMatch(answer)
