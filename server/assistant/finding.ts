@@ -53,7 +53,7 @@ export const findMachine: Thought = question => {
 
 /** What is left of a question for goods without the words of the question. */
 const restOf = (text: string) => text
-  .split(/有没有|哪里|多少钱|便宜|推荐|一下|看看|以前|东西|一[袋瓶桶卷包把箱盒只台个棵]|[\s，。？！我你想要需买卖点些个把来给帮找问有的吗没不呢吧啊呀了哪谁家]/)
+  .split(/有没有|哪里|多少钱|便宜|推荐|一下|看看|附近|周围|以前|东西|一[袋瓶桶卷包把箱盒只台个棵]|[\s，。？！我你想要需买卖点些个把来给帮找问有的吗没不呢吧啊呀了哪谁家]/)
   .find(word => word.length > 1 && word.length < 7)
 
 /** Neighbours sell what they grow, too. */

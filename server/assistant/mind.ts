@@ -29,7 +29,7 @@ const answers: Answer[] = [
   [showOwnWorks, 'applicants own+work', 'employer worker someone'],
   [findJobs, 'enrolled order+work'],
   [findHires, 'hired order+machine'],
-  [findPurchases, 'bought order+supply parcel'],
+  [findPurchases, 'bought order+supply own+supply parcel'],
   [showRefunds, 'refund', 'order bought supply hired price trouble'],
   [showOrders, 'order'],
   [showOwnMachines, 'own+machine', 'letOut price'],
