@@ -46,7 +46,7 @@ const answers: Answer[] = [
   [showOwnLand, 'own+field own+lease order+lease order+field', 'letOut'],
   [postToCircle, 'post', 'circle folk talk'],
   [findNews, 'news policy', 'order parcel well pump price amount machine supply lease buy folk'],
-  [findExperts, 'expert', 'price supply sky suits amount trouble machine someone worker hire buy page'],
+  [findExperts, 'expert', 'post talk price supply sky suits amount trouble machine someone worker hire buy page'],
   [tellWeather, 'sky+day day+suits', 'trouble'],
   [tellPrices, 'price+crop price+animal', 'sell buy'],
   [findVarieties, 'variety', 'supply sky suits amount trouble'],
