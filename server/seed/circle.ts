@@ -155,7 +155,7 @@ seed('postComments', village => {
   return written(village).flatMap(({ row, post }, place) => {
     const said: KeptComment[] = []
     for (const [index, line] of (row[4] ?? []).entries()) {
-      const [, who = '', answered = '', comment = ''] = /^(.+?)(?:>(.+?))?：(.*)$/s.exec(line)!
+      const [, who = '', answered = '', comment = ''] = /^([^>：]+)(?:>([^：]+))?：(.*)$/s.exec(line)!
       const known = answered && said.findLast(one => one.createBy === idOf(answered))
       said.push({
         id: seedId(6, place * 10 + index),
