@@ -1,11 +1,11 @@
 import { PostState } from '../../src/domain/circle'
-import { WorkState } from '../../src/domain/farmWork'
 import { type LandLease, type LandPublisher, type LeaseForm, LeaseState } from '../../src/domain/landLease'
 import { MachineState } from '../../src/domain/machine'
 import { readLease } from '../assistant/lease'
 import { type Call, on, onOpen, paged, refuse } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
 import { checkWords } from '../rules/forbiddenWords'
+import { worksPublished } from '../rules/works'
 
 const leases = 'landLease/landLease'
 
@@ -21,9 +21,8 @@ onOpen(`GET ${leases}/queryById`, ({ data, user, db }): LandLease =>
   ?? refuse('这块土地已取消发布'))
 
 /** How much of a person's has been out for everybody to see. */
-const publishedBy = (db: Village, id: string) => [
+const publishedBy = (db: Village, id: string) => worksPublished(db, id) + [
   db.landLeases,
-  db.works.filter(one => ![WorkState.inReview, WorkState.rejected].includes(one.farmState)),
   db.machines.filter(one => ![MachineState.inReview, MachineState.rejected].includes(one.onState)),
   db.posts.filter(one => one.state === PostState.visible),
 ].flat().filter(one => one.createBy === id).length

@@ -4,6 +4,7 @@ import { stamp } from '../core/village'
 import { couponsOf } from '../rules/coupons'
 import { isOperator } from '../rules/operators'
 import { markCounts } from '../rules/ownMarks'
+import { worksPublished } from '../rules/works'
 
 // The assistant asks for a visitor's profile too
 onOpen<{ userId?: string }>('GET sys/user/getUserProfile', ({ data, user, db }): UserProfile => {
@@ -27,7 +28,7 @@ onOpen<{ userId?: string }>('GET sys/user/getUserProfile', ({ data, user, db }):
 onOpen<{ userId?: string }>('GET sys/user/userById', ({ data, db }): PublicProfile => {
   const { id, avatar, realname, phone } = db.users.find(one => one.id === data.userId) ?? refuse('该用户已注销')
   const operatingName = db.enterprises.find(one => one.createBy === id)?.businessLicenseName ?? ''
-  return { id, avatar, operatingName, realname, totalNumber: db.works.filter(one => one.createBy === id && !one.deleted).length, phone }
+  return { id, avatar, operatingName, realname, totalNumber: worksPublished(db, id), phone }
 })
 
 function keepShare({ user, db }: OpenCall, infoNo = '', resourceType = '', wxShareType = '') {
