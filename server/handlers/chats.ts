@@ -1,6 +1,6 @@
 import { type AskedItem, type ChatListEntry, ChatKind, type ChatMessage } from '../../src/domain/chat'
 import { recordIn } from '../../src/domain/fields'
-import { checkSent } from '../core/door'
+import { readSent } from '../core/door'
 import { on, onOpen, paged, Refusal, refuse } from '../core/on'
 import { onFrame, onGone, send } from '../core/sockets'
 import { db as village, stamp, type Village } from '../core/village'
@@ -18,8 +18,7 @@ onFrame('chatWebSocket', (text, who) => {
   if (!from || !message?.id) return
   const answer = (record: Partial<ChatMessage>) => send('chatWebSocket', who, JSON.stringify(record))
   try {
-    checkSent(message)
-    answer(shown(receive(village(), from, message)))
+    answer(shown(receive(village(), from, readSent(message) as ChatMessage)))
   } catch (error) {
     if (error instanceof Refusal) answer({ ...message, fromUser: who, refusal: error.message })
     else console.error(error)
