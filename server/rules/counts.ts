@@ -27,6 +27,7 @@ export const piecesSold = (db: Village, id: string) =>
   db.supplyOrders.filter(one => one.amId === id && ![unpaid, cancelled, refunded].includes(one.agriculturalOrderStatus))
     .reduce((sum, one) => sum + one.orderQuantity, before(id, 'sold', 400))
 
-/** How many farm works a worker has done; what was paid back in the end is none. */
+/** How many farm works a worker has done. */
 export const worksDone = (db: Village, { id, createBy }: WorkerCv) =>
-  before(id, 'tasks', 40) + db.enrolments.filter(one => one.workerNumber === createBy && one.workingCondition === EnrolmentState.confirmed).length
+  before(id, 'tasks', 40) + db.enrolments.filter(one =>
+    one.workerNumber === createBy && [EnrolmentState.confirmed, EnrolmentState.closed].includes(one.workingCondition)).length
