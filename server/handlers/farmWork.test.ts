@@ -134,6 +134,20 @@ describe('an operator', () => {
     expect((await phone()(`POST ${works}/queryWorkListApp`, { type: 2 }))[0].workTitle).toBe('找4个人剪枝')
   })
 
+  it('reads what has become of a demand, also of one that its publisher has taken back', async () => {
+    const post = async () => {
+      await farmer(`POST ${works}/addVoiceReleaseFarmWork`, { farmWorkContent: '找3个人剪枝，一天100元。' })
+      return db().works[0]!.id
+    }
+    const wordOn = async (id: string) => (await operator()('GET sys/sysToDoMessage/list', { pageSize: 50 })).records.find((one: any) => one.id === id).state_dictText
+    const [passed, withdrawn, deleted, waiting] = [await post(), await post(), await post(), await post()]
+    await decide(published, passed)
+    await farmer(`DELETE ${works}/tombstoneById`, { id: passed })
+    await farmer(`POST ${works}/edit`, { id: withdrawn, farmState: WorkState.cancelled })
+    await farmer(`DELETE ${works}/tombstoneById`, { id: deleted })
+    expect(await Promise.all([passed, withdrawn, deleted, waiting].map(wordOn))).toEqual(['已通过', '已撤回', '已撤回', '待审核'])
+  })
+
   it('rejects and brings back; the time of release, agreed terms and paid work stay', async () => {
     const work = await open({ workTitle: '找人浇地' })
     await enrol(worker, work.id)
