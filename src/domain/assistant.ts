@@ -1,3 +1,4 @@
+import { readDemand, tellDemand } from './demand'
 import { recordIn } from './fields'
 
 /** Card kinds of the assistant's answers. */
@@ -126,15 +127,12 @@ export function timeLabel(items: ConversationItem[], index: number): string {
   return begins ? time : ''
 }
 
-/** How many people, for which work, at which rate: so sounds a demand for farm labour. */
-const demand = new RegExp([
-  '^(我|俺)?(想找|需要找|需要|要找|要|找|招)',
-  '(\\d+|俩|两|[一二三四五六七八九十]人?).*',
-  '[种收浇掰].*',
-  '(每人|每个人|一个人|1个人|一天|每天|1天)',
-  '(\\d+|[一二三四五六七八九十百千万]+)',
-].join(''))
+/** A demand for farm labour that leaves nothing open is posted at once: how many people, for which work, at which pay. */
+export const isDemand = (text: string) => !/[\n\r]/.test(text) && Boolean(readDemand(text)?.isClear)
 
-export const isDemand = (text: string) => Boolean(text.trim()) && demand.test(text) && !/[\n\r]/.test(text)
-
-export const demandPosted = '农活已成功发布，请保持手机保持畅通方便用户跟您联系'
+/** What stands in the answer to a demand that is posted: with it the person reads what was understood, and finds it to take it back. */
+export function demandPosted(sentence: string): Partial<AssistantAnswer> {
+  const demand = readDemand(sentence)
+  const command = { commandType: '页面', commandName: demand ? tellDemand(demand) : sentence, commandWord: '去看看', page: '/pages/MyFarm/MyFarm' }
+  return { itemType: 'command', cont: '农活已成功发布，请保持手机保持畅通方便用户跟您联系', command: [command] }
+}
