@@ -130,9 +130,9 @@ export function timeLabel(items: ConversationItem[], index: number): string {
 /** A demand for farm labour that leaves nothing open is posted at once: how many people, for which work, at which pay. */
 export const isDemand = (text: string) => !/[\n\r]/.test(text) && Boolean(readDemand(text)?.isClear)
 
-/** What stands in the answer to a demand that is posted: with it the person reads what was understood, and finds it to take it back. */
+/** The answer to a demand that is posted, whatever the server has said: it tells what was understood of the words. */
 export function demandPosted(sentence: string): Partial<AssistantAnswer> {
   const demand = readDemand(sentence)
-  const command = { commandType: '页面', commandName: demand ? tellDemand(demand) : sentence, commandWord: '去看看', page: '/pages/MyFarm/MyFarm' }
-  return { itemType: 'command', cont: '农活已成功发布，请保持手机保持畅通方便用户跟您联系', command: [command] }
+  const cont = `农活已成功发布，请保持手机保持畅通方便用户跟您联系${demand ? `。您发布的是：${tellDemand(demand)}` : ''}`
+  return { itemType: 'text', cont, command: [] }
 }

@@ -50,8 +50,8 @@ export function readDemand(text: string, now = chinaTime()): Demand | undefined 
   const { isPlace, ...work } = found
   const terms = termsIn(pieces, now)
   const words = inPlainWords(text).replace(/干[^，。]{0,8}的活/g, '')
-  const { people, price } = terms
-  const isWanted = Boolean(wanted.test(words) ? people || price : people && price && !/我们|挣/.test(words)) && !isElse.test(words)
+  const { people, isPriced } = terms
+  const isWanted = Boolean(wanted.test(words) ? people || isPriced : people && isPriced && !/我们|挣/.test(words)) && !isElse.test(words)
   return { ...terms, ...work, isWanted, isClear: isWanted && terms.isClear && !isPlace && !isDoubtful.test(words) }
 }
 
@@ -61,7 +61,7 @@ const dayNames = ['今天', '明天', '后天', '大后天']
 export const titleOf = ({ people, work }: Pick<Demand, 'people' | 'work'>) => `找${people ? `${people}个` : ''}人${work}`
 
 /** What was understood, for whoever has said it: "找3个人收白菜，后天，每人每天150元". */
-export function tellDemand({ start, isNamed, days, mu, price, lowest, unit, ...demand }: Demand, now = chinaTime()) {
+export function tellDemand({ start, isNamed, days, mu, price, lowest, unit, isPriced, ...demand }: Demand, now = chinaTime()) {
   const ahead = start.startOf('day').diff(now.startOf('day'), 'day')
   const sum = lowest === price ? price : `${lowest}到${price}`
   return [
@@ -69,6 +69,6 @@ export function tellDemand({ start, isNamed, days, mu, price, lowest, unit, ...d
     isNamed ? dayNames[ahead] ?? start.format('M月D日') : '没说哪天，先按明天',
     days && days !== 1 && `干${days === 0.5 ? '半' : days}天`,
     unit === WorkUnit.mu && mu && `${mu}亩`,
-    price ? `每${unit === WorkUnit.mu ? '亩' : '人每天'}${sum}元` : '工钱没说定',
+    price ? `每${unit === WorkUnit.mu ? '亩' : '人每天'}${sum}元` : isPriced ? '工钱照您说的' : '工钱没说',
   ].filter(Boolean).join('，')
 }

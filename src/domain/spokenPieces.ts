@@ -98,9 +98,9 @@ const alike: [RegExp, string][] = [
   [/仨/g, '三个'], [/俩(?!人)/g, '两个'], [/每个?月|月工?[资薪]/g, '一个月'], [/每(?:周|个?星期|个?礼拜)(?![一二三四五六日天末])/g, '一个星期'], [/每个?(?=[上下]午|晚上|夜里)/g, '一个'], [/每[晚夜]/g, '一个晚上'],
 ]
 
-/** Takes a sentence apart. */
+/** Takes a sentence apart; nobody says more than two thousand signs. */
 export function piecesOf(sentence: string): Piece[] {
-  const plain = inPlainWords(sentence).replace(/[０-９]/g, sign => String.fromCharCode(sign.charCodeAt(0) - 0xfee0))
+  const plain = inPlainWords(sentence.slice(0, 2000)).replace(/[０-９]/g, sign => String.fromCharCode(sign.charCodeAt(0) - 0xfee0))
   const text = alike.reduce((words, [form, same]) => words.replace(form, same), plain)
   const pieces: Piece[] = []
   for (let at = 0; at < text.length;) {

@@ -22,6 +22,8 @@ export interface Terms extends Partial<Omit<Wage, 'isSaid'>> {
   /** of the whole field */
   mu?: number
   start: Dayjs
+  /** A price is named, though it may not say what each worker gets: "一斤五毛". */
+  isPriced: boolean
   /** whether the day of the start is named */
   isNamed: boolean
   /** People and pay can only be meant in one way. */
@@ -85,7 +87,7 @@ export function termsIn(pieces: Piece[], now = chinaTime()): Terms {
   const isSizeKnown = [counts, fields, lengths, hours].every(isExact) && (pay.unit !== WorkUnit.mu || Boolean(size.mu))
   const isAllRead = !amountsOf(rest).length && !amountsOf(rest, 'yuan').length
   return {
-    ...size, price: undefined, ...pay, start, isNamed,
+    ...size, price: undefined, ...pay, start, isNamed, isPriced: prices.length > 0,
     isClear: sought >= 0 && counts.length > 0 && isSizeKnown && isAllRead && !isOpen
       && isSaid && prices.length === 1 && !prices[0]!.isRough && pay.lowest === pay.price,
   }
