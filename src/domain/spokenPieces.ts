@@ -93,9 +93,11 @@ function amountAt(text: string, at: number): Amount | undefined {
   return { kind: 'amount', said: text.slice(at, late ? end + 1 : end), of, low: times(low), high: times(high), isRough: Boolean(isRough || late), isSpan }
 }
 
-/** Other ways to say the same. */
+/** Other ways to say the same, and what dictation makes of them. */
 const alike: [RegExp, string][] = [
-  [/仨/g, '三个'], [/俩(?!人)/g, '两个'], [/每个?月|月工?[资薪]/g, '一个月'], [/每(?:周|个?星期|个?礼拜)(?![一二三四五六日天末])/g, '一个星期'], [/每个?(?=[上下]午|晚上|夜里)/g, '一个'], [/每[晚夜]/g, '一个晚上'],
+  [/仨/g, '三个'], [/俩(?!人)/g, '两个'], [/[瓣办班](?=玉米|棒子)/g, '掰'],
+  [/每个?月|月工?[资薪]/g, '一个月'], [/每(?:周|个?星期|个?礼拜)(?![一二三四五六日天末])/g, '一个星期'],
+  [/每个?(?=[上下]午|晚上|夜里)/g, '一个'], [/每[晚夜]/g, '一个晚上'],
 ]
 
 /** Takes a sentence apart; nobody says more than two thousand signs. */
