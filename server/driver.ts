@@ -1,5 +1,6 @@
 import { setUnread } from './rules/chats'
 import { people, type Person } from './seed/users'
+import { withstand } from './core/faults'
 import { signIn } from './core/session'
 import { dropSockets } from './core/sockets'
 import { db, hurryVillage, resetVillage, type Village } from './core/village'
@@ -26,8 +27,10 @@ const answers: Questions = {
 
 export function serveDriver() {
   process.on('message', ({ id, name, args }: { id: number; name: keyof Questions; args: never[] }) => {
-    const result = (answers[name] as (...args: never[]) => unknown)(...args)
-    process.send?.({ id, result })
+    withstand(name, () => {
+      const result = (answers[name] as (...args: never[]) => unknown)(...args)
+      process.send?.({ id, result })
+    })
   })
   process.on('disconnect', () => process.exit())
 }

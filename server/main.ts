@@ -45,6 +45,8 @@ server.on('request', process.argv.includes('--dev') ? await sourceApp() : builtA
 serveSockets(server)
 
 server.listen(port, () => {
+  // What nobody has caught harms one person's request, and must not end the app for everybody
+  for (const event of ['uncaughtException', 'unhandledRejection']) process.on(event, error => console.error(error))
   const { port: taken } = server.address() as AddressInfo
   if (process.send) {
     // Started by the journeys

@@ -2,6 +2,7 @@ import { createPinia } from 'pinia'
 import { createApp } from 'vue'
 import App from './App.vue'
 import { installAppWide } from './appWide'
+import { limitText } from './controls/textLimit'
 import { showToast } from './kit'
 import { isFetchingAhead } from './kit/ahead'
 import { Failed, isOutcome } from './utils/outcome'
@@ -24,6 +25,8 @@ window.addEventListener('vite:preloadError', ({ payload }) => {
   Object.setPrototypeOf(payload, Failed.prototype)
   if (!isFetchingAhead()) showToast('暂无网络连接')
 })
+
+document.addEventListener('focusin', limitText)
 
 // On a computer a pressed mouse is a finger
 if (!('ontouchstart' in window)) void import('@vant/touch-emulator')

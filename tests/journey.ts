@@ -11,7 +11,11 @@ export class Village {
   private waiting = new Map<number, (result: never) => void>()
   private lastId = 0
 
+  /** what has failed in the server; a journey that ends with something in here has failed */
+  faults: string[] = []
+
   private constructor(private server: ChildProcess, readonly address: string) {
+    server.stderr!.on('data', text => this.faults.push(String(text)))
     server.on('message', ({ id, result }: { id: number; result: never }) => {
       this.waiting.get(id)?.(result)
       this.waiting.delete(id)
@@ -19,7 +23,9 @@ export class Village {
   }
 
   static start(): Promise<Village> {
-    const server = fork('server/main.ts', { execArgv: ['--import', 'tsx'], env: { ...process.env, PORT: '0' } })
+    const server = fork('server/main.ts', {
+      execArgv: ['--import', 'tsx'], env: { ...process.env, PORT: '0' }, stdio: ['inherit', 'inherit', 'pipe', 'ipc'],
+    })
     return new Promise((resolve, reject) => {
       server.once('message', ({ port }: { port: number }) => resolve(new Village(server, `http://localhost:${port}`)))
       server.once('exit', code => reject(new Error(`The server ended with code ${code}`)))
@@ -169,8 +175,10 @@ export const test = base.extend<Phones, { server: Village }>({
     server.stop()
   }, { scope: 'worker' }],
   village: async ({ server }, use) => {
+    server.faults = []
     await server.ask('reset')
     await use(server)
+    expect(server.faults).toEqual([])
   },
   app: async ({ page, village }, use) => {
     const app = new App(page, village)

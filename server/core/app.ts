@@ -1,9 +1,12 @@
 import type { HttpBindings } from '@hono/node-server'
 import { Hono, type Context } from 'hono'
+import { bodyLimit } from 'hono/body-limit'
 import { getCookie, setCookie } from 'hono/cookie'
 import { cors } from 'hono/cors'
 import { randomBytes } from 'node:crypto'
 import { readdir } from 'node:fs/promises'
+import { fileTooLarge, largestFile } from '../../src/domain/limits'
+import { checkSent } from './door'
 import { doOnce } from './errands'
 import { Answer, findHandler, Refusal, type Fields, type OpenCall } from './on'
 import { db } from './village'
@@ -64,10 +67,11 @@ async function answer(c: Context<Env>): Promise<Response> {
   if (!found) return c.json(envelope(false, `没有这个接口：${req.method} ${path}`, 404))
 
   const { handler, rest } = found
-  const token = req.header('X-Access-Token')
-  const user = db().users.find(one => one.id === db().tokens.get(token ?? ''))
   try {
+    const token = req.header('X-Access-Token')
+    const user = db().users.find(one => one.id === db().tokens.get(token ?? ''))
     const data = (await readData(req.raw, url)) as Fields
+    checkSent(data)
     const call: OpenCall = { data, user, db: db(), client: clientOf(c), rest, request: req.raw }
     const result = await doOnce(`${req.method} ${path}`, call, () => {
       if (!handler.plain && !user && (token || handler.needsAccount)) throw new Refusal('登录已失效，请重新登录', 401)
@@ -84,7 +88,13 @@ async function answer(c: Context<Env>): Promise<Response> {
   }
 }
 
+const kilobyte = 1024
+const upTo = (maxSize: number, message: string) => bodyLimit({ maxSize, onError: c => c.json(envelope(false, message, 413)) })
+const aFile = upTo(largestFile + 100 * kilobyte, fileTooLarge)
+const aForm = upTo(1000 * kilobyte, '提交的内容太多')
+
 /** Every path that is no file of the built app is an operation. */
 export const operations = new Hono<Env>()
   .use(cors({ origin: '*', allowHeaders: ['content-type', 'X-Access-Token', 'X-Device-Type', 'Idempotency-Key'], allowMethods: ['GET', 'POST', 'PUT', 'DELETE'] }))
+  .use((c, next) => (c.req.header('content-type')?.startsWith('multipart/form-data') ? aFile : aForm)(c, next))
   .all('*', answer)

@@ -1,5 +1,7 @@
 import type { Server } from 'node:http'
 import { WebSocketServer, type WebSocket } from 'ws'
+import { longestText } from '../../src/domain/limits'
+import { withstand } from './faults'
 import { db } from './village'
 
 /** The three channels; the rest of the path is the user's id (for devices: the user's number). */
@@ -11,6 +13,9 @@ type Goodbye = (who: string, deafSince?: number) => void
 
 /** how often the server makes sure that a phone is still there */
 const beat = 20_000
+
+/** in bytes: a message with the one that it answers */
+const longestFrame = 20 * longestText
 
 const open = new Map<string, Set<WebSocket>>()
 const listeners = new Map<Channel, Listener>()
@@ -53,8 +58,8 @@ function watch(socket: WebSocket, channel: string) {
 }
 
 export function serveSockets(server: Server) {
-  const sockets = new WebSocketServer({ noServer: true })
-  server.on('upgrade', (request, stream, head) => {
+  const sockets = new WebSocketServer({ noServer: true, maxPayload: longestFrame })
+  server.on('upgrade', (request, stream, head) => withstand('A channel opens', () => {
     const [, channel = '', who = ''] = /^\/(websocket|chatWebSocket|deviceSocket)\/([^/?]*)/.exec(request.url ?? '') ?? []
     const token = request.headers['sec-websocket-protocol'] ?? ''
     // The hot reload of the development server has a listener of its own
@@ -69,15 +74,15 @@ export function serveSockets(server: Server) {
       const key = `${channel}/${who}`
       const mine = open.get(key) ?? new Set()
       open.set(key, mine.add(socket))
-      socket.on('message', data => listeners.get(channel as Channel)?.(String(data), who))
+      socket.on('message', data => withstand(key, () => listeners.get(channel as Channel)?.(String(data), who)))
       const deafSince = watch(socket, channel)
       socket.on('close', () => {
         mine.delete(socket)
-        if (!mine.size) goodbyes.get(channel as Channel)?.(who, deafSince())
+        if (!mine.size) withstand(key, () => goodbyes.get(channel as Channel)?.(who, deafSince()))
       })
       socket.on('error', () => socket.terminate())
     })
-  })
+  }))
 }
 
 /** Cuts every connection, as a lost network does, or all that one login has opened. */

@@ -1,5 +1,6 @@
 import { randomInt } from 'node:crypto'
 import dayjs from 'dayjs'
+import { withstand } from './faults'
 
 // Its people's clocks, wherever the server runs
 process.env.TZ = 'Asia/Shanghai'
@@ -70,7 +71,7 @@ export function db() {
   const minute = Math.floor(Date.now() / 60_000)
   if (isBuilt && minute !== lastMinute) {
     lastMinute = minute
-    for (const act of clocks) act(village)
+    for (const act of clocks) withstand('As time passes', () => act(village!))
   }
   return village
 }
@@ -90,7 +91,7 @@ export function after(milliseconds: number, act: (db: Village) => void) {
     timers.delete(timer)
     act(db())
   }
-  const timer = setTimeout(happen, milliseconds)
+  const timer = setTimeout(() => withstand('A while later', happen), milliseconds)
   timers.set(timer, happen)
 }
 

@@ -1,5 +1,6 @@
 import { type AskedItem, type ChatListEntry, ChatKind, type ChatMessage } from '../../src/domain/chat'
 import { recordIn } from '../../src/domain/fields'
+import { checkSent } from '../core/door'
 import { on, onOpen, paged, Refusal, refuse } from '../core/on'
 import { onFrame, onGone, send } from '../core/sockets'
 import { db as village, stamp, type Village } from '../core/village'
@@ -17,6 +18,7 @@ onFrame('chatWebSocket', (text, who) => {
   if (!from || !message?.id) return
   const answer = (record: Partial<ChatMessage>) => send('chatWebSocket', who, JSON.stringify(record))
   try {
+    checkSent(message)
     answer(shown(receive(village(), from, message)))
   } catch (error) {
     if (error instanceof Refusal) answer({ ...message, fromUser: who, refusal: error.message })

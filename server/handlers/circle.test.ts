@@ -95,6 +95,14 @@ it('a comment belongs to whoever has written it', async () => {
   expect((await comments()).map(one => one.id)).toEqual(['a-3'])
 })
 
+it('a post keeps its likes when its id is given for that of a comment', async () => {
+  const ask = on('neighbour')
+  const post = (await feed(ask)).find(one => one.number > 5)!
+  expect(await ask('POST system/nongyouCircleComment/add', { id: post.id, articleId: post.id, replyId: '', comment: '好' })).toContain('失败')
+  await ask('DELETE system/nongyouCircleComment/delete', { id: post.id })
+  expect(await seen(ask, post.id)).toMatchObject({ number: post.number })
+})
+
 it('one\'s own posts come day by day, also those of a single month', async () => {
   const ask = on('farmer')
   const groups = async (data: object) =>

@@ -142,7 +142,8 @@ on<Partial<NongyouCircleComment>>('POST system/nongyouCircleComment/add', ({ dat
   const post = seenPost({ data, user, db }, data.articleId)
   const answered = db.postComments.find(one => one.id === data.replyId && one.articleId === post.id)
   if (data.replyId && !answered) refuse('这条评论已被删除')
-  if (!data.id || db.postComments.some(one => one.id === data.id)) refuse('评论失败，请重试')
+  // The phone makes the id; one of digits alone could be that of a post
+  if (!data.id || !/\D/.test(data.id) || db.postComments.some(one => one.id === data.id)) refuse('评论失败，请重试')
   db.postComments.push({
     id: data.id, articleId: post.id, replyId: answered?.id ?? '', comment: data.comment!, createBy: user.id, answered: answered?.createBy ?? '', createTime: stamp(),
   })
@@ -152,6 +153,6 @@ on('DELETE system/nongyouCircleComment/delete', ({ data, user, db }) => {
   const comment = db.postComments.find(one => one.id === data.id)
   // Its post may have gone meanwhile, and the comment with it
   if (comment && comment.createBy !== user.id && !isOperator(user)) refuse('只能删除自己的评论')
-  removeComment(db, String(data.id))
+  if (comment) removeComment(db, comment)
   return '删除成功'
 })

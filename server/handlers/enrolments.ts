@@ -8,6 +8,7 @@ import { caseOf } from '../rules/afterSales'
 import { enrolmentOf, hasPrice, isBusy, isFull, isTaken, jobsOf, moveEnrolment, orderOn, reviewWork } from '../rules/enrolments'
 import { refundOf } from '../rules/ledger'
 import { wantedIds } from '../rules/listFilter'
+import { isFound } from '../rules/workers'
 import type { KeptEnrolment } from '../seed/enrolments'
 
 const { signedUp, invited, accepted, confirmed } = EnrolmentState
@@ -33,6 +34,8 @@ on(`POST ${orders}/add`, ({ data, user, db }) => {
   if (!isInvitation && work.createBy === user.id) refuse('不可报名本人发布的活')
   const worker = isInvitation ? db.users.find(one => one.id === String(data.workerNumber)) : user
   if (!worker || worker.id === work.createBy) return refuse('没有找到这位农人')
+  // Whoever invites somebody sees their phone number
+  if (isInvitation && !db.workers.some(one => one.createBy === worker.id && isFound(one))) refuse('这位农人没有公开简历，不能邀请')
   if (!hasPrice(work)) refuse('这条农活没有写工钱，请电话联系对方')
 
   const workingCondition = isInvitation ? invited : signedUp

@@ -223,6 +223,7 @@ describe('taking a work', () => {
   it.each([
     ['for an own work', () => enrol(farmer, orderIn(signedUp).farmWorkNumber), '不可报名本人发布的活'],
     ['to the work of somebody else', () => invite(people.driver.id, db().works.find(one => one.createBy !== people.farmer.id && one.farmState === WorkState.published)!.id), '只能邀请别人来干自己发布的农活'],
+    ['to somebody who lets nobody find them', async () => invite(people.newcomer.id, (await open({})).id), '这位农人没有公开简历，不能邀请'],
     ['when it is over', () => enrol(as('driver'), orderIn(confirmed).farmWorkNumber), '这条农活已经结束了'],
     ['without a price', async () => enrol(worker, (await open({ workQuotation: '' })).id), '这条农活没有写工钱，请电话联系对方'],
     ['by the mu of a field that nobody has measured', async () => {

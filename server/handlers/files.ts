@@ -1,17 +1,15 @@
 import { randomBytes } from 'node:crypto'
 import { Answer, onOpen, onOutside, refuse } from '../core/on'
-import { ending, fileTypes, storedFile } from '../rules/files'
+import { ending, fileTypes, keepFile, storedFile } from '../rules/files'
 
 for (const key of ['POST sys/common/upload', 'POST merchant/common/upload']) {
-  onOpen<{ file?: unknown; key?: string }>(key, async ({ data, db }) => {
+  onOpen<{ file?: unknown; key?: string }>(key, async call => {
+    const { data } = call
     if (!(data.file instanceof File) || !data.file.size) refuse('请选择要上传的文件')
     const kind = String(data.key ?? '').replace(/\W/g, '') || 'file'
     // Whoever knows the name sees the file, and identity cards lie here too
     const path = `/${kind}/${randomBytes(16).toString('hex')}.${ending(data.file.name) || 'bin'}`
-    db.files.set(path, {
-      type: fileTypes[ending(path)] ?? 'application/octet-stream',
-      bytes: new Uint8Array(await data.file.arrayBuffer()),
-    })
+    keepFile(call, path, fileTypes[ending(path)] ?? 'application/octet-stream', new Uint8Array(await data.file.arrayBuffer()))
     return new Answer(path)
   })
 }

@@ -72,8 +72,9 @@ it('a phone number is named only of whoever has published something', async () =
   const publisher = () => phone()('GET landLease/landLease/userById', { userId: people.farmer.id }) as Promise<LandPublisher>
   expect((await publisher()).TaskNumberAvgScore!.taskNumber).toBeGreaterThan(3)
 
-  Object.assign(db(), { landLeases: [], works: [], machines: [], posts: [] })
+  Object.assign(db(), { landLeases: [], works: [], machines: [], posts: [], supplies: [], workers: [] })
   expect(await publisher()).toMatchObject({ PublisherInfo: { realname: people.farmer.name, phone: '' }, TaskNumberAvgScore: { taskNumber: 0 } })
+  expect(await phone()('GET sys/user/userById', { userId: people.farmer.id })).toMatchObject({ realname: people.farmer.name, phone: '' })
   await publish(on('farmer'), '转让2亩菜地')
   expect(await publisher()).toMatchObject({ PublisherInfo: { phone: people.farmer.phone }, TaskNumberAvgScore: { taskNumber: 1 } })
 })

@@ -1,11 +1,9 @@
-import { PostState } from '../../src/domain/circle'
-import { WorkState } from '../../src/domain/farmWork'
 import { type LandLease, type LandPublisher, type LeaseForm, LeaseState } from '../../src/domain/landLease'
-import { MachineState } from '../../src/domain/machine'
 import { readLease } from '../../src/domain/spokenLease'
 import { type Call, on, onOpen, paged, refuse } from '../core/on'
-import { newId, stamp, type Village } from '../core/village'
+import { newId, stamp } from '../core/village'
 import { checkWords } from '../rules/forbiddenWords'
+import { publicPerson, publishedBy } from '../rules/people'
 
 const leases = 'landLease/landLease'
 
@@ -20,19 +18,9 @@ onOpen(`GET ${leases}/queryById`, ({ data, user, db }): LandLease =>
   db.landLeases.find(one => one.id === data.id && (one.isRelease === LeaseState.published || one.createBy === user?.id))
   ?? refuse('这块土地已取消发布'))
 
-/** How much of a person's has been out for everybody to see. */
-const publishedBy = (db: Village, id: string) => [
-  db.landLeases,
-  db.works.filter(one => ![WorkState.inReview, WorkState.rejected].includes(one.farmState)),
-  db.machines.filter(one => ![MachineState.inReview, MachineState.rejected].includes(one.onState)),
-  db.posts.filter(one => one.state === PostState.visible),
-].flat().filter(one => one.createBy === id).length
-
 onOpen(`GET ${leases}/userById`, ({ data, db }): LandPublisher => {
-  const { id, realname, avatar, phone } = db.users.find(one => one.id === data.userId) ?? refuse('没有找到发布人')
-  const taskNumber = publishedBy(db, id)
-  // Whoever offers nothing is not to be called by strangers
-  return { PublisherInfo: { id, realname, avatar, phone: taskNumber ? phone : '' }, TaskNumberAvgScore: { taskNumber } }
+  const person = publicPerson(db, data.userId)
+  return { PublisherInfo: person, TaskNumberAvgScore: { taskNumber: publishedBy(db, person.id) } }
 })
 
 on<Partial<LeaseForm>>(`POST ${leases}/saveLandLease`, ({ data, user, db }) => {

@@ -31,6 +31,44 @@ describe('a login by SMS code', () => {
     expect(await phone()('POST sys/login2', { phone: newNumber, password: 'mine1234' })).toMatch('暂未设置密码')
   })
 
+  describe('to an account that was registered without one', () => {
+    const codeLogin = async (ask: ReturnType<typeof phone>) => {
+      await ask('POST sms/BaiduSMS/sendMessage', newNumber)
+      return ask('POST sys/SMSLogin', { phoneNumber: newNumber, smsmode: lastCode() })
+    }
+    /** Registers the number, and proves an identity and an account to be paid on. */
+    async function settle(ask: ReturnType<typeof phone>) {
+      await ask('POST sys/user/register2', { phone: newNumber, password: 'mine1234' })
+      const user = db().users.at(-1)!
+      Object.assign(user, { verified: true, realname: '张三' })
+      db().identities.push({ ...db().identities[0]!, userId: user.id })
+      db().bankCards.push({ userId: user.id, bankName: '', bank: '', accountHolder: '', cardNumber: '', validDate: '', bankCardType: '', cardPath: '' })
+      db().settleIns.push({ ...db().settleIns.find(one => one.examineStatus === 1)!, createBy: user.id })
+    }
+    const proofs = async (ask: ReturnType<typeof phone>) => [
+      (await ask('GET sys/user/getAuthenticationInformation')).identity,
+      Boolean(await ask('GET merchant/sysUserIdentity/queryByUserId')),
+      Boolean(await ask('GET userBankCard/sysUserBankCard/queryByUserId')),
+      Boolean(await ask('GET payMerchantManagement/payMerchantManagement/queryByUserId')),
+    ]
+
+    it('takes from it what somebody else has proved', async () => {
+      const owner = phone()
+      await settle(phone())
+      expect(await codeLogin(owner)).toMatchObject({ passwordStatus: false, userInfo: { realname: '新农友' } })
+      expect(await proofs(owner)).toEqual(['未认证', false, false, false])
+    })
+
+    it('leaves everything to whoever has used it on the same phone, for good', async () => {
+      const [mine, other] = [phone(), phone()]
+      await settle(mine)
+      for (const ask of [mine, other]) {
+        expect(await codeLogin(ask)).toMatchObject({ passwordStatus: true, userInfo: { realname: '张三' } })
+        expect(await proofs(ask)).toEqual(['已认证', true, true, true])
+      }
+    })
+  })
+
   it('never registers a number that has a user', async () => {
     expect(await phone()('POST sys/user/register2', { phone: people.farmer.phone, password: 'mine1234' })).toMatch('refused')
   })

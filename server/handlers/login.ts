@@ -1,10 +1,11 @@
 import { randomInt } from 'node:crypto'
 import { noPasswordYet } from '../../src/domain/login'
+import { userNameFault } from '../../src/domain/name'
 import { isMobileNumber } from '../../src/domain/phoneNumber'
 import { on, onOpen, refuse } from '../core/on'
 import { hashPassword } from '../core/secret'
 import { signIn } from '../core/session'
-import { createUser, giveTicket, isServiceName, userByCode } from '../rules/accounts'
+import { createUser, giveTicket, userByCode } from '../rules/accounts'
 import { checkPassword } from '../rules/passwords'
 import { sendCode } from '../rules/sms'
 
@@ -19,7 +20,7 @@ onOpen('GET sys/sliderVerificationCode/RandomQuery', () => {
 onOpen<number | string>('POST sms/BaiduSMS/sendMessage', ({ data, client }) => sendCode(String(data), client))
 
 onOpen<{ phoneNumber?: string; smsmode?: string }>('POST sys/SMSLogin', ({ data, client }) => {
-  const user = userByCode(String(data.phoneNumber ?? ''), String(data.smsmode ?? ''))
+  const user = userByCode(String(data.phoneNumber ?? ''), String(data.smsmode ?? ''), client)
   giveTicket(client, user)
   return signIn(user.id, client)
 })
@@ -51,17 +52,20 @@ interface Registration {
 }
 
 // The form also says whether the person's identity is checked, but that is not for them to say
-onOpen<Registration>('POST sys/user/register2', ({ data, db }) => {
+onOpen<Registration>('POST sys/user/register2', ({ data, db, client }) => {
   const phone = String(data.phone ?? '')
   if (!isMobileNumber(phone)) refuse('手机号格式不正确')
   if (db.users.some(one => one.phone === phone)) refuse('该手机号已注册，请直接登录')
   if (!data.password) refuse('请输入密码')
-  const { realname, birthday = '', sex = '', userAddress = '' } = data
-  if (isServiceName(realname ?? '')) refuse('这个名字只能由客服使用，请换一个')
+  const { birthday = '', sex = '', userAddress = '' } = data
+  const realname = String(data.realname ?? '').trim()
+  const fault = userNameFault(realname)
+  if (fault) refuse(fault)
   const user = createUser(phone, {
     password: hashPassword(String(data.password)), birthday, sex: sex === '' ? 0 : Number(sex) + 1, userAddress, ...(realname && { realname }),
   })
   db.unproved.add(user.id)
+  db.ownPhones.set(client.id, user.id)
 })
 
 on<{ registrationId?: string }>('POST sysJpush/sysJpushManagement/removeToAdd', ({ data, user, db }) => {

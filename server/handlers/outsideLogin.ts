@@ -56,7 +56,7 @@ function signInFromOutside(call: OpenCall<OutsideLogin>, service: OutsideAccount
     const known = db.users.find(one => one.phone === phoneNumber)
     if (holder && holder !== known) refuse('该账号已绑定其他手机号')
     if (known && holdsAnother(call, known, account)) refuse('该手机号已绑定其他账号')
-    holder = user && user === known && holdsTicket(client, user) ? user : userByCode(phoneNumber, phoneCode)
+    holder = user && user === known && holdsTicket(client, user) ? user : userByCode(phoneNumber, phoneCode, client)
     account.userId = holder.id
   }
   if (!holder) refuse('请先绑定手机号')

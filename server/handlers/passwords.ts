@@ -14,7 +14,7 @@ function setPassword(user: User, password: unknown, request: Request) {
 }
 
 onOpen<{ phone?: string; code?: string }>('GET sms/BaiduSMS/VerificationCodeComparison', ({ data, client }) => {
-  const user = knownUserByCode(data.phone ?? '', data.code ?? '') ?? refuse('该手机号尚未注册')
+  const user = knownUserByCode(data.phone ?? '', data.code ?? '', client) ?? refuse('该手机号尚未注册')
   giveTicket(client, user, true)
 })
 

@@ -2,7 +2,7 @@ import { randomBytes } from 'node:crypto'
 import { onOpen, type OpenCall } from '../core/on'
 import { drawPoster } from '../posters/draw'
 import { findShared } from '../posters/shared'
-import { storedFile } from '../rules/files'
+import { keepFile, storedFile } from '../rules/files'
 
 onOpen('GET wxshare/WxShareController/querySharedPoster', ({ data, db }) => findShared(db, data.resourceType, data.infoId) ?? {})
 
@@ -15,7 +15,8 @@ function decoded(path: string) {
   }
 }
 
-async function createPoster({ data, db }: OpenCall) {
+async function createPoster(call: OpenCall) {
+  const { data, db } = call
   const file = await storedFile(db, decoded(String(data.mainImage)))
   const photo = file?.type.startsWith('image/') ? file : (await storedFile(db, '/default.svg'))!
   const text = (value: unknown) => String(value ?? '')
@@ -27,7 +28,7 @@ async function createPoster({ data, db }: OpenCall) {
     openUrl: text(data.openUrl),
   })
   const path = `/poster/${randomBytes(16).toString('hex')}.svg`
-  db.files.set(path, { type: 'image/svg+xml', bytes: new TextEncoder().encode(poster) })
+  keepFile(call, path, 'image/svg+xml', new TextEncoder().encode(poster))
   return path
 }
 onOpen('POST agricultural_material_information/agriculturalMaterialInformation/createPosterImage', createPoster)

@@ -1,9 +1,10 @@
 import type { PublicProfile, UserProfile } from '../../src/domain/user'
-import { type OpenCall, onOpen, refuse } from '../core/on'
+import { type OpenCall, onOpen } from '../core/on'
 import { stamp } from '../core/village'
 import { couponsOf } from '../rules/coupons'
 import { isOperator } from '../rules/operators'
 import { markCounts } from '../rules/ownMarks'
+import { publicPerson } from '../rules/people'
 
 // The assistant asks for a visitor's profile too
 onOpen<{ userId?: string }>('GET sys/user/getUserProfile', ({ data, user, db }): UserProfile => {
@@ -25,9 +26,9 @@ onOpen<{ userId?: string }>('GET sys/user/getUserProfile', ({ data, user, db }):
 })
 
 onOpen<{ userId?: string }>('GET sys/user/userById', ({ data, db }): PublicProfile => {
-  const { id, avatar, realname, phone } = db.users.find(one => one.id === data.userId) ?? refuse('该用户已注销')
-  const operatingName = db.enterprises.find(one => one.createBy === id)?.businessLicenseName ?? ''
-  return { id, avatar, operatingName, realname, totalNumber: db.works.filter(one => one.createBy === id && !one.deleted).length, phone }
+  const person = publicPerson(db, data.userId)
+  const operatingName = db.enterprises.find(one => one.createBy === person.id)?.businessLicenseName ?? ''
+  return { ...person, operatingName, totalNumber: db.works.filter(one => one.createBy === person.id && !one.deleted).length }
 })
 
 function keepShare({ user, db }: OpenCall, infoNo = '', resourceType = '', wxShareType = '') {

@@ -71,7 +71,7 @@ it('refuses what cannot be true, and says why', async () => {
     [person, { corporateCardOpposite: '' }, '身份信息与证件照片不一致'],
     [person, { corporateCardFront: 'https://elsewhere.example/documents/id-front.svg' }, '身份信息与证件照片不一致'],
     [person, { account: '12' }, '银行账号不正确'],
-    [person, { subMerName: '青垄禾客服' }, '商户名称不可用'],
+    [person, { subMerName: '青垄禾客服 ' }, '不能用客服或官方的名称'],
     [business, { companyCertNo: '1' }, '营业执照信息与照片不一致'],
     [enterprise, { controllerName: '张三' }, '受益人信息与证件照片不一致'],
   ]
@@ -110,6 +110,14 @@ it('refuses an account that another merchant has, also one who was quicker: the 
   expect(await confirm(worker, proof)).toBe(true)
   hurryVillage()
   expect(await stateOf(worker)).toBe(1)
+})
+
+it.each([[people.worker.phone, false], ['13900000000', true]])('a bank code that came to %s leaves the number of the account unproved: %s', async (mobilePhone, isUnproved) => {
+  db().unproved.add(people.worker.id)
+  const worker = phoneOf('worker')
+  const { SubMerId: subMerId } = await send(worker, formOf('worker', MerchantKind.person, { mobilePhone }))
+  expect(await confirm(worker, { subMerId, verificationCode: db().inbox[0]!.code })).toBe(true)
+  expect(db().unproved.has(people.worker.id)).toBe(isUnproved)
 })
 
 it.each([['driver', 2], ['worker', 0]] as const)('a new merchant who sells nothing yet finds drafts to hand in: %s', async (who, count) => {

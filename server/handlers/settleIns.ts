@@ -1,10 +1,10 @@
 import { randomInt } from 'node:crypto'
 import { type BaseFormData, identityFirst, legalPerson, MerchantKind, newApplication, type SettleInStates, shopOwner } from '../../src/domain/merchant'
+import { nameFault } from '../../src/domain/name'
 import { isMobileNumber } from '../../src/domain/phoneNumber'
 import { type Call, on, onOpen, paged, refuse } from '../core/on'
 import { handIn, type Review } from '../core/review'
 import { db as village, newId, type Village } from '../core/village'
-import { isServiceName } from '../rules/accounts'
 import { layDrafts } from '../rules/firstProducts'
 import { idCardOn, isPicture } from '../rules/papers'
 import { sendSms } from '../rules/sms'
@@ -72,7 +72,9 @@ const taken = '该银行账号已被其他商户使用'
 function objectionTo(form: BaseFormData, call: Call, earlier?: SettleIn) {
   if (!call.user.verified) return identityFirst
   if (earlier && earlier.examineStatus !== unconfirmed) return earlier.examineStatus === settled ? '您已入驻，无需重复申请' : '您的申请已提交，暂时不能修改'
-  if ([form.subMerName, form.subMerchantShortName].some(isServiceName)) return '商户名称不可用，请更换名称'
+  // A company is called what its licence says
+  const fault = nameFault(form.subMerchantShortName) || (form.subMerType === MerchantKind.person && nameFault(form.subMerName))
+  if (fault) return fault
   if (!/^\d{12,19}$/.test(form.account)) return '银行账号不正确，请核对后重试'
   if (isTaken(form.account, call.user.id)) return taken
   if (!isMobileNumber(form.mobilePhone)) return '银行预留手机号不正确，请核对后重试'
@@ -143,6 +145,8 @@ on(`POST ${management}/merchantSynchronousConfirm`, ({ data, user, db, request }
   const objection = objectionToProof(application, data)
   if (objection) return reply(no(objection))
 
+  // Whoever got the bank's code at the number of their account has proved that it is theirs
+  if (application.subMerType !== MerchantKind.enterprise && application.mobilePhone === user.phone) db.unproved.delete(user.id)
   Object.assign(application, {
     examineStatus: underReview, atBank: { sends: [], wrong: [] },
     ...(third === 'Evidence' && { merchantEvidence: data.certificateMap.Evidence, subMerName: listedName(application.subMerId, application.subMerName) }),

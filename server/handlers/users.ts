@@ -1,7 +1,7 @@
-import { isRightName, nameIsFixed, type UserRecord } from '../../src/domain/user'
+import { userNameFault } from '../../src/domain/name'
+import { nameIsFixed, type UserRecord } from '../../src/domain/user'
 import { on, refuse } from '../core/on'
 import { signOut } from '../core/session'
-import { isServiceName } from '../rules/accounts'
 
 on('GET sys/user/getUserById', ({ user }): UserRecord => {
   const { id, realname, sex, birthday, userAddress, avatar, inviteCode } = user
@@ -13,8 +13,8 @@ on<Partial<UserRecord>>('POST sys/user/editBasicInformation', ({ data, user }) =
   const { realname = user.realname, sex = 0, birthday = '', userAddress, avatar } = data
   if (realname !== user.realname) {
     if (user.verified) refuse(nameIsFixed)
-    if (!isRightName(realname)) refuse('姓名只能由汉字和字母组成，最多15个字')
-    if (isServiceName(realname)) refuse('这个名字只能由客服使用，请换一个')
+    const fault = userNameFault(realname)
+    if (fault) refuse(fault)
   }
   Object.assign(user, { realname, sex, birthday }, userAddress && { userAddress }, avatar && { avatar })
 })

@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import { added } from '../../src/domain/enrolment'
 import { type FarmWork, type OwnWork, type Publisher, WorkState } from '../../src/domain/farmWork'
 import { isPrice } from '../../src/domain/money'
+import { nameFault } from '../../src/domain/name'
 import { readWork } from '../../src/domain/spokenWork'
 import { type Fields, on, onOpen, type OpenCall, paged, refuse } from '../core/on'
 import { stamp, type Village } from '../core/village'
@@ -87,6 +88,9 @@ on<Partial<FarmWork>>(`POST ${works}/add`, ({ data, user, db }) => {
   if (!text('workTitle').trim()) refuse('请填写标题')
   // Without a price they agree by phone
   if (Number(data.workQuotation) && !isPrice(data.workQuotation)) refuse('价格应大于0元，最多两位小数')
+  const contactName = text('contactName').trim()
+  const fault = nameFault(contactName)
+  if (fault) refuse(`联系人：${fault}`)
   const inWords = data.workQuotation === undefined
   // Whoever has named all terms has nothing to wait for, whatever state comes with them
   const isOpen = Boolean(text('workQuotation') && text('workloadMu'))
@@ -100,7 +104,7 @@ on<Partial<FarmWork>>(`POST ${works}/add`, ({ data, user, db }) => {
     chineseAddress: text('chineseAddress'),
     mapLatitude: point?.[1] ?? (Number(data.mapLatitude) || ''),
     mapLongitude: point?.[0] ?? (Number(data.mapLongitude) || ''),
-    contactName: text('contactName') || user.realname,
+    contactName: contactName || user.realname,
     contactPhone: text('contactPhone') || user.phone,
     peopleNumber: text('peopleNumber'),
     workloadMu: text('workloadMu'),

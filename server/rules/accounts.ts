@@ -1,4 +1,3 @@
-import { officialServiceName, serviceName } from '../../src/domain/chat'
 import { ownershipUnproved } from '../../src/domain/security'
 import { onClosing } from '../core/closing'
 import { type OpenCall, refuse } from '../core/on'
@@ -7,10 +6,12 @@ import { db, newId, stamp } from '../core/village'
 import type { User } from '../seed/users'
 import { acceptCode } from './sms'
 
+const unnamed = '新农友'
+
 export function createUser(phone: string, fields: Partial<User> = {}): User {
   const { users } = db()
   const user: User = {
-    id: newId(), phone, username: phone, realname: '新农友', avatar: '/people/someone.svg',
+    id: newId(), phone, username: phone, realname: unnamed, avatar: '/people/someone.svg',
     userNum: String(1 + Math.max(10_000, ...users.map(one => Number(one.userNum)))),
     password: '', sex: 0, birthday: '', userAddress: '', inviteCode: '', verified: false, recommendSwitch: 'Y', createTime: stamp(),
     ...fields,
@@ -46,17 +47,29 @@ onClosing(({ user, db }) => {
   db.unproved.delete(user.id)
 })
 
+/** Hands an account to the owner of its number. What somebody else has proved there goes, so that the owner's money never reaches that person's bank. */
+function giveToOwner(user: User) {
+  const village = db()
+  closeWaysIn(user)
+  if (user.verified) Object.assign(user, { verified: false, realname: unnamed })
+  village.identities = village.identities.filter(one => one.userId !== user.id)
+  village.bankCards = village.bankCards.filter(one => one.userId !== user.id)
+  village.settleIns = village.settleIns.filter(one => one.createBy !== user.id)
+  village.licences = village.licences.filter(one => one.createBy !== user.id)
+  village.idCards.delete(user.id)
+}
+
 /** The user of a number, if it has one, for whoever proves by an SMS code that it is theirs. */
-export function knownUserByCode(phone: string, code: string): User | undefined {
+export function knownUserByCode(phone: string, code: string, client: OpenCall['client']): User | undefined {
   acceptCode(phone, code)
   const user = db().users.find(one => one.phone === phone)
-  // Whoever registered the number before may have been somebody else
-  if (user && db().unproved.delete(user.id)) closeWaysIn(user)
+  // Whoever registered the number without a code may have been somebody else, unless the code comes from the phone that they use
+  if (user && db().unproved.delete(user.id) && db().ownPhones.get(client.id) !== user.id) giveToOwner(user)
   return user
 }
 
 /** The same; a new number gets a new user. */
-export const userByCode = (phone: string, code: string): User => knownUserByCode(phone, code) ?? createUser(phone)
+export const userByCode = (phone: string, code: string, client: OpenCall['client']): User => knownUserByCode(phone, code, client) ?? createUser(phone)
 
 export const giveTicket = (client: OpenCall['client'], { id }: User, resets = false) =>
   void db().tickets.push({ client: client.id, userId: id, time: Date.now(), resets })
@@ -68,6 +81,3 @@ export const holdsTicket = (client: OpenCall['client'], user: User, resets = fal
 /** A phone that lies open somewhere is signed in, too: whoever changes the ways into an account has to have shown that it is theirs. */
 export const checkTicket = (client: OpenCall['client'], user: User | undefined, resets = false): User =>
   (user && holdsTicket(client, user, resets) ? user : refuse(ownershipUnproved))
-
-/** The service's names are its own: a person or a shop that bore one would be taken for it. */
-export const isServiceName = (name: string) => [serviceName, officialServiceName].includes(name.trim())

@@ -1,7 +1,7 @@
 import { PostState, ReviewState } from '../../src/domain/circle'
 import { onClosing } from '../core/closing'
 import type { Village } from '../core/village'
-import type { KeptPost } from '../seed/circle'
+import type { KeptComment, KeptPost } from '../seed/circle'
 import type { User } from '../seed/users'
 import { isOperator } from './operators'
 
@@ -18,7 +18,7 @@ export function removePost(db: Village, id: string) {
   db.favourites = db.favourites.filter(one => !gone.has(one.id))
 }
 
-export function removeComment(db: Village, id: string) {
+export function removeComment(db: Village, { id }: KeptComment) {
   db.postComments = db.postComments.filter(one => one.id !== id)
   db.likes = db.likes.filter(one => one.id !== id)
 }
@@ -39,10 +39,10 @@ export function judge(db: Village, id: string) {
   const post = db.posts.find(one => one.id === id)
   if (post?.state === PostState.visible && advertises(post.content)) post.state = PostState.takenDown
   const comment = db.postComments.find(one => one.id === id)
-  if (comment && advertises(comment.comment)) removeComment(db, id)
+  if (comment && advertises(comment.comment)) removeComment(db, comment)
 }
 
 onClosing(({ user, db }) => {
   for (const one of db.posts.filter(post => post.createBy === user.id)) removePost(db, one.id)
-  for (const one of db.postComments.filter(comment => comment.createBy === user.id)) removeComment(db, one.id)
+  for (const one of db.postComments.filter(comment => comment.createBy === user.id)) removeComment(db, one)
 })

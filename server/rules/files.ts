@@ -1,4 +1,5 @@
 import { readFile } from 'node:fs/promises'
+import type { OpenCall } from '../core/on'
 import type { Village } from '../core/village'
 import type { StoredFile } from '../seed/files'
 
@@ -45,3 +46,26 @@ function isUploadedCover(db: Village, path: string) {
 /** What lies at a stored path; nothing else is ever handed out. */
 export const storedFile = async (db: Village, path: string) =>
   db.files.get(path) ?? (await ownFile(isUploadedCover(db, path) ? '/film.svg' : path))
+
+/** All that people upload lies in memory, in bytes. */
+const room = 1024 ** 3
+
+/** When the room is full, the oldest files of whoever fills most of it go. */
+export function makeRoom(files: Village['files'], most = room) {
+  const held = new Map<string, number>()
+  for (const { from, bytes } of files.values()) if (from) held.set(from, (held.get(from) ?? 0) + bytes.length)
+  let excess = [...held.values()].reduce((sum, one) => sum + one, 0) - most
+  while (excess > 0) {
+    const [greediest] = [...held].reduce((a, b) => (b[1] > a[1] ? b : a))
+    const [path, { bytes }] = [...files].find(([, one]) => one.from === greediest)!
+    files.delete(path)
+    held.set(greediest, held.get(greediest)! - bytes.length)
+    excess -= bytes.length
+  }
+}
+
+/** Keeps what somebody has uploaded or had drawn. */
+export function keepFile({ user, client, db }: OpenCall, path: string, type: string, bytes: StoredFile['bytes']) {
+  db.files.set(path, { type, bytes, from: user?.id ?? client.address })
+  makeRoom(db.files)
+}

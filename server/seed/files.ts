@@ -4,6 +4,8 @@ import { seed } from '../core/village'
 export interface StoredFile {
   type: string
   bytes: Uint8Array<ArrayBuffer>
+  /** who has uploaded it: a user's id, or the network address of a visitor */
+  from?: string
 }
 
 declare module '../core/village' {

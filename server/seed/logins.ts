@@ -25,7 +25,7 @@ declare module '../core/village' {
     /** push client id of a phone → the user who signed in there last */
     pushPhones: Map<string, string>
     tickets: Ticket[]
-    /** mark of a phone → the user who signed in there last */
+    /** mark of a phone → the user who registered or signed in there last */
     ownPhones: Map<string, string>
     /** newest first, until the person is in */
     wrongPasswords: WrongPassword[]

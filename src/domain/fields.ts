@@ -38,15 +38,24 @@ const amounts = [
   'windSpeed', 'workloadMu', 'workQuotation', 'yearEmployment',
 ] as const
 const flags = ['checked', 'claimsPay', 'success', 'passwordStatus', 'followStatus', 'FollowState', 'permission', 'deviceManage', 'collectStatus', 'likeStatus'] as const
+/** Here records lie in a record that is sent, or several values; any other field holds one. */
+const holders = [
+  'agriculturalMaterialSpecificationsList', 'certificateMap', 'command', 'commentList', 'dataList', 'ids', 'machineryCarryingAgriculturalOrders',
+  'order', 'referenceMessage', 'serviceValue', 'userList',
+] as const
 
 type NumberField = typeof numbers[number]
 type FlagField = typeof flags[number]
 type AmountField = typeof amounts[number]
+type HolderField = typeof holders[number]
 /** Some records say in words what others write as a code. */
 type SpokenField = 'payWay' | 'sex' | 'workingCondition'
 const isNumber = new Set<string>(numbers)
 const isFlag = new Set<string>(flags)
 const isAmount = new Set<string>(amounts)
+
+export const isAmountField = (name: string) => isAmount.has(name)
+export const isHolderField = (name: string) => (holders as readonly string[]).includes(name)
 
 const isThere = (value: unknown) => value !== null && value !== undefined
 
@@ -96,3 +105,17 @@ type Faults<T, Depth extends number> =
       : T extends object ? { [Name in keyof T & string]: string extends Name ? never : Fault<Name, Exclude<T[Name], '' | null | undefined>, Below[Depth]> }[keyof T & string]
         : never
 export type FaultsOf<T> = unknown extends T ? never : [T] extends [number | boolean] ? 'Take getNumber or postNumber' : Exclude<Faults<T, 4>, undefined>
+
+/** What lies in a field of something sent that is not known to hold more than one value. */
+type Misplaced<T, Depth extends number> =
+  [Depth] extends [never] ? never
+    : unknown extends T ? never
+      : T extends readonly (infer One)[] ? Misplaced<One, Depth>
+        : T extends object ? {
+          [Name in keyof T & string]-?: string extends Name ? never
+            : unknown extends T[Name] ? never
+              : Extract<T[Name], object> extends never ? never
+                : Name extends HolderField ? Misplaced<Extract<T[Name], object>, Below[Depth]> : `${Name} holds records: name it in domain/fields`
+        }[keyof T & string]
+          : never
+export type FaultsOfAsked<T> = Misplaced<T, 4>

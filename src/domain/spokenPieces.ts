@@ -1,3 +1,4 @@
+import { longestText } from './limits'
 import { inPlainWords } from './plainWords'
 import { dayForm, hourForm } from './spokenDay'
 import { numberAt, toNumber } from './spokenNumber'
@@ -100,9 +101,9 @@ const alike: [RegExp, string][] = [
   [/每个?(?=[上下]午|晚上|夜里)/g, '一个'], [/每[晚夜]/g, '一个晚上'],
 ]
 
-/** Takes a sentence apart; nobody says more than two thousand signs. */
+/** Takes a sentence apart. */
 export function piecesOf(sentence: string): Piece[] {
-  const plain = inPlainWords(sentence.slice(0, 2000)).replace(/[０-９]/g, sign => String.fromCharCode(sign.charCodeAt(0) - 0xfee0))
+  const plain = inPlainWords(sentence.slice(0, longestText)).replace(/[０-９]/g, sign => String.fromCharCode(sign.charCodeAt(0) - 0xfee0))
   const text = alike.reduce((words, [form, same]) => words.replace(form, same), plain)
   const pieces: Piece[] = []
   for (let at = 0; at < text.length;) {

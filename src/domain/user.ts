@@ -28,6 +28,7 @@ export interface PublicProfile {
   realname?: string
   /** how many tasks they have published */
   totalNumber?: number
+  /** empty when they offer nothing that somebody could call about */
   phone?: string
 }
 
@@ -54,6 +55,3 @@ export interface UserRecord {
 
 /** What whoever has proved who they are reads when they want another name. */
 export const nameIsFixed = '您已实名认证，姓名以身份证为准'
-
-/** Chinese characters and letters; an empty name is none, but no wrong one. */
-export const isRightName = (name: string) => /^[\u4e00-\u9fa5a-zA-Z]{0,15}$/.test(name)

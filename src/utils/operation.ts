@@ -1,4 +1,4 @@
-import type { FaultsOf } from '@/domain/fields'
+import type { FaultsOf, FaultsOfAsked } from '@/domain/fields'
 import { recordsOf } from './records'
 import { myRequest } from './request'
 
@@ -13,30 +13,31 @@ type Any = object | string
 export const repeats = { repeats: true }
 /** For a GET that changes something which only a tap may change: it is refused as a POST is, and the person taps again. */
 export const onlyByTap = { repeats: false }
-type Url<Answer> = [FaultsOf<Answer>] extends [never] ? string : FaultsOf<Answer>
+type Faults<Answer, Asked> = FaultsOf<Answer> | FaultsOfAsked<Asked>
+type Url<Answer, Asked> = [Faults<Answer, Asked>] extends [never] ? string : Faults<Answer, Asked>
 
 /* @__NO_SIDE_EFFECTS__ */
-export function get<Answer = unknown, Asked = Any>(url: Url<Answer>, options?: typeof onlyByTap) {
+export function get<Answer = unknown, Asked = Any>(url: Url<Answer, Asked>, options?: typeof onlyByTap) {
   return (data?: Asked) => myRequest<Answer>({ url: url as string, method: 'GET', data, ...options })
 }
 
 /* @__NO_SIDE_EFFECTS__ */
-export function getMany<Item = unknown, Asked = Any>(url: Url<Item>) {
+export function getMany<Item = unknown, Asked = Any>(url: Url<Item, Asked>) {
   return async (data?: Asked) => recordsOf<Item>(await myRequest({ url: url as string, method: 'GET', data }))
 }
 
 /* @__NO_SIDE_EFFECTS__ */
-export function post<Answer = unknown, Asked = Any>(url: Url<Answer>, options?: typeof repeats) {
+export function post<Answer = unknown, Asked = Any>(url: Url<Answer, Asked>, options?: typeof repeats) {
   return (data?: Asked) => myRequest<Answer>({ url: url as string, method: 'POST', data, ...options })
 }
 
 /* @__NO_SIDE_EFFECTS__ */
-export function postMany<Item = unknown, Asked = Any>(url: Url<Item>) {
+export function postMany<Item = unknown, Asked = Any>(url: Url<Item, Asked>) {
   return async (data?: Asked) => recordsOf<Item>(await myRequest({ url: url as string, method: 'POST', data, ...repeats }))
 }
 
 /* @__NO_SIDE_EFFECTS__ */
-export function put<Answer = unknown, Asked = Any>(url: Url<Answer>) {
+export function put<Answer = unknown, Asked = Any>(url: Url<Answer, Asked>) {
   return (data?: Asked) => myRequest<Answer>({ url: url as string, method: 'PUT', data })
 }
 
@@ -53,6 +54,6 @@ export function postNumber<Answer extends number = number, Asked = Any>(url: str
 
 /** Its fields travel form-encoded. */
 /* @__NO_SIDE_EFFECTS__ */
-export function del<Answer = unknown, Asked = Any>(url: Url<Answer>, options?: typeof repeats) {
+export function del<Answer = unknown, Asked = Any>(url: Url<Answer, Asked>, options?: typeof repeats) {
   return (data?: Asked) => myRequest<Answer>({ url: url as string, method: 'delete', data, ...options })
 }

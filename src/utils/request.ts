@@ -1,6 +1,7 @@
 import { config } from '@/config'
 import { fileAt } from '@/device/files'
 import { readRecord } from '@/domain/fields'
+import { fileTooLarge, largestFile } from '@/domain/limits'
 import { showToast } from '@/kit'
 import { me } from '@/store/me'
 import { takeErrand } from './errand'
@@ -147,6 +148,7 @@ export async function sendFile(path: string, filePath: string, fields: object): 
   const asking = { id: me.id, token: me.token }
   const body = new FormData()
   const file = fileAt(filePath)
+  if (file.size > largestFile) return { success: false, message: fileTooLarge }
   body.append('file', file, file.name)
   for (const [name, value] of Object.entries(fields)) body.append(name, String(value))
   // It has no end: a file that goes out again comes back under the same stored path

@@ -1,0 +1,20 @@
+import { expect, test } from 'vitest'
+import { nameFault, userNameFault } from './name'
+
+test.each([
+  ['赵春生', '', ''],
+  ['上官方圆', '', ''],
+  ['阿依古丽·买买提', '姓名只能', ''],
+  ['牡丹区大力农机专业合作社（普通合伙）', '姓名只能', ''],
+  ['菏泽青垄禾农业科技有限公司', '', ''],
+  ['青垄禾官方客服', '不能用', '不能用'],
+  ['青垄禾小助手', '不能用', '不能用'],
+  ['在线 客·服', '姓名只能', '不能用'],
+  ['青垄禾官方客服\u200b', '姓名只能', '名称只能'],
+  ['客\u3164服', '姓名只能', '名称只能'],
+  ['\u2ED8垄禾', '姓名只能', '名称只能'],
+  ['赵\n春生', '姓名只能', '名称只能'],
+  ['春'.repeat(51), '姓名只能', '名称最多'],
+])('%j as a user and as a shop', (name, asUser, asShop) => {
+  expect([userNameFault(name), nameFault(name)]).toEqual([asUser, asShop].map(fault => (fault ? expect.stringContaining(fault) : '')))
+})
