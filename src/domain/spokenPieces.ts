@@ -31,12 +31,12 @@ const things = '[斤吨袋箱筐篮桶瓶包捆捧车趟棵株颗头只垄行畦
 const marks: [RegExp, Piece['kind'], Counted?][] = [
   [sticky('[，。,.；;：:！!？?、\\s()（）“”"]'), 'pause'],
   // Phone numbers, wells, houses and years
-  [sticky('1\\d{2}[- ]?\\d{4}[- ]?\\d{4}|\\d{7,}|\\d{3,4}-\\d{7,8}|[零幺一二三四五六七八九]{6,}|(?:19|20)\\d\\d年?(?=[年，,。]|\\d?\\d月)|一[点些起直定样般下会季家边帮群伙路]|第[一二三四五六七八九十\\d]'), 'words'],
+  [sticky('1\\d{2}[- ]?\\d{4}[- ]?\\d{4}|\\d{7,}|\\d{3,4}-\\d{7,8}|[零幺一二三四五六七八九]{6,}|(?:19|20)\\d\\d年|一[点些起直定样般下会季家边帮群伙路]|第[一二三四五六七八九十\\d]'), 'words'],
   [sticky('(?:\\d{1,4}|[一二三四五六七八九十]{1,3})(?:号|#)(?=[^，。,.]{0,2}[井机泵棚楼院地田门路线库仓村坑沟渠闸厂车园])'), 'words'],
   [dayForm, 'date'],
   [hourForm, 'hour'],
   [sticky('[日天]结|当[天日](?:就|现)?结|现结|日薪|[日天]工资|一[天日]一(?:结算?|算|清|发|给)|干一天[结算给]一天'), 'daily'],
-  [sticky('(?:一共|总共|共计|合计|总计|统共|拢共|总价|一口价|包干|打包|共(?=\\d))'), 'sum'],
+  [sticky('(?:一共|总共|共计|合计|总计|统共|拢共|总价|一口价|包干|包圆|包给|包出去|通共|共(?=\\d))'), 'sum'],
   [sticky('(?:[每按论]一?(?:个工人|个人|人头|[人位名])|人均|[/一]人(?=[/一每]?[天日亩]))'), 'each', 'people'],
   [sticky('(?:每一?个?|[按论/])[天日工](?!人)'), 'each', 'day'],
   [sticky('(?:每一?|[按论/])亩地?'), 'each', 'mu'],
@@ -110,6 +110,8 @@ export function piecesOf(sentence: string): Piece[] {
     const mark = find(marks, text, at)
     const piece: Piece = mark ? { kind: mark.one[1], said: mark.said, of: mark.one[2] } as Piece : amountAt(text, at) ?? { kind: 'words', said: text[at]! }
     const before = pieces.at(-1)
+    // "找两掰棒子的"
+    if (piece.kind === 'amount' && /[找招雇]$/.test(before?.said ?? '')) piece.of ??= 'people'
     if (piece.kind === 'words' && before?.kind === 'words') before.said += piece.said
     else pieces.push(piece)
     at += piece.said.length

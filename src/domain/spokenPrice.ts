@@ -22,7 +22,7 @@ const paid = /(?:工[钱资]|价[钱格]?|租金|报酬|给|开|付|发)(?:[是�
 /** Something beside the wage. */
 const extra = /(?:路费|车费|油钱|饭[钱补]|烟钱|补[贴助]?|[另再外]加|另外?给?|奖金?|红包|押金|扣|罚|报销|涨)$/
 /** Whom somebody looks for is counted, not paid by the head. */
-const seeks = /(?:[找招雇寻请缺叫喊要需来]|得用)(?:[个上够]|的是)?$/
+export const seeks = /(?:[找招雇寻请缺叫喊要需来用]|包给|(?:[招雇找要需缺].{0,6}(?:工|人手?)))(?:[个上够]|的是)?$/
 
 /** The prices of a sentence, each with what stands beside it: "每人每天150元", "150一天", "一共1600块"; and what else is said. */
 export function pricesIn(pieces: Piece[]): { prices: SpokenPrice[]; rest: Piece[] } {
@@ -61,7 +61,10 @@ export function pricesIn(pieces: Piece[]): { prices: SpokenPrice[]; rest: Piece[
     // "一年一签" is no price
     if (extra.test(words) || !piece.of && (piece.low < 2 || seeks.test(words))) return []
     const price: SpokenPrice = { low: piece.low, high: piece.high!, isRough: piece.isRough, size: 1 }
-    const isFor = [gather(price, at - 1, -1), gather(price, at + 1, 1)].some(Boolean) || before?.kind === 'pause' && gather(price, at - 2, -1)
+    // "干一个星期150块一天" is no price for a week
+    const sides: (1 | -1)[] = before && isAmount(before) && before.isSpan ? [1, -1] : [-1, 1]
+    const isFor = sides.map(side => gather(price, at + side, side)).some(Boolean)
+      || before?.kind === 'pause' && gather(price, at - 2, -1)
     if (!piece.of && !isFor && !paid.test(words) && ![before, pieces[at + 1]].some(one => one?.kind === 'daily')) return []
     taken.add(piece)
     return [price]

@@ -9,7 +9,11 @@ const industryForms: [RegExp, string][] = [
   [/树苗|造林|杨树/, '2'], [/鱼|虾/, '3'], [/羊|牛|猪|鸡|鸭/, '4'], [/大棚/, '5'], [/分拣|装箱|加工/, '6'],
 ]
 
-const isFed = /(?<![不没无提])(?:管|包|供|提供|有)[一两三\d]?顿?(?:[早中午晚]{0,2}|晌午)(?:饭|吃|餐|伙食)|[管包供][一两三\d]顿/
+/** "管午饭" and "吃住全包", but not "不管饭", "收包菜" or "管接送，自己带饭" */
+const isFed = new RegExp([
+  '(?<![不没无提])(?:管(?![理子道])|包(?![菜装括给])|供(?!应)|提供)[^，。不自带\\s]{0,5}(?:饭|吃|餐|伙食|顿|饱|晌午|酒)',
+  '(?<!没)有(?:一?顿?[早中午晚]?[饭餐]|吃的)', '[吃饭餐][住喝]?[我俺]?们?(?:全|都)?[管包]',
+].join('|'))
 const isDriven = /(?<!不)(?:接送|车接车送)/
 
 /**
@@ -18,9 +22,9 @@ const isDriven = /(?<!不)(?:接送|车接车送)/
  */
 export function readWork(text: string, told?: string) {
   const pieces = piecesOf(text)
-  const { people, price, lowest, mu, days, start, isNamed, ...terms } = termsIn(pieces, chinaTime(told))
+  const { people, price, lowest, mu, days, isLengthOpen, start, isNamed, ...terms } = termsIn(pieces, chinaTime(told))
   const unit: WorkUnit | '' = terms.unit ?? (days ? WorkUnit.day : mu ? WorkUnit.mu : '')
-  const load = unit === WorkUnit.mu ? mu && shareOf(mu, people) : days ?? (price && 1)
+  const load = unit === WorkUnit.mu ? mu && shareOf(mu, people) : days ?? (price && !isLengthOpen && 1)
   const end = start.add(Math.ceil(days ?? 1) - 1, 'day')
   const stamp = 'YYYY-MM-DD HH:mm:ss'
   return {
@@ -30,7 +34,7 @@ export function readWork(text: string, told?: string) {
     provideMeals: Number(isFed.test(text)),
     provideTransportation: isDriven.test(text) ? '3' : '',
     peopleNumber: String(people ?? ''),
-    workloadMu: String(load ?? ''),
+    workloadMu: String(load || ''),
     workQuotation: String(price ?? ''),
     lowestPrice: lowest !== price ? lowest : undefined,
     workloadUnit: unit,
