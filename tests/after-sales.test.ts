@@ -55,7 +55,10 @@ test('goods that were paid at Alipay go back: the shop reads all that was writte
   expect(one.refundAmount).toBe(addUp(order.totalOrderPrice, -order.freight))
 
   await village.ask('hurry')
-  await page.reload()
+  await page.evaluate(id => (location.hash = `#/pages/order/detail?id=${id}`), order.id)
+  await expect(app.top.getByText('待上传物流单号')).toBeVisible()
+  await app.start('/pages/mine/refundList')
+  await app.top.locator('article').filter({ hasText: order.agriculturalMaterialName }).getByText('物流单号', { exact: true }).click()
   await expect(app.top).toContainText('商家审核通过，等待您寄回货物')
   await app.tap('提交')
   await expect(app.toast).toHaveText('请输入快递单号')

@@ -1,8 +1,18 @@
 import { EnrolmentState } from '../src/domain/enrolment'
 import { people } from '../server/seed/users'
-import { expect, test } from './journey'
+import { type App, expect, test } from './journey'
 
 const { farmer, worker } = people
+
+/** Complains of an order that is shown, and reads the list of cases afterwards. */
+async function complain(app: App, state: string, reason: string) {
+  await app.tap('申请售后')
+  await app.top.getByPlaceholder('请选择工作状态').click()
+  await app.tap(state)
+  await app.top.getByPlaceholder('请输入售后原因').fill(reason)
+  await app.tap('提交')
+  await expect.poll(app.address).toBe('/pages/mine/refundList')
+}
 
 test('a few words become a job: reviewed, found as the newest, taken and paid; a complaint brings the pay, and both sides read the same sums', async ({ app, neighbour, village }) => {
   await app.signIn('farmer')
@@ -55,7 +65,7 @@ test('a few words become a job: reviewed, found as the newest, taken and paid; a
   await other.tap('提交')
   await expect.poll(other.address).toBe('/pages/mine/refundList')
   const complaint = other.top.locator('article').first()
-  await expect(complaint).toContainText('已提交申请，待对方处理')
+  await expect(complaint).toContainText('已提交申请，待处理')
   for (let step = 0; step < 2; step++) await village.ask('hurry')
   await other.page.reload()
   await expect(complaint).toContainText('工钱已到账')
@@ -107,22 +117,26 @@ test('a paid job comes to its end on two phones, and the worker finds the money'
   await expect(other.top.getByText(payAmount)).toBeVisible()
 })
 
-test('a farmer whose worker does not come has the money back, and both read that it went', async ({ app, neighbour, village }) => {
-  const { id, farmWorkNumber, payAmount } = (await village.records('enrolments')).find(one =>
+test('a worker who never came gets no pay, however early they ask; the farmer has the money back, and both read that it went', async ({ app, neighbour, village }) => {
+  const { farmWorkNumber, payAmount } = (await village.records('enrolments')).find(one =>
     one.workingCondition === EnrolmentState.paid && one.workerNumber === worker.id && one.createBy === farmer.id)
-  await app.signIn('farmer')
-  await app.start(`/pages/farmWork/postWork/postWork?id=${farmWorkNumber}&workId=${worker.id}`)
-  await app.tap('申请售后')
-  await expect.poll(app.address).toBe(`/pages/appraise/applySales?type=1&id=${farmWorkNumber}&workId=${id}`)
-  await app.top.getByPlaceholder('请选择工作状态').click()
-  await app.tap('未开工')
-  await app.top.getByPlaceholder('请输入售后原因').fill('等了一天没有来')
-  await expect(app.top.getByText(`退款金额￥${payAmount}`)).toBeVisible()
-  await app.tap('提交')
-  await expect.poll(app.address).toBe('/pages/mine/refundList')
-
   const other = await neighbour('worker')
   await other.next('position', 'denied')
+  await other.start(`/pages/findWprk/findWprk?id=${farmWorkNumber}`)
+  await complain(other, '已完工', '干完了')
+  await village.ask('hurry')
+  await other.page.reload()
+  await other.top.locator('article').first().getByText('售后详情').click()
+  await expect(other.top.getByText('订单没有到达记录，订单照旧')).toBeVisible()
+
+  await app.signIn('farmer')
+  const { id: notices } = (await village.records('noticeLists')).find(one => one.owner === farmer.id)
+  await app.start(`/pages/notice/orderNotice/orderNotice?id=${notices}`)
+  await expect(app.top.getByRole('article').first()).toContainText('对方的售后申请没有通过')
+  await app.start(`/pages/farmWork/postWork/postWork?id=${farmWorkNumber}&workId=${worker.id}`)
+  await expect(app.top.getByText('等待对方到达')).toBeVisible()
+  await complain(app, '未开工', '等了一天没有来')
+
   await other.start(`/pages/findWprk/findWprk?id=${farmWorkNumber}`)
   await expect(other.top.getByText('售后中')).toBeVisible()
   // Only whoever has complained can take it back
@@ -130,6 +144,7 @@ test('a farmer whose worker does not come has the money back, and both read that
   for (let step = 0; step < 2; step++) await village.ask('hurry')
   await other.page.reload()
   await expect(other.top.getByText(`已退给对方：￥${Number(payAmount)}`)).toBeVisible()
+  await expect(other.top.getByText('申请售后')).toBeVisible()
   await app.start(`/pages/farmWork/postWork/postWork?id=${farmWorkNumber}&workId=${worker.id}`)
   await expect(app.top.getByText(`已退款:${Number(payAmount)} 元`)).toBeVisible()
 })

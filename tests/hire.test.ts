@@ -135,6 +135,43 @@ test('a hire whose money the bank keeps stays paid, and the person reads why', a
   expect((await village.records('hireOrders')).find(one => one.id === keptOrder).orderStatus).toBe(HireState.paid)
 })
 
+test('a renter does not get the money back for work that is done, and the owner, whom nobody confirms it to, gets paid', async ({ app, neighbour, village }) => {
+  const { id, machineryId, totalOrderPrice } = await orderIn(village, HireState.done)
+  const complain = async (phone: App, claim: string, reason: string) => {
+    await phone.start(`/pages/appraise/applySales?type=4&id=${machineryId}&workId=${id}`)
+    await expect(phone.top.getByText(`${claim}￥${totalOrderPrice}`)).toBeVisible()
+    await phone.top.getByPlaceholder('请选择工作状态').click()
+    await phone.tap('已完工')
+    await phone.top.getByPlaceholder('请输入售后原因').fill(reason)
+    await phone.tap('提交')
+    await expect.poll(phone.address).toBe('/pages/mine/refundList')
+    for (let step = 0; step < 2; step++) await village.ask('hurry')
+    await phone.page.reload()
+    await phone.top.locator('article').first().getByText('售后详情').click()
+  }
+  const readNotice = async (phone: App, owner: string, text: string) => {
+    await phone.start(`/pages/notice/orderNotice/orderNotice?id=${(await village.records('noticeLists')).find(one => one.owner === owner).id}`)
+    await expect(phone.top.getByRole('article').first()).toContainText(text)
+    await phone.top.getByRole('article').first().getByText('查看订单').click()
+  }
+  await app.signIn('farmer')
+  await complain(app, '退款金额', '漏耕两垄')
+  await expect(app.top.getByText('订单已有完工记录，订单照旧')).toBeVisible()
+
+  const owner = await neighbour('driver')
+  await readNotice(owner, driver.id, '对方的售后申请没有通过')
+  await expect(state(owner)).toHaveText('已完成工作，待对方确认')
+  await complain(owner, '应得工钱', '一直不确认')
+  await expect(owner.top.getByText('申请已通过，工钱已到账')).toBeVisible()
+
+  await readNotice(app, farmer.id, `${totalOrderPrice}元已付给对方`)
+  await expect(state(app)).toHaveText('工作已完成')
+  for (const [phone, way] of [[app, '支出'], [owner, '入账']] as const) {
+    await phone.start('/pages/mine/bill/bill')
+    await expect(phone.top.locator('.group button').filter({ hasText: way }).filter({ hasText: String(totalOrderPrice) })).not.toHaveCount(0)
+  }
+})
+
 test('an unpaid order is paid once: when another phone was quicker, the page shows it', async ({ app, neighbour, village }) => {
   const { id, totalOrderPrice } = await orderIn(village, HireState.unpaid)
   const phones = [app, await neighbour('farmer')]

@@ -41,13 +41,23 @@ test('a seller sends a draft for review, takes it off sale again and edits it', 
   for (const stock of await app.top.getByLabel('库存(件)').all()) await stock.fill('0')
   await app.tap('保存')
   await expect(app.toast).toHaveText('保存成功')
-  // The card knows of it, and that nothing is left to sell
+  // The card knows of it, and nothing is left to sell
+  await act(app, '春不老萝卜种子', '上架')
+  await app.tap('确定')
+  await expect(app.toast).toHaveText('商品没有库存，请先点“编辑”补充库存')
+  await app.tap('取消')
+  await act(app, '春不老萝卜种子', '农资详情')
+  await expect(app.top.getByText('已下架')).toBeVisible()
+  await expect(app.top.getByText('1件起售，库存0件').first()).toBeVisible()
+  await app.back()
+
+  await act(app, '春不老萝卜种子', '编辑')
+  await app.top.getByLabel('库存(件)').first().fill('5')
+  await app.tap('保存')
+  await expect(app.toast).toHaveText('保存成功')
   await act(app, '春不老萝卜种子', '上架')
   await agree(app, '确认上架商品', '上架成功')
-  await expect(card(app, '春不老萝卜种子')).toHaveText(/农资详情\s*编辑$/)
-  await act(app, '春不老萝卜种子', '农资详情')
-  await expect(app.top.getByText('已售空')).toBeVisible()
-  await expect(app.top.getByText('1件起售，库存0件').first()).toBeVisible()
+  await expect(card(app, '春不老萝卜种子')).toHaveText(/已上架/)
 })
 
 test('what leaves a tab takes no other product along', async ({ app, page }) => {

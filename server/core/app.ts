@@ -6,7 +6,7 @@ import { cors } from 'hono/cors'
 import { randomBytes } from 'node:crypto'
 import { readdir } from 'node:fs/promises'
 import { fileTooLarge, largestFile } from '../../src/domain/limits'
-import { checkSent } from './door'
+import { readSent } from './door'
 import { doOnce } from './errands'
 import { Answer, findHandler, Refusal, type Fields, type OpenCall } from './on'
 import { db } from './village'
@@ -70,8 +70,7 @@ async function answer(c: Context<Env>): Promise<Response> {
   try {
     const token = req.header('X-Access-Token')
     const user = db().users.find(one => one.id === db().tokens.get(token ?? ''))
-    const data = (await readData(req.raw, url)) as Fields
-    checkSent(data)
+    const data = readSent(await readData(req.raw, url)) as Fields
     const call: OpenCall = { data, user, db: db(), client: clientOf(c), rest, request: req.raw }
     const result = await doOnce(`${req.method} ${path}`, call, () => {
       if (!handler.plain && !user && (token || handler.needsAccount)) throw new Refusal('登录已失效，请重新登录', 401)

@@ -26,6 +26,13 @@ it('a person has one default, the first address is it, and a deleted one can sti
   await ask(`DELETE ${addresses}/delete`, { id: first.id })
   expect(await list()).toEqual([expect.objectContaining({ id: second.id })])
   expect(await ask(`GET ${addresses}/queryById`, { id: first.id })).toMatchObject(form)
+
+  // An order that still goes there may have it changed, but nothing new is sent there
+  await ask(`POST ${addresses}/edit`, { id: second.id, defaultAddress: 1 })
+  expect(await ask(`POST ${addresses}/edit`, { id: first.id, defaultAddress: 1 })).toMatch('已删除')
+  await ask(`POST ${addresses}/edit`, { ...form, id: first.id, detailedAddress: '村东头', defaultAddress: 2 })
+  expect(await ask(`GET ${addresses}/queryById`, { id: first.id })).toMatchObject({ detailedAddress: '村东头' })
+  expect(await ask(`GET ${addresses}/getDefaultAddress`)).toMatchObject({ id: second.id })
   expect(await ask(`GET ${addresses}/queryReceivingByUserId`)).toHaveLength(1)
 })
 

@@ -48,6 +48,7 @@ on(`POST ${addresses}/add`, ({ data, user, db }) => {
 
 on(`POST ${addresses}/edit`, ({ data, user, db }) => {
   const address = everOf(db, user).find(one => one.id === String(data.id)) ?? refuse('没有找到这个地址')
+  if (address.deleted && Number(data.defaultAddress) === 1) refuse('这个地址已删除，不能设为默认地址')
   Object.assign(address, written(address, data))
   keepOneDefault(db, user, address)
 })

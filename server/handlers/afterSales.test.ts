@@ -116,22 +116,55 @@ describe('a case', () => {
     expect(stateOf(order)).toEqual([paid, CaseState.closed])
   })
 
-  it('on a hire goes to its end, or back', async () => {
-    const order = db().hireOrders.find(one => one.orderStatus === HireState.done && one.createBy === people.farmer.id)!
-    const open = () => farmer('POST agriculturalmachineryinformation/afterMachine/add', { workOrderId: order.id, amount: 1, description: '漏收了一亩' })
-    await open()
-    expect(order.orderStatus).toBe(HireState.afterSales)
-    await farmer('GET agriculturalmachineryinformation/afterMachine/cancel', { orderId: order.id })
-    expect(order.orderStatus).toBe(HireState.done)
-    await open()
+  describe('on a hire', () => {
+    const hireIn = (state: HireState) => db().hireOrders.find(one => one.orderStatus === state && one.createBy === people.farmer.id && one.sellerId === people.driver.id)!
+    const complain = (ask: typeof farmer, order: { id: string }) =>
+      ask('POST agriculturalmachineryinformation/afterMachine/add', { workOrderId: order.id, amount: 1, description: '漏收了一亩' })
+
+    it('brings the renter the money and the coupon back when no machine has come, and can be deleted then', async () => {
+      const order = hireIn(HireState.paid)
+      const coupon = Object.assign(db().coupons[0]!, { usedFor: order.id })
+      order.couponAmount = 10
+      const before = balanceOf(db(), people.driver.id)
+      db().bills.find(one => one.orderId === order.id && one.billStatus === 'revenue')!.collectAmount = addUp(order.totalOrderPrice, -10)
+      await complain(farmer, order)
+      await farmer('GET agriculturalmachineryinformation/afterMachine/cancel', { orderId: order.id })
+      expect(order.orderStatus).toBe(HireState.paid)
+      await complain(farmer, order)
+      for (let step = 0; step < 2; step++) hurryVillage()
+      expect([order.orderStatus, coupon.usedFor]).toEqual([HireState.closed, undefined])
+      expect(balanceOf(db(), people.driver.id)).toEqual({ ...before, pending: addUp(before.pending, -order.totalOrderPrice) })
+      const { id } = db().afterSales[0]!
+      expect(await farmer(`GET ${cases}/queryServiceOrderInfo`, { afterId: id }))
+        .toMatchObject({ refundStatus: RefundState.refunded, refundAmount: addUp(order.totalOrderPrice, -10), machineryName: order.machine.machineryName, orderType: 2 })
+      expect(await farmer(`DELETE ${cases}/cancel`, { id })).toBe('refused: 已经退款，不能取消售后')
+      expect(await edit(id, { uDelete: 'Y' })).toBeNull()
+    })
+
+    it.each([HireState.arrived, HireState.done, HireState.confirmed])('leaves it in state %i when the renter wants the money of a machine that has come', async state => {
+      const order = hireIn(state)
+      const bills = () => db().bills.filter(one => one.orderId === order.id).map(one => [one.billStatus, Boolean(one.isPending)])
+      const before = bills()
+      await complain(farmer, order)
+      for (let step = 0; step < 2; step++) hurryVillage()
+      expect([db().afterSales[0]!.afterSalesStatus, order.orderStatus, bills()]).toEqual([CaseState.rejected, state, before])
+    })
+
+    it('brings the owner the pay for work that is done', async () => {
+      const driver = phoneOf('driver')
+      const order = hireIn(HireState.done)
+      const before = balanceOf(db(), people.driver.id)
+      await complain(driver, order)
+      expect(await complain(farmer, order)).toBe('refused: 对方已申请售后，请等待处理结果')
+      for (let step = 0; step < 2; step++) hurryVillage()
+      expect(order.orderStatus).toBe(HireState.confirmed)
+      expect(balanceOf(db(), people.driver.id)).toEqual({ available: addUp(before.available, order.totalOrderPrice), pending: addUp(before.pending, -order.totalOrderPrice) })
+    })
+  })
+
+  it('that is open on the first day is decided like any other', () => {
+    const open = db().afterSales.filter(one => one.afterSalesStatus === CaseState.asked)
     hurryVillage()
-    hurryVillage()
-    expect(order.orderStatus).toBe(HireState.closed)
-    expect(db().bills[0]).toMatchObject({ orderId: order.id, refundAmount: order.totalOrderPrice })
-    expect(await farmer(`GET ${cases}/queryServiceOrderInfo`, { afterId: db().afterSales[0]!.id }))
-      .toMatchObject({ refundStatus: RefundState.refunded, machineryName: order.machine.machineryName, orderType: 2 })
-    const { id } = db().afterSales[0]!
-    expect(await farmer(`DELETE ${cases}/cancel`, { id })).toBe('refused: 已经退款，不能取消售后')
-    expect(await edit(id, { uDelete: 'Y' })).toBeNull()
+    expect(open.map(one => one.objection)).toEqual(['订单已确认完成', '订单没有完工记录'])
   })
 })

@@ -8,7 +8,6 @@ import type { Village } from '../core/village'
 import { caseOf, isOpen } from '../rules/afterSales'
 import { boughtIn, callPlatform, changed, openCase, refund, sendBack, withdraw } from '../rules/supplyCases'
 import { orderOf, shopOf } from '../rules/supplyOrders'
-import { claimsPay } from '../rules/workCases'
 import type { KeptCase } from '../seed/afterSales'
 import type { User } from '../seed/users'
 
@@ -73,7 +72,7 @@ function shown(db: Village, one: KeptCase): AfterSalesCase {
   }
   const { farmWorkNumber, payAmount } = db.enrolments.find(order => order.id === one.orderId)!
   const work = db.works.find(work => work.id === farmWorkNumber)
-  return { ...base, claimsPay: claimsPay(db, one), workTitle: work?.workTitle, chineseAddress: work?.chineseAddress, agriculturalMaterialsPhoto: work?.workplacePhoto, totalOrderPrice: payAmount }
+  return { ...base, workTitle: work?.workTitle, chineseAddress: work?.chineseAddress, agriculturalMaterialsPhoto: work?.workplacePhoto, totalOrderPrice: payAmount }
 }
 
 const ownCase = (db: Village, user: User, id: unknown) =>

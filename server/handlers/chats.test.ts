@@ -3,7 +3,7 @@ import { createServer } from 'node:http'
 import { type AddressInfo, connect } from 'node:net'
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { WebSocket } from 'ws'
-import { ChatKind, type ChatMessage, handOver } from '../../src/domain/chat'
+import { ChatKind, type ChatListEntry, type ChatMessage, handOver, type PickedOrder } from '../../src/domain/chat'
 import { closeAccount } from '../core/closing'
 import { signIn } from '../core/session'
 import { serveSockets } from '../core/sockets'
@@ -57,6 +57,26 @@ it('the history is paged from its newest end; a deletion is for one side alone',
   expect(await on('worker')('DELETE livechat/chatMessage/updateByIdAndUserId', { id: last.id })).toContain('没有找到')
   expect((await historyOf(mine, 'shopkeeper')).find(one => one.id === last.id)).toMatchObject({ toDelete: 'Y' })
   expect((await historyOf(theirs, 'farmer')).find(one => one.id === last.id)!.fromDelete).toBeUndefined()
+
+  // Nor does the list of talks show it any longer
+  const newest = pages[0]!.at(-1)!
+  const shownOf = async (ask: typeof mine, who: Person) => (await ask('GET livechat/chatList/getList')).find((one: ChatListEntry) => one.toUser === people[who].id)
+  expect(await shownOf(mine, 'shopkeeper')).toMatchObject({ type: newest.type, sendTime: newest.sendTime })
+  await mine('DELETE livechat/chatMessage/updateByIdAndUserId', { id: newest.id })
+  expect(await shownOf(mine, 'shopkeeper')).toMatchObject({ sendTime: pages[0]!.at(-3)!.sendTime, content: pages[0]!.at(-3)!.content })
+  expect(await shownOf(theirs, 'farmer')).toMatchObject({ sendTime: newest.sendTime })
+})
+
+it('what the service has said by itself is deleted for its agent, too', async () => {
+  say('farmer', 'service', { content: '在吗？' })
+  hurryVillage()
+  const agent = on('operator')
+  const automatic = async (ask: typeof agent, who: Person) => (await historyOf(ask, who)).find(one => one.fromUser === service.id)!
+  const { id } = await automatic(agent, 'farmer')
+  await agent('DELETE livechat/chatMessage/updateByIdAndUserId', { id })
+  // The agent's phone did not send it, and looks at the side of who gets a message
+  expect((await automatic(agent, 'farmer')).toDelete).toBe('Y')
+  expect((await automatic(on('farmer'), 'service')).toDelete).toBeUndefined()
 })
 
 it('a message is reported by whoever got it', async () => {
@@ -113,6 +133,10 @@ it('finds the orders between two people, and what one has looked at of the other
   const ask = on('shopkeeper')
   const { machineryOrder } = await ask('POST sys/userOrder/queryOrders', { merchantId: farmer.id })
   expect(machineryOrder.length).toBeGreaterThan(1)
+  const hires = (await on('driver')('POST sys/userOrder/queryOrders', { merchantId: farmer.id })).machineryOrder as PickedOrder[]
+  expect(Object.fromEntries(hires.map(one => [one.orderStatus, one.orderStatusText]))).toEqual({
+    1: '未付款', 2: '待到达', 3: '工作中', 4: '待确认', 5: '已完成', 6: '已取消', 7: '退款/售后', 8: '售后中', 10: '交易关闭',
+  })
   expect((await ask('POST sys/userOrder/queryOrders', { merchantId: farmer.id, condition: machineryOrder[0].id })).machineryOrder).toHaveLength(1)
   const product = db().supplies.find(one => one.createBy === shopkeeper.id && one.productStatus === 3)!
   db().footprints.unshift({ createBy: farmer.id, kind: 'supply', id: product.id, createTime: '' })

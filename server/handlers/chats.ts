@@ -1,11 +1,11 @@
 import { type AskedItem, type ChatListEntry, ChatKind, type ChatMessage } from '../../src/domain/chat'
 import { recordIn } from '../../src/domain/fields'
-import { checkSent } from '../core/door'
+import { readSent } from '../core/door'
 import { on, onOpen, paged, Refusal, refuse } from '../core/on'
 import { onFrame, onGone, send } from '../core/sockets'
 import { db as village, stamp, type Village } from '../core/village'
 import { goodsOf, itemOf, ordersBetween } from '../rules/chatCards'
-import { receive, rowFor, shown, unreadOf } from '../rules/chats'
+import { deleteFor, isDeletedFor, receive, rowFor, shown, unreadOf } from '../rules/chats'
 import { checkWords } from '../rules/forbiddenWords'
 import { unreadNotices } from '../rules/notices'
 import { between, type ChatRow, isSameParty, speakerOf } from '../seed/chats'
@@ -18,8 +18,7 @@ onFrame('chatWebSocket', (text, who) => {
   if (!from || !message?.id) return
   const answer = (record: Partial<ChatMessage>) => send('chatWebSocket', who, JSON.stringify(record))
   try {
-    checkSent(message)
-    answer(shown(receive(village(), from, message)))
+    answer(shown(receive(village(), from, readSent(message) as ChatMessage)))
   } catch (error) {
     if (error instanceof Refusal) answer({ ...message, fromUser: who, refusal: error.message })
     else console.error(error)
@@ -57,19 +56,20 @@ on('GET livechat/chatMessage/getChatRecords', ({ data, user, db }) => {
   // Who reads the newest messages sits in that conversation, wherever they came from
   if (Number(data.pageNo) === 1) sitDown(db, user, toUser)
   const said = db.chatMessages.filter(one => one.between === between(user.id, toUser)).reverse()
-  return paged(said, data).records.reverse().map(shown)
+  // Agents share their side with the service, which their phones take for somebody else: with both marks a deleted message is gone for either
+  return paged(said, data).records.reverse().map(one => ({ ...shown(one), ...isDeletedFor(one, user.id) && { fromDelete: 'Y', toDelete: 'Y' } }))
 })
 
 on('DELETE livechat/chatMessage/updateByIdAndUserId', ({ data, user, db }) => {
   const message = db.chatMessages.find(one => one.id === data.id && [one.fromUser, one.toUser].some(id => isSameParty(id, user.id)))
   if (!message) refuse('没有找到这条消息')
-  message[isSameParty(message.fromUser, user.id) ? 'fromDelete' : 'toDelete'] = 'Y'
+  deleteFor(message, user.id)
 })
 
 function toEntry(db: Village, row: ChatRow): ChatListEntry {
   const other = db.users.find(one => one.id === row.toUser)
   const { realname, avatar, operatingName, enterpriseLogo } = (other ? speakerOf(db, other) : row.former)!
-  const last = db.chatMessages.findLast(one => one.between === between(row.owner, row.toUser))
+  const last = db.chatMessages.findLast(one => one.between === between(row.owner, row.toUser) && !isDeletedFor(one, row.owner))
   return {
     id: row.id, toUser: row.toUser, linkId: row.id, realname, avatar, operatingName, enterpriseLogo,
     sendTime: last?.sendTime, type: last?.type ?? ChatKind.text, content: last?.content ?? '', unread: row.unread,
@@ -109,5 +109,5 @@ on('GET sys/userOrder/SearchProducts', ({ data, user, db }) => paged(goodsOf(db,
 
 on('POST sys/userOrder/queryOrders', ({ data, user, db }) => {
   const words = String(data.condition ?? '').trim()
-  return { machineryOrder: ordersBetween(db, user.id, String(data.merchantId)).filter(one => one.name.includes(words) || one.id.includes(words)) }
+  return { machineryOrder: ordersBetween(db, user, String(data.merchantId)).filter(one => one.name.includes(words) || one.id.includes(words)) }
 })

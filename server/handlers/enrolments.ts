@@ -4,7 +4,7 @@ import { payOf, WorkState } from '../../src/domain/farmWork'
 import { RatingState } from '../../src/domain/review'
 import { on, onOpen, refuse } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
-import { caseOf } from '../rules/afterSales'
+import { caseOf, lostBy } from '../rules/afterSales'
 import { enrolmentOf, hasPrice, isBusy, isFull, isTaken, jobsOf, moveEnrolment, orderOn, reviewWork } from '../rules/enrolments'
 import { refundOf } from '../rules/ledger'
 import { wantedIds } from '../rules/listFilter'
@@ -87,7 +87,7 @@ on(`POST ${orders}/edit`, ({ data, user, db }) => {
 function shown(db: Village, order: KeptEnrolment): ShownEnrolment {
   const worker = db.users.find(one => one.id === order.workerNumber)
   return {
-    ...order, userId: order.workerNumber, caseBy: caseOf(db, order.id)?.createBy, refundAmount: refundOf(db, order.id),
+    ...order, userId: order.workerNumber, caseBy: caseOf(db, order.id)?.createBy, lostBy: lostBy(db, order.id), refundAmount: refundOf(db, order.id),
     realname: worker?.realname, avatar: worker?.avatar, phone: worker?.phone, username: worker?.phone,
   }
 }

@@ -5,6 +5,7 @@ import { payOf, WorkState } from '../../src/domain/farmWork'
 import { signIn } from '../core/session'
 import { payFor, phone } from '../core/testPhone'
 import { db, hurryVillage, resetVillage } from '../core/village'
+import { balanceOf } from '../rules/ledger'
 import { settlingOrder } from '../seed/enrolments'
 import { people, type Person } from '../seed/users'
 
@@ -133,6 +134,20 @@ describe('an operator', () => {
     expect(seen).toMatchObject({ workTitle: '找4个人剪枝', workDetails: '每人每天120元，含水<50% & 管饭', peopleNumber: '4', workQuotation: '120' })
     expect(seen).not.toHaveProperty('approvalComments')
     expect((await phone()(`POST ${works}/queryWorkListApp`, { type: 2 }))[0].workTitle).toBe('找4个人剪枝')
+  })
+
+  it('reads what has become of a demand, also of one that its publisher has taken back', async () => {
+    const post = async () => {
+      await farmer(`POST ${works}/addVoiceReleaseFarmWork`, { farmWorkContent: '找3个人剪枝，一天100元。' })
+      return db().works[0]!.id
+    }
+    const wordOn = async (id: string) => (await operator()('GET sys/sysToDoMessage/list', { pageSize: 50 })).records.find((one: any) => one.id === id).state_dictText
+    const [passed, withdrawn, deleted, waiting] = [await post(), await post(), await post(), await post()]
+    await decide(published, passed)
+    await farmer(`DELETE ${works}/tombstoneById`, { id: passed })
+    await farmer(`POST ${works}/edit`, { id: withdrawn, farmState: WorkState.cancelled })
+    await farmer(`DELETE ${works}/tombstoneById`, { id: deleted })
+    expect(await Promise.all([passed, withdrawn, deleted, waiting].map(wordOn))).toEqual(['已通过', '已撤回', '已撤回', '待审核'])
   })
 
   it('rejects and brings back; the time of release, agreed terms and paid work stay', async () => {
@@ -291,47 +306,65 @@ describe('an order', () => {
     expect(await worker('POST nmhzfarmwork/afterFarmwork/add', { workOrderId: orderIn(signedUp).id })).toMatch('订单状态已变化')
   })
 
-  it.each([paid, working, finished])('brings the worker the pay in state %s once a complaint is heard, and then there is nothing more to claim', async state => {
-    const order = orderIn(state)
-    const complain = () => worker('POST nmhzfarmwork/afterFarmwork/add', { workOrderId: order.id, description: '一直不确认' })
-    const balance = async (ask: typeof farmer) => (await ask('GET wechat/wechatPayOrder/checkBalanceBySubMerId')).available_amount
-    const before = [await balance(worker), await balance(farmer)]
-    await complain()
-    hurryVillage()
+  const complain = (ask: typeof farmer, order: { id: string }, workStatus = '') =>
+    ask('POST nmhzfarmwork/afterFarmwork/add', { workOrderId: order.id, workStatus, description: '说好的不算' })
+  /** The order, and the money that both sides can take out of it, or wait for. */
+  const standOf = (order: { id: string; workingCondition: number }) =>
+    JSON.stringify([order, db().bills.filter(one => one.orderId === order.id), balanceOf(db(), people.worker.id), balanceOf(db(), people.farmer.id)])
+
+  it('brings the worker the pay for what they have reported as done; then the publisher can have their say, and it stays at that', async () => {
+    const order = orderIn(finished)
+    const before = [balanceOf(db(), people.worker.id), balanceOf(db(), people.farmer.id)] as const
+    await complain(worker, order, '3')
     expect(order.workingCondition).toBe(afterSales)
-    hurryVillage()
+    for (let step = 0; step < 2; step++) hurryVillage()
     expect(order.workingCondition).toBe(confirmed)
-    expect([await balance(worker), await balance(farmer)]).toEqual([before[0] + Number(order.payAmount) * 100, before[1]])
-    expect(db().bills.filter(one => one.orderId === order.id).map(one => one.billStatus).sort()).toEqual(['paid', 'revenue'])
-    expect(await complain()).toBe('refused: 对方已确认，工钱已到账')
-  })
+    const pay = Number(order.payAmount)
+    expect(balanceOf(db(), people.worker.id)).toEqual({ available: before[0].available + pay, pending: before[0].pending - pay })
+    expect(balanceOf(db(), people.farmer.id)).toEqual(before[1])
+    expect(await complain(worker, order)).toBe('refused: 对方已确认，工钱已到账')
 
-  it('goes on as it was when the other side does not agree to a complaint, and can be complained of anew', async () => {
-    const order = orderIn(paid)
-    const money = JSON.stringify(db().bills)
-    const complain = (workStatus: string) => worker('POST nmhzfarmwork/afterFarmwork/add', { workOrderId: order.id, workStatus, description: '工钱没到账' })
-    await complain('1')
+    const stand = standOf(order)
+    await complain(farmer, order)
     hurryVillage()
-    expect([order.workingCondition, db().afterSales[0]!.afterSalesStatus, JSON.stringify(db().bills)]).toEqual([paid, CaseState.rejected, money])
-    await edit(worker, order.id, working)
-    expect(await worker('GET nmhzfarmwork/afterFarmwork/cancel', { orderId: order.id })).toMatch('refused')
-    await complain('2')
-    expect([order.workingCondition, db().afterSales[0]!.afterSalesStatus]).toEqual([afterSales, CaseState.asked])
+    expect([db().afterSales[0]!.afterSalesStatus, standOf(order)]).toEqual([CaseState.rejected, stand])
   })
 
-  it('gives the publisher the money and the place back when the publisher complains', async () => {
+  it.each([
+    ['the worker', paid, '3'],
+    ['the worker', working, '3'],
+    ['the publisher', working, '1'],
+    ['the publisher', finished, '1'],
+    ['the publisher', confirmed, '1'],
+  ])('is as it was before when %s complains in state %i without a reason on record, and either side can go on', async (who, state, workStatus) => {
+    const order = orderIn(state)
+    const stand = standOf(order)
+    await complain(who === 'the worker' ? worker : farmer, order, workStatus)
+    hurryVillage()
+    expect([db().afterSales[0]!.afterSalesStatus, standOf(order)]).toEqual([CaseState.rejected, stand])
+    await complain(who === 'the worker' ? farmer : worker, order)
+    expect(db().afterSales[0]!.afterSalesStatus).toBe(state === confirmed ? CaseState.rejected : CaseState.asked)
+  })
+
+  it('gives the publisher the money and the place back when nobody has come; the worker can have their say once', async () => {
     const order = orderIn(paid)
     const taken = async () => (await farmer(`GET ${works}/queryPublisherInfo`, { workId: order.farmWorkNumber })).PeopleNumber.registeredPeople
     const before = await taken()
-    const complain = (ask: typeof farmer) => ask('POST nmhzfarmwork/afterFarmwork/add', { workOrderId: order.id, description: '人没有来' })
-    for (let tap = 0; tap < 2; tap++) await complain(farmer)
-    expect(await complain(worker)).toBe('refused: 对方已申请售后，请等待处理结果')
+    for (let tap = 0; tap < 2; tap++) await complain(farmer, order)
+    expect(await complain(worker, order)).toBe('refused: 对方已申请售后，请等待处理结果')
     for (let step = 0; step < 2; step++) hurryVillage()
-    expect(order.workingCondition).toBe(closed)
+    expect(order.workingCondition).toBe(cancelled)
     // Somebody else can take the place
     expect(await taken()).toBe(before - 1)
     const [seen] = await worker(`GET ${orders}/queryWorkerNumber`, { farmWorkNumber: order.farmWorkNumber, workerNumber: order.workerNumber })
-    expect(seen).toMatchObject({ caseBy: people.farmer.id, refundAmount: Number(order.payAmount) })
+    expect(seen).toMatchObject({ caseBy: people.farmer.id, lostBy: people.worker.id, refundAmount: Number(order.payAmount) })
+
+    const stand = standOf(order)
+    expect(await complain(farmer, order)).toMatch('订单状态已变化')
+    await complain(worker, order, '3')
+    hurryVillage()
+    expect(standOf(order)).toBe(stand)
+    expect(await complain(worker, order)).toMatch('订单状态已变化')
   })
 
   it('is read by its two parties, the list of all by the publisher', async () => {

@@ -16,6 +16,8 @@ on<MachineWorkForm>(`POST ${works}/add`, ({ data, user, db }) => {
   const { cropType, machineryType, operationAddress } = data
   if (!categoryName(db, cropType)) refuse('请选择作物类型')
   if (!categoryName(db, machineryType)) refuse('请选择作业类型')
+  if (!data.operationStartTime) refuse('请选择作业时间')
+  if (!operationAddress) refuse('请选择作业地点')
   const [operationStartTime = '', operationEndTime = ''] = data.operationStartTime.split(',')
   // The phone says where the person stands, which may be far from their land
   const [longitude, latitude] = pointAt(operationAddress) ?? [data.longitude, data.latitude]

@@ -70,10 +70,32 @@ it('saves a product with its forms: a rejected one comes up again, new stock bri
   hurryVillage()
   expect(bad.productStatus).toBe(onSale)
 
+  const empty = own(takenOff)
+  for (const one of formsOf(empty)) one.currentInventory = 0
+  expect(await ask(`POST ${products}/edit`, { id: empty.id, productStatus: onSale })).toMatch('没有库存')
+  expect(empty.productStatus).toBe(takenOff)
+
   const out = own(soldOut)
   const [form] = formsOf(out)
   expect(await save(out, { agriculturalMaterialSpecificationsList: [{ ...form, specificationUnitPrice: -1 }] })).toMatch('请输入正确的规格价格')
   await save(out, { agriculturalMaterialSpecificationsList: [{ formName: '试用装', specificationUnitPrice: 9.9, startingSalesQuantity: 1, currentInventory: 5 }] })
   expect(out.productStatus).toBe(onSale)
   expect(formsOf(out).at(-1)).toMatchObject({ formName: '试用装', currentInventory: 5, inventoryStatus: '有货' })
+})
+
+it.each([
+  ['the price in lists', 29.9, undefined, [29.9, 29.9]],
+  ['the price of its form', undefined, 29.9, [29.9, 29.9]],
+  ['both', 29.9, 31, [29.9, 31]],
+])('lists go on promising what a product costs when its seller changes %s', async (_, listed, asked, prices) => {
+  const one = db().supplies.find(product => product.createBy === people.shopkeeper.id && product.originalPrice && formsOf(product).length === 1)!
+  const [form] = formsOf(one)
+  one.originalPrice = 20
+  await phoneOf('shopkeeper')(`POST ${products}/editAndSpecifications`, {
+    id: one.id, agriculturalMaterialName: one.agriculturalMaterialName, agriculturalMaterialsPhoto: one.agriculturalMaterialsPhoto,
+    agriculturalMaterialPrice: listed ?? one.agriculturalMaterialPrice,
+    agriculturalMaterialSpecificationsList: asked ? [{ id: form!.id, specificationUnitPrice: asked }] : [],
+  })
+  expect([one.agriculturalMaterialPrice, form!.specificationUnitPrice]).toEqual(prices)
+  expect(one.originalPrice).toBeUndefined()
 })

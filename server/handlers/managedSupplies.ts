@@ -63,6 +63,7 @@ on(`POST ${products}/edit`, ({ data, user, db }) => {
   // The same tap twice
   if (state !== product.productStatus) {
     checkAction(product, action)
+    if (state === SupplyState.onSale && offered(db, product) !== state) refuse('商品没有库存，请先点“编辑”补充库存')
     moveTo(db, product, state)
   }
   return `${action}成功`
@@ -107,6 +108,8 @@ on<SupplyEdit>(`POST ${products}/editAndSpecifications`, ({ data, user, db }) =>
   const changed = { ...product, agriculturalMaterialName, agriculturalMaterialPrice, agriculturalMaterialsPhoto: String(data.agriculturalMaterialsPhoto ?? '') }
   const forms = (data.agriculturalMaterialSpecificationsList ?? []).map(one => writtenForm(db, changed, one))
 
+  const before = Number(product.agriculturalMaterialPrice)
+  const alike = db.specifications.filter(one => one.agriculturalMeansProduction === product.id && Number(one.specificationUnitPrice) === before)
   Object.assign(product, changed)
   for (const form of forms) {
     const known = db.specifications.find(one => one.id === form.id)
@@ -114,6 +117,14 @@ on<SupplyEdit>(`POST ${products}/editAndSpecifications`, ({ data, user, db }) =>
     else db.specifications.push(form)
     setStock(db, known ?? form, form.currentInventory)
   }
+  // Lists promise what a form costs: if a seller changes only one of the two, the other follows
+  if (agriculturalMaterialPrice !== before) {
+    for (const one of alike) if (Number(one.specificationUnitPrice) === before) one.specificationUnitPrice = agriculturalMaterialPrice
+  } else if (alike.length && alike.every(one => one.specificationUnitPrice !== before)) {
+    product.agriculturalMaterialPrice = alike[0]!.specificationUnitPrice
+  }
+  // What costs more than before is not reduced
+  if (Number(product.originalPrice) <= Number(product.agriculturalMaterialPrice)) product.originalPrice = undefined
   if (product.productStatus === SupplyState.rejected) moveTo(db, product, SupplyState.inReview)
   return '保存成功'
 })

@@ -1,4 +1,5 @@
 import { beforeEach, expect, it } from 'vitest'
+import { EnrolmentState } from '../../src/domain/enrolment'
 import { HireState } from '../../src/domain/hireOrder'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { signIn } from '../core/session'
@@ -22,6 +23,9 @@ const editHire = (ask: Phone, id: string, orderStatus: HireState) => ask('POST a
 
 /** What the two sides have heard since, the oldest first. */
 async function heardOf(act: () => Promise<unknown>) {
+  db()
+  // What was open on the first day is out of the way
+  hurryVillage()
   const before = db().notices.length
   await act()
   return db().notices.slice(0, db().notices.length - before).reverse()
@@ -39,7 +43,7 @@ it.each<[string, string[], (farmer: Phone) => Promise<unknown>]>([
   ['an order that nobody has paid for', ['shopkeeper: 订单已取消'], farmer => editPurchase(farmer, purchase(unpaid).id, SupplyOrderState.cancelled)],
   ['money that goes back before anything is sent', ['shopkeeper: 订单已退款'], farmer =>
     farmer('POST nongBankPay/AfterSalesDirectRefund', { agriculturalMaterialOrder: purchase(paid).id, exchangeReason: '6' })],
-  ['a case on what has been sent', ['shopkeeper: 对方申请售后', 'farmer: 售后申请已通过', 'farmer: 订单已退款'], async farmer => {
+  ['a case on what has been sent', ['shopkeeper: 对方申请售后', 'farmer: 售后申请已通过', 'farmer: 订单已退款', 'shopkeeper: 订单已退款'], async farmer => {
     const form = { agriculturalMaterialOrder: purchase(shipped).id, exchangeReason: '2', afterSalesType: 1 }
     await farmer('POST aftersalesorder/afterSalesOrders/addAfterSalesApp', form)
     await farmer('POST aftersalesorder/afterSalesOrders/addAfterSalesApp', form)
@@ -64,7 +68,12 @@ it.each<[string, string[], (farmer: Phone) => Promise<unknown>]>([
     await farmer('POST agriculturalmachineryinformation/afterMachine/add', { workOrderId: id, description: '漏收了一亩' })
     await farmer('GET agriculturalmachineryinformation/afterMachine/cancel', { orderId: id })
   }],
-])('the other side hears once of %s', async (_, heard, act) => {
+  ['pay that a worker has not earned', ['farmer: 对方申请售后', 'worker: 售后申请没有通过', 'farmer: 对方的售后申请没有通过'], async () => {
+    const order = db().enrolments.find(one => one.workerNumber === people.worker.id && one.workingCondition === EnrolmentState.paid)!
+    await on('worker')('POST nmhzfarmwork/afterFarmwork/add', { workOrderId: order.id, workStatus: '3', description: '干完了' })
+    hurryVillage()
+  }],
+])('whom it concerns hears once of %s', async (_, heard, act) => {
   expect(await heardOf(() => act(on('farmer')))).toEqual(heard)
 })
 

@@ -1,4 +1,5 @@
 import { beforeEach, expect, it } from 'vitest'
+import { EnrolmentState } from '../../src/domain/enrolment'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { SupplyState } from '../../src/domain/supply'
 import { signIn } from '../core/session'
@@ -23,6 +24,16 @@ it('lists every kind of order from either side, and counts what waits', async ()
   expect(await list(farmer, 0, 5)).toHaveLength(5)
 })
 
+it('both sides of a finished work find it under what they can rate, until they have', async () => {
+  const { id } = db().enrolments.find(one => one.createBy === people.farmer.id && one.workingCondition === EnrolmentState.confirmed)!
+  const toRate = async (who: Person) => (await list(phoneOf(who), 4)).map((one: any) => one.oederId ?? one.orderId)
+  for (const [who, side] of [['worker', 'Live'], ['farmer', 'People']] as const) {
+    expect(await toRate(who)).toContain(id)
+    await phoneOf(who)('POST nmhzorderevaluation/zidiOrderEvaluation/edit', { id, [`evaluationState${side}`]: 2, [`evaluationScore${side}`]: 8 })
+    expect(await toRate(who)).not.toContain(id)
+  }
+})
+
 it('shows a shop what it has to send, with the name of neither an unpaid nor a cancelled order', async () => {
   const sales = (await list(phoneOf('shopkeeper'))).filter((one: any) => one.type === 4 && one.userId === people.shopkeeper.id)
   expect(new Set(sales.map((one: any) => one.agriculturalOrderStatus))).toEqual(new Set([SupplyOrderState.paid, SupplyOrderState.shipped]))
@@ -36,6 +47,11 @@ it('an order that is over can be taken off one\'s own list', async () => {
   await remove(farmer, over.orderId, 2)
   expect((await list(farmer)).map((one: any) => one.orderId)).not.toContain(over.orderId)
   expect((await list(phoneOf('driver'))).map((one: any) => one.orderId)).toContain(over.orderId)
+  // Nor does a chat offer it any longer to who has deleted it
+  const picked = async (who: Person, merchantId: string) =>
+    (await phoneOf(who)('POST sys/userOrder/queryOrders', { merchantId })).machineryOrder.map((one: any) => one.id)
+  expect(await picked('farmer', people.driver.id)).not.toContain(over.orderId)
+  expect(await picked('driver', people.farmer.id)).toContain(over.orderId)
 })
 
 it('goods that are off the lists still open while their order goes on', async () => {

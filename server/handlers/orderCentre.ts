@@ -9,6 +9,7 @@ import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { on, onOpen, paged, refuse } from '../core/on'
 import type { Village } from '../core/village'
 import { isOpen, isSettled } from '../rules/afterSales'
+import { isKept } from '../rules/marks'
 import { stepsOf } from '../rules/parcels'
 import { sellerName } from '../rules/sellers'
 import { cancelLate, marksOf, receiverOf, shopOf } from '../rules/supplyOrders'
@@ -31,9 +32,12 @@ interface Row {
 const { none, pay, start, finish, rate } = Tab
 
 function postedWork(db: Village, order: KeptEnrolment): Row {
-  const { signedUp, accepted, paid, working, finished } = EnrolmentState
+  const { signedUp, accepted, paid, working, finished, confirmed } = EnrolmentState
+  const isRated = order.evaluationStatePeople === RatingState.given
   return {
-    tab: ({ [signedUp]: pay, [accepted]: pay, [paid]: start, [working]: finish, [finished]: finish } as Record<number, Tab>)[order.workingCondition] ?? none,
+    tab: ({
+      [signedUp]: pay, [accepted]: pay, [paid]: start, [working]: finish, [finished]: finish, [confirmed]: isRated ? none : rate,
+    } as Record<number, Tab>)[order.workingCondition] ?? none,
     id: order.id,
     time: order.createTime,
     item(): PostedWorkItem {
@@ -128,7 +132,7 @@ function purchase(db: Village, user: User, order: KeptPurchase): Row {
 /** Every order in which the person has a part, the newest first. */
 function rowsOf(db: Village, user: User): Row[] {
   cancelLate(db)
-  const isShown = (one: { id: string }) => !db.hiddenOrders.has(`${user.id}/${one.id}`)
+  const isShown = (one: { id: string }) => isKept(db, user, one)
   const { unpaid, cancelled } = SupplyOrderState
   // A shop hears of an order once it is paid
   const concerns = (one: KeptPurchase) =>

@@ -36,6 +36,9 @@ it('an edit without position or outline leaves the known ones, and a new outline
   expect((await own('farmer'))[0]).toMatchObject({ parcelName: '东头', polygon, plotLongitude, plotLatitude, createTime })
   await edit({ polygon: '[]', plotLongitude: 115.5, plotLatitude: 35.2 })
   expect((await own('farmer'))[0]).toMatchObject({ polygon: '[]', plotLongitude: 115.5, plotLatitude: 35.2 })
+  // No machine shall drive to where the plot was by mistake
+  await edit({ chineseAddress: '青禾村西地' })
+  expect((await own('farmer'))[0]).toMatchObject({ polygon: null, plotLongitude: 115.49162, plotLatitude: 35.22935 })
 })
 
 it.each([['请输入地址', { chineseAddress: ' ' }], ['请输入地块名称', { parcelName: '' }], ['请选择作物', { cropType: '9' }]])('refuses: %s', async (message, changes) => {

@@ -1,6 +1,7 @@
 import { type Plot, plotCrop } from '../../src/domain/plot'
 import { type Fields, on, paged, refuse } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
+import { metres } from '../seed/areas'
 import { pointAt } from '../seed/places'
 import type { User } from '../seed/users'
 
@@ -9,10 +10,13 @@ const plots = 'parcelinformation/parcelInformation'
 on(`GET ${plots}/list`, ({ data, user, db }) =>
   paged(db.plots.filter(one => one.createBy === user.id).map(one => ({ ...one, cropType_dictText: plotCrop(one.cropType) })), data))
 
-/** What a form says. It brings position and outline only when they were found and drawn this time, else the known ones stay. */
-function readForm(data: Fields, known?: Plot): Omit<Plot, 'id' | 'createBy' | 'sysOrgCode'> {
+/** What a form says. It brings position and outline only when they were found and drawn this time, else the known ones stay, unless the address is now somewhere else. */
+function readForm(data: Fields, before?: Plot): Omit<Plot, 'id' | 'createBy' | 'sysOrgCode'> {
   const chineseAddress = String(data.chineseAddress ?? '').trim() || refuse('请输入地址')
   const place = pointAt(chineseAddress)
+  const placeBefore = pointAt(before?.chineseAddress)
+  // Within a village people also write the same place in other words
+  const known = place && placeBefore && metres(place, placeBefore) > 1000 ? undefined : before
   return {
     parcelName: String(data.parcelName ?? '').trim() || refuse('请输入地块名称'),
     chineseAddress,

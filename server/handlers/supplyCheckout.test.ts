@@ -41,16 +41,12 @@ async function bodies(wanted: Record<string, number>, { addressNumber = home, ..
 const order = (sent: object) => ask('POST agricultural_material_order/agriculturalMaterialOrder/addAgriculturalMaterialOrder', sent)
 const newest = (count: number) => db().supplyOrders.slice(0, count)
 
-it('makes orders of several shops that add up to the sum on the page, and takes stock, coupon and cart lines', async () => {
+it('makes orders of several shops that add up to the sum on the page, and takes stock and coupon', async () => {
   // Flat postage, postage by template, and none
   const wanted = { 尿素: 7, 山农28号: 1, 黄桃: 3, 紫皮大蒜: 2 }
   const { couRecId } = couponOf(20)
   const form = formOf('尿素')
   const stock = form.currentInventory
-  const cart = 'agriculturalshoppingcart/agriculturalShoppingCart'
-  for (const name of ['尿素', '复合肥']) {
-    await ask(`POST ${cart}/add`, { agriculturalMaterialNumber: product(name).id, specificationNo: formOf(name).id, purchaseQuantity: 1 })
-  }
 
   const sent = await bodies(wanted, { couRecId: undefined, couponRecId: couRecId })
   const answer = await order(sent)
@@ -64,7 +60,6 @@ it('makes orders of several shops that add up to the sum on the page, and takes 
   expect(addUp(...orders.map(one => one.totalOrderPrice))).toBe(sumToPay(sent[0]!.mainOrderPrice, postage, couponOf(20)))
   expect(form.currentInventory).toBe(stock - 7)
   expect(couponOf(20).usedFor).toBe(answer.MainOrderId)
-  expect(db().cartLines.map(one => one.specificationNo)).toEqual([formOf('复合肥').id])
 
   for (const [index, one] of orders.entries()) {
     expect(couponOf(20).usedFor).toBe(answer.MainOrderId)
@@ -72,6 +67,17 @@ it('makes orders of several shops that add up to the sum on the page, and takes 
     expect(one.agriculturalOrderStatus, String(index)).toBe(SupplyOrderState.cancelled)
   }
   expect([form.currentInventory, couponOf(20).usedFor]).toEqual([stock, undefined])
+})
+
+it('takes out of the cart what was bought from there, and nothing else', async () => {
+  for (const name of ['复合肥', '尿素']) {
+    await ask('POST agriculturalshoppingcart/agriculturalShoppingCart/add', { agriculturalMaterialNumber: product(name).id, specificationNo: formOf(name).id, purchaseQuantity: 5 })
+  }
+  const before = [...db().cartLines]
+  await order(await bodies({ 尿素: 1 }))
+  expect(db().cartLines).toEqual(before)
+  await order(await bodies({ 尿素: 5 }, { cartLineId: before[0]!.id }))
+  expect(db().cartLines).toEqual(before.slice(1))
 })
 
 it('never gives more postage back than was paid, when a coupon outweighs the goods', async () => {

@@ -70,7 +70,7 @@ function order(db: Village, user: User, bodies: SupplyOrderBody[]): CreatedOrder
   })
   db.supplyOrders.unshift(...orders)
   for (const { form, pieces } of lines) setStock(db, form, form.currentInventory - pieces)
-  db.cartLines = db.cartLines.filter(one => one.createBy !== user.id || !lines.some(({ form }) => form.id === one.specificationNo))
+  db.cartLines = db.cartLines.filter(one => one.createBy !== user.id || !bodies.some(({ cartLineId }) => cartLineId === one.id))
   return { MainOrderId: mainOrderId, OrderId: orders.map(one => one.id) }
 }
 

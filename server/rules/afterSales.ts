@@ -9,7 +9,13 @@ const { asked, refundFailed, failed, closed } = CaseState
 export const caseOf = (db: Village, orderId: string) =>
   db.afterSales.find(one => one.orderId === orderId && ![refundFailed, failed, closed].includes(one.afterSalesStatus))
 
-/** Somebody still has to do something. A hire or a farm work stays approved once its money is back, and goes on once the other side has said no. */
+/** Whom the last case on an order was decided against, if it was: they can still have their say. */
+export function lostBy(db: Village, orderId: string) {
+  const last = caseOf(db, orderId)
+  return last?.refundStatus === RefundState.refunded ? last.seller : undefined
+}
+
+/** Somebody still has to do something. A hire or a farm work stays approved once its money is back, and goes on once the case is turned down. */
 export const isOpen = ({ orderType, afterSalesStatus, refundStatus }: KeptCase) => refundStatus !== RefundState.refunded
   && !(afterSalesStatus === CaseState.rejected && orderType !== OrderKind.supply)
   && [asked, CaseState.approved, CaseState.rejected, CaseState.sentBack, CaseState.atPlatform, CaseState.platformApproved].includes(afterSalesStatus)

@@ -8,6 +8,7 @@ import type { Village } from '../core/village'
 import type { KeptHire } from '../seed/hireOrders'
 import type { KeptPurchase } from '../seed/supplyOrders'
 import type { User } from '../seed/users'
+import { isKept } from './marks'
 import { sellerName } from './sellers'
 
 /** A product or a machine by its id alone. */
@@ -30,7 +31,7 @@ const isBetween = (buyer: string, seller: string, a: string, b: string) => (buye
 
 function purchase(db: Village, order: KeptPurchase): PickedOrder {
   return {
-    id: order.id, orderType: ChatOrderKind.supply, orderStatus: order.agriculturalOrderStatus, orderStatusText: supplyOrderText(order.agriculturalOrderStatus) ?? '',
+    id: order.id, orderType: ChatOrderKind.supply, orderStatus: order.agriculturalOrderStatus, orderStatusText: supplyOrderText(order),
     name: order.agriculturalMaterialName, image: order.specificationImage, price: order.totalOrderPrice, orderQuantity: order.orderQuantity,
     petName: order.formName, businessLicenseName: sellerName(db, order.product) ?? '', createTime: order.createTime,
   }
@@ -38,19 +39,19 @@ function purchase(db: Village, order: KeptPurchase): PickedOrder {
 
 function hire(db: Village, order: KeptHire): PickedOrder {
   return {
-    id: order.id, orderType: ChatOrderKind.hire, orderStatus: order.orderStatus, orderStatusText: hireOrderText(order.orderStatus) ?? '', name: order.machine.machineryName,
+    id: order.id, orderType: ChatOrderKind.hire, orderStatus: order.orderStatus, orderStatusText: hireOrderText(order.orderStatus), name: order.machine.machineryName,
     image: order.machine.hostPicture, price: hireSum(order), orderQuantity: 1, businessLicenseName: sellerName(db, order.machine) ?? '', createTime: order.createTime,
   }
 }
 
-/** The orders between two people, whoever has bought; the newest first. */
-export const ordersBetween = (db: Village, a: string, b: string): PickedOrder[] => [
-  ...db.supplyOrders.filter(one => isBetween(one.createBy, one.product.createBy, a, b)).map(one => purchase(db, one)),
-  ...db.hireOrders.filter(one => isBetween(one.createBy, one.sellerId, a, b)).map(one => hire(db, one)),
+/** The orders between a person and somebody else, whoever has bought; the newest first. */
+export const ordersBetween = (db: Village, user: User, other: string): PickedOrder[] => [
+  ...db.supplyOrders.filter(one => isBetween(one.createBy, one.product.createBy, user.id, other) && isKept(db, user, one)).map(one => purchase(db, one)),
+  ...db.hireOrders.filter(one => isBetween(one.createBy, one.sellerId, user.id, other) && isKept(db, user, one)).map(one => hire(db, one)),
 ].sort((x, y) => y.createTime.localeCompare(x.createTime))
 
 export function orderCard(db: Village, from: User, to: User, id: unknown) {
-  const order = ordersBetween(db, from.id, to.id).find(one => one.id === id)
+  const order = ordersBetween(db, from, to.id).find(one => one.id === id)
   return order && { businessId: order.id, businessType: order.orderType, orderStatus: order.orderStatus, orderName: order.name, orderImage: order.image }
 }
 

@@ -2,7 +2,7 @@ import { ChatKind, type ChatMessage, handOver, inShort } from '../../src/domain/
 import { refuse } from '../core/on'
 import { send } from '../core/sockets'
 import { after, db, newId, stamp, type Village } from '../core/village'
-import { between, type ChatRow, isService, type KeptMessage, party, rowOf, speakerOf } from '../seed/chats'
+import { between, type ChatRow, isSameParty, isService, type KeptMessage, party, rowOf, speakerOf } from '../seed/chats'
 import { people, type User } from '../seed/users'
 import { orderCard, productCard } from './chatCards'
 import { checkWords } from './forbiddenWords'
@@ -54,6 +54,11 @@ function deliver(db: Village, from: User, message: ChatMessage): KeptMessage {
 
 /** A message as its two sides see it. */
 export const shown = (message: KeptMessage): ChatMessage & { between: undefined } => ({ ...message, between: undefined })
+
+const deletion = (message: KeptMessage, userId: string) => (isSameParty(message.fromUser, userId) ? 'fromDelete' : 'toDelete')
+/** Takes a message away from one side; the other keeps it. */
+export const deleteFor = (message: KeptMessage, userId: string) => void (message[deletion(message, userId)] = 'Y')
+export const isDeletedFor = (message: KeptMessage, userId: string) => message[deletion(message, userId)] === 'Y'
 
 const agent = (db: Village) => db.users.find(one => one.id === people.operator.id)!
 const say = (db: Village, from: User, toUser: string, content: string) =>

@@ -10,6 +10,7 @@ import type { User } from '../seed/users'
 import { returnCoupon } from './coupons'
 import { release } from './ledger'
 import { standingOf } from './machines'
+import { isKept } from './marks'
 import { tellOfOrder } from './notices'
 import { onPayment } from './payments'
 import { onRefund } from './refunds'
@@ -29,7 +30,7 @@ export const plain = (order: KeptHire): HireOrder & { machine: undefined } => ({
 
 /** What a person has hired, with the machine. */
 export const hiresOf = (db: Village, user?: User) =>
-  db.hireOrders.filter(one => one.createBy === user?.id).map(order => ({
+  db.hireOrders.filter(one => one.createBy === user?.id && isKept(db, user, one)).map(order => ({
     ...plain(order),
     ...hiredMachine(order),
     businessLicenseName: sellerName(db, order.machine),

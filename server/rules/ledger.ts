@@ -9,7 +9,7 @@ const billsOn = (db: Village, orderId: string) => db.bills.filter(one => one.ord
 
 /** The buyer agrees, or nothing can come back any more: whoever was paid may take the money out. */
 export function release(db: Village, orderId: string) {
-  for (const one of billsOn(db, orderId)) one.isPending = false
+  for (const one of billsOn(db, orderId)) if (one.isPending) one.isPending = false
 }
 
 /** What has gone back to the buyer, in yuan. */
@@ -33,10 +33,11 @@ export function balanceOf(db: Village, userId: string) {
 
 /**
  * Gives an order's money back, or a part of it, once, however often somebody asks. The rest stays with whoever was paid.
- * False when they have taken it out already.
+ * False when they have taken it out already, or the bank keeps it.
  */
 export function payBack(db: Village, orderId: string, amount: number): boolean {
   if (isRefunded(db, orderId)) return true
+  if (db.keptByBank.has(orderId)) return false
   const bills = billsOn(db, orderId)
   const income = bills.find(one => one.billStatus === 'revenue')
   if (!income?.isPending && (!income || balanceOf(db, income.owner).available < amount)) return false

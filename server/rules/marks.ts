@@ -1,5 +1,5 @@
 import type { OpenCall } from '../core/on'
-import { stamp } from '../core/village'
+import { stamp, type Village } from '../core/village'
 import type { Mark, MarkKind } from '../seed/marks'
 import type { User } from '../seed/users'
 
@@ -22,5 +22,8 @@ export function leaveFootprint({ data, user, db }: Pick<OpenCall, 'data' | 'user
 }
 
 export const hasMarked = (marks: Mark[], user: User | undefined, id: string) => marks.some(isMark(user, id))
+
+/** Whether an order still stands in somebody's lists; the other side keeps what one has deleted. */
+export const isKept = (db: Village, user: User | undefined, order: { id: string }) => !db.hiddenOrders.has(`${user?.id}/${order.id}`)
 
 export const countMarks = (marks: Mark[], id: string) => marks.filter(one => one.id === id).length

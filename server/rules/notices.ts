@@ -6,7 +6,7 @@ import { send } from '../core/sockets'
 import { newId, stamp, type Village } from '../core/village'
 import type { KeptCase } from '../seed/afterSales'
 import type { KeptHire } from '../seed/hireOrders'
-import { type KeptNotice, newsOfCase, newsOfOrder, noticesOf, orderOfCase } from '../seed/notices'
+import { type KeptNotice, noticesOfCase, noticesOfOrder } from '../seed/notices'
 import type { KeptPurchase } from '../seed/supplyOrders'
 
 /** A person's list of one kind of notices; it begins with the first. */
@@ -33,7 +33,7 @@ export function tell(db: Village, notices: KeptNotice[]) {
 
 /** Tells the other side what has become of an order; `by` is the user id of who has done it, where either side may. */
 export const tellOfOrder = (db: Village, order: KeptPurchase | KeptHire, state: SupplyOrderState | HireState, by?: string) =>
-  tell(db, noticesOf(order, newsOfOrder(order, state), stamp(), by))
+  tell(db, noticesOfOrder(order, state, stamp(), by))
 
 /** Tells whoever has posted a farm work why it does not appear. */
 export const tellOfRejection = (db: Village, { createBy, workTitle, approvalComments = '', workplacePhoto }: FarmWork) => tell(db, [{
@@ -41,8 +41,8 @@ export const tellOfRejection = (db: Village, { createBy, workTitle, approvalComm
   content: [workTitle, approvalComments.trim() && `审核意见：${approvalComments.trim()}`].filter(Boolean).join('。'),
 }])
 
-/** Takes an after-sales case on, and tells the other side. */
+/** Takes an after-sales case on, and tells both sides; `by` is the user id of who has done it. */
 export function moveCase(db: Village, one: KeptCase, changes: Partial<KeptCase>, by?: string) {
   Object.assign(one, changes)
-  tell(db, noticesOf(orderOfCase(db, one), newsOfCase(one), stamp(), by))
+  tell(db, noticesOfCase(db, one, stamp(), by))
 }

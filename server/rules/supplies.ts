@@ -1,7 +1,7 @@
 import { FeedKind, type SupplyItem } from '../../src/domain/feedItem'
 import type { OfferedSupply } from '../../src/domain/hireOrder'
 import { ListOrder } from '../../src/domain/listFilter'
-import { Postage, type Specification, type Supply, SupplyState } from '../../src/domain/supply'
+import { isShort, Postage, type Specification, type Supply, SupplyState } from '../../src/domain/supply'
 import type { Fields } from '../core/on'
 import type { Village } from '../core/village'
 import { pointAt } from '../seed/places'
@@ -60,9 +60,9 @@ export const findSupplies = (db: Village, asked: Fields) => {
   })).map(product => toSupplyItem(db, product))
 }
 
-/** The state of a product that its seller offers: without a piece of any form it is sold out. */
+/** The state of a product that its seller offers: when there is not enough left of any form to buy one, it is sold out. */
 export const offered = (db: Village, { id }: Supply) =>
-  (db.specifications.some(one => one.agriculturalMeansProduction === id && one.currentInventory > 0) ? onSale : soldOut)
+  (db.specifications.some(one => one.agriculturalMeansProduction === id && !isShort(one)) ? onSale : soldOut)
 
 /** Sets what is left of a form. A product on sale is sold out with its last form, and on sale again when there is more. */
 export function setStock(db: Village, form: Specification, pieces: number) {

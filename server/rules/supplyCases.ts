@@ -49,8 +49,9 @@ export function refund(db: Village, one: KeptCase, state: CaseState, by?: string
 /** The shop keeps to its word: what cannot be returned without a reason needs one. */
 function shopDecides(db: Village, one: KeptCase) {
   const needsReason = one.exchangeReasonText?.startsWith('七天无理由') && boughtIn(db, one).product.noReason !== 'true'
-  moveCase(db, one, { afterSalesStatus: needsReason ? rejected : approved })
-  if (!needsReason && one.afterSalesType === CaseType.refund) later(one, approved, db => refund(db, one, refundedAfterShipping))
+  const isReturn = one.afterSalesType !== CaseType.refund
+  moveCase(db, one, needsReason ? { afterSalesStatus: rejected } : { afterSalesStatus: approved, ...isReturn && { platformIntervention: steppedIn } })
+  if (!needsReason && !isReturn) later(one, approved, db => refund(db, one, refundedAfterShipping))
 }
 
 /** The platform believes what it sees. */

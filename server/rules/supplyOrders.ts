@@ -11,6 +11,7 @@ import type { User } from '../seed/users'
 import { caseOf } from './afterSales'
 import { returnCoupon } from './coupons'
 import { release } from './ledger'
+import { isKept } from './marks'
 import { tellOfOrder } from './notices'
 import { onPayment } from './payments'
 import { addReview } from './reviews'
@@ -24,7 +25,7 @@ export const plain = (order: KeptPurchase) => ({ ...order, product: undefined, f
 
 /** What a person has bought, as lists name it. */
 export const purchasesOf = (db: Village, user?: User) =>
-  db.supplyOrders.filter(one => one.createBy === user?.id).map(order => ({
+  db.supplyOrders.filter(one => one.createBy === user?.id && isKept(db, user, one)).map(order => ({
     ...plain(order), orderId: order.id, expressFee: order.freight, createOrderTime: order.createTime,
   }))
 

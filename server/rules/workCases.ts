@@ -1,9 +1,9 @@
-import { CaseState, CaseType, RefundState } from '../../src/domain/afterSales'
+import { CaseState, CaseType, objectionTo, Progress, RefundState } from '../../src/domain/afterSales'
 import { EnrolmentState } from '../../src/domain/enrolment'
 import { HireState } from '../../src/domain/hireOrder'
 import { OrderKind } from '../../src/domain/orderKind'
 import { type Fields, refuse } from '../core/on'
-import { after, newId, stamp, type Village } from '../core/village'
+import { after, asTimePasses, newId, stamp, type Village } from '../core/village'
 import type { KeptCase } from '../seed/afterSales'
 import type { User } from '../seed/users'
 import { moveEnrolment } from './enrolments'
@@ -13,11 +13,8 @@ import { moveCase } from './notices'
 
 const { asked, approved, rejected, refundFailed } = CaseState
 
-/** How long the other side thinks about it, and the bank. */
+/** How long a decision takes, and the bank. */
 const thinkingTime = 10_000
-
-/** A value of the dictionary `work_status`. */
-const notBegun = '1'
 
 /** Takes the order of a case to a state. */
 function move(db: Village, { orderId, orderType }: KeptCase, hire: HireState, work: EnrolmentState) {
@@ -28,30 +25,51 @@ function move(db: Village, { orderId, orderType }: KeptCase, hire: HireState, wo
 /** The order goes on where it stood. */
 export const resume = (db: Village, one: KeptCase) => move(db, one, one.stateBefore, one.stateBefore)
 
-/** A worker does not want money back, but what they have earned. */
-export const claimsPay = (db: Village, one: KeptCase) =>
-  one.orderType === OrderKind.work && db.enrolments.some(order => order.id === one.orderId && order.workerNumber === one.createBy)
-
-/** Nobody pays for work that the worker has not begun, by their own words. */
-const isGroundless = (db: Village, one: KeptCase) => claimsPay(db, one) && one.exchangeReason === notBegun
+const hireProgress: Record<number, Progress> = { [HireState.arrived]: Progress.arrived, [HireState.done]: Progress.done, [HireState.confirmed]: Progress.confirmed }
+const workProgress: Record<number, Progress> = {
+  [EnrolmentState.working]: Progress.arrived, [EnrolmentState.finished]: Progress.done, [EnrolmentState.confirmed]: Progress.confirmed,
+}
+/** An order that had ended before without any work counts as one to which nobody has come. */
+const progressOf = ({ orderType, stateBefore }: KeptCase) => (orderType === OrderKind.hire ? hireProgress : workProgress)[stateBefore] ?? Progress.paid
 
 function settle(db: Village, one: KeptCase) {
   if (one.afterSalesStatus !== approved) return
-  if (claimsPay(db, one)) {
+  if (one.claimsPay) {
     moveCase(db, one, { refundStatus: RefundState.refunded })
-    return move(db, one, HireState.closed, EnrolmentState.confirmed)
-  }
-  if (payBack(db, one.orderId, Number(one.refundAmount))) {
+    move(db, one, HireState.confirmed, EnrolmentState.confirmed)
+  } else if (payBack(db, one.orderId, Number(one.refundAmount))) {
     moveCase(db, one, { refundStatus: RefundState.refunded })
-    move(db, one, HireState.closed, EnrolmentState.closed)
+    move(db, one, HireState.closed, EnrolmentState.cancelled)
   } else {
     moveCase(db, one, { afterSalesStatus: refundFailed, refundStatus: RefundState.failed })
     resume(db, one)
   }
 }
 
+const underWay = new WeakSet<KeptCase>()
+
+/** The order's own record decides, whoever complains. */
+function decide(one: KeptCase, time = thinkingTime) {
+  underWay.add(one)
+  after(time, db => {
+    if (one.afterSalesStatus !== asked) return
+    const objection = objectionTo(Boolean(one.claimsPay), progressOf(one), Number(one.exchangeReason))
+    if (objection) {
+      moveCase(db, one, { afterSalesStatus: rejected, objection })
+      return resume(db, one)
+    }
+    moveCase(db, one, { afterSalesStatus: approved })
+    after(thinkingTime, db => settle(db, one))
+  })
+}
+
+// Some are open on the first day, and stay so for a minute, for whoever wants to see them
+asTimePasses(db => {
+  for (const one of db.afterSales) if (one.afterSalesStatus === asked && one.orderType !== OrderKind.supply && !underWay.has(one)) decide(one, 60_000)
+})
+
 /** Somebody is not content with the work. The whole sum is at stake, whatever the phone says. */
-export function openCase(db: Village, user: User, data: Fields, order: Pick<KeptCase, 'orderId' | 'orderType' | 'seller' | 'refundAmount' | 'stateBefore'>) {
+export function openCase(db: Village, user: User, data: Fields, order: Pick<KeptCase, 'orderId' | 'orderType' | 'seller' | 'claimsPay' | 'refundAmount' | 'stateBefore'>) {
   const text = (field: string) => String(data[field] ?? '')
   if (!text('description').trim()) refuse('请输入售后原因')
   const one: KeptCase = {
@@ -62,13 +80,5 @@ export function openCase(db: Village, user: User, data: Fields, order: Pick<Kept
   db.afterSales.unshift(one)
   moveCase(db, one, {})
   move(db, one, HireState.afterSales, EnrolmentState.afterSales)
-  after(thinkingTime, db => {
-    if (one.afterSalesStatus !== asked) return
-    if (isGroundless(db, one)) {
-      moveCase(db, one, { afterSalesStatus: rejected })
-      return resume(db, one)
-    }
-    moveCase(db, one, { afterSalesStatus: approved })
-    after(thinkingTime, db => settle(db, one))
-  })
+  decide(one)
 }

@@ -8,7 +8,7 @@ import { daysAgo, seed } from '../core/village'
 import { people } from './users'
 
 /** A case, without what it shows of its order. */
-export interface KeptCase extends Pick<AfterSalesCase, 'id' | 'orderId' | 'orderType' | 'afterSalesType' | 'afterSalesStatus' | 'refundStatus' | 'platformIntervention'
+export interface KeptCase extends Pick<AfterSalesCase, 'id' | 'orderId' | 'orderType' | 'afterSalesType' | 'afterSalesStatus' | 'refundStatus' | 'platformIntervention' | 'claimsPay' | 'objection'
   | 'cargoSituation' | 'exchangeReason' | 'exchangeReasonText' | 'exchangeInstructions' | 'exchangePicture' | 'refundAmount' | 'returnTrackingNumber' | 'applyTime'
   | 'afterEvaluationScore' | 'afterEvaluationStatus'> {
   /** user ids of who asks, and of the other side */
@@ -52,7 +52,7 @@ seed('afterSales', ({ supplyOrders, hireOrders, enrolments }) => {
       refundAmount: order.totalOrderPrice, stateBefore: HireState.confirmed, exchangeReasonText: '地头没有收干净，有一亩多漏收。', applyTime: daysAgo(1, 2),
     })),
     ...enrolments.filter(one => one.workingCondition === EnrolmentState.afterSales).map(order => ({
-      ...blank, orderId: order.id, orderType: OrderKind.work, createBy: order.workerNumber, seller: order.createBy, afterSalesStatus: asked,
+      ...blank, orderId: order.id, orderType: OrderKind.work, createBy: order.workerNumber, seller: order.createBy, afterSalesStatus: asked, claimsPay: true,
       refundAmount: order.payAmount, stateBefore: EnrolmentState.working, exchangeReasonText: '地块比说好的大，一天干不完。', applyTime: daysAgo(1, 5),
     })),
   ]

@@ -70,7 +70,7 @@ const isNew = (state: MachineState) => [MachineState.inReview, MachineState.reje
 
 const hints = [
   '自带机手，地头五米以内能掉头就行。倒伏的地块先打电话说一声，价格另算。',
-  '农忙时候排队，提前一天约。十亩以下的小块地尽量和邻居凑在一起。',
+  '农忙时候排队，早约早干。小块地尽量和邻居凑在一起。',
   '机手开了十几年，干完您满意再付钱。雨后地湿不下地。',
 ]
 

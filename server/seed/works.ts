@@ -23,34 +23,34 @@ declare module '../core/village' {
 
 const { day, mu } = WorkUnit
 
-/** Picture, industry, job types, unit, price, then title and details. */
-type Row = [picture: string, industry: number, jobs: string, unit: WorkUnit, price: number, title: string, details: string]
+/** Picture, industry, job types, unit, price, title and details, then the terms that these words name. */
+type Row = [picture: string, industry: number, jobs: string, unit: WorkUnit, price: number, title: string, details: string, said?: Partial<KeptWork>]
 
 const rows: Row[] = [
-  ['harvest-corn', 1, '0009', day, 150, '找人掰玉米', '玉米地连成一片，早上六点半到地头，中午管一顿饭。自带手套。'],
-  ['pick-apples', 1, '0009,0006', day, 130, '果园摘苹果招工', '苹果套袋的，轻拿轻放，会分大小果的优先。有车接送。'],
-  ['greenhouse', 5, '0003,0006', day, 120, '蔬菜大棚长期用工', '番茄大棚打杈、绑蔓、摘果，活不重，长期干，每天现结。'],
-  ['weed', 1, '0001', day, 100, '大蒜地拔草找人', '大蒜地里拔草，带小板凳。女工也行，五个人以上结伴来更好。'],
+  ['harvest-corn', 1, '0009', day, 150, '找人掰玉米', '玉米地连成一片，早上七点到地头，中午管一顿饭。自带手套。', { provideMeals: 1 }],
+  ['pick-apples', 1, '0009,0006', day, 130, '果园摘苹果招工', '苹果套袋的，轻拿轻放，会分大小果的优先。有车接送。', { provideTransportation: '3' }],
+  ['greenhouse', 5, '0003,0006', day, 120, '蔬菜大棚用工', '番茄大棚打杈、绑蔓、摘果，活不重，每天现结。'],
+  ['weed', 1, '0001', day, 100, '大蒜地拔草找人', '大蒜地里拔草，带小板凳。女工也行，结伴来更好。'],
   ['spray', 1, '0002', mu, 8, '小麦打药，有无人机的来', '小麦返青期打除草剂，药我出，地平整没有电线杆。'],
-  ['plant-seedlings', 1, '0004,0013', mu, 180, '栽辣椒苗找熟手', '覆膜打孔栽苗，按亩算钱，当天栽多少结多少。'],
-  ['load-truck', 1, '0001', day, 180, '装车工，装大蒜', '四十斤一袋，装半挂车，有力气的男工，两小时左右一车。'],
+  ['plant-seedlings', 1, '0004,0013', mu, 180, '栽辣椒苗找熟手', '覆膜打孔栽苗，按亩算钱，栽完就结。'],
+  ['load-truck', 1, '0001', day, 180, '装车工，装大蒜', '四十斤一袋，装半挂车，有力气的来，两小时左右一车。'],
   ['pack-vegetables', 6, '0011', day, 110, '蔬菜分拣装箱', '在冷库门口分拣装箱，坐着干，穿厚一点。'],
-  ['prune', 2, '0006', day, 160, '桃树冬剪师傅', '六年的桃树，会看树形会下剪子，工具自带，管午饭。'],
+  ['prune', 2, '0006', day, 160, '桃树冬剪师傅', '六年的桃树，会看树形会下剪子，工具自带，管午饭。', { provideMeals: 1 }],
   ['herd-sheep', 4, '0010', day, 120, '羊场找喂羊的', '三百来只羊，添草添料打扫圈舍，可以住场里。'],
-  ['fish-pond', 3, '0010,0001', day, 170, '起鱼找帮手', '清早四点起鱼，拉网装车，有雨裤，会水的优先。'],
+  ['fish-pond', 3, '0010,0001', day, 170, '起鱼找帮手', '起鱼、拉网、装车，有雨裤，会水的优先。'],
   ['pick-cotton', 1, '0009', mu, 260, '摘棉花，按亩包', '棉花全开了，趁天好赶紧摘，包工包料袋。'],
   ['harvest-corn', 1, '0009', mu, 90, '玉米地小，机器进不去，找人收', '地头窄收割机进不去，掰棒子带砍秸秆，按亩算。'],
-  ['plant-seedlings', 2, '0005,0014', day, 140, '栽杨树苗', '坑已经挖好，扶苗填土浇水，活干完就结账。'],
-  ['greenhouse', 5, '0015', day, 220, '搭大棚，要会焊的', '新建四个冷棚，会焊接的两个，小工三个，工钱分开算。'],
-  ['weed', 1, '0012,0001', day, 110, '撒有机肥', '有机肥已经拉到地头，三十亩地撒匀，两天干完。'],
+  ['plant-seedlings', 2, '0005,0014', day, 140, '栽杨树苗', '坑已经挖好，扶苗填土浇水，当天结账。'],
+  ['greenhouse', 5, '0015', day, 220, '搭大棚，要会焊的', '新建四个冷棚，五个人一起干，会焊接的优先。', { peopleNumber: '5' }],
+  ['weed', 1, '0012,0001', day, 110, '撒有机肥', '有机肥已经拉到地头，三十亩地撒匀，两天干完。', { workloadMu: '2' }],
   ['pick-apples', 1, '0009', day, 125, '摘葡萄、剪果穗', '葡萄园剪果装筐，有棚不晒，认真细心就行。'],
   ['load-truck', 6, '0011,0001', day, 160, '粮食收购点扛包', '收玉米旺季，过磅、灌袋、码垛，干一天结一天。'],
   ['prune', 1, '0006,0003', day, 130, '牡丹田修剪平茬', '牡丹平茬、清园，懂花木的优先，不懂的现场教。'],
   ['spray', 1, '0002', day, 150, '果园打药，会开打药机', '三十亩苹果园清园打石硫合剂，有防护服。'],
-  ['pack-vegetables', 1, '0009,0011', day, 120, '收白菜装网袋', '白菜砍根去老叶装网袋，一人一天一百二到一百五。'],
-  ['herd-sheep', 4, '0010', day, 150, '养殖场出栏帮忙', '出栏那天帮忙赶羊过秤装车，半天活给整天钱。'],
-  ['weed', 1, '0004,0001', mu, 120, '小麦浇地找人看水', '机井浇地换垄看水，晚上也有人替班，一亩地算钱。'],
-  ['pick-cotton', 1, '0009,0001', day, 115, '拾棉花捡地膜', '棉花收完捡地膜，一天五亩左右，三四个人正好。'],
+  ['pack-vegetables', 1, '0009,0011', day, 120, '收白菜装网袋', '白菜砍根去老叶装网袋，一人一天一百二到一百五。', { workQuotation: '150', lowestPrice: 120 }],
+  ['herd-sheep', 4, '0010', day, 150, '养殖场出栏帮忙', '出栏那天帮忙赶羊过秤装车，半天活给整天钱。', { workloadMu: '1' }],
+  ['weed', 1, '0004,0001', mu, 120, '小麦浇地找人看水', '机井浇地换垄看水，晚上也有人替班，按亩算钱。'],
+  ['pick-cotton', 1, '0009,0001', day, 115, '拾棉花捡地膜', '棉花收完捡地膜，地不大，四个人正好。', { peopleNumber: '4' }],
 ]
 
 /** The same work comes up again in another village. */
@@ -60,11 +60,11 @@ const atHour = (days: number, hour: number) => stamp(dayjs().add(days, 'day').ho
 
 /** A posted work: who, where, which, in how many days it begins, and how many hours ago it was written. */
 function workOf(index: number, publisher: User, place: typeof villages[number], row: Row, start: number, written: number) {
-  const [picture, industry, jobs, unit, price, title, details] = row
+  const [picture, industry, jobs, unit, price, title, details, said = {}] = row
   const [longitude, latitude] = beside(place.point, index + 1, 0.001)
   const quotation = unit === day ? Math.round(price / 10 + 4 * steady('price', index) - 2) * 10 : price
   // What is paid by the day lasts some days, what is paid by the mu has a size, half a mu included
-  const load = unit === day ? 1 + (index % 3) : 2 + Math.round(16 * steady('mu', index)) / 2
+  const load = said.workloadMu ?? (unit === day ? 1 + (index % 3) : 2 + Math.round(16 * steady('mu', index)) / 2)
   const created = daysAgo(0, written)
   return {
     id: `183000000000000${String(9999 - index)}`,
@@ -80,10 +80,10 @@ function workOf(index: number, publisher: User, place: typeof villages[number], 
     peopleNumber: ['2', '3', '5', '8', '10', '15'][index % 6]!,
     workloadMu: String(load),
     workQuotation: String(quotation),
-    lowestPrice: index % 6 === 4 ? Math.round(quotation * 0.08) * 10 : undefined,
+    lowestPrice: unit === day && index % 6 === 4 && !('workQuotation' in said) ? Math.round(quotation * 0.08) * 10 : undefined,
     workloadUnit: unit,
     startTime: atHour(start, 7),
-    endTime: atHour(start + (unit === day ? load - 1 : 3), 18),
+    endTime: atHour(start + (unit === day ? Number(load || 1) - 1 : 3), 18),
     settlementMethod: String(unit === day ? Settlement.daily : Settlement.whenDone),
     provideTransportation: String(1 + (index % 4)),
     provideMeals: index % 2,
@@ -93,6 +93,7 @@ function workOf(index: number, publisher: User, place: typeof villages[number], 
     farmState: WorkState.published,
     createTime: created,
     releaseTime: created,
+    ...said,
   } satisfies KeptWork
 }
 
@@ -116,21 +117,23 @@ const ownRows: [WorkState, start: number, order?: EnrolmentState][] = [
   [rejected, 6],
 ]
 
+const nothingSaid = { peopleNumber: '', workloadMu: '', workQuotation: '' }
+
 /** What neighbours have posted and no list shows: what became of it, then what the operator has said. */
 const unlistedRows: [WorkState, Row, approvalComments?: string][] = [
-  [inReview, ['harvest-corn', 1, '0009', day, 150, '找3个人瓣玉米', '后天开始，每人每天150元，管午饭，地在村东头大路边。']],
-  [inReview, ['pick-apples', 1, '0009', day, 130, '苹果下树，急找人！！', '要5个人，一天130，早上七点到果园门口集合，有车接。']],
-  [inReview, ['weed', 1, '0001', day, 100, '拔草', '蒜地里草大了，找两个人拔两天，一天100块钱，当天结。']],
-  [inReview, ['load-truck', 1, '0001', day, 180, '装蒜', '半挂车今天晚上到，明天一早装车，找4个有力气的。']],
-  [inReview, ['spray', 1, '0002', mu, 8, '小麦打药 & 追肥', '30亩，8元/亩，含水量低于50%的地块先打。']],
-  [inReview, ['greenhouse', 5, '0003', day, 120, '大棚里长期要人', '打杈绑蔓，活不重，女工也行，每天120元现结。']],
-  [rejected, ['load-truck', 6, '0011', day, 300, '日结300，加微信报名', '轻松活，先交50元报名费，名额有限。'], '不能收报名费，也请写清楚是什么活'],
-  [rejected, ['herd-sheep', 4, '0010', day, 120, '出售小尾寒羊', '自家养的小尾寒羊，四十斤左右，价格面议。'], '这里只发农活，卖东西请到农资商城'],
-  [rejected, ['weed', 1, '0001', day, 100, '找人', '干活的来。'], '请写清楚干什么活、在哪里、多少钱'],
+  [inReview, ['harvest-corn', 1, '0009', day, 150, '找3个人瓣玉米', '每人每天150元，管午饭，地在村东头大路边。', { peopleNumber: '3', workQuotation: '150', provideMeals: 1 }]],
+  [inReview, ['pick-apples', 1, '0009', day, 130, '苹果下树，急找人！！', '要5个人，一天130元，早上七点到果园门口集合，有车接。', { peopleNumber: '5', workQuotation: '130', provideTransportation: '1' }]],
+  [inReview, ['weed', 1, '0001', day, 100, '拔草', '蒜地里草大了，找两个人拔两天，一天100块钱，当天结。', { peopleNumber: '2', workQuotation: '100', workloadMu: '2' }]],
+  [inReview, ['load-truck', 1, '0001', day, 180, '装蒜', '半挂车已经停在地头，要4个人，有力气的来。', { peopleNumber: '4' }]],
+  [inReview, ['spray', 1, '0002', mu, 8, '小麦打药 & 追肥', '30亩，8元/亩，含水量低于50%的地块先打。', { peopleNumber: '1', workloadMu: '30', workQuotation: '8' }]],
+  [inReview, ['greenhouse', 5, '0003', day, 120, '大棚里要人，干30天', '打杈绑蔓，活不重，女工也行，每天120元现结。', { workQuotation: '120', workloadMu: '30' }]],
+  [rejected, ['load-truck', 6, '0011', day, 300, '一天300元，加微信报名', '轻松活，先交报名费，名额有限。', { workQuotation: '300' }], '不能收报名费，也请写清楚是什么活'],
+  [rejected, ['herd-sheep', 4, '0010', day, 0, '出售小尾寒羊', '自家养的小尾寒羊，四十斤左右，价格面议。', nothingSaid], '这里只发农活，卖东西请到农资商城'],
+  [rejected, ['weed', 1, '0001', day, 0, '找人', '干活的来。', nothingSaid], '请写清楚干什么活、在哪里、多少钱'],
   [cancelled, ['pick-cotton', 1, '0009', mu, 260, '摘棉花找人', '下雨先不摘了，等天晴再说。']],
-  [cancelled, ['prune', 2, '0006', day, 160, '桃树剪枝', '六年的桃树，会看树形的来，管午饭。']],
-  [ended, ['fish-pond', 3, '0010', day, 170, '起鱼找四个人', '清早四点起鱼，拉网装车，有雨裤。']],
-  [ended, ['plant-seedlings', 1, '0004', mu, 180, '栽辣椒苗', '覆膜打孔栽苗，当天栽多少结多少。']],
+  [cancelled, ['prune', 2, '0006', day, 160, '桃树剪枝', '六年的桃树，会看树形的来，管午饭。', { provideMeals: 1 }]],
+  [ended, ['fish-pond', 3, '0010', day, 170, '起鱼找四个人', '起鱼、拉网、装车，有雨裤。', { peopleNumber: '4' }]],
+  [ended, ['plant-seedlings', 1, '0004', mu, 180, '栽辣椒苗', '覆膜打孔栽苗，按亩算钱，栽完就结。']],
 ]
 
 const firstUnlisted = 800
@@ -159,7 +162,7 @@ seed('works', ({ users }) => {
   const own = ownRows.map(([farmState, start], position): KeptWork => ({
     ...workOf(firstOwn + position, farmer, villages[0]!, rows[(position * 3) % rows.length]!, start, 24 * Math.max(2 - start, 2) + position),
     ...farmState === published && start <= 0 && { endTime: atHour(2, 18) },
-    ...farmState === rejected && { approvalComments: '请写清楚干什么活、在哪里' },
+    ...farmState === rejected && { approvalComments: '照片和农活对不上，请换一张' },
     ...[inReview, rejected].includes(farmState) && { releaseTime: '' },
     farmState,
   }))

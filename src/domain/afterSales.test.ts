@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { type AfterSalesCase, canWithdraw, caseButtons, caseHeadline, caseSteps, caseText, isRefundedAtOnce } from './afterSales'
+import { type AfterSalesCase, canWithdraw, caseButtons, caseHeadline, caseSteps, caseText, isRefundedAtOnce, objectionTo, Progress, WorkStatus } from './afterSales'
 import { OrderKind } from './orderKind'
 
 const one = (afterSalesStatus: number, more: Partial<Record<keyof AfterSalesCase, unknown>> = {}) =>
@@ -24,9 +24,9 @@ test.each([
   [one(7, sent), '已发货,平台处理中', '联系商家 lx 详情售后 xq'],
   [one(10), '已完结，平台已驳回', '删除 sc 售后详情 xq'],
   [one(11), '已发货，退款成功', '删除 sc 售后详情 xq'],
-  [one(1, ofWorker), '已提交申请，待对方处理', '撤销售后 qx 售后详情 xq'],
+  [one(1, ofWorker), '已提交申请，待处理', '撤销售后 qx 售后详情 xq'],
   [one(2, { ...ofWorker, ...paidBack }), '工钱已到账', '删除 sc 售后详情 xq'],
-  [one(3, ofWorker), '对方没有同意', '删除 sc 售后详情 xq'],
+  [one(3, ofWorker), '申请没有通过', '删除 sc 售后详情 xq'],
   [one(1, { orderType: OrderKind.hire }), '用户提交申请，待商家处理', '撤销售后 qx 售后详情 xq'],
   [{}, '', ''],
 ])('a card says and offers what fits its case: %o', (shown, text, buttons) => {
@@ -39,12 +39,12 @@ test.each([
   [1, hire, one(1), '服务单已申请成功，|商家审核|商家审核'],
   [1, work, one(2), '|商家审核，待退款|商家审核'],
   [1, hire, one(2, paidBack), '商家确认，退款已返回您的帐户||完成'],
-  [1, hire, one(3), undefined],
+  [1, hire, one(3, { objection: '订单已有完工记录' }), '订单已有完工记录，订单照旧||完成'],
   // A worker's pay
-  [1, work, one(1, ofWorker), '服务单已申请成功，|待对方审核|商家审核'],
-  [1, work, one(2, ofWorker), '对方已同意，|工钱即将到账|商家审核'],
-  [1, work, one(2, { ...ofWorker, ...paidBack }), '对方已同意，工钱已到账||完成'],
-  [1, work, one(3, ofWorker), '对方没有同意，订单照旧进行||完成'],
+  [1, work, one(1, ofWorker), '服务单已申请成功，|待审核|商家审核'],
+  [1, work, one(2, ofWorker), '申请已通过，|工钱即将到账|商家审核'],
+  [1, work, one(2, { ...ofWorker, ...paidBack }), '申请已通过，工钱已到账||完成'],
+  [1, work, one(3, ofWorker), '申请没有通过，订单照旧||完成'],
   // A refund for goods
   [1, supply, one(1), '服务单已申请成功，|待商家审核|商家审核'],
   [1, supply, one(2), '商家已审核，|退款中|商家审核'],
@@ -79,6 +79,23 @@ test.each([
   [hire, one(2), false],
 ])('a case on an order of kind %i can be withdrawn until it is settled: %o', (kind, shown, expected) => {
   expect(canWithdraw(shown, kind)).toBe(expected)
+})
+
+const { paid, arrived, done, confirmed } = Progress
+const { notBegun, underWay, finished } = WorkStatus
+test.each<[string, Progress, WorkStatus | 0, string]>([
+  ['pay', paid, finished, '订单没有到达记录'],
+  ['pay', arrived, finished, '订单没有完工记录'],
+  ['pay', done, finished, ''],
+  ['pay', done, notBegun, '申请里写明未开工'],
+  ['refund', paid, notBegun, ''],
+  ['refund', paid, 0, ''],
+  ['refund', paid, underWay, '申请里写明已开工'],
+  ['refund', arrived, notBegun, '订单已有到达记录'],
+  ['refund', done, notBegun, '订单已有完工记录'],
+  ['refund', confirmed, notBegun, '订单已确认完成'],
+])('a claim for %s on work that has come to step %i, and in the claimant\'s words to %i, meets "%s"', (claim, progress, said, objection) => {
+  expect(objectionTo(claim === 'pay', progress, said)).toBe(objection)
 })
 
 test.each([[2, 1, true], [2, 2, true], [3, 1, false], [3, 2, true], [4, 2, false]])('an order in state %i, delivered in way %i, is refunded at once: %s', (agriculturalOrderStatus, deliveryType, expected) => {

@@ -43,7 +43,7 @@ export enum ReceivedGoods {
   yes = 2,
 }
 
-/** `platformIntervention` once the platform has stepped in. */
+/** `platformIntervention` while the platform asks for the number of the parcel that goes back. */
 export const steppedIn = 2
 
 /** Somebody wants their money back for an order. */
@@ -54,7 +54,7 @@ export interface AfterSalesCase {
   afterSalesType: CaseType
   afterSalesStatus: CaseState
   refundStatus: RefundState
-  /** `steppedIn`: the platform asks for the number of the parcel that goes back */
+  /** `steppedIn`, or nothing */
   platformIntervention?: number
   cargoSituation?: GoodsState | ''
   exchangeReason: string
@@ -64,8 +64,10 @@ export interface AfterSalesCase {
   exchangePicture: string
   /** yuan */
   refundAmount: Amount
-  /** a worker wants the pay for a farm work, which the publisher holds back */
+  /** whoever has worked wants the pay, which the other side holds back */
   claimsPay?: boolean
+  /** why a case on work was turned down */
+  objection?: string
   applyQuantity?: number
   returnTrackingNumber?: string
   applyTime: string
@@ -126,6 +128,30 @@ export interface WorkCaseForm {
   description: string
 }
 
+/** How far the work on an order has come, by the order's own record. */
+export enum Progress { paid, arrived, done, confirmed }
+
+/** `workStatus` of a complaint, a value of the dictionary `work_status`. */
+export enum WorkStatus {
+  notBegun = 1,
+  underWay = 2,
+  finished = 3,
+}
+
+/**
+ * What speaks against a complaint about work; nothing lets it pass. Only who has reported the work as done gets the pay,
+ * and the money goes back only where nobody has come. Nor is anybody believed against their own words.
+ */
+export function objectionTo(claimsPay: boolean, progress: Progress, said: WorkStatus | 0): string {
+  if (claimsPay) {
+    if (progress === Progress.paid) return '订单没有到达记录'
+    if (progress === Progress.arrived) return '订单没有完工记录'
+    return said === WorkStatus.notBegun ? '申请里写明未开工' : ''
+  }
+  if (progress === Progress.paid) return said > WorkStatus.notBegun ? '申请里写明已开工' : ''
+  return { [Progress.arrived]: '订单已有到达记录', [Progress.done]: '订单已有完工记录', [Progress.confirmed]: '订单已确认完成' }[progress]
+}
+
 const { asked, approved, rejected, sentBack, refunded, refundFailed, atPlatform, failed, platformApproved, platformRejected, refundedAfterShipping, closed } = CaseState
 type Shown = Partial<AfterSalesCase>
 
@@ -135,7 +161,7 @@ const asksForParcel = (one: Shown) => one.platformIntervention === steppedIn
 export function caseText(one: Shown): string {
   if (one.claimsPay && one.refundStatus === RefundState.refunded) return '工钱已到账'
   // No shop has a part in it
-  const words = one.orderType === OrderKind.work && { [asked]: '已提交申请，待对方处理', [rejected]: '对方没有同意' }[one.afterSalesStatus as number]
+  const words = one.orderType === OrderKind.work && { [asked]: '已提交申请，待处理', [rejected]: '申请没有通过' }[one.afterSalesStatus as number]
   if (words) return words
   const sent = Boolean(one.returnTrackingNumber)
   const texts: Record<number, string> = {
@@ -195,16 +221,18 @@ export function caseHeadline(one: AfterSalesCase, type: CaseType, kind: OrderKin
   const paidBack = '退款已返回您的帐户'
   type Line = [holds: boolean, plain: string, green: string, step: CaseStep]
 
+  const turnedDown: Line = [state === rejected, `${one.objection || '申请没有通过'}，订单照旧`, '', '完成']
   const payLines: Line[] = [
-    [state === asked, '服务单已申请成功，', '待对方审核', '商家审核'],
-    [state === approved && refund === RefundState.pending, '对方已同意，', '工钱即将到账', '商家审核'],
-    [state === approved && refund === RefundState.refunded, '对方已同意，工钱已到账', '', '完成'],
-    [state === rejected, '对方没有同意，订单照旧进行', '', '完成'],
+    [state === asked, '服务单已申请成功，', '待审核', '商家审核'],
+    [state === approved && refund === RefundState.pending, '申请已通过，', '工钱即将到账', '商家审核'],
+    [state === approved && refund === RefundState.refunded, '申请已通过，工钱已到账', '', '完成'],
+    turnedDown,
   ]
   const workLines: Line[] = [
     [state === asked, '服务单已申请成功，', '商家审核', '商家审核'],
     [state === approved && refund === RefundState.pending, '', '商家审核，待退款', '商家审核'],
     [state === approved && refund === RefundState.refunded, `商家确认，${paidBack}`, '', '完成'],
+    turnedDown,
   ]
   const refundLines: Line[] = [
     [state === platformApproved, `平台已通过，${paidBack}`, '', '完成'],

@@ -47,6 +47,8 @@ export interface AssistantAnswer {
   slrSesRecId?: string
   id?: string
   problem?: string
+  /** which page of all that was found it shows; missing on the first */
+  pageNo?: number
   goodStatus?: Opinion
   badStatus?: Opinion
   /** 1 on an answer that came during this visit */
@@ -75,6 +77,8 @@ export interface AssistantQuestion {
   goodStatus?: Opinion
   badStatus?: Opinion
   dateTime?: string
+  /** no answer came: the server may never have heard of it */
+  unanswered?: boolean
   types?: '' | 'longpress'
   typeShare?: '' | 'longpress'
 }

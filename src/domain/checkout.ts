@@ -90,4 +90,5 @@ export const orderBodies = ({ createBy, lines, postage, goods, address, coupon, 
     freight: postage[index],
     operate: '农资退款',
     sellerId: sellerId || line.userId,
+    cartLineId: line.cartLineId,
   }))

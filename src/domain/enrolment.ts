@@ -66,6 +66,8 @@ export interface ApplicantInfo {
 export interface ShownEnrolment extends Enrolment {
   /** user id of who wants after-sales, or has wanted it */
   caseBy?: string
+  /** user id of whom the last case was decided against */
+  lostBy?: string
   /** yuan that went back to the publisher */
   refundAmount?: Amount
   /** the worker's, too */
@@ -106,6 +108,10 @@ const { signedUp, invited, accepted, paid, working, finished, confirmed, cancell
 
 /** The publisher has paid, and the money waits until they agree that the work is done. */
 export const isHeld = (state: EnrolmentState) => [paid, working, finished].includes(state)
+
+/** Either side can complain while the money is held, and afterwards whoever has lost a case. */
+export const canComplain = ({ workingCondition, lostBy }: Pick<ShownEnrolment, 'workingCondition' | 'lostBy'>, userId: string) =>
+  isHeld(workingCondition) || ([confirmed, cancelled].includes(workingCondition) && lostBy === userId)
 
 /** What each side takes an order to by itself. Paying goes through the bank, after-sales through a request of their own. */
 export const enrolmentSteps: Record<'worker' | 'publisher', { [from in EnrolmentState]?: EnrolmentState[] }> = {

@@ -20,7 +20,7 @@ const numbers = [
   'likeLogo', 'likeNumber', 'longitude', 'low', 'machineryLatitude', 'machineryLongitude', 'machineSort', 'mapLatitude',
   'mapLongitude', 'mark', 'maximumRequirements', 'MerchantBusiness', 'MerchantCompany', 'MerchantPerson', 'merLat', 'merLng',
   'minimumRequirements', 'msgTime', 'nongYouCircleNumber', 'NotOnline', 'num', 'number', 'numberFollowers', 'OfflineCount',
-  'online', 'OnlineCount', 'OnlineNumber', 'onSale', 'onState', 'orderQuantity', 'orderStatus', 'orderType', 'pages', 'pageView',
+  'online', 'OnlineCount', 'OnlineNumber', 'onSale', 'onState', 'orderQuantity', 'orderStatus', 'orderType', 'pageNo', 'pages', 'pageView',
   'payFees', 'payWay', 'pending_amount', 'peopleLatitude', 'peopleLongitude', 'platformIntervention', 'plotLatitude',
   'plotLongitude', 'popularity', 'productStatus', 'provideMeals', 'purchaseQuantity', 'queryInviteStatus', 'receiveOrderStatus',
   'refund', 'refundStatus', 'registeredPeople', 'registrationStatus', 'rejected', 'removed', 'rentalRequirements', 'runNumber',
@@ -37,7 +37,7 @@ const amounts = [
   'specificationUnitPrice', 'temperature', 'totalOrderPrice', 'totalPlotSize', 'totalPrice', 'unitPrice', 'windDirection',
   'windSpeed', 'workloadMu', 'workQuotation', 'yearEmployment',
 ] as const
-const flags = ['checked', 'claimsPay', 'success', 'passwordStatus', 'followStatus', 'FollowState', 'permission', 'deviceManage', 'collectStatus', 'likeStatus'] as const
+const flags = ['checked', 'claimsPay', 'success', 'passwordStatus', 'followStatus', 'FollowState', 'permission', 'deviceManage', 'collectStatus', 'likeStatus', 'passed'] as const
 /** Here records lie in a record that is sent, or several values; any other field holds one. */
 const holders = [
   'agriculturalMaterialSpecificationsList', 'certificateMap', 'command', 'commentList', 'dataList', 'ids', 'machineryCarryingAgriculturalOrders',
@@ -55,9 +55,10 @@ const isFlag = new Set<string>(flags)
 const isAmount = new Set<string>(amounts)
 
 export const isAmountField = (name: string) => isAmount.has(name)
+export const isTextField = (name: string) => !isAmount.has(name) && !isNumber.has(name) && !isFlag.has(name)
 export const isHolderField = (name: string) => (holders as readonly string[]).includes(name)
 
-const isThere = (value: unknown) => value !== null && value !== undefined
+export const isThere = (value: unknown) => value !== null && value !== undefined
 
 /** Words stay words, and a code such as "0102" is no number. */
 function readNumber(value: unknown) {

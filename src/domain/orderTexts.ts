@@ -1,6 +1,31 @@
-const supplyStates: Record<string, string> = { 1: '未付款', 2: '待发货', 3: '已发货', 4: '已完成', 5: '退款/售后', 6: '已取消' }
-/** What the assistant calls the state of a supplies order; other states have no name. */
-export const supplyOrderText = (state: number | string) => supplyStates[String(state)]
+import { HireState } from './hireOrder'
+import { DeliveryType, type SupplyOrder, SupplyOrderState } from './supplyOrder'
 
-const hireStates: Record<string, string> = { 1: '未付款', 2: '待到达', 3: '工作中', 4: '待确认', 5: '已完成', 7: '已取消' }
-export const hireOrderText = (state: number | string) => hireStates[String(state)]
+const supplyStates: Record<SupplyOrderState, string> = {
+  [SupplyOrderState.unpaid]: '未付款',
+  [SupplyOrderState.paid]: '待发货',
+  [SupplyOrderState.shipped]: '已发货',
+  [SupplyOrderState.received]: '已完成',
+  [SupplyOrderState.refundAsked]: '退款/售后',
+  [SupplyOrderState.cancelled]: '已取消',
+  [SupplyOrderState.refunded]: '已退款',
+  [SupplyOrderState.settled]: '已完成',
+  [SupplyOrderState.closed]: '交易关闭',
+  [SupplyOrderState.pickedUp]: '已完成',
+}
+/** What the assistant and the chat call the state of a supplies order. What its buyer fetches is never sent. */
+export const supplyOrderText = ({ agriculturalOrderStatus: state, deliveryType }: Pick<SupplyOrder, 'agriculturalOrderStatus' | 'deliveryType'>) =>
+  (deliveryType === DeliveryType.pickup && [SupplyOrderState.paid, SupplyOrderState.shipped].includes(state) ? '待使用' : supplyStates[state])
+
+const hireStates: Record<HireState, string> = {
+  [HireState.unpaid]: '未付款',
+  [HireState.paid]: '待到达',
+  [HireState.arrived]: '工作中',
+  [HireState.done]: '待确认',
+  [HireState.confirmed]: '已完成',
+  [HireState.cancelled]: '已取消',
+  [HireState.refundAsked]: '退款/售后',
+  [HireState.afterSales]: '售后中',
+  [HireState.closed]: '交易关闭',
+}
+export const hireOrderText = (state: HireState) => hireStates[state]

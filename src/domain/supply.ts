@@ -104,6 +104,7 @@ export interface CheckoutLine {
   /** flat postage for the line, and the template by which the rest is reckoned */
   expressFee?: Amount
   templateId?: string
-  /** user id of the seller, on lines from the cart */
+  /** user id of the seller, and the line's own id: on lines from the cart */
   userId?: string
+  cartLineId?: string
 }

@@ -166,6 +166,8 @@ export interface SupplyOrderBody {
   operate: string
   /** user id of the seller */
   sellerId?: string
+  /** of the line of the cart that is bought; what is bought at once leaves the cart as it is */
+  cartLineId?: string
 }
 
 /** The main order, and the orders in it, one for each line that was sent, in the same order. */
