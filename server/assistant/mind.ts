@@ -2,6 +2,7 @@ import { inPlainWords } from '../../src/domain/plainWords'
 import { advise, helpPoisoned, leadToLibrary } from './advice'
 import { answerChip } from './chips'
 import { hearDemand } from './demand'
+import { correctByEar } from './ear'
 import { findMachine, findSupply, findWork, findWorkers } from './finding'
 import { findLand, offerLand, showOwnLand } from './land'
 import { findMachineWork } from './machineWork'
@@ -88,7 +89,7 @@ function fitting({ pieces }: Heard): Thought[] {
 
 /** Small talk comes last: who greets first wants something else. */
 export function think(question: Question): Reply {
-  const plain = inPlainWords(question.text.replace(/\s/g, ''))
+  const plain = correctByEar(inPlainWords(question.text.replace(/\s/g, '')))
   const heard = { ...question, plain, pieces: cut(plain) }
   for (const thought of [helpPoisoned, answerChip, hearDemand, ...fitting(heard), chat]) {
     const reply = thought(heard)

@@ -139,3 +139,7 @@ export function cut(text: string): Piece[] {
   }
   return found
 }
+
+/** Every word that stands above letter by letter. */
+export const spelledWords = [...new Set(Object.values(words).flatMap(({ source }) => source.match(/\p{Script=Han}{2,}/gu) ?? []))]
+  .filter(word => cut(word)[0]?.word === word)

@@ -18,22 +18,21 @@ const jobForms: [RegExp, string][] = [
 /** Where the work is, if nobody says what it is. */
 const placeForms: [RegExp, string][] = [[/果树|果园/, '0006'], [/大棚/, '0003'], [/[羊猪牛鸡鸭鹅鱼](?:圈|舍|棚|塘)/, '0010']]
 
-/** The job that a text names first, and where. */
-export function jobIn(text: string): { code: string; verb: string; at: number; isPlace?: boolean } | undefined {
-  const find = (forms: typeof jobForms) => forms.flatMap(([form, code]) => {
-    const found = form.exec(text)
-    return found ? { code, verb: found[0], at: found.index } : []
-  }).sort((a, b) => a.at - b.at)[0]
-  const place = find(placeForms)
-  return find(jobForms) ?? (place && { ...place, isPlace: true })
+/** One expression for all of them, so that a long text is read once. */
+const inOne = (forms: typeof jobForms) => new RegExp(forms.map(([form]) => `(${form.source})`).join('|'), 'g')
+const [anyJob, anyPlace] = [inOne(jobForms), inOne(placeForms)]
+
+const find = (text: string, any: RegExp, forms: typeof jobForms) =>
+  [...text.matchAll(any)].map(({ 0: verb, index: at, ...groups }) => ({ verb, at, code: forms.find((_, form) => groups[form + 1])![1] }))
+
+/** The jobs that a text names, and where; or else what is done at the place that it names. */
+function jobsOf(text: string): { code: string; verb: string; at: number; isPlace?: boolean }[] {
+  const jobs = find(text, anyJob, jobForms)
+  return jobs.length ? jobs : find(text, anyPlace, placeForms).map(place => ({ ...place, isPlace: true }))
 }
 
-/** The codes of all jobs that a text names, such as "0009,0001" of "收白菜装车". */
-export function jobsIn(text: string): string {
-  const codes = new Set<string>()
-  for (let rest = text, job = jobIn(rest); job; job = jobIn(rest)) {
-    codes.add(job.code)
-    rest = rest.slice(job.at + job.verb.length)
-  }
-  return [...codes].join()
-}
+/** The one that comes first. */
+export const jobIn = (text: string) => jobsOf(text)[0]
+
+/** The codes of all of them, such as "0009,0001" of "收白菜装车". */
+export const jobsIn = (text: string) => [...new Set(jobsOf(text).map(job => job.code))].join()
