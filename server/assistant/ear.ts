@@ -5,15 +5,15 @@ import { cut, spelledWords } from './vocabulary'
 const soundsOf = (text: string) => pinyin(text, { toneType: 'none', type: 'array' })
   .map(sound => sound.replace(/^([zcs])h/, '$1').replace(/^n/, 'l').replace(/([aei]n)g$/, '$1'))
 
-const known = new Map(spelledWords.map(word => [soundsOf(word).join(' '), word]))
-const lengths = [...new Set(spelledWords.map(word => word.length))].sort((a, b) => b - a)
+/** Whoever hears "麦的" means no "卖的": a word that is half grammar sounds like too much else. */
+const words = spelledWords.filter(word => !/[的了里后前有要是不我你谁么怎上下出大一两多少去来到能会可在几好还手]/.test(word))
+const known = new Map(words.map(word => [soundsOf(word).join(' '), word]))
+const lengths = [...new Set(words.map(word => word.length))].sort((a, b) => b - a)
 const dictionary = new Intl.Segmenter('zh', { granularity: 'word' })
 
-/** Dictation gets some signs of a word right. A wrong one tells nothing by itself, so "麦的" is no "卖的". */
-const isMisheard = (said: string, word: string) => {
-  const wrong = [...said].filter((sign, at) => sign !== word[at])
-  return wrong.length > 0 && wrong.length < said.length && !cut(wrong.join('，')).length && cut(said).every(one => one.word.length < 2)
-}
+/** Dictation gets some signs of a word right, and leaves no other word that is known. */
+const isMisheard = (said: string, word: string) =>
+  said !== word && [...said].some((sign, at) => sign === word[at]) && cut(said).every(one => one.word.length < 2 || word.includes(one.word))
 
 /** Writes the words that dictation has only got right by their sound as the assistant knows them: "农要" is "农药". */
 export function correctByEar(text: string): string {

@@ -27,7 +27,7 @@ const answers: Answer[] = [
   [handlePump, 'pump', 'well trouble'],
   [mendWell, 'well+trouble', 'machine'],
   [findWells, 'well', 'suits someone rent'],
-  [showOwnWorks, 'applicants own+work', 'employer worker someone'],
+  [showOwnWorks, 'applicants own+work change+work change+employer change+recruit', 'employer worker someone wage price'],
   [findJobs, 'enrolled order+work'],
   [findHires, 'hired order+machine'],
   [findPurchases, 'bought order+supply own+supply parcel'],
@@ -38,8 +38,8 @@ const answers: Answer[] = [
   [publishMachineWork, 'publish+machine+work'],
   [publishMachine, 'own+letOut+machine own+takers+machine have+takers+machine', 'beHired'],
   [findMachine, 'seek+letOut+machine', 'price'],
-  [findMachineWork, 'takers+machine'],
-  [publishMachine, 'publish+machine letOut+machine have+machine', 'beHired employer takers'],
+  [findMachineWork, 'takers+machine machine+work machine+employer', 'price'],
+  [publishMachine, 'publish+machine letOut+machine have+machine', 'beHired takers work'],
   [publishWork, 'recruit publish+work publish+employer publish+hire publish+worker publish+find+someone'],
   [findLand, 'seek+letOut+field seek+letOut+lease', 'someone price rent'],
   [offerLand, 'takers+field takers+lease letOut+field letOut+lease publish+lease', 'price someone'],
@@ -49,18 +49,17 @@ const answers: Answer[] = [
   [postToCircle, 'post', 'circle folk talk'],
   [findNews, 'news policy tidings+crop tidings+machine tidings+field', 'order parcel well pump price amount machine supply lease buy folk'],
   [findExperts, 'expert', 'post talk price supply sky suits amount trouble machine someone worker hire buy page'],
-  [tellWeather, 'sky+day day+suits', 'trouble'],
+  [tellWeather, 'sky+day sky+when day+suits', 'trouble'],
   [tellPrices, 'price+crop price+animal', 'sell buy'],
   [findVarieties, 'variety', 'supply sky suits amount trouble'],
   [advise, 'how when amount suits trouble+crop trouble+animal trouble+field job', 'supply sky'],
   [leadToLibrary, 'how+crop how+field how+job how+animal how+supply how+trouble when+crop when+job amount+crop amount+job suits+crop trouble+crop trouble+animal', 'supply sky'],
   [tellWeather, 'sky', 'suits'],
   [showCircle, 'circle folk talk+someone talk+crop', 'variety'],
-  [findMachineWork, 'machine+work machine+employer', 'price'],
   [findMachine, 'machine', 'suits trouble wage price rent letOut buy hire'],
-  [findWorkers, 'worker wage+hire hire find+someone seek+someone someone+price', 'price supply machine work'],
+  [findWorkers, 'worker wage+hire hire find+someone seek+someone someone+price', 'price supply machine folk'],
   [findWork, 'work employer wage', 'supply price hire machine someone'],
-  [findSupply, 'supply buy pack', 'price trouble amount'],
+  [findSupply, 'supply buy pack', 'price trouble amount well'],
   [findLand, 'lease field+rent field+find field+price field+seek field+letOut', 'someone'],
   [findMachine, 'rent', 'supply wage'],
   [showPage, 'page resume tidings', 'supply machine price order buy sell someone money'],
@@ -97,3 +96,5 @@ export function think(question: Question): Reply {
   }
   return giveUp(heard)
 }
+
+export const ranking = (heard: Heard) => fitting(heard).slice(0, 5).map(one => one.name).join(' ') // DEBUG
