@@ -6,7 +6,7 @@ const soundsOf = (text: string) => pinyin(text, { toneType: 'none', type: 'array
   .map(sound => sound.replace(/^([zcs])h/, '$1').replace(/^n/, 'l').replace(/([aei]n)g$/, '$1'))
 
 /** Whoever hears "麦的" means no "卖的": a word that is half grammar sounds like too much else. */
-const words = spelledWords.filter(word => !/[的了里后前有要是不我你谁么怎上下出大一两多少去来到能会可在几好还手]/.test(word))
+const words = spelledWords.filter(word => !/[的了里后前有要是不我你谁么怎上下出大一两多少去来到能会可在几好还手买卖]/.test(word))
 const known = new Map(words.map(word => [soundsOf(word).join(' '), word]))
 const spelled = new Set(spelledWords)
 const lengths = [...new Set(words.map(word => word.length))].sort((a, b) => b - a)

@@ -17,8 +17,8 @@ interface Telling<T> {
   ground: Ground<T>
 }
 
-function answer<T>(question: Heard, { itemType, what, priceUnit, ground }: Telling<T>, word?: string): Reply {
-  const { found, exact, wishes } = search(question, ground, word)
+function answer<T>(question: Heard, { itemType, what, priceUnit, ground }: Telling<T>, word?: string, about?: string): Reply {
+  const { found, exact, wishes } = search(question, ground, word, about)
   const ids = found.slice(0, 6).flatMap(one => ground.idOf(one) ?? [])
   if (!ids.length) return say(`现在还没有找到您要的${what}。过一阵再来问问，或者换个说法试试。`)
 
@@ -46,10 +46,13 @@ export const findMachine: Thought = question => {
   const word = namesOf(question, 'machine', machineWords).find(Boolean) ?? machineJobs.find(([form]) => form.test(question.plain))?.[1]
   const reply = answer(question, { itemType: 'machine', what: word || '农机', priceUnit: '每亩', ground: machines }, word)
   return reply.ids ? reply : lead(
-    `附近暂时没有${word ?? '农机'}。您可以发布农机作业，等机手来联系：`,
+    `附近暂时没有${!word || /[机车器]$/.test(word) ? word ?? '农机' : `能${word}的农机`}。您可以发布农机作业，等机手来联系：`,
     ['发布农机作业', '/pages/secondaryPage/pubOperations/pubOperations'], ['全部农机', '/pages/secondaryPage/machinery'],
   )
 }
+
+/** What a medicine is against. */
+const pests = /[^\s，。的有没买要找打治杀防除用点些]{1,2}[病虫螨螟蛛鼠蛆蛾虱]|流胶|消毒/
 
 /** What is left of a question for goods without the words of the question. */
 const restOf = (text: string) => text
@@ -62,5 +65,5 @@ export const findSupply: Thought = question => {
   // Of "打虫药的喷壶" the last is wanted
   const word = namesOf(question, 'supply', supplyWords).at(-1) ?? supplyWords.find(([form]) => form.test(plain))?.[1] ?? cropIn(plain) ?? restOf(plain)
   if (!word || word === '农资') return { itemType: 'referer', cont: '请问你想要找哪一类的农资呢' }
-  return answer(question, { itemType: 'material', what: word === '肥' ? '肥料' : word, priceUnit: '价钱', ground: supplies }, word)
+  return answer(question, { itemType: 'material', what: word === '肥' ? '肥料' : word, priceUnit: '价钱', ground: supplies }, word, word === '农药' ? pests.exec(plain)?.[0] : undefined)
 }

@@ -12,14 +12,15 @@ export interface Ground<T> {
   pointOf?: (db: Village, id?: string) => Point | undefined
 }
 
-/** Looks for what fits every wish, then gives up one wish after the other rather than answer nothing. */
-export function search<T>({ plain, db, point }: Heard, ground: Ground<T>, word?: string) {
+/** Looks for what fits every wish, and is for the crop that is named or whatever else it should be about, then gives up one wish after the other rather than answer nothing. */
+export function search<T>({ plain, db, point }: Heard, ground: Ground<T>, word?: string, about?: string) {
   const wishes: Wishes = wishesIn(plain)
+  const subject = about ?? wishes.crop
   const price = { priceRangeDown: wishes.lowest, priceRangeOn: wishes.highest }
   const attempts = [
-    { ...price, words: [word, wishes.crop, wishes.place] },
-    { ...price, words: [word, wishes.crop] },
-    { words: [word, wishes.crop] },
+    { ...price, words: [word, subject, wishes.place] },
+    { ...price, words: [word, subject] },
+    { words: [word, subject] },
     { words: [word] },
   ]
   for (const [givenUp, { words, ...bounds }] of attempts.entries()) {
