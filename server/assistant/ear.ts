@@ -1,32 +1,44 @@
 import { pinyin } from 'pinyin-pro'
-import { cut, spelledWords } from './vocabulary'
+import { cut } from './vocabulary'
 
-/** How each sign sounds, without tones and without what many people don't tell apart: zh and z, n and l, ing and in. */
+/** What dictation may not know and writes with other signs of the same sound. */
+const words = [
+  '机器 机手 收割机 收获机 旋耕机 播种机 拖拉机 无人机 打药机 插秧机 打捆机 挖掘机 还田机 微耕机 拖车 旋耕 旋地 犁地 耙地 飞防 灭茬 秸秆',
+  '农资 农药 化肥 肥料 尿素 二铵 钾肥 复合肥 有机肥 水溶肥 叶面肥 种子 种苗 地膜 薄膜 棚膜 滴灌 滴灌带 除草剂 杀虫剂 杀菌剂 饲料 喷雾器 锄头 铁锹 镰刀 编织袋',
+  '小麦 麦子 玉米 棒子 水稻 稻子 花生 大蒜 蒜薹 辣椒 棉花 苹果 大豆 黄豆 土豆 西瓜 白菜 红薯 地瓜 洋葱 大葱 生姜 山药 芝麻 萝卜 番茄 黄瓜 茄子 豆角 韭菜 芹菜 葡萄 草莓 桃子 鸡蛋 猪肉 羊肉 牛肉',
+  '农活 农人 工人 短工 零工 长工 小工 招工 招人 雇人 帮手 日结 工钱 工资 打药 施肥 浇地 浇水 剪枝 嫁接 授粉 套袋 育苗 插秧 薅草 锄草 掰玉米 摘棉花',
+  '土地 耕地 荒地 租地 包地 地租 租金 果园 鱼塘 承包 流转 出租 转让 价格 价钱 行情 收购 收购价 补贴 补助 政策 新闻 资讯 贷款 保险 天气 天气预报 下雨 下雪 刮风 降温 气温 霜冻 冰雹',
+  '灌溉 机井 水井 水泵 开泵 关泵 扫码 二维码 水卡 水费 充值 余额 专家 兽医 品种 病虫害 蚜虫 红蜘蛛 锈病',
+  '农友圈 朋友圈 发布 简历 订单 物流 快递 发货 退款 退货 密码 客服 投诉 地址 优惠券 积分 签到 收藏 实名认证 认证 银行卡 提现 账单',
+].join(' ').split(' ')
+
 const soundsOf = (text: string) => pinyin(text, { toneType: 'none', type: 'array' })
-  .map(sound => sound.replace(/^([zcs])h/, '$1').replace(/^n/, 'l').replace(/([aei]n)g$/, '$1'))
 
-/** Whoever hears "麦的" means no "卖的": a word that is half grammar sounds like too much else. */
-const words = spelledWords.filter(word => !/[的了里后前有要是不我你谁么怎上下出大一两多少去来到能会可在几好还手买卖]/.test(word))
-const known = new Map(words.map(word => [soundsOf(word).join(' '), word]))
-const spelled = new Set(spelledWords)
+/** Many people don't tell zh from z, n from l and ing from in. */
+const alike = (sound: string) => sound.replace(/^([zcs])h/, '$1').replace(/^n/, 'l').replace(/([aei]n)g$/, '$1')
+
+const known = new Map(words.map(word => [soundsOf(word).map(alike).join(' '), word]))
 const lengths = [...new Set(words.map(word => word.length))].sort((a, b) => b - a)
 const dictionary = new Intl.Segmenter('zh', { granularity: 'word' })
 
-/** Dictation gets some signs of a word right, and leaves no other word that is known. */
-const isMisheard = (said: string, word: string, isLost: boolean) =>
-  said !== word && (isLost || [...said].some((sign, at) => sign === word[at])) && cut(said).every(one => one.word.length < 2 || word.includes(one.word) || !spelled.has(one.word))
+/** Dictation gets some signs of a word right, or at least the sound of all where they tell nothing else. */
+function isMisheard(said: string, word: string) {
+  const others = cut(said)
+  return [...said].some((sign, at) => sign === word[at])
+    ? others.every(one => one.word.length < 2 || word.includes(one.word) || !words.includes(one.word))
+    : !others.length && soundsOf(said).join() === soundsOf(word).join()
+}
 
 /** Writes the words that dictation has only got right by their sound as the assistant knows them: "农要" is "农药". */
 export function correctByEar(text: string): string {
-  const sounds = soundsOf(text)
-  const isLost = !cut(text).length
+  const sounds = soundsOf(text).map(alike)
   // Where a common word begins or ends, so that "再加个人" holds no "价格"
   const borders = new Set([...dictionary.segment(text)].map(one => one.index)).add(text.length)
   let corrected = ''
   for (let at = 0; at < text.length;) {
     const word = borders.has(at) && lengths.filter(length => borders.has(at + length) && !isOneWord(at, length))
       .map(length => [known.get(sounds.slice(at, at + length).join(' ')), text.slice(at, at + length)] as const)
-      .find(([word, said]) => word && isMisheard(said, word, isLost))?.[0]
+      .find(([word, said]) => word && (word === said || isMisheard(said, word)))?.[0]
     corrected += word || text[at]
     at += word ? word.length : 1
   }
