@@ -7,6 +7,8 @@ export { readDemand }
 export const hearDemand: Thought = ({ text, db, user }) => {
   const demand = readDemand(text)
   if (!demand?.isWanted) return undefined
+  // Who looks for "个会电焊的" and says neither when nor for how much wants to see who there is
+  if (/[找招雇请叫]个?会/.test(text) && !demand.isNamed && !demand.isPriced) return undefined
   const isPosted = demand.isClear && db.identities.some(one => one.userId === user?.id)
   const next = isPosted
     ? '看到“发布成功”的提示后，平台审核通过，附近的农人就能看到，请保持手机畅通。没有看到提示的话，点下面发布：'
