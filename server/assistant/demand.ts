@@ -1,8 +1,6 @@
 import { readDemand, tellDemand, titleOf } from '../../src/domain/demand'
 import { quote, type Thought } from './question'
 
-export { readDemand }
-
 /** The app posts a clear demand of a merchant by itself while it asks. Whatever is not posted is led to the form, with its words in it. */
 export const hearDemand: Thought = ({ text, db, user }) => {
   const demand = readDemand(text)

@@ -1,7 +1,7 @@
 import { jobNames } from '../../src/domain/farmWork'
 import { cropIn } from '../../src/domain/crops'
+import { jobIn } from '../../src/domain/fieldJob'
 import { machines, supplies, workers, works } from './grounds'
-import { jobIn } from './jobs'
 import { type Heard, lead, type Reply, say, type Thought } from './question'
 import { type Ground, search } from './search'
 import { type Kind, machineWords, supplyWords } from './vocabulary'

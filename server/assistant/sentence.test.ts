@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
+import { readDemand } from '../../src/domain/demand'
 import { toNumber } from '../../src/domain/spokenNumber'
-import { readDemand } from './demand'
 import { wishesIn } from './sentence'
 
 test.each([

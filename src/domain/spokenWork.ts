@@ -11,10 +11,10 @@ const industryForms: [RegExp, string][] = [
 
 /** "管午饭" and "吃住全包", but not "不管饭", "收包菜" or "管接送，自己带饭" */
 const isFed = new RegExp([
-  '(?<![不没无提])(?:管(?![理子道])|包(?![菜装括给])|供(?!应)|提供)[^，。不自带\\s]{0,5}(?:饭|吃|餐|伙食|顿|饱|晌午|酒)',
-  '(?<!没)有(?:一?顿?[早中午晚]?[饭餐]|吃的)', '[吃饭餐][住喝]?[我俺]?们?(?:全|都)?[管包]',
+  '(?:^|[^不没无提])(?:管(?![理子道])|包(?![菜装括给])|供(?!应)|提供)[^，。不自带\\s]{0,5}(?:饭|吃|餐|伙食|顿|饱|晌午|酒)',
+  '(?:^|[^没])有(?:一?顿?[早中午晚]?[饭餐]|吃的)', '[吃饭餐][住喝]?[我俺]?们?(?:全|都)?[管包]',
 ].join('|'))
-const isDriven = /(?<!不)(?:接送|车接车送)/
+const isDriven = /(?:^|[^不])(?:接送|车接车送)/
 
 /**
  * The fields of a farm work that its publisher has only told in words, at a time from which "tomorrow" counts. What the words leave open is empty;

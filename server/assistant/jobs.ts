@@ -1,1 +1,0 @@
-export { jobIn } from '../../src/domain/fieldJob'
