@@ -1,13 +1,21 @@
 import { cropIn } from '../../src/domain/crops'
-import { spokenNumber, toNumber } from '../../src/domain/spokenNumber'
+import { numberAt } from '../../src/domain/spokenNumber'
 import { villages } from '../seed/places'
 
-function bound(text: string, ...forms: string[]): number | undefined {
-  for (const form of forms) {
-    const found = new RegExp(form.replace('N', spokenNumber)).exec(text)
-    if (found) return toNumber(found[1]!)
+/** The prices between which somebody looks: "100到150元", "50元以下", "不超过一百块". */
+function priceBounds(text: string): { lowest?: number; highest?: number } {
+  for (let at = 0; at < text.length; at++) {
+    const number = numberAt(text, at)
+    if (!number) continue
+    const { low, high, end } = number
+    const [before, after] = [text.slice(Math.max(0, at - 4), at), text.slice(end, end + 5)]
+    const isMoney = /^[元块]/.test(after)
+    if (low < high && isMoney) return { lowest: low, highest: high }
+    if (/^(元|块钱?)?(以上|往上|的活)/.test(after) || isMoney && /(高于|不低于|至少|(?<![不别])超过)$/.test(before)) return { lowest: low }
+    if (/^(元|块钱?)?(以下|以内|之内)/.test(after) || /(不超过|别超过|(?<!不)低于|少于|不到)$/.test(before)) return { highest: high }
+    at = end - 1
   }
-  return undefined
+  return {}
 }
 
 /** The names of villages, towns and districts, with and without what they are. */
@@ -26,10 +34,10 @@ export interface Wishes {
 }
 
 export function wishesIn(text: string): Wishes {
-  const [, from, to] = new RegExp(`${spokenNumber}(?:元|块)?[到至~-]${spokenNumber}(?:元|块)`).exec(text) ?? []
+  const { lowest, highest } = priceBounds(text)
   return {
-    lowest: from ? toNumber(from) : bound(text, 'N(?:元|块钱?)?(?:以上|往上|的活)', '(?:高于|不低于|至少|(?<![不别])超过)N(?:元|块)'),
-    highest: to ? toNumber(to) : bound(text, 'N(?:元|块钱?)?(?:以下|以内|之内)', '(?:不超过|别超过|(?<!不)低于|少于|不到)N'),
+    lowest,
+    highest,
     cheap: /便宜|最低|划算|实惠|省钱/.test(text),
     dear: /工资高|钱多|挣得多|最贵|高价|价格高/.test(text),
     near: /附近|周边|周围|身边|离我|最近的|近点|近一点/.test(text),

@@ -26,7 +26,7 @@ const sign = '[零一二两俩三四五六七八九十百千万]'
 const nextUnit = '一(?:个?[天晌年月小]|亩(?!地)|共)'
 const next = `(?=${nextUnit}|${digit}[个人名位])`
 
-export const spokenNumber = `(\\d+(?:\\.\\d+)?(?:[百千万]\\d(?![\\d个人名位天])|[十百千万])?|${sign}{0,9}(?:[百千万]${digit}?${next}|(?:百${digit}十${digit}?|[四五六七八九]十)(?=${nextUnit}))|${sign}{1,12})`
+export const spokenNumber = `(\\d{1,9}(?:\\.\\d{1,4})?(?:[百千万]\\d(?![\\d个人名位天])|[十百千万])?|${sign}{0,9}(?:[百千万]${digit}?${next}|(?:百${digit}十${digit}?|[四五六七八九]十)(?=${nextUnit}))|${sign}{1,12})`
 
 /** Neighbours, as in "三四个" and "一百五六". */
 const guess = new RegExp(`(${digit}?[十百千])?(一两|一二|两三|二三|三四|三五|四五|五六|六七|七八|八九)([十百千]?)(?:${next}|(?!${sign}))`, 'y')
