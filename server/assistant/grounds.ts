@@ -9,6 +9,7 @@ import type { Ground } from './search'
 export const machines: Ground<MachineItem> = {
   find: findMachines,
   idOf: one => one.machineryId,
+  nameOf: one => one.machineryName ?? '',
   priceOf: one => one.rentalUnitPrice,
   pointOf: (db, id) => {
     const machine = db.machines.find(one => one.id === id)

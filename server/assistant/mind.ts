@@ -96,5 +96,3 @@ export function think(question: Question): Reply {
   }
   return giveUp(heard)
 }
-
-export const ranking = (heard: Heard) => fitting(heard).slice(0, 5).map(one => one.name).join(' ') // DEBUG

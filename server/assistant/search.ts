@@ -25,15 +25,23 @@ export function search<T>({ plain, db, point }: Heard, ground: Ground<T>, word?:
   ]
   for (const [givenUp, { words, ...bounds }] of attempts.entries()) {
     const found = ground.find(db, { ...bounds, searchValue: words.filter(Boolean).join(' ') })
-    if (found.length) return { found: ranked(found, ground, wishes, db, point, word), exact: givenUp === 0, wishes }
+    if (found.length) return { found: ranked(closest(found, ground, plain, word), ground, wishes, db, point, word), exact: givenUp === 0, wishes }
   }
   return { found: [], exact: false, wishes }
+}
+
+/** Those whose names hold most of what else is said: for somebody with an orchard the "果园拖拉机". */
+function closest<T>(found: T[], { nameOf }: Ground<T>, text: string, word = '') {
+  if (!nameOf) return found
+  const pairs = [...text].map((_, at) => text.slice(at, at + 2)).filter(pair => pair.length > 1 && !word.includes(pair))
+  const hits = found.map(one => pairs.filter(pair => nameOf(one).includes(pair)).length)
+  return found.filter((_, at) => hits[at] === Math.max(...hits))
 }
 
 function ranked<T>(found: T[], { idOf, priceOf, nameOf, pointOf }: Ground<T>, { cheap, dear }: Wishes, db: Village, point?: Point, word = '') {
   if (cheap || dear) return found.toSorted((a, b) => (cheap ? 1 : -1) * (Number(priceOf(a)) - Number(priceOf(b))))
   // What bears the very name comes before its relatives
-  if (nameOf) return found.toSorted((a, b) => Number(nameOf(b).includes(word)) - Number(nameOf(a).includes(word)))
+  if (nameOf && !pointOf) return found.toSorted((a, b) => Number(nameOf(b).includes(word)) - Number(nameOf(a).includes(word)))
   if (!point || !pointOf) return found
   const away = (item: T) => {
     const its = pointOf(db, idOf(item))
