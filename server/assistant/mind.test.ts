@@ -31,13 +31,20 @@ test.each([
   ['附近有没有招人掰棒子的', /^busy/],
   ['收麦子缺人手咋办', /^someone/],
   ['我想发个招工信息', /^others 农活/],
+  ['我会剪枝，谁家果树要剪', /^busy/],
+  ['谁家收玉米要人', /^busy/],
+  ['找个会电焊的', /^someone/],
+  ['找两个会电焊的，一天200', /newFarmWork/],
   ['我报名的农活', /^orderb/],
+  ['工钱怎么还没给我', /order-details-list/],
   ['我发布的农活', /MyFarm/],
+  ['把那条招工的撤了吧', /MyFarm/],
   // What a price is asked for
   ['蒜现在啥价', /agriculturalProducts/],
   ['地租现在啥价', /landRent/],
   ['话费多少钱一袋', /^material/],
   ['打药多少钱一亩', /^machine/],
+  ['农要哪里有卖', /^material/],
   ['买拖拉机国家补多少钱', /^news/],
   // What water, weather and wells have in common
   ['哪个井能浇地', /灌溉|mine\/map/],
@@ -64,6 +71,7 @@ test('what nobody here knows is not made up', () => {
   expect(ask('宇宙有多大').cont).toMatch(/答不上来/)
   expect(ask('大葱多少钱一斤').cont).toMatch(/暂时没有大葱/)
   expect(ask('有遮阳网没').cont).toMatch(/没有找到您要的遮阳网/)
+  expect(ask('剥花生壳的机器').cont).toMatch(/暂时没有剥花生壳的机器/)
 })
 
 test('land is offered at the prices that its owners ask, and not at all once it is taken', () => {
@@ -75,4 +83,11 @@ test('land is offered at the prices that its owners ask, and not at all once it 
   expect(cont).toMatch(/1块地.+700/)
   expect(cont).not.toMatch(/100/)
   expect(command).toHaveLength(2)
+})
+
+test('a medicine is found by what it is against, and another one is not called that', () => {
+  const first = (text: string) => db().supplies.find(one => one.id === String(ask(text).ids).split(',')[0])?.agriculturalMaterialName
+  expect(first('有没有治白粉病的药')).toMatch(/白粉病/)
+  expect(first('打蚜虫的药')).toMatch(/蚜虫/)
+  expect(ask('杀红蜘蛛的药').cont).toMatch(/没有完全合适的/)
 })
