@@ -25,12 +25,16 @@ export interface Demand extends Terms {
   jobs: string
 }
 
+/** Figures from here on are no price or size, but a phone number. */
+const phoneNumbers = 1_000_000
+
 function readTerms(text: string): Terms {
   /** The number at the N of the first form that fits. */
   const find = (...forms: string[]) => {
     for (const form of forms) {
       const found = new RegExp(form.replaceAll('N', spokenNumber)).exec(text)
-      if (found) return toNumber(found[1]!)
+      const number = found ? toNumber(found[1]!) : Infinity
+      if (number < phoneNumbers) return number
     }
     return undefined
   }

@@ -1,4 +1,5 @@
 import { landTypes, type LandLease, transferTypes } from '../../src/domain/landLease'
+import { tooMuch } from '../../src/domain/money'
 import { spokenNumber, toNumber } from '../../src/domain/spokenNumber'
 
 /** What else people say for the names that the lists filter by. */
@@ -20,7 +21,8 @@ const priceForms = [
 
 const figure = (text: string, form: string | RegExp) => {
   const said = new RegExp(form).exec(text)?.[1]
-  return (said && toNumber(said)) || ''
+  const number = toNumber(said ?? '0')
+  return number < tooMuch && number || ''
 }
 
 /** The fields of a lease that its publisher has only told in words. What the words don't say stays empty. */

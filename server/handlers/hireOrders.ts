@@ -104,6 +104,8 @@ function carriedSupplies(db: Village, user: User, machine: Machine, lines: unkno
 function hire(db: Village, user: User, data: Fields): string {
   const machine = orderable(db, user, data.machineryId)
   const plot = db.plots.find(one => one.id === String(data.parcelId) && one.createBy === user.id) ?? refuse('请选择地块')
+  const startTime = dayjs(Number(data.startTime) || undefined)
+  if (!startTime.isValid()) refuse('请选择作业时间')
   const supplies = carriedSupplies(db, user, machine, data.machineryCarryingAgriculturalOrders)
   const totalOrderPrice = hireTotal(plot.plotSize, machine.rentalUnitPrice, supplies)
   if (Number(data.totalOrderPrice) !== totalOrderPrice) refuse('价格已变化，请返回重新下单')
@@ -125,7 +127,7 @@ function hire(db: Village, user: User, data: Fields): string {
     plotSize: plot.plotSize,
     cropType: plot.cropType,
     orderWorkload: plot.plotSize,
-    startTime: stamp(Number(data.startTime) || undefined),
+    startTime: stamp(startTime),
     unitPrice: machine.rentalUnitPrice,
     totalOrderPrice,
     ...coupon && { couponId: coupon.id, couponAmount: takenOff(totalOrderPrice, coupon), couponRecId: coupon.couRecId, activityId: coupon.activityId },
