@@ -1,3 +1,4 @@
+import { people } from '../server/seed/users'
 import { expect, test } from './journey'
 
 const page = '/pages/textual/textual'
@@ -45,6 +46,22 @@ test('a reader likes an article and keeps it, each once, and takes back only wha
   await expect(app.toast).toHaveText('暂无网络连接')
   await expect(like).toHaveText(`点赞${likes + 1}`)
   await expect(like).toHaveAttribute('aria-pressed', 'true')
+})
+
+test('a like from yesterday counts once, however early the heart is tapped', async ({ app, village }) => {
+  const { id } = (await village.records('likes')).find(one => one.kind === 'news' && one.createBy === people.farmer.id)
+  const likes = (await village.records('likes')).filter(one => one.id === id).length
+  await app.signIn('farmer')
+  const arrive = await app.holdBack('**/queryIsCollectOrIsFollowOrIsLike*')
+  await app.start(`${page}?id=${id}`)
+  const like = app.top.getByRole('button', { name: '点赞' })
+  await expect(like).toHaveText(`点赞${likes}`)
+  await like.click()
+  await expect(app.toast).toHaveText('已点赞')
+  arrive()
+  await expect(like).toHaveAttribute('aria-pressed', 'true')
+  await expect(app.toast).toBeHidden()
+  await expect(like).toHaveText(`点赞${likes}`)
 })
 
 test('the reading goes on under other pages, and ends with its own', async ({ app, village }) => {

@@ -312,3 +312,172 @@ test('on the smallest phone nothing is cut off, covered or opened by a second ta
   const list = (await app.top.locator('.message-list').boundingBox())!
   expect(list.y + list.height).toBeLessThanOrEqual(sheet.y)
 })
+
+/** Leaves the conversation, which closes it, and opens another by the button in the middle. */
+async function reopen(app: App) {
+  await app.start('/pages/mine/mine')
+  await app.page.getByLabel('穗灵儿', { exact: true }).click()
+  await expect(app.top.getByText('我是穗灵儿！')).toBeVisible()
+}
+
+test('an answer under way, and what was being typed, stand in the next panel too', async ({ app }) => {
+  await app.signIn('farmer')
+  await app.start('/pages/kbot/pop')
+  await type(app, '你是谁')
+  await expect(app.top.locator('.answer')).toHaveCount(1)
+  const arrive = await app.holdBack('**/askAQuestion*')
+  await type(app, '小麦什么时候浇水')
+  await app.top.getByPlaceholder('有什么问题尽管问我~').fill('大蒜什么时候')
+  await reopen(app)
+  await expect(app.top.locator('.bubble')).toHaveText(['你是谁', '小麦什么时候浇水'])
+  await expect(app.top.getByLabel('正在回答')).toBeVisible()
+  await expect(app.top.getByPlaceholder('有什么问题尽管问我~')).toHaveValue('大蒜什么时候')
+  arrive()
+  await expect(app.top.locator('.answer')).toHaveCount(2)
+  await expect(app.top.locator('.answer').last()).toContainText('小麦主要浇三水')
+  await reopen(app)
+  await expect(app.top.locator('.answer')).toHaveCount(2)
+})
+
+test('finding again goes on where it was, after a lost network and in the next panel, under its own question', async ({ app, page }) => {
+  await app.signIn('farmer')
+  await app.start('/pages/kbot/pop')
+  await type(app, '帮我找拖拉机')
+  await expect(app.top.getByText('再次寻找')).toHaveCount(1)
+  await type(app, '你是谁')
+  await expect(app.top.locator('.answer')).toHaveCount(2)
+  await type(app, '帮我找拖拉机')
+  await expect(app.top.getByText('再次寻找')).toHaveCount(2)
+  const asked: (string | null)[] = []
+  page.on('request', request => request.url().includes('isSearchAgain=1') && asked.push(new URL(request.url()).searchParams.get('pageNo')))
+
+  await page.route('**/askAQuestion*', route => route.abort(), { times: 1 })
+  await app.top.getByText('再次寻找').first().click()
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await app.top.getByText('再次寻找').first().click()
+  const first = app.top.locator('.answer').first()
+  await expect(first).toContainText('再看看这些拖拉机：')
+  await reopen(app)
+  await expect(first).toContainText('再看看这些拖拉机：')
+  await expect(app.top.locator('.answer').last()).not.toContainText('再看看')
+  await app.top.getByText('再次寻找').first().click()
+  await expect.poll(() => asked).toEqual(['2', '2', '3'])
+})
+
+test('a spoken demand that may not say where it is joins what was typed before', async ({ app }) => {
+  await app.signIn('farmer')
+  for (const answer of ['granted', 'denied'] as const) await app.next('permission', answer)
+  await app.next('speech', '找5个人收玉米每天150元')
+  await app.start('/pages/kbot/pop')
+  await app.top.getByLabel('打字').click()
+  const field = app.top.getByPlaceholder('有什么问题尽管问我~')
+  await field.fill('大蒜')
+  await app.top.getByLabel('说话').click()
+  const key = await holdKey(app)
+  await key.letGo()
+  await expect(app.toast).toHaveText('请开启位置权限')
+  await expect(field).toHaveValue('大蒜 找5个人收玉米每天150元')
+})
+
+test('a demand whose posting got lost stands in the input, also of the next panel, and is posted once', async ({ app, village }) => {
+  await app.signIn('farmer')
+  for (let times = 0; times < 2; times++) await app.next('permission', 'granted')
+  await app.start('/pages/kbot/pop')
+  const before = (await village.records('works')).length
+  await app.lose('addVoiceReleaseFarmWork')
+  await type(app, '找5个人收玉米每天150元')
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await expect(app.top.locator('.answer')).toBeVisible()
+  await reopen(app)
+  await expect(app.top.getByPlaceholder('有什么问题尽管问我~')).toHaveValue('找5个人收玉米每天150元')
+  await app.next('position', here)
+  await app.tap('发送')
+  await expect(app.toast).toHaveText('发布成功')
+  expect(await village.records('works')).toHaveLength(before + 1)
+})
+
+test('a talk goes out once the server knows that it is shared', async ({ app, page }) => {
+  await app.signIn('farmer')
+  await app.next('wxshare', 'success')
+  await app.start('/pages/kbot/pop')
+  await type(app, '你是谁')
+  await app.top.getByLabel('分享').click()
+  await app.top.locator('.tick').click()
+  await page.route('**/WxShareController/add', route => route.abort(), { times: 1 })
+  await app.tap('微信')
+  await expect(app.toast).toHaveText('暂无网络连接')
+  expect(await app.calls('wxshare')).toEqual([])
+  await app.tap('微信')
+  await expect.poll(() => app.calls('wxshare')).toHaveLength(1)
+})
+
+test('a question that no answer came for can be deleted; one with an answer waits for the network', async ({ app, page }) => {
+  await app.signIn('farmer')
+  await app.start('/pages/kbot/pop')
+  const bubbles = app.top.locator('.bubble')
+  async function remove() {
+    await bubbles.last().hover()
+    await page.mouse.down()
+    await expect(app.top.getByText('复制全文')).toBeVisible()
+    await page.mouse.up()
+    await app.tap('删除')
+  }
+  await type(app, '你是谁')
+  await expect(app.top.locator('.answer')).toBeVisible()
+  for (const isBack of [false, true]) {
+    await page.route('**/chatBot/*', route => route.abort())
+    await type(app, '小麦什么时候浇水')
+    await expect(app.toast).toHaveText('暂无网络连接')
+    if (isBack) await page.unroute('**/chatBot/*')
+    await remove()
+    await expect(app.toast).toHaveText('删除成功')
+    await expect(bubbles).toHaveText('你是谁')
+  }
+  await page.route('**/chatBot/*', route => route.abort())
+  await remove()
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await expect(bubbles).toContainText('你是谁')
+})
+
+test('what was said is asked, though the panel has closed before the phone has understood it', async ({ app, page }) => {
+  await page.addInitScript(() => Object.assign(window, {
+    webkitSpeechRecognition: class extends EventTarget {
+      start() {}
+      stop() {
+        const results = [[{ transcript: '小麦什么时候浇水' }]]
+        setTimeout(() => {
+          this.dispatchEvent(Object.assign(new Event('result'), { results }))
+          this.dispatchEvent(new Event('end'))
+        }, 500)
+      }
+    },
+  }))
+  await app.signIn('farmer')
+  await app.next('permission', 'granted')
+  await app.start('/pages/kbot/pop')
+  const key = await holdKey(app)
+  await key.letGo()
+  const asked = page.waitForResponse('**/askAQuestion*')
+  await app.start('/pages/mine/mine')
+  await asked
+  await reopen(app)
+  await expect(app.top.locator('.answer')).toContainText('小麦主要浇三水')
+})
+
+test('a photo that could not be asked about is asked about in the next panel', async ({ app, page }) => {
+  await app.signIn('farmer')
+  await app.next('permission', 'granted')
+  await app.start('/pages/kbot/pop')
+  await page.route('**/askAQuestion*', route => route.abort(), { times: 1 })
+  await app.top.getByLabel('更多方式').click()
+  await app.tap('叶镜识物')
+  const chooser = page.waitForEvent('filechooser')
+  await app.dialog.getByText('从相册选择').click()
+  await (await chooser).setFiles('server/pictures/documents/bank-card.svg')
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await reopen(app)
+  await expect(app.top.locator('.bubble img')).toHaveCount(1)
+  await expect(app.top.locator('.answer')).toContainText('演示')
+  await reopen(app)
+  await expect(app.top.locator('.bubble img')).toHaveCount(1)
+})

@@ -49,7 +49,7 @@ test('the list tells who has written what and when, and follows what comes in', 
   await rows.filter({ hasText: '订单通知' }).click()
   await expect.poll(app.address).toMatch(/^\/pages\/notice\/orderNotice\/orderNotice\?id=./)
   await app.back()
-  await expect(rows.filter({ hasText: '订单通知' })).toHaveText(/农机已到达取消/)
+  await expect(rows.filter({ hasText: '订单通知' })).toHaveText(/对方的售后申请没有通过取消/)
 })
 
 test('a swipe offers to delete a row; several stay open', async ({ app, page }) => {

@@ -157,6 +157,7 @@ test('a login that has run out comes between, and all that was entered is still 
   await note(app).fill('放门口')
   await app.expireLogin()
   await pay(app).click()
+  await expect(app.top.getByRole('heading', { name: '验证码登录' })).toBeVisible()
   await app.top.getByLabel('返回').click()
   await expect(row(app, '赵春生')).toBeVisible()
   await expect(row(app, '优惠券')).toContainText('-￥20')

@@ -19,7 +19,9 @@ test('a question to an expert reaches them, and the farmer reads the answer', as
 
   await app.back()
   await card.locator('header').click()
-  await expect(app.top.getByText('用户评价').first()).toBeVisible()
+  const { length } = (await village.records('experts')).find(one => one.createBy === people.expert.id).expertCertificationList
+  await expect(app.top.getByText(`用户评价(${length})`)).toBeVisible()
+  await expect(app.top.locator('blockquote')).toHaveCount(length)
   await app.tap('立即咨询')
   await expect(app.top.getByText('先看看根，拍张照片发来')).toBeVisible()
 })

@@ -46,11 +46,11 @@ test('a buyer comes from a product to its shop, narrows the goods and follows it
   await expect(app.top.getByText('+ 关注')).toBeVisible()
 })
 
-test('a reset forgets words and bounds, but neither the shop nor the tab; a shop may have arranged nothing', async ({ app, page }) => {
+test('a reset forgets words and bounds, but neither the shop nor the tab; a shop that has arranged nothing shows what sells best', async ({ app, page }) => {
   const orchard = '1700000000000000004'
   await app.signIn('farmer')
   await app.start(shopOf(orchard))
-  await expect(app.top.getByText('空空如也')).toBeVisible()
+  await expect(app.top.locator('.record-card')).toHaveCount(6)
 
   const search = app.top.getByRole('searchbox')
   await search.fill(' 苹果 ')

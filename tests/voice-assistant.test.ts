@@ -29,6 +29,23 @@ test('face to face: the words of a held bar are answered, those slid to the left
   await expect(app.top.locator('.bubble')).toHaveText('小麦什么时候浇水')
 })
 
+test('face to face: what was said without a network stays to be read, and stands in the input of the keyboard', async ({ app, page }) => {
+  await app.signIn('farmer')
+  await app.next('speech', '小麦什么时候浇水')
+  await app.next('record', { seconds: 2 })
+  await app.start('/pages/kbot/chat')
+  await page.route('**/askAQuestion*', route => route.abort())
+  const { x, y } = (await app.top.getByText('按住说话').boundingBox())!
+  const session = await page.context().newCDPSession(page)
+  await session.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: x + 20, y: y + 10 }] })
+  await expect(app.top.getByText('松手发送')).toBeVisible()
+  await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await expect(app.top.getByText('小麦什么时候浇水')).toBeVisible()
+  await app.top.getByLabel('打字').click()
+  await expect(app.top.getByPlaceholder('有什么问题尽管问我~')).toHaveValue('小麦什么时候浇水')
+})
+
 test('a reported answer stands among one\'s own reports', async ({ app, village }) => {
   await app.signIn('farmer')
   await app.start('/pages/kbot/kbotReport?slrRecId=7')

@@ -1,19 +1,20 @@
 import { cropIn } from '../../src/domain/crops'
 import { farmingAdvice } from '../seed/farmingAdvice'
-import { say, type Thought } from './question'
-
-const asksHow = /什么时候|啥时候|几月|几号|几点|几天|几水|怎么|怎样|如何|咋|为什么|为啥|多少|能不能|要不要|该不该|防治|注意|什么|啥|吗|病|虫|黄|烂|霉|斑|锈|枯|蔫|卷|旱|涝|冻|倒了|除草|施肥|浇水|修剪|管理|技术/
-const wantsSomebody = /租|雇|买|卖|找|哪里有|哪儿有|附近|多少钱|价/
+import { type Heard, lead, quote, say, type Thought } from './question'
 
 /** Advice for the very crop comes before what holds for all. */
-export const advise: Thought = ({ text }) => {
-  // A bare "浇地" asks as well
-  if ((!asksHow.test(text) && text.length > 3) || wantsSomebody.test(text)) return undefined
-  const crop = cropIn(text)
-  const fitting = farmingAdvice.filter(one => one.about.test(text))
+export const advise: Thought = ({ plain }) => {
+  const crop = cropIn(plain.replace('蒜薹', '大蒜'))
+  const fitting = farmingAdvice.filter(one => one.about.test(plain))
   const advice = fitting.find(one => crop && one.crop === crop) ?? fitting.find(one => !one.crop)
   return advice && say(advice.text + (crop ? '' : advice.askBack ?? ''))
 }
+
+/** What nobody here has written down may stand in the library, or an expert knows it. */
+export const leadToLibrary = ({ text }: Heard) => lead(
+  `“${quote(text)}”，我手头没有现成的答案，不敢乱说。知识库里可以查，也可以问专家：`,
+  ['知识库', '/pages/knowledge/knowledge-base/knowledge-base', '去查查'], ['陌上问诊', '/pages/medical/medical', '问专家'],
+)
 
 /** Nobody should read on here before they have called for help. */
 export const helpPoisoned: Thought = ({ text }) =>

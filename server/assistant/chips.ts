@@ -1,14 +1,11 @@
-import { isOffline } from '../../src/domain/irrigationDevice'
 import type { AssistantCommand } from '../../src/domain/assistant'
 import { machines, supplies, workers } from './grounds'
 import { priceTable } from './prices'
-import type { Question, Reply, Thought } from './question'
+import { command, type Heard, type Reply, type Thought } from './question'
 import { type Ground, pageOf, search } from './search'
 
-const command = (cont: string, ...commands: AssistantCommand[]): Reply => ({ itemType: 'command', cont, command: commands })
-
 /** Records of one kind, a page of them at a time. */
-function offer<T extends object>(question: Question, kind: AssistantCommand, ground: Ground<T>): Reply {
+function offer<T extends object>(question: Heard, kind: AssistantCommand, ground: Ground<T>): Reply {
   const { found } = search(question, ground)
   const what = kind.commandName!
   const cont = !found.length ? `附近暂时没有${what}，过一阵再来看看。` : question.page > 1 ? `再看看这些${what}：` : `为您找到这些${what}：`
@@ -23,15 +20,6 @@ const narrowed = <T>(ground: Ground<T>, filter: object): Ground<T> =>
 export const answerChip: Thought = question => {
   const { text, db } = question
   if (text === '查看今天农产品价格') return priceTable('今天的农产品价格：')
-  if (/(水卡|灌溉卡|浇地卡).{0,8}(怎么|如何|咋|教程|使用)|(怎么|如何|咋).{0,6}(水卡|灌溉卡|浇地卡)/.test(text)) {
-    return command('灌溉水卡使用教程', { commandType: '页面', commandName: '水卡', page: '/pages/useWaterCard/index' })
-  }
-  if (/灌溉设备|机井(?!管理)|水井|井房/.test(text)) {
-    const online = db.irrigationDevices.filter(one => !isOffline(one)).length
-    const map = { commandType: '灌溉', commandName: '灌溉设备', page: '/pages/mine/map/map' }
-    return command(`附近有${db.irrigationDevices.length}台灌溉设备，${online}台在线。`, map)
-  }
-
   const [, title] = /^帮我找(.+)$/.exec(text) ?? []
   if (!title) return undefined
   if (title === '农人') return offer(question, { commandType: '农人', commandName: '农人', commandEntity: '' }, workers)

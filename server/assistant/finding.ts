@@ -2,25 +2,13 @@ import { jobNames } from '../../src/domain/farmWork'
 import { cropIn } from '../../src/domain/crops'
 import { machines, supplies, workers, works } from './grounds'
 import { jobIn } from './jobs'
-import { type Question, type Reply, say, type Thought } from './question'
+import { type Heard, lead, type Reply, say, type Thought } from './question'
 import { type Ground, search } from './search'
+import { type Kind, machineWords, supplyWords } from './vocabulary'
 
-/** What a machine is called in lists, by how people speak of it. */
-const machineWords: [RegExp, string][] = [
-  [/收割机|收获机|联合收割|康拜因/, '收割机'], [/拖拉机/, '拖拉机'], [/旋耕机|旋地|旋耕/, '旋耕机'], [/播种机|播种的机器/, '播种机'],
-  [/插秧机/, '插秧机'], [/无人机|飞防|飞机/, '无人机'], [/打药机|喷药机/, '打药机'], [/打捆机|打捆/, '打捆机'],
-  [/翻转犁|犁地|犁/, '犁'], [/拖车/, '拖车'], [/挖掘机|挖机|钩机/, '挖掘机'], [/农机|机器|机械|机手/, ''],
-]
-
-const supplyWords: [RegExp, string][] = [
-  [/种子|良种/, '种子'], [/尿素/, '尿素'], [/复合肥/, '复合肥'], [/有机肥|羊粪/, '有机肥'], [/水溶肥|冲施肥/, '水溶肥'], [/化肥|肥料|底肥/, '肥料'],
-  [/除草剂/, '除草剂'], [/农药|杀虫剂|杀菌剂/, '农药'], [/地膜|薄膜/, '地膜'], [/滴灌带/, '滴灌带'], [/微喷带/, '微喷带'],
-  [/喷雾器|喷雾机/, '喷雾器'], [/饲料/, '饲料'], [/锄头|农具/, '农具'], [/面粉/, '面粉'],
-]
-
-const wordIn = (text: string, words: [RegExp, string][]) => words.find(([form]) => form.test(text))?.[1]
-
-export const namesSupply = (text: string) => wordIn(text, supplyWords) !== undefined
+/** What lists call the things that a sentence names. */
+const namesOf = ({ pieces }: Heard, kind: Kind, words: [RegExp, string?][]) => pieces.flatMap(({ kind: its, word }) =>
+  (its === kind ? words.find(([form]) => form.test(word))?.[1] ?? word : []))
 
 interface Telling<T> {
   itemType: Reply['itemType']
@@ -29,7 +17,7 @@ interface Telling<T> {
   ground: Ground<T>
 }
 
-function answer<T>(question: Question, { itemType, what, priceUnit, ground }: Telling<T>, word?: string): Reply {
+function answer<T>(question: Heard, { itemType, what, priceUnit, ground }: Telling<T>, word?: string): Reply {
   const { found, exact, wishes } = search(question, ground, word)
   const ids = found.slice(0, 6).flatMap(one => ground.idOf(one) ?? [])
   if (!ids.length) return say(`现在还没有找到您要的${what}。过一阵再来问问，或者换个说法试试。`)
@@ -43,47 +31,36 @@ function answer<T>(question: Question, { itemType, what, priceUnit, ground }: Te
   return { itemType, ids: ids.join(), cont: `${start}${range}${order}。` }
 }
 
-/** Somebody who can be hired is "找活的"; a work to do is "找活". */
-const wantsWorkers = new RegExp([
-  '找活的|干活的|农人|工人|短工|帮手|有没有人|谁会|谁能|(有|找).{0,3}会.{1,6}的',
-  '(找|雇|招|请|叫|缺).{0,6}(人|工(?!作|钱|资|价)|师傅|把式|劳力)',
-].join('|'))
-
-/** "招人的" are those who have work. */
-const hasWork = /招(工|人)的|哪.{0,4}招(工|人)|(有|谁).{0,4}(招|雇|要)(工|人)/
-
-const wantsWork = new RegExp([
-  '找(个|点|些)?农?活|找.{0,3}工作|打零工|想(干活|打工|挣钱)|招(工|人)|工钱|工资|工价',
-  '农活|有活|附近.{0,4}活|(什么|啥)活|的活(?!的)|(有|哪).{0,8}(活儿|活干|零工|用工|要人)',
-].join('|'))
-
 const jobNameIn = (text: string) => jobNames(jobIn(text)?.code)[0]
 
-export const findWorkers: Thought = question => {
-  const { text } = question
-  if (!wantsWorkers.test(text) || hasWork.test(text)) return undefined
-  return answer(question, { itemType: 'someone', what: '农人', priceUnit: '每天', ground: workers }, jobNameIn(text))
-}
+export const findWorkers: Thought = question =>
+  answer(question, { itemType: 'someone', what: '农人', priceUnit: '每天', ground: workers }, jobNameIn(question.plain))
 
-export const findWork: Thought = question => {
-  if (!wantsWork.test(question.text)) return undefined
-  return answer(question, { itemType: 'busy', what: '农活', priceUnit: '每天', ground: works }, jobNameIn(question.text))
-}
+export const findWork: Thought = question =>
+  answer(question, { itemType: 'busy', what: '农活', priceUnit: '每天', ground: works }, jobNameIn(question.plain))
+
+/** Who wants just any machine says what it has to do. */
+const machineJobs: [RegExp, string][] = [[/药/, '打药机'], [/插秧/, '插秧机'], [/[收割掰]/, '收割机'], [/[旋耕耙]/, '旋耕机'], [/[种播]/, '播种机'], [/拉/, '拖车']]
 
 export const findMachine: Thought = question => {
-  const word = wordIn(question.text, machineWords)
-  // Nobody looks for the machines that they have
-  if (word === undefined || /我的(农机|机器)/.test(question.text)) return undefined
-  return answer(question, { itemType: 'machine', what: word || '农机', priceUnit: '每亩', ground: machines }, word)
+  const word = namesOf(question, 'machine', machineWords).find(Boolean) ?? machineJobs.find(([form]) => form.test(question.plain))?.[1]
+  const reply = answer(question, { itemType: 'machine', what: word || '农机', priceUnit: '每亩', ground: machines }, word)
+  return reply.ids ? reply : lead(
+    `附近暂时没有${word ?? '农机'}。您可以发布农机作业，等机手来联系：`,
+    ['发布农机作业', '/pages/secondaryPage/pubOperations/pubOperations'], ['全部农机', '/pages/secondaryPage/machinery'],
+  )
 }
 
+/** What is left of a question for goods without the words of the question. */
+const restOf = (text: string) => text
+  .split(/有没有|哪里|多少钱|便宜|推荐|一下|看看|附近|周围|以前|东西|一[袋瓶桶卷包把箱盒只台个棵]|[\s，。？！我你想要需买卖点些个把来给帮找问有的吗没不呢吧啊呀了哪谁家]/)
+  .find(word => word.length > 1 && word.length < 7)
+
+/** Neighbours sell what they grow, too. */
 export const findSupply: Thought = question => {
-  const { text } = question
-  const offer = (what: string) => answer(question, { itemType: 'material', what, priceUnit: '价钱', ground: supplies }, what)
-  const word = wordIn(text, supplyWords)
-  if (word) return offer(word)
-  if (/农资/.test(text)) return { itemType: 'referer', cont: '请问你想要找哪一类的农资呢' }
-  // Neighbours sell what they grow
-  const crop = cropIn(text)
-  return crop && /买|卖/.test(text) ? offer(crop) : undefined
+  const { plain } = question
+  // Of "打虫药的喷壶" the last is wanted
+  const word = namesOf(question, 'supply', supplyWords).at(-1) ?? supplyWords.find(([form]) => form.test(plain))?.[1] ?? cropIn(plain) ?? restOf(plain)
+  if (!word || word === '农资') return { itemType: 'referer', cont: '请问你想要找哪一类的农资呢' }
+  return answer(question, { itemType: 'material', what: word === '肥' ? '肥料' : word, priceUnit: '价钱', ground: supplies }, word)
 }

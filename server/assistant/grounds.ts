@@ -19,6 +19,7 @@ export const machines: Ground<MachineItem> = {
 export const supplies: Ground<SupplyItem> = {
   find: findSupplies,
   idOf: one => one.materialId,
+  nameOf: one => one.agriculturalMaterialName ?? '',
   priceOf: one => one.agriculturalMaterialPrice,
 }
 

@@ -1,25 +1,98 @@
-import { advise, helpPoisoned } from './advice'
+import { inPlainWords } from '../../src/domain/plainWords'
+import { advise, helpPoisoned, leadToLibrary } from './advice'
 import { answerChip } from './chips'
 import { hearDemand } from './demand'
 import { findMachine, findSupply, findWork, findWorkers } from './finding'
+import { findLand, offerLand, showOwnLand } from './land'
 import { findMachineWork } from './machineWork'
-import { findOrders, helpPublish, showPage } from './own'
+import { findHires, findJobs, findPurchases, showOrders, showOwnMachines, showOwnWorks, showPage, showRefunds } from './own'
+import { findExperts, postToCircle, showCircle } from './people'
 import { tellPrices } from './prices'
-import type { Question, Reply, Thought } from './question'
+import { publishAnything, publishMachine, publishMachineWork, publishResume, publishWork, sellGoods } from './publishing'
+import type { Heard, Question, Reply, Thought } from './question'
 import { findNews, findVarieties } from './reading'
 import { chat, giveUp } from './smallTalk'
+import { cut } from './vocabulary'
+import { explainCard, findWells, handlePump, mendWell, showCard } from './water'
 import { tellWeather } from './weather'
 
-/** What is meant most exactly comes first. */
-const thoughts: Thought[] = [
-  helpPoisoned, answerChip, hearDemand, helpPublish, findOrders, tellPrices, tellWeather, advise, findVarieties, findNews,
-  findMachineWork, findWorkers, findWork, findSupply, findMachine, showPage, chat,
+/** An answer, what a question for it speaks of ("a+b" is both of them), and what else it may speak of: kinds of words in the vocabulary. */
+type Answer = [answer: Thought, asked: string, also?: string]
+
+/** Of answers that understand equally much the first one is given. */
+const answers: Answer[] = [
+  [explainCard, 'card+use', 'well'],
+  [showCard, 'card', 'money pack well price trouble hire refund buy page suits'],
+  [handlePump, 'pump', 'well trouble'],
+  [mendWell, 'well+trouble', 'machine'],
+  [findWells, 'well', 'suits someone rent'],
+  [showOwnWorks, 'applicants own+work', 'employer worker someone'],
+  [findJobs, 'enrolled order+work'],
+  [findHires, 'hired order+machine'],
+  [findPurchases, 'bought order+supply own+supply parcel'],
+  [showRefunds, 'refund', 'order bought supply hired price trouble'],
+  [showOrders, 'order'],
+  [showOwnMachines, 'own+machine', 'letOut price'],
+  [publishResume, 'beHired publish+resume', 'work worker machine'],
+  [publishMachineWork, 'publish+machine+work'],
+  [publishMachine, 'own+letOut+machine own+takers+machine have+takers+machine', 'beHired'],
+  [findMachine, 'seek+letOut+machine', 'price'],
+  [findMachineWork, 'takers+machine'],
+  [publishMachine, 'publish+machine letOut+machine have+machine', 'beHired employer takers'],
+  [publishWork, 'recruit publish+work publish+employer publish+hire publish+worker publish+find+someone'],
+  [findLand, 'seek+letOut+field seek+letOut+lease', 'someone price rent'],
+  [offerLand, 'takers+field takers+lease letOut+field letOut+lease publish+lease', 'price someone'],
+  [findSupply, 'seek+sell', 'supply'],
+  [sellGoods, 'sell', 'supply page'],
+  [showOwnLand, 'own+field own+lease order+lease order+field', 'letOut'],
+  [postToCircle, 'post', 'circle folk talk'],
+  [findNews, 'news policy tidings+crop tidings+machine tidings+field', 'order parcel well pump price amount machine supply lease buy folk'],
+  [findExperts, 'expert', 'post talk price supply sky suits amount trouble machine someone worker hire buy page'],
+  [tellWeather, 'sky+day day+suits', 'trouble'],
+  [tellPrices, 'price+crop price+animal', 'sell buy'],
+  [findVarieties, 'variety', 'supply sky suits amount trouble'],
+  [advise, 'how when amount suits trouble+crop trouble+animal trouble+field job', 'supply sky'],
+  [leadToLibrary, 'how+crop how+field how+job how+animal how+supply how+trouble when+crop when+job amount+crop amount+job suits+crop trouble+crop trouble+animal', 'supply sky'],
+  [tellWeather, 'sky', 'suits'],
+  [showCircle, 'circle folk talk+someone talk+crop', 'variety'],
+  [findMachineWork, 'machine+work machine+employer', 'price'],
+  [findMachine, 'machine', 'suits trouble wage price rent letOut buy hire'],
+  [findWorkers, 'worker wage+hire hire find+someone seek+someone someone+price', 'price supply machine work'],
+  [findWork, 'work employer wage', 'supply price hire machine someone'],
+  [findSupply, 'supply buy pack', 'price trouble amount'],
+  [findLand, 'lease field+rent field+find field+price field+seek field+letOut', 'someone'],
+  [findMachine, 'rent', 'supply wage'],
+  [showPage, 'page resume tidings', 'supply machine price order buy sell someone money'],
+  [publishAnything, 'publish', 'folk'],
+  [tellPrices, 'price'],
+  [findWorkers, 'seek+job'],
+  [findSupply, 'seek'],
+  [leadToLibrary, 'field animal trouble'],
 ]
 
+/** Whatever people want, they may speak of these, so they speak for no answer. */
+const circumstances = 'crop animal job field day near find seek own have how when'.split(' ')
+
+/** Every answer that fits, the one first that understands most letters of the sentence. */
+function fitting({ pieces }: Heard): Thought[] {
+  const telling = pieces.filter(({ kind }) => !circumstances.includes(kind))
+  const isSaid = (kind: string) => pieces.some(one => one.kind === kind)
+  return answers.filter(([, asked]) => asked.split(' ').some(kinds => kinds.split('+').every(isSaid)))
+    .map(([answer, asked, also = '']) => {
+      const kinds = `${asked} ${also}`.split(/[ +]/)
+      return { answer, letters: telling.filter(({ kind }) => kinds.includes(kind)).reduce((sum, { word }) => sum + word.length, 0) }
+    })
+    .sort((a, b) => b.letters - a.letters)
+    .map(({ answer }) => answer)
+}
+
+/** Small talk comes last: who greets first wants something else. */
 export function think(question: Question): Reply {
-  for (const thought of thoughts) {
-    const reply = thought(question)
+  const plain = inPlainWords(question.text.replace(/\s/g, ''))
+  const heard = { ...question, plain, pieces: cut(plain) }
+  for (const thought of [helpPoisoned, answerChip, hearDemand, ...fitting(heard), chat]) {
+    const reply = thought(heard)
     if (reply) return reply
   }
-  return giveUp(question)
+  return giveUp(heard)
 }

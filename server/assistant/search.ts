@@ -1,19 +1,20 @@
 import type { Fields } from '../core/on'
 import type { Village } from '../core/village'
 import { metres, type Point } from '../seed/areas'
-import type { Question } from './question'
+import type { Heard } from './question'
 import { type Wishes, wishesIn } from './sentence'
 
 export interface Ground<T> {
   find: (db: Village, asked: Fields) => T[]
   idOf: (item: T) => string | undefined
   priceOf: (item: T) => unknown
+  nameOf?: (item: T) => string
   pointOf?: (db: Village, id?: string) => Point | undefined
 }
 
 /** Looks for what fits every wish, then gives up one wish after the other rather than answer nothing. */
-export function search<T>({ text, db, point }: Question, ground: Ground<T>, word?: string) {
-  const wishes: Wishes = wishesIn(text)
+export function search<T>({ plain, db, point }: Heard, ground: Ground<T>, word?: string) {
+  const wishes: Wishes = wishesIn(plain)
   const price = { priceRangeDown: wishes.lowest, priceRangeOn: wishes.highest }
   const attempts = [
     { ...price, words: [word, wishes.crop, wishes.place] },
@@ -23,13 +24,15 @@ export function search<T>({ text, db, point }: Question, ground: Ground<T>, word
   ]
   for (const [givenUp, { words, ...bounds }] of attempts.entries()) {
     const found = ground.find(db, { ...bounds, searchValue: words.filter(Boolean).join(' ') })
-    if (found.length) return { found: ranked(found, ground, wishes, db, point), exact: givenUp === 0, wishes }
+    if (found.length) return { found: ranked(found, ground, wishes, db, point, word), exact: givenUp === 0, wishes }
   }
   return { found: [], exact: false, wishes }
 }
 
-function ranked<T>(found: T[], { idOf, priceOf, pointOf }: Ground<T>, { cheap, dear }: Wishes, db: Village, point?: Point) {
+function ranked<T>(found: T[], { idOf, priceOf, nameOf, pointOf }: Ground<T>, { cheap, dear }: Wishes, db: Village, point?: Point, word = '') {
   if (cheap || dear) return found.toSorted((a, b) => (cheap ? 1 : -1) * (Number(priceOf(a)) - Number(priceOf(b))))
+  // What bears the very name comes before its relatives
+  if (nameOf) return found.toSorted((a, b) => Number(nameOf(b).includes(word)) - Number(nameOf(a).includes(word)))
   if (!point || !pointOf) return found
   const away = (item: T) => {
     const its = pointOf(db, idOf(item))

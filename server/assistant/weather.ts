@@ -2,27 +2,30 @@ import dayjs from 'dayjs'
 import { type Area, districtAt, findAreas, type Point } from '../seed/areas'
 import { weatherOf } from '../seed/weather'
 import { say, type Thought } from './question'
+import type { Piece } from './vocabulary'
 
 const dayWords: [RegExp, number[]][] = [
-  [/大后天/, [3]], [/后天/, [2]], [/明天|明儿|明早|明晚/, [1]], [/这几天|这两天|最近|未来|一周|这周|几天/, [0, 1, 2, 3, 4]],
+  [/大后天/, [3]], [/后天/, [2]], [/明[天早晚]/, [1]], [/今[天早晚]|夜里/, [0]], [/[这几过两]天|最近|未来|[一本这]周|什么时候/, [0, 1, 2, 3, 4]],
 ]
-const weekdays = '日一二三四五六'
 
 /** How many days ahead the question looks. */
 function daysIn(text: string): number[] {
-  const until = (weekday: number) => (weekday - dayjs().day() + 7) % 7
+  const today = (dayjs().day() + 6) % 7
   // On a Sunday the weekend is nearly over
-  if (/周末/.test(text)) return dayjs().day() === 0 ? [0] : [until(6), until(6) + 1]
-  const [, weekday] = /(?:周|星期|礼拜)([一二三四五六日天])/.exec(text) ?? []
-  if (weekday) return [until(weekdays.indexOf(weekday.replace('天', '日')))]
+  if (/周末/.test(text)) return today === 6 ? [0] : [5 - today, 6 - today].filter(ahead => ahead >= 0)
+  const [, next, name] = /(下?)个?(?:周|星期|礼拜)([一二三四五六日天](?!气))?/.exec(text) ?? []
+  // Weeks begin on Monday
+  if (next && !name) return [0, 1, 2, 3, 4, 5, 6].map(day => 7 - today + day)
+  const ahead = '一二三四五六日'.indexOf(name?.replace('天', '日') ?? '') - today
+  if (name) return [next ? ahead + 7 : (ahead + 7) % 7]
   return dayWords.find(([form]) => form.test(text))?.[1] ?? [0]
 }
 
 const dayNames = ['今天', '明天', '后天', '大后天']
 
 /** A town that the question names. */
-function areaIn(text: string): Area | undefined {
-  const words = text.replace(/天气|预报|今天|明天|大?后天|这几天|这两天|最近|未来|一周|周末|星期.|礼拜.|周[一二三四五六日]|怎么样|会不会|有没有|下雨|下雪|气温|温度|多少度/g, ' ')
+function areaIn(text: string, pieces: Piece[]): Area | undefined {
+  const words = pieces.filter(({ kind }) => kind !== 'talk').reduce((rest, { word }) => rest.replace(word, ' '), text)
   for (let length = 4; length >= 2; length--) {
     for (let start = 0; start + length <= words.length; start++) {
       const word = words.slice(start, start + length)
@@ -47,12 +50,9 @@ function hint({ byDay, byNight, low, high, force }: ReturnType<typeof weatherOf>
   return '适合下地干活，打药也行。'
 }
 
-const asksWeather = /天气|下雨|下雪|有雨|有雪|刮风|大风|气温|多少度|几度|降温|冷不冷|热不热|(冷|热)吗|(今天|明天|后天|能|适合).{0,4}(打药|浇地|晒粮)/
-
-export const tellWeather: Thought = ({ text, point }) => {
-  if (!asksWeather.test(text) || /怎么办|咋办|怎么治|咋治|倒了|淹了|冻了/.test(text)) return undefined
-  const area = areaIn(text) ?? townAt(point)
-  const days = daysIn(text)
+export const tellWeather: Thought = ({ plain, pieces, point }) => {
+  const area = areaIn(plain, pieces) ?? townAt(point)
+  const days = daysIn(plain)
   const lines = days.map(ahead => {
     const weather = weatherOf(area, ahead)
     const sky = weather.byDay === weather.byNight ? weather.byDay : `${weather.byDay}转${weather.byNight}`

@@ -112,6 +112,9 @@ export function newId(): string {
   return String(lastId)
 }
 
+/** Whether a record has a past before the village's first day. Only seeds have round ids: what people publish starts from nothing. */
+export const hasPast = (id: string) => id.includes('00000000')
+
 /** A time as the records hold it. */
 export function stamp(time: dayjs.ConfigType = undefined): string {
   return dayjs(time).format('YYYY-MM-DD HH:mm:ss')

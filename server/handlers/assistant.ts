@@ -4,6 +4,7 @@ import { lookAt } from '../assistant/photo'
 import type { Question, Reply } from '../assistant/question'
 import { type Fields, onOpen } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
+import type { Conversation } from '../seed/conversations'
 import type { User } from '../seed/users'
 
 /** Keeps an answer for the person who asked. Another page of the same finds takes the place of the one before, as on the screen. */
@@ -14,10 +15,11 @@ function keep(db: Village, user: User | undefined, reply: Reply, asked: Fields):
   const answer: AssistantAnswer = { id, slrSesRecId: id, problem, ...reply }
   if (!user) return answer
 
+  const isSame = (one: Conversation) => (asked.slrSesRecId ? one.id === asked.slrSesRecId : one.problem === problem)
   const before = Number(asked.isSearchAgain) === 1
-    && db.conversations.find(one => one.createBy === user.id && one.isDelete === 'N' && one.problem === problem)
+    && db.conversations.find(one => one.createBy === user.id && one.isDelete === 'N' && isSame(one))
   if (before) {
-    before.answer = JSON.stringify({ ...answer, id: before.id, slrSesRecId: before.id })
+    before.answer = JSON.stringify({ ...answer, id: before.id, slrSesRecId: before.id, pageNo: Number(asked.pageNo) })
     return answer
   }
   db.conversations.unshift({
@@ -44,6 +46,8 @@ interface Asked {
   mapLongitudePerson?: string
   pageNo?: string
   isSearchAgain?: string
+  /** the record whose finds the next page replaces */
+  slrSesRecId?: string
   /** 1 supplies, 2 machines, 3 a photo whose stored path is the question */
   type?: string
 }

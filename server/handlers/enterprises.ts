@@ -1,9 +1,10 @@
 import { onOpen, paged, refuse } from '../core/on'
 import type { Village } from '../core/village'
+import { toEnterprise } from '../rules/shops'
 import { findSupplies } from '../rules/supplies'
 
 onOpen<{ id?: string }>('GET enterpriseinformation/enterpriseInformation/queryById', ({ data, db }) =>
-  db.enterprises.find(one => one.id === data.id) ?? refuse('没有找到这家企业'))
+  toEnterprise(db, db.enterprises.find(one => one.id === data.id) ?? refuse('没有找到这家企业')))
 
 const gradesOf = (db: Village, kind: unknown) => db.grades.get(Number(kind)) ?? []
 

@@ -45,7 +45,7 @@ describe('a posted work', () => {
     ['找5个人收玉米', '每人每天150元，干三天', { peopleNumber: '5', workQuotation: '150', workloadUnit: 1, workloadMu: '3' }],
     ['找无人机打农药', '小麦地30亩，8元一亩', { peopleNumber: '', workQuotation: '8', workloadUnit: 2, workloadMu: '30', industryProfession: '0002' }],
     ['棚里缺人手', '工钱120一天', { workQuotation: '120', workloadUnit: 1, workloadMu: '1' }],
-    ['找人看看我的地', '来了再说', { workQuotation: '', workloadMu: '1', provideMeals: 0, endTime: undefined }],
+    ['找人看看我的地', '来了再说', { workQuotation: '', workloadMu: '', workloadUnit: '', provideMeals: 0, endTime: undefined }],
     ['找5个人收玉米', '30亩地，每亩90元，有车接送', { peopleNumber: '5', workloadMu: '6', workQuotation: '90', provideTransportation: '3' }],
   ])('in a few words gets its terms out of them: %s, %s', async (workTitle, workDetails, terms) => {
     expect(await post(farmer, { workTitle, workDetails, workplacePhoto: '/a.jpg,/b.mp4' })).toBe(added)
@@ -58,7 +58,9 @@ describe('a posted work', () => {
     ['下周三开始，每天120元，干三天，包吃包住', '2026-03-11 07:00:00', '2026-03-13 18:00:00', 1],
     ['十二号早上7:30集合，每亩60元，提供一顿饭', '2026-03-12 07:30:00', undefined, 1],
     ['3月2号，一天100元', '2027-03-02 07:00:00', '2027-03-02 18:00:00', 0],
+    ['五一找3个人，一天100元，管接送，饭自己带', '2026-05-01 07:00:00', '2026-05-01 18:00:00', 0],
     ['活有一点累，一天200元', '2026-03-06 07:00:00', undefined, 0],
+    ['今晚七点装车，每人100元', '2026-03-05 19:00:00', '2026-03-05 23:59:59', 0],
   ])('keeps the day, the hour and the meals of its words, also when it is passed later: %s', async (workDetails, startTime, endTime, provideMeals) => {
     // A Thursday
     vi.useFakeTimers({ now: new Date('2026-03-05T10:00:00+08:00'), toFake: ['Date'] })
@@ -247,6 +249,11 @@ describe('taking a work', () => {
     ['to somebody who lets nobody find them', async () => invite(people.newcomer.id, (await open({})).id), '这位农人没有公开简历，不能邀请'],
     ['when it is over', () => enrol(as('driver'), orderIn(confirmed).farmWorkNumber), '这条农活已经结束了'],
     ['without a price', async () => enrol(worker, (await open({ workQuotation: '' })).id), '这条农活没有写工钱，请电话联系对方'],
+    ['by the mu of a field that nobody has measured', async () => {
+      await post(farmer, { workTitle: '找5个人摘苹果', workDetails: '每亩200元' })
+      hurryVillage()
+      return enrol(worker, db().works[0]!.id)
+    }, '这条农活没有写工钱，请电话联系对方'],
   ])('is refused %s', async (_, ask, reason) => {
     expect(await ask()).toBe(`refused: ${reason}`)
   })

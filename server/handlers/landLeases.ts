@@ -1,5 +1,5 @@
 import { type LandLease, type LandPublisher, type LeaseForm, LeaseState } from '../../src/domain/landLease'
-import { readLease } from '../assistant/lease'
+import { readLease } from '../../src/domain/spokenLease'
 import { type Call, on, onOpen, paged, refuse } from '../core/on'
 import { newId, stamp } from '../core/village'
 import { checkWords } from '../rules/forbiddenWords'

@@ -3,7 +3,7 @@ import type { Variety } from '../../src/domain/variety'
 import { onOpen, paged } from '../core/on'
 import { entryText } from '../seed/library'
 
-const holds = (entry: LibraryEntry, words: string) => `${entry.title} ${entry.content.replace(/<[^>]*>/g, ' ')}`.includes(words)
+const holds = (entry: LibraryEntry, words: string) => `${entry.title} ${entry.content.replace(/<[^<>]*>/g, ' ')}`.includes(words)
 
 onOpen('GET knowledge/technicalLibrary/list', ({ data, db }) =>
   paged(db.library.filter(one => one.status === 'Y' && one.classification === data.classification && holds(one, data.name ?? '')), data))

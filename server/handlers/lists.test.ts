@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest'
 import { MachineState } from '../../src/domain/machine'
+import { SupplyState } from '../../src/domain/supply'
 import { operations } from '../core/app'
 import { db } from '../core/village'
-import { hiresDone } from '../rules/counts'
+import { hiresDone, piecesSold, viewsOf } from '../rules/counts'
 import { metres, type Point } from '../seed/areas'
 import { people } from '../seed/users'
 
@@ -79,10 +80,23 @@ test.each(['works', 'workers'] as const)('each tab puts other %s first', async l
   expect(new Set(tops.map(String)).size).toBe(3)
 })
 
-test('the customer service is not for hire, and what still waits for its review has done no work', async () => {
+test('the customer service is not for hire', async () => {
   expect((await ask('workers', { pageSize: 999 })).map(one => one.createBy)).not.toContain(people.service.id)
-  const waiting = db().machines.filter(one => one.onState === MachineState.inReview)
-  expect(waiting.map(one => hiresDone(db(), one.id))).toEqual(waiting.map(() => 0))
+})
+
+test('nobody has looked at, bought, hired or reviewed what was never out', () => {
+  const { works, posts, machines, supplies, reviews } = db()
+  const hidden = [
+    ...works.filter(one => !one.releaseTime),
+    ...posts.filter(one => !one.releaseTime),
+    ...machines.filter(one => [MachineState.inReview, MachineState.rejected].includes(one.onState)),
+    ...supplies.filter(one => [SupplyState.inReview, SupplyState.rejected, SupplyState.draft].includes(one.productStatus)),
+  ]
+  expect(hidden.length).toBeGreaterThan(15)
+  for (const { id } of hidden) {
+    expect([viewsOf, piecesSold, hiresDone].map(count => count(db(), id))).toEqual([0, 0, 0])
+    expect(reviews.some(one => one.itemId === id)).toBe(false)
+  }
 })
 
 test('machines of private owners and of enterprises', async () => {

@@ -20,7 +20,7 @@ onOpen('POST news_information/newsInformation/queryById', ({ data, user, db, req
 
 const find = (articles: KeptArticle[], asked: Fields) => filtered(articles, asked, one => ({
   id: one.id,
-  texts: [one.informationName, one.informationalTitle, one.informationalContent.replace(/<[^>]*>/g, ' ')],
+  texts: [one.informationName, one.informationalTitle, one.informationalContent.replace(/<[^<>]*>/g, ' ')],
   codes: { knowLedgeId: one.knowLedgeId, informationLabels: one.informationLabels },
 }))
 

@@ -6,6 +6,7 @@ import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { signIn } from '../core/session'
 import { phone } from '../core/testPhone'
 import { db, resetVillage } from '../core/village'
+import { piecesSold } from '../rules/counts'
 import { people, type Person } from '../seed/users'
 
 beforeEach(resetVillage)
@@ -120,6 +121,20 @@ it('an order goes from what can be evaluated to what was', async () => {
   expect(CommentList.filter((one: any) => orders.includes(one.orderId ?? one.id))).toMatchObject([2, 4, 5].map(type => ({ type, ...said })))
 })
 
+it('counts what others find: the goods that a shop sells, the works that somebody has had out', async () => {
+  const visitor = phone()
+  for (const { id } of db().enterprises) {
+    const goods = await visitor('GET agricultural_material_information/agriculturalMaterialInformation/querySupplyResourceByEnterpriseId', { enterpriseId: id })
+    expect(await visitor('GET enterpriseinformation/enterpriseInformation/queryById', { id })).toMatchObject({ tasksNumber: goods.length })
+  }
+  const works = db().works.filter(one => one.createBy === farmer.id)
+  const out = works.filter(one => one.releaseTime).length
+  expect(out).toBeLessThan(works.length)
+  expect(await visitor('GET sys/user/userById', { userId: farmer.id })).toMatchObject({ totalNumber: out })
+  works[0]!.deleted = true
+  expect(await visitor('GET sys/user/userById', { userId: farmer.id })).toMatchObject({ totalNumber: out - 1 })
+})
+
 it('others see of a person only what is out for everybody', async () => {
   const visitor = phone()
   const { driver } = people
@@ -150,11 +165,15 @@ it('a visitor finds an empty tab, not the login page', async () => {
   expect(await visitor('GET sys/orderForGoods/getOrderForGoodsNumber')).toEqual({ unpaid: 0, unshipped: 0, toBeReceived: 0, refund: 0 })
 })
 
-it('a shop shows what it has arranged, or nothing', async () => {
-  const [, farmShop, drivers] = db().enterprises
+it('a shop shows first what it has arranged, else what sells best', async () => {
+  const [, farmShop, drivers, orchard] = db().enterprises
   const ask = (key: string, data: object) => phone()(`GET ${key}`, data)
   const showcase = 'agricultural_material_information/agriculturalMaterialInformation/getStoreRecommend'
   expect((await ask(showcase, { affiliatedCompany: farmShop!.id })).RECOMMEND.length).toBeGreaterThan(3)
   expect(await ask(showcase, { affiliatedCompany: drivers!.id })).toEqual({ RECOMMEND: [] })
+  const goods = db().supplies.filter(one => one.affiliatedCompany === orchard!.id)
+  const best = Math.max(...goods.map(one => piecesSold(db(), one.id)))
+  const { RECOMMEND } = await ask(showcase, { affiliatedCompany: orchard!.id })
+  expect(piecesSold(db(), RECOMMEND[0].id)).toBe(best)
   expect(await ask('hierarchicalsystem/hierarchicalSystem/queryGradeByCount', { count: '58', gradeType: '1' })).toMatchObject({ gradeName: '银牌农忙发布人' })
 })

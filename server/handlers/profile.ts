@@ -5,6 +5,7 @@ import { couponsOf } from '../rules/coupons'
 import { isOperator } from '../rules/operators'
 import { markCounts } from '../rules/ownMarks'
 import { publicPerson } from '../rules/people'
+import { worksPublished } from '../rules/works'
 
 // The assistant asks for a visitor's profile too
 onOpen<{ userId?: string }>('GET sys/user/getUserProfile', ({ data, user, db }): UserProfile => {
@@ -28,7 +29,7 @@ onOpen<{ userId?: string }>('GET sys/user/getUserProfile', ({ data, user, db }):
 onOpen<{ userId?: string }>('GET sys/user/userById', ({ data, db }): PublicProfile => {
   const person = publicPerson(db, data.userId)
   const operatingName = db.enterprises.find(one => one.createBy === person.id)?.businessLicenseName ?? ''
-  return { ...person, operatingName, totalNumber: db.works.filter(one => one.createBy === person.id && !one.deleted).length }
+  return { ...person, operatingName, totalNumber: worksPublished(db, person.id) }
 })
 
 function keepShare({ user, db }: OpenCall, infoNo = '', resourceType = '', wxShareType = '') {

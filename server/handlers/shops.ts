@@ -1,20 +1,27 @@
 import type { Showcase } from '../../src/domain/shop'
-import { SupplyState } from '../../src/domain/supply'
 import { onOpen, refuse } from '../core/on'
-import { countMarks, hasMarked } from '../rules/marks'
+import { piecesSold } from '../rules/counts'
+import { hasMarked } from '../rules/marks'
+import { goodsOf, toEnterprise } from '../rules/shops'
 
 onOpen('GET enterpriseinformation/enterpriseInformation/getEnterpriseById', ({ data, user, db }) => {
   const shop = db.enterprises.find(one => one.id === data.id) ?? refuse('没有找到这家店铺')
   return {
     FollowState: Number(hasMarked(db.follows, user, shop.id)),
-    enterpriseInformation: { ...shop, numberFollowers: shop.numberFollowers + countMarks(db.follows, shop.id) },
+    enterpriseInformation: toEnterprise(db, shop),
   }
 })
 
+/** What a shop has arranged; one that has arranged nothing begins with what sells best. */
 onOpen('GET agricultural_material_information/agriculturalMaterialInformation/getStoreRecommend', ({ data, db }): Showcase => {
-  const { goods = [], pictures } = db.showcases.get(data.affiliatedCompany) ?? {}
+  const shop = db.enterprises.find(one => one.id === data.affiliatedCompany)
+  const { goods, pictures } = db.showcases.get(data.affiliatedCompany) ?? {}
+  const forSale = shop ? goodsOf(db, shop) : []
+  const first = goods
+    ? forSale.filter(one => goods.includes(one.id))
+    : forSale.sort((a, b) => piecesSold(db, b.id) - piecesSold(db, a.id)).slice(0, 6)
   return {
-    RECOMMEND: db.supplies.filter(one => goods.includes(one.id) && one.productStatus === SupplyState.onSale).map(one => ({
+    RECOMMEND: first.map(one => ({
       id: one.id, productAbbreviate: one.agriculturalMaterialName.split(' ')[0], productIntroduce: one.details,
       agriculturalMaterialPrice: one.agriculturalMaterialPrice, originalPrice: one.originalPrice, agriculturalMaterialsPhoto: one.agriculturalMaterialsPhoto,
     })),

@@ -4,7 +4,7 @@ import type { Village } from '../core/village'
 
 /** No voice speaks here: a tune stands for it, longer for a longer text. Texts of one length share their tune. */
 function speak(db: Village, text: unknown) {
-  const words = String(text ?? '').replace(/<[^>]*>|\s/g, '')
+  const words = String(text ?? '').replace(/<[^<>]*>|\s/g, '')
   if (!words) return { audioUrl: '', audioDuration: 0 }
   const notes = Math.min(24, 3 + Math.ceil(words.length / 5))
   const path = `/speech/${notes}.wav`

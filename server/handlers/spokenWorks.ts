@@ -1,4 +1,5 @@
-import { readDemand, readWork } from '../assistant/demand'
+import { readDemand, titleOf } from '../../src/domain/demand'
+import { readWork } from '../../src/domain/spokenWork'
 import { on, refuse } from '../core/on'
 import { isOperator } from '../rules/operators'
 import { takeIn } from '../rules/works'
@@ -13,11 +14,11 @@ interface Asked {
 on<Asked>('POST nmhzfarmwork/zidiFarmWork/addVoiceReleaseFarmWork', ({ data, user, db }) => {
   const text = String(data.farmWorkContent ?? '').trim().slice(0, 600)
   if (!text) refuse('请说一说要找人干什么活')
-  const { people, work = '' } = readDemand(text) ?? {}
+  const demand = readDemand(text)
   takeIn(db, {
     createBy: user.id,
     inWords: true,
-    workTitle: work ? `找${people ? `${people}个` : ''}人${work}` : text.slice(0, 20),
+    workTitle: demand ? titleOf(demand) : text.slice(0, 20),
     workDetails: text,
     workplacePhoto: '',
     chineseAddress: data.chineseAddress ?? '',

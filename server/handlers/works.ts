@@ -3,7 +3,7 @@ import { added } from '../../src/domain/enrolment'
 import { type FarmWork, type OwnWork, type Publisher, WorkState } from '../../src/domain/farmWork'
 import { isPrice } from '../../src/domain/money'
 import { nameFault } from '../../src/domain/name'
-import { readWork } from '../assistant/demand'
+import { readWork } from '../../src/domain/spokenWork'
 import { type Fields, on, onOpen, type OpenCall, paged, refuse } from '../core/on'
 import { stamp, type Village } from '../core/village'
 import { endWork, hasPrice, isFull, isUnderWay, orderOn, registeredPeople } from '../rules/enrolments'
@@ -11,7 +11,7 @@ import { filtered } from '../rules/listFilter'
 import { leaveFootprint } from '../rules/marks'
 import { tellOfRejection } from '../rules/notices'
 import { isOperator, onOperator, operatorOnly } from '../rules/operators'
-import { findWorks, isHidden, publish, takeIn, toWorkItem } from '../rules/works'
+import { findWorks, isHidden, publish, takeIn, toWorkItem, worksPublished } from '../rules/works'
 import { pointAt } from '../seed/places'
 import type { User } from '../seed/users'
 import type { KeptWork } from '../seed/works'
@@ -61,7 +61,7 @@ onOpen(`GET ${works}/queryPublisherInfo`, ({ data, db }): Publisher => {
   const person = db.users.find(one => one.id === String(data.publisherId))
   return {
     PublisherInfo: { avatar: person?.avatar, realName: person?.realname },
-    TaskNumberAvgScore: { taskNumber: db.works.filter(one => one.createBy === person?.id && !one.deleted && !isHidden(one)).length },
+    TaskNumberAvgScore: { taskNumber: worksPublished(db, person?.id) },
     PeopleNumber: { registeredPeople: registeredPeople(db, String(data.workId)) },
   }
 })

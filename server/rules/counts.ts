@@ -2,19 +2,21 @@ import { EnrolmentState } from '../../src/domain/enrolment'
 import type { WorkerCv } from '../../src/domain/farmWork'
 import { HireState } from '../../src/domain/hireOrder'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
-import type { Village } from '../core/village'
+import { hasPast, type Village } from '../core/village'
 import { steady } from '../seed/places'
 
 const { unpaid, cancelled, refunded } = SupplyOrderState
 
-/** What a record had gathered before the village's first day. Only seeds have round ids: what people publish starts from nothing. */
-const before = (id: string, what: string, most: number) => (id.includes('00000000') ? Math.round(most * steady(id, what)) : 0)
+/** What a record had gathered before the village's first day. */
+const before = (id: string, what: string, most: number, least = 0) =>
+  (hasPast(id) ? Math.round(least + (most - least) * steady(id, what)) : 0)
 
 export function addView(db: Village, id: string) {
   db.views.set(id, (db.views.get(id) ?? 0) + 1)
 }
 
-export const viewsOf = (db: Village, id: string) => before(id, 'views', 900) + (db.views.get(id) ?? 0)
+/** More people have looked than bought. */
+export const viewsOf = (db: Village, id: string) => before(id, 'views', 900, 400) + (db.views.get(id) ?? 0)
 
 /** How often a machine has been hired and has done its work. */
 export const hiresDone = (db: Village, id: string) =>

@@ -32,7 +32,7 @@ export const toMachineItem = (db: Village, machine: Machine): MachineItem => ({
   serviceValue: [machineService(machine.services)].filter(Boolean),
   taskNumber: hiresDone(db, machine.id),
   chineseAddress: machine.chineseAddress,
-  countyDistrict: /[^省市]+?[区县]/.exec(machine.chineseAddress)?.[0] ?? '',
+  countyDistrict: /(?<![^省市])[^省市]+?[区县]/.exec(machine.chineseAddress)?.[0] ?? '',
   rentalRequire_dictText: rentalRequirement(machine.rentalRequirements),
   workEfficiency: machine.workEfficiency,
   machineryLongitude: machine.machineryLongitude,

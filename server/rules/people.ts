@@ -4,12 +4,11 @@ import { SupplyState } from '../../src/domain/supply'
 import { refuse } from '../core/on'
 import type { Village } from '../core/village'
 import { isFound } from './workers'
-import { isHidden } from './works'
+import { worksPublished } from './works'
 
 /** How much of a person's has been out for everybody to see. */
-export const publishedBy = (db: Village, id: string) => [
+export const publishedBy = (db: Village, id: string) => worksPublished(db, id) + [
   db.landLeases,
-  db.works.filter(one => !isHidden(one)),
   db.machines.filter(one => ![MachineState.inReview, MachineState.rejected].includes(one.onState)),
   db.posts.filter(one => one.state === PostState.visible),
 ].flat().filter(one => one.createBy === id).length

@@ -1,12 +1,12 @@
-import type { Enterprise } from '../../src/domain/enterprise'
 import type { Village } from '../core/village'
+import type { KeptEnterprise } from '../seed/enterprises'
 import { steady } from '../seed/places'
 import type { User } from '../seed/users'
 import { hiresDone } from './counts'
 import { countMarks, hasMarked } from './marks'
 import { averageStars } from './reviews'
 
-export const yearsInBusiness = (shop?: Enterprise) => shop && new Date().getFullYear() - Number(shop.establishmentDate.slice(0, 4))
+export const yearsInBusiness = (shop?: KeptEnterprise) => shop && new Date().getFullYear() - Number(shop.establishmentDate.slice(0, 4))
 
 /** Under what name something is offered: the shop's, or the person's. */
 export const sellerName = (db: Village, { createBy, affiliatedCompany }: { createBy: string; affiliatedCompany: string }) =>

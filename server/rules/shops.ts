@@ -3,14 +3,24 @@ import { FeedKind, type ShopItem } from '../../src/domain/feedItem'
 import { SupplyState } from '../../src/domain/supply'
 import type { Fields } from '../core/on'
 import type { Village } from '../core/village'
+import type { KeptEnterprise } from '../seed/enterprises'
 import { pointAt } from '../seed/places'
 import { filtered } from './listFilter'
+import { countMarks } from './marks'
 
-const goodsOf = (db: Village, shop: Enterprise) =>
+/** What a shop has on sale. */
+export const goodsOf = (db: Village, shop: KeptEnterprise) =>
   db.supplies.filter(one => one.affiliatedCompany === shop.id && one.productStatus === SupplyState.onSale)
 
+/** An enterprise as its pages show it. */
+export const toEnterprise = (db: Village, shop: KeptEnterprise): Enterprise => ({
+  ...shop,
+  numberFollowers: shop.numberFollowers + countMarks(db.follows, shop.id),
+  tasksNumber: goodsOf(db, shop).length,
+})
+
 /** A shop as lists hold it. */
-export const toShopItem = (db: Village, shop: Enterprise): ShopItem => ({
+export const toShopItem = (db: Village, shop: KeptEnterprise): ShopItem => ({
   different: FeedKind.shop,
   id: shop.id,
   companyId: shop.companyId,

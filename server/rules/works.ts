@@ -12,6 +12,10 @@ import { filtered } from './listFilter'
 /** What no operator has let through is not for everybody. */
 export const isHidden = ({ releaseTime, farmState }: FarmWork) => !releaseTime || farmState === WorkState.rejected
 
+/** How many works of a person have been out for everybody to see. */
+export const worksPublished = (db: Village, userId?: string) =>
+  db.works.filter(one => one.createBy === userId && !one.deleted && !isHidden(one)).length
+
 /** A farm work as lists hold it. */
 export const toWorkItem = (db: Village, work: FarmWork, viewer?: User): WorkItem => ({
   different: FeedKind.work,

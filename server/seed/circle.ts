@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { type NongyouCircle, type NongyouCircleComment, type PostForm, PostState } from '../../src/domain/circle'
-import { seed, stamp, type Village } from '../core/village'
+import { newId, seed, stamp, type Village } from '../core/village'
 import type { Mark } from './marks'
 import { steady } from './places'
 import { people } from './users'
@@ -146,7 +146,8 @@ seed('posts', village => [
   ...written(village).map(one => one.post),
   ...unseen.map(([hours, state, reviewComments, row], index): KeptPost => {
     const post = postOf(village, 90 + index, row, dayjs().subtract(hours, 'hour'))
-    return { ...post, state, reviewComments, releaseTime: state === takenDown ? post.releaseTime : '' }
+    // What has never been out starts from nothing, like what people write
+    return { ...post, state, reviewComments, ...state !== takenDown && { id: newId(), releaseTime: '' } }
   }),
 ].sort((a, b) => b.createTime.localeCompare(a.createTime)))
 
@@ -155,7 +156,7 @@ seed('postComments', village => {
   return written(village).flatMap(({ row, post }, place) => {
     const said: KeptComment[] = []
     for (const [index, line] of (row[4] ?? []).entries()) {
-      const [, who = '', answered = '', comment = ''] = /^(.+?)(?:>(.+?))?：(.*)$/s.exec(line)!
+      const [, who = '', answered = '', comment = ''] = /^([^>：]+)(?:>([^：]+))?：(.*)$/s.exec(line)!
       const known = answered && said.findLast(one => one.createBy === idOf(answered))
       said.push({
         id: seedId(6, place * 10 + index),

@@ -3,16 +3,19 @@ import { changedOnClosing } from '../core/closing'
 import { seed } from '../core/village'
 import { people, type Person } from './users'
 
+/** How many goods it has is counted when somebody asks. */
+export type KeptEnterprise = Omit<Enterprise, 'tasksNumber'>
+
 declare module '../core/village' {
   interface Village {
-    enterprises: Enterprise[]
+    enterprises: KeptEnterprise[]
   }
 }
 
-type Own = Pick<Enterprise, 'businessLicenseName' | 'enterpriseType' | 'enterpriseLogo' | 'registeredCapital' | 'registeredAddress'
-  | 'businessScope' | 'companyProfile' | 'numberFollowers' | 'tasksNumber'>
+type Own = Pick<KeptEnterprise, 'businessLicenseName' | 'enterpriseType' | 'enterpriseLogo' | 'registeredCapital' | 'registeredAddress'
+  | 'businessScope' | 'companyProfile' | 'numberFollowers'>
 
-const enterprise = (number: number, owner: Person, years: number, own: Own): Enterprise => ({
+const enterprise = (number: number, owner: Person, years: number, own: Own): KeptEnterprise => ({
   id: `170000000000000000${number}`,
   companyId: `171000000000000000${number}`,
   createBy: people[owner].id,
@@ -40,7 +43,6 @@ seed('enterprises', () => [
     businessScope: '农业技术推广服务；灌溉服务；农业机械服务；农副产品销售；智能农业管理。（依法须经批准的项目，经相关部门批准后方可开展经营活动）',
     companyProfile: '为牡丹区的农户提供机井灌溉、农机调度和农活用工服务，服务农田三万余亩。',
     numberFollowers: 36,
-    tasksNumber: 58,
   }),
   enterprise(2, 'shopkeeper', 11, {
     businessLicenseName: '牡丹区桂芳农资经营部',
@@ -51,7 +53,6 @@ seed('enterprises', () => [
     businessScope: '化肥、不再分装的包装种子、农药、农膜、农具零售；农业技术咨询。',
     companyProfile: '村里开了十多年的农资店，种子化肥农药都有正规发票，大件免费送到地头。',
     numberFollowers: 128,
-    tasksNumber: 24,
   }),
   enterprise(3, 'driver', 8, {
     businessLicenseName: '牡丹区大力农机专业合作社',
@@ -62,7 +63,6 @@ seed('enterprises', () => [
     businessScope: '为本社成员提供耕、种、收、植保等农业机械作业服务；农业机械维修；农机租赁。',
     companyProfile: '有收割机、拖拉机、播种机和植保无人机二十余台，机手都有驾驶证，农忙时随叫随到。',
     numberFollowers: 75,
-    tasksNumber: 21,
   }),
   enterprise(4, 'neighbour', 5, {
     businessLicenseName: '牡丹区有田果蔬专业合作社',
@@ -73,7 +73,6 @@ seed('enterprises', () => [
     businessScope: '水果、蔬菜、粮食种植与销售；农产品初加工、冷藏保鲜。',
     companyProfile: '自家果园和大棚，现摘现发，坏果包赔。',
     numberFollowers: 62,
-    tasksNumber: 9,
   }),
 ])
 

@@ -1,5 +1,5 @@
 import { type LandLease, LeaseState } from '../../src/domain/landLease'
-import { readLease } from '../assistant/lease'
+import { readLease } from '../../src/domain/spokenLease'
 import { removedOnClosing } from '../core/closing'
 import { daysAgo, seed } from '../core/village'
 import { beside } from './areas'

@@ -1,5 +1,5 @@
 import { changedOnClosing } from '../core/closing'
-import { daysAgo, seed } from '../core/village'
+import { daysAgo, hasPast, seed } from '../core/village'
 import { steady } from './places'
 import { people } from './users'
 
@@ -58,7 +58,7 @@ seed('reviews', ({ supplies, machines, users }) => {
     ...supplies.map(one => ({ ...one, picture: one.detailedDiagram })),
     ...machines.map(one => ({ ...one, picture: one.workPhoto.split(',')[1]! })),
   ]
-  return items.flatMap(({ id, createBy, picture }, place) => {
+  return items.filter(one => hasPast(one.id)).flatMap(({ id, createBy, picture }, place) => {
     const said = words[picture.startsWith('/supplies') ? 'supplies' : picture.startsWith('/produce') ? 'produce' : 'machines']!
     const buyers = users.filter(one => one.id !== createBy && one.id !== people.newcomer.id)
     // Some items have none yet

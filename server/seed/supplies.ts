@@ -1,6 +1,6 @@
 import { Postage, type Specification, type Supply, SupplyState } from '../../src/domain/supply'
 import { changedOnClosing } from '../core/closing'
-import { daysAgo, seed } from '../core/village'
+import { daysAgo, newId, seed } from '../core/village'
 import { coldFreight, heavyFreight } from './freight'
 import { steady } from './places'
 import { people } from './users'
@@ -102,7 +102,8 @@ seed('supplies', ({ categories, enterprises, users }) => {
     const templateId = templateOf(category, index)
     const isFree = index % 2 === 0
     return {
-      id: `181000000000000${String(index + 1).padStart(4, '0')}`,
+      // Nobody has bought yet what was never on sale
+      id: [inReview, rejected, draft].includes(state) ? newId() : `181000000000000${String(index + 1).padStart(4, '0')}`,
       agriculturalMaterialName: name,
       agriculturalMaterialType: categories.find(one => one.name === category && one.code.startsWith('C07'))!.id,
       agriculturalMaterialPrice: price,

@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import { EnrolmentState } from '../../src/domain/enrolment'
 import { type FarmWork, Settlement, WorkState, WorkUnit } from '../../src/domain/farmWork'
 import { changedOnClosing } from '../core/closing'
-import { daysAgo, seed, stamp } from '../core/village'
+import { daysAgo, newId, seed, stamp } from '../core/village'
 import { beside } from './areas'
 import { steady, villages } from './places'
 import { people, type User } from './users'
@@ -143,6 +143,9 @@ const ownId = (position: number) => `183000000000000${String(9999 - firstOwn - p
 /** The farmer's work on which the worker has an order in this state. */
 export const sharedWork = (order: EnrolmentState) => ownId(ownRows.findIndex(([,, one]) => one === order))
 
+/** What no operator has let through starts from nothing, like what people write. */
+const unseen = (state: WorkState) => [inReview, rejected].includes(state) && { id: newId(), releaseTime: '' }
+
 seed('works', ({ users }) => {
   const farmer = users.find(one => one.id === people.farmer.id)!
   const away: string[] = [farmer.id, people.worker.id, people.expert.id]
@@ -157,13 +160,13 @@ seed('works', ({ users }) => {
     const publisher = publishers[(position * 5) % publishers.length]!
     const isOver = farmState === ended
     const work = workOf(firstUnlisted + position, publisher, villages[(position * 3) % villages.length]!, row, isOver ? -5 : 3 + position, (isOver ? 300 : 6) + position * 9)
-    return { ...work, farmState, approvalComments, ...[inReview, rejected].includes(farmState) && { releaseTime: '' } }
+    return { ...work, farmState, approvalComments, ...unseen(farmState) }
   })
   const own = ownRows.map(([farmState, start], position): KeptWork => ({
     ...workOf(firstOwn + position, farmer, villages[0]!, rows[(position * 3) % rows.length]!, start, 24 * Math.max(2 - start, 2) + position),
     ...farmState === published && start <= 0 && { endTime: atHour(2, 18) },
     ...farmState === rejected && { approvalComments: '照片和农活对不上，请换一张' },
-    ...[inReview, rejected].includes(farmState) && { releaseTime: '' },
+    ...unseen(farmState),
     farmState,
   }))
   return [...works, ...unlisted, ...own].sort((a, b) => b.createTime.localeCompare(a.createTime))

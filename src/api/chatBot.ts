@@ -26,9 +26,11 @@ type Field = string | number | boolean
 export const askAQuestion = (
   problem?: Field, voicePath?: Field, id?: Field, mapLatitudePerson?: Field, mapLongitudePerson?: Field, pageNo?: Field,
   isSearchAgain?: Field, type?: Field, agriculturalMaterialType?: Field, personalProblem?: Field, postFarmWork?: Field,
+  /** the record whose finds those of another page replace */
+  slrSesRecId?: Field,
 ) => get<AssistantAnswer>('chatBot/askAQuestion')({
   problem, voicePath, id, mapLatitudePerson, mapLongitudePerson, pageNo: pageNo || 1,
-  isSearchAgain, type, agriculturalMaterialType, personalProblem, postFarmWork,
+  isSearchAgain, type, agriculturalMaterialType, personalProblem, postFarmWork, slrSesRecId,
 })
 
 export const badStatus = get<unknown, Opinion & { badWords: string }>('chatBot/badStatus')

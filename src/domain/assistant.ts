@@ -1,3 +1,4 @@
+import { readDemand, tellDemand } from './demand'
 import { recordIn } from './fields'
 
 /** Card kinds of the assistant's answers. */
@@ -46,6 +47,8 @@ export interface AssistantAnswer {
   slrSesRecId?: string
   id?: string
   problem?: string
+  /** which page of all that was found it shows; missing on the first */
+  pageNo?: number
   goodStatus?: Opinion
   badStatus?: Opinion
   /** 1 on an answer that came during this visit */
@@ -74,6 +77,8 @@ export interface AssistantQuestion {
   goodStatus?: Opinion
   badStatus?: Opinion
   dateTime?: string
+  /** no answer came: the server may never have heard of it */
+  unanswered?: boolean
   types?: '' | 'longpress'
   typeShare?: '' | 'longpress'
 }
@@ -126,15 +131,12 @@ export function timeLabel(items: ConversationItem[], index: number): string {
   return begins ? time : ''
 }
 
-/** How many people, for which work, at which rate: so sounds a demand for farm labour. */
-const demand = new RegExp([
-  '^(我|俺)?(想找|需要找|需要|要找|要|找|招)',
-  '(\\d+|俩|两|[一二三四五六七八九十]人?).*',
-  '[种收浇掰].*',
-  '(每人|每个人|一个人|1个人|一天|每天|1天)',
-  '(\\d+|[一二三四五六七八九十百千万]+)',
-].join(''))
+/** A demand for farm labour that leaves nothing open is posted at once: how many people, for which work, at which pay. */
+export const isDemand = (text: string) => !/[\n\r]/.test(text) && Boolean(readDemand(text)?.isClear)
 
-export const isDemand = (text: string) => Boolean(text.trim()) && demand.test(text) && !/[\n\r]/.test(text)
-
-export const demandPosted = '农活已成功发布，请保持手机保持畅通方便用户跟您联系'
+/** The answer to a demand that is posted, whatever the server has said: it tells what was understood of the words. */
+export function demandPosted(sentence: string): Partial<AssistantAnswer> {
+  const demand = readDemand(sentence)
+  const cont = `农活已成功发布，请保持手机保持畅通方便用户跟您联系${demand ? `。您发布的是：${tellDemand(demand)}` : ''}`
+  return { itemType: 'text', cont, command: [] }
+}

@@ -21,10 +21,11 @@ test.each([
   ['has done so', published, 2, '150', '电话联系', '已报名'],
   ['is invited', published, 2, '150', '电话联系', '查看邀请', EnrolmentState.invited],
   ['finds no price', published, 1, '', '电话联系', ''],
+  ['finds a price for nobody knows how much', published, 1, '150', '电话联系', '', EnrolmentState.signedUp, ''],
   ['comes too late', ended, 1, '150', '', '已结束'],
   ['comes too late for one that was called off', cancelled, 2, '150', '', '已取消'],
-])('somebody else %s', (_, farmState, isSignUp, workQuotation, left, right, workingCondition = EnrolmentState.signedUp) => {
-  expect(workButtons({ farmState, isPublisher: 2, isSignUp, workQuotation, workingCondition }, 1)).toEqual({ left, right })
+])('somebody else %s', (_, farmState, isSignUp, workQuotation, left, right, workingCondition = EnrolmentState.signedUp, workloadMu = '1') => {
+  expect(workButtons({ farmState, isPublisher: 2, isSignUp, workQuotation, workloadMu, workingCondition }, 1)).toEqual({ left, right })
 })
 
 test.each([

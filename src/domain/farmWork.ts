@@ -152,15 +152,17 @@ export const workStateText: Record<number, string> = {
  * What the bar below a work offers to whoever looks at it, by how many have signed up.
  * `left` may be "取消发布" or "电话联系", `right` "立即报名", "查看邀请" or "查看已报名"; every other text only tells how it stands.
  */
-export function workButtons(work: Pick<SeenWork, 'farmState' | 'isPublisher' | 'isSignUp' | 'workQuotation' | 'workingCondition'>, registered: number) {
+export function workButtons(
+  work: Pick<SeenWork, 'farmState' | 'isPublisher' | 'isSignUp' | 'workQuotation' | 'workingCondition'> & { workloadMu?: Amount }, registered: number,
+) {
   const over = workStateText[work.farmState] ?? ''
   const isOpen = work.farmState === WorkState.published
   if (work.isPublisher === 1) {
     return { left: isOpen && !registered ? '取消发布' : '', right: isOpen || registered ? '查看已报名' : over }
   }
   if (!isOpen) return { left: '', right: over }
-  // Without a price there is nothing to agree to but by phone
-  const signUp = Number(work.workQuotation) > 0 ? '立即报名' : ''
+  // While nobody knows what it brings there is nothing to agree to but by phone
+  const signUp = payOf(work) > 0 ? '立即报名' : ''
   const own = work.workingCondition === EnrolmentState.invited ? '查看邀请' : '已报名'
   return { left: '电话联系', right: work.isSignUp === 2 ? own : signUp }
 }

@@ -16,7 +16,7 @@ export function parcelSteps(reply: unknown): ParcelStep[] {
 }
 
 /** The place that a step names, or an empty text. */
-export const placeIn = (context?: string) => /【(.*?)】/.exec(context ?? '')?.[1] ?? ''
+export const placeIn = (context?: string) => /【([^【】]*)】/.exec(context ?? '')?.[1] ?? ''
 
 /** A place on a parcel's way, as a map shows it. */
 export interface ParcelStop {

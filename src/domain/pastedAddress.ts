@@ -11,9 +11,9 @@ const bare = (part: string) => part.replace(/^[\s，,、；;。]+/, '').trimEnd(
 
 function readPlace(address: string, { city_list, county_list }: Areas): Partial<ReceivingAddress> {
   const districts = Object.entries(county_list)
-  const [, province = '', afterProvince = address] = /^(.+?(?:省|自治区))(.*)$/.exec(address) ?? []
+  const [, province = '', afterProvince = address] = /^(.+?(?:省|自治区))(.*)/s.exec(address) ?? []
   const inProvince = bare(afterProvince)
-  const [, city = '', afterCity = inProvince] = /^(.+?(?:市|自治州|地区|盟))(.*)$/.exec(inProvince) ?? []
+  const [, city = '', afterCity = inProvince] = /^(.+?(?:市|自治州|地区|盟))(.*)/s.exec(inProvince) ?? []
   const inCity = bare(afterCity)
   const split = (town: string, district: string, rest: string) =>
     ({ area: [province, town, district].join('-'), detailedAddress: bare(rest.slice(district.length)) })
@@ -34,7 +34,7 @@ function readPlace(address: string, { city_list, county_list }: Areas): Partial<
 
 /** What a text copied from a chat, such as "张三 13800000001 山东省菏泽市牡丹区…", says of a receiver; nothing without a phone number. */
 export function readPastedAddress(text: string, areas: Areas): Partial<ReceivingAddress> {
-  const line = text.trim().replace(/\s*\n\s*/g, ' ')
+  const line = text.trim().replace(/\s+/g, run => (run.includes('\n') ? ' ' : run))
   const phone = /1\d{10}/.exec(line)
   if (!phone) return {}
   const clean = (part: string) => part.replaceAll('/', '').replace(/姓名：|手机号：|收货地址：|地址：/g, '')

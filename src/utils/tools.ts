@@ -153,9 +153,9 @@ export function decodeHtmlEntities(text: string): string {
 
 /** The words of an HTML text in one run, for summaries. */
 export function getSimpleText(html: string): string {
-  return decodeHtmlEntities((html ?? '').replace(/<.*?>/g, '').replace(/\s/g, '').replace(/&(nbsp|ldquo|rdquo|mdash);/g, ''))
+  return decodeHtmlEntities((html ?? '').replace(/<[^<>]*>/g, '').replace(/\s/g, '').replace(/&(nbsp|ldquo|rdquo|mdash);/g, ''))
 }
 
 /** The addresses of the pictures in an HTML text. */
 export const fn = (html: string): string[] =>
-  [...(html ?? '').matchAll(/<img\b[^>]*?\ssrc\s*=\s*(["'])(.*?)\1/gi)].map(([, , address]) => address!)
+  ((html ?? '').match(/<img\b[^<>]*>/gi) ?? []).flatMap(tag => /\ssrc\s*=\s*(["'])(.*?)\1/i.exec(tag)?.[2] ?? [])

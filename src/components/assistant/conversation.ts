@@ -1,7 +1,9 @@
-import { computed, reactive, ref } from 'vue'
+import { computed, getCurrentScope, reactive, ref } from 'vue'
 import { askAQuestion, recordList, slrContToSpeech, slrContToSpeechCommand } from '@/api/chatBot'
 import { AskedAbout, isQuestion, Opinion, toConversation, type AssistantAnswer, type AssistantQuestion, type ConversationItem } from '@/domain/assistant'
 import { showToast, useBeside, usePage } from '@/kit'
+import { me } from '@/store/me'
+import { useDraft } from '@/utils/draft'
 import { Failed, Refused, SignedOut } from '@/utils/outcome'
 import { destroyVoice, playVoice } from '@/utils/tools'
 
@@ -31,19 +33,32 @@ async function fetchSpeech(answer: AssistantAnswer) {
   return ['text', 'yjsw'].includes(itemType) ? slrContToSpeech({ text: cont, slrSesRecId }) : {}
 }
 
+/** A question, and what comes of it. */
+interface Asked {
+  by: string
+  question: AssistantQuestion
+  answer: Promise<AssistantAnswer | 'refused' | 'failed'>
+}
+
+/** Nobody has seen yet what came of them: a panel that is opened later shows them too. */
+const unseen = new Set<Asked>()
+
 /**
  * The questions and answers on the screen, and how they come there. `added` runs when a question or an answer was added,
  * `changed` may put other words into an answer before it is shown and spoken.
  */
 export function useConversation(added: () => void, changed: (answer: AssistantAnswer, question: string) => void = () => {}) {
   const page = usePage()
+  const scope = getCurrentScope()
   const items = ref<ConversationItem[]>([])
+  const inputVal = useDraft('assistant')
   const underWay = ref(0)
 
   const loadHistory = useBeside(async () => {
     const records = await recordList(1)
-    // What was asked here stands here already
-    items.value.unshift(...toConversation(records.filter(one => !items.value.some(({ id }) => id === one.id))))
+    // What was asked here stands here already, but for an answer that got lost on its way
+    const here = items.value.filter(item => !isQuestion(item) || !item.unanswered || !records.some(({ id }) => id === item.id))
+    items.value = [...toConversation(records.filter(one => !here.some(({ id }) => id === one.id))), ...here]
     added()
   })
 
@@ -59,10 +74,10 @@ export function useConversation(added: () => void, changed: (answer: AssistantAn
     Object.assign(answer, { audioUrl, audioDuration })
   })
 
-  async function request(question: string, id: string, pageNo: number | '', { latitude, longitude, type, category, postFarmWork, voicePath = '' }: Circumstances) {
-    underWay.value++
+  async function request(question: string, id: string, circumstances: Circumstances, { pageNo, slrSesRecId }: Partial<AssistantAnswer> = {}) {
+    const { latitude, longitude, type, category, postFarmWork, voicePath = '' } = circumstances
     try {
-      const answer = await askAQuestion(question, voicePath, id, latitude, longitude, pageNo, pageNo && 1, type, category, '', postFarmWork)
+      const answer = await askAQuestion(question, voicePath, id, latitude, longitude, pageNo, pageNo && 1, type, category, '', postFarmWork, slrSesRecId)
       const fresh: AssistantAnswer = reactive({ ...answer, goodStatus: Opinion.none, badStatus: Opinion.none, isPush: 1 })
       changed(fresh, question)
       return fresh
@@ -73,45 +88,73 @@ export function useConversation(added: () => void, changed: (answer: AssistantAn
       if (!(error instanceof Failed)) throw error
       showToast('暂无网络连接')
       return 'failed'
+    }
+  }
+
+  async function waitFor<T>(answer: Promise<T>) {
+    underWay.value++
+    try {
+      return await answer
     } finally {
       underWay.value--
     }
   }
 
-  /** Adds the question at once and the answer when it comes; tells what has come of it. */
+  /** Adds the question at once and the answer when it comes. */
+  async function show(asked: Asked) {
+    const { question } = asked
+    items.value.push(question)
+    added()
+    const answer = await waitFor(asked.answer)
+    if (!scope?.active) return answer
+    unseen.delete(asked)
+    if (typeof answer === 'string') question.unanswered = true
+    // Who has deleted the question wants no answer
+    else if (items.value.includes(question)) items.value.push(answer)
+    added()
+    return answer
+  }
+  for (const asked of unseen) if (asked.by === me.id) void show(asked)
+
+  /** Tells what has come of the question. */
   async function ask(question: string, circumstances: Circumstances = {}) {
     // The second half of a double tap asks nothing new
     if (question === last.question && Date.now() - last.at < 500) return 'repeated'
     last = { question, at: Date.now() }
+    // Words that came back there may be said again instead
+    if (inputVal.value === question) inputVal.value = ''
     const id = newRecordId()
-    const asked: AssistantQuestion = { type: 1, cont: question, id }
-    if (circumstances.type === AskedAbout.photo) asked.problemType = 'yjsw'
-    items.value.push(asked)
-    added()
-    const answer = await request(question, id, '', circumstances)
+    const problemType = circumstances.type === AskedAbout.photo ? 'yjsw' : ''
+    const asked: Asked = {
+      by: me.id,
+      question: reactive({ type: 1, cont: question, id, problemType }),
+      answer: request(question, id, circumstances),
+    }
+    unseen.add(asked)
+    const answer = await show(asked)
     if (typeof answer === 'string') {
-      // What failed may be asked again at once
+      // What failed may be asked again at once; its words stand in the input
       last.at = 0
+      if (answer === 'failed' && !problemType) inputVal.value ||= question
       return answer
     }
-    items.value.push(answer)
-    added()
     void speak(answer, last)
     return 'answered'
   }
 
-  /** the last page asked for, by answer */
-  const pages = new Map<string, number>()
+  const searching = new Set<AssistantAnswer>()
 
   /** Puts other finds into the answer that asked for them. */
   async function findAgain(answer: AssistantAnswer, circumstances: Circumstances) {
-    const key = answer.id ?? ''
-    const pageNo = (pages.get(key) ?? 1) + 1
-    pages.set(key, pageNo)
+    if (searching.has(answer)) return
+    searching.add(answer)
     destroyVoice()
-    const next = await request(answer.problem ?? '', newRecordId(), pageNo, circumstances)
+    const { problem = '', slrSesRecId } = answer
+    const pageNo = (answer.pageNo ?? 1) + 1
+    const next = await waitFor(request(problem, newRecordId(), circumstances, { pageNo, slrSesRecId }))
+    searching.delete(answer)
     if (typeof next === 'string') return
-    Object.assign(answer, { command: next.command, cont: next.cont })
+    Object.assign(answer, { command: next.command, cont: next.cont, pageNo })
     void speak(answer, last)
   }
 
@@ -119,7 +162,7 @@ export function useConversation(added: () => void, changed: (answer: AssistantAn
     items.value = items.value.filter(one => one.id !== id && (isQuestion(one) || one.slrSesRecId !== id))
   }
 
-  return { items, waits: computed(() => underWay.value > 0), loadHistory, ask, findAgain, remove }
+  return { items, inputVal, waits: computed(() => underWay.value > 0), loadHistory, ask, findAgain, remove }
 }
 
 export type Conversation = ReturnType<typeof useConversation>

@@ -23,15 +23,16 @@ export function useArticle() {
   })
 
   const counts = ref<NewsCounts>({ sharingCount: 0, likeCount: 0, collectionCount: 0 })
+  const newestCounts = newestOnly()
   const readCounts = useBeside(async () => {
-    counts.value = await altogether({ newsId: id })
+    counts.value = await newestCounts(altogether({ newsId: id }))
   })
 
   const person = () => ({ createBy: me.id, followPeopleId: news.value.value!.createBy })
   const marks = ref<Partial<OwnMarks>>({})
-  const newest = newestOnly()
+  const newestMarks = newestOnly()
   const readMarks = useBeside(async () => {
-    marks.value = await newest(queryIsCollect({ informationNumber: id, ...person() }))
+    marks.value = await newestMarks(queryIsCollect({ informationNumber: id, ...person() }))
   })
   watch(news.value, one => one && void readMarks())
 
@@ -48,14 +49,15 @@ export function useArticle() {
   })
 
   /** Sets a mark, or asks whether to take it back. */
-  async function toggle(mark: 'likeStatus' | 'collectStatus', count: 'likeCount' | 'collectionCount', words: { done: string; ask: string }, add: () => Promise<unknown>) {
+  async function toggle(mark: 'likeStatus' | 'collectStatus', words: { done: string; ask: string }, add: () => Promise<unknown>) {
     const sets = !marks.value[mark]
     try {
       if (sets) await add()
       else if (!await showModal({ title: '提示', message: words.ask })) return
       else await deleteCollect({ informationNumber: id, ...person(), likeStatus: mark === 'likeStatus' ? 'Y' : 'N' })
       marks.value = { ...marks.value, [mark]: sets }
-      counts.value[count] = Math.max(0, (Number(counts.value[count]) || 0) + (sets ? 1 : -1))
+      // Whoever was quicker than their own marks may have set this one before
+      void readCounts()
       showToast(sets ? words.done : '已取消')
     } finally {
       void readMarks()
@@ -71,9 +73,9 @@ export function useArticle() {
     labels,
     counts,
     marks,
-    like: useAction(() => toggle('likeStatus', 'likeCount', { done: '已点赞', ask: '确定取消点赞吗?' },
+    like: useAction(() => toggle('likeStatus', { done: '已点赞', ask: '确定取消点赞吗?' },
       () => addLikes({ likeType: LikeKind.news, likeAssociation: id, createBy: me.id }))),
-    keep: useAction(() => toggle('collectStatus', 'collectionCount', { done: '收藏成功', ask: '确定取消收藏吗?' },
+    keep: useAction(() => toggle('collectStatus', { done: '收藏成功', ask: '确定取消收藏吗?' },
       () => addCollection({ informationNumber: id, createBy: me.id, type: String(FavouriteKind.news) }))),
   }
 }

@@ -1,0 +1,78 @@
+import { beforeEach, expect, test } from 'vitest'
+import '../core/app'
+import { db, resetVillage } from '../core/village'
+import { people } from '../seed/users'
+import { think } from './mind'
+
+beforeEach(resetVillage)
+
+const ask = (text: string) => think({ text, db: db(), user: db().users.find(one => one.id === people.farmer.id), page: 1 })
+
+/** What kind of answer comes, and the ways that it offers. */
+const told = (text: string) => {
+  const { itemType, cont, command = [] } = ask(text)
+  return [itemType, itemType === 'others' ? cont : '', ...command.map(one => one.page ?? one.commandType)].join(' ')
+}
+
+test.each([
+  // Whose it is, and whether somebody offers or seeks
+  ['我的水卡还有多少钱', /mybalance/],
+  ['我的收割机', /management\/management/],
+  ['俺有台收割机想租出去', /^others 农机/],
+  ['有没有收割机出租', /^machine/],
+  ['我要卖苹果', /settleIn/],
+  ['谁家卖苹果', /^material/],
+  ['俺有10亩地想租出去', /publishLand/],
+  ['哪有地往外租', /lendDetail/],
+  ['我发布的土地', /myLand/],
+  // Who wants hands, and who wants work
+  ['会开收割机的师傅有没有', /^someone/],
+  ['俺会开收割机，哪家要人', /homeDetail/],
+  ['附近有没有招人掰棒子的', /^busy/],
+  ['收麦子缺人手咋办', /^someone/],
+  ['我想发个招工信息', /^others 农活/],
+  ['我报名的农活', /^orderb/],
+  ['我发布的农活', /MyFarm/],
+  // What a price is asked for
+  ['蒜现在啥价', /agriculturalProducts/],
+  ['地租现在啥价', /landRent/],
+  ['话费多少钱一袋', /^material/],
+  ['打药多少钱一亩', /^machine/],
+  ['买拖拉机国家补多少钱', /^news/],
+  // What water, weather and wells have in common
+  ['哪个井能浇地', /灌溉|mine\/map/],
+  ['明天能浇地不', /^text/],
+  ['灌溉订单', /irrigationorder/],
+  ['水泵关不上了', /irrigationorder/],
+  ['设置卡是啥', /useWaterCard/],
+  ['设置在哪', /setup\/setup/],
+  // Who is asked
+  ['有没有懂果树的专家', /specialist\?id=.+medical\/medical/],
+  ['农友圈里有人种蒜不', /nongyouCircle/],
+  ['谁给我发消息了', /chatPages/],
+  ['有遮阳网没', /^text/],
+])('"%s" is answered by what it is about', (text, answer) => {
+  expect(told(text)).toMatch(answer)
+})
+
+test('a week of weather is told for a week, one day for that day', () => {
+  expect(ask('这周天气咋样').cont).toMatch(/今天.+；明天.+；后天/)
+  expect(ask('明天天气咋样').cont).toMatch(/明天[^；]+$/)
+})
+
+test('what nobody here knows is not made up', () => {
+  expect(ask('宇宙有多大').cont).toMatch(/答不上来/)
+  expect(ask('大葱多少钱一斤').cont).toMatch(/暂时没有大葱/)
+  expect(ask('有遮阳网没').cont).toMatch(/没有找到您要的遮阳网/)
+})
+
+test('land is offered at the prices that its owners ask, and not at all once it is taken', () => {
+  db().landLeases = db().landLeases.slice(0, 2)
+  const [first, second] = db().landLeases
+  Object.assign(first!, { leasePrice: 700, isRelease: 1 })
+  Object.assign(second!, { leasePrice: 100, isRelease: 2 })
+  const { cont, command } = ask('租地多少钱一亩')
+  expect(cont).toMatch(/1块地.+700/)
+  expect(cont).not.toMatch(/100/)
+  expect(command).toHaveLength(2)
+})

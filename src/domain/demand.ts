@@ -1,0 +1,77 @@
+import { cropIn } from './crops'
+import { WorkUnit } from './farmWork'
+import { jobIn, jobsIn } from './fieldJob'
+import { inPlainWords } from './plainWords'
+import { type Piece, piecesOf } from './spokenPieces'
+import { type Terms, termsIn } from './spokenTerms'
+import { chinaTime } from './time'
+
+export interface Demand extends Terms {
+  /** such as "收玉米" */
+  work: string
+  /** codes of the job types */
+  jobs: string
+}
+
+/** Behind such a word stands what is to be done, if it does not stand before. */
+const wanted = /[找招雇寻缺需]|[请叫喊](?!问)|要(?!是|不)/
+
+/** What is to be done, in the sentence's own words: behind whoever is wanted, or else before. */
+export function workIn(pieces: Piece[]) {
+  // "拔两天草" and "收10亩玉米" are one work
+  const isInside = (piece: Piece) => piece.kind === 'amount' && (['people', 'mu', 'thing'].includes(piece.of ?? '') || piece.of === 'day' && piece.low !== 1)
+  const text = pieces.map(piece => (piece.kind === 'words' ? piece.said : isInside(piece) ? '' : '，')).join('')
+  const behind = text.slice(Math.max(text.search(wanted), 0))
+  const [words, job] = [behind, text].map(some => [some, jobIn(some)] as const).find(([, found]) => found) ?? []
+  if (!words || !job) return undefined
+  const [said = ''] = words.slice(job.at).replace('一下', '').split(/[，的了上吧吗管包给干去来在到要就得需缺招找工人男女不]|大概|左右|电话/)
+  const work = (said.length < job.verb.length ? job.verb : said.slice(0, 10)).replace(/^[该要]/, '')
+  return { work: work.length > 1 ? work : work + (cropIn(text) ?? (work === '浇' ? '地' : '')), jobs: jobsIn(words.slice(job.at).split('，')[0]!), isPlace: job.isPlace }
+}
+
+/** Whoever looks for work or land, offers something, tells of others or takes it back, wants nobody hired. */
+const isElse = new RegExp([
+  '多少|怎么|哪(?!天都)|什么(?!都)|有没有|靠谱|不(?:想|用|需|再)?(?:要|找|招|雇|请)(?:人|了)|别[找招雇]|取消|下架|删|值[不得]|算了|(?:^|[^就])[够满]了',
+  '租|承包|转让|合伙|入股|机手|[收播旋插打挖][^，。]{0,2}机|拖拉机|无人机|飞机|[卖买]|人的(?![活工])|每人[出交]',
+  '[找要包](?:\\d{1,4}|[一二两三四五六七八九十百]{1,4})[来多几]?亩',
+  '(?:有人|谁家?|附近|那边|人家)(?:在|有)?[找招雇要]|想去|[找接寻]活|零工|[想找去][^，。]{0,8}打工|的工作|报名|我们?(?:想|能|会)干|我们?[能会]',
+  '[找招雇请要](?:了|到了|过)|昨|去年|上[次回周]|以前|刚才|前天|本来|听说|据说|改[成为]',
+  // "找一个收玉米的活", but not "收玉米的活不重"
+  '[找寻接有要那][^，。]{0,20}的活(?!儿?[不很轻重累多少急])|那个活?$',
+].join('|'))
+
+/** What somebody asks, or wants for others, may not be meant so. */
+const isDoubtful = /[?？吗嘛么呢]|[行中好对是能要会够贵]不[行中好对是能要会够贵]|不$|合适|划算|别人|邻居|他/
+
+/** Reads a demand for labour out of free text; nothing when the text names no work to do. */
+export function readDemand(text: string, now = chinaTime()): Demand | undefined {
+  const pieces = piecesOf(text)
+  const terms = termsIn(pieces, now)
+  const { people, isPriced } = terms
+  // Whoever counts hands and names a price wants them for something, even if no list knows it
+  const found = workIn(pieces) ?? (terms.isWanted && people && isPriced ? { work: '干活', jobs: '0001', isPlace: true } : undefined)
+  if (!found) return undefined
+  const { isPlace, ...work } = found
+  const words = inPlainWords(text).replace(/干[^，。]{0,8}的活/g, '')
+  // "收玉米5个人，一天150" says it without a word for it
+  const isWanted = (terms.isWanted || Boolean(people && isPriced && !/我们|我[和跟会能干]|咱|[挣要找付]|就[去干]/.test(words))) && !isElse.test(words)
+  return { ...terms, ...work, isWanted, isClear: isWanted && terms.isClear && !isPlace && !isDoubtful.test(words) }
+}
+
+const dayNames = ['今天', '明天', '后天', '大后天']
+
+/** Such as "找3个人收白菜". */
+export const titleOf = ({ people, work }: Pick<Demand, 'people' | 'work'>) => `找${people ? `${people}个` : ''}人${work}`
+
+/** What was understood, for whoever has said it: "找3个人收白菜，后天，每人每天150元". */
+export function tellDemand({ start, isNamed, days, mu, price, lowest, unit, isPriced, ...demand }: Demand, now = chinaTime()) {
+  const ahead = start.startOf('day').diff(now.startOf('day'), 'day')
+  const sum = lowest === price ? price : `${lowest}到${price}`
+  return [
+    titleOf(demand),
+    isNamed ? dayNames[ahead] ?? start.format('M月D日') : '没说哪天，先按明天',
+    days && days !== 1 && `干${days === 0.5 ? '半' : days}天`,
+    unit === WorkUnit.mu && mu && `${mu}亩`,
+    price ? `每${unit === WorkUnit.mu ? '亩' : '人每天'}${sum}元` : isPriced ? '工钱照您说的' : '工钱没说',
+  ].filter(Boolean).join('，')
+}

@@ -1,0 +1,39 @@
+/** What there is to do on a farm, by the code of its job type; of two that are said at the same place the first one counts. */
+const jobForms: [RegExp, string][] = [
+  [/修剪|剪(?!羊?毛)|疏[花果]|套袋|抹芽|拉枝/, '0006'],
+  [/育[苗秧]|嫁接/, '0013'],
+  [/打[^，。]{0,3}[药剂]|喷药|植保|飞防/, '0002'],
+  [/施肥|[撒上追][^，。]{0,3}[肥粪]/, '0012'],
+  [/打杈|打顶|整枝|[绑吊][^，。]{0,4}[蔓秧]|授粉|[盖铺揭]地?膜/, '0003'],
+  [/[喂养放](?:羊|猪|牛|鸡|鸭|鱼)|养殖|剪羊?毛|捡(?:鸡|鸭|鹅)?蛋|挤奶/, '0010'],
+  [/分拣|挑拣|装箱|包装|打包|剥|脱粒|砸|分级/, '0011'],
+  [/焊|盖(?!膜|地膜)|[搭建修]大?棚|[砌垒]|修(?=水?渠|路|房|墙)|搬砖|搭[^，。]{0,3}[架棚]/, '0015'],
+  [/[砍伐锯放][^，。]{0,3}树|树[^，。]{0,4}(?:放倒|砍|伐|锯)/, '0008'],
+  [/[栽种植][^，。]{0,2}树/, '0005'],
+  [/绿化|草[坪皮]|绿篱|花坛/, '0014'],
+  [/收(?![工费入到购据获割]|割机|获机)|收[割获](?!机)|[掰割摘采拔砍刨挖薅拾捡扒掐](?!草(?!莓)|[沟坑井])|[该要]起(?=[了，。]|$)|打(?=核桃|枣|板栗|芝麻|柿子)|[出起](?=花生|红薯|地瓜|土豆|大?蒜|[大生]?姜|大?葱|山药|萝卜)/, '0009'],
+  [/栽|插[^，。]?秧|播种|耩|点(?=玉米|花生|豆)|种(?![子了过的]|植?大?户|粮大户)/, '0004'],
+  [/[浇薅拔锄除][^，。]{0,4}[草地]|浇|装|卸|搬|扛|抬|拉(?!肚)|铺|挖|晒|翻[地秧粪]|整地|捆|看(?=场|水|瓜|果园|大?棚)|扫|刮|刷|剥|[杂小]工/, '0001'],
+]
+/** Where the work is, if nobody says what it is. */
+const placeForms: [RegExp, string][] = [[/果树|果园/, '0006'], [/大棚/, '0003'], [/[羊猪牛鸡鸭鹅鱼](?:圈|舍|棚|塘)/, '0010']]
+
+/** The job that a text names first, and where. */
+export function jobIn(text: string): { code: string; verb: string; at: number; isPlace?: boolean } | undefined {
+  const find = (forms: typeof jobForms) => forms.flatMap(([form, code]) => {
+    const found = form.exec(text)
+    return found ? { code, verb: found[0], at: found.index } : []
+  }).sort((a, b) => a.at - b.at)[0]
+  const place = find(placeForms)
+  return find(jobForms) ?? (place && { ...place, isPlace: true })
+}
+
+/** The codes of all jobs that a text names, such as "0009,0001" of "收白菜装车". */
+export function jobsIn(text: string): string {
+  const codes = new Set<string>()
+  for (let rest = text, job = jobIn(rest); job; job = jobIn(rest)) {
+    codes.add(job.code)
+    rest = rest.slice(job.at + job.verb.length)
+  }
+  return [...codes].join()
+}

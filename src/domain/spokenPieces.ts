@@ -1,0 +1,133 @@
+import { longestText } from './limits'
+import { inPlainWords } from './plainWords'
+import { dayForm, hourForm } from './spokenDay'
+import { numberAt, toNumber } from './spokenNumber'
+
+/** What a number counts, and what a price is for; "thing" is whatever nobody is paid by here. */
+export type Counted = 'people' | 'day' | 'hour' | 'mu' | 'year' | 'yuan' | 'thing'
+
+/** One piece of a sentence, as it was said. */
+export type Piece = { said: string } & (
+  | { kind: 'words' | 'pause' }
+  /** a day such as "下周三", and a time of it */
+  | { kind: 'date' | 'hour' }
+  /** "每天" */
+  | { kind: 'each'; of: Counted }
+  /** "一共" */
+  | { kind: 'sum' }
+  /** "日结": paid every day, whatever else is said of the price */
+  | { kind: 'daily' }
+  /** Without `of` it is a bare number. Without `low` nobody knows: "几个人". */
+  | { kind: 'amount'; of?: Counted; low?: number; high?: number; isRough: boolean; isSpan?: boolean }
+)
+export type Amount = Extract<Piece, { kind: 'amount' }>
+export const isAmount = (piece: Piece): piece is Amount => piece.kind === 'amount'
+
+const sticky = (form: string) => new RegExp(form, 'y')
+
+const things = '[斤吨袋箱筐篮桶瓶包捆捧车趟棵株颗头只垄行畦米里粒盆盘张件套台辆架条根把口眼岁次回遍顿层块片分]'
+
+/** What is no number to reckon with comes first. */
+const marks: [RegExp, Piece['kind'], Counted?][] = [
+  [sticky('[，。,.；;：:！!？?、\\s()（）“”"]'), 'pause'],
+  // Phone numbers, wells, houses and years
+  [sticky('1\\d{2}[- ]?\\d{4}[- ]?\\d{4}|\\d{7,}|\\d{3,4}-\\d{7,8}|[零幺一二三四五六七八九]{6,}|(?:19|20)\\d\\d年|一[点些起直定样般下会季家边帮群伙路]|第[一二三四五六七八九十\\d]'), 'words'],
+  [sticky('(?:\\d{1,4}|[一二三四五六七八九十]{1,3})(?:号|#)(?=[^，。,.]{0,2}[井机泵棚楼院地田门路线库仓村坑沟渠闸厂车园])'), 'words'],
+  [dayForm, 'date'],
+  [hourForm, 'hour'],
+  [sticky('[日天]结|当[天日](?:就|现)?结|现结|日薪|[日天]工资|一[天日]一(?:结算?|算|清|发|给)|干一天[结算给]一天'), 'daily'],
+  [sticky('(?:一共|总共|共计|合计|总计|统共|拢共|总价|一口价|包干|包圆|包给|包出去|通共|共(?=\\d))'), 'sum'],
+  [sticky('(?:[每按论]一?(?:个工人|个人|人头|[人位名])|人均|[/一]人(?=[/一每]?[天日亩]))'), 'each', 'people'],
+  [sticky('(?:每一?个?|[按论/])[天日工](?!人)'), 'each', 'day'],
+  [sticky('(?:每一?|[按论/])亩地?'), 'each', 'mu'],
+  [sticky('(?:每一?个?|[按论/])(?:小时|钟头|时)'), 'each', 'hour'],
+  [sticky('(?:每一?|[按论/])年'), 'each', 'year'],
+  [sticky(`(?:每一?个?|[按论/])${things}`), 'each', 'thing'],
+]
+
+/** What is counted, how much of its kind one is, and whether it is a stretch of time that a price may be for. */
+const counted: [RegExp, Counted, number, boolean?][] = [
+  [sticky('个?(?:小时|钟头)'), 'hour', 1],
+  [sticky('个?(?:星期|礼拜)|周'), 'day', 7, true],
+  [sticky('个月'), 'day', 30, true],
+  [sticky('个?(?:上午|下午|半天|半晌|前晌|后晌)|晌午?'), 'day', 0.5, true],
+  [sticky('个?(?:晚上|夜里?|白天|整天)|宿'), 'day', 1, true],
+  [sticky('[天日]|个工[日天]|个?工(?=\\d|[一二两三四五六七八九]百|[五六七八九]十)'), 'day', 1],
+  [sticky('亩'), 'mu', 1],
+  [sticky('年'), 'year', 1],
+  [sticky('元钱?|圆|块钱|块(?![地田石砖])'), 'yuan', 1],
+  [sticky('[毛角]钱?'), 'yuan', 0.1],
+  [sticky('个(?=[大小]?棚|院|池|塘|坑|圈|村|地|袋|箱|筐|桶|包|井|泵|电话|事|活|群|机|车|果|苹果|西?瓜|萝卜|孩子|头)'), 'thing', 1],
+  [sticky('个?(?:人|工人)|名|位|口子|口人|个'), 'people', 1],
+  [sticky(things), 'thing', 1],
+]
+
+function find<T extends [RegExp, ...unknown[]]>(list: T[], text: string, at: number) {
+  for (const one of list) {
+    one[0].lastIndex = at
+    const said = one[0].exec(text)?.[0]
+    if (said) return { one, said }
+  }
+  return undefined
+}
+
+const unsure = sticky('[多来几]')
+const half = sticky('半(?![天晌个亩价])')
+/** "三亩六分地" */
+const tenth = sticky('[\\d一二三四五六七八九]分')
+
+function amountAt(text: string, at: number): Amount | undefined {
+  const number = text[at] === '半' ? { low: 0.5, high: 0.5, end: at + 1 } : text[at] === '几' ? { low: undefined, high: undefined, end: at + 1 } : numberAt(text, at)
+  if (!number) return undefined
+  let { low, high, end } = number
+  const isRough = find([[unsure]], text, end)
+  if (isRough) end++
+  if (isRough?.said === '几') low = high = undefined
+  const unit = find(counted, text, end)
+  end += unit?.said.length ?? 0
+  const [, of, size = 1, isSpan] = unit?.one ?? []
+  const rest = unit && find([[half], [tenth]], text, end)?.said
+  const more = !rest ? 0 : rest === '半' ? 0.5 : toNumber(rest[0]!) / 10
+  end += rest?.length ?? 0
+  const late = unit && find([[unsure]], text, end)
+  const times = (value?: number) => (value === undefined ? undefined : (value + more) * size)
+  return { kind: 'amount', said: text.slice(at, late ? end + 1 : end), of, low: times(low), high: times(high), isRough: Boolean(isRough || late), isSpan }
+}
+
+/** Other ways to say the same, and what dictation makes of them. */
+const alike: [RegExp, string][] = [
+  [/仨/g, '三个'], [/俩(?!人)/g, '两个'], [/[瓣办班](?=玉米|棒子)/g, '掰'],
+  [/每个?月|月工?[资薪]/g, '一个月'], [/每(?:周|个?星期|个?礼拜)(?![一二三四五六日天末])/g, '一个星期'],
+  [/每个?(?=[上下]午|晚上|夜里)/g, '一个'], [/每[晚夜]/g, '一个晚上'],
+]
+
+/** Takes a sentence apart. */
+export function piecesOf(sentence: string): Piece[] {
+  const plain = inPlainWords(sentence.slice(0, longestText)).replace(/[０-９]/g, sign => String.fromCharCode(sign.charCodeAt(0) - 0xfee0))
+  const text = alike.reduce((words, [form, same]) => words.replace(form, same), plain)
+  const pieces: Piece[] = []
+  for (let at = 0; at < text.length;) {
+    const mark = find(marks, text, at)
+    const piece: Piece = mark ? { kind: mark.one[1], said: mark.said, of: mark.one[2] } as Piece : amountAt(text, at) ?? { kind: 'words', said: text[at]! }
+    const before = pieces.at(-1)
+    // "找两掰棒子的"
+    if (piece.kind === 'amount' && /[找招雇]$/.test(before?.said ?? '')) piece.of ??= 'people'
+    if (piece.kind === 'words' && before?.kind === 'words') before.said += piece.said
+    else pieces.push(piece)
+    at += piece.said.length
+  }
+  return pieces
+}
+
+/** The amounts of one kind; without a kind the bare numbers. */
+export const amountsOf = (pieces: Piece[], of?: Counted) => pieces.filter(isAmount).filter(one => one.of === of)
+
+/** Several amounts are the parts of a whole, or the first one is that. Nothing where nobody has settled on a number. */
+export function wholeOf(amounts: Amount[]): number | undefined {
+  const [first = 0, ...others] = amounts.map(one => (one.low === one.high ? one.low : undefined) ?? NaN)
+  const sum = others.reduce((total, one) => total + one, 0)
+  return (first >= sum ? first : first + sum) || undefined
+}
+
+/** One number, and no other. */
+export const isExact = (amounts: Amount[]) => amounts.length < 2 && amounts.every(one => one.low !== undefined && one.low === one.high && !one.isRough)

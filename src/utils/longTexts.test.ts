@@ -1,0 +1,24 @@
+// @vitest-environment happy-dom
+import { areaList } from '@vant/area-data'
+import { expect, it } from 'vitest'
+import { picturesIn } from '@/components/assistant/answers/newsPictures'
+import { filmsIn } from '@/components/news/films'
+import { placeIn } from '@/domain/parcel'
+import { readPastedAddress } from '@/domain/pastedAddress'
+import { fn, getSimpleText } from './tools'
+
+// What comes again and again without its end must not be looked for from each place anew
+it.each<[string, string, (text: string) => unknown]>([
+  ['the words of an article', '<', getSimpleText],
+  ['the pictures of an article', '<img src', fn],
+  ['the pictures of an answer', '<img ', picturesIn],
+  ['the films of an article', 'http://a.cn/', filmsIn],
+  ['the place of a parcel', '【', placeIn],
+  ['an address full of blanks', ' 1', text => readPastedAddress(`张三${text.replaceAll('1', ' ')}13800000001`, areaList)],
+  ['an address full of provinces', '省', text => readPastedAddress(`张三13800000001${text}\u2028号`, areaList)],
+])('a long text is read at once: %s', (_, piece, read) => {
+  const text = piece.repeat(300_000 / piece.length)
+  const start = performance.now()
+  read(text)
+  expect(performance.now() - start).toBeLessThan(1000)
+})

@@ -1,0 +1,39 @@
+import { expect, test, type App } from './journey'
+
+async function ask(app: App, text: string) {
+  await app.top.getByLabel('打字').click()
+  const field = app.top.getByPlaceholder('有什么问题尽管问我~')
+  await field.fill(text)
+  await field.press('Enter')
+}
+
+test('whose demand is posted reads what was understood of it', async ({ app }) => {
+  await app.signIn('farmer')
+  await app.next('permission', 'granted')
+  await app.next('position', 'denied')
+  const arrive = await app.holdBack('**/chatBot/askAQuestion*')
+  await app.start('/pages/kbot/pop')
+  await ask(app, '找两个人后天浇地，每人一百五一天')
+  await expect(app.toast).toHaveText('发布成功')
+  arrive()
+  await expect(app.top.locator('.answer')).toContainText('农活已成功发布，请保持手机保持畅通方便用户跟您联系。您发布的是：找2个人浇地，后天，每人每天150元')
+})
+
+test('a demand that leaves something open goes to the form with its words, and nobody signs up to a sum that was never said', async ({ app, neighbour, village }) => {
+  await app.signIn('farmer')
+  await app.start('/pages/kbot/pop')
+  await ask(app, '我需要5人摘苹果，每亩200元 & 管饭')
+  await expect(app.top.locator('.answer')).toContainText('这条农活还没有发布')
+  await app.tap('去填写')
+  await expect(app.top.getByPlaceholder('例:找无人机打农药')).toHaveValue('找5个人摘苹果')
+  await expect(app.top.getByPlaceholder('请输入内容')).toHaveValue('我需要5人摘苹果，每亩200元 & 管饭')
+  await app.tap('立即发布')
+  await expect(app.toast).toHaveText('发布成功')
+  await village.ask('hurry')
+
+  const other = await neighbour('worker')
+  await other.start(`/pages/farming/farming?id=${(await village.records('works'))[0].id}`)
+  await expect(other.top.getByText('￥200/亩')).toBeVisible()
+  await expect(other.top.getByText('电话联系').last()).toBeVisible()
+  await expect(other.top.getByText('立即报名')).toBeHidden()
+})
