@@ -4,6 +4,8 @@ import { Refusal, refuse } from './on'
 /** in bytes, with the small fields beside the file */
 const longestUpload = largestFile + 100 * 1024
 const mostFields = 20
+/** Of a longer text so much is read that it is still refused, in bytes. */
+const longestField = 10_000
 
 /** What has arrived of all uploads under way lies in memory, in bytes. */
 const room = 1024 ** 3
@@ -34,14 +36,14 @@ async function readField(field: Blob): Promise<[string, string | File]> {
   const [, name = refuse(incomplete)] = / name="([^"]*)"/.exec(head) ?? []
   const [, fileName] = / filename="([^"]*)"/.exec(head) ?? []
   const content = field.slice(end + 4)
-  return [name, fileName === undefined ? await content.text() : new File([content], fileName)]
+  return [name, fileName === undefined ? await content.slice(0, longestField).text() : new File([content], fileName)]
 }
 
 /** Reads a form that brings a file. Films are large: nothing here touches one as a whole, which would hold up everybody else. */
 export async function readUpload({ headers, body }: Request): Promise<Record<string, string | File>> {
   if (Number(headers.get('content-length')) > longestUpload) throw new Refusal(fileTooLarge, 413)
   const [, boundary = refuse(incomplete)] = /boundary="?([^";]+)/.exec(headers.get('content-type') ?? '') ?? []
-  const mark = `\r\n--${boundary}`
+  const mark = Buffer.from(`\r\n--${boundary}`)
   /** What stands before the first mark, between two, and after the last. */
   const parts: Blob[][] = [[]]
   let rest = Buffer.from('\r\n')
