@@ -37,7 +37,7 @@ describe('operations', () => {
         controller.close()
       },
     }, { highWaterMark: 0 })
-    const init = { method: 'POST', headers: { 'X-Access-Token': token }, body, duplex: 'half' }
+    const init = { method: 'POST', headers: { 'X-Access-Token': token, 'content-length': '14' }, body, duplex: 'half' }
     expect(await call('/wechat/withdrawalHistory/merchantRefundAmount', init)).toMatchObject({ code: 401 })
   })
 
