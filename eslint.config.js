@@ -1,3 +1,4 @@
+import regexp from 'eslint-plugin-regexp'
 import vue from 'eslint-plugin-vue'
 import ts from 'typescript-eslint'
 
@@ -43,6 +44,12 @@ export default ts.config(
         paths: [{ name: 'dayjs', allowTypeImports: true, message: 'The server\'s times and days are China\'s: take domain/time.' }],
       }],
     },
+  },
+  {
+    // Texts of others can be long: no expression may take longer on them
+    files: ['src/**', 'server/**'],
+    plugins: { regexp },
+    rules: { 'regexp/no-super-linear-backtracking': 'error', 'regexp/no-super-linear-move': 'error' },
   },
   {
     rules: {

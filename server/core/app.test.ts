@@ -28,6 +28,19 @@ describe('operations', () => {
     expect((await call(path, { headers: { 'X-Access-Token': token } })).code).toBe(code)
   })
 
+  it('do nothing for a login that ends while the request is still on its way', async () => {
+    const { token } = signIn(people.farmer.id)
+    const body = new ReadableStream({
+      pull(controller) {
+        db().tokens.delete(token)
+        controller.enqueue(new TextEncoder().encode('{"amount":100}'))
+        controller.close()
+      },
+    }, { highWaterMark: 0 })
+    const init = { method: 'POST', headers: { 'X-Access-Token': token, 'content-length': '14' }, body, duplex: 'half' }
+    expect(await call('/wechat/withdrawalHistory/merchantRefundAmount', init)).toMatchObject({ code: 401 })
+  })
+
   it('give an uploaded file back, whole or in part', async () => {
     const body = new FormData()
     body.append('file', new File(['0123456789'], '录音.mp3'))
@@ -97,6 +110,7 @@ describe('sockets', () => {
   it.each([
     ['somebody else\'s channel', () => open(`chatWebSocket/${people.driver.id}`, signIn(people.farmer.id).token), /401/],
     ['a channel that does not exist', () => open('anything/1'), /404/],
+    ['whoever poses as a developer\'s browser', () => open('websocket/1', 'vite-hmr'), /401/],
   ])('refuse %s', async (_, socket, message) => {
     await expect(socket()).rejects.toThrow(message)
   })

@@ -5,10 +5,10 @@ import { getCookie, setCookie } from 'hono/cookie'
 import { cors } from 'hono/cors'
 import { randomBytes } from 'node:crypto'
 import { readdir } from 'node:fs/promises'
-import { fileTooLarge, largestFile } from '../../src/domain/limits'
 import { readSent } from './door'
 import { doOnce } from './errands'
 import { Answer, findHandler, Refusal, type Fields, type OpenCall } from './on'
+import { readUpload } from './upload'
 import { db } from './village'
 
 /** Loads every handler and every seed: a new file in one of the two folders is all it takes. */
@@ -24,22 +24,25 @@ await loadFolder('handlers')
 const envelope = (success: boolean, message: string, code: number, result: unknown = null) =>
   ({ success, message, code, result })
 
-/** The app's JSON content type is misspelt and a body may be a bare number, so the body is read by its text. */
+const isUpload = (request: Request) => request.headers.get('content-type')?.startsWith('multipart/form-data') ?? false
+
+/** The app's JSON content type is misspelt, so the body is read by its text. One that is no record or list is the record's `text`. */
 async function readData(request: Request, url: URL): Promise<unknown> {
   const query = Object.fromEntries(url.searchParams)
   if (request.method === 'GET') return query
-  const type = request.headers.get('content-type') ?? ''
-  if (type.startsWith('multipart/form-data')) return { ...query, ...Object.fromEntries(await request.formData()) }
+  if (isUpload(request)) return { ...query, ...await readUpload(request) }
   const text = await request.text()
-  if (type.startsWith('application/x-www-form-urlencoded')) {
+  if (request.headers.get('content-type')?.startsWith('application/x-www-form-urlencoded')) {
     return { ...query, ...Object.fromEntries(new URLSearchParams(text)) }
   }
   if (!text) return query
   try {
-    return JSON.parse(text)
+    const value: unknown = JSON.parse(text)
+    if (typeof value === 'object' && value) return value
   } catch {
-    return text
+    // a text as it stands
   }
+  return { text }
 }
 
 type Env = { Bindings: Partial<HttpBindings> }
@@ -69,15 +72,19 @@ async function answer(c: Context<Env>): Promise<Response> {
   const { handler, rest } = found
   try {
     const token = req.header('X-Access-Token')
-    const user = db().users.find(one => one.id === db().tokens.get(token ?? ''))
     const data = readSent(await readData(req.raw, url)) as Fields
+    // A login may have ended while the rest was on its way
+    const user = db().users.find(one => one.id === db().tokens.get(token ?? ''))
     const call: OpenCall = { data, user, db: db(), client: clientOf(c), rest, request: req.raw }
+    if (handler.plain) {
+      const reply = await handler.run(call)
+      return reply instanceof Response ? reply : c.json(reply as object)
+    }
     const result = await doOnce(`${req.method} ${path}`, call, () => {
-      if (!handler.plain && !user && (token || handler.needsAccount)) throw new Refusal('登录已失效，请重新登录', 401)
+      if (!user && (token || handler.needsAccount)) throw new Refusal('登录已失效，请重新登录', 401)
       return handler.run(call)
     })
     if (result instanceof Response) return result
-    if (handler.plain) return c.json(result as object)
     if (result instanceof Answer) return c.json(envelope(true, result.message, 200, result.result))
     return c.json(envelope(true, '', 200, result))
   } catch (error) {
@@ -87,13 +94,14 @@ async function answer(c: Context<Env>): Promise<Response> {
   }
 }
 
-const kilobyte = 1024
-const upTo = (maxSize: number, message: string) => bodyLimit({ maxSize, onError: c => c.json(envelope(false, message, 413)) })
-const aFile = upTo(largestFile + 100 * kilobyte, fileTooLarge)
-const aForm = upTo(1000 * kilobyte, '提交的内容太多')
+const aForm = bodyLimit({
+  maxSize: 200 * 1024,
+  // What is still on its way is not read, so nothing else can follow on this connection
+  onError: c => c.json(envelope(false, '提交的内容太多', 413), 200, { Connection: 'close' }),
+})
 
 /** Every path that is no file of the built app is an operation. */
 export const operations = new Hono<Env>()
   .use(cors({ origin: '*', allowHeaders: ['content-type', 'X-Access-Token', 'X-Device-Type', 'Idempotency-Key'], allowMethods: ['GET', 'POST', 'PUT', 'DELETE'] }))
-  .use((c, next) => (c.req.header('content-type')?.startsWith('multipart/form-data') ? aFile : aForm)(c, next))
+  .use((c, next) => (isUpload(c.req.raw) ? next() : aForm(c, next)))
   .all('*', answer)

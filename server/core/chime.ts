@@ -28,7 +28,7 @@ function strike(samples: Float32Array, { pitch, start }: Note) {
 export const secondsOf = (notes: number) => (notes - 1) * beat + noteLength
 
 /** A quiet tune as a WAV file; the notes are places in the scale. */
-export function chime(notes: number[]): Uint8Array<ArrayBuffer> {
+export function chime(notes: number[]): Blob {
   const samples = new Float32Array(Math.round(secondsOf(notes.length) * rate))
   notes.forEach((note, index) => strike(samples, { pitch: scale[note % scale.length]!, start: index * beat }))
 
@@ -49,5 +49,5 @@ export function chime(notes: number[]): Uint8Array<ArrayBuffer> {
   name(36, 'data')
   file.setUint32(40, samples.length * 2, true)
   samples.forEach((sample, index) => file.setInt16(44 + index * 2, Math.max(-1, Math.min(1, sample)) * 32_767, true))
-  return bytes
+  return new Blob([bytes])
 }

@@ -18,12 +18,19 @@ test.each<[string, string, object, string]>([
   ['a text without end', '/system/nongyouCircle/add', { content: '麦'.repeat(longestText + 1) }, `填写的内容太长，最多${longestText}个字`],
   ['a title of a page', '/nmhzfarmwork/zidiFarmWork/add', { workTitle: '收麦'.repeat(200) }, '填写的内容太长，最多200个字'],
   ['words in place of a price', '/nmhzfarmwork/zidiFarmWork/add', { workTitle: '收麦', workQuotation: '很多' }, '请输入正确的数字'],
+  ['a price that nobody has', '/nmhzfarmwork/zidiFarmWork/add', { workTitle: '收麦', workQuotation: '1e300' }, '请输入正确的数字'],
+  ['a place that is not on the earth', '/nmhzfarmwork/zidiFarmWork/add', { workTitle: '收麦', mapLatitude: 1e300 }, '位置不正确，请重新选择'],
+  ['lists in lists in lists', '/system/nongyouCircle/add', JSON.parse('['.repeat(500) + ']'.repeat(500)), '提交的内容格式不正确'],
   ['a form without end', '/system/nongyouCircle/add', { content: '', more: '麦'.repeat(1_000_000) }, '提交的内容太多'],
 ])('the door refuses %s', async (_, path, body, message) => {
   const { posts, works } = db()
   const before = [posts.length, works.length]
   expect(await json(path, body)).toMatchObject({ success: false, message })
   expect([posts.length, works.length]).toEqual(before)
+})
+
+test('a bare text is no form, but does no harm', async () => {
+  expect(await post('/receiving_address/receivingAddress/add', '"text"')).toMatchObject({ message: '请填写收货人和所在地区' })
 })
 
 test('the door refuses a film that would fill the village', async () => {

@@ -57,6 +57,15 @@ it('gives the new login to the phone whose login it has ended, and to no other',
   expect(await phone(token)(...change)).toMatch('登录已失效')
 })
 
+it('leaves the memory free: old answers go, and files are never kept as answers', async () => {
+  const { errands } = db()
+  await operations.request('/files/default.svg', { headers: { 'Idempotency-Key': 'a' } })
+  expect(errands.size).toBe(0)
+  for (let count = 0; count < 10_000; count++) errands.set(String(count), { userId: '', clientId: '', time: Date.now(), answer: Promise.resolve() })
+  await on('farmer')(add, question, 'a')
+  expect([errands.size, errands.has('0'), errands.has(`${add} a`)]).toEqual([10_000, false, true])
+})
+
 it('brings the same stored path for the same file, and reads a whole reply as often as it is asked for', async () => {
   const { token } = signIn(people.farmer.id)
   const send = async (path: string, body: BodyInit) => {

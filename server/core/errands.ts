@@ -19,6 +19,8 @@ declare module './village' {
 }
 
 const day = 86_400_000
+/** Answers lie in memory: above this number the oldest go. */
+const most = 10_000
 
 seed('errands', () => new Map())
 
@@ -41,6 +43,7 @@ export async function doOnce(operation: string, { user, client, db: { errands },
   const isTheirs = known && (user ? known.userId === user.id : known.clientId === client.id)
   const answer = isTheirs ? known.answer : (async () => act())()
   if (!isTheirs) errands.set(name, { userId: user?.id ?? '', clientId: client.id, time: Date.now(), answer })
+  if (errands.size > most) errands.delete(errands.keys().next().value!)
   try {
     const given = await answer
     // A response can be read only once

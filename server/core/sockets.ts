@@ -58,12 +58,13 @@ function watch(socket: WebSocket, channel: string) {
 }
 
 export function serveSockets(server: Server) {
-  const sockets = new WebSocketServer({ noServer: true, maxPayload: longestFrame })
+  // Whoever sends a thousand frames at once lets others have their turn in between
+  const sockets = new WebSocketServer({ noServer: true, maxPayload: longestFrame, allowSynchronousEvents: false })
   server.on('upgrade', (request, stream, head) => withstand('A channel opens', () => {
     const [, channel = '', who = ''] = /^\/(websocket|chatWebSocket|deviceSocket)\/([^/?]*)/.exec(request.url ?? '') ?? []
     const token = request.headers['sec-websocket-protocol'] ?? ''
     // The hot reload of the development server has a listener of its own
-    if (token.startsWith('vite-')) return
+    if (token.startsWith('vite-') && server.listenerCount('upgrade') > 1) return
     if (!channel || !allowed(channel, who, token)) {
       // Whoever was refused may have hung up already
       stream.on('error', () => stream.destroy())

@@ -150,6 +150,14 @@ describe('a case', () => {
       expect([db().afterSales[0]!.afterSalesStatus, order.orderStatus, bills()]).toEqual([CaseState.rejected, state, before])
     })
 
+    it('cannot be turned into a return of goods, which would hold the money back for ever', async () => {
+      await complain(farmer, hireIn(HireState.paid))
+      const { id } = db().afterSales[0]!
+      expect(await edit(id, { afterSalesType: 2, exchangeReason: '2' })).toMatch('refused')
+      hurryVillage()
+      expect(await edit(id, { afterSalesStatus: CaseState.sentBack, returnTrackingNumber: 'SF1' })).toMatch('refused')
+    })
+
     it('brings the owner the pay for work that is done', async () => {
       const driver = phoneOf('driver')
       const order = hireIn(HireState.done)

@@ -90,6 +90,8 @@ on(`GET ${cases}/productOrdersListNew`, ({ data, user, db }) => {
 on(`POST ${cases}/edit`, ({ data, user, db }) => {
   const one = ownCase(db, user, data.id)
   const state = Number(data.afterSalesStatus)
+  // No work can be sent back, nor turned into something that can
+  if (one.orderType !== OrderKind.supply && (state || data.afterSalesType)) refuse(changed)
   if (state === sentBack) sendBack(db, one, String(data.returnTrackingNumber ?? '').trim())
   else if (state === atPlatform) callPlatform(db, one)
   else if (state) refuse(changed)

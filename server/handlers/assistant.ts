@@ -10,7 +10,7 @@ import type { User } from '../seed/users'
 /** Keeps an answer for the person who asked. Another page of the same finds takes the place of the one before, as on the screen. */
 function keep(db: Village, user: User | undefined, reply: Reply, asked: Fields): AssistantAnswer {
   const problem = String(asked.problem ?? '')
-  const isFree = /^[\w-]{1,64}$/.test(asked.id) && !db.conversations.some(one => one.id === asked.id)
+  const isFree = /^[\w-]{1,64}$/.test(asked.id ?? '') && !db.conversations.some(one => one.id === asked.id)
   const id = isFree ? String(asked.id) : newId()
   const answer: AssistantAnswer = { id, slrSesRecId: id, problem, ...reply }
   if (!user) return answer

@@ -86,6 +86,13 @@ describe('a posted work', () => {
     expect([await ask('90.555'), await ask('-1'), await ask('0')]).toEqual([...Array(2).fill('refused: 价格应大于0元，最多两位小数'), added])
   })
 
+  it('has no price that cannot be paid, however it is written', async () => {
+    await post(farmer, { workTitle: '找3个人剪枝', workDetails: `一天${'万'.repeat(12)}元` })
+    expect(Number(db().works[0]!.workQuotation)).toBeLessThan(1e8)
+    expect(await post(farmer, { workTitle: '找人剪枝', workQuotation: '99999999', workloadMu: '99999999' })).toBe(added)
+    expect(await worker('POST nmhzorderevaluation/zidiOrderEvaluation/add', { farmWorkNumber: db().works[0]!.id })).toMatch('没有写工钱')
+  })
+
   it('can be cancelled only before somebody signs up, and deleted until somebody is paid', async () => {
     const taken = orderIn(signedUp)
     const cancel = (ask: typeof farmer, id: string) => ask(`POST ${works}/edit`, { id, farmState: WorkState.cancelled })

@@ -3,13 +3,13 @@ import { Answer, onOpen, onOutside, refuse } from '../core/on'
 import { ending, fileTypes, keepFile, storedFile } from '../rules/files'
 
 for (const key of ['POST sys/common/upload', 'POST merchant/common/upload']) {
-  onOpen<{ file?: unknown; key?: string }>(key, async call => {
+  onOpen<{ file?: unknown; key?: string }>(key, call => {
     const { data } = call
     if (!(data.file instanceof File) || !data.file.size) refuse('请选择要上传的文件')
     const kind = String(data.key ?? '').replace(/\W/g, '') || 'file'
     // Whoever knows the name sees the file, and identity cards lie here too
     const path = `/${kind}/${randomBytes(16).toString('hex')}.${ending(data.file.name) || 'bin'}`
-    keepFile(call, path, fileTypes[ending(path)] ?? 'application/octet-stream', new Uint8Array(await data.file.arrayBuffer()))
+    keepFile(call, path, fileTypes[ending(path)] ?? 'application/octet-stream', data.file)
     return new Answer(path)
   })
 }
@@ -36,9 +36,11 @@ for (const bucket of ['files', 'voices']) {
       'Content-Security-Policy': "default-src 'none'; style-src 'unsafe-inline'; img-src data:; sandbox",
     }
     if (file.type === 'application/octet-stream') headers['Content-Disposition'] = 'attachment'
-    const asked = part(request.headers.get('range'), file.bytes.length)
-    if (!asked) return new Response(file.bytes, { headers })
-    headers['Content-Range'] = `bytes ${asked[0]}-${asked[1]}/${file.bytes.length}`
-    return new Response(file.bytes.slice(asked[0], asked[1] + 1), { status: 206, headers })
+    const asked = part(request.headers.get('range'), file.content.size)
+    if (asked) headers['Content-Range'] = `bytes ${asked[0]}-${asked[1]}/${file.content.size}`
+    const content = asked ? file.content.slice(asked[0], asked[1] + 1) : file.content
+    headers['Content-Length'] = String(content.size)
+    // It goes out as fast as the phone takes it, and is never copied as a whole
+    return new Response(content.stream(), { status: asked ? 206 : 200, headers })
   })
 }

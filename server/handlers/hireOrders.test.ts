@@ -95,6 +95,10 @@ describe('placing an order', () => {
     expect(coupon.usedFor).toBeUndefined()
   })
 
+  it.each([
+    ['an official name', { orderContact: '青垄禾官方客服' }, '联系人：不能用客服或官方的名称'], ['a day that is none', { startTime: 1e300 }, '请选择作业时间'],
+  ])('refuses %s', async (_, data, message) => expect(await place(data)).toMatch(message))
+
   it('refuses the own machine', async () => {
     expect(await driver(`POST ${orders}/addAgriculturalMachinery`, { machineryId: machineOf('driver').id })).toBe('refused: 不能租用自己的农机')
   })

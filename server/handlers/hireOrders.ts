@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import { takenOff } from '../../src/domain/coupon'
 import { type CarriedSupply, HireState, hireSteps, hireSum, hireTotal } from '../../src/domain/hireOrder'
 import { type Machine, MachineSort, MachineState } from '../../src/domain/machine'
+import { nameFault } from '../../src/domain/name'
 import { plotCrop } from '../../src/domain/plot'
 import { RatingState } from '../../src/domain/review'
 import { type Fields, on, onOpen, refuse } from '../core/on'
@@ -104,6 +105,11 @@ function carriedSupplies(db: Village, user: User, machine: Machine, lines: unkno
 function hire(db: Village, user: User, data: Fields): string {
   const machine = orderable(db, user, data.machineryId)
   const plot = db.plots.find(one => one.id === String(data.parcelId) && one.createBy === user.id) ?? refuse('请选择地块')
+  const orderContact = String(data.orderContact || user.realname)
+  const fault = nameFault(orderContact)
+  if (fault) refuse(`联系人：${fault}`)
+  const startTime = dayjs(Number(data.startTime) || undefined)
+  if (!startTime.isValid()) refuse('请选择作业时间')
   const supplies = carriedSupplies(db, user, machine, data.machineryCarryingAgriculturalOrders)
   const totalOrderPrice = hireTotal(plot.plotSize, machine.rentalUnitPrice, supplies)
   if (Number(data.totalOrderPrice) !== totalOrderPrice) refuse('价格已变化，请返回重新下单')
@@ -116,7 +122,7 @@ function hire(db: Village, user: User, data: Fields): string {
     machine: { ...machine },
     createBy: user.id,
     sellerId: machine.createBy,
-    orderContact: String(data.orderContact || user.realname),
+    orderContact,
     orderTelephone: String(data.orderTelephone || user.phone),
     parcelId: plot.id,
     chineseAddress: plot.chineseAddress,
@@ -125,7 +131,7 @@ function hire(db: Village, user: User, data: Fields): string {
     plotSize: plot.plotSize,
     cropType: plot.cropType,
     orderWorkload: plot.plotSize,
-    startTime: stamp(Number(data.startTime) || undefined),
+    startTime: stamp(startTime),
     unitPrice: machine.rentalUnitPrice,
     totalOrderPrice,
     ...coupon && { couponId: coupon.id, couponAmount: takenOff(totalOrderPrice, coupon), couponRecId: coupon.couRecId, activityId: coupon.activityId },

@@ -16,8 +16,8 @@ onOpen('GET sys/sliderVerificationCode/RandomQuery', () => {
   return { puzzle: `/puzzles/${puzzle}-piece.svg`, underlay: `/puzzles/${puzzle}.svg` }
 })
 
-// The body is the bare number, which reads as JSON
-onOpen<number | string>('POST sms/BaiduSMS/sendMessage', ({ data, client }) => sendCode(String(data), client))
+// The body is the bare number
+onOpen<{ text?: string }>('POST sms/BaiduSMS/sendMessage', ({ data, client }) => sendCode(data.text ?? '', client))
 
 onOpen<{ phoneNumber?: string; smsmode?: string }>('POST sys/SMSLogin', ({ data, client }) => {
   const user = userByCode(String(data.phoneNumber ?? ''), String(data.smsmode ?? ''), client)

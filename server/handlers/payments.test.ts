@@ -128,7 +128,7 @@ it('a pickup order is handed out to whoever shows its code', async () => {
   expect([Number(order.product.expressFee), order.freight, order.totalOrderPrice]).toEqual([8, 0, multiply(order.specificationUnitPrice, order.orderQuantity)])
   const look = async () => (await farmer(`GET ${orders}/queryOrderInfoById`, { orderId: order.id })).queryOrderInfoAndEnterpriseInfoById
   const { pickupCode } = await look()
-  expect(new TextDecoder().decode(db().files.get(pickupCode)?.bytes)).toContain('<svg')
+  expect(await db().files.get(pickupCode)?.content.text()).toContain('<svg')
   for (const state of [shipped, SupplyOrderState.pickedUp]) {
     hurryVillage()
     expect((await look()).agriculturalOrderStatus).toBe(state)

@@ -42,3 +42,9 @@ test.each([
   const [, embedded] = /href="data:image\/svg\+xml;base64,([^"]+)"/.exec(poster)!
   expect(embedded).toBe(await readFile(new URL(`../pictures/${picture}.svg`, import.meta.url), 'base64'))
 })
+
+test('a link that no code can hold is refused', async () => {
+  const body = JSON.stringify({ title: '玉米', openUrl: `https://a/${'玉'.repeat(1000)}` })
+  const reply = await operations.request('/imageUnderstanding/imageUnderstanding/createPosterImage', { method: 'POST', body })
+  expect(await reply.json()).toMatchObject({ success: false, message: '链接太长，不能生成二维码' })
+})

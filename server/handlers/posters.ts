@@ -1,5 +1,5 @@
 import { randomBytes } from 'node:crypto'
-import { onOpen, type OpenCall } from '../core/on'
+import { onOpen, type OpenCall, refuse } from '../core/on'
 import { drawPoster } from '../posters/draw'
 import { findShared } from '../posters/shared'
 import { keepFile, storedFile } from '../rules/files'
@@ -15,20 +15,25 @@ function decoded(path: string) {
   }
 }
 
+/** in bytes: what a poster's picture may weigh, and what its code can hold */
+const largestPhoto = 10 * 1024 * 1024
+const longestLink = 2000
+
 async function createPoster(call: OpenCall) {
   const { data, db } = call
   const file = await storedFile(db, decoded(String(data.mainImage)))
-  const photo = file?.type.startsWith('image/') ? file : (await storedFile(db, '/default.svg'))!
+  const photo = file?.type.startsWith('image/') && file.content.size <= largestPhoto ? file : (await storedFile(db, '/default.svg'))!
   const text = (value: unknown) => String(value ?? '')
+  if (Buffer.byteLength(text(data.openUrl)) > longestLink) refuse('链接太长，不能生成二维码')
   const poster = drawPoster({
-    photo: `data:${photo.type};base64,${Buffer.from(photo.bytes).toString('base64')}`,
+    photo: `data:${photo.type};base64,${Buffer.from(await photo.content.arrayBuffer()).toString('base64')}`,
     title: text(data.title),
     price: text(data.price),
     originalPrice: text(data.originalPrice),
     openUrl: text(data.openUrl),
   })
   const path = `/poster/${randomBytes(16).toString('hex')}.svg`
-  keepFile(call, path, 'image/svg+xml', new TextEncoder().encode(poster))
+  keepFile(call, path, 'image/svg+xml', new Blob([poster]))
   return path
 }
 onOpen('POST agricultural_material_information/agriculturalMaterialInformation/createPosterImage', createPoster)

@@ -136,7 +136,7 @@ it.each([['driver', 2], ['worker', 0]] as const)('a new merchant who sells nothi
 
 it("reads two new pictures as somebody else's card, one new side as the person's own", async () => {
   const worker = phoneOf('worker')
-  for (const path of ['/id_card/a.png', '/id_card/b.png']) db().files.set(path, { type: 'image/png', bytes: new Uint8Array() })
+  for (const path of ['/id_card/a.png', '/id_card/b.png']) db().files.set(path, { type: 'image/png', content: new Blob() })
   const nameOn = async (frontIDCardPath: string, oppositeIDCardPath: string) =>
     (await worker('POST sys/common/AuthenticatedIdCard', { frontIDCardPath, oppositeIDCardPath })).frontIDCard.name
   expect(await nameOn('/id_card/a.png', '/documents/id-back.svg')).toBe(people.worker.name)

@@ -9,7 +9,7 @@ function speak(db: Village, text: unknown) {
   const notes = Math.min(24, 3 + Math.ceil(words.length / 5))
   const path = `/speech/${notes}.wav`
   if (!db.files.has(path)) {
-    db.files.set(path, { type: 'audio/wav', bytes: chime(Array.from({ length: notes }, (_, index) => (index * 2 + (index % 3)) % 6)) })
+    db.files.set(path, { type: 'audio/wav', content: chime(Array.from({ length: notes }, (_, index) => (index * 2 + (index % 3)) % 6)) })
   }
   return { audioUrl: `/voices${path}`, audioDuration: Math.ceil(secondsOf(notes)) }
 }

@@ -35,7 +35,7 @@ on(`GET ${orders}/queryById`, ({ data, user, db }) => plain(orderOf(db, user, da
 function pickupCode(db: Village, order: KeptPurchase) {
   order.pickupCode ??= `/pickup/${randomBytes(16).toString('hex')}.svg`
   if (!db.files.has(order.pickupCode)) {
-    db.files.set(order.pickupCode, { type: 'image/svg+xml', bytes: new TextEncoder().encode(renderSVG(order.id)) })
+    db.files.set(order.pickupCode, { type: 'image/svg+xml', content: new Blob([renderSVG(order.id)]) })
   }
   return order.pickupCode
 }

@@ -1,5 +1,6 @@
 import { EnrolmentState } from '../../src/domain/enrolment'
 import type { WorkerCv } from '../../src/domain/farmWork'
+import { isPrice } from '../../src/domain/money'
 import { type Call, on, onOpen, refuse } from '../core/on'
 import { newId, stamp } from '../core/village'
 import { leaveFootprint } from '../rules/marks'
@@ -31,6 +32,7 @@ function saveCv({ data, user, db }: Call) {
   if (!text('industry') || !text('masterWorkType')) refuse('请选择行业和工种')
   const age = Number(data.ageRange)
   if (!(age >= 18 && age <= 80)) refuse('年龄不得小于18岁或者大于80岁')
+  if (!isPrice(data.receiveOrderPrice)) refuse('请选择工资标准')
   const written = {
     ageRange: text('ageRange'),
     industry: text('industry'),
@@ -39,8 +41,8 @@ function saveCv({ data, user, db }: Call) {
     receiveOrderRequirement: text('receiveOrderRequirement'),
     receiveOrderStatus: Number(data.receiveOrderStatus) || '' as const,
     workAddress: text('workAddress'),
-    peopleLongitude: Number(data.peopleLongitude),
-    peopleLatitude: Number(data.peopleLatitude),
+    peopleLongitude: Number(data.peopleLongitude) || 0,
+    peopleLatitude: Number(data.peopleLatitude) || 0,
   }
   const known = db.workers.find(one => one.createBy === user.id)
   if (known) Object.assign(known, written)

@@ -88,6 +88,8 @@ on<Partial<FarmWork>>(`POST ${works}/add`, ({ data, user, db }) => {
   if (!text('workTitle').trim()) refuse('请填写标题')
   // Without a price they agree by phone
   if (Number(data.workQuotation) && !isPrice(data.workQuotation)) refuse('价格应大于0元，最多两位小数')
+  if (Number(data.peopleNumber) < 0 || Number(data.workloadMu) < 0) refuse('人数和工作量应大于0')
+  if (data.startTime && !dayjs(data.startTime).isValid()) refuse('请选择开始时间')
   const contactName = text('contactName').trim()
   const fault = nameFault(contactName)
   if (fault) refuse(`联系人：${fault}`)

@@ -53,14 +53,14 @@ interface Named {
 /** Names that have room beside those before them and between the signs; whoever comes first is the more important. */
 function withRoom<T extends Named>(all: T[], z: number, letter: number, sign: number): T[] {
   const spots = all.map(({ point }) => onEarth(point, z))
-  const taken: [Point, number][] = []
+  const taken: { x: number; y: number; half: number }[] = []
   return all.filter(({ name }, index) => {
     const [x, y] = spots[index]!
     const half = (name.length * letter) / 2 + 3
-    const isOverName = taken.some(([[x1, y1], half1]) => Math.abs(x - x1) < half + half1 && Math.abs(y - y1) < letter * 1.6)
+    const isOverName = taken.some(one => Math.abs(y - one.y) < letter * 1.6 && Math.abs(x - one.x) < half + one.half)
     const isOverSign = sign > 0 && spots.some(([x1, y1], other) =>
       other !== index && Math.abs(x - x1) < half + sign && Math.abs(y + 18 - y1) < letter / 2 + sign)
-    return !isOverName && !isOverSign && taken.push([[x, y], half])
+    return !isOverName && !isOverSign && taken.push({ x, y, half })
   })
 }
 
@@ -117,8 +117,11 @@ export function drawTile(style: Style, z: number, x: number, y: number): string 
     if (z >= 10) line(canalsIn(stretch).map(path).join(''), paint.water, Math.max(1.2, 22 * metre))
   }
 
-  function drawVillage({ centre: [longitude, latitude], reach: [wide, high] }: Village) {
-    const [[left, top], [right, bottom]] = [at([longitude - wide, latitude + high]), at([longitude + wide, latitude - high])]
+  const edgesOf = ({ centre: [longitude, latitude], reach: [wide, high] }: Village) =>
+    [...at([longitude - wide, latitude + high]), ...at([longitude + wide, latitude - high])] as const
+
+  function drawVillage(village: Village) {
+    const [left, top, right, bottom] = edgesOf(village)
     draw('rect', { x: left, y: top, width: right - left, height: bottom - top, rx: (right - left) * 0.36, fill: paint.village })
   }
 
@@ -131,7 +134,11 @@ export function drawTile(style: Style, z: number, x: number, y: number): string 
   }
 
   function drawHouses(villages: Village[]) {
-    const houses = villages.flatMap(housesOf).filter(([house]) => isNear(house, 60))
+    const near = villages.filter(village => {
+      const [left, top, right, bottom] = edgesOf(village)
+      return right > -60 && bottom > -60 && left < size + 60 && top < size + 60
+    })
+    const houses = near.flatMap(housesOf).filter(([house]) => isNear(house, 60))
     const outline = (share: number) => houses.map(([[west, north], [wide, high]]) => {
       const [[left, top], [right, bottom]] = [at([west, north]), at([west + wide, north - high * share])]
       return `M${left} ${top}H${right}V${bottom}H${left}Z`

@@ -107,7 +107,7 @@ export function receive(db: Village, from: User, data: Partial<ChatMessage>): Ke
     return deliver(db, from, { ...head, ...(card ?? refuse('没有找到要发送的内容')), content: '' })
   }
   if (type in ChatKind && /^(\/[\w-]+)+\.\w+$/.test(content)) {
-    return deliver(db, from, { ...head, content, ...(type === ChatKind.voice && { voiceDuration: Number(data.voiceDuration) || 1 }) })
+    return deliver(db, from, { ...head, content, ...(type === ChatKind.voice && { voiceDuration: Math.min(600, Number(data.voiceDuration) || 1) }) })
   }
   return refuse('不支持的消息')
 }

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { EnrolmentState, jobStateText } from '../../src/domain/enrolment'
 import { type FarmWork, payOf, WorkState, WorkUnit } from '../../src/domain/farmWork'
+import { isPrice } from '../../src/domain/money'
 import { RatingState } from '../../src/domain/review'
 import { onClosing } from '../core/closing'
 import { refuse } from '../core/on'
@@ -37,7 +38,7 @@ export const isUnderWay = (db: Village, workId: string) =>
 export const isFull = (db: Village, work: FarmWork) => Boolean(Number(work.peopleNumber)) && registeredPeople(db, work.id) >= Number(work.peopleNumber)
 
 /** Work can only be taken over the app where its price is known. */
-export const hasPrice = (work: FarmWork) => payOf(work) > 0
+export const hasPrice = (work: FarmWork) => isPrice(payOf(work))
 
 /** Every change of an order's state goes through here. */
 export function moveEnrolment(db: Village, order: KeptEnrolment, state: EnrolmentState) {

@@ -31,7 +31,7 @@ async function ownFile(path: string): Promise<StoredFile | undefined> {
   const name = fixedNames[path] ?? path
   if (!/^(\/[\w-]+)+\.(svg|mp4|mp4_picture\.jpg)$/.test(name)) return undefined
   try {
-    return { type: fileTypes[ending(name)]!, bytes: new Uint8Array(await readFile(new URL(`../pictures${name}`, import.meta.url))) }
+    return { type: fileTypes[ending(name)]!, content: new Blob([await readFile(new URL(`../pictures${name}`, import.meta.url))]) }
   } catch {
     return undefined
   }
@@ -53,19 +53,19 @@ const room = 1024 ** 3
 /** When the room is full, the oldest files of whoever fills most of it go. */
 export function makeRoom(files: Village['files'], most = room) {
   const held = new Map<string, number>()
-  for (const { from, bytes } of files.values()) if (from) held.set(from, (held.get(from) ?? 0) + bytes.length)
+  for (const { from, content } of files.values()) if (from) held.set(from, (held.get(from) ?? 0) + content.size)
   let excess = [...held.values()].reduce((sum, one) => sum + one, 0) - most
   while (excess > 0) {
     const [greediest] = [...held].reduce((a, b) => (b[1] > a[1] ? b : a))
-    const [path, { bytes }] = [...files].find(([, one]) => one.from === greediest)!
+    const [path, { content }] = [...files].find(([, one]) => one.from === greediest)!
     files.delete(path)
-    held.set(greediest, held.get(greediest)! - bytes.length)
-    excess -= bytes.length
+    held.set(greediest, held.get(greediest)! - content.size)
+    excess -= content.size
   }
 }
 
 /** Keeps what somebody has uploaded or had drawn. */
-export function keepFile({ user, client, db }: OpenCall, path: string, type: string, bytes: StoredFile['bytes']) {
-  db.files.set(path, { type, bytes, from: user?.id ?? client.address })
+export function keepFile({ user, client, db }: OpenCall, path: string, type: string, content: Blob) {
+  db.files.set(path, { type, content, from: user?.id ?? client.address })
   makeRoom(db.files)
 }

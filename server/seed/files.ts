@@ -3,7 +3,7 @@ import { seed } from '../core/village'
 
 export interface StoredFile {
   type: string
-  bytes: Uint8Array<ArrayBuffer>
+  content: Blob
   /** who has uploaded it: a user's id, or the network address of a visitor */
   from?: string
 }
@@ -17,6 +17,6 @@ declare module '../core/village' {
 
 /** The assistant greets with a tune. */
 const greeting = (name: string, notes: number[]): [string, StoredFile] =>
-  [`/opt/upload/mp3/slr/${name}.mp3`, { type: 'audio/wav', bytes: chime(notes) }]
+  [`/opt/upload/mp3/slr/${name}.mp3`, { type: 'audio/wav', content: chime(notes) }]
 
 seed('files', () => new Map([greeting('已登录', [0, 2, 4, 5]), greeting('未登录', [0, 2, 4])]))

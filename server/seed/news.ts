@@ -161,7 +161,7 @@ ${priceBoard()}
 ]
 
 /** The newest article can be listened to. */
-const reading = { path: '/news/winter-wheat.wav', type: 'audio/wav', bytes: chime([0, 2, 4, 5, 4, 2, 0, 1, 3, 4, 3, 1, 0, 2, 4, 5, 4, 3, 2, 1, 0]) }
+const reading = { path: '/news/winter-wheat.wav', type: 'audio/wav', content: chime([0, 2, 4, 5, 4, 2, 0, 1, 3, 4, 3, 1, 0, 2, 4, 5, 4, 3, 2, 1, 0]) }
 
 /** The pictures stand between the paragraphs. */
 function bodyOf(text: string, pictures: string[]) {

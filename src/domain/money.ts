@@ -11,8 +11,11 @@ const inFen = (yuan: number) => Math.round(Number((yuan * 100).toPrecision(12)))
 /** A sum in whole fen, half a fen counting as one: 0.1 times 3 is 0.3, and 0.67 times 1.5 is 1.01. */
 export const multiply = (price: Figure, amount: Figure) => inFen(Number(price) * Number(amount)) / 100
 
+/** No sum, price or size in the village reaches this. */
+export const tooMuch = 100_000_000
+
 /** What can be paid: more than nothing, and whole fen. */
-export const isPrice = (figure: Figure) => Number(figure) > 0 && Number(figure) < Infinity && multiply(figure, 1) === Number(figure)
+export const isPrice = (figure: Figure) => Number(figure) > 0 && Number(figure) < tooMuch && multiply(figure, 1) === Number(figure)
 
 /** Several sums together. */
 export const addUp = (...sums: Figure[]) => sums.reduce<number>((fen, sum) => fen + inFen(Number(sum)), 0) / 100

@@ -1,4 +1,5 @@
 import { longestText } from './limits'
+import { tooMuch } from './money'
 import { inPlainWords } from './plainWords'
 import { dayForm, hourForm } from './spokenDay'
 import { numberAt, toNumber } from './spokenNumber'
@@ -78,7 +79,7 @@ const tenth = sticky('[\\d一二三四五六七八九]分')
 
 function amountAt(text: string, at: number): Amount | undefined {
   const number = text[at] === '半' ? { low: 0.5, high: 0.5, end: at + 1 } : text[at] === '几' ? { low: undefined, high: undefined, end: at + 1 } : numberAt(text, at)
-  if (!number) return undefined
+  if (!number || (number.high ?? 0) >= tooMuch) return undefined
   let { low, high, end } = number
   const isRough = find([[unsure]], text, end)
   if (isRough) end++
