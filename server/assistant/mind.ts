@@ -27,7 +27,7 @@ const answers: Answer[] = [
   [handlePump, 'pump', 'well trouble'],
   [mendWell, 'well+trouble', 'machine'],
   [findWells, 'well', 'suits someone rent folk'],
-  [showOwnWorks, 'applicants own+work change+work change+employer change+recruit change', 'employer worker someone wage price'],
+  [showOwnWorks, 'applicants own+work change', 'recruit employer worker someone wage price'],
   [findJobs, 'enrolled order+work'],
   [findHires, 'hired order+machine'],
   [findPurchases, 'bought order+supply own+supply parcel'],

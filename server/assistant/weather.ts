@@ -25,7 +25,8 @@ const dayNames = ['今天', '明天', '后天', '大后天']
 
 /** A town that the question names. */
 function areaIn(text: string, pieces: Piece[]): Area | undefined {
-  const words = pieces.filter(({ kind }) => kind !== 'talk').reduce((rest, { word }) => rest.replace(word, ' '), text)
+  const others = new Set(pieces.filter(({ kind }) => kind !== 'talk').map(({ word }) => word))
+  const words = [...others].reduce((rest, word) => rest.replaceAll(word, ' '), text)
   for (let length = 4; length >= 2; length--) {
     for (let start = 0; start + length <= words.length; start++) {
       const word = words.slice(start, start + length)

@@ -19,20 +19,20 @@ const jobForms: [RegExp, string][] = [
 const placeForms: [RegExp, string][] = [[/果树|果园/, '0006'], [/大棚/, '0003'], [/[羊猪牛鸡鸭鹅鱼](?:圈|舍|棚|塘)/, '0010']]
 
 /** One expression for all of them, so that a long text is read once. */
-const inOne = (forms: typeof jobForms) => new RegExp(forms.map(([form]) => `(${form.source})`).join('|'), 'g')
+const inOne = (forms: typeof jobForms) => new RegExp(forms.map(([form]) => `(${form.source})`).join('|'))
 const [anyJob, anyPlace] = [inOne(jobForms), inOne(placeForms)]
+const everyJob = new RegExp(anyJob, 'g')
 
-const find = (text: string, any: RegExp, forms: typeof jobForms) =>
-  [...text.matchAll(any)].map(({ 0: verb, index: at, ...groups }) => ({ verb, at, code: forms.find((_, form) => groups[form + 1])![1] }))
+const codeOf = (found: RegExpExecArray, forms: typeof jobForms) => forms[found.slice(1).findIndex(Boolean)]![1]
 
-/** The jobs that a text names, and where; or else what is done at the place that it names. */
-function jobsOf(text: string): { code: string; verb: string; at: number; isPlace?: boolean }[] {
-  const jobs = find(text, anyJob, jobForms)
-  return jobs.length ? jobs : find(text, anyPlace, placeForms).map(place => ({ ...place, isPlace: true }))
+/** The job that a text names first, and where. */
+export function jobIn(text: string): { code: string; verb: string; at: number; isPlace?: boolean } | undefined {
+  const job = anyJob.exec(text)
+  if (job) return { code: codeOf(job, jobForms), verb: job[0], at: job.index }
+  const place = anyPlace.exec(text)
+  return place ? { code: codeOf(place, placeForms), verb: place[0], at: place.index, isPlace: true } : undefined
 }
 
-/** The one that comes first. */
-export const jobIn = (text: string) => jobsOf(text)[0]
-
-/** The codes of all of them, such as "0009,0001" of "收白菜装车". */
-export const jobsIn = (text: string) => [...new Set(jobsOf(text).map(job => job.code))].join()
+/** The codes of all jobs that a text names, such as "0009,0001" of "收白菜装车". */
+export const jobsIn = (text: string) =>
+  [...new Set([...text.matchAll(everyJob)].map(found => codeOf(found, jobForms)))].join() || (jobIn(text)?.code ?? '')
