@@ -12,13 +12,14 @@ const words = [
   '农友圈 朋友圈 发布 简历 订单 物流 快递 发货 退款 退货 密码 客服 投诉 地址 优惠券 积分 签到 收藏 实名认证 认证 银行卡 提现 账单',
 ].join(' ').split(' ')
 
-const soundsOf = (text: string) => pinyin(text, { toneType: 'none', type: 'array' })
+/** One sound for each place of a text; an emoji takes two. */
+const soundsOf = (text: string) => pinyin(text.replace(/[\u{10000}-\u{10ffff}]/gu, '  '), { toneType: 'none', type: 'array' })
 
 /** Many people don't tell zh from z, n from l and ing from in. */
 const alike = (sound: string) => sound.replace(/^([zcs])h/, '$1').replace(/^n/, 'l').replace(/([aei]n)g$/, '$1')
 
 const known = new Map(words.map(word => [soundsOf(word).map(alike).join(' '), word]))
-const lengths = [...new Set(words.map(word => word.length))].sort((a, b) => b - a)
+const longest = Math.max(...words.map(word => word.length))
 const dictionary = new Intl.Segmenter('zh', { granularity: 'word' })
 
 /** Dictation gets some signs of a word right, or at least the sound of all where they tell nothing else. */
@@ -32,20 +33,21 @@ function isMisheard(said: string, word: string) {
 /** Writes the words that dictation has only got right by their sound as the assistant knows them: "农要" is "农药". */
 export function correctByEar(text: string): string {
   const sounds = soundsOf(text).map(alike)
-  // Where a common word begins or ends, so that "再加个人" holds no "价格"
-  const borders = new Set([...dictionary.segment(text)].map(one => one.index)).add(text.length)
+  // Only whole common words make up a misheard one, so that "再|加|个人" holds no "价格"
+  const parts = [...dictionary.segment(text)]
   let corrected = ''
-  for (let at = 0; at < text.length;) {
-    const word = borders.has(at) && lengths.filter(length => borders.has(at + length) && !isOneWord(at, length))
-      .map(length => [known.get(sounds.slice(at, at + length).join(' ')), text.slice(at, at + length)] as const)
-      .find(([word, said]) => word && (word === said || isMisheard(said, word)))?.[0]
-    corrected += word || text[at]
-    at += word ? word.length : 1
+  for (let first = 0; first < parts.length;) {
+    const { index, segment } = parts[first]!
+    let [word, next] = [segment, first + 1]
+    for (let last = Math.min(first + longest, parts.length); last > first; last--) {
+      const said = text.slice(index, parts[last]?.index)
+      const meant = known.get(sounds.slice(index, index + said.length).join(' '))
+      if (!meant || meant !== said && (last === first + 1 || !isMisheard(said, meant))) continue
+      [word, next] = [meant, last]
+      break
+    }
+    corrected += word
+    first = next
   }
   return corrected
-
-  function isOneWord(at: number, length: number) {
-    for (let inside = at + 1; inside < at + length; inside++) if (borders.has(inside)) return false
-    return true
-  }
 }

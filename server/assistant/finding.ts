@@ -40,14 +40,15 @@ export const findWork: Thought = question =>
   answer(question, { itemType: 'busy', what: '农活', priceUnit: '每天', ground: works }, jobNameIn(question.plain))
 
 /** Who wants just any machine says what it has to do. */
-const machineJobs: [RegExp, string][] = [[/药/, '打药机'], [/插秧/, '插秧机'], [/打/, '打药机'], [/[收割掰]/, '收割机'], [/[旋耕耙]/, '旋耕机'], [/[种播]/, '播种机'], [/拉/, '拖车']]
+const machineJobs: [RegExp, string][] = [[/药/, '打药机'], [/插秧/, '插秧机'], [/[收割掰]/, '收割机'], [/[旋耕耙]/, '旋耕机'], [/[种播]/, '播种机'], [/拉/, '拖车']]
 
 export const findMachine: Thought = question => {
   // Of "带还田的玉米收割机" the longest name says most
-  const word = namesOf(question, 'machine', machineWords).filter(Boolean).sort((a, b) => b.length - a.length)[0] ?? machineJobs.find(([form]) => form.test(question.plain))?.[1]
+  const [longest] = namesOf(question, 'machine', machineWords).filter(Boolean).sort((a, b) => b.length - a.length)
+  const word = longest ?? machineJobs.find(([form]) => form.test(question.plain))?.[1]
   const reply = answer(question, { itemType: 'machine', what: word || '农机', priceUnit: '每亩', ground: machines }, word)
   return reply.ids ? reply : lead(
-    `附近暂时没有${!word || /[机车器]$/.test(word) ? word ?? '农机' : `${word}的农机`}。您可以发布农机作业，等机手来联系：`,
+    `附近暂时没有${!word ? '农机' : /[机车器]$/.test(word) ? word : `${word}的农机`}。您可以发布农机作业，等机手来联系：`,
     ['发布农机作业', '/pages/secondaryPage/pubOperations/pubOperations'], ['全部农机', '/pages/secondaryPage/machinery'],
   )
 }

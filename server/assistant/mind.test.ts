@@ -36,7 +36,7 @@ test.each([
   ['找个会电焊的', /^someone/],
   ['找两个会电焊的，一天200', /newFarmWork/],
   ['我报名的农活', /^orderb/],
-  ['工钱怎么还没给我', /order-details-list/],
+  ['工钱怎么还没给我', /^orderb/],
   ['我发布的农活', /MyFarm/],
   ['把那条招工的撤了吧', /MyFarm/],
   // What a price is asked for

@@ -35,7 +35,8 @@ function closest<T>(found: T[], { nameOf }: Ground<T>, text: string, word = '') 
   if (!nameOf) return found
   const pairs = [...text].map((_, at) => text.slice(at, at + 2)).filter(pair => pair.length > 1 && !word.includes(pair))
   const hits = found.map(one => pairs.filter(pair => nameOf(one).includes(pair)).length)
-  return found.filter((_, at) => hits[at] === Math.max(...hits))
+  const most = Math.max(...hits)
+  return found.filter((_, at) => hits[at] === most)
 }
 
 function ranked<T>(found: T[], { idOf, priceOf, nameOf, pointOf }: Ground<T>, { cheap, dear }: Wishes, db: Village, point?: Point, word = '') {

@@ -3,19 +3,20 @@ import { numberAt } from '../../src/domain/spokenNumber'
 import { villages } from '../seed/places'
 
 /** The prices between which somebody looks: "100到150元", "50元以下", "不超过一百块". */
-function priceBounds(text: string): { lowest?: number; highest?: number } {
+function priceBounds(text: string) {
+  const bounds: { lowest?: number; highest?: number } = {}
   for (let at = 0; at < text.length; at++) {
     const number = numberAt(text, at)
     if (!number) continue
     const { low, high, end } = number
     const [before, after] = [text.slice(Math.max(0, at - 4), at), text.slice(end, end + 5)]
     const isMoney = /^[元块]/.test(after)
-    if (low < high && isMoney) return { lowest: low, highest: high }
-    if (/^(元|块钱?)?(以上|往上|的活)/.test(after) || isMoney && /(高于|不低于|至少|(?<![不别])超过)$/.test(before)) return { lowest: low }
-    if (/^(元|块钱?)?(以下|以内|之内)/.test(after) || /(不超过|别超过|(?<!不)低于|少于|不到)$/.test(before)) return { highest: high }
+    const isRange = low < high && isMoney
+    if (isRange || /^(元|块钱?)?(以上|往上|的活)/.test(after) || isMoney && /(高于|不低于|至少|(?<![不别])超过)$/.test(before)) bounds.lowest ??= low
+    if (isRange || /^(元|块钱?)?(以下|以内|之内)/.test(after) || /(不超过|别超过|(?<!不)低于|少于|不到)$/.test(before)) bounds.highest ??= high
     at = end - 1
   }
-  return {}
+  return bounds
 }
 
 /** The names of villages, towns and districts, with and without what they are. */
