@@ -113,8 +113,8 @@ test('a photo gets a demo answer that says so, and is marked in the history', as
 })
 
 test("a person's words come back without working markup", async () => {
-  const { cont } = await as('farmer')(...question('<img src=x onerror=alert(1)>玉米会唱歌不'))
-  expect(cont).toContain('玉米会唱歌')
+  const { cont } = await as('farmer')(...question('<img src=x onerror=alert(1)>玉米怎么唱歌'))
+  expect(cont).toContain('玉米怎么唱歌')
   expect(cont).not.toMatch(/[<>]/)
 })
 

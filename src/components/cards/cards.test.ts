@@ -40,7 +40,7 @@ test.each([
   ['the same in a column', worker, false, '钱秀兰种植业渔业￥150/天执行0次任务浏览量0'],
   ['a product with three labels', product, true, '热卖直供尿素￥9/袋3年老店农资店'],
   ['what a neighbour sells, who has no shop', { ...product, labelName: '', yearEmployment: undefined, businessLicenseName: '赵春生' }, true, '尿素￥9/袋赵春生'],
-  ['a machine without anything', { different: 3 }, true, '￥/亩执行0次任务'],
+  ['a machine without anything', { different: 3 }, true, '执行0次任务'],
   ['a shop that shows no goods', { different: 7, operatingName: '农资店' }, true, '农资店进店暂无商品展示'],
 ])('a card of %s', (_, record, inRows, text) => {
   expect(draw([record], inRows)).toEqual([text])
