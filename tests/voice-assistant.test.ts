@@ -1,4 +1,4 @@
-import { expect, test } from './journey'
+import { expect, settled, test } from './journey'
 
 test('face to face: the words of a held bar are answered, those slid to the left are not', async ({ app, page }) => {
   await app.signIn('farmer')
@@ -35,6 +35,7 @@ test('face to face: what was said without a network stays to be read, and stands
   await app.next('record', { seconds: 2 })
   await app.start('/pages/kbot/chat')
   await page.route('**/askAQuestion*', route => route.abort())
+  await settled(page)
   const { x, y } = (await app.top.getByText('按住说话').boundingBox())!
   const session = await page.context().newCDPSession(page)
   await session.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: x + 20, y: y + 10 }] })
