@@ -29,7 +29,6 @@ export interface Wishes {
   highest?: number
   cheap: boolean
   dear: boolean
-  near: boolean
   place?: string
   crop?: string
 }
@@ -41,7 +40,6 @@ export function wishesIn(text: string): Wishes {
     highest,
     cheap: /便宜|最低|划算|实惠|省钱/.test(text),
     dear: /工资高|钱多|挣得多|最贵|高价|价格高/.test(text),
-    near: /附近|周边|周围|身边|离我|最近的|近点|近一点/.test(text),
     // The flower and the district share their name
     place: placeNames.find(name => text.replace(/牡丹(?!区)/g, '').includes(name)),
     crop: cropIn(text),

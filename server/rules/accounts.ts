@@ -34,7 +34,7 @@ export function unbindAccounts({ id }: User) {
 }
 
 /** Takes every way into an account from whoever has had it. */
-export function closeWaysIn(user: User) {
+function closeWaysIn(user: User) {
   const village = db()
   endLogins(user)
   user.password = ''

@@ -151,8 +151,7 @@ export function useConversation(added: () => void, changed: (answer: AssistantAn
     destroyVoice()
     const { problem = '', slrSesRecId } = answer
     const pageNo = (answer.pageNo ?? 1) + 1
-    const next = await waitFor(request(problem, newRecordId(), circumstances, { pageNo, slrSesRecId }))
-    searching.delete(answer)
+    const next = await waitFor(request(problem, newRecordId(), circumstances, { pageNo, slrSesRecId })).finally(() => searching.delete(answer))
     if (typeof next === 'string') return
     Object.assign(answer, { command: next.command, cont: next.cont, pageNo })
     void speak(answer, last)
