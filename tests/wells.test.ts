@@ -46,7 +46,10 @@ test('a switch follows its pump also for whoever looks at another page meanwhile
   await app.tap('确认')
   await expect(cover(app)).toBeVisible()
   await app.start('/pages/mine/irrigationorder/irrigationorder')
-  await expect.poll(app.address).toContain('irrigationorder')
+  // While the pump starts nobody reads that there is none
+  const said = app.top.getByText(/加载中|灌溉中|暂无灌溉订单/).first()
+  await expect(said).toBeVisible()
+  expect(await said.textContent()).not.toContain('暂无')
   await app.start(wellsPage)
   await expect(own).toBeChecked()
 })
