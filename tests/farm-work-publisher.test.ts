@@ -193,8 +193,10 @@ test('both pages say how an order stands, and offer what its publisher can do', 
   }
 
   await page.route('**/queryfarmWorkerNumber?*', route => route.fulfill({ json: { success: true, result: orders } }))
-  await openList(app, orders[0])
+  const { id: farmWorkNumber } = (await village.records('works')).find(one => one.createBy === farmer.id && one.provideTransportation === '1')
+  await openList(app, { farmWorkNumber })
   await expect(cards(app)).toHaveCount(1 + orders.length)
+  await expect(cards(app).first()).toContainText('只接不送')
   for (const [index, { workingCondition: state }] of orders.entries()) {
     const shown = cards(app).nth(1 + index)
     await expect(shown).toContainText(`${listStateText[state]} 详情>`)

@@ -47,9 +47,9 @@ test('a switch follows its pump also for whoever looks at another page meanwhile
   await expect(cover(app)).toBeVisible()
   await app.start('/pages/mine/irrigationorder/irrigationorder')
   // While the pump starts nobody reads that there is none
-  const said = app.top.getByText(/加载中|灌溉中|暂无灌溉订单/).first()
-  await expect(said).toBeVisible()
-  expect(await said.textContent()).not.toContain('暂无')
+  await expect(app.top.getByText('灌溉记录')).toBeVisible()
+  expect(await app.top.getByText('暂无灌溉订单').count()).toBe(0)
+  await expect(app.top.getByText('灌溉中')).toBeVisible()
   await app.start(wellsPage)
   await expect(own).toBeChecked()
 })
