@@ -125,6 +125,8 @@ test('a farmer wants money back for a parcel that is on its way: the shop reads 
   await expect(app.toast).toHaveText('请选择退款原因')
 
   await app.top.getByPlaceholder('请描述申请售后的具体原因').fill('袋子破了')
+  await app.tap('未收到货')
+  await app.tap('已收到货')
   await app.top.getByText('申请原因:').first().click()
   await app.tap('与描述不符')
   await app.tap('确定')
