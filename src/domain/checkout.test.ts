@@ -1,6 +1,7 @@
 import { describe, expect, it } from 'vitest'
 import { byShop, couponOff, orderBodies, postageTotal, renewLine, sumToPay, writtenSum } from './checkout'
 import { isTooEarly, takenOff } from './coupon'
+import { type CarriedSupply, type OfferedSupply, renewCarried } from './hireOrder'
 import { addUp, shareOut } from './money'
 import { SupplyState } from './supply'
 
@@ -28,6 +29,12 @@ it.each([
   [240, undefined, 0],
 ])('of a hire for %s the coupon %o takes off %s', (price, coupon, off) => {
   expect(takenOff(price, coupon)).toBe(off)
+})
+
+it('supplies that come along with a machine follow the shop: at its new price, or not at all', () => {
+  const carried = [{ productId: '1', specId: '2', price: 10 }, { productId: '3', specId: '4', price: 20 }] as CarriedSupply[]
+  const offered = [{ id: '1', agriculturalMaterialSpecificationsList: [{ id: '2', specificationUnitPrice: 12 }] }] as OfferedSupply[]
+  expect(renewCarried(carried, offered)).toEqual([{ productId: '1', specId: '2', price: 12 }])
 })
 
 it('deals a sum out to the last fen', () => {
