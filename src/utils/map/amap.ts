@@ -1,7 +1,7 @@
 import { config } from '@/config'
-import { currentPosition } from '@/device/position'
+import { currentPosition, type Position } from '@/device/position'
 import { globalData, type LocationRecord } from '@/store/globalData'
-import { Failed } from '../outcome'
+import { Refused } from '../outcome'
 import { fetchJson } from '../request'
 
 interface Reply<T> {
@@ -60,22 +60,29 @@ export const getForecast = (city: string) =>
 export const district = (name: string) =>
   ask<{ districts: { center: string }[] }>('config/district', `keywords=${encodeURIComponent(name)}&extensions=base`)
 
-export const getLocationAsync = currentPosition
+/** Within some 30 m, about what a phone can tell. */
+const isNear = (one: Position, other: Position) => Math.hypot(one.longitude - other.longitude, one.latitude - other.latitude) < 0.0003
 
-/** Where the person is, with address and weather: found out once per run, kept in `globalData`. */
-export async function getLocation(): Promise<LocationRecord> {
-  if (globalData.hasLocation) return globalData.location
-  const { longitude, latitude } = await getLocationAsync()
+/** where the phone was when it was last asked */
+let newest: Position
+
+/**
+ * Finds address and weather of a point and makes all of it the app's place, or nothing. A city that the person has chosen
+ * stays, and so does a place that the phone has told since.
+ */
+async function moveTo(point: Position): Promise<LocationRecord> {
+  newest = point
+  const { longitude, latitude } = point
   const { regeocode } = (await geocode(`${longitude},${latitude}`)).data
-  if (!regeocode?.addressComponent) throw new Failed('No address for this point')
+  if (!regeocode?.addressComponent) throw new Refused('No address for this point')
   const address = asText(regeocode.formatted_address)
   const adcode = asText(regeocode.addressComponent.adcode)
   const { province, city, district } = areaOf(regeocode.addressComponent)
   const live = (await getWeather(adcode)).data.lives?.[0]
-  if (!live) throw new Failed('No weather for this place')
+  if (!live) throw new Refused('No weather for this place')
 
   const { city: chosen, temperature } = globalData.location
-  globalData.location = {
+  const place: LocationRecord = {
     longitude,
     latitude,
     address,
@@ -89,6 +96,28 @@ export async function getLocation(): Promise<LocationRecord> {
     weather: live.weather,
     ...globalData.isCityChosen && { city: chosen, temperature },
   }
-  globalData.hasLocation = true
-  return globalData.location
+  if (isNear(point, newest)) Object.assign(globalData, { location: place, hasLocation: true })
+  return place
+}
+
+/**
+ * Where the phone is now. Every page asks here, so that the app's place moves along: at once, and without the address of
+ * before, which would be that of another place. The new one follows.
+ */
+export async function getLocationAsync(): Promise<Position> {
+  const here = await currentPosition()
+  const { hasLocation, location } = globalData
+  if (hasLocation && location.address && isNear(here, location)) return here
+  const noAddress = { address: '', city_current: '', adcode: '', district: '', province: '', point: '' }
+  Object.assign(globalData, { location: { ...location, ...here, ...noAddress }, hasLocation: true })
+  // Whoever needs the address asks again
+  moveTo(here).catch(() => {})
+  return here
+}
+
+/** Where the person is, with address and weather. The phone is asked once per run, unless a page has asked it since. */
+export async function getLocation(): Promise<LocationRecord> {
+  const { hasLocation, location } = globalData
+  if (hasLocation && location.address) return location
+  return moveTo(hasLocation ? { longitude: location.longitude, latitude: location.latitude } : await currentPosition())
 }
