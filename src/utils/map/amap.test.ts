@@ -56,6 +56,7 @@ it('a page that asks the phone moves the whole place: no address of before stand
   delete replies['geocode/regeo']
   await getLocationAsync()
   expect(globalData).toMatchObject({ hasLocation: true, location: { ...here, address: '', point: '' } })
+  await expect(getLocation()).rejects.toThrow()
   replies['geocode/regeo'] = known
   // The phone has told already, and is not asked again
   expect(await getLocation()).toMatchObject({ ...here, city: '北京市', point: '朝阳区建国路1号' })

@@ -60,19 +60,9 @@ export const getForecast = (city: string) =>
 export const district = (name: string) =>
   ask<{ districts: { center: string }[] }>('config/district', `keywords=${encodeURIComponent(name)}&extensions=base`)
 
-/** Within some 30 m, about what a phone can tell. */
-const isNear = (one: Position, other: Position) => Math.hypot(one.longitude - other.longitude, one.latitude - other.latitude) < 0.0003
-
-/** where the phone was when it was last asked */
-let newest: Position
-
-/**
- * Finds address and weather of a point and makes all of it the app's place, or nothing. A city that the person has chosen
- * stays, and so does a place that the phone has told since.
- */
-async function moveTo(point: Position): Promise<LocationRecord> {
-  newest = point
-  const { longitude, latitude } = point
+/** Address and weather of the point that the phone has told, or tells now. A city that the person has chosen stays. */
+async function findPlace(): Promise<LocationRecord> {
+  const { longitude, latitude } = globalData.hasLocation ? globalData.location : await currentPosition()
   const { regeocode } = (await geocode(`${longitude},${latitude}`)).data
   if (!regeocode?.addressComponent) throw new Refused('No address for this point')
   const address = asText(regeocode.formatted_address)
@@ -82,7 +72,7 @@ async function moveTo(point: Position): Promise<LocationRecord> {
   if (!live) throw new Refused('No weather for this place')
 
   const { city: chosen, temperature } = globalData.location
-  const place: LocationRecord = {
+  return {
     longitude,
     latitude,
     address,
@@ -96,9 +86,26 @@ async function moveTo(point: Position): Promise<LocationRecord> {
     weather: live.weather,
     ...globalData.isCityChosen && { city: chosen, temperature },
   }
-  if (isNear(point, newest)) Object.assign(globalData, { location: place, hasLocation: true })
-  return place
 }
+
+let underWay: Promise<LocationRecord> | undefined
+
+/** Where the person is, with address and weather: found out once, and again when the phone has moved. */
+export async function getLocation(): Promise<LocationRecord> {
+  if (globalData.hasLocation && globalData.location.address) return globalData.location
+  const mine = underWay ??= findPlace()
+  try {
+    const place = await mine
+    // The phone may have told another place since
+    if (mine === underWay) Object.assign(globalData, { location: place, hasLocation: true })
+    return place
+  } finally {
+    if (mine === underWay) underWay = undefined
+  }
+}
+
+/** Within some 30 m, about what a phone can tell. */
+const isNear = (one: Position, other: Position) => Math.hypot(one.longitude - other.longitude, one.latitude - other.latitude) < 0.0003
 
 /**
  * Where the phone is now. Every page asks here, so that the app's place moves along: at once, and without the address of
@@ -107,17 +114,12 @@ async function moveTo(point: Position): Promise<LocationRecord> {
 export async function getLocationAsync(): Promise<Position> {
   const here = await currentPosition()
   const { hasLocation, location } = globalData
-  if (hasLocation && location.address && isNear(here, location)) return here
-  const noAddress = { address: '', city_current: '', adcode: '', district: '', province: '', point: '' }
-  Object.assign(globalData, { location: { ...location, ...here, ...noAddress }, hasLocation: true })
+  if (!hasLocation || !isNear(here, location)) {
+    const noAddress = { address: '', city_current: '', adcode: '', district: '', province: '', point: '' }
+    Object.assign(globalData, { location: { ...location, ...here, ...noAddress }, hasLocation: true })
+    underWay = undefined
+  }
   // Whoever needs the address asks again
-  moveTo(here).catch(() => {})
+  getLocation().catch(() => {})
   return here
-}
-
-/** Where the person is, with address and weather. The phone is asked once per run, unless a page has asked it since. */
-export async function getLocation(): Promise<LocationRecord> {
-  const { hasLocation, location } = globalData
-  if (hasLocation && location.address) return location
-  return moveTo(hasLocation ? { longitude: location.longitude, latitude: location.latitude } : await currentPosition())
 }
