@@ -97,6 +97,7 @@ const lists: [name: string, address: string, choose: (app: App) => Promise<void>
     await app.top.locator('.van-dropdown-menu__item').first().click()
     await app.top.locator('.van-dropdown-item').getByText('支出').click()
   }],
+  ['the coupons that end soon', '/pages/mine/coupon/coupon', app => app.tap('即将过期')],
   ['the wells that were looked for', '/pages/mine/wellmanagement/wellmanagement', app => app.tap('搜索')],
 ]
 for (const [name, address, choose] of lists) {
