@@ -104,6 +104,18 @@ test('the place goes along while its switch is on, with the point of the phone',
   await expect.poll(app.address).toBe(short)
 })
 
+test('the place that another form has left never stands beside the point of this one', async ({ app }) => {
+  await app.signIn('farmer')
+  await app.store({ location: '山东省济南市市中区高家庄' })
+  await app.start(short)
+  await app.top.getByRole('switch').click()
+  for (let time = 0; time < 2; time++) await app.next('position', village)
+  await app.tap('点击选择地图位置')
+  await expect(app.top.getByText('青禾村卫生室')).toBeVisible()
+  await app.back()
+  await expect(app.top.getByText(/^山东省菏泽市牡丹区/)).toBeVisible()
+})
+
 test('all terms are filled in by somebody signed out, who signs in on the way and finds them again', async ({ app, page }) => {
   await app.next('position', village)
   await app.start(full)

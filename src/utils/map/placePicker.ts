@@ -1,5 +1,6 @@
-import { currentPosition, PositionDenied } from '@/device/position'
+import { PositionDenied } from '@/device/position'
 import { onAppEvent, onShow, showToast, useAction, usePage } from '@/kit'
+import { getLocationAsync } from './amap'
 
 interface Pick {
   name: string
@@ -12,7 +13,7 @@ interface Pick {
 /** Where the phone is. When nobody can tell, the person reads why, and the answer is nothing. */
 export async function positionOrReason() {
   try {
-    return await currentPosition()
+    return await getLocationAsync()
   } catch (error) {
     showToast(error instanceof PositionDenied ? '获取位置失败，请检查权限设置' : '获取位置信息失败')
     return undefined
