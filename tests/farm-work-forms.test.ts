@@ -68,7 +68,7 @@ test('a post whose pictures stop halfway goes on from there, and lists them in t
   await expect(app.top.getByText('找人收玉米')).toBeVisible()
 })
 
-test('the place goes along while its switch is on, with the point of the phone', async ({ app }) => {
+test('the place goes along while its switch is on, with its own point, not that of the phone', async ({ app }) => {
   await app.signIn('farmer')
   await app.start(short)
   await app.top.getByPlaceholder('例:找无人机打农药').fill('找人收玉米')
@@ -99,7 +99,7 @@ test('the place goes along while its switch is on, with the point of the phone',
   expect(await app.stored('location')).toBe('')
   await publish.click()
   await expect.poll(() => posts.length).toBe(2)
-  expect(posts[0]).toMatchObject({ mapLongitude: 115.56, mapLatitude: 35.24, chineseAddress: place })
+  expect(posts[0]).toMatchObject({ mapLongitude: 115.50087, mapLatitude: 35.23235, chineseAddress: place })
   expect(Object.keys(posts[1])).toEqual(['createBy', 'workTitle', 'workDetails', 'workplacePhoto'])
   await expect.poll(app.address).toBe(short)
 })
