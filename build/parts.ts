@@ -5,17 +5,19 @@ import type { Plugin } from 'vite'
  * people meet them. What none of these needs comes with its page.
  */
 export const parts = [
-  { name: 'start', tags: ['$initial' as const], priority: 3 },
-  { name: 'assistant', test: /pages\/kbot\/pop\.vue$/, priority: 2 },
-  { name: 'home', test: /pages\/index\/index\.vue$/, priority: 1 },
+  { name: 'vue', test: /node_modules\/(@vue|vue|pinia)\//, priority: 6 },
+  { name: 'start', tags: ['$initial' as const], priority: 5 },
+  { name: 'assistant', test: /pages\/kbot\/pop\.vue$/, priority: 4 },
+  { name: 'home', test: /pages\/index\/index\.vue$/, priority: 3 },
+  { name: 'conversation', test: /chart-bot\/zpop-item\.vue$/, priority: 2 },
   { name: 'answers', test: /answers\/chart-item-base\.vue$/, priority: 1 },
   // Maps only come with theirs
   { name: 'shared', test: /\/(src|vant)\/(?!.*\/map)/, minShareCount: 4 },
 ]
 
 /**
- * Lets the parts leave before the app asks for them: one after the other as soon as the app itself has come, since they would only
- * slow each other down. Whoever opens a link, or loads a page anew, may need them all at once.
+ * Lets the assistant and home leave before the app asks for them: one after the other as soon as the app itself has come, since they
+ * would only slow each other down. Whoever opens a link, or loads a page anew, may need all parts at once.
  */
 export function partsAhead(): Plugin {
   return {
@@ -24,7 +26,7 @@ export function partsAhead(): Plugin {
       order: 'post',
       handler(_, { path, bundle, chunk: app }) {
         if (path !== '/index.html' || !app) return
-        const files = parts.slice(1).map(({ name }) => {
+        const files = ['assistant', 'home', 'conversation', 'answers', 'shared'].map(name => {
           const part = Object.values(bundle!).find(one => one.type === 'chunk' && one.name === name)
           return part?.type === 'chunk' ? [part.fileName, ...part.viteMetadata!.importedCss] : []
         })
@@ -36,7 +38,8 @@ export function partsAhead(): Plugin {
             return link
           }
           const parts = ${JSON.stringify(files)}
-          const next = () => parts.length > 1 && (parts.shift().map(fetchAhead)[0].onload = next)
+          const first = parts.slice(0, 2)
+          const next = () => first.length && (first.shift().map(fetchAhead)[0].onload = next)
           if (location.hash) parts.flat().forEach(fetchAhead)
           else fetchAhead('${app.fileName}').onload = next`
         return [{ tag: 'script', children, injectTo: 'head' }]
