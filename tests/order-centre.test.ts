@@ -116,7 +116,7 @@ test('a buyer pays, cancels, writes and confirms the receipt from the list', asy
   const [{ id, mainOrderId }] = await village.records('supplyOrders')
   await open(app, 'farmer')
   for (const [button, address] of [
-    ['立即付款', `/pages/pay/pay?flag=4&id=${mainOrderId}&orderId=${id}&price=768.00&type=goods&userId=${shopkeeper.id}&shopUserId=${shopkeeper.id}`],
+    ['立即付款', `/pages/pay/pay?flag=4&id=${mainOrderId}&orderId=${id}&price=768.00&type=goods&userId=${shopkeeper.id}&shopUserId=${shopkeeper.id}&title=`],
     ['取消订单', `/pages/order/cancleOrder?id=${id}`],
     ['联系商家', `/pages/chatPages/chatPersonal/chatPersonal?toUser=${shopkeeper.id}`],
   ] as const) {

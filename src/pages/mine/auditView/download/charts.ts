@@ -25,12 +25,18 @@ const text = { fontSize: 12, color: '#646a73' }
 /** Marks what was touched last. */
 const touched = { show: true, label: { show: false } }
 
+/** A day, month or year as short as an axis needs it. Whole days may come back also for months and years. */
+function periodName(date: unknown, dimension: Dimension) {
+  const [year = '', month = '', day = ''] = String(date).split('-')
+  return { [Dimension.day]: day, [Dimension.month]: `${Number(month)}月`, [Dimension.year]: year }[dimension]
+}
+
 export const statistics: Statistic[] = [
   {
     title: '新用户注册趋势',
     failure: '折线图数据加载失败',
     parts: [LineChart, GridComponent, LegendComponent, AxisPointerComponent],
-    ask: async range => (await selectUserGroupByDate(range)).map(({ date, number }) => ({ name: String(date).slice(-3), value: number })),
+    ask: async range => (await selectUserGroupByDate(range)).map(({ date, number }) => ({ name: periodName(date, range.groupByDimension), value: number })),
     draw: items => ({
       color: blue,
       animationDuration: 1500,
@@ -52,10 +58,7 @@ export const statistics: Statistic[] = [
     parts: [BarChart, GridComponent, AxisPointerComponent, LabelLayout],
     async ask(range) {
       const { date, value } = (await getDataByAWeek({ ...range, state: 2 })) ?? {}
-      // Whole days come back, also for months and years
-      const nameOf = ([year = '', month = '', day = '']: string[]) =>
-        ({ [Dimension.day]: day, [Dimension.month]: `${Number(month)}月`, [Dimension.year]: year })[range.groupByDimension]
-      return recordsOf<string>(date).map((day, index) => ({ name: nameOf(String(day).split('-')), value: Number(value?.[index] ?? 0) }))
+      return recordsOf<string>(date).map((day, index) => ({ name: periodName(day, range.groupByDimension), value: Number(value?.[index] ?? 0) }))
     },
     draw: items => ({
       color: blue,
