@@ -22,6 +22,8 @@ export interface Statistic {
 
 const blue = '#4096ff'
 const text = { fontSize: 12, color: '#646a73' }
+/** On a small phone every other one has to do. */
+const periodText = { ...text, hideOverlap: true, textMargin: 1 }
 /** Marks what was touched last. */
 const touched = { show: true, label: { show: false } }
 
@@ -43,7 +45,10 @@ export const statistics: Statistic[] = [
       animationEasing: 'elasticOut',
       legend: { bottom: 0, selectedMode: false, textStyle: text },
       grid: { top: 16, right: 16, bottom: 36, left: 8, containLabel: true },
-      xAxis: { data: items.map(one => one.name), axisTick: { show: false }, axisLabel: text, axisPointer: { ...touched, type: 'none' } },
+      xAxis: {
+        data: items.map(one => one.name), axisTick: { show: false }, axisLabel: { ...periodText, interval: 0 },
+        axisPointer: { ...touched, type: 'none' },
+      },
       yAxis: { min: 0, minInterval: 1, axisLabel: text, splitLine: { lineStyle: { type: [2, 2] } } },
       series: {
         type: 'line', name: '新用户注册', data: items.map(one => one.value),
@@ -67,7 +72,7 @@ export const statistics: Statistic[] = [
       xAxis: {
         data: items.map(one => one.name), axisTick: { show: false },
         // A day can be counted from its neighbours
-        axisLabel: { ...text, interval: items[0]?.name.length === 2 && !items[0].name.endsWith('月') ? Math.ceil(items.length / 5) - 1 : 0 },
+        axisLabel: { ...periodText, interval: items[0]?.name.length === 2 && !items[0].name.endsWith('月') ? Math.ceil(items.length / 5) - 1 : 0 },
         axisPointer: { ...touched, type: 'shadow', shadowStyle: { color: '#000', opacity: 0.08 } },
       },
       yAxis: { min: 0, minInterval: 1, axisLabel: text },
