@@ -15,8 +15,8 @@ const dist = process.env.DIST ?? 'dist'
 function builtApp(): RequestListener {
   const site = new Hono()
     .use(compress())
-    .use('/assets/*', serveStatic({ root: dist, onFound: (_, c) => c.header('Cache-Control', 'public, max-age=31536000, immutable') }))
-    .use(serveStatic({ root: dist, onFound: (_, c) => c.header('Cache-Control', 'no-cache') }))
+    .use('/assets/*', serveStatic({ root: dist, precompressed: true, onFound: (_, c) => c.header('Cache-Control', 'public, max-age=31536000, immutable') }))
+    .use(serveStatic({ root: dist, precompressed: true, onFound: (_, c) => c.header('Cache-Control', 'no-cache') }))
     .route('/', operations)
   return getRequestListener(site.fetch)
 }

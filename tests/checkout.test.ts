@@ -168,3 +168,53 @@ test('a login that has run out comes between, and all that was entered is still 
   await pay(app).click()
   await expect.poll(app.address).toContain('&price=156.8&type=goods&couponAmount=20&')
 })
+
+test('whoever is refused sees what has changed, in the order and on the product\'s own page, and goes on with what was typed', async ({ app, village, request }) => {
+  const peaches = (await village.records('supplies')).find(one => one.agriculturalMaterialName.startsWith('黄桃'))
+  const form = (await village.records('specifications')).find(one => one.agriculturalMeansProduction === peaches.id)
+  const { token } = await village.ask('signIn', 'neighbour')
+  await app.signIn('farmer')
+  await app.start(`/pages/farmProduce/singleDetail/singleDetail?id=${peaches.id}`)
+  const buy = async () => {
+    await app.tap('立即下单')
+    await app.top.locator('.van-stepper__plus').click()
+    await app.top.locator('.van-stepper__plus').click()
+    await app.tap('立即购买')
+    await note(app).fill('放门口')
+  }
+  await buy()
+  await expect(row(app, '商品金额')).toContainText(`￥${(3 * form.specificationUnitPrice).toFixed(2)}`)
+
+  const { id, agriculturalMaterialName, agriculturalMaterialPrice, agriculturalMaterialsPhoto } = peaches
+  await request.post(`${village.address}/agricultural_material_information/agriculturalMaterialInformation/editAndSpecifications`, {
+    headers: { 'X-Access-Token': token },
+    data: {
+      id, agriculturalMaterialName, agriculturalMaterialPrice, agriculturalMaterialsPhoto,
+      agriculturalMaterialSpecificationsList: [{ ...form, specificationUnitPrice: 30, currentInventory: 2 }],
+    },
+  })
+  await pay(app).click()
+  await expect(app.toast).toContainText('库存不足')
+  const line = app.top.locator('.line')
+  await expect(line).toContainText('库存只剩2件')
+  await expect(line).toContainText(`￥30￥${form.specificationUnitPrice} X2`)
+  await expect(row(app, '商品金额')).toContainText('￥60.00')
+  await expect(note(app)).toHaveValue('放门口')
+
+  await app.back()
+  await expect(app.top.locator('.buy-sheet')).toContainText('共2件￥60.00')
+  await app.tap('立即购买')
+  await note(app).fill('放门口')
+  await pay(app).click()
+  await expect.poll(app.address).toContain('/pages/pay/pay')
+  expect((await village.records('supplyOrders'))[0]).toMatchObject({ orderQuantity: 2, specificationUnitPrice: 30, orderNotes: '放门口' })
+})
+
+test('the lines of a bill add up to its total, with a share off and postage', async ({ app, page, open }) => {
+  await page.route('**/queryMaxCouponAmount?*', route => route.fulfill({ json: { success: true, result: [{ id: '1', couRecId: '1', couponType: '折扣券', discountRate: 9 }] } }))
+  await open(app)
+  await expect(row(app, '商品金额')).toContainText('￥154.80')
+  await expect(row(app, '运费')).toContainText('22')
+  await expect(row(app, '优惠券')).toContainText('9折 -￥15.48')
+  await expect(sum(app)).toHaveText('￥161.32')
+})

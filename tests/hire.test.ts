@@ -214,7 +214,7 @@ test('a machine is ordered for a plot, with supplies: the sum follows, and one o
   await app.signIn('farmer')
   await app.start(`/pages/agricultural-machinery-details/agricultural-machinery-details?id=${machine.id}&type=2`)
   await app.tap('立即下单')
-  await expect(sum).toHaveText(`合计:￥${paid(machine.rentalUnitPrice)}`)
+  await expect(sum).toHaveText(`合计:￥${machine.rentalUnitPrice.toFixed(2)}/亩`)
   await supply.click()
   await expect(app.toast).toHaveText('请选择地块')
   await page.clock.fastForward(3000)
@@ -286,6 +286,31 @@ test('a coupon is spent once: whoever comes second goes on with the next one', a
   await expect(phones[1].top.getByText(`-￥${share}`)).toBeVisible()
 })
 
+test('a price that has changed is shown beside the old one; what was typed stays, and the next tap orders', async ({ app, page, request, village }) => {
+  const machine = (await village.records('machines')).find(one => one.createBy === driver.id && one.onState === MachineState.open)
+  const { token } = await village.ask('signIn', 'driver')
+  const total = (price: number) => `￥${(12 * price).toFixed(2)}`
+  await app.signIn('farmer')
+  await app.start(`/pages/identifyOrder/identifyOrder?id=${machine.id}`)
+  await app.top.getByPlaceholder('请输入姓名').fill('赵春')
+  await app.top.getByText('地块', { exact: true }).click()
+  await app.top.getByText('大小：12亩').click()
+  await expect(app.top.getByText(total(machine.rentalUnitPrice))).toBeVisible()
+
+  const price = machine.rentalUnitPrice + 5
+  for (const step of [{ onState: MachineState.paused }, { rentalUnitPrice: price }, { onState: MachineState.open }]) {
+    await request.post(`${village.address}/agriculturalmachineryinformation/agriculturalMachineryInformation/edit`, {
+      headers: { 'X-Access-Token': token }, data: { id: machine.id, ...step },
+    })
+  }
+  await app.tap('去支付')
+  await expect(app.toast).toHaveText('价格已变化，请确认后重新下单')
+  await expect(app.top.locator('.van-cell').filter({ has: page.getByText('总金额', { exact: true }) })).toHaveText(`总金额${total(machine.rentalUnitPrice)} ${total(price)}`)
+  await app.tap('去支付')
+  await expect.poll(app.address).toContain(`&price=${(12 * price - 30).toFixed(2)}&`)
+  expect((await village.records('hireOrders'))[0]).toMatchObject({ orderContact: '赵春', unitPrice: price })
+})
+
 test('with a coupon both sides read one sum, from the checkout to their bills', async ({ app, neighbour, request, village }) => {
   const { token } = await village.ask('signIn', 'farmer')
   const plot = (await village.records('plots')).find(one => one.createBy === farmer.id)
@@ -331,7 +356,7 @@ test('with a coupon both sides read one sum, from the checkout to their bills', 
   await app.start(`${renterPage}?id=${id}`)
   await expect(row(app, '实付款')).toContainText(`￥${sum}`)
   await app.tap('确认完成')
-  await expect(app.top.locator('dl')).toContainText(`实付款${sum}元`)
+  await expect(app.top.locator('dl')).toContainText(`优惠券-${off}元实付款${sum}元`)
   await app.tap('确定')
   await expect(state(app)).toHaveText('工作已完成')
 

@@ -33,8 +33,16 @@ test('a new owner files a licence and publishes a machine, and a neighbour finds
   await app.tap('下一步')
   await expect(app.toast).toHaveText('请上传驾驶证第二页')
   await pickPicture(app, '.van-cell:nth-child(2)', 'documents/driving-licence')
+  // What the picture does not show clearly stays as it was typed
+  await app.top.getByPlaceholder('请输入准驾车型').fill('G2')
+  await page.route('**/AuthenticatedIdCard', async route => {
+    const reply = await (await route.fetch()).json()
+    reply.result.frontDriversLicense.vehicleModel = ''
+    await route.fulfill({ json: reply })
+  })
   await app.tap('一键获取')
   await expect(app.top.getByPlaceholder('请输入姓名')).toHaveValue('赵春生')
+  await expect(app.top.getByPlaceholder('请输入准驾车型')).toHaveValue('G2')
   await app.top.getByPlaceholder('请输入准驾车型').fill('')
   await app.tap('下一步')
   await expect(app.toast).toHaveText('请输入准驾车型')
@@ -130,16 +138,14 @@ test('an owner pauses and resumes a machine, changes its price and deletes it', 
   await card.getByText('暂停接单', { exact: true }).click()
   await expect(card.getByText('修改价格')).toBeVisible()
 
-  const setPrice = async (price: string) => {
-    await card.getByText('修改价格').click()
-    await app.top.locator('.van-dialog input').fill(price)
-    await app.top.getByRole('button', { name: '确定' }).click()
-    await expect(app.top.locator('.van-dialog')).toBeHidden()
+  // Whatever a new machine may cost it may cost later, too
+  await card.getByText('修改价格').click()
+  for (const [price, answer] of [['0.1', '价格不可低于0.11元'], ['9999', '修改成功']] as const) {
+    await app.top.getByRole('textbox').fill(price)
+    await app.tap('确定')
+    await expect(app.toast).toHaveText(answer)
   }
-  await setPrice('0.1')
-  await setPrice('0.11')
-  await expect(app.toast).toHaveText('修改成功')
-  await expect(card).toContainText('￥0.11')
+  await expect(card).toContainText('￥9999')
 
   await card.getByText('删除').click()
   await app.dialog.getByText('关闭').click()
@@ -170,24 +176,38 @@ test('an edit changes what the owner changed, and nothing else', async ({ app, v
   expect(await stored()).toEqual({ ...before, rentalUnitPrice: 41, onState: 1 })
 })
 
-test('a machine moves to where its owner edits it, once the phone knows where that is; long texts stay whole', async ({ app, page, village }) => {
+test('an edited machine stays where it is until its owner moves it; long texts stay whole', async ({ app, page, village }) => {
+  const name = '花生覆膜播种机'.repeat(3)
+  const { id, ...before } = (await village.records('machines')).find(one => one.machineryName === '花生覆膜播种机')
+  const stored = async () => (await village.records('machines')).find(one => one.id === id)
+  const { token } = await village.ask('signIn', 'operator')
+  await fetch(`${village.address}/merchant/agriculturalMachineryInformation/edit`, {
+    method: 'POST', headers: { 'X-Access-Token': token }, body: JSON.stringify({ id, machineryName: name }),
+  })
+
   await app.signIn('driver')
   await app.next('position', { longitude: 115.44, latitude: 35.3 })
   await app.start('/pages/index/index')
   await expect(app.top.getByText('菏泽市').first()).toBeVisible()
-  const { id } = (await village.records('machines')).find(one => one.machineryName === '花生覆膜播种机')
-  await page.route('**/queryById?*', async route => {
-    const reply = await (await route.fetch()).json()
-    Object.assign(reply.result, { model: '2BHF', workEfficiency: '1200', machineryName: '花生覆膜播种机'.repeat(3) })
-    await route.fulfill({ json: reply })
-  })
-  await page.evaluate(address => (location.hash = address), `#/pages/management/newEditMachinery?id=${id}`)
-  await expect(app.top.getByPlaceholder('请输入作业效率')).toHaveValue('1200')
+  const open = () => page.evaluate(address => (location.hash = address), `#/pages/management/newEditMachinery?id=${id}`)
+  await open()
+  const place = app.top.getByPlaceholder('请选择机器位置')
+  await expect(place).toHaveValue(before.chineseAddress)
+  await app.top.getByPlaceholder('请输入作业效率').fill('1200')
   await app.tap('提交')
   await expect.poll(app.address).toBe(list)
-  expect((await village.records('machines')).find(one => one.id === id)).toMatchObject({
-    model: '2BHF', workEfficiency: '1200', machineryName: '花生覆膜播种机'.repeat(3), machineryLongitude: 115.44, chineseAddress: expect.stringContaining('菏泽市牡丹区'),
-  })
+  expect(await stored()).toEqual({ ...before, id, machineryName: name, workEfficiency: '1200' })
+
+  await open()
+  await app.next('position', here)
+  await app.next('position', here)
+  await place.click()
+  await app.top.getByText('桂芳农资店').click()
+  await expect(place).toHaveValue('桂芳农资店')
+  await app.tap('提交')
+  await expect.poll(app.address).toBe(list)
+  const { machineryLongitude, machineryLatitude } = await stored()
+  expect([machineryLongitude, machineryLatitude]).not.toEqual([before.machineryLongitude, before.machineryLatitude])
 })
 
 test('the older form sends nothing before the machine has loaded, and then all that it shows', async ({ app, page, village }) => {

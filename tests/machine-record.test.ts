@@ -38,7 +38,7 @@ test('an operator corrects a machine, and its owner finds the new price and pict
   await expect(app.toast).toHaveText('上传成功')
 
   await app.top.getByLabel('租用单价').fill('0')
-  await refuses('价格应大于0元，最多两位小数')
+  await refuses('价格不可低于0.11元')
   await app.top.getByLabel('租用单价').fill('38.5')
 
   await app.next('position', { longitude: 115.502182, latitude: 35.230522 })

@@ -129,7 +129,7 @@ test('an edit that is refused keeps what was typed, and sends only the forms tha
   await app.top.getByLabel('价格(元)').nth(1).fill('0')
   await app.tap('添加规格')
   await app.tap('保存')
-  await expect(app.top.getByText('请正确填写')).toHaveCount(1)
+  await expect(app.top.getByText('请输入正确的规格价格')).toHaveCount(1)
   await app.top.getByLabel('价格(元)').nth(1).fill('159.5')
 
   await app.next('permission', 'granted')

@@ -1,4 +1,5 @@
 import { people } from '../server/seed/users'
+import { SupplyState } from '../src/domain/supply'
 import { type App, expect, test } from './journey'
 
 type Village = { records: (name: 'supplyOrders') => Promise<any[]> }
@@ -65,4 +66,16 @@ test('before a parcel is sent, nobody asks the courier', async ({ app, page, vil
   await expect(app.top.getByText('退货的运费由谁承担？')).toBeVisible()
   await expect(app.top.getByText('商家客服')).toHaveCount(0)
   expect(asked).toBe(0)
+})
+
+test('a shop that follows its parcel is not sent to a chat with itself', async ({ neighbour, village }) => {
+  const shop = await neighbour('shopkeeper')
+  await shop.start(`/pages/order/logisticsServe?orderStatus=3&toUser=${people.shopkeeper.id}`)
+  await expect(shop.top.getByText('物流客服')).toBeVisible()
+  await expect(shop.top.getByText('商家客服')).toHaveCount(0)
+
+  const own = (await village.records('supplies')).find(one => one.createBy === people.shopkeeper.id && one.productStatus === SupplyState.onSale)
+  await shop.start(`/pages/agricultural-machinery-details/agricultural-machinery-details?type=1&id=${own.id}`)
+  await shop.tap('客服')
+  await expect(shop.toast).toHaveText('暂不支持此聊天')
 })

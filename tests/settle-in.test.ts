@@ -99,6 +99,15 @@ test('a seller whom nobody could pay settles in, and a neighbour pays', async ({
   await expect(field(app, '商户名称')).toHaveValue(worker.name)
   await expect(field(app, '客服电话')).toHaveValue('13900000009')
 
+  // From here, and from where the SMS sends her, she finds her goods
+  await app.back()
+  await app.tap('我的商品')
+  await expect(app.top.locator('article').first()).toBeVisible()
+  expect((await village.records('inbox'))[0].text).toContain('“我的”里的“我的商品”')
+  await app.start('/pages/mine/mine')
+  await app.tap('我的商品')
+  await expect.poll(app.address).toBe('/pages/agriculturalMaterialManagement/agriculturalMaterialManagement')
+
   // Now he can buy her eggs
   const product = (await village.records('supplies')).find(one => one.createBy === worker.id)
   await buyer.start(`/pages/agricultural-machinery-details/agricultural-machinery-details?type=1&id=${product.id}`)

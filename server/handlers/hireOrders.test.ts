@@ -53,7 +53,7 @@ describe('placing an order', () => {
     const work = multiply(plotOf('farmer').plotSize, machine.rentalUnitPrice)
     const line = { productId, specId: form.id, price: 0.01 }
     const asked = { machineryId: machine.id, machineryCarryingAgriculturalOrders: [line] }
-    expect(await place({ ...asked, totalOrderPrice: work + 0.01 })).toBe('refused: 价格已变化，请返回重新下单')
+    expect(await place({ ...asked, totalOrderPrice: work + 0.01 })).toBe('refused: 价格已变化，请确认后重新下单')
     const id = await place({ ...asked, totalOrderPrice: addUp(work, form.specificationUnitPrice).toFixed(2) })
     expect(db().hireOrders[0]).toMatchObject({ id, machineryCarryingAgriculturalOrders: [{ ...line, price: form.specificationUnitPrice }] })
 
@@ -65,7 +65,7 @@ describe('placing an order', () => {
   })
 
   it.each([
-    ['a sum of its own', () => ({ totalOrderPrice: 1 }), '价格已变化，请返回重新下单'],
+    ['a sum of its own', () => ({ totalOrderPrice: 1 }), '价格已变化，请确认后重新下单'],
     ['the plot of somebody else', () => ({ parcelId: plotOf('neighbour').id }), '请选择地块'],
     ['a paused machine', () => ({ machineryId: db().machines.find(one => one.onState === MachineState.paused)!.id }), '这台农机暂停接单'],
     ['a machine whose owner has no licence', () => ({ machineryId: machineOf('neighbour').id }), '暂未认证不能下单'],

@@ -112,7 +112,7 @@ function hire(db: Village, user: User, data: Fields): string {
   if (!startTime.isValid()) refuse('请选择作业时间')
   const supplies = carriedSupplies(db, user, machine, data.machineryCarryingAgriculturalOrders)
   const totalOrderPrice = hireTotal(plot.plotSize, machine.rentalUnitPrice, supplies)
-  if (Number(data.totalOrderPrice) !== totalOrderPrice) refuse('价格已变化，请返回重新下单')
+  if (Number(data.totalOrderPrice) !== totalOrderPrice) refuse('价格已变化，请确认后重新下单')
 
   const id = newId()
   const coupon = data.couponRecId ? spendCoupon(db, user, data.couponRecId, 'machine', id) : undefined

@@ -64,7 +64,7 @@ it('what the form takes passes the review, also without a picture and after an e
 
 it.each([
   ['machineryName', ' ', '请输入农机名称'], ['machineryLongitude', '', '请选择机器位置'], ['rentalUnitPrice', '0.1', '价格不可低于0.11元'],
-  ['rentalUnitPrice', '1.234', '价格应大于0元，最多两位小数'],
+  ['rentalUnitPrice', '1.234', '价格最多两位小数'], ['rentalUnitPrice', '12000', '价格最多4个字符'], ['machineryName', '犁'.repeat(16), '农机名称最多15个字符'],
 ])('a machine whose %s is "%s" is refused', async (field, value, reason) => {
   expect(await driver(`POST ${machines}/add`, { ...form, [field]: value })).toBe(`refused: ${reason}`)
   expect(await edit(machineIn(paused).id, { ...form, [field]: value })).toBe(`refused: ${reason}`)
@@ -73,8 +73,8 @@ it.each([
 it.each([
   [open, { onState: 2 }, { onState: paused }],
   [paused, { onState: 3 }, { onState: open }],
-  [paused, { rentalUnitPrice: 998 }, { onState: paused, rentalUnitPrice: 998 }],
-  [paused, { rentalUnitPrice: 999 }, 'refused'],
+  [paused, { rentalUnitPrice: 9999 }, { onState: paused, rentalUnitPrice: 9999 }],
+  [paused, { rentalUnitPrice: 0.1 }, 'refused'],
   [open, { rentalUnitPrice: 50 }, 'refused'],
   [inReview, { onState: 3 }, 'refused'],
   [takenDown, { onState: 3 }, 'refused'],

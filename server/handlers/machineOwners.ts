@@ -1,10 +1,11 @@
-import { isNewPrice, leastPrice, type Machine, type MachineField, MachineSort, MachineState, type OwnerAction, ownerStates, type WrittenMachine } from '../../src/domain/machine'
+import { type Machine, machineFault, type MachineField, machineFields, MachineSort, MachineState, type OwnerAction, ownerStates, type WrittenMachine } from '../../src/domain/machine'
+import type { Amount } from '../../src/domain/money'
 import { type Fields, on, paged, refuse } from '../core/on'
 import { handIn } from '../core/review'
 import { newId, stamp, type Village } from '../core/village'
 import { hiresDone } from '../rules/counts'
 import { isHireUnderWay } from '../rules/hireOrders'
-import { checkPrice, fieldsOf } from '../rules/machines'
+import { fieldsOf } from '../rules/machines'
 import { isOperator } from '../rules/operators'
 import { blankMachine, type KeptMachine } from '../seed/machines'
 import { addressAt } from '../seed/places'
@@ -21,18 +22,15 @@ on(`GET ${machines}/AgriculturalMachineryList`, ({ data, user, db }) => {
 on(`GET ${machines}/queryById`, ({ data, user, db }) =>
   db.machines.find(one => one.id === String(data.id) && (one.createBy === user.id || isOperator(user))) ?? refuse('没有找到这台农机'))
 
-const wanted: [MachineField, string][] = [
-  ['machineryName', '请输入农机名称'], ['brand', '请选择品牌'], ['machineType', '请选择机器类型'],
-  ['machineryLongitude', '请选择机器位置'], ['machineryLatitude', '请选择机器位置'], ['workEfficiency', '请输入作业效率'],
-]
+function check(name: MachineField, value: Amount, before: WrittenMachine) {
+  const fault = machineFault(name, value, before)
+  if (fault) refuse(fault)
+}
 
 /** The machine with what its owner has written; what was not sent stays. */
 function written(machine: WrittenMachine & { chineseAddress: string }, data: Fields) {
   const form = { ...machine, ...fieldsOf(data) }
-  const missing = wanted.find(([name]) => !form[name])
-  if (missing) refuse(missing[1])
-  if (!(Number(form.rentalUnitPrice) >= leastPrice)) refuse(`价格不可低于${leastPrice}元`)
-  checkPrice(form.rentalUnitPrice)
+  for (const name of Object.keys(machineFields) as MachineField[]) check(name, form[name], machine)
   const { machineryLongitude, machineryLatitude } = form
   const hasMoved = machineryLongitude !== machine.machineryLongitude || machineryLatitude !== machine.machineryLatitude
   return hasMoved ? { ...form, chineseAddress: addressAt([machineryLongitude, machineryLatitude]) } : form
@@ -84,8 +82,7 @@ on(`POST ${machines}/edit`, ({ data, user, db }) => {
   } else if (sent === 'rentalUnitPrice') {
     checkAction(machine, '修改价格')
     const price = Number(data.rentalUnitPrice)
-    if (!isNewPrice(price)) refuse('价格应大于0.1元、小于999元')
-    checkPrice(price)
+    check('rentalUnitPrice', price, machine)
     machine.rentalUnitPrice = price
   } else {
     // It may have been judged while its owner was typing, but it must not get out of others' hands this way

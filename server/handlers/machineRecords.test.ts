@@ -74,9 +74,9 @@ it('a record that is sent whole changes what the form holds: owner, shop, age an
   const forged = { createBy: people.operator.id, affiliatedCompany: '7', createTime: '2020-01-01 00:00:00', onState: takenDown }
   expect(await operator(edit, { ...before, ...changes, ...forged })).toBe('修改成功')
   expect(machine).toEqual({ ...before, ...changes, rentalUnitPrice: 66.5 })
-  const wrong = '价格应大于0元，最多两位小数'
+  const tooLow = '价格不可低于0.11元'
   const noNumber = '请输入正确的数字'
-  for (const [rentalUnitPrice, message] of [['', wrong], ['0', wrong], [-5, wrong], ['66.555', wrong], ['很便宜', noNumber], ['Infinity', noNumber]]) {
+  for (const [rentalUnitPrice, message] of [['', tooLow], ['0', tooLow], [-5, tooLow], ['66.555', '价格最多两位小数'], ['很便宜', noNumber], ['Infinity', noNumber]]) {
     expect(await operator(edit, { id: machine.id, rentalUnitPrice })).toBe(`refused: ${message}`)
   }
   expect(machine.rentalUnitPrice).toBe(66.5)

@@ -1,10 +1,10 @@
-import type { Machine } from '../../src/domain/machine'
+import { type Machine, priceFault } from '../../src/domain/machine'
 import { machineSteps } from '../../src/domain/managedMachine'
 import { paged, refuse } from '../core/on'
 import type { Village } from '../core/village'
 import { hiresDone } from '../rules/counts'
 import { isHireUnderWay } from '../rules/hireOrders'
-import { checkPrice, fieldsOf } from '../rules/machines'
+import { fieldsOf } from '../rules/machines'
 import { onOperator } from '../rules/operators'
 
 const codes = ['onState', 'recommend', 'affiliatedCompany', 'applicableStage', 'applicationEnvironment', 'machineSort'] as const
@@ -34,7 +34,8 @@ onOperator('POST merchant/agriculturalMachineryInformation/edit', ({ data, db })
   if (Object.keys(data).sort().join() === 'id,onState') return move(db, machine, Number(data.onState))
 
   const changes = fieldsOf(data)
-  if (changes.rentalUnitPrice !== undefined) checkPrice(changes.rentalUnitPrice)
+  const fault = 'rentalUnitPrice' in changes && priceFault(changes.rentalUnitPrice)
+  if (fault) refuse(fault)
   Object.assign(machine, changes, 'chineseAddress' in data && { chineseAddress: String(data.chineseAddress ?? '') })
   return '修改成功'
 })

@@ -1,5 +1,4 @@
-import { managedStates, type ManagerAction, stateAfter, type SupplyCounts, type SupplyEdit } from '../../src/domain/managedSupply'
-import { isPrice } from '../../src/domain/money'
+import { managedStates, type ManagerAction, specificationRules, stateAfter, type SupplyCounts, type SupplyEdit, supplyFault, supplyRules } from '../../src/domain/managedSupply'
 import { type Specification, type Supply, SupplyState } from '../../src/domain/supply'
 import { on, paged, refuse } from '../core/on'
 import { handIn } from '../core/review'
@@ -81,7 +80,9 @@ on(`DELETE ${products}/delete`, ({ data, user, db }) => {
 function writtenForm(db: Village, product: Supply, sent: Partial<Specification>): Specification {
   const known = db.specifications.find(one => one.id === sent.id && one.agriculturalMeansProduction === product.id)
   const fields = { ...known, ...sent }
-  const form = {
+  const fault = supplyFault(specificationRules, fields)
+  if (fault) refuse(fault)
+  return {
     id: known?.id ?? newId(),
     agriculturalMeansProduction: product.id,
     formName: String(fields.formName ?? '').trim(),
@@ -91,20 +92,15 @@ function writtenForm(db: Village, product: Supply, sent: Partial<Specification>)
     inventoryStatus: '',
     specificationImage: String(fields.specificationImage || product.agriculturalMaterialsPhoto.split(',')[0]),
   }
-  if (!form.formName) refuse('请输入规格名称')
-  if (!isPrice(form.specificationUnitPrice)) refuse('请输入正确的规格价格')
-  if (!Number.isInteger(form.startingSalesQuantity) || form.startingSalesQuantity < 1) refuse('起售数量至少为1')
-  if (!Number.isInteger(form.currentInventory) || form.currentInventory < 0) refuse('请输入库存数量')
-  return form
 }
 
 on<SupplyEdit>(`POST ${products}/editAndSpecifications`, ({ data, user, db }) => {
   const product = managed(db, user, data.id)
   checkAction(product, '编辑')
-  const agriculturalMaterialName = String(data.agriculturalMaterialName ?? '').trim()
+  const fault = supplyFault(supplyRules, data)
+  if (fault) refuse(fault)
+  const agriculturalMaterialName = data.agriculturalMaterialName!.trim()
   const agriculturalMaterialPrice = Number(data.agriculturalMaterialPrice)
-  if (!agriculturalMaterialName) refuse('请输入商品名称')
-  if (!isPrice(agriculturalMaterialPrice)) refuse('请输入正确的价格')
   const changed = { ...product, agriculturalMaterialName, agriculturalMaterialPrice, agriculturalMaterialsPhoto: String(data.agriculturalMaterialsPhoto ?? '') }
   const forms = (data.agriculturalMaterialSpecificationsList ?? []).map(one => writtenForm(db, changed, one))
 

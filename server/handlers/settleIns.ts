@@ -133,7 +133,7 @@ const review: Review<SettleIn> = {
   decide(one) {
     one.examineStatus = settled
     layDrafts(village(), one.createBy)
-    sendSms(one.mobilePhone, '【青垄禾】您的入驻申请已通过，现在可以收款了。')
+    sendSms(one.mobilePhone, '【青垄禾】您的入驻申请已通过，现在可以收款了。上架商品请打开“我的”里的“我的商品”。')
   },
 }
 

@@ -85,7 +85,7 @@ it('never gives more postage back than was paid, when a coupon outweighs the goo
   product('秋白菜').expressFee = 8
   const answer = await order(await bodies({ 秋白菜: 1 }, { couponRecId: couponOf(20).couRecId }))
   expect(answer.OrderId).toHaveLength(1)
-  expect(newest(1)[0]).toMatchObject({ totalOrderPrice: 0.01, freight: 0.01 })
+  expect(newest(1)[0]).toMatchObject({ totalOrderPrice: 0.01, freight: 0.01, couponAmount: 3 })
 })
 
 it('sells out with the last piece', async () => {

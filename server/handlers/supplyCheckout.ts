@@ -38,15 +38,17 @@ function order(db: Village, user: User, bodies: SupplyOrderBody[]): CreatedOrder
   const goods = addUp(...lines.map(one => one.goods))
   const isAgreed = lines.every(({ body, byTemplate }) =>
     Number(body.mainOrderPrice) === goods && body.freight !== undefined && Number(body.freight) === byTemplate)
-  if (!isAgreed) refuse('价格或运费已变化，请返回重新下单')
+  if (!isAgreed) refuse('价格或运费已变化，请确认后重新下单')
 
   const mainOrderId = newId()
   const coupon = first.couponRecId ? spendCoupon(db, user, first.couponRecId, 'material', mainOrderId) : undefined
   const byTemplates = addUp(...lines.map(one => one.byTemplate))
   const shares = shareOut(addUp(sumToPay(goods, byTemplates, coupon), -byTemplates), lines.map(one => one.goods))
 
-  const orders = lines.map(({ product, form, pieces, byTemplate, goods, body }, index): KeptPurchase => {
+  const orders = lines.map(({ product, form, pieces, byTemplate, body }, index): KeptPurchase => {
     const totalOrderPrice = addUp(shares[index], byTemplate)
+    // A coupon may have taken more off than the goods cost
+    const freight = Math.min(totalOrderPrice, addUp(product.expressFee, byTemplate))
     return {
       id: newId(),
       mainOrderId,
@@ -54,9 +56,8 @@ function order(db: Village, user: User, bodies: SupplyOrderBody[]): CreatedOrder
       ...bought(product, form),
       orderQuantity: pieces,
       totalOrderPrice,
-      // A coupon may have taken more off than the goods cost
-      freight: Math.min(totalOrderPrice, addUp(product.expressFee, byTemplate)),
-      couponAmount: coupon && addUp(goods, byTemplate, -totalOrderPrice),
+      freight,
+      couponAmount: coupon && addUp(multiply(form.specificationUnitPrice, pieces), freight, -totalOrderPrice),
       agriculturalOrderStatus: SupplyOrderState.unpaid,
       deliveryType: DeliveryType.express,
       evaluationStatus: RatingState.open,

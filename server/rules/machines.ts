@@ -1,8 +1,7 @@
 import { FeedKind, type MachineItem } from '../../src/domain/feedItem'
 import { cropNames, type Machine, machineFields, machineService, MachineState, rentalRequirement, type WrittenMachine } from '../../src/domain/machine'
-import { type Amount, isPrice } from '../../src/domain/money'
 import { SupplyState } from '../../src/domain/supply'
-import { type Fields, refuse } from '../core/on'
+import type { Fields } from '../core/on'
 import type { Village } from '../core/village'
 import type { KeptMachine } from '../seed/machines'
 import type { User } from '../seed/users'
@@ -70,10 +69,6 @@ export function machineDetail(db: Village, machine: Machine, viewer?: User) {
     productStatus: standingOf(machine) === MachineState.takenDown ? SupplyState.takenOff : undefined,
     licenseStatus: Number(hasLicence(db, machine.createBy)),
   }
-}
-
-export function checkPrice(price: Amount) {
-  if (!isPrice(price)) refuse('价格应大于0元，最多两位小数')
 }
 
 /** What a form says about a machine: all that people write, and nothing that is the server's own. What was not sent is missing. */

@@ -1,7 +1,9 @@
-import { expect, it } from 'vitest'
-import { byShop, orderBodies, postageTotal, sumToPay, writtenSum } from './checkout'
-import { isTooEarly } from './coupon'
-import { shareOut } from './money'
+import { describe, expect, it } from 'vitest'
+import { byShop, couponOff, orderBodies, postageTotal, renewLine, sumToPay, writtenSum } from './checkout'
+import { isTooEarly, takenOff } from './coupon'
+import { type CarriedSupply, type OfferedSupply, renewCarried } from './hireOrder'
+import { addUp, shareOut } from './money'
+import { SupplyState } from './supply'
 
 const amount = (couponAmount: number) => ({ id: '1', couponType: '满减券', couponAmount })
 const rate = (discountRate: number) => ({ id: '1', couponType: '折扣券', discountRate })
@@ -14,8 +16,25 @@ it.each([
   [17.3, 0, amount(6.1), 11.2],
   [25, 8, rate(8), 28],
   [0.67, 0, rate(5), 0.34],
-])('goods for %s with %s postage and the coupon %o cost %s', (goods, postage, coupon, sum) => {
+  [105, 8, rate(9), 102.5],
+])('goods for %s with %s postage and the coupon %o cost %s, and the lines of the bill say so', (goods, postage, coupon, sum) => {
   expect(sumToPay(goods, postage, coupon)).toBe(sum)
+  expect(addUp(goods, postage, -couponOff(goods, postage, coupon))).toBe(sum)
+})
+
+it.each([
+  [240, amount(30), 30],
+  [20, amount(30), 19.99],
+  [240, rate(8), 48],
+  [240, undefined, 0],
+])('of a hire for %s the coupon %o takes off %s', (price, coupon, off) => {
+  expect(takenOff(price, coupon)).toBe(off)
+})
+
+it('supplies that come along with a machine follow the shop: at its new price, or not at all', () => {
+  const carried = [{ productId: '1', specId: '2', price: 10 }, { productId: '3', specId: '4', price: 20 }] as CarriedSupply[]
+  const offered = [{ id: '1', agriculturalMaterialSpecificationsList: [{ id: '2', specificationUnitPrice: 12 }] }] as OfferedSupply[]
+  expect(renewCarried(carried, offered)).toEqual([{ productId: '1', specId: '2', price: 12 }])
 })
 
 it('deals a sum out to the last fen', () => {
@@ -86,4 +105,28 @@ it('a share off lowers every line, an amount off none', () => {
     couponType: '2', discount: 8.5, totalOrderPrice: '25.50', couponId: '1', activityId: '2', couponRecId: '3', couponAmount: 0,
   })
   expect(orderBodies({ ...order, coupon: amount(20) })[0]).toMatchObject({ couponType: '1', totalOrderPrice: 35, couponAmount: 20 })
+})
+
+describe('after a refusal a line stands as its shop sells it now', () => {
+  const chosen = line('尿素', { expressFee: 5 })
+  const form = { id: '尿素 form', specificationUnitPrice: 10, startingSalesQuantity: 1, currentInventory: 50 }
+  it.each([
+    ['the same', {}, {}, {}],
+    ['dearer', { specificationUnitPrice: 12 }, {}, { specificationUnitPrice: 12, formerPrice: 10 }],
+    ['nearly sold out', { currentInventory: 2 }, {}, { purchaseQuantity: 2, change: '库存只剩2件' }],
+    ['sold in larger lots', { startingSalesQuantity: 5 }, {}, { purchaseQuantity: 5, change: '5件起售' }],
+    ['sold out', { currentInventory: 0 }, { productStatus: SupplyState.soldOut }, { purchaseQuantity: 0, change: '暂时无货' }],
+    ['off sale', {}, { productStatus: SupplyState.takenOff }, { purchaseQuantity: 0, change: '已下架' }],
+    ['without this form', { id: '7' }, {}, { purchaseQuantity: 0, change: '已下架' }],
+    ['with other postage', {}, { expressFee: 8 }, { expressFee: 8 }],
+  ])('%s', (_, ofForm, ofProduct, different) => {
+    const product = { productStatus: SupplyState.onSale, expressFee: 5, ...ofProduct }
+    const now = renewLine(chosen, { agriculturalMaterialsDetails: product, agriculturalMaterialSpecifications: [{ ...form, ...ofForm }] } as never)
+    expect(now).toEqual({ ...chosen, ...different })
+  })
+
+  it('what has gone is not ordered, and its note goes with the next line', () => {
+    const bodies = orderBodies({ ...order, lines: [renewLine(chosen, {}), ...lines] })
+    expect(bodies.map(one => [one.agriculturalMaterialNumber, one.orderNotes])).toEqual([['尿素 id', '放门口'], ['大蒜 id', undefined], ['地膜 id', undefined]])
+  })
 })

@@ -1,8 +1,9 @@
 import type { ReceivingAddress } from './address'
 import { type Coupon, isShareOff, reduced } from './coupon'
-import { addUp, multiply } from './money'
+import type { SupplyDetail } from './details'
+import { addUp, type Amount, multiply } from './money'
 import { RatingState } from './review'
-import type { CheckoutLine } from './supply'
+import { type CheckoutLine, isForSale, isShort } from './supply'
 import { DeliveryType, type SupplyOrderBody, SupplyOrderState } from './supplyOrder'
 
 /** The sum to pay for goods of this price (flat postage included), the postage by template and a coupon. Nothing is free: a fen remains. */
@@ -18,15 +19,53 @@ export function writtenSum(goods: number, postage: number, coupon?: Coupon): str
   return postage > 0 ? String(sum) : sum.toFixed(2)
 }
 
+/** What a coupon takes off the same sum, so that the lines of the bill add up. */
+export const couponOff = (goods: number, postage: number, coupon?: Coupon) =>
+  (goods && coupon ? Math.max(0, addUp(goods, postage, -sumToPay(goods, postage, coupon))) : 0)
+
+/** What the goods cost without any postage. */
+export const goodsPrice = (lines: CheckoutLine[]) => addUp(...lines.map(one => multiply(one.specificationUnitPrice, one.purchaseQuantity)))
+
+/** Postage that is part of the price; what is no longer ordered has none. */
+export const flatPostage = (lines: CheckoutLine[]) => addUp(...lines.filter(one => one.purchaseQuantity).map(one => one.expressFee))
+
+/** A line as its shop sells it now, and what is different. What has gone stays in sight, with no pieces. */
+export function renewLine(line: ShownLine, { agriculturalMaterialsDetails: product, agriculturalMaterialSpecifications: forms }: SupplyDetail): ShownLine {
+  if (!line.purchaseQuantity) return line
+  const form = forms?.find(one => one.id === (line.specificationNo || line.specId))
+  if (!product || !form) return { ...line, purchaseQuantity: 0, change: '已下架' }
+  if (isShort(form)) return { ...line, purchaseQuantity: 0, change: '暂时无货' }
+  if (!isForSale(product.productStatus)) return { ...line, purchaseQuantity: 0, change: '已下架' }
+
+  const [least, most] = [Number(form.startingSalesQuantity), Number(form.currentInventory)]
+  const pieces = Math.min(most, Math.max(least, line.purchaseQuantity))
+  const isNewPrice = Number(form.specificationUnitPrice) !== Number(line.specificationUnitPrice)
+  return {
+    ...line,
+    specificationUnitPrice: form.specificationUnitPrice,
+    formerPrice: isNewPrice ? line.specificationUnitPrice : line.formerPrice,
+    purchaseQuantity: pieces,
+    change: pieces === line.purchaseQuantity ? line.change : pieces === most ? `库存只剩${most}件` : `${least}件起售`,
+    expressFee: product.expressFee,
+    templateId: product.templateId,
+  }
+}
+
 /** A line's postage by template: yuan, or "false" where its seller sends nothing to; nothing while it is not known. */
 export type Postage = number | string | undefined
 
 export const isServed = (postage: Postage[]) => postage.every(one => String(one) !== 'false')
 export const postageTotal = (postage: Postage[]) => (isServed(postage) ? addUp(...postage) : 0)
 
+/** A line on the page, with what has become different since it was chosen: its price before, and what else there is to say. */
+export interface ShownLine extends CheckoutLine {
+  formerPrice?: Amount
+  change?: string
+}
+
 /** The lines of each shop, the shops in the order of their first lines. */
-export function byShop(lines: CheckoutLine[]) {
-  const shops = new Map<string, CheckoutLine[]>()
+export function byShop(lines: ShownLine[]) {
+  const shops = new Map<string, ShownLine[]>()
   for (const line of lines) {
     const name = line.businessLicenseName ?? ''
     shops.set(name, [...shops.get(name) ?? [], line])
@@ -54,9 +93,9 @@ const lineTotal = ({ specificationUnitPrice, purchaseQuantity, expressFee }: Che
     ? multiply(specificationUnitPrice, purchaseQuantity * Number(coupon!.discountRate) / 10).toFixed(2)
     : addUp(multiply(specificationUnitPrice, purchaseQuantity), expressFee))
 
-/** What is ordered: one body for each line. */
+/** What is ordered: one body for each line of which there are pieces. */
 export const orderBodies = ({ createBy, lines, postage, goods, address, coupon, note, sellerId }: Purchase): SupplyOrderBody[] =>
-  lines.map((line, index) => ({
+  lines.map((line, index): SupplyOrderBody => ({
     deliveryType: DeliveryType.express,
     pickup_address: '',
     specificationImage: line.agriculturalMaterialsPhoto,
@@ -76,7 +115,7 @@ export const orderBodies = ({ createBy, lines, postage, goods, address, coupon, 
     createBy,
     evaluationStatus: String(RatingState.open),
     freightInsurance: '',
-    orderNotes: index === 0 && note ? note : undefined,
+    orderNotes: note && line === lines.find(one => one.purchaseQuantity) ? note : undefined,
     orderQuantity: line.purchaseQuantity,
     productRating: '',
     reasonRefund: '',
@@ -91,4 +130,4 @@ export const orderBodies = ({ createBy, lines, postage, goods, address, coupon, 
     operate: '农资退款',
     sellerId: sellerId || line.userId,
     cartLineId: line.cartLineId,
-  }))
+  })).filter(one => one.orderQuantity)

@@ -39,8 +39,8 @@ export const couponValue = (coupon: Coupon) => (isShareOff(coupon) ? withUnit(co
 export const reduced = (price: number, coupon?: Coupon) =>
   (isShareOff(coupon) ? multiply(price, Number(coupon!.discountRate) / 10) : addUp(price, -Number(coupon?.couponAmount ?? 0)))
 
-/** What it takes off a price, in yuan. */
-export const takenOff = (price: number, coupon?: Coupon) => (isShareOff(coupon) ? addUp(price, -reduced(price, coupon)) : addUp(coupon?.couponAmount))
+/** What it takes off a price, in yuan: at least a fen remains to be paid. */
+export const takenOff = (price: number, coupon?: Coupon) => (coupon ? Math.max(0, addUp(price, -Math.max(0.01, reduced(price, coupon)))) : 0)
 
 const day = (time = '') => time.slice(0, 10).replaceAll('-', '.')
 export const couponDays = ({ writeOffStart, writeOffEnd }: Coupon) => `${day(writeOffStart)}-${day(writeOffEnd)}`

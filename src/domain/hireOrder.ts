@@ -146,6 +146,12 @@ export const ownerHireText: Record<number, string> = {
   [closed]: '交易关闭',
 }
 
+/** Supplies that the renter has chosen to come along, at today's price and only as long as they are offered. */
+export const renewCarried = (carried: CarriedSupply[], offered: OfferedSupply[]): CarriedSupply[] => carried.flatMap(one => {
+  const form = offered.find(({ id }) => id === one.productId)?.agriculturalMaterialSpecificationsList?.find(({ id }) => id === one.specId)
+  return form ? { ...one, price: form.specificationUnitPrice } : []
+})
+
 /** What a hire costs, in yuan: the work on so many mu, and the supplies that come along. */
 export const hireTotal = (mu: number | string, pricePerMu: number | string, supplies: Pick<CarriedSupply, 'price'>[] = []) =>
   addUp(multiply(mu, pricePerMu), ...supplies.map(one => one.price))

@@ -1,4 +1,4 @@
-import type { Amount } from './money'
+import { type Amount, isPrice } from './money'
 
 /** Of the two only a machine needs a driving licence; its `machineSort`. */
 export enum MachineSort {
@@ -6,24 +6,35 @@ export enum MachineSort {
   drone = 2,
 }
 
+interface FieldRule {
+  /** an `amount` is typed, a `code` is chosen and 0 is none */
+  kind: 'text' | 'amount' | 'number' | 'code'
+  label?: string
+  unit?: string
+  /** how its owner is asked for what must not be missing */
+  ask?: '请输入' | '请选择'
+  /** how many characters its owner can type */
+  longest?: number
+}
+
 /**
  * What people write about a machine, and what their forms and its pages call it. The type `Machine`, the forms' fields and
- * what the server takes follow from here. An `amount` is typed, a `code` is chosen and 0 is none.
+ * what the server takes follow from here.
  */
 export const machineFields = {
-  machineryName: { kind: 'text', label: '农机名称' },
+  machineryName: { kind: 'text', label: '农机名称', ask: '请输入', longest: 15 },
   /** a `MachineSort` */
   machineSort: { kind: 'code', label: '农机类型' },
   /** id of its category */
-  machineType: { kind: 'text', label: '机器类型' },
-  brand: { kind: 'text', label: '品牌' },
+  machineType: { kind: 'text', label: '机器类型', ask: '请选择' },
+  brand: { kind: 'text', label: '品牌', ask: '请选择', longest: 15 },
   /** stored paths joined by ","; the first is the machine's main picture */
   hostPicture: { kind: 'text', label: '农机主图' },
   /** the detail pictures, the same way */
   workPhoto: { kind: 'text', label: '农机详情图' },
   machineVideo: { kind: 'text' },
-  rentalUnitPrice: { kind: 'amount', label: '价格', unit: '元/亩' },
-  workEfficiency: { kind: 'text', label: '作业效率', unit: '亩/天' },
+  rentalUnitPrice: { kind: 'amount', label: '价格', unit: '元/亩', ask: '请输入', longest: 4 },
+  workEfficiency: { kind: 'text', label: '作业效率', unit: '亩/天', ask: '请输入', longest: 4 },
   /** a code of `machineService` */
   services: { kind: 'code', label: '提供服务' },
   serviceRadius: { kind: 'text', label: '服务范围' },
@@ -32,15 +43,15 @@ export const machineFields = {
   applicableStage: { kind: 'code', label: '适用阶段' },
   /** codes of `cropNames` joined by "," */
   applicableObjects: { kind: 'text', label: '适用对象' },
-  requirements: { kind: 'text', label: '机器使用拓展' },
+  requirements: { kind: 'text', label: '机器使用拓展', longest: 600 },
   model: { kind: 'text', label: '机器型号' },
   mechanicalNumber: { kind: 'text', label: '机器编号' },
   machineSize: { kind: 'text', label: '机器尺寸' },
   engineModel: { kind: 'text', label: '发动机型号' },
   engineSize: { kind: 'text', label: '发动机大小', unit: 'hp' },
-  machineryLatitude: { kind: 'number' },
-  machineryLongitude: { kind: 'number' },
-} as const satisfies Record<string, { kind: 'text' | 'amount' | 'number' | 'code'; label?: string; unit?: string }>
+  machineryLatitude: { kind: 'number', label: '机器位置', ask: '请选择' },
+  machineryLongitude: { kind: 'number', label: '机器位置', ask: '请选择' },
+} as const satisfies Record<string, FieldRule>
 
 type Fields = typeof machineFields
 export type MachineField = keyof Fields
@@ -116,10 +127,35 @@ export const ownerStates: Record<MachineState, { text: string; actions: OwnerAct
   [MachineState.takenDown]: { text: '已下架', actions: [] },
 }
 
-/** The least that a form takes, in yuan per mu. */
-export const leastPrice = 0.11
-/** A price that the owner changes in the list has an upper bound too. */
-export const isNewPrice = (price: number) => price > 0.1 && price < 999
+const rules: Record<MachineField, FieldRule> = machineFields
+type Written = { readonly [F in MachineField]?: Amount }
+
+/** A place at 0 is none. */
+const isMissing = (field: MachineField, value: Amount = '') =>
+  !!rules[field].ask && (rules[field].kind === 'number' ? !Number(value) : !String(value).trim())
+
+/** What an owner still has to fill in. */
+export const missingFields = (written: Written) => (Object.keys(rules) as MachineField[]).filter(field => isMissing(field, written[field]))
+
+/** As forms count them: an emoji is one. */
+const lengthOf = (value: Amount = '') => [...String(value)].length
+
+/** How many characters a form takes. What stands there already may be longer, and stays whole. */
+export const longestOf = (field: MachineField, before?: Written) => Math.max(rules[field].longest ?? Infinity, lengthOf(before?.[field]))
+
+/** What is wrong with a price per mu, if anything. */
+export function priceFault(price?: Amount) {
+  if (!(Number(price) >= 0.11)) return '价格不可低于0.11元'
+  return isPrice(price) ? undefined : '价格最多两位小数'
+}
+
+/** What is wrong with a field that an owner has written, if anything. */
+export function machineFault(field: MachineField, value?: Amount, before?: Written) {
+  const { ask, label } = rules[field]
+  const fault = isMissing(field, value) ? `${ask}${label}` : field === 'rentalUnitPrice' && priceFault(value)
+  const longest = longestOf(field, before)
+  return fault || (lengthOf(value) > longest ? `${label}最多${longest}个字符` : undefined)
+}
 
 type Code = number | string | null | undefined
 

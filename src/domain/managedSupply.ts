@@ -1,3 +1,4 @@
+import { type Amount, isPrice } from './money'
 import { type Specification, type Supply, SupplyState } from './supply'
 
 /** How many products stand in each state. */
@@ -26,6 +27,30 @@ export const managedStates: Record<SupplyState, { text: string; count: keyof Sup
 
 /** The state into which an action takes a product. */
 export const stateAfter: Partial<Record<ManagerAction, SupplyState>> = { 提交审批: inReview, 下架: takenOff, 上架: onSale }
+
+interface SupplyRule {
+  isFine: (value?: Amount) => boolean
+  /** what its seller reads otherwise */
+  fault: string
+}
+const isText = (value: Amount = '') => !!String(value).trim()
+const isCountFrom = (least: number) => (value: Amount = '') => isText(value) && Number.isInteger(Number(value)) && Number(value) >= least
+
+/** What a seller writes about a product, and about each form in which it is sold. */
+export const supplyRules = {
+  agriculturalMaterialName: { isFine: isText, fault: '请输入商品名称' },
+  agriculturalMaterialPrice: { isFine: isPrice, fault: '请输入正确的价格' },
+} satisfies Partial<Record<keyof Supply, SupplyRule>>
+export const specificationRules = {
+  formName: { isFine: isText, fault: '请输入规格名称' },
+  specificationUnitPrice: { isFine: isPrice, fault: '请输入正确的规格价格' },
+  startingSalesQuantity: { isFine: isCountFrom(1), fault: '起售数量至少为1' },
+  currentInventory: { isFine: isCountFrom(0), fault: '请输入库存数量' },
+} satisfies Partial<Record<keyof Specification, SupplyRule>>
+
+/** What is wrong with the first field that breaks its rule, if any does. */
+export const supplyFault = <F extends string>(rules: Record<F, SupplyRule>, written: { [N in NoInfer<F>]?: Amount }) =>
+  (Object.keys(rules) as F[]).map(name => (rules[name].isFine(written[name]) ? undefined : rules[name].fault)).find(Boolean)
 
 /** What is changed of a product. A form without an `id` is new; forms and their fields that are left out stay as they are. */
 export interface SupplyEdit extends Pick<Supply, 'id' | 'agriculturalMaterialName' | 'agriculturalMaterialPrice' | 'agriculturalMaterialsPhoto'> {

@@ -20,6 +20,10 @@ export type MerchantKind = (typeof MerchantKind)[keyof typeof MerchantKind]
 const labels: Record<string, string> = { 0: '待审核', 1: '已入驻', 2: '待审核', 3: '立即入驻', 4: '已解约', 5: '已关闭', 6: '立即入驻', 8: '审核拒绝', 9: '拒绝' }
 export const settleInLabel = (state: number | string = '') => labels[state] ?? ''
 
+/** Who is paid as a merchant, of whatever kind, has goods to look after. */
+export const isMerchant = ({ Identity, MerchantPerson, MerchantBusiness, MerchantCompany }: SettleInStates) =>
+  Identity !== identityFirst && [MerchantPerson, MerchantBusiness, MerchantCompany].includes(1)
+
 export const industries = [
   { value: '1017', text: '机动车、农机零配件批发' },
   { value: '1018', text: '建筑装饰材料批发' },

@@ -16,9 +16,22 @@ export class Failed extends Error {
 /** Both have been dealt with where they arose; no error handler needs to hear of them. */
 export const isOutcome = (error: unknown) => error instanceof Refused || error instanceof Failed
 
+const saysNo = (error: unknown) => error instanceof Refused && !(error instanceof SignedOut)
+
 /** For what somebody does with a record: a refusal says that it has changed in the meantime, so it is loaded anew. */
 export const reloadIfRefused = (load: () => unknown) => (error: unknown): never => {
-  if (error instanceof Refused && !(error instanceof SignedOut)) void load()
+  if (saysNo(error)) void load()
+  throw error
+}
+
+/** The same for an order: its button waits for the load, so that nobody agrees to a sum that they have not seen. */
+export const renewIfRefused = (load: () => Promise<unknown>) => async (error: unknown): Promise<never> => {
+  if (saysNo(error)) {
+    await load().catch(fault => {
+      // The person has read why the order was refused, and can try again
+      if (!isOutcome(fault)) throw fault
+    })
+  }
   throw error
 }
 

@@ -16,7 +16,8 @@ export function useSeller(type: ItemKind, id: string) {
 
   function chat({ affiliatedCompany, createBy, businessLicenseName, userId, realName }: Owner) {
     const [toUser, name] = affiliatedCompany ? [createBy, businessLicenseName] : [userId, realName]
-    if (name || !me.id) open('/pages/chatPages/chatPersonal/chatPersonal', { toUser, name, type, id })
+    if (me.id && toUser === me.id) showToast('暂不支持此聊天')
+    else if (name || !me.id) open('/pages/chatPages/chatPersonal/chatPersonal', { toUser, name, type, id })
     else noShop()
   }
 

@@ -1,4 +1,4 @@
-import { shallowRef } from 'vue'
+import { type Ref, shallowRef } from 'vue'
 import { addrList } from '@/api/address'
 import { getShippingFee } from '@/api/interaction'
 import { getDefaultAddress } from '@/api/order'
@@ -11,7 +11,7 @@ import { isMissed } from '@/utils/outcome'
 import { recordsOf } from '@/utils/records'
 
 /** Where the lines of a checkout go, and the postage of each. A question that fails leaves what was known as it is. */
-export function useDelivery(lines: CheckoutLine[]) {
+export function useDelivery(lines: Ref<CheckoutLine[]>) {
   const postage = shallowRef<Postage[]>()
   /** id of the address that the person has picked in the address book */
   let picked = ''
@@ -33,13 +33,13 @@ export function useDelivery(lines: CheckoutLine[]) {
   })
 
   const askPostage = async ({ templateId, purchaseQuantity, specificationUnitPrice }: CheckoutLine): Promise<Postage> =>
-    (templateId
+    (templateId && purchaseQuantity
       ? getShippingFee({ templateId, orderQuantity: purchaseQuantity, orderWeight: '', amount: specificationUnitPrice, address: found.value.value?.area })
       : 0)
 
   /** Asks for what is not known; an answer that fails costs no other. */
   const complete = (known: Postage[] = []) =>
-    Promise.all(lines.map((line, index) => known[index] ?? askPostage(line).catch(() => undefined)))
+    Promise.all(lines.value.map((line, index) => known[index] ?? askPostage(line).catch(() => undefined)))
 
   let turns = 0
   let settled = Promise.resolve()

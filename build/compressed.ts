@@ -1,0 +1,21 @@
+import { readFile, writeFile } from 'node:fs/promises'
+import { join } from 'node:path'
+import { promisify } from 'node:util'
+import { brotliCompress } from 'node:zlib'
+import type { Plugin } from 'vite'
+
+const compress = promisify(brotliCompress)
+
+/** Compressing well takes long, so the build does it once: beside each text file lies a smaller one for the server to send. */
+export function compressed(): Plugin {
+  return {
+    name: 'compressed',
+    apply: 'build',
+    async writeBundle({ dir }, bundle) {
+      await Promise.all(Object.keys(bundle).filter(file => /\.(js|css|html|svg|wasm)$/.test(file)).map(async file => {
+        const path = join(dir!, file)
+        await writeFile(`${path}.br`, await compress(await readFile(path)))
+      }))
+    },
+  }
+}

@@ -1,0 +1,62 @@
+import { existsSync } from 'node:fs'
+import { fileURLToPath } from 'node:url'
+import type { Plugin } from 'vite'
+import { entryPage, pageTable } from '../src/kit/pageTable.ts'
+
+const src = fileURLToPath(new URL('../src', import.meta.url))
+
+/**
+ * Lists the pages of the table that have been written, each loaded with a chunk of its own when it is first opened;
+ * the first one comes with the app. A new file under `pages` is found without an edit anywhere.
+ * `links` says to which pages each leads: their addresses stand in its code, or in that of the controls on it.
+ */
+export function pageFiles(): Plugin {
+  const name = 'virtual:page-files'
+  const file = (path: string) => `${src}/${path}.vue`
+  const paths = Object.keys(pageTable)
+  const written = () => paths.filter(path => existsSync(file(path)))
+  const linksMark = '__PAGE_LINKS__'
+  return {
+    name: 'page-files',
+    resolveId: id => (id === name ? `\0${name}` : undefined),
+    load(id) {
+      if (id !== `\0${name}`) return
+      const load = (path: string) => (path === entryPage ? 'async () => entry' : `() => import('${file(path)}')`)
+      return [
+        `import * as entry from '${file(entryPage)}'`,
+        `export const links = ${this.environment.mode === 'build' ? linksMark : '{}'}`,
+        `export default {\n${written().map(path => `'${path}': ${load(path)},`).join('\n')}\n}`,
+      ].join('\n')
+    },
+    // Only now is all code known
+    renderChunk(chunkCode, { moduleIds }) {
+      if (!chunkCode.includes(linksMark)) return
+      const partsOf = (path: string) => {
+        const modules = new Set([file(path)])
+        for (const id of modules) {
+          // What the app starts with belongs to no page, but for the parts of the first page's own file
+          for (const one of this.getModuleInfo(id)!.importedIds) if (!moduleIds.includes(one) || one.startsWith(id)) modules.add(one)
+        }
+        return [...modules]
+      }
+      const parts = new Map(written().map(path => [path, partsOf(path)]))
+      // Maps and charts only come to whoever opens them
+      const isLight = (path: string) => !parts.get(path)?.some(id => /\/(leaflet|echarts)\//.test(id))
+      const linksOf = (path: string) => {
+        const addresses = parts.get(path)!.flatMap(id => [...this.getModuleInfo(id)!.code?.matchAll(/["'`]\/([\w/-]+)/g) ?? []].map(([, link]) => link!))
+        return [...new Set(addresses)].filter(link => parts.has(link) && link !== path && isLight(link))
+      }
+      const links = [...parts.keys()].map(path => [path, linksOf(path)] as const).filter(([, to]) => to.length)
+      return chunkCode.replace(linksMark, JSON.stringify(Object.fromEntries(links)))
+    },
+    configureServer(server) {
+      const refresh = (changed: string) => {
+        if (!paths.some(path => file(path) === changed)) return
+        const module = server.moduleGraph.getModuleById(`\0${name}`)
+        if (module) server.moduleGraph.invalidateModule(module)
+        server.ws.send({ type: 'full-reload' })
+      }
+      server.watcher.on('add', refresh).on('unlink', refresh)
+    },
+  }
+}
