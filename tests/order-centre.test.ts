@@ -59,7 +59,7 @@ test('a publisher refuses, confirms or pays from the list; the bank may ask for 
 
   await tab(app, '待付款').click()
   await tap(app, '去付款', '钱秀兰')
-  await expect.poll(app.address).toMatch(/^\/pages\/pay\/pay\?flag=1&id=\d+&farmWorkNumber=1600000000000000002&orderId=\d+&price=\d+&type=work$/)
+  await expect.poll(app.address).toMatch(/^\/pages\/pay\/pay\?flag=1&id=\d+&farmWorkNumber=1600000000000000002&orderId=\d+&price=\d+&type=work&title=.+$/)
 })
 
 test('a worker arrives and finishes from the list; the order opens a moment later, unless the person has gone on', async ({ app, page }) => {
