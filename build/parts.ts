@@ -8,6 +8,7 @@ export const parts = [
   { name: 'start', tags: ['$initial' as const], priority: 3 },
   { name: 'assistant', test: /pages\/kbot\/pop\.vue$/, priority: 2 },
   { name: 'home', test: /pages\/index\/index\.vue$/, priority: 1 },
+  { name: 'answers', test: /answers\/chart-item-base\.vue$/, priority: 1 },
   // Maps only come with theirs
   { name: 'shared', test: /\/(src|vant)\/(?!.*\/map)/, minShareCount: 4 },
 ]
@@ -23,7 +24,7 @@ export function partsAhead(): Plugin {
       order: 'post',
       handler(_, { path, bundle, chunk: app }) {
         if (path !== '/index.html' || !app) return
-        const files = ['assistant', 'home', 'shared'].map(name => {
+        const files = parts.slice(1).map(({ name }) => {
           const part = Object.values(bundle!).find(one => one.type === 'chunk' && one.name === name)
           return part?.type === 'chunk' ? [part.fileName, ...part.viteMetadata!.importedCss] : []
         })

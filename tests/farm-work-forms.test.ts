@@ -68,7 +68,7 @@ test('a post whose pictures stop halfway goes on from there, and lists them in t
   await expect(app.top.getByText('找人收玉米')).toBeVisible()
 })
 
-test('the place goes along while its switch is on, with the point of the phone', async ({ app }) => {
+test('the place goes along while its switch is on, with its own point, not that of the phone', async ({ app }) => {
   await app.signIn('farmer')
   await app.start(short)
   await app.top.getByPlaceholder('例:找无人机打农药').fill('找人收玉米')
@@ -99,9 +99,21 @@ test('the place goes along while its switch is on, with the point of the phone',
   expect(await app.stored('location')).toBe('')
   await publish.click()
   await expect.poll(() => posts.length).toBe(2)
-  expect(posts[0]).toMatchObject({ mapLongitude: 115.56, mapLatitude: 35.24, chineseAddress: place })
+  expect(posts[0]).toMatchObject({ mapLongitude: 115.50087, mapLatitude: 35.23235, chineseAddress: place })
   expect(Object.keys(posts[1])).toEqual(['createBy', 'workTitle', 'workDetails', 'workplacePhoto'])
   await expect.poll(app.address).toBe(short)
+})
+
+test('the place that another form has left never stands beside the point of this one', async ({ app }) => {
+  await app.signIn('farmer')
+  await app.store({ location: '山东省济南市市中区高家庄' })
+  await app.start(short)
+  await app.top.getByRole('switch').click()
+  for (let time = 0; time < 2; time++) await app.next('position', village)
+  await app.tap('点击选择地图位置')
+  await expect(app.top.getByText('青禾村卫生室')).toBeVisible()
+  await app.back()
+  await expect(app.top.getByText(/^山东省菏泽市牡丹区/)).toBeVisible()
 })
 
 test('all terms are filled in by somebody signed out, who signs in on the way and finds them again', async ({ app, page }) => {

@@ -2,6 +2,7 @@ import { WorkState } from '../src/domain/farmWork'
 import { expect, test } from './journey'
 
 const here = { longitude: 115.502182, latitude: 35.230522 }
+const jinan = { longitude: 117.02, latitude: 36.66 }
 
 test('a farmer opens the app: coupons once, then everything that the village offers', async ({ app, village, page }) => {
   await app.signIn('farmer')
@@ -27,9 +28,9 @@ test('a farmer opens the app: coupons once, then everything that the village off
 })
 
 test('after a start without a network one tap brings everything, the tiles too', async ({ app, page }) => {
-  const lost = /getListByState|getHotWords|queryWorkListApp/
+  const lost = /getListByState|getHotWords|queryWorkListApp|geocode/
   await page.route(lost, route => route.abort())
-  await app.next('position', here)
+  for (let time = 0; time < 2; time++) await app.next('position', jinan)
   await app.start('/pages/index/index')
   const again = app.top.getByText('暂无网络连接')
   await expect(again).toBeVisible()
@@ -38,6 +39,7 @@ test('after a start without a network one tap brings everything, the tiles too',
   await again.click()
   await expect(app.top.locator('.record-card').first()).toBeVisible()
   await expect(app.top.getByText('小麦收割机')).toBeVisible()
+  await expect(app.top.getByText('济南市')).toBeVisible()
   await app.tap('我的农机')
   await expect.poll(app.address).toBe('/pages/login/login')
 })

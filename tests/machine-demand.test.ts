@@ -50,7 +50,7 @@ test('a farmer wants a machine, a neighbour reads it and calls, the farmer takes
   // Else the map that comes next asks for it, and the question takes the back press
   await app.next('position', 'denied')
   const [request] = await Promise.all([app.page.waitForRequest('**/agriculturalMachineryOperation/add'), publish.dblclick()])
-  expect(request.postDataJSON()).toMatchObject({ longitude: 115.56, latitude: 35.24, massifDistribution: 'sporadic', operationStartTime: expect.stringMatching(/^\S+-10,\S+-12$/) })
+  expect(request.postDataJSON()).toMatchObject({ longitude: 115.50087, latitude: 35.23235, massifDistribution: 'sporadic', operationStartTime: expect.stringMatching(/^\S+-10,\S+-12$/) })
   await expect.poll(app.address).toBe('/pages/secondaryPage/newMachineryMap/newMachineryMap?type=1&name=农机作业')
 
   await app.back()

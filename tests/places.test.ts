@@ -18,6 +18,29 @@ test('another city: its weather opens, and the home page knows it', async ({ app
   await expect(app.top.getByText('厦门市')).toBeVisible()
 })
 
+test('who refuses at the start and tells later where they are is there everywhere', async ({ app, page }) => {
+  const jinan = { longitude: 117.02, latitude: 36.66 }
+  await app.next('position', 'denied')
+  await app.start('/pages/index/index')
+  await expect(app.top.getByText('菏泽市', { exact: true })).toBeVisible()
+  await app.tap('农忙互助')
+  await app.tap('找农活')
+  await app.tap('附近')
+  await app.next('position', jinan)
+  await app.top.getByRole('button', { name: '开启' }).click()
+  await app.dialog.getByText('确定', { exact: true }).click()
+  await app.back()
+  await expect(app.top.getByText('济南市')).toBeVisible()
+
+  await page.evaluate(() => (location.hash = '#/pages/farmWork/farmWork'))
+  await app.next('position', 'denied')
+  await app.tap('定位获取')
+  await expect(app.toast).toHaveText('获取位置失败，请检查权限设置')
+  await app.next('position', jinan)
+  await app.tap('定位获取')
+  await expect(app.top.getByLabel('地址')).toHaveValue(/^市中区/)
+})
+
 test('the picker finds a city by its letters and remembers it', async ({ app, village, page }) => {
   await app.signIn('farmer')
   await app.start('/pages/weather/index')

@@ -97,6 +97,15 @@ test('pictures under way take their room', async () => {
   expect(button('添加图片')).not.toBeNull()
 })
 
+test('whoever has refused the album for good reads why nothing opens', async () => {
+  place()
+  phone.requestPermission.mockResolvedValueOnce('forever')
+  phone.pickFiles.mockClear()
+  button('添加图片')!.click()
+  await settled()
+  expect([phone.pickFiles.mock.calls, notice.value?.text]).toEqual([[], '请开启相册权限'])
+})
+
 test.each([
   ['album', {}, { count: 5, camera: false }],
   ['album', { oneByOne: true }, { count: 1, camera: false }],

@@ -1,5 +1,5 @@
 import { loadOver } from '@/kit/over'
-import { requestPermission } from './permission'
+import { mayUse } from '@/utils/permission'
 import { nextOutcome, record, simulate } from './phone'
 
 /** Reads a QR code or a bar code with the camera; nothing if the person turns away. */
@@ -9,7 +9,7 @@ export async function scanCode(): Promise<string | undefined> {
     record('scan')
     return set === 'cancel' ? undefined : set
   }
-  if (await requestPermission('camera') !== 'granted') return undefined
+  if (!await mayUse('camera')) return undefined
   const code = await loadOver<string | 'no camera'>(() => import('./ScannerView.vue'), {})
   if (code !== 'no camera') return code
   const simulated = await simulate('scan', [], '扫一扫：请选择要扫的码', {

@@ -1,5 +1,4 @@
 import pageFiles, { links } from 'virtual:page-files'
-import { takePart } from './later'
 import { entryPage } from './pageTable'
 import { onStep, topPage } from './stack'
 import { tabs } from './tabs'
@@ -16,29 +15,25 @@ const savesData = () => (navigator as { connection?: { saveData?: boolean } }).c
 /** The next page that can be reached from the one on top and has not been fetched. */
 function nextPage() {
   const { path, settings } = topPage.value!
-  const next = [...(settings.tab ? tabs.map(tab => tab.path) : []), ...(links[path] ?? [])].find(one => one !== path && !asked.has(one) && pageFiles[one])
-  if (next) asked.add(next)
-  return next && pageFiles[next]
+  return [...(settings.tab ? tabs.map(tab => tab.path) : []), ...(links[path] ?? [])].find(one => one !== path && !asked.has(one) && pageFiles[one])
 }
 
-const isEntry = () => topPage.value?.path === entryPage
-
 /**
- * Fetches the code of later parts, and of the pages to which the one on top leads, one after the other, so that a tap on a weak signal
- * waits for the data alone. It does so when nothing has come in for a second; on the entry page at once, and only what comes next.
+ * Fetches the code of the pages to which the one on top leads, one after the other, so that a tap on a weak signal waits for the data alone.
+ * It does so when nothing has come in for a second; on the entry page nobody waits for anything but the app itself.
  */
 export function fetchAhead() {
   let timer: ReturnType<typeof setTimeout> | undefined
   const wait = () => {
     clearTimeout(timer)
-    timer = setTimeout(fetchNext, isEntry() ? 0 : 1000)
+    timer = setTimeout(fetchNext, topPage.value?.path === entryPage ? 0 : 1000)
   }
   async function fetchNext() {
-    if (fetching || savesData()) return
-    const load = (isEntry() ? undefined : takePart()) ?? nextPage()
-    if (!load) return
+    const path = fetching || savesData() ? undefined : nextPage()
+    if (!path) return
+    asked.add(path)
     fetching = true
-    await load().catch(() => {})
+    await pageFiles[path]!().catch(() => {})
     fetching = false
     wait()
   }

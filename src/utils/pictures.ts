@@ -1,13 +1,13 @@
 import { pickFiles } from '@/device/media'
-import { requestPermission } from '@/device/permission'
 import { config } from '@/config'
 import { comesBack, isLive, showActionSheet, showLoading, showModal, showToast, topPage } from '@/kit'
 import { Failed, SignedOut } from './outcome'
+import { mayUse } from './permission'
 import { uploadRequest, type FileKey } from './request'
 
 /** Lets the person pick from the album or take with the camera, if the app may; answers the picked files. */
 export async function pickFrom(source: 'album' | 'camera', kind: 'image' | 'video', count = 1): Promise<string[]> {
-  if (await requestPermission(source) !== 'granted') return []
+  if (!await mayUse(source)) return []
   const files = await pickFiles({ kind, count, camera: source === 'camera' })
   return files.map(file => file.tempFilePath)
 }

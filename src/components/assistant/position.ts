@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import { requestPermission, type Permission } from '@/device/permission'
-import { currentPosition } from '@/device/position'
 import { showToast } from '@/kit'
+import { getLocationAsync } from '@/utils/map/amap'
 import { lookAround } from '@/utils/map/places'
 
 /** Where the person was when it was last asked, for questions about what is near. */
@@ -9,7 +9,7 @@ export function usePosition() {
   const place = reactive<{ latitude: number | ''; longitude: number | ''; location: string }>({ latitude: '', longitude: '', location: '' })
 
   async function locate() {
-    Object.assign(place, await currentPosition(), { location: '' })
+    Object.assign(place, await getLocationAsync(), { location: '' })
   }
 
   return {

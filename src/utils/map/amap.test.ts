@@ -47,6 +47,22 @@ it('a city that the person has chosen stays when the position comes later', asyn
   expect(globalData.location).toMatchObject({ city: '济南市', temperature: '3°C', city_current: '北京市', longitude: 116.46 })
 })
 
+it('a page that asks the phone moves the whole place: no address of before stands beside the new point', async () => {
+  const here = { longitude: 116.46, latitude: 39.92 }
+  window.phone!.outcomes!.position = [here]
+  const { getLocation, getLocationAsync } = await import('./amap')
+  const { globalData } = await import('@/store/globalData')
+  const known = replies['geocode/regeo']!
+  delete replies['geocode/regeo']
+  await getLocationAsync()
+  expect(globalData).toMatchObject({ hasLocation: true, location: { ...here, address: '', point: '' } })
+  await expect(getLocation()).rejects.toThrow()
+  replies['geocode/regeo'] = known
+  // The phone has told already, and is not asked again
+  expect(await getLocation()).toMatchObject({ ...here, city: '北京市', point: '朝阳区建国路1号' })
+  expect(globalData.location.address).toBe('北京市朝阳区建国路1号')
+})
+
 it('stays at the default place when the provider knows no weather', async () => {
   window.phone!.outcomes!.position = [{ longitude: 1, latitude: 1 }]
   replies['weather/weatherInfo'] = { status: '0' }

@@ -1,7 +1,7 @@
 import { config } from '@/config'
-import { currentPosition } from '@/device/position'
+import { currentPosition, type Position } from '@/device/position'
 import { globalData, type LocationRecord } from '@/store/globalData'
-import { Failed } from '../outcome'
+import { Refused } from '../outcome'
 import { fetchJson } from '../request'
 
 interface Reply<T> {
@@ -60,22 +60,19 @@ export const getForecast = (city: string) =>
 export const district = (name: string) =>
   ask<{ districts: { center: string }[] }>('config/district', `keywords=${encodeURIComponent(name)}&extensions=base`)
 
-export const getLocationAsync = currentPosition
-
-/** Where the person is, with address and weather: found out once per run, kept in `globalData`. */
-export async function getLocation(): Promise<LocationRecord> {
-  if (globalData.hasLocation) return globalData.location
-  const { longitude, latitude } = await getLocationAsync()
+/** Address and weather of the point that the phone has told, or tells now. A city that the person has chosen stays. */
+async function findPlace(): Promise<LocationRecord> {
+  const { longitude, latitude } = globalData.hasLocation ? globalData.location : await currentPosition()
   const { regeocode } = (await geocode(`${longitude},${latitude}`)).data
-  if (!regeocode?.addressComponent) throw new Failed('No address for this point')
+  if (!regeocode?.addressComponent) throw new Refused('No address for this point')
   const address = asText(regeocode.formatted_address)
   const adcode = asText(regeocode.addressComponent.adcode)
   const { province, city, district } = areaOf(regeocode.addressComponent)
   const live = (await getWeather(adcode)).data.lives?.[0]
-  if (!live) throw new Failed('No weather for this place')
+  if (!live) throw new Refused('No weather for this place')
 
   const { city: chosen, temperature } = globalData.location
-  globalData.location = {
+  return {
     longitude,
     latitude,
     address,
@@ -89,6 +86,40 @@ export async function getLocation(): Promise<LocationRecord> {
     weather: live.weather,
     ...globalData.isCityChosen && { city: chosen, temperature },
   }
-  globalData.hasLocation = true
-  return globalData.location
+}
+
+let underWay: Promise<LocationRecord> | undefined
+
+/** Where the person is, with address and weather: found out once, and again when the phone has moved. */
+export async function getLocation(): Promise<LocationRecord> {
+  if (globalData.hasLocation && globalData.location.address) return globalData.location
+  const mine = underWay ??= findPlace()
+  try {
+    const place = await mine
+    // The phone may have told another place since
+    if (mine === underWay) Object.assign(globalData, { location: place, hasLocation: true })
+    return place
+  } finally {
+    if (mine === underWay) underWay = undefined
+  }
+}
+
+/** Within some 30 m, about what a phone can tell. */
+const isNear = (one: Position, other: Position) => Math.hypot(one.longitude - other.longitude, one.latitude - other.latitude) < 0.0003
+
+/**
+ * Where the phone is now. Every page asks here, so that the app's place moves along: at once, and without the address of
+ * before, which would be that of another place. The new one follows.
+ */
+export async function getLocationAsync(): Promise<Position> {
+  const here = await currentPosition()
+  const { hasLocation, location } = globalData
+  if (!hasLocation || !isNear(here, location)) {
+    const noAddress = { address: '', city_current: '', adcode: '', district: '', province: '', point: '' }
+    Object.assign(globalData, { location: { ...location, ...here, ...noAddress }, hasLocation: true })
+    underWay = undefined
+  }
+  // Whoever needs the address asks again
+  getLocation().catch(() => {})
+  return here
 }

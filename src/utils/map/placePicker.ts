@@ -1,5 +1,6 @@
-import { currentPosition, PositionDenied } from '@/device/position'
-import { onAppEvent, onShow, showToast, useAction, usePage } from '@/kit'
+import { PositionDenied } from '@/device/position'
+import { onAppEvent, onShow, showToast, useAction, usePage, type PickedPlace } from '@/kit'
+import { getLocationAsync } from './amap'
 
 interface Pick {
   name: string
@@ -12,11 +13,17 @@ interface Pick {
 /** Where the phone is. When nobody can tell, the person reads why, and the answer is nothing. */
 export async function positionOrReason() {
   try {
-    return await currentPosition()
+    return await getLocationAsync()
   } catch (error) {
     showToast(error instanceof PositionDenied ? '获取位置失败，请检查权限设置' : '获取位置信息失败')
     return undefined
   }
+}
+
+/** Where a picked place lies. */
+export function pointOf({ location }: PickedPlace) {
+  const [longitude = 0, latitude = 0] = location.split(',').map(Number)
+  return { longitude, latitude }
 }
 
 /** Opens the map on which a place near the phone is picked. Every form on the stack hears of the pick; only the one that has asked takes it. */
