@@ -105,6 +105,16 @@ test('bills are asked for as they are chosen, and stay when the network goes', a
   await expect.poll(app.address).not.toBe(billPage)
 })
 
+test('a worker who was never a merchant finds her money, and the way to have it paid out', async ({ app }) => {
+  await app.signIn('worker')
+  await app.start('/pages/mine/mine')
+  await app.tap('账单')
+  await expect(sums(app)).toBeVisible()
+  await app.tap('提现')
+  await app.tap('去开通收款账户')
+  await expect.poll(app.address).toBe('/pages/settleIn/settleIn')
+})
+
 test('a farmer wants money back for a parcel that is on its way: the shop reads why', async ({ app, page, village }) => {
   const order = (await village.records('supplyOrders')).find(one => one.createBy === people.farmer.id && one.agriculturalOrderStatus === SupplyOrderState.shipped && one.trackingNumber)
   await page.clock.install()

@@ -6,7 +6,7 @@ const cards = ({ top }: App) => top.locator('.record-card')
 
 test('an operator finds a work by its day and title and cancels it, and the neighbours no longer see it', async ({ app, village, page, neighbour }) => {
   const works = await village.records('works')
-  const { id, workTitle, releaseTime, contactName, contactPhone, mapLatitude, mapLongitude, chineseAddress } = works.find(one => one.farmState === WorkState.published)
+  const { id, workTitle, releaseTime, startTime, contactName, contactPhone, mapLatitude, mapLongitude, chineseAddress } = works.find(one => one.farmState === WorkState.published)
   const day = releaseTime.slice(0, 10)
   const ofDay = works.filter(one => (one.releaseTime || one.createTime).startsWith(day))
 
@@ -43,6 +43,7 @@ test('an operator finds a work by its day and title and cancels it, and the neig
   expect((await asked).postDataJSON()).toMatchObject({ pageNo: 1, pageSize: 15, type: 0, releaseTimeBegin: day, releaseTimeEnd: '', searchValue: workTitle })
   await cards(app).filter({ hasText: contactName }).click()
 
+  await expect(app.top.getByText(`工作时间：${startTime}`)).toBeVisible()
   await app.top.getByLabel('拨打电话').click()
   await app.tap('去导航')
   expect([await app.calls('call'), await app.calls('openmap')]).toEqual([[[contactPhone]], [[mapLatitude, mapLongitude, chineseAddress]]])

@@ -63,7 +63,13 @@ test('two people talk below a post', async ({ app, neighbour }) => {
   const count = Number(/(\d+)人赞了/.exec(before)![1])
   await post.getByLabel('点赞').dblclick()
   await expect(likers).toHaveText(`${before.split('等')[0]}、赵春生等${count + 1}人赞了`)
+  const comment = app.top.getByPlaceholder('请输入')
   await post.getByLabel('评论').click()
+  await comment.fill('明早一起去')
+  await app.back()
+  await expect(comment).toBeHidden()
+  await post.getByLabel('评论').click()
+  await expect(comment).toHaveValue('明早一起去')
   await say(app, '明早一起去看看？')
 
   const author = await neighbour('neighbour')

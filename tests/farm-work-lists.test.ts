@@ -16,6 +16,8 @@ test('people and works in their orders; a tap on the list that is shown brings n
     }
   }
   expect(tops.size).toBe(5)
+  // Records keep places with hyphens, people do not write them so
+  expect(String([...tops])).toContain('山东省菏泽市')
 
   await app.tap('找人帮')
   await app.tap('全部')

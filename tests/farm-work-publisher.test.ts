@@ -110,6 +110,29 @@ test('a sign-up is looked at, paid for or refused', async ({ app, context, villa
   expect((await ordersOf(village)).find(one => one.id === id).workingCondition).toBe(cancelled)
 })
 
+test('a refused worker signs up again, and the list opens either order', async ({ app, neighbour: phoneOf, village }) => {
+  const { id, farmWorkNumber } = await orderIn(village, signedUp)
+  await app.next('position', 'denied')
+  await app.signIn('farmer')
+  await openOrder(app, { farmWorkNumber, workerNumber: worker.id })
+  await app.tap('拒绝')
+  await expect(heading(app)).toHaveText('已取消')
+
+  const other = await phoneOf('worker')
+  await other.next('position', 'denied')
+  await other.start(`/pages/farming/farming?id=${farmWorkNumber}`)
+  await other.tap('立即报名')
+  await other.tap('确认报名')
+  await expect(other.toast).toHaveText('报名成功')
+
+  for (const [inList, inOrder, isOld] of [['已取消', '已取消', true], ['等待您的同意', '对方已报名，待同意', false]] as const) {
+    await openList(app, { farmWorkNumber })
+    await card(app).filter({ hasText: inList }).getByRole('heading').click()
+    await expect(heading(app)).toHaveText(inOrder)
+    await expect(app.top.getByText(id)).toHaveCount(isOld ? 1 : 0)
+  }
+})
+
 test('finished work is confirmed from the list and from its order, once the bank is ready', async ({ app, page, village }) => {
   const job = await orderIn(village, finished)
   const { workloadMu, workQuotation } = (await village.records('works')).find(one => one.id === job.farmWorkNumber)
@@ -171,8 +194,10 @@ test('both pages say how an order stands, and offer what its publisher can do', 
   }
 
   await page.route('**/queryfarmWorkerNumber?*', route => route.fulfill({ json: { success: true, result: orders } }))
-  await openList(app, orders[0])
+  const { id: farmWorkNumber } = (await village.records('works')).find(one => one.createBy === farmer.id && one.provideTransportation === '1')
+  await openList(app, { farmWorkNumber })
   await expect(cards(app)).toHaveCount(1 + orders.length)
+  await expect(cards(app).first()).toContainText('只接不送')
   for (const [index, { workingCondition: state }] of orders.entries()) {
     const shown = cards(app).nth(1 + index)
     await expect(shown).toContainText(`${listStateText[state]} 详情>`)

@@ -64,7 +64,7 @@ test('the feed goes on to its end, keeps its place, and asks a visitor to sign i
   const end = app.top.getByText('没有更多了')
   await expect(async () => {
     await page.mouse.wheel(0, 3000)
-    await expect(end).toBeVisible({ timeout: 100 })
+    await expect(end).toBeInViewport({ timeout: 100 })
   }).toPass()
   // Far cards are dropped, near ones are there
   expect(await app.top.locator('.record-card').count()).toBeLessThan(40)

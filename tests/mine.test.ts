@@ -62,7 +62,7 @@ const wells = ['机井管理', '扫码浇地', '灌溉订单']
 for (const [who, head, water, [cv, ...more]] of [
   ['shopkeeper', ['签到', '设置'], wells, ['修改简历', '评价', '账单', '客服', '农机作业', '我的商品']],
   ['operator', ['签到', '数据', '设置'], [...wells, '用户记录'], ['我的简历', '评价', '账单', '客服', '农机作业', '我的商品']],
-  ['worker', ['签到', '设置'], wells, ['修改简历', '评价', '客服', '农机作业', '我的土地']],
+  ['worker', ['签到', '设置'], wells, ['修改简历', '评价', '账单', '客服', '农机作业', '我的土地']],
 ] as const) {
   test(`the ${who} finds the ways that are theirs`, async ({ app }) => {
     await app.signIn(who)

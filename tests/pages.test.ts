@@ -67,6 +67,53 @@ test('a shared address opens its page; back leads home, and from there out of th
   await expect(page).toHaveURL(`${village.address}/inbox`)
 })
 
+for (const [what, address, button, entry] of [
+  ['the menu of a post', '/pages/nongyouCircle/nongyouCircle', '更多', '发起聊天'],
+  ['the menu of the assistant', '/pages/kbot/pop', '更多', '历史记录'],
+  ['the ways to ask the assistant', '/pages/kbot/pop', '更多方式', '叶镜识物'],
+  ['the tools of a talk', '/pages/chatPages/chatPersonal/chatPersonal?toUser=1', '更多', '相册'],
+] as const) {
+  test(`a back press closes ${what}, and only that`, async ({ app }) => {
+    await app.signIn('farmer')
+    // A question of the phone would take the back press for itself
+    await app.next('position', 'denied')
+    await app.start(address)
+    await app.top.getByLabel(button, { exact: true }).first().click()
+    const open = app.top.getByRole('button', { name: entry })
+    await expect(open).toBeVisible()
+    await app.back()
+    await expect(open).toBeHidden()
+    await expect.poll(app.address).toBe(address)
+  })
+}
+
+test('forms that take minutes to fill keep what was entered when their page is left', async ({ app, page }) => {
+  const forms = [
+    '/pages/farmWork/farmWork', '/pages/farmWork/newFarmWork', '/pages/farmingBusy/addFarm/addFarm', '/pages/landRent/publishLand/publishLand',
+    '/pages/secondaryPage/pubOperations/pubOperations', '/pages/management/publishManag', '/pages/management/steer',
+    '/pages/identifyOrder/addLand/addLand', '/pages/amachinery/addOrders', '/pages/mine/curriculumVitae/curriculumVitae',
+    '/pages/settleIn/person', '/pages/setup/authentication/authentication', '/pages/setup/helpFeedback/helpFeedback',
+    '/pages/appraise/newAppraise?orderId=1&type=1', '/pages/kbot/kbotReport', '/pages/secure/tip/tip?id=1',
+    '/pages/medical/advisory/advisory?id=1',
+  ]
+  const open = async (address: string) => {
+    await page.evaluate(hash => (location.hash = hash), address)
+    await expect.poll(app.address).toBe(address)
+  }
+  const field = app.top.locator('textarea:not([readonly]), input:not([readonly], [type=checkbox], [type=radio], [type=tel], [inputmode])').filter({ visible: true }).last()
+  await app.signIn('farmer')
+  await app.start('/pages/mine/mine')
+  for (const form of forms) {
+    await open(form)
+    await field.click()
+    await field.fill('写到一半')
+  }
+  for (const form of forms) {
+    await open(form)
+    await expect(field, form).toHaveValue('写到一半')
+  }
+})
+
 test('quick back presses close a page each, and never the app', async ({ app, page }) => {
   await app.signIn('farmer')
   await app.start('/pages/mine/mine')

@@ -115,3 +115,35 @@ test('a post that began with a video needs one', async ({ app, village }) => {
   await expect(app.toast).toHaveText('发布成功')
   expect((await village.records('posts'))[0]).toMatchObject({ images: '', videos: expect.stringMatching(/^\/mag\/\w+\.mp4$/) })
 })
+
+test('a post that was left half-written goes on with its words and pictures, until it is published', async ({ app, page, village }) => {
+  await app.signIn('farmer')
+  await app.start('/pages/nongyouCircle/nongyouCircle')
+  const begin = async (picture: string) => {
+    await app.top.getByLabel('发布').click()
+    await app.next('permission', 'granted')
+    const chooser = page.waitForEvent('filechooser')
+    await app.top.getByRole('button', { name: '相册(照片)' }).click()
+    await (await chooser).setFiles(`server/pictures/places/${picture}.svg`)
+    await expect.poll(app.address).toContain('releaseNongyouCircle')
+  }
+  await begin('orchard')
+  await pick(app, '添加图片', 'places/well.svg')
+  await expect(app.top.getByText('2/9')).toBeVisible()
+  await words(app).fill('苹果熟了，井也修好了')
+  await app.back()
+  await expect.poll(app.address).toBe('/pages/nongyouCircle/nongyouCircle')
+
+  await begin('field-corn')
+  await expect(words(app)).toHaveValue('苹果熟了，井也修好了')
+  await expect(app.top.getByText('3/9')).toBeVisible()
+  await button(app, '发布').click()
+  await expect(app.toast).toHaveText('发布成功')
+  await expect.poll(app.address).toBe('/pages/nongyouCircle/nongyouCircle')
+  const [post] = (await village.records('posts')).filter(one => one.content === '苹果熟了，井也修好了')
+  expect(post.images.split(',')).toHaveLength(3)
+
+  await begin('orchard')
+  await expect(app.top.getByText('1/9')).toBeVisible()
+  await expect(words(app)).toHaveValue('')
+})

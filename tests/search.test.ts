@@ -1,4 +1,4 @@
-import { expect, test } from './journey'
+import { type App, expect, test } from './journey'
 
 test('a farmer looks for maize in every corner, and narrows what is found', async ({ app, village, page }) => {
   await app.signIn('farmer')
@@ -89,4 +89,40 @@ test('a search without a network says so, and a tap tries again; shops show in e
   await expect(app.top.locator('.columns .record-card').first()).toBeVisible()
   await app.tap('店铺')
   await expect(app.top.getByText('进店').first()).toBeVisible()
+})
+
+const lists: [name: string, address: string, choose: (app: App) => Promise<void>][] = [
+  ['another kind of what was found', '/pages/searchCommon/searchCommon?searchText=玉米', app => app.tap('农机')],
+  ['the bills of another kind', '/pages/mine/bill/bill', async app => {
+    await app.top.locator('.van-dropdown-menu__item').first().click()
+    await app.top.locator('.van-dropdown-item').getByText('支出').click()
+  }],
+  ['the coupons that end soon', '/pages/mine/coupon/coupon', app => app.tap('即将过期')],
+  ['the wells that were looked for', '/pages/mine/wellmanagement/wellmanagement', app => app.tap('搜索')],
+]
+for (const [name, address, choose] of lists) {
+  test(`whoever has gone far down sees ${name} from the top`, async ({ app, page }) => {
+    await app.signIn('farmer')
+    await app.start(address)
+    const scroller = app.top.locator('.page-scroller')
+    const place = () => scroller.evaluate(one => one.scrollTop)
+    await page.setViewportSize({ width: 375, height: 420 })
+    await expect.poll(async () => {
+      await scroller.evaluate(one => one.scrollTo(0, 500))
+      return place()
+    }).toBe(500)
+    await choose(app)
+    await expect.poll(place).toBe(0)
+  })
+}
+
+test('whoever empties the field and comes back finds the results under their own words', async ({ app }) => {
+  await app.start('/pages/searchCommon/searchCommon?searchText=玉米')
+  await expect(app.top.locator('.record-card').first()).toBeVisible()
+  await app.top.getByRole('searchbox').focus()
+  await app.top.locator('.van-field__clear').tap()
+  await expect(app.top.getByText('大家都在搜')).toBeVisible()
+  await app.back()
+  await expect(app.top.locator('.record-card').first()).toBeVisible()
+  await expect(app.top.getByRole('searchbox')).toHaveValue('玉米')
 })

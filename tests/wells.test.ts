@@ -46,7 +46,10 @@ test('a switch follows its pump also for whoever looks at another page meanwhile
   await app.tap('确认')
   await expect(cover(app)).toBeVisible()
   await app.start('/pages/mine/irrigationorder/irrigationorder')
-  await expect.poll(app.address).toContain('irrigationorder')
+  // While the pump starts nobody reads that there is none
+  await expect(app.top.getByText('灌溉记录')).toBeVisible()
+  expect(await app.top.getByText('暂无灌溉订单').count()).toBe(0)
+  await expect(app.top.getByText('灌溉中')).toBeVisible()
   await app.start(wellsPage)
   await expect(own).toBeChecked()
 })

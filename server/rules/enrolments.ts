@@ -19,7 +19,7 @@ const { signedUp, invited, accepted, paid, working, finished, confirmed, cancell
 export const jobsOf = (db: Village, user?: User) =>
   db.enrolments.filter(one => one.workerNumber === user?.id).flatMap(enrolment => {
     const work = db.works.find(one => one.id === enrolment.farmWorkNumber)
-    return work ? [{ ...work, workingCondition: jobStateText[enrolment.workingCondition] }] : []
+    return work ? [{ ...work, orderId: enrolment.id, workingCondition: jobStateText[enrolment.workingCondition] }] : []
   })
 
 /** The order of a worker on a work that has not come to nothing. */

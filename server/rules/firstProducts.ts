@@ -1,3 +1,4 @@
+import { regionText } from '../../src/domain/address'
 import { Postage, type Supply, SupplyState } from '../../src/domain/supply'
 import { newId, stamp, type Village } from '../core/village'
 import { stockWord } from '../seed/supplies'
@@ -21,7 +22,7 @@ export function layDrafts(db: Village, userId: string) {
       address: '山东菏泽',
       agriculturalMaterialsPhoto: picture,
       detailedDiagram: picture,
-      registeredAddress: shop?.registeredAddress ?? seller.userAddress,
+      registeredAddress: shop?.registeredAddress ?? regionText(seller.userAddress),
       telephoneContact: seller.phone,
       promiseToShip: '1',
       distributionService: Postage.free,

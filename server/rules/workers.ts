@@ -1,3 +1,4 @@
+import { regionText } from '../../src/domain/address'
 import { CvState, industryNames, jobNames, type WorkerCv } from '../../src/domain/farmWork'
 import { FeedKind, type WorkerItem } from '../../src/domain/feedItem'
 import type { Fields } from '../core/on'
@@ -25,7 +26,7 @@ export function toWorkerItem(db: Village, worker: WorkerCv): WorkerItem {
     masterWorkType: worker.masterWorkType,
     number: worksDone(db, worker),
     workAddress: worker.workAddress,
-    chineseAddress: worker.workAddress.replaceAll('-', ''),
+    chineseAddress: regionText(worker.workAddress),
     mapLongitude: worker.peopleLongitude,
     mapLatitude: worker.peopleLatitude,
     pageView: viewsOf(db, worker.id),
@@ -41,7 +42,7 @@ export const findWorkers = (db: Village, asked: Fields) =>
     id: worker.id,
     texts: [
       db.users.find(one => one.id === worker.createBy)?.realname, worker.receiveOrderRequirement,
-      jobNames(worker.masterWorkType), industryNames(worker.industry), worker.workAddress.replaceAll('-', ''),
+      jobNames(worker.masterWorkType), industryNames(worker.industry), regionText(worker.workAddress),
     ],
     price: Number(worker.receiveOrderPrice),
     point: [worker.peopleLongitude, worker.peopleLatitude],

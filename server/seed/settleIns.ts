@@ -1,4 +1,5 @@
 import type { PayFlags } from '../../src/domain/cart'
+import { regionText } from '../../src/domain/address'
 import { fromIdentity, MerchantKind, newApplication, type PayMerchant } from '../../src/domain/merchant'
 import { removedOnClosing } from '../core/closing'
 import { newId, seed, type Village } from '../core/village'
@@ -49,7 +50,7 @@ function applicationOf(village: Village, user: User, subMerType: MerchantKind, e
   const { bank_name: bankName, bank_card_number: account } = bankCardOf(user)
   const { businessLicenseName, businessLicenseCode, registeredAddress, businessScope } = licenceOf(user, village)
   const own = subMerType === person
-    ? { subMerName: listedName(subMerId, user.realname), subMerClass: '1', address: user.userAddress, merchantEvidence: '/documents/business-licence.svg' }
+    ? { subMerName: listedName(subMerId, user.realname), subMerClass: '1', address: regionText(user.userAddress), merchantEvidence: '/documents/business-licence.svg' }
     : {
         subMerName: businessLicenseName, companyCertNo: businessLicenseCode, companyCertType: subMerType === business ? '610049' : '610047',
         address: registeredAddress, businessRange: businessScope, businessLicenseAddress: '/documents/business-licence.svg',

@@ -20,3 +20,6 @@ export function isReceiverName(name: string) {
   const { length } = name.trim()
   return length >= 2 && length <= 20
 }
+
+/** The names of province, city and district as people write them; records keep them joined by "-". */
+export const regionText = (region?: string | null) => (region ?? '').replaceAll('-', '')

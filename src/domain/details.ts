@@ -85,4 +85,4 @@ export interface BoughtSupply extends SupplyOrder {
 }
 
 /** A farm work for which the person has enrolled; the state comes as a text. */
-export type WorkerJob = FarmWork & { workingCondition: string }
+export type WorkerJob = FarmWork & { workingCondition: string; orderId?: string }

@@ -32,6 +32,7 @@ test.each([
   ['90', '3', 1, '3天', 270],
   ['60', '2.5', 2, '2.5亩', 150],
   ['0.67', '1.5', '', '1.5亩', 1.01],
+  ['100', '3.333333', 2, '3.33亩', 333.33],
 ] as const)('at %s yuan, %s of unit "%s" are %s and bring a worker %s', (workQuotation, workloadMu, workloadUnit, size, pay) => {
   const work = { workQuotation, workloadMu, workloadUnit }
   expect([workload(work), payOf(work)]).toEqual([size, pay])

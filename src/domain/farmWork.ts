@@ -132,11 +132,12 @@ export const transport = (code: Codes) => ['只接不送', '只送不接', '有�
 export const requirementNames = named(['年龄不限', '男女不限'])
 /** What a price is for. */
 export const workUnit = (code: Codes) => (Number(code) === WorkUnit.day ? '天' : '亩')
-/** How much each worker does, such as "3天". */
-export const workload = ({ workloadMu, workloadUnit }: { workloadMu?: Amount; workloadUnit?: WorkUnit | '' }) => withUnit(workloadMu, workUnit(workloadUnit))
+/** How much each worker does, such as "3天"; of a shared field two decimals are enough to read. */
+export const workload = ({ workloadMu, workloadUnit }: { workloadMu?: Amount; workloadUnit?: WorkUnit | '' }) =>
+  withUnit(Number(workloadMu) ? Number(Number(workloadMu).toFixed(2)) : workloadMu, workUnit(workloadUnit))
 
-/** What each of several workers does of a field, in mu, to two decimals. */
-export const shareOf = (mu?: Amount, people?: Amount) => Number((Number(mu) / (Number(people) || 1)).toFixed(2)) || 0
+/** What each of several workers does of a field, in mu: so exactly that together they are paid for all of it. */
+export const shareOf = (mu?: Amount, people?: Amount) => Number((Number(mu) / (Number(people) || 1)).toFixed(6)) || 0
 
 /** What the publisher owes each worker, in yuan. */
 export const payOf = ({ workQuotation, workloadMu = 1 }: { workQuotation?: Amount; workloadMu?: Amount }) => multiply(workQuotation, workloadMu)

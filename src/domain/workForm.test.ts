@@ -23,9 +23,9 @@ it('a price of 0 is a price, a workload of 0 is none', () => {
 it.each([
   ['30', 10, 4, 2.5, 75, 300],
   ['60.1', 3, 1, 3, 180.3, 180.3],
-  // Nobody is paid for what the shares leave over
-  ['30', 10, 3, 3.33, 99.9, 299.7],
-  ['', 10, 3, 3.33, 0, 0],
+  // A field that divides badly is paid for all the same
+  ['100', 10, 3, 3.333333, 333.33, 1000],
+  ['', 10, 3, 3.333333, 0, 0],
   ['.', '', '', 0, 0, 0],
 ] as const)('at %s yuan, of %s mu %s people do %s and get %s each, and cost %s', (workQuotation, workloadMu, peopleNumber, mu, each, all) => {
   const terms = { workQuotation, workloadMu, peopleNumber }

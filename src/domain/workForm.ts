@@ -51,7 +51,7 @@ type Terms = Partial<Record<'workQuotation' | 'workloadMu' | 'peopleNumber', Amo
 export const muPerPerson = ({ workloadMu, peopleNumber }: Terms) => shareOf(workloadMu, peopleNumber)
 
 /** What each worker will get, and all of them together. */
-export function costOf(terms: Terms) {
-  const each = payOf({ workQuotation: terms.workQuotation, workloadMu: muPerPerson(terms) })
-  return { each, all: multiply(each, Number(terms.peopleNumber) || 1) }
-}
+export const costOf = (terms: Terms) => ({
+  each: payOf({ workQuotation: terms.workQuotation, workloadMu: muPerPerson(terms) }),
+  all: multiply(terms.workQuotation, terms.workloadMu),
+})

@@ -111,6 +111,8 @@ export function usePage<Q extends object = Record<string, string>>() {
 
     /** whether the person sees this page: nothing covers it, and the app is in front */
     inSight: () => entry === topPage.value && inFront.value,
+    /** whether the person has done anything here */
+    isTouched: () => entry.touched,
     setTitle: (title: string) => void (entry.title = title),
     hideTabBar: () => void (entry.tabBarHidden = true),
     showTabBar: () => void (entry.tabBarHidden = false),

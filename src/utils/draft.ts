@@ -1,4 +1,5 @@
-import { computed, reactive, watch } from 'vue'
+import { computed, reactive, type Ref, watch } from 'vue'
+import { usePage } from '@/kit'
 import { me } from '@/store/me'
 
 const drafts = reactive(new Map<string, string>())
@@ -19,3 +20,39 @@ export const useDraft = (place: string) => computed({
   get: () => drafts.get(keyOf(place)) ?? '',
   set: text => void (text ? drafts.set(keyOf(place), text) : drafts.delete(keyOf(place))),
 })
+
+/**
+ * A form that takes minutes to fill: what somebody has entered stands there again when its page opens the next time.
+ * Where the form changes a stored record, only what was changed of it does, once the record is there.
+ * Call what this answers as soon as the form has arrived.
+ */
+export function useFormDraft(place: string, fields: Record<string, Ref>, record?: Readonly<Ref<object | undefined>>) {
+  const page = usePage()
+  const draft = useDraft(place)
+  let entered: Record<string, unknown> = {}
+  let isFilled = false
+  function fill() {
+    entered = JSON.parse(draft.value || '{}')
+    for (const [name, value] of Object.entries(entered)) fields[name]!.value = value
+    isFilled = true
+  }
+  if (!record || record.value) fill()
+  else watch(record, fill, { once: true, flush: 'post' })
+
+  // Somebody else may sign in before the page has gone
+  let writer = me.id
+  for (const [name, field] of Object.entries(fields)) {
+    watch(field, () => {
+      // Before anybody has touched the page, it fills in by itself what it knows
+      if (!isFilled || !page.isTouched()) return
+      for (const one of record ? [name] : Object.keys(fields)) entered[one] = fields[one]!.value
+      writer ||= me.id
+      if (writer === me.id) draft.value = JSON.stringify(entered)
+    }, { deep: true })
+  }
+
+  return () => {
+    entered = {}
+    draft.value = ''
+  }
+}

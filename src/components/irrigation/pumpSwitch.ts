@@ -17,11 +17,13 @@ type Pump = Pick<IrrigationDevice, 'mcuId' | 'isUse' | 'cardNum'>
  * Switches pumps on the person's water card, one at a time. `followed` hears once a well reports the new state,
  * also when the news comes late.
  */
-export function usePumpSwitch(followed: (pump: Pump) => void) {
+export function usePumpSwitch(followed: (pump: Pump) => unknown) {
   const page = usePage()
   const untilAnswered = useUntilAnswered()
   /** A well has been told and has not followed yet; `waitCover` takes every tap meanwhile. */
   const waiting = ref(false)
+  /** A well is being read, or what it has said is still being taken in: what runs may change at any moment. */
+  const reading = ref(false)
   /** the command that the well is read for */
   let newest: PumpCommand | undefined
   /** The well has not answered since it was last told or read: nobody knows what its pump does. */
@@ -31,7 +33,7 @@ export function usePumpSwitch(followed: (pump: Pump) => void) {
 
   function stopWaiting() {
     stopReading()
-    waiting.value = false
+    waiting.value = reading.value = false
   }
   /** The person turns away: whatever the well does now, the page finds out when it loads again. */
   function leave() {
@@ -51,15 +53,16 @@ export function usePumpSwitch(followed: (pump: Pump) => void) {
     isUnsure = false
     if (hasFollowed) {
       newest = sent = undefined
+      stopReading()
+      await followed({ mcuId, isUse, cardNum: cardNum || command.cardNum })
       stopWaiting()
-      followed({ mcuId, isUse, cardNum: cardNum || command.cardNum })
     }
     return hasFollowed
   }
 
   function readUntilFollowed(command: PumpCommand, silent?: () => void) {
     newest = command
-    isUnsure = true
+    isUnsure = reading.value = true
     stopReading()
     let left = readings
     let last: Promise<unknown>
@@ -98,5 +101,5 @@ export function usePumpSwitch(followed: (pump: Pump) => void) {
     if (page.inSight() && sent && sent.command.mcuId === mcuId && Date.now() - sent.at < 60_000) readUntilFollowed(sent.command)
   }
 
-  return { waiting, turn, resume, leave }
+  return { waiting, reading, turn, resume, leave }
 }

@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { addComments, delComment, queryCommentInfo, queryCommentLikeSonInfo } from '@/api/news'
 import type { InformationComment } from '@/domain/news'
-import { showToast, useAction, useLayer, useLoaded, usePage } from '@/kit'
+import { showToast, useAction, useLoaded, usePage } from '@/kit'
 import { globalData } from '@/store/globalData'
 import { me } from '@/store/me'
 import { useDraft } from '@/utils/draft'
@@ -27,7 +27,6 @@ export function useComments(newsId: string, reload: () => Promise<unknown>) {
   /** id of the comment whose menu is open */
   const menu = ref('')
   const closeMenu = () => void (menu.value = '')
-  useLayer(() => !!menu.value, closeMenu)
 
   /** the comment that is being answered: the page hides its own input meanwhile */
   const answered = ref<InformationComment>()

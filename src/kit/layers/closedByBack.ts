@@ -1,24 +1,28 @@
-import { defineComponent, getCurrentInstance, h, shallowRef, watch, type Component } from 'vue'
+import { defineComponent, getCurrentInstance, h, shallowRef, watch, type Component, type PropType } from 'vue'
 import { useLayer, usePageWindow } from '../page'
 
 /**
  * Vant's popups as pages get them: a back press closes the one that opened last, as a tap beside it would.
  * They lie over the whole page, also when they are written in a box that nothing reaches out of, such as a card of a list.
- * Pages just write the tag; nothing has to be said about either there.
+ * Pages just write the tag; nothing has to be said about either there. Where a tap beside it does more than close it,
+ * `@back` says what a back press does instead.
  */
 export const closedByBack = (control: Component) =>
   defineComponent({
     inheritAttrs: false,
-    props: { show: Boolean },
+    props: { show: Boolean, onBack: Function as PropType<() => void> },
     emits: ['update:show'],
     setup(props, { attrs, slots, emit }) {
       const instance = getCurrentInstance()
+      const listensToShow = () => !!instance?.vnode.props?.['onUpdate:show']
       useLayer(
-        () => props.show,
+        // One that nobody can close, such as a hint, is not in the way of a back press
+        () => props.show && (listensToShow() || !!attrs.onClose),
         () => {
+          if (props.onBack) return props.onBack()
           emit('update:show', false)
           // A page that only listens for the closing turns the popup off itself
-          if (!instance?.vnode.props?.['onUpdate:show']) (attrs.onClose as (() => void) | undefined)?.()
+          if (!listensToShow()) (attrs.onClose as (() => void) | undefined)?.()
         },
       )
       const pageWindow = usePageWindow()

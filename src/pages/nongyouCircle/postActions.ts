@@ -37,6 +37,8 @@ export function usePostActions(find: (id: string) => ShownPost | undefined) {
     popup.value = what
   }
 
+  const closeMenu = () => void (menu.value = '')
+
   function dismiss() {
     popup.value = menu.value = words.value = ''
   }
@@ -135,7 +137,7 @@ export function usePostActions(find: (id: string) => ShownPost | undefined) {
   return {
     menu, popup, post, comment, words, video,
     toggleMenu: ({ id }: ShownPost) => void (menu.value = menu.value ? '' : id),
-    dismiss,
+    closeMenu, dismiss,
     like, likeComment, keep,
     /** opens the input for a comment on the post, or for an answer to a comment */
     write: (about: ShownPost, answered?: NongyouCircleComment) => open('comment', about, answered),

@@ -5,6 +5,8 @@ import { me } from '@/store/me'
 import { storedUrls } from '@/utils/stored'
 import { changeImageValue } from '@/utils/tools'
 
+export const mostPictures = 9
+
 /** A post while somebody writes or mends it. `PostFields` draws it, and the page says where it goes. */
 export function usePostForm(post: PostForm) {
   const page = usePage()

@@ -1,4 +1,4 @@
-import { computed, reactive, ref, watch, watchEffect } from 'vue'
+import { computed, reactive, ref, toRefs, watch, watchEffect } from 'vue'
 import { getDictItems } from '@/api/machinery'
 import { AuthenticatedIdCard, identityList, merchantSynchronousConfirm, payAdd, payList } from '@/api/payment'
 import { bankAgrees, bankMessage, type BaseFormData, fromApplication, fromIdentity, legalPerson, MerchantKind, newApplication, type PayMerchant, shopOwner } from '@/domain/merchant'
@@ -7,6 +7,7 @@ import { showLoading, showToast, useAction, useBeside, useLoaded, usePage } from
 import { globalData } from '@/store/globalData'
 import { me } from '@/store/me'
 import { countDown, useCountdown } from '@/utils/countdown'
+import { useFormDraft } from '@/utils/draft'
 import { Failed } from '@/utils/outcome'
 import { recordsOf } from '@/utils/records'
 import { firstPicture } from '@/utils/stored'
@@ -54,6 +55,7 @@ export function useApplication(kind: MerchantKind, readonly: boolean) {
     return { stored }
   })
   void form.load()
+  const arrived = readonly ? undefined : useFormDraft(`application ${kind}`, { ...toRefs(baseFormData.value), ...toRefs(papers) }, form.value)
 
   const ownsShop = computed(() => kind === MerchantKind.enterprise && baseFormData.value.frIsController === 1)
   watchEffect(() => {
@@ -70,7 +72,7 @@ export function useApplication(kind: MerchantKind, readonly: boolean) {
     Object.assign(papers, { ownerFront: '', ownerOpposite: '' })
   }
 
-  return { kind, readonly, baseFormData, papers, subMerchantNo, ownsShop, setOwnsShop, form }
+  return { kind, readonly, baseFormData, papers, subMerchantNo, ownsShop, setOwnsShop, form, arrived }
 }
 
 export type Application = ReturnType<typeof useApplication>
@@ -79,7 +81,7 @@ export type Application = ReturnType<typeof useApplication>
 const showReason = (text?: string) => showToast(text || '提交失败，请稍后再试', { duration: 3000 })
 
 /** Hands the application to the bank, which then sends a code or pays in a small amount, and confirms it with what came. */
-export function useBank({ kind, baseFormData, papers, subMerchantNo, form }: Application) {
+export function useBank({ kind, baseFormData, papers, subMerchantNo, form, arrived }: Application) {
   const page = usePage()
   const countdown = useCountdown()
   const isEnterprise = kind === MerchantKind.enterprise
@@ -123,6 +125,7 @@ export function useBank({ kind, baseFormData, papers, subMerchantNo, form }: App
       certificateMap: { CardFront: cardFront, CardOpposite: cardOpposite, ...(kind === MerchantKind.person ? { Evidence: evidence } : { BusinessLicense: businessLicense }) },
     }).finally(done))
     if (!bankAgrees(message) && !bankAgrees(message?.TrxResponse)) return showReason(message?.ErrorMessage)
+    arrived?.()
     showToast('提交成功', { icon: 'success', duration: 2000 })
     await page.wait(1000)
     page.reLaunch('/pages/mine/mine')

@@ -1,0 +1,77 @@
+// @vitest-environment happy-dom
+import { beforeEach, expect, test } from 'vitest'
+import { createApp, h, nextTick, ref, shallowRef, type App } from 'vue'
+import { openPages, reLaunch } from '@/kit'
+import { providePage } from '@/kit/page'
+import { updateMe } from '@/store/me'
+import { useFormDraft } from './draft'
+
+let page: App | undefined
+
+/** Opens a page with a form; the page that was open before has been left. */
+async function open(place: string, record?: Parameters<typeof useFormDraft>[2]) {
+  page?.unmount()
+  reLaunch('/pages/mine/mine')
+  await nextTick()
+  const form = { name: ref(''), price: ref(''), pictures: ref<string[]>([]) }
+  let arrived = () => {}
+  page = createApp({
+    setup() {
+      providePage(openPages.value[0]!)
+      const part = { setup: () => (arrived = useFormDraft(place, form, record), () => null) }
+      return () => h(part)
+    },
+  })
+  page.mount(document.createElement('div'))
+  return { form, arrived }
+}
+const values = ({ form }: Awaited<ReturnType<typeof open>>) => Object.values(form).map(field => field.value)
+const touch = () => Object.assign(openPages.value[0]!, { touched: true })
+
+beforeEach(() => updateMe({ id: '1' }))
+
+test('what was entered stands there again until it has been sent, and never for somebody else', async () => {
+  const first = await open('machine')
+  touch()
+  first.form.name.value = '拖拉机'
+  first.form.pictures.value.push('/a.jpg')
+  await nextTick()
+
+  updateMe({ id: '2' })
+  // The page of the one before has not gone yet
+  first.form.price.value = '60'
+  await nextTick()
+  expect(values(await open('machine'))).toEqual(['', '', []])
+
+  updateMe({ id: '1' })
+  const second = await open('machine')
+  expect(values(second)).toEqual(['拖拉机', '', ['/a.jpg']])
+  expect(values(await open('another machine'))).toEqual(['', '', []])
+
+  second.arrived()
+  expect(values(await open('machine'))).toEqual(['', '', []])
+})
+
+test('of a stored record only what was changed stands there again, once the record has come', async () => {
+  const edits = async (stored: string[]) => {
+    const record = shallowRef<object>()
+    const opened = await open('machine 7', record)
+    touch()
+    const { name, price } = opened.form
+    ;[name.value, price.value] = stored as [string, string]
+    record.value = {}
+    await nextTick()
+    return opened
+  }
+  const { form } = await edits(['拖拉机', '60'])
+  form.name.value = '东方红拖拉机'
+  await nextTick()
+  expect(values(await edits(['拖拉机', '80']))).toEqual(['东方红拖拉机', '80', []])
+})
+
+test('what a page fills in by itself is no draft', async () => {
+  const { form } = await open('licence')
+  form.name.value = '王建国'
+  await nextTick()
+  expect(values(await open('licence'))).toEqual(['', '', []])
+})
