@@ -23,10 +23,10 @@ test('a farmer buys in the village shop; she sends it, he gets it and says how i
   await app.start(centre)
   await openTab(app, '待付款')
   await cardOf(app).getByRole('button', { name: '立即付款' }).click()
-  await expect(app.top.getByText(`￥${order.totalOrderPrice.toFixed(2)}`)).toBeVisible()
+  await expect(app.top.getByText(order.agriculturalMaterialName)).toBeVisible()
   await app.tap('支付宝支付')
   await app.next('alipay', 'success')
-  await button(app, '确认').click()
+  await button(app, `确认支付 ￥${order.totalOrderPrice.toFixed(2)}`).click()
   await expect.poll(app.address).toBe(centre)
 
   // She finds it among her own, and sends it

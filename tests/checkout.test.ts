@@ -55,7 +55,7 @@ test('an order waits for slow postage and asks again for a lost one; two taps or
   expect([orders.length, ...asked]).toEqual([1, '128', '26.8', '26.8'])
   const [first, second] = await village.records('supplyOrders')
   await expect.poll(app.address).toBe(`/pages/pay/pay?flag=4&id=${first.mainOrderId}&orderId=${first.id},${second.id}&price=156.8&type=goods&couponAmount=20`
-    + `&userId=${shopkeeper.id}&shopUserId=${neighbour.id}`)
+    + `&userId=${shopkeeper.id}&shopUserId=${neighbour.id}&title=${first.agriculturalMaterialName}等2件`)
   expect(addUp(first.totalOrderPrice, second.totalOrderPrice)).toBe(156.8)
   expect([first.orderNotes, second.orderNotes]).toEqual(['放门口', ''])
   await app.back()

@@ -16,7 +16,7 @@ test('a post shows what its state allows; advertising that is reported goes for 
   await app.signIn('farmer')
   await app.start(feed)
   const rejected = card(app, /石磨/)
-  await expect(rejected).toContainText(/审核失败.*仅自己可见.*删除.*编辑.*失败原因：内容含有广告信息/)
+  await expect(rejected).toContainText(/审核失败.*仅自己可见.*编辑.*删除.*失败原因：内容含有广告信息/)
   await expect(rejected.getByLabel('点赞')).toHaveCount(0)
 
   await openMenu(app, /麦苗根扎得稳/, ['发起聊天', '举报', '收藏'])

@@ -74,7 +74,8 @@ test('a farm work goes from the list of its publisher, unless somebody is at wor
 test('a sign-up is looked at, paid for or refused', async ({ app, context, village }) => {
   await app.next('position', 'denied')
   const { id, farmWorkNumber: work } = await orderIn(village, signedUp)
-  const price = payOf((await village.records('works')).find(one => one.id === work))
+  const posted = (await village.records('works')).find(one => one.id === work)
+  const price = payOf(posted)
   await app.signIn('farmer')
   await openList(app, { farmWorkNumber: work })
   await expect(app.top.getByText(/^当前报名人数：2 \/ \d+$/)).toBeVisible()
@@ -82,13 +83,13 @@ test('a sign-up is looked at, paid for or refused', async ({ app, context, villa
   await card(app).getByText('电话联系').click()
   await expect(app.toast).toHaveText('请开启拨号权限')
   await card(app).getByText('同意报名').click()
-  await expect.poll(app.address).toBe(`/pages/pay/pay?orderId=${id}&farmWorkNumber=${worker.id}&flag=1&id=${work}&price=${price}&type=work`)
+  await expect.poll(app.address).toBe(`/pages/pay/pay?orderId=${id}&farmWorkNumber=${worker.id}&flag=1&id=${work}&price=${price}&type=work&title=${posted.workTitle}`)
 
   await openList(app, { farmWorkNumber: work })
   await card(app).getByText(worker.name).click()
   await expect(heading(app)).toHaveText('对方已报名，待同意')
   await app.tap('同意报名')
-  await expect.poll(app.address).toBe(`/pages/pay/pay?flag=1&orderId=${id}&id=${work}&price=${price}&type=work`)
+  await expect.poll(app.address).toBe(`/pages/pay/pay?flag=1&orderId=${id}&id=${work}&price=${price}&type=work&title=${posted.workTitle}`)
 
   await openOrder(app, { farmWorkNumber: work, workerNumber: worker.id })
   await app.tap('在线联系')

@@ -173,7 +173,7 @@ test('a renter does not get the money back for work that is done, and the owner,
 })
 
 test('an unpaid order is paid once: when another phone was quicker, the page shows it', async ({ app, neighbour, village }) => {
-  const { id, totalOrderPrice } = await orderIn(village, HireState.unpaid)
+  const { id, totalOrderPrice, machine } = await orderIn(village, HireState.unpaid)
   const phones = [app, await neighbour('farmer')]
   await app.signIn('farmer')
   for (const phone of phones) {
@@ -181,7 +181,7 @@ test('an unpaid order is paid once: when another phone was quicker, the page sho
     await expect(state(phone)).toHaveText('待付款')
   }
   await app.tap('立即付款')
-  await expect.poll(app.address).toBe(`/pages/pay/pay?id=${id}&price=${totalOrderPrice}&type=machine&orderId=${id}&couponAmount=null&shopUserId=${driver.id}`)
+  await expect.poll(app.address).toBe(`/pages/pay/pay?id=${id}&price=${totalOrderPrice}&type=machine&orderId=${id}&couponAmount=null&shopUserId=${driver.id}&title=${machine.machineryName}`)
   await app.start(`${renterPage}?id=${id}`)
   await app.tap('取消订单')
   await app.tap('确认')
@@ -343,7 +343,7 @@ test('with a coupon both sides read one sum, from the checkout to their bills', 
   await expect.poll(app.address).toContain(`price=${sum.toFixed(2)}&`)
   await app.next('alipay', 'success')
   await app.tap('支付宝支付')
-  await app.tap('确认')
+  await app.tap(`确认支付 ￥${sum.toFixed(2)}`)
   await expect.poll(app.address).toBe('/pages/order-details-list/order-details-list')
   await expect(app.top.locator('.record-card').first()).toContainText(`￥${sum}`)
 

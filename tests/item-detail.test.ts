@@ -190,3 +190,10 @@ test('the customer service floats beside what one taps', async ({ app, village }
     }, way).toBe(true)
   }
 })
+
+test('nothing shines through the name above a page that was scrolled', async ({ app, village }) => {
+  const [{ id, machineryName }] = await village.records('machines')
+  await app.start(`${page}?id=${id}&type=2`)
+  await app.top.getByText('宝贝详情').evaluate(heading => heading.scrollIntoView())
+  await expect(app.top.locator('header', { hasText: machineryName })).toHaveCSS('background-color', 'rgb(255, 255, 255)')
+})

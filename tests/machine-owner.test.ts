@@ -88,7 +88,7 @@ test('a new owner files a licence and publishes a machine, and a neighbour finds
   await expect(app.toast).toHaveText('暂无网络连接')
   await app.top.getByRole('button', { name: '发布农机' }).click()
   await expect.poll(app.address).toBe(list)
-  await expect(app.top.locator('article')).toHaveText(/春生家的宽幅精量花生播种收获.*待审核.*32\.5.*删除.*编辑/)
+  await expect(app.top.locator('article')).toHaveText(/春生家的宽幅精量花生播种收获.*待审核.*32\.5.*编辑.*删除/)
   // The list below knows of it too
   await app.back()
   await expect(app.top.locator('article')).toHaveCount(1)

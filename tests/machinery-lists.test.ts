@@ -41,6 +41,17 @@ test('a farmer finds a machine nearby, looks at it and comes back to the same pl
   await expect(far).toBeInViewport()
 })
 
+test('a card in two columns leaves out the tag that does not fit, whole', async ({ app }) => {
+  await app.start('/pages/secondaryPage/machinery?type=1')
+  const tags = app.top.locator('.record-card .one-line')
+  await expect(tags.first()).toBeVisible()
+  const cut = await tags.evaluateAll(rows => rows.flatMap(row => {
+    const { right, bottom } = row.getBoundingClientRect()
+    return [...row.children].slice(1).filter(tag => tag.getBoundingClientRect().top < bottom && tag.getBoundingClientRect().right > right + 1).map(tag => tag.textContent)
+  }))
+  expect(cut).toEqual([])
+})
+
 test('a list opened with a search asks for it at once; a reset forgets search and order, not the words in the field', async ({ app, page }) => {
   const asked = questions(page)
   await app.start('/pages/secondaryPage/machinery?type=1&searchText=收割机')

@@ -108,3 +108,21 @@ test('a scanned code is only a code: it changes no card number', async ({ app, p
   expect(param1).toBe('MCU371702001&param2=1#2')
   expect(param2).toMatch(/^\d{6,}$/)
 })
+
+test('the chosen tab looks the same on every page', async ({ app }) => {
+  await app.signIn('farmer')
+  const looks = new Set<string>()
+  for (const [address, chosen] of [
+    ['/pages/mine/like/like', '农业资讯'], ['/pages/mine/like/collect', '新闻资讯'], ['/pages/mine/coupon/coupon', '全部'], ['/pages/mine/refundList', '全部'],
+    ['/pages/order-details-list/order-details-list', '全部'], ['/pages/secondaryPage/machinery?type=1', '个人农机'],
+  ] as const) {
+    await app.start(address)
+    const tab = app.top.getByText(chosen, { exact: true }).first()
+    await expect(tab).toBeVisible()
+    looks.add(await tab.evaluate(element => {
+      const { color, fontSize, fontWeight } = getComputedStyle(element)
+      return [color, fontSize, fontWeight].join()
+    }))
+  }
+  expect([...looks]).toHaveLength(1)
+})

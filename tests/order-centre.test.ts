@@ -59,7 +59,7 @@ test('a publisher refuses, confirms or pays from the list; the bank may ask for 
 
   await tab(app, '待付款').click()
   await tap(app, '去付款', '钱秀兰')
-  await expect.poll(app.address).toMatch(/^\/pages\/pay\/pay\?flag=1&id=\d+&farmWorkNumber=1600000000000000002&orderId=\d+&price=\d+&type=work$/)
+  await expect.poll(app.address).toMatch(/^\/pages\/pay\/pay\?flag=1&id=\d+&farmWorkNumber=1600000000000000002&orderId=\d+&price=\d+&type=work&title=.+$/)
 })
 
 test('a worker arrives and finishes from the list; the order opens a moment later, unless the person has gone on', async ({ app, page }) => {
@@ -116,7 +116,7 @@ test('a buyer pays, cancels, writes and confirms the receipt from the list', asy
   const [{ id, mainOrderId }] = await village.records('supplyOrders')
   await open(app, 'farmer')
   for (const [button, address] of [
-    ['立即付款', `/pages/pay/pay?flag=4&id=${mainOrderId}&orderId=${id}&price=768.00&type=goods&userId=${shopkeeper.id}&shopUserId=${shopkeeper.id}`],
+    ['立即付款', `/pages/pay/pay?flag=4&id=${mainOrderId}&orderId=${id}&price=768.00&type=goods&userId=${shopkeeper.id}&shopUserId=${shopkeeper.id}&title=`],
     ['取消订单', `/pages/order/cancleOrder?id=${id}`],
     ['联系商家', `/pages/chatPages/chatPersonal/chatPersonal?toUser=${shopkeeper.id}`],
   ] as const) {

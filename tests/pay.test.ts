@@ -24,17 +24,19 @@ function listen({ page }: App) {
 }
 
 const kinds = [
-  ['goods', 'supplyOrders', 'agriculturalOrderStatus', SupplyOrderState],
-  ['machine', 'hireOrders', 'orderStatus', HireState],
-  ['work', 'enrolments', 'workingCondition', { unpaid: EnrolmentState.accepted, paid: EnrolmentState.paid }],
+  ['goods', 'supplyOrders', 'agriculturalOrderStatus', SupplyOrderState, '农资订单'],
+  ['machine', 'hireOrders', 'orderStatus', HireState, '农机订单'],
+  ['work', 'enrolments', 'workingCondition', { unpaid: EnrolmentState.accepted, paid: EnrolmentState.paid }, '农活订单'],
 ] as const
 
-for (const [type, records, state, { unpaid, paid }] of kinds) {
+for (const [type, records, state, { unpaid, paid }, kind] of kinds) {
   test(`paid with Alipay, an order for ${type} is recorded and the order centre opens`, async ({ app, village }) => {
     const order = (await village.records(records)).find(one => one.createBy === farmer.id && one[state] === unpaid)
     const work = (await village.records('works')).find(one => one.id === order.farmWorkNumber)
-    await open(app, { id: order.mainOrderId ?? work?.id ?? order.id, orderId: order.id, price: order.payAmount ?? order.totalOrderPrice, type })
-    await button(app).click()
+    const price = order.payAmount ?? order.totalOrderPrice
+    await open(app, { id: order.mainOrderId ?? work?.id ?? order.id, orderId: order.id, price, type })
+    await expect(app.top.getByText(kind)).toBeVisible()
+    await button(app, `确认支付 ￥${price}`).click()
     await expect(app.toast).toHaveText('请选择支付方式')
     await app.tap('支付宝支付')
     await app.next('alipay', 'success')

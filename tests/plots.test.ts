@@ -32,7 +32,7 @@ test('a farmer adds a plot, corrects it and gives it up', async ({ app, village,
   await context.setOffline(false)
   await submit.dblclick()
   await expect(app.toast).toHaveText('添加成功')
-  await expect(cards(app)).toContainText(['位置：青禾村西地 & 河沿#2=一半删除编辑大小：1亩当前作物: 山药'])
+  await expect(cards(app)).toContainText(['位置：青禾村西地 & 河沿#2=一半编辑删除大小：1亩当前作物: 山药'])
 
   await app.tap('编辑')
   await expect(app.top.getByLabel('地块名称')).toHaveValue('西边')

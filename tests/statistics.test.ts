@@ -37,20 +37,20 @@ test('each chart shows the range that was asked for last, and one that gets no a
   await app.tap('按日查询')
   await app.dialog.getByText('按年查询').click()
   const year = String(new Date().getFullYear())
-  await expect(line!).toContainText(year.slice(1))
+  await expect(line!).toContainText(year)
   for (let back = 0; back < 8; back++) await expect(columns!.getByText(String(Number(year) - back), { exact: true })).toBeVisible()
   const answered = page.waitForResponse(/selectUserGroupByDate.*groupByDimension=0/)
   answerLate()
   await (await answered).finished()
-  await expect(line!).toContainText(year.slice(1))
+  await expect(line!).toContainText(year)
 
   await page.route(/getDataByAWeek/, route => route.abort())
   await app.top.getByPlaceholder('请输入开始年份').fill('2021')
   await app.top.getByPlaceholder('请输入结束年份').fill('2022')
   await app.tap('查询')
   await expect(app.toast).toHaveText('柱状图数据加载失败')
-  await expect(line!.getByText('021')).toBeVisible()
-  await expect(line!.getByText(year.slice(1))).toHaveCount(0)
+  await expect(line!.getByText('2021')).toBeVisible()
+  await expect(line!.getByText(year)).toHaveCount(0)
   await expect(columns!.locator('svg')).toBeVisible()
   await expect(columns!).not.toContainText('加载中...')
 
@@ -59,7 +59,7 @@ test('each chart shows the range that was asked for last, and one that gets no a
   await app.tap('查询')
   await expect(app.toast).toHaveText('输入的年份差距不能超过7年')
   await expect(app.top.getByPlaceholder('请输入结束年份')).toHaveValue(year)
-  await expect(line!.getByText(year.slice(1))).toBeVisible()
+  await expect(line!.getByText(year)).toBeVisible()
 })
 
 test('a new start empties the end, and the end that follows asks for the days between', async ({ app, page }) => {

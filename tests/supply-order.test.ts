@@ -69,7 +69,7 @@ test('an unpaid order counts down, asks the server at its deadline and then at i
   }).toBe(3)
 
   await button(app, '去付款').click()
-  await expect.poll(app.address).toBe(`/pages/pay/pay?flag=4&id=${order.mainOrderId}&orderId=${order.id}&price=${order.totalOrderPrice.toFixed(2)}&type=goods&shopUserId=${people.shopkeeper.id}`)
+  await expect.poll(app.address).toBe(`/pages/pay/pay?flag=4&id=${order.mainOrderId}&orderId=${order.id}&price=${order.totalOrderPrice.toFixed(2)}&type=goods&shopUserId=${people.shopkeeper.id}&title=${order.agriculturalMaterialName}`)
 })
 
 test('a cancellation that is refused can be sent again; its notice comes when the page has gone', async ({ app, page, village }) => {

@@ -1,7 +1,7 @@
 import type { BillList, SettlementAccount } from '../../src/domain/bill'
 import { addUp } from '../../src/domain/money'
 import { on, refuse } from '../core/on'
-import { newId, stamp } from '../core/village'
+import { newId, stamp, type Village } from '../core/village'
 import { balanceOf } from '../rules/ledger'
 import type { KeptBill } from '../seed/bills'
 import { accountOf } from '../seed/settleIns'
@@ -12,13 +12,22 @@ const accounts = 'paystatmentaccount/payStatmentAccount'
 const isIncome = ({ billStatus, payerId, owner }: KeptBill) => billStatus === 'revenue' || (billStatus === 'refund' && payerId !== owner)
 const isExpense = (one: KeptBill) => one.billStatus !== 'withdrawal' && !isIncome(one)
 
+/** What somebody bought, hired or had done; other money goes on a water card or to the bank. */
+function subjectOf(db: Village, { orderId, billStatus }: KeptBill) {
+  if (billStatus === 'withdrawal') return '提现到银行卡'
+  const isPaid = (order: { id: string }) => order.id === orderId
+  const workId = db.enrolments.find(isPaid)?.farmWorkNumber
+  return db.supplyOrders.find(isPaid)?.agriculturalMaterialName ?? db.hireOrders.find(isPaid)?.machine.machineryName
+    ?? db.works.find(one => one.id === workId)?.workTitle ?? '水卡充值'
+}
+
 const total = (bills: KeptBill[]) => addUp(...bills.map(one => one.collectAmount))
 
 // Whose account it is is known by the login, whatever id comes with the call
 on(`GET ${accounts}/queryBillList`, ({ data, user, db }): BillList => {
   const own = db.bills.filter(one => one.owner === user.id && one.role === data.payRole && one.createTime.startsWith(String(data.payTime ?? '')))
   const records = own.filter(one => (!data.income || isIncome(one)) && (!data.payOut || isExpense(one)))
-  return { records, Income: total(records.filter(isIncome)), Expenditure: total(records.filter(isExpense)) }
+  return { records: records.map(one => ({ ...one, subject: subjectOf(db, one) })), Income: total(records.filter(isIncome)), Expenditure: total(records.filter(isExpense)) }
 })
 
 on(`GET ${accounts}/queryBillDetails`, ({ data, user, db }) => {

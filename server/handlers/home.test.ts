@@ -7,3 +7,11 @@ test('the splash picture exists', async () => {
   expect(pathType).toBe('in')
   expect((await operations.request(`/files${picture}`)).status).toBe(200)
 })
+
+test('every tile of the home page can be told by its shape alone', async () => {
+  const tiles = await phone()('GET system/appFunctionalModule/getListByState')
+  const shapes = await Promise.all(tiles.map(async ({ image }: { image: string }) =>
+    (await (await operations.request(`/files${image}`)).text()).replace(/#\w{6}/g, '')))
+  expect(shapes).toHaveLength(new Set(shapes).size)
+  for (const shape of shapes) expect(shape).toContain('<svg')
+})

@@ -63,7 +63,7 @@ it.each<[string, string[], (farmer: Phone) => Promise<unknown>]>([
     await farmer('POST nongBankPay/merchantRefundAmount', { orderNo: id, refundType: 'AgrMachine' })
     await editHire(farmer, id, HireState.cancelled)
   }],
-  ['a case on a hire that is withdrawn', ['driver: 对方申请售后', 'driver: 售后已撤销'], async farmer => {
+  ['a case on a hire that is withdrawn', ['driver: 对方申请售后', 'driver: 售后已取消'], async farmer => {
     const { id } = hire(HireState.done)
     await farmer('POST agriculturalmachineryinformation/afterMachine/add', { workOrderId: id, description: '漏收了一亩' })
     await farmer('GET agriculturalmachineryinformation/afterMachine/cancel', { orderId: id })

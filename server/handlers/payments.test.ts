@@ -114,6 +114,14 @@ describe('the bills', () => {
     expect((await list(farmer, { payTime: '1999-01' })).records).toEqual([])
   })
 
+  it.each([
+    ['a product', () => db().supplyOrders, '济麦22小麦种'], ['a machine', () => db().hireOrders, '拖车'], ['a work', () => db().enrolments, '玉米'],
+  ])('say that the money was for %s', async (_, orders, name) => {
+    const ids = orders().map(one => one.id)
+    const { records } = await list(farmer)
+    expect(records.filter((one: any) => ids.includes(one.orderId)).map((one: any) => one.subject)).toContainEqual(expect.stringContaining(name))
+  })
+
   it('open for nobody else', async () => {
     const [{ id: billId }] = (await list(farmer, { payOut: 1 })).records
     const read = (ask: typeof farmer) => ask('GET paystatmentaccount/payStatmentAccount/queryBillDetails', { billId })

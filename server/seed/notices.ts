@@ -82,7 +82,7 @@ type CaseNews = { own?: Words; other?: Words }
 
 /** The pages of an order do not offer everything that a case asks for. */
 const caseList = '“我的”里的“退款/售后”'
-const withdrawn: CaseNews = { other: ['售后已撤销', '对方已撤销售后申请。'] }
+const withdrawn: CaseNews = { other: ['售后已取消', '对方已取消售后申请。'] }
 
 function newsOfPurchaseCase({ afterSalesStatus, afterSalesType, refundStatus, refundAmount }: KeptCase): CaseNews | undefined {
   // The postage does not come back

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { type AfterSalesCase, canWithdraw, caseButtons, caseHeadline, caseSteps, caseText, isRefundedAtOnce, objectionTo, Progress, WorkStatus } from './afterSales'
+import { type AfterSalesCase, canWithdraw, caseButtons, caseHeadline, caseSteps, caseText, isRefundedAtOnce, isTurnedDown, objectionTo, Progress, WorkStatus } from './afterSales'
 import { OrderKind } from './orderKind'
 
 const one = (afterSalesStatus: number, more: Partial<Record<keyof AfterSalesCase, unknown>> = {}) =>
@@ -31,6 +31,12 @@ test.each([
   [{}, '', ''],
 ])('a card says and offers what fits its case: %o', (shown, text, buttons) => {
   expect([caseText(shown), caseButtons(shown).flat().join(' ')]).toEqual([text, buttons])
+})
+
+test.each([
+  [one(1), false], [one(3), true], [one(5, paidBack), false], [one(6, { refundStatus: '3' }), true], [one(10), true], [one(12, paidBack), false],
+])('a sum that nobody gives back does not pass for a refund: %o', (shown, expected) => {
+  expect(isTurnedDown(shown)).toBe(expected)
 })
 
 const { supply, hire, work } = OrderKind

@@ -157,6 +157,10 @@ type Shown = Partial<AfterSalesCase>
 
 const asksForParcel = (one: Shown) => one.platformIntervention === steppedIn
 
+/** Whether the money stays where it is: its sum is only what was asked for. */
+export const isTurnedDown = (one: Shown) => Number(one.refundStatus) !== RefundState.refunded
+  && [rejected, refundFailed, failed, platformRejected, closed].includes(Number(one.afterSalesStatus))
+
 /** How a case stands, as its card says it. */
 export function caseText(one: Shown): string {
   if (one.claimsPay && one.refundStatus === RefundState.refunded) return '工钱已到账'

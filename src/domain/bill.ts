@@ -20,6 +20,8 @@ export interface Bill {
   refundAmount?: Amount
   drawalPrice?: Amount
   createTime: string
+  /** the goods, the machine or the work that the money was for */
+  subject?: string
   /** "Y": a shop gave the money back */
   isRefundMerchant?: string
 }

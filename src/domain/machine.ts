@@ -116,10 +116,10 @@ export enum MachineState {
 
 export type OwnerAction = '删除' | '编辑' | '修改价格' | '接单' | '暂停接单'
 
-/** What owners read about a machine in each state, and what they may do with it then. */
+/** What owners read about a machine in each state, and what they may do with it then; deleting comes last. */
 export const ownerStates: Record<MachineState, { text: string; actions: OwnerAction[] }> = {
-  [MachineState.inReview]: { text: '待审核', actions: ['删除', '编辑'] },
-  [MachineState.paused]: { text: '暂停接单', actions: ['删除', '编辑', '修改价格', '接单'] },
+  [MachineState.inReview]: { text: '待审核', actions: ['编辑', '删除'] },
+  [MachineState.paused]: { text: '暂停接单', actions: ['编辑', '修改价格', '接单', '删除'] },
   [MachineState.open]: { text: '接单中', actions: ['暂停接单'] },
   [MachineState.working]: { text: '作业中', actions: [] },
   [MachineState.inRepair]: { text: '维护中', actions: [] },

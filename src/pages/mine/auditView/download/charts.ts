@@ -22,22 +22,33 @@ export interface Statistic {
 
 const blue = '#4096ff'
 const text = { fontSize: 12, color: '#646a73' }
+/** On a small phone every other one has to do. */
+const periodText = { ...text, hideOverlap: true, textMargin: 1 }
 /** Marks what was touched last. */
 const touched = { show: true, label: { show: false } }
+
+/** A day, month or year as short as an axis needs it. Whole days may come back also for months and years. */
+function periodName(date: unknown, dimension: Dimension) {
+  const [year = '', month = '', day = ''] = String(date).split('-')
+  return { [Dimension.day]: day, [Dimension.month]: `${Number(month)}月`, [Dimension.year]: year }[dimension]
+}
 
 export const statistics: Statistic[] = [
   {
     title: '新用户注册趋势',
     failure: '折线图数据加载失败',
     parts: [LineChart, GridComponent, LegendComponent, AxisPointerComponent],
-    ask: async range => (await selectUserGroupByDate(range)).map(({ date, number }) => ({ name: String(date).slice(-3), value: number })),
+    ask: async range => (await selectUserGroupByDate(range)).map(({ date, number }) => ({ name: periodName(date, range.groupByDimension), value: number })),
     draw: items => ({
       color: blue,
       animationDuration: 1500,
       animationEasing: 'elasticOut',
       legend: { bottom: 0, selectedMode: false, textStyle: text },
       grid: { top: 16, right: 16, bottom: 36, left: 8, containLabel: true },
-      xAxis: { data: items.map(one => one.name), axisTick: { show: false }, axisLabel: text, axisPointer: { ...touched, type: 'none' } },
+      xAxis: {
+        data: items.map(one => one.name), axisTick: { show: false }, axisLabel: { ...periodText, interval: 0 },
+        axisPointer: { ...touched, type: 'none' },
+      },
       yAxis: { min: 0, minInterval: 1, axisLabel: text, splitLine: { lineStyle: { type: [2, 2] } } },
       series: {
         type: 'line', name: '新用户注册', data: items.map(one => one.value),
@@ -52,10 +63,7 @@ export const statistics: Statistic[] = [
     parts: [BarChart, GridComponent, AxisPointerComponent, LabelLayout],
     async ask(range) {
       const { date, value } = (await getDataByAWeek({ ...range, state: 2 })) ?? {}
-      // Whole days come back, also for months and years
-      const nameOf = ([year = '', month = '', day = '']: string[]) =>
-        ({ [Dimension.day]: day, [Dimension.month]: `${Number(month)}月`, [Dimension.year]: year })[range.groupByDimension]
-      return recordsOf<string>(date).map((day, index) => ({ name: nameOf(String(day).split('-')), value: Number(value?.[index] ?? 0) }))
+      return recordsOf<string>(date).map((day, index) => ({ name: periodName(day, range.groupByDimension), value: Number(value?.[index] ?? 0) }))
     },
     draw: items => ({
       color: blue,
@@ -64,7 +72,7 @@ export const statistics: Statistic[] = [
       xAxis: {
         data: items.map(one => one.name), axisTick: { show: false },
         // A day can be counted from its neighbours
-        axisLabel: { ...text, interval: items[0]?.name.length === 2 && !items[0].name.endsWith('月') ? Math.ceil(items.length / 5) - 1 : 0 },
+        axisLabel: { ...periodText, interval: items[0]?.name.length === 2 && !items[0].name.endsWith('月') ? Math.ceil(items.length / 5) - 1 : 0 },
         axisPointer: { ...touched, type: 'shadow', shadowStyle: { color: '#000', opacity: 0.08 } },
       },
       yAxis: { min: 0, minInterval: 1, axisLabel: text },

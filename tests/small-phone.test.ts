@@ -1,0 +1,48 @@
+import { people } from '../server/seed/users'
+import { expect, test } from './journey'
+
+test.use({ viewport: { width: 320, height: 568 } })
+
+// A Chinese sign is as wide as high; the machine that runs this may have no font for it
+
+test('on a small phone the words on the buttons of a product keep their distance from the edges', async ({ app, village }) => {
+  const { id } = (await village.records('supplies')).find(one => one.createBy === people.shopkeeper.id)
+  await app.signIn('farmer')
+  await app.start(`/pages/agricultural-machinery-details/agricultural-machinery-details?id=${id}&type=1`)
+  for (const name of ['加入购物车', '立即下单']) {
+    const room = await app.top.getByText(name, { exact: true }).evaluate(button =>
+      button.getBoundingClientRect().width - button.textContent!.length * parseFloat(getComputedStyle(button).fontSize))
+    expect(room / 2).toBeGreaterThan(6)
+  }
+})
+
+test('on a small phone a hint fits into its field', async ({ app, village }) => {
+  const [{ id }] = await village.records('news')
+  await app.signIn('farmer')
+  for (const [address, hint] of [
+    ['/pages/mine/mybalance/scancode?param1=MCU371702001', '请输入浇地金额'],
+    [`/pages/textual/textual?id=${id}`, '写下您的评论吧'],
+    ['/pages/setup/helpFeedback/helpFeedback', '请留下您的联系方式，手机号、邮箱或其他'],
+  ] as const) {
+    await app.start(address)
+    const spare = await app.top.getByPlaceholder(hint).evaluate((field: HTMLInputElement) =>
+      field.clientWidth - field.placeholder.length * parseFloat(getComputedStyle(field, '::placeholder').fontSize))
+    expect(spare, hint).toBeGreaterThanOrEqual(0)
+  }
+})
+
+test('wells are told apart by the end of their codes, however narrow the phone', async ({ app, page }) => {
+  await page.setViewportSize({ width: 240, height: 568 })
+  await app.signIn('farmer')
+  await app.start('/pages/mine/wellmanagement/wellmanagement')
+  const code = app.top.locator('article p').first()
+  await expect(code).toContainText('设备编码:')
+  expect(await code.evaluate(line => {
+    const number = document.createTreeWalker(line, NodeFilter.SHOW_TEXT)
+    while (number.nextNode());
+    const end = document.createRange()
+    end.setStart(number.currentNode, number.currentNode.textContent!.length - 3)
+    end.setEndAfter(number.currentNode)
+    return line.getBoundingClientRect().right - end.getBoundingClientRect().right
+  })).toBeGreaterThanOrEqual(0)
+})
