@@ -56,10 +56,11 @@ export default defineConfig({
   // All controls, Vant's too, are written with `setup`
   define: { __VUE_OPTIONS_API__: false },
   resolve: { alias: { '@': src } },
+  environments: { client: { build: { rolldownOptions: { output: { codeSplitting: { groups: parts } } } } } },
   build: {
     reportCompressedSize: true,
     chunkSizeWarningLimit: 500,
-    rolldownOptions: { checks: { pluginTimings: false }, output: { codeSplitting: { groups: parts } } },
+    rolldownOptions: { checks: { pluginTimings: false } },
   },
   test: {
     include: ['src/**/*.test.ts', 'server/**/*.test.ts'],

@@ -6,7 +6,7 @@ async function startWith(app: App, answer: object) {
   await app.page.route('**/chatBot/recordList*', route => route.fulfill({
     json: { success: true, code: 200, message: '', result: { records: [{ id: '1', problem: '帮帮我', answer: JSON.stringify(answer) }], pages: 1, total: 1 } },
   }))
-  await app.start('/pages/kbot/pop')
+  await app.start('/pages/kbot/kbot')
   await expect(app.top.locator('.bubble')).toHaveText('帮帮我')
   return app.top.locator('.answer')
 }
@@ -76,7 +76,7 @@ test('a found worker is called without leaving the conversation; a tap beside th
   await expect(answer.locator('h4')).toHaveText('钱秀兰 种植业/设施')
   await app.tap('电话')
   await expect.poll(() => app.calls('call')).toEqual([['13800000002']])
-  await expect.poll(app.address).toBe('/pages/kbot/pop')
+  await expect.poll(app.address).toBe('/pages/kbot/kbot')
   await answer.locator('h4').click()
   await expect.poll(app.address).toBe('/pages/findSomeone/findSomeone?createBy=7&lookFarmPeopleId=8')
 })

@@ -21,14 +21,17 @@ test('a farmer orders from two shops at once; what a shopkeeper has taken down c
   await app.tap('加购物车')
   await expect(app.toast).toHaveText('添加成功')
 
-  await app.start('/pages/amachinery/shoppingCart')
-  const boxes = app.top.locator('article').getByRole('checkbox')
-  await expect(boxes).toHaveCount(2)
-  for (const box of await boxes.all()) await box.click()
-  await expect(app.top.getByText('共2件')).toBeVisible()
-  await app.tap('去结算')
-  await expect(app.top.getByText('赵春生')).toBeVisible()
-  await expect(app.top.getByText('-￥20')).toBeVisible()
+  const checkOut = async () => {
+    await app.start('/pages/amachinery/shoppingCart')
+    const boxes = app.top.locator('article').getByRole('checkbox')
+    await expect(boxes).toHaveCount(2)
+    for (const box of await boxes.all()) await box.click()
+    await expect(app.top.getByText('共2件')).toBeVisible()
+    await app.tap('去结算')
+    await expect(app.top.getByText('赵春生')).toBeVisible()
+    await expect(app.top.getByText('-￥20')).toBeVisible()
+  }
+  await checkOut()
 
   // Meanwhile, in the shop
   const shop = await neighbour('shopkeeper')
@@ -44,7 +47,9 @@ test('a farmer orders from two shops at once; what a shopkeeper has taken down c
   await change('下架', '确认下架商品')
   await app.tap('去支付')
   await expect(app.toast).toHaveText(/尿素.*已下架/)
+  await expect(app.top.getByText('已下架')).toBeVisible()
   await change('上架', '确认上架商品')
+  await checkOut()
   await app.tap('去支付')
   await expect.poll(app.address).toMatch(/^\/pages\/pay\/pay/)
 
