@@ -1,6 +1,5 @@
-import { createHash } from 'node:crypto'
-import { mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
-import { dirname, join, relative } from 'node:path'
+import { readdirSync, readFileSync } from 'node:fs'
+import { join } from 'node:path'
 import subsetFont from 'subset-font'
 import type { Plugin } from 'vite'
 
@@ -8,8 +7,9 @@ const codeIn = (folder: string) => readdirSync(folder, { recursive: true, encodi
   .filter(file => /\.(vue|ts|mjs)$/.test(file)).map(file => readFileSync(join(folder, file), 'utf8')).join('\n')
 
 /**
- * Vant's icons are letters of a font, written into the styles, of which the app uses half. The build keeps the icons
- * whose names stand between quotes somewhere in the code, and puts their font into a file of its own, so that no page waits for it.
+ * Vant's icons are letters of a font, written into the styles, of which the app uses half. The build keeps those whose names
+ * stand between quotes somewhere in the code. The font stays in the styles: a file of its own that got lost on a weak signal
+ * would leave squares in place of all icons until the app is started anew.
  */
 export function icons(): Plugin {
   return {
@@ -30,10 +30,7 @@ export function icons(): Plugin {
       const whole = Buffer.from(/base64,([\w+/=]+)/.exec(styles)![1]!, 'base64')
       const font = await subsetFont(whole, letters, { targetFormat: 'woff2' })
 
-      const file = `node_modules/.vite/icons-${createHash('sha256').update(font).digest('hex').slice(0, 8)}.woff2`
-      mkdirSync(dirname(file), { recursive: true })
-      writeFileSync(file, font)
-      return rules.replace(/src:url\(data:[^}]+/, `src:url("${relative(dirname(id), file)}") format("woff2")`)
+      return rules.replace(/src:url\(data:[^}]+/, `src:url(data:font/woff2;base64,${font.toString('base64')}) format("woff2")`)
     },
   }
 }

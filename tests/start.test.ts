@@ -23,3 +23,36 @@ test('home shows its tiles and first offers at once, however long its own reques
   await expect(app.top.getByText(/￥\s*\d/).first()).toBeVisible()
   arrive()
 })
+
+test('home stands without a single offer', async ({ app, page }) => {
+  await page.route('**/queryWorkListApp*', route => route.fulfill({ json: { success: true, code: 200, result: [] } }))
+  await app.start('/pages/index/index')
+  await expect(app.top.getByText('暂无数据')).toBeVisible()
+  await app.tap('找农机')
+  await expect.poll(app.address).toContain('machinery')
+})
+
+test('the assistant says what is wrong when its code does not come, and is there after a tap', async ({ app, page }) => {
+  await page.route(/\/assets\/(conversation|answers)-/, route => route.abort())
+  await app.signIn('worker')
+  await app.start('/pages/kbot/pop')
+  await expect(app.top.getByText('返回')).toBeVisible()
+  await expect(app.top.getByText('暂无网络连接')).toBeVisible()
+  await page.unroute(/\/assets\/(conversation|answers)-/)
+  await app.tap('重新加载')
+  await expect(app.top.getByText('按住说话')).toBeVisible()
+})
+
+test('answers whose code did not come show after the next tap', async ({ app, page }) => {
+  await page.route(/\/assets\/answers-/, route => route.abort())
+  await app.signIn('farmer')
+  await app.start('/pages/kbot/pop')
+  await app.top.getByLabel('打字').click()
+  const lost = page.waitForEvent('requestfailed', request => request.url().includes('/assets/answers-'))
+  await app.top.getByPlaceholder('有什么问题尽管问我~').fill('小麦什么时候浇水')
+  await page.keyboard.press('Enter')
+  await lost
+  await page.unroute(/\/assets\/answers-/)
+  await app.top.getByText('我是穗灵儿！').click()
+  await expect(app.top.getByText('小麦什么时候浇水')).toBeVisible()
+})
