@@ -81,13 +81,17 @@ test('a pass that the face service does not take is none', async ({ app, page })
   expect(await app.stored('auth')).toBe('0')
 })
 
-test('a card that could not be read leaves the way to the face check closed', async ({ app, page }) => {
+test('a card that could not be read leaves the way to the face check closed, and what was typed as it is', async ({ app, page }) => {
   await app.signIn('newcomer')
   await page.route('**/sys/common/AuthenticatedIdCard', route => route.fulfill({
     json: { success: true, result: { frontIDCard: { name: '郑小雨', cardNumber: '', birthDate: '' }, oppositeIDCard: { releaseTime: '20200101', validPeriod: '长期' } } },
   }))
   await readCard(app)
   await expect(app.top.getByRole('button', { name: '下一步(人脸识别)' })).toBeDisabled()
+  const address = app.top.getByPlaceholder('请输入家庭地址')
+  await address.fill('牡丹区青禾村9号')
+  await Promise.all([page.waitForResponse('**/sys/common/AuthenticatedIdCard'), app.tap('一键获取')])
+  await expect(address).toHaveValue('牡丹区青禾村9号')
 })
 
 test('the papers of an enterprise, and one that nobody knows', async ({ app }) => {
