@@ -17,7 +17,7 @@ export const parts = [
 
 /**
  * Lets the assistant and home leave before the app asks for them: one after the other as soon as the app itself has come, since they
- * would only slow each other down. Whoever opens a link, or loads a page anew, may need all parts at once.
+ * would only slow each other down. Who has signed in will see their conversation, too. Whoever opens a link, or loads a page anew, may need all parts at once.
  */
 export function partsAhead(): Plugin {
   return {
@@ -38,7 +38,7 @@ export function partsAhead(): Plugin {
             return link
           }
           const parts = ${JSON.stringify(files)}
-          const first = parts.slice(0, 2)
+          const first = parts.slice(0, localStorage.userid ? 3 : 2)
           const next = () => first.length && (first.shift().map(fetchAhead)[0].onload = next)
           if (location.hash) parts.flat().forEach(fetchAhead)
           else fetchAhead('${app.fileName}').onload = next`
