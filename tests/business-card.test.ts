@@ -69,6 +69,11 @@ test('an enterprise is called and written to from its card; a visitor signs in t
   await expect(farmer.top.getByText('即将呼叫此号码')).toBeHidden()
   await farmer.tap('在线沟通')
   await expect.poll(farmer.address).toBe(`/pages/chatPages/chatPersonal/chatPersonal?toUser=${createBy}&name=${businessLicenseName}`)
+
+  const owner = await neighbour('driver')
+  await owner.start(`${card}?id=${id}`)
+  await expect(owner.top.getByRole('button', { name: '电话联系' })).toBeVisible()
+  await expect(owner.top.getByText('在线沟通')).toBeHidden()
 })
 
 test('what is offered leads to the shop, or to a neighbour who has none', async ({ app, village }) => {

@@ -26,6 +26,17 @@ test('a question to an expert reaches them, and the farmer reads the answer', as
   await expect(app.top.getByText('先看看根，拍张照片发来')).toBeVisible()
 })
 
+test('an expert can ask every other one, but not herself', async ({ app }) => {
+  await app.signIn('expert')
+  await app.start('/pages/medical/medical')
+  const cards = app.top.locator('article')
+  await expect(cards.first()).toBeVisible()
+  await expect(cards.filter({ hasNotText: '立即咨询' })).toHaveText([new RegExp(people.expert.name)])
+  await cards.filter({ hasText: people.expert.name }).locator('header').click()
+  await expect(app.top.getByText('专家简介')).toBeVisible()
+  await expect(app.top.getByText('立即咨询')).toBeHidden()
+})
+
 test('who applies as an expert is told what is missing, and that nobody takes it in yet', async ({ app }) => {
   await app.signIn('farmer')
   await app.start('/pages/asExperts/asExperts')

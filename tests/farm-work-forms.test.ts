@@ -109,11 +109,35 @@ test('the place that another form has left never stands beside the point of this
   await app.store({ location: '山东省济南市市中区高家庄' })
   await app.start(short)
   await app.top.getByRole('switch').click()
+  // The phone goes into the pocket and comes out again
+  for (const state of ['hidden', 'visible']) {
+    await app.page.evaluate(value => {
+      Object.defineProperty(document, 'visibilityState', { value, configurable: true })
+      document.dispatchEvent(new Event('visibilitychange'))
+    }, state)
+  }
   for (let time = 0; time < 2; time++) await app.next('position', village)
   await app.tap('点击选择地图位置')
   await expect(app.top.getByText('青禾村卫生室')).toBeVisible()
   await app.back()
   await expect(app.top.getByText(/^山东省菏泽市牡丹区/)).toBeVisible()
+})
+
+test('an address that is typed while the phone looks for its own stays', async ({ app, page }) => {
+  let answer = () => {}
+  const slow = new Promise<void>(resolve => (answer = resolve))
+  await page.route('**/geocode/**', async route => {
+    await slow
+    return route.continue()
+  })
+  await app.next('position', village)
+  await app.start(full)
+  await app.tap('定位获取')
+  await expect(app.toast).toHaveText('加载中')
+  await app.top.getByLabel('地址').fill('村口大槐树')
+  answer()
+  await expect(app.toast).toBeHidden()
+  await expect(app.top.getByLabel('地址')).toHaveValue('村口大槐树')
 })
 
 test('all terms are filled in by somebody signed out, who signs in on the way and finds them again', async ({ app, page }) => {

@@ -81,6 +81,7 @@ test('a sold-out form says so', async ({ app, village }) => {
 })
 
 test('a product that was taken off sale can only be looked at', async ({ app, village }) => {
+  await app.signIn('farmer')
   const [product] = await village.records('supplies')
   await changed(app, '*getAgriculturalMaterialInformationById', result => (result.agriculturalMaterialsDetails.productStatus = 2))
   await app.start(`${page}?id=${product.id}&type=1`)
@@ -88,6 +89,11 @@ test('a product that was taken off sale can only be looked at', async ({ app, vi
   await app.tap('立即下单')
   await expect(app.toast).toHaveText('暂未认证不能下单')
   await expect.poll(app.address).toContain(page)
+
+  await app.page.evaluate(id => (location.hash = `#/pages/farmProduce/singleDetail/singleDetail?id=${id}`), product.id)
+  await app.tap('立即下单')
+  await app.tap('立即购买')
+  await expect(app.toast).toHaveText('商品已下架')
 })
 
 test('a visitor reads everything and signs in to go on', async ({ app, village }) => {

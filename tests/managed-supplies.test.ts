@@ -120,6 +120,36 @@ test('a query counts once it is sent off, and its bounds travel under swapped na
   expect(asked).toHaveLength(2)
 })
 
+test('an edit that was left by accident goes on, over the stock that was sold meanwhile', async ({ app, village, request }) => {
+  const { id, agriculturalMaterialName, agriculturalMaterialPrice, agriculturalMaterialsPhoto } = (await village.records('supplies'))
+    .find(one => one.agriculturalMaterialName.startsWith('郑单958'))
+  const [first] = (await village.records('specifications')).filter(one => one.agriculturalMeansProduction === id)
+  await app.signIn('shopkeeper')
+  await app.start(list)
+  const edit = () => act(app, agriculturalMaterialName, '编辑')
+  const names = app.top.getByLabel('规格名称')
+  const prices = app.top.getByLabel('价格(元)')
+  await edit()
+  await prices.first().fill('61')
+  const count = await names.count()
+  await app.tap('添加规格')
+  await names.last().fill('五袋装')
+  await app.back()
+
+  await request.post(`${village.address}/agricultural_material_information/agriculturalMaterialInformation/editAndSpecifications`, {
+    headers: { 'X-Access-Token': await app.stored('token') },
+    data: {
+      id, agriculturalMaterialName, agriculturalMaterialPrice, agriculturalMaterialsPhoto,
+      agriculturalMaterialSpecificationsList: [{ id: first.id, currentInventory: 3 }],
+    },
+  })
+  await edit()
+  await expect(names).toHaveCount(count + 1)
+  await expect(names.last()).toHaveValue('五袋装')
+  await expect(prices.first()).toHaveValue('61')
+  await expect(app.top.getByLabel('库存(件)').first()).toHaveValue('3')
+})
+
 test('an edit that is refused keeps what was typed, and sends only the forms that were changed', async ({ app, page, village }) => {
   const product = (await village.records('supplies')).find(one => one.agriculturalMaterialName.startsWith('郑单958'))
   const forms = async () => (await village.records('specifications')).filter(one => one.agriculturalMeansProduction === product.id)

@@ -1,5 +1,5 @@
 import { PositionDenied } from '@/device/position'
-import { onAppEvent, onShow, showToast, useAction, usePage, type PickedPlace } from '@/kit'
+import { onAppEvent, onShow, showLoading, showToast, useAction, usePage } from '@/kit'
 import { getLocationAsync } from './amap'
 
 interface Pick {
@@ -20,12 +20,6 @@ export async function positionOrReason() {
   }
 }
 
-/** Where a picked place lies. */
-export function pointOf({ location }: PickedPlace) {
-  const [longitude = 0, latitude = 0] = location.split(',').map(Number)
-  return { longitude, latitude }
-}
-
 /** Opens the map on which a place near the phone is picked. Every form on the stack hears of the pick; only the one that has asked takes it. */
 export function usePlacePicker(take: (place: Pick) => void) {
   const page = usePage()
@@ -41,7 +35,9 @@ export function usePlacePicker(take: (place: Pick) => void) {
   })
 
   return useAction(async () => {
+    const done = showLoading()
     if (!await positionOrReason()) return
+    done()
     isAsking = true
     page.navigateTo('/pages/positioningAddress/positioningAddress')
   })
