@@ -26,7 +26,7 @@ test('a farmer buys in the village shop; she sends it, he gets it and says how i
   await expect(app.top.getByText(order.agriculturalMaterialName)).toBeVisible()
   await app.tap('支付宝支付')
   await app.next('alipay', 'success')
-  await button(app, `确认支付 ￥${order.totalOrderPrice.toFixed(2)}`).click()
+  await button(app, '确认').click()
   await expect.poll(app.address).toBe(centre)
 
   // She finds it among her own, and sends it

@@ -104,6 +104,18 @@ test('the place goes along while its switch is on, with its own point, not that 
   await expect.poll(app.address).toBe(short)
 })
 
+test('a phone that ends the app while it takes a photo finds the words again', async ({ app, page }) => {
+  await app.signIn('farmer')
+  await app.start(short)
+  const title = app.top.getByPlaceholder('例:找无人机打农药')
+  await title.fill('找人收玉米')
+  await addMedia(app, '从相册选择图片', 'places/well.svg')
+  await expect(app.top.locator('figure')).toBeVisible()
+  await page.reload()
+  await expect(title).toHaveValue('找人收玉米')
+  await expect(app.top.locator('figure')).toHaveCount(0)
+})
+
 test('the place that another form has left never stands beside the point of this one', async ({ app }) => {
   await app.signIn('farmer')
   await app.store({ location: '山东省济南市市中区高家庄' })

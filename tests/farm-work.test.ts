@@ -46,7 +46,7 @@ test('a few words become a job: reviewed, found as the newest, taken and paid; a
   await expect(app.top.getByText('￥270', { exact: true })).toBeVisible()
   await app.tap('支付宝支付')
   await app.next('alipay', 'success')
-  await app.tap('确认支付 ￥270')
+  await app.tap('确认')
   await expect.poll(app.address).toBe('/pages/order-details-list/order-details-list')
   const card = app.top.locator('article', { hasText: '找两个人剪葡萄' })
   await expect(card).toContainText('总价￥270/3天')

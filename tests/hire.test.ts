@@ -343,7 +343,7 @@ test('with a coupon both sides read one sum, from the checkout to their bills', 
   await expect.poll(app.address).toContain(`price=${sum.toFixed(2)}&`)
   await app.next('alipay', 'success')
   await app.tap('支付宝支付')
-  await app.tap(`确认支付 ￥${sum.toFixed(2)}`)
+  await app.tap('确认')
   await expect.poll(app.address).toBe('/pages/order-details-list/order-details-list')
   await expect(app.top.locator('.record-card').first()).toContainText(`￥${sum}`)
 

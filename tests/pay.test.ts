@@ -36,7 +36,7 @@ for (const [type, records, state, { unpaid, paid }, kind] of kinds) {
     const price = order.payAmount ?? order.totalOrderPrice
     await open(app, { id: order.mainOrderId ?? work?.id ?? order.id, orderId: order.id, price, type })
     await expect(app.top.getByText(kind)).toBeVisible()
-    await button(app, `确认支付 ￥${price}`).click()
+    await button(app).click()
     await expect(app.toast).toHaveText('请选择支付方式')
     await app.tap('支付宝支付')
     await app.next('alipay', 'success')

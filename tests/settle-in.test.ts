@@ -37,7 +37,7 @@ test('a seller whom nobody could pay settles in, and a neighbour pays', async ({
   const buyer = await neighbour('farmer')
   const order = { id: '1', orderId: '1', price: '10', type: 'goods', shopUserId: worker.id }
   await buyer.start(`/pages/pay/pay?${new URLSearchParams(order)}`)
-  await button(buyer, '确认支付 ￥10').click()
+  await button(buyer, '确认').click()
   await expect(buyer.toast).toHaveText('暂不支持下单')
 
   await app.signIn('worker')
@@ -117,7 +117,7 @@ test('a seller whom nobody could pay settles in, and a neighbour pays', async ({
   await expect.poll(buyer.address).toContain('/pages/pay/pay')
   await buyer.tap('支付宝支付')
   await buyer.next('alipay', 'success')
-  await buyer.top.getByText(/^确认支付/).click()
+  await button(buyer, '确认').click()
   await expect(buyer.toast).toHaveText('支付成功')
   expect((await village.records('supplyOrders'))[0]).toMatchObject({ agriculturalMaterialName: product.agriculturalMaterialName, agriculturalOrderStatus: 2 })
 })

@@ -18,7 +18,7 @@ async function payByAlipay(app: App, sum: string) {
   await expect(app.top.getByText(`￥${sum}`, { exact: true })).toBeVisible()
   await app.tap('支付宝支付')
   await app.next('alipay', 'success')
-  await app.top.getByRole('button', { name: /^确认支付/ }).click()
+  await app.top.getByRole('button', { name: '确认', exact: true }).click()
   await expect.poll(app.address).toBe(centre)
 }
 

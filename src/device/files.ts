@@ -7,6 +7,9 @@ export function keepFile(file: File): string {
   return path
 }
 
+/** Whether the app still has the file: one of an earlier start is gone. */
+export const hasFile = (path: string) => files.has(path)
+
 export function fileAt(path: string): File {
   const file = files.get(path)
   if (!file) throw new Error(`No file of this phone: ${path}`)

@@ -1,9 +1,30 @@
 import { computed, reactive, type Ref, watch } from 'vue'
+import { hasFile } from '@/device/files'
 import { usePage } from '@/kit'
 import { me } from '@/store/me'
 
-const drafts = reactive(new Map<string, string>())
+const memory = 'drafts'
+/** Forms with the numbers of papers and bank cards, which are not written down anywhere. */
+const unwritten = /^\S* (identity|driving licence|application)/
+
+function remembered(): [key: string, text: string][] {
+  try {
+    return JSON.parse(sessionStorage.getItem(memory) ?? '[]')
+  } catch {
+    return []
+  }
+}
+const drafts = reactive(new Map(remembered()))
 const keyOf = (place: string, who: string = me.id) => `${who} ${place}`
+
+// A cheap phone ends the app while it takes a photo, and starts it anew afterwards
+watch(drafts, () => {
+  try {
+    sessionStorage.setItem(memory, JSON.stringify([...drafts].filter(([key]) => !unwritten.test(key))))
+  } catch {
+    // A browser that keeps nothing still has them until then
+  }
+})
 
 // What a visitor has written is theirs when they sign in
 watch(() => me.id, (who, before) => {
@@ -21,6 +42,12 @@ export const useDraft = (place: string) => computed({
   set: text => void (text ? drafts.set(keyOf(place), text) : drafts.delete(keyOf(place))),
 })
 
+/** Leaves out of lists what was made of a file that the app no longer has. */
+function withoutLostFiles(_: string, value: unknown) {
+  const isLost = (one: unknown) => (JSON.stringify(one).match(/blob:[^"]+/g) ?? []).some(path => !hasFile(path))
+  return Array.isArray(value) ? value.filter(one => !isLost(one)) : value
+}
+
 /**
  * A form that takes minutes to fill: what somebody has entered stands there again when its page opens the next time.
  * Where the form changes a stored record, only what was changed of it does, once the record is there.
@@ -32,7 +59,7 @@ export function useFormDraft(place: string, fields: Record<string, Ref>, record?
   let entered: Record<string, unknown> = {}
   let isFilled = false
   function fill() {
-    entered = JSON.parse(draft.value || '{}')
+    entered = JSON.parse(draft.value || '{}', withoutLostFiles)
     for (const [name, value] of Object.entries(entered)) fields[name]!.value = value
     isFilled = true
   }
