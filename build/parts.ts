@@ -17,7 +17,8 @@ export const parts = [
 
 /**
  * Lets the assistant and home leave before the app asks for them: one after the other as soon as the app itself has come, since they
- * would only slow each other down. Who has signed in will see their conversation, too. Whoever opens a link, or loads a page anew, may need all parts at once.
+ * would only slow each other down, and then the conversation for who has signed in. Whoever opens a link, or loads a page anew, may
+ * need all parts at once.
  */
 export function partsAhead(): Plugin {
   return {

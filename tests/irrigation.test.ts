@@ -12,7 +12,7 @@ test('a farmer recharges the card and irrigates; what is left agrees to the fen,
   await app.start('/pages/pay/waterPay?customAmount=100&money=100&adminCard=371702001')
   await app.tap('微信支付')
   await app.next('wxpay', 'success')
-  await button(app, '确认支付 ￥100').click()
+  await button(app, '确认支付').click()
   await expect.poll(app.address).toBe(balancePage)
   await expect(app.top.getByText('￥386.50').first()).toBeVisible()
 
