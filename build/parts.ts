@@ -5,7 +5,8 @@ import type { Plugin } from 'vite'
  * people meet them. What none of these needs comes with its page.
  */
 export const parts = [
-  { name: 'vue', test: /node_modules\/(@vue|vue|pinia)\//, priority: 6 },
+  // The smaller half of what the app starts with
+  { name: 'vue', test: /@vue\/runtime-core/, priority: 6 },
   { name: 'start', tags: ['$initial' as const], priority: 5 },
   { name: 'assistant', test: /pages\/kbot\/pop\.vue$/, priority: 4 },
   { name: 'home', test: /pages\/index\/index\.vue$/, priority: 3 },
@@ -16,21 +17,21 @@ export const parts = [
 ]
 
 /**
- * Lets the assistant and home leave before the app asks for them: one after the other as soon as the app itself has come, since they
- * would only slow each other down, and then the conversation for who has signed in. Whoever opens a link, or loads a page anew, may
- * need all parts at once.
+ * Lets parts leave before the app asks for them. Whoever opens a link, or loads a page anew, may need all at once. Others need the
+ * assistant first, then home, and who has signed in the conversation. They leave one after the other, since they would only slow each
+ * other down: the first one when half of the app has come, so that it follows the other half without a pause.
  */
 export function partsAhead(): Plugin {
   return {
     name: 'parts-ahead',
     transformIndexHtml: {
       order: 'post',
-      handler(_, { path, bundle, chunk: app }) {
-        if (path !== '/index.html' || !app) return
-        const files = ['assistant', 'home', 'conversation', 'answers', 'shared'].map(name => {
-          const part = Object.values(bundle!).find(one => one.type === 'chunk' && one.name === name)
+      handler(_, { path, bundle }) {
+        if (path !== '/index.html' || !bundle) return
+        const [[vue], ...files] = ['vue', 'assistant', 'home', 'conversation', 'answers', 'shared'].map(name => {
+          const part = Object.values(bundle).find(one => one.type === 'chunk' && one.name === name)
           return part?.type === 'chunk' ? [part.fileName, ...part.viteMetadata!.importedCss] : []
-        })
+        }) as [string[], ...string[][]]
         const children = `
           const fetchAhead = href => {
             const kind = href.endsWith('css') ? { rel: 'preload', as: 'style' } : { rel: 'modulepreload' }
@@ -42,7 +43,7 @@ export function partsAhead(): Plugin {
           const first = parts.slice(0, localStorage.userid ? 3 : 2)
           const next = () => first.length && (first.shift().map(fetchAhead)[0].onload = next)
           if (location.hash) parts.flat().forEach(fetchAhead)
-          else fetchAhead('${app.fileName}').onload = next`
+          else fetchAhead('${vue}').onload = next`
         return [{ tag: 'script', children, injectTo: 'head' }]
       },
     },

@@ -7,8 +7,8 @@ const weight = (files: string[]) => files.reduce((sum, file) => sum + statSync(`
 test('on a weak signal every KB counts: the app starts with little code, and what most people open first comes with little more', () => {
   const start = readFileSync('dist/index.html', 'utf8')
   const [assistant, home] = JSON.parse(/const parts = (.+)/.exec(start)![1]!) as string[][]
-  expect(weight([/src="\/(assets[^"]+)"/.exec(start)![1]!])).toBeLessThan(75)
-  expect(weight(assistant!)).toBeLessThan(50)
+  expect(weight([...start.matchAll(/(?:src|href)="\/(assets[^"]+\.js)"/g)].map(([, file]) => file!))).toBeLessThan(75)
+  expect(weight(assistant!)).toBeLessThan(35)
   expect(weight(home!)).toBeLessThan(30)
 })
 
