@@ -32,7 +32,7 @@ function deviceMap(): Plugin {
     name: 'device-map',
     apply: 'build',
     config: () => ({
-      environments: { deviceMap: { consumer: 'client', build: { emptyOutDir: false, rolldownOptions: { input: 'static/amap/index.html' } } } },
+      environments: { deviceMap: { consumer: 'client', build: { emptyOutDir: false, rolldownOptions: { input: 'static/amap/index.html', output: { codeSplitting: false } } } } },
       builder: {
         async buildApp({ build, environments }) {
           await build(environments.client!)
@@ -56,11 +56,10 @@ export default defineConfig({
   // All controls, Vant's too, are written with `setup`
   define: { __VUE_OPTIONS_API__: false },
   resolve: { alias: { '@': src } },
-  environments: { client: { build: { rolldownOptions: { output: { codeSplitting: { groups: parts } } } } } },
   build: {
     reportCompressedSize: true,
     chunkSizeWarningLimit: 500,
-    rolldownOptions: { checks: { pluginTimings: false } },
+    rolldownOptions: { checks: { pluginTimings: false }, output: { codeSplitting: { groups: parts } } },
   },
   test: {
     include: ['src/**/*.test.ts', 'server/**/*.test.ts'],
