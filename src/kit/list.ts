@@ -3,6 +3,7 @@ import { Failed, isOutcome, type Missed } from '@/utils/outcome'
 import { recordsOf } from '@/utils/records'
 import { useBeside } from './beside'
 import { showToast } from './notice'
+import { usePageEntry } from './page'
 
 export interface PageAsked {
   pageNo: number
@@ -21,11 +22,13 @@ export interface ListOptions {
 }
 
 /**
- * A list that comes page by page. `reload` starts it anew; `restart` does so for other records, and clears away those that show.
+ * A list that comes page by page. `reload` starts it anew; `restart` does so for other records: it clears away those that show, and the
+ * page goes back to its top, or to `top` where the list begins further down.
  * `more` brings the next page, `refresh` fetches what is there once more, in one request, so that the person stays at their place.
  * `controls/pagedList` draws it and asks for more by itself.
  */
 export function usePagedList<T extends object>(ask: (page: PageAsked, isRefresh: boolean) => Promise<unknown>, { pageSize = 10, ends = 'short', byId = false }: ListOptions = {}) {
+  const entry = usePageEntry()
   const items = ref([]) as Ref<T[]>
   const state = ref<ListState>('waiting')
   let pageNo = 0
@@ -86,7 +89,9 @@ export function usePagedList<T extends object>(ask: (page: PageAsked, isRefresh:
     /** nothing came, and nothing is under way */
     empty: computed(() => state.value !== 'loading' && !items.value.length),
     reload,
-    restart() {
+    restart(top = 0) {
+      const scroller = entry?.scroller
+      scroller?.scrollTo({ top: Math.min(scroller.scrollTop, top), behavior: 'instant' })
       items.value = []
       return reload()
     },

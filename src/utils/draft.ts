@@ -4,8 +4,8 @@ import { usePage } from '@/kit'
 import { me } from '@/store/me'
 
 const memory = 'drafts'
-/** Forms with the numbers of papers and bank cards, which are not written down anywhere. */
-const unwritten = /^\S* (identity|driving licence|application)/
+/** Places that begin so hold the numbers of papers and bank cards, which are not written down anywhere. */
+const unwritten = / papers: /
 
 function remembered(): [key: string, text: string][] {
   try {

@@ -55,7 +55,7 @@ export function useApplication(kind: MerchantKind, readonly: boolean) {
     return { stored }
   })
   void form.load()
-  const arrived = readonly ? undefined : useFormDraft(`application ${kind}`, { ...toRefs(baseFormData.value), ...toRefs(papers) }, form.value)
+  const arrived = readonly ? undefined : useFormDraft(`papers: application ${kind}`, { ...toRefs(baseFormData.value), ...toRefs(papers) }, form.value)
 
   const ownsShop = computed(() => kind === MerchantKind.enterprise && baseFormData.value.frIsController === 1)
   watchEffect(() => {

@@ -1,4 +1,4 @@
-import { PositionDenied } from '@/device/position'
+import { PositionDenied, type Position } from '@/device/position'
 import { onAppEvent, onShow, showLoading, showToast, useAction, usePage } from '@/kit'
 import { getLocationAsync } from './amap'
 
@@ -20,8 +20,11 @@ export async function positionOrReason() {
   }
 }
 
-/** Opens the map on which a place near the phone is picked. Every form on the stack hears of the pick; only the one that has asked takes it. */
-export function usePlacePicker(take: (place: Pick) => void) {
+/**
+ * Opens the map on which a place near the phone is picked. Every form on the stack hears of the pick; only the one that has asked takes it.
+ * `arrive` may fill in where the phone is before the map opens.
+ */
+export function usePlacePicker(take: (place: Pick) => void, arrive: (here: Position) => unknown = () => {}) {
   const page = usePage()
   let isAsking = false
   // Somebody may come back without a place
@@ -36,8 +39,10 @@ export function usePlacePicker(take: (place: Pick) => void) {
 
   return useAction(async () => {
     const done = showLoading()
-    if (!await positionOrReason()) return
+    const here = await positionOrReason()
+    if (here) await arrive(here)
     done()
+    if (!here) return
     isAsking = true
     page.navigateTo('/pages/positioningAddress/positioningAddress')
   })
