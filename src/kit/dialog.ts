@@ -1,4 +1,4 @@
-import DialogBox from './DialogBox.vue'
+import dialogBox from './dialogBox.vue'
 import { layOver } from './over'
 
 /** A question of the phone's system. */
@@ -13,7 +13,7 @@ export interface Question {
 }
 
 // Part of the app from the start: a question has to appear without a network too
-const ask = (question: Question) => layOver<number>(DialogBox, question)
+const ask = (question: Question) => layOver<number>(dialogBox, question)
 
 /** Asks for a yes or no. */
 export const showModal = async (question: Omit<Question, 'choices'>) => (await ask(question)) === 0

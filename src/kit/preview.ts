@@ -9,5 +9,5 @@ export interface Preview {
 
 /** Shows pictures over the whole screen, one at a time. */
 export function previewImage(pictures: string[], start = 0, menu: Preview['menu'] = {}) {
-  if (pictures.length) void loadOver(() => import('./PicturePreview.vue'), { pictures, start, menu } satisfies Preview)
+  if (pictures.length) void loadOver(() => import('./picturePreview.vue'), { pictures, start, menu } satisfies Preview)
 }

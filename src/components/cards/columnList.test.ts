@@ -7,7 +7,7 @@ import columnList from './columnList.vue'
 
 vi.stubGlobal('IntersectionObserver', class { observe() {} disconnect() {} })
 // Without a layout nothing can be pulled: a click stands for it
-vi.mock('@/kit/PullDown.vue', () => ({
+vi.mock('@/kit/pullDown.vue', () => ({
   default: (props: { refresh: () => void; disabled: boolean }) => h('button', { disabled: props.disabled, onClick: props.refresh }),
 }))
 
