@@ -6,7 +6,7 @@ import { showToast } from '@/kit'
 import { me } from '@/store/me'
 import { takeErrand } from './errand'
 import { Failed, Refused, SignedOut } from './outcome'
-import { restsUntilTap, waitForLogin } from './waitForLogin'
+import { isPausedUntilTap, waitForLogin } from './waitForLogin'
 
 /** for every request, socket, upload and download */
 export const timeOut = 60_000
@@ -100,7 +100,7 @@ function checkPerson(id: string) {
 export async function myRequest<T>(operation: Operation): Promise<T> {
   const { url, method = 'get', data = {}, repeats = method.toUpperCase() === 'GET' } = operation
   const asking = { id: me.id, token: me.token }
-  if (!repeats && restsUntilTap()) throw new SignedOut()
+  if (!repeats && isPausedUntilTap()) throw new SignedOut()
   const errand = repeats ? undefined : takeErrand(method, url, data)
   const headers: Record<string, string> = {
     ...errand?.headers,

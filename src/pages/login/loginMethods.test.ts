@@ -7,7 +7,7 @@ import { providePage } from '@/kit/page'
 import { addressOf, topPage } from '@/kit/stack'
 import { forgetMe } from '@/store/me'
 import { useUserStore } from '@/store/user'
-import { useSignIn } from './signIn'
+import { useLoginMethods } from './loginMethods'
 
 const answers: Record<string, unknown> = {
   'sys/alipay/notify': { openId: 'A1', province: '山东省', city: '菏泽市', gender: 'm', nickName: '秋生', avatar: '/a.png' },
@@ -18,36 +18,35 @@ vi.stubGlobal('fetch', async (url: string) =>
 vi.mock('@/device/alipay', () => ({ authoriseAlipay: async () => 'code' }))
 vi.mock('@/device/socket', () => ({ connectSocket: () => undefined }))
 
-/** Signs in with an Alipay account, on a login page that a shared page has asked for. */
-async function signInByAlipay(answer: number) {
+/** Logs in with Alipay on a login page that a shared page has opened. Returns the address of the new top page, and what is stored. */
+async function loginByAlipay(answer: number) {
   vi.useFakeTimers()
   storage.clear()
   forgetMe()
-  // A person taps before they sign in
   dispatchEvent(new Event('click'))
   setActivePinia(createPinia())
   useUserStore().isShareUrl = '/pages/farming/farming?id=7'
   answers['sys/user/determinePhoneByOpenId'] = answer
   reLaunch('/pages/login/login')
   await vi.advanceTimersByTimeAsync(0)
-  let ways!: ReturnType<typeof useSignIn>
-  const page = { setup: () => ((ways = useSignIn()), () => null) }
+  let methods!: ReturnType<typeof useLoginMethods>
+  const page = { setup: () => ((methods = useLoginMethods()), () => null) }
   createApp({ setup: () => (providePage(topPage.value!), () => h(page)) }).mount(document.createElement('div'))
-  void ways.signInByAlipay()
+  void methods.loginByAlipay()
   await vi.advanceTimersByTimeAsync(2000)
   return [decodeURIComponent(addressOf(topPage.value!)), storage.get('token'), storage.get('recommended')]
 }
 
 it.each([
-  ['a known Alipay account signs in, and the shared page opens', 1, ['/pages/farming/farming?id=7', 'T', false]],
-  ['an unknown one goes on to bind a number', 2,
+  ['a known Alipay account is logged in, and the shared page opens', 1, ['/pages/farming/farming?id=7', 'T', false]],
+  ['an unknown Alipay account has to be bound to a phone number', 2,
     ['/pages/login/alipay?openId=A1&province=山东省&city=菏泽市&gender=m&alipayName=秋生&avatar=/a.png', '', '']],
-  ['any other answer changes nothing', 3, ['/pages/login/login', '', '']],
+  ['with any other answer the login page stays', 3, ['/pages/login/login', '', '']],
 ])('%s', async (_, answer, outcome) => {
-  expect(await signInByAlipay(answer)).toEqual(outcome)
+  expect(await loginByAlipay(answer)).toEqual(outcome)
 })
 
-it('an answer that names nobody signs nobody in', async () => {
+it('an answer without a user logs nobody in', async () => {
   answers['sys/zfbLogin'] = { message: '' }
-  expect(await signInByAlipay(1)).toEqual(['/pages/login/login', '', ''])
+  expect(await loginByAlipay(1)).toEqual(['/pages/login/login', '', ''])
 })
