@@ -1,4 +1,4 @@
-import { loadOver } from '@/kit/over'
+import { loadOverlay } from '@/kit/overlay'
 import { mayUse } from '@/utils/permission'
 import { nextOutcome, record, simulate } from './phone'
 
@@ -10,7 +10,7 @@ export async function scanCode(): Promise<string | undefined> {
     return set === 'cancel' ? undefined : set
   }
   if (!await mayUse('camera')) return undefined
-  const code = await loadOver<string | 'no camera'>(() => import('./scannerView.vue'), {})
+  const code = await loadOverlay<string | 'no camera'>(() => import('./scannerView.vue'), {})
   if (code !== 'no camera') return code
   const simulated = await simulate('scan', [], '扫一扫：请选择要扫的码', {
     青禾村1号机井: 'MCU371702001',

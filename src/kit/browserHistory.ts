@@ -15,8 +15,8 @@ interface EntryState {
   place?: number
 }
 
-let highest = spareEntries
-let current = spareEntries
+let highest = 0
+let current = 0
 let pressBack: () => boolean
 
 const stateOf = (place: number): EntryState => ({ place })
