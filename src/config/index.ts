@@ -1,7 +1,4 @@
-/**
- * The settings of a deployment. Nothing else in the app holds an address.
- * The app talks to whoever serves it, unless another address is written here.
- */
+/** Settings of a deployment. By default the app talks to the server that it was loaded from. All addresses stand here. */
 const origin = location.origin
 
 export const config = {

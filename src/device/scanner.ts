@@ -2,7 +2,7 @@ import { loadOverlay } from '@/kit/overlay'
 import { mayUse } from '@/utils/permission'
 import { nextOutcome, record, simulate } from './phone'
 
-/** Reads a QR code or a bar code with the camera; nothing if the person turns away. */
+/** Scans a QR code or bar code with the camera. Returns undefined if the user cancels. */
 export async function scanCode(): Promise<string | undefined> {
   const set = nextOutcome('scan')
   if (set !== undefined) {
