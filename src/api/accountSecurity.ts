@@ -17,6 +17,3 @@ export const getAuthenticationInformation = get<SecuritySummary>('sys/user/getAu
 export const getReasonByType = getMany<{ id: string; reason: string }>('UserFeedback/userCancellationFeedback/getReasonByType')
 export const quersonAdd = post<unknown, { reason: string }>('UserFeedback/userCancellationFeedback/add')
 export const queryByUserId = get<Partial<BankCard>>('userBankCard/sysUserBankCard/queryByUserId')
-
-// The app server answers these too; no page calls them
-export const VerificationCodeComparison = get('SMS/flyingPigeonSMS/VerificationCodeComparison')

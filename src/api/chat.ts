@@ -29,6 +29,3 @@ export const searchProducts = getMany<PickedItem, { type: GoodsFrom; merchantId:
 export const updateByIdAndUserId = del<unknown, { id: string }>('livechat/chatMessage/updateByIdAndUserId')
 /** Refuses a text with words that nobody may send. The text goes out right after it, so it waits for a tap as well. */
 export const wordVerification = post<unknown, { data: string }>('sys/sensitiveWordManagement/SensitiveWordVerification')
-
-// The app server answers these too; no page calls them
-export const checkIsFirstChat = get('livechat/chatUserLink/checkIsFirstChat')

@@ -49,7 +49,3 @@ export const shareAddOthers = post('information_sharing/informationSharing/add')
 export const slrContToSpeech = post<Speech, { text: string; slrSesRecId?: string }>('chatBot/slrContToSpeech', repeats)
 export const slrContToSpeechCommand = post<Speech, AssistantAnswer>('chatBot/slrContToSpeechCommand', repeats)
 export const slrSessionRecordList = getMany<AssistantHistoryRecord, { idList: string }>('wxshare/WxShareController/slrSessionRecordList')
-
-// The app server answers these too; no page calls them
-export const createIndex = get('chatBot/createIndex')
-export const queryIndex = get('chatBot/query/keyword')

@@ -10,6 +10,3 @@ export const companies = get<Enterprise, { id: string }>('enterpriseinformation/
 /** The grade for so many tasks. */
 export const rank = get<{ gradeName?: string }, { count: string; gradeType: number }>('hierarchicalsystem/hierarchicalSystem/queryGradeByCount')
 export const supply = getMany<SupplyItem & { agriculturalMaterialTypeText?: string }, { enterpriseId: string }>('agricultural_material_information/agriculturalMaterialInformation/querySupplyResourceByEnterpriseId')
-
-// The app server answers these too; no page calls them
-export const hierarchical = get('hierarchicalsystem/hierarchicalSystem/queryGradeByCount')

@@ -38,7 +38,7 @@ export const evaluationEdit = post<string, EnrolmentChange>('nmhzorderevaluation
 export const evaluationList = getMany<ShownEnrolment, { farmWorkNumber: string }>('nmhzorderevaluation/zidiOrderEvaluation/queryfarmWorkerNumber')
 export const evaluationQueryId = post<SeenWork, WorkAsked>('nmhzfarmwork/zidiFarmWork/queryById', repeats)
 export const evaluationQueryIdH5 = post<SeenWork, WorkAsked>('nmhzfarmwork/zidiFarmWork/queryByIdH5', repeats)
-export const faburen = post<SeenWork, WorkAsked>('nmhzfarmwork/zidiFarmWork/queryById', repeats)
+export const faburen = evaluationQueryId
 export const findWorkAdd = post<string>('nmhzfarmwork/zidiFarmWork/add')
 export const getPublisherForApplicantInfo = get<ApplicantInfo, { orderId: string }>('nmhzorderevaluation/zidiOrderEvaluation/getPublisherForApplicantInfo')
 export const peopleList = async (asked: object) =>
@@ -51,15 +51,3 @@ export const queryPunlisherInfo = get<Publisher, { workId: string; publisherId: 
 export const queryWorkerNumber = getMany<ShownEnrolment, { farmWorkNumber: string; workerNumber: string }>('nmhzorderevaluation/zidiOrderEvaluation/queryWorkerNumber')
 export const workEdit = post<unknown, { id: string; farmState: WorkState }>('nmhzfarmwork/zidiFarmWork/edit')
 export const workList = postMany<WorkItem>('nmhzfarmwork/zidiFarmWork/queryWorkListApp')
-
-// The app server answers these too; no page calls them
-export const InformationAdd = post('publisherinformation/publisherInformation/add')
-export const appraise = get('sysusercomment/sysUserComment/commentPublisherList')
-export const editBatch = post('nmhzorderevaluation/zidiOrderEvaluation/editBatch')
-export const indentWorkAdd = post('agriculturalassistanceindent/agriculturalAssistanceIndent/add')
-export const list = get('agriculturalassistancework/agriculturalAssistanceWork/list')
-export const peopleEdit = post('nmhzfarmpeople/zidiFarmPeople/edit')
-export const peopleOrder = get('nmhzfarmwork/zidiFarmWork/queryById')
-export const queryWorkerInfo = get('nmhzorderevaluation/zidiOrderEvaluation/queryWorkerInfo')
-export const sysUserComment = get('agriculturalassistancework/agriculturalAssistanceWork/sys_user_comment')
-export const upload = post('sys/common/upload')

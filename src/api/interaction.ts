@@ -41,6 +41,3 @@ export const queryOrders = post<{ machineryOrder?: PickedOrder[] }, { merchantId
 export const queryReviewList = getMany<Review, { productId: string; type: number | string; recordNo: number; userId: string }>('agricultural_material_order/agriculturalMaterialOrder/queryReviewList')
 export const removeByUserId = post('agrMaterial/agrMaterialCollect/removeByUserId', repeats)
 export const upAdd = post<unknown, Liked>('sys/likesRecord/add', repeats)
-
-// The app server answers these too; no page calls them
-export const findOneHelp = get('nmhzfarmwork/zidiFarmWork/getZidiOrderForGoodsList')

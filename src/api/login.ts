@@ -18,7 +18,7 @@ export const editBasicInformation = post<unknown, Required<Omit<UserRecord, 'inv
 export const editByUserId = post<unknown, { userId: string; recommendSwitch: 'Y' | 'N' }>('sys/sysUserPersonalization/editByUserId')
 export const getSecurityDetails = getMany<SecurityQuestion>('SecurityManagement/userSecurity/getSecurityDetails')
 export const getSystemIssues = getMany<string>('SecurityManagement/userSecurity/getSystemIssues')
-export const getUserById = get<UserRecord>('sys/user/getUserById')
+export { getUserById } from './user'
 export const getUserByPhone = get<{ avatar?: string }, { phone: string }>('sys/user/getUserByPhone')
 export const helpAndFeedback = post<unknown, Feedback>('feedback/helpAndFeedback/add')
 export const logout = get('sys/logout', onlyByTap)
@@ -33,10 +33,3 @@ export const userIsReceiveCoupon = get('marketingsubsidy/sysCouponReceiver/userI
 export const wxLogin = post<LoginReply>('sys/wxLogin')
 export const zfbLogin = post<LoginReply>('sys/zfbLogin')
 export const zhiFuBao = post<AlipayProfile, { code: string }>('sys/alipay/notify')
-
-// The app server answers these too; no page calls them
-export const login = post('login')
-export const oneClickGraying = get('sys/common/oneClickGraying')
-export const Verificationcode = post('sys/VerificationCode')
-/** The picture code for a key. */
-export const randomImage = (key: string) => get(`sys/randomImage/${key}`)()

@@ -36,7 +36,7 @@ export const newMachinerDelete = del('agriculturalmachineryinformation/agricultu
 /** Answers the new order's id. */
 export const orderAdd = post<string>('agriculturalmachineryorders/agriculturalMachineryOrders/addAgriculturalMachinery')
 export const orderCommentAdd = post<unknown, OrderComment>('orderComment/add')
-export const ordersEdit = post('agriculturalmachineryorders/agriculturalMachineryOrders/edit')
+export { editOrder as ordersEdit } from './order'
 export const ordersList = getMany<HiredMachine, { userId: string; ids?: string | string[] }>('agriculturalmachineryorders/agriculturalMachineryOrders/queryOrderListAndDetail')
 export const queryById = get<Machine, { id: string }>('agriculturalmachineryinformation/agriculturalMachineryInformation/queryById')
 export const queryByUserId = getNumber<LicenceState>('driversLicense/userDriversLicense/queryByUserId')
@@ -49,9 +49,3 @@ export const selectListByIds = getMany<OfferedSupply, { ids: string }>('agricult
 /** For a screen in a hall: it has no login, and nobody there to read a refusal. */
 export const agrMachinePositionInfo = () =>
   fetchJson<{ result: unknown }>(`${config.baseURL}agriculturalmachineryinformation/agriculturalMachineryInformation/agrMachinePositionInfo`)
-
-// The app server answers these too; no page calls them
-export const deleteOrder = del('agriculturalmachineryorders/agriculturalMachineryOrders/delete')
-export const getReviewsCategorized = get('agriculturalmachineryinformation/agriculturalMachineryInformation/getReviewsCategorized')
-export const queryByCode = get('agriculturalmachineryinformation/agriculturalMachineryInformation/queryByCode')
-export const selectEntryStatus = get('merchant/user/selectEntryStatus')

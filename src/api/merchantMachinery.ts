@@ -17,4 +17,4 @@ export interface MachineFilter {
 export const agriculturalMachineryDel = del<string, { id: string }>('merchant/agriculturalMachineryInformation/delete')
 export const agriculturalMachineryEdit = post<string, MachineInput>('merchant/agriculturalMachineryInformation/edit')
 export const agriculturalMachineryList = get<PageResult<Machine & { taskNumber: number }>, MachineFilter & { pageNo: number; pageSize: number }>('agriculturalmachineryinformation/agriculturalMachineryInformation/list')
-export const agriculturalMachineryQueryById = get<Machine, { id: string }>('agriculturalmachineryinformation/agriculturalMachineryInformation/queryById')
+export { queryById as agriculturalMachineryQueryById } from './machinery'

@@ -10,7 +10,7 @@ import type { IrrigationDevice } from '@/domain/irrigationDevice'
 import type { FollowKind, FootprintKind } from '@/domain/mark'
 import type { ShopReply, Showcase } from '@/domain/shop'
 import type { CreatedOrders, SupplyOrder, SupplyOrderBody, SupplyOrderReply, SupplyOrderState } from '@/domain/supplyOrder'
-import { del, get, getMany, onlyByTap, post, postMany, repeats } from '@/utils/operation'
+import { del, get, getMany, post, postMany, repeats } from '@/utils/operation'
 
 /** The list of follows knows only the follow's own id. */
 type Follow = { concernType: FollowKind; createBy: string; concernId?: string } | { id: string }
@@ -32,7 +32,7 @@ export const amachineryList = postMany<SupplyItem>('agricultural_material_inform
 export const appAlipayRefund = post<string, CaseForm | { refundAmount: Amount; outTradeNo: string; refundReason: string; exchangeReason: string; agriculturalMaterialOrder: string }>('sys/alipay/appRefund')
 export const deleteByUserId = del('searchterm/searchRecord/deleteByUserId')
 export const editOrder = post('agriculturalmachineryorders/agriculturalMachineryOrders/edit')
-export const evaluationEdit = post<unknown, CaseChange>('aftersalesorder/afterSalesOrders/edit')
+export const evaluationEdit = afterSalesOrdersedit
 export const exchangeReason = getMany<DictionaryEntry>('aftersalesorder/afterSalesOrders/exchangeReason')
 export const ficationListnew = getMany<CategoryNode, { pcode: string; async: true }>('sys/category/loadTreeRoot')
 /** A text of JSON, for `parcelSteps`; `comCode` is the courier's name. */
@@ -60,13 +60,3 @@ export const queryWeatherOfTheDay = get<DayWeather, { cityName: string }>('homeP
 export const storeAdd = post<unknown, Follow>('sys/storeWatchSheet/add', repeats)
 export const sysJpushManagementremoveToAdd = post('sysJpush/sysJpushManagement/removeToAdd', repeats)
 export const unFollow = post<unknown, Follow>('sys/storeWatchSheet/Unfollow', repeats)
-
-// The app server answers these too; no page calls them
-export const afterMachineCancle = get('agriculturalmachineryinformation/afterMachine/cancel', onlyByTap)
-export const ficationList = get('sys/category/classificationList')
-export const getConfirmOrder = get('agricultural_material_information/agriculturalMaterialInformation/getConfirmOrder')
-export const goodsQueryById = get('agricultural_material_information/agriculturalMaterialInformation/queryById')
-export const pickupCreateQRCode = post('agricultural_material_order/agriculturalMaterialOrder/pickupCreateQRCode')
-export const productOrdersList = get('aftersalesorder/afterSalesOrders/productOrdersList')
-export const queryAgrMachineryOrderListAppByUserId = get('agriculturalmachineryorders/agriculturalMachineryOrders/queryAgrMachineryOrderListAppByUserId')
-export const queryMoreRecommend = get<{ MoreRecommendListByEnterpriseId?: SupplyItem[] }, { enterpriseId: string }>('agricultural_material_order/agriculturalMaterialOrder/queryMoreRecommend')

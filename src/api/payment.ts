@@ -1,6 +1,6 @@
 import type { Amount } from '@/domain/money'
 import type { Bill, BillDetail, BillList, PaidBy, SettlementAccount, WalletBalance } from '@/domain/bill'
-import type { IdentityRecord, Recognition } from '@/domain/identity'
+import type { IdentityRecord } from '@/domain/identity'
 import type { BaseFormData, MerchantKind, PayMerchant, SettleInStates } from '@/domain/merchant'
 import type { SupplyOrderState } from '@/domain/supplyOrder'
 import { get, getNumber, onlyByTap, post } from '@/utils/operation'
@@ -11,7 +11,7 @@ type Paid = 'goods' | 'machine' | 'work' | 'WaterCard'
 export interface WechatParameters { appId: string; nonceStr: string; prepay_id: string; timestamp: string; signature: string }
 
 export const AccountList = get<BillList, { createBy: string; income: 1 | ''; payOut: 1 | ''; payTime: string } & Record<'payRole' | 'collectionRole', 'person' | 'company'>>('paystatmentaccount/payStatmentAccount/queryBillList')
-export const AuthenticatedIdCard = post<Recognition>('sys/common/AuthenticatedIdCard')
+export { AuthenticatedIdCard } from './accountSecurity'
 export const GetWeChatPayParamet = get<WechatParameters, { mainOrderId: string; type: 'WaterCard' }>('irrigation/waterCardRechargeOrder/GetWeChatPayParameters', onlyByTap)
 export const GetWeChatPayParameters = get<WechatParameters, { mainOrderId: string; type: Paid; orderId?: string }>('agricultural_material_order/agriculturalMaterialOrder/GetWeChatPayParameters', onlyByTap)
 /** Tells of a paid recharge; the server knows of it already. */
@@ -52,20 +52,3 @@ export const subAccountBalance = get<{ tip?: string }, { subMerType: 'person' | 
 export const weatherSubMerchantSettled = get<SettleInStates, never>('payMerchantManagement/payMerchantManagement/weatherSubMerchantSettled')
 /** Answers the order as a text, signed for Alipay. `orderNo` may hold several ids joined by ",". */
 export const zfbPay = post<string, { orderNo: string; totalAmount: number | string; orderType: Paid }>('sys/alipay/appPay')
-
-// The app server answers these too; no page calls them
-export const SendMobileMessageForSubMer = get('payMerchantManagement/payMerchantManagement/SendMobileMessageForSubMer')
-export const VerificationCodeComparison = post('sms/BaiduSMS/VerificationCodeComparison')
-export const getNongBankJSAPI = post('nongBankPay/getNongBankJSAPI')
-export const isCorrectCode = get('payMerchantManagement/payMerchantManagement/isCorrectCode')
-export const managementList = get('payMerchantManagement/payMerchantManagement/list')
-export const merchantCertificateSubBank = post('payMerchantManagement/payMerchantManagement/merchantCertificateSubBank')
-export const merchantOutPaymentRequest = post('nongBankPay/merchantOutPaymentRequest')
-export const merchantQueryTrnxRecords = get('nongBankPay/merchantQueryTrnxRecords')
-export const payMerchantEdit = post('payMerchantManagement/payMerchantManagement/edit')
-export const payStatmentAccountqueryUserBillInfo = get('paystatmentaccount/payStatmentAccountqueryUserBillInfo')
-export const queryIsEnter = get('payMerchantManagement/payMerchantManagement/queryIsEnter')
-export const querySubMerTransDetail = get('nongBankPay/querySubMerTransDetail')
-export const refundOrderAdd = post('unifyRefundOrder/add')
-export const sendMessage = post('sms/BaiduSMS/sendMessage')
-export const unifySingleOrderQuery = get('nongBankPay/unifySingleOrderQuery')

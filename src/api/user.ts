@@ -39,9 +39,3 @@ export const queryIsCollect = get<OwnMarks, { informationNumber: string; createB
 export const queryMaxCouponAmount = getMany<Coupon, CouponsAsked>('marketingsubsidy/sysCouponReceiver/queryMaxCouponAmount')
 export const queryRemoteList = get<WellMap, never>('irrigation/irrigationEquipmentInformation/queryRemoteList')
 export const userById = get<PublicProfile, { userId: string }>('sys/user/userById')
-
-// The app server answers these too; no page calls them
-export const getIpAddres22s = get('agriculturalmachineryinformation/afterMachine/getIpAddres22s')
-export const marketList = get('marketingsubsidy/sysCouponInformation/list')
-export const pushRecordsadd = post('sys/pushRecords/add', repeats)
-export const sysUserIdentity = get('SysUserIdentity/sysUserIdentity/list')

@@ -17,6 +17,3 @@ export const rechargeRecord = get<unknown, { pageNo: number; pageSize: number; c
 export const remoteSwitchqp = post<unknown, PumpCommand>('irrigationUseRecordHydropower/irrigationUseRecordHydropower/remoteSwitchEquipment')
 /** Answers the new recharge's id. */
 export const wateradd = post<string, RechargeForm>('irrigation/waterCardRechargeOrder/add')
-
-// The app server answers these too; no page calls them
-export const equipmentUsageRecordlist = get('irrigation/equipmentUsageRecord/list')

@@ -18,16 +18,6 @@ export function touchPoint(event: MouseEvent | TouchEvent) {
 /** Distance of an element from the top of the phone's screen. */
 export const topOf = (element: Element) => element.getBoundingClientRect().top - column().top
 
-/** Height of the status bar at the top. */
-export function statusBarHeight(): number {
-  const probe = document.createElement('div')
-  probe.style.cssText = 'position:fixed;height:env(safe-area-inset-top,0px)'
-  document.body.append(probe)
-  const height = probe.offsetHeight
-  probe.remove()
-  return height
-}
-
 /** Height of the screen keyboard. */
 export const keyboardHeight = ref(0)
 

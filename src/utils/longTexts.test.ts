@@ -5,7 +5,7 @@ import { picturesIn } from '@/components/assistant/answers/newsPictures'
 import { filmsIn } from '@/components/news/films'
 import { placeIn } from '@/domain/parcel'
 import { readPastedAddress } from '@/domain/pastedAddress'
-import { fn, getSimpleText } from './tools'
+import { fn, getSimpleText } from '@/unused/tools'
 
 // Regular expressions that restart at every position would take quadratic time
 it.each<[string, string, (text: string) => unknown]>([
