@@ -1,3 +1,4 @@
+// Coupons: which ones a user can use, and when an order gives one back.
 import dayjs from 'dayjs'
 import { type Coupon, type CouponKind, isTooEarly } from '../../src/domain/coupon'
 import { refuse } from '../core/on'

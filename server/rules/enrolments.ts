@@ -1,3 +1,4 @@
+// Enrolments: a worker's order on a farm work, from the sign-up or invitation to payment and review.
 import dayjs from 'dayjs'
 import { EnrolmentState, jobStateText } from '../../src/domain/enrolment'
 import { type FarmWork, payOf, WorkState, WorkUnit } from '../../src/domain/farmWork'

@@ -1,3 +1,4 @@
+// Uploaded files and demo pictures: which ones the server hands out, and how much users can upload.
 import { readFile } from 'node:fs/promises'
 import type { OpenCall } from '../core/on'
 import type { Village } from '../core/village'

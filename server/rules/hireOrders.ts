@@ -1,3 +1,4 @@
+// Hire orders of machines: their states, payment, refund and review.
 import { PaidBy } from '../../src/domain/bill'
 import { type HireOrder, HireState, hireSum } from '../../src/domain/hireOrder'
 import { MachineState } from '../../src/domain/machine'
@@ -5,7 +6,7 @@ import { RatingState } from '../../src/domain/review'
 import { refuse } from '../core/on'
 import { stamp, type Village } from '../core/village'
 import type { KeptHire } from '../seed/hireOrders'
-import type { Said } from '../seed/reviews'
+import type { ReviewInput } from '../seed/reviews'
 import type { User } from '../seed/users'
 import { returnCoupon } from './coupons'
 import { releaseMoney } from './ledger'
@@ -95,9 +96,9 @@ onRefund('AgrMachine', ({ db, user, orderNo }) => {
   return { amount: Number(hireSum(order)), settle: () => moveHire(db, order, HireState.cancelled, user.id) }
 })
 
-export function reviewHire(db: Village, user: User, id: unknown, said: Said) {
+export function reviewHire(db: Village, user: User, id: unknown, review: ReviewInput) {
   const order = db.hireOrders.find(one => one.id === String(id) && one.createBy === user.id) ?? refuse('没有找到这个订单')
   if (order.orderStatus !== HireState.confirmed) refuse('订单完成后才能评价')
   order.evaluationStatus = RatingState.given
-  addReview(db, { ...said, orderId: order.id, itemId: order.machineryId, createBy: user.id, evaluationTime: stamp() })
+  addReview(db, { ...review, orderId: order.id, itemId: order.machineryId, createBy: user.id, evaluationTime: stamp() })
 }

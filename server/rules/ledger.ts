@@ -1,10 +1,10 @@
 // Users' bills and balances. Money that a user earns is pending until the order is confirmed.
 import { addUp } from '../../src/domain/money'
 import type { Village } from '../core/village'
-import { type KeptBill, type Payment, payment, repayment } from '../seed/bills'
+import { type KeptBill, type Payment, paymentBills, refundBills } from '../seed/bills'
 
 /** Adds a payment to the bills of both users. */
-export const bookPayment = (db: Village, paid: Payment) => void db.bills.unshift(...payment(paid))
+export const bookPayment = (db: Village, paid: Payment) => void db.bills.unshift(...paymentBills(paid))
 
 const billsOn = (db: Village, orderId: string) => db.bills.filter(one => one.orderId === orderId)
 
@@ -40,6 +40,6 @@ export function payBack(db: Village, orderId: string, amount: number): boolean {
   const income = bills.find(one => one.billStatus === 'revenue')
   if (!income?.isPending && (!income || balanceOf(db, income.owner).available < amount)) return false
   releaseMoney(db, orderId)
-  db.bills.unshift(...repayment(bills, amount))
+  db.bills.unshift(...refundBills(bills, amount))
   return true
 }

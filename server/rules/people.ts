@@ -1,3 +1,4 @@
+// What users can see of each other.
 import { PostState } from '../../src/domain/circle'
 import { MachineState } from '../../src/domain/machine'
 import { SupplyState } from '../../src/domain/supply'

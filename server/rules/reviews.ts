@@ -1,3 +1,4 @@
+// Buyers' reviews of products and machines. For the reviews that operators do, see `postReviews.ts`.
 import type { Review } from '../../src/domain/review'
 import type { Fields } from '../core/on'
 import type { Village } from '../core/village'

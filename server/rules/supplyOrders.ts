@@ -1,3 +1,4 @@
+// Supply orders: their states, payment, cancelling and review. Refunds are in `supplyCases.ts`.
 import dayjs from 'dayjs'
 import { RatingState } from '../../src/domain/review'
 import { payTime, type Receiver, type SupplyOrder, SupplyOrderState } from '../../src/domain/supplyOrder'
@@ -5,7 +6,7 @@ import { type Leaver, onClosing } from '../core/closing'
 import { refuse } from '../core/on'
 import { asTimePasses, stamp, type Village } from '../core/village'
 import { pointAt } from '../seed/places'
-import type { Said } from '../seed/reviews'
+import type { ReviewInput } from '../seed/reviews'
 import type { KeptPurchase } from '../seed/supplyOrders'
 import type { User } from '../seed/users'
 import { caseOf } from './afterSales'
@@ -127,9 +128,9 @@ onPayment('goods', {
 export const isReceived = ({ agriculturalOrderStatus }: KeptPurchase) =>
   [SupplyOrderState.received, SupplyOrderState.pickedUp].includes(agriculturalOrderStatus)
 
-export function reviewPurchase(db: Village, user: User, id: unknown, said: Said) {
+export function reviewPurchase(db: Village, user: User, id: unknown, review: ReviewInput) {
   const order = db.supplyOrders.find(one => one.id === id && one.createBy === user.id) ?? refuse('没有找到这个订单')
   if (!isReceived(order)) refuse('确认收货后才能评价')
   order.evaluationStatus = RatingState.given
-  addReview(db, { ...said, orderId: order.id, itemId: order.amId, createBy: user.id, evaluationTime: stamp() })
+  addReview(db, { ...review, orderId: order.id, itemId: order.amId, createBy: user.id, evaluationTime: stamp() })
 }

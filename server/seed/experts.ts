@@ -15,7 +15,7 @@ export interface Consultation {
 declare module '../core/village' {
   interface Village {
     experts: Expert[]
-    /** what people have asked experts, the newest first */
+    /** users' questions to experts, newest first */
     consultations: Consultation[]
   }
 }

@@ -1,6 +1,6 @@
 import { seed } from '../core/village'
 
-/** Reduced goods that are offered together for a while. */
+/** Products at a reduced price that are offered on a page of their own. */
 export interface Promotion {
   id: string
   name: string
