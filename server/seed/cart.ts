@@ -12,7 +12,7 @@ export interface KeptLine {
 }
 
 /** Recorded when a user starts to order a product or a machine. */
-export interface PurchaseIntent {
+interface PurchaseIntent {
   userId: string
   productId: string
   /** id of the specification; a machine has none */

@@ -44,7 +44,7 @@ export const between = (a: string, b: string) => [party(a), party(b)].sort().joi
 export const isService = (userId: string) => party(userId) === people.service.id
 export const isSameParty = (a: string, b: string) => party(a) === party(b)
 
-export interface Speaker {
+interface Speaker {
   realname: string
   /** stored paths */
   avatar: string

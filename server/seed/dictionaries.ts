@@ -3,7 +3,7 @@ import { managedMachineStates } from '../../src/domain/managedMachine'
 import { violations } from '../../src/domain/report'
 import { seed } from '../core/village'
 
-export interface DictionaryEntry {
+interface DictionaryEntry {
   value: string
   text: string
   /** path of a picture, if the entry has one */

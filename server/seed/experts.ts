@@ -4,7 +4,7 @@ import { daysAgo, seed } from '../core/village'
 import { steady } from './places'
 import { people } from './users'
 
-export interface Consultation {
+interface Consultation {
   id: string
   expertId: string
   problem: string

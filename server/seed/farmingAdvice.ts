@@ -1,5 +1,5 @@
 /** The assistant's answer to one kind of farming question, for the region of the demo village. */
-export interface Advice {
+interface Advice {
   /** a name that `cropIn` returns; without it the answer fits every crop */
   crop?: string
   about: RegExp

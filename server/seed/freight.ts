@@ -10,7 +10,7 @@ interface Rate {
 }
 
 /** Shipping costs by province and number of pieces. There is no delivery to provinces without a rate. */
-export interface FreightTemplate {
+interface FreightTemplate {
   id: string
   /** the standard rate first */
   rates: Rate[]

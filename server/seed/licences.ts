@@ -4,7 +4,7 @@ import { seed } from '../core/village'
 import { people } from './users'
 
 /** A user's driving licence. In the demo data only its name is set. */
-export type Licence = Partial<DrivingLicence> & { createBy: string }
+type Licence = Partial<DrivingLicence> & { createBy: string }
 
 declare module '../core/village' {
   interface Village {

@@ -1,7 +1,7 @@
 import { seed } from '../core/village'
 
 /** Products at a reduced price that are offered on a page of their own. */
-export interface Promotion {
+interface Promotion {
   id: string
   name: string
   /** ids of its products */

@@ -3,7 +3,7 @@ import { changedOnClosing } from '../core/closing'
 import { seed, stamp } from '../core/village'
 import { steady } from './places'
 
-export interface KeptReply {
+interface KeptReply {
   id: string
   /** order id of the review */
   correlationId: string

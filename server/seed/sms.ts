@@ -1,6 +1,6 @@
 import { seed } from '../core/village'
 
-export interface Sms {
+interface Sms {
   phone: string
   text: string
   code: string

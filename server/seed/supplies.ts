@@ -6,7 +6,7 @@ import { steady } from './places'
 import { people } from './users'
 
 /** Deleted products are kept, because carts refer to them. */
-export interface KeptSupply extends Supply {
+interface KeptSupply extends Supply {
   deleted?: boolean
 }
 

@@ -6,7 +6,7 @@ import { daysAgo, newId, seed, stamp } from '../core/village'
 import { villageArea } from './irrigationDevices'
 import { people } from './users'
 
-export interface KeptCard {
+interface KeptCard {
   cardNum: string
   userId: string
   areaKey: string | null

@@ -7,7 +7,7 @@ import { newId, seed, stamp } from '../core/village'
 import { people } from './users'
 
 /** A user who is responsible for a well. */
-export interface KeptKeeper {
+interface KeptKeeper {
   responsibleId: string
   wellId: string
   userId: string

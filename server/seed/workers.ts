@@ -6,7 +6,7 @@ import { pointAround } from './areas'
 import { villages } from './places'
 import { people } from './users'
 
-export interface KeptCv extends WorkerCv {
+interface KeptCv extends WorkerCv {
   createTime: string
 }
 
