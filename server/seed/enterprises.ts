@@ -3,7 +3,7 @@ import { changedOnClosing } from '../core/closing'
 import { seed } from '../core/village'
 import { people, type Person } from './users'
 
-/** How many goods it has is counted when somebody asks. */
+/** An enterprise as the server stores it. The number of its products is counted when it is read. */
 export type KeptEnterprise = Omit<Enterprise, 'tasksNumber'>
 
 declare module '../core/village' {
@@ -19,7 +19,7 @@ const enterprise = (number: number, owner: Person, years: number, own: Own): Kep
   id: `170000000000000000${number}`,
   companyId: `171000000000000000${number}`,
   createBy: people[owner].id,
-  // The district in the code does not exist, so that it is nobody's
+  // 371799 is no real district, so this code can't belong to a real company
   businessLicenseCode: `91371799MA3QL000${number}X`,
   businessLicense: '/documents/business-licence.svg',
   businessTerm: '长期',

@@ -4,13 +4,14 @@ import { spokenNumber, toNumber } from '../../src/domain/spokenNumber'
 import '../core/app'
 import { db } from '../core/village'
 
-/** What the words of a farm work may name, and what its fields then hold. Of a field in mu each worker does their part. */
-const terms: [form: string, field: (work: FarmWork) => unknown, says?: unknown][] = [
+/** Terms that the text of a farm work can mention, where N is a number, and the field that must hold the same. Without `value` the field holds the number. */
+const terms: [term: string, field: (work: FarmWork) => unknown, value?: unknown][] = [
   ['N(?:元|块)', work => Number(work.workQuotation)],
   ['到N(?![个天亩])', work => Number(work.workQuotation)],
   ['N到', work => Number(work.lowestPrice)],
   ['N个人', work => Number(work.peopleNumber)],
   ['(?<!每)(?!一天)N天', work => (work.workloadUnit === WorkUnit.day ? Number(work.workloadMu) : undefined)],
+  // The text names the area of the whole job, the field that of one worker
   ['N亩，.*元/亩', work => Number(work.workloadMu) * Number(work.peopleNumber)],
   ['管[^，。]*饭', work => work.provideMeals, 1],
   ['有车接送', work => work.provideTransportation, '3'],
@@ -19,16 +20,16 @@ const terms: [form: string, field: (work: FarmWork) => unknown, says?: unknown][
   ['完就结', work => Number(work.settlementMethod), Settlement.whenDone],
 ]
 
-it.each(terms)('where a farm work of the first day says "%s", its fields say the same', (form, field, says) => {
-  const naming = db().works.flatMap(work => {
-    const said = new RegExp(form.replace('N', spokenNumber)).exec(`${work.workTitle}，${work.workDetails}`)
-    return said ? [{ words: said[0], says: says ?? toNumber(said[1]!), field: field(work) }] : []
+it.each(terms)('if the text of a demo farm work mentions "%s", the field holds the same value', (term, field, value) => {
+  const mentions = db().works.flatMap(work => {
+    const found = new RegExp(term.replace('N', spokenNumber)).exec(`${work.workTitle}，${work.workDetails}`)
+    return found ? [{ text: found[0], inText: value ?? toNumber(found[1]!), inField: field(work) }] : []
   })
-  expect(naming.length).toBeGreaterThan(0)
-  expect(naming.filter(one => one.field !== one.says)).toEqual([])
+  expect(mentions.length).toBeGreaterThan(0)
+  expect(mentions.filter(one => one.inField !== one.inText)).toEqual([])
 })
 
-it('a range of prices goes up, and a product can be had at the price that lists promise', () => {
+it('demo farm works have a lowest price below the highest, and demo products have a specification at their listed price', () => {
   const { works, supplies, specifications } = db()
   expect(works.filter(one => one.lowestPrice && Number(one.lowestPrice) >= Number(one.workQuotation))).toEqual([])
   const isSold = (id: string, price: unknown) => specifications.some(one => one.agriculturalMeansProduction === id && one.specificationUnitPrice === price)
