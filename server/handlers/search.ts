@@ -1,3 +1,4 @@
+import { settlementMethods, transportOptions } from '../../src/domain/farmWork'
 import type { FeedItem } from '../../src/domain/feedItem'
 import { on, onOpen } from '../core/on'
 import { newId, type Village } from '../core/village'
@@ -36,7 +37,7 @@ on('DELETE searchterm/searchRecord/deleteByUserId', ({ user, db }) => {
 })
 
 const dictionaries = { 1: 'industry', 2: 'job_type', 5: 'machine_type', 6: 'applicable_stage', 7: 'applicable_objects', 9: 'applicable_objects', 10: 'applicable_stage' }
-const others = { 3: ['只接不送', '只送不接', '有接有送', '不接不送'], 4: ['日结', '完工结'], 11: ['增产', '杀虫', '杀菌', '除草', '保墒'] }
+const others = { 3: transportOptions, 4: settlementMethods, 11: ['增产', '杀虫', '杀菌', '除草', '保墒'] }
 
 /** The choices of the list filter, by their number. */
 onOpen('GET nmhzfarmwork/zidiFarmWork/queryFarmWorkClassifyCodeApp', ({ db }) => ({

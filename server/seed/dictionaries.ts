@@ -1,4 +1,5 @@
 import { industries, jobs } from '../../src/domain/farmWork'
+import { machineCrops, machineServices, terrains } from '../../src/domain/machine'
 import { managedMachineStates } from '../../src/domain/managedMachine'
 import { violations } from '../../src/domain/report'
 import { seed } from '../core/village'
@@ -33,10 +34,10 @@ seed('dictionaries', ({ categories, enterprises }) => ({
 
   machine_sort: numbered('农机', '无人机'),
   machine_type: categories.filter(one => /^C06A\d+A/.test(one.code)).map(one => ({ value: one.id, text: one.name })),
-  machine_services: numbered('下单直达', '24小时到达', '48小时到达', '72小时到达'),
+  machine_services: numbered(...machineServices),
   applicable_stage: numbered('耕整地', '播种', '田间管理', '收获'),
-  application_environment: numbered('平原', '山地', '丘陵', '梯田'),
-  applicable_objects: numbered('小麦', '玉米', '大豆', '棉花', '花生', '谷子', '其他'),
+  application_environment: numbered(...terrains),
+  applicable_objects: numbered(...machineCrops),
   Agricultural_machinery_usage_status: numbered(...managedMachineStates.toSorted((one, other) => one.state - other.state).map(one => one.text)),
   /** what renters praise in a review, whatever the code says */
   njdd_order_status: numbered('作业质量好', '准时到达', '机手技术好', '价格实惠', '值得推荐'),

@@ -12,14 +12,13 @@ export interface ReceivingAddress {
   defaultAddress: number
 }
 
-/** The address form wants a mobile number of these beginnings. */
+/** The address form accepts no 16x numbers, unlike `isMobileNumber`. */
 export const isReceiverNumber = (phone: string) => /^1[345789]\d{9}$/.test(phone)
 
-/** Blanks alone are no name. */
 export function isReceiverName(name: string) {
   const { length } = name.trim()
   return length >= 2 && length <= 20
 }
 
-/** The names of province, city and district as people write them; records keep them joined by "-". */
+/** "山东省-菏泽市-牡丹区" → "山东省菏泽市牡丹区" */
 export const regionText = (region?: string | null) => (region ?? '').replaceAll('-', '')

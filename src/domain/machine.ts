@@ -167,10 +167,10 @@ export const machineServices = ['下单直达', '24小时到达', '48小时到�
 /** What the owner promises. */
 export const machineService = (code: Code) => machineServices[Number(code) - 1] ?? ''
 
-const crops = ['小麦', '玉米', '大豆', '棉花', '花生', '谷子', '其他']
+export const machineCrops = ['小麦', '玉米', '大豆', '棉花', '花生', '谷子', '其他']
 /** The crops that a machine serves. */
-export const cropNames = (codes = '') => codes.split(',').flatMap(code => crops[Number(code) - 1] ?? [])
+export const cropNames = (codes = '') => codes.split(',').flatMap(code => machineCrops[Number(code) - 1] ?? [])
 
-const terrains = ['平原', '山地', '丘陵', '梯田']
+export const terrains = ['平原', '山地', '丘陵', '梯田']
 /** The land on which a machine can work. */
 export const terrain = (code: Code) => terrains[Number(code) - 1] ?? ''
