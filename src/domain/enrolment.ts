@@ -147,7 +147,7 @@ export const jobStateText: Record<number, string> = {
   [closed]: '交易完成',
 }
 
-/** For the publisher, on the page of the enrolment. */
+/** For the publisher, on the card and the page of the enrolment. */
 export const publisherStateText: Record<number, string> = {
   [signedUp]: '对方已报名，待同意',
   [invited]: '已邀请，等待对方同意',
