@@ -1,5 +1,4 @@
 import dayjs from 'dayjs'
-import { comingDayName } from '../../src/domain/time'
 import { type Area, districtAt, findAreas, type Point } from '../seed/areas'
 import { weatherOf } from '../seed/weather'
 import { say, type Thought } from './question'
@@ -21,6 +20,8 @@ function daysIn(text: string): number[] {
   if (name) return [next ? ahead + 7 : (ahead + 7) % 7]
   return dayWords.find(([form]) => form.test(text))?.[1] ?? [0]
 }
+
+const dayNames = ['今天', '明天', '后天', '大后天']
 
 /** A town that the question names. */
 function areaIn(text: string, pieces: Piece[]): Area | undefined {
@@ -56,7 +57,7 @@ export const tellWeather: Thought = ({ plain, pieces, point }) => {
   const lines = days.map(ahead => {
     const weather = weatherOf(area, ahead)
     const sky = weather.byDay === weather.byNight ? weather.byDay : `${weather.byDay}转${weather.byNight}`
-    const name = comingDayName(dayjs(weather.date), ahead)
+    const name = dayNames[ahead] ?? dayjs(weather.date).format('M月D日')
     return { weather, line: `${name}${sky}，${weather.low}到${weather.high}℃，${weather.wind}风${weather.force}级` }
   })
   return say(days.length > 1

@@ -1,4 +1,4 @@
-import { AskedAbout, type AssistantAnswer } from '../../src/domain/assistant'
+import type { AssistantAnswer } from '../../src/domain/assistant'
 import { think } from '../assistant/mind'
 import { lookAt } from '../assistant/photo'
 import type { Question, Reply } from '../assistant/question'
@@ -61,5 +61,5 @@ onOpen<Asked>('GET chatBot/askAQuestion', ({ data, user, db }) => {
     point: Number(longitude) && Number(latitude) ? [Number(longitude), Number(latitude)] : undefined,
     page: Number(data.isSearchAgain) === 1 ? Math.max(1, Number(data.pageNo) || 1) : 1,
   }
-  return keep(db, user, Number(data.type) === AskedAbout.photo ? lookAt(question.text) : think(question), data)
+  return keep(db, user, Number(data.type) === 3 ? lookAt(question.text) : think(question), data)
 })

@@ -1,6 +1,7 @@
 import { industries, jobs } from '../../src/domain/farmWork'
 import { machineCrops, machineServices, terrains } from '../../src/domain/machine'
 import { managedMachineStates } from '../../src/domain/managedMachine'
+import { newsLabels } from '../../src/domain/news'
 import { violations } from '../../src/domain/report'
 import { seed } from '../core/village'
 
@@ -58,7 +59,7 @@ seed('dictionaries', ({ categories, enterprises }) => ({
   report_reason: numbered(...violations, '存在虚假或诈骗信息'),
   comment_report_reason: numbered(...violations, '存在虚假或诈骗信息', '客服态度不好'),
   report_content_type: numbered('答非所问', '内容不准确', '有害/不安全', '色情低俗', '谩骂攻击', '其他'),
-  information_labels: numbered('原创', '官方发布', '最新', '热门', '头条'),
+  information_labels: numbered(...newsLabels),
 
   BankName: numbered(
     '中国工商银行', '中国农业银行', '中国银行', '中国建设银行', '交通银行', '中国邮政储蓄银行', '中国招商银行', '中信银行',

@@ -40,11 +40,11 @@ const notRegistered = '未登记'
 
 /** By code, counted from 1. */
 export const registrationStates = ['在业', '存续', '吊销', '注销', '迁入', '迁出', '停业', '清算']
-export const registrationState = (code?: number) => (code ? registrationStates[code - 1] : undefined) ?? notRegistered
+export const registrationState = (code?: number) => registrationStates[Number(code) - 1] ?? notRegistered
 
 const kinds = ['农忙发布人', '农机供应商', '农资供应商']
 export const enterpriseKindName = (code?: number | string) => kinds[Number(code) - 1]
 
 const kindsInPapers = ['农忙、农活发布人', '农资供应商', '农机供应商']
 /** The kind as the page with the company's registration data shows it. */
-export const enterpriseKind = (code?: number) => (code ? kindsInPapers[code - 1] : undefined) ?? notRegistered
+export const enterpriseKind = (code?: number) => kindsInPapers[Number(code) - 1] ?? notRegistered

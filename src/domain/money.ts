@@ -20,10 +20,16 @@ export const isPrice = (figure: Figure) => Number(figure) > 0 && Number(figure) 
 /** Total in yuan. Missing sums count as 0. */
 export const addUp = (...sums: Figure[]) => sums.reduce<number>((fen, sum) => fen + inFen(Number(sum)), 0) / 100
 
-/** Splits a sum by weight. The shares add up to exactly the sum. */
+/** Splits a sum by weight. Each share is rounded together with those before it, so that all shares add up to exactly the sum. */
 export function shareOut(sum: number, weights: number[]): number[] {
-  const shares = weights.some(Boolean) ? weights : weights.map(() => 1)
-  const first = (count: number) => shares.slice(0, count).reduce((total, share) => total + share, 0)
-  const upTo = (count: number) => inFen((sum * first(count)) / first(shares.length))
-  return shares.map((_, index) => (upTo(index + 1) - upTo(index)) / 100)
+  const parts = weights.some(Boolean) ? weights : weights.map(() => 1)
+  const total = parts.reduce((all, part) => all + part, 0)
+  let partsSoFar = 0
+  let fenSoFar = 0
+  return parts.map(part => {
+    partsSoFar += part
+    const fen = inFen(sum * partsSoFar / total) - fenSoFar
+    fenSoFar += fen
+    return fen / 100
+  })
 }

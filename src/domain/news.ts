@@ -12,7 +12,7 @@ export interface NewsArticle {
   sourceInformation: string
   sourceAvatar: string
   sourceRegion: string
-  /** values of the dictionary `information_labels` joined by "," */
+  /** values of `newsLabels` joined by "," */
   informationLabels: string
   releaseTime: string
   updateTime: string
@@ -20,7 +20,10 @@ export interface NewsArticle {
   createBy: string
 }
 
-/** Values of the dictionary `information_labels` that lists filter by. */
+/** Labels of articles. The value of a label is its position, counted from 1. */
+export const newsLabels = ['原创', '官方发布', '最新', '热门', '头条']
+
+/** The labels that lists filter by. */
 export enum NewsLabel {
   newest = 3,
   hot = 4,
