@@ -5,10 +5,10 @@ export interface ReceivingAddress {
   createBy: string
   cargoReceiver: string
   contactInformation: string
-  /** names of province, city and district joined by "-"; a pasted one may be one run of text */
+  /** names of province, city and district joined by "-"; pasted addresses may lack the "-" */
   area: string
   detailedAddress: string
-  /** 1 the default, 2 not */
+  /** 1: default address, 2: not */
   defaultAddress: number
 }
 

@@ -1,7 +1,7 @@
 import { readDemand, tellDemand } from './demand'
 import { recordIn } from './fields'
 
-/** Card kinds of the assistant's answers. */
+/** `itemType` of an answer, which decides the card that shows it. */
 export type AnswerKind = 'text' | 'yjsw' | 'command' | 'material' | 'machine' | 'busy' | 'someone' | 'news' | 'knowledge'
   | 'orderb' | 'ordera' | 'orderm' | 'others' | 'tips' | 'referer'
 
@@ -10,7 +10,7 @@ export interface AssistantCommand {
   /** 页面, 灌溉, 农产品, 发布农活, 农资, 农机, 农人, 农活, 农业资讯, 农友圈 */
   commandType: string
   commandName?: string
-  /** short text at the end of its row */
+  /** text at the end of the row */
   commandWord?: string
   /** the word to search for */
   commandEntity?: string
@@ -40,7 +40,7 @@ export enum AskedAbout {
 export interface AssistantAnswer {
   itemType: AnswerKind
   cont: string
-  /** the records that a list card loads, handed on as they came */
+  /** ids of the records that the card loads */
   ids?: string | string[]
   command?: AssistantCommand[]
   /** id of the stored question and answer */
@@ -51,7 +51,7 @@ export interface AssistantAnswer {
   pageNo?: number
   goodStatus?: Opinion
   badStatus?: Opinion
-  /** 1 on an answer that came during this visit */
+  /** 1: a new answer, not one from the history */
   isPush?: number
   audioUrl?: string
   audioDuration?: number

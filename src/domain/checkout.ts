@@ -1,5 +1,5 @@
 import type { ReceivingAddress } from './address'
-import { type Coupon, isShareOff, reduced } from './coupon'
+import { type Coupon, isShareOff, priceAfterCoupon } from './coupon'
 import type { SupplyDetail } from './details'
 import { addUp, type Amount, multiply } from './money'
 import { RatingState } from './review'
@@ -8,7 +8,7 @@ import { DeliveryType, type SupplyOrderBody, SupplyOrderState } from './supplyOr
 
 /** Total of an order, at least 0.01 yuan. `goods` includes flat postage, `postage` is the postage by template. */
 export function sumToPay(goods: number, postage: number, coupon?: Coupon): number {
-  const sum = Math.max(0, reduced(goods, coupon))
+  const sum = Math.max(0, priceAfterCoupon(goods, coupon))
   return postage > 0 ? addUp(sum, postage) : sum || 0.01
 }
 
@@ -79,12 +79,12 @@ interface Purchase {
   lines: CheckoutLine[]
   /** one entry for each line */
   postage: Postage[]
-  /** what all goods cost, flat postage included */
+  /** price of all goods, including flat postage */
   goods: number
   address: ReceivingAddress
   coupon?: Coupon
   note: string
-  /** user id of the seller of every line; without one each line names its own */
+  /** user id of the seller, if all lines have the same one */
   sellerId?: string
 }
 

@@ -36,11 +36,11 @@ export const isShareOff = (coupon?: Coupon) => coupon?.couponType === '折扣券
 export const couponValue = (coupon: Coupon) => (isShareOff(coupon) ? withUnit(coupon.discountRate, '折') : withUnit(coupon.couponAmount, '元'))
 
 /** The price minus the coupon, which may be negative. */
-export const reduced = (price: number, coupon?: Coupon) =>
+export const priceAfterCoupon = (price: number, coupon?: Coupon) =>
   (isShareOff(coupon) ? multiply(price, Number(coupon!.discountRate) / 10) : addUp(price, -Number(coupon?.couponAmount ?? 0)))
 
 /** The discount in yuan. At least 0.01 yuan remains to be paid. */
-export const takenOff = (price: number, coupon?: Coupon) => (coupon ? Math.max(0, addUp(price, -Math.max(0.01, reduced(price, coupon)))) : 0)
+export const takenOff = (price: number, coupon?: Coupon) => (coupon ? Math.max(0, addUp(price, -Math.max(0.01, priceAfterCoupon(price, coupon)))) : 0)
 
 const day = (time = '') => time.slice(0, 10).replaceAll('-', '.')
 export const couponDays = ({ writeOffStart, writeOffEnd }: Coupon) => `${day(writeOffStart)}-${day(writeOffEnd)}`

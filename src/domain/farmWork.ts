@@ -94,7 +94,7 @@ export interface WorkerCv {
   createBy: string
   /** age in years */
   ageRange: string
-  /** codes of `industryNames` and of `jobNames` */
+  /** codes of `industries`, and of `jobs` */
   industry: string
   masterWorkType: string
   /** yuan per day */

@@ -33,7 +33,7 @@ export interface MachineItem {
   chineseAddress?: string
   /** short form of its place */
   countyDistrict?: string
-  /** the least area for a hire, in words */
+  /** minimum area of a hire, as text */
   rentalRequire_dictText?: string
   /** mu per day */
   workEfficiency?: string

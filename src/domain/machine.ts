@@ -35,13 +35,13 @@ export const machineFields = {
   machineVideo: { kind: 'text' },
   rentalUnitPrice: { kind: 'amount', label: '价格', unit: '元/亩', ask: '请输入', longest: 4 },
   workEfficiency: { kind: 'text', label: '作业效率', unit: '亩/天', ask: '请输入', longest: 4 },
-  /** a code of `machineService` */
+  /** a code of `machineServices` */
   services: { kind: 'code', label: '提供服务' },
   serviceRadius: { kind: 'text', label: '服务范围' },
   /** codes of the dictionaries `application_environment` and `applicable_stage` */
   applicationEnvironment: { kind: 'code', label: '适用环境' },
   applicableStage: { kind: 'code', label: '适用阶段' },
-  /** codes of `cropNames` joined by "," */
+  /** codes of `machineCrops` joined by "," */
   applicableObjects: { kind: 'text', label: '适用对象' },
   requirements: { kind: 'text', label: '机器使用拓展', longest: 600 },
   model: { kind: 'text', label: '机器型号' },
