@@ -1,4 +1,4 @@
-import { type AssistantHistoryRecord, Opinion } from '../../src/domain/assistant'
+import type { AssistantHistoryRecord } from '../../src/domain/assistant'
 import { onOpen, paged, refuse } from '../core/on'
 import type { Village } from '../core/village'
 import type { Conversation } from '../seed/conversations'
@@ -16,7 +16,7 @@ const own = (db: Village, user: User | undefined, id: unknown) =>
 
 onOpen('GET chatBot/recordList', ({ data, user, db }) => paged(ownRecords(db, user).map(toHistory), data))
 
-const opinion = (status: unknown) => (Number(status) === Opinion.given ? Opinion.given : Opinion.takenBack)
+const opinion = (status: unknown) => (Number(status) === 1 ? 1 : 2)
 
 onOpen('GET chatBot/goodStatus', ({ data, user, db }) => {
   const { recordId, status, feedbackContent, goodWords } = data
