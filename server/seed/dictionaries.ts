@@ -1,5 +1,7 @@
 import { industries, jobs } from '../../src/domain/farmWork'
+import { machineCrops, machineServices, terrains } from '../../src/domain/machine'
 import { managedMachineStates } from '../../src/domain/managedMachine'
+import { newsLabels } from '../../src/domain/news'
 import { violations } from '../../src/domain/report'
 import { seed } from '../core/village'
 
@@ -32,10 +34,10 @@ seed('dictionaries', ({ categories, enterprises }) => ({
 
   machine_sort: numbered('农机', '无人机'),
   machine_type: categories.filter(one => /^C06A\d+A/.test(one.code)).map(one => ({ value: one.id, text: one.name })),
-  machine_services: numbered('下单直达', '24小时到达', '48小时到达', '72小时到达'),
+  machine_services: numbered(...machineServices),
   applicable_stage: numbered('耕整地', '播种', '田间管理', '收获'),
-  application_environment: numbered('平原', '山地', '丘陵', '梯田'),
-  applicable_objects: numbered('小麦', '玉米', '大豆', '棉花', '花生', '谷子', '其他'),
+  application_environment: numbered(...terrains),
+  applicable_objects: numbered(...machineCrops),
   Agricultural_machinery_usage_status: numbered(...managedMachineStates.toSorted((one, other) => one.state - other.state).map(one => one.text)),
   /** labels for reviews of hire orders, in spite of the code */
   njdd_order_status: numbered('作业质量好', '准时到达', '机手技术好', '价格实惠', '值得推荐'),
@@ -56,7 +58,7 @@ seed('dictionaries', ({ categories, enterprises }) => ({
   report_reason: numbered(...violations, '存在虚假或诈骗信息'),
   comment_report_reason: numbered(...violations, '存在虚假或诈骗信息', '客服态度不好'),
   report_content_type: numbered('答非所问', '内容不准确', '有害/不安全', '色情低俗', '谩骂攻击', '其他'),
-  information_labels: numbered('原创', '官方发布', '最新', '热门', '头条'),
+  information_labels: numbered(...newsLabels),
 
   BankName: numbered(
     '中国工商银行', '中国农业银行', '中国银行', '中国建设银行', '交通银行', '中国邮政储蓄银行', '中国招商银行', '中信银行',
