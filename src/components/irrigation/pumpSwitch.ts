@@ -26,7 +26,7 @@ export function usePumpSwitch(onSwitched: (pump: Pump) => unknown) {
   const reading = ref(false)
   /** the command whose effect is being checked */
   let checked: PumpCommand | undefined
-  /** No check has been answered since the last command, so the pump may be on or off. */
+  /** The last command or check has no response yet, so the pump may be on or off. */
   let isUnsure = false
   /** Goes up with every `leave`, so that a command sent before it starts no checks. */
   let visit = 0
