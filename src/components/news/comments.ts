@@ -22,8 +22,8 @@ export function useComments(newsId: string, reload: () => Promise<unknown>) {
   }, 'none')
 
   /** id of the comment whose menu is open */
-  const menu = ref('')
-  const closeMenu = () => void (menu.value = '')
+  const openMenu = ref('')
+  const closeMenu = () => void (openMenu.value = '')
 
   /** the comment that the user is replying to; the page hides its own input meanwhile */
   const answered = ref<InformationComment>()
@@ -76,7 +76,7 @@ export function useComments(newsId: string, reload: () => Promise<unknown>) {
     send,
 
     // For `articleComments`
-    loaded, expanded, expand, menu, closeMenu, replyText, commentToDelete, remove,
+    loaded, expanded, expand, openMenu, closeMenu, replyText, commentToDelete, remove,
     report({ id, createBy }: InformationComment) {
       closeMenu()
       page.navigateTo('/pages/information/report/report', { commentId: id, contactInformation: '', createBy, newId: newsId })

@@ -29,7 +29,7 @@ export function useCoupon(kind: CouponKind, { once = false } = {}) {
 
   let requests = 0
   /** The newest request for the best coupon; undefined if there is none yet, or after a failure or a change of login. */
-  let bestLoaded: Promise<void> | undefined
+  let bestRequest: Promise<void> | undefined
   async function requestBest(): Promise<void> {
     const request = ++requests
     // Visitors have no coupons; if the login has expired, the page keeps the coupon that it shows
@@ -37,17 +37,17 @@ export function useCoupon(kind: CouponKind, { once = false } = {}) {
     try {
       const coupons = await queryMaxCouponAmount({ maxCouponOrder: '1', createBy: me.id, suitCategory: kind })
       // Ignore a stale response and wait for the newest request instead
-      if (request !== requests) return bestLoaded
+      if (request !== requests) return bestRequest
       hasCoupons.value = coupons.length > 0
       const [best] = coupons
       if (!isUserChoice && !(best && isTooEarly(best))) coupon.value = best
     } catch (error) {
-      if (request === requests) bestLoaded = undefined
+      if (request === requests) bestRequest = undefined
       throw error
     }
   }
-  const loadBest = () => (bestLoaded = requestBest())
-  watch(() => me.token, () => void (bestLoaded = undefined), { flush: 'sync' })
+  const loadBest = () => (bestRequest = requestBest())
+  watch(() => me.token, () => void (bestRequest = undefined), { flush: 'sync' })
 
   onShow(() => {
     const chosen = chosenCoupon()
@@ -56,7 +56,7 @@ export function useCoupon(kind: CouponKind, { once = false } = {}) {
     if (chosen || isDeclined) coupon.value = chosen
     isUserChoice = Boolean(chosen) || isDeclined || (once && isUserChoice)
     if (once && chosen) spent()
-    if (once ? !bestLoaded : !chosen) return loadBest()
+    if (once ? !bestRequest : !chosen) return loadBest()
   })
 
   return {
@@ -69,7 +69,7 @@ export function useCoupon(kind: CouponKind, { once = false } = {}) {
     async finish() {
       if (isUserChoice) return
       try {
-        await (bestLoaded ?? loadBest())
+        await (bestRequest ?? loadBest())
       } catch (error) {
         if (error instanceof Failed) throw error
       }
