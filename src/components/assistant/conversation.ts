@@ -1,9 +1,10 @@
 /*
- * How a question travels through the assistant:
- * 1. The user types or speaks it in composer.vue.
- * 2. The component around the composer (chart-bot/zpop-item.vue or plainConversation.vue) passes it to `ask` below.
- * 3. `ask` sends it to the server and adds the question and its answer to `items`.
- * 4. messageList.vue draws `items`; answers/chart-item-base.vue chooses the card that fits an answer's `itemType`.
+ * The assistant has three screens: chart-bot/zpop-item.vue (the main one), plainConversation.vue (without photos and quick questions)
+ * and fields.vue (full-screen, with a big picture of the assistant). In all of them a question goes the same way:
+ * 1. The user types or speaks the question: in composer.vue, or in fields.vue itself.
+ * 2. The screen passes the question to `ask` in this file.
+ * 3. `ask` sends it to the server, and adds the question and later its answer to `items`.
+ * 4. messageList.vue draws `items`. For each answer, answers/chart-item-base.vue chooses the card that fits its `itemType`.
  */
 import { computed, getCurrentScope, reactive, ref } from 'vue'
 import { askAQuestion, recordList, slrContToSpeech, slrContToSpeechCommand } from '@/api/chatBot'
