@@ -2,7 +2,7 @@ import { isQuestion, type AssistantAnswer, type AssistantCommand, type Conversat
 import { recordsOf } from '@/utils/records'
 
 /** Which parts the card of a command answer shows beside its text. */
-export interface CommandView {
+interface CommandView {
   waterCard: boolean
   deviceMap: boolean
   prices: boolean
