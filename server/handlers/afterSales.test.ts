@@ -5,7 +5,7 @@ import { addUp } from '../../src/domain/money'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { signIn } from '../core/session'
 import { phone } from '../core/testPhone'
-import { db, hurryVillage, resetVillage } from '../core/village'
+import { db, runPendingTimers, resetVillage } from '../core/village'
 import { balanceOf } from '../rules/ledger'
 import type { KeptPurchase } from '../seed/supplyOrders'
 import { people, type Person } from '../seed/users'
@@ -54,9 +54,9 @@ describe('a case', () => {
     const order = orderIn(shipped)
     const id = await apply(order)
     expect(await apply(order)).toBe(id)
-    hurryVillage()
+    runPendingTimers()
     expect(stateOf(order)).toEqual([shipped, CaseState.approved])
-    hurryVillage()
+    runPendingTimers()
     expect(stateOf(order)).toEqual([shipped, CaseState.refundedAfterShipping])
     expect(await farmer(`DELETE ${cases}/cancel`, { id })).toBe('refused: 已经退款，不能取消售后')
     expect(await farmer('POST agricultural_material_order/agriculturalMaterialOrder/edit', { id: order.id, agriculturalOrderStatus: received })).toBe('refused: 这个订单已申请售后')
@@ -67,11 +67,11 @@ describe('a case', () => {
   it('waits for the goods to come back', async () => {
     const order = orderIn(received)
     const id = await apply(order, { afterSalesType: 2 })
-    hurryVillage()
+    runPendingTimers()
     expect(await edit(id, { uDelete: 'Y' })).toBe('refused: 售后还在处理中，不能删除')
     expect(await edit(id, { afterSalesStatus: 4, returnTrackingNumber: ' ' })).toBe('refused: 请输入快递单号')
     for (let tap = 0; tap < 2; tap++) expect(await edit(id, { afterSalesStatus: 4, returnTrackingNumber: '123' })).toBeNull()
-    hurryVillage()
+    runPendingTimers()
     expect(stateOf(order)).toEqual([refunded, CaseState.refunded])
   })
 
@@ -83,11 +83,11 @@ describe('a case', () => {
     const order = orderIn(shipped)
     unreturnable(order)
     const id = await apply(order, { exchangeReason: '1', afterSalesType, exchangePicture })
-    hurryVillage()
+    runPendingTimers()
     expect(stateOf(order)).toEqual([shipped, CaseState.rejected])
     await edit(id, { afterSalesStatus: 7 })
     for (const state of states) {
-      hurryVillage()
+      runPendingTimers()
       expect(stateOf(order)).toEqual([shipped, state])
     }
   })
@@ -96,8 +96,8 @@ describe('a case', () => {
     const order = orderIn(received)
     await apply(order)
     db().bills = db().bills.filter(one => one.owner !== order.product.createBy)
-    hurryVillage()
-    hurryVillage()
+    runPendingTimers()
+    runPendingTimers()
     expect(stateOf(order)).toEqual([received, CaseState.refundFailed])
     expect(db().afterSales[0]!.refundStatus).toBe(RefundState.failed)
     expect((await farmer('GET agricultural_material_order/agriculturalMaterialOrder/queryOrderInfoById', { orderId: order.id }))
@@ -131,7 +131,7 @@ describe('a case', () => {
       await farmer('GET agriculturalmachineryinformation/afterMachine/cancel', { orderId: order.id })
       expect(order.orderStatus).toBe(HireState.paid)
       await complain(farmer, order)
-      for (let step = 0; step < 2; step++) hurryVillage()
+      for (let step = 0; step < 2; step++) runPendingTimers()
       expect([order.orderStatus, coupon.usedFor]).toEqual([HireState.closed, undefined])
       expect(balanceOf(db(), people.driver.id)).toEqual({ ...before, pending: addUp(before.pending, -order.totalOrderPrice) })
       const { id } = db().afterSales[0]!
@@ -146,7 +146,7 @@ describe('a case', () => {
       const bills = () => db().bills.filter(one => one.orderId === order.id).map(one => [one.billStatus, Boolean(one.isPending)])
       const before = bills()
       await complain(farmer, order)
-      for (let step = 0; step < 2; step++) hurryVillage()
+      for (let step = 0; step < 2; step++) runPendingTimers()
       expect([db().afterSales[0]!.afterSalesStatus, order.orderStatus, bills()]).toEqual([CaseState.rejected, state, before])
     })
 
@@ -154,7 +154,7 @@ describe('a case', () => {
       await complain(farmer, hireIn(HireState.paid))
       const { id } = db().afterSales[0]!
       expect(await edit(id, { afterSalesType: 2, exchangeReason: '2' })).toMatch('refused')
-      hurryVillage()
+      runPendingTimers()
       expect(await edit(id, { afterSalesStatus: CaseState.sentBack, returnTrackingNumber: 'SF1' })).toMatch('refused')
     })
 
@@ -164,7 +164,7 @@ describe('a case', () => {
       const before = balanceOf(db(), people.driver.id)
       await complain(driver, order)
       expect(await complain(farmer, order)).toBe('refused: 对方已申请售后，请等待处理结果')
-      for (let step = 0; step < 2; step++) hurryVillage()
+      for (let step = 0; step < 2; step++) runPendingTimers()
       expect(order.orderStatus).toBe(HireState.confirmed)
       expect(balanceOf(db(), people.driver.id)).toEqual({ available: addUp(before.available, order.totalOrderPrice), pending: addUp(before.pending, -order.totalOrderPrice) })
     })
@@ -172,7 +172,7 @@ describe('a case', () => {
 
   it('that is open on the first day is decided like any other', () => {
     const open = db().afterSales.filter(one => one.afterSalesStatus === CaseState.asked)
-    hurryVillage()
+    runPendingTimers()
     expect(open.map(one => one.objection)).toEqual(['订单已确认完成', '订单没有完工记录'])
   })
 })

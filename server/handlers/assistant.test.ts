@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { signIn } from '../core/session'
 import { phone } from '../core/testPhone'
-import { db, hurryVillage, resetVillage } from '../core/village'
+import { db, runPendingTimers, resetVillage } from '../core/village'
 import { people, type Person } from '../seed/users'
 
 beforeEach(resetVillage)
@@ -140,7 +140,7 @@ test('a spoken demand becomes a farm work that the lists show, and the reply car
     }),
   })
   expect(await response.json()).toEqual({ success: true, message: '', code: 200 })
-  hurryVillage()
+  runPendingTimers()
   const [newest] = await as()(lists.busy, { pageNo: 1, pageSize: 1 })
   expect(newest).toMatchObject({
     workTitle: '找5个人收玉米', workQuotation: '150', workloadUnit: 1, industryProfession: '0009', contactName: people.farmer.name,

@@ -8,7 +8,7 @@ import { closeAccount } from '../core/closing'
 import { signIn } from '../core/session'
 import { serveSockets } from '../core/sockets'
 import { phone } from '../core/testPhone'
-import { db, hurryVillage, resetVillage } from '../core/village'
+import { db, runPendingTimers, resetVillage } from '../core/village'
 import { receive, shown } from '../rules/chats'
 import { people, type Person } from '../seed/users'
 
@@ -69,7 +69,7 @@ it('the history is paged from its newest end; a deletion is for one side alone',
 
 it('what the service has said by itself is deleted for its agent, too', async () => {
   say('farmer', 'service', { content: '在吗？' })
-  hurryVillage()
+  runPendingTimers()
   const agent = on('operator')
   const automatic = async (ask: typeof agent, who: Person) => (await historyOf(ask, who)).find(one => one.fromUser === service.id)!
   const { id } = await automatic(agent, 'farmer')
@@ -115,7 +115,7 @@ it('the service answers, then an agent goes on, who finds the whole talk', async
   const [ask, agent] = [on('farmer'), on('operator')]
   await historyOf(ask, 'service')
   say('farmer', 'service', { content: '我的订单一直没有发货' })
-  hurryVillage()
+  runPendingTimers()
   const said = (messages: ChatMessage[]) => messages.map(one => [one.fromUser, one.content])
   expect(said(await historyOf(ask, 'operator'))).toEqual([
     [farmer.id, '我的订单一直没有发货'], [service.id, expect.any(String)], [operator.id, handOver], [operator.id, expect.stringContaining('周明')],

@@ -1,8 +1,8 @@
 import { type AskedItem, type ChatListEntry, ChatKind, type ChatMessage } from '../../src/domain/chat'
 import { recordIn } from '../../src/domain/fields'
-import { readSent } from '../core/door'
+import { checkInput } from '../core/checkInput'
 import { on, onOpen, paged, Refusal, refuse } from '../core/on'
-import { onFrame, onGone, send } from '../core/sockets'
+import { onMessage, onLastDisconnect, send } from '../core/sockets'
 import { db as village, stamp, type Village } from '../core/village'
 import { goodsOf, itemOf, ordersBetween } from '../rules/chatCards'
 import { deleteFor, isDeletedFor, receive, rowFor, shown, unreadOf } from '../rules/chats'
@@ -12,13 +12,13 @@ import { between, type ChatRow, isSameParty, speakerOf } from '../seed/chats'
 import type { User } from '../seed/users'
 
 /** The writer gets the message back as it is kept now, or with the reason why it is not. */
-onFrame('chatWebSocket', (text, who) => {
+onMessage('chatWebSocket', (text, who) => {
   const from = village().users.find(one => one.id === who)
   const message = recordIn<ChatMessage>(text)
   if (!from || !message?.id) return
   const answer = (record: Partial<ChatMessage>) => send('chatWebSocket', who, JSON.stringify(record))
   try {
-    answer(shown(receive(village(), from, readSent(message) as ChatMessage)))
+    answer(shown(receive(village(), from, checkInput(message) as ChatMessage)))
   } catch (error) {
     if (error instanceof Refusal) answer({ ...message, fromUser: who, refusal: error.message })
     else console.error(error)
@@ -26,7 +26,7 @@ onFrame('chatWebSocket', (text, who) => {
 })
 
 /** Who is gone sits in no talk. What was said there while their phone was deaf is unread. */
-onGone('chatWebSocket', (who, deafSince) => {
+onLastDisconnect('chatWebSocket', (who, deafSince) => {
   const db = village()
   const partner = db.chatWindows.get(who)
   db.chatWindows.delete(who)

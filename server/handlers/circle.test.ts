@@ -2,7 +2,7 @@ import { beforeEach, expect, it } from 'vitest'
 import { type NongyouCircle, type NongyouCircleComment, type PostGroup, PostState } from '../../src/domain/circle'
 import { signIn } from '../core/session'
 import { phone } from '../core/testPhone'
-import { db, hurryVillage, resetVillage } from '../core/village'
+import { db, runPendingTimers, resetVillage } from '../core/village'
 import { people, type Person } from '../seed/users'
 
 beforeEach(resetVillage)
@@ -36,7 +36,7 @@ it('a post is seen by its author alone until it has passed the review', async ()
   expect(await seen(on('operator'), post!.id)).toMatchObject({ id: post!.id })
 
   await other('POST report/userReporting/add', { reportContent: '', reason: '存在垃圾广告信息', orderId: post!.id, type: 6 })
-  hurryVillage()
+  runPendingTimers()
   // The notice about a report tells nothing of a post that its reporter does not see
   expect(db().notices.filter(one => one.owner === people.neighbour.id).map(one => one.content).join()).not.toContain('麦子出苗了')
   expect((await feed(other))[0]).toMatchObject({ id: post!.id, state: PostState.visible, releaseTime: expect.stringMatching(/^20/) })
@@ -49,13 +49,13 @@ it('a post is seen by its author alone until it has passed the review', async ()
 it('advertising is rejected, mended, and handed in again', async () => {
   const ask = on('farmer')
   await write(ask, '自家大米批发价')
-  hurryVillage()
+  runPendingTimers()
   const [post] = await feed(ask)
   expect(post).toMatchObject({ state: PostState.rejected, reviewComments: '内容含有广告信息' })
   await ask('POST system/nongyouCircle/edit', { ...post, content: '自家大米', state: PostState.visible })
   expect((await feed(ask))[0]).toMatchObject({ state: PostState.rejected, content: '自家大米' })
   await ask('POST system/nongyouCircle/reApprove', { ...post, content: '自家大米熟了', state: PostState.reviewed })
-  hurryVillage()
+  runPendingTimers()
   expect((await feed(on('neighbour')))[0]).toMatchObject({ id: post!.id, content: '自家大米熟了', state: PostState.visible })
 })
 
@@ -68,7 +68,7 @@ it('a reported advertisement is taken down for all but its author, a reported co
   for (const orderId of ['ad-1', fine!.id]) {
     await other('POST report/userReporting/add', { reportContent: '广告', reason: '', orderId, type: orderId === fine!.id ? 6 : 7 })
   }
-  hurryVillage()
+  runPendingTimers()
   expect((await feed(other)).some(one => one.id === bad.id)).toBe(false)
   expect((await feed(author)).find(one => one.id === bad.id)).toMatchObject({ state: PostState.takenDown })
   expect(await seen(other, fine!.id)).toMatchObject({ commentList: fine!.commentList })

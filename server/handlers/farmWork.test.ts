@@ -4,7 +4,7 @@ import { added, bankIsSettling, EnrolmentState } from '../../src/domain/enrolmen
 import { payOf, WorkState } from '../../src/domain/farmWork'
 import { signIn } from '../core/session'
 import { payFor, phone } from '../core/testPhone'
-import { db, hurryVillage, resetVillage } from '../core/village'
+import { db, runPendingTimers, resetVillage } from '../core/village'
 import { balanceOf } from '../rules/ledger'
 import { settlingOrder } from '../seed/enrolments'
 import { people, type Person } from '../seed/users'
@@ -36,7 +36,7 @@ const invite = (workerNumber: string, farmWorkNumber: string) => enrol(farmer, f
 /** A work of the farmer that is open for everybody, on a day that nobody has taken yet. */
 async function open(data: object = {}) {
   await post(farmer, { workQuotation: '150', workloadMu: '3', startTime: '2099-05-01 07:00:00', ...data })
-  hurryVillage()
+  runPendingTimers()
   return db().works[0]!
 }
 
@@ -76,7 +76,7 @@ describe('a posted work', () => {
     expect(await post(farmer, { workTitle: '找人剪枝', chineseAddress: '山东省菏泽市牡丹区沙土镇孙庄村', mapLongitude: 1, mapLatitude: 2 })).toBe(added)
     const list = () => phone()(`POST ${works}/queryWorkListApp`, { type: 2 })
     expect((await list())[0].workTitle).not.toBe('找人剪枝')
-    hurryVillage()
+    runPendingTimers()
     const [first] = await list()
     expect(first).toMatchObject({ workTitle: '找人剪枝', mapLongitude: 115.56 })
   })
@@ -251,7 +251,7 @@ describe('taking a work', () => {
     ['without a price', async () => enrol(worker, (await open({ workQuotation: '' })).id), '这条农活没有写工钱，请电话联系对方'],
     ['by the mu of a field that nobody has measured', async () => {
       await post(farmer, { workTitle: '找5个人摘苹果', workDetails: '每亩200元' })
-      hurryVillage()
+      runPendingTimers()
       return enrol(worker, db().works[0]!.id)
     }, '这条农活没有写工钱，请电话联系对方'],
   ])('is refused %s', async (_, ask, reason) => {
@@ -324,7 +324,7 @@ describe('an order', () => {
     const before = [balanceOf(db(), people.worker.id), balanceOf(db(), people.farmer.id)] as const
     await complain(worker, order, '3')
     expect(order.workingCondition).toBe(afterSales)
-    for (let step = 0; step < 2; step++) hurryVillage()
+    for (let step = 0; step < 2; step++) runPendingTimers()
     expect(order.workingCondition).toBe(confirmed)
     const pay = Number(order.payAmount)
     expect(balanceOf(db(), people.worker.id)).toEqual({ available: before[0].available + pay, pending: before[0].pending - pay })
@@ -333,7 +333,7 @@ describe('an order', () => {
 
     const stand = standOf(order)
     await complain(farmer, order)
-    hurryVillage()
+    runPendingTimers()
     expect([db().afterSales[0]!.afterSalesStatus, standOf(order)]).toEqual([CaseState.rejected, stand])
   })
 
@@ -347,7 +347,7 @@ describe('an order', () => {
     const order = orderIn(state)
     const stand = standOf(order)
     await complain(who === 'the worker' ? worker : farmer, order, workStatus)
-    hurryVillage()
+    runPendingTimers()
     expect([db().afterSales[0]!.afterSalesStatus, standOf(order)]).toEqual([CaseState.rejected, stand])
     await complain(who === 'the worker' ? farmer : worker, order)
     expect(db().afterSales[0]!.afterSalesStatus).toBe(state === confirmed ? CaseState.rejected : CaseState.asked)
@@ -359,7 +359,7 @@ describe('an order', () => {
     const before = await taken()
     for (let tap = 0; tap < 2; tap++) await complain(farmer, order)
     expect(await complain(worker, order)).toBe('refused: 对方已申请售后，请等待处理结果')
-    for (let step = 0; step < 2; step++) hurryVillage()
+    for (let step = 0; step < 2; step++) runPendingTimers()
     expect(order.workingCondition).toBe(cancelled)
     // Somebody else can take the place
     expect(await taken()).toBe(before - 1)
@@ -369,7 +369,7 @@ describe('an order', () => {
     const stand = standOf(order)
     expect(await complain(farmer, order)).toMatch('订单状态已变化')
     await complain(worker, order, '3')
-    hurryVillage()
+    runPendingTimers()
     expect(standOf(order)).toBe(stand)
     expect(await complain(worker, order)).toMatch('订单状态已变化')
   })

@@ -2,7 +2,7 @@ import { beforeEach, expect, it } from 'vitest'
 import { type Supply, SupplyState } from '../../src/domain/supply'
 import { signIn } from '../core/session'
 import { phone } from '../core/testPhone'
-import { db, hurryVillage, resetVillage } from '../core/village'
+import { db, runPendingTimers, resetVillage } from '../core/village'
 import { people, type Person } from '../seed/users'
 
 beforeEach(resetVillage)
@@ -52,7 +52,7 @@ it('takes products only the ways that their states allow', async () => {
   }
   await edit(drafted, inReview)
   expect(drafted.productStatus).toBe(inReview)
-  hurryVillage()
+  runPendingTimers()
   expect(drafted.productStatus).toBe(onSale)
   await ask(`DELETE ${products}/delete`, { id: drafted.id })
   expect((await ask(`GET ${products}/queryPcPageList`, { ids: drafted.id })).total).toBe(0)
@@ -67,7 +67,7 @@ it('saves a product with its forms: a rejected one comes up again, new stock bri
   const bad = own(rejected)
   await save(bad, { agriculturalMaterialsPhoto: '' })
   expect(bad.productStatus).toBe(inReview)
-  hurryVillage()
+  runPendingTimers()
   expect(bad.productStatus).toBe(onSale)
 
   const empty = own(takenOff)

@@ -3,7 +3,7 @@ import { EnrolmentState } from '../../src/domain/enrolment'
 import { HireState } from '../../src/domain/hireOrder'
 import { signIn } from '../core/session'
 import { phone } from '../core/testPhone'
-import { db, hurryVillage, resetVillage } from '../core/village'
+import { db, runPendingTimers, resetVillage } from '../core/village'
 import { people, type Person } from '../seed/users'
 
 beforeEach(resetVillage)
@@ -33,7 +33,7 @@ it('counts every look, also of visitors, on the cards', async () => {
 
 it('a new demand has been seen by nobody', async () => {
   await phoneOf('farmer')('POST nmhzfarmwork/zidiFarmWork/addVoiceReleaseFarmWork', { farmWorkContent: '找三个人掰玉米' })
-  hurryVillage()
+  runPendingTimers()
   const [work] = await phone()(workList)
   expect(work).toMatchObject({ contactName: people.farmer.name, pageView: 0 })
 })

@@ -3,7 +3,7 @@ import type { CommentForm, CommentReport, InformationComment } from '../../src/d
 import { closeAccount } from '../core/closing'
 import { signIn } from '../core/session'
 import { phone } from '../core/testPhone'
-import { db, hurryVillage, resetVillage } from '../core/village'
+import { db, runPendingTimers, resetVillage } from '../core/village'
 import { people, type Person } from '../seed/users'
 
 beforeEach(resetVillage)
@@ -86,7 +86,7 @@ it('a report is handled, and whoever sent it reads the outcome', async () => {
   expect(await report({ reason, fileAddress: '/1,/2,/3,/4,/5' })).toContain('最多')
   await report({ reason, particulars: '骗人' })
   await report({ reason: '' })
-  hurryVillage()
+  runPendingTimers()
   const notices = db().notices.filter(one => one.owner === people.farmer.id && one.title === '举报处理结果')
   expect(notices).toHaveLength(2)
   const told = notices.at(-1)!

@@ -4,7 +4,7 @@ import { HireState } from '../../src/domain/hireOrder'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { signIn } from '../core/session'
 import { payFor, phone } from '../core/testPhone'
-import { db, hurryVillage, resetVillage } from '../core/village'
+import { db, runPendingTimers, resetVillage } from '../core/village'
 import { people, type Person } from '../seed/users'
 
 beforeEach(resetVillage)
@@ -25,7 +25,7 @@ const editHire = (ask: Phone, id: string, orderStatus: HireState) => ask('POST a
 async function heardOf(act: () => Promise<unknown>) {
   db()
   // What was open on the first day is out of the way
-  hurryVillage()
+  runPendingTimers()
   const before = db().notices.length
   await act()
   return db().notices.slice(0, db().notices.length - before).reverse()
@@ -47,8 +47,8 @@ it.each<[string, string[], (farmer: Phone) => Promise<unknown>]>([
     const form = { agriculturalMaterialOrder: purchase(shipped).id, exchangeReason: '2', afterSalesType: 1 }
     await farmer('POST aftersalesorder/afterSalesOrders/addAfterSalesApp', form)
     await farmer('POST aftersalesorder/afterSalesOrders/addAfterSalesApp', form)
-    hurryVillage()
-    hurryVillage()
+    runPendingTimers()
+    runPendingTimers()
   }],
   ['a hire from its payment to its end', ['driver: 订单已付款', 'farmer: 农机已到达', 'farmer: 作业已完成', 'driver: 订单已完成'], async farmer => {
     const { id, totalOrderPrice } = hire(HireState.unpaid)
@@ -71,7 +71,7 @@ it.each<[string, string[], (farmer: Phone) => Promise<unknown>]>([
   ['pay that a worker has not earned', ['farmer: 对方申请售后', 'worker: 售后申请没有通过', 'farmer: 对方的售后申请没有通过'], async () => {
     const order = db().enrolments.find(one => one.workerNumber === people.worker.id && one.workingCondition === EnrolmentState.paid)!
     await on('worker')('POST nmhzfarmwork/afterFarmwork/add', { workOrderId: order.id, workStatus: '3', description: '干完了' })
-    hurryVillage()
+    runPendingTimers()
   }],
 ])('whom it concerns hears once of %s', async (_, heard, act) => {
   expect(await heardOf(() => act(on('farmer')))).toEqual(heard)
@@ -109,7 +109,7 @@ it.each<[string, string, object, object, object]>([
   db().chatMessages.push({ ...db().chatMessages.find(one => one.fromUser === people.driver.id && one.toUser === people.farmer.id)!, id: 'm1', type: 0, content: '给钱不干活' })
   const farmer = on('farmer')
   await farmer(`POST ${path}`, form)
-  hurryVillage()
+  runPendingTimers()
   const list = (await farmer(lists)).find((one: { type: number }) => one.type !== 1)
   expect(list).toMatchObject({ title: '举报通知', unread: 1 })
   const [{ content, dataId: id, orderType: type }] = await farmer(messages, { id: list.id })

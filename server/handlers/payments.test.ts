@@ -4,7 +4,7 @@ import { addUp, multiply } from '../../src/domain/money'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { signIn } from '../core/session'
 import { payFor, phone } from '../core/testPhone'
-import { db, hurryVillage, resetVillage } from '../core/village'
+import { db, runPendingTimers, resetVillage } from '../core/village'
 import { balanceOf } from '../rules/ledger'
 import { people, type Person } from '../seed/users'
 
@@ -138,7 +138,7 @@ it('a pickup order is handed out to whoever shows its code', async () => {
   const { pickupCode } = await look()
   expect(await db().files.get(pickupCode)?.content.text()).toContain('<svg')
   for (const state of [shipped, SupplyOrderState.pickedUp]) {
-    hurryVillage()
+    runPendingTimers()
     expect((await look()).agriculturalOrderStatus).toBe(state)
   }
 })

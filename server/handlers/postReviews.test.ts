@@ -3,7 +3,7 @@ import { type ManagedPost, type NongyouCircle, PostState, type ReviewRecord, Rev
 import type { ToDoMessage } from '../../src/domain/statistics'
 import { signIn } from '../core/session'
 import { phone } from '../core/testPhone'
-import { db, hurryVillage, resetVillage } from '../core/village'
+import { db, runPendingTimers, resetVillage } from '../core/village'
 import { people, type Person } from '../seed/users'
 
 beforeEach(resetVillage)
@@ -40,7 +40,7 @@ it('a post is rejected with a reason, mended, handed in again and passed; each t
   expect((await feedOf('neighbour'))[0]).toMatchObject({ id: post!.id, reviewComments: '', releaseTime: expect.stringMatching(/^20/) })
   expect((await records<ReviewRecord>(reviews))[0]).toMatchObject({ approverName: people.operator.name, approvalTime: expect.stringMatching(/^20/) })
   // Nobody decides once more in the operator's place
-  hurryVillage()
+  runPendingTimers()
   expect((await records<ReviewRecord>(reviews))[0]!.approverName).toBe(people.operator.name)
 })
 

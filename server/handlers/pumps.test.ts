@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { phone } from '../core/testPhone'
 import { signIn } from '../core/session'
-import { db, hurryVillage, resetVillage } from '../core/village'
+import { db, runPendingTimers, resetVillage } from '../core/village'
 import { people, type Person } from '../seed/users'
 
 beforeEach(() => {
@@ -28,7 +28,7 @@ it('a run costs what its pump has used, and the rest stays on the card', async (
   await farmer(switchPump, open(free, '20'))
   expect((await well(farmer, free)).isUse).toBe(0)
   expect(await farmer(switchPump, open(free, '20'))).toContain('正在使用')
-  hurryVillage()
+  runPendingTimers()
   const before = await well(farmer, free)
   expect(before).toMatchObject({ isUse: 1, cardNum })
 
@@ -39,7 +39,7 @@ it('a run costs what its pump has used, and the rest stays on the card', async (
   expect(await farmer(close, { id: run.id })).toContain('停止灌溉')
 
   await farmer(switchPump, stop(free))
-  hurryVillage()
+  runPendingTimers()
   expect((await well(farmer, free)).isUse).toBe(0)
   expect(await farmer(runs, { waterCardNum: cardNum, status: '1' })).toEqual([])
   expect((await farmer(runs, { waterCardNum: cardNum, status: '2' }))[0]).toMatchObject({ id: run.id, usageAmount: '3.00' })
@@ -50,7 +50,7 @@ it('a pump stops when its money is used up; the run stays open until it is close
   const [farmer, shopkeeper] = [on('farmer'), on('shopkeeper')]
   const irrigateToTheEnd = async (money: string) => {
     await farmer(switchPump, open(free, money))
-    hurryVillage()
+    runPendingTimers()
     pass(600)
   }
   await irrigateToTheEnd('15')
@@ -92,7 +92,7 @@ it.each([
 it('a well that never starts takes no money', async () => {
   const farmer = on('farmer')
   await farmer(switchPump, open(stuck, '286.50'))
-  hurryVillage()
+  runPendingTimers()
   expect((await well(farmer, stuck)).isUse).toBe(0)
   expect(await farmer(switchPump, open(free, '286.50'))).toBeNull()
 })

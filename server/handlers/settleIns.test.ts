@@ -7,7 +7,7 @@ import './identities'
 import './papers'
 import './payments'
 import { phone } from '../core/testPhone'
-import { db, hurryVillage, resetVillage } from '../core/village'
+import { db, runPendingTimers, resetVillage } from '../core/village'
 import { idCardOf, licenceOf } from '../seed/papers'
 import { people, type Person } from '../seed/users'
 
@@ -55,7 +55,7 @@ test.each(Object.entries(MerchantKind))('a %s proves the account, and can be pai
   expect(await confirm(worker, { subMerId, ...proof })).toBe(true)
   const channels = () => worker('GET sys/common/getEntryStatus', { userId: people.worker.id })
   expect(await channels()).toEqual({ wx: null, zfb: null })
-  hurryVillage()
+  runPendingTimers()
   expect(await channels()).toEqual({ wx: 1, zfb: 1 })
   const { records } = await worker(`GET ${management}/list`, { subMerType: kind })
   expect(records[0]).toMatchObject({ examineStatus: 1, subMerName: expect.stringMatching(kind === MerchantKind.person ? /^\d+_./ : /^\D+$/) })
@@ -108,7 +108,7 @@ it('refuses an account that another merchant has, also one who was quicker: the 
   expect(await confirm(worker, proof)).toMatch('已被其他商户使用')
   other.account = own
   expect(await confirm(worker, proof)).toBe(true)
-  hurryVillage()
+  runPendingTimers()
   expect(await stateOf(worker)).toBe(1)
 })
 
@@ -125,12 +125,12 @@ it.each([['driver', 2], ['worker', 0]] as const)('a new merchant who sells nothi
   const ask = phoneOf(who)
   const { SubMerId: subMerId } = await send(ask, formOf(who, MerchantKind.person))
   expect(await confirm(ask, { subMerId, verificationCode: db().inbox[0]!.code })).toBe(true)
-  hurryVillage()
+  runPendingTimers()
   const products = 'agricultural_material_information/agriculturalMaterialInformation'
   const { records } = await ask(`GET ${products}/queryPcPageList`, { productStatus: SupplyState.draft })
   expect(records).toHaveLength(count)
   for (const { id } of records) await ask(`POST ${products}/edit`, { id, productStatus: SupplyState.inReview })
-  hurryVillage()
+  runPendingTimers()
   expect(records.map(({ id }: { id: string }) => db().supplies.find(one => one.id === id)!.productStatus)).toEqual(records.map(() => SupplyState.onSale))
 })
 
