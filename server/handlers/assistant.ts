@@ -1,6 +1,6 @@
 import type { AssistantAnswer } from '../../src/domain/assistant'
-import { think } from '../assistant/mind'
-import { lookAt } from '../assistant/photo'
+import { answerQuestion } from '../assistant/answerQuestion'
+import { describePhoto } from '../assistant/photo'
 import type { Question, Reply } from '../assistant/question'
 import { type Fields, onOpen } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
@@ -61,5 +61,5 @@ onOpen<Asked>('GET chatBot/askAQuestion', ({ data, user, db }) => {
     point: Number(longitude) && Number(latitude) ? [Number(longitude), Number(latitude)] : undefined,
     page: Number(data.isSearchAgain) === 1 ? Math.max(1, Number(data.pageNo) || 1) : 1,
   }
-  return keep(db, user, Number(data.type) === 3 ? lookAt(question.text) : think(question), data)
+  return keep(db, user, Number(data.type) === 3 ? describePhoto(question.text) : answerQuestion(question), data)
 })

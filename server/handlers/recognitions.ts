@@ -1,4 +1,4 @@
-import { lookAt } from '../assistant/photo'
+import { describePhoto } from '../assistant/photo'
 import { on, refuse, type Call } from '../core/on'
 import { newId, stamp } from '../core/village'
 
@@ -17,7 +17,7 @@ on<{ image?: string }>('POST imageUnderstanding/imageUnderstanding/add', call =>
     if (today.length >= most) refuse(`今天已经识别${most}次，明天再来吧`)
     db.recognitions.unshift({ id: newId(), createBy: user.id, image, createTime: stamp() })
   }
-  return lookAt(image).cont
+  return describePhoto(image).cont
 })
 
 on('GET imageUnderstanding/imageUnderstanding/selectList', ({ user, db }) => {
