@@ -7,8 +7,8 @@ import { newId, stamp, type Village } from '../core/village'
 import type { Conversation } from '../seed/conversations'
 import type { User } from '../seed/users'
 
-/** Keeps an answer for the person who asked. Another page of the same finds takes the place of the one before, as on the screen. */
-function keep(db: Village, user: User | undefined, reply: Reply, asked: Fields): AssistantAnswer {
+/** Saves an answer in the user's history. With "再次寻找" the next page of results replaces the previous answer. */
+function saveAnswer(db: Village, user: User | undefined, reply: Reply, asked: Fields): AssistantAnswer {
   const problem = String(asked.problem ?? '')
   const isFree = /^[\w-]{1,64}$/.test(asked.id ?? '') && !db.conversations.some(one => one.id === asked.id)
   const id = isFree ? String(asked.id) : newId()
@@ -38,7 +38,7 @@ function keep(db: Village, user: User | undefined, reply: Reply, asked: Fields):
   return answer
 }
 
-interface Asked {
+interface QuestionData {
   problem?: string
   voicePath?: string
   id?: string
@@ -46,13 +46,13 @@ interface Asked {
   mapLongitudePerson?: string
   pageNo?: string
   isSearchAgain?: string
-  /** the record whose finds the next page replaces */
+  /** the saved answer that "再次寻找" replaces */
   slrSesRecId?: string
-  /** 1 supplies, 2 machines, 3 a photo whose stored path is the question */
+  /** 1 supplies, 2 machines, 3 a photo (its path is in `problem`) */
   type?: string
 }
 
-onOpen<Asked>('GET chatBot/askAQuestion', ({ data, user, db }) => {
+onOpen<QuestionData>('GET chatBot/askAQuestion', ({ data, user, db }) => {
   const { mapLongitudePerson: longitude, mapLatitudePerson: latitude } = data
   const question: Question = {
     text: (data.problem ?? '').trim().slice(0, 300),
@@ -61,5 +61,5 @@ onOpen<Asked>('GET chatBot/askAQuestion', ({ data, user, db }) => {
     point: Number(longitude) && Number(latitude) ? [Number(longitude), Number(latitude)] : undefined,
     page: Number(data.isSearchAgain) === 1 ? Math.max(1, Number(data.pageNo) || 1) : 1,
   }
-  return keep(db, user, Number(data.type) === 3 ? describePhoto(question.text) : answerQuestion(question), data)
+  return saveAnswer(db, user, Number(data.type) === 3 ? describePhoto(question.text) : answerQuestion(question), data)
 })

@@ -23,7 +23,7 @@ on(`POST ${cart}/add`, ({ data, user, db }) => {
   else db.cartLines.unshift({ id: newId(), createBy: user.id, agriculturalMaterialNumber, specificationNo, purchaseQuantity: pieces, createTime: stamp() })
 })
 
-/** A line at today's price, whatever it was when it was laid aside. */
+/** A cart line with the product's current price. */
 function toLine(db: Village, { id, agriculturalMaterialNumber, specificationNo, purchaseQuantity }: KeptLine): CartLine {
   const product = db.supplies.find(one => one.id === agriculturalMaterialNumber)!
   const form = db.specifications.find(one => one.id === specificationNo)!
@@ -51,7 +51,7 @@ function toLine(db: Village, { id, agriculturalMaterialNumber, specificationNo, 
   }
 }
 
-/** One group for each seller; whoever was bought from last comes first. */
+/** The cart in groups, one for each seller. The seller of the newest line comes first. */
 on(`GET ${cart}/queryMyShoppingCartListNew`, ({ user, db }) => {
   const lines = db.cartLines.filter(one => one.createBy === user.id).map(one => toLine(db, one))
   return [...new Set(lines.map(one => one.userId))].map((seller): CartShop => {

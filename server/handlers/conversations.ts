@@ -32,7 +32,7 @@ onOpen('POST chatBot/edit', ({ data, user, db }) => {
   if (data.isDelete === 'Y') own(db, user, data.id).isDelete = 'Y'
 })
 
-/** Others read a record once its owner has shared it, and only until it is deleted. */
+/** Others may read a record that its owner has shared and not deleted. */
 const isPublic = (db: Village, { id, createBy, isDelete }: Conversation) =>
   isDelete === 'N' && db.shares.some(one =>
     one.resourceType === 'slr_chat' && one.createBy === createBy && one.infoNo.split(',').includes(id))

@@ -8,7 +8,7 @@ const holds = (entry: LibraryEntry, words: string) => `${entry.title} ${entry.co
 onOpen('GET knowledge/technicalLibrary/list', ({ data, db }) =>
   paged(db.library.filter(one => one.status === 'Y' && one.classification === data.classification && holds(one, data.name ?? '')), data))
 
-/** Shared links and the list of variety names open varieties as entries. */
+/** A crop variety as a library entry, for shared links and the list of variety names. */
 const entryOf = (one: Variety): LibraryEntry => ({
   id: one.id,
   title: one.approvedName,

@@ -11,10 +11,10 @@ import type { User } from '../seed/users'
 
 const products = 'agricultural_material_information/agriculturalMaterialInformation'
 
-/** An operator looks after all products, a seller after their own. */
+/** Operators manage all products, sellers their own. */
 const managedBy = (db: Village, user: User) => db.supplies.filter(one => !one.deleted && (isOperator(user) || one.createBy === user.id))
 
-const managed = (db: Village, user: User, id: unknown) =>
+const managedProduct = (db: Village, user: User, id: unknown) =>
   managedBy(db, user).find(one => one.id === String(id)) ?? refuse('没有找到这个商品')
 
 const isWithin = (figure: number, lowest: unknown, highest: unknown) =>
@@ -29,7 +29,7 @@ on(`GET ${products}/queryPcPageList`, ({ data, user, db }) => {
     && one.agriculturalMaterialName.includes(String(data.agriculturalMaterialName ?? '').trim())
     && (!data.agriculturalMaterialType || one.agriculturalMaterialType === data.agriculturalMaterialType)
     && (!data.affiliatedCompany || one.affiliatedCompany === data.affiliatedCompany)
-    // The bounds have each other's names
+    // For sales and prices the app sends the lower bound as `end…` and the upper one as `begin…`
     && isWithin(piecesSold(db, one.id), data.endSales, data.beginSales)
     && isWithin(Number(one.agriculturalMaterialPrice), data.endPrice, data.beginPrice)
     && isWithin(dayNumber(one.createTime), dayNumber(data.beginCreateTime), dayNumber(data.endCreateTime))), data)
@@ -56,10 +56,10 @@ function checkAction({ productStatus }: Supply, action: ManagerAction) {
 }
 
 on(`POST ${products}/edit`, ({ data, user, db }) => {
-  const product = managed(db, user, data.id)
+  const product = managedProduct(db, user, data.id)
   const state: SupplyState = Number(data.productStatus)
   const action = (Object.keys(stateAfter) as ManagerAction[]).find(one => stateAfter[one] === state) ?? refuse(hasChanged)
-  // The same tap twice
+  // Otherwise this is the second tap of a double tap
   if (state !== product.productStatus) {
     checkAction(product, action)
     if (state === SupplyState.onSale && offered(db, product) !== state) refuse('商品没有库存，请先点“编辑”补充库存')
@@ -69,15 +69,15 @@ on(`POST ${products}/edit`, ({ data, user, db }) => {
 })
 
 on(`DELETE ${products}/delete`, ({ data, user, db }) => {
-  const product = managed(db, user, data.id)
+  const product = managedProduct(db, user, data.id)
   checkAction(product, '删除')
-  // It may lie in carts
+  // Only marked as deleted, because carts may contain the product
   Object.assign(product, { deleted: true, productStatus: SupplyState.takenOff })
   return '删除成功'
 })
 
-/** A form as it was written; what was not sent stays. */
-function writtenForm(db: Village, product: Supply, sent: Partial<Specification>): Specification {
+/** A specification with the form's fields. Fields that were not sent keep their value. */
+function readSpecification(db: Village, product: Supply, sent: Partial<Specification>): Specification {
   const known = db.specifications.find(one => one.id === sent.id && one.agriculturalMeansProduction === product.id)
   const fields = { ...known, ...sent }
   const fault = supplyFault(specificationRules, fields)
@@ -95,17 +95,17 @@ function writtenForm(db: Village, product: Supply, sent: Partial<Specification>)
 }
 
 on<SupplyEdit>(`POST ${products}/editAndSpecifications`, ({ data, user, db }) => {
-  const product = managed(db, user, data.id)
+  const product = managedProduct(db, user, data.id)
   checkAction(product, '编辑')
   const fault = supplyFault(supplyRules, data)
   if (fault) refuse(fault)
   const agriculturalMaterialName = data.agriculturalMaterialName!.trim()
   const agriculturalMaterialPrice = Number(data.agriculturalMaterialPrice)
   const changed = { ...product, agriculturalMaterialName, agriculturalMaterialPrice, agriculturalMaterialsPhoto: String(data.agriculturalMaterialsPhoto ?? '') }
-  const forms = (data.agriculturalMaterialSpecificationsList ?? []).map(one => writtenForm(db, changed, one))
+  const forms = (data.agriculturalMaterialSpecificationsList ?? []).map(one => readSpecification(db, changed, one))
 
   const before = Number(product.agriculturalMaterialPrice)
-  const alike = db.specifications.filter(one => one.agriculturalMeansProduction === product.id && Number(one.specificationUnitPrice) === before)
+  const samePriced = db.specifications.filter(one => one.agriculturalMeansProduction === product.id && Number(one.specificationUnitPrice) === before)
   Object.assign(product, changed)
   for (const form of forms) {
     const known = db.specifications.find(one => one.id === form.id)
@@ -113,13 +113,13 @@ on<SupplyEdit>(`POST ${products}/editAndSpecifications`, ({ data, user, db }) =>
     else db.specifications.push(form)
     setStock(db, known ?? form, form.currentInventory)
   }
-  // Lists promise what a form costs: if a seller changes only one of the two, the other follows
+  // Lists show the product's price, the page that of its specifications: if only one was changed, the other follows
   if (agriculturalMaterialPrice !== before) {
-    for (const one of alike) if (Number(one.specificationUnitPrice) === before) one.specificationUnitPrice = agriculturalMaterialPrice
-  } else if (alike.length && alike.every(one => one.specificationUnitPrice !== before)) {
-    product.agriculturalMaterialPrice = alike[0]!.specificationUnitPrice
+    for (const one of samePriced) if (Number(one.specificationUnitPrice) === before) one.specificationUnitPrice = agriculturalMaterialPrice
+  } else if (samePriced.length && samePriced.every(one => one.specificationUnitPrice !== before)) {
+    product.agriculturalMaterialPrice = samePriced[0]!.specificationUnitPrice
   }
-  // What costs more than before is not reduced
+  // No "reduced from" price below the new price
   if (Number(product.originalPrice) <= Number(product.agriculturalMaterialPrice)) product.originalPrice = undefined
   if (product.productStatus === SupplyState.rejected) moveTo(db, product, SupplyState.inReview)
   return '保存成功'

@@ -12,12 +12,12 @@ import type { User } from '../seed/users'
 const changed = '订单状态已变化，请刷新后再试'
 const isPaid = '对方已确认，工钱已到账'
 
-/** A second tap is the same complaint. One of the other side comes first. */
+/** A repeated complaint (double tap) succeeds; if the other side has complained first, the request is refused. */
 function checkOwn(db: Village, user: User, orderId: string) {
   if (caseOf(db, orderId)?.createBy !== user.id) refuse('对方已申请售后，请等待处理结果')
 }
 
-// Whoever works complains for the pay, the other side for its money
+// Workers claim their pay, publishers claim their money back
 on('POST nmhzfarmwork/afterFarmwork/add', ({ data, user, db }) => {
   const { id, workingCondition, workerNumber, createBy, payAmount } = enrolmentOf(db, user, data.workOrderId)
   const { confirmed, afterSales } = EnrolmentState
