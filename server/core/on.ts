@@ -29,12 +29,17 @@ export function refuse(message: string): never {
   throw new Refusal(message)
 }
 
+/** Refuses a change that the record's current state doesn't allow, usually because the user's page is out of date. */
+export function refuseOutdated(what: '订单' | '农机' | '商品'): never {
+  refuse(`${what}状态已变化，请刷新后再试`)
+}
+
 /** A success whose `message` the app reads, such as the stored path of an upload. */
 export class Answer {
   constructor(readonly message: string, readonly result?: unknown) {}
 }
 
-export interface Handler {
+interface Handler {
   needsAccount: boolean
   /** an outside service, whose reply has no envelope */
   plain: boolean

@@ -3,7 +3,7 @@ import { hireSum } from '../../src/domain/hireOrder'
 import { OrderKind } from '../../src/domain/orderKind'
 import { RatingState } from '../../src/domain/review'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
-import { type Fields, on, paged, refuse } from '../core/on'
+import { type Fields, on, paged, refuse, refuseOutdated } from '../core/on'
 import type { Village } from '../core/village'
 import { caseOf, isOpen } from '../rules/afterSales'
 import { boughtIn, callPlatform, changed, openCase, refund, sendBack, withdraw } from '../rules/supplyCases'
@@ -34,7 +34,7 @@ on(`GET ${cases}/exchangeReason`, ({ db }) => db.dictionaries.exchange_reason!.m
 /** For shipped goods: opens a case, which the shop decides on. */
 function applyForRefund(db: Village, user: User, data: Fields): string {
   const order = orderOf(db, user, data.agriculturalMaterialOrder)
-  if (![shipped, received].includes(order.agriculturalOrderStatus)) refuse('订单状态已变化，请刷新后再试')
+  if (![shipped, received].includes(order.agriculturalOrderStatus)) refuseOutdated('订单')
   return openCase(db, user, order, readForm(db, data)).id
 }
 on(`POST ${cases}/addAfterSalesApp`, ({ data, user, db }) => applyForRefund(db, user, data))

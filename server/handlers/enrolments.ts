@@ -2,24 +2,20 @@ import dayjs from 'dayjs'
 import { added, type ApplicantInfo, bankIsSettling, EnrolmentState, enrolmentSteps, type ShownEnrolment } from '../../src/domain/enrolment'
 import { payOf, WorkState } from '../../src/domain/farmWork'
 import { RatingState } from '../../src/domain/review'
-import { on, onOpen, refuse } from '../core/on'
+import { on, onOpen, refuse, refuseOutdated } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
 import { caseOf, lostBy } from '../rules/afterSales'
 import { enrolmentOf, hasPrice, isBusy, isFull, isTaken, jobsOf, moveEnrolment, orderOn, reviewWork } from '../rules/enrolments'
 import { refundOf } from '../rules/ledger'
-import { wantedIds } from '../rules/listFilter'
+import { withIds } from '../rules/listFilter'
 import { isFound } from '../rules/workers'
 import type { KeptEnrolment } from '../seed/enrolments'
 
 const { signedUp, invited, accepted, confirmed } = EnrolmentState
 const orders = 'nmhzorderevaluation/zidiOrderEvaluation'
-const changed = '订单状态已变化，请刷新后再试'
 
 // The jobs of the logged-in user; the number in the data is ignored
-onOpen('GET nmhzfarmwork/zidiFarmWork/getFindAgriculturalWorkList', ({ data, user, db }) => {
-  const wanted = wantedIds(data.ids)
-  return jobsOf(db, user).filter(one => !wanted || wanted.includes(one.id))
-})
+onOpen('GET nmhzfarmwork/zidiFarmWork/getFindAgriculturalWorkList', ({ data, user, db }) => withIds(jobsOf(db, user), data.ids))
 
 /** Whether this is the second tap of a double tap, which gets the same answer as the first. */
 const isRepeated = (order: KeptEnrolment | undefined, state: EnrolmentState) =>
@@ -71,7 +67,7 @@ on(`POST ${orders}/edit`, ({ data, user, db }) => {
   }
   if (state === order.workingCondition) return done
   const steps = enrolmentSteps[order.workerNumber === user.id ? 'worker' : 'publisher'][order.workingCondition]
-  if (!steps?.includes(state)) refuse(changed)
+  if (!steps?.includes(state)) refuseOutdated('订单')
   const work = db.works.find(one => one.id === order.farmWorkNumber)
   if (state === accepted && work) {
     if (isFull(db, work)) refuse('报名人数已满')

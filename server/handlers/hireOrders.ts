@@ -5,11 +5,11 @@ import { type Machine, MachineSort, MachineState } from '../../src/domain/machin
 import { nameFault } from '../../src/domain/name'
 import { plotCrop } from '../../src/domain/plot'
 import { RatingState } from '../../src/domain/review'
-import { type Fields, on, onOpen, refuse } from '../core/on'
+import { type Fields, on, onOpen, refuse, refuseOutdated } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
 import { spendCoupon } from '../rules/coupons'
 import { hiredMachine, hireOf, hiresOf, moveHire, plain, reviewHire } from '../rules/hireOrders'
-import { wantedIds } from '../rules/listFilter'
+import { withIds } from '../rules/listFilter'
 import { payBack } from '../rules/ledger'
 import { hasLicence, machineDetail, standingOf } from '../rules/machines'
 import { suppliesWith } from '../rules/supplies'
@@ -19,10 +19,7 @@ import type { User } from '../seed/users'
 const orders = 'agriculturalmachineryorders/agriculturalMachineryOrders'
 
 // The orders of the logged-in user; the id in the data is ignored
-onOpen(`GET ${orders}/queryOrderListAndDetail`, ({ data, user, db }) => {
-  const wanted = wantedIds(data.ids)
-  return hiresOf(db, user).filter(one => !wanted || wanted.includes(one.id))
-})
+onOpen(`GET ${orders}/queryOrderListAndDetail`, ({ data, user, db }) => withIds(hiresOf(db, user), data.ids))
 
 on(`GET ${orders}/queryOrderDetail`, ({ data, user, db }) => {
   const order = hireOf(db, user, data.orderId)
@@ -69,7 +66,7 @@ on(`POST ${orders}/edit`, ({ data, user, db }) => {
   // Already paid: the payment service has informed the server
   if (state === HireState.paid && order.paymentTime) return
   const steps = hireSteps[order.createBy === user.id ? 'renter' : 'owner'][order.orderStatus]
-  if (!steps?.includes(state)) refuse('订单状态已变化，请刷新后再试')
+  if (!steps?.includes(state)) refuseOutdated('订单')
   if (order.orderStatus === HireState.refundAsked) payBack(db, order.id, Number(hireSum(order)))
   moveHire(db, order, state, user.id)
 })

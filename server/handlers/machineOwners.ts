@@ -1,6 +1,6 @@
 import { type Machine, machineFault, type MachineField, machineFields, MachineSort, MachineState, type OwnerAction, ownerStates, type WrittenMachine } from '../../src/domain/machine'
 import type { Amount } from '../../src/domain/money'
-import { type Fields, on, paged, refuse } from '../core/on'
+import { type Fields, on, paged, refuse, refuseOutdated } from '../core/on'
 import { handIn } from '../core/review'
 import { newId, stamp, type Village } from '../core/village'
 import { hiresDone } from '../rules/counts'
@@ -66,7 +66,7 @@ const ownMachine = (db: Village, user: User, id: unknown) =>
   db.machines.find(one => one.id === String(id) && one.createBy === user.id) ?? refuse('没有找到这台农机')
 
 function checkAction(machine: Machine, action: OwnerAction) {
-  if (!ownerStates[machine.onState].actions.includes(action)) refuse('农机状态已变化，请刷新后再试')
+  if (!ownerStates[machine.onState].actions.includes(action)) refuseOutdated('农机')
 }
 
 on(`POST ${machines}/edit`, ({ data, user, db }) => {

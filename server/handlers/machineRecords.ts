@@ -1,6 +1,6 @@
 import { type Machine, priceFault } from '../../src/domain/machine'
 import { machineSteps } from '../../src/domain/managedMachine'
-import { paged, refuse } from '../core/on'
+import { paged, refuse, refuseOutdated } from '../core/on'
 import type { Village } from '../core/village'
 import { hiresDone } from '../rules/counts'
 import { isHireUnderWay } from '../rules/hireOrders'
@@ -22,7 +22,7 @@ const machineOf = (db: Village, id: unknown) => db.machines.find(one => one.id =
 
 function changeState(db: Village, machine: Machine, state: number) {
   const { action } = machineSteps.find(({ from, to }) => to === state && (from.includes(machine.onState) || to === machine.onState))
-    ?? refuse('农机状态已变化，请刷新后再试')
+    ?? refuseOutdated('农机')
   if (!db.users.some(one => one.id === machine.createBy)) refuse('机主已注销账号')
   machine.onState = state
   return `${action}成功`

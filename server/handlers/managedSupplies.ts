@@ -1,10 +1,10 @@
 import { managedStates, type ManagerAction, specificationRules, stateAfter, type SupplyCounts, type SupplyEdit, supplyFault, supplyRules } from '../../src/domain/managedSupply'
 import { type Specification, type Supply, SupplyState } from '../../src/domain/supply'
-import { on, paged, refuse } from '../core/on'
+import { on, paged, refuse, refuseOutdated } from '../core/on'
 import { handIn } from '../core/review'
 import { newId, type Village } from '../core/village'
 import { piecesSold } from '../rules/counts'
-import { wantedIds } from '../rules/listFilter'
+import { withIds } from '../rules/listFilter'
 import { isOperator } from '../rules/operators'
 import { offered, setStock } from '../rules/supplies'
 import type { User } from '../seed/users'
@@ -21,19 +21,16 @@ const isWithin = (figure: number, lowest: unknown, highest: unknown) =>
   (!lowest || figure >= Number(lowest)) && (!highest || figure <= Number(highest))
 const dayNumber = (time: unknown) => Number(String(time ?? '').slice(0, 10).replaceAll('-', ''))
 
-on(`GET ${products}/queryPcPageList`, ({ data, user, db }) => {
-  const wanted = wantedIds(data.ids)
-  return paged(managedBy(db, user).filter(one =>
+on(`GET ${products}/queryPcPageList`, ({ data, user, db }) =>
+  paged(withIds(managedBy(db, user), data.ids).filter(one =>
     (!data.productStatus || one.productStatus === Number(data.productStatus))
-    && (!wanted || wanted.includes(one.id))
     && one.agriculturalMaterialName.includes(String(data.agriculturalMaterialName ?? '').trim())
     && (!data.agriculturalMaterialType || one.agriculturalMaterialType === data.agriculturalMaterialType)
     && (!data.affiliatedCompany || one.affiliatedCompany === data.affiliatedCompany)
     // For sales and prices the app sends the lower bound as `end…` and the upper one as `begin…`
     && isWithin(piecesSold(db, one.id), data.endSales, data.beginSales)
     && isWithin(Number(one.agriculturalMaterialPrice), data.endPrice, data.beginPrice)
-    && isWithin(dayNumber(one.createTime), dayNumber(data.beginCreateTime), dayNumber(data.endCreateTime))), data)
-})
+    && isWithin(dayNumber(one.createTime), dayNumber(data.beginCreateTime), dayNumber(data.endCreateTime))), data))
 
 on(`GET ${products}/queryState`, ({ user, db }) => {
   const own = managedBy(db, user)
@@ -50,15 +47,14 @@ function moveTo(db: Village, product: Supply, state: SupplyState) {
   })
 }
 
-const hasChanged = '商品状态已变化，请刷新后再试'
 function checkAction({ productStatus }: Supply, action: ManagerAction) {
-  if (!managedStates[productStatus].actions.includes(action)) refuse(hasChanged)
+  if (!managedStates[productStatus].actions.includes(action)) refuseOutdated('商品')
 }
 
 on(`POST ${products}/edit`, ({ data, user, db }) => {
   const product = managedProduct(db, user, data.id)
   const state: SupplyState = Number(data.productStatus)
-  const action = (Object.keys(stateAfter) as ManagerAction[]).find(one => stateAfter[one] === state) ?? refuse(hasChanged)
+  const action = (Object.keys(stateAfter) as ManagerAction[]).find(one => stateAfter[one] === state) ?? refuseOutdated('商品')
   // Otherwise this is the second tap of a double tap
   if (state !== product.productStatus) {
     checkAction(product, action)

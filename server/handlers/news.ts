@@ -1,14 +1,11 @@
 import dayjs from 'dayjs'
 import { type Fields, onOpen, refuse } from '../core/on'
 import { stamp } from '../core/village'
-import { filtered, wantedIds } from '../rules/listFilter'
+import { filtered, withIds } from '../rules/listFilter'
 import { leaveFootprint } from '../rules/marks'
 import type { KeptArticle } from '../seed/news'
 
-onOpen('GET news_information/newsInformation/getList', ({ data, db }) => {
-  const wanted = wantedIds(data.ids)
-  return db.news.filter(one => !wanted || wanted.includes(one.id))
-})
+onOpen('GET news_information/newsInformation/getList', ({ data, db }) => withIds(db.news, data.ids))
 
 onOpen('POST news_information/newsInformation/queryById', ({ data, user, db, request }) => {
   const article = db.news.find(one => one.id === data.associationNumber) ?? refuse('这篇文章已经撤下了')

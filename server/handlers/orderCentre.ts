@@ -44,9 +44,11 @@ function postedWork(db: Village, order: KeptEnrolment): Row {
     item(): PostedWorkItem {
       const work = db.works.find(one => one.id === order.farmWorkNumber)!
       const worker = db.users.find(one => one.id === order.workerNumber)
+      // The app server's name for the start of the work, which the app shows when the publisher confirms the work
+      const createTime = order.arriveTime ?? work.startTime
       return {
         type: OrderItemKind.postedWork, id: order.workerNumber, farmWorkNumber: work.id, oederId: order.id, realName: worker?.realname ?? '', avatar: worker?.avatar ?? '',
-        workingCondition: publisherStateText[order.workingCondition]!, ...partsOf(work), createTime: order.arriveTime ?? work.startTime, peopleNumber: work.peopleNumber,
+        workingCondition: publisherStateText[order.workingCondition]!, ...partsOf(work), createTime, peopleNumber: work.peopleNumber,
       }
     },
   }

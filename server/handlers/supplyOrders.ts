@@ -3,10 +3,10 @@ import { renderSVG } from 'uqr'
 import { RatingState } from '../../src/domain/review'
 import { SupplyState } from '../../src/domain/supply'
 import { DeliveryType, OrderSide, type SupplyOrderInfo, type SupplyOrderReply, SupplyOrderState, supplySteps } from '../../src/domain/supplyOrder'
-import { type Fields, on, onOpen, paged, refuse } from '../core/on'
+import { type Fields, on, onOpen, paged, refuse, refuseOutdated } from '../core/on'
 import { after, type Village } from '../core/village'
 import { caseOf } from '../rules/afterSales'
-import { wantedIds } from '../rules/listFilter'
+import { withIds } from '../rules/listFilter'
 import { ownerOf } from '../rules/sellers'
 import { toSupplyItem } from '../rules/supplies'
 import { askRefund } from '../rules/supplyCases'
@@ -16,13 +16,9 @@ import type { User } from '../seed/users'
 
 const { paid, shipped, refundAsked, cancelled, pickedUp } = SupplyOrderState
 const orders = 'agricultural_material_order/agriculturalMaterialOrder'
-const changed = '订单状态已变化，请刷新后再试'
 
 // The orders of the logged-in user; the id in the data is ignored
-onOpen(`GET ${orders}/queryMyAgriculturalMaterialOrderList`, ({ data, user, db }) => {
-  const wanted = wantedIds(data.ids)
-  return purchasesOf(db, user).filter(one => !wanted || wanted.includes(one.id))
-})
+onOpen(`GET ${orders}/queryMyAgriculturalMaterialOrderList`, ({ data, user, db }) => withIds(purchasesOf(db, user), data.ids))
 
 on('GET agriculturalmaterial/agriculturalMaterialSnapshot/queryByOrderId', ({ data, user, db }) => {
   const { product, form } = orderOf(db, user, data.orderId)
@@ -99,7 +95,7 @@ function changeOrder(db: Village, user: User, order: KeptPurchase, data: Fields)
   // Only the payment service marks an order as paid, so there is nothing left to do
   if (state === paid) return order.timePayment ? undefined : refuse('还没有收到付款')
   if (state === order.agriculturalOrderStatus && !(side === 'shop' && state === shipped)) return
-  if (!supplySteps[side][order.agriculturalOrderStatus]?.includes(state)) refuse(changed)
+  if (!supplySteps[side][order.agriculturalOrderStatus]?.includes(state)) refuseOutdated('订单')
   if (caseOf(db, order.id)) refuse('这个订单已申请售后')
 
   if (state === cancelled) {

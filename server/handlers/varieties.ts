@@ -1,12 +1,9 @@
 import type { Variety } from '../../src/domain/variety'
 import { onOpen, paged, refuse } from '../core/on'
-import { wantedIds } from '../rules/listFilter'
+import { withIds } from '../rules/listFilter'
 
-onOpen('GET varietydetail/varietyDetail/list', ({ data, db }) => {
-  const wanted = wantedIds(data.ids)
-  return paged(db.varieties.filter(one =>
-    (!wanted || wanted.includes(one.id)) && one.approvedName.includes(data.approvedName ?? '')), data)
-})
+onOpen('GET varietydetail/varietyDetail/list', ({ data, db }) =>
+  paged(withIds(db.varieties, data.ids).filter(one => one.approvedName.includes(data.approvedName ?? '')), data))
 
 const namesOf = (varieties: Variety[]) => [...new Set(varieties.map(one => one.cropVariety))]
 
