@@ -57,7 +57,7 @@ export const findMachine: AnswerFunction = question => {
 const pests = /[^\s，。的有没买要找打治杀防除用点些]{1,2}[病虫螨螟蛛鼠蛆蛾虱]|流胶|消毒/
 
 /** What a question for a product names, without the words that every question has. */
-const restOf = (text: string) => text
+const productIn = (text: string) => text
   .split(/有没有|哪里|多少钱|便宜|推荐|一下|看看|附近|周围|以前|东西|一[袋瓶桶卷包把箱盒只台个棵]|[\s，。？！我你想要需买卖点些个把来给帮找问有的吗没不呢吧啊呀了哪谁家]/)
   .find(word => word.length > 1 && word.length < 7)
 
@@ -65,7 +65,7 @@ const restOf = (text: string) => text
 export const findSupply: AnswerFunction = question => {
   const { plain } = question
   // "打虫药的喷壶" contains two names: the last one is the product
-  const word = namesOf(question, 'supply', supplyWords).at(-1) ?? supplyWords.find(([form]) => form.test(plain))?.[1] ?? cropIn(plain) ?? restOf(plain)
+  const word = namesOf(question, 'supply', supplyWords).at(-1) ?? supplyWords.find(([form]) => form.test(plain))?.[1] ?? cropIn(plain) ?? productIn(plain)
   if (!word || word === '农资') return { itemType: 'referer', cont: '请问你想要找哪一类的农资呢' }
   return answer(question, { itemType: 'material', what: word === '肥' ? '肥料' : word, priceUnit: '价钱', source: supplies }, word, word === '农药' ? pests.exec(plain)?.[0] : undefined)
 }

@@ -6,7 +6,7 @@ const examples = '“明天天气怎么样”“大蒜多少钱一斤”“哪�
 
 const greeting = `您好！想问点什么？比如${examples}。`
 
-const talk: [RegExp, string][] = [
+const replies: [RegExp, string][] = [
   [/你(是谁|叫什么)|介绍.{0,3}自己|^穗灵儿/, `我是穗灵儿，您的农业小助手。找农机、找人、查价格、看天气、问种地的事，都可以对我说，比如${examples}。`],
   [/(你|能|可以).{0,4}([做干]点?什么|会什么|帮我什么|懂什么)|怎么用|帮助|功能/, `我能帮您找农机、农资、农活和干活的人，也能答天气、价格和种地的事。试试${examples}。`],
   [/再找|换一批|还有(吗|没有|别的|其他)/, '点那条回答下面的“再次寻找”，我就给您换一批。'],
@@ -22,7 +22,7 @@ const talk: [RegExp, string][] = [
 ]
 
 export const answerSmallTalk: AnswerFunction = ({ plain }) => {
-  const line = talk.find(([form]) => form.test(plain))?.[1]
+  const line = replies.find(([form]) => form.test(plain))?.[1]
   return line === undefined ? undefined : say(line)
 }
 

@@ -28,7 +28,7 @@ export const supplyWords: [RegExp, string?][] = [
 const any = (...forms: RegExp[]) => ({ source: forms.map(form => form.source).join('|') })
 
 /** The keywords of each kind. Other words in a question are ignored. */
-const words = {
+const keywordForms = {
   machine: any(...machineWords.map(([form]) => form)),
   supply: any(/农资/, ...supplyWords.map(([form]) => form)),
   crop: any(...cropForms, /农产品|农作物|庄稼|果树|果子|粮食|蔬菜|菜|水果|药材|苗|叶子?|[果根](?![本据])/),
@@ -146,14 +146,14 @@ const words = {
   refund: /不(想)?要(了|那)|退[款货钱]?|售后|换货|买错/,
 } satisfies Record<string, { source: string }>
 
-export type Kind = keyof typeof words
+export type Kind = keyof typeof keywordForms
 
 export interface Keyword {
   kind: Kind
   word: string
 }
 
-const forms = Object.entries(words).map(([kind, { source }]) => [kind as Kind, new RegExp(source, 'y')] as const)
+const forms = Object.entries(keywordForms).map(([kind, { source }]) => [kind as Kind, new RegExp(source, 'y')] as const)
 
 /** The keywords in a text, in order. If two start at the same character, the longer one counts. */
 export function findKeywords(text: string): Keyword[] {

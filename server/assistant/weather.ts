@@ -43,7 +43,7 @@ function townAt(point?: Point): Area {
   return (district?.within?.level === 'city' ? district.within : district) ?? findAreas('菏泽市')[0]!
 }
 
-function hint({ byDay, byNight, low, high, force }: ReturnType<typeof weatherOf>) {
+function workAdvice({ byDay, byNight, low, high, force }: ReturnType<typeof weatherOf>) {
   if (/[雨雪]/.test(byDay + byNight)) return '有雨雪，别打药、别施肥，晒着的粮食早点收。'
   if (force === '4-5') return '风大，不适合打药，大棚压好膜。'
   if (low <= 0) return '夜里会结冰，大棚盖好草帘，别在傍晚浇地。'
@@ -62,5 +62,5 @@ export const tellWeather: AnswerFunction = ({ plain, keywords, point }) => {
   })
   return say(days.length > 1
     ? `${area.name}${lines.map(one => one.line).join('；')}。`
-    : `${area.name}${lines[0]!.line}。${hint(lines[0]!.weather)}`)
+    : `${area.name}${lines[0]!.line}。${workAdvice(lines[0]!.weather)}`)
 }

@@ -16,12 +16,12 @@ const pingInterval = 20_000
 /** in bytes: room for a chat message that quotes another one */
 const maxFrameSize = 20 * longestText
 
-const open = new Map<string, Set<WebSocket>>()
+const openSockets = new Map<string, Set<WebSocket>>()
 const messageListeners = new Map<Channel, MessageListener>()
 
 /** Sends a text to every socket that a user has open on a channel. */
 export function send(channel: Channel, who: string, text: string) {
-  for (const socket of open.get(`${channel}/${who}`) ?? []) socket.send(text)
+  for (const socket of openSockets.get(`${channel}/${who}`) ?? []) socket.send(text)
 }
 
 export function onMessage(channel: Channel, listener: MessageListener) {
@@ -74,13 +74,13 @@ export function serveSockets(server: Server) {
     }
     sockets.handleUpgrade(request, stream, head, socket => {
       const key = `${channel}/${who}`
-      const mine = open.get(key) ?? new Set()
-      open.set(key, mine.add(socket))
+      const userSockets = openSockets.get(key) ?? new Set()
+      openSockets.set(key, userSockets.add(socket))
       socket.on('message', data => logErrors(key, () => messageListeners.get(channel as Channel)?.(String(data), who)))
       const unresponsiveSince = pingRegularly(socket, channel)
       socket.on('close', () => {
-        mine.delete(socket)
-        if (!mine.size) logErrors(key, () => disconnectListeners.get(channel as Channel)?.(who, unresponsiveSince()))
+        userSockets.delete(socket)
+        if (!userSockets.size) logErrors(key, () => disconnectListeners.get(channel as Channel)?.(who, unresponsiveSince()))
       })
       socket.on('error', () => socket.terminate())
     })
@@ -89,7 +89,7 @@ export function serveSockets(server: Server) {
 
 /** Closes the sockets of one login, or all sockets, as a lost network does. */
 export function dropSockets(token?: string) {
-  for (const sockets of open.values()) {
+  for (const sockets of openSockets.values()) {
     for (const socket of sockets) if (token === undefined || socket.protocol === token) socket.terminate()
   }
 }

@@ -79,8 +79,8 @@ const ownCase = (db: Village, user: User, id: unknown) =>
 on(`GET ${cases}/queryServiceOrderInfo`, ({ data, user, db }) => toCaseDetail(db, ownCase(db, user, data.afterId)))
 
 on(`GET ${cases}/productOrdersListNew`, ({ data, user, db }) => {
-  const wanted = (['afterSalesType', 'afterSalesStatus', 'refundStatus'] as const).filter(name => data[name])
-  const own = db.afterSales.filter(one => one.createBy === user.id && one.uDelete !== 'Y' && wanted.every(name => one[name] === Number(data[name])))
+  const filters = (['afterSalesType', 'afterSalesStatus', 'refundStatus'] as const).filter(name => data[name])
+  const own = db.afterSales.filter(one => one.createBy === user.id && one.uDelete !== 'Y' && filters.every(name => one[name] === Number(data[name])))
   const { records, ...page } = paged(own, data)
   return { ...page, records: records.map(one => toCaseDetail(db, one)) }
 })

@@ -8,26 +8,26 @@ import type { Conversation } from '../seed/conversations'
 import type { User } from '../seed/users'
 
 /** Saves an answer in the user's history. With "再次寻找" the next page of results replaces the previous answer. */
-function saveAnswer(db: Village, user: User | undefined, reply: Reply, asked: Fields): AssistantAnswer {
-  const problem = String(asked.problem ?? '')
-  const isFree = /^[\w-]{1,64}$/.test(asked.id ?? '') && !db.conversations.some(one => one.id === asked.id)
-  const id = isFree ? String(asked.id) : newId()
+function saveAnswer(db: Village, user: User | undefined, reply: Reply, data: Fields): AssistantAnswer {
+  const problem = String(data.problem ?? '')
+  const isFree = /^[\w-]{1,64}$/.test(data.id ?? '') && !db.conversations.some(one => one.id === data.id)
+  const id = isFree ? String(data.id) : newId()
   const answer: AssistantAnswer = { id, slrSesRecId: id, problem, ...reply }
   if (!user) return answer
 
-  const isSame = (one: Conversation) => (asked.slrSesRecId ? one.id === asked.slrSesRecId : one.problem === problem)
-  const before = Number(asked.isSearchAgain) === 1
+  const isSame = (one: Conversation) => (data.slrSesRecId ? one.id === data.slrSesRecId : one.problem === problem)
+  const previous = Number(data.isSearchAgain) === 1
     && db.conversations.find(one => one.createBy === user.id && one.isDelete === 'N' && isSame(one))
-  if (before) {
-    before.answer = JSON.stringify({ ...answer, id: before.id, slrSesRecId: before.id, pageNo: Number(asked.pageNo) })
+  if (previous) {
+    previous.answer = JSON.stringify({ ...answer, id: previous.id, slrSesRecId: previous.id, pageNo: Number(data.pageNo) })
     return answer
   }
   db.conversations.unshift({
     id,
     problem,
     answer: JSON.stringify(answer),
-    isVoice: asked.voicePath ? '1' : '0',
-    voicePath: String(asked.voicePath ?? ''),
+    isVoice: data.voicePath ? '1' : '0',
+    voicePath: String(data.voicePath ?? ''),
     goodStatus: 0,
     badStatus: 0,
     dateTime: stamp(),

@@ -55,14 +55,14 @@ function toLine(db: Village, { id, agriculturalMaterialNumber, specificationNo, 
 on(`GET ${cart}/queryMyShoppingCartListNew`, ({ user, db }) => {
   const lines = db.cartLines.filter(one => one.createBy === user.id).map(one => toLine(db, one))
   return [...new Set(lines.map(one => one.userId))].map((seller): CartShop => {
-    const its = lines.filter(one => one.userId === seller)
-    const shop = db.enterprises.find(one => one.id === db.supplies.find(product => product.id === its[0]!.amId)!.affiliatedCompany)
+    const sellerLines = lines.filter(one => one.userId === seller)
+    const shop = db.enterprises.find(one => one.id === db.supplies.find(product => product.id === sellerLines[0]!.amId)!.affiliatedCompany)
     return {
       interpriseId: shop?.id ?? '',
       companyId: shop?.companyId ?? '',
-      businessLicenseName: its[0]!.businessLicenseName ?? '',
+      businessLicenseName: sellerLines[0]!.businessLicenseName ?? '',
       ...payWaysOf(db, seller),
-      agriculturalShoppingCartList: its,
+      agriculturalShoppingCartList: sellerLines,
     }
   })
 })

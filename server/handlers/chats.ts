@@ -56,9 +56,9 @@ on('GET livechat/chatMessage/getChatRecords', ({ data, user, db }) => {
   const toUser = String(data.toUser)
   // Loading the newest messages means that the conversation is open on the phone
   if (Number(data.pageNo) === 1) openConversation(db, user, toUser)
-  const said = db.chatMessages.filter(one => one.between === between(user.id, toUser)).reverse()
+  const messages = db.chatMessages.filter(one => one.between === between(user.id, toUser)).reverse()
   // For a customer service agent the phone can't tell which side is his own, so a deleted message is marked as deleted on both sides
-  return paged(said, data).records.reverse().map(one => ({ ...shown(one), ...isDeletedFor(one, user.id) && { fromDelete: 'Y', toDelete: 'Y' } }))
+  return paged(messages, data).records.reverse().map(one => ({ ...shown(one), ...isDeletedFor(one, user.id) && { fromDelete: 'Y', toDelete: 'Y' } }))
 })
 
 on('DELETE livechat/chatMessage/updateByIdAndUserId', ({ data, user, db }) => {

@@ -16,16 +16,16 @@ const own = (db: Village, user: User | undefined, id: unknown) =>
 
 onOpen('GET chatBot/recordList', ({ data, user, db }) => paged(ownRecords(db, user).map(toHistory), data))
 
-const opinion = (status: unknown) => (Number(status) === 1 ? 1 : 2)
+const toRating = (status: unknown) => (Number(status) === 1 ? 1 : 2)
 
 onOpen('GET chatBot/goodStatus', ({ data, user, db }) => {
   const { recordId, status, feedbackContent, goodWords } = data
-  Object.assign(own(db, user, recordId), { goodStatus: opinion(status), feedbackContent, goodWords })
+  Object.assign(own(db, user, recordId), { goodStatus: toRating(status), feedbackContent, goodWords })
 })
 
 onOpen('GET chatBot/badStatus', ({ data, user, db }) => {
   const { recordId, status, feedbackContent, badWords } = data
-  Object.assign(own(db, user, recordId), { badStatus: opinion(status), feedbackContent, badWords })
+  Object.assign(own(db, user, recordId), { badStatus: toRating(status), feedbackContent, badWords })
 })
 
 onOpen('POST chatBot/edit', ({ data, user, db }) => {

@@ -54,8 +54,8 @@ onOutside<FaceRequest>('POST api/server/getAdvFaceId', ({ data, db }) => {
 /** The result of a verification, reported by the simulated phone. */
 onOutside<{ faceId?: string; passed?: boolean } & FaceRequest>('POST api/server/report', ({ data, db }) => {
   const { userId = '', nonce = '', sign } = data
-  const asked = db.faceVerifications.find(one => one.faceId === data.faceId && one.userId === userId && one.nonce === nonce && one.orderNo === data.orderNo)
-  if (!asked || sign !== signature('NONCE', userId, nonce)) return failed('签名错误')
-  asked.passed = data.passed === true
+  const verification = db.faceVerifications.find(one => one.faceId === data.faceId && one.userId === userId && one.nonce === nonce && one.orderNo === data.orderNo)
+  if (!verification || sign !== signature('NONCE', userId, nonce)) return failed('签名错误')
+  verification.passed = data.passed === true
   return { code: '0', msg: '请求成功' }
 })

@@ -36,11 +36,11 @@ for (const bucket of ['files', 'voices']) {
       'Content-Security-Policy': "default-src 'none'; style-src 'unsafe-inline'; img-src data:; sandbox",
     }
     if (file.type === 'application/octet-stream') headers['Content-Disposition'] = 'attachment'
-    const asked = requestedRange(request.headers.get('range'), file.content.size)
-    if (asked) headers['Content-Range'] = `bytes ${asked[0]}-${asked[1]}/${file.content.size}`
-    const content = asked ? file.content.slice(asked[0], asked[1] + 1) : file.content
+    const range = requestedRange(request.headers.get('range'), file.content.size)
+    if (range) headers['Content-Range'] = `bytes ${range[0]}-${range[1]}/${file.content.size}`
+    const content = range ? file.content.slice(range[0], range[1] + 1) : file.content
     headers['Content-Length'] = String(content.size)
     // A stream, so that a large video is never copied as a whole
-    return new Response(content.stream(), { status: asked ? 206 : 200, headers })
+    return new Response(content.stream(), { status: range ? 206 : 200, headers })
   })
 }

@@ -12,11 +12,11 @@ on<Partial<IdentityRecord>>('POST SysUserIdentity/sysUserIdentity/add', ({ data,
   const { name, cardNumber, nation } = idCardOf(user)
   if (data.name !== name || data.cardNumber !== cardNumber) refuse('姓名与身份证不一致，请重新获取身份信息')
 
-  const seen = db.faceVerifications.find(one =>
+  const faceCheck = db.faceVerifications.find(one =>
     one.passed && one.time > Date.now() - tenMinutes && one.userId === user.id && one.name === name && one.idNo === cardNumber,
   ) ?? refuse('人脸识别未通过，请重试')
   // A passed face check can be used once
-  seen.passed = false
+  faceCheck.passed = false
 
   db.identities = db.identities.filter(one => one.userId !== user.id)
   db.identities.push({ userId: user.id, name, cardNumber, nation, cardFront, cardOpposite, sex, birthDate, address, signIssuOrganization, validPeriod })

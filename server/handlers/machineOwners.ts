@@ -22,7 +22,7 @@ on(`GET ${machines}/AgriculturalMachineryList`, ({ data, user, db }) => {
 on(`GET ${machines}/queryById`, ({ data, user, db }) =>
   db.machines.find(one => one.id === String(data.id) && (one.createBy === user.id || isOperator(user))) ?? refuse('没有找到这台农机'))
 
-function check(name: MachineField, value: Amount, before: WrittenMachine) {
+function checkField(name: MachineField, value: Amount, before: WrittenMachine) {
   const fault = machineFault(name, value, before)
   if (fault) refuse(fault)
 }
@@ -30,7 +30,7 @@ function check(name: MachineField, value: Amount, before: WrittenMachine) {
 /** The machine with the form's fields. Fields that were not sent keep their value. */
 function readForm(machine: WrittenMachine & { chineseAddress: string }, data: Fields) {
   const form = { ...machine, ...fieldsOf(data) }
-  for (const name of Object.keys(machineFields) as MachineField[]) check(name, form[name], machine)
+  for (const name of Object.keys(machineFields) as MachineField[]) checkField(name, form[name], machine)
   const { machineryLongitude, machineryLatitude } = form
   const hasMoved = machineryLongitude !== machine.machineryLongitude || machineryLatitude !== machine.machineryLatitude
   return hasMoved ? { ...form, chineseAddress: addressAt([machineryLongitude, machineryLatitude]) } : form
@@ -82,7 +82,7 @@ on(`POST ${machines}/edit`, ({ data, user, db }) => {
   } else if (sent === 'rentalUnitPrice') {
     checkAction(machine, '修改价格')
     const price = Number(data.rentalUnitPrice)
-    check('rentalUnitPrice', price, machine)
+    checkField('rentalUnitPrice', price, machine)
     machine.rentalUnitPrice = price
   } else {
     // A machine in use, in repair or taken down can't be changed, even if its state changed while the owner was typing

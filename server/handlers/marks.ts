@@ -28,13 +28,13 @@ on('POST newsinformationfollow/newsInformationFollow/add', ({ data, user, db }) 
 on('POST sys/likesRecord/add', ({ data, user, db }) => mark(db.likes, user, 'review', String(data.correlationId)))
 on('POST sys/likesRecord/deleteLikeRecordByUserId', ({ data, user, db }) => unmark(db.likes, user, String(data.correlationId)))
 
-const likeable: Record<number, MarkKind> = { [LikeKind.news]: 'news', [LikeKind.post]: 'post', [LikeKind.comment]: 'comment' }
+const likeKinds: Record<number, MarkKind> = { [LikeKind.news]: 'news', [LikeKind.post]: 'post', [LikeKind.comment]: 'comment' }
 on('POST informationlikes/informationLikes/add', ({ data, user, db }) =>
-  mark(db.likes, user, likeable[Number(data.likeType)] ?? refuse('这类内容不能点赞'), String(data.likeAssociation)))
+  mark(db.likes, user, likeKinds[Number(data.likeType)] ?? refuse('这类内容不能点赞'), String(data.likeAssociation)))
 
-const keepable: Record<number, MarkKind> = { [FavouriteKind.news]: 'news', [FavouriteKind.post]: 'post' }
+const favouriteKinds: Record<number, MarkKind> = { [FavouriteKind.news]: 'news', [FavouriteKind.post]: 'post' }
 on('POST information_collection/informationCollection/add', ({ data, user, db }) => {
-  mark(db.favourites, user, keepable[Number(data.type)] ?? refuse('这类内容不能收藏'), String(data.informationNumber))
+  mark(db.favourites, user, favouriteKinds[Number(data.type)] ?? refuse('这类内容不能收藏'), String(data.informationNumber))
   return '收藏成功'
 })
 

@@ -15,7 +15,7 @@ onOpen('POST news_information/newsInformation/queryById', ({ data, user, db, req
   return { ...article, informationalContent: article.informationalContent.replaceAll(' src="/', ` src="${origin}/`) }
 })
 
-const findArticles = (articles: KeptArticle[], asked: Fields) => filtered(articles, asked, one => ({
+const findArticles = (articles: KeptArticle[], filter: Fields) => filtered(articles, filter, one => ({
   id: one.id,
   texts: [one.informationName, one.informationalTitle, one.informationalContent.replace(/<[^<>]*>/g, ' ')],
   codes: { knowLedgeId: one.knowLedgeId, informationLabels: one.informationLabels },

@@ -18,8 +18,8 @@ onOpen<Partial<UserReport>>('POST report/userReporting/add', ({ data, user, db }
     if (Number(type) === ReportKind.message && !message) refuse('没有找到这条消息')
     db.reports.unshift({ ...about, reportContent, type: Number(type) })
     after(10_000, village => judge(village, orderId))
-    const said = message ? inShort(message) : wordsOf(db, orderId, user)
-    return handleReport(about, Number(type), said ?? (reportContent || reason))
+    const content = message ? inShort(message) : wordsOf(db, orderId, user)
+    return handleReport(about, Number(type), content ?? (reportContent || reason))
   }
   if (!db.dictionaries.report_reason!.some(one => one.value === reason)) refuse('请选择举报原因')
   if (!particulars) refuse('请填写具体描述')

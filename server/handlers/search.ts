@@ -36,12 +36,12 @@ on('DELETE searchterm/searchRecord/deleteByUserId', ({ user, db }) => {
 })
 
 const dictionaries = { 1: 'industry', 2: 'job_type', 5: 'machine_type', 6: 'applicable_stage', 7: 'applicable_objects', 9: 'applicable_objects', 10: 'applicable_stage' }
-const others = { 3: ['只接不送', '只送不接', '有接有送', '不接不送'], 4: ['日结', '完工结'], 11: ['增产', '杀虫', '杀菌', '除草', '保墒'] }
+const fixedOptions = { 3: ['只接不送', '只送不接', '有接有送', '不接不送'], 4: ['日结', '完工结'], 11: ['增产', '杀虫', '杀菌', '除草', '保墒'] }
 
 /** The options of the list filter, by the filter's number. */
 onOpen('GET nmhzfarmwork/zidiFarmWork/queryFarmWorkClassifyCodeApp', ({ db }) => ({
   ...Object.fromEntries(Object.entries(dictionaries).map(([number, code]) =>
     [number, db.dictionaries[code]!.map(({ text, value }) => ({ itemText: text, itemValue: value }))])),
-  ...Object.fromEntries(Object.entries(others).map(([number, texts]) =>
+  ...Object.fromEntries(Object.entries(fixedOptions).map(([number, texts]) =>
     [number, texts.map((itemText, index) => ({ itemText, itemValue: String(index + 1) }))])),
 }))
