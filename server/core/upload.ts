@@ -44,7 +44,7 @@ export async function readUpload({ headers, body }: Request): Promise<Record<str
   if (Number(headers.get('content-length')) > maxUploadSize) throw new Refusal(fileTooLarge, 413)
   const [, boundary = refuse(incomplete)] = /boundary="?([^";]+)/.exec(headers.get('content-type') ?? '') ?? []
   const mark = Buffer.from(`\r\n--${boundary}`)
-  /** The texts between the boundaries, each in chunks; the first part comes before the first boundary and is empty. */
+  /** The body, split at its boundaries; each part in chunks. The first and the last part are no fields. */
   const parts: Blob[][] = [[]]
   let rest = Buffer.from('\r\n')
   let size = 0
