@@ -8,14 +8,14 @@ import { findSupplies } from '../rules/supplies'
 import { findWorkers } from '../rules/workers'
 import { findWorks } from '../rules/works'
 
-/** A little of every kind in turn, so that no kind hides the others. */
+/** The kinds take turns, so that each one shows near the top. */
 function findAll(db: Village, searchValue?: string): FeedItem[] {
   const found: FeedItem[][] = [findMachines, findSupplies, findWorks, findWorkers, findShops].map(find => find(db, { searchValue }))
   const longest = Math.max(...found.map(one => one.length))
   return Array.from({ length: longest }, (_, place) => found.flatMap(one => one[place] ?? [])).flat()
 }
 
-// The app sends the count as the page number
+// The app sends the number of results as `pageNo`
 onOpen<{ searchTerm?: string; pageNo?: string }>('GET homePage/queryComprehensiveList', ({ data, db }) =>
   findAll(db, data.searchTerm).slice(0, Number(data.pageNo) || 10))
 

@@ -65,3 +65,9 @@ export function filtered<T>(records: T[], filter: Fields, describe: (record: T) 
   const start = size === Infinity ? 0 : ((Number(pageNo) || 1) - 1) * size
   return found.slice(start, start + size).map(({ record }) => record)
 }
+
+/** The records with these ids, or all records if there are no ids. */
+export function withIds<T extends { id: string }>(records: T[], ids: unknown): T[] {
+  const wanted = wantedIds(ids)
+  return wanted ? records.filter(one => wanted.includes(one.id)) : records
+}

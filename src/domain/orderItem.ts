@@ -31,6 +31,7 @@ export interface PostedWorkItem extends WorkItemFields {
   realName: string
   /** stored path */
   avatar: string
+  /** start of the work, in spite of its name */
   createTime: string
   peopleNumber: string
 }

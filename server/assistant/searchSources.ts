@@ -4,9 +4,9 @@ import { findMachines } from '../rules/machines'
 import { findSupplies } from '../rules/supplies'
 import { findWorkers } from '../rules/workers'
 import { findWorks } from '../rules/works'
-import type { Ground } from './search'
+import type { SearchSource } from './search'
 
-export const machines: Ground<MachineItem> = {
+export const machines: SearchSource<MachineItem> = {
   find: findMachines,
   idOf: one => one.machineryId,
   nameOf: one => one.machineryName ?? '',
@@ -17,15 +17,15 @@ export const machines: Ground<MachineItem> = {
   },
 }
 
-export const supplies: Ground<SupplyItem> = {
+export const supplies: SearchSource<SupplyItem> = {
   find: findSupplies,
   idOf: one => one.materialId,
   nameOf: one => one.agriculturalMaterialName ?? '',
   priceOf: one => one.agriculturalMaterialPrice,
 }
 
-/** With the phone number that the assistant dials. */
-export const workers: Ground<WorkerItem & { phone?: string }> = {
+/** The assistant's answer also needs the worker's phone number, to call it. */
+export const workers: SearchSource<WorkerItem & { phone?: string }> = {
   find: (db, asked) => findWorkers(db, asked).map(one => ({ ...one, phone: db.users.find(user => user.id === one.createBy)?.phone })),
   idOf: one => one.lookFarmPeopleId,
   priceOf: one => one.receiveOrderPrice,
@@ -35,10 +35,10 @@ export const workers: Ground<WorkerItem & { phone?: string }> = {
   },
 }
 
-/** Only days compare with days: what is paid by the mu has no place in a range of prices. */
-export const works: Ground<WorkItem> = {
+export const works: SearchSource<WorkItem> = {
   find: findWorks,
   idOf: one => one.farmWorkId,
+  // Wages by the mu can't be compared with daily wages, so they stay out of the price range
   priceOf: one => (Number(one.workloadUnit) === WorkUnit.day ? one.workQuotation : 0),
   pointOf: (db, id) => {
     const work = db.works.find(one => one.id === id)

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { readDemand } from '../../src/domain/demand'
 import { toNumber } from '../../src/domain/spokenNumber'
-import { wishesIn } from './sentence'
+import { filtersIn } from './searchFilters'
 
 test.each([
   ['150', 150], ['十', 10], ['十五', 15], ['两百', 200], ['一百五', 150], ['一百零五', 105], ['二百三十', 230], ['一千二', 1200], ['一万二', 12_000],
@@ -18,8 +18,8 @@ test.each([
   ['沙土镇便宜的玉米收割机', { place: '沙土镇', crop: '玉米', cheap: true }],
   ['牡丹花苗哪里有', { place: undefined, crop: '牡丹' }],
   ['牡丹区有活吗', { place: '牡丹区', crop: undefined }],
-])('hears the wishes in "%s"', (text, wishes) => {
-  expect(wishesIn(text)).toMatchObject(wishes)
+])('finds the search filters in "%s"', (text, filters) => {
+  expect(filtersIn(text)).toMatchObject(filters)
 })
 
 test.each([

@@ -13,7 +13,7 @@ const withdrawn = () => db().bills.filter(one => one.billStatus === 'withdrawal'
 beforeEach(resetVillage)
 afterEach(() => void vi.useRealTimers())
 
-it('is done once for a key, also while it is under way, and gives every asker the first answer', async () => {
+it('requests with the same key run once, even at the same time, and all get the first answer', async () => {
   const driver = on('driver')
   const take = (key?: string) => driver('POST wechat/withdrawalHistory/merchantRefundAmount', { amount: 100 }, key)
   const before = withdrawn()
@@ -24,7 +24,7 @@ it('is done once for a key, also while it is under way, and gives every asker th
   expect(withdrawn()).toBe(before + 4)
 })
 
-it('is known for a day, to its own person on every phone', async () => {
+it('a key holds for a day, for its own user on every phone', async () => {
   vi.useFakeTimers({ toFake: ['Date'] })
   const count = () => db().consultations.length
   const before = count()
@@ -38,14 +38,14 @@ it('is known for a day, to its own person on every phone', async () => {
   expect(count()).toBe(before + 3)
 })
 
-it('is tried anew once it was refused', async () => {
+it('a refused request runs again when it is retried', async () => {
   const farmer = on('farmer')
   expect(await farmer(add, { ...question, problem: '' }, 'a')).toMatch('refused')
   expect(await farmer(add, question, 'a')).toBeNull()
   expect(await phone('old')(add, question, 'b')).toMatch('登录已失效')
 })
 
-it('gives the new login to the phone whose login it has ended, and to no other', async () => {
+it('a retried change of phone number gives the new login to the same phone only', async () => {
   const number = '13900000009'
   const farmer = phone()
   const { token } = await farmer('POST sys/login2', people.farmer)
@@ -57,16 +57,16 @@ it('gives the new login to the phone whose login it has ended, and to no other',
   expect(await phone(token)(...change)).toMatch('登录已失效')
 })
 
-it('leaves the memory free: old answers go, and files are never kept as answers', async () => {
-  const { errands } = db()
+it('the oldest answers are dropped above the limit, and files are never kept as answers', async () => {
+  const { keyedRequests } = db()
   await operations.request('/files/default.svg', { headers: { 'Idempotency-Key': 'a' } })
-  expect(errands.size).toBe(0)
-  for (let count = 0; count < 10_000; count++) errands.set(String(count), { userId: '', clientId: '', time: Date.now(), answer: Promise.resolve() })
+  expect(keyedRequests.size).toBe(0)
+  for (let count = 0; count < 10_000; count++) keyedRequests.set(String(count), { userId: '', clientId: '', time: Date.now(), answer: Promise.resolve() })
   await on('farmer')(add, question, 'a')
-  expect([errands.size, errands.has('0'), errands.has(`${add} a`)]).toEqual([10_000, false, true])
+  expect([keyedRequests.size, keyedRequests.has('0'), keyedRequests.has(`${add} a`)]).toEqual([10_000, false, true])
 })
 
-it('brings the same stored path for the same file, and reads a whole reply as often as it is asked for', async () => {
+it('a retried upload gets the same stored path, and a retry gets a whole reply again', async () => {
   const { token } = signIn(people.farmer.id)
   const send = async (path: string, body: BodyInit) => {
     const headers = { 'X-Access-Token': token, 'Idempotency-Key': 'a' }

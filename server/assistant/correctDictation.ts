@@ -1,7 +1,7 @@
 import { pinyin } from 'pinyin-pro'
-import { cut } from './vocabulary'
+import { findKeywords } from './vocabulary'
 
-/** What dictation may not know and writes with other signs of the same sound. */
+/** Farming words that dictation often writes with other characters of the same sound. */
 const words = [
   '机器 机手 收割机 收获机 旋耕机 播种机 拖拉机 无人机 打药机 插秧机 打捆机 挖掘机 还田机 微耕机 拖车 旋耕 旋地 犁地 耙地 飞防 灭茬 秸秆',
   '农资 农药 化肥 肥料 尿素 二铵 钾肥 复合肥 有机肥 水溶肥 叶面肥 种子 种苗 地膜 薄膜 棚膜 滴灌 滴灌带 除草剂 杀虫剂 杀菌剂 饲料 喷雾器 锄头 铁锹 镰刀 编织袋',
@@ -12,28 +12,28 @@ const words = [
   '农友圈 朋友圈 发布 简历 订单 物流 快递 发货 退款 退货 密码 客服 投诉 地址 优惠券 积分 签到 收藏 实名认证 认证 银行卡 提现 账单',
 ].join(' ').split(' ')
 
-/** One sound for each place of a text; an emoji takes two. */
+/** The pinyin of each character, at the character's index. An emoji counts as two characters in JavaScript. */
 const soundsOf = (text: string) => pinyin(text.replace(/[\u{10000}-\u{10ffff}]/gu, '  '), { toneType: 'none', type: 'array' })
 
-/** Many people don't tell zh from z, n from l and ing from in. */
-const alike = (sound: string) => sound.replace(/^([zcs])h/, '$1').replace(/^n/, 'l').replace(/([aei]n)g$/, '$1')
+/** Makes sounds equal that many speakers don't distinguish: zh and z, n and l, ing and in. */
+const normalizeSound = (sound: string) => sound.replace(/^([zcs])h/, '$1').replace(/^n/, 'l').replace(/([aei]n)g$/, '$1')
 
-const known = new Map(words.map(word => [soundsOf(word).map(alike).join(' '), word]))
+const wordsBySound = new Map(words.map(word => [soundsOf(word).map(normalizeSound).join(' '), word]))
 const longest = Math.max(...words.map(word => word.length))
 const dictionary = new Intl.Segmenter('zh', { granularity: 'word' })
 
-/** Dictation gets some signs of a word right, or at least the sound of all where they tell nothing else. */
+/** Whether `said` is probably a misheard `word`: some characters are right, or all sounds are and `said` has no keyword of its own. */
 function isMisheard(said: string, word: string) {
-  const others = cut(said)
+  const others = findKeywords(said)
   return [...said].some((sign, at) => sign === word[at])
     ? others.every(one => one.word.length < 2 || word.includes(one.word) || !words.includes(one.word))
     : !others.length && soundsOf(said).join() === soundsOf(word).join()
 }
 
-/** Writes the words that dictation has only got right by their sound as the assistant knows them: "农要" is "农药". */
-export function correctByEar(text: string): string {
-  const sounds = soundsOf(text).map(alike)
-  // Only whole common words make up a misheard one, so that "再|加|个人" holds no "价格"
+/** Corrects farming words that dictation has written with wrong characters: "农要" becomes "农药". */
+export function correctDictation(text: string): string {
+  const sounds = soundsOf(text).map(normalizeSound)
+  // Compare whole words only, so that "再|加|个人" isn't taken for "价格"
   const parts = [...dictionary.segment(text)]
   let corrected = ''
   for (let first = 0; first < parts.length;) {
@@ -41,7 +41,7 @@ export function correctByEar(text: string): string {
     let [word, next] = [segment, first + 1]
     for (let last = Math.min(first + longest, parts.length); last > first; last--) {
       const said = text.slice(index, parts[last]?.index)
-      const meant = known.get(sounds.slice(index, index + said.length).join(' '))
+      const meant = wordsBySound.get(sounds.slice(index, index + said.length).join(' '))
       if (!meant || meant !== said && (last === first + 1 || !isMisheard(said, meant))) continue
       [word, next] = [meant, last]
       break

@@ -3,25 +3,24 @@ import { longestLine, longestText } from '../../src/domain/limits'
 import { tooMuch } from '../../src/domain/money'
 import { refuse } from './on'
 
-/** How long a field of this name may be. Many records can be named in one, and a field has many corners; a poster's `title` may be a whole text. */
+/** How long the text in a field of this name may be. Lists of ids and polygons are longer; a poster's `title` may be a whole post. */
 function limitOf(name: string) {
   if (/(ids?|idlist|polygon)$/i.test(name)) return 10 * longestText
   return /\w(name|title)$/i.test(name) ? longestLine : longestText
 }
 
-/** Records lie in one another, but not deeper than this. */
-const deepest = 6
+const maxDepth = 6
 
 /**
- * What came in, as the records name it: a text field holds a text, or is missing. Refuses what no form of the app sends:
- * a record in place of a text, words in place of a sum, a place that is not on the earth, a text without end.
+ * Checks the data of a request and returns it with text fields as texts and without `null` fields. Refuses what no form
+ * of the app sends: an object in place of a text, words in place of an amount, impossible coordinates, an endless text.
  */
-export function readSent(value: unknown, name = '', depth = 0): unknown {
+export function checkInput(value: unknown, name = '', depth = 0): unknown {
   if (value instanceof File) return name === 'file' ? value : refuse('提交的内容格式不正确')
   if (Array.isArray(value) || (typeof value === 'object' && value)) {
-    if ((name && !isHolderField(name)) || depth > deepest) refuse('提交的内容格式不正确')
-    if (Array.isArray(value)) return value.filter(isThere).map(one => readSent(one, name, depth + 1))
-    return Object.fromEntries(Object.entries(value).filter(([, one]) => isThere(one)).map(([key, one]) => [key, readSent(one, key, depth + 1)]))
+    if ((name && !isHolderField(name)) || depth > maxDepth) refuse('提交的内容格式不正确')
+    if (Array.isArray(value)) return value.filter(isThere).map(one => checkInput(one, name, depth + 1))
+    return Object.fromEntries(Object.entries(value).filter(([, one]) => isThere(one)).map(([key, one]) => [key, checkInput(one, key, depth + 1)]))
   }
   const text = String(value)
   if (text.length > limitOf(name)) refuse(`填写的内容太长，最多${limitOf(name)}个字`)

@@ -2,7 +2,7 @@ import { cropIn } from '../../src/domain/crops'
 import { numberAt } from '../../src/domain/spokenNumber'
 import { villages } from '../seed/places'
 
-/** The prices between which somebody looks: "100到150元", "50元以下", "不超过一百块". */
+/** The price range in a question: "100到150元", "50元以下", "不超过一百块". */
 function priceBounds(text: string) {
   const bounds: { lowest?: number; highest?: number } = {}
   for (let at = 0; at < text.length; at++) {
@@ -19,12 +19,11 @@ function priceBounds(text: string) {
   return bounds
 }
 
-/** The names of villages, towns and districts, with and without what they are. */
+/** Names of villages, towns and districts, with and without the last character ("镇", "区" and so on); longest first. */
 const placeNames = [...new Set(villages.flatMap(({ name }) => name.match(/.{1,3}?[区县镇村]/g) ?? []).flatMap(name =>
   (name.length > 2 ? [name, name.slice(0, -1)] : [name])))].sort((a, b) => b.length - a.length)
 
-/** By what somebody narrows a search. */
-export interface Wishes {
+export interface SearchFilters {
   lowest?: number
   highest?: number
   cheap: boolean
@@ -33,14 +32,14 @@ export interface Wishes {
   crop?: string
 }
 
-export function wishesIn(text: string): Wishes {
+export function filtersIn(text: string): SearchFilters {
   const { lowest, highest } = priceBounds(text)
   return {
     lowest,
     highest,
     cheap: /便宜|最低|划算|实惠|省钱/.test(text),
     dear: /工资高|钱多|挣得多|最贵|高价|价格高/.test(text),
-    // The flower and the district share their name
+    // "牡丹" alone is the flower, "牡丹区" the district
     place: placeNames.find(name => text.replace(/牡丹(?!区)/g, '').includes(name)),
     crop: cropIn(text),
   }

@@ -2,20 +2,20 @@ import { beforeEach, expect, test } from 'vitest'
 import '../core/app'
 import { db, resetVillage } from '../core/village'
 import { people } from '../seed/users'
-import { think } from './mind'
+import { answerQuestion } from './answerQuestion'
 
 beforeEach(resetVillage)
 
-const ask = (text: string) => think({ text, db: db(), user: db().users.find(one => one.id === people.farmer.id), page: 1 })
+const ask = (text: string) => answerQuestion({ text, db: db(), user: db().users.find(one => one.id === people.farmer.id), page: 1 })
 
-/** What kind of answer comes, and the ways that it offers. */
+/** The type of the answer and the pages that it links to. */
 const told = (text: string) => {
   const { itemType, cont, command = [] } = ask(text)
   return [itemType, itemType === 'others' ? cont : '', ...command.map(one => one.page ?? one.commandType)].join(' ')
 }
 
 test.each([
-  // Whose it is, and whether somebody offers or seeks
+  // The user's own things, and offers as against searches
   ['我的水卡还有多少钱', /mybalance/],
   ['我的收割机', /management\/management/],
   ['俺有台收割机想租出去', /^others 农机/],
@@ -25,7 +25,7 @@ test.each([
   ['俺有10亩地想租出去', /publishLand/],
   ['哪有地往外租', /lendDetail/],
   ['我发布的土地', /myLand/],
-  // Who wants hands, and who wants work
+  // Searches for workers as against searches for work
   ['会开收割机的师傅有没有', /^someone/],
   ['俺会开收割机，哪家要人', /homeDetail/],
   ['附近有没有招人掰棒子的', /^busy/],
@@ -39,42 +39,42 @@ test.each([
   ['工钱怎么还没给我', /^orderb/],
   ['我发布的农活', /MyFarm/],
   ['把那条招工的撤了吧', /MyFarm/],
-  // What a price is asked for
+  // Prices of different things
   ['蒜现在啥价', /agriculturalProducts/],
   ['地租现在啥价', /landRent/],
   ['话费多少钱一袋', /^material/],
   ['打药多少钱一亩', /^machine/],
   ['农要哪里有卖', /^material/],
   ['买拖拉机国家补多少钱', /^news/],
-  // What water, weather and wells have in common
+  // Watering, weather and wells
   ['哪个井能浇地', /灌溉|mine\/map/],
   ['明天能浇地不', /^text/],
   ['灌溉订单', /irrigationorder/],
   ['水泵关不上了', /irrigationorder/],
   ['设置卡是啥', /useWaterCard/],
   ['设置在哪', /setup\/setup/],
-  // Who is asked
+  // Experts, the farmers' circle and messages
   ['有没有懂果树的专家', /specialist\?id=.+medical\/medical/],
   ['农友圈里有人种蒜不', /nongyouCircle/],
   ['谁给我发消息了', /chatPages/],
   ['有遮阳网没', /^text/],
-])('"%s" is answered by what it is about', (text, answer) => {
+])('"%s" gets the answer of its subject', (text, answer) => {
   expect(told(text)).toMatch(answer)
 })
 
-test('a week of weather is told for a week, one day for that day', () => {
+test('a question about the week\'s weather gets several days, a question about one day that day', () => {
   expect(ask('这周天气咋样').cont).toMatch(/今天.+；明天.+；后天/)
   expect(ask('明天天气咋样').cont).toMatch(/明天[^；]+$/)
 })
 
-test('what nobody here knows is not made up', () => {
+test('the assistant admits when it has no answer', () => {
   expect(ask('宇宙有多大').cont).toMatch(/答不上来/)
   expect(ask('大葱多少钱一斤').cont).toMatch(/暂时没有大葱/)
   expect(ask('有遮阳网没').cont).toMatch(/没有找到您要的遮阳网/)
   expect(ask('剥花生壳的机器').cont).toMatch(/暂时没有剥花生壳的机器/)
 })
 
-test('land is offered at the prices that its owners ask, and not at all once it is taken', () => {
+test('the answer about land to rent shows the owners\' prices and leaves out land that is taken', () => {
   db().landLeases = db().landLeases.slice(0, 2)
   const [first, second] = db().landLeases
   Object.assign(first!, { leasePrice: 700, isRelease: 1 })
@@ -85,7 +85,7 @@ test('land is offered at the prices that its owners ask, and not at all once it 
   expect(command).toHaveLength(2)
 })
 
-test('a medicine is found by what it is against, and another one is not called that', () => {
+test('a pesticide is found by its pest, and the answer says so when none fits exactly', () => {
   const first = (text: string) => db().supplies.find(one => one.id === String(ask(text).ids).split(',')[0])?.agriculturalMaterialName
   expect(first('有没有治白粉病的药')).toMatch(/白粉病/)
   expect(first('打蚜虫的药')).toMatch(/蚜虫/)

@@ -1,26 +1,29 @@
 import { inPlainWords } from '../../src/domain/plainWords'
-import { advise, helpPoisoned, leadToLibrary } from './advice'
+import { advise, helpPoisoned, suggestLibrary } from './advice'
 import { answerChip } from './chips'
-import { hearDemand } from './demand'
-import { correctByEar } from './ear'
+import { answerSpokenDemand } from './demand'
+import { correctDictation } from './correctDictation'
 import { findMachine, findSupply, findWork, findWorkers } from './finding'
 import { findLand, offerLand, showOwnLand } from './land'
 import { findMachineWork } from './machineWork'
-import { findHires, findJobs, findPurchases, showOrders, showOwnMachines, showOwnWorks, showPage, showRefunds } from './own'
-import { findExperts, postToCircle, showCircle } from './people'
+import { findHires, findJobs, findPurchases, showOrders, showOwnMachines, showOwnWorks, showPage, showRefunds } from './ownRecords'
+import { findExperts, postToCircle, showCircle } from './expertsAndPosts'
 import { tellPrices } from './prices'
 import { publishAnything, publishMachine, publishMachineWork, publishResume, publishWork, sellGoods } from './publishing'
-import type { Heard, Question, Reply, Thought } from './question'
-import { findNews, findVarieties } from './reading'
-import { chat, giveUp } from './smallTalk'
-import { cut } from './vocabulary'
+import type { ParsedQuestion, Question, Reply, AnswerFunction } from './question'
+import { findNews, findVarieties } from './newsAndVarieties'
+import { answerSmallTalk, giveUp } from './smallTalk'
+import { findKeywords } from './vocabulary'
 import { explainCard, findWells, handlePump, mendWell, showCard } from './water'
 import { tellWeather } from './weather'
 
-/** An answer, what a question for it speaks of ("a+b" is both of them), and what else it may speak of: kinds of words in the vocabulary. */
-type Answer = [answer: Thought, asked: string, also?: string]
+/**
+ * An answer with kinds of keywords from the vocabulary: `asked` must occur in the question (one of the space-separated
+ * entries; "a+b" needs both), `also` may occur.
+ */
+type Answer = [answer: AnswerFunction, asked: string, also?: string]
 
-/** Of answers that understand equally much the first one is given. */
+/** Order matters: if several answers match equally well, the first one is given. */
 const answers: Answer[] = [
   [explainCard, 'card+use', 'well'],
   [showCard, 'card', 'money pack well price trouble hire refund buy page suits'],
@@ -53,7 +56,7 @@ const answers: Answer[] = [
   [tellPrices, 'price+crop price+animal', 'sell buy'],
   [findVarieties, 'variety', 'supply sky suits amount trouble'],
   [advise, 'how when amount suits trouble+crop trouble+animal trouble+field job', 'supply sky'],
-  [leadToLibrary, 'how+crop how+field how+job how+animal how+supply how+trouble when+crop when+job amount+crop amount+job suits+crop trouble+crop trouble+animal', 'supply sky'],
+  [suggestLibrary, 'how+crop how+field how+job how+animal how+supply how+trouble when+crop when+job amount+crop amount+job suits+crop trouble+crop trouble+animal', 'supply sky'],
   [tellWeather, 'sky day+how', 'suits'],
   [showCircle, 'circle folk talk+someone talk+crop talk+field', 'variety'],
   [findMachine, 'machine', 'suits trouble wage price rent letOut buy hire'],
@@ -67,32 +70,32 @@ const answers: Answer[] = [
   [tellPrices, 'price'],
   [findWorkers, 'seek+job'],
   [findSupply, 'seek'],
-  [leadToLibrary, 'field animal trouble'],
+  [suggestLibrary, 'field animal trouble'],
 ]
 
-/** Whatever people want, they may speak of these, so they speak for no answer. */
-const circumstances = 'crop animal job field day near find seek own have how when'.split(' ')
+/** Kinds of keywords that occur in questions of all sorts, so they don't count in favour of an answer. */
+const neutralKinds = 'crop animal job field day near find seek own have how when'.split(' ')
 
-/** Every answer that fits, the one first that understands most letters of the sentence. */
-function fitting({ pieces }: Heard): Thought[] {
-  const telling = pieces.filter(({ kind }) => !circumstances.includes(kind))
-  const isSaid = (kind: string) => pieces.some(one => one.kind === kind)
+/** The answers that match, best first: the best one accounts for most characters of the question. */
+function matchingAnswers({ keywords }: ParsedQuestion): AnswerFunction[] {
+  const counted = keywords.filter(({ kind }) => !neutralKinds.includes(kind))
+  const isSaid = (kind: string) => keywords.some(one => one.kind === kind)
   return answers.filter(([, asked]) => asked.split(' ').some(kinds => kinds.split('+').every(isSaid)))
     .map(([answer, asked, also = '']) => {
       const kinds = `${asked} ${also}`.split(/[ +]/)
-      return { answer, letters: telling.filter(({ kind }) => kinds.includes(kind)).reduce((sum, { word }) => sum + word.length, 0) }
+      return { answer, letters: counted.filter(({ kind }) => kinds.includes(kind)).reduce((sum, { word }) => sum + word.length, 0) }
     })
     .sort((a, b) => b.letters - a.letters)
     .map(({ answer }) => answer)
 }
 
-/** Small talk comes last: who greets first wants something else. */
-export function think(question: Question): Reply {
-  const plain = correctByEar(inPlainWords(question.text.replace(/\s/g, '')))
-  const heard = { ...question, plain, pieces: cut(plain) }
-  for (const thought of [helpPoisoned, answerChip, hearDemand, ...fitting(heard), chat]) {
-    const reply = thought(heard)
+export function answerQuestion(question: Question): Reply {
+  const plain = correctDictation(inPlainWords(question.text.replace(/\s/g, '')))
+  const parsed = { ...question, plain, keywords: findKeywords(plain) }
+  // Small talk comes last, because a question may begin with a greeting
+  for (const answer of [helpPoisoned, answerChip, answerSpokenDemand, ...matchingAnswers(parsed), answerSmallTalk]) {
+    const reply = answer(parsed)
     if (reply) return reply
   }
-  return giveUp(heard)
+  return giveUp(parsed)
 }
