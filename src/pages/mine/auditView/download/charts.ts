@@ -71,7 +71,7 @@ export const statistics: Statistic[] = [
       grid: { top: 20, right: 15, bottom: 0, left: 5, containLabel: true },
       xAxis: {
         data: items.map(one => one.name), axisTick: { show: false },
-        // An axis of days has about five labels
+        // Names of two digits are days: their axis shows only about five labels
         axisLabel: { ...periodText, interval: items[0]?.name.length === 2 && !items[0].name.endsWith('月') ? Math.ceil(items.length / 5) - 1 : 0 },
         axisPointer: { ...touched, type: 'shadow', shadowStyle: { color: '#000', opacity: 0.08 } },
       },
