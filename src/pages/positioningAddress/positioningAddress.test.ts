@@ -40,19 +40,19 @@ afterEach(() => app.unmount())
 
 const tap = (text: string) => [...document.querySelectorAll<HTMLElement>('.van-cell')].find(one => one.textContent!.includes(text))!.click()
 
-test('a place nearby keeps the phone\'s own region, whatever city is being searched', () => {
+test('the form gets a nearby place with the phone\'s region, even if another city is chosen for the search', () => {
   emitAppEvent('city', { name: '济南' })
   tap(shop.name)
   expect(heard).toEqual([
     ['detailAddress', '中心街12号桂芳农资店'],
-    // A municipality stands for its missing city
+    // A municipality has no city, so its own name takes that place
     ['selectAddress', '天津市-天津市-蓟州区'],
     ['detailAddressed', '天津市蓟州区中心街12号桂芳农资店'],
     ['detailAdd1', shop],
   ])
 })
 
-test('a found place brings its own region, and is looked for in the chosen city', async () => {
+test('a search covers the chosen city, and the form gets the found place with its own region', async () => {
   emitAppEvent('city', { name: '济南' })
   const field = document.querySelector('input')!
   field.dispatchEvent(new Event('focus'))
