@@ -9,8 +9,8 @@ import type { Application } from './application'
 const showBankError = (message?: string) => showToast(message || '提交失败，请稍后再试', { duration: 3000 })
 
 /**
- * Submits an application to the bank in two steps. After `send` the bank texts a code to the user's phone, or pays a small amount
- * into an enterprise's account. `confirm` submits the code or the amount that the user has entered.
+ * Submits an application to the bank in two steps. After `send` the user gets a code by SMS, or an enterprise gets a small amount
+ * paid into its account. `confirm` submits the code or the amount that the user has entered.
  */
 export function useBankSubmission({ kind, baseFormData, papers, subMerchantNo, loaded, clearDraft }: Application) {
   const page = usePage()
