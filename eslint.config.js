@@ -32,7 +32,7 @@ export default ts.config(
     rules: {
       'no-restricted-syntax': ['error', {
         selector: 'CallExpression[callee.object.name="storage"] > Literal[value=/^(userid|token|phone|realname|username|avatar|userNum|auth|recommended|alipay)$/]',
-        message: 'Who is signed in may change while a page is open: read `me` where you use it.',
+        message: 'The user may change while a page is open, so read `me` instead of the storage.',
       }],
     },
   },
@@ -41,7 +41,7 @@ export default ts.config(
     ignores: ['src/domain/time.ts', 'src/controls/dateField.vue'],
     rules: {
       '@typescript-eslint/no-restricted-imports': ['error', {
-        paths: [{ name: 'dayjs', allowTypeImports: true, message: 'The server\'s times and days are China\'s: take domain/time.' }],
+        paths: [{ name: 'dayjs', allowTypeImports: true, message: 'Times and days are in China\'s time zone, so use domain/time.' }],
       }],
     },
   },
@@ -55,8 +55,8 @@ export default ts.config(
     rules: {
       'eqeqeq': ['error', 'always'],
       'no-restricted-properties': ['error',
-        { object: 'window', property: 'innerWidth', message: 'The app may stand in a column: ask device/screen.' },
-        { object: 'window', property: 'innerHeight', message: 'The app may stand in a column: ask device/screen.' },
+        { object: 'window', property: 'innerWidth', message: 'On wide screens the app is only a column, so use device/screen.' },
+        { object: 'window', property: 'innerHeight', message: 'On wide screens the app is only a column, so use device/screen.' },
       ],
       '@typescript-eslint/no-explicit-any': 'off',
       '@typescript-eslint/no-empty-function': 'off',
