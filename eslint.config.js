@@ -7,7 +7,7 @@ export default ts.config(
   ts.configs.recommended,
   vue.configs['flat/recommended'],
   { files: ['**/*.vue'], languageOptions: { parserOptions: { parser: ts.parser } } },
-  // Imports go one way
+  // Allowed directions of imports
   ...Object.entries({
     kit: ['controls', 'components', 'pages'],
     controls: ['components', 'pages'],
@@ -46,7 +46,7 @@ export default ts.config(
     },
   },
   {
-    // Texts of others can be long: no expression may take longer on them
+    // Prevents regular expressions that become very slow on long texts
     files: ['src/**', 'server/**'],
     plugins: { regexp },
     rules: { 'regexp/no-super-linear-backtracking': 'error', 'regexp/no-super-linear-move': 'error' },
@@ -58,16 +58,14 @@ export default ts.config(
         { object: 'window', property: 'innerWidth', message: 'The app may stand in a column: ask device/screen.' },
         { object: 'window', property: 'innerHeight', message: 'The app may stand in a column: ask device/screen.' },
       ],
-      // Records of the server hold whatever it sends
       '@typescript-eslint/no-explicit-any': 'off',
       '@typescript-eslint/no-empty-function': 'off',
       '@typescript-eslint/no-empty-object-type': 'off',
-      // A page is named as its address in the page table
+      // Page files are named like their address
       'vue/multi-word-component-names': 'off',
       'vue/component-definition-name-casing': 'off',
       'vue/require-default-prop': 'off',
       'vue/no-reserved-component-names': 'off',
-      // Layout of templates is left to the writer
       'vue/max-attributes-per-line': 'off',
       'vue/singleline-html-element-content-newline': 'off',
       'vue/html-self-closing': 'off',

@@ -1,14 +1,14 @@
 import { setUnread } from './rules/chats'
 import { people, type Person } from './seed/users'
-import { withstand } from './core/faults'
+import { logErrors } from './core/logErrors'
 import { signIn } from './core/session'
 import { dropSockets } from './core/sockets'
-import { db, hurryVillage, resetVillage, type Village } from './core/village'
+import { db, runPendingTimers, resetVillage, type Village } from './core/village'
 
-/** What a journey may ask of its server. It travels over the process's own channel, never over the network. */
+/** Commands of the browser tests to their server. They come as process messages, never over the network. */
 export interface Questions {
   reset: () => void
-  /** does at once what the village does after a while, such as a review */
+  /** runs everything at once that is planned for later, such as a review */
   hurry: () => void
   signIn: (who: Person) => ReturnType<typeof signIn>
   records: (name: keyof Village) => unknown
@@ -18,7 +18,7 @@ export interface Questions {
 
 const answers: Questions = {
   reset: resetVillage,
-  hurry: hurryVillage,
+  hurry: runPendingTimers,
   signIn: who => signIn(people[who].id),
   records: name => db()[name],
   setUnread: (who, count) => setUnread(people[who].id, count),
@@ -27,7 +27,7 @@ const answers: Questions = {
 
 export function serveDriver() {
   process.on('message', ({ id, name, args }: { id: number; name: keyof Questions; args: never[] }) => {
-    withstand(name, () => {
+    logErrors(name, () => {
       const result = (answers[name] as (...args: never[]) => unknown)(...args)
       process.send?.({ id, result })
     })

@@ -11,7 +11,7 @@ import { serveSockets } from './core/sockets'
 const port = Number(process.env.PORT ?? 9999)
 const dist = process.env.DIST ?? 'dist'
 
-/** The built app, and behind it the operations. */
+/** Serves the files of the built app, and answers every other path as an operation. */
 function builtApp(): RequestListener {
   const site = new Hono()
     .use(compress())
@@ -21,13 +21,13 @@ function builtApp(): RequestListener {
   return getRequestListener(site.fetch)
 }
 
-/** The app straight from its sources, with hot reload. */
+/** Serves the app from its sources, with hot reload. */
 async function sourceApp(): Promise<RequestListener> {
   const { createServer: createVite } = await import('vite')
   const vite = await createVite({ appType: 'spa', server: { middlewareMode: true, hmr: { server } } })
   const answer = getRequestListener(operations.fetch)
   return (request, response) => {
-    // The app names itself in every call; the buckets and the map stand under names of their own
+    // Operations are known by their headers; files, map tiles and outside services by their paths
     const forServer = request.headers['x-device-type'] || request.headers['x-access-token'] !== undefined
       || /^\/(files|agreements|voices|map|inbox|releases|weather-warning|irrigation)\b/.test(request.url ?? '')
     if (forServer || request.method !== 'GET') void answer(request, response)
@@ -45,11 +45,11 @@ server.on('request', process.argv.includes('--dev') ? await sourceApp() : builtA
 serveSockets(server)
 
 server.listen(port, () => {
-  // What nobody has caught harms one person's request, and must not end the app for everybody
+  // An uncaught error concerns one request and must not stop the server
   for (const event of ['uncaughtException', 'unhandledRejection']) process.on(event, error => console.error(error))
   const { port: taken } = server.address() as AddressInfo
   if (process.send) {
-    // Started by the journeys
+    // Started by the browser tests
     process.send({ port: taken })
     return
   }

@@ -5,7 +5,7 @@ import { navigateBack, navigateTo, redirectTo, reLaunch, switchTab } from '@/kit
 import { useStore } from '@/store'
 import * as mediaAPI from '@/utils/media'
 
-/** What every template reaches without an import, beside the controls that the build finds; scripts import the same things from where they live. */
+/** Available in all templates without an import. Scripts import the same functions from their modules. */
 const properties = {
   $tab: { reLaunch, switchTab, redirectTo, navigateTo, navigateBack },
   $mediaAPI: mediaAPI,

@@ -63,7 +63,7 @@ afterEach(() => {
   vi.unstubAllGlobals()
 })
 
-it('tells messages from notices, heartbeats and rubbish', () => {
+it('passes on messages and notices, and ignores heartbeats and invalid data', () => {
   const [socket] = Socket.all
   expect(socket).toMatchObject({ url: 'wss://example.com/chatWebSocket/7', protocols: ['secret'] })
   for (const data of ['#q*l*m#', '通知', '{"id":"a"}', '{"id":', 'null', '5']) socket!.hears(data)
@@ -74,10 +74,10 @@ const message = (id: string, more?: Partial<Unsent>): Unsent => ({ id, toUser: '
 const sent = () => Socket.all.map(one => one.sent.map(text => JSON.parse(text).id).join())
 const waiting = () => unsent.value.map(one => one.id).join()
 
-/** The server says that it has a message, or why it does not take it. */
+/** The server confirms a message, or refuses it. */
 const answer = (id: string, refusal?: string) => Socket.all.at(-1)!.hears(JSON.stringify({ ...message(id), refusal }))
 
-it('a message waits for the connection, and stays until the server has it', () => {
+it('a message waits for the connection, and is kept until the server confirms it', () => {
   void post(message('a'))
   void post(message('b'))
   expect([waiting(), sent()]).toEqual(['a,b', ['']])
@@ -90,7 +90,7 @@ it('a message waits for the connection, and stays until the server has it', () =
   expect([waiting(), heard.map(one => (one as Unsent).id)]).toEqual(['', ['b', 'a', 'c']])
 })
 
-it('a message outlives its page and a connection that dies without a word', async () => {
+it('an unconfirmed message is sent again on new connections, also after its page has closed', async () => {
   Socket.all[0]!.become(1)
   void post(message('a'))
   answer('a')
@@ -107,7 +107,7 @@ it('a message outlives its page and a connection that dies without a word', asyn
   expect([waiting(), Socket.all.every(one => one.readyState === 3)]).toEqual(['', true])
 })
 
-it('a refused message stays with its reason, and goes out again only when the person wants it', async () => {
+it('a refused message is kept with the reason, and is sent again only on retry', async () => {
   Socket.all[0]!.become(1)
   void post(message('a'))
   answer('a', '对方已注销账号')
@@ -121,7 +121,7 @@ it('a refused message stays with its reason, and goes out again only when the pe
   expect(sent()).toEqual(['a', '', 'a'])
 })
 
-it('a silent server is called anew while somebody looks at the page', async () => {
+it('a connection without heartbeats is replaced while a chat page is visible', async () => {
   Socket.all[0]!.become(1)
   for (let beats = 0; beats < 3; beats++) {
     Socket.all[0]!.hears('#q*l*m#')
@@ -132,7 +132,7 @@ it('a silent server is called anew while somebody looks at the page', async () =
   expect(Socket.all.map(one => one.readyState)).toEqual([3, 0])
 })
 
-it('what one person has written does not go out in the name of the next', () => {
+it('messages of the previous user are not sent after another user logs in', () => {
   void post(message('a'))
   updateMe({ id: '8' })
   Socket.all[0]!.become(1)
@@ -144,7 +144,7 @@ it('what one person has written does not go out in the name of the next', () => 
   expect(removeUnsent('a')).toBe(false)
 })
 
-it('a file that did not get through stays, and one that the server refuses goes', async () => {
+it('a message is kept if its upload fails, and removed if the server refuses the file', async () => {
   const replies = [undefined, { success: false, message: '图片太大' }, { success: true, message: '/a.jpg' }]
   vi.stubGlobal('fetch', async () => {
     const reply = replies.shift()
@@ -161,7 +161,24 @@ it('a file that did not get through stays, and one that the server refuses goes'
   expect([waiting(), JSON.parse(Socket.all[1]!.sent[0]!)]).toEqual(['a', { id: 'a', toUser: '2', content: '/a.jpg', type: ChatKind.picture }])
 })
 
-it('holds one connection: each show makes a new one, and a lost one comes again while the page is in sight', async () => {
+it('pictures are sent in the order in which they were chosen, whichever upload ends first', async () => {
+  const uploads: (() => void)[] = []
+  vi.stubGlobal('fetch', () => new Promise(done => {
+    const name = `/${uploads.length}.jpg`
+    uploads.push(() => done(new Response(JSON.stringify({ success: true, message: name }))))
+  }))
+  Socket.all[0]!.become(1)
+  const posts = ['a', 'b'].map(id => post(message(id, { content: keepFile(new File([], 'a.jpg')), type: ChatKind.picture, upload: 'mag' })))
+  await steps()
+  uploads[1]!()
+  await posts[1]
+  expect(sent()).toEqual([''])
+  uploads[0]!()
+  await posts[0]
+  expect(sent()).toEqual(['a,b'])
+})
+
+it('showing a page replaces the connection, and a lost connection is restored only while the page is visible', async () => {
   const open = () => Socket.all.map(one => one.readyState < 3)
   Socket.all[0]!.become(1)
   navigateTo('/pages/weather/index')

@@ -1,147 +1,141 @@
-import { onScopeDispose } from 'vue'
+import { onScopeDispose, watch } from 'vue'
 import { connectSocket } from '@/device/socket'
 import { ChatKind, type ChatMessage } from '@/domain/chat'
 import { recordIn } from '@/domain/fields'
 import { onHide, onShow, showToast, usePage } from '@/kit'
 import { me } from '@/store/me'
-import { addUnsent, filesToUpload, forgetRefusals, markRefused, onWay, readyToSend, removeUnsent, type Unsent } from '@/store/unsentMessages'
+import { addUnsent, filesToUpload, forgetRefusals, markRefused, markUploaded, onWay, readyToSend, removeUnsent, type Unsent } from '@/store/unsentMessages'
 import { socketAddress } from '@/unreadChannel'
 import { Failed, Refused } from '@/utils/outcome'
 import { uploadRequest } from '@/utils/request'
 
 /*
- * All pages share one connection. It can die without a word, so a message counts as sent when the server has said that it has it:
- * until then it goes out anew with each connection, and the server takes it once, by its id.
+ * The chat's WebSocket, which all pages share.
+ *
+ * A message stays in `store/unsentMessages` until the server confirms it by sending it back. Every new connection sends all
+ * unconfirmed messages again; the server ignores the ids that it knows. A dead connection is noticed by its silence: a timer
+ * runs from the last thing that was sent or received, and replaces the connection when it ends.
  */
 
-/** the wait for the server's word on a new message, and before a lost connection is made again */
-const patience = 4000
-/** The server's heartbeat comes more often; what has not arrived by then is tried again. */
-const longPatience = 45_000
+/** How long a new message may stay unconfirmed, and how long a closed connection stays closed, in ms. */
+const confirmTime = 4000
+/** How long the server may be silent, in ms. Its heartbeat comes every 40 seconds. */
+const silenceTime = 45_000
 
-interface Hears {
-  /** also each time after a connection was lost */
+interface Listener {
+  /** also each time after the connection was lost */
   open?: () => void
-  /** one for the person, or one of their own that the server has now */
+  /** a message to the user, or one of their own that the server has confirmed */
   message?: (message: ChatMessage) => void
-  /** a new official notice */
+  /** there is a new official notice */
   notice?: () => void
 }
 
-const pages = new Set<Hears & { inSight: () => boolean }>()
+const pages = new Set<Listener & { inSight: () => boolean }>()
 let socket: WebSocket | undefined
-/** whose connection it is; somebody else may sign in over an open page */
-let speaker = ''
-let timer: ReturnType<typeof setTimeout> | undefined
+let reconnectTimer: ReturnType<typeof setTimeout> | undefined
 
 function connect() {
-  close()
-  speaker = me.id
-  const mine = me.token ? connectSocket(socketAddress('chatWebSocket', speaker), me.token) : undefined
-  socket = mine
-  if (!mine) return connectAfter(patience)
-  mine.addEventListener('open', () => {
+  disconnect()
+  const opened = me.token ? connectSocket(socketAddress('chatWebSocket', me.id), me.token) : undefined
+  socket = opened
+  if (!opened) return reconnectAfter(confirmTime)
+  opened.addEventListener('open', () => {
+    if (socket !== opened) return
     sendUnsent()
     for (const page of pages) page.open?.()
   })
-  mine.addEventListener('message', ({ data }) => hear(data))
-  mine.addEventListener('close', () => {
-    if (socket !== mine) return
-    close()
-    connectAfter(patience)
+  opened.addEventListener('message', ({ data }) => socket === opened && receive(data))
+  opened.addEventListener('close', () => {
+    if (socket !== opened) return
+    disconnect()
+    reconnectAfter(confirmTime)
   })
 }
 
-function close() {
-  clearTimeout(timer)
-  const former = socket
+function disconnect() {
+  clearTimeout(reconnectTimer)
+  const old = socket
   socket = undefined
-  former?.close()
+  old?.close()
   for (const { id } of readyToSend()) onWay.delete(id)
 }
 
-/** Makes a new connection after a while, unless the server is heard before, or nobody needs one by then. */
-function connectAfter(wait: number) {
-  clearTimeout(timer)
-  timer = setTimeout(() => {
-    if (readyToSend().length || [...pages].some(one => one.inSight())) connect()
-  }, wait)
+// A connection belongs to one user and login. The next message or page opens a new one
+watch(() => [me.id, me.token], disconnect, { flush: 'sync' })
+
+/** Restarts the timer that replaces the connection. Without unsent messages or a visible chat page none is opened. */
+function reconnectAfter(milliseconds: number) {
+  clearTimeout(reconnectTimer)
+  reconnectTimer = setTimeout(() => {
+    if (readyToSend().length || [...pages].some(page => page.inSight())) connect()
+  }, milliseconds)
 }
 
-function hear(data: unknown) {
-  if (speaker !== me.id) return close()
-  // The server's heartbeat is neither a notice nor a message
+function receive(data: unknown) {
+  // Undefined for the heartbeat
   const message = recordIn<ChatMessage>(data) as ChatMessage | undefined
   if (data === '通知') {
     for (const page of pages) page.notice?.()
   } else if (message?.refusal) {
-    // It may have been written on another phone of the same person
+    // Refusals also arrive for messages that the user wrote on another phone
     if (markRefused(message.id, message.refusal)) showToast(message.refusal)
   } else if (message) {
     for (const page of pages) page.message?.(message)
     removeUnsent(message.id)
   }
-  rest()
+  closeIfUnused()
 }
 
-/** With nothing left to send, the connection is there for the pages. */
-function rest() {
+function closeIfUnused() {
   if (readyToSend().length) return
-  if (pages.size) connectAfter(longPatience)
-  else close()
+  if (pages.size) reconnectAfter(silenceTime)
+  else disconnect()
 }
 
-/** Sends what is ready, in its order; without a connection it sees to one. */
-function send(wait: number) {
-  const messages = readyToSend().filter(one => !onWay.has(one.id))
+/** Sends all messages that are ready, in their order. Without a connection it opens one, which sends them then. */
+function send(timeToConfirm: number) {
+  const messages = readyToSend().filter(message => !onWay.has(message.id))
   if (!messages.length) return
-  if (speaker !== me.id || !socket || socket.readyState > WebSocket.OPEN) return connect()
+  if (!socket || socket.readyState > WebSocket.OPEN) return connect()
   if (socket.readyState === WebSocket.CONNECTING) return
   for (const message of messages) {
-    // What the server knows by itself does not travel
+    // The server adds these fields itself
     socket.send(JSON.stringify({ ...message, sendTime: undefined, fromUser: undefined, avatar: undefined, realname: undefined }))
     onWay.add(message.id)
   }
-  connectAfter(wait)
+  reconnectAfter(timeToConfirm)
 }
 
-/** the uploads so far, by kind */
-const lines = new Map<ChatKind, Promise<unknown>>()
-
-/** Uploads the message's file; then it is as new, behind those that were written meanwhile. */
+/** Uploads the message's file, then sends the message with the path of the stored file. */
 async function upload(message: Unsent) {
-  const { id, type } = message
+  const { id, type, content, upload: key } = message
   if (onWay.has(id)) return
   onWay.add(id)
   try {
-    const arrives = uploadRequest(message.content, message.upload!)
-    const before = lines.get(type)
-    lines.set(type, Promise.allSettled([before, arrives]))
-    const content = await arrives
-    // What was said first arrives first
-    await before
-    // The server still draws a video's cover
+    const path = await uploadRequest(content, key!)
+    // The server needs a moment to make the cover of a new video
     if (type === ChatKind.video) await new Promise(done => setTimeout(done, 800))
-    if (removeUnsent(id)) addUnsent({ ...message, content, upload: undefined })
+    markUploaded(id, path)
   } catch (error) {
     if (error instanceof Refused) removeUnsent(id)
-    else setTimeout(sendUnsent, longPatience)
+    else setTimeout(sendUnsent, silenceTime)
     throw error
   } finally {
     onWay.delete(id)
+    send(confirmTime)
   }
-  send(patience)
 }
 
 const uploadAll = () => Promise.all(filesToUpload().map(upload))
 
-/** Sends what waits, once there may be a way again. */
+/** Sends everything that waits, quietly. For the moments when the network may be back. */
 export function sendUnsent() {
-  send(longPatience)
+  send(silenceTime)
   uploadAll().catch(() => {})
 }
 
-/** The same for a person who does not want to wait any longer, also with what was refused; they hear that there is no network. */
+/** Sends everything that waits, also refused messages, because the user asked for it. Throws if there is no network. */
 export async function retryUnsent() {
   forgetRefusals()
   connect()
@@ -149,19 +143,19 @@ export async function retryUnsent() {
   await uploadAll()
 }
 
-/** Takes a message that has left its input: from here on it arrives, whatever becomes of the page. Tells when its file does not get through at once. */
+/** Sends a new message. It is sent again until it arrives, also when its page has closed. Throws if its file can't be uploaded now. */
 export async function post(message: Unsent) {
   addUnsent(message)
   if (message.upload) await upload(message)
-  else send(patience)
+  else send(confirmTime)
 }
 
-/** Lets a page hear what comes for the person. Every show makes a new connection; a covered page goes on hearing, unless it says otherwise. */
-export function useChatChannel(hears: Hears, { closesOnHide = false } = {}) {
-  const page = { ...hears, inSight: usePage().inSight }
+/** Lets a page receive what the server sends in the chat. A page that another one covers goes on receiving, unless it `closesOnHide`. */
+export function useChatChannel(listener: Listener, { closesOnHide = false } = {}) {
+  const page = { ...listener, inSight: usePage().inSight }
   function leave() {
     pages.delete(page)
-    rest()
+    closeIfUnused()
   }
 
   onShow(() => {

@@ -1,7 +1,7 @@
 declare module 'virtual:page-files' {
   const files: Record<string, (() => Promise<{ default: import('vue').Component }>) | undefined>
   export default files
-  /** the pages to which a page leads, the nearest first; known in the built app only */
+  /** the pages that each page links to; empty in development */
   export const links: Record<string, string[] | undefined>
 }
 

@@ -12,7 +12,7 @@ const app = createApp(App)
 app.use(createPinia())
 installAppWide(app)
 
-// A refusal has been shown, and a failure is dealt with where it matters: neither is an error of the app
+// Refused and failed requests are handled where they occur, so they are not logged as errors
 app.config.errorHandler = error => {
   if (!isOutcome(error)) console.error(error)
 }
@@ -20,7 +20,7 @@ window.addEventListener('unhandledrejection', event => {
   if (isOutcome(event.reason)) event.preventDefault()
 })
 
-// Code that is fetched when it is needed fails like a request does
+// Code that is loaded on demand can fail for want of a network, like a request
 window.addEventListener('vite:preloadError', ({ payload }) => {
   Object.setPrototypeOf(payload, Failed.prototype)
   if (!isFetchingAhead()) showToast('暂无网络连接')
@@ -28,7 +28,7 @@ window.addEventListener('vite:preloadError', ({ payload }) => {
 
 document.addEventListener('focusin', limitText)
 
-// On a computer a pressed mouse is a finger
+// On a computer the mouse simulates touches
 if (!('ontouchstart' in window)) void import('@vant/touch-emulator')
 
 app.mount('#app')

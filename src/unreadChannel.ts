@@ -12,15 +12,15 @@ interface Listener {
   message?: (event: MessageEvent) => void
 }
 
-/** The channel on which the server says that something unread has come; it connects again by itself. */
+/** WebSocket on which the server reports unread messages. It reconnects by itself. */
 export const unreadChannel = {
   chatWebSocket: undefined as WebSocket | undefined,
-  /** the wait before the next connection; it doubles each time up to a minute, and never goes back */
+  /** time before the next attempt; it doubles with each attempt, up to a minute, and is never reset */
   reconnectInterval: 3000,
-  /** connections asked for since the phone last agreed to one */
+  /** failed attempts to open a connection since the last success */
   reconnectAttempts: 0,
   maxReconnectAttempts: 10,
-  /** who listens here hears every later connection too */
+  /** they are kept for later connections */
   listeners: new Set<Listener>(),
 }
 
@@ -32,7 +32,7 @@ export async function countUnread() {
   useStore().setUnreadMessages(Number(await newest(queryUnreade({ fromUser: me.id }))) || 0)
 }
 
-/** Whether the person has proved who they are. */
+/** Loads whether the user's real name is verified. */
 export async function loadAuth() {
   const userId = me.id
   if (!userId) return
@@ -42,14 +42,14 @@ export async function loadAuth() {
 
 let reconnecting: ReturnType<typeof setTimeout> | undefined
 
-/** Opens the channel, and loads what every page counts on. */
+/** Connects, and loads data that all pages need. */
 export function webSocketConfig() {
   connectUnread()
   void loadStartDictionaries()
   void loadAuth()
 }
 
-/** Opens the channel for whoever is signed in now, in place of the one before. */
+/** Replaces the connection with one for the current user. */
 export function connectUnread() {
   const former = unreadChannel.chatWebSocket
   const who = me.token && me.id
@@ -67,7 +67,7 @@ export function connectUnread() {
     for (const listener of unreadChannel.listeners) listener.open?.()
   })
   socket.addEventListener('message', event => {
-    // Nobody reads the messages of a person who has signed out
+    // The user has logged out or changed since
     if (who !== (me.token && me.id)) {
       socket.close()
       return
@@ -75,7 +75,6 @@ export function connectUnread() {
     void countUnread()
     for (const listener of unreadChannel.listeners) listener.message?.(event)
   })
-  // An error is always followed by a close
   socket.addEventListener('close', () => socket === unreadChannel.chatWebSocket && reconnectWebSocket())
 }
 

@@ -1,7 +1,7 @@
 import type * as vant from 'vant'
 import type loading from './controls/loading.vue'
 
-/* The tags that every template may use without an import. */
+/* Components that all templates can use without an import. */
 declare module 'vue' {
   export interface GlobalComponents {
     loading: typeof loading

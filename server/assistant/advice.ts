@@ -1,23 +1,22 @@
 import { cropIn } from '../../src/domain/crops'
 import { farmingAdvice } from '../seed/farmingAdvice'
-import { type Heard, lead, quote, say, type Thought } from './question'
+import { type ParsedQuestion, sayWithLinks, quote, say, type AnswerFunction } from './question'
 
-/** Advice for the very crop comes before what holds for all. */
-export const advise: Thought = ({ plain }) => {
+/** Gives advice for the crop in the question, or else general advice. */
+export const advise: AnswerFunction = ({ plain }) => {
   const crop = cropIn(plain.replace('蒜薹', '大蒜'))
   const fitting = farmingAdvice.filter(one => one.about.test(plain))
   const advice = fitting.find(one => crop && one.crop === crop) ?? fitting.find(one => !one.crop)
   return advice && say(advice.text + (crop ? '' : advice.askBack ?? ''))
 }
 
-/** What nobody here has written down may stand in the library, or an expert knows it. */
-export const leadToLibrary = ({ text }: Heard) => lead(
+export const suggestLibrary = ({ text }: ParsedQuestion) => sayWithLinks(
   `“${quote(text)}”，我手头没有现成的答案，不敢乱说。知识库里可以查，也可以问专家：`,
   ['知识库', '/pages/knowledge/knowledge-base/knowledge-base', '去查查'], ['陌上问诊', '/pages/medical/medical', '问专家'],
 )
 
-/** Nobody should read on here before they have called for help. */
-export const helpPoisoned: Thought = ({ text }) =>
+/** First aid for poisoning. It comes before any other answer. */
+export const helpPoisoned: AnswerFunction = ({ text }) =>
   (/中毒|喝了?农药|误服|晕倒|昏迷/.test(text)
     ? {
         itemType: 'tips',

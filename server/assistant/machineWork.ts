@@ -1,12 +1,12 @@
 import { workTitle } from '../../src/domain/machineWork'
 import { toMachineWorkItem } from '../rules/machineWorks'
 import { metres, type Point } from '../seed/areas'
-import { say, type Thought } from './question'
+import { say, type AnswerFunction } from './question'
 
-/** Neighbours who want a machine on their land, for somebody who has one; the nearest first. */
-export const findMachineWork: Thought = ({ db, user, point }) => {
-  const away = ({ longitude, latitude }: typeof db.machineWorks[number]) => (point ? metres(point, [longitude, latitude] as Point) : 0)
-  const found = db.machineWorks.filter(one => one.createBy !== user?.id).sort((a, b) => away(a) - away(b)).slice(0, 6)
+/** For machine owners: machine demands of others, nearest first. */
+export const findMachineWork: AnswerFunction = ({ db, user, point }) => {
+  const distanceTo = ({ longitude, latitude }: typeof db.machineWorks[number]) => (point ? metres(point, [longitude, latitude] as Point) : 0)
+  const found = db.machineWorks.filter(one => one.createBy !== user?.id).sort((a, b) => distanceTo(a) - distanceTo(b)).slice(0, 6)
   if (!found.length) return say('附近暂时没有人要农机干活，过一阵再来问问。')
   return {
     itemType: 'command',

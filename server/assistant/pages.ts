@@ -1,4 +1,4 @@
-/** Pages that people ask for by name: the words for them, their name and their address. */
+/** Pages that users ask for: the words in the question, the name of the link and its address. */
 export const pages: [RegExp, string, string][] = [
   [/首页|主页/, '首页', '/pages/index/index'],
   [/付[款钱]|怎么付|支付|结账/, '订单中心', '/pages/order-details-list/order-details-list'],

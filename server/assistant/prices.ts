@@ -1,12 +1,12 @@
 import { cropIn } from '../../src/domain/crops'
 import { producePrices } from '../seed/producePrices'
-import { command, type Reply, type Thought } from './question'
+import { command, type Reply, type AnswerFunction } from './question'
 
 export const priceTable = (cont: string, rows = producePrices()): Reply =>
   command(cont, { commandType: '农产品', commandName: '农产品价格', page: '/pages/agriculturalProducts/agriculturalProducts', dataList: rows })
 
-/** What the harvest brings; what seeds, machines and hands cost is asked elsewhere. */
-export const tellPrices: Thought = ({ plain }) => {
+/** Prices of farm produce. Prices of supplies, machines and workers come with the search for them. */
+export const tellPrices: AnswerFunction = ({ plain }) => {
   const rows = producePrices()
   const crop = cropIn(plain)
   const row = rows.find(one => one.productsName === crop)

@@ -2,39 +2,38 @@ import type { AssistantAnswer, AssistantCommand } from '../../src/domain/assista
 import type { Village } from '../core/village'
 import type { Point } from '../seed/areas'
 import type { User } from '../seed/users'
-import type { Piece } from './vocabulary'
+import type { Keyword as Keyword } from './vocabulary'
 
-/** What somebody wants to know, and what the answer may depend on. */
 export interface Question {
   text: string
   db: Village
-  /** nobody for a visitor */
+  /** missing for a visitor */
   user?: User
-  /** where the person stands */
+  /** the user's position */
   point?: Point
   /** counts the taps on "再次寻找", from 1 */
   page: number
 }
 
-/** With the words in which the rules read it, and those of them that tell something. */
-export interface Heard extends Question {
+export interface ParsedQuestion extends Question {
+  /** the text without spaces, dialect and dictation errors */
   plain: string
-  pieces: Piece[]
+  keywords: Keyword[]
 }
 
 export type Reply = Pick<AssistantAnswer, 'itemType' | 'cont' | 'ids' | 'command'>
 
-/** One thing that the assistant can answer; nothing when it turns out to be about something else. */
-export type Thought = (question: Heard) => Reply | undefined
+/** Returns nothing if the question is about something else. */
+export type AnswerFunction = (question: ParsedQuestion) => Reply | undefined
 
 export const say = (cont: string): Reply => ({ itemType: 'text', cont })
 
 export const command = (cont: string, ...commands: AssistantCommand[]): Reply => ({ itemType: 'command', cont, command: commands })
 
-/** Ways to pages, each with its name and what stands at the end of its row. */
-export const lead = (cont: string, ...ways: [name: string, page: string, word?: string][]) =>
-  command(cont, ...ways.map(([commandName, page, commandWord = '打开']) => ({ commandType: '页面', commandName, commandWord, page })))
+/** A text with links to pages below. `word` stands at the end of the link's row. */
+export const sayWithLinks = (cont: string, ...links: [name: string, page: string, word?: string][]) =>
+  command(cont, ...links.map(([commandName, page, commandWord = '打开']) => ({ commandType: '页面', commandName, commandWord, page })))
 
-/** Words of people inside an answer: some cards draw markup, others plain text, and both show this the same way. */
+/** Makes a user's words safe inside an answer, which some cards show as HTML and others as plain text. */
 export const quote = (words: string) =>
   words.replace(/[<>&"]/g, sign => ({ '<': '＜', '>': '＞', '&': '＆', '"': '”' })[sign]!).replace(/\s+/g, ' ').trim().slice(0, 40)

@@ -1,10 +1,11 @@
 import type { Fields } from '../core/on'
 import type { Village } from '../core/village'
 import { metres, type Point } from '../seed/areas'
-import type { Heard } from './question'
-import { type Wishes, wishesIn } from './sentence'
+import type { ParsedQuestion } from './question'
+import { type SearchFilters, filtersIn } from './searchFilters'
 
-export interface Ground<T> {
+/** A kind of record that the assistant can search, with the values by which it sorts them. */
+export interface SearchSource<T> {
   find: (db: Village, asked: Fields) => T[]
   idOf: (item: T) => string | undefined
   priceOf: (item: T) => unknown
@@ -12,26 +13,29 @@ export interface Ground<T> {
   pointOf?: (db: Village, id?: string) => Point | undefined
 }
 
-/** Looks for what fits every wish, and is for the crop that is named or whatever else it should be about, then gives up one wish after the other rather than answer nothing. */
-export function search<T>({ plain, db, point }: Heard, ground: Ground<T>, word?: string, about?: string) {
-  const wishes: Wishes = wishesIn(plain)
-  const subject = about ?? wishes.crop
-  const price = { priceRangeDown: wishes.lowest, priceRangeOn: wishes.highest }
+/**
+ * Searches for `word` with all filters of the question. `about` is a subject to use in place of the crop in the question.
+ * If nothing is found, drops one filter after the other; `exact` tells whether all filters held.
+ */
+export function search<T>({ plain, db, point }: ParsedQuestion, source: SearchSource<T>, word?: string, about?: string) {
+  const filters = filtersIn(plain)
+  const subject = about ?? filters.crop
+  const price = { priceRangeDown: filters.lowest, priceRangeOn: filters.highest }
   const attempts = [
-    { ...price, words: [word, subject, wishes.place] },
+    { ...price, words: [word, subject, filters.place] },
     { ...price, words: [word, subject] },
     { words: [word, subject] },
     { words: [word] },
   ]
-  for (const [givenUp, { words, ...bounds }] of attempts.entries()) {
-    const found = ground.find(db, { ...bounds, searchValue: words.filter(Boolean).join(' ') })
-    if (found.length) return { found: ranked(closest(found, ground, plain, word), ground, wishes, db, point, word), exact: givenUp === 0, wishes }
+  for (const [attempt, { words, ...bounds }] of attempts.entries()) {
+    const found = source.find(db, { ...bounds, searchValue: words.filter(Boolean).join(' ') })
+    if (found.length) return { found: sorted(bestNamed(found, source, plain, word), source, filters, db, point, word), exact: attempt === 0, filters }
   }
-  return { found: [], exact: false, wishes }
+  return { found: [], exact: false, filters }
 }
 
-/** Those whose names hold most of what else is said: for somebody with an orchard the "果园拖拉机". */
-function closest<T>(found: T[], { nameOf }: Ground<T>, text: string, word = '') {
+/** The records whose names share most with the question: a question about an orchard finds the "果园拖拉机". */
+function bestNamed<T>(found: T[], { nameOf }: SearchSource<T>, text: string, word = '') {
   if (!nameOf) return found
   const pairs = [...text].map((_, at) => text.slice(at, at + 2)).filter(pair => pair.length > 1 && !word.includes(pair))
   const hits = found.map(one => pairs.filter(pair => nameOf(one).includes(pair)).length)
@@ -39,21 +43,21 @@ function closest<T>(found: T[], { nameOf }: Ground<T>, text: string, word = '') 
   return found.filter((_, at) => hits[at] === most)
 }
 
-function ranked<T>(found: T[], { idOf, priceOf, nameOf, pointOf }: Ground<T>, { cheap, dear }: Wishes, db: Village, point?: Point, word = '') {
+function sorted<T>(found: T[], { idOf, priceOf, nameOf, pointOf }: SearchSource<T>, { cheap, dear }: SearchFilters, db: Village, point?: Point, word = '') {
   if (cheap || dear) return found.toSorted((a, b) => (cheap ? 1 : -1) * (Number(priceOf(a)) - Number(priceOf(b))))
-  // What bears the very name comes before its relatives
+  // Records with the word in their name come first
   if (nameOf && !pointOf) return found.toSorted((a, b) => Number(nameOf(b).includes(word)) - Number(nameOf(a).includes(word)))
   if (!point || !pointOf) return found
-  const away = (item: T) => {
-    const its = pointOf(db, idOf(item))
-    return its ? metres(point, its) : Infinity
+  const distanceTo = (item: T) => {
+    const itemPoint = pointOf(db, idOf(item))
+    return itemPoint ? metres(point, itemPoint) : Infinity
   }
-  return found.map(item => ({ item, far: away(item) })).sort((a, b) => a.far - b.far || 0).map(({ item }) => item)
+  return found.map(item => ({ item, distance: distanceTo(item) })).sort((a, b) => a.distance - b.distance || 0).map(({ item }) => item)
 }
 
 const pageSize = 3
 
-/** One page of what was found; after the last page comes the first again. */
+/** One page of the results. After the last page comes the first one again. */
 export function pageOf<T>(found: T[], page: number): T[] {
   const pages = Math.max(1, Math.ceil(found.length / pageSize))
   const start = ((page - 1) % pages) * pageSize

@@ -1,12 +1,12 @@
 import { cropIn } from '../../src/domain/crops'
-import { leadToLibrary } from './advice'
-import { type Heard, type Reply, say, type Thought } from './question'
+import { suggestLibrary } from './advice'
+import { type ParsedQuestion, type Reply, say, type AnswerFunction } from './question'
 
 const examples = '“明天天气怎么样”“大蒜多少钱一斤”“哪里有便宜的收割机”“小麦什么时候浇水”'
 
 const greeting = `您好！想问点什么？比如${examples}。`
 
-const talk: [RegExp, string][] = [
+const replies: [RegExp, string][] = [
   [/你(是谁|叫什么)|介绍.{0,3}自己|^穗灵儿/, `我是穗灵儿，您的农业小助手。找农机、找人、查价格、看天气、问种地的事，都可以对我说，比如${examples}。`],
   [/(你|能|可以).{0,4}([做干]点?什么|会什么|帮我什么|懂什么)|怎么用|帮助|功能/, `我能帮您找农机、农资、农活和干活的人，也能答天气、价格和种地的事。试试${examples}。`],
   [/再找|换一批|还有(吗|没有|别的|其他)/, '点那条回答下面的“再次寻找”，我就给您换一批。'],
@@ -21,17 +21,17 @@ const talk: [RegExp, string][] = [
   [/你|会说|^我[叫姓]|试试|说话|听懂|吃了[吗没]|累|困|烦|高兴|开心|难过/, '我是穗灵儿，是手机里的小助手，不是真人。家常话我会得不多，种地的事尽管问。'],
 ]
 
-export const chat: Thought = ({ plain }) => {
-  const line = talk.find(([form]) => form.test(plain))?.[1]
+export const answerSmallTalk: AnswerFunction = ({ plain }) => {
+  const line = replies.find(([form]) => form.test(plain))?.[1]
   return line === undefined ? undefined : say(line)
 }
 
-/** What nobody here can answer gets an honest word and a way on. */
-export function giveUp(question: Heard): Reply {
+/** The reply if no answer matches: it admits that and suggests what to ask. */
+export function giveUp(question: ParsedQuestion): Reply {
   const { text, plain } = question
   if (!/[\p{L}\p{N}]/u.test(text)) return say(`我没听清您想问什么。可以这样问：${examples}。`)
   const word = cropIn(plain)
   if (word && text.length <= word.length + 2) return say(`想知道${word}的什么？比如“${word}多少钱一斤”“哪里有卖${word}的”。`)
-  if (word) return leadToLibrary(question)
+  if (word) return suggestLibrary(question)
   return say(plain.length < 5 ? greeting : `这个问题我还答不上来，不敢乱说。种地、农机、农资、价格和天气的事可以问我，比如${examples}。`)
 }

@@ -1,7 +1,7 @@
 import { cropForms } from '../../src/domain/crops'
 import { pages } from './pages'
 
-/** How people speak of a machine, and what it is called in lists; "" is any. What has no other name there goes by its own. */
+/** Words for machines, with the name by which the lists can be searched: "" means any machine, no name means the word itself. */
 export const machineWords: [RegExp, string?][] = [
   [/挖掘机|挖机|钩机|铲车|挖\S{0,3}[沟坑塘]/, '挖掘机'], [/玉米(收割|收获)机|机收玉米|[收掰]玉米的?机[器子]/, '玉米收割机'], [/无人机|飞防|飞机|飞\S{0,3}药/, '无人机'],
   [/(收\S{0,2}|割麦?)机(?!会)|联合收割|康拜因|机收|[收割]麦子?的(?=怎么|什么|来|$)|[收割掰刨挖起出]\S{0,4}的(机器|机子|车子?|大?家伙)/, '收割机'],
@@ -14,7 +14,7 @@ export const machineWords: [RegExp, string?][] = [
   [/[^\s，。我你的一个台有没找租借叫用家种大小手了是还]{2}机(?![器会井关票房构率])/],
 ]
 
-/** The same for what is bought for the farm. */
+/** The same for farm supplies. */
 export const supplyWords: [RegExp, string?][] = [
   [/尿素/, '尿素'], [/[硫硝磷氯][酸化]\S{0,3}[钾铵钙锌镁]/], [/复合肥/, '复合肥'], [/有机肥|羊粪|鸡粪/, '有机肥'], [/水溶肥|冲施肥/, '水溶肥'], [/叶面肥/], [/化肥|肥料|[底磷钾氮追]肥|二铵|肥/, '肥'],
   [/除草剂|草甘膦|[打除杀]草(的|药|用)/, '除草剂'], [/生根[粉剂]|杀虫灯|粘虫板|[猪羊牛]仔/], [/杀菌的|治\S{2,4}的(?=$|[，。？])/, '农药'], [/兽药/], [/[^\s，。我的买点]{2}(?:灵(?!儿)|[磷膦唑啉胺]|霉素|菊酯)/],
@@ -27,8 +27,8 @@ export const supplyWords: [RegExp, string?][] = [
 
 const any = (...forms: RegExp[]) => ({ source: forms.map(form => form.source).join('|') })
 
-/** The kinds of words that tell one question from another. What stands in none of them tells nothing. */
-const words = {
+/** The keywords of each kind. Other words in a question are ignored. */
+const keywordForms = {
   machine: any(...machineWords.map(([form]) => form)),
   supply: any(/农资/, ...supplyWords.map(([form]) => form)),
   crop: any(...cropForms, /农产品|农作物|庄稼|果树|果子|粮食|蔬菜|菜|水果|药材|苗|叶子?|[果根](?![本据])/),
@@ -64,7 +64,7 @@ const words = {
   sell: /卖|出售/,
   rent: /出租的|租[个点些]?(?!出|给|我的)|[借承]|包(?=.{0,4}[个点些地亩块])/,
   letOut: /转手|闲着|借出去|出租|对外|没人[租问种]|[挂放]出来租?|往?外[租包]|[租包转]给|[转包租]出去?|租(?=我的)|[让给]\S{0,3}人家?来?(用|租|种|打药|干活)|[找给]人种(?=$|[，。])|转让|转包/,
-  /** who would like to have a thing */
+  /** the speaker looks for somebody who wants to rent or use a thing */
   takers: /有人要没|来包地|谁[要想家]{0,2}[用租种包]|谁要/,
   have: /我这[台辆]|我(们|家|这|手)?[里儿]?也?有(?!没有|什么|活|[\d一二两三四五六七八九十几百]+亩)/,
   publish: any(
@@ -101,7 +101,7 @@ const words = {
     /现在卖|多少[收卖]|[好能]卖|怎么卖|卖(给谁|多少|\S{0,6}[中行]不[中行]?)|出手|贩子|压价|[涨跌]了?|[掉降](价|了)/,
   ),
   use: /使用|教程|怎么[用刷]|是什么|干什么用|区别/,
-  /** a price by the piece, as of goods */
+  /** a price by the piece, which only products have */
   pack: /多少钱一[袋瓶桶卷包把箱盒只台个棵张]|一[瓶桶卷包把箱盒只台个棵张]多少钱?/,
   money: /充值?|余额|没钱|[还剩]有?多少钱?|[丢办]/,
   amount: /多少(?!钱)|几[斤公遍次]|密度/,
@@ -129,10 +129,10 @@ const words = {
   day: /今[天早晚]|明[天早晚]|后天|[上下]午|周末|下个?(周|星期|礼拜)|(周|星期|礼拜)[一二三四五六日天](?!气)|这个?(周|礼拜|星期)|一周|[这几十]\S{0,2}?天|最近|夜里/,
   suits: /([打喷]药|浇[地水]|施肥|播种|[晒收种]\S{0,3})(合适|适合|[中行]不|[中行]吗|怎么样)|(适合|能不能|能|可以|该不该)(打药|喷药|浇地|浇水|晒|收|下地|施肥|种|播)/,
 
-  // One's own
+  // The user's own things
   page: any(...pages.map(([form]) => form)),
   own: /我(们|自己)?家?(发布?|出租|登记|上架|上传)?的/,
-  /** what one has written oneself */
+  /** change or delete something that the user has published */
   change: /改(一?[改下]|[高低成])|[能想]改|修改|怎么改|写错|没显示|撤|删|下架|不招了|[招找][够满齐到]|够了/,
   enrolled: /工钱\S{0,5}(没\S?|什么时候)[给结发到]|工钱\S{0,2}拖|[拖欠]\S{0,2}工钱|不给工钱|干了几天|报名?[了过的]|[查看]\S{0,4}报名|我报名?|我([接应]|参加)的/,
   hired: /租好|[机手车]\S{0,3}还没[来到]|约了|租过|我?(?<!有)[租约订][好了]?的/,
@@ -146,20 +146,20 @@ const words = {
   refund: /不(想)?要(了|那)|退[款货钱]?|售后|换货|买错/,
 } satisfies Record<string, { source: string }>
 
-export type Kind = keyof typeof words
+export type Kind = keyof typeof keywordForms
 
-export interface Piece {
+export interface Keyword {
   kind: Kind
   word: string
 }
 
-const forms = Object.entries(words).map(([kind, { source }]) => [kind as Kind, new RegExp(source, 'y')] as const)
+const forms = Object.entries(keywordForms).map(([kind, { source }]) => [kind as Kind, new RegExp(source, 'y')] as const)
 
-/** A sentence cut into the words that tell something. Of two words that begin at the same letter the longer one is meant. */
-export function cut(text: string): Piece[] {
-  const found: Piece[] = []
+/** The keywords in a text, in order. If two start at the same character, the longer one counts. */
+export function findKeywords(text: string): Keyword[] {
+  const found: Keyword[] = []
   for (let at = 0; at < text.length;) {
-    let longest: Piece | undefined
+    let longest: Keyword | undefined
     for (const [kind, form] of forms) {
       form.lastIndex = at
       const word = form.exec(text)?.[0] ?? ''

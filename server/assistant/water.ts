@@ -1,28 +1,28 @@
 import { isOffline } from '../../src/domain/irrigationDevice'
-import { command, lead, type Thought } from './question'
+import { command, sayWithLinks, type AnswerFunction } from './question'
 
 const customerService: [string, string] = ['客服中心', '/pages/login/customerService/customerService']
 
-export const explainCard: Thought = () =>
+export const explainCard: AnswerFunction = () =>
   command('灌溉水卡使用教程', { commandType: '页面', commandName: '水卡', page: '/pages/useWaterCard/index' })
 
-export const showCard: Thought = () => lead(
+export const showCard: AnswerFunction = () => sayWithLinks(
   '水卡的余额和充值在这里，办卡、挂失的事可以问客服：',
   ['水卡余额', '/pages/mine/mybalance/mybalance'], ['充值', '/pages/mine/mybalance/recharge'], ['水卡使用教程', '/pages/useWaterCard/index'], customerService,
 )
 
-export const findWells: Thought = ({ db }) => {
+export const findWells: AnswerFunction = ({ db }) => {
   const online = db.irrigationDevices.filter(one => !isOffline(one)).length
   return command(`附近有${db.irrigationDevices.length}台灌溉设备，${online}台在线。`, { commandType: '灌溉', commandName: '灌溉设备', page: '/pages/mine/map/map' })
 }
 
-/** A pump is started at the well, and stopped where it is paid for. */
-export const handlePump: Thought = () => lead(
+/** Pumps are started with the QR code at the well and stopped in the irrigation order. */
+export const handlePump: AnswerFunction = () => sayWithLinks(
   '开泵扫机井上的码，关泵到灌溉订单里结束：',
   ['扫码浇地', '/pages/mine/mybalance/scancode'], ['灌溉订单', '/pages/mine/irrigationorder/irrigationorder'], ['机井管理', '/pages/mine/wellmanagement/wellmanagement'],
 )
 
-export const mendWell: Thought = () => lead(
+export const mendWell: AnswerFunction = () => sayWithLinks(
   '先在地图上看看这口井在不在线、附近还有哪口能用。修井的事请找客服：',
   ['灌溉设备', '/pages/mine/map/map'], customerService,
 )

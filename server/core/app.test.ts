@@ -17,18 +17,18 @@ const call = async (path: string, init: RequestInit = {}) => (await operations.r
 const upload = (body: FormData) => call('/sys/common/upload', { method: 'POST', body, headers: { 'X-Access-Token': signIn(people.farmer.id).token } })
 
 describe('operations', () => {
-  it('refuse a path that they do not know, by name', async () => {
+  it('an unknown path is refused by name', async () => {
     expect(await call('/sys/nowhere')).toMatchObject({ success: false, code: 404, message: expect.stringContaining('sys/nowhere') })
   })
 
   it.each([
-    ['an old login', '/sys/loadPageTable/queryByDate', 'old', 401],
-    ['no login where none is needed', '/sys/loadPageTable/queryByDate', '', 200],
-  ])('answer %s', async (_, path, token, code) => {
+    ['an expired token is refused', '/sys/loadPageTable/queryByDate', 'old', 401],
+    ['a visitor gets an answer', '/sys/loadPageTable/queryByDate', '', 200],
+  ])('on an open operation %s', async (_, path, token, code) => {
     expect((await call(path, { headers: { 'X-Access-Token': token } })).code).toBe(code)
   })
 
-  it('do nothing for a login that ends while the request is still on its way', async () => {
+  it('a login that ends while the request body arrives is refused', async () => {
     const { token } = signIn(people.farmer.id)
     const body = new ReadableStream({
       pull(controller) {
@@ -41,7 +41,7 @@ describe('operations', () => {
     expect(await call('/wechat/withdrawalHistory/merchantRefundAmount', init)).toMatchObject({ code: 401 })
   })
 
-  it('give an uploaded file back, whole or in part', async () => {
+  it('an uploaded file can be downloaded as a whole or in part', async () => {
     const body = new FormData()
     body.append('file', new File(['0123456789'], '录音.mp3'))
     body.append('key', 'user_voice')
@@ -53,7 +53,7 @@ describe('operations', () => {
     expect([part.status, part.headers.get('content-range'), await part.text()]).toEqual([206, 'bytes 2-4/10', '234'])
   })
 
-  it('never let an uploaded page or drawing run its scripts', async () => {
+  it('scripts in an uploaded HTML page or SVG never run', async () => {
     const send = async (name: string) => {
       const body = new FormData()
       body.append('file', new File(['<svg><script>1</script></svg>'], name))
@@ -64,7 +64,7 @@ describe('operations', () => {
     expect((await send('a.html')).get('content-disposition')).toBe('attachment')
   })
 
-  it('have a cover for every film: the village\'s own and what people upload', async () => {
+  it('every video has a cover picture, in the demo data and among uploads', async () => {
     const body = new FormData()
     body.append('file', new File(['film'], '收麦.MP4'))
     const { message: uploaded } = await upload(body)
@@ -75,7 +75,7 @@ describe('operations', () => {
     expect((await operations.request('/files/file/none.mp4_picture.jpg')).status).toBe(404)
   })
 
-  it('know the default picture by its old name', async () => {
+  it('the default picture is also served under its old path', async () => {
     const picture = await operations.request('/files/opt%2FupFiles%2F%E9%BB%98%E8%AE%A4%E5%9B%BE.png')
     expect([picture.status, picture.headers.get('content-type')]).toEqual([200, 'image/svg+xml'])
   })
@@ -97,7 +97,7 @@ describe('sockets', () => {
     socket.on('error', reject)
   })
 
-  it('tell every phone of a person that something unread has come', async () => {
+  it('an unread notice reaches every phone of the user', async () => {
     const { token } = signIn(people.farmer.id)
     const phones = await Promise.all([1, 2].map(() => open(`websocket/${people.farmer.id}`, token)))
     expect(phones[0]!.protocol).toBe(token)
@@ -108,16 +108,16 @@ describe('sockets', () => {
   })
 
   it.each([
-    ['somebody else\'s channel', () => open(`chatWebSocket/${people.driver.id}`, signIn(people.farmer.id).token), /401/],
+    ['another user\'s channel', () => open(`chatWebSocket/${people.driver.id}`, signIn(people.farmer.id).token), /401/],
     ['a channel that does not exist', () => open('anything/1'), /404/],
-    ['whoever poses as a developer\'s browser', () => open('websocket/1', 'vite-hmr'), /401/],
-  ])('refuse %s', async (_, socket, message) => {
+    ['a client that pretends to be the hot reload', () => open('websocket/1', 'vite-hmr'), /401/],
+  ])('the server refuses %s', async (_, socket, message) => {
     await expect(socket()).rejects.toThrow(message)
   })
 
   it.each<[string, (ask: ReturnType<typeof phone>) => unknown]>([
     ['a logout', ask => ask('GET sys/logout')],
-    ['a new password', async () => {
+    ['a password change on another phone', async () => {
       const ask = phone(signIn(people.farmer.id).token)
       await ask('PUT sys/user/ChangePasswordByOrdPassword', { ordPassword: people.farmer.password, NewPassword: 'fresh123' })
     }],
@@ -127,7 +127,7 @@ describe('sockets', () => {
       await ask('POST sms/BaiduSMS/sendMessage', '13900000009')
       await ask('POST sys/user/editPhoneNumber', { phone: '13900000009', code: db().inbox[0]!.code })
     }],
-  ])('end with their login: %s', async (_, leave) => {
+  ])('%s closes the sockets of that user and of nobody else', async (_, leave) => {
     const { token, userInfo: { id, userNum } } = signIn(people.farmer.id)
     const bystander = await open(`chatWebSocket/${people.driver.id}`, signIn(people.driver.id).token)
     const channels = await Promise.all([`websocket/${id}`, `chatWebSocket/${id}`, `deviceSocket/${userNum}`].map(path => open(path, token)))
@@ -138,7 +138,7 @@ describe('sockets', () => {
     bystander.close()
   })
 
-  it('stay with whoever sets a new password for themselves', async () => {
+  it('the phone that changes the password keeps its socket', async () => {
     const { token } = signIn(people.farmer.id)
     const channel = await open(`websocket/${people.farmer.id}`, token)
     await phone(token)('PUT sys/user/ChangePasswordByOrdPassword', { ordPassword: people.farmer.password, NewPassword: 'fresh123' })
@@ -148,7 +148,7 @@ describe('sockets', () => {
     channel.close()
   })
 
-  it('let a visitor wait on an empty id', async () => {
+  it('a visitor may open the channel without an id', async () => {
     (await open('websocket/')).close()
   })
 })

@@ -5,13 +5,13 @@ import { getCookie, setCookie } from 'hono/cookie'
 import { cors } from 'hono/cors'
 import { randomBytes } from 'node:crypto'
 import { readdir } from 'node:fs/promises'
-import { readSent } from './door'
-import { doOnce } from './errands'
+import { checkInput } from './checkInput'
+import { doOnce } from './idempotency'
 import { Answer, findHandler, Refusal, type Fields, type OpenCall } from './on'
 import { readUpload } from './upload'
 import { db } from './village'
 
-/** Loads every handler and every seed: a new file in one of the two folders is all it takes. */
+/** Imports every file of a folder, so that a new seed or handler needs no entry in a list. */
 async function loadFolder(name: string) {
   const folder = new URL(`../${name}/`, import.meta.url)
   for (const file of (await readdir(folder)).sort()) {
@@ -26,7 +26,10 @@ const envelope = (success: boolean, message: string, code: number, result: unkno
 
 const isUpload = (request: Request) => request.headers.get('content-type')?.startsWith('multipart/form-data') ?? false
 
-/** The app's JSON content type is misspelt, so the body is read by its text. One that is no record or list is the record's `text`. */
+/**
+ * The query and the body of a request. The app misspells its JSON content type, so any other body is tried as JSON.
+ * A body that is no object or list comes as `{ text }`.
+ */
 async function readData(request: Request, url: URL): Promise<unknown> {
   const query = Object.fromEntries(url.searchParams)
   if (request.method === 'GET') return query
@@ -40,14 +43,14 @@ async function readData(request: Request, url: URL): Promise<unknown> {
     const value: unknown = JSON.parse(text)
     if (typeof value === 'object' && value) return value
   } catch {
-    // a text as it stands
+    // not JSON: plain text
   }
   return { text }
 }
 
 type Env = { Bindings: Partial<HttpBindings> }
 
-/** Knows a phone again that has not signed in, such as the one that has just proved a number by its code. */
+/** Recognises a phone without a login by a cookie, such as the phone that has just entered an SMS code. */
 function clientOf(c: Context<Env>) {
   let id = getCookie(c, 'client')
   if (!id) {
@@ -64,7 +67,7 @@ async function answer(c: Context<Env>): Promise<Response> {
   try {
     path = decodeURIComponent(path).trim()
   } catch {
-    // a stray "%" is part of the name
+    // a stray "%": take the path as it is
   }
   const found = findHandler(req.method === 'HEAD' ? 'GET' : req.method, path)
   if (!found) return c.json(envelope(false, `没有这个接口：${req.method} ${path}`, 404))
@@ -72,8 +75,8 @@ async function answer(c: Context<Env>): Promise<Response> {
   const { handler, rest } = found
   try {
     const token = req.header('X-Access-Token')
-    const data = readSent(await readData(req.raw, url)) as Fields
-    // A login may have ended while the rest was on its way
+    const data = checkInput(await readData(req.raw, url)) as Fields
+    // Look the user up only now: the login may have ended while the body was arriving
     const user = db().users.find(one => one.id === db().tokens.get(token ?? ''))
     const call: OpenCall = { data, user, db: db(), client: clientOf(c), rest, request: req.raw }
     if (handler.plain) {
@@ -94,14 +97,14 @@ async function answer(c: Context<Env>): Promise<Response> {
   }
 }
 
-const aForm = bodyLimit({
+const limitBodySize = bodyLimit({
   maxSize: 200 * 1024,
-  // What is still on its way is not read, so nothing else can follow on this connection
+  // The rest of the body is not read, so the connection can't be used again
   onError: c => c.json(envelope(false, '提交的内容太多', 413), 200, { Connection: 'close' }),
 })
 
-/** Every path that is no file of the built app is an operation. */
+/** The app server's operations: every path that is no file of the built app. */
 export const operations = new Hono<Env>()
   .use(cors({ origin: '*', allowHeaders: ['content-type', 'X-Access-Token', 'X-Device-Type', 'Idempotency-Key'], allowMethods: ['GET', 'POST', 'PUT', 'DELETE'] }))
-  .use((c, next) => (isUpload(c.req.raw) ? next() : aForm(c, next)))
+  .use((c, next) => (isUpload(c.req.raw) ? next() : limitBodySize(c, next)))
   .all('*', answer)

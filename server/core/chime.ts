@@ -1,6 +1,6 @@
 const rate = 16_000
 
-/** A pentatonic scale, so that no tune goes wrong. */
+/** Frequencies of a pentatonic scale: any order of its notes sounds pleasant. */
 const scale = [523.25, 587.33, 659.25, 783.99, 880, 1046.5]
 
 interface Note {
@@ -9,12 +9,12 @@ interface Note {
   start: number
 }
 
-/** seconds from note to note, and until the last one has faded */
+/** in seconds: from one note to the next, and until a note has faded */
 const beat = 0.28
 const noteLength = 0.9
 
-/** One struck bar of a music box. */
-function strike(samples: Float32Array, { pitch, start }: Note) {
+/** Adds one note, which sounds like a music box. */
+function addNote(samples: Float32Array, { pitch, start }: Note) {
   const first = Math.round(start * rate)
   for (let at = 0; at < noteLength * rate && first + at < samples.length; at++) {
     const time = at / rate
@@ -24,13 +24,13 @@ function strike(samples: Float32Array, { pitch, start }: Note) {
   }
 }
 
-/** How long a tune of so many notes is. */
+/** The length of a tune with this number of notes. */
 export const secondsOf = (notes: number) => (notes - 1) * beat + noteLength
 
-/** A quiet tune as a WAV file; the notes are places in the scale. */
+/** A quiet tune as a WAV file. Each note is an index in the scale. */
 export function chime(notes: number[]): Blob {
   const samples = new Float32Array(Math.round(secondsOf(notes.length) * rate))
-  notes.forEach((note, index) => strike(samples, { pitch: scale[note % scale.length]!, start: index * beat }))
+  notes.forEach((note, index) => addNote(samples, { pitch: scale[note % scale.length]!, start: index * beat }))
 
   const bytes = new Uint8Array(44 + samples.length * 2)
   const file = new DataView(bytes.buffer)
@@ -39,7 +39,7 @@ export function chime(notes: number[]): Blob {
   file.setUint32(4, bytes.length - 8, true)
   name(8, 'WAVEfmt ')
   file.setUint32(16, 16, true)
-  // Plain samples, one channel
+  // PCM, mono
   file.setUint16(20, 1, true)
   file.setUint16(22, 1, true)
   file.setUint32(24, rate, true)

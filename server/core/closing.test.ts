@@ -17,7 +17,7 @@ beforeEach(resetVillage)
 
 const userOf = (who: Person) => db().users.find(one => one.id === people[who].id)!
 
-it('nobody who has left can be reached through what they leave', () => {
+it('no record still holds the phone number of a closed account', () => {
   const numbers = db().users.map(one => one.phone)
   for (const user of [...db().users]) closeAccount(user)
   const found = Object.entries(db()).filter(([, records]) => {
@@ -27,7 +27,7 @@ it('nobody who has left can be reached through what they leave', () => {
   expect(found.map(([name]) => name)).toEqual([])
 })
 
-it('what a person offered leaves the lists, and who had ordered it still reads what it was', async () => {
+it('the offers of a closed account leave the lists, but orders of them still show what was ordered', async () => {
   const ask = phone(signIn(people.farmer.id).token)
   const hires = () => ask('GET agriculturalmachineryorders/agriculturalMachineryOrders/queryOrderListAndDetail')
   const named = (await hires()).map((one: any) => one.machineryName)
@@ -46,7 +46,7 @@ it.each<[string, 'hireOrders' | 'supplyOrders' | 'enrolments', () => string]>([
     return db().supplies.find(one => one.id === order.amId)!.createBy
   }],
   ['come to work for them', 'enrolments', () => db().enrolments.find(one => one.workingCondition === EnrolmentState.working)!.createBy],
-])('an account stays open while somebody has %s', async (_, name, find) => {
+])('an account can\'t be closed while somebody has %s', async (_, name, find) => {
   const ask = phone(signIn(find()).token)
   const nothing = { hireOrders: [], supplyOrders: [], enrolments: [], bills: [], afterSales: [] }
   Object.assign(db(), nothing, { [name]: db()[name] })
@@ -55,7 +55,7 @@ it.each<[string, 'hireOrders' | 'supplyOrders' | 'enrolments', () => string]>([
   expect(await ask('GET sys/user/LogicalLogout')).toBeNull()
 })
 
-it('a parcel whose money is back keeps nobody', async () => {
+it('an account can be closed once a shipped order is refunded', async () => {
   const order = db().supplyOrders.find(one => one.agriculturalOrderStatus === SupplyOrderState.shipped && one.deliveryType === 1)!
   const [known] = db().afterSales
   const afterSales = [{ ...known!, orderId: order.id, afterSalesStatus: CaseState.refundedAfterShipping }]

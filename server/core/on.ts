@@ -1,15 +1,15 @@
 import type { User } from '../seed/users'
 import type { Village } from './village'
 
-/** What a caller sent: the query of a GET, else the body. */
+/** The data of a request: the query of a GET, else the body. */
 export type Fields = Record<string, any>
 
 export interface Call<D = Fields> {
   data: D
-  /** who acts, by the token */
+  /** who is logged in, by the token */
   user: User
   db: Village
-  /** the phone or browser that calls, signed in or not: a mark that it keeps, and its network address */
+  /** the phone or browser, also without a login: the id in its cookie, and its IP address */
   client: { id: string; address: string }
   /** what follows the path of a key that ends in "/*" */
   rest: string
@@ -18,7 +18,7 @@ export interface Call<D = Fields> {
 
 export type OpenCall<D = Fields> = Omit<Call<D>, 'user'> & { user?: User }
 
-/** Thrown by `refuse`: the person reads the message. */
+/** An error whose message the user reads. */
 export class Refusal extends Error {
   constructor(message: string, readonly code = 500) {
     super(message)
@@ -29,14 +29,19 @@ export function refuse(message: string): never {
   throw new Refusal(message)
 }
 
-/** An answer whose message matters, such as an upload's stored path. */
+/** Refuses a change that the record's current state doesn't allow, usually because the user's page is out of date. */
+export function refuseOutdated(what: '订单' | '农机' | '商品'): never {
+  refuse(`${what}状态已变化，请刷新后再试`)
+}
+
+/** A success whose `message` the app reads, such as the stored path of an upload. */
 export class Answer {
   constructor(readonly message: string, readonly result?: unknown) {}
 }
 
-export interface Handler {
+interface Handler {
   needsAccount: boolean
-  /** a service of somebody else that answers without our envelope */
+  /** an outside service, whose reply has no envelope */
   plain: boolean
   run: (call: any) => unknown
 }
@@ -49,17 +54,17 @@ function add(key: string, handler: Handler) {
   handlers.set(key, handler)
 }
 
-/** Answers an operation for a signed-in user; without a login the caller is sent to the login page. */
+/** Registers an operation for users. Visitors are refused with 401, on which the app opens the login page. */
 export function on<D = Fields>(key: string, run: (call: Call<D>) => unknown) {
   add(key, { needsAccount: true, plain: false, run })
 }
 
-/** Answers an operation for everybody; `user` is there if the caller is signed in. */
+/** Registers an operation for everybody. `user` is missing for a visitor. */
 export function onOpen<D = Fields>(key: string, run: (call: OpenCall<D>) => unknown) {
   add(key, { needsAccount: false, plain: false, run })
 }
 
-/** Stands in for an outside service: what the handler gives is the whole reply, a `Response` or JSON. */
+/** Registers an operation of an outside service: the handler returns the whole reply, a `Response` or JSON. */
 export function onOutside<D = Fields>(key: string, run: (call: OpenCall<D>) => unknown) {
   add(key, { needsAccount: false, plain: true, run })
 }
@@ -74,7 +79,7 @@ export function findHandler(method: string, path: string): { handler: Handler; r
   return undefined
 }
 
-/** One page of a list, as the caller asked for it. */
+/** The page of a list that the request asks for. */
 export function paged<T>(all: T[], { pageNo, pageSize }: Fields = {}) {
   const size = Math.max(1, Number(pageSize) || 10)
   const page = Math.max(1, Number(pageNo) || 1)

@@ -10,7 +10,7 @@ beforeEach(() => {
 })
 afterEach(() => void vi.useRealTimers())
 
-/** A machine that waits, and what the village's operator has decided about it. */
+/** A machine in review, and the decisions on it. */
 function setUp() {
   const machine = db().machines[0]!
   const decisions: string[] = []
@@ -30,7 +30,7 @@ function setUp() {
   return { machine, decisions, submit }
 }
 
-it('a record is judged after a while, with what speaks against it', () => {
+it('a record is decided on after the review time, with the reason for a rejection', () => {
   const { machine, decisions } = setUp()
   vi.advanceTimersByTime(reviewTime - 1)
   expect(machine.onState).toBe(MachineState.inReview)
@@ -38,7 +38,7 @@ it('a record is judged after a while, with what speaks against it', () => {
   expect([machine.onState, decisions]).toEqual([MachineState.rejected, ['价格太高']])
 })
 
-it('one that is handed in again meanwhile is judged once, as it then stands', () => {
+it('a record that is submitted again during the review is decided on once, with its latest values', () => {
   const { decisions, submit } = setUp()
   vi.advanceTimersByTime(reviewTime / 2)
   submit(60)
@@ -50,8 +50,8 @@ it('one that is handed in again meanwhile is judged once, as it then stands', ()
 
 it.each([
   ['an operator has decided already', (id: string) => { db().machines.find(one => one.id === id)!.onState = MachineState.open }],
-  ['it is gone', (id: string) => { db().machines = db().machines.filter(one => one.id !== id) }],
-])('a record is left alone when %s', (_, happen) => {
+  ['it was deleted', (id: string) => { db().machines = db().machines.filter(one => one.id !== id) }],
+])('the server makes no decision when %s', (_, happen) => {
   const { machine, decisions } = setUp()
   happen(machine.id)
   vi.advanceTimersByTime(reviewTime)

@@ -1,6 +1,6 @@
 import { randomBytes, scryptSync, timingSafeEqual } from 'node:crypto'
 
-// A light setting: the demo village hashes all its passwords at every start
+// A low cost factor, because the server hashes the passwords of all demo users at every start
 const hash = (password: string, salt: string) => scryptSync(password, salt, 32, { N: 1024 })
 
 export function hashPassword(password: string): string {

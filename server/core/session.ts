@@ -3,7 +3,7 @@ import type { Call } from './on'
 import { dropSockets } from './sockets'
 import { db } from './village'
 
-/** Signs a user in: the reply that every login operation gives. */
+/** Logs a user in and returns what every login operation answers. */
 export function signIn(userId: string, client?: Call['client']) {
   const user = db().users.find(one => one.id === userId)
   if (!user) throw new Error(`No user ${userId}`)
@@ -19,7 +19,7 @@ export function signIn(userId: string, client?: Call['client']) {
   }
 }
 
-/** Ends a login, and with it every channel that it has opened. */
+/** Ends a login and closes its sockets. */
 export function signOut(token: string) {
   db().tokens.delete(token)
   dropSockets(token)

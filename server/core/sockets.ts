@@ -1,40 +1,38 @@
 import type { Server } from 'node:http'
 import { WebSocketServer, type WebSocket } from 'ws'
 import { longestText } from '../../src/domain/limits'
-import { withstand } from './faults'
+import { logErrors } from './logErrors'
 import { db } from './village'
 
-/** The three channels; the rest of the path is the user's id (for devices: the user's number). */
+/** First part of a socket's path. The second part is the user's id (for `deviceSocket`: the user's number). */
 export type Channel = 'websocket' | 'chatWebSocket' | 'deviceSocket'
 
-type Listener = (text: string, who: string) => void
-/** `deafSince`: the phone had stopped answering, and may have heard nothing since */
-type Goodbye = (who: string, deafSince?: number) => void
+type MessageListener = (text: string, who: string) => void
+/** `unresponsiveSince`: since when the phone no longer answered pings, so later messages may be lost */
+type DisconnectListener = (who: string, unresponsiveSince?: number) => void
 
-/** how often the server makes sure that a phone is still there */
-const beat = 20_000
+const pingInterval = 20_000
 
-/** in bytes: a message with the one that it answers */
-const longestFrame = 20 * longestText
+/** in bytes: room for a chat message that quotes another one */
+const maxFrameSize = 20 * longestText
 
-const open = new Map<string, Set<WebSocket>>()
-const listeners = new Map<Channel, Listener>()
+const openSockets = new Map<string, Set<WebSocket>>()
+const messageListeners = new Map<Channel, MessageListener>()
 
-/** Sends a frame to every socket that a person has open on a channel. */
+/** Sends a text to every socket that a user has open on a channel. */
 export function send(channel: Channel, who: string, text: string) {
-  for (const socket of open.get(`${channel}/${who}`) ?? []) socket.send(text)
+  for (const socket of openSockets.get(`${channel}/${who}`) ?? []) socket.send(text)
 }
 
-/** Hears what people send on a channel. */
-export function onFrame(channel: Channel, listener: Listener) {
-  if (listeners.has(channel)) throw new Error(`Two listeners on ${channel}`)
-  listeners.set(channel, listener)
+export function onMessage(channel: Channel, listener: MessageListener) {
+  if (messageListeners.has(channel)) throw new Error(`Two listeners on ${channel}`)
+  messageListeners.set(channel, listener)
 }
 
-const goodbyes = new Map<Channel, Goodbye>()
+const disconnectListeners = new Map<Channel, DisconnectListener>()
 
-/** Hears when somebody's last connection on a channel has ended. */
-export const onGone = (channel: Channel, listener: Goodbye) => void goodbyes.set(channel, listener)
+/** Calls the listener when a user's last socket on a channel has closed. */
+export const onLastDisconnect = (channel: Channel, listener: DisconnectListener) => void disconnectListeners.set(channel, listener)
 
 const allowed = (channel: string, who: string, token: string) => {
   const user = db().users.find(one => one.id === db().tokens.get(token))
@@ -42,53 +40,56 @@ const allowed = (channel: string, who: string, token: string) => {
   return who === (channel === 'deviceSocket' ? user?.userNum : user?.id)
 }
 
-/** A connection can die without a word: it is ended when the phone stops answering. Tells since when it has not. */
-function watch(socket: WebSocket, channel: string) {
+/**
+ * Closes the socket once the phone stops answering pings, as a lost connection gives no other sign.
+ * Returns a function that tells since when the phone hasn't answered.
+ */
+function pingRegularly(socket: WebSocket, channel: string) {
   let answered = Date.now()
-  const isDead = () => Date.now() - answered > 1.5 * beat
+  const isDead = () => Date.now() - answered > 1.5 * pingInterval
   const timer = setInterval(() => {
     if (isDead()) return socket.terminate()
     socket.ping()
-    // The page does not see a ping, and has to notice a dead connection too
+    // A page can't see pings, so the chat gets a text by which it notices a lost connection
     if (channel === 'chatWebSocket') socket.send('#q*l*m#')
-  }, beat)
+  }, pingInterval)
   socket.on('pong', () => (answered = Date.now()))
   socket.on('close', () => clearInterval(timer))
   return () => (isDead() ? answered : undefined)
 }
 
 export function serveSockets(server: Server) {
-  // Whoever sends a thousand frames at once lets others have their turn in between
-  const sockets = new WebSocketServer({ noServer: true, maxPayload: longestFrame, allowSynchronousEvents: false })
-  server.on('upgrade', (request, stream, head) => withstand('A channel opens', () => {
+  // Synchronous events are off so that a client that sends a thousand messages doesn't block the others
+  const sockets = new WebSocketServer({ noServer: true, maxPayload: maxFrameSize, allowSynchronousEvents: false })
+  server.on('upgrade', (request, stream, head) => logErrors('Opening a socket', () => {
     const [, channel = '', who = ''] = /^\/(websocket|chatWebSocket|deviceSocket)\/([^/?]*)/.exec(request.url ?? '') ?? []
     const token = request.headers['sec-websocket-protocol'] ?? ''
-    // The hot reload of the development server has a listener of its own
+    // Vite's hot reload has its own upgrade listener
     if (token.startsWith('vite-') && server.listenerCount('upgrade') > 1) return
     if (!channel || !allowed(channel, who, token)) {
-      // Whoever was refused may have hung up already
+      // The client may have closed the connection already
       stream.on('error', () => stream.destroy())
       stream.end(`HTTP/1.1 ${channel ? '401 Unauthorized' : '404 Not Found'}\r\nConnection: close\r\n\r\n`)
       return
     }
     sockets.handleUpgrade(request, stream, head, socket => {
       const key = `${channel}/${who}`
-      const mine = open.get(key) ?? new Set()
-      open.set(key, mine.add(socket))
-      socket.on('message', data => withstand(key, () => listeners.get(channel as Channel)?.(String(data), who)))
-      const deafSince = watch(socket, channel)
+      const userSockets = openSockets.get(key) ?? new Set()
+      openSockets.set(key, userSockets.add(socket))
+      socket.on('message', data => logErrors(key, () => messageListeners.get(channel as Channel)?.(String(data), who)))
+      const unresponsiveSince = pingRegularly(socket, channel)
       socket.on('close', () => {
-        mine.delete(socket)
-        if (!mine.size) withstand(key, () => goodbyes.get(channel as Channel)?.(who, deafSince()))
+        userSockets.delete(socket)
+        if (!userSockets.size) logErrors(key, () => disconnectListeners.get(channel as Channel)?.(who, unresponsiveSince()))
       })
       socket.on('error', () => socket.terminate())
     })
   }))
 }
 
-/** Cuts every connection, as a lost network does, or all that one login has opened. */
+/** Closes the sockets of one login, or all sockets, as a lost network does. */
 export function dropSockets(token?: string) {
-  for (const sockets of open.values()) {
+  for (const sockets of openSockets.values()) {
     for (const socket of sockets) if (token === undefined || socket.protocol === token) socket.terminate()
   }
 }

@@ -1,6 +1,6 @@
 import { operations } from './app'
 
-/** One phone, for tests, signed in or not: it keeps its cookie, and the login that it was last given. An errand may have a key. */
+/** An HTTP client for tests that behaves like one phone: it keeps its cookie and its latest login. `key` is the `Idempotency-Key`. */
 export function phone(token = '') {
   let cookie = ''
   return async (operation: string, data: object | string = {}, key = '') => {
@@ -14,14 +14,14 @@ export function phone(token = '') {
     cookie ||= response.headers.get('set-cookie')?.split(';')[0] ?? ''
     const reply = await response.json()
     const { success, message, result } = reply
-    // The outside services have replies of their own
+    // Outside services don't use the envelope
     if (success === undefined) return reply
     token = result?.token ?? token
     return success ? result : `refused: ${message}`
   }
 }
 
-/** Pays with Alipay, as the app and the person's phone do together. Answers the refusal, if there is one. */
+/** Pays with Alipay: the app's request, then the payment on the phone. Returns the refusal, if there is one. */
 export async function payFor(ask: ReturnType<typeof phone>, orderType: 'goods' | 'machine' | 'work' | 'WaterCard', orderNo: string, totalAmount: number | string) {
   const order = await ask('POST sys/alipay/appPay', { orderNo, totalAmount, orderType })
   return order.startsWith('refused') ? order : ask('POST cashier/alipay', { order })

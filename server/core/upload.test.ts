@@ -8,8 +8,8 @@ const send = async (body: string | Uint8Array<ArrayBuffer>, type = 'multipart/fo
   (await operations.request('/sys/common/upload', { method: 'POST', body, headers: { 'content-type': type } })).json() as Promise<any>
 const field = (text: string, name = 'file"; filename="a.png') => `--x\r\nContent-Disposition: form-data; name="${name}"\r\n\r\n${text}\r\n`
 
-test('a file arrives as it was sent, whatever in it looks like an end', async () => {
-  // The pieces in which a body is read end somewhere in here
+test('a file arrives unchanged, even if its content resembles a boundary', async () => {
+  // Long enough to be read in several chunks
   const content = '\r\n--\r\r\n--y\r\n\r\n'.repeat(20_000)
   const { message } = await send(`${field('mag', 'key')}${field(content)}--x--\r\n`)
   expect(message).toMatch(/^\/mag\/\w{32}\.png$/)
@@ -22,7 +22,7 @@ test.each([
   ['a form without a boundary', `${field('abc')}--x--`, 'multipart/form-data', '文件没有传完整，请重新上传'],
   ['a field without a name', '--x\r\n\r\nabc\r\n--x--', undefined, '文件没有传完整，请重新上传'],
   ['a text in place of a file', `${field('abc', 'file')}--x--`, undefined, '请选择要上传的文件'],
-  ['fields without end', `${field('1', 'a').repeat(100_000)}--x--`, undefined, '提交的内容太多'],
-])('an upload says what is wrong with %s', async (_, body, type, message) => {
+  ['too many fields', `${field('1', 'a').repeat(100_000)}--x--`, undefined, '提交的内容太多'],
+])('an upload refuses %s and says why', async (_, body, type, message) => {
   expect(await send(body, type)).toMatchObject({ success: false, message })
 })

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { after, asTimePasses, db, seed } from './village'
 
-test('a village whose making takes more than a minute is whole before time passes there', () => {
+test('the tasks of each minute wait until all seeds are built, however long that takes', () => {
   vi.useFakeTimers()
   seed('banners', () => {
     vi.setSystemTime(Date.now() + 90_000)
@@ -13,7 +13,7 @@ test('a village whose making takes more than a minute is whole before time passe
   expect(seen).toEqual([[]])
 })
 
-test('what fails by itself ends nothing for the others', async () => {
+test('an error in a timer is logged and doesn\'t stop the server', async () => {
   vi.useRealTimers()
   const written = vi.spyOn(console, 'error').mockImplementation(() => {})
   after(0, () => { throw new Error('No such order') })

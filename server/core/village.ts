@@ -1,27 +1,27 @@
 import { randomInt } from 'node:crypto'
 import dayjs from 'dayjs'
-import { withstand } from './faults'
+import { logErrors } from './logErrors'
 
-// Its people's clocks, wherever the server runs
+// The village lies in China, wherever the server runs
 process.env.TZ = 'Asia/Shanghai'
 
 /**
- * The records of the made-up village. Every seed file adds its collection to this interface
- * and says with `seed` what is in it when the server starts.
+ * The server's data, all in memory: the records of a made-up village. Each seed file adds its collection
+ * to this interface and fills it with `seed`.
  */
 export interface Village {
   /** login token → id of the user who holds it */
   tokens: Map<string, string>
 }
 
-/** Collections that are lists of records with such a field. */
+/** Names of the collections that are lists of records with the field `F`. */
 export type Lists<F extends string> = { [K in keyof Village]: Village[K] extends Record<F, string>[] ? K : never }[keyof Village]
 
 type Builder<K extends keyof Village> = (village: Village) => Village[K]
 
 const builders = new Map<keyof Village, Builder<keyof Village>>()
 
-/** Says what a collection holds at the start. Collections may read one another, in any order. */
+/** Registers the first records of a collection. A builder may read other collections. */
 export function seed<K extends keyof Village>(name: K, build: Builder<K>) {
   if (builders.has(name)) throw new Error(`Two seeds fill "${name}"`)
   builders.set(name, build as Builder<keyof Village>)
@@ -29,18 +29,18 @@ export function seed<K extends keyof Village>(name: K, build: Builder<K>) {
 
 seed('tokens', () => new Map())
 
-/** A fresh village: each collection is built when it is first read. */
+/** Each collection is built when it is first read, so builders can run in any order. */
 function buildVillage(): Village {
   const village = {} as Village
-  const underWay = new Set<keyof Village>()
+  const beingBuilt = new Set<keyof Village>()
   for (const [name, build] of builders) {
     const fill = (value: unknown) => Object.defineProperty(village, name, { value, writable: true, enumerable: true, configurable: true })
     Object.defineProperty(village, name, {
       configurable: true,
       enumerable: true,
       get() {
-        if (underWay.has(name)) throw new Error(`The seeds of "${name}" need themselves`)
-        underWay.add(name)
+        if (beingBuilt.has(name)) throw new Error(`The seeds of "${name}" need themselves`)
+        beingBuilt.add(name)
         fill(build(village))
         return village[name]
       },
@@ -50,18 +50,17 @@ function buildVillage(): Village {
   return village
 }
 
-/** What time brings about by itself: a work is over, an order closes. It is seen to when somebody asks for something, once a minute. */
-export const asTimePasses = (act: (village: Village) => void) => void clocks.push(act)
-const clocks: ((village: Village) => void)[] = []
+/** Runs `act` at the first request of every minute: it closes late orders, for example. */
+export const asTimePasses = (act: (village: Village) => void) => void minuteTasks.push(act)
+const minuteTasks: ((village: Village) => void)[] = []
 let lastMinute = 0
 
 let village: Village | undefined
-/** no time passes before */
 let isBuilt = false
-/** what the outside world is about to do */
+/** with what each timer will do */
 const timers = new Map<NodeJS.Timeout, () => void>()
 
-/** The village as it stands. Before its first day begins every collection is there: some tell of the others as they were then. */
+/** The server's data. The first call builds all collections at once, because some are made from the first state of others. */
 export function db() {
   if (!village) {
     village = buildVillage()
@@ -71,12 +70,12 @@ export function db() {
   const minute = Math.floor(Date.now() / 60_000)
   if (isBuilt && minute !== lastMinute) {
     lastMinute = minute
-    for (const act of clocks) withstand('As time passes', () => act(village!))
+    for (const act of minuteTasks) logErrors('Every minute', () => act(village!))
   }
   return village
 }
 
-/** Puts the village back to its first day. */
+/** Back to the seeds. */
 export function resetVillage() {
   for (const timer of timers.keys()) clearTimeout(timer)
   timers.clear()
@@ -85,18 +84,18 @@ export function resetVillage() {
   village = undefined
 }
 
-/** Lets the outside world act a while later: an operator approves, a pump starts. */
+/** Plays the outside world, which acts a while later: an operator approves, a pump starts. */
 export function after(milliseconds: number, act: (db: Village) => void) {
   const happen = () => {
     timers.delete(timer)
     act(db())
   }
-  const timer = setTimeout(() => withstand('A while later', happen), milliseconds)
+  const timer = setTimeout(() => logErrors('A timer', happen), milliseconds)
   timers.set(timer, happen)
 }
 
-/** Lets all that is to come from the outside world come now. */
-export function hurryVillage() {
+/** Runs everything that `after` has planned, without the wait. */
+export function runPendingTimers() {
   for (const [timer, happen] of [...timers]) {
     clearTimeout(timer)
     happen()
@@ -105,22 +104,22 @@ export function hurryVillage() {
 
 let lastId = 0n
 
-/** A new record's id: 19 digits, later ones larger. */
+/** An id for a new record: 19 digits, larger than all earlier ids. */
 export function newId(): string {
   const next = BigInt(Date.now()) * 1_000_000n + BigInt(randomInt(1_000_000))
   lastId = next > lastId ? next : lastId + 1n
   return String(lastId)
 }
 
-/** Whether a record has a past before the village's first day. Only seeds have round ids: what people publish starts from nothing. */
+/** Whether a record is demo data, which comes with made-up views and reviews. Only seeds have round ids. */
 export const hasPast = (id: string) => id.includes('00000000')
 
-/** A time as the records hold it. */
+/** A time in the format of the records. */
 export function stamp(time: dayjs.ConfigType = undefined): string {
   return dayjs(time).format('YYYY-MM-DD HH:mm:ss')
 }
 
-/** The time so many days (and hours) before now; seeds use it so that the village never ages. */
+/** A time before now. Seeds use it, so that demo data is always recent. */
 export function daysAgo(days: number, hours = 0): string {
   return stamp(dayjs().subtract(days, 'day').subtract(hours, 'hour'))
 }

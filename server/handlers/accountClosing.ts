@@ -13,7 +13,7 @@ on<{ reason?: string }>('POST UserFeedback/userCancellationFeedback/add', ({ dat
   db.cancellationFeedback.push({ id: newId(), reason: String(data.reason ?? ''), createBy: user.id, createTime: stamp() })
 })
 
-// It is the account of whoever asks, whatever id comes with the call
+// Closes the account of the logged-in user; the id in the data is ignored
 on('GET sys/user/LogicalLogout', call => {
   checkClosing(call)
   closeAccount(call.user)

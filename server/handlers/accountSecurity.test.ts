@@ -30,7 +30,7 @@ async function answerQuestions(ask: Phone, number: string, answers: string[]) {
 }
 
 describe('a forgotten password', () => {
-  it('is reset only by the phone that proved the number, for that number, once', async () => {
+  it('can be reset once, only on the phone that entered the SMS code and only for that number', async () => {
     const [mine, other] = [phone(), phone()]
     expect(await reset(mine, farmer.phone)).toMatch('refused')
     await proveByCode(mine, farmer.phone)
@@ -43,7 +43,7 @@ describe('a forgotten password', () => {
     expect(await signIn(phone(), { ...farmer, password: 'fresh123' })).toHaveProperty('token')
   })
 
-  it('has to be replaced within ten minutes', async () => {
+  it('can be reset for ten minutes after the SMS code', async () => {
     vi.useFakeTimers({ toFake: ['Date'] })
     const mine = phone()
     await proveByCode(mine, farmer.phone)
@@ -51,7 +51,7 @@ describe('a forgotten password', () => {
     expect(await reset(mine, farmer.phone)).toMatch('refused')
   })
 
-  it('is reset by the right answers, and five wrong tries close that way for an hour', async () => {
+  it('can be reset with the security answers, which are locked for an hour after five wrong tries', async () => {
     vi.useFakeTimers({ toFake: ['Date'] })
     const [mine, other] = [phone(), phone()]
     await signIn(mine, farmer)
@@ -67,7 +67,7 @@ describe('a forgotten password', () => {
     expect(await reset(other, farmer.phone)).toBeNull()
   })
 
-  it('cannot be reset by whoever had registered the number before its owner came', async () => {
+  it('can\'t be reset by a stranger who had registered the number before its owner logged in', async () => {
     const [stranger, owner] = [phone(), phone()]
     await stranger('POST sys/user/register2', { phone: newNumber, password: 'mine1234' })
     await signIn(stranger, { phone: newNumber, password: 'mine1234' })
@@ -83,7 +83,7 @@ describe('a first password', () => {
   const number = people.newcomer.phone
   const signInByCode = async (ask: Phone, phoneNumber: string) => ask('POST sys/SMSLogin', { phoneNumber, smsmode: await codeFor(ask, phoneNumber) })
 
-  it('is set right after a login by code, later with a fresh one', async () => {
+  it('can be set within ten minutes of a login by SMS code', async () => {
     vi.useFakeTimers({ toFake: ['Date'] })
     const mine = phone()
     await signInByCode(mine, number)
@@ -93,7 +93,7 @@ describe('a first password', () => {
     expect(await reset(mine, number)).toBeNull()
   })
 
-  it('is none for who has one: no login is enough to replace it', async () => {
+  it('doesn\'t replace an existing password: a login isn\'t enough for that', async () => {
     const mine = phone()
     for (const enter of [() => signInByCode(mine, farmer.phone), () => signIn(mine, farmer)]) {
       await enter()
@@ -101,7 +101,7 @@ describe('a first password', () => {
     }
   })
 
-  it('is not for whoever takes the phone after a logout', async () => {
+  it('can\'t be set on the phone after a logout', async () => {
     const mine = phone()
     await signInByCode(mine, number)
     await mine('GET sys/logout')
@@ -112,7 +112,7 @@ describe('a first password', () => {
 it.each<[string, (ask: Phone) => unknown]>([
   ['the security questions', setQuestions],
   ['the phone number', async ask => ask('POST sys/user/editPhoneNumber', { phone: newNumber, code: await codeFor(ask, newNumber) })],
-])('a phone that has long been signed in changes %s only with a fresh code', async (_, change) => {
+])('changing %s needs a new SMS code if the login is old', async (_, change) => {
   vi.useFakeTimers({ toFake: ['Date'] })
   const mine = phone()
   await signIn(mine, farmer)
@@ -122,7 +122,7 @@ it.each<[string, (ask: Phone) => unknown]>([
   expect(String(await change(mine))).not.toMatch('refused')
 })
 
-it('a new password ends the logins on other phones, and those of bound accounts', async () => {
+it('a new password logs out other phones and unbinds WeChat and Alipay', async () => {
   const [mine, other, known] = [phone(), phone(), phone()]
   await signIn(mine, neighbour)
   await signIn(other, neighbour)
@@ -137,7 +137,7 @@ it('a new password ends the logins on other phones, and those of bound accounts'
   expect(await known('POST sys/wxLogin', { openId })).toMatch('refused')
 })
 
-it('a phone number moves with its code, to one that nobody has', async () => {
+it('the phone number can be changed with an SMS code, to a number that nobody uses', async () => {
   const mine = phone()
   const { token } = await signIn(mine, farmer)
   const move = (number: string, code: string) => mine('POST sys/user/editPhoneNumber', { phone: number, code })
@@ -149,7 +149,7 @@ it('a phone number moves with its code, to one that nobody has', async () => {
   expect(await signIn(phone(), { ...farmer, phone: newNumber })).toMatchObject({ userInfo: { id: farmer.id } })
 })
 
-it('a cancelled account is gone for good: whoever asks, not whom they name', async () => {
+it('closing an account deletes that of the logged-in user, whatever id is sent', async () => {
   const mine = phone()
   await signIn(mine, neighbour)
   expect(await mine('GET sys/user/LogicalLogout')).toMatch('您还有未完成的订单')

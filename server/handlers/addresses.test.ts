@@ -9,7 +9,7 @@ beforeEach(resetVillage)
 const addresses = 'receiving_address/receivingAddress'
 const form = { cargoReceiver: '郑小雨', contactInformation: '13800000007', area: '山东省-菏泽市-牡丹区', detailedAddress: '青禾村' }
 
-it('a person has one default, the first address is it, and a deleted one can still be read', async () => {
+it('a user has one default address, at first the first one, and deleted addresses can still be read', async () => {
   const ask = phone(signIn(people.newcomer.id).token)
   const list = async () => (await ask(`GET ${addresses}/list`, { pageNo: '1', pageSize: '10' })).records
   expect(await ask(`GET ${addresses}/getDefaultAddress`)).toBeNull()
@@ -27,7 +27,7 @@ it('a person has one default, the first address is it, and a deleted one can sti
   expect(await list()).toEqual([expect.objectContaining({ id: second.id })])
   expect(await ask(`GET ${addresses}/queryById`, { id: first.id })).toMatchObject(form)
 
-  // An order that still goes there may have it changed, but nothing new is sent there
+  // A deleted address can be corrected for a running order, but not become the default again
   await ask(`POST ${addresses}/edit`, { id: second.id, defaultAddress: 1 })
   expect(await ask(`POST ${addresses}/edit`, { id: first.id, defaultAddress: 1 })).toMatch('已删除')
   await ask(`POST ${addresses}/edit`, { ...form, id: first.id, detailedAddress: '村东头', defaultAddress: 2 })
@@ -36,7 +36,7 @@ it('a person has one default, the first address is it, and a deleted one can sti
   expect(await ask(`GET ${addresses}/queryReceivingByUserId`)).toHaveLength(1)
 })
 
-it('takes no receiver who cannot be reached, and shows nobody the address of another', async () => {
+it('an address needs a valid phone number and is visible only to its user', async () => {
   const ask = phone(signIn(people.newcomer.id).token)
   expect(await ask(`POST ${addresses}/add`, { ...form, contactInformation: '16800000007' })).toMatch('请输入正确的11位手机号')
   expect(await ask(`POST ${addresses}/add`, { ...form, area: '' })).toMatch('所在地区')

@@ -9,8 +9,8 @@ const addresses = 'receiving_address/receivingAddress'
 
 const isDefault = (one: KeptAddress) => one.defaultAddress === 1
 
-/** What the person has written; what was not sent stays. */
-function written<A extends Partial<KeptAddress>>(address: A, data: Fields) {
+/** The address with the form's fields. Fields that were not sent keep their value. */
+function readForm<A extends Partial<KeptAddress>>(address: A, data: Fields) {
   const texts = ['cargoReceiver', 'contactInformation', 'area', 'detailedAddress'].filter(name => name in data)
   const form = { ...address, ...Object.fromEntries(texts.map(name => [name, String(data[name] ?? '').trim()])) } as A & KeptAddress
   if (!form.cargoReceiver || !form.area) refuse('请填写收货人和所在地区')
@@ -19,7 +19,7 @@ function written<A extends Partial<KeptAddress>>(address: A, data: Fields) {
   return form
 }
 
-/** A person has one default at most. */
+/** A new default address takes the place of the old one. */
 function keepOneDefault(db: Village, user: User, newest: KeptAddress) {
   if (isDefault(newest)) for (const one of everOf(db, user)) if (one.id !== newest.id) one.defaultAddress = 2
 }
@@ -29,10 +29,10 @@ on(`GET ${addresses}/list`, ({ data, user, db }) =>
 
 on(`GET ${addresses}/getDefaultAddress`, ({ user, db }) => ownOf(db, user).find(isDefault))
 
-// An order may name one that is deleted
+// Deleted addresses too: an order may refer to one
 on(`GET ${addresses}/queryById`, ({ data, user, db }) => everOf(db, user).find(one => one.id === String(data.id)) ?? refuse('没有找到这个地址'))
 
-/** To whom the person has sent something before, each once. */
+/** The user's receivers, each once. */
 on(`GET ${addresses}/queryReceivingByUserId`, ({ user, db }) => {
   const nameOf = (one: KeptAddress) => one.cargoReceiver + one.contactInformation
   const all = everOf(db, user)
@@ -40,7 +40,7 @@ on(`GET ${addresses}/queryReceivingByUserId`, ({ user, db }) => {
 })
 
 on(`POST ${addresses}/add`, ({ data, user, db }) => {
-  const address = { ...written({}, data), id: newId(), createBy: user.id, createTime: stamp() }
+  const address = { ...readForm({}, data), id: newId(), createBy: user.id, createTime: stamp() }
   if (!ownOf(db, user).length) address.defaultAddress = 1
   db.addresses.unshift(address)
   keepOneDefault(db, user, address)
@@ -49,7 +49,7 @@ on(`POST ${addresses}/add`, ({ data, user, db }) => {
 on(`POST ${addresses}/edit`, ({ data, user, db }) => {
   const address = everOf(db, user).find(one => one.id === String(data.id)) ?? refuse('没有找到这个地址')
   if (address.deleted && Number(data.defaultAddress) === 1) refuse('这个地址已删除，不能设为默认地址')
-  Object.assign(address, written(address, data))
+  Object.assign(address, readForm(address, data))
   keepOneDefault(db, user, address)
 })
 

@@ -3,7 +3,7 @@ import { hireSum } from '../../src/domain/hireOrder'
 import { OrderKind } from '../../src/domain/orderKind'
 import { RatingState } from '../../src/domain/review'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
-import { type Fields, on, paged, refuse } from '../core/on'
+import { type Fields, on, paged, refuse, refuseOutdated } from '../core/on'
 import type { Village } from '../core/village'
 import { caseOf, isOpen } from '../rules/afterSales'
 import { boughtIn, callPlatform, changed, openCase, refund, sendBack, withdraw } from '../rules/supplyCases'
@@ -17,8 +17,7 @@ const cases = 'aftersalesorder/afterSalesOrders'
 
 const reasonText = (db: Village, value: unknown) => db.dictionaries.exchange_reason!.find(one => one.value === String(value))?.text
 
-/** What the buyer has written. */
-function written(db: Village, data: Fields): Partial<KeptCase> {
+function readForm(db: Village, data: Fields): Partial<KeptCase> {
   const exchangeReasonText = reasonText(db, data.exchangeReason) ?? refuse('请选择申请原因')
   return {
     afterSalesType: Number(data.afterSalesType) === CaseType.returnAndRefund ? CaseType.returnAndRefund : CaseType.refund,
@@ -32,30 +31,29 @@ function written(db: Village, data: Fields): Partial<KeptCase> {
 
 on(`GET ${cases}/exchangeReason`, ({ db }) => db.dictionaries.exchange_reason!.map(({ value, text }) => ({ itemValue: value, itemText: text })))
 
-/** The shop looks at a case whose goods have gone out. */
-function apply(db: Village, user: User, data: Fields): string {
+/** For shipped goods: opens a case, which the shop decides on. */
+function applyForRefund(db: Village, user: User, data: Fields): string {
   const order = orderOf(db, user, data.agriculturalMaterialOrder)
-  if (![shipped, received].includes(order.agriculturalOrderStatus)) refuse('订单状态已变化，请刷新后再试')
-  return openCase(db, user, order, written(db, data)).id
+  if (![shipped, received].includes(order.agriculturalOrderStatus)) refuseOutdated('订单')
+  return openCase(db, user, order, readForm(db, data)).id
 }
-on(`POST ${cases}/addAfterSalesApp`, ({ data, user, db }) => apply(db, user, data))
+on(`POST ${cases}/addAfterSalesApp`, ({ data, user, db }) => applyForRefund(db, user, data))
 
-/** What has not left the shop is paid back at once. */
+/** For goods that are not shipped yet: refunds the money at once. */
 function refundAtOnce(db: Village, user: User, data: Fields): string {
   const order = orderOf(db, user, data.agriculturalMaterialOrder)
   const done = '退款成功，钱款将原路退回'
   if (caseOf(db, order.id)?.refundStatus === RefundState.refunded) return done
   if (!isRefundedAtOnce(order)) refuse('商家已发货，请返回重新申请')
-  // No shop has to agree
-  refund(db, openCase(db, user, order, { ...written(db, data), afterSalesStatus: approved }), refunded, user.id)
+  refund(db, openCase(db, user, order, { ...readForm(db, data), afterSalesStatus: approved }), refunded, user.id)
   return done
 }
 on('POST nongBankPay/AfterSalesDirectRefund', ({ data, user, db }) => refundAtOnce(db, user, data))
-// An order that was sent comes with the trade's number, and only asks
-on('POST sys/alipay/appRefund', ({ data, user, db }) => (data.outTradeNo ? apply : refundAtOnce)(db, user, data))
+// Requests for shipped orders carry `outTradeNo`
+on('POST sys/alipay/appRefund', ({ data, user, db }) => (data.outTradeNo ? applyForRefund : refundAtOnce)(db, user, data))
 
-/** A case as its buyer sees it, with the order and the shop. */
-function shown(db: Village, one: KeptCase): AfterSalesCase {
+/** A case with its order and shop, as the buyer's page shows them. */
+function toCaseDetail(db: Village, one: KeptCase): AfterSalesCase {
   const base = { ...one, storeOwner: one.seller }
   if (one.orderType === OrderKind.supply) {
     const order = boughtIn(db, one)
@@ -78,19 +76,19 @@ function shown(db: Village, one: KeptCase): AfterSalesCase {
 const ownCase = (db: Village, user: User, id: unknown) =>
   db.afterSales.find(one => one.id === String(id) && one.createBy === user.id) ?? refuse('没有找到这个售后单')
 
-on(`GET ${cases}/queryServiceOrderInfo`, ({ data, user, db }) => shown(db, ownCase(db, user, data.afterId)))
+on(`GET ${cases}/queryServiceOrderInfo`, ({ data, user, db }) => toCaseDetail(db, ownCase(db, user, data.afterId)))
 
 on(`GET ${cases}/productOrdersListNew`, ({ data, user, db }) => {
-  const wanted = (['afterSalesType', 'afterSalesStatus', 'refundStatus'] as const).filter(name => data[name])
-  const own = db.afterSales.filter(one => one.createBy === user.id && one.uDelete !== 'Y' && wanted.every(name => one[name] === Number(data[name])))
+  const filters = (['afterSalesType', 'afterSalesStatus', 'refundStatus'] as const).filter(name => data[name])
+  const own = db.afterSales.filter(one => one.createBy === user.id && one.uDelete !== 'Y' && filters.every(name => one[name] === Number(data[name])))
   const { records, ...page } = paged(own, data)
-  return { ...page, records: records.map(one => shown(db, one)) }
+  return { ...page, records: records.map(one => toCaseDetail(db, one)) }
 })
 
 on(`POST ${cases}/edit`, ({ data, user, db }) => {
   const one = ownCase(db, user, data.id)
   const state = Number(data.afterSalesStatus)
-  // No work can be sent back, nor turned into something that can
+  // Only products can be returned
   if (one.orderType !== OrderKind.supply && (state || data.afterSalesType)) refuse(changed)
   if (state === sentBack) sendBack(db, one, String(data.returnTrackingNumber ?? '').trim())
   else if (state === atPlatform) callPlatform(db, one)
@@ -103,16 +101,16 @@ on(`POST ${cases}/edit`, ({ data, user, db }) => {
   if (Number(data.afterEvaluationStatus) === RatingState.given) {
     Object.assign(one, { afterEvaluationStatus: RatingState.given, afterEvaluationScore: Math.min(10, Math.max(0, Number(data.afterEvaluationScore) || 0)) })
   }
-  // What an application could not say at first
+  // The buyer may correct the application until the shop has decided
   if (data.afterSalesType && one.afterSalesStatus === asked) {
-    Object.assign(one, written(db, { exchangeReason: one.exchangeReason, cargoSituation: one.cargoSituation, ...data }))
+    Object.assign(one, readForm(db, { exchangeReason: one.exchangeReason, cargoSituation: one.cargoSituation, ...data }))
   }
 })
 for (const name of ['cancel', 'delete']) {
   on(`DELETE ${cases}/${name}`, ({ data, user, db }) => withdraw(db, ownCase(db, user, data.id)))
 }
 
-// These name the order. Its other side cannot take the case back
+// These requests name the order, not the case. Only the buyer can withdraw the case
 for (const path of ['nmhzfarmwork/afterFarmwork/cancel', 'agriculturalmachineryinformation/afterMachine/cancel']) {
   on(`GET ${path}`, ({ data, user, db }) => {
     const one = caseOf(db, String(data.orderId))

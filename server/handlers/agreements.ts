@@ -4,7 +4,7 @@ import type { Village } from '../core/village'
 onOpen('GET system_settings/systemSettings/list', ({ data, db }) =>
   paged(db.agreements.filter(one => one.category === data.category), data))
 
-/** The agreements as pages of the maker's website. */
+/** An agreement as a page of its own website. */
 const pageOf = (title: string, category: string, db: Village) => new Response(
   `<!doctype html><html lang="zh-CN"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>${title}</title>
 <body style="margin:16px;font:16px/1.7 sans-serif"><h1 style="font-size:20px">${title}</h1>${db.agreements.find(one => one.category === category)?.content ?? ''}</body></html>`,

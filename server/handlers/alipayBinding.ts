@@ -1,6 +1,6 @@
 import { on, refuse } from '../core/on'
 
-/** Empty fields end the binding. A new one comes with a login by Alipay, which proves whose account it is. */
+/** Only removes the binding (the app sends empty fields). A new binding needs a login with Alipay, which proves who owns the account. */
 on<{ openId?: string }>('POST sys/user/editAliPayBinding', ({ data, user, db }) => {
   if (data.openId) refuse('请用支付宝登录来绑定账号')
   for (const account of db.outsideAccounts) {

@@ -9,7 +9,7 @@ beforeEach(resetVillage)
 const add = 'POST kbot/slrAnswerReporting/add'
 const report = { reportContentType: '1,3', reportInfo: '答得不对', reportPic: '', contactInfo: '', slrRecId: 'a1' }
 
-test('a report is read by who filed it, with its reasons in words', async () => {
+test('users can read their own reports, with the reasons as texts', async () => {
   const farmer = phone(signIn(people.farmer.id).token)
   await farmer(add, report)
   const { records } = await farmer('GET kbot/slrAnswerReporting/list', { createBy: people.farmer.id })

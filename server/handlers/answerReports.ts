@@ -17,13 +17,12 @@ onOpen<Partial<AnswerReport>>('POST kbot/slrAnswerReporting/add', ({ data, user,
   handleReport(report, ReportKind.answer, reportInfo)
 })
 
-// Everybody sees their own reports only, whatever id comes with the call
 const own = (db: Village, userId?: string) =>
   db.answerReports.filter(one => userId && one.createBy === userId).map(one => readable(db, one))
 
 onOpen('GET kbot/slrAnswerReporting/list', ({ user, db }) => {
   const reports = own(db, user?.id)
-  // The page asks once and shows them all
+  // The page shows all reports without paging
   return paged(reports, { pageSize: reports.length })
 })
 

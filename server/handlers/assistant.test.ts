@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { signIn } from '../core/session'
 import { phone } from '../core/testPhone'
-import { db, hurryVillage, resetVillage } from '../core/village'
+import { db, runPendingTimers, resetVillage } from '../core/village'
 import { people, type Person } from '../seed/users'
 
 beforeEach(resetVillage)
@@ -49,7 +49,7 @@ test.each([
   ['尿素多少钱一袋', 'material', /尿素/],
   ['农机补贴怎么申请', 'news', /补贴/],
   ['小麦哪个品种好', 'knowledge', /小麦/],
-] as const)('the records behind "%s" can be loaded by the ids of the answer', async (problem, itemType, fits) => {
+] as const)('the answer to "%s" has ids by which its records can be loaded', async (problem, itemType, fits) => {
   const ask = as('farmer')
   const answer = await ask(...question(problem))
   expect(answer.itemType).toBe(itemType)
@@ -59,7 +59,7 @@ test.each([
   for (const row of rows) expect(JSON.stringify(row)).toMatch(fits)
 })
 
-test('cheap machines come cheapest first', async () => {
+test('a question for cheap machines lists the cheapest first', async () => {
   const ask = as('farmer')
   const { ids } = await ask(...question('哪里有便宜的收割机'))
   const prices = (await ask(lists.machine, { ids })).map((one: any) => one.rentalUnitPrice)
@@ -71,7 +71,7 @@ test.each([
   ['帮我找小麦收割机', { type: 2 }, '农机', ['machineryId', 'hostPicture', 'workPhoto', 'rentalUnitPrice']],
   ['帮我找农人', {}, '农人', ['createBy', 'lookFarmPeopleId', 'realName', 'industryName', 'phone']],
   ['查看今天农产品价格', {}, '农产品', ['productsName', 'productsPicture', 'productsPrice', 'productsPictureContrast']],
-])('the chip "%s" gets records with what their rows show', async (problem, more, commandType, fields) => {
+])('the chip "%s" gets records with the fields of their cards', async (problem, more, commandType, fields) => {
   const { itemType, command } = await as('farmer')(...question(problem, more))
   expect([itemType, command.length, command[0].commandType]).toEqual(['command', 1, commandType])
   for (const field of fields) expect(command[0].dataList[0][field], field).toBeTruthy()
@@ -86,13 +86,13 @@ test.each([
   expect((await as('farmer')(...question(problem))).command).toMatchObject([command])
 })
 
-test('only who has proved who they are is offered the form for a farm work', async () => {
+test('the form for a farm work is offered only after the identity check', async () => {
   expect(await as('farmer')(...question('我要发布农活'))).toMatchObject({ itemType: 'others', cont: '农活' })
   const { command } = await as('newcomer')(...question('我要发布农活'))
   expect(command).toMatchObject([{ commandType: '发布农活', commandName: '发布农活', certification: 0 }])
 })
 
-test('finding again goes through all that fits and then begins anew, without another record', async () => {
+test('"再次寻找" pages through the results, starts again after the last page, and adds no history record', async () => {
   const ask = as('farmer')
   const page = async (pageNo: number) => {
     const again = pageNo > 1 ? { isSearchAgain: 1, pageNo } : {}
@@ -106,19 +106,19 @@ test('finding again goes through all that fits and then begins anew, without ano
   expect(JSON.parse(records[0].answer)).toMatchObject({ id: records[0].id, slrSesRecId: records[0].id })
 })
 
-test('a photo gets a demo answer that says so, and is marked in the history', async () => {
+test('a photo gets a made-up answer that says so, and is marked in the history', async () => {
   const ask = as('farmer')
   expect(await ask(...question('/msg/7.jpg', { type: 3 }))).toMatchObject({ itemType: 'yjsw', cont: expect.stringContaining('演示') })
   expect((await ask('GET chatBot/recordList')).records).toMatchObject([{ problem: '/msg/7.jpg', problemType: 'yjsw' }])
 })
 
-test("a person's words come back without working markup", async () => {
+test("HTML in a question is harmless in the answer", async () => {
   const { cont } = await as('farmer')(...question('<img src=x onerror=alert(1)>玉米怎么唱歌'))
   expect(cont).toContain('玉米怎么唱歌')
   expect(cont).not.toMatch(/[<>]/)
 })
 
-test('answers are spoken by a sound that can be played', async () => {
+test('an answer can be played as a sound file', async () => {
   const ask = as()
   const { audioUrl, audioDuration } = await ask('POST chatBot/slrContToSpeech', { text: '小麦什么时候浇水', slrSesRecId: '1' })
   expect(audioDuration).toBeGreaterThan(0)
@@ -129,7 +129,7 @@ test('answers are spoken by a sound that can be played', async () => {
   }
 })
 
-test('a spoken demand becomes a farm work that the lists show, and the reply carries no result', async () => {
+test('a spoken demand becomes a farm work in the lists, and the reply has no `result`', async () => {
   const { operations } = await import('../core/app')
   const response = await operations.request('/nmhzfarmwork/zidiFarmWork/addVoiceReleaseFarmWork', {
     method: 'POST',
@@ -140,7 +140,7 @@ test('a spoken demand becomes a farm work that the lists show, and the reply car
     }),
   })
   expect(await response.json()).toEqual({ success: true, message: '', code: 200 })
-  hurryVillage()
+  runPendingTimers()
   const [newest] = await as()(lists.busy, { pageNo: 1, pageSize: 1 })
   expect(newest).toMatchObject({
     workTitle: '找5个人收玉米', workQuotation: '150', workloadUnit: 1, industryProfession: '0009', contactName: people.farmer.name,

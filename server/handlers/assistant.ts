@@ -1,33 +1,33 @@
 import type { AssistantAnswer } from '../../src/domain/assistant'
-import { think } from '../assistant/mind'
-import { lookAt } from '../assistant/photo'
+import { answerQuestion } from '../assistant/answerQuestion'
+import { describePhoto } from '../assistant/photo'
 import type { Question, Reply } from '../assistant/question'
 import { type Fields, onOpen } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
 import type { Conversation } from '../seed/conversations'
 import type { User } from '../seed/users'
 
-/** Keeps an answer for the person who asked. Another page of the same finds takes the place of the one before, as on the screen. */
-function keep(db: Village, user: User | undefined, reply: Reply, asked: Fields): AssistantAnswer {
-  const problem = String(asked.problem ?? '')
-  const isFree = /^[\w-]{1,64}$/.test(asked.id ?? '') && !db.conversations.some(one => one.id === asked.id)
-  const id = isFree ? String(asked.id) : newId()
+/** Saves an answer in the user's history. With "再次寻找" the next page of results replaces the previous answer. */
+function saveAnswer(db: Village, user: User | undefined, reply: Reply, data: Fields): AssistantAnswer {
+  const problem = String(data.problem ?? '')
+  const isFree = /^[\w-]{1,64}$/.test(data.id ?? '') && !db.conversations.some(one => one.id === data.id)
+  const id = isFree ? String(data.id) : newId()
   const answer: AssistantAnswer = { id, slrSesRecId: id, problem, ...reply }
   if (!user) return answer
 
-  const isSame = (one: Conversation) => (asked.slrSesRecId ? one.id === asked.slrSesRecId : one.problem === problem)
-  const before = Number(asked.isSearchAgain) === 1
+  const isSame = (one: Conversation) => (data.slrSesRecId ? one.id === data.slrSesRecId : one.problem === problem)
+  const previous = Number(data.isSearchAgain) === 1
     && db.conversations.find(one => one.createBy === user.id && one.isDelete === 'N' && isSame(one))
-  if (before) {
-    before.answer = JSON.stringify({ ...answer, id: before.id, slrSesRecId: before.id, pageNo: Number(asked.pageNo) })
+  if (previous) {
+    previous.answer = JSON.stringify({ ...answer, id: previous.id, slrSesRecId: previous.id, pageNo: Number(data.pageNo) })
     return answer
   }
   db.conversations.unshift({
     id,
     problem,
     answer: JSON.stringify(answer),
-    isVoice: asked.voicePath ? '1' : '0',
-    voicePath: String(asked.voicePath ?? ''),
+    isVoice: data.voicePath ? '1' : '0',
+    voicePath: String(data.voicePath ?? ''),
     goodStatus: 0,
     badStatus: 0,
     dateTime: stamp(),
@@ -38,7 +38,7 @@ function keep(db: Village, user: User | undefined, reply: Reply, asked: Fields):
   return answer
 }
 
-interface Asked {
+interface QuestionData {
   problem?: string
   voicePath?: string
   id?: string
@@ -46,13 +46,13 @@ interface Asked {
   mapLongitudePerson?: string
   pageNo?: string
   isSearchAgain?: string
-  /** the record whose finds the next page replaces */
+  /** the saved answer that "再次寻找" replaces */
   slrSesRecId?: string
-  /** 1 supplies, 2 machines, 3 a photo whose stored path is the question */
+  /** 1 supplies, 2 machines, 3 a photo (its path is in `problem`) */
   type?: string
 }
 
-onOpen<Asked>('GET chatBot/askAQuestion', ({ data, user, db }) => {
+onOpen<QuestionData>('GET chatBot/askAQuestion', ({ data, user, db }) => {
   const { mapLongitudePerson: longitude, mapLatitudePerson: latitude } = data
   const question: Question = {
     text: (data.problem ?? '').trim().slice(0, 300),
@@ -61,5 +61,5 @@ onOpen<Asked>('GET chatBot/askAQuestion', ({ data, user, db }) => {
     point: Number(longitude) && Number(latitude) ? [Number(longitude), Number(latitude)] : undefined,
     page: Number(data.isSearchAgain) === 1 ? Math.max(1, Number(data.pageNo) || 1) : 1,
   }
-  return keep(db, user, Number(data.type) === 3 ? lookAt(question.text) : think(question), data)
+  return saveAnswer(db, user, Number(data.type) === 3 ? describePhoto(question.text) : answerQuestion(question), data)
 })

@@ -8,11 +8,11 @@ import { accountOf } from '../seed/settleIns'
 
 const accounts = 'paystatmentaccount/payStatmentAccount'
 
-/** What was taken out is neither earned nor spent. */
+/** Withdrawals are neither income nor expense. */
 const isIncome = ({ billStatus, payerId, owner }: KeptBill) => billStatus === 'revenue' || (billStatus === 'refund' && payerId !== owner)
 const isExpense = (one: KeptBill) => one.billStatus !== 'withdrawal' && !isIncome(one)
 
-/** What somebody bought, hired or had done; other money goes on a water card or to the bank. */
+/** What the money was for. */
 function subjectOf(db: Village, { orderId, billStatus }: KeptBill) {
   if (billStatus === 'withdrawal') return '提现到银行卡'
   const isPaid = (order: { id: string }) => order.id === orderId
@@ -23,7 +23,7 @@ function subjectOf(db: Village, { orderId, billStatus }: KeptBill) {
 
 const total = (bills: KeptBill[]) => addUp(...bills.map(one => one.collectAmount))
 
-// Whose account it is is known by the login, whatever id comes with the call
+// The account is that of the logged-in user; the id in the data is ignored
 on(`GET ${accounts}/queryBillList`, ({ data, user, db }): BillList => {
   const own = db.bills.filter(one => one.owner === user.id && one.role === data.payRole && one.createTime.startsWith(String(data.payTime ?? '')))
   const records = own.filter(one => (!data.income || isIncome(one)) && (!data.payOut || isExpense(one)))
@@ -34,12 +34,12 @@ on(`GET ${accounts}/queryBillDetails`, ({ data, user, db }) => {
   const bill = db.bills.find(one => one.id === String(data.billId) && one.owner === user.id) ?? refuse('没有找到这笔账单')
   const nameOf = (id: string) => db.users.find(one => one.id === id)?.realname ?? '已注销用户'
   const other = db.users.find(one => one.id === bill.other)
-  // Who gives money back was paid before
+  // In a refund the payee is the one who returns the money
   const payee = bill.payerId === bill.owner ? bill.other : bill.owner
   return { avatar: other?.avatar, PayeeName: nameOf(bill.other), PayWay: bill.payWay, PayeeFullName: nameOf(payee), TransactionNo: bill.transactionNo }
 })
 
-// Whoever paid sees the payment, whoever did the work what it brought
+// Each side of an order sees its own bill
 on(`GET ${accounts}/queryBillDetailsByOrder`, ({ data, user, db }) =>
   db.bills.findLast(one => one.owner === user.id && one.orderId === String(data.orderId)) ?? refuse('这个订单还没有账单'))
 

@@ -6,7 +6,7 @@ import { people } from '../seed/users'
 
 beforeEach(resetVillage)
 
-it('holds a form once, and never more of it than there is', async () => {
+it('the cart has one line per specification, and never more pieces than are in stock', async () => {
   const ask = phone(signIn(people.farmer.id).token)
   const form = db().specifications.find(one => one.startingSalesQuantity === 1 && one.currentInventory > 10)!
   const add = (purchaseQuantity: number) => ask('POST agriculturalshoppingcart/agriculturalShoppingCart/add', {
@@ -19,7 +19,7 @@ it('holds a form once, and never more of it than there is', async () => {
   expect(db().cartLines).toMatchObject([{ createBy: people.farmer.id, specificationNo: form.id, purchaseQuantity: 5 }])
 })
 
-it('shows a cart by seller, at today\'s prices and states, with the ways to pay', async () => {
+it('the cart is grouped by seller, with current prices, states and payment methods', async () => {
   const ask = phone(signIn(people.farmer.id).token)
   const cart = 'agriculturalshoppingcart/agriculturalShoppingCart'
   const lay = (name: string) => {

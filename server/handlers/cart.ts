@@ -23,7 +23,7 @@ on(`POST ${cart}/add`, ({ data, user, db }) => {
   else db.cartLines.unshift({ id: newId(), createBy: user.id, agriculturalMaterialNumber, specificationNo, purchaseQuantity: pieces, createTime: stamp() })
 })
 
-/** A line at today's price, whatever it was when it was laid aside. */
+/** A cart line with the product's current price. */
 function toLine(db: Village, { id, agriculturalMaterialNumber, specificationNo, purchaseQuantity }: KeptLine): CartLine {
   const product = db.supplies.find(one => one.id === agriculturalMaterialNumber)!
   const form = db.specifications.find(one => one.id === specificationNo)!
@@ -51,18 +51,18 @@ function toLine(db: Village, { id, agriculturalMaterialNumber, specificationNo, 
   }
 }
 
-/** One group for each seller; whoever was bought from last comes first. */
+/** The cart in groups, one for each seller. The seller of the newest line comes first. */
 on(`GET ${cart}/queryMyShoppingCartListNew`, ({ user, db }) => {
   const lines = db.cartLines.filter(one => one.createBy === user.id).map(one => toLine(db, one))
   return [...new Set(lines.map(one => one.userId))].map((seller): CartShop => {
-    const its = lines.filter(one => one.userId === seller)
-    const shop = db.enterprises.find(one => one.id === db.supplies.find(product => product.id === its[0]!.amId)!.affiliatedCompany)
+    const sellerLines = lines.filter(one => one.userId === seller)
+    const shop = db.enterprises.find(one => one.id === db.supplies.find(product => product.id === sellerLines[0]!.amId)!.affiliatedCompany)
     return {
       interpriseId: shop?.id ?? '',
       companyId: shop?.companyId ?? '',
-      businessLicenseName: its[0]!.businessLicenseName ?? '',
+      businessLicenseName: sellerLines[0]!.businessLicenseName ?? '',
       ...payWaysOf(db, seller),
-      agriculturalShoppingCartList: its,
+      agriculturalShoppingCartList: sellerLines,
     }
   })
 })

@@ -7,7 +7,7 @@ const ask = async (path: string, data: Record<string, string>) =>
 
 const titles = (nodes: { title: string }[]) => nodes.map(node => node.title)
 
-test('a tree is read level by level, and a chosen entry gives its name back', async () => {
+test('categories are loaded level by level, and a name can be looked up by its id', async () => {
   const kinds = await ask('sys/category/loadTreeData', { pcode: 'C06', pid: '', condition: '' })
   expect(titles(kinds)).toEqual(['农机', '无人机', '农具与运输'])
 
@@ -20,19 +20,19 @@ test('a tree is read level by level, and a chosen entry gives its name back', as
   expect(names).toEqual([machines[1].title, machines[0].title])
 })
 
-test('supplies and produce are both parts of the tree that merchants choose from', async () => {
+test('merchants can choose from supplies and farm produce', async () => {
   const [supplies, produce] = await ask('merchant/category/loadTreeData', { pcode: 'C07' })
   expect(titles(await ask('sys/category/loadTreeRoot', { pcode: 'C07A07', async: 'true' }))).toEqual(titles(await ask('merchant/category/loadTreeData', { pcode: 'C07', pid: supplies.key })))
   expect(titles(await ask('sys/category/loadTreeRoot', { pcode: 'C07A06', async: 'true' }))).toEqual(titles(await ask('merchant/category/loadTreeData', { pcode: 'C07', pid: produce.key })))
   expect(produce.key).toBe('1888041633858715650')
 })
 
-test('an unknown tree or node has no children', async () => {
+test('an unknown category has no children', async () => {
   expect(await ask('sys/category/loadTreeData', { pcode: 'C99' })).toEqual([])
   expect(await ask('sys/category/loadTreeChildren', { pid: '7' })).toEqual([])
 })
 
-test('every category has an id of its own and a picture that exists', async () => {
+test('every category has a unique id and an existing picture', async () => {
   expect(new Set(db().categories.map(one => one.id)).size).toBe(db().categories.length)
   for (const picture of new Set(db().categories.map(one => one.picture).filter(Boolean))) {
     expect((await operations.request(`/files${picture}`)).status, picture).toBe(200)

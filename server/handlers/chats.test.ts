@@ -8,7 +8,7 @@ import { closeAccount } from '../core/closing'
 import { signIn } from '../core/session'
 import { serveSockets } from '../core/sockets'
 import { phone } from '../core/testPhone'
-import { db, hurryVillage, resetVillage } from '../core/village'
+import { db, runPendingTimers, resetVillage } from '../core/village'
 import { receive, shown } from '../rules/chats'
 import { people, type Person } from '../seed/users'
 
@@ -25,7 +25,7 @@ const historyOf = (ask: ReturnType<typeof phone>, who: Person, pageNo = 1) =>
   ask('GET livechat/chatMessage/getChatRecords', { toUser: people[who].id, pageNo, pageSize: 30 }) as Promise<ChatMessage[]>
 const unread = (ask: ReturnType<typeof phone>) => ask('GET livechat/chatList/queryUnread')
 
-it('a message counts as unread unless the other one sits in the conversation', async () => {
+it('a message counts as unread unless the receiver has the conversation open', async () => {
   const ask = on('shopkeeper')
   say('farmer', 'shopkeeper', { content: '在吗？' })
   expect(await unread(ask)).toBe(1)
@@ -45,7 +45,7 @@ it('a message counts as unread unless the other one sits in the conversation', a
   expect(await ask('GET livechat/chatList/getList')).toHaveLength(1)
 })
 
-it('the history is paged from its newest end; a deletion is for one side alone', async () => {
+it('the history is paged from the newest message, and deleting a message hides it on one side only', async () => {
   const [mine, theirs] = [on('farmer'), on('shopkeeper')]
   const pages = await Promise.all([1, 2, 3, 4, 5].map(page => historyOf(mine, 'shopkeeper', page)))
   expect(pages.map(page => page.length)).toEqual([30, 30, 30, 9, 0])
@@ -58,7 +58,7 @@ it('the history is paged from its newest end; a deletion is for one side alone',
   expect((await historyOf(mine, 'shopkeeper')).find(one => one.id === last.id)).toMatchObject({ toDelete: 'Y' })
   expect((await historyOf(theirs, 'farmer')).find(one => one.id === last.id)!.fromDelete).toBeUndefined()
 
-  // Nor does the list of talks show it any longer
+  // The list of conversations doesn't show the deleted message either
   const newest = pages[0]!.at(-1)!
   const shownOf = async (ask: typeof mine, who: Person) => (await ask('GET livechat/chatList/getList')).find((one: ChatListEntry) => one.toUser === people[who].id)
   expect(await shownOf(mine, 'shopkeeper')).toMatchObject({ type: newest.type, sendTime: newest.sendTime })
@@ -67,19 +67,19 @@ it('the history is paged from its newest end; a deletion is for one side alone',
   expect(await shownOf(theirs, 'farmer')).toMatchObject({ sendTime: newest.sendTime })
 })
 
-it('what the service has said by itself is deleted for its agent, too', async () => {
+it('an agent can delete an automatic message of customer service', async () => {
   say('farmer', 'service', { content: '在吗？' })
-  hurryVillage()
+  runPendingTimers()
   const agent = on('operator')
   const automatic = async (ask: typeof agent, who: Person) => (await historyOf(ask, who)).find(one => one.fromUser === service.id)!
   const { id } = await automatic(agent, 'farmer')
   await agent('DELETE livechat/chatMessage/updateByIdAndUserId', { id })
-  // The agent's phone did not send it, and looks at the side of who gets a message
+  // The agent's phone takes itself for the receiver, so it reads `toDelete`
   expect((await automatic(agent, 'farmer')).toDelete).toBe('Y')
   expect((await automatic(on('farmer'), 'service')).toDelete).toBeUndefined()
 })
 
-it('a message is reported by whoever got it', async () => {
+it('only the receiver can report a message', async () => {
   say('farmer', 'driver', { id: 'rude', content: '骗子' })
   for (const who of ['farmer', 'worker', 'driver'] as const) {
     await on(who)('POST report/userReporting/add', { orderId: 'rude', reason: '存在骚扰信息', reportContent: '', type: 5 })
@@ -87,7 +87,7 @@ it('a message is reported by whoever got it', async () => {
   expect(db().reports).toMatchObject([{ orderId: 'rude', createBy: people.driver.id }])
 })
 
-it('the server believes its own records: cards, quotes and senders', () => {
+it('cards, quotes and senders come from the server\'s records, not from the message', () => {
   const order = db().hireOrders.find(one => one.createBy === farmer.id && one.sellerId === people.driver.id)!
   const machine = db().machines[0]!
   const newest = () => shown(db().chatMessages.at(-1)!)
@@ -102,8 +102,8 @@ it('the server believes its own records: cards, quotes and senders', () => {
 it.each<[string, Person, Person, Partial<ChatMessage>]>([
   ['forbidden words', 'farmer', 'driver', { content: '来 刷 单吗' }],
   ['an id that is taken', 'farmer', 'driver', { id: 'taken', content: '你好' }],
-  ['the words of an agent', 'farmer', 'driver', { content: handOver }],
-  ['an order of other people', 'worker', 'expert', { type: ChatKind.order, businessId: '1870000000000000001' }],
+  ['the fixed text by which customer service hands over to an agent', 'farmer', 'driver', { content: handOver }],
+  ['an order of other users', 'worker', 'expert', { type: ChatKind.order, businessId: '1870000000000000001' }],
   ['a web address as a picture', 'farmer', 'driver', { type: ChatKind.picture, content: 'https://example.com/a.png' }],
   ['a message to oneself', 'farmer', 'farmer', { content: '你好' }],
 ])('refuses %s', (_, from, to, message) => {
@@ -111,11 +111,11 @@ it.each<[string, Person, Person, Partial<ChatMessage>]>([
   expect(() => say(from, to, message)).toThrow()
 })
 
-it('the service answers, then an agent goes on, who finds the whole talk', async () => {
+it('customer service answers automatically first, then an agent who sees the whole conversation', async () => {
   const [ask, agent] = [on('farmer'), on('operator')]
   await historyOf(ask, 'service')
   say('farmer', 'service', { content: '我的订单一直没有发货' })
-  hurryVillage()
+  runPendingTimers()
   const said = (messages: ChatMessage[]) => messages.map(one => [one.fromUser, one.content])
   expect(said(await historyOf(ask, 'operator'))).toEqual([
     [farmer.id, '我的订单一直没有发货'], [service.id, expect.any(String)], [operator.id, handOver], [operator.id, expect.stringContaining('周明')],
@@ -125,11 +125,11 @@ it('the service answers, then an agent goes on, who finds the whole talk', async
   expect((await ask('GET livechat/chatList/getList'))[0]).toMatchObject({ toUser: service.id, realname: '青垄禾客服' })
 })
 
-it('nobody takes the service\'s names', async () => {
+it('users can\'t take the name of customer service', async () => {
   expect(await on('newcomer')('POST sys/user/editBasicInformation', { realname: '青垄禾客服' })).toContain('客服')
 })
 
-it('finds the orders between two people, and what one has looked at of the other\'s goods', async () => {
+it('a chat offers the orders between the two users, and the products that one has viewed of the other', async () => {
   const ask = on('shopkeeper')
   const { machineryOrder } = await ask('POST sys/userOrder/queryOrders', { merchantId: farmer.id })
   expect(machineryOrder.length).toBeGreaterThan(1)
@@ -157,7 +157,7 @@ async function open(who: Person, channel: string, options = {}) {
 }
 const heard = async (socket: WebSocket) => JSON.parse(String((await once(socket, 'message'))[0]))
 
-it('a frame reaches the other side at once, and its writer hears what has become of it', async () => {
+it('a message reaches the other side at once, and the sender gets it back as stored', async () => {
   const [from, to, bell] = await Promise.all([open('farmer', 'chatWebSocket'), open('driver', 'chatWebSocket'), open('driver', 'websocket')])
   const write = (message: object) => {
     const answer = heard(from)
@@ -169,7 +169,7 @@ it('a frame reaches the other side at once, and its writer hears what has become
   expect(await write({ id: 'frame', toUser: people.driver.id })).toMatchObject({ id: 'frame', fromUser: farmer.id, toUser: people.driver.id })
   expect(await all).toMatchObject([{ id: 'frame', fromUser: farmer.id, realname: '赵春生' }, { id: 'frame', title: '赵春生', content: '到哪了？' }])
 
-  // The answer was lost
+  // The same message again, as if the reply had been lost
   expect(await write({ id: 'frame', toUser: people.driver.id })).toMatchObject({ id: 'frame', sendTime: expect.any(String) })
   expect(db().chatMessages.filter(one => one.id === 'frame')).toHaveLength(1)
   closeAccount(user('driver'))
@@ -177,7 +177,7 @@ it('a frame reaches the other side at once, and its writer hears what has become
   for (const one of [from, to, bell]) one.close()
 })
 
-it('a phone that has fallen silent is gone, and what came meanwhile is unread', async () => {
+it('a phone that stops answering pings is disconnected, and messages since then are unread', async () => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] })
   const deaf = await open('driver', 'chatWebSocket', { autoPong: false })
   const ask = on('driver')
@@ -192,7 +192,7 @@ it('a phone that has fallen silent is gone, and what came meanwhile is unread', 
   vi.useRealTimers()
 })
 
-it('a refused connection that is reset does not end the server', async () => {
+it('a refused connection that is reset doesn\'t stop the server', async () => {
   const caller = connect((server.address() as AddressInfo).port)
   caller.write('GET /chatWebSocket/1 HTTP/1.1\r\nHost: village\r\nConnection: Upgrade\r\nUpgrade: websocket\r\n\r\n')
   expect(String(await once(caller, 'data'))).toContain('401')

@@ -1,8 +1,8 @@
 import { type AskedItem, type ChatListEntry, ChatKind, type ChatMessage } from '../../src/domain/chat'
 import { recordIn } from '../../src/domain/fields'
-import { readSent } from '../core/door'
+import { checkInput } from '../core/checkInput'
 import { on, onOpen, paged, Refusal, refuse } from '../core/on'
-import { onFrame, onGone, send } from '../core/sockets'
+import { onMessage, onLastDisconnect, send } from '../core/sockets'
 import { db as village, stamp, type Village } from '../core/village'
 import { goodsOf, itemOf, ordersBetween } from '../rules/chatCards'
 import { deleteFor, isDeletedFor, receive, rowFor, shown, unreadOf } from '../rules/chats'
@@ -11,27 +11,27 @@ import { unreadNotices } from '../rules/notices'
 import { between, type ChatRow, isSameParty, speakerOf } from '../seed/chats'
 import type { User } from '../seed/users'
 
-/** The writer gets the message back as it is kept now, or with the reason why it is not. */
-onFrame('chatWebSocket', (text, who) => {
+/** The sender gets the stored message back, or their own with the reason of a refusal. */
+onMessage('chatWebSocket', (text, who) => {
   const from = village().users.find(one => one.id === who)
   const message = recordIn<ChatMessage>(text)
   if (!from || !message?.id) return
   const answer = (record: Partial<ChatMessage>) => send('chatWebSocket', who, JSON.stringify(record))
   try {
-    answer(shown(receive(village(), from, readSent(message) as ChatMessage)))
+    answer(shown(receive(village(), from, checkInput(message) as ChatMessage)))
   } catch (error) {
     if (error instanceof Refusal) answer({ ...message, fromUser: who, refusal: error.message })
     else console.error(error)
   }
 })
 
-/** Who is gone sits in no talk. What was said there while their phone was deaf is unread. */
-onGone('chatWebSocket', (who, deafSince) => {
+/** Messages that came after the phone had stopped answering become unread again. */
+onLastDisconnect('chatWebSocket', (who, unresponsiveSince) => {
   const db = village()
   const partner = db.chatWindows.get(who)
   db.chatWindows.delete(who)
-  if (!partner || !deafSince) return
-  const missed = db.chatMessages.filter(one => one.between === between(who, partner) && !isSameParty(one.fromUser, who) && one.sendTime >= stamp(deafSince))
+  if (!partner || !unresponsiveSince) return
+  const missed = db.chatMessages.filter(one => one.between === between(who, partner) && !isSameParty(one.fromUser, who) && one.sendTime >= stamp(unresponsiveSince))
   rowFor(db, who, partner).unread += missed.length
   if (missed.length) send('websocket', who, 'unread')
 })
@@ -40,24 +40,25 @@ onOpen('GET livechat/chatList/queryUnread', ({ user, db }) => unreadOf(db, user?
 
 on('POST sys/sensitiveWordManagement/SensitiveWordVerification', ({ data }) => checkWords(data.data))
 
-function sitDown(db: Village, user: User, toUser: string) {
+/** Marks the conversation as open and read. */
+function openConversation(db: Village, user: User, toUser: string) {
   db.chatWindows.set(user.id, toUser)
   const row = db.chatRows.find(one => one.owner === user.id && between(user.id, one.toUser) === between(user.id, toUser))
   if (row) row.unread = 0
 }
 
-on('GET livechat/chatMessage/inWindows', ({ data, user, db }) => sitDown(db, user, String(data.toUser)))
+on('GET livechat/chatMessage/inWindows', ({ data, user, db }) => openConversation(db, user, String(data.toUser)))
 on('GET livechat/chatList/resetWindows', ({ user, db }) => void db.chatWindows.delete(user.id))
-// The agent sits there already
+// Hands a chat over to customer service: nothing to do, as the demo server sends these messages there anyway
 on('POST livechat/chatList/messageForwarding', () => undefined)
 
 on('GET livechat/chatMessage/getChatRecords', ({ data, user, db }) => {
   const toUser = String(data.toUser)
-  // Who reads the newest messages sits in that conversation, wherever they came from
-  if (Number(data.pageNo) === 1) sitDown(db, user, toUser)
-  const said = db.chatMessages.filter(one => one.between === between(user.id, toUser)).reverse()
-  // Agents share their side with the service, which their phones take for somebody else: with both marks a deleted message is gone for either
-  return paged(said, data).records.reverse().map(one => ({ ...shown(one), ...isDeletedFor(one, user.id) && { fromDelete: 'Y', toDelete: 'Y' } }))
+  // Loading the newest messages means that the conversation is open on the phone
+  if (Number(data.pageNo) === 1) openConversation(db, user, toUser)
+  const messages = db.chatMessages.filter(one => one.between === between(user.id, toUser)).reverse()
+  // For a customer service agent the phone can't tell which side is his own, so a deleted message is marked as deleted on both sides
+  return paged(messages, data).records.reverse().map(one => ({ ...shown(one), ...isDeletedFor(one, user.id) && { fromDelete: 'Y', toDelete: 'Y' } }))
 })
 
 on('DELETE livechat/chatMessage/updateByIdAndUserId', ({ data, user, db }) => {
@@ -87,7 +88,7 @@ on('DELETE livechat/chatList/deleteById', ({ data, user, db }) => {
   Object.assign(row, { isHidden: true, unread: 0 })
 })
 
-// The same conversations under the instant-messaging service's names
+// The same conversations with the field names of the instant-messaging service
 on('GET hierarchicalsystem/Tencent/getSessionList', ({ user, db, request }) =>
   conversationsOf(db, user).map(one => ({
     to_Account: one.toUser,

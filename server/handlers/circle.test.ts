@@ -2,7 +2,7 @@ import { beforeEach, expect, it } from 'vitest'
 import { type NongyouCircle, type NongyouCircleComment, type PostGroup, PostState } from '../../src/domain/circle'
 import { signIn } from '../core/session'
 import { phone } from '../core/testPhone'
-import { db, hurryVillage, resetVillage } from '../core/village'
+import { db, runPendingTimers, resetVillage } from '../core/village'
 import { people, type Person } from '../seed/users'
 
 beforeEach(resetVillage)
@@ -14,7 +14,7 @@ const feed = (ask: Ask, pageNo = 1, pageSize = 100) =>
 const seen = (ask: Ask, id: string) => ask('GET system/nongyouCircle/selectNongyouCircleById', { id })
 const write = (ask: Ask, content: string) => ask('POST system/nongyouCircle/add', { content, images: '/mag/a.jpg', state: PostState.visible })
 
-it('the village has written a lot, and the first page is the newest', async () => {
+it('the demo data has several pages of posts, newest first', async () => {
   const all = await feed(on('neighbour'))
   expect(all.length).toBeGreaterThan(50)
   expect(new Set(all.map(one => one.createBy)).size).toBeGreaterThan(20)
@@ -26,7 +26,7 @@ it('the village has written a lot, and the first page is the newest', async () =
   expect(await feed(on('neighbour'), 99, 10)).toEqual([])
 })
 
-it('a post is seen by its author alone until it has passed the review', async () => {
+it('only the author sees a post until it has passed the review', async () => {
   const [author, other, visitor] = [on('farmer'), on('neighbour'), phone()]
   await write(author, '麦子出苗了')
   const [post] = await feed(author)
@@ -36,8 +36,8 @@ it('a post is seen by its author alone until it has passed the review', async ()
   expect(await seen(on('operator'), post!.id)).toMatchObject({ id: post!.id })
 
   await other('POST report/userReporting/add', { reportContent: '', reason: '存在垃圾广告信息', orderId: post!.id, type: 6 })
-  hurryVillage()
-  // The notice about a report tells nothing of a post that its reporter does not see
+  runPendingTimers()
+  // The notice about a report doesn't quote a post that the reporter can't see
   expect(db().notices.filter(one => one.owner === people.neighbour.id).map(one => one.content).join()).not.toContain('麦子出苗了')
   expect((await feed(other))[0]).toMatchObject({ id: post!.id, state: PostState.visible, releaseTime: expect.stringMatching(/^20/) })
   expect(await seen(visitor, post!.id)).toMatchObject({ content: '麦子出苗了' })
@@ -46,20 +46,20 @@ it('a post is seen by its author alone until it has passed the review', async ()
   expect(await other('DELETE system/nongyouCircle/delete', change)).toContain('只能')
 })
 
-it('advertising is rejected, mended, and handed in again', async () => {
+it('an advertisement is rejected, and can be corrected and submitted again', async () => {
   const ask = on('farmer')
   await write(ask, '自家大米批发价')
-  hurryVillage()
+  runPendingTimers()
   const [post] = await feed(ask)
   expect(post).toMatchObject({ state: PostState.rejected, reviewComments: '内容含有广告信息' })
   await ask('POST system/nongyouCircle/edit', { ...post, content: '自家大米', state: PostState.visible })
   expect((await feed(ask))[0]).toMatchObject({ state: PostState.rejected, content: '自家大米' })
   await ask('POST system/nongyouCircle/reApprove', { ...post, content: '自家大米熟了', state: PostState.reviewed })
-  hurryVillage()
+  runPendingTimers()
   expect((await feed(on('neighbour')))[0]).toMatchObject({ id: post!.id, content: '自家大米熟了', state: PostState.visible })
 })
 
-it('a reported advertisement is taken down for all but its author, a reported comment with one deleted', async () => {
+it('a reported advertisement is hidden from others if it is a post, and deleted if it is a comment', async () => {
   const [author, other] = [on('shopkeeper'), on('neighbour')]
   const bad = (await feed(other)).find(one => one.content.includes('加微信'))!
   await other('POST report/userReporting/add', { reportContent: '', reason: '存在垃圾广告信息', orderId: bad.id, type: 6 })
@@ -68,13 +68,13 @@ it('a reported advertisement is taken down for all but its author, a reported co
   for (const orderId of ['ad-1', fine!.id]) {
     await other('POST report/userReporting/add', { reportContent: '广告', reason: '', orderId, type: orderId === fine!.id ? 6 : 7 })
   }
-  hurryVillage()
+  runPendingTimers()
   expect((await feed(other)).some(one => one.id === bad.id)).toBe(false)
   expect((await feed(author)).find(one => one.id === bad.id)).toMatchObject({ state: PostState.takenDown })
   expect(await seen(other, fine!.id)).toMatchObject({ commentList: fine!.commentList })
 })
 
-it('a comment belongs to whoever has written it', async () => {
+it('a comment shows its author, and only the author can delete it', async () => {
   const [farmer, neighbour] = [on('farmer'), on('neighbour')]
   const [post] = await feed(farmer)
   const say = (ask: Ask, comment: Partial<NongyouCircleComment>) =>
@@ -95,7 +95,7 @@ it('a comment belongs to whoever has written it', async () => {
   expect((await comments()).map(one => one.id)).toEqual(['a-3'])
 })
 
-it('a post keeps its likes when its id is given for that of a comment', async () => {
+it('a comment can\'t take the id of a post, so the post keeps its likes', async () => {
   const ask = on('neighbour')
   const post = (await feed(ask)).find(one => one.number > 5)!
   expect(await ask('POST system/nongyouCircleComment/add', { id: post.id, articleId: post.id, replyId: '', comment: '好' })).toContain('失败')
@@ -103,7 +103,7 @@ it('a post keeps its likes when its id is given for that of a comment', async ()
   expect(await seen(ask, post.id)).toMatchObject({ number: post.number })
 })
 
-it('one\'s own posts come day by day, also those of a single month', async () => {
+it('a user\'s posts are grouped by day and can be filtered by month', async () => {
   const ask = on('farmer')
   const groups = async (data: object) =>
     (await ask('GET system/nongyouCircle/farmerCircleGroupingList', { createBy: people.farmer.id, pageNo: 1, pageSize: 50, ...data }) as { records: PostGroup[] }).records
@@ -114,7 +114,7 @@ it('one\'s own posts come day by day, also those of a single month', async () =>
   expect((await groups({ createBy: people.shopkeeper.id, state: 2 })).length).toBeGreaterThan(0)
 })
 
-it('whoever leaves takes their posts, comments and likes along', async () => {
+it('closing an account deletes its posts, comments and likes', async () => {
   const [leaver, other] = [on('newcomer'), on('neighbour')]
   const [post] = await feed(other)
   await write(leaver, '我也来发一条')

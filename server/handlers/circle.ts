@@ -12,7 +12,7 @@ import type { User } from '../seed/users'
 
 const { reviewed, visible, rejected, takenDown } = PostState
 
-/** A post as `viewer` sees it. */
+/** A post with its author, comments and likes. `viewer` decides which likes and favourites are marked as own. */
 function postFor(db: Village, post: KeptPost, viewer?: User): NongyouCircle {
   const personOf = (id: string) => db.users.find(one => one.id === id)
   const author = personOf(post.createBy)
@@ -45,27 +45,27 @@ function postFor(db: Village, post: KeptPost, viewer?: User): NongyouCircle {
   }
 }
 
-function seenPost({ data, user, db }: Pick<OpenCall, 'data' | 'user' | 'db'>, id = data.id) {
+function visiblePost({ data, user, db }: Pick<OpenCall, 'data' | 'user' | 'db'>, id = data.id) {
   const post = db.posts.find(one => one.id === id)
   return post && maySee(post, user) ? post : refuse('该内容已被删除或下架')
 }
 
 function ownPost(call: { data: { id?: string }; user: User; db: Village }) {
-  const post = seenPost(call)
+  const post = visiblePost(call)
   return post.createBy === call.user.id || isOperator(call.user) ? post : refuse('只能修改自己发布的农友圈')
 }
 
 on('GET system/nongyouCircleComment/queryList', ({ data, user, db }) =>
   paged(db.posts.filter(one => one.state === visible || one.createBy === user.id), data).records.map(one => postFor(db, one, user)))
 
-// A shared post opens in any browser
+// Open to visitors, for shared links
 onOpen('GET system/nongyouCircle/selectNongyouCircleById', call => {
-  const post = seenPost(call)
+  const post = visiblePost(call)
   if (!isOperator(call.user)) addView(call.db, post.id)
   return postFor(call.db, post, call.user)
 })
 
-// Visitors look at a publisher, too
+// Open to visitors, who may look at a publisher's posts
 onOpen('GET system/nongyouCircle/farmerCircleGroupingList', ({ data, user, db }) => {
   const author = data.createBy || user?.id
   const [year = '', month = ''] = String(data.createDate ?? '').split('-')
@@ -79,7 +79,6 @@ onOpen('GET system/nongyouCircle/farmerCircleGroupingList', ({ data, user, db })
   })), data)
 })
 
-/** What the author may say about a post; everything else is the server's. */
 function readForm({ content, images, videos, position, longitude, latitude }: Partial<PostForm>) {
   if (!content) refuse('请输入内容')
   if (images && images.split(',').length > 9) refuse('最多上传9张图片')
@@ -93,8 +92,8 @@ on<Partial<PostForm>>('POST system/nongyouCircle/add', ({ data, user, db }) => {
   return '发布成功'
 })
 
-/** What has passed the review cannot be exchanged unseen. */
-function mend(call: { data: Partial<PostForm>; user: User; db: Village }) {
+/** Users may change a post only after a rejection, so that a published post stays as it was reviewed. */
+function changePost(call: { data: Partial<PostForm>; user: User; db: Village }) {
   const post = ownPost(call)
   if (post.state !== rejected && !isOperator(call.user)) refuse('只有审核失败的农友圈可以修改')
   return Object.assign(post, readForm(call.data))
@@ -102,9 +101,9 @@ function mend(call: { data: Partial<PostForm>; user: User; db: Village }) {
 
 on<Partial<PostForm>>('POST system/nongyouCircle/edit', call => {
   const { data, user, db } = call
-  // Only an operator's list sends the state alone: it takes a post down, or puts it up again
+  // Without content it is an operator's list, which takes a post down or publishes it again
   if (!isOperator(user) || data.content !== undefined) {
-    const { id, content, images, videos } = mend(call)
+    const { id, content, images, videos } = changePost(call)
     const waiting = db.postReviews.find(one => one.dataId === id && one.state === ReviewState.waiting)
     if (waiting) Object.assign(waiting, { content, images, videos })
     return '编辑成功'
@@ -115,7 +114,7 @@ on<Partial<PostForm>>('POST system/nongyouCircle/edit', call => {
   return post.state === visible ? '上架成功' : '下架成功'
 })
 on<Partial<PostForm>>('POST system/nongyouCircle/reApprove', call => {
-  const post = mend(call)
+  const post = changePost(call)
   post.state = reviewed
   handInPost(call.db, post)
 })
@@ -139,10 +138,10 @@ on('DELETE system/nongyouCircle/delete', call => {
 
 on<Partial<NongyouCircleComment>>('POST system/nongyouCircleComment/add', ({ data, user, db }) => {
   checkWords(data.comment)
-  const post = seenPost({ data, user, db }, data.articleId)
+  const post = visiblePost({ data, user, db }, data.articleId)
   const answered = db.postComments.find(one => one.id === data.replyId && one.articleId === post.id)
   if (data.replyId && !answered) refuse('这条评论已被删除')
-  // The phone makes the id; one of digits alone could be that of a post
+  // The phone makes the id. It must contain a letter, as ids of digits belong to posts
   if (!data.id || !/\D/.test(data.id) || db.postComments.some(one => one.id === data.id)) refuse('评论失败，请重试')
   db.postComments.push({
     id: data.id, articleId: post.id, replyId: answered?.id ?? '', comment: data.comment!, createBy: user.id, answered: answered?.createBy ?? '', createTime: stamp(),
@@ -151,7 +150,7 @@ on<Partial<NongyouCircleComment>>('POST system/nongyouCircleComment/add', ({ dat
 
 on('DELETE system/nongyouCircleComment/delete', ({ data, user, db }) => {
   const comment = db.postComments.find(one => one.id === data.id)
-  // Its post may have gone meanwhile, and the comment with it
+  // If the comment is gone already, the request succeeds
   if (comment && comment.createBy !== user.id && !isOperator(user)) refuse('只能删除自己的评论')
   if (comment) removeComment(db, comment)
   return '删除成功'

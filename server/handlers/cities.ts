@@ -3,7 +3,7 @@ import { newId } from '../core/village'
 import { allCities } from '../seed/areas'
 
 const toRecord = (approvedName: string) => ({ approvedName })
-/** The table holds this group of counties among its cities. */
+/** The official list has this group of counties among its cities. */
 const names = [...allCities.map(one => one.name), '自治区直辖县级行政区划']
 
 onOpen('GET sys/areaCode/CityLevelCities', () => names.map(toRecord))

@@ -19,7 +19,7 @@ async function talk(who: Person, ...ids: string[]) {
 }
 const idsOf = (reply: any) => reply.records.map((one: any) => one.id)
 
-test('a conversation is kept for who asked, the newest first, and a visitor has none', async () => {
+test('the history has the user\'s questions, newest first, and none for a visitor', async () => {
   const farmer = await talk('farmer', 'a1', 'a2')
   await talk('worker', 'b1')
   expect(idsOf(await farmer(history, { createBy: people.worker.id }))).toEqual(['a2', 'a1'])
@@ -28,14 +28,14 @@ test('a conversation is kept for who asked, the newest first, and a visitor has 
   expect(await visitor(history, { createBy: '' })).toMatchObject({ records: [], pages: 0 })
 })
 
-test('an id that is taken does not reach the record of somebody else', async () => {
+test('a question with an id that is in use doesn\'t change another user\'s record', async () => {
   await talk('farmer', 'a1')
   const answer = await as('worker')('GET chatBot/askAQuestion', { problem: '再见', id: 'a1' })
   expect(answer.slrSesRecId).not.toBe('a1')
   expect(db().conversations.find(one => one.id === 'a1')).toMatchObject({ createBy: people.farmer.id, problem: '你好a1' })
 })
 
-test('likes, dislikes and deleting reach own records only', async () => {
+test('users can rate and delete only their own records', async () => {
   const farmer = await talk('farmer', 'a1', 'a2')
   await farmer('GET chatBot/goodStatus', { recordId: 'a1', status: 1, feedbackContent: '', goodWords: '回答准确' })
   await farmer('GET chatBot/goodStatus', { recordId: 'a1', status: 2, feedbackContent: '', goodWords: '' })
@@ -50,7 +50,7 @@ test('likes, dislikes and deleting reach own records only', async () => {
   expect(idsOf(await farmer(history))).toEqual(['a2'])
 })
 
-test('others read a conversation only once its owner has shared it, and until it is deleted', async () => {
+test('others can read a conversation after its user has shared it and until it is deleted', async () => {
   const farmer = await talk('farmer', 'a1', 'a2', 'a3')
   const visitor = as()
   const read = async () => idsOf(await visitor(shared, { idList: 'a1,a2,a3' }))

@@ -16,23 +16,23 @@ const own = (db: Village, user: User | undefined, id: unknown) =>
 
 onOpen('GET chatBot/recordList', ({ data, user, db }) => paged(ownRecords(db, user).map(toHistory), data))
 
-const opinion = (status: unknown) => (Number(status) === 1 ? 1 : 2)
+const toRating = (status: unknown) => (Number(status) === 1 ? 1 : 2)
 
 onOpen('GET chatBot/goodStatus', ({ data, user, db }) => {
   const { recordId, status, feedbackContent, goodWords } = data
-  Object.assign(own(db, user, recordId), { goodStatus: opinion(status), feedbackContent, goodWords })
+  Object.assign(own(db, user, recordId), { goodStatus: toRating(status), feedbackContent, goodWords })
 })
 
 onOpen('GET chatBot/badStatus', ({ data, user, db }) => {
   const { recordId, status, feedbackContent, badWords } = data
-  Object.assign(own(db, user, recordId), { badStatus: opinion(status), feedbackContent, badWords })
+  Object.assign(own(db, user, recordId), { badStatus: toRating(status), feedbackContent, badWords })
 })
 
 onOpen('POST chatBot/edit', ({ data, user, db }) => {
   if (data.isDelete === 'Y') own(db, user, data.id).isDelete = 'Y'
 })
 
-/** Others read a record once its owner has shared it, and only until it is deleted. */
+/** Others may read a record that its owner has shared and not deleted. */
 const isPublic = (db: Village, { id, createBy, isDelete }: Conversation) =>
   isDelete === 'N' && db.shares.some(one =>
     one.resourceType === 'slr_chat' && one.createBy === createBy && one.infoNo.split(',').includes(id))

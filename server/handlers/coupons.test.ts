@@ -7,7 +7,7 @@ import { people } from '../seed/users'
 
 beforeEach(resetVillage)
 
-it('offers what can be spent, today before later and the best first', async () => {
+it('usable coupons come best first, those valid today before later ones', async () => {
   const ask = phone(signIn(people.farmer.id).token)
   const offered = async () => (await ask('GET marketingsubsidy/sysCouponReceiver/queryMaxCouponAmount', { suitCategory: 'material' })).map((one: Coupon) => one.couponName)
   expect(await offered()).toEqual(['化肥种子立减20元', '农产品尝鲜', '农资九折', '春耕备货立减50元'])

@@ -2,14 +2,14 @@ import { on, onOpen, paged } from '../core/on'
 import { couponsOf, startsLater, unspentOf } from '../rules/coupons'
 import type { KeptCoupon } from '../seed/coupons'
 
-/** Those valid today come first, then the best; an amount is surer than a share. */
-const byWorth = (a: KeptCoupon, b: KeptCoupon) =>
+/** Order of coupons: valid today, then the highest amount, then the highest discount in percent. */
+const bestFirst = (a: KeptCoupon, b: KeptCoupon) =>
   Number(startsLater(a)) - Number(startsLater(b))
   || Number(b.couponAmount ?? 0) - Number(a.couponAmount ?? 0)
   || Number(a.discountRate ?? 0) - Number(b.discountRate ?? 0)
 
 onOpen<{ suitCategory?: string }>('GET marketingsubsidy/sysCouponReceiver/queryMaxCouponAmount', ({ data, user, db }) =>
-  paged(unspentOf(db, user).filter(one => !data.suitCategory || one.suitCategory === data.suitCategory).sort(byWorth), data).records)
+  paged(unspentOf(db, user).filter(one => !data.suitCategory || one.suitCategory === data.suitCategory).sort(bestFirst), data).records)
 
 on<{ expire?: string }>('GET marketingsubsidy/sysCouponReceiver/queryPageListByCreateBy', ({ data, user, db }) =>
   paged(couponsOf(db, user).filter(one => data.expire !== 'on' || one.countDown), data).records)

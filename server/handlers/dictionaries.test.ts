@@ -4,7 +4,7 @@ import { operations } from '../core/app'
 const ask = async (path: string, data: Record<string, string> = {}) =>
   (await (await operations.request(`/${path}?${new URLSearchParams(data)}`)).json()).result
 
-test('each operation answers a dictionary in its own shape', async () => {
+test('each operation returns a dictionary with its own field names', async () => {
   const { industry, job_type } = await ask('nmhzfarmpeople/zidiFarmPeople/dictionaryValues')
   expect(industry[0]).toEqual({ value: '1', text: '种植业' })
   expect(job_type.at(-1)).toEqual({ value: '0015', text: '建筑' })

@@ -13,6 +13,6 @@ onOpen<{ dictCode?: string }>('GET sys/dict/getDictByCode', ({ data, db }) =>
   entries(db, data.dictCode).map(({ value, text, description = '' }) =>
     ({ id: `${data.dictCode}-${value}`, itemValue: value, itemText: text, description })))
 
-/** Texts keep the order of the values, so that a caller can count on the place of each. */
+/** The texts come in the order of the values; an unknown value gives an empty text. */
 onOpen<{ code?: string; codeText?: string }>('GET sys/common/getDictValueByCodeAndText', ({ data, db }) =>
   (data.codeText ?? '').split(',').map(value => entries(db, data.code).find(one => one.value === value)?.text ?? '').join())

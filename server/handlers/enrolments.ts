@@ -2,30 +2,26 @@ import dayjs from 'dayjs'
 import { added, type ApplicantInfo, bankIsSettling, EnrolmentState, enrolmentSteps, type ShownEnrolment } from '../../src/domain/enrolment'
 import { payOf, WorkState } from '../../src/domain/farmWork'
 import { RatingState } from '../../src/domain/review'
-import { on, onOpen, refuse } from '../core/on'
+import { on, onOpen, refuse, refuseOutdated } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
 import { caseOf, lostBy } from '../rules/afterSales'
 import { enrolmentOf, hasPrice, isBusy, isFull, isTaken, jobsOf, moveEnrolment, orderOn, reviewWork } from '../rules/enrolments'
 import { refundOf } from '../rules/ledger'
-import { wantedIds } from '../rules/listFilter'
+import { withIds } from '../rules/listFilter'
 import { isFound } from '../rules/workers'
 import type { KeptEnrolment } from '../seed/enrolments'
 
 const { signedUp, invited, accepted, confirmed } = EnrolmentState
 const orders = 'nmhzorderevaluation/zidiOrderEvaluation'
-const changed = '订单状态已变化，请刷新后再试'
 
-// Whose jobs they are is known by the login, whatever number comes with the call
-onOpen('GET nmhzfarmwork/zidiFarmWork/getFindAgriculturalWorkList', ({ data, user, db }) => {
-  const wanted = wantedIds(data.ids)
-  return jobsOf(db, user).filter(one => !wanted || wanted.includes(one.id))
-})
+// The jobs of the logged-in user; the number in the data is ignored
+onOpen('GET nmhzfarmwork/zidiFarmWork/getFindAgriculturalWorkList', ({ data, user, db }) => withIds(jobsOf(db, user), data.ids))
 
-/** A second tap gets the same answer as the first. */
+/** Whether this is the second tap of a double tap, which gets the same answer as the first. */
 const isRepeated = (order: KeptEnrolment | undefined, state: EnrolmentState) =>
   order?.workingCondition === state && order.createTime >= stamp(dayjs().subtract(10, 'second'))
 
-// Who signs up does so for themselves, and who invites does so to their own work, whatever ids come with the call
+// Workers can sign up only themselves, publishers can invite only to their own farm work
 on(`POST ${orders}/add`, ({ data, user, db }) => {
   const work = db.works.find(one => one.id === String(data.farmWorkNumber))
   if (work?.farmState !== WorkState.published) return refuse('这条农活已经结束了')
@@ -34,7 +30,7 @@ on(`POST ${orders}/add`, ({ data, user, db }) => {
   if (!isInvitation && work.createBy === user.id) refuse('不可报名本人发布的活')
   const worker = isInvitation ? db.users.find(one => one.id === String(data.workerNumber)) : user
   if (!worker || worker.id === work.createBy) return refuse('没有找到这位农人')
-  // Whoever invites somebody sees their phone number
+  // An invitation shows the publisher the worker's phone number, so the worker's profile must be public
   if (isInvitation && !db.workers.some(one => one.createBy === worker.id && isFound(one))) refuse('这位农人没有公开简历，不能邀请')
   if (!hasPrice(work)) refuse('这条农活没有写工钱，请电话联系对方')
 
@@ -71,20 +67,20 @@ on(`POST ${orders}/edit`, ({ data, user, db }) => {
   }
   if (state === order.workingCondition) return done
   const steps = enrolmentSteps[order.workerNumber === user.id ? 'worker' : 'publisher'][order.workingCondition]
-  if (!steps?.includes(state)) refuse(changed)
+  if (!steps?.includes(state)) refuseOutdated('订单')
   const work = db.works.find(one => one.id === order.farmWorkNumber)
   if (state === accepted && work) {
     if (isFull(db, work)) refuse('报名人数已满')
     if (isBusy(db, order.workerNumber, work)) refuse('您那几天已有别的农活，不能再同意')
   }
-  // The bank is ready by the next time
+  // The first confirmation is answered with "the bank is still settling", the next one works
   if (state === confirmed && db.settling.delete(order.id)) return bankIsSettling
   moveEnrolment(db, order, state)
   return done
 })
 
-/** An order with its worker's name and number, and what became of it afterwards. */
-function shown(db: Village, order: KeptEnrolment): ShownEnrolment {
+/** An enrolment with its worker's name and phone number, refund and after-sales case. */
+function toShownEnrolment(db: Village, order: KeptEnrolment): ShownEnrolment {
   const worker = db.users.find(one => one.id === order.workerNumber)
   return {
     ...order, userId: order.workerNumber, caseBy: caseOf(db, order.id)?.createBy, lostBy: lostBy(db, order.id), refundAmount: refundOf(db, order.id),
@@ -93,7 +89,7 @@ function shown(db: Village, order: KeptEnrolment): ShownEnrolment {
 }
 
 const ordersOn = (db: Village, workId: unknown, mayRead: (order: KeptEnrolment) => boolean) =>
-  db.enrolments.filter(one => one.farmWorkNumber === String(workId) && mayRead(one)).map(one => shown(db, one))
+  db.enrolments.filter(one => one.farmWorkNumber === String(workId) && mayRead(one)).map(one => toShownEnrolment(db, one))
 
 on(`GET ${orders}/queryWorkerNumber`, ({ data, user, db }) =>
   ordersOn(db, data.farmWorkNumber, one => one.workerNumber === String(data.workerNumber) && [one.createBy, one.workerNumber].includes(user.id)))
@@ -103,7 +99,7 @@ on(`GET ${orders}/queryfarmWorkerNumber`, ({ data, user, db }) => ordersOn(db, d
 on(`GET ${orders}/getPublisherForApplicantInfo`, ({ data, user, db }): ApplicantInfo => {
   const order = enrolmentOf(db, user, data.orderId)
   const work = db.works.find(one => one.id === order.farmWorkNumber) ?? refuse('这条农活已不存在')
-  const { userId, avatar, realname } = shown(db, order)
+  const { userId, avatar, realname } = toShownEnrolment(db, order)
   return {
     avatar, userId, realName: realname,
     introductionId: db.workers.find(one => one.createBy === userId)?.id,

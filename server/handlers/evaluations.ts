@@ -9,13 +9,12 @@ import { isKept } from '../rules/marks'
 import { isReceived, receiverOf } from '../rules/supplyOrders'
 import type { User } from '../seed/users'
 
-/** What the person has said of an order. */
-function said(db: Village, orderId: string): Evaluation | undefined {
+function evaluationOf(db: Village, orderId: string): Evaluation | undefined {
   const review = db.reviews.find(one => one.orderId === orderId)
   return review && { commentContent: review.evaluationContent, commentPicture: review.images || review.evaluationChartView, evaluationTime: review.evaluationTime }
 }
 
-/** The orders that the person has evaluated, or those that they still can. */
+/** The orders that the user has evaluated, or (`isRated` false) still can evaluate. */
 function ordersOf(db: Village, user: User, isRated: boolean): Evaluation[] {
   const isWanted = (state: RatingState, canRate: boolean) => (isRated ? state === RatingState.given : state !== RatingState.given && canRate)
   const jobs = db.enrolments.filter(one =>
@@ -32,13 +31,13 @@ function ordersOf(db: Village, user: User, isRated: boolean): Evaluation[] {
     }),
     ...hires.map((order): Evaluation => ({
       type: EvaluationKind.hire, id: order.id, title: order.machine.machineryName, chineseAddress: order.chineseAddress, workplacePhoto: order.machine.hostPicture,
-      ...said(db, order.id),
+      ...evaluationOf(db, order.id),
     })),
     ...purchases.map((order): Evaluation => {
       const { area, detailedAddress } = receiverOf(db, order)
       return {
         type: EvaluationKind.supply, id: order.id, materialId: order.mainOrderId, title: order.agriculturalMaterialName, chineseAddress: `${area ?? ''}${detailedAddress ?? ''}`,
-        workplacePhoto: order.specificationImage, ...said(db, order.id),
+        workplacePhoto: order.specificationImage, ...evaluationOf(db, order.id),
       }
     }),
   ]

@@ -8,7 +8,7 @@ import { people, type Person } from '../seed/users'
 beforeEach(resetVillage)
 const on = (who: Person) => phone(signIn(people[who].id).token)
 
-it('a question to an expert counts, and reaches them as a message', async () => {
+it('a question to an expert counts towards popularity and arrives as a chat message', async () => {
   const expertId = people.expert.id
   const [farmer, expert] = [on('farmer'), on('expert')]
   const asked = async () => ((await phone()('GET expert/expertCertification/queryByUserId', { userId: expertId })) as Expert).popularity
@@ -21,7 +21,7 @@ it('a question to an expert counts, and reaches them as a message', async () => 
   expect(await farmer('GET expert/expertConsultationSession/queryByIdAndExpertId', { expertId })).toHaveLength(1)
 })
 
-it('three photos a day are described, and all of them stay in the history', async () => {
+it('three photos a day can be recognised, and all stay in the history', async () => {
   const ask = on('neighbour')
   const add = (image: string) => ask('POST imageUnderstanding/imageUnderstanding/add', { image })
   for (const image of ['/msg/1.jpg', '/msg/1.jpg', '/msg/2.jpg', '/msg/3.jpg']) expect(await add(image)).toContain('照片里')

@@ -6,7 +6,7 @@ import { checkWords } from '../rules/forbiddenWords'
 
 onOpen('GET expert/expertCertification/list', ({ data, db }) => paged(db.experts, data))
 
-// Whoever asks for nobody gets the first
+// Without an id the first expert is returned
 onOpen('GET expert/expertCertification/queryByUserId', ({ data, db }) =>
   db.experts.find(one => !data.userId || one.createBy === data.userId) ?? refuse('没有找到这位专家'))
 
@@ -19,7 +19,7 @@ on<{ expertId?: string; problem?: string }>('POST expert/expertConsultationSessi
   checkWords(data.problem)
   const problem = data.problem!
   db.consultations.unshift({ id: newId(), expertId: expert.createBy, problem, createBy: user.id, createTime: stamp() })
-  // The expert reads and answers it where people talk
+  // The question also reaches the expert as a chat message
   receive(db, user, { id: randomId(), toUser: expert.createBy, type: ChatKind.text, content: problem })
   expert.popularity++
 })

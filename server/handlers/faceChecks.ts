@@ -9,7 +9,7 @@ onOpen<{ realName?: string; idCard?: string }>('POST cloud/facialRecognition/get
   return { errcode: 0, certifyId }
 })
 
-/** The phone tells the service what its camera has seen. */
+/** The face service's result, reported by the simulated phone. */
 onOpen<{ certifyId: string; passed: boolean }>('POST cloud/facialRecognition/report', ({ data, db }) => {
   const check = db.faceChecks.get(data.certifyId) ?? refuse('认证已失效')
   check.passed = data.passed
@@ -19,7 +19,7 @@ onOpen<{ certifyId: string }>('GET cloud/facialRecognition/getAuthResult', ({ da
   errcode: db.faceChecks.get(data.certifyId)?.passed ? 0 : 1,
 }))
 
-/** The key that the app server shares with the service. It tells the service who is really signed in. */
+/** Shared by the app server and the face service: a signature proves to the service which user is logged in. */
 const signingKey = randomBytes(32)
 const signature = (type: string, userId: string, nonce: string) =>
   createHmac('sha256', signingKey).update([type, userId, nonce].join('\n')).digest('hex')
@@ -40,7 +40,7 @@ interface FaceRequest {
 
 const failed = (msg: string) => ({ code: '400', msg })
 
-// A nonce or an order number that comes again is somebody's replay of an earlier verification
+// A nonce or order number that was used before is refused, as it may be a replayed request
 onOutside<FaceRequest>('POST api/server/getAdvFaceId', ({ data, db }) => {
   const { orderNo = '', name = '', idNo = '', userId = '', nonce = '', sign } = data
   if (sign !== signature('SIGN', userId, nonce)) return failed('签名错误')
@@ -51,11 +51,11 @@ onOutside<FaceRequest>('POST api/server/getAdvFaceId', ({ data, db }) => {
   return { code: '0', msg: '请求成功', result: { faceId, orderNo } }
 })
 
-/** The service's screens on the phone tell what the camera has seen, once. */
+/** The result of a verification, reported by the simulated phone. */
 onOutside<{ faceId?: string; passed?: boolean } & FaceRequest>('POST api/server/report', ({ data, db }) => {
   const { userId = '', nonce = '', sign } = data
-  const asked = db.faceVerifications.find(one => one.faceId === data.faceId && one.userId === userId && one.nonce === nonce && one.orderNo === data.orderNo)
-  if (!asked || sign !== signature('NONCE', userId, nonce)) return failed('签名错误')
-  asked.passed = data.passed === true
+  const verification = db.faceVerifications.find(one => one.faceId === data.faceId && one.userId === userId && one.nonce === nonce && one.orderNo === data.orderNo)
+  if (!verification || sign !== signature('NONCE', userId, nonce)) return failed('签名错误')
+  verification.passed = data.passed === true
   return { code: '0', msg: '请求成功' }
 })

@@ -4,7 +4,7 @@ import { added, bankIsSettling, EnrolmentState } from '../../src/domain/enrolmen
 import { payOf, WorkState } from '../../src/domain/farmWork'
 import { signIn } from '../core/session'
 import { payFor, phone } from '../core/testPhone'
-import { db, hurryVillage, resetVillage } from '../core/village'
+import { db, runPendingTimers, resetVillage } from '../core/village'
 import { balanceOf } from '../rules/ledger'
 import { settlingOrder } from '../seed/enrolments'
 import { people, type Person } from '../seed/users'
@@ -24,7 +24,7 @@ beforeEach(() => {
 })
 afterEach(() => void vi.useRealTimers())
 
-/** The order of the worker on a work of the farmer. */
+/** The worker's enrolment on a farm work of the farmer. */
 const orderIn = (state: EnrolmentState) =>
   db().enrolments.find(one => one.workingCondition === state && one.createBy === people.farmer.id && one.workerNumber === people.worker.id)!
 const edit = (ask: typeof farmer, id: string, workingCondition: unknown) => ask(`POST ${orders}/edit`, { id, workingCondition })
@@ -33,21 +33,21 @@ const enrol = (ask: typeof farmer, farmWorkNumber: string, more: object = {}) =>
   ask(`POST ${orders}/add`, { farmWorkNumber, workingCondition: signedUp, workerLatitude: '', workerLongitude: '', chineseAddress: '', ...more })
 const invite = (workerNumber: string, farmWorkNumber: string) => enrol(farmer, farmWorkNumber, { workingCondition: invited, workerNumber })
 
-/** A work of the farmer that is open for everybody, on a day that nobody has taken yet. */
+/** A published farm work of the farmer on a day without other work. */
 async function open(data: object = {}) {
   await post(farmer, { workQuotation: '150', workloadMu: '3', startTime: '2099-05-01 07:00:00', ...data })
-  hurryVillage()
+  runPendingTimers()
   return db().works[0]!
 }
 
-describe('a posted work', () => {
+describe('a new farm work', () => {
   it.each([
     ['找5个人收玉米', '每人每天150元，干三天', { peopleNumber: '5', workQuotation: '150', workloadUnit: 1, workloadMu: '3' }],
     ['找无人机打农药', '小麦地30亩，8元一亩', { peopleNumber: '', workQuotation: '8', workloadUnit: 2, workloadMu: '30', industryProfession: '0002' }],
     ['棚里缺人手', '工钱120一天', { workQuotation: '120', workloadUnit: 1, workloadMu: '1' }],
     ['找人看看我的地', '来了再说', { workQuotation: '', workloadMu: '', workloadUnit: '', provideMeals: 0, endTime: undefined }],
     ['找5个人收玉米', '30亩地，每亩90元，有车接送', { peopleNumber: '5', workloadMu: '6', workQuotation: '90', provideTransportation: '3' }],
-  ])('in a few words gets its terms out of them: %s, %s', async (workTitle, workDetails, terms) => {
+  ])('with only a title and description gets its terms from the text: %s, %s', async (workTitle, workDetails, terms) => {
     expect(await post(farmer, { workTitle, workDetails, workplacePhoto: '/a.jpg,/b.mp4' })).toBe(added)
     expect(db().works[0]).toMatchObject({ ...terms, workTitle, workplacePhoto: '/a.jpg,/b.mp4', contactPhone: people.farmer.phone })
   })
@@ -61,7 +61,7 @@ describe('a posted work', () => {
     ['五一找3个人，一天100元，管接送，饭自己带', '2026-05-01 07:00:00', '2026-05-01 18:00:00', 0],
     ['活有一点累，一天200元', '2026-03-06 07:00:00', undefined, 0],
     ['今晚七点装车，每人100元', '2026-03-05 19:00:00', '2026-03-05 23:59:59', 0],
-  ])('keeps the day, the hour and the meals of its words, also when it is passed later: %s', async (workDetails, startTime, endTime, provideMeals) => {
+  ])('gets day, hour and meals from the text, counted from the day of writing: %s', async (workDetails, startTime, endTime, provideMeals) => {
     // A Thursday
     vi.useFakeTimers({ now: new Date('2026-03-05T10:00:00+08:00'), toFake: ['Date'] })
     await post(farmer, { workTitle: '找3个人掰玉米', workDetails })
@@ -72,28 +72,28 @@ describe('a posted work', () => {
     expect(work).toMatchObject({ startTime, endTime, provideMeals })
   })
 
-  it('is reviewed before others find it, and stands at the top then', async () => {
+  it('appears at the top of the lists after its review', async () => {
     expect(await post(farmer, { workTitle: '找人剪枝', chineseAddress: '山东省菏泽市牡丹区沙土镇孙庄村', mapLongitude: 1, mapLatitude: 2 })).toBe(added)
     const list = () => phone()(`POST ${works}/queryWorkListApp`, { type: 2 })
     expect((await list())[0].workTitle).not.toBe('找人剪枝')
-    hurryVillage()
+    runPendingTimers()
     const [first] = await list()
     expect(first).toMatchObject({ workTitle: '找人剪枝', mapLongitude: 115.56 })
   })
 
-  it('has a price that can be paid, or none', async () => {
+  it('is refused with an invalid price, but may have none', async () => {
     const ask = (workQuotation: string) => post(farmer, { workTitle: '找人剪枝', workloadMu: '3', workQuotation })
     expect([await ask('90.555'), await ask('-1'), await ask('0')]).toEqual([...Array(2).fill('refused: 价格应大于0元，最多两位小数'), added])
   })
 
-  it('has no price that cannot be paid, however it is written', async () => {
+  it('doesn\'t take an invalid price from its text', async () => {
     await post(farmer, { workTitle: '找3个人剪枝', workDetails: `一天${'万'.repeat(12)}元` })
     expect(Number(db().works[0]!.workQuotation)).toBeLessThan(1e8)
     expect(await post(farmer, { workTitle: '找人剪枝', workQuotation: '99999999', workloadMu: '99999999' })).toBe(added)
     expect(await worker('POST nmhzorderevaluation/zidiOrderEvaluation/add', { farmWorkNumber: db().works[0]!.id })).toMatch('没有写工钱')
   })
 
-  it('can be cancelled only before somebody signs up, and deleted until somebody is paid', async () => {
+  it('can be cancelled until somebody signs up, and deleted until somebody is paid', async () => {
     const taken = orderIn(signedUp)
     const cancel = (ask: typeof farmer, id: string) => ask(`POST ${works}/edit`, { id, farmState: WorkState.cancelled })
     const remove = (id: string) => farmer(`DELETE ${works}/tombstoneById`, { id })
@@ -110,7 +110,7 @@ describe('a posted work', () => {
     expect((await farmer(`GET ${works}/queryMyFarmWorkList`)).map((one: any) => one.workId)).not.toContain(taken.farmWorkNumber)
   })
 
-  it('is over after its last day, with the orders that nobody has paid for; a confirmed one closes after a week', () => {
+  it('ends after its last day together with unpaid enrolments', () => {
     const [waiting, underWay, done] = [orderIn(accepted), orderIn(working), orderIn(confirmed)]
     vi.useFakeTimers({ now: Date.now() + 40 * 86_400_000, toFake: ['Date'] })
     expect(db().works.find(one => one.id === waiting.farmWorkNumber)!.farmState).toBe(WorkState.ended)
@@ -127,7 +127,7 @@ describe('an operator', () => {
   it.each([
     ['in a few words', () => post(farmer, { workTitle: '找人剪枝', workDetails: '一天100元', farmState: WorkState.published })],
     ['in one sentence', () => farmer(`POST ${works}/addVoiceReleaseFarmWork`, { farmWorkContent: '找3个人剪枝，一天100元' })],
-  ])('mends and passes what was posted %s, and nobody else reads it before', async (_, write) => {
+  ])('can correct and publish a farm work that was written %s, which nobody else could read before', async (_, write) => {
     await write()
     const [work] = db().works
     expect(work).toMatchObject({ farmState: WorkState.inReview, workQuotation: '100' })
@@ -143,7 +143,7 @@ describe('an operator', () => {
     expect((await phone()(`POST ${works}/queryWorkListApp`, { type: 2 }))[0].workTitle).toBe('找4个人剪枝')
   })
 
-  it('reads what has become of a demand, also of one that its publisher has taken back', async () => {
+  it('sees the state of every farm work in the to-do list, also of withdrawn ones', async () => {
     const post = async () => {
       await farmer(`POST ${works}/addVoiceReleaseFarmWork`, { farmWorkContent: '找3个人剪枝，一天100元。' })
       return db().works[0]!.id
@@ -157,7 +157,7 @@ describe('an operator', () => {
     expect(await Promise.all([passed, withdrawn, deleted, waiting].map(wordOn))).toEqual(['已通过', '已撤回', '已撤回', '待审核'])
   })
 
-  it('rejects and brings back; the time of release, agreed terms and paid work stay', async () => {
+  it('can reject a farm work and publish it again, without changes to its release time, terms and paid enrolments', async () => {
     const work = await open({ workTitle: '找人浇地' })
     await enrol(worker, work.id)
     work.releaseTime = '2020-01-01 00:00:00'
@@ -167,7 +167,7 @@ describe('an operator', () => {
     expect(db().enrolments[0]!.workingCondition).toBe(cancelled)
     expect([await read(as('driver'), work.id), (await read(worker, work.id)).workTitle]).toEqual([hidden, '找人浇地'])
     expect((await read(farmer, work.id)).approvalComments).toBe('请写清楚')
-    // Its publisher does not get round it by cancelling, which would show it again
+    // The publisher can't cancel a rejected farm work, which would make it visible again
     expect(await farmer(`POST ${works}/edit`, { id: work.id, farmState: WorkState.cancelled })).toMatch('refused')
     await decide(published, work.id)
     expect(work).toMatchObject({ farmState: published, releaseTime: '2020-01-01 00:00:00', approvalComments: '请写清楚' })
@@ -177,13 +177,13 @@ describe('an operator', () => {
     expect(underWay.workingCondition).toBe(working)
   })
 
-  it('posts a sentence of up to 600 characters that is open at once', async () => {
+  it('can post a text of up to 600 characters, which is published at once', async () => {
     await operator()(`POST ${works}/addVoiceReleaseFarmWork`, { farmWorkContent: '找3个人剪枝，一天100元。'.padEnd(700, '好') })
     expect(db().works[0]).toMatchObject({ farmState: published, releaseTime: expect.stringMatching(/^20/) })
     expect(db().works[0]!.workDetails).toHaveLength(600)
   })
 
-  it('finds all works by state, by days and by title; nobody else does', async () => {
+  it('alone can search all farm works by state, day and title', async () => {
     const list = (ask: typeof farmer, farmState: unknown, pageNum = 1) => ask(`GET ${works}/list`, { farmState, pageNum, pageSize: 10 })
     const all = db().works.filter(one => !one.deleted)
     for (const state of [0, 1, 4]) {
@@ -204,8 +204,8 @@ describe('an operator', () => {
   })
 })
 
-describe('taking a work', () => {
-  it('makes one order, whatever ids come with the call, and keeps the day free of others', async () => {
+describe('an enrolment', () => {
+  it('is made once, for the logged-in user, and blocks other farm work on that day', async () => {
     const work = await open()
     for (let tap = 0; tap < 2; tap++) expect(await enrol(worker, work.id, { workerNumber: people.driver.id, createBy: people.driver.id })).toBe(added)
     expect(db().enrolments.filter(one => one.farmWorkNumber === work.id))
@@ -216,14 +216,14 @@ describe('taking a work', () => {
     expect(await enrol(worker, (await open({ startTime: '2099-05-02 07:00:00' })).id)).toBe(added)
   })
 
-  it('keeps every day of a work that is paid by the day free of others', async () => {
+  it('on a farm work of several days blocks all of them', async () => {
     const work = await open()
     work.workloadUnit = 1
     expect(await enrol(worker, work.id)).toBe(added)
     for (const [startTime, answer] of [['2099-05-03 06:00:00', 1], ['2099-05-04 06:00:00', added]]) expect(await enrol(worker, (await open({ startTime })).id)).toBe(answer)
   })
 
-  it('ends where the places end; an invitation takes none until it is accepted', async () => {
+  it('is refused when all places are taken; an invitation takes a place only when it is accepted', async () => {
     const work = await open({ peopleNumber: '1' })
     for (const who of ['worker', 'driver'] as const) expect(await invite(people[who].id, work.id)).toBe(added)
     const [second, first] = db().enrolments
@@ -234,7 +234,7 @@ describe('taking a work', () => {
     expect(await edit(as('driver'), second!.id, cancelled)).toBe('编辑成功!')
   })
 
-  it('takes one invitation for one day', async () => {
+  it('by invitation can be accepted only once for the same day', async () => {
     const works = [await open({ workTitle: '摘苹果' }), await open({ workTitle: '装苹果' })]
     for (const one of works) expect(await invite(people.worker.id, one.id)).toBe(added)
     const [second, first] = db().enrolments
@@ -244,21 +244,21 @@ describe('taking a work', () => {
   })
 
   it.each([
-    ['for an own work', () => enrol(farmer, orderIn(signedUp).farmWorkNumber), '不可报名本人发布的活'],
-    ['to the work of somebody else', () => invite(people.driver.id, db().works.find(one => one.createBy !== people.farmer.id && one.farmState === WorkState.published)!.id), '只能邀请别人来干自己发布的农活'],
-    ['to somebody who lets nobody find them', async () => invite(people.newcomer.id, (await open({})).id), '这位农人没有公开简历，不能邀请'],
-    ['when it is over', () => enrol(as('driver'), orderIn(confirmed).farmWorkNumber), '这条农活已经结束了'],
-    ['without a price', async () => enrol(worker, (await open({ workQuotation: '' })).id), '这条农活没有写工钱，请电话联系对方'],
-    ['by the mu of a field that nobody has measured', async () => {
+    ['for the user\'s own farm work', () => enrol(farmer, orderIn(signedUp).farmWorkNumber), '不可报名本人发布的活'],
+    ['as an invitation to another publisher\'s farm work', () => invite(people.driver.id, db().works.find(one => one.createBy !== people.farmer.id && one.farmState === WorkState.published)!.id), '只能邀请别人来干自己发布的农活'],
+    ['as an invitation of a worker without a public profile', async () => invite(people.newcomer.id, (await open({})).id), '这位农人没有公开简历，不能邀请'],
+    ['on a finished farm work', () => enrol(as('driver'), orderIn(confirmed).farmWorkNumber), '这条农活已经结束了'],
+    ['on a farm work without a price', async () => enrol(worker, (await open({ workQuotation: '' })).id), '这条农活没有写工钱，请电话联系对方'],
+    ['on a farm work that is paid by the mu, without its area', async () => {
       await post(farmer, { workTitle: '找5个人摘苹果', workDetails: '每亩200元' })
-      hurryVillage()
+      runPendingTimers()
       return enrol(worker, db().works[0]!.id)
     }, '这条农活没有写工钱，请电话联系对方'],
   ])('is refused %s', async (_, ask, reason) => {
     expect(await ask()).toBe(`refused: ${reason}`)
   })
 
-  it('is offered for works with a price and a free place, until the worker has an order there', async () => {
+  it('by invitation is offered for farm works with a price and a free place on which the worker isn\'t enrolled yet', async () => {
     const offered = async () => (await farmer(`GET ${works}/queryMyFarmWorkByViewedBy`, { viewedBy: people.worker.id })).map((one: any) => one.id)
     const { id } = await open({ peopleNumber: '1' })
     const unpriced = await open({ workQuotation: '' })
@@ -273,8 +273,8 @@ describe('taking a work', () => {
   })
 })
 
-describe('an order', () => {
-  it('goes from the sign-up to the money, each step by its own side', async () => {
+describe('the order of an enrolment', () => {
+  it('goes from sign-up to payment, and each step is open to one side only', async () => {
     const order = orderIn(signedUp)
     expect(await edit(farmer, order.id, accepted)).toMatch('订单状态已变化')
     const price = payOf(db().works.find(one => one.id === order.farmWorkNumber)!)
@@ -291,19 +291,19 @@ describe('an order', () => {
     expect(await bill(worker)).toMatchObject({ billStatus: 'revenue', collectAmount: price, isPending: false })
   })
 
-  it('is paid only once somebody has agreed', async () => {
+  it('can be paid only after both sides have agreed', async () => {
     expect(await payFor(farmer, 'work', orderIn(invited).id, 1)).toMatch('对方还没有同意')
     expect(await payFor(farmer, 'work', orderIn(cancelled).id, 1)).toMatch('订单已付款或已取消')
   })
 
-  it('stays where it is while the bank settles', async () => {
+  it('keeps its state while the bank is settling', async () => {
     const order = db().enrolments.find(one => one.id === settlingOrder)!
     expect(await edit(farmer, order.id, confirmed)).toBe(bankIsSettling)
     expect(order.workingCondition).toBe(finished)
     expect(await edit(farmer, order.id, confirmed)).toBe('编辑成功!')
   })
 
-  it('leaves its way for after-sales and comes back to it', async () => {
+  it('gets its state back when an after-sales case is withdrawn', async () => {
     const order = orderIn(finished)
     await worker('POST nmhzfarmwork/afterFarmwork/add', { workOrderId: order.id, amount: '100', description: '少算一天' })
     expect(order.workingCondition).toBe(afterSales)
@@ -315,16 +315,16 @@ describe('an order', () => {
 
   const complain = (ask: typeof farmer, order: { id: string }, workStatus = '') =>
     ask('POST nmhzfarmwork/afterFarmwork/add', { workOrderId: order.id, workStatus, description: '说好的不算' })
-  /** The order, and the money that both sides can take out of it, or wait for. */
+  /** The order with its bills and the balances of both sides, to compare before and after. */
   const standOf = (order: { id: string; workingCondition: number }) =>
     JSON.stringify([order, db().bills.filter(one => one.orderId === order.id), balanceOf(db(), people.worker.id), balanceOf(db(), people.farmer.id)])
 
-  it('brings the worker the pay for what they have reported as done; then the publisher can have their say, and it stays at that', async () => {
+  it('pays the worker after a complaint about finished work, and a later complaint by the publisher changes nothing', async () => {
     const order = orderIn(finished)
     const before = [balanceOf(db(), people.worker.id), balanceOf(db(), people.farmer.id)] as const
     await complain(worker, order, '3')
     expect(order.workingCondition).toBe(afterSales)
-    for (let step = 0; step < 2; step++) hurryVillage()
+    for (let step = 0; step < 2; step++) runPendingTimers()
     expect(order.workingCondition).toBe(confirmed)
     const pay = Number(order.payAmount)
     expect(balanceOf(db(), people.worker.id)).toEqual({ available: before[0].available + pay, pending: before[0].pending - pay })
@@ -333,7 +333,7 @@ describe('an order', () => {
 
     const stand = standOf(order)
     await complain(farmer, order)
-    hurryVillage()
+    runPendingTimers()
     expect([db().afterSales[0]!.afterSalesStatus, standOf(order)]).toEqual([CaseState.rejected, stand])
   })
 
@@ -343,25 +343,25 @@ describe('an order', () => {
     ['the publisher', working, '1'],
     ['the publisher', finished, '1'],
     ['the publisher', confirmed, '1'],
-  ])('is as it was before when %s complains in state %i without a reason on record, and either side can go on', async (who, state, workStatus) => {
+  ])('is unchanged after an unfounded complaint by %s in state %i, and the other side can complain too', async (who, state, workStatus) => {
     const order = orderIn(state)
     const stand = standOf(order)
     await complain(who === 'the worker' ? worker : farmer, order, workStatus)
-    hurryVillage()
+    runPendingTimers()
     expect([db().afterSales[0]!.afterSalesStatus, standOf(order)]).toEqual([CaseState.rejected, stand])
     await complain(who === 'the worker' ? farmer : worker, order)
     expect(db().afterSales[0]!.afterSalesStatus).toBe(state === confirmed ? CaseState.rejected : CaseState.asked)
   })
 
-  it('gives the publisher the money and the place back when nobody has come; the worker can have their say once', async () => {
+  it('is refunded and frees its place if the worker never came, and the worker can complain once', async () => {
     const order = orderIn(paid)
     const taken = async () => (await farmer(`GET ${works}/queryPublisherInfo`, { workId: order.farmWorkNumber })).PeopleNumber.registeredPeople
     const before = await taken()
     for (let tap = 0; tap < 2; tap++) await complain(farmer, order)
     expect(await complain(worker, order)).toBe('refused: 对方已申请售后，请等待处理结果')
-    for (let step = 0; step < 2; step++) hurryVillage()
+    for (let step = 0; step < 2; step++) runPendingTimers()
     expect(order.workingCondition).toBe(cancelled)
-    // Somebody else can take the place
+    // The place is free again
     expect(await taken()).toBe(before - 1)
     const [seen] = await worker(`GET ${orders}/queryWorkerNumber`, { farmWorkNumber: order.farmWorkNumber, workerNumber: order.workerNumber })
     expect(seen).toMatchObject({ caseBy: people.farmer.id, lostBy: people.worker.id, refundAmount: Number(order.payAmount) })
@@ -369,12 +369,12 @@ describe('an order', () => {
     const stand = standOf(order)
     expect(await complain(farmer, order)).toMatch('订单状态已变化')
     await complain(worker, order, '3')
-    hurryVillage()
+    runPendingTimers()
     expect(standOf(order)).toBe(stand)
     expect(await complain(worker, order)).toMatch('订单状态已变化')
   })
 
-  it('is read by its two parties, the list of all by the publisher', async () => {
+  it('can be read by both sides, and the list of all enrolments by the publisher only', async () => {
     const { farmWorkNumber, workerNumber } = orderIn(signedUp)
     const one = (ask: typeof farmer) => ask(`GET ${orders}/queryWorkerNumber`, { farmWorkNumber, workerNumber })
     const all = (ask: typeof farmer) => ask(`GET ${orders}/queryfarmWorkerNumber`, { farmWorkNumber })
@@ -385,12 +385,12 @@ describe('an order', () => {
   })
 })
 
-describe('a CV', () => {
+describe('a worker\'s profile', () => {
   const cvs = 'nmhzfarmpeople/zidiFarmPeople'
   const form = { ageRange: '34', industry: '1', masterWorkType: '0009', receiveOrderPrice: '150', receiveOrderRequirement: '能干', workAddress: '' }
   const isListed = async () => (await phone()(`POST ${cvs}/queryFarmPeopleListApp`, {})).farmPeoplePublicList.some((one: any) => one.createBy === people.farmer.id)
 
-  it('is one for each person, and on the lists only when it is switched on', async () => {
+  it('exists once per user, and is in the lists only while it is public', async () => {
     expect(await farmer(`GET ${cvs}/getZidiFarmPeopleByUserId`)).not.toHaveProperty('industry')
     await farmer(`POST ${cvs}/add`, { ...form, receiveOrderStatus: '' })
     expect(await isListed()).toBe(false)
@@ -400,7 +400,7 @@ describe('a CV', () => {
     expect(await farmer(`POST ${cvs}/edit`, { ...form, ageRange: '81' })).toMatch('refused')
   })
 
-  it('that is hidden still shows itself to who works with the person', async () => {
+  it('that is hidden can still be read by publishers who work with the worker', async () => {
     const cv = db().workers.find(one => one.createBy === people.worker.id)!
     const read = (ask: typeof farmer) => ask(`POST ${cvs}/queryPeopleById`, { associationNumber: cv.id })
     expect(await read(phone())).toMatchObject({ queryPeopleInfo: { phone: people.worker.phone }, queryInviteStatus: 0 })

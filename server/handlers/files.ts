@@ -7,15 +7,15 @@ for (const key of ['POST sys/common/upload', 'POST merchant/common/upload']) {
     const { data } = call
     if (!(data.file instanceof File) || !data.file.size) refuse('请选择要上传的文件')
     const kind = String(data.key ?? '').replace(/\W/g, '') || 'file'
-    // Whoever knows the name sees the file, and identity cards lie here too
+    // Files can be read by their path alone, also pictures of identity cards, so the name must be unguessable
     const path = `/${kind}/${randomBytes(16).toString('hex')}.${ending(data.file.name) || 'bin'}`
     keepFile(call, path, fileTypes[ending(path)] ?? 'application/octet-stream', data.file)
     return new Answer(path)
   })
 }
 
-/** The part of the file that a player asked for. */
-function part(range: string | null, size: number): [number, number] | undefined {
+/** The first and last byte that a `Range` header asks for. */
+function requestedRange(range: string | null, size: number): [number, number] | undefined {
   const [, from = '', to = ''] = /^bytes=(\d*)-(\d*)$/.exec(range ?? '') ?? []
   if (!from && !to) return undefined
   const start = from ? Number(from) : Math.max(0, size - Number(to))
@@ -32,15 +32,15 @@ for (const bucket of ['files', 'voices']) {
       'Accept-Ranges': 'bytes',
       'Cache-Control': 'public, max-age=3600',
       'X-Content-Type-Options': 'nosniff',
-      // An uploaded drawing may hold scripts: they never run
+      // An uploaded SVG may contain scripts: never run them
       'Content-Security-Policy': "default-src 'none'; style-src 'unsafe-inline'; img-src data:; sandbox",
     }
     if (file.type === 'application/octet-stream') headers['Content-Disposition'] = 'attachment'
-    const asked = part(request.headers.get('range'), file.content.size)
-    if (asked) headers['Content-Range'] = `bytes ${asked[0]}-${asked[1]}/${file.content.size}`
-    const content = asked ? file.content.slice(asked[0], asked[1] + 1) : file.content
+    const range = requestedRange(request.headers.get('range'), file.content.size)
+    if (range) headers['Content-Range'] = `bytes ${range[0]}-${range[1]}/${file.content.size}`
+    const content = range ? file.content.slice(range[0], range[1] + 1) : file.content
     headers['Content-Length'] = String(content.size)
-    // It goes out as fast as the phone takes it, and is never copied as a whole
-    return new Response(content.stream(), { status: asked ? 206 : 200, headers })
+    // A stream, so that a large video is never copied as a whole
+    return new Response(content.stream(), { status: range ? 206 : 200, headers })
   })
 }

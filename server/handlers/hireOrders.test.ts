@@ -25,7 +25,7 @@ const isDriversOrder = (one: { createBy: string; sellerId: string }) => one.crea
 const orderIn = (state: HireState) => db().hireOrders.find(one => one.orderStatus === state && one.id !== keptOrder && isDriversOrder(one))!
 const edit = (ask: typeof farmer, id: string, orderStatus: unknown) => ask(`POST ${orders}/edit`, { id, orderStatus })
 
-describe('placing an order', () => {
+describe('a new hire order', () => {
   const machineOf = (who: Person) => db().machines.find(one => one.createBy === people[who].id)!
   const plotOf = (who: Person) => db().plots.find(one => one.createBy === people[who].id)!
   const place = (data: object) => {
@@ -34,7 +34,7 @@ describe('placing an order', () => {
     return farmer(`POST ${orders}/addAgriculturalMachinery`, { machineryId: id, parcelId, totalOrderPrice: multiply(plotSize, rentalUnitPrice).toFixed(2), ...data })
   }
 
-  it('takes plot and price from its own records, and keeps the machine as it was', async () => {
+  it('takes plot and price from the server\'s records, and keeps the machine as it was', async () => {
     const machine = machineOf('driver')
     const id = await place({ plotSize: 1, orderContact: '春生', startTime: Date.now() })
     machine.machineryName = '换了名字'
@@ -46,7 +46,7 @@ describe('placing an order', () => {
       .toMatchObject({ machineryName: order.machineryName, realName: people.driver.name })
   })
 
-  it('adds the supplies that the machine brings along, at the price of the shop', async () => {
+  it('includes the supplies that the machine brings along, at the shop\'s price', async () => {
     const machine = db().machines.find(one => one.carryingGoods && one.createBy === people.driver.id)!
     const productId = machine.carryingGoods.split(',')[0]!
     const form = db().specifications.find(one => one.agriculturalMeansProduction === productId)!
@@ -65,11 +65,11 @@ describe('placing an order', () => {
   })
 
   it.each([
-    ['a sum of its own', () => ({ totalOrderPrice: 1 }), '价格已变化，请确认后重新下单'],
-    ['the plot of somebody else', () => ({ parcelId: plotOf('neighbour').id }), '请选择地块'],
+    ['a wrong total', () => ({ totalOrderPrice: 1 }), '价格已变化，请确认后重新下单'],
+    ['another user\'s plot', () => ({ parcelId: plotOf('neighbour').id }), '请选择地块'],
     ['a paused machine', () => ({ machineryId: db().machines.find(one => one.onState === MachineState.paused)!.id }), '这台农机暂停接单'],
     ['a machine whose owner has no licence', () => ({ machineryId: machineOf('neighbour').id }), '暂未认证不能下单'],
-  ])('refuses %s', async (_, data, reason) => {
+  ])('is refused with %s', async (_, data, reason) => {
     expect(await place(data())).toBe(`refused: ${reason}`)
   })
 
@@ -77,7 +77,7 @@ describe('placing an order', () => {
     [{ couponAmount: 15 }, 68.33],
     [{ couponType: '折扣券', discountRate: 8 }, 66.66],
     [{ couponAmount: 100 }, 0.01],
-  ])('takes the coupon %o off what is paid and what comes back, and spends it once', async (kind, sum) => {
+  ])('uses the coupon %o once, and takes it off both payment and refund', async (kind, sum) => {
     plotOf('farmer').plotSize = 2.5
     machineOf('driver').rentalUnitPrice = 33.33
     const coupon = db().coupons.find(one => one.createBy === people.farmer.id && one.suitCategory === 'machine')!
@@ -96,15 +96,15 @@ describe('placing an order', () => {
   })
 
   it.each([
-    ['an official name', { orderContact: '青垄禾官方客服' }, '联系人：不能用客服或官方的名称'], ['a day that is none', { startTime: 1e300 }, '请选择作业时间'],
-  ])('refuses %s', async (_, data, message) => expect(await place(data)).toMatch(message))
+    ['an official name', { orderContact: '青垄禾官方客服' }, '联系人：不能用客服或官方的名称'], ['an invalid date', { startTime: 1e300 }, '请选择作业时间'],
+  ])('is refused with %s', async (_, data, message) => expect(await place(data)).toMatch(message))
 
-  it('refuses the own machine', async () => {
+  it('is refused for the user\'s own machine', async () => {
     expect(await driver(`POST ${orders}/addAgriculturalMachinery`, { machineryId: machineOf('driver').id })).toBe('refused: 不能租用自己的农机')
   })
 })
 
-it('two people carry a paid hire to its end; the machine works meanwhile', async () => {
+it('owner and renter take a paid hire to its end, and the machine counts as working in between', async () => {
   const order = orderIn(unpaid)
   const machine = db().machines.find(one => one.id === order.machineryId)!
   await payFor(farmer, 'machine', order.id, order.totalOrderPrice)
@@ -119,7 +119,7 @@ it('two people carry a paid hire to its end; the machine works meanwhile', async
   expect(order.finishTime).toBeTruthy()
 })
 
-it.each(['farmer', 'driver'] as const)('%s can take back what nobody has paid for', async who => {
+it.each(['farmer', 'driver'] as const)('the %s can cancel an unpaid hire', async who => {
   const order = orderIn(unpaid)
   await edit(phoneOf(who), order.id, cancelled)
   expect(order.orderStatus).toBe(cancelled)
@@ -134,21 +134,21 @@ it.each([
   ['driver', done, confirmed],
   ['farmer', confirmed, cancelled],
   ['neighbour', done, confirmed],
-] as const)('%s cannot take an order from %s to %s', async (who, from, to) => {
+] as const)('the %s can\'t change a hire from state %s to %s', async (who, from, to) => {
   const { id } = orderIn(from)
   expect(await edit(phoneOf(who), id, to)).toMatch('refused')
   expect(orderIn(from).id).toBe(id)
 })
 
-describe('the money of a hire', () => {
-  /** on the accounts of both sides */
+describe('the refund of a hire', () => {
+  /** the refunds in the bills of both sides */
   const backOf = (id: string) => db().bills.filter(one => one.orderId === id && one.billStatus === 'refund').map(one => one.refundAmount)
   const refund = async (ask: typeof farmer, orderNo: string) => {
     const reply = await ask('POST nongBankPay/merchantRefundAmount', { orderNo, refundType: 'AgrMachine', trxAmount: 99999 })
     return /^refused/.test(reply) ? reply : JSON.parse(reply).MSG.Message.TrxResponse.ReturnCode
   }
 
-  it('goes back once, and takes the order along', async () => {
+  it('is paid once and cancels the order', async () => {
     const order = orderIn(paid)
     expect(await Promise.all([refund(farmer, order.id), refund(driver, order.id), refund(farmer, order.id)])).toEqual(['0000', '0000', '0000'])
     expect(await edit(farmer, order.id, cancelled)).toBeNull()
@@ -156,13 +156,13 @@ describe('the money of a hire', () => {
     expect(backOf(order.id)).toEqual([order.totalOrderPrice, order.totalOrderPrice])
   })
 
-  it('goes back when the owner agrees to it', async () => {
+  it('is paid when the owner agrees', async () => {
     const order = orderIn(refundAsked)
     await edit(driver, order.id, cancelled)
     expect([order.orderStatus, backOf(order.id).length]).toEqual([cancelled, 2])
   })
 
-  it('stays where it is when the bank refuses, when nothing was paid, and when a stranger asks', async () => {
+  it('isn\'t paid if the bank refuses, if nothing was paid, or if another user asks', async () => {
     expect(await refund(farmer, keptOrder)).toBe('9999')
     expect(await refund(farmer, orderIn(unpaid).id)).toMatch('refused')
     expect(await refund(phoneOf('neighbour'), orderIn(paid).id)).toMatch('refused')

@@ -5,11 +5,11 @@ import { type Machine, MachineSort, MachineState } from '../../src/domain/machin
 import { nameFault } from '../../src/domain/name'
 import { plotCrop } from '../../src/domain/plot'
 import { RatingState } from '../../src/domain/review'
-import { type Fields, on, onOpen, refuse } from '../core/on'
+import { type Fields, on, onOpen, refuse, refuseOutdated } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
 import { spendCoupon } from '../rules/coupons'
 import { hiredMachine, hireOf, hiresOf, moveHire, plain, reviewHire } from '../rules/hireOrders'
-import { wantedIds } from '../rules/listFilter'
+import { withIds } from '../rules/listFilter'
 import { payBack } from '../rules/ledger'
 import { hasLicence, machineDetail, standingOf } from '../rules/machines'
 import { suppliesWith } from '../rules/supplies'
@@ -18,11 +18,8 @@ import type { User } from '../seed/users'
 
 const orders = 'agriculturalmachineryorders/agriculturalMachineryOrders'
 
-// Whose orders they are is known by the login, whatever id comes with the call
-onOpen(`GET ${orders}/queryOrderListAndDetail`, ({ data, user, db }) => {
-  const wanted = wantedIds(data.ids)
-  return hiresOf(db, user).filter(one => !wanted || wanted.includes(one.id))
-})
+// The orders of the logged-in user; the id in the data is ignored
+onOpen(`GET ${orders}/queryOrderListAndDetail`, ({ data, user, db }) => withIds(hiresOf(db, user), data.ids))
 
 on(`GET ${orders}/queryOrderDetail`, ({ data, user, db }) => {
   const order = hireOf(db, user, data.orderId)
@@ -66,15 +63,15 @@ on(`POST ${orders}/edit`, ({ data, user, db }) => {
   const order = hireOf(db, user, data.id)
   const state: HireState = Number(data.orderStatus)
   if (state === order.orderStatus) return
-  // The payment service has told the server already
+  // Already paid: the payment service has informed the server
   if (state === HireState.paid && order.paymentTime) return
   const steps = hireSteps[order.createBy === user.id ? 'renter' : 'owner'][order.orderStatus]
-  if (!steps?.includes(state)) refuse('订单状态已变化，请刷新后再试')
+  if (!steps?.includes(state)) refuseOutdated('订单')
   if (order.orderStatus === HireState.refundAsked) payBack(db, order.id, Number(hireSum(order)))
   moveHire(db, order, state, user.id)
 })
 
-/** A machine that can be ordered now by this person: the same gate as on its page. */
+/** The machine, if this user can hire it now. The machine's page checks the same. */
 function orderable(db: Village, user: User, id: unknown): Machine {
   const machine = db.machines.find(one => one.id === String(id)) ?? refuse('没有找到这台农机')
   if (standingOf(machine) !== MachineState.open) refuse(standingOf(machine) === MachineState.takenDown ? '这台农机已下架' : '这台农机暂停接单')
@@ -83,7 +80,7 @@ function orderable(db: Village, user: User, id: unknown): Machine {
   return machine
 }
 
-/** Supplies that the machine brings along, at the shop's price whatever the phone says. */
+/** The supplies that the machine brings along, with the shop's prices. Prices sent by the phone are ignored. */
 function carriedSupplies(db: Village, user: User, machine: Machine, lines: unknown): CarriedSupply[] {
   return (Array.isArray(lines) ? lines as Fields[] : []).map(({ productId, specId }) => {
     const product = suppliesWith(db, machine.carryingGoods).find(one => one.id === String(productId))
@@ -102,7 +99,7 @@ function carriedSupplies(db: Village, user: User, machine: Machine, lines: unkno
   })
 }
 
-function hire(db: Village, user: User, data: Fields): string {
+function createOrder(db: Village, user: User, data: Fields): string {
   const machine = orderable(db, user, data.machineryId)
   const plot = db.plots.find(one => one.id === String(data.parcelId) && one.createBy === user.id) ?? refuse('请选择地块')
   const orderContact = String(data.orderContact || user.realname)
@@ -143,4 +140,4 @@ function hire(db: Village, user: User, data: Fields): string {
   db.hireOrders.unshift(order)
   return id
 }
-on(`POST ${orders}/addAgriculturalMachinery`, ({ data, user, db }) => hire(db, user, data))
+on(`POST ${orders}/addAgriculturalMachinery`, ({ data, user, db }) => createOrder(db, user, data))

@@ -8,7 +8,7 @@ test('the splash picture exists', async () => {
   expect((await operations.request(`/files${picture}`)).status).toBe(200)
 })
 
-test('every tile of the home page can be told by its shape alone', async () => {
+test('the icons on the home page differ in shape, not only in colour', async () => {
   const tiles = await phone()('GET system/appFunctionalModule/getListByState')
   const shapes = await Promise.all(tiles.map(async ({ image }: { image: string }) =>
     (await (await operations.request(`/files${image}`)).text()).replace(/#\w{6}/g, '')))

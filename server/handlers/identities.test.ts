@@ -32,7 +32,7 @@ async function showFace(ask: Ask, person: { name: string; idNo: string }, passed
 const add = (ask: Ask, fields: object) => ask('POST SysUserIdentity/sysUserIdentity/add', { ...pictures, userId, ...fields })
 const state = () => db().users.find(one => one.id === userId)!.verified
 
-test('only a face that was seen, for the card that was read, verifies a person', async () => {
+test('an identity needs a passed face check and the data of the uploaded card', async () => {
   const ask = phoneOf('newcomer')
   const { cardNumber } = await readCard(ask)
   const person = { name, idNo: cardNumber }
@@ -52,14 +52,14 @@ test('only a face that was seen, for the card that was read, verifies a person',
   expect(await add(ask, record)).toMatch('人脸识别未通过')
 })
 
-test('a face that was seen for another card proves nothing', async () => {
+test('a face check for another card doesn\'t count', async () => {
   const ask = phoneOf('newcomer')
   const { cardNumber } = await readCard(ask)
   await showFace(ask, { name: people.farmer.name, idNo: (await readCard(phoneOf('farmer'))).cardNumber })
   expect(await add(ask, { name, cardNumber })).toMatch('人脸识别未通过')
 })
 
-test('the face service takes neither a stranger\'s signature nor the steps of an earlier verification', async () => {
+test('the face service refuses a signature of another user and a replayed verification', async () => {
   const ask = phoneOf('newcomer')
   const person = { name, idNo: (await readCard(ask)).cardNumber }
   expect(await askForFaceId(phoneOf('farmer'), person)).toBe(undefined)
@@ -67,7 +67,7 @@ test('the face service takes neither a stranger\'s signature nor the steps of an
   expect(await askForFaceId(ask, person)).toBe(undefined)
 })
 
-test('an identity is told to its holder only', async () => {
+test('users can read only their own identity', async () => {
   const path = 'GET jeecg-system/SysUserIdentity/sysUserIdentity/list'
   const { records } = await phoneOf('farmer')(path, { userId: people.farmer.id })
   expect(records).toMatchObject([{ name: people.farmer.name, cardNumber: expect.stringMatching(/^\d{17}[\dX]$/), validPeriod: expect.stringMatching(/^\d{8}-\d{8}$/) }])

@@ -5,18 +5,18 @@ import { idCardOf } from '../seed/papers'
 
 const tenMinutes = 600_000
 
-/** What the phone says about a person is not enough: the server reads the card itself and asks the face service. */
+/** The server doesn't trust the phone's data: it reads the identity card itself and checks the result of the face service. */
 on<Partial<IdentityRecord>>('POST SysUserIdentity/sysUserIdentity/add', ({ data, user, db }) => {
   const { cardFront = '', cardOpposite = '', sex = '', birthDate = '', address = '', signIssuOrganization = '', validPeriod = '' } = data
   checkPictures(cardFront, cardOpposite)
   const { name, cardNumber, nation } = idCardOf(user)
   if (data.name !== name || data.cardNumber !== cardNumber) refuse('姓名与身份证不一致，请重新获取身份信息')
 
-  const seen = db.faceVerifications.find(one =>
+  const faceCheck = db.faceVerifications.find(one =>
     one.passed && one.time > Date.now() - tenMinutes && one.userId === user.id && one.name === name && one.idNo === cardNumber,
   ) ?? refuse('人脸识别未通过，请重试')
-  // A pass proves one record
-  seen.passed = false
+  // A passed face check can be used once
+  faceCheck.passed = false
 
   db.identities = db.identities.filter(one => one.userId !== user.id)
   db.identities.push({ userId: user.id, name, cardNumber, nation, cardFront, cardOpposite, sex, birthDate, address, signIssuOrganization, validPeriod })
@@ -24,10 +24,10 @@ on<Partial<IdentityRecord>>('POST SysUserIdentity/sysUserIdentity/add', ({ data,
   user.realname = name
 })
 
-// An identity card is for its holder alone, whatever id comes with the call
+// Only the logged-in user's own identity; the id in the data is ignored
 for (const path of ['SysUserIdentity/sysUserIdentity/list', 'jeecg-system/SysUserIdentity/sysUserIdentity/list']) {
   on(`GET ${path}`, ({ data, user, db }) => paged(db.identities.filter(one => one.userId === user.id), data))
 }
 
-// The assistant asks for visitors too
+// The assistant also sends this request for visitors, who get 0
 onOpen('GET merchant/sysUserIdentity/queryByUserId', ({ user, db }) => db.identities.find(one => one.userId === user?.id) ?? 0)

@@ -1,7 +1,7 @@
 import { createHmac, randomBytes } from 'node:crypto'
 import { on } from '../core/on'
 
-/** The key that this app's users are signed with at the instant-messaging service. It stays on the server. */
+/** Signs the users' logins at the instant-messaging service. */
 const signingKey = process.env.IM_SIGNING_KEY ?? randomBytes(32).toString('hex')
 
 const aDay = 86_400

@@ -1,12 +1,12 @@
 import { on, paged, refuse } from '../core/on'
 import type { Village } from '../core/village'
 
-const find = (db: Village, code?: string) => db.inviteCodes.filter(one => one.inviteCode === code)
+const findCodes = (db: Village, code?: string) => db.inviteCodes.filter(one => one.inviteCode === code)
 
-on<{ inviteCode?: string }>('GET sys/sysInviteCode/list', ({ data, db }) => paged(find(db, data.inviteCode), data))
+on<{ inviteCode?: string }>('GET sys/sysInviteCode/list', ({ data, db }) => paged(findCodes(db, data.inviteCode), data))
 
 on<{ inviteCode?: string }>('POST sys/user/edit', ({ data, user, db }) => {
   if (user.inviteCode) refuse('您已输入过邀请码')
-  const [code] = find(db, data.inviteCode)
+  const [code] = findCodes(db, data.inviteCode)
   user.inviteCode = (code ?? refuse('输入的邀请码有误，请重新输入')).inviteCode
 })

@@ -15,7 +15,7 @@ function toDevice(well: KeptWell): IrrigationDevice {
   return { id, mcuId, devSn, snCode, siteName, model, online, isUse, longitude, latitude, lng, lat, devStatus, ...readMeters(well) }
 }
 
-/** Who uses a well sees their own card's number, of a neighbour's only the end. */
+/** A well with the number of the water card in use. Of another user's card only the last four digits are shown. */
 function toDeviceFor(db: Village, user: User) {
   const own = cardOf(db, user.id)?.cardNum
   return (well: KeptWell): IrrigationDevice => {

@@ -27,7 +27,7 @@ it.each([
   ['九百一亩，二十亩', ['20亩土地', '', '', 20, '', 900]],
   ['五十一亩地出租，一年一共51000，3号井边上', ['出租51亩土地', '出租', '', 51, '', 1000]],
   ['地块平整，欢迎来看', ['地块平整，欢迎来看', '', '', '', '', '']],
-])('reads a lease out of "%s"', async (words, fields) => {
+])('reads the terms of a lease from "%s"', async (words, fields) => {
   const farmer = on('farmer')
   await publish(farmer, words)
   const [lease] = await own(farmer)
@@ -35,7 +35,7 @@ it.each([
   expect(lease).toMatchObject({ landIntroduction: words, isRelease: LeaseState.published })
 })
 
-it('every land type in every manner of transfer is found by whoever is not signed in', async () => {
+it('a visitor can filter by every land type and kind of transfer', async () => {
   for (const landType of landTypes) {
     for (const transferType of transferTypes) {
       const found = await find(phone(), { landType, transferType })
@@ -47,7 +47,7 @@ it('every land type in every manner of transfer is found by whoever is not signe
   expect(await find(phone(), {}, 9)).toEqual([])
 })
 
-it('only its owner changes a lease, and finds it while it is cancelled', async () => {
+it('only the owner can change a lease, and see it while it is cancelled', async () => {
   const [farmer, neighbour] = [on('farmer'), on('neighbour')]
   await publish(farmer, '出租3亩旱地')
   const [lease] = await own(farmer)
@@ -68,7 +68,7 @@ it('only its owner changes a lease, and finds it while it is cancelled', async (
   expect((await own(farmer)).some(found => found.id === id)).toBe(false)
 })
 
-it('a phone number is named only of whoever has published something', async () => {
+it('phone numbers are shown only of users who have published something', async () => {
   const publisher = () => phone()('GET landLease/landLease/userById', { userId: people.farmer.id }) as Promise<LandPublisher>
   expect((await publisher()).TaskNumberAvgScore!.taskNumber).toBeGreaterThan(3)
 

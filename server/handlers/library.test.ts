@@ -9,7 +9,7 @@ const visitor = phone()
 const list = (fields: object) => visitor('GET knowledge/technicalLibrary/list', { status: 'Y', ...fields })
 const entry = (id: string) => visitor('GET knowledge/technicalLibrary/queryById', { id })
 
-it('a category is read page by page; a search without a page starts at the first', async () => {
+it('a category is paged, and a search without a page number returns the first page', async () => {
   const { classification } = db().library[0]!
   db().library[1]!.status = 'N'
   const shown = db().library.filter(one => one.classification === classification && one.status === 'Y')
@@ -22,14 +22,14 @@ it('a category is read page by page; a search without a page starts at the first
   expect((await list({ classification, name: '<li>', pageNo: '', pageSize: '' })).records).toEqual([])
 })
 
-it('every entry has its pictures, and its shared link names it', async () => {
+it('every entry has existing pictures, and its shared link shows its title', async () => {
   for (const { id, title, picture } of db().library) {
     expect(await visitor('GET wxshare/WxShareController/querySharedPoster', { resourceType: 'knowledge', infoId: id })).toEqual({ Title: title, Picture: picture })
     for (const path of picture.split(',').filter(Boolean)) expect([path, (await operations.request(`/files${path}`)).status]).toEqual([path, 200])
   }
 })
 
-it('a variety is an entry too', async () => {
+it('a crop variety can be opened as a library entry', async () => {
   const [variety] = db().varieties
   expect(await entry(variety!.id)).toMatchObject({
     id: variety!.id, title: variety!.approvedName, registrationNo: variety!.approvalId, picture: variety!.approvedImages,

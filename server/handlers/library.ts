@@ -3,12 +3,12 @@ import type { Variety } from '../../src/domain/variety'
 import { onOpen, paged } from '../core/on'
 import { entryText } from '../seed/library'
 
-const holds = (entry: LibraryEntry, words: string) => `${entry.title} ${entry.content.replace(/<[^<>]*>/g, ' ')}`.includes(words)
+const contains = (entry: LibraryEntry, words: string) => `${entry.title} ${entry.content.replace(/<[^<>]*>/g, ' ')}`.includes(words)
 
 onOpen('GET knowledge/technicalLibrary/list', ({ data, db }) =>
-  paged(db.library.filter(one => one.status === 'Y' && one.classification === data.classification && holds(one, data.name ?? '')), data))
+  paged(db.library.filter(one => one.status === 'Y' && one.classification === data.classification && contains(one, data.name ?? '')), data))
 
-/** Shared links and the list of variety names open varieties as entries. */
+/** A crop variety as a library entry, for shared links and the list of variety names. */
 const entryOf = (one: Variety): LibraryEntry => ({
   id: one.id,
   title: one.approvedName,

@@ -9,6 +9,6 @@ on<DrivingLicence>('POST driversLicense/userDriversLicense/add', ({ data, user, 
   const missing = missingInLicence(data)
   if (missing) refuse(missing)
   checkPictures(data.frontPath, data.oppositePath)
-  // A person has one: a newer one takes its place
+  // A new licence replaces the user's old one
   db.licences = [...db.licences.filter(one => one.createBy !== user.id), { ...data, createBy: user.id }]
 })

@@ -26,14 +26,14 @@ test.each([
   ['workers', { priceRangeDown: '200', priceRangeOn: '' }, (one: any) => Number(one.receiveOrderPrice) >= 200],
   ['machines', { searchValue: '收割机', priceRangeDown: '不限' }, (one: any) => /收割机/.test(one.machineTypeName)],
   ['supplies', { searchValue: ' 种子 玉米 ' }, (one: any) => /玉米种子/.test(one.agriculturalMaterialName)],
-] as const)('narrows the list of %s by %j', async (list, asked, fits) => {
+] as const)('filters the list of %s by %j', async (list, asked, fits) => {
   const found = await ask(list, asked)
   expect(found.length).toBeGreaterThan(0)
   expect(found.length).toBeLessThan((await ask(list, {})).length)
   expect(found.filter(one => !fits(one))).toEqual([])
 })
 
-test('a distance counts from the place that the person picked, else from themselves', async () => {
+test('distances are measured from the chosen place, or else from the user\'s position', async () => {
   const near = await ask('works', { distance: '1', mapLongitudePerson: '115.502182', mapLatitudePerson: '35.230522' })
   expect(near.length).toBeGreaterThan(0)
   expect(near.filter(one => !one.chineseAddress.includes('青禾村'))).toEqual([])
@@ -41,7 +41,7 @@ test('a distance counts from the place that the person picked, else from themsel
   expect(await ask('works', far)).toEqual([])
 })
 
-test('the feed comes page by page, the newest work first, and ids are given as a text or a list', async () => {
+test('the feed is paged with the newest farm work first, and takes ids as a text or a list', async () => {
   const pages = [await ask('works', { pageNo: 1, pageSize: 8, require: 'desc' }), await ask('works', { pageNo: '2', pageSize: 8, require: 'desc' })]
   const times = pages.flat().map(one => one.releaseTime)
   expect(times).toHaveLength(16)
@@ -55,7 +55,7 @@ test.each([
   ['works', 'mapLongitude', 'mapLatitude'],
   ['workers', 'mapLongitude', 'mapLatitude'],
   ['machines', 'machineryLongitude', 'machineryLatitude'],
-] as const)('the nearest of the %s come first; every one has a place of its own', async (list, longitude, latitude) => {
+] as const)('the nearest %s come first, and each has its own position', async (list, longitude, latitude) => {
   const here = { mapLongitudePerson: '115.44', mapLatitudePerson: '35.22' }
   const points = (await ask(list, { type: 3, ...here })).map((one): Point => [one[longitude], one[latitude]])
   const away = points.map(point => metres([115.44, 35.22], point))
@@ -64,7 +64,7 @@ test.each([
   expect(new Set(points.map(String)).size).toBe(points.length)
 })
 
-test('the tabs put the nearest or the newest first, and what has no place last', async () => {
+test('the tabs sort by distance or by time, with records without a position last', async () => {
   const here = { mapLongitudePerson: '115.497730', mapLatitudePerson: '35.240180' }
   db().supplies[0]!.registeredAddress = '网店'
   const near = await ask('supplies', { type: 3, ...here })
@@ -74,17 +74,17 @@ test('the tabs put the nearest or the newest first, and what has no place last',
   expect(times).toEqual(times.toSorted().reverse())
 })
 
-test.each(['works', 'workers'] as const)('each tab puts other %s first', async list => {
+test.each(['works', 'workers'] as const)('each tab sorts the %s differently', async list => {
   const here = { mapLongitudePerson: '115.44', mapLatitudePerson: '35.22' }
   const tops = await Promise.all([0, 2, 3].map(async type => (await ask(list, { type, ...here, pageNo: 1, pageSize: 4 })).map(one => one.farmWorkId ?? one.createBy)))
   expect(new Set(tops.map(String)).size).toBe(3)
 })
 
-test('the customer service is not for hire', async () => {
+test('customer service isn\'t in the list of workers', async () => {
   expect((await ask('workers', { pageSize: 999 })).map(one => one.createBy)).not.toContain(people.service.id)
 })
 
-test('nobody has looked at, bought, hired or reviewed what was never out', () => {
+test('unpublished demo records have no views, sales, hires or reviews', () => {
   const { works, posts, machines, supplies, reviews } = db()
   const hidden = [
     ...works.filter(one => !one.releaseTime),
@@ -99,7 +99,7 @@ test('nobody has looked at, bought, hired or reviewed what was never out', () =>
   }
 })
 
-test('machines of private owners and of enterprises', async () => {
+test('machines can be filtered by private owners and enterprises', async () => {
   const [all, own, shops] = await Promise.all([0, 1, 2].map(affiliation => ask('machines', { affiliation })))
   expect([own!.some(one => one.affiliatedCompany), shops!.every(one => one.affiliatedCompany)]).toEqual([false, true])
   expect([shops!.length > 0, own!.length + shops!.length]).toEqual([true, all!.length])

@@ -11,7 +11,7 @@ const newNumber = '13900000009'
 const lastCode = () => db().inbox[0]!.code
 
 describe('a login by SMS code', () => {
-  it('registers a new number, without a password', async () => {
+  it('registers a new number without a password', async () => {
     const ask = phone()
     await ask('POST sms/BaiduSMS/sendMessage', newNumber)
     const reply = await ask('POST sys/SMSLogin', { phoneNumber: newNumber, smsmode: lastCode() })
@@ -20,7 +20,7 @@ describe('a login by SMS code', () => {
     expect(await ask('POST sys/login2', { phone: newNumber, password: '' })).toBe('暂未设置密码。请使用手机号验证码登录。')
   })
 
-  it('takes a number back from whoever had registered it unproved', async () => {
+  it('gives an account to the owner of its number, and logs out a stranger who had registered it', async () => {
     const [stranger, owner] = [phone(), phone()]
     await stranger('POST sys/user/register2', { phone: newNumber, password: 'mine1234', sex: 1 })
     expect(db().users.at(-1)).toMatchObject({ phone: newNumber, sex: 2, verified: false })
@@ -31,12 +31,12 @@ describe('a login by SMS code', () => {
     expect(await phone()('POST sys/login2', { phone: newNumber, password: 'mine1234' })).toMatch('暂未设置密码')
   })
 
-  describe('to an account that was registered without one', () => {
+  describe('to an account that was registered without an SMS code', () => {
     const codeLogin = async (ask: ReturnType<typeof phone>) => {
       await ask('POST sms/BaiduSMS/sendMessage', newNumber)
       return ask('POST sys/SMSLogin', { phoneNumber: newNumber, smsmode: lastCode() })
     }
-    /** Registers the number, and proves an identity and an account to be paid on. */
+    /** Registers the number and adds an identity, a bank card and a merchant account. */
     async function settle(ask: ReturnType<typeof phone>) {
       await ask('POST sys/user/register2', { phone: newNumber, password: 'mine1234' })
       const user = db().users.at(-1)!
@@ -52,14 +52,14 @@ describe('a login by SMS code', () => {
       Boolean(await ask('GET payMerchantManagement/payMerchantManagement/queryByUserId')),
     ]
 
-    it('takes from it what somebody else has proved', async () => {
+    it('removes identity, bank card and merchant account if a stranger had added them', async () => {
       const owner = phone()
       await settle(phone())
       expect(await codeLogin(owner)).toMatchObject({ passwordStatus: false, userInfo: { realname: '新农友' } })
       expect(await proofs(owner)).toEqual(['未认证', false, false, false])
     })
 
-    it('leaves everything to whoever has used it on the same phone, for good', async () => {
+    it('keeps them if it is the same phone, also for later logins on other phones', async () => {
       const [mine, other] = [phone(), phone()]
       await settle(mine)
       for (const ask of [mine, other]) {
@@ -69,7 +69,7 @@ describe('a login by SMS code', () => {
     })
   })
 
-  it('never registers a number that has a user', async () => {
+  it('doesn\'t register a number twice', async () => {
     expect(await phone()('POST sys/user/register2', { phone: people.farmer.phone, password: 'mine1234' })).toMatch('refused')
   })
 })
@@ -77,7 +77,7 @@ describe('a login by SMS code', () => {
 describe('SMS codes', () => {
   const askFor = (number: string) => phone()('POST sms/BaiduSMS/sendMessage', number)
 
-  it('are ten a day for a number, and five in a while', async () => {
+  it('are limited to ten a day and five in a short time for each number', async () => {
     vi.useFakeTimers({ toFake: ['Date'] })
     for (let code = 1; code <= 10; code++) {
       expect(await askFor(newNumber)).toBeNull()
@@ -92,7 +92,7 @@ describe('SMS codes', () => {
     expect(await askFor(newNumber)).toBeNull()
   })
 
-  it('reach who has an account, however many new numbers are asked for from the same network', async () => {
+  it('are limited for new numbers from one network, but not for existing users', async () => {
     const replies: unknown[] = []
     for (let number = 0; number < 31; number++) replies.push(await askFor(String(13900000100 + number)))
     expect(replies.map(reply => reply === null)).toEqual([...Array(30).fill(true), false])
@@ -107,7 +107,7 @@ describe('wrong passwords', () => {
     for (let time = 0; time < times; time++) expect(await signIn(ask, who, 'wrong123')).toBe('refused: 手机号或密码错误')
   }
 
-  it('cost ever longer waits, until the person is in', async () => {
+  it('lead to longer and longer waits, until a login succeeds', async () => {
     vi.useFakeTimers({ toFake: ['Date'] })
     await guess(phone(), farmer, 5)
     for (const wait of [1, 2, 4, 8, 16, 32, 60, 60]) {
@@ -121,7 +121,7 @@ describe('wrong passwords', () => {
     await guess(phone(), farmer, 5)
   })
 
-  it('of a stranger keep nobody from their own phone', async () => {
+  it('on a stranger\'s phone don\'t lock the user\'s own phone', async () => {
     const mine = phone()
     await signIn(mine, farmer)
     await guess(phone(), farmer, 5)
@@ -130,7 +130,7 @@ describe('wrong passwords', () => {
     expect(await signIn(mine, farmer)).toContain('请1分钟后再试')
   })
 
-  it('for one account after the other stop a network address, but not who is known behind it', async () => {
+  it('for many accounts block the network address, except for known phones', async () => {
     const mine = phone()
     await signIn(mine, expert)
     for (let number = 0; number < 30; number++) await guess(phone(), { phone: String(13900000100 + number) }, 1)
@@ -138,7 +138,7 @@ describe('wrong passwords', () => {
     expect(await signIn(mine, expert)).toHaveProperty('token')
   })
 
-  it('are counted where the old one is asked for, too', async () => {
+  it('also count when the password is changed', async () => {
     const mine = phone()
     await signIn(mine, farmer)
     const change = (ordPassword: string) => mine('PUT sys/user/ChangePasswordByOrdPassword', { ordPassword, NewPassword: 'fresh123' })
@@ -147,11 +147,11 @@ describe('wrong passwords', () => {
   })
 })
 
-describe('an account of another service', () => {
+describe('a WeChat or Alipay account', () => {
   const known = { code: 'wx-youtian', openId: 'wx-id-youtian' }
   const unknown = { code: 'wx-maitian', openId: 'wx-id-maitian' }
 
-  it('signs in only from the phone that has just shown its code', async () => {
+  it('can log in only on the phone that has just authorised it', async () => {
     const [mine, other] = [phone(), phone()]
     expect(JSON.parse(await mine('GET wechat/miniProgram/getWxAccessToken', { code: known.code }))).toMatchObject({ openid: known.openId })
     expect(await other('POST sys/wxLogin', { openId: known.openId })).toMatch('refused')
@@ -161,14 +161,14 @@ describe('an account of another service', () => {
 
   it.each([
     ['a new number', newNumber, 4],
-    ['somebody\'s number', people.farmer.phone, 3],
-    ['the number of somebody who has another account', people.neighbour.phone, 2],
+    ['another user\'s number', people.farmer.phone, 3],
+    ['the number of a user who has bound another account', people.neighbour.phone, 2],
     ['no number', '', 'refused: 手机号格式不正确'],
-  ])('is told about %s', async (_, phoneNumber, answer) => {
+  ])('gets the right answer on binding %s', async (_, phoneNumber, answer) => {
     expect(await phone()('POST sys/bindingVerification', { openId: unknown.openId, wxOpenId: unknown.openId, phoneNumber })).toBe(answer)
   })
 
-  it('is bound to a number only with its code', async () => {
+  it('is bound to a number only with an SMS code', async () => {
     const ask = phone()
     await ask('GET wechat/miniProgram/getWxAccessToken', { code: unknown.code })
     await ask('POST sms/BaiduSMS/sendMessage', people.farmer.phone)
@@ -179,7 +179,7 @@ describe('an account of another service', () => {
     expect(await ask('GET sys/user/getUserByWxOpenId', { wxOpenId: unknown.openId })).toBe(1)
   })
 
-  it('is bound at once to the number with which the phone is signed in, unless that was a while ago', async () => {
+  it('needs no SMS code for the number of the current login, if that is recent', async () => {
     vi.useFakeTimers({ toFake: ['Date'] })
     const ask = phone()
     const phoneNumber = people.farmer.phone

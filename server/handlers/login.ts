@@ -16,7 +16,7 @@ onOpen('GET sys/sliderVerificationCode/RandomQuery', () => {
   return { puzzle: `/puzzles/${puzzle}-piece.svg`, underlay: `/puzzles/${puzzle}.svg` }
 })
 
-// The body is the bare number
+// The request body is the phone number as plain text
 onOpen<{ text?: string }>('POST sms/BaiduSMS/sendMessage', ({ data, client }) => sendCode(data.text ?? '', client))
 
 onOpen<{ phoneNumber?: string; smsmode?: string }>('POST sys/SMSLogin', ({ data, client }) => {
@@ -33,7 +33,7 @@ onOpen<{ phone?: string; username?: string; password?: string }>('POST sys/login
   return signIn(user.id, client)
 })
 
-// The login page greets whoever signed in last by their picture; a name is only for people who are signed in themselves
+// The login page shows the picture of the last user. Names are only for logged-in users
 onOpen<{ phone?: string }>('GET sys/user/getUserByPhone', ({ data, user, db }) => {
   const found = db.users.find(one => one.phone === data.phone)
   if (!found) return {}
@@ -46,12 +46,12 @@ interface Registration {
   password?: string
   realname?: string
   birthday?: string
-  /** 0 male, 1 female, empty when not chosen */
+  /** 0 male, 1 female, empty if not chosen */
   sex?: number | ''
   userAddress?: string
 }
 
-// The form also says whether the person's identity is checked, but that is not for them to say
+// The form also sends whether the identity is checked; the server ignores that
 onOpen<Registration>('POST sys/user/register2', ({ data, db, client }) => {
   const phone = String(data.phone ?? '')
   if (!isMobileNumber(phone)) refuse('手机号格式不正确')

@@ -28,7 +28,7 @@ const form = {
   machineryLongitude: '115.50126', machineryLatitude: '35.23148', onState: 3, createBy: people.farmer.id, recommend: 'Y',
 }
 
-it('a new machine belongs to whoever publishes it, and is found once it was accepted', async () => {
+it('a new machine belongs to the user who adds it, and appears in the lists after its review', async () => {
   const list = () => phone()(`POST ${machines}/queryFarmMachineryListApp`, { searchValue: '五铧犁' })
   expect(await driver(`POST ${machines}/add`, form)).toBeNull()
   const [own] = await driver(`GET ${machines}/AgriculturalMachineryList`, { pageNo: 1, pageSize: 300 })
@@ -41,7 +41,7 @@ it('a new machine belongs to whoever publishes it, and is found once it was acce
   expect((await list()).length).toBe(before.length + 1)
 })
 
-it('all that an owner writes is kept', async () => {
+it('all fields of the form are saved', async () => {
   const filled = (text: string, number: number) =>
     Object.fromEntries(Object.entries(machineFields).map(([name, { kind }]) => [name, kind === 'text' ? text : number]))
   await driver(`POST ${machines}/add`, filled('一', 1))
@@ -51,7 +51,7 @@ it('all that an owner writes is kept', async () => {
   expect(await driver(`GET ${machines}/queryById`, { id: machine!.id })).toMatchObject(filled('二', 2))
 })
 
-it('what the form takes passes the review, also without a picture and after an edit', async () => {
+it('every machine passes the review, also without a picture and after an edit', async () => {
   await driver(`POST ${machines}/add`, { ...form, hostPicture: '' })
   const [machine] = db().machines
   vi.advanceTimersByTime(reviewTime)
@@ -88,7 +88,7 @@ it.each([
   else expect(machine).toEqual({ ...before, ...outcome as object })
 })
 
-it('a machine that goes to work while it is being reviewed comes back accepted', async () => {
+it('a machine that works during its review is accepted afterwards', async () => {
   const { machineryId, id } = db().hireOrders.find(one => one.orderStatus === HireState.paid && one.sellerId === people.driver.id)!
   const machine = db().machines.find(one => one.id === machineryId)!
   machine.onState = paused
@@ -101,7 +101,7 @@ it('a machine that goes to work while it is being reviewed comes back accepted',
   expect(machine.onState).toBe(open)
 })
 
-it('a machine for whose work somebody has paid cannot be deleted', async () => {
+it('a machine with a paid hire can\'t be deleted', async () => {
   const { machineryId } = db().hireOrders.find(one => one.orderStatus === HireState.paid && one.sellerId === people.driver.id)!
   const machine = db().machines.find(one => one.id === machineryId)!
   const remove = () => driver(`DELETE ${machines}/delete`, { id: machineryId })
@@ -114,7 +114,7 @@ it('a machine for whose work somebody has paid cannot be deleted', async () => {
   expect(db().machines).not.toContain(machine)
 })
 
-it('nobody reads, changes or deletes the machine of somebody else as its owner', async () => {
+it('users can manage only their own machines', async () => {
   const { id } = machineIn(paused)
   const stranger = phoneOf('neighbour')
   for (const reply of [
@@ -123,7 +123,7 @@ it('nobody reads, changes or deletes the machine of somebody else as its owner',
   expect(machineIn(paused).id).toBe(id)
 })
 
-it('a licence makes the machines of its holder orderable; a person has one', async () => {
+it('a machine can be hired once its owner has a licence, and each user has one licence', async () => {
   const neighbour = phoneOf('neighbour')
   const { id: machineId } = db().machines.find(one => one.createBy === people.neighbour.id)!
   const status = async () => [

@@ -1,6 +1,6 @@
 import { type Machine, machineFault, type MachineField, machineFields, MachineSort, MachineState, type OwnerAction, ownerStates, type WrittenMachine } from '../../src/domain/machine'
 import type { Amount } from '../../src/domain/money'
-import { type Fields, on, paged, refuse } from '../core/on'
+import { type Fields, on, paged, refuse, refuseOutdated } from '../core/on'
 import { handIn } from '../core/review'
 import { newId, stamp, type Village } from '../core/village'
 import { hiresDone } from '../rules/counts'
@@ -22,32 +22,32 @@ on(`GET ${machines}/AgriculturalMachineryList`, ({ data, user, db }) => {
 on(`GET ${machines}/queryById`, ({ data, user, db }) =>
   db.machines.find(one => one.id === String(data.id) && (one.createBy === user.id || isOperator(user))) ?? refuse('没有找到这台农机'))
 
-function check(name: MachineField, value: Amount, before: WrittenMachine) {
+function checkField(name: MachineField, value: Amount, before: WrittenMachine) {
   const fault = machineFault(name, value, before)
   if (fault) refuse(fault)
 }
 
-/** The machine with what its owner has written; what was not sent stays. */
-function written(machine: WrittenMachine & { chineseAddress: string }, data: Fields) {
+/** The machine with the form's fields. Fields that were not sent keep their value. */
+function readForm(machine: WrittenMachine & { chineseAddress: string }, data: Fields) {
   const form = { ...machine, ...fieldsOf(data) }
-  for (const name of Object.keys(machineFields) as MachineField[]) check(name, form[name], machine)
+  for (const name of Object.keys(machineFields) as MachineField[]) checkField(name, form[name], machine)
   const { machineryLongitude, machineryLatitude } = form
   const hasMoved = machineryLongitude !== machine.machineryLongitude || machineryLatitude !== machine.machineryLatitude
   return hasMoved ? { ...form, chineseAddress: addressAt([machineryLongitude, machineryLatitude]) } : form
 }
 
-/** A machine that works for somebody says so, and keeps beside it what it is otherwise. */
+/** While a machine works on a hire order, its `onState` says so and its own state is kept in `stateBefore`. */
 const stateField = (machine: KeptMachine) => (machine.onState === working ? 'stateBefore' : 'onState')
 
-/** What the form takes is fit to be hired: a rejected machine could only be deleted, with all that was written about it. */
-const review = (id: string) => handIn('machines', id, {
+/** The server accepts every machine: a rejected one could only be deleted, and the owner's input would be lost. */
+const submitForReview = (id: string) => handIn('machines', id, {
   isWaiting: machine => machine[stateField(machine)] === inReview,
   decide: machine => void (machine[stateField(machine)] = open),
 })
 
 on(`POST ${machines}/add`, ({ data, user, db }) => {
   const machine: Machine = {
-    ...written({ ...blankMachine, machineSort: MachineSort.machine, chineseAddress: '' }, data),
+    ...readForm({ ...blankMachine, machineSort: MachineSort.machine, chineseAddress: '' }, data),
     id: newId(),
     onState: inReview,
     createBy: user.id,
@@ -59,14 +59,14 @@ on(`POST ${machines}/add`, ({ data, user, db }) => {
     createTime: stamp(),
   }
   db.machines.unshift(machine)
-  review(machine.id)
+  submitForReview(machine.id)
 })
 
 const ownMachine = (db: Village, user: User, id: unknown) =>
   db.machines.find(one => one.id === String(id) && one.createBy === user.id) ?? refuse('没有找到这台农机')
 
 function checkAction(machine: Machine, action: OwnerAction) {
-  if (!ownerStates[machine.onState].actions.includes(action)) refuse('农机状态已变化，请刷新后再试')
+  if (!ownerStates[machine.onState].actions.includes(action)) refuseOutdated('农机')
 }
 
 on(`POST ${machines}/edit`, ({ data, user, db }) => {
@@ -75,20 +75,20 @@ on(`POST ${machines}/edit`, ({ data, user, db }) => {
   const state = Number(data.onState)
 
   if (sent === 'onState' && [open, paused].includes(state)) {
-    // The same tap twice
+    // second tap of a double tap
     if (state === machine.onState) return
     checkAction(machine, state === open ? '接单' : '暂停接单')
     machine.onState = state
   } else if (sent === 'rentalUnitPrice') {
     checkAction(machine, '修改价格')
     const price = Number(data.rentalUnitPrice)
-    check('rentalUnitPrice', price, machine)
+    checkField('rentalUnitPrice', price, machine)
     machine.rentalUnitPrice = price
   } else {
-    // It may have been judged while its owner was typing, but it must not get out of others' hands this way
+    // A machine in use, in repair or taken down can't be changed, even if its state changed while the owner was typing
     if ([working, inRepair, takenDown].includes(machine.onState)) refuse(`农机${ownerStates[machine.onState].text}，不能修改`)
-    Object.assign(machine, written(machine, data), { onState: inReview })
-    review(machine.id)
+    Object.assign(machine, readForm(machine, data), { onState: inReview })
+    submitForReview(machine.id)
   }
 })
 

@@ -2,7 +2,7 @@ import { cropNames, type MachinePosition } from '../../src/domain/machine'
 import { onOpen } from '../core/on'
 import { findMachines } from '../rules/machines'
 
-/** The large screen's names for kinds that the village knows under names of its own. */
+/** Types of machines that have another name on the dashboard. */
 const screenNames: Record<string, string> = { 小麦收割机: '联合收割机', 玉米收割机: '联合收割机', 旋耕机: '履带旋耕机' }
 
 onOpen('GET agriculturalmachineryinformation/agriculturalMachineryInformation/agrMachinePositionInfo', ({ db }) => {

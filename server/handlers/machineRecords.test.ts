@@ -20,13 +20,13 @@ beforeEach(() => {
 })
 
 const machineIn = (state: MachineState) => db().machines.find(one => one.onState === state)!
-/** An order of the farmer for a machine of the driver's. */
+/** A hire order of the farmer for a machine of the driver. */
 const hireIn = (state: HireState) => {
   const order = db().hireOrders.find(one => one.orderStatus === state && one.sellerId === people.driver.id && one.createBy === people.farmer.id)!
   return { order, machine: db().machines.find(one => one.id === order.machineryId)! }
 }
 
-it('every machine is listed, the newest first; an empty filter narrows nothing', async () => {
+it('the list has all machines, newest first, and ignores empty filters', async () => {
   const asked = { machineryName: '', recommend: '', onState: '', affiliatedCompany: '', applicableStage: '', applicationEnvironment: '', machineSort: '' }
   const ask = async (filter: object) => (await operator(list, { ...asked, pageNo: 1, pageSize: 100, ...filter })).records as (Machine & { taskNumber: number })[]
   const all = await ask({})
@@ -43,7 +43,7 @@ it('every machine is listed, the newest first; an empty filter narrows nothing',
     all.filter(one => one.machineSort === 2 && one.recommend === 'Y').map(one => one.id).toSorted())
 })
 
-it.each([list, edit, remove])('%s is for operators alone', async key => {
+it.each([list, edit, remove])('%s is refused for everybody but operators', async key => {
   const { id, onState } = machineIn(paused)
   expect(await phoneOf('driver')(key, { id, onState: open })).toBe('refused: 您没有权限使用此功能')
   expect(machineIn(paused)).toMatchObject({ id, onState })
@@ -53,7 +53,7 @@ it.each([
   [paused, takenDown, '下架成功'], [working, takenDown, '下架成功'], [paused, open, '开始接单成功'], [open, paused, '暂停接单成功'],
   [working, paused, '暂停接单成功'], [takenDown, open, '上架并接单成功'],
   [open, takenDown, ''], [takenDown, paused, ''], [inReview, open, ''], [rejected, open, ''], [inRepair, paused, ''], [open, 9, ''],
-])('a machine goes from state %s to %s: "%s"', async (from, to, answer) => {
+])('changing a machine from state %s to %s answers "%s"', async (from, to, answer) => {
   const machine = machineIn(from)
   const tap = () => operator(edit, { id: machine.id, onState: to })
   expect(await tap()).toBe(answer || 'refused: 农机状态已变化，请刷新后再试')
@@ -61,13 +61,13 @@ it.each([
   expect(machine.onState).toBe(answer ? to : from)
 })
 
-it('the machine of somebody who has left is not put up again', async () => {
+it('the machine of a closed account can\'t be published again', async () => {
   const { id, createBy } = machineIn(takenDown)
   db().users = db().users.filter(one => one.id !== createBy)
   expect(await operator(edit, { id, onState: open })).toBe('refused: 机主已注销账号')
 })
 
-it('a record that is sent whole changes what the form holds: owner, shop, age and state stay', async () => {
+it('a complete record changes only the fields of the form, not owner, shop, creation time and state', async () => {
   const machine = machineIn(open)
   const before = { ...machine }
   const changes = { machineryName: '新名字', rentalUnitPrice: '66.5', chineseAddress: '青禾村东地', machineryLongitude: 115.5 }
@@ -82,7 +82,7 @@ it('a record that is sent whole changes what the form holds: owner, shop, age an
   expect(machine.rentalUnitPrice).toBe(66.5)
 })
 
-it('what is taken down is not hired: no new order, and none that still has to be paid', async () => {
+it('a machine that was taken down can\'t be hired, and unpaid orders for it can\'t be paid', async () => {
   const farmer = phoneOf('farmer')
   const { order, machine } = hireIn(HireState.unpaid)
   const place = () => farmer(`${orders}/addAgriculturalMachinery`, { machineryId: machine.id, parcelId: order.parcelId, totalOrderPrice: order.totalOrderPrice })
@@ -96,7 +96,7 @@ it('what is taken down is not hired: no new order, and none that still has to be
   expect(await place()).toMatch(/^\d+$/)
 })
 
-it('a machine that was taken down does the work that is paid for, and takes no new orders meanwhile', async () => {
+it('a machine that was taken down can finish its paid hires, but takes no new orders', async () => {
   const { order, machine } = hireIn(HireState.paid)
   const found = async () => (await phone()('POST agriculturalmachineryinformation/agriculturalMachineryInformation/queryFarmMachineryListApp', {}))
     .some((one: { machineryId: string }) => one.machineryId === machine.id)
@@ -108,7 +108,7 @@ it('a machine that was taken down does the work that is paid for, and takes no n
   expect(machine.onState).toBe(takenDown)
 })
 
-it('a machine for whose work somebody has paid is not deleted', async () => {
+it('a machine with a paid hire can\'t be deleted', async () => {
   const { machine } = hireIn(HireState.paid)
   expect(await operator(remove, { id: machine.id })).toBe('refused: 农机还有未完成的订单，不能删除')
   const { id } = machineIn(takenDown)

@@ -1,6 +1,6 @@
 import { type Machine, priceFault } from '../../src/domain/machine'
 import { machineSteps } from '../../src/domain/managedMachine'
-import { paged, refuse } from '../core/on'
+import { paged, refuse, refuseOutdated } from '../core/on'
 import type { Village } from '../core/village'
 import { hiresDone } from '../rules/counts'
 import { isHireUnderWay } from '../rules/hireOrders'
@@ -20,18 +20,18 @@ onOperator('GET agriculturalmachineryinformation/agriculturalMachineryInformatio
 
 const machineOf = (db: Village, id: unknown) => db.machines.find(one => one.id === String(id)) ?? refuse('没有找到这台农机')
 
-function move(db: Village, machine: Machine, state: number) {
+function changeState(db: Village, machine: Machine, state: number) {
   const { action } = machineSteps.find(({ from, to }) => to === state && (from.includes(machine.onState) || to === machine.onState))
-    ?? refuse('农机状态已变化，请刷新后再试')
+    ?? refuseOutdated('农机')
   if (!db.users.some(one => one.id === machine.createBy)) refuse('机主已注销账号')
   machine.onState = state
   return `${action}成功`
 }
 
-// Whose machine it is and since when stays, and so does its state when the whole record is sent: it may have moved since it was loaded
+// Only a request with `id` and `onState` alone changes the state: in a complete record it may be out of date
 onOperator('POST merchant/agriculturalMachineryInformation/edit', ({ data, db }) => {
   const machine = machineOf(db, data.id)
-  if (Object.keys(data).sort().join() === 'id,onState') return move(db, machine, Number(data.onState))
+  if (Object.keys(data).sort().join() === 'id,onState') return changeState(db, machine, Number(data.onState))
 
   const changes = fieldsOf(data)
   const fault = 'rentalUnitPrice' in changes && priceFault(changes.rentalUnitPrice)

@@ -18,7 +18,7 @@ const form = () => ({
   longitude: 116.4, latitude: 39.9, remark: '', massifDistribution: 'sporadic',
 })
 
-it('a demand comes back in words, with both days and where the land is', async () => {
+it('a new machine demand is returned with its names, dates and the position of the field', async () => {
   const farmer = as('farmer')
   const before = (await own('farmer')).length
   await farmer(`POST ${works}/add`, form())
@@ -28,7 +28,7 @@ it('a demand comes back in words, with both days and where the land is', async (
     cropTypeName: '芝麻', machineTypeName: '打捆机', operationArea: '约三十', massifName: '零星分布', pageView: 0,
     operationStartTime: '2026-10-01', operationEndTime: '2026-10-03', longitude: 115.51024, latitude: 35.23217,
   })
-  // Everybody signed in reads who wants it, nobody else takes it back
+  // Every user can read it, only its author can delete it
   const neighbour = as('neighbour')
   const { id } = all[0]!
   await neighbour(`DELETE ${works}/delete`, { id })
@@ -39,7 +39,7 @@ it('a demand comes back in words, with both days and where the land is', async (
   expect(await neighbour(`GET ${works}/queryMachineOperationDetail`, { id })).toMatch('已经取消')
 })
 
-it.each(['我有台收割机，哪里有活', '附近有没有农机作业', '谁家要用拖拉机'])('the assistant hands demands of others to whoever asks "%s"', async problem => {
+it.each(['我有台收割机，哪里有活', '附近有没有农机作业', '谁家要用拖拉机'])('the assistant answers "%s" with machine demands of others', async problem => {
   const { itemType, command } = await as('farmer')('GET chatBot/askAQuestion', { problem, id: '7' })
   const wanted = db().machineWorks.filter(one => one.createBy !== people.farmer.id).map(one => `/pages/secondaryPage/homeDetail/homeDetail?id=${one.id}`)
   expect([itemType, command.map((one: { page: string }) => one.page)]).toEqual(['command', wanted])

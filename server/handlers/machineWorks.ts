@@ -19,7 +19,7 @@ on<MachineWorkForm>(`POST ${works}/add`, ({ data, user, db }) => {
   if (!data.operationStartTime) refuse('请选择作业时间')
   if (!operationAddress) refuse('请选择作业地点')
   const [operationStartTime = '', operationEndTime = ''] = data.operationStartTime.split(',')
-  // The phone says where the person stands, which may be far from their land
+  // The phone sends the user's position, which may be far from the field, so the address counts first
   const [longitude, latitude] = pointAt(operationAddress) ?? [data.longitude, data.latitude]
   db.machineWorks.unshift({
     id: newId(),
@@ -39,7 +39,7 @@ on<MachineWorkForm>(`POST ${works}/add`, ({ data, user, db }) => {
   })
 })
 
-// A second tap finds it gone, as the person wished
+// Succeeds also if the demand is deleted already
 on(`DELETE ${works}/delete`, ({ data, user, db }) => {
   db.machineWorks = db.machineWorks.filter(one => one.id !== data.id || one.createBy !== user.id)
 })

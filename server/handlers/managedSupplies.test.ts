@@ -2,7 +2,7 @@ import { beforeEach, expect, it } from 'vitest'
 import { type Supply, SupplyState } from '../../src/domain/supply'
 import { signIn } from '../core/session'
 import { phone } from '../core/testPhone'
-import { db, hurryVillage, resetVillage } from '../core/village'
+import { db, runPendingTimers, resetVillage } from '../core/village'
 import { people, type Person } from '../seed/users'
 
 beforeEach(resetVillage)
@@ -13,7 +13,7 @@ const { inReview, takenOff, onSale, rejected, draft, soldOut } = SupplyState
 const own = (state: SupplyState) => db().supplies.find(one => one.createBy === people.shopkeeper.id && one.productStatus === state)!
 const formsOf = ({ id }: Supply) => db().specifications.filter(one => one.agriculturalMeansProduction === id)
 
-it('counts and lists the seller\'s own products, and the operator\'s all', async () => {
+it('sellers see and count their own products, operators all', async () => {
   const counts: Record<string, number>[] = []
   for (const who of ['shopkeeper', 'operator', 'farmer'] as const) {
     const ask = phoneOf(who)
@@ -26,7 +26,7 @@ it('counts and lists the seller\'s own products, and the operator\'s all', async
   expect(counts[2]).toMatchObject({ onSale: 5, draft: 0 })
 })
 
-it('narrows by price, words and days, the bounds under each other\'s names', async () => {
+it('filters by price, name and date, with the swapped names of the price bounds', async () => {
   const find = async (asked: object) => (await phoneOf('shopkeeper')(`GET ${products}/queryPcPageList`, { pageSize: '99', ...asked })).records as Supply[]
   const all = await find({})
   expect(await find({ endPrice: '10', beginPrice: '50' })).toEqual(all.filter(one => Number(one.agriculturalMaterialPrice) >= 10 && Number(one.agriculturalMaterialPrice) <= 50))
@@ -35,7 +35,7 @@ it('narrows by price, words and days, the bounds under each other\'s names', asy
   expect(await find({ agriculturalMaterialName: '尿素', ids: `${all[5]!.id},1` })).toHaveLength(1)
 })
 
-it('takes products only the ways that their states allow', async () => {
+it('a product\'s state allows only certain actions', async () => {
   const ask = phoneOf('shopkeeper')
   const edit = (one: Supply, productStatus: SupplyState) => ask(`POST ${products}/edit`, { id: one.id, productStatus, index: 0 })
   const [selling, drafted, out, waiting] = [own(onSale), own(draft), own(soldOut), own(inReview)]
@@ -52,13 +52,13 @@ it('takes products only the ways that their states allow', async () => {
   }
   await edit(drafted, inReview)
   expect(drafted.productStatus).toBe(inReview)
-  hurryVillage()
+  runPendingTimers()
   expect(drafted.productStatus).toBe(onSale)
   await ask(`DELETE ${products}/delete`, { id: drafted.id })
   expect((await ask(`GET ${products}/queryPcPageList`, { ids: drafted.id })).total).toBe(0)
 })
 
-it('saves a product with its forms: a rejected one comes up again, new stock brings a sold-out one back', async () => {
+it('saving a product with its specifications resubmits a rejected one, and new stock puts a sold-out one back on sale', async () => {
   const ask = phoneOf('shopkeeper')
   const save = (one: Supply, changes: object) => ask(`POST ${products}/editAndSpecifications`, {
     id: one.id, agriculturalMaterialName: one.agriculturalMaterialName, agriculturalMaterialPrice: one.agriculturalMaterialPrice,
@@ -67,7 +67,7 @@ it('saves a product with its forms: a rejected one comes up again, new stock bri
   const bad = own(rejected)
   await save(bad, { agriculturalMaterialsPhoto: '' })
   expect(bad.productStatus).toBe(inReview)
-  hurryVillage()
+  runPendingTimers()
   expect(bad.productStatus).toBe(onSale)
 
   const empty = own(takenOff)
@@ -84,10 +84,10 @@ it('saves a product with its forms: a rejected one comes up again, new stock bri
 })
 
 it.each([
-  ['the price in lists', 29.9, undefined, [29.9, 29.9]],
-  ['the price of its form', undefined, 29.9, [29.9, 29.9]],
+  ['the product\'s price', 29.9, undefined, [29.9, 29.9]],
+  ['the specification\'s price', undefined, 29.9, [29.9, 29.9]],
   ['both', 29.9, 31, [29.9, 31]],
-])('lists go on promising what a product costs when its seller changes %s', async (_, listed, asked, prices) => {
+])('the price in lists and on the product page agree after the seller changes %s', async (_, listed, asked, prices) => {
   const one = db().supplies.find(product => product.createBy === people.shopkeeper.id && product.originalPrice && formsOf(product).length === 1)!
   const [form] = formsOf(one)
   one.originalPrice = 20

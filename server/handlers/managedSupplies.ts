@@ -1,39 +1,36 @@
 import { managedStates, type ManagerAction, specificationRules, stateAfter, type SupplyCounts, type SupplyEdit, supplyFault, supplyRules } from '../../src/domain/managedSupply'
 import { type Specification, type Supply, SupplyState } from '../../src/domain/supply'
-import { on, paged, refuse } from '../core/on'
+import { on, paged, refuse, refuseOutdated } from '../core/on'
 import { handIn } from '../core/review'
 import { newId, type Village } from '../core/village'
 import { piecesSold } from '../rules/counts'
-import { wantedIds } from '../rules/listFilter'
+import { withIds } from '../rules/listFilter'
 import { isOperator } from '../rules/operators'
 import { offered, setStock } from '../rules/supplies'
 import type { User } from '../seed/users'
 
 const products = 'agricultural_material_information/agriculturalMaterialInformation'
 
-/** An operator looks after all products, a seller after their own. */
+/** Operators manage all products, sellers their own. */
 const managedBy = (db: Village, user: User) => db.supplies.filter(one => !one.deleted && (isOperator(user) || one.createBy === user.id))
 
-const managed = (db: Village, user: User, id: unknown) =>
+const managedProduct = (db: Village, user: User, id: unknown) =>
   managedBy(db, user).find(one => one.id === String(id)) ?? refuse('没有找到这个商品')
 
 const isWithin = (figure: number, lowest: unknown, highest: unknown) =>
   (!lowest || figure >= Number(lowest)) && (!highest || figure <= Number(highest))
 const dayNumber = (time: unknown) => Number(String(time ?? '').slice(0, 10).replaceAll('-', ''))
 
-on(`GET ${products}/queryPcPageList`, ({ data, user, db }) => {
-  const wanted = wantedIds(data.ids)
-  return paged(managedBy(db, user).filter(one =>
+on(`GET ${products}/queryPcPageList`, ({ data, user, db }) =>
+  paged(withIds(managedBy(db, user), data.ids).filter(one =>
     (!data.productStatus || one.productStatus === Number(data.productStatus))
-    && (!wanted || wanted.includes(one.id))
     && one.agriculturalMaterialName.includes(String(data.agriculturalMaterialName ?? '').trim())
     && (!data.agriculturalMaterialType || one.agriculturalMaterialType === data.agriculturalMaterialType)
     && (!data.affiliatedCompany || one.affiliatedCompany === data.affiliatedCompany)
-    // The bounds have each other's names
+    // For sales and prices the app sends the lower bound as `end…` and the upper one as `begin…`
     && isWithin(piecesSold(db, one.id), data.endSales, data.beginSales)
     && isWithin(Number(one.agriculturalMaterialPrice), data.endPrice, data.beginPrice)
-    && isWithin(dayNumber(one.createTime), dayNumber(data.beginCreateTime), dayNumber(data.endCreateTime))), data)
-})
+    && isWithin(dayNumber(one.createTime), dayNumber(data.beginCreateTime), dayNumber(data.endCreateTime))), data))
 
 on(`GET ${products}/queryState`, ({ user, db }) => {
   const own = managedBy(db, user)
@@ -50,16 +47,15 @@ function moveTo(db: Village, product: Supply, state: SupplyState) {
   })
 }
 
-const hasChanged = '商品状态已变化，请刷新后再试'
 function checkAction({ productStatus }: Supply, action: ManagerAction) {
-  if (!managedStates[productStatus].actions.includes(action)) refuse(hasChanged)
+  if (!managedStates[productStatus].actions.includes(action)) refuseOutdated('商品')
 }
 
 on(`POST ${products}/edit`, ({ data, user, db }) => {
-  const product = managed(db, user, data.id)
+  const product = managedProduct(db, user, data.id)
   const state: SupplyState = Number(data.productStatus)
-  const action = (Object.keys(stateAfter) as ManagerAction[]).find(one => stateAfter[one] === state) ?? refuse(hasChanged)
-  // The same tap twice
+  const action = (Object.keys(stateAfter) as ManagerAction[]).find(one => stateAfter[one] === state) ?? refuseOutdated('商品')
+  // Otherwise this is the second tap of a double tap
   if (state !== product.productStatus) {
     checkAction(product, action)
     if (state === SupplyState.onSale && offered(db, product) !== state) refuse('商品没有库存，请先点“编辑”补充库存')
@@ -69,15 +65,15 @@ on(`POST ${products}/edit`, ({ data, user, db }) => {
 })
 
 on(`DELETE ${products}/delete`, ({ data, user, db }) => {
-  const product = managed(db, user, data.id)
+  const product = managedProduct(db, user, data.id)
   checkAction(product, '删除')
-  // It may lie in carts
+  // Only marked as deleted, because carts may contain the product
   Object.assign(product, { deleted: true, productStatus: SupplyState.takenOff })
   return '删除成功'
 })
 
-/** A form as it was written; what was not sent stays. */
-function writtenForm(db: Village, product: Supply, sent: Partial<Specification>): Specification {
+/** A specification with the form's fields. Fields that were not sent keep their value. */
+function readSpecification(db: Village, product: Supply, sent: Partial<Specification>): Specification {
   const known = db.specifications.find(one => one.id === sent.id && one.agriculturalMeansProduction === product.id)
   const fields = { ...known, ...sent }
   const fault = supplyFault(specificationRules, fields)
@@ -95,17 +91,17 @@ function writtenForm(db: Village, product: Supply, sent: Partial<Specification>)
 }
 
 on<SupplyEdit>(`POST ${products}/editAndSpecifications`, ({ data, user, db }) => {
-  const product = managed(db, user, data.id)
+  const product = managedProduct(db, user, data.id)
   checkAction(product, '编辑')
   const fault = supplyFault(supplyRules, data)
   if (fault) refuse(fault)
   const agriculturalMaterialName = data.agriculturalMaterialName!.trim()
   const agriculturalMaterialPrice = Number(data.agriculturalMaterialPrice)
   const changed = { ...product, agriculturalMaterialName, agriculturalMaterialPrice, agriculturalMaterialsPhoto: String(data.agriculturalMaterialsPhoto ?? '') }
-  const forms = (data.agriculturalMaterialSpecificationsList ?? []).map(one => writtenForm(db, changed, one))
+  const forms = (data.agriculturalMaterialSpecificationsList ?? []).map(one => readSpecification(db, changed, one))
 
   const before = Number(product.agriculturalMaterialPrice)
-  const alike = db.specifications.filter(one => one.agriculturalMeansProduction === product.id && Number(one.specificationUnitPrice) === before)
+  const samePriced = db.specifications.filter(one => one.agriculturalMeansProduction === product.id && Number(one.specificationUnitPrice) === before)
   Object.assign(product, changed)
   for (const form of forms) {
     const known = db.specifications.find(one => one.id === form.id)
@@ -113,13 +109,13 @@ on<SupplyEdit>(`POST ${products}/editAndSpecifications`, ({ data, user, db }) =>
     else db.specifications.push(form)
     setStock(db, known ?? form, form.currentInventory)
   }
-  // Lists promise what a form costs: if a seller changes only one of the two, the other follows
+  // Lists show the product's price, the page that of its specifications: if only one was changed, the other follows
   if (agriculturalMaterialPrice !== before) {
-    for (const one of alike) if (Number(one.specificationUnitPrice) === before) one.specificationUnitPrice = agriculturalMaterialPrice
-  } else if (alike.length && alike.every(one => one.specificationUnitPrice !== before)) {
-    product.agriculturalMaterialPrice = alike[0]!.specificationUnitPrice
+    for (const one of samePriced) if (Number(one.specificationUnitPrice) === before) one.specificationUnitPrice = agriculturalMaterialPrice
+  } else if (samePriced.length && samePriced.every(one => one.specificationUnitPrice !== before)) {
+    product.agriculturalMaterialPrice = samePriced[0]!.specificationUnitPrice
   }
-  // What costs more than before is not reduced
+  // No "reduced from" price below the new price
   if (Number(product.originalPrice) <= Number(product.agriculturalMaterialPrice)) product.originalPrice = undefined
   if (product.productStatus === SupplyState.rejected) moveTo(db, product, SupplyState.inReview)
   return '保存成功'

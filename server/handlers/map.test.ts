@@ -15,14 +15,14 @@ test.each([
   ['a municipality', '116.41,39.9', ['北京市', [], '东城区', '110101'], expect.stringMatching(/^北京市东城区/)],
   ['a county without a city', '112.6,35.07', ['河南省', [], '济源市', '419001'], expect.stringMatching(/^河南省济源市/)],
   ['abroad', '126.98,37.57', [[], [], [], []], []],
-])('names the point in %s', async (_, location, [province, city, district, adcode], address) => {
+])('finds the address of a point in %s', async (_, location, [province, city, district, adcode], address) => {
   const { status, regeocode } = await ask('geocode/regeo', { location })
   expect(status).toBe('1')
   expect(regeocode.addressComponent).toMatchObject({ province, city, district, adcode })
   expect(regeocode.formatted_address).toEqual(address)
 })
 
-test('every place of the village lies in its district, and the nearest one comes first', async () => {
+test('places near a point are in the same district and come nearest first', async () => {
   for (const { name, point } of villagePlaces) {
     const { regeocode } = await ask('geocode/regeo', { location: point.join(), extensions: 'all' })
     expect(regeocode.addressComponent.adcode).toBe('371702')
@@ -69,14 +69,14 @@ test.each([
   expect(districts[0]).toMatchObject({ adcode, level, center })
 })
 
-test('a district comes with as many levels below it as asked', async () => {
+test('a district comes with the requested number of levels below it', async () => {
   const below = async (subdistrict: string) => (await ask('config/district', { keywords: '山东省', subdistrict })).districts[0].districts
   expect(await below('0')).toEqual([])
   expect((await below('1')).at(-1)).toMatchObject({ name: '菏泽市', districts: [] })
   expect((await below('2')).at(-1).districts[0]).toMatchObject({ name: '牡丹区', adcode: '371702' })
 })
 
-test('the place search stays in its city and pages', async () => {
+test('the place search stays in its city and is paged', async () => {
   const wells = await ask('place/text', { keywords: '机井', city: '菏泽市', offset: '2', page: '2' })
   expect(wells).toMatchObject({ count: '3', pois: [{ name: '青禾村3号机井', pname: '山东省', cityname: '菏泽市', adname: '牡丹区' }] })
   expect((await ask('place/text', { keywords: '机井', city: '济南' })).pois).toEqual([])

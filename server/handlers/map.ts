@@ -5,10 +5,10 @@ import { type Area, cityOf, districtAt, districtsOf, findAreas, metres, nearest,
 import { addressAt, type Place, placesAround, townPlaces } from '../seed/places'
 import { weatherOf } from '../seed/weather'
 
-/** The map provider's web service. */
+/** Replies in the format of the map provider's web service. */
 const found = (reply: object) => ({ status: '1', info: 'OK', infocode: '10000', ...reply })
 const missing = { status: '0', info: 'MISSING_REQUIRED_PARAMS', infocode: '20001' }
-const wrong = { status: '0', info: 'INVALID_PARAMS', infocode: '20000' }
+const invalid = { status: '0', info: 'INVALID_PARAMS', infocode: '20000' }
 
 const isExtension = (extensions = 'base') => ['base', 'all'].includes(extensions)
 
@@ -16,11 +16,11 @@ const toPoi = ({ id, name, address, point }: Place) => ({ id, name, address, loc
 
 onOutside<{ location?: string; extensions?: string }>('GET map/geocode/regeo', ({ data: { location, extensions } }) => {
   if (!location) return missing
-  if (!/^-?\d+(\.\d+)?,-?\d+(\.\d+)?$/.test(location) || !isExtension(extensions)) return wrong
+  if (!/^-?\d+(\.\d+)?,-?\d+(\.\d+)?$/.test(location) || !isExtension(extensions)) return invalid
 
   const point = toPoint(location)
   const area = districtAt(point)
-  // The provider writes an empty list where it has no text: abroad, and for the city of a municipality
+  // For a missing text the provider sends an empty list: abroad, and as the city of a municipality such as Beijing
   const names = {
     province: area ? provinceOf(area).name : [],
     city: (area && cityOf(area)) ?? [],
@@ -40,7 +40,7 @@ onOutside<{ location?: string; extensions?: string }>('GET map/geocode/regeo', (
 
 onOutside<{ city?: string; extensions?: string }>('GET map/weather/weatherInfo', ({ data: { city, extensions } }) => {
   if (!city) return missing
-  if (!isExtension(extensions)) return wrong
+  if (!isExtension(extensions)) return invalid
   const [area] = findAreas(city)
   if (!area) return found({ count: '0', [extensions === 'all' ? 'forecasts' : 'lives']: [] })
 
@@ -62,7 +62,7 @@ const toDistrict = ({ adcode, name, level, centre, areas }: Area, levels: number
 
 onOutside<{ keywords?: string; subdistrict?: string }>('GET map/config/district', ({ data: { keywords, subdistrict = '1' } }) => {
   if (!keywords) return missing
-  if (!/^[0-3]$/.test(subdistrict)) return wrong
+  if (!/^[0-3]$/.test(subdistrict)) return invalid
   const districts = findAreas(keywords).map(area => toDistrict(area, Number(subdistrict)))
   return found({ count: String(districts.length), districts })
 })
@@ -90,7 +90,7 @@ onOutside<Search>('GET map/place/text', ({ data: { keywords, city, offset = '20'
     ...districts.flatMap(district => placesAround(district.centre).map(inDistrict(district))),
   ]
   const words = keywords.toLowerCase()
-  const fitting = places.filter(({ adname, address, name }) => (adname + address + name).toLowerCase().includes(words))
-  const { records, total } = paged(fitting, { pageNo: page, pageSize: offset })
+  const matching = places.filter(({ adname, address, name }) => (adname + address + name).toLowerCase().includes(words))
+  const { records, total } = paged(matching, { pageNo: page, pageSize: offset })
   return found({ count: String(total), pois: records })
 })

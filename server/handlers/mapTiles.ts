@@ -1,7 +1,7 @@
 import { onOutside } from '../core/on'
 import { drawTile, type Style } from '../map/tile'
 
-/** The squares of which the app's maps are made: style/zoom/column/row. */
+/** Map tiles; the path is style/zoom/column/row. */
 onOutside('GET map/tiles/*', ({ rest }) => {
   const [, style, ...numbers] = /^(road|satellite|dark)\/(\d{1,2})\/(\d{1,7})\/(\d{1,7})$/.exec(rest) ?? []
   const [z, x, y] = numbers.map(Number) as [number, number, number]

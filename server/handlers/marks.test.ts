@@ -3,7 +3,7 @@ import { EnrolmentState } from '../../src/domain/enrolment'
 import { HireState } from '../../src/domain/hireOrder'
 import { signIn } from '../core/session'
 import { phone } from '../core/testPhone'
-import { db, hurryVillage, resetVillage } from '../core/village'
+import { db, runPendingTimers, resetVillage } from '../core/village'
 import { people, type Person } from '../seed/users'
 
 beforeEach(resetVillage)
@@ -17,7 +17,7 @@ const supplyDetail = 'POST agricultural_material_information/agriculturalMateria
 const workList = 'POST nmhzfarmwork/zidiFarmWork/queryWorkListApp'
 const workerList = 'POST nmhzfarmpeople/zidiFarmPeople/queryFarmPeopleListApp'
 
-it('counts every look, also of visitors, on the cards', async () => {
+it('the cards count every view, also by visitors', async () => {
   const visitor = phone()
   const farmer = phoneOf('farmer')
   for (const [list, key, type] of [[supplyList, 'materialId', 1], [machineList, 'machineryId', 2], [workList, 'farmWorkId', 4], [workerList, 'lookFarmPeopleId', 5]] as const) {
@@ -31,20 +31,20 @@ it('counts every look, also of visitors, on the cards', async () => {
   }
 })
 
-it('a new demand has been seen by nobody', async () => {
+it('a new farm work has no views', async () => {
   await phoneOf('farmer')('POST nmhzfarmwork/zidiFarmWork/addVoiceReleaseFarmWork', { farmWorkContent: '找三个人掰玉米' })
-  hurryVillage()
+  runPendingTimers()
   const [work] = await phone()(workList)
   expect(work).toMatchObject({ contactName: people.farmer.name, pageView: 0 })
 })
 
-it('a person follows a shop once, by any of its keys, and only they see it followed', async () => {
+it('a user follows a shop once, by any of its ids, and only that user sees it as followed', async () => {
   const { companyId, id, numberFollowers } = db().enterprises.find(one => one.createBy === people.driver.id)!
   const { id: machineId } = db().machines.find(one => one.affiliatedCompany === id)!
   const [farmer, worker] = [phoneOf('farmer'), phoneOf('worker')]
   const see = async (ask: typeof farmer) => (await ask(machineDetail, { machineId, createBy: people.farmer.id }))[0]
 
-  // The id of somebody else in the form changes nothing
+  // Another user's id in the form is ignored
   for (const concernId of [companyId, id]) await farmer('POST sys/storeWatchSheet/add', { concernId, createBy: people.worker.id })
   expect(await see(farmer)).toMatchObject({ followStatus: 1, numberFollowers: numberFollowers + 1 })
   for (const ask of [worker, phone()]) expect(await see(ask)).toMatchObject({ followStatus: 0, numberFollowers: numberFollowers + 1 })
@@ -56,14 +56,14 @@ it('a person follows a shop once, by any of its keys, and only they see it follo
   expect(await farmer('POST sys/storeWatchSheet/add', { concernType: 1 })).toMatch('refused')
 })
 
-it('follows the owner of a machine who has no shop', async () => {
+it('a machine owner without a shop can be followed', async () => {
   const { id: machineId, createBy } = db().machines.find(one => !one.affiliatedCompany)!
   const farmer = phoneOf('farmer')
   await farmer('POST sys/storeWatchSheet/add', { concernType: 3, concernId: createBy })
   expect(await farmer(machineDetail, { machineId })).toMatchObject([{ followStatus: 1, numberFollowers: 1 }])
 })
 
-it('keeps a product among the favourites of one person', async () => {
+it('a favourite product is saved for one user only', async () => {
   const { id: agrId } = db().supplies.find(one => one.affiliatedCompany)!
   const [farmer, worker] = [phoneOf('farmer'), phoneOf('worker')]
   await farmer('POST agrMaterial/agrMaterialCollect/add', { agrId, agrType: 1 })
@@ -73,7 +73,7 @@ it('keeps a product among the favourites of one person', async () => {
   expect(await farmer(supplyDetail, { associationNumber: agrId })).toMatchObject({ collectState: 2 })
 })
 
-it('shows the likes and favourites of an article to everybody, and each person their own', async () => {
+it('everybody sees how many likes and favourites an article has, and users see their own', async () => {
   const { id, createBy: author } = db().news[0]!
   Object.assign(db(), { likes: [], favourites: [] })
   const [farmer, visitor] = [phoneOf('farmer'), phone()]
@@ -98,7 +98,7 @@ it('shows the likes and favourites of an article to everybody, and each person t
   expect(await own(farmer)).toEqual({ collectStatus: false, likeStatus: false, followStatus: false })
 })
 
-it('remembers which pages a person has opened, the last one first', async () => {
+it('the browsing history has the latest record first', async () => {
   const [first, second] = db().machines
   const farmer = phoneOf('farmer')
   for (const { id } of [first!, second!, first!]) await farmer(machineDetail, { machineId: id, browseType: 4 })
@@ -107,7 +107,7 @@ it('remembers which pages a person has opened, the last one first', async () => 
   expect(db().footprints.map(one => [one.createBy, one.id])).toEqual([first, second].map(one => [people.farmer.id, one!.id]))
 })
 
-it('counts a hire and a farm work once they are confirmed', async () => {
+it('a hire and a farm work count once they are confirmed', async () => {
   const hire = db().hireOrders.find(one => one.orderStatus === HireState.done)!
   const work = db().enrolments.find(one => one.workingCondition === EnrolmentState.finished)!
   const ask = phone()

@@ -5,36 +5,36 @@ import { addView } from '../rules/counts'
 import { countMarks, hasMarked, mark, unmark } from '../rules/marks'
 import type { MarkKind } from '../seed/marks'
 
-// Visitors look too
+// Views by visitors count too
 onOpen('POST homePage/addPageView', ({ data, db }) => addView(db, String(data.id)))
 onOpen('POST agrStore/agrStoreVisitor/add', ({ data, db }) => addView(db, String(data.storeId)))
 
 on('POST agrMaterial/agrMaterialCollect/add', ({ data, user, db }) => mark(db.favourites, user, 'supply', String(data.agrId)))
 on('POST agrMaterial/agrMaterialCollect/removeByUserId', ({ data, user, db }) => unmark(db.favourites, user, String(data.agrId)))
 
-/** A shop goes by either of its two keys, whoever has none by their user id. */
-function followed(db: Village, key: unknown): [MarkKind, string] {
+/** The key is one of a shop's two ids, or a user id. */
+function followedShopOrPerson(db: Village, key: unknown): [MarkKind, string] {
   const shop = db.enterprises.find(one => one.id === key || one.companyId === key)
   if (shop) return ['shop', shop.id]
   const person = db.users.find(one => one.id === key) ?? refuse('没有找到要关注的店铺或个人')
   return ['person', person.id]
 }
 
-// The list of follows knows a shop only by the `id` of its row, which is the shop's
-on('POST sys/storeWatchSheet/add', ({ data, user, db }) => mark(db.follows, user, ...followed(db, data.concernId ?? data.id)))
-on('POST sys/storeWatchSheet/Unfollow', ({ data, user, db }) => unmark(db.follows, user, followed(db, data.concernId ?? data.id)[1]))
-on('POST newsinformationfollow/newsInformationFollow/add', ({ data, user, db }) => mark(db.follows, user, ...followed(db, data.followPeopleId)))
+// The list of followed shops sends the shop's id as `id`, other pages send `concernId`
+on('POST sys/storeWatchSheet/add', ({ data, user, db }) => mark(db.follows, user, ...followedShopOrPerson(db, data.concernId ?? data.id)))
+on('POST sys/storeWatchSheet/Unfollow', ({ data, user, db }) => unmark(db.follows, user, followedShopOrPerson(db, data.concernId ?? data.id)[1]))
+on('POST newsinformationfollow/newsInformationFollow/add', ({ data, user, db }) => mark(db.follows, user, ...followedShopOrPerson(db, data.followPeopleId)))
 
 on('POST sys/likesRecord/add', ({ data, user, db }) => mark(db.likes, user, 'review', String(data.correlationId)))
 on('POST sys/likesRecord/deleteLikeRecordByUserId', ({ data, user, db }) => unmark(db.likes, user, String(data.correlationId)))
 
-const likeable: Record<number, MarkKind> = { [LikeKind.news]: 'news', [LikeKind.post]: 'post', [LikeKind.comment]: 'comment' }
+const likeKinds: Record<number, MarkKind> = { [LikeKind.news]: 'news', [LikeKind.post]: 'post', [LikeKind.comment]: 'comment' }
 on('POST informationlikes/informationLikes/add', ({ data, user, db }) =>
-  mark(db.likes, user, likeable[Number(data.likeType)] ?? refuse('这类内容不能点赞'), String(data.likeAssociation)))
+  mark(db.likes, user, likeKinds[Number(data.likeType)] ?? refuse('这类内容不能点赞'), String(data.likeAssociation)))
 
-const keepable: Record<number, MarkKind> = { [FavouriteKind.news]: 'news', [FavouriteKind.post]: 'post' }
+const favouriteKinds: Record<number, MarkKind> = { [FavouriteKind.news]: 'news', [FavouriteKind.post]: 'post' }
 on('POST information_collection/informationCollection/add', ({ data, user, db }) => {
-  mark(db.favourites, user, keepable[Number(data.type)] ?? refuse('这类内容不能收藏'), String(data.informationNumber))
+  mark(db.favourites, user, favouriteKinds[Number(data.type)] ?? refuse('这类内容不能收藏'), String(data.informationNumber))
   return '收藏成功'
 })
 

@@ -18,7 +18,7 @@ const headings = async () => {
   return records as KnowledgeCategory[]
 }
 
-it('the paper comes page by page, the newest first, and ends with an empty page', async () => {
+it('the articles are paged, newest first, and end with an empty page', async () => {
   const all = await list({})
   const times = all.map(one => one.releaseTime)
   expect(times).toEqual([...times].sort().reverse())
@@ -26,7 +26,7 @@ it('the paper comes page by page, the newest first, and ends with an empty page'
   expect(await list({ pageNo: 9, pageSize: 10 })).toEqual([])
 })
 
-it('every choice of dates finds something, and none finds what another time has brought', async () => {
+it('every date filter finds articles, and only those of its time', async () => {
   const ages = async (dateType: number) => (await list({ dateType })).map(one => dayjs().diff(one.releaseTime, 'day'))
   const [week, month, quarter, older] = [await ages(2), await ages(3), await ages(4), await ages(5)]
   expect([Math.max(...week) <= 7, Math.max(...month) <= 31, Math.max(...quarter) <= 92, Math.min(...older) >= 89]).toEqual([true, true, true, true])
@@ -34,7 +34,7 @@ it('every choice of dates finds something, and none finds what another time has 
   expect(quarter.length + older.length).toBe(db().news.length)
 })
 
-it('each heading has its own articles under all three tabs, and the most discussed one leads', async () => {
+it('each category has its own articles in all three tabs, and the most discussed one comes first', async () => {
   const replies = (id: string) => db().newsComments.filter(one => one.informationNumber === id).length
   for (const { id: knowLedgeId, knowledgeInformationName } of await headings()) {
     const own = await list({ knowLedgeId })
@@ -48,13 +48,13 @@ it('each heading has its own articles under all three tabs, and the most discuss
   }
 })
 
-it('a search looks for words, never for the marks between them', async () => {
+it('a search finds text, not HTML tags', async () => {
   expect((await list({ informationName: ' 大蒜  冷库 ' })).map(one => one.informationName)).toEqual([expect.stringContaining('大蒜存冷库')])
   expect(await list({ informationName: '<p>' })).toEqual([])
   expect(await list({ informationName: 'files' })).toEqual([])
 })
 
-it('an article is open to everybody, and remembered for whoever is signed in', async () => {
+it('everybody can read an article, and it is added to a logged-in user\'s browsing history', async () => {
   const farmer = phone(signIn(people.farmer.id).token)
   const { id, vozPath } = db().news[0]!
   expect(await open(id)).toMatchObject({ id })
@@ -65,13 +65,13 @@ it('an article is open to everybody, and remembered for whoever is signed in', a
   expect(await storedFile(db(), vozPath)).toMatchObject({ type: 'audio/wav' })
 })
 
-it('the notice that the settings name is among the articles', async () => {
+it('the article whose id is in the settings exists', async () => {
   vi.stubGlobal('location', new URL('http://localhost'))
   const { config } = await import('../../src/config')
   expect(await open(config.noticeArticleId)).toMatchObject({ sourceInformation: '青垄禾' })
 })
 
-it('every picture and film of an article exists, and films have a full address', async () => {
+it('all pictures and videos of the articles exist, and videos have a full address', async () => {
   const paths = db().news.flatMap(one => [one.sourceAvatar, ...one.promotionalImage.split(',').filter(Boolean)])
   const films = []
   for (const { id } of db().news) {

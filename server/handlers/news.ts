@@ -1,30 +1,27 @@
 import dayjs from 'dayjs'
 import { type Fields, onOpen, refuse } from '../core/on'
 import { stamp } from '../core/village'
-import { filtered, wantedIds } from '../rules/listFilter'
+import { filtered, withIds } from '../rules/listFilter'
 import { leaveFootprint } from '../rules/marks'
 import type { KeptArticle } from '../seed/news'
 
-onOpen('GET news_information/newsInformation/getList', ({ data, db }) => {
-  const wanted = wantedIds(data.ids)
-  return db.news.filter(one => !wanted || wanted.includes(one.id))
-})
+onOpen('GET news_information/newsInformation/getList', ({ data, db }) => withIds(db.news, data.ids))
 
 onOpen('POST news_information/newsInformation/queryById', ({ data, user, db, request }) => {
   const article = db.news.find(one => one.id === data.associationNumber) ?? refuse('这篇文章已经撤下了')
   leaveFootprint({ data, user, db }, 'news', article.id)
-  // Pages know films by their full addresses
+  // Videos in the text need a full address
   const { origin } = new URL(request.url)
   return { ...article, informationalContent: article.informationalContent.replaceAll(' src="/', ` src="${origin}/`) }
 })
 
-const find = (articles: KeptArticle[], asked: Fields) => filtered(articles, asked, one => ({
+const findArticles = (articles: KeptArticle[], filter: Fields) => filtered(articles, filter, one => ({
   id: one.id,
   texts: [one.informationName, one.informationalTitle, one.informationalContent.replace(/<[^<>]*>/g, ' ')],
   codes: { knowLedgeId: one.knowLedgeId, informationLabels: one.informationLabels },
 }))
 
-/** How far back each choice of dates goes; the last one takes what is older still. */
+/** How far back each `dateType` goes. 5 means older than three months. */
 const ranges: Record<number, [number, dayjs.ManipulateType]> = { 2: [1, 'week'], 3: [1, 'month'], 4: [3, 'month'], 5: [3, 'month'] }
 
 onOpen('GET news_information/newsInformation/getListByType', ({ data, db }) => {
@@ -33,13 +30,13 @@ onOpen('GET news_information/newsInformation/getListByType', ({ data, db }) => {
   const range = ranges[dateType]
   const since = range ? stamp(dayjs().subtract(...range)) : ''
   const inTime = db.news.filter(one => (one.releaseTime >= since) === (dateType !== 5))
-  return find(inTime, { knowLedgeId, searchValue, pageNo, pageSize })
+  return findArticles(inTime, { knowLedgeId, searchValue, pageNo, pageSize })
 })
 
 onOpen('GET news_information/newsInformation/queryUpToDate', ({ data: { knowLedgeId, informationLabels, searchContent }, db }) =>
-  find(db.news, { knowLedgeId, informationLabels, searchValue: searchContent }))
+  findArticles(db.news, { knowLedgeId, informationLabels, searchValue: searchContent }))
 
 onOpen('GET news_information/newsInformation/queryMaximumReplies', ({ data: { knowLedgeId, searchContent }, db }) => {
   const replies = (id: string) => db.newsComments.filter(one => one.informationNumber === id).length
-  return find(db.news, { knowLedgeId, searchValue: searchContent }).sort((a, b) => replies(b.id) - replies(a.id))
+  return findArticles(db.news, { knowLedgeId, searchValue: searchContent }).sort((a, b) => replies(b.id) - replies(a.id))
 })

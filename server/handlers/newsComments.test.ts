@@ -3,7 +3,7 @@ import type { CommentForm, CommentReport, InformationComment } from '../../src/d
 import { closeAccount } from '../core/closing'
 import { signIn } from '../core/session'
 import { phone } from '../core/testPhone'
-import { db, hurryVillage, resetVillage } from '../core/village'
+import { db, runPendingTimers, resetVillage } from '../core/village'
 import { people, type Person } from '../seed/users'
 
 beforeEach(resetVillage)
@@ -14,12 +14,12 @@ const newsId = () => db().news[1]!.id
 const comments = (id = newsId()) => phone()('GET news_information/newsInformation/queryCommentInfo', { newsId: id }) as Promise<InformationComment[]>
 const answers = (parentId: string, id = newsId()) =>
   phone()('GET news_information/newsInformation/queryCommentLikeSonInfo', { newsId: id, parentId }) as Promise<InformationComment[]>
-// The app's own address ends in a blank
+// With a trailing space, as the app sends it
 const say = (ask: Ask, commentContent: string, more: Partial<CommentForm> = {}) =>
   ask('POST informationcomments/informationComments/add%20', { informationNumber: newsId(), commentContent, reviewerLatitude: 35.23, reviewerLongitude: 115.5, ...more })
 const remove = (ask: Ask, id: string) => ask('DELETE informationcomments/informationComments/delete', { id })
 
-it('the village talks about many articles, and most about the newest', async () => {
+it('the demo data has comments on many articles, and most on the newest', async () => {
   const said = await Promise.all(db().news.map(one => comments(one.id)))
   expect(said.filter(one => one.length).length).toBeGreaterThan(db().news.length / 2)
   const { id, countComment } = said[0]!.find(one => one.countComment === 4)!
@@ -28,7 +28,7 @@ it('the village talks about many articles, and most about the newest', async () 
   expect(talk.map(one => one.createTime)).toEqual(talk.map(one => one.createTime).sort())
 })
 
-it('a comment bears the name and the place of whoever has written it', async () => {
+it('a comment shows its author\'s name and province', async () => {
   const [farmer, neighbour] = [on('farmer'), on('neighbour')]
   await say(farmer, ' 今年墒情好 ', { createBy: people.expert.id })
   const [comment] = await comments()
@@ -48,11 +48,11 @@ it.each<[string, string, Partial<CommentForm>]>([
   ['敏感词', '一起赌 博', {}],
   ['不存在', '好', { informationNumber: '1' }],
   ['已被删除', '好', { parentId: '1' }],
-])('refuses with %s', async (why, words, more) => {
+])('a comment is refused with "%s"', async (why, words, more) => {
   expect(await say(on('farmer'), words, more)).toContain(why)
 })
 
-it('a comment goes with its answers, by its writer; an answer also by whoever is answered', async () => {
+it('the author can delete a comment with its replies, and the author of a comment also replies to it', async () => {
   const [farmer, neighbour, worker] = [on('farmer'), on('neighbour'), on('worker')]
   await say(farmer, '今年墒情好')
   const [{ id } = { id: '' }] = await comments()
@@ -68,7 +68,7 @@ it('a comment goes with its answers, by its writer; an answer also by whoever is
   expect(db().newsComments.some(one => [id, second!.id].includes(one.id))).toBe(false)
 })
 
-it('whoever leaves takes their comments along', async () => {
+it('closing an account deletes its comments', async () => {
   await say(on('farmer'), '今年墒情好')
   const [{ id } = { id: '' }] = await comments()
   await say(on('neighbour'), '我家也是', { parentId: id })
@@ -76,7 +76,7 @@ it('whoever leaves takes their comments along', async () => {
   expect(db().newsComments.filter(one => one.createBy === people.farmer.id || one.parentId === id)).toEqual([])
 })
 
-it('a report is handled, and whoever sent it reads the outcome', async () => {
+it('a report is handled, and its sender gets a notice of the outcome', async () => {
   const farmer = on('farmer')
   const { reportReason } = await farmer('GET userCommentReporting/dictionaryValues')
   const { id: commentId, commentContent, createBy } = db().newsComments.find(one => one.createBy !== people.farmer.id)!
@@ -86,7 +86,7 @@ it('a report is handled, and whoever sent it reads the outcome', async () => {
   expect(await report({ reason, fileAddress: '/1,/2,/3,/4,/5' })).toContain('最多')
   await report({ reason, particulars: '骗人' })
   await report({ reason: '' })
-  hurryVillage()
+  runPendingTimers()
   const notices = db().notices.filter(one => one.owner === people.farmer.id && one.title === '举报处理结果')
   expect(notices).toHaveLength(2)
   const told = notices.at(-1)!

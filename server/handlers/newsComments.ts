@@ -10,7 +10,7 @@ import type { KeptNewsComment } from '../seed/newsComments'
 
 const commentOf = (db: Village, id: unknown) => db.newsComments.find(one => one.id === id)
 
-function shown(db: Village, comment: KeptNewsComment): InformationComment {
+function toComment(db: Village, comment: KeptNewsComment): InformationComment {
   const personOf = (id: string) => db.users.find(one => one.id === id)
   const writer = personOf(comment.createBy)
   return {
@@ -22,12 +22,12 @@ function shown(db: Village, comment: KeptNewsComment): InformationComment {
   }
 }
 
-const below = (db: Village, newsId: unknown, parentId: unknown) =>
-  db.newsComments.filter(one => one.informationNumber === newsId && one.parentId === parentId).map(one => shown(db, one))
+const repliesTo = (db: Village, newsId: unknown, parentId: unknown) =>
+  db.newsComments.filter(one => one.informationNumber === newsId && one.parentId === parentId).map(one => toComment(db, one))
 
-onOpen('GET news_information/newsInformation/queryCommentInfo', ({ data, db }) => below(db, data.newsId, ''))
-// A talk is read from its beginning
-onOpen('GET news_information/newsInformation/queryCommentLikeSonInfo', ({ data, db }) => below(db, data.newsId, data.parentId).reverse())
+onOpen('GET news_information/newsInformation/queryCommentInfo', ({ data, db }) => repliesTo(db, data.newsId, ''))
+// Replies come oldest first
+onOpen('GET news_information/newsInformation/queryCommentLikeSonInfo', ({ data, db }) => repliesTo(db, data.newsId, data.parentId).reverse())
 
 on<Partial<CommentForm>>('POST informationcomments/informationComments/add', ({ data, user, db }) => {
   const commentContent = String(data.commentContent ?? '').trim()
@@ -35,7 +35,7 @@ on<Partial<CommentForm>>('POST informationcomments/informationComments/add', ({ 
   const article = db.news.find(one => one.id === data.informationNumber) ?? refuse('这篇文章已不存在')
   const parent = db.newsComments.find(one => one.id === data.parentId && one.informationNumber === article.id && !one.parentId)
   if (data.parentId && !parent) refuse('这条评论已被删除')
-  const isInTalk = db.newsComments.some(one => one.parentId === parent?.id && one.createBy === data.respondent)
+  const hasReplied = db.newsComments.some(one => one.parentId === parent?.id && one.createBy === data.respondent)
   const district = districtAt([Number(data.reviewerLongitude), Number(data.reviewerLatitude)])
   db.newsComments.unshift({
     id: newId(),
@@ -45,7 +45,7 @@ on<Partial<CommentForm>>('POST informationcomments/informationComments/add', ({ 
     createTime: stamp(),
     province: district ? provinceOf(district).name : '',
     parentId: parent?.id ?? '',
-    respondent: (isInTalk ? data.respondent : parent?.createBy) ?? '',
+    respondent: (hasReplied ? data.respondent : parent?.createBy) ?? '',
   })
 })
 
@@ -58,7 +58,7 @@ on('DELETE informationcomments/informationComments/delete', ({ data, user, db })
 
 onOpen('GET userCommentReporting/dictionaryValues', ({ db }) => ({ reportReason: db.dictionaries.comment_report_reason }))
 
-// Visitors read comments, and report them too
+// Visitors can report comments too
 onOpen<Partial<CommentReport>>('POST userCommentReporting/add', ({ data, user, db }) => {
   const { reason = '', particulars = '', fileAddress = '', contactInformation = '' } = data
   const comment = commentOf(db, data.commentId) ?? refuse('这条评论已被删除')

@@ -4,7 +4,7 @@ import { HireState } from '../../src/domain/hireOrder'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { signIn } from '../core/session'
 import { payFor, phone } from '../core/testPhone'
-import { db, hurryVillage, resetVillage } from '../core/village'
+import { db, runPendingTimers, resetVillage } from '../core/village'
 import { people, type Person } from '../seed/users'
 
 beforeEach(resetVillage)
@@ -21,11 +21,11 @@ const editPurchase = (ask: Phone, id: string, agriculturalOrderStatus: SupplyOrd
 const hire = (state: HireState) => db().hireOrders.find(one => one.createBy === people.farmer.id && one.sellerId === people.driver.id && one.orderStatus === state)!
 const editHire = (ask: Phone, id: string, orderStatus: HireState) => ask('POST agriculturalmachineryorders/agriculturalMachineryOrders/edit', { id, orderStatus })
 
-/** What the two sides have heard since, the oldest first. */
+/** The notices since the start of the test, oldest first. */
 async function heardOf(act: () => Promise<unknown>) {
   db()
-  // What was open on the first day is out of the way
-  hurryVillage()
+  // Finish what is pending in the demo data
+  runPendingTimers()
   const before = db().notices.length
   await act()
   return db().notices.slice(0, db().notices.length - before).reverse()
@@ -33,47 +33,47 @@ async function heardOf(act: () => Promise<unknown>) {
 }
 
 it.each<[string, string[], (farmer: Phone) => Promise<unknown>]>([
-  ['a parcel that is sent, corrected and received', ['farmer: 订单已发货', 'shopkeeper: 订单已完成'], async farmer => {
+  ['an order that is shipped, gets a new tracking number and is received', ['farmer: 订单已发货', 'shopkeeper: 订单已完成'], async farmer => {
     const { id } = purchase(paid)
     const parcel = { logisticsCompany: '顺丰速运', trackingNumber: 'SF1' }
     await editPurchase(on('shopkeeper'), id, shipped, parcel)
     await editPurchase(on('shopkeeper'), id, shipped, { ...parcel, trackingNumber: 'SF2' })
     await editPurchase(farmer, id, received)
   }],
-  ['an order that nobody has paid for', ['shopkeeper: 订单已取消'], farmer => editPurchase(farmer, purchase(unpaid).id, SupplyOrderState.cancelled)],
-  ['money that goes back before anything is sent', ['shopkeeper: 订单已退款'], farmer =>
+  ['the cancelling of an unpaid order', ['shopkeeper: 订单已取消'], farmer => editPurchase(farmer, purchase(unpaid).id, SupplyOrderState.cancelled)],
+  ['a refund before shipping', ['shopkeeper: 订单已退款'], farmer =>
     farmer('POST nongBankPay/AfterSalesDirectRefund', { agriculturalMaterialOrder: purchase(paid).id, exchangeReason: '6' })],
-  ['a case on what has been sent', ['shopkeeper: 对方申请售后', 'farmer: 售后申请已通过', 'farmer: 订单已退款', 'shopkeeper: 订单已退款'], async farmer => {
+  ['an after-sales case for a shipped order', ['shopkeeper: 对方申请售后', 'farmer: 售后申请已通过', 'farmer: 订单已退款', 'shopkeeper: 订单已退款'], async farmer => {
     const form = { agriculturalMaterialOrder: purchase(shipped).id, exchangeReason: '2', afterSalesType: 1 }
     await farmer('POST aftersalesorder/afterSalesOrders/addAfterSalesApp', form)
     await farmer('POST aftersalesorder/afterSalesOrders/addAfterSalesApp', form)
-    hurryVillage()
-    hurryVillage()
+    runPendingTimers()
+    runPendingTimers()
   }],
-  ['a hire from its payment to its end', ['driver: 订单已付款', 'farmer: 农机已到达', 'farmer: 作业已完成', 'driver: 订单已完成'], async farmer => {
+  ['every step of a hire', ['driver: 订单已付款', 'farmer: 农机已到达', 'farmer: 作业已完成', 'driver: 订单已完成'], async farmer => {
     const { id, totalOrderPrice } = hire(HireState.unpaid)
     await payFor(farmer, 'machine', id, totalOrderPrice)
     for (const state of [HireState.arrived, HireState.done]) await editHire(on('driver'), id, state)
     await editHire(farmer, id, HireState.confirmed)
   }],
-  ['a hire that its owner takes back', ['farmer: 订单已取消'], () => editHire(on('driver'), hire(HireState.unpaid).id, HireState.cancelled)],
-  ['a paid hire that the renter takes back', ['driver: 订单已取消'], async farmer => {
+  ['a hire that its owner cancels', ['farmer: 订单已取消'], () => editHire(on('driver'), hire(HireState.unpaid).id, HireState.cancelled)],
+  ['a paid hire that the renter cancels', ['driver: 订单已取消'], async farmer => {
     const { id } = hire(HireState.paid)
     db().keptByBank.clear()
     await farmer('POST nongBankPay/merchantRefundAmount', { orderNo: id, refundType: 'AgrMachine' })
     await editHire(farmer, id, HireState.cancelled)
   }],
-  ['a case on a hire that is withdrawn', ['driver: 对方申请售后', 'driver: 售后已取消'], async farmer => {
+  ['a withdrawn after-sales case for a hire', ['driver: 对方申请售后', 'driver: 售后已取消'], async farmer => {
     const { id } = hire(HireState.done)
     await farmer('POST agriculturalmachineryinformation/afterMachine/add', { workOrderId: id, description: '漏收了一亩' })
     await farmer('GET agriculturalmachineryinformation/afterMachine/cancel', { orderId: id })
   }],
-  ['pay that a worker has not earned', ['farmer: 对方申请售后', 'worker: 售后申请没有通过', 'farmer: 对方的售后申请没有通过'], async () => {
+  ['an unfounded claim for pay', ['farmer: 对方申请售后', 'worker: 售后申请没有通过', 'farmer: 对方的售后申请没有通过'], async () => {
     const order = db().enrolments.find(one => one.workerNumber === people.worker.id && one.workingCondition === EnrolmentState.paid)!
     await on('worker')('POST nmhzfarmwork/afterFarmwork/add', { workOrderId: order.id, workStatus: '3', description: '干完了' })
-    hurryVillage()
+    runPendingTimers()
   }],
-])('whom it concerns hears once of %s', async (_, heard, act) => {
+])('the right side gets one notice of %s', async (_, heard, act) => {
   expect(await heardOf(() => act(on('farmer')))).toEqual(heard)
 })
 
@@ -81,7 +81,7 @@ const lists = 'GET notice/notificationList/queryByUserId'
 const messages = 'GET notice/notificationMessage/queryByListId'
 const reportOf = 'GET notice/notificationMessage/queryByIdAndType'
 
-it('a list of notices is its owner\'s alone, and comes back with the next notice', async () => {
+it('a list of notices belongs to one user, and reappears with the next notice', async () => {
   const farmer = on('farmer')
   const [list] = await farmer(lists)
   expect(list).toMatchObject({ type: 1, title: '订单通知', unread: 1 })
@@ -105,11 +105,11 @@ it.each<[string, string, object, object, object]>([
     { 举报内容: '卖假种子' }, { reason: '5', particulars: '卖假种子', fileAddress: '/a.png,/b.png', contactInformation: '138' }],
   ['an answer of the assistant', 'kbot/slrAnswerReporting/add', { reportContentType: '1,2', reportInfo: '答错了', slrRecId: '1' },
     { 举报内容: '答错了' }, { reportContentType: '答非所问、内容不准确', reportInfo: '答错了' }],
-])('a report of %s is handled and can be read again by its sender', async (_, path, form, told, sent) => {
+])('a report by way of %s is handled and can be read again by its sender', async (_, path, form, told, sent) => {
   db().chatMessages.push({ ...db().chatMessages.find(one => one.fromUser === people.driver.id && one.toUser === people.farmer.id)!, id: 'm1', type: 0, content: '给钱不干活' })
   const farmer = on('farmer')
   await farmer(`POST ${path}`, form)
-  hurryVillage()
+  runPendingTimers()
   const list = (await farmer(lists)).find((one: { type: number }) => one.type !== 1)
   expect(list).toMatchObject({ title: '举报通知', unread: 1 })
   const [{ content, dataId: id, orderType: type }] = await farmer(messages, { id: list.id })

@@ -24,13 +24,13 @@ on('DELETE notice/notificationList/deleteById', ({ data, user, db }) => {
   db.notices = db.notices.filter(one => one.owner !== user.id || one.kind !== list.kind)
 })
 
-// A report is read by whoever sent it
+// Users can read only their own reports
 on('GET notice/notificationMessage/queryByIdAndType', ({ data, user, db }): ReportRecord => {
   if (Number(data.type) === ReportKind.answer) {
     return readable(db, db.answerReports.find(one => one.id === data.id && one.createBy === user.id) ?? refuse('没有找到这次举报'))
   }
   const { reason, particulars, reportContent, fileAddress = '', contactInformation = '' } = db.reports.find(one => one.id === data.id && one.createBy === user.id) ?? refuse('没有找到这次举报')
-  // Messages, posts and comments are reported with the reason's text
+  // Reports of messages, posts and comments hold the text of the reason, others its code
   const known = db.dictionaries.comment_report_reason!.find(one => one.text === reason || one.value === reason)
   return { reason: known?.value ?? reason, particulars: particulars ?? reportContent, fileAddress, contactInformation }
 })

@@ -12,7 +12,7 @@ const phoneOf = (who: Person) => phone(signIn(people[who].id).token)
 const list = (ask: ReturnType<typeof phone>, state = 0, pageSize = 500) => ask('GET sys/orderForGoods/getOrderForGoods', { state, queryType: '', pageNo: 1, pageSize })
 const remove = (ask: ReturnType<typeof phone>, id: string, type: number) => ask('DELETE sys/orderForGoods/remover', { id, type })
 
-it('lists every kind of order from either side, and counts what waits', async () => {
+it('the list has every kind of order from both sides, and the counts match its tabs', async () => {
   const farmer = phoneOf('farmer')
   expect(new Set((await list(farmer)).map((one: any) => one.type))).toEqual(new Set([1, 2, 3, 4]))
   const counts = await farmer('GET sys/orderForGoods/getOrderForGoodsNumber')
@@ -24,7 +24,7 @@ it('lists every kind of order from either side, and counts what waits', async ()
   expect(await list(farmer, 0, 5)).toHaveLength(5)
 })
 
-it('both sides of a finished work find it under what they can rate, until they have', async () => {
+it('a finished farm work is under "to rate" for both sides until they have rated it', async () => {
   const { id } = db().enrolments.find(one => one.createBy === people.farmer.id && one.workingCondition === EnrolmentState.confirmed)!
   const toRate = async (who: Person) => (await list(phoneOf(who), 4)).map((one: any) => one.oederId ?? one.orderId)
   for (const [who, side] of [['worker', 'Live'], ['farmer', 'People']] as const) {
@@ -34,12 +34,12 @@ it('both sides of a finished work find it under what they can rate, until they h
   }
 })
 
-it('shows a shop what it has to send, with the name of neither an unpaid nor a cancelled order', async () => {
+it('a shop sees the orders to ship, but no unpaid or cancelled ones', async () => {
   const sales = (await list(phoneOf('shopkeeper'))).filter((one: any) => one.type === 4 && one.userId === people.shopkeeper.id)
   expect(new Set(sales.map((one: any) => one.agriculturalOrderStatus))).toEqual(new Set([SupplyOrderState.paid, SupplyOrderState.shipped]))
 })
 
-it('an order that is over can be taken off one\'s own list', async () => {
+it('users can remove a finished order from their own list', async () => {
   const farmer = phoneOf('farmer')
   const [open] = (await list(farmer, 3)).filter((one: any) => one.type === 3)
   expect(await remove(farmer, open.id, 2)).toBe('refused: 订单还没有结束，不能删除')
@@ -47,14 +47,14 @@ it('an order that is over can be taken off one\'s own list', async () => {
   await remove(farmer, over.orderId, 2)
   expect((await list(farmer)).map((one: any) => one.orderId)).not.toContain(over.orderId)
   expect((await list(phoneOf('driver'))).map((one: any) => one.orderId)).toContain(over.orderId)
-  // Nor does a chat offer it any longer to who has deleted it
+  // The chat doesn't offer the removed order either
   const picked = async (who: Person, merchantId: string) =>
     (await phoneOf(who)('POST sys/userOrder/queryOrders', { merchantId })).machineryOrder.map((one: any) => one.id)
   expect(await picked('farmer', people.driver.id)).not.toContain(over.orderId)
   expect(await picked('driver', people.farmer.id)).toContain(over.orderId)
 })
 
-it('goods that are off the lists still open while their order goes on', async () => {
+it('a running order can be opened even if its product is no longer on sale', async () => {
   for (const one of db().supplies) one.productStatus = SupplyState.takenOff
   const purchases = (await list(phoneOf('farmer'))).filter((one: any) => one.type === 4)
   const isGone = (state: SupplyOrderState) => purchases.find((one: any) => one.agriculturalOrderStatus === state).isShelves === '已下架'

@@ -18,19 +18,20 @@ import type { KeptHire } from '../seed/hireOrders'
 import type { KeptPurchase } from '../seed/supplyOrders'
 import type { User } from '../seed/users'
 
-/** What an order waits for, by the tab that shows it; 0: for nothing that concerns the person. */
+/** The tabs of the order centre. `none`: the order is only under "all". */
 enum Tab { none, pay, start, finish, rate }
 
 interface Row {
   id: string
   tab: Tab
   time: string
-  /** made only for the orders of the page that was asked for */
+  /** called only for the orders on the requested page of the list */
   item: () => OrderItem
 }
 
 const { none, pay, start, finish, rate } = Tab
 
+/** An enrolment as its publisher sees it. */
 function postedWork(db: Village, order: KeptEnrolment): Row {
   const { signedUp, accepted, paid, working, finished, confirmed } = EnrolmentState
   const isRated = order.evaluationStatePeople === RatingState.given
@@ -43,9 +44,11 @@ function postedWork(db: Village, order: KeptEnrolment): Row {
     item(): PostedWorkItem {
       const work = db.works.find(one => one.id === order.farmWorkNumber)!
       const worker = db.users.find(one => one.id === order.workerNumber)
+      // The app server's name for the start of the work, which the app shows when the publisher confirms the work
+      const createTime = order.arriveTime ?? work.startTime
       return {
         type: OrderItemKind.postedWork, id: order.workerNumber, farmWorkNumber: work.id, oederId: order.id, realName: worker?.realname ?? '', avatar: worker?.avatar ?? '',
-        workingCondition: publisherStateText[order.workingCondition]!, ...partsOf(work), createTime: order.arriveTime ?? work.startTime, peopleNumber: work.peopleNumber,
+        workingCondition: publisherStateText[order.workingCondition]!, ...partsOf(work), createTime, peopleNumber: work.peopleNumber,
       }
     },
   }
@@ -54,6 +57,7 @@ function postedWork(db: Village, order: KeptEnrolment): Row {
 const partsOf = ({ workTitle, chineseAddress, workQuotation, workloadMu, workloadUnit }: Village['works'][number]) =>
   ({ workTitle, chineseAddress, workQuotation, workloadMu, workloadUnit })
 
+/** An enrolment as its worker sees it. */
 function ownJob(db: Village, order: KeptEnrolment): Row {
   const { paid, working, finished, confirmed } = EnrolmentState
   const isRated = order.evaluationStateLive === RatingState.given
@@ -72,7 +76,7 @@ function ownJob(db: Village, order: KeptEnrolment): Row {
   }
 }
 
-const gone = '已下架'
+const offSale = '已下架'
 
 function hire(db: Village, user: User, order: KeptHire): Row {
   const { unpaid, paid, arrived, done, confirmed, cancelled, closed } = HireState
@@ -92,8 +96,8 @@ function hire(db: Village, user: User, order: KeptHire): Row {
         type: OrderItemKind.hire, id, orderId: id, orderStatus, statusValue: (isRenter ? renterHireText : ownerHireText)[orderStatus]!, evaluationStatus, createBy,
         totalOrderPrice, couponAmount, orderWorkload, agriculturalPhone: owner?.phone ?? '', orderTelephone, machineryId, machineryName: machine.machineryName,
         hostPicture: machine.hostPicture, chineseAddress, workTime: startTime.slice(0, 16), rentalUnitPrice: unitPrice,
-        // While an order goes on, its page must open
-        isShelves: !isOnList && [confirmed, cancelled, closed].includes(orderStatus) ? gone : '',
+        // "已下架" locks the order's page, so running orders never get it
+        isShelves: !isOnList && [confirmed, cancelled, closed].includes(orderStatus) ? offSale : '',
         businessLicenseName: sellerName(db, machine),
       }
     },
@@ -121,7 +125,7 @@ function purchase(db: Village, user: User, order: KeptPurchase): Row {
         type: OrderItemKind.purchase, orderId: order.id, mainOrderId: order.mainOrderId, userId: product.createBy, createBy: order.createBy,
         interpriseId: product.affiliatedCompany, ...shopOf(db, order), agriculturalOrderStatus, deliveryType: order.deliveryType, afterId, afterSalesStatus, platformIntervention,
         evaluationStatus: order.evaluationStatus, createTime, createOrderTime: createTime, specificationImage: order.specificationImage,
-        isShelves: isOver && !isOnSale ? gone : '', agriculturalMaterialName: order.agriculturalMaterialName, agriculturalMaterialId: order.amId,
+        isShelves: isOver && !isOnSale ? offSale : '', agriculturalMaterialName: order.agriculturalMaterialName, agriculturalMaterialId: order.amId,
         formName: order.formName, unitPrice: order.specificationUnitPrice, orderQuantity: order.orderQuantity, noReason: product.noReason,
         totalOrderPrice: order.totalOrderPrice, context: stepsOf(order)[0]?.context, trackingNumber: order.trackingNumber, logisticsCompany: order.logisticsCompany, area, detailedAddress, contactInformation,
       }
@@ -129,12 +133,12 @@ function purchase(db: Village, user: User, order: KeptPurchase): Row {
   }
 }
 
-/** Every order in which the person has a part, the newest first. */
+/** All orders of the user, on either side, newest first. */
 function rowsOf(db: Village, user: User): Row[] {
   cancelLate(db)
   const isShown = (one: { id: string }) => isKept(db, user, one)
   const { unpaid, cancelled } = SupplyOrderState
-  // A shop hears of an order once it is paid
+  // A shop sees an order only once it is paid
   const concerns = (one: KeptPurchase) =>
     one.createBy === user.id || (one.product.createBy === user.id && ![unpaid, cancelled].includes(one.agriculturalOrderStatus))
   return [
@@ -150,7 +154,7 @@ on('GET sys/orderForGoods/getOrderForGoods', ({ data, user, db }) => {
   return paged(rowsOf(db, user).filter(one => !tab || one.tab === tab), data).records.map(one => one.item())
 })
 
-// The tab "我的" asks for a visitor, too
+// The tab "我的" sends this request for visitors too
 onOpen('GET sys/orderForGoods/getOrderForGoodsNumber', ({ user, db }): OrderCounts => {
   if (!user) return { unpaid: 0, unshipped: 0, toBeReceived: 0, refund: 0 }
   const rows = rowsOf(db, user)
@@ -158,7 +162,7 @@ onOpen('GET sys/orderForGoods/getOrderForGoodsNumber', ({ user, db }): OrderCoun
   return { unpaid: count(pay), unshipped: count(start), toBeReceived: count(finish), refund: db.afterSales.filter(one => one.createBy === user.id && isOpen(one)).length }
 })
 
-// What still goes on would be lost to whoever hides it
+// Running orders can't be removed: the user would have no way back to them
 on('DELETE sys/orderForGoods/remover', ({ data, user, db }) => {
   const row = rowsOf(db, user).find(one => one.id === String(data.id))
   if (row && [pay, start, finish].includes(row.tab)) refuse('订单还没有结束，不能删除')

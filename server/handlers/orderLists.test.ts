@@ -10,14 +10,14 @@ test.each([
   ['nmhzfarmwork/zidiFarmWork/getFindAgriculturalWorkList', ['workTitle', 'workingCondition', 'workloadMu']],
   ['agriculturalmachineryorders/agriculturalMachineryOrders/queryOrderListAndDetail', ['machineryName', 'workPhoto', 'plotSize']],
   ['agricultural_material_order/agriculturalMaterialOrder/queryMyAgriculturalMaterialOrderList', ['orderId', 'formName']],
-])('%s gives the own orders with what their rows show', async (path, fields) => {
+])('%s returns the user\'s orders with the fields of their rows', async (path, fields) => {
   const list = `GET ${path}`
   const asked = { userId: people.farmer.id, workerNumber: people.farmer.id, ids: '' }
   const own = await phone(signIn(people.farmer.id).token)(list, asked)
   expect(own.length).toBeGreaterThan(1)
   for (const order of own) for (const field of fields) expect(order[field], field).toBeTruthy()
   expect(await phone(signIn(people.farmer.id).token)(list, { ...asked, ids: own[1].id })).toEqual([own[1]])
-  // Nobody reads the orders of somebody else by their id
+  // Another user's id doesn't give access to that user's orders
   expect(await phone()(list, asked)).toEqual([])
   expect(await phone(signIn(people.newcomer.id).token)(list, asked)).toEqual([])
 })

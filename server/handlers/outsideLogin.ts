@@ -7,7 +7,7 @@ import type { User } from '../seed/users'
 import { holdsTicket, userByCode } from '../rules/accounts'
 import type { OutsideAccount } from '../seed/outsideAccounts'
 
-// WeChat's answer is handed on as it came: a text
+// The result is WeChat's own reply, as a JSON text
 onOpen<{ code?: string }>('GET wechat/miniProgram/getWxAccessToken', ({ data, client }) => {
   const { openId, name, avatar } = exchangeCode('wechat', data.code ?? '', client)
   return JSON.stringify({
@@ -26,7 +26,7 @@ const isHeld = ({ db }: OpenCall, service: OutsideAccount['service'], openId?: s
 onOpen<{ wxOpenId?: string }>('GET sys/user/getUserByWxOpenId', call => (isHeld(call, 'wechat', call.data.wxOpenId) ? 1 : 0))
 onOpen<{ openId?: string }>('GET sys/user/determinePhoneByOpenId', call => (isHeld(call, 'alipay', call.data.openId) ? 1 : 2))
 
-/** A user holds one account of each service. */
+/** Whether the user has already bound another account of this service; one is allowed. */
 const holdsAnother = ({ db }: OpenCall, user: User, account: OutsideAccount) =>
   db.outsideAccounts.some(one => one.service === account.service && one.userId === user.id && one !== account)
 
@@ -42,12 +42,12 @@ onOpen<{ openId?: string; phoneNumber?: string }>('POST sys/bindingVerification'
 
 interface OutsideLogin {
   openId?: string
-  /** both only when a number is to be bound */
+  /** this and the code only to bind a phone number */
   phoneNumber?: string
   phoneCode?: string
 }
 
-/** Signs in the holder of an outside account; with a number that is proved to be the person's, they become its holder. */
+/** Logs in with a WeChat or Alipay account. A phone number with its SMS code binds that account to the number's user first. */
 function signInFromOutside(call: OpenCall<OutsideLogin>, service: OutsideAccount['service']): LoginReply {
   const { data: { openId = '', phoneNumber, phoneCode = '' }, user, db, client } = call
   const account = authorisedAccount(service, openId, client)

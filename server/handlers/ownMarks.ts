@@ -2,7 +2,7 @@ import type { FavouriteKind, FootprintKind } from '../../src/domain/mark'
 import { on, refuse } from '../core/on'
 import { kept, markedBy, seen } from '../rules/ownMarks'
 
-// Whose marks they are is known by the login, whatever id comes with the call
+// Likes, favourites, footprints and follows of the logged-in user; the id in the data is ignored
 
 on('GET informationlikes/informationLikes/getLikeListApp', ({ user, db }) => markedBy(db, db.likes, user, 'news'))
 on('GET informationlikes/informationLikes/getLikeListByNongYouCircle', ({ user, db }) => markedBy(db, db.likes, user, 'post'))

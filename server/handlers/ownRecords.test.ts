@@ -25,7 +25,7 @@ const lists = {
 }
 const statistics = async (who: Person) => (await on(who)('GET sys/user/getUserProfile', { userId: people[who].id })).statistics
 
-it('each count is the number of rows behind it, and moves with them', async () => {
+it('each count on the profile equals the length of its list, also after changes', async () => {
   const ask = on('farmer')
   const rows = async () => {
     const all = (key: string, types: number[], field: string) => Promise.all(types.map(async type => {
@@ -54,17 +54,17 @@ it('each count is the number of rows behind it, and moves with them', async () =
   expect(await statistics('farmer')).toEqual({ ...before, like: before.like + 1, collect: before.collect + 1, footprint: before.footprint + 1, followWithInterest: before.followWithInterest + 1 })
   expect(await rows()).toEqual(await statistics('farmer'))
 
-  // What is gone for everybody is gone from the lists, and from their counts
+  // Deleted records disappear from the lists and their counts
   post.state = 4
   expect((await statistics('farmer')).like).toBe(before.like)
 })
 
-it('an ended follow leaves the list, and its row can be followed again', async () => {
+it('an unfollowed shop leaves the list, and can be followed again', async () => {
   const ask = on('farmer')
   const shop = db().enterprises[1]!
   const followers = async () => (await on('shopkeeper')('GET enterpriseinformation/enterpriseInformation/getEnterpriseById', { id: shop.id })).enterpriseInformation.numberFollowers
   const before = await followers()
-  // A machine's page knows its owner by the enterprise, a product's by the company
+  // The page of a machine sends the enterprise's id, that of a product the company's
   await ask('POST sys/storeWatchSheet/add', { concernType: 1, concernId: shop.companyId })
   await ask('POST sys/storeWatchSheet/add', { concernType: 2, concernId: shop.id })
   const [row, ...others] = await ask(lists.followed)
@@ -79,7 +79,7 @@ it('an ended follow leaves the list, and its row can be followed again', async (
 })
 
 describe('coupons', () => {
-  it('those about to end count down, the expired ones come last', async () => {
+  it('that end soon have a countdown, and expired ones come last', async () => {
     const soon = await on('farmer')(lists.coupons, { expire: 'on' })
     expect(soon).toEqual([expect.objectContaining({ couponName: '农产品尝鲜', countDown: expect.stringMatching(/^\d\d:[0-5]\d:[0-5]\d$/) })])
     const all = await on('farmer')(lists.coupons)
@@ -87,14 +87,14 @@ describe('coupons', () => {
     expect(all.filter((one: any) => one.expire === 1)).toHaveLength(1)
   })
 
-  it('come in pages, until one is empty', async () => {
+  it('are paged and end with an empty page', async () => {
     const sizes = []
     for (let pageNo = 1; pageNo <= 4; pageNo++) sizes.push((await on('neighbour')(lists.coupons, { pageNo, pageSize: 10 })).length)
     expect(sizes).toEqual([10, 10, 7, 0])
   })
 })
 
-it('an order goes from what can be evaluated to what was', async () => {
+it('an evaluated order moves from the open to the finished evaluations', async () => {
   const ask = on('farmer')
   const own = { createBy: farmer.id, evaluationStatus: 1 }
   const job = Object.assign(db().enrolments[0]!, { workerNumber: farmer.id, createBy: shopkeeper.id, workingCondition: EnrolmentState.confirmed, evaluationStateLive: 1 })
@@ -121,7 +121,7 @@ it('an order goes from what can be evaluated to what was', async () => {
   expect(CommentList.filter((one: any) => orders.includes(one.orderId ?? one.id))).toMatchObject([2, 4, 5].map(type => ({ type, ...said })))
 })
 
-it('counts what others find: the goods that a shop sells, the works that somebody has had out', async () => {
+it('public counts include only what others can see: products on sale and published farm works', async () => {
   const visitor = phone()
   for (const { id } of db().enterprises) {
     const goods = await visitor('GET agricultural_material_information/agriculturalMaterialInformation/querySupplyResourceByEnterpriseId', { enterpriseId: id })
@@ -135,7 +135,7 @@ it('counts what others find: the goods that a shop sells, the works that somebod
   expect(await visitor('GET sys/user/userById', { userId: farmer.id })).toMatchObject({ totalNumber: out - 1 })
 })
 
-it('others see of a person only what is out for everybody', async () => {
+it('others see only the published records of a user', async () => {
   const visitor = phone()
   const { driver } = people
   const profile = await visitor('GET sys/user/userById', { userId: driver.id })
@@ -154,18 +154,18 @@ it.each([
   ['newcomer', { Identity: '请先完成实名认证', MerchantPerson: 6, MerchantBusiness: 6, MerchantCompany: 6 }],
   ['worker', { MerchantPerson: 6, MerchantBusiness: 6, MerchantCompany: 6 }],
   ['shopkeeper', { MerchantPerson: 6, MerchantBusiness: 1, MerchantCompany: 6 }],
-] as const)('%s as a merchant', async (who, states) => {
+] as const)('the merchant states of the %s', async (who, states) => {
   expect(await on(who)('GET payMerchantManagement/payMerchantManagement/weatherSubMerchantSettled')).toMatchObject(states)
 })
 
-it('a visitor finds an empty tab, not the login page', async () => {
+it('the tab "我的" works for a visitor without a login', async () => {
   const visitor = phone()
   expect(await visitor('GET irrigation/waterCardManagement/queryByUserId')).toEqual({})
   expect(await visitor('GET nmhzfarmpeople/zidiFarmPeople/getZidiFarmPeopleByUserId')).toEqual({})
   expect(await visitor('GET sys/orderForGoods/getOrderForGoodsNumber')).toEqual({ unpaid: 0, unshipped: 0, toBeReceived: 0, refund: 0 })
 })
 
-it('a shop shows first what it has arranged, else what sells best', async () => {
+it('a shop recommends its chosen products, or else its best sellers', async () => {
   const [, farmShop, drivers, orchard] = db().enterprises
   const ask = (key: string, data: object) => phone()(`GET ${key}`, data)
   const showcase = 'agricultural_material_information/agriculturalMaterialInformation/getStoreRecommend'

@@ -9,7 +9,7 @@ const digits = (date: string) => date.replaceAll('-', '')
 
 const idCardSent = (user: User, { frontIDCardPath = '', oppositeIDCardPath = '' }: Record<string, string>) => idCardOn(user, frontIDCardPath, oppositeIDCardPath)
 
-/** By the field that holds a picture's path: what stands on that paper of the person who sends it. */
+/** Recognised texts by the field that holds the picture's path. The demo server doesn't read pictures: it answers with the user's demo documents. */
 const papers: Record<string, (user: User, sent: Record<string, string>, db: Village) => Recognition> = {
   frontIDCardPath(user, sent) {
     const { name, sex, nation, birthDate, address, cardNumber } = idCardSent(user, sent)

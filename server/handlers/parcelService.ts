@@ -8,7 +8,7 @@ on('POST logistics/logisticsReporting/add', ({ data, user, db }) => {
   db.parcelComplaints.unshift({ id: newId(), reportingType: value, createBy: user.id, createTime: stamp() })
 })
 
-// Everybody sees their own only, whatever id comes with the call
+// Only the logged-in user's complaints; the id in the data is ignored
 on('GET logistics/logisticsReporting/list', ({ data, user, db }) => {
   const reasons = db.dictionaries.logistics_reporting_type!
   return paged(db.parcelComplaints.filter(one => one.createBy === user.id).map(({ id, reportingType, createTime }) => ({

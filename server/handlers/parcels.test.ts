@@ -12,7 +12,7 @@ beforeEach(resetVillage)
 const as = (who: Person) => phone(signIn(people[who].id).token)
 const complaints = 'logistics/logisticsReporting'
 
-it('a parcel moves within minutes from the shop to the buyer, and only they follow it', async () => {
+it('a parcel reaches the buyer within minutes, and only buyer and shop can track it', async () => {
   const order = db().supplyOrders.find(one => one.agriculturalOrderStatus === SupplyOrderState.paid && one.createBy === people.farmer.id && one.product.createBy === people.shopkeeper.id)!
   const parcel = { logisticsCompany: '中通快递', trackingNumber: '735500001111' }
   await as('shopkeeper')('POST agricultural_material_order/agriculturalMaterialOrder/edit', { id: order.id, agriculturalOrderStatus: SupplyOrderState.shipped, ...parcel })
@@ -28,7 +28,7 @@ it('a parcel moves within minutes from the shop to the buyer, and only they foll
   expect(await follow('farmer', '顺丰速运')).toEqual([])
 })
 
-it('a complaint is kept for its writer alone', async () => {
+it('only its author can see a complaint about a parcel', async () => {
   const [worker, driver] = [as('worker'), as('driver')]
   for (const reportingType of ['2', '5']) await worker(`POST ${complaints}/add`, { reportingType })
   expect(await worker(`POST ${complaints}/add`, {})).toBe('refused: 请选择原因')

@@ -4,10 +4,10 @@ import { checkTicket, endLogins, giveTicket, knownUserByCode, unbindAccounts } f
 import { checkPassword } from '../rules/passwords'
 import type { User } from '../seed/users'
 
-/** Whoever is signed in on another phone has to know the new password. */
+/** Sets a new password and ends the user's logins on other phones. */
 function setPassword(user: User, password: unknown, request: Request) {
   if (!password) refuse('密码不能为空')
-  // Whoever replaces a password may fear that somebody else got in
+  // The old password may have been stolen, so WeChat and Alipay logins are unbound too
   if (user.password) unbindAccounts(user)
   user.password = hashPassword(String(password))
   endLogins(user, request.headers.get('X-Access-Token') ?? '')
@@ -18,10 +18,10 @@ onOpen<{ phone?: string; code?: string }>('GET sms/BaiduSMS/VerificationCodeComp
   giveTicket(client, user, true)
 })
 
-// The number in the body says whose password it is, not who is asking
+// The phone number only names the account: `checkTicket` checks that this phone may change its password
 onOpen<{ username?: string; password?: string }>('PUT sys/user/changePassword', ({ data, db, client, request }) => {
   const owner = db.users.find(one => one.phone === data.username)
-  // Without the old one only while there is none, or after a reset
+  // An account that already has a password needs a ticket from the password reset
   setPassword(checkTicket(client, owner, Boolean(owner?.password)), data.password, request)
 })
 

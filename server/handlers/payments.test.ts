@@ -4,7 +4,7 @@ import { addUp, multiply } from '../../src/domain/money'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { signIn } from '../core/session'
 import { payFor, phone } from '../core/testPhone'
-import { db, hurryVillage, resetVillage } from '../core/village'
+import { db, runPendingTimers, resetVillage } from '../core/village'
 import { balanceOf } from '../rules/ledger'
 import { people, type Person } from '../seed/users'
 
@@ -26,7 +26,7 @@ const edit = (ask: typeof farmer, id: string, agriculturalOrderStatus: SupplyOrd
   ask(`POST ${orders}/edit`, { id, agriculturalOrderStatus, ...more })
 const billsOn = (id: string) => db().bills.filter(one => one.orderId === id)
 
-/** Two orders placed together. */
+/** Two orders that were placed together. */
 function placeTwo() {
   const first = orderIn(unpaid)
   const second = { ...first, id: '77', totalOrderPrice: 0.1 }
@@ -35,7 +35,7 @@ function placeTwo() {
 }
 
 describe('a payment', () => {
-  it('of several orders counts once, for each of them', async () => {
+  it('for several orders pays each of them once', async () => {
     const [first, second] = placeTwo()
     const ids = `${first.id},${second.id}`
     const sum = addUp(first.totalOrderPrice, second.totalOrderPrice)
@@ -48,7 +48,7 @@ describe('a payment', () => {
     expect([first, second].map(one => [one.agriculturalOrderStatus, one.payWay, billsOn(one.id).length])).toEqual(Array(2).fill([paid, '支付宝支付', 2]))
   })
 
-  it('by WeChat may be for one of several orders, and is known by either id', async () => {
+  it('by WeChat may be for one of several orders, and is found by order id and main order id', async () => {
     const [first, second] = placeTwo()
     const asked = { mainOrderId: first.mainOrderId, orderId: second.id, type: 'goods' }
     const [once, again] = await Promise.all([1, 2].map(() => farmer(`GET ${orders}/GetWeChatPayParameters`, asked)))
@@ -59,7 +59,7 @@ describe('a payment', () => {
     expect([first.agriculturalOrderStatus, second.agriculturalOrderStatus, billsOn(second.id).length]).toEqual([unpaid, paid, 2])
   })
 
-  it('that comes too late goes back', async () => {
+  it('that comes too late is returned', async () => {
     const order = orderIn(unpaid)
     const text = await farmer('POST sys/alipay/appPay', { orderNo: order.id, totalAmount: order.totalOrderPrice, orderType: 'goods' })
     await edit(farmer, order.id, cancelled, { reasonRefund: '3' })
@@ -68,7 +68,7 @@ describe('a payment', () => {
     expect([order.agriculturalOrderStatus, billsOn(order.id)]).toEqual([cancelled, []])
   })
 
-  it('is taken from whoever owes it, and from nobody who makes one up', async () => {
+  it('can be made only by the buyer, and only for an existing order', async () => {
     const hire = db().hireOrders.find(one => one.orderStatus === HireState.unpaid)!
     expect(await payFor(shopkeeper, 'machine', hire.id, hire.totalOrderPrice)).toMatch('没有找到这个订单')
     expect(await farmer('POST cashier/alipay', { order: 'sign=1' })).toEqual({ paid: false })
@@ -81,7 +81,7 @@ describe('a payment', () => {
     })
 })
 
-it('the shop can take out what it sold once the buyer has agreed, and no fen more', async () => {
+it('a shop can withdraw its earnings after the buyer has confirmed, and not a fen more', async () => {
   const order = orderIn(paid)
   const parcel = { logisticsCompany: '中通快递', trackingNumber: ' 7355 ', comCode: 'zhongtong' }
   expect(await edit(farmer, order.id, shipped, parcel)).toMatch('订单状态已变化')
@@ -105,7 +105,7 @@ it('the shop can take out what it sold once the buyer has agreed, and no fen mor
 describe('the bills', () => {
   const list = (ask: typeof farmer, asked = {}) => ask('GET paystatmentaccount/payStatmentAccount/queryBillList', { payRole: 'person', payTime: '', ...asked })
 
-  it('show each side its own, what a shop sells apart', async () => {
+  it('show both sides their own part, and a shop\'s sales separately', async () => {
     const [person, company] = [await list(shopkeeper), await list(shopkeeper, { payRole: 'company' })]
     expect(company.records.every((one: any) => one.billStatus === 'revenue' && one.collectAmount > 0)).toBe(true)
     expect(company.Income).toBe(addUp(...company.records.map((one: any) => one.collectAmount)))
@@ -116,13 +116,13 @@ describe('the bills', () => {
 
   it.each([
     ['a product', () => db().supplyOrders, '济麦22小麦种'], ['a machine', () => db().hireOrders, '拖车'], ['a work', () => db().enrolments, '玉米'],
-  ])('say that the money was for %s', async (_, orders, name) => {
+  ])('name %s as the subject', async (_, orders, name) => {
     const ids = orders().map(one => one.id)
     const { records } = await list(farmer)
     expect(records.filter((one: any) => ids.includes(one.orderId)).map((one: any) => one.subject)).toContainEqual(expect.stringContaining(name))
   })
 
-  it('open for nobody else', async () => {
+  it('can\'t be read by others', async () => {
     const [{ id: billId }] = (await list(farmer, { payOut: 1 })).records
     const read = (ask: typeof farmer) => ask('GET paystatmentaccount/payStatmentAccount/queryBillDetails', { billId })
     expect(await read(farmer)).toMatchObject({ TransactionNo: expect.any(String), PayWay: expect.stringContaining('支付') })
@@ -130,15 +130,15 @@ describe('the bills', () => {
   })
 })
 
-it('a pickup order is handed out to whoever shows its code', async () => {
+it('a pickup order is handed over after the buyer has opened its code', async () => {
   const order = db().supplyOrders.find(one => one.deliveryType === 2 && one.agriculturalOrderStatus === paid)!
-  // Nobody pays for a way that nothing goes
+  // No freight without shipping
   expect([Number(order.product.expressFee), order.freight, order.totalOrderPrice]).toEqual([8, 0, multiply(order.specificationUnitPrice, order.orderQuantity)])
   const look = async () => (await farmer(`GET ${orders}/queryOrderInfoById`, { orderId: order.id })).queryOrderInfoAndEnterpriseInfoById
   const { pickupCode } = await look()
   expect(await db().files.get(pickupCode)?.content.text()).toContain('<svg')
   for (const state of [shipped, SupplyOrderState.pickedUp]) {
-    hurryVillage()
+    runPendingTimers()
     expect((await look()).agriculturalOrderStatus).toBe(state)
   }
 })

@@ -9,7 +9,7 @@ import type { Due, Trade } from '../seed/payments'
 import { payWaysOf } from '../seed/settleIns'
 import type { User } from '../seed/users'
 
-// Nobody knows beforehand who will do a farm work, so that its publisher may choose
+// Without `userId` the payee isn't known yet (farm work), so both ways to pay are offered
 on('GET sys/common/getEntryStatus', ({ data, db }) => {
   if (!data.userId) return { wx: 1, zfb: 1 }
   const { wxpay = null, aliPay = null } = payWaysOf(db, data.userId)
@@ -18,7 +18,7 @@ on('GET sys/common/getEntryStatus', ({ data, db }) => {
 
 const sumOf = (dues: Due[]) => addUp(...dues.map(one => one.amount))
 
-function begin(db: Village, user: User, type: unknown, payWay: PayWay, ids: string[], agreed?: unknown): Trade {
+function beginTrade(db: Village, user: User, type: unknown, payWay: PayWay, ids: string[], agreed?: unknown): Trade {
   const dues = payableOf(type).due({ db, user, ids })
   if (agreed !== undefined && Number(agreed) !== sumOf(dues)) refuse('金额已变化，请返回重新付款')
   const trade: Trade = { key: randomBytes(16).toString('hex'), payWay, payer: user.id, type: String(type), ids, dues, state: 'open' }
@@ -30,9 +30,9 @@ const idsIn = (joined: unknown) => String(joined ?? '').split(',').filter(Boolea
 
 for (const records of ['agricultural_material_order/agriculturalMaterialOrder', 'irrigation/waterCardRechargeOrder']) {
   on(`GET ${records}/GetWeChatPayParameters`, ({ data, user, db }) => {
-    // Of several orders placed together one may be paid alone
+    // One of several orders that were placed together may be paid alone
     const ids = idsIn(data.orderId || data.mainOrderId)
-    const trade = begin(db, user, data.type, '微信支付', ids)
+    const trade = beginTrade(db, user, data.type, '微信支付', ids)
     trade.ids.push(String(data.mainOrderId))
     return {
       appId: 'wx0000000000000000', nonceStr: randomBytes(16).toString('hex'), prepay_id: trade.key,
@@ -42,12 +42,12 @@ for (const records of ['agricultural_material_order/agriculturalMaterialOrder', 
 }
 
 on('POST sys/alipay/appPay', ({ data, user, db }) => {
-  const { key, ids, dues } = begin(db, user, data.orderType, '支付宝支付', idsIn(data.orderNo), data.totalAmount ?? '')
+  const { key, ids, dues } = beginTrade(db, user, data.orderType, '支付宝支付', idsIn(data.orderNo), data.totalAmount ?? '')
   return new URLSearchParams({ method: 'alipay.trade.app.pay', out_trade_no: ids.join(), total_amount: sumOf(dues).toFixed(2), sign: key }).toString()
 })
 
-/** The payment service has the money, and says so. It may say so more than once. */
-function receive(db: Village, key: unknown) {
+/** The payment service reports a payment, possibly more than once. */
+function receivePayment(db: Village, key: unknown) {
   const trade = db.trades.find(one => one.key === key)
   if (trade?.state === 'open') {
     const { type, payWay, payer } = trade
@@ -58,10 +58,10 @@ function receive(db: Village, key: unknown) {
   return { paid: Boolean(trade) }
 }
 
-onOutside('POST cashier/wxpay', ({ data, db }) => receive(db, data.order?.prepayid))
-onOutside('POST cashier/alipay', ({ data, db }) => receive(db, new URLSearchParams(String(data.order)).get('sign')))
+onOutside('POST cashier/wxpay', ({ data, db }) => receivePayment(db, data.order?.prepayid))
+onOutside('POST cashier/alipay', ({ data, db }) => receivePayment(db, new URLSearchParams(String(data.order)).get('sign')))
 
-/** How the person's payment for these ids stands: whichever was paid, else the newest. */
+/** The user's payment for these ids: a paid one if there is one, else the latest. */
 function tradeFor(db: Village, user: User, payWay: PayWay, ids: string[]) {
   const tried = db.trades.filter(one => one.payer === user.id && one.payWay === payWay && ids.every(id => one.ids.includes(id)))
   return tried.find(one => one.state === 'paid') ?? tried[0] ?? refuse('没有找到这笔付款')

@@ -12,7 +12,7 @@ const as = (who: Person) => phone(signIn(people[who].id).token)
 const own = async (who: Person): Promise<Plot[]> => (await as(who)(`GET ${plots}/list`, { createBy: people.farmer.id, pageSize: 50 })).records
 const form = { id: '', chineseAddress: '青禾村东地', parcelName: '东头', plotSize: 3.5, cropType: '3', plotLongitude: '', plotLatitude: '', polygon: null }
 
-it('people see and change only their own plots, whatever id they send', async () => {
+it('users can see and change only their own plots', async () => {
   const [plot] = await own('farmer')
   expect((await own('neighbour')).map(one => one.createBy)).toEqual([people.neighbour.id])
   const neighbour = as('neighbour')
@@ -21,13 +21,13 @@ it('people see and change only their own plots, whatever id they send', async ()
   expect((await own('farmer'))[0]).toEqual(plot)
 })
 
-it('a new plot comes first, with what the phone leaves to the village', async () => {
+it('a new plot comes first, and the server fills in what the phone didn\'t send', async () => {
   await as('farmer')(`POST ${plots}/add`, form)
   const [plot] = await own('farmer')
   expect(plot).toMatchObject({ parcelName: '东头', plotSize: 3.5, cropType_dictText: '水稻', polygon: null, plotLongitude: 115.51024, plotLatitude: 35.23217 })
 })
 
-it('an edit without position or outline leaves the known ones, and a new outline takes its place', async () => {
+it('an edit without position and outline keeps the old ones, and a new outline replaces the old one', async () => {
   const farmer = as('farmer')
   const [plot] = await own('farmer')
   const edit = (changes: object) => farmer(`POST ${plots}/edit`, { ...form, id: plot!.id, ...changes })
@@ -36,12 +36,12 @@ it('an edit without position or outline leaves the known ones, and a new outline
   expect((await own('farmer'))[0]).toMatchObject({ parcelName: '东头', polygon, plotLongitude, plotLatitude, createTime })
   await edit({ polygon: '[]', plotLongitude: 115.5, plotLatitude: 35.2 })
   expect((await own('farmer'))[0]).toMatchObject({ polygon: '[]', plotLongitude: 115.5, plotLatitude: 35.2 })
-  // No machine shall drive to where the plot was by mistake
+  // An address elsewhere drops the old position
   await edit({ chineseAddress: '青禾村西地' })
   expect((await own('farmer'))[0]).toMatchObject({ polygon: null, plotLongitude: 115.49162, plotLatitude: 35.22935 })
 })
 
-it.each([['请输入地址', { chineseAddress: ' ' }], ['请输入地块名称', { parcelName: '' }], ['请选择作物', { cropType: '9' }]])('refuses: %s', async (message, changes) => {
+it.each([['请输入地址', { chineseAddress: ' ' }], ['请输入地块名称', { parcelName: '' }], ['请选择作物', { cropType: '9' }]])('a plot is refused with "%s"', async (message, changes) => {
   expect(await as('farmer')(`POST ${plots}/add`, { ...form, ...changes })).toBe(`refused: ${message}`)
   expect(db().plots.filter(one => one.parcelName === form.parcelName)).toEqual([])
 })

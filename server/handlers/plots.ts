@@ -10,12 +10,15 @@ const plots = 'parcelinformation/parcelInformation'
 on(`GET ${plots}/list`, ({ data, user, db }) =>
   paged(db.plots.filter(one => one.createBy === user.id).map(one => ({ ...one, cropType_dictText: plotCrop(one.cropType) })), data))
 
-/** What a form says. It brings position and outline only when they were found and drawn this time, else the known ones stay, unless the address is now somewhere else. */
+/**
+ * The plot's fields from the form, which sends position and outline only if they are new. Otherwise the known ones stay,
+ * unless the address has moved.
+ */
 function readForm(data: Fields, before?: Plot): Omit<Plot, 'id' | 'createBy' | 'sysOrgCode'> {
   const chineseAddress = String(data.chineseAddress ?? '').trim() || refuse('请输入地址')
   const place = pointAt(chineseAddress)
   const placeBefore = pointAt(before?.chineseAddress)
-  // Within a village people also write the same place in other words
+  // Up to 1 km it may be the same place in other words
   const known = place && placeBefore && metres(place, placeBefore) > 1000 ? undefined : before
   return {
     parcelName: String(data.parcelName ?? '').trim() || refuse('请输入地块名称'),
@@ -39,7 +42,7 @@ on(`POST ${plots}/edit`, ({ data, user, db }) => {
   Object.assign(plot, readForm(data, plot))
 })
 
-// A second tap finds it gone, as the person wished
+// Succeeds also if the plot is deleted already
 on(`DELETE ${plots}/delete`, ({ data, user, db }) => {
   const plot = ownPlot(db, user, data.id)
   db.plots = db.plots.filter(one => one !== plot)

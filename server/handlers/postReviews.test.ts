@@ -3,7 +3,7 @@ import { type ManagedPost, type NongyouCircle, PostState, type ReviewRecord, Rev
 import type { ToDoMessage } from '../../src/domain/statistics'
 import { signIn } from '../core/session'
 import { phone } from '../core/testPhone'
-import { db, hurryVillage, resetVillage } from '../core/village'
+import { db, runPendingTimers, resetVillage } from '../core/village'
 import { people, type Person } from '../seed/users'
 
 beforeEach(resetVillage)
@@ -17,7 +17,7 @@ const feedOf = (who: Person) => on(who)(`GET ${posts}Comment/queryList`, { pageN
 const write = (content: string) => on('farmer')(`POST ${posts}/add`, { content, images: '/mag/a.jpg' })
 const toDos = async () => (await on('operator')('GET sys/sysToDoMessage/list', { pageNo: 1, pageSize: 10 }) as { records: ToDoMessage[] }).records
 
-it('a post is rejected with a reason, mended, handed in again and passed; each time operators are told', async () => {
+it('a post is rejected with a reason, corrected, submitted again and accepted; operators are informed each time', async () => {
   await write('麦子出苗了')
   const [first] = await records<ReviewRecord>(reviews)
   expect(first).toMatchObject({ content: '麦子出苗了', state: ReviewState.waiting, realname: people.farmer.name, phone: people.farmer.phone, approvalTime: '' })
@@ -33,24 +33,24 @@ it('a post is rejected with a reason, mended, handed in again and passed; each t
   await on('farmer')(`POST ${posts}/reApprove`, { ...post, content: '麦子出苗了，换了照片', state: PostState.visible })
   const [second] = await records<ReviewRecord>(reviews)
   expect(second).toMatchObject({ dataId: post!.id, state: ReviewState.waiting, content: '麦子出苗了，换了照片' })
-  // Only the newest review moves the post
+  // Only the latest review changes the post
   await decide(first!.id, ReviewState.passed)
   expect((await feedOf('neighbour'))[0]!.id).not.toBe(post!.id)
   await decide(second!.id, ReviewState.passed)
   expect((await feedOf('neighbour'))[0]).toMatchObject({ id: post!.id, reviewComments: '', releaseTime: expect.stringMatching(/^20/) })
   expect((await records<ReviewRecord>(reviews))[0]).toMatchObject({ approverName: people.operator.name, approvalTime: expect.stringMatching(/^20/) })
-  // Nobody decides once more in the operator's place
-  hurryVillage()
+  // The server doesn't decide again after the operator
+  runPendingTimers()
   expect((await records<ReviewRecord>(reviews))[0]!.approverName).toBe(people.operator.name)
 })
 
-it('a post that is taken down leaves the feeds until it is put up again, and keeps its author when an operator mends it', async () => {
+it('a post that was taken down is hidden until it is published again, and keeps its author when an operator edits it', async () => {
   const ask = on('operator')
   const post = (await feedOf('neighbour')).find(one => one.createBy !== people.neighbour.id)
   const isOut = async () => (await feedOf('neighbour')).some(one => one.id === post!.id)
   expect(await ask(`POST ${posts}/edit`, { id: post!.id, state: PostState.takenDown })).toBe('下架成功')
   expect(await isOut()).toBe(false)
-  // To write a new opinion on what has passed long ago does not bring it back
+  // Editing an old, accepted review doesn't publish the post again
   const review = (await records<ReviewRecord>(reviews, { dataId: post!.id }))[0]!
   await decide(review.id, ReviewState.passed, '内容没有问题')
   expect(await isOut()).toBe(false)
@@ -63,7 +63,7 @@ it('a post that is taken down leaves the feeds until it is put up again, and kee
   expect(await ask(`POST ${posts}/edit`, { id: waiting.id, state: PostState.visible })).toContain('审核通过')
 })
 
-it('the lists are narrowed by what was asked', async () => {
+it('the lists can be filtered', async () => {
   const all = await records<ReviewRecord>(reviews)
   const [some] = all.filter(one => one.state === ReviewState.passed)
   const minute = some!.createTime.slice(0, 16)
@@ -76,7 +76,7 @@ it('the lists are narrowed by what was asked', async () => {
   ] as const) expect(await records<ReviewRecord>(reviews, asked)).toEqual(all.filter(fits))
 })
 
-it('what waits is counted, and goes with its post', async () => {
+it('open reviews are counted, and disappear with their post', async () => {
   const count = async () => ((await on('operator')(`GET ${reviews}/unprocessedTasks`)) as { nongYouCircleNumber: number }).nongYouCircleNumber
   const before = await count()
   expect(before).toBeGreaterThan(0)
@@ -91,7 +91,7 @@ it('what waits is counted, and goes with its post', async () => {
   expect(db().posts.some(one => one.id === decided.dataId)).toBe(true)
 })
 
-it('is for operators alone', async () => {
+it('all operations on reviews are refused for everybody but operators', async () => {
   const [{ id }] = await records<ReviewRecord>(reviews, { state: 1 }) as [ReviewRecord]
   for (const [key, data] of [
     [`GET ${reviews}/unprocessedTasks`], [`GET ${reviews}/list`], [`GET ${reviews}/queryById`, { id }], [`PUT ${reviews}/edit`, { id, state: 2 }],

@@ -8,7 +8,7 @@ import type { KeptReview } from '../seed/postReviews'
 const reviews = 'system/reviewRecordNongyouCircle'
 const { waiting, passed, rejected } = ReviewState
 
-function shown(db: Village, review: KeptReview): ReviewRecord {
+function toReviewRecord(db: Village, review: KeptReview): ReviewRecord {
   const author = db.users.find(one => one.id === review.createBy)
   return { ...review, realname: author?.realname ?? '', phone: author?.phone ?? '' }
 }
@@ -19,10 +19,10 @@ onOperator(`GET ${reviews}/unprocessedTasks`, ({ db }) => ({ nongYouCircleNumber
 
 onOperator(`GET ${reviews}/list`, ({ data, db }) => {
   const page = paged(db.postReviews.filter(one => isWanted(db, one, data)), data)
-  return { ...page, records: page.records.map(one => shown(db, one)) }
+  return { ...page, records: page.records.map(one => toReviewRecord(db, one)) }
 })
 
-onOperator(`GET ${reviews}/queryById`, ({ data, db }) => shown(db, reviewOf(db, data.id)))
+onOperator(`GET ${reviews}/queryById`, ({ data, db }) => toReviewRecord(db, reviewOf(db, data.id)))
 
 onOperator<Partial<ReviewRecord>>(`PUT ${reviews}/edit`, ({ data, user, db }) => {
   const review = reviewOf(db, data.id)

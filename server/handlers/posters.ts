@@ -6,7 +6,7 @@ import { keepFile, storedFile } from '../rules/files'
 
 onOpen('GET wxshare/WxShareController/querySharedPoster', ({ data, db }) => findShared(db, data.resourceType, data.infoId) ?? {})
 
-/** Pages hand over a stored path as it stands in an address. */
+/** Pages send the stored path URL-encoded. */
 function decoded(path: string) {
   try {
     return decodeURIComponent(path)
@@ -15,7 +15,7 @@ function decoded(path: string) {
   }
 }
 
-/** in bytes: what a poster's picture may weigh, and what its code can hold */
+/** in bytes: of the poster's picture, and of the link in its QR code */
 const largestPhoto = 10 * 1024 * 1024
 const longestLink = 2000
 

@@ -16,7 +16,7 @@ it.each([
   expect([records[0]?.releaseDate, pages]).toEqual([day, day ? 2 : 0])
 })
 
-it('names every province with its cities by the long codes', async () => {
+it('the provinces and their cities have 12-digit codes', async () => {
   const provinces: PriceProvince[] = await phone()('GET sys/areaCode/provincialMunicipalLevel')
   const shandong = provinces.find(one => one.code === '370000000000')!
   expect([shandong.approvedName, shandong.areaCodeList.find(one => one.code === '371700000000')?.approvedName]).toEqual(['山东省', '菏泽市'])

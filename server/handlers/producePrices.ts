@@ -7,10 +7,9 @@ onOpen<{ releaseDate?: string; areaCity?: string }>('GET agricultural_products/a
   paged(producePrices(data.releaseDate || undefined, data.areaCity?.slice(0, 6)), data))
 
 const longCode = (adcode: string) => adcode.padEnd(12, '0')
-/** A municipality is a city of its own, but no two places share a code. */
+/** A municipality such as Beijing is province and city at once, so the city gets a code of its own. */
 const cityCode = (adcode: string) => longCode(adcode.replace(/^(..)0000$/, '$101'))
 
-/** Provinces with their cities. */
 onOpen('GET sys/areaCode/provincialMunicipalLevel', () => {
   const provinces = new Map<string, PriceProvince>()
   for (const city of allCities) {

@@ -14,7 +14,7 @@ const ask = async (path: string, who?: Person) => (await (await operations.reque
 const post = (path: string, data: object, who?: Person) =>
   operations.request(`/${path}`, { method: 'POST', headers: as(who), body: JSON.stringify(data) })
 
-test('a person sees the whole profile, others only who it is', async () => {
+test('users see their whole profile, others only its public part', async () => {
   const path = `sys/user/getUserProfile?userId=${people.farmer.id}`
   const own = { sysUser: { identity: '已认证', realname: '赵春生' }, permission: false, statistics: { like: expect.any(Number) } }
   expect(await ask(path, 'farmer')).toMatchObject(own)
@@ -35,7 +35,7 @@ test('a visitor without an id has an empty profile and nothing unread', async ()
   expect(await ask('livechat/chatList/queryUnread?fromUser=')).toBe(0)
 })
 
-test('unread messages are counted for who asks, not for the id in the query', async () => {
+test('unread messages are counted for the logged-in user, not for the id in the query', async () => {
   setUnread(people.driver.id, 3)
   const path = `livechat/chatList/queryUnread?fromUser=${people.driver.id}`
   expect(await ask(path, 'driver')).toBe(3)
@@ -43,7 +43,7 @@ test('unread messages are counted for who asks, not for the id in the query', as
   expect(await ask(path)).toBe(0)
 })
 
-test('a share is kept with who shared, also for a visitor', async () => {
+test('a share is saved with its user, and also for a visitor', async () => {
   await post('wxshare/WxShareController/add', { infoNo: '5', wxShareType: 'friend', resourceType: 'AgrMachine' }, 'farmer')
   await post('information_sharing/informationSharing/add', { informationNumber: '6', sharingChannels: 'wx' })
   expect(db().shares).toMatchObject([

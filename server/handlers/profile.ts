@@ -7,13 +7,13 @@ import { markCounts } from '../rules/ownMarks'
 import { publicPerson } from '../rules/people'
 import { worksPublished } from '../rules/works'
 
-// The assistant asks for a visitor's profile too
+// The assistant also sends this request for visitors, who get an empty profile
 onOpen<{ userId?: string }>('GET sys/user/getUserProfile', ({ data, user, db }): UserProfile => {
   const person = db.users.find(one => one.id === data.userId)
   if (!person) return {}
   const { realname, avatar, verified } = person
   const sysUser = { identity: verified ? '已认证' : '未认证', realname, avatar, authStatus: verified ? '1' : '0' } as const
-  // The rest is for the person alone
+  // The rest is private
   if (person !== user) return { sysUser }
   const plots = db.plots.filter(one => one.createBy === person.id)
 
@@ -32,10 +32,10 @@ onOpen<{ userId?: string }>('GET sys/user/userById', ({ data, db }): PublicProfi
   return { ...person, operatingName, totalNumber: worksPublished(db, person.id) }
 })
 
-function keepShare({ user, db }: OpenCall, infoNo = '', resourceType = '', wxShareType = '') {
+function addShare({ user, db }: OpenCall, infoNo = '', resourceType = '', wxShareType = '') {
   db.shares.push({ infoNo, resourceType, wxShareType, createBy: user?.id ?? '', createTime: stamp() })
 }
 
-onOpen('POST wxshare/WxShareController/add', call => keepShare(call, call.data.infoNo, call.data.resourceType, call.data.wxShareType))
+onOpen('POST wxshare/WxShareController/add', call => addShare(call, call.data.infoNo, call.data.resourceType, call.data.wxShareType))
 onOpen('POST information_sharing/informationSharing/add', call =>
-  keepShare(call, call.data.informationNumber, 'information', call.data.sharingChannels))
+  addShare(call, call.data.informationNumber, 'information', call.data.sharingChannels))

@@ -9,7 +9,7 @@ onOpen('GET promotion/promotionalActivity/queryById', ({ data, db }) => promotio
 onOpen('GET promotion/promotionalActivity/getPromotionalProductsByActivityId', ({ data, db }) =>
   findSupplies(db, { ids: promotionOf(db, data.id).goods }))
 
-/** What the produce shop recommends today. */
+/** The banner of the produce shop. */
 onOpen('GET system/homepageAdvertisingConfiguration/SearchForUniqueAdvertisements', () => ({
   slogan: '早上现摘，当天发货',
   leftOne: '/produce/apple.svg',

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { phone } from '../core/testPhone'
 import { signIn } from '../core/session'
-import { db, hurryVillage, resetVillage } from '../core/village'
+import { db, runPendingTimers, resetVillage } from '../core/village'
 import { people, type Person } from '../seed/users'
 
 beforeEach(() => {
@@ -22,13 +22,13 @@ const open = (mcuId: string, preDepositAmount: string) => ({ mcuId, cmdCode: 'OP
 const stop = (mcuId: string) => ({ mcuId, cmdCode: 'CLOSE_PUMP', cardNum: '' })
 const well = (ask: ReturnType<typeof phone>, mcuId: string) => ask('GET irrigation/irrigationEquipmentInformation/queryDetailByMcuId', { mcuId })
 
-it('a run costs what its pump has used, and the rest stays on the card', async () => {
+it('an irrigation run costs what the pump has used, and the rest stays on the card', async () => {
   const farmer = on('farmer')
   const { cardNum } = await farmer(ownCard)
   await farmer(switchPump, open(free, '20'))
   expect((await well(farmer, free)).isUse).toBe(0)
   expect(await farmer(switchPump, open(free, '20'))).toContain('正在使用')
-  hurryVillage()
+  runPendingTimers()
   const before = await well(farmer, free)
   expect(before).toMatchObject({ isUse: 1, cardNum })
 
@@ -39,18 +39,18 @@ it('a run costs what its pump has used, and the rest stays on the card', async (
   expect(await farmer(close, { id: run.id })).toContain('停止灌溉')
 
   await farmer(switchPump, stop(free))
-  hurryVillage()
+  runPendingTimers()
   expect((await well(farmer, free)).isUse).toBe(0)
   expect(await farmer(runs, { waterCardNum: cardNum, status: '1' })).toEqual([])
   expect((await farmer(runs, { waterCardNum: cardNum, status: '2' }))[0]).toMatchObject({ id: run.id, usageAmount: '3.00' })
   expect((await farmer(ownCard)).balance).toBe('283.50')
 })
 
-it('a pump stops when its money is used up; the run stays open until it is closed, or until somebody else irrigates there', async () => {
+it('a pump stops when its money is used up, and the run stays open until it is closed or another user starts the well', async () => {
   const [farmer, shopkeeper] = [on('farmer'), on('shopkeeper')]
   const irrigateToTheEnd = async (money: string) => {
     await farmer(switchPump, open(free, money))
-    hurryVillage()
+    runPendingTimers()
     pass(600)
   }
   await irrigateToTheEnd('15')
@@ -68,7 +68,7 @@ it('a pump stops when its money is used up; the run stays open until it is close
   expect((await farmer(ownCard)).balance).toBe('261.50')
 })
 
-it('one card never pays for two pumps with the same money', async () => {
+it('money that is reserved for one pump can\'t be used for a second one', async () => {
   const farmer = on('farmer')
   await farmer(switchPump, open(free, '200'))
   expect(await farmer(switchPump, open('MCU371702005', '100'))).toBe('refused: 正在进行的灌溉已预存200元，最多还可预存86.5元')
@@ -79,25 +79,25 @@ it.each([
   ['no money', 'farmer', open(free, '0'), '正确的预存金额'],
   ['less than a fen', 'farmer', open(free, '10.001'), '正确的预存金额'],
   ['more than the card holds', 'worker', open(free, '8.31'), '最多可预存8.3元'],
-  ['a person without a card', 'newcomer', open(free, '20'), '还没有水卡'],
+  ['a user without a card', 'newcomer', open(free, '20'), '还没有水卡'],
   ['a well that is offline', 'farmer', open(offline, '20'), '离线'],
   ['a well that runs for a neighbour', 'farmer', open(busy, '20'), '正在使用'],
   ['stopping a neighbour\'s water', 'farmer', stop(busy), '不能关闭'],
-  ['a code of no well', 'farmer', open('4006381333931', '20'), '没有找到'],
-] as const)('refuses %s', async (_, who, command, words) => {
+  ['an unknown well', 'farmer', open('4006381333931', '20'), '没有找到'],
+] as const)('an irrigation command is refused: %s', async (_, who, command, words) => {
   expect(await on(who)(switchPump, command)).toContain(words)
   expect(db().irrigationRuns.filter(one => !one.status)).toEqual([])
 })
 
-it('a well that never starts takes no money', async () => {
+it('a well that never starts costs nothing', async () => {
   const farmer = on('farmer')
   await farmer(switchPump, open(stuck, '286.50'))
-  hurryVillage()
+  runPendingTimers()
   expect((await well(farmer, stuck)).isUse).toBe(0)
   expect(await farmer(switchPump, open(free, '286.50'))).toBeNull()
 })
 
-it('nobody reads a neighbour\'s card number off a well', async () => {
+it('a well doesn\'t show the full card number of another user', async () => {
   const own = (await on('neighbour')(ownCard)).cardNum
   const farmer = on('farmer')
   const { irrigationEquipmentInformationIPage: wells, ...counts } = await farmer('GET irrigation/irrigationEquipmentInformation/queryHydropowerListNoPage', { snCode: '青禾村' })

@@ -8,10 +8,10 @@ import { switchAsKeeper } from '../rules/wellUses'
 import type { KeptWell } from '../seed/irrigationDevices'
 import type { KeptRun } from '../seed/waterCards'
 
-/** what a pump needs to start, and one that does not start to be given up */
-const [starting, givenUp] = [2500, 12_000]
+/** in milliseconds: a pump starts after `startDelay`; a stuck one is given up after `giveUpDelay` */
+const [startDelay, giveUpDelay] = [2500, 12_000]
 
-function open({ data, user, db }: Call, well: KeptWell) {
+function openPump({ data, user, db }: Call, well: KeptWell) {
   const { cardNum } = cardOf(db, user.id) ?? refuse('您还没有水卡，请联系管理员办理')
   if (!isSum(data.preDepositAmount)) refuse('请输入正确的预存金额')
 
@@ -23,7 +23,7 @@ function open({ data, user, db }: Call, well: KeptWell) {
   takeWell(db, well)
   const run: KeptRun = { id: newId(), cardNum, wellId: well.id, createTime: stamp(), money, usageAmount: 0 }
   db.irrigationRuns.unshift(run)
-  after(well.isStuck ? givenUp : starting, () => {
+  after(well.isStuck ? giveUpDelay : startDelay, () => {
     if (!db.irrigationRuns.includes(run)) return
     if (well.isStuck) return void db.irrigationRuns.splice(db.irrigationRuns.indexOf(run), 1)
     startPump(well)
@@ -32,20 +32,20 @@ function open({ data, user, db }: Call, well: KeptWell) {
   })
 }
 
-function close({ user, db }: Call, well: KeptWell) {
+function closePump({ user, db }: Call, well: KeptWell) {
   const run = runAt(db, well)
   if (well.isUse && (!run || run.cardNum !== cardOf(db, user.id)?.cardNum)) refuse('这口机井正在为别人供水，您不能关闭')
-  if (run) after(starting, () => finishRun(db, run))
+  if (run) after(startDelay, () => finishRun(db, run))
 }
 
-// One path takes the commands of card holders and of the people who are responsible for a well
+// Used by holders of water cards, and (with `responsibleId`) by the person responsible for a well
 on('POST irrigationUseRecordHydropower/irrigationUseRecordHydropower/remoteSwitchEquipment', call => {
   const { data, db } = call
   if (!['OPEN_PUMP', 'CLOSE_PUMP'].includes(data.cmdCode)) refuse('不支持的操作')
   if (data.responsibleId) return switchAsKeeper(call)
   const well = db.irrigationDevices.find(one => one.mcuId === String(data.mcuId)) ?? refuse('没有找到这台设备，请扫机井控制器上的码')
-  if (data.cmdCode === 'OPEN_PUMP') open(call, well)
-  else close(call, well)
+  if (data.cmdCode === 'OPEN_PUMP') openPump(call, well)
+  else closePump(call, well)
 })
 
 function toRun(db: Village, run: KeptRun): IrrigationRun {
@@ -57,7 +57,7 @@ function toRun(db: Village, run: KeptRun): IrrigationRun {
   }
 }
 
-// Whose card it is is known by the login, whatever number comes with the call
+// The water card of the logged-in user; the card number in the data is ignored
 on('GET irrigation/irrigationUseRecord/queryByWaterCardNum', ({ data, user, db }) => {
   const own = cardOf(db, user.id)?.cardNum
   return db.irrigationRuns.filter(one => one.cardNum === own && one.status === Number(data.status)).map(one => toRun(db, one))

@@ -1,8 +1,8 @@
-import { lookAt } from '../assistant/photo'
+import { describePhoto } from '../assistant/photo'
 import { on, refuse, type Call } from '../core/on'
 import { newId, stamp } from '../core/village'
 
-const most = 3
+const dailyLimit = 3
 const dayOf = (time: string) => time.slice(0, 10)
 const ofToday = ({ user, db }: Pick<Call, 'user' | 'db'>) => db.recognitions.filter(one => one.createBy === user.id && dayOf(one.createTime) === dayOf(stamp()))
 
@@ -12,12 +12,12 @@ on<{ image?: string }>('POST imageUnderstanding/imageUnderstanding/add', call =>
   const { data: { image }, user, db } = call
   if (!image) refuse('请先上传图片')
   const today = ofToday(call)
-  // A second tap brings the same photo once more
+  // The same photo again doesn't count: it may be a double tap
   if (!today.some(one => one.image === image)) {
-    if (today.length >= most) refuse(`今天已经识别${most}次，明天再来吧`)
+    if (today.length >= dailyLimit) refuse(`今天已经识别${dailyLimit}次，明天再来吧`)
     db.recognitions.unshift({ id: newId(), createBy: user.id, image, createTime: stamp() })
   }
-  return lookAt(image).cont
+  return describePhoto(image).cont
 })
 
 on('GET imageUnderstanding/imageUnderstanding/selectList', ({ user, db }) => {

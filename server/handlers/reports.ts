@@ -8,18 +8,18 @@ import { isSameParty } from '../seed/chats'
 
 onOpen('GET report/userReporting/dictionaryValues', ({ db }) => ({ report_reason: db.dictionaries.report_reason }))
 
-// Pages that are shared into the web take reports from people without an account
+// Open to visitors, who report from shared pages
 onOpen<Partial<UserReport>>('POST report/userReporting/add', ({ data, user, db }) => {
   const { orderId = '', reason = '', particulars, contactInformation = '', fileAddress = '', reportContent = '', type } = data
   const about = { id: newId(), orderId, reason, createBy: user?.id ?? '', createTime: stamp() }
   if (particulars === undefined) {
-    // Nobody reports what others say to each other
+    // Users can report only messages that were sent to them
     const message = db.chatMessages.find(one => one.id === orderId && user && isSameParty(one.toUser, user.id))
     if (Number(type) === ReportKind.message && !message) refuse('没有找到这条消息')
     db.reports.unshift({ ...about, reportContent, type: Number(type) })
     after(10_000, village => judge(village, orderId))
-    const said = message ? inShort(message) : wordsOf(db, orderId, user)
-    return handleReport(about, Number(type), said ?? (reportContent || reason))
+    const content = message ? inShort(message) : wordsOf(db, orderId, user)
+    return handleReport(about, Number(type), content ?? (reportContent || reason))
   }
   if (!db.dictionaries.report_reason!.some(one => one.value === reason)) refuse('请选择举报原因')
   if (!particulars) refuse('请填写具体描述')

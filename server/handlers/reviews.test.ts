@@ -23,7 +23,7 @@ const comment = (orderId: string, orderType: number, commentContent = '很满意
 it.each([
   ['a product', () => ({ order: purchase(), type: 1, itemId: purchase().amId, list: `${goods}/queryReviewList`, key: 'productId' })],
   ['a machine', () => ({ order: hire(), type: 3, itemId: hire().machineryId, list: `${machines}/queryEvaluateInfo`, key: 'machineId' })],
-])('a comment on an order stands with %s, once', async (_, find) => {
+])('a review of an order appears once, on the page of %s', async (_, find) => {
   const { order, type, itemId, list, key } = find()
   const farmer = phoneOf('farmer')
   expect(await farmer('POST orderComment/add', comment(order.id, type, ''))).toBe('refused: 请写下您的评价')
@@ -35,7 +35,7 @@ it.each([
   expect(reviews[0]).toMatchObject({ evaluationContent: '很满意', images: '/a.jpg,/b.jpg', stars: 4, realname: people.farmer.name, commentNumber: 0, likeNumber: 0, mark: 0 })
 })
 
-it('only what is done can be reviewed', async () => {
+it('only finished orders can be reviewed', async () => {
   const farmer = phoneOf('farmer')
   const open = db().supplyOrders.find(one => one.createBy === people.farmer.id && one.agriculturalOrderStatus === SupplyOrderState.shipped)!
   expect(await farmer('POST orderComment/add', comment(open.id, 1))).toBe('refused: 确认收货后才能评价')
@@ -44,7 +44,7 @@ it('only what is done can be reviewed', async () => {
   expect([open.evaluationStatus, paid.evaluationStatus]).toEqual([1, 1])
 })
 
-it('a rating with the hire itself counts two for each star', async () => {
+it('a rating through the hire order counts two points per star', async () => {
   const { id, machineryId } = hire()
   const rating = { id, evaluationStatus: 2, evaluationScore: 7, evaluationContent: '来得准时', evaluationChartView: '/c.jpg' }
   expect(await phoneOf('driver')(`POST ${machines}/edit`, rating)).toBe('refused: 没有找到这个订单')
@@ -53,7 +53,7 @@ it('a rating with the hire itself counts two for each star', async () => {
   expect(hire()).toMatchObject({ evaluationStatus: 2, orderStatus: HireState.confirmed })
 })
 
-it('worker and publisher each speak for themselves, and neither word is lost', async () => {
+it('worker and publisher rate each other without overwriting the other\'s review', async () => {
   const order = job()
   const said = await phoneOf('farmer')(`POST ${works}/edit`, {
     id: order.id, evaluationStateLive: 2, evaluationStatePeople: 2, evaluationScorePeople: 9, evaluationContentPeople: '干活利索',
@@ -61,7 +61,7 @@ it('worker and publisher each speak for themselves, and neither word is lost', a
   expect(said).toBe('编辑成功!')
   expect(order).toMatchObject({ evaluationStateLive: 1, evaluationStatePeople: 2, evaluationScorePeople: 9, evaluationContentPeople: '干活利索' })
 
-  // The publisher was quicker, while the worker was still writing
+  // The publisher has sent a review while the worker was still writing
   expect(await phoneOf('farmer')('POST orderComment/add', comment(order.id, 2))).toBe('refused: 没有找到这个订单')
   const worker = phoneOf('worker')
   expect(await worker('POST orderComment/add', comment(order.id, 2, '管饭，工钱准时'))).toBeNull()
@@ -69,7 +69,7 @@ it('worker and publisher each speak for themselves, and neither word is lost', a
   expect(order).toMatchObject({ evaluationScoreLive: 8, evaluationContentLive: '管饭，工钱准时', evaluationScorePeople: 9 })
 })
 
-it('each category holds as many reviews as its tab says, and the score is their average', async () => {
+it('each tab has as many reviews as its count, and the score is their average', async () => {
   const farmer = phoneOf('farmer')
   const machine = db().machines.find(one => new Set(db().reviews.filter(review => review.itemId === one.id).map(review => review.stars)).size > 1)!
   const categories = await farmer('GET agriculturalmachineryinformation/agriculturalMachineryInformation/getReviewsCategorized', { machineryId: machine.id })
@@ -87,7 +87,7 @@ it('each category holds as many reviews as its tab says, and the score is their 
   expect(detail.evaluationScore).toBe((all.reduce((sum, one) => sum + one) / all.length).toFixed(1))
 })
 
-it('a review gathers likes and replies, the newest reply first', async () => {
+it('a review has likes and replies, newest reply first', async () => {
   const { orderId, itemId } = db().reviews.find(one => db().reviewReplies.some(reply => reply.correlationId === one.orderId) && db().supplies.some(supply => supply.id === one.itemId))!
   const farmer = phoneOf('farmer')
   const seen = async () => (await farmer(`GET ${goods}/queryReviewList`, { productId: itemId, type: 1 })).find((one: { orderId: string }) => one.orderId === orderId)

@@ -1,3 +1,4 @@
+import { settlementMethods, transportOptions } from '../../src/domain/farmWork'
 import type { FeedItem } from '../../src/domain/feedItem'
 import { on, onOpen } from '../core/on'
 import { newId, type Village } from '../core/village'
@@ -7,14 +8,14 @@ import { findSupplies } from '../rules/supplies'
 import { findWorkers } from '../rules/workers'
 import { findWorks } from '../rules/works'
 
-/** A little of every kind in turn, so that no kind hides the others. */
+/** The kinds take turns, so that each one shows near the top. */
 function findAll(db: Village, searchValue?: string): FeedItem[] {
   const found: FeedItem[][] = [findMachines, findSupplies, findWorks, findWorkers, findShops].map(find => find(db, { searchValue }))
   const longest = Math.max(...found.map(one => one.length))
   return Array.from({ length: longest }, (_, place) => found.flatMap(one => one[place] ?? [])).flat()
 }
 
-// The app sends the count as the page number
+// The app sends the number of results as `pageNo`
 onOpen<{ searchTerm?: string; pageNo?: string }>('GET homePage/queryComprehensiveList', ({ data, db }) =>
   findAll(db, data.searchTerm).slice(0, Number(data.pageNo) || 10))
 
@@ -36,12 +37,12 @@ on('DELETE searchterm/searchRecord/deleteByUserId', ({ user, db }) => {
 })
 
 const dictionaries = { 1: 'industry', 2: 'job_type', 5: 'machine_type', 6: 'applicable_stage', 7: 'applicable_objects', 9: 'applicable_objects', 10: 'applicable_stage' }
-const others = { 3: ['只接不送', '只送不接', '有接有送', '不接不送'], 4: ['日结', '完工结'], 11: ['增产', '杀虫', '杀菌', '除草', '保墒'] }
+const fixedOptions = { 3: transportOptions, 4: settlementMethods, 11: ['增产', '杀虫', '杀菌', '除草', '保墒'] }
 
-/** The choices of the list filter, by their number. */
+/** The options of the list filter, by the filter's number. */
 onOpen('GET nmhzfarmwork/zidiFarmWork/queryFarmWorkClassifyCodeApp', ({ db }) => ({
   ...Object.fromEntries(Object.entries(dictionaries).map(([number, code]) =>
     [number, db.dictionaries[code]!.map(({ text, value }) => ({ itemText: text, itemValue: value }))])),
-  ...Object.fromEntries(Object.entries(others).map(([number, texts]) =>
+  ...Object.fromEntries(Object.entries(fixedOptions).map(([number, texts]) =>
     [number, texts.map((itemText, index) => ({ itemText, itemValue: String(index + 1) }))])),
 }))

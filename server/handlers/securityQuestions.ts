@@ -6,8 +6,8 @@ import { checkTicket, giveTicket } from '../rules/accounts'
 
 const questionsOf = (db: Village, userId?: string) => db.securityQuestions.filter(one => one.userId === userId)
 
-/** What people may read: the answers stay here. */
-const shown = (db: Village, userId?: string): SecurityQuestion[] => questionsOf(db, userId).map(({ id, problem }) => ({ id, problem }))
+/** The questions without their answers. */
+const publicQuestions = (db: Village, userId?: string): SecurityQuestion[] => questionsOf(db, userId).map(({ id, problem }) => ({ id, problem }))
 
 on('GET SecurityManagement/userSecurity/getSystemIssues', () => [
   '您小学班主任的名字是？',
@@ -18,10 +18,10 @@ on('GET SecurityManagement/userSecurity/getSystemIssues', () => [
   '您母亲的生日是哪一天？',
 ])
 
-on('GET SecurityManagement/userSecurity/getSecurityDetails', ({ user, db }) => shown(db, user.id))
+on('GET SecurityManagement/userSecurity/getSecurityDetails', ({ user, db }) => publicQuestions(db, user.id))
 
 onOpen<{ phone?: string }>('GET SecurityManagement/userSecurity/selectSecurityIssues', ({ data, db }) =>
-  shown(db, db.users.find(one => one.phone === data.phone)?.id))
+  publicQuestions(db, db.users.find(one => one.phone === data.phone)?.id))
 
 const textOf = (answer: unknown) => String(answer ?? '').trim()
 
@@ -39,7 +39,7 @@ on<Partial<SecurityAnswer>[]>('POST SecurityManagement/userSecurity/addSecurity'
 
 const anHour = 3_600_000
 
-// The call names no number: the records' ids say whose questions these are
+// The request has no phone number: the user is found by the ids of the questions
 onOpen<Partial<SecurityAnswer>[]>('POST SecurityManagement/userSecurity/SecurityVerification', ({ data, db, client }) => {
   const answers = Array.isArray(data) ? data : []
   const userId = db.securityQuestions.find(one => one.id === answers[0]?.id)?.userId

@@ -7,7 +7,7 @@ import './identities'
 import './papers'
 import './payments'
 import { phone } from '../core/testPhone'
-import { db, hurryVillage, resetVillage } from '../core/village'
+import { db, runPendingTimers, resetVillage } from '../core/village'
 import { idCardOf, licenceOf } from '../seed/papers'
 import { people, type Person } from '../seed/users'
 
@@ -21,7 +21,7 @@ const bucket = 'http://localhost/files'
 
 beforeEach(resetVillage)
 
-/** What the form of that kind sends for somebody. */
+/** The data that the form of this kind sends for a user. */
 function formOf(who: Person, kind: MerchantKind, changes: object = {}) {
   const licence = licenceOf(userOf(who), db())
   const card = idCardOf(userOf(who))
@@ -46,7 +46,7 @@ const confirm = async (ask: ReturnType<typeof phone>, data: object) => {
 }
 const stateOf = async (ask: ReturnType<typeof phone>) => (await ask(`GET ${management}/weatherSubMerchantSettled`)).MerchantPerson
 
-test.each(Object.entries(MerchantKind))('a %s proves the account, and can be paid after the review', async (_, kind) => {
+test.each(Object.entries(MerchantKind))('a merchant of kind %s confirms the bank account, and can be paid after the review', async (_, kind) => {
   const worker = phoneOf('worker')
   const { SubMerId: subMerId } = await send(worker, formOf('worker', kind))
   const sms = db().inbox[0]!
@@ -55,7 +55,7 @@ test.each(Object.entries(MerchantKind))('a %s proves the account, and can be pai
   expect(await confirm(worker, { subMerId, ...proof })).toBe(true)
   const channels = () => worker('GET sys/common/getEntryStatus', { userId: people.worker.id })
   expect(await channels()).toEqual({ wx: null, zfb: null })
-  hurryVillage()
+  runPendingTimers()
   expect(await channels()).toEqual({ wx: 1, zfb: 1 })
   const { records } = await worker(`GET ${management}/list`, { subMerType: kind })
   expect(records[0]).toMatchObject({ examineStatus: 1, subMerName: expect.stringMatching(kind === MerchantKind.person ? /^\d+_./ : /^\D+$/) })
@@ -63,7 +63,7 @@ test.each(Object.entries(MerchantKind))('a %s proves the account, and can be pai
   expect((await send(worker, formOf('worker', kind))).ErrorMessage).toMatch('您已入驻')
 })
 
-it('refuses what cannot be true, and says why', async () => {
+it('an application with wrong data is refused with the reason', async () => {
   const worker = phoneOf('worker')
   const { person, enterprise, business } = MerchantKind
   const cases: [MerchantKind, object, string][] = [
@@ -80,7 +80,7 @@ it('refuses what cannot be true, and says why', async () => {
   expect(db().settleIns.filter(one => one.examineStatus === 3)).toEqual([])
 })
 
-it('goes by the newest code, of which only a few may be tried', async () => {
+it('only the latest code is valid, and only a few tries are allowed', async () => {
   const worker = phoneOf('worker')
   const form = formOf('worker', MerchantKind.person)
   const first = await send(worker, form)
@@ -96,7 +96,7 @@ it('goes by the newest code, of which only a few may be tried', async () => {
   expect(await confirm(worker, { subMerId, verificationCode: code })).toMatch('错误次数太多')
 })
 
-it('refuses an account that another merchant has, also one who was quicker: the review has nothing left to reject', async () => {
+it('a bank account of another merchant is refused, also if that merchant took it in the meantime', async () => {
   const worker = phoneOf('worker')
   const other = db().settleIns.find(one => one.createBy === people.shopkeeper.id)!
   const form = formOf('worker', MerchantKind.person)
@@ -108,11 +108,11 @@ it('refuses an account that another merchant has, also one who was quicker: the 
   expect(await confirm(worker, proof)).toMatch('已被其他商户使用')
   other.account = own
   expect(await confirm(worker, proof)).toBe(true)
-  hurryVillage()
+  runPendingTimers()
   expect(await stateOf(worker)).toBe(1)
 })
 
-it.each([[people.worker.phone, false], ['13900000000', true]])('a bank code that came to %s leaves the number of the account unproved: %s', async (mobilePhone, isUnproved) => {
+it.each([[people.worker.phone, false], ['13900000000', true]])('after a bank code to %s the user\'s phone number counts as unproved: %s', async (mobilePhone, isUnproved) => {
   db().unproved.add(people.worker.id)
   const worker = phoneOf('worker')
   const { SubMerId: subMerId } = await send(worker, formOf('worker', MerchantKind.person, { mobilePhone }))
@@ -120,21 +120,21 @@ it.each([[people.worker.phone, false], ['13900000000', true]])('a bank code that
   expect(db().unproved.has(people.worker.id)).toBe(isUnproved)
 })
 
-it.each([['driver', 2], ['worker', 0]] as const)('a new merchant who sells nothing yet finds drafts to hand in: %s', async (who, count) => {
+it.each([['driver', 2], ['worker', 0]] as const)('a new merchant without products gets drafts to submit: %s', async (who, count) => {
   db().settleIns = db().settleIns.filter(one => one.createBy !== people[who].id)
   const ask = phoneOf(who)
   const { SubMerId: subMerId } = await send(ask, formOf(who, MerchantKind.person))
   expect(await confirm(ask, { subMerId, verificationCode: db().inbox[0]!.code })).toBe(true)
-  hurryVillage()
+  runPendingTimers()
   const products = 'agricultural_material_information/agriculturalMaterialInformation'
   const { records } = await ask(`GET ${products}/queryPcPageList`, { productStatus: SupplyState.draft })
   expect(records).toHaveLength(count)
   for (const { id } of records) await ask(`POST ${products}/edit`, { id, productStatus: SupplyState.inReview })
-  hurryVillage()
+  runPendingTimers()
   expect(records.map(({ id }: { id: string }) => db().supplies.find(one => one.id === id)!.productStatus)).toEqual(records.map(() => SupplyState.onSale))
 })
 
-it("reads two new pictures as somebody else's card, one new side as the person's own", async () => {
+it("two new pictures are read as another person's identity card, one new picture as the user's own", async () => {
   const worker = phoneOf('worker')
   for (const path of ['/id_card/a.png', '/id_card/b.png']) db().files.set(path, { type: 'image/png', content: new Blob() })
   const nameOn = async (frontIDCardPath: string, oppositeIDCardPath: string) =>

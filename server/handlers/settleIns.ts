@@ -16,7 +16,7 @@ const management = 'payMerchantManagement/payMerchantManagement'
 const { underReview, settled, unconfirmed, none } = SettleInState
 const minute = 60_000
 
-const lately = (times: number[], minutes: number) => times.filter(time => time > Date.now() - minutes * minute).length
+const countWithin = (times: number[], minutes: number) => times.filter(time => time > Date.now() - minutes * minute).length
 
 const ownOf = (db: Village, user: User | undefined, kind: unknown) => db.settleIns.find(one => one.createBy === user?.id && one.subMerType === Number(kind))
 
@@ -28,7 +28,7 @@ onOpen(`GET ${management}/weatherSubMerchantSettled`, ({ user, db }): SettleInSt
   }
 })
 
-// Card numbers, papers and accounts: everybody sees their own, whatever id comes with the call
+// Only the logged-in user's applications, which hold card and account numbers; the id in the data is ignored
 on(`GET ${management}/list`, ({ data, user, db }) => paged(
   db.settleIns
     .filter(one => one.createBy === user.id && one.subMerType === Number(data.subMerType))
@@ -37,18 +37,18 @@ on(`GET ${management}/list`, ({ data, user, db }) => paged(
   data,
 ))
 
-/** The bank answers in a text of its own; its no is no failure of the request. */
-const reply = (Message: object, ID = '') => JSON.stringify({ MSG: { Message }, ID })
-const yes = { ReturnCode: '0000', ErrorMessage: '' }
-const no = (ErrorMessage: string) => ({ ReturnCode: 'AP5115', ErrorMessage })
+/** The bank's own reply, as a JSON text. A refusal by the bank is still a successful request. */
+const bankReply = (Message: object, ID = '') => JSON.stringify({ MSG: { Message }, ID })
+const accepted = { ReturnCode: '0000', ErrorMessage: '' }
+const refused = (ErrorMessage: string) => ({ ReturnCode: 'AP5115', ErrorMessage })
 
-/** The stored path of a picture, which comes as such or as its full address; nothing unless it lies in the app's own bucket. */
+/** The stored path of a picture that was sent as a path or a full address; nothing for pictures elsewhere. */
 function pathOf(picture: unknown, request: Request) {
   const path = String(picture ?? '').replace(`${new URL(request.url).host}/files`, '').replace(/^https?:\/\//, '')
   return isPicture(path) ? path : undefined
 }
 
-/** Nobody types what stands on papers, so it must be what stands there. */
+/** Checks that the form's names and numbers are those on the uploaded documents. */
 function objectionToPapers(form: BaseFormData, { user, db, request }: Call) {
   const isOn = (fields: typeof legalPerson | typeof shopOwner, ...sides: unknown[]) => {
     const [front, back] = sides.map(side => pathOf(side, request))
@@ -64,7 +64,7 @@ function objectionToPapers(form: BaseFormData, { user, db, request }: Call) {
   return isOn(shopOwner, form.controllerCertFront, form.controllerCertOpposite) ? undefined : '受益人信息与证件照片不一致，请重新上传并验证'
 }
 
-/** Nobody is paid on the account of another merchant. */
+/** Whether another merchant uses this bank account. */
 const isTaken = (account: string, userId: string) =>
   village().settleIns.some(one => one.account === account && one.createBy !== userId && (one.examineStatus === underReview || one.examineStatus === settled))
 const taken = '该银行账号已被其他商户使用'
@@ -72,25 +72,25 @@ const taken = '该银行账号已被其他商户使用'
 function objectionTo(form: BaseFormData, call: Call, earlier?: SettleIn) {
   if (!call.user.verified) return identityFirst
   if (earlier && earlier.examineStatus !== unconfirmed) return earlier.examineStatus === settled ? '您已入驻，无需重复申请' : '您的申请已提交，暂时不能修改'
-  // A company is called what its licence says
+  // The name of a business comes from its licence, so only persons' names are checked
   const fault = nameFault(form.subMerchantShortName) || (form.subMerType === MerchantKind.person && nameFault(form.subMerName))
   if (fault) return fault
   if (!/^\d{12,19}$/.test(form.account)) return '银行账号不正确，请核对后重试'
   if (isTaken(form.account, call.user.id)) return taken
   if (!isMobileNumber(form.mobilePhone)) return '银行预留手机号不正确，请核对后重试'
-  if (earlier && lately(earlier.atBank.sends, 10) >= 5) return '操作太频繁，请稍后再试'
+  if (earlier && countWithin(earlier.atBank.sends, 10) >= 5) return '操作太频繁，请稍后再试'
   return objectionToPapers(form, call)
 }
 
-/** What a form may bring: nobody decides over their own application. */
+/** Only the form's own fields: the state of the application, for example, can't be sent along. */
 function fieldsOf(data: Record<string, unknown>, kind: MerchantKind): BaseFormData {
   const blank = { ...newApplication(kind), corporateCardFront: '', corporateCardOpposite: '', businessLicenseAddress: '', controllerCertFront: '', controllerCertOpposite: '' }
   const sent = Object.keys(blank).filter(field => ['string', 'number'].includes(typeof data[field])).map(field => [field, data[field]])
   return { ...blank, ...Object.fromEntries(sent), subMerType: kind }
 }
 
-/** An enterprise proves its account by an amount that comes in there, everybody else by a code on the phone that the bank knows. */
-function challenge({ subMerType, mobilePhone, account }: BaseFormData) {
+/** The bank's check of the account: an enterprise gets a small amount on it, others an SMS code. Both arrive in the demo inbox. */
+function sendProof({ subMerType, mobilePhone, account }: BaseFormData) {
   const isAmount = subMerType === MerchantKind.enterprise
   const proof = isAmount ? (randomInt(1, 1000) / 100).toFixed(2) : String(randomInt(1_000_000)).padStart(6, '0')
   sendSms(mobilePhone, isAmount
@@ -105,13 +105,13 @@ on(`POST ${management}/add`, call => {
   const earlier = ownOf(db, user, kind)
   const form = fieldsOf(data, kind)
   const objection = objectionTo(form, call, earlier)
-  if (objection) return reply({ TrxResponse: no(objection) })
+  if (objection) return bankReply({ TrxResponse: refused(objection) })
   const application: SettleIn = {
     ...form, id: earlier?.id ?? newId(), createBy: user.id, examineStatus: unconfirmed, subMerId: newId(), payWays: bothWays,
-    atBank: { ...challenge(form), sends: [Date.now(), ...earlier?.atBank.sends ?? []], wrong: earlier?.atBank.wrong ?? [] },
+    atBank: { ...sendProof(form), sends: [Date.now(), ...earlier?.atBank.sends ?? []], wrong: earlier?.atBank.wrong ?? [] },
   }
   db.settleIns = [application, ...db.settleIns.filter(one => one !== earlier)]
-  return reply({ TrxResponse: { ...yes, SubMerId: application.subMerId } }, application.id)
+  return bankReply({ TrxResponse: { ...accepted, SubMerId: application.subMerId } }, application.id)
 })
 
 function objectionToProof({ subMerType, atBank, ...application }: SettleIn, { account, verificationCode, randomAmount }: Record<string, unknown>) {
@@ -119,9 +119,9 @@ function objectionToProof({ subMerType, atBank, ...application }: SettleIn, { ac
     ? ['验资额', Number(randomAmount) === Number(atBank.proof)]
     : ['验证码', verificationCode === atBank.proof]
   if (!atBank.proof || atBank.until! < Date.now()) return `${what}已失效，请重新获取`
-  if (lately(atBank.wrong, 24 * 60) >= 5) return '错误次数太多，请明天再试'
+  if (countWithin(atBank.wrong, 24 * 60) >= 5) return '错误次数太多，请明天再试'
   if (account !== application.account) return `银行账号已变化，请重新获取${what}`
-  // Somebody may have been quicker
+  // Another merchant may have taken the account in the meantime
   if (isTaken(application.account, application.createBy)) return taken
   if (isRight) return undefined
   atBank.wrong.push(Date.now())
@@ -139,18 +139,18 @@ const review: Review<SettleIn> = {
 
 on(`POST ${management}/merchantSynchronousConfirm`, ({ data, user, db, request }) => {
   const application = db.settleIns.find(one => one.createBy === user.id && one.examineStatus === unconfirmed && one.subMerId === data.subMerId)
-  if (!application) return reply(no(data.subMerId ? '验证信息已失效，请重新发送' : '请先获取验证码'))
+  if (!application) return bankReply(refused(data.subMerId ? '验证信息已失效，请重新发送' : '请先获取验证码'))
   const third = application.subMerType === MerchantKind.person ? 'Evidence' : 'BusinessLicense'
-  if (!['CardFront', 'CardOpposite', third].every(paper => pathOf(data.certificateMap?.[paper], request))) return reply(no('证件照片不完整，请重新上传'))
+  if (!['CardFront', 'CardOpposite', third].every(paper => pathOf(data.certificateMap?.[paper], request))) return bankReply(refused('证件照片不完整，请重新上传'))
   const objection = objectionToProof(application, data)
-  if (objection) return reply(no(objection))
+  if (objection) return bankReply(refused(objection))
 
-  // Whoever got the bank's code at the number of their account has proved that it is theirs
+  // The bank's SMS code also proves the user's phone number, if it is the same
   if (application.subMerType !== MerchantKind.enterprise && application.mobilePhone === user.phone) db.unproved.delete(user.id)
   Object.assign(application, {
     examineStatus: underReview, atBank: { sends: [], wrong: [] },
     ...(third === 'Evidence' && { merchantEvidence: data.certificateMap.Evidence, subMerName: listedName(application.subMerId, application.subMerName) }),
   })
   handIn('settleIns', application.id, review)
-  return reply(yes, application.id)
+  return bankReply(accepted, application.id)
 })

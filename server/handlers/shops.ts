@@ -12,16 +12,16 @@ onOpen('GET enterpriseinformation/enterpriseInformation/getEnterpriseById', ({ d
   }
 })
 
-/** What a shop has arranged; one that has arranged nothing begins with what sells best. */
+/** The products that the shop has chosen to recommend, or else its best sellers. */
 onOpen('GET agricultural_material_information/agriculturalMaterialInformation/getStoreRecommend', ({ data, db }): Showcase => {
   const shop = db.enterprises.find(one => one.id === data.affiliatedCompany)
   const { goods, pictures } = db.showcases.get(data.affiliatedCompany) ?? {}
   const forSale = shop ? goodsOf(db, shop) : []
-  const first = goods
+  const recommended = goods
     ? forSale.filter(one => goods.includes(one.id))
     : forSale.sort((a, b) => piecesSold(db, b.id) - piecesSold(db, a.id)).slice(0, 6)
   return {
-    RECOMMEND: first.map(one => ({
+    RECOMMEND: recommended.map(one => ({
       id: one.id, productAbbreviate: one.agriculturalMaterialName.split(' ')[0], productIntroduce: one.details,
       agriculturalMaterialPrice: one.agriculturalMaterialPrice, originalPrice: one.originalPrice, agriculturalMaterialsPhoto: one.agriculturalMaterialsPhoto,
     })),

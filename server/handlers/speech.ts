@@ -2,8 +2,8 @@ import { chime, secondsOf } from '../core/chime'
 import { onOpen } from '../core/on'
 import type { Village } from '../core/village'
 
-/** No voice speaks here: a tune stands for it, longer for a longer text. Texts of one length share their tune. */
-function speak(db: Village, text: unknown) {
+/** The demo server can't speak: it answers with a tune whose length depends on that of the text. */
+function toSpeech(db: Village, text: unknown) {
   const words = String(text ?? '').replace(/<[^<>]*>|\s/g, '')
   if (!words) return { audioUrl: '', audioDuration: 0 }
   const notes = Math.min(24, 3 + Math.ceil(words.length / 5))
@@ -14,5 +14,5 @@ function speak(db: Village, text: unknown) {
   return { audioUrl: `/voices${path}`, audioDuration: Math.ceil(secondsOf(notes)) }
 }
 
-onOpen('POST chatBot/slrContToSpeech', ({ data, db }) => speak(db, data.text))
-onOpen('POST chatBot/slrContToSpeechCommand', ({ data, db }) => speak(db, data.cont))
+onOpen('POST chatBot/slrContToSpeech', ({ data, db }) => toSpeech(db, data.text))
+onOpen('POST chatBot/slrContToSpeechCommand', ({ data, db }) => toSpeech(db, data.cont))

@@ -4,14 +4,14 @@ import { on, refuse } from '../core/on'
 import { isOperator } from '../rules/operators'
 import { takeIn } from '../rules/works'
 
-interface Asked {
+interface SpokenWork {
   farmWorkContent?: string
   mapLongitude?: string | number
   mapLatitude?: string | number
   chineseAddress?: string
 }
 
-on<Asked>('POST nmhzfarmwork/zidiFarmWork/addVoiceReleaseFarmWork', ({ data, user, db }) => {
+on<SpokenWork>('POST nmhzfarmwork/zidiFarmWork/addVoiceReleaseFarmWork', ({ data, user, db }) => {
   const text = String(data.farmWorkContent ?? '').trim().slice(0, 600)
   if (!text) refuse('请说一说要找人干什么活')
   const demand = readDemand(text)
@@ -29,6 +29,6 @@ on<Asked>('POST nmhzfarmwork/zidiFarmWork/addVoiceReleaseFarmWork', ({ data, use
     ...readWork(text),
     jobRequirement: '',
   }, isOperator(user))
-  // The app reads the success of the whole reply, which it gets only when there is no result
+  // Without the usual `result`, because the app then gets the whole reply, in which it reads `success`
   return Response.json({ success: true, message: '', code: 200 })
 })

@@ -15,7 +15,7 @@ const paths = {
 }
 const sum = (numbers: number[]) => numbers.reduce((all, one) => all + one, 0)
 
-it('every registration and every opened function stands in the counters and in all charts alike', async () => {
+it('counters and charts include every registration and every opened function', async () => {
   const ask = operator()
   const look = async () => {
     const { todayNewUsers, totalUsers } = await ask(paths.numbers)
@@ -39,14 +39,14 @@ it('every registration and every opened function stands in the counters and in a
 const ago = (count: number, unit: 'day' | 'month' | 'year', form: string) => dayjs().subtract(count, unit).format(form)
 
 it.each([
-  ['the usual days', {}, 8, ago(7, 'day', 'YYYY-MM-DD'), ago(0, 'day', 'YYYY-MM-DD')],
+  ['the default days', {}, 8, ago(7, 'day', 'YYYY-MM-DD'), ago(0, 'day', 'YYYY-MM-DD')],
   ['days without a start', { endTime: '2025-03-03' }, 8, '2025-02-24', '2025-03-03'],
   ['days in the wrong order', { startTime: '2025-03-03', endTime: '2025-02-27' }, 5, '2025-02-27', '2025-03-03'],
   ['days before the app and without end', { startTime: '1000-01-01', endTime: '2010-12-31' }, 366, '2009-12-31', '2010-12-31'],
-  ['days that are none', { startTime: '2025-02-31', endTime: 'Invalid Date' }, 8, ago(7, 'day', 'YYYY-MM-DD'), ago(0, 'day', 'YYYY-MM-DD')],
+  ['invalid days', { startTime: '2025-02-31', endTime: 'Invalid Date' }, 8, ago(7, 'day', 'YYYY-MM-DD'), ago(0, 'day', 'YYYY-MM-DD')],
   ['months over a new year', { groupByDimension: 1, startTime: '2024-11', endTime: '2025-02' }, 4, '2024-11', '2025-02'],
-  ['years to come', { groupByDimension: 2, startTime: '2098', endTime: '2100' }, 3, '2098', '2100'],
-  ['years that are none', { groupByDimension: 2, startTime: '18', endTime: '25' }, 8, ago(7, 'year', 'YYYY'), ago(0, 'year', 'YYYY')],
+  ['future years', { groupByDimension: 2, startTime: '2098', endTime: '2100' }, 3, '2098', '2100'],
+  ['invalid years', { groupByDimension: 2, startTime: '18', endTime: '25' }, 8, ago(7, 'year', 'YYYY'), ago(0, 'year', 'YYYY')],
 ])('a range has an entry for each of %s', async (_, range, count, first, last) => {
   const ask = operator()
   const dates = (await ask(paths.newUsers, range)).map((one: any) => one.date)
@@ -55,7 +55,7 @@ it.each([
   expect([date.length, value.length, date[0]]).toEqual([count, count, `${first}-01-01`.slice(0, 10)])
 })
 
-it('tells nobody but operators', async () => {
+it('the statistics are refused for everybody but operators', async () => {
   const farmer = phone(signIn(people.farmer.id).token)
   for (const path of Object.values(paths)) expect(await farmer(path)).toMatch('refused')
 })

@@ -4,23 +4,23 @@ import { stamp, type Village } from '../core/village'
 import { onOperator } from '../rules/operators'
 import { countyDays } from '../seed/statistics'
 
-/** Of a longer range only the last entries are told. */
-const most = 366
+/** A longer range is cut to its latest periods. */
+const maxPeriods = 366
 
-/** The days, months or years of a range, from the earlier to the later. */
+/** The days, months or years of a range, oldest first. */
 function periodsOf({ startTime, endTime, groupByDimension }: Partial<Range>): string[] {
   const { unit, form, before } = dimensions[Number(groupByDimension)] ?? dimensions[0]
   const read = (text = '') => (dayjs(text).isValid() && dayjs(text).format(form) === text ? dayjs(text) : undefined)
   const end = read(endTime) ?? dayjs().startOf(unit)
   const start = read(startTime) ?? end.subtract(before, unit)
   const last = start.isAfter(end) ? start : end
-  const count = Math.min(Math.abs(end.diff(start, unit)) + 1, most)
+  const count = Math.min(Math.abs(end.diff(start, unit)) + 1, maxPeriods)
   return Array.from({ length: count }, (_, index) => last.subtract(count - 1 - index, unit).format(form))
 }
 
 const sum = (numbers: number[]) => numbers.reduce((all, one) => all + one, 0)
 
-// An empty period is all of time, so the totals are those of the charts
+// Below, a `period` is the start of a date such as "2026-03"; an empty one means all time
 
 const newUsersIn = (db: Village, period: string) =>
   sum(countyDays().filter(({ date }) => date.startsWith(period)).map(one => one.newUsers))
@@ -45,13 +45,13 @@ onOperator<Partial<Range>>('GET sys/userBehaviorMonitoring/getDataByAWeek', ({ d
   }
 })
 
-/** The functions that are used most have a name in the chart; so many can be told apart there. */
-const named = 7
+/** How many functions the pie chart names; the others are summed up. */
+const namedShares = 7
 
 onOperator<Partial<Range>>('GET sys/userBehaviorMonitoring/selectPie', ({ data, db }) => {
   const shares = new Map<string, number>()
   for (const [name, times] of periodsOf(data).flatMap(period => usesIn(db, period))) shares.set(name, (shares.get(name) ?? 0) + times)
   const all = [...shares].filter(([, value]) => value).sort(([, one], [, other]) => other - one).map(([name, value]) => ({ name, value }))
-  const others = sum(all.slice(named).map(one => one.value))
-  return [...all.slice(0, named), ...(others ? [{ name: '其他', value: others }] : [])]
+  const others = sum(all.slice(namedShares).map(one => one.value))
+  return [...all.slice(0, namedShares), ...(others ? [{ name: '其他', value: others }] : [])]
 })

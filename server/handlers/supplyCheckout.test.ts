@@ -21,7 +21,7 @@ const product = (name: string) => db().supplies.find(one => one.agriculturalMate
 const formOf = (name: string) => db().specifications.find(one => one.agriculturalMeansProduction === product(name).id)!
 const couponOf = (amount: number) => db().coupons.find(one => one.createBy === people.farmer.id && one.suitCategory === 'material' && one.couponAmount === amount)!
 
-/** What the checkout sends for so many pieces of each. */
+/** The data that the checkout sends, by product name and number of pieces. */
 async function bodies(wanted: Record<string, number>, { addressNumber = home, ...more } = {} as Record<string, string | undefined>) {
   const lines = Object.entries(wanted).map(([name, pieces]) => ({ one: product(name), form: formOf(name), pieces }))
   const mainOrderPrice = addUp(...lines.flatMap(({ one, form, pieces }) => [multiply(form.specificationUnitPrice, pieces), one.expressFee]))
@@ -41,8 +41,8 @@ async function bodies(wanted: Record<string, number>, { addressNumber = home, ..
 const order = (sent: object) => ask('POST agricultural_material_order/agriculturalMaterialOrder/addAgriculturalMaterialOrder', sent)
 const newest = (count: number) => db().supplyOrders.slice(0, count)
 
-it('makes orders of several shops that add up to the sum on the page, and takes stock and coupon', async () => {
-  // Flat postage, postage by template, and none
+it('orders from several shops add up to the total on the page, and use up stock and coupon', async () => {
+  // With a fixed freight, a freight template, and free shipping
   const wanted = { 尿素: 7, 山农28号: 1, 黄桃: 3, 紫皮大蒜: 2 }
   const { couRecId } = couponOf(20)
   const form = formOf('尿素')
@@ -69,7 +69,7 @@ it('makes orders of several shops that add up to the sum on the page, and takes 
   expect([form.currentInventory, couponOf(20).usedFor]).toEqual([stock, undefined])
 })
 
-it('takes out of the cart what was bought from there, and nothing else', async () => {
+it('an order removes only its own lines from the cart', async () => {
   for (const name of ['复合肥', '尿素']) {
     await ask('POST agriculturalshoppingcart/agriculturalShoppingCart/add', { agriculturalMaterialNumber: product(name).id, specificationNo: formOf(name).id, purchaseQuantity: 5 })
   }
@@ -80,7 +80,7 @@ it('takes out of the cart what was bought from there, and nothing else', async (
   expect(db().cartLines).toEqual(before.slice(1))
 })
 
-it('never gives more postage back than was paid, when a coupon outweighs the goods', async () => {
+it('a refund never includes more freight than was paid, even if the coupon was worth more than the products', async () => {
   formOf('秋白菜').specificationUnitPrice = 3
   product('秋白菜').expressFee = 8
   const answer = await order(await bodies({ 秋白菜: 1 }, { couponRecId: couponOf(20).couRecId }))
@@ -88,7 +88,7 @@ it('never gives more postage back than was paid, when a coupon outweighs the goo
   expect(newest(1)[0]).toMatchObject({ totalOrderPrice: 0.01, freight: 0.01, couponAmount: 3 })
 })
 
-it('sells out with the last piece', async () => {
+it('a product is sold out after its last piece', async () => {
   const one = product('紫皮大蒜')
   for (const form of db().specifications) if (form.agriculturalMeansProduction === one.id) form.currentInventory = 0
   formOf('紫皮大蒜').currentInventory = 2
@@ -98,21 +98,21 @@ it('sells out with the last piece', async () => {
   expect(one.productStatus).toBe(SupplyState.onSale)
 })
 
-it('refuses what the shop would not sell so, and changes nothing', async () => {
+it('an order with wrong data is refused and changes nothing', async () => {
   const good = () => bodies({ 尿素: 2, 复合肥: 2 })
   const wrong: [string, () => Promise<unknown> | unknown, string][] = [
-    ['nothing', () => [], '请重新选择商品'],
-    ['no list', () => ({ a: 1 }), '请重新选择商品'],
+    ['an empty list', () => [], '请重新选择商品'],
+    ['an object in place of the list', () => ({ a: 1 }), '请重新选择商品'],
     ['an old price', async () => (await good()).map(one => ({ ...one, mainOrderPrice: 1 })), '价格或运费已变化'],
     ['postage that nobody knows', async () => (await good()).map(one => ({ ...one, freight: undefined })), '价格或运费已变化'],
     ['other postage', async () => (await good()).map(one => ({ ...one, freight: 0 })), '价格或运费已变化'],
-    ['an area not served', async () => bodies({ 黄桃: 1 }, { addressNumber: farAway }), '不配送到该区域'],
-    ['somebody else\'s address', async () => bodies({ 尿素: 1 }, { addressNumber: '1875000000000000004' }), '收货地址已删除'],
-    ['more than there is', async () => bodies({ 尿素: 99_999 }), '库存不足'],
-    ['half a sack', async () => bodies({ 尿素: 0.5 }), '1件起售'],
-    ['a coupon of later days', async () => bodies({ 尿素: 1 }, { couponRecId: couponOf(50).couRecId }), '优惠券现在不能使用'],
+    ['an area without delivery', async () => bodies({ 黄桃: 1 }, { addressNumber: farAway }), '不配送到该区域'],
+    ['another user\'s address', async () => bodies({ 尿素: 1 }, { addressNumber: '1875000000000000004' }), '收货地址已删除'],
+    ['more than is in stock', async () => bodies({ 尿素: 99_999 }), '库存不足'],
+    ['half a piece', async () => bodies({ 尿素: 0.5 }), '1件起售'],
+    ['a coupon that isn\'t valid yet', async () => bodies({ 尿素: 1 }, { couponRecId: couponOf(50).couRecId }), '优惠券现在不能使用'],
     ['a neighbour\'s coupon', async () => bodies({ 尿素: 1 }, { couponRecId: db().coupons.find(one => one.createBy === people.neighbour.id)!.couRecId }), '优惠券现在不能使用'],
-    ['something off sale', async () => bodies({ 尿素: 1, 阿维菌素: 1 }), '“阿维菌素 200毫升”已下架'],
+    ['a product that is no longer on sale', async () => bodies({ 尿素: 1, 阿维菌素: 1 }), '“阿维菌素 200毫升”已下架'],
   ]
   const before = structuredClone([db().supplyOrders, db().specifications, db().coupons])
   for (const [name, sent, message] of wrong) expect(await order(await sent() as object), name).toMatch(message)
@@ -127,6 +127,6 @@ it.each([
   [coldFreight, 3, '广东省-广州市-天河区', 25],
   [coldFreight, 1, '新疆维吾尔自治区-喀什地区-莎车县', 'false'],
   [coldFreight, 1, '北京市-北京市-朝阳区', 12],
-])('postage by %s for %s pieces to "%s" is %s', async (templateId, orderQuantity, address, fee) => {
+])('the freight by template %s for %s pieces to "%s" is %s', async (templateId, orderQuantity, address, fee) => {
   expect(await ask('GET sys/expressTemplate/getShippingFee', { templateId, orderQuantity, address })).toBe(fee)
 })

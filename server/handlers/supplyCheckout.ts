@@ -12,7 +12,7 @@ import { setStock } from '../rules/supplies'
 import { bought, type KeptPurchase } from '../seed/supplyOrders'
 import type { User } from '../seed/users'
 
-/** A line as the shop's own records have it, whatever the phone says. */
+/** Checks one line of the order and calculates its price from the shop's records. */
 function checkLine(db: Village, { agriculturalMaterialNumber, specificationNo, orderQuantity }: SupplyOrderBody, area: string) {
   const product = db.supplies.find(one => one.id === String(agriculturalMaterialNumber)) ?? refuse('没有找到这个商品')
   const { agriculturalMaterialName: name, templateId } = product
@@ -24,7 +24,7 @@ function checkLine(db: Village, { agriculturalMaterialNumber, specificationNo, o
   return { product, form, pieces, byTemplate, goods: addUp(multiply(form.specificationUnitPrice, pieces), product.expressFee) }
 }
 
-function order(db: Village, user: User, bodies: SupplyOrderBody[]): CreatedOrders {
+function createOrders(db: Village, user: User, bodies: SupplyOrderBody[]): CreatedOrders {
   const [first] = bodies
   if (!first) return refuse('请重新选择商品')
   const address = addressOf(db, user, first.addressNumber)
@@ -34,7 +34,7 @@ function order(db: Village, user: User, bodies: SupplyOrderBody[]): CreatedOrder
     if (wanted > form.currentInventory) refuse(`“${product.agriculturalMaterialName}”库存不足`)
   }
 
-  // What the person has seen and agreed to is what they pay
+  // Refuse if the user saw other prices than the current ones
   const goods = addUp(...lines.map(one => one.goods))
   const isAgreed = lines.every(({ body, byTemplate }) =>
     Number(body.mainOrderPrice) === goods && body.freight !== undefined && Number(body.freight) === byTemplate)
@@ -47,7 +47,7 @@ function order(db: Village, user: User, bodies: SupplyOrderBody[]): CreatedOrder
 
   const orders = lines.map(({ product, form, pieces, byTemplate, body }, index): KeptPurchase => {
     const totalOrderPrice = addUp(shares[index], byTemplate)
-    // A coupon may have taken more off than the goods cost
+    // A coupon may be worth more than the products, and then covers part of the freight
     const freight = Math.min(totalOrderPrice, addUp(product.expressFee, byTemplate))
     return {
       id: newId(),
@@ -76,4 +76,4 @@ function order(db: Village, user: User, bodies: SupplyOrderBody[]): CreatedOrder
 }
 
 on<SupplyOrderBody[]>('POST agricultural_material_order/agriculturalMaterialOrder/addAgriculturalMaterialOrder', ({ data, user, db }) =>
-  order(db, user, Array.isArray(data) ? data : []))
+  createOrders(db, user, Array.isArray(data) ? data : []))

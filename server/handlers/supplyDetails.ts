@@ -7,10 +7,10 @@ import { reviewsOf } from '../rules/reviews'
 import { ownerOf } from '../rules/sellers'
 import { findSupplies, toSupplyItem } from '../rules/supplies'
 
-/** What a shop has on sale; a private seller has no shop. */
+/** The products of a shop. Private sellers have no shop. */
 const goodsOfShop = (db: Village, shopId: unknown) => (shopId ? findSupplies(db, { affiliatedCompany: shopId }) : [])
 
-/** What a shop promises with a product, in more words than fit on its card. */
+/** The shop's guarantees for a product, with explanations. */
 const promisesOf = ({ noReason, labelName }: Supply) => [
   { name: '七天无理由退货', details: '收到货后七天内，不影响二次销售的可以退货。', isGiven: noReason === 'true' },
   { name: '坏果包赔', details: '收到货后24小时内拍照联系卖家，坏一个赔一个。', isGiven: labelName.includes('坏果包赔') },
@@ -27,7 +27,7 @@ onOpen('POST agricultural_material_information/agriculturalMaterialInformation/g
     agriculturalMaterialSpecifications: db.specifications.filter(one => one.agriculturalMeansProduction === product.id),
     FollowState: owner.followStatus,
     provideServicesList: promisesOf(product),
-    // An empty state would leave the star on the page as it is
+    // 2, not 0: the page ignores an empty state
     collectState: hasMarked(db.favourites, user, product.id) ? 1 : 2,
     sellQuantity: piecesSold(db, product.id),
     agriculturalMaterialInformations: goodsOfShop(db, product.affiliatedCompany).filter(one => one.materialId !== product.id),
@@ -35,5 +35,5 @@ onOpen('POST agricultural_material_information/agriculturalMaterialInformation/g
   }
 })
 
-// Whoever looks at a machine is shown what its owner's shop sells
+// Products of the owner's shop, for the page of a machine
 onOpen('GET agriculturalmachineryinformation/agriculturalMachineryInformation/getAgriculturalByRecommend', ({ data, db }) => goodsOfShop(db, data.shopId))

@@ -6,7 +6,7 @@ import { people, type Person } from '../seed/users'
 
 beforeEach(resetVillage)
 
-it('an order shows its two parties what was bought as it was, whatever the seller has changed since', async () => {
+it('an order shows the product as it was bought, without the seller\'s later changes', async () => {
   const order = db().supplyOrders.find(one => one.createBy === people.farmer.id && one.product.createBy === people.shopkeeper.id)!
   const before = { agriculturalMaterialName: order.agriculturalMaterialName, specificationUnitPrice: order.specificationUnitPrice }
   Object.assign(db().supplies.find(one => one.id === order.amId)!, { agriculturalMaterialName: '换了别的' })

@@ -3,10 +3,10 @@ import { renderSVG } from 'uqr'
 import { RatingState } from '../../src/domain/review'
 import { SupplyState } from '../../src/domain/supply'
 import { DeliveryType, OrderSide, type SupplyOrderInfo, type SupplyOrderReply, SupplyOrderState, supplySteps } from '../../src/domain/supplyOrder'
-import { type Fields, on, onOpen, paged, refuse } from '../core/on'
+import { type Fields, on, onOpen, paged, refuse, refuseOutdated } from '../core/on'
 import { after, type Village } from '../core/village'
 import { caseOf } from '../rules/afterSales'
-import { wantedIds } from '../rules/listFilter'
+import { withIds } from '../rules/listFilter'
 import { ownerOf } from '../rules/sellers'
 import { toSupplyItem } from '../rules/supplies'
 import { askRefund } from '../rules/supplyCases'
@@ -16,13 +16,9 @@ import type { User } from '../seed/users'
 
 const { paid, shipped, refundAsked, cancelled, pickedUp } = SupplyOrderState
 const orders = 'agricultural_material_order/agriculturalMaterialOrder'
-const changed = '订单状态已变化，请刷新后再试'
 
-// Whose orders they are is known by the login, whatever id comes with the call
-onOpen(`GET ${orders}/queryMyAgriculturalMaterialOrderList`, ({ data, user, db }) => {
-  const wanted = wantedIds(data.ids)
-  return purchasesOf(db, user).filter(one => !wanted || wanted.includes(one.id))
-})
+// The orders of the logged-in user; the id in the data is ignored
+onOpen(`GET ${orders}/queryMyAgriculturalMaterialOrderList`, ({ data, user, db }) => withIds(purchasesOf(db, user), data.ids))
 
 on('GET agriculturalmaterial/agriculturalMaterialSnapshot/queryByOrderId', ({ data, user, db }) => {
   const { product, form } = orderOf(db, user, data.orderId)
@@ -31,7 +27,7 @@ on('GET agriculturalmaterial/agriculturalMaterialSnapshot/queryByOrderId', ({ da
 
 on(`GET ${orders}/queryById`, ({ data, user, db }) => plain(orderOf(db, user, data.id)))
 
-/** Nobody guesses where the picture lies: whoever holds it gets the goods. */
+/** The path of the order's QR code. It must be unguessable, because anyone with the code can pick up the goods. */
 function pickupCode(db: Village, order: KeptPurchase) {
   order.pickupCode ??= `/pickup/${randomBytes(16).toString('hex')}.svg`
   if (!db.files.has(order.pickupCode)) {
@@ -40,8 +36,8 @@ function pickupCode(db: Village, order: KeptPurchase) {
   return order.pickupCode
 }
 
-/** At the pickup shop the goods are laid out, and handed over to whoever shows the code. */
-function visitShop(order: KeptPurchase) {
+/** Plays the pickup shop: after a while the goods are ready, and later picked up. */
+function simulatePickup(order: KeptPurchase) {
   const state = order.agriculturalOrderStatus
   const next = { [paid]: shipped, [shipped]: pickedUp }[state as number]
   if (!next || order.expected === next) return
@@ -51,10 +47,10 @@ function visitShop(order: KeptPurchase) {
   })
 }
 
-function shown(db: Village, order: KeptPurchase, user: User): SupplyOrderInfo {
+function toOrderInfo(db: Village, order: KeptPurchase, user: User): SupplyOrderInfo {
   const isBuyer = order.createBy === user.id
   const isPickup = order.deliveryType === DeliveryType.pickup
-  if (isPickup && isBuyer) visitShop(order)
+  if (isPickup && isBuyer) simulatePickup(order)
   return {
     ...plain(order),
     ...shopOf(db, order),
@@ -71,10 +67,10 @@ function shown(db: Village, order: KeptPurchase, user: User): SupplyOrderInfo {
 on(`GET ${orders}/queryOrderInfoById`, ({ data, user, db }): SupplyOrderReply => {
   cancelLate(db)
   const order = orderOf(db, user, data.orderId)
-  return { queryOrderInfoAndEnterpriseInfoById: shown(db, order, user), queryBuyerInformation: receiverOf(db, order) }
+  return { queryOrderInfoAndEnterpriseInfoById: toOrderInfo(db, order, user), queryBuyerInformation: receiverOf(db, order) }
 })
 
-// The same kind of goods first
+// Products of the same category first
 on(`GET ${orders}/queryRecommendByType`, ({ data, db }) => {
   const isAlike = (type: string) => Number(type === data.agriculturalMaterialType)
   const others = db.supplies.filter(one => one.productStatus === SupplyState.onSale && one.id !== data.id)
@@ -88,18 +84,18 @@ function ship(db: Village, order: KeptPurchase, data: Fields) {
   Object.assign(order, { logisticsCompany, trackingNumber })
 }
 
-/** What either side does with an order. */
-function edit(db: Village, user: User, order: KeptPurchase, data: Fields) {
+/** A change of the order by its buyer or its shop. */
+function changeOrder(db: Village, user: User, order: KeptPurchase, data: Fields) {
   const state: SupplyOrderState = Number(data.agriculturalOrderStatus)
   const side = order.createBy === user.id ? 'buyer' : 'shop'
   if (Number(data.evaluationStatus) === RatingState.given) {
     const { evaluationScore, evaluationContent, evaluationChartView } = data
     return reviewPurchase(db, user, order.id, { stars: evaluationScore / 2, evaluationContent, evaluationChartView })
   }
-  // The payment service has told the server already
+  // Only the payment service marks an order as paid, so there is nothing left to do
   if (state === paid) return order.timePayment ? undefined : refuse('还没有收到付款')
   if (state === order.agriculturalOrderStatus && !(side === 'shop' && state === shipped)) return
-  if (!supplySteps[side][order.agriculturalOrderStatus]?.includes(state)) refuse(changed)
+  if (!supplySteps[side][order.agriculturalOrderStatus]?.includes(state)) refuseOutdated('订单')
   if (caseOf(db, order.id)) refuse('这个订单已申请售后')
 
   if (state === cancelled) {
@@ -110,7 +106,7 @@ function edit(db: Village, user: User, order: KeptPurchase, data: Fields) {
   else moveOn(db, order, state)
 }
 
-// Ids may be several, joined by ","
+// `id` may hold several ids, joined by ","
 on(`POST ${orders}/edit`, ({ data, user, db }) => {
-  for (const order of String(data.id).split(',').map(id => orderOf(db, user, id))) edit(db, user, order, data)
+  for (const order of String(data.id).split(',').map(id => orderOf(db, user, id))) changeOrder(db, user, order, data)
 })

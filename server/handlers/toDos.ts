@@ -9,26 +9,26 @@ import { onOperator } from '../rules/operators'
 import type { HandIn } from '../seed/handIns'
 import { SettleInState } from '../seed/settleIns'
 
-/** The state in which a record waits and the one in which it was refused; in every other it has passed, unless it was taken back while it waited. */
-const word = <S>(state: S, waiting: S, refused: S, isTakenBack = false) =>
+/** The state of a review in words. States other than `waiting` and `refused` mean accepted, unless the author has withdrawn the record. */
+const stateText = <S>(state: S, waiting: S, refused: S, isTakenBack = false) =>
   (state === waiting ? '待审核' : state === refused ? '已拒绝' : isTakenBack ? '已撤回' : '已通过')
 
 type Subject = { title: string; what: string; by: string; state: string }
 
 const subjects: { [K in HandIn['name']]?: (record: Village[K][number]) => Subject } = {
-  postReviews: one => ({ title: '农友圈审核', what: one.content, by: one.createBy, state: word(one.state, ReviewState.waiting, ReviewState.rejected) }),
+  postReviews: one => ({ title: '农友圈审核', what: one.content, by: one.createBy, state: stateText(one.state, ReviewState.waiting, ReviewState.rejected) }),
   works: one => ({
-    title: '农活需求审核', what: one.workTitle, by: one.createBy, state: word(one.farmState, WorkState.inReview, WorkState.rejected, !one.releaseTime),
+    title: '农活需求审核', what: one.workTitle, by: one.createBy, state: stateText(one.farmState, WorkState.inReview, WorkState.rejected, !one.releaseTime),
   }),
   machines: one => ({
-    title: '农机审核', what: one.machineryName, by: one.createBy, state: word(one.stateBefore ?? one.onState, MachineState.inReview, MachineState.rejected),
+    title: '农机审核', what: one.machineryName, by: one.createBy, state: stateText(one.stateBefore ?? one.onState, MachineState.inReview, MachineState.rejected),
   }),
   supplies: one => ({
-    title: '农资审核', what: one.agriculturalMaterialName, by: one.createBy, state: word(one.productStatus, SupplyState.inReview, SupplyState.rejected),
+    title: '农资审核', what: one.agriculturalMaterialName, by: one.createBy, state: stateText(one.productStatus, SupplyState.inReview, SupplyState.rejected),
   }),
   settleIns: one => ({
     title: '商家入驻审核', what: one.subMerName, by: one.createBy,
-    state: word(one.examineStatus, SettleInState.underReview, SettleInState.rejected, one.examineStatus === SettleInState.unconfirmed),
+    state: stateText(one.examineStatus, SettleInState.underReview, SettleInState.rejected, one.examineStatus === SettleInState.unconfirmed),
   }),
 }
 

@@ -13,7 +13,7 @@ async function signedIn() {
   return ask
 }
 
-it('changes the record of whoever acts, whatever id the form names; what was not chosen stays', async () => {
+it('the form changes only the logged-in user, and fields that were not sent keep their value', async () => {
   const ask = await signedIn()
   await ask('POST sys/user/editBasicInformation', {
     id: people.worker.id, realname: '赵春生', sex: 0, birthday: '', userAddress: '', avatar: '',
@@ -24,7 +24,7 @@ it('changes the record of whoever acts, whatever id the form names; what was not
   expect(db().users[1]).toMatchObject({ realname: people.worker.name, sex: Sex.woman })
 })
 
-it('a name is right, and for whoever has proved who they are it is the one on their card', async () => {
+it('an invalid name is refused, and after the identity check the name can\'t be changed', async () => {
   const rename = (who: 'farmer' | 'newcomer', realname: string) =>
     phone(signIn(people[who].id).token)('POST sys/user/editBasicInformation', { realname })
   expect(await rename('newcomer', '<b>')).toMatch('姓名只能')
@@ -33,7 +33,7 @@ it('a name is right, and for whoever has proved who they are it is the one on th
   expect(await rename('farmer', people.farmer.name)).toBeNull()
 })
 
-it('takes one invitation code from everybody, and shows none to whoever asks for all', async () => {
+it('each user can enter one invitation code, and the codes can\'t be listed', async () => {
   const ask = await signedIn()
   expect(await ask('GET sys/sysInviteCode/list')).toMatchObject({ records: [] })
   expect(await ask('POST sys/user/edit', { inviteCode: 'QLH' })).toMatch('refused')

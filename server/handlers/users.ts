@@ -8,7 +8,7 @@ on('GET sys/user/getUserById', ({ user }): UserRecord => {
   return { id, realname, sex, birthday, userAddress, avatar, inviteCode }
 })
 
-// The form sends only a region and an avatar that were chosen just now: an empty one leaves what is there
+// The form sends region and avatar only if they were changed: empty ones keep the old value
 on<Partial<UserRecord>>('POST sys/user/editBasicInformation', ({ data, user }) => {
   const { realname = user.realname, sex = 0, birthday = '', userAddress, avatar } = data
   if (realname !== user.realname) {
@@ -25,6 +25,6 @@ on<{ recommendSwitch?: string }>('POST sys/sysUserPersonalization/editByUserId',
 
 on('GET sys/logout', ({ request, db, client }) => {
   signOut(request.headers.get('X-Access-Token')!)
-  // Whoever takes the phone next proves who they are themselves
+  // The next user of this phone has to prove their identity again
   db.tickets = db.tickets.filter(one => one.client !== client.id)
 })

@@ -17,13 +17,13 @@ it.each([
   ['geneticallyModified', '1', (one: Variety) => one.geneticallyModified === 1],
   ['varietyType', 2, (one: Variety) => one.varietyType === 2],
   ['approvedName', '国审麦20', (one: Variety) => one.approvalId.startsWith('国审麦20')],
-])('%s "%s" finds all that fit, and nothing else', async (field, value, fits) => {
+])('the filter %s "%s" finds exactly the matching varieties', async (field, value, fits) => {
   const varieties = await found({ [field]: value })
   expect(varieties.length).toBeGreaterThan(0)
   expect(varieties).toEqual(db().varieties.filter(fits))
 })
 
-it('a farmer pages through the varieties of one crop', async () => {
+it('the varieties of one crop are paged', async () => {
   const page = (pageNo: number) => found({ cropVariety: '小麦', varietyType: 1, pageNo, pageSize: 15, date: '', exitNot: '', approvedName: '' })
   const pages = await Promise.all([1, 2, 3, 4].map(page))
   expect(pages.map(one => one.length)).toEqual([15, 15, expect.any(Number), 0])

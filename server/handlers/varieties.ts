@@ -1,18 +1,15 @@
 import type { Variety } from '../../src/domain/variety'
 import { onOpen, paged, refuse } from '../core/on'
-import { wantedIds } from '../rules/listFilter'
+import { withIds } from '../rules/listFilter'
 
-onOpen('GET varietydetail/varietyDetail/list', ({ data, db }) => {
-  const wanted = wantedIds(data.ids)
-  return paged(db.varieties.filter(one =>
-    (!wanted || wanted.includes(one.id)) && one.approvedName.includes(data.approvedName ?? '')), data)
-})
+onOpen('GET varietydetail/varietyDetail/list', ({ data, db }) =>
+  paged(withIds(db.varieties, data.ids).filter(one => one.approvedName.includes(data.approvedName ?? '')), data))
 
 const namesOf = (varieties: Variety[]) => [...new Set(varieties.map(one => one.cropVariety))]
 
 onOpen('GET varietydetail/varietyDetail/getTypes', ({ db }) => namesOf(db.varieties))
 
-/** Years such as "2000-2010", both included; a side that is no year is open: "更早-2000", "2020-至今", "2015-". */
+/** Whether a year is in a range such as "2000-2010" (inclusive). A side without a year is open: "更早-2000", "2020-至今", "2015-". */
 function isWithin(date: string, year: string) {
   const [from = '', to = ''] = date.split('-').map(one => /\d{4}/.exec(one)?.[0])
   return (!from || year >= from) && (!to || year <= to)
@@ -28,7 +25,7 @@ onOpen('GET varietydetail/varietyDetail/getList', ({ data, db }) => {
 
 onOpen('GET varietydetail/varietyDetail/queryById', ({ data, db }) => db.varieties.find(one => one.id === data.id) ?? refuse('没有找到这个品种'))
 
-// There is one library of varieties, whatever it is called
+// The same varieties under other paths
 onOpen('GET varietydetail/varietyDetail/CropCarietyClassification', ({ db }) => namesOf(db.varieties).map((cropVariety, index) => ({ cropVariety, num: index + 1 })))
 onOpen('GET varietydetail/varietyDetail/selectApprovedNameList', ({ data, db }) =>
   db.varieties.filter(one => !data.cropVariety || one.cropVariety === data.cropVariety).map(({ id, approvedName }) => ({ id, approvedName })))

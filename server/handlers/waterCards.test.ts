@@ -13,7 +13,7 @@ const add = `POST ${recharges}/add`
 const form = { createBy: '', cardNum: '', money: '200', adminCard: '371702001', cziphone: '' }
 const balance = async (who: Person) => (await on(who)('GET irrigation/waterCardManagement/queryByUserId')).balance
 
-it('a recharge for a neighbour counts once, on the neighbour\'s card', async () => {
+it('a recharge for another user is booked once, on that user\'s card', async () => {
   const farmer = on('farmer')
   const id = await farmer(add, { ...form, cziphone: people.worker.phone })
   expect(await farmer(`POST ${recharges}/PaymentCallback`, { id, payWay: 2 })).toContain('还没有收到')
@@ -33,11 +33,11 @@ it.each([
   ['an unknown area', 'farmer', { adminCard: '1' }, '没有这个区域号'],
   ['nothing', 'farmer', { money: '0' }, '正确的充值金额'],
   ['parts of a fen', 'farmer', { money: '10.005' }, '正确的充值金额'],
-] as const)('refuses to recharge %s', async (_, who, change, words) => {
+] as const)('a recharge is refused: %s', async (_, who, change, words) => {
   expect(await on(who)(add, { ...form, ...change })).toContain(words)
 })
 
-it('the area\'s recharges of a day are for its administrator alone', async () => {
+it('only the administrator of an area can see its recharges', async () => {
   const ask = (who: Person, pageNo: number) =>
     on(who)(`GET ${recharges}/selectListByAdminCard`, { pageNo, pageSize: 10, createTime: stamp(dayjs().startOf('day')) })
   expect(await Promise.all([1, 2, 3].map(async page => (await ask('operator', page)).length))).toEqual([10, 10, 6])

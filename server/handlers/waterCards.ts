@@ -16,7 +16,7 @@ on('GET payMerchantManagement/payMerchantManagement/queryIsEnterByAreaKey', ({ d
   return { wx, zfb }
 })
 
-/** Refuses what could not be booked, before any money moves. */
+/** Checks the recharge before the user pays. */
 on<Partial<RechargeForm>>(`POST ${recharges}/add`, ({ data, user, db }) => {
   const { money, adminCard = '', cziphone } = data
   const owner = cziphone ? db.users.find(one => one.phone === cziphone) : user
@@ -30,7 +30,7 @@ on<Partial<RechargeForm>>(`POST ${recharges}/add`, ({ data, user, db }) => {
   return recharge.id
 })
 
-// The payment service has told of it already
+// Changes nothing: the payment service has already reported the payment
 on(`POST ${recharges}/PaymentCallback`, ({ data, user, db }) => {
   if (!isPaid(ownRecharge(db, user, data.id))) refuse('还没有收到这笔充值的付款')
 })
@@ -43,11 +43,11 @@ function toRecharge(db: Village) {
   }
 }
 
-// Whose card it is is known by the login, whatever number comes with the call
+// The water card of the logged-in user; the card number in the data is ignored
 on(`GET ${recharges}/getBywaterCardNum`, ({ user, db }) =>
   paidRecharges(db, cardOf(db, user.id)?.cardNum ?? '').map(toRecharge(db)))
 
-/** One day of the area of which the person is the administrator. */
+/** For the administrator of an area: its recharges of one day. */
 on(`GET ${recharges}/selectListByAdminCard`, ({ data, user, db }) => {
   const { areaKey } = db.irrigationAreas.find(one => one.admin === user.id) ?? refuse('只有区域管理员可以查看充值记录')
   const day = String(data.createTime ?? '').slice(0, 10)

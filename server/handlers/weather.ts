@@ -7,7 +7,7 @@ import { weatherOf } from '../seed/weather'
 const windForce = (force: string) => `${force}级`
 const weekdays = ['星期一', '星期二', '星期三', '星期四', '星期五', '星期六', '星期日']
 
-/** The weather service's own reply lies inside ours. */
+/** The result contains the weather service's own reply, which has a `result` too. */
 onOpen<{ cityName?: string }>('GET homePage/queryBaiDuWeather5Days', ({ data }) => {
   const [area] = findAreas(data.cityName || '菏泽市')
   if (!area) return {}
@@ -35,6 +35,6 @@ onOpen<{ cityName?: string }>('GET homePage/queryWeatherOfTheDay', ({ data }): D
   }
 })
 
-// The app server asks the weather service, with an account and a secret that the phone never sees
+// Goes through the app server, which keeps the weather service's secret
 onOutside('GET weather-warning', () =>
   ({ air_tips: '大风蓝色预警信号: 预计未来24小时内有5到6级风，阵风7级。请及时加固大棚，暂停喷灌和植保无人机作业，浇地注意防风倒伏。' }))

@@ -15,7 +15,7 @@ const uses = 'irrigationUseRecordHydropower/irrigationUseRecordHydropower'
 const [switchPump, payFess] = [`POST ${uses}/remoteSwitchEquipment`, `GET ${uses}/payFess`]
 const keeperAt = (ask: ReturnType<typeof phone>, snCode: string, who: Person) => ask('GET responsible/irrigationResponsible/queryByPhone', { snCode, phone: people[who].phone })
 
-it('the responsible person sets password and price once, irrigates for a villager and marks the fee as paid', async () => {
+it('the responsible person sets password and price, irrigates for a villager and marks the fee as paid', async () => {
   const driver = on('driver')
   const { responsibleId, ...first } = await keeperAt(driver, '1001', 'driver')
   expect(first).toEqual({ password: '', electricityPrices: '', isUse: 0 })
@@ -43,7 +43,7 @@ it('the responsible person sets password and price once, irrigates for a village
   expect(await list('farmer')).toContain('负责人')
 })
 
-it('a wrong password opens nothing, and nobody else has one', async () => {
+it('a well can\'t be opened with a wrong password or by another user', async () => {
   const command = { snCode: '1005', cmdCode: 'OPEN_PUMP', electricityPrices: '0.65', userName: '王有田' }
   const { responsibleId, password } = await keeperAt(on('driver'), '1005', 'driver')
   expect(await on('driver')(switchPump, { ...command, responsibleId, password: '0000' })).toContain('密码不正确')
@@ -52,7 +52,7 @@ it('a wrong password opens nothing, and nobody else has one', async () => {
   for (const ask of [on('farmer'), phone()]) expect(await keeperAt(ask, '1005', 'driver')).toBe('')
 })
 
-it('adds up what each villager has used', async () => {
+it('the use of each villager is summed up', async () => {
   const all = await on('driver')(`GET ${uses}/queryBySnCode`, { snCode: '1005' })
   expect(all.map((one: { userName: string }) => one.userName)).toEqual(['王有田', '钱秀兰', '刘长河'])
   expect(all[1]).toMatchObject({ durationString: '1小时35分钟', electricity: 17.1 })

@@ -7,7 +7,7 @@ import type { KeptUse } from '../seed/wellUses'
 
 const uses = 'irrigationUseRecordHydropower/irrigationUseRecordHydropower'
 
-// The device password never leaves the server: once it is set, the record's own id opens the well in its place, to this person alone
+// The device password never leaves the server. The app gets `responsibleId` in its place, which opens the well only for this user
 onOpen('GET responsible/irrigationResponsible/queryByPhone', ({ data, user, db }): WellKeeper | '' => {
   const found = user?.phone === data.phone && keptBy(db, user, data.snCode)
   if (!found) return ''
@@ -22,7 +22,7 @@ function durationOf(some: KeptUse[]) {
   return minutes ? `${minutes}分钟` : `${seconds}秒`
 }
 
-/** What has ended on a well, for whoever is responsible for it. */
+/** The finished runs of a well, only for the person responsible for it. */
 function endedUses({ data, user, db }: Call) {
   const { well } = ownWell(db, user, data.snCode)
   return db.wellUses.filter(one => one.wellId === well.id && one.closureTime)

@@ -1,7 +1,7 @@
 import { canComplain, EnrolmentState } from '../../src/domain/enrolment'
 import { HireState, hireSum } from '../../src/domain/hireOrder'
 import { OrderKind } from '../../src/domain/orderKind'
-import { on, refuse } from '../core/on'
+import { on, refuse, refuseOutdated } from '../core/on'
 import type { Village } from '../core/village'
 import { caseOf, lostBy } from '../rules/afterSales'
 import { enrolmentOf } from '../rules/enrolments'
@@ -9,22 +9,21 @@ import { hireOf } from '../rules/hireOrders'
 import { openCase } from '../rules/workCases'
 import type { User } from '../seed/users'
 
-const changed = '订单状态已变化，请刷新后再试'
 const isPaid = '对方已确认，工钱已到账'
 
-/** A second tap is the same complaint. One of the other side comes first. */
+/** A repeated complaint (double tap) succeeds; if the other side has complained first, the request is refused. */
 function checkOwn(db: Village, user: User, orderId: string) {
   if (caseOf(db, orderId)?.createBy !== user.id) refuse('对方已申请售后，请等待处理结果')
 }
 
-// Whoever works complains for the pay, the other side for its money
+// Workers claim their pay, publishers claim their money back
 on('POST nmhzfarmwork/afterFarmwork/add', ({ data, user, db }) => {
   const { id, workingCondition, workerNumber, createBy, payAmount } = enrolmentOf(db, user, data.workOrderId)
   const { confirmed, afterSales } = EnrolmentState
   if (workingCondition === afterSales) return checkOwn(db, user, id)
   const claimsPay = workerNumber === user.id
   if (claimsPay && workingCondition === confirmed) refuse(isPaid)
-  if (workingCondition !== confirmed && !canComplain({ workingCondition, lostBy: lostBy(db, id) }, user.id)) refuse(changed)
+  if (workingCondition !== confirmed && !canComplain({ workingCondition, lostBy: lostBy(db, id) }, user.id)) refuseOutdated('订单')
   openCase(db, user, data, {
     orderId: id, orderType: OrderKind.work, seller: claimsPay ? createBy : workerNumber, claimsPay, refundAmount: payAmount, stateBefore: workingCondition,
   })
@@ -37,7 +36,7 @@ on('POST agriculturalmachineryinformation/afterMachine/add', ({ data, user, db }
   if (orderStatus === afterSales) return checkOwn(db, user, id)
   const claimsPay = sellerId === user.id
   if (claimsPay && orderStatus === confirmed) refuse(isPaid)
-  if (![paid, arrived, done, confirmed].includes(orderStatus) && !(orderStatus === closed && lostBy(db, id) === user.id)) refuse(changed)
+  if (![paid, arrived, done, confirmed].includes(orderStatus) && !(orderStatus === closed && lostBy(db, id) === user.id)) refuseOutdated('订单')
   openCase(db, user, data, {
     orderId: id, orderType: OrderKind.hire, seller: claimsPay ? createBy : sellerId, claimsPay, refundAmount: hireSum(order), stateBefore: orderStatus,
   })

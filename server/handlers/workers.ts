@@ -10,7 +10,7 @@ const workers = 'nmhzfarmpeople/zidiFarmPeople'
 
 onOpen(`POST ${workers}/queryFarmPeopleListApp`, ({ data, db }) => ({ farmPeoplePublicList: findWorkers(db, data) }))
 
-// Who has sent somebody an invitation, or works with them, still finds them when they are off the lists
+// A hidden profile can still be read by the worker and by publishers who have an order with the worker
 onOpen(`POST ${workers}/queryPeopleById`, ({ data, user, db }) => {
   const worker = db.workers.find(one => one.id === String(data.associationNumber)) ?? refuse('没有找到这位农人的简历')
   const orders = db.enrolments.filter(one => one.workerNumber === worker.createBy && one.createBy === user?.id)
@@ -23,17 +23,17 @@ onOpen(`POST ${workers}/queryPeopleById`, ({ data, user, db }) => {
   }
 })
 
-// The tab "我的" asks for a visitor, too
+// The tab "我的" sends this request for visitors too
 onOpen(`GET ${workers}/getZidiFarmPeopleByUserId`, ({ user, db }) => db.workers.find(one => one.createBy === user?.id) ?? { createBy: user?.id })
 
-/** Everybody has one CV: whoever adds another changes it. */
+/** Users have one profile each, so adding a second one changes the first. */
 function saveCv({ data, user, db }: Call) {
   const text = (field: keyof WorkerCv) => String(data[field] ?? '')
   if (!text('industry') || !text('masterWorkType')) refuse('请选择行业和工种')
   const age = Number(data.ageRange)
   if (!(age >= 18 && age <= 80)) refuse('年龄不得小于18岁或者大于80岁')
   if (!isPrice(data.receiveOrderPrice)) refuse('请选择工资标准')
-  const written = {
+  const cv = {
     ageRange: text('ageRange'),
     industry: text('industry'),
     masterWorkType: text('masterWorkType'),
@@ -45,8 +45,8 @@ function saveCv({ data, user, db }: Call) {
     peopleLatitude: Number(data.peopleLatitude) || 0,
   }
   const known = db.workers.find(one => one.createBy === user.id)
-  if (known) Object.assign(known, written)
-  else db.workers.push({ id: newId(), createBy: user.id, receiveOrderRange: '10km', createTime: stamp(), ...written })
+  if (known) Object.assign(known, cv)
+  else db.workers.push({ id: newId(), createBy: user.id, receiveOrderRange: '10km', createTime: stamp(), ...cv })
 }
 on(`POST ${workers}/add`, saveCv)
 on(`POST ${workers}/edit`, saveCv)

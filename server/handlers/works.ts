@@ -18,7 +18,7 @@ import type { KeptWork } from '../seed/works'
 
 const works = 'nmhzfarmwork/zidiFarmWork'
 
-/** The works of everybody, whatever became of them, narrowed by days and titles. What was never released counts from when it was written. */
+/** For operators: all farm works in any state, filtered by day and title. Unpublished ones count by their creation time. */
 function allWorks(db: Village, { releaseTimeBegin, releaseTimeEnd, searchValue, pageNo, pageSize = 15 }: Fields, operator: User) {
   const timeOf = (work: FarmWork) => work.releaseTime || work.createTime
   const isBetween = (day: string) => (!releaseTimeBegin || day >= releaseTimeBegin) && (!releaseTimeEnd || day <= releaseTimeEnd)
@@ -27,17 +27,17 @@ function allWorks(db: Village, { releaseTimeBegin, releaseTimeEnd, searchValue, 
     .map(work => ({ ...toWorkItem(db, work, operator), releaseTime: timeOf(work) }))
 }
 
-// Operators look through all works by the same path, and only they send days of release
+// The operators' list uses the same path; only it sends `releaseTimeBegin`
 onOpen(`POST ${works}/queryWorkListApp`, ({ data, user, db }) => {
   if (!('releaseTimeBegin' in data)) return findWorks(db, data, user)
   return allWorks(db, data, operatorOnly(user))
 })
 
-/** What people have posted, as operators review it. */
+/** The farm works for the operators' review. */
 onOperator(`GET ${works}/list`, ({ data: { farmState, pageNum, pageSize }, db }) =>
   paged(db.works.filter(one => !one.deleted && (!farmState || one.farmState === Number(farmState))), { pageNo: pageNum, pageSize }))
 
-/** What no operator has let through is for its publisher and for operators, and what is deleted for nobody, except for those who have an order on it. */
+/** Unpublished farm works are only for their publisher and operators, deleted ones for nobody. Users with an order on the work can read both. */
 function readableWork(db: Village, id: unknown, user?: User): KeptWork {
   const work = db.works.find(one => one.id === String(id)) ?? refuse('没有找到这条农活')
   const hasOrder = db.enrolments.some(one => one.farmWorkNumber === work.id && [one.createBy, one.workerNumber].includes(user?.id ?? ''))
@@ -47,15 +47,14 @@ function readableWork(db: Village, id: unknown, user?: User): KeptWork {
   return { ...work, approvalComments: undefined }
 }
 
-/** A work as its page shows it. */
-function seenWork({ data, user, db }: OpenCall) {
+function workDetail({ data, user, db }: OpenCall) {
   const work = readableWork(db, data.associationNumber, user)
   leaveFootprint({ data, user, db }, 'work', work.id)
   const order = orderOn(db, work.id, user?.id)
   return { ...work, isPublisher: work.createBy === user?.id ? 1 : 2, isSignUp: order ? 2 : 1, workingCondition: order?.workingCondition ?? '' }
 }
-onOpen(`POST ${works}/queryById`, seenWork)
-onOpen(`POST ${works}/queryByIdH5`, seenWork)
+onOpen(`POST ${works}/queryById`, workDetail)
+onOpen(`POST ${works}/queryByIdH5`, workDetail)
 
 onOpen(`GET ${works}/queryPublisherInfo`, ({ data, db }): Publisher => {
   const person = db.users.find(one => one.id === String(data.publisherId))
@@ -66,11 +65,11 @@ onOpen(`GET ${works}/queryPublisherInfo`, ({ data, db }): Publisher => {
   }
 })
 
-/** What a person has posted, whatever became of it. */
+/** A user's farm works, in one state or in any. */
 const worksOf = (db: Village, userId: string, farmState?: unknown) =>
   db.works.filter(one => one.createBy === userId && !one.deleted && (!farmState || one.farmState === Number(farmState)))
 
-/** Of somebody else only what is published, whatever state is asked for. */
+/** Of other users only published farm works. */
 onOpen(`GET ${works}/queryMyFarmWorkList`, ({ data, user, db }) => {
   const id = data.userId || user?.id
   return worksOf(db, id, id === user?.id ? data.farmState : WorkState.published).map((work): OwnWork => ({ ...work, workId: work.id }))
@@ -79,14 +78,14 @@ onOpen(`GET ${works}/queryMyFarmWorkList`, ({ data, user, db }) => {
 on(`GET ${works}/queryMyFarmWorkByViewedBy`, ({ data, user, db }) =>
   worksOf(db, user.id, WorkState.published).filter(one => hasPrice(one) && !isFull(db, one) && !orderOn(db, one.id, String(data.viewedBy))))
 
-/** What the words of a work say of its terms. */
+/** The terms (price, people, days) that are found in the text. */
 const termsOf = ({ workTitle, workDetails = '', createTime }: Partial<FarmWork>) => readWork(`${workTitle}，${workDetails}`, createTime)
 
-/** What people write, which may be as short as a title and some words: the words say the rest. */
+/** A new farm work. The short form has only a title and a description, from which the terms are read. */
 on<Partial<FarmWork>>(`POST ${works}/add`, ({ data, user, db }) => {
   const text = (field: keyof FarmWork) => String(data[field] ?? '')
   if (!text('workTitle').trim()) refuse('请填写标题')
-  // Without a price they agree by phone
+  // Without a price, publisher and worker agree by phone
   if (Number(data.workQuotation) && !isPrice(data.workQuotation)) refuse('价格应大于0元，最多两位小数')
   if (Number(data.peopleNumber) < 0 || Number(data.workloadMu) < 0) refuse('人数和工作量应大于0')
   if (data.startTime && !dayjs(data.startTime).isValid()) refuse('请选择开始时间')
@@ -94,9 +93,9 @@ on<Partial<FarmWork>>(`POST ${works}/add`, ({ data, user, db }) => {
   const fault = nameFault(contactName)
   if (fault) refuse(`联系人：${fault}`)
   const inWords = data.workQuotation === undefined
-  // Whoever has named all terms has nothing to wait for, whatever state comes with them
+  // A farm work with all terms is published without a review; the state in the data is ignored
   const isOpen = Boolean(text('workQuotation') && text('workloadMu'))
-  // The phone says where the person stands, which may be far from their land
+  // The phone sends the user's position, which may be far from the field, so the address counts first
   const point = pointAt(text('chineseAddress'))
   takeIn(db, {
     createBy: user.id,
@@ -124,22 +123,22 @@ on<Partial<FarmWork>>(`POST ${works}/add`, ({ data, user, db }) => {
   return added
 })
 
-/** Only whoever has posted a work, or an operator, may change it. */
+/** The farm work, if the user may change it: its publisher and operators may. */
 function ownWork(db: Village, user: User, id: unknown) {
   const work = db.works.find(one => one.id === String(id) && !one.deleted)
   return work && (work.createBy === user.id || isOperator(user)) ? work : refuse('没有找到这条农活')
 }
 
-/** An operator decides in any state, and mends the words on the way. */
+/** An operator's decision, which is possible in any state and may correct the text. */
 function decide(db: Village, work: KeptWork, state: WorkState, { workTitle = work.workTitle, workDetails = work.workDetails, approvalComments = work.approvalComments }: Partial<FarmWork>) {
   if (!workTitle.trim()) refuse('请填写标题')
-  const isNews = state === WorkState.rejected && (work.farmState !== state || work.approvalComments !== approvalComments)
+  const isNewRejection = state === WorkState.rejected && (work.farmState !== state || work.approvalComments !== approvalComments)
   Object.assign(work, { workTitle, workDetails, approvalComments })
-  // Nobody has agreed to the terms yet
+  // Read the terms again from the corrected text, as long as nobody could sign up
   if (work.inWords && !work.releaseTime) Object.assign(work, termsOf(work))
   if (state === WorkState.published) publish(work)
   else endWork(db, work, state)
-  if (isNews) tellOfRejection(db, work)
+  if (isNewRejection) tellOfRejection(db, work)
 }
 
 on(`POST ${works}/edit`, ({ data, user, db }) => {
@@ -161,5 +160,5 @@ on(`DELETE ${works}/tombstoneById`, ({ data, user, db }) => {
   return '删除成功!'
 })
 
-// A known work as the pattern of a new one
+// A farm work to copy into a new form
 onOpen('GET agriculturalassistancework/agriculturalAssistanceWork/queryById', ({ data, user, db }) => readableWork(db, data.id, user))

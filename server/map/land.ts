@@ -2,17 +2,17 @@ import { allCities, metres, type Point } from '../seed/areas'
 import { placesAround, steady, villagePlaces } from '../seed/places'
 
 /*
- * What the country looks like between the places that are known by name. Everything follows from where it lies, never from
- * the zoom or the square that is being drawn: so neighbours fit together, and what is small only joins what is large.
+ * The made-up landscape of the map: fields, roads, villages and canals. Everything is calculated from its coordinates alone,
+ * so that it fits together across tiles and zoom levels.
  */
 
 /** west, south, east, north */
 export type Stretch = [number, number, number, number]
 
-/** Villages stand every so many degrees, as `placesAround` has them; a lane leads from each to the next. */
-const step = 0.02
+/** Distance between neighbouring villages in degrees, the same as in `placesAround`. */
+const villageDistance = 0.02
 
-/** The numbers of a grid's lines that cross a stretch, with a neighbour on either side. */
+/** The indexes of the grid lines between `from` and `to`, and one more on either side. */
 const lines = (from: number, to: number, width: number) => {
   const first = Math.floor(from / width) - 1
   return Array.from({ length: Math.ceil(to / width) + 2 - first }, (_, index) => first + index)
@@ -21,16 +21,16 @@ const lines = (from: number, to: number, width: number) => {
 const grid = ([west, south, east, north]: Stretch, width: number) =>
   lines(west, east, width).flatMap(column => lines(south, north, width).map((row): Point => [column, row]))
 
-const between = (from: Point, to: Point, part: number): Point => [from[0] + (to[0] - from[0]) * part, from[1] + (to[1] - from[1]) * part]
+const pointBetween = (from: Point, to: Point, part: number): Point => [from[0] + (to[0] - from[0]) * part, from[1] + (to[1] - from[1]) * part]
 
 export interface Field {
   corners: Point[]
-  /** from 0 to 1: which crop stands on it */
+  /** the crop, as a number from 0 to 1 */
   crop: number
 }
 
-/** Land in pieces of about this width, in degrees. */
-const pieces = (width: number) => (stretch: Stretch): Field[] => {
+/** Divides the land into irregular fields of about this width in degrees. */
+const divideLand = (width: number) => (stretch: Stretch): Field[] => {
   const corner = (column: number, row: number): Point =>
     [(column + 0.36 * steady('east', column, row)) * width, (row + 0.36 * steady('north', column, row)) * width]
   return grid(stretch, width).map(([column, row]) => ({
@@ -39,17 +39,17 @@ const pieces = (width: number) => (stretch: Stretch): Field[] => {
   }))
 }
 
-/** Blocks of fields with tracks around them, and the regions that are seen from afar. */
-export const fieldsIn = pieces(step / 5)
-export const regionsIn = pieces(0.24)
+/** Fields for close zoom levels, and larger regions for distant ones. */
+export const fieldsIn = divideLand(villageDistance / 5)
+export const regionsIn = divideLand(0.24)
 
-/** The families' strips of a block. */
+/** Divides a field into the narrow strips of several families. */
 export function stripsOf({ corners, crop }: Field): Field[] {
   const [a, b, c, d] = (crop * 10 % 1 < 0.7 ? corners : [...corners.slice(1), corners[0]]) as [Point, Point, Point, Point]
   const count = 4 + Math.floor(steady(crop) * 6)
   return Array.from({ length: count }, (_, index) => {
     const [from, to] = [index / count, (index + 1) / count]
-    return { corners: [between(a, b, from), between(a, b, to), between(d, c, to), between(d, c, from)], crop: steady(crop, index) }
+    return { corners: [pointBetween(a, b, from), pointBetween(a, b, to), pointBetween(d, c, to), pointBetween(d, c, from)], crop: steady(crop, index) }
   })
 }
 
@@ -61,7 +61,7 @@ export interface Way {
 
 const bend = (part: number, ...where: unknown[]) => Math.sin(Math.PI * part) ** 3 * (steady(...where) - 0.5)
 
-/** A net of ways, each from one crossing to the next, bent on the way but straight where they cross. */
+/** A grid of roads. Each runs from one crossing to the next, with a bend between them. */
 function net(stretch: Stretch, width: number, shift: number, sway: number, kind: Way['kind']): Way[] {
   const parts = Array.from({ length: 9 }, (_, index) => index / 8)
   const toPoint = (column: number, row: number): Point => [column * width - shift, row * width - shift]
@@ -71,15 +71,15 @@ function net(stretch: Stretch, width: number, shift: number, sway: number, kind:
   ])
 }
 
-/** Highways lead from every town to those next to it, in a slight curve. */
+/** Slightly curved highways from every city to the three nearest ones. */
 const highways: Way[] = allCities.flatMap(({ centre, adcode }) => {
   const others = allCities.map(other => ({ other, far: metres(other.centre, centre) })).filter(({ far }) => far > 0)
   others.sort((a, b) => a.far - b.far)
   return others.slice(0, 3).flatMap(({ other }) => {
-    // Both towns draw the same line
+    // The same direction for both cities, so that both give the same line
     const [from, to] = adcode < other.adcode ? [centre, other.centre] : [other.centre, centre]
     const points = Array.from({ length: 25 }, (_, index): Point => {
-      const [x, y] = between(from, to, index / 24)
+      const [x, y] = pointBetween(from, to, index / 24)
       const aside = 0.12 * Math.sin((Math.PI * index) / 24)
       return [x - aside * (to[1] - from[1]), y + aside * (to[0] - from[0])]
     })
@@ -87,7 +87,7 @@ const highways: Way[] = allCities.flatMap(({ centre, adcode }) => {
   })
 })
 
-/** The streets of our village, along the houses whose numbers they give. */
+/** The streets of the demo village, which match the addresses in the demo data. */
 const streets: Way[] = [
   {
     kind: 'road',
@@ -101,12 +101,12 @@ const streets: Way[] = [
   { kind: 'lane', name: '学堂路', points: [[115.4952, 35.2327], [115.4985, 35.2326], [115.5006, 35.2326], [115.5055, 35.2325]] },
 ]
 
-/** The lane for which our village has its main street instead. */
-const isLaneOfOurs = ({ points }: Way) =>
+/** The generated lane that runs where the demo village has its main street. */
+const isReplacedLane = ({ points }: Way) =>
   [points[0]!, points.at(-1)!].every(([x, y]) => Math.abs(x - 115.5) < 0.001 && y > 35.219 && y < 35.241)
 
-/** From afar only highways are seen, close by also the lanes between the villages. */
-export function waysIn(stretch: Stretch, nearness: Way['kind']): Way[] {
+/** The roads in a stretch of land. `smallestKind` is the smallest kind of road to include. */
+export function waysIn(stretch: Stretch, smallestKind: Way['kind']): Way[] {
   const [west, south, east, north] = stretch
   const margin = (east - west) / 8
   const reaches = (a: number, b: number, from: number, to: number) => Math.max(a, b) > from - margin && Math.min(a, b) < to + margin
@@ -114,52 +114,52 @@ export function waysIn(stretch: Stretch, nearness: Way['kind']): Way[] {
     const [[x1, y1], [x2, y2]] = points as [Point, Point]
     return reaches(x1, x2, west, east) && reaches(y1, y2, south, north)
   })
-  // Roads pass between the villages, lanes lead through them
-  if (nearness !== 'highway') ways.push(...net(stretch, 0.1, step / 2, 0.12, 'road'))
-  if (nearness === 'lane') ways.push(...net(stretch, step, 0, 0.3, 'lane').filter(way => !isLaneOfOurs(way)), ...streets)
+  // Roads run between the villages, lanes through them
+  if (smallestKind !== 'highway') ways.push(...net(stretch, 0.1, villageDistance / 2, 0.12, 'road'))
+  if (smallestKind === 'lane') ways.push(...net(stretch, villageDistance, 0, 0.3, 'lane').filter(way => !isReplacedLane(way)), ...streets)
   return ways
 }
 
-/** A canal flows to the east every so often, through the fields between two rows of villages. */
+/** Canals that run from west to east between the rows of villages. */
 export const canalsIn = (stretch: Stretch): Point[][] => lines(stretch[1], stretch[3], 0.1).map(row =>
   lines(stretch[0], stretch[2], 0.005).map(column => [column * 0.005, row * 0.1 + 0.0105 + 0.0025 * Math.sin(column / 3 + row)]))
 
 export interface Village {
   name: string
   centre: Point
-  /** half its length and height, in degrees */
+  /** half of its width and height, in degrees */
   reach: Point
 }
 
-const ours: Village = { name: '青禾村', centre: [115.5015, 35.2312], reach: [0.0056, 0.0042] }
+const demoVillage: Village = { name: '青禾村', centre: [115.5015, 35.2312], reach: [0.0056, 0.0042] }
 
-/** Villages that reach into a stretch of land. */
-export const villagesIn = (stretch: Stretch): Village[] => [ours, ...grid(stretch, step).flatMap(([column, row]) => {
-  const centre: Point = [column * step, row * step]
+/** The demo village and the generated ones in a stretch of land. */
+export const villagesIn = (stretch: Stretch): Village[] => [demoVillage, ...grid(stretch, villageDistance).flatMap(([column, row]) => {
+  const centre: Point = [column * villageDistance, row * villageDistance]
   const [hall] = placesAround(centre)
   if (villagePlaces.includes(hall!)) return []
   const large = 0.8 + 0.4 * steady('large', centre)
   return { name: hall!.name.replace('村民委员会', ''), centre, reach: [0.0032 * large, 0.0025 * large] as Point }
 })]
 
-/** How far a point lies from a line, in degrees. */
-function toLine([x, y]: Point, [x1, y1]: Point, [x2, y2]: Point) {
+/** The distance between a point and a line, in degrees. */
+function distanceToLine([x, y]: Point, [x1, y1]: Point, [x2, y2]: Point) {
   const [dx, dy] = [x2 - x1, y2 - y1]
   const part = Math.min(1, Math.max(0, ((x - x1) * dx + (y - y1) * dy) / (dx * dx + dy * dy)))
   return Math.hypot(x - x1 - dx * part, y - y1 - dy * part)
 }
 
-/** The houses in their rows, all facing south; streets stay free. Each is its north-western corner and its size. */
+/** A village's houses in rows that leave the streets free. Each is its north-western corner and its size. */
 export function housesOf({ centre: [x, y], reach: [wide, high], name }: Village): [Point, Point][] {
   const crossing: Point[][] = [[[x - wide, y], [x + wide, y]], [[x, y - high], [x, y + high]]]
-  const near = name === ours.name ? streets.map(street => street.points) : crossing
+  const near = name === demoVillage.name ? streets.map(street => street.points) : crossing
   const [length, height] = [0.00026, 0.00034]
   return lines(-wide, wide, length).flatMap(column => lines(-high, high, height).flatMap(row => {
     const chance = steady(name, x, column, row)
     const house: Point = [x + column * length, y + row * height]
     const middle: Point = [house[0] + length / 2, house[1] - height / 3]
     const isOutside = Math.hypot((middle[0] - x) / wide, (middle[1] - y) / high) > 0.95
-    const isOnStreet = near.some(points => points.slice(1).some((point, index) => toLine(middle, points[index]!, point) < 0.00026))
+    const isOnStreet = near.some(points => points.slice(1).some((point, index) => distanceToLine(middle, points[index]!, point) < 0.00026))
     return isOutside || isOnStreet || chance < 0.06 ? [] : [[house, [length * (0.7 + chance * 0.22), height * 0.36]] as [Point, Point]]
   }))
 }

@@ -1,13 +1,13 @@
 import { expect, test } from 'vitest'
 import { drawTile } from './tile'
 
-/** Where a name stands on a square, in pixels. */
+/** The position of a label on a tile, in pixels. */
 function find(tile: string, name: string) {
   const [, x, y] = new RegExp(`<text x="([-\\d.]+)" y="([-\\d.]+)"[^>]*>${name}<`).exec(tile)!
   return { x: Number(x), y: Number(y) }
 }
 
-test('a name at the edge goes on in the next square, and stands on the same spot one zoom closer', () => {
+test('a label at a tile\'s edge continues on the next tile, and stays at its place at the next zoom level', () => {
   const shop = '青垄禾旗舰店'
   const [left, right] = [107588, 107589].map(column => find(drawTile('road', 17, column, 51814), shop))
   expect(left!.x - right!.x).toBeCloseTo(256, 0)

@@ -3,7 +3,7 @@ import { type Place, placesAround, villagePlaces } from '../seed/places'
 import { canalsIn, fieldsIn, housesOf, regionsIn, stripsOf, villagesIn, waysIn } from './land'
 import type { Field, Stretch, Village, Way } from './land'
 
-/** Draws the land as the squares of which maps are made. */
+/** width and height of a tile in pixels */
 const size = 256
 
 export type Style = 'road' | 'satellite' | 'dark'
@@ -26,7 +26,7 @@ const colours = {
   },
 } satisfies Record<Style, object>
 
-/** What a place is, at a glance. */
+/** The character and colour of a place's marker, by the place's name. */
 const signs: [RegExp, string, string][] = [
   [/机井/, '井', '#2f88e0'],
   [/卫生|医院/, '医', '#e0574f'],
@@ -37,7 +37,7 @@ const signs: [RegExp, string, string][] = [
   [/./, '店', '#e3a020'],
 ]
 
-/** A point on the whole earth, drawn at a zoom; the inverse gives the edges of a square. */
+/** Web Mercator: the pixel of a point on the whole map at a zoom level. The two functions below are the inverse for a tile's edges. */
 function onEarth([longitude, latitude]: Point, z: number): Point {
   const sin = Math.sin((latitude * Math.PI) / 180)
   return [((longitude + 180) / 360) * size * 2 ** z, (0.5 - Math.log((1 + sin) / (1 - sin)) / (4 * Math.PI)) * size * 2 ** z]
@@ -50,8 +50,8 @@ interface Named {
   point: Point
 }
 
-/** Names that have room beside those before them and between the signs; whoever comes first is the more important. */
-function withRoom<T extends Named>(all: T[], z: number, letter: number, sign: number): T[] {
+/** The labels that fit on the map without overlapping earlier labels or markers. Put important ones first. */
+function withoutOverlap<T extends Named>(all: T[], z: number, letter: number, sign: number): T[] {
   const spots = all.map(({ point }) => onEarth(point, z))
   const taken: { x: number; y: number; half: number }[] = []
   return all.filter(({ name }, index) => {
@@ -68,7 +68,7 @@ const towns = new Map<number, Named[]>()
 function townsAt(z: number) {
   if (!towns.has(z)) {
     const known = z < 9 ? allCities : [...allCities, ...allCities.flatMap(districtsOf)]
-    towns.set(z, withRoom(known.map(({ name, centre }) => ({ name, point: centre })), z, 13, 0))
+    towns.set(z, withoutOverlap(known.map(({ name, centre }) => ({ name, point: centre })), z, 13, 0))
   }
   return towns.get(z)!
 }
@@ -87,7 +87,7 @@ export function drawTile(style: Style, z: number, x: number, y: number): string 
   const at = (point: Point) => onEarth(point, z).map((value, axis) => Math.round((value - [x, y][axis]! * size) * 10) / 10) as Point
   const path = (points: Point[]) => `M${points.map(point => at(point).join(' ')).join('L')}`
   const isNear = (point: Point, margin: number) => at(point).every(value => value > -margin && value < size + margin)
-  /** so many pixels are a metre */
+  /** pixels per metre */
   const metre = (2 ** z * size) / 40_075_017 / Math.cos((stretch[1] * Math.PI) / 180)
 
   const parts: string[] = []
@@ -99,7 +99,7 @@ export function drawTile(style: Style, z: number, x: number, y: number): string 
   function drawFields(fields: Field[], edge?: string) {
     for (const [index, fill] of paint.crops.entries()) {
       const same = fields.filter(({ crop }) => Math.floor(crop * paint.crops.length) === index)
-      // The edge closes the hair's breadth between neighbours
+      // The outline closes the thin gap between neighbouring fields
       draw('path', { d: same.map(({ corners }) => `${path(corners)}Z`).join(''), fill, stroke: edge ?? fill, 'stroke-width': 0.6 })
     }
   }
@@ -128,7 +128,7 @@ export function drawTile(style: Style, z: number, x: number, y: number): string 
   function drawWays(ways: Way[]) {
     const widths = { lane: Math.max(1, 7 * metre), road: Math.max(1.4, 13 * metre), highway: Math.max(2, 22 * metre) }
     const all = wayKinds.map(kind => ({ kind, d: ways.filter(way => way.kind === kind).map(way => path(way.points)).join('') }))
-    // All edges lie below, so that crossings are open
+    // Draw all edges first, so that no edge crosses a road at a crossing
     for (const { kind, d } of all) line(d, paint.edge, widths[kind] + 1.6)
     for (const { kind, d } of all) line(d, paint[kind], widths[kind])
   }
@@ -143,7 +143,7 @@ export function drawTile(style: Style, z: number, x: number, y: number): string 
       const [[left, top], [right, bottom]] = [at([west, north]), at([west + wide, north - high * share])]
       return `M${left} ${top}H${right}V${bottom}H${left}Z`
     }).join('')
-    // Close by every house has its yard to the south
+    // At close zoom levels each house has a yard to its south
     if (z >= 16) draw('path', { d: outline(2.1), fill: paint.yard, stroke: paint.wall, 'stroke-width': 0.6 })
     draw('path', { d: outline(1), fill: paint.house })
   }
@@ -153,7 +153,7 @@ export function drawTile(style: Style, z: number, x: number, y: number): string 
     const [[x1, y1], [x2, y2], [left, top]] = [at(from), at(to), at(middle)]
     const isFree = villagePlaces.every(({ point }) => Math.hypot(at(point)[0] - left, at(point)[1] - top) > 50)
     if (!isNear(middle, 60) || !isFree || Math.hypot(x2 - x1, y2 - y1) < 90) return
-    // A street to the north is written from top to bottom, one to the east lies along its name
+    // The name of a north-south street is written from top to bottom, that of an east-west street along it
     if (Math.abs(y2 - y1) > Math.abs(x2 - x1)) {
       for (const [down, letter] of [...name].entries()) write([left, top + 14 * down - 10], letter, 11)
     } else {
@@ -163,7 +163,7 @@ export function drawTile(style: Style, z: number, x: number, y: number): string 
   }
 
   function drawPlaces(places: Place[]) {
-    const named = withRoom(places, z, 12, 8)
+    const named = withoutOverlap(places, z, 12, 8)
     for (const place of places.filter(({ point }) => isNear(point, 100))) {
       const [left, top] = at(place.point)
       const [, sign, colour] = signs.find(([what]) => what.test(place.name))!

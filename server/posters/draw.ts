@@ -1,24 +1,24 @@
 import { renderSVG } from 'uqr'
 
 interface Poster {
-  /** the photo itself, as a `data:` address */
+  /** as a `data:` URL */
   photo: string
   title: string
   price: string
   originalPrice: string
-  /** where the code leads; without it the poster has none */
+  /** the link in the QR code; empty for a poster without a code */
   openUrl: string
 }
 
-/** Signs that XML does not know would spoil the whole picture. */
+/** Also removes characters that XML doesn't allow, because one of them makes the whole SVG invalid. */
 const escape = (text: string) => text
   .replace(/[^\t\n\r -\ud7ff\ue000-\ufffd\u{10000}-\u{10ffff}]/gu, '')
   .replace(/[<>&"]/g, sign => `&#${sign.charCodeAt(0)};`)
 
-/** How wide a text is at most, in Chinese characters: fonts differ from phone to phone. */
+/** An upper limit for a text's width, in Chinese characters: the real width depends on the phone's font. */
 const widthOf = (text: string) => [...text].reduce((width, sign) => width + (sign < '\u2000' ? 0.6 : 1), 0)
 
-/** Breaks a text into lines so many characters wide. Words and numbers stay whole, and no line begins with a comma. */
+/** Breaks a text into at most `most` lines of `width` Chinese characters. Words and numbers stay whole, and no line begins with a comma. */
 function linesOf(text: string, width: number, most: number): string[] {
   const lines = ['']
   for (const [piece] of text.replace(/\s+/g, ' ').trim().matchAll(/([!-~]{1,20}|.)[，。、；：！？”）》]?/gu)) {
@@ -29,9 +29,9 @@ function linesOf(text: string, width: number, most: number): string[] {
   return [...lines.slice(0, most - 1), `${[...lines[most - 1]!].slice(0, -1).join('')}…`]
 }
 
-/** A picture to send on or to print: the photo, what it is, what it costs, and the code that leads there. */
+/** A picture for sharing, as SVG: photo, title, price and QR code. */
 export function drawPoster({ photo, title, price, originalPrice, openUrl }: Poster): string {
-  // Without a code it is the words that people want to read
+  // A poster without a code is made to be read, so it has room for more text
   const [size, most] = openUrl ? [41, 3] : [30, 12]
   const line = size * 1.5
   const lines = linesOf(title, Math.floor(670 / size), most)

@@ -14,10 +14,7 @@ type Finder = (db: Village, id: string) => SharedItem | undefined
 
 const finders = new Map<string, Finder[]>()
 
-/**
- * Says how the records of a collection look when they are shared as a kind (`resourceType`).
- * Several collections may be of one kind.
- */
+/** Registers how the records of a collection look when they are shared as `kind` (the app's `resourceType`). A kind may have several collections. */
 export function shareAs<T extends { id: string }>(kind: string, collection: (db: Village) => T[], look: (record: T) => SharedItem) {
   const find: Finder = (db, id) => {
     const record = collection(db).find(one => one.id === id)

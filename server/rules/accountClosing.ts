@@ -10,16 +10,16 @@ import { isPartyTo } from './supplyOrders'
 import { cardOf } from './waterCards'
 import { useAt } from './wellUses'
 
-const openWorks = [EnrolmentState.paid, EnrolmentState.working, EnrolmentState.finished, EnrolmentState.afterSales]
+const openEnrolments = [EnrolmentState.paid, EnrolmentState.working, EnrolmentState.finished, EnrolmentState.afterSales]
 const openHires = [HireState.unpaid, HireState.paid, HireState.arrived, HireState.done, HireState.refundAsked, HireState.afterSales]
 const openPurchases = [SupplyOrderState.paid, SupplyOrderState.shipped, SupplyOrderState.refundAsked]
 
-/** What keeps an account open, because somebody waits for the person, or they for somebody. They hear of the first. */
-const reasons: [message: string, keepsOpen: (leaver: Leaver) => boolean][] = [
+/** Why a user can't close the account yet. The first reason that applies is shown. */
+const reasons: [message: string, applies: (leaver: Leaver) => boolean][] = [
   ['您还有处理中的售后，处理完后才能注销账号', ({ user, db }) => db.afterSales.some(one => isOpen(one) && [one.createBy, one.seller].includes(user.id))],
   ['您还有未完成的订单，完成后才能注销账号', leaver => {
     const { user, db } = leaver
-    return db.enrolments.some(one => [one.createBy, one.workerNumber].includes(user.id) && openWorks.includes(one.workingCondition))
+    return db.enrolments.some(one => [one.createBy, one.workerNumber].includes(user.id) && openEnrolments.includes(one.workingCondition))
       || db.hireOrders.some(one => [one.createBy, one.sellerId].includes(user.id) && openHires.includes(one.orderStatus))
       || db.supplyOrders.some(one => isPartyTo(leaver, one) && openPurchases.includes(one.agriculturalOrderStatus) && !isSettled(db, one.id))
   }],
@@ -30,6 +30,6 @@ const reasons: [message: string, keepsOpen: (leaver: Leaver) => boolean][] = [
 ]
 
 export function checkClosing(leaver: Leaver) {
-  const reason = reasons.find(([, keepsOpen]) => keepsOpen(leaver))
+  const reason = reasons.find(([, applies]) => applies(leaver))
   if (reason) refuse(reason[0])
 }

@@ -1,3 +1,4 @@
+// Accounts: creating them, logging out everywhere, and proving who owns one.
 import { ownershipUnproved } from '../../src/domain/security'
 import { onClosing } from '../core/closing'
 import { type OpenCall, refuse } from '../core/on'
@@ -6,12 +7,12 @@ import { db, newId, stamp } from '../core/village'
 import type { User } from '../seed/users'
 import { acceptCode } from './sms'
 
-const unnamed = '新农友'
+const defaultName = '新农友'
 
 export function createUser(phone: string, fields: Partial<User> = {}): User {
   const { users } = db()
   const user: User = {
-    id: newId(), phone, username: phone, realname: unnamed, avatar: '/people/someone.svg',
+    id: newId(), phone, username: phone, realname: defaultName, avatar: '/people/someone.svg',
     userNum: String(1 + Math.max(10_000, ...users.map(one => Number(one.userNum)))),
     password: '', sex: 0, birthday: '', userAddress: '', inviteCode: '', verified: false, recommendSwitch: 'Y', createTime: stamp(),
     ...fields,
@@ -20,21 +21,21 @@ export function createUser(phone: string, fields: Partial<User> = {}): User {
   return user
 }
 
-/** Ends an account's logins, but for the one that is at work, and every proof that could still set its password. */
-export function endLogins({ id }: User, atWork = '') {
+/** Logs a user out everywhere except for `keptToken`, and makes earlier proofs of ownership invalid. */
+export function endLogins({ id }: User, keptToken = '') {
   const village = db()
-  for (const [token, userId] of village.tokens) if (userId === id && token !== atWork) signOut(token)
+  for (const [token, userId] of village.tokens) if (userId === id && token !== keptToken) signOut(token)
   village.tickets = village.tickets.filter(one => one.userId !== id)
   village.wrongPasswords = village.wrongPasswords.filter(one => one.userId !== id)
 }
 
-/** Nobody signs in to an account by WeChat or Alipay any more, until they have bound it again. */
+/** WeChat and Alipay no longer log in to this account until the user binds them again. */
 export function unbindAccounts({ id }: User) {
   for (const account of db().outsideAccounts) if (account.userId === id) account.userId = ''
 }
 
-/** Takes every way into an account from whoever has had it. */
-function closeWaysIn(user: User) {
+/** Removes everything with which the user could log in, except for the phone number. */
+function revokeAccess(user: User) {
   const village = db()
   endLogins(user)
   user.password = ''
@@ -43,15 +44,15 @@ function closeWaysIn(user: User) {
 }
 
 onClosing(({ user, db }) => {
-  closeWaysIn(user)
+  revokeAccess(user)
   db.unproved.delete(user.id)
 })
 
-/** Hands an account to the owner of its number. What somebody else has proved there goes, so that the owner's money never reaches that person's bank. */
+/** Hands an account to the owner of its phone number. The previous user's identity and bank card are deleted, so that the owner's money never reaches that user's bank. */
 function giveToOwner(user: User) {
   const village = db()
-  closeWaysIn(user)
-  if (user.verified) Object.assign(user, { verified: false, realname: unnamed })
+  revokeAccess(user)
+  if (user.verified) Object.assign(user, { verified: false, realname: defaultName })
   village.identities = village.identities.filter(one => one.userId !== user.id)
   village.bankCards = village.bankCards.filter(one => one.userId !== user.id)
   village.settleIns = village.settleIns.filter(one => one.createBy !== user.id)
@@ -59,25 +60,25 @@ function giveToOwner(user: User) {
   village.idCards.delete(user.id)
 }
 
-/** The user of a number, if it has one, for whoever proves by an SMS code that it is theirs. */
+/** Checks the SMS code of a phone number and returns the user with this number, if there is one. */
 export function knownUserByCode(phone: string, code: string, client: OpenCall['client']): User | undefined {
   acceptCode(phone, code)
   const user = db().users.find(one => one.phone === phone)
-  // Whoever registered the number without a code may have been somebody else, unless the code comes from the phone that they use
+  // An account that was registered without an SMS code may belong to somebody else, unless it was registered on this phone
   if (user && db().unproved.delete(user.id) && db().ownPhones.get(client.id) !== user.id) giveToOwner(user)
   return user
 }
 
-/** The same; a new number gets a new user. */
+/** Like `knownUserByCode`, but creates a user for a new number. */
 export const userByCode = (phone: string, code: string, client: OpenCall['client']): User => knownUserByCode(phone, code, client) ?? createUser(phone)
 
 export const giveTicket = (client: OpenCall['client'], { id }: User, resets = false) =>
   void db().tickets.push({ client: client.id, userId: id, time: Date.now(), resets })
 
-/** A ticket is good for ten minutes, and gone with the first new password. */
+/** A ticket is valid for ten minutes, or until a new password is set. */
 export const holdsTicket = (client: OpenCall['client'], user: User, resets = false) =>
   db().tickets.some(one => one.client === client.id && one.userId === user.id && one.time > Date.now() - 600_000 && (one.resets || !resets))
 
-/** A phone that lies open somewhere is signed in, too: whoever changes the ways into an account has to have shown that it is theirs. */
+/** Being logged in is not enough to change a password or phone number, because anybody can pick up an unlocked phone. */
 export const checkTicket = (client: OpenCall['client'], user: User | undefined, resets = false): User =>
   (user && holdsTicket(client, user, resets) ? user : refuse(ownershipUnproved))

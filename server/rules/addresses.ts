@@ -5,6 +5,6 @@ import type { User } from '../seed/users'
 export const everOf = (db: Village, user: User) => db.addresses.filter(one => one.createBy === user.id)
 export const ownOf = (db: Village, user: User) => everOf(db, user).filter(one => !one.deleted)
 
-/** One that the person can still send something to. */
+/** The delivery address of a new order. A deleted one is refused. */
 export const addressOf = (db: Village, user: User, id: unknown) =>
   ownOf(db, user).find(one => one.id === String(id)) ?? refuse('收货地址已删除，请重新选择')

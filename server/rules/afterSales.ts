@@ -1,3 +1,4 @@
+// After-sales cases of all kinds of orders. What happens in a case: `supplyCases.ts` for supply orders, `workCases.ts` for farm work and hire orders.
 import { CaseState, RefundState } from '../../src/domain/afterSales'
 import { OrderKind } from '../../src/domain/orderKind'
 import type { Village } from '../core/village'
@@ -5,22 +6,22 @@ import type { KeptCase } from '../seed/afterSales'
 
 const { asked, refundFailed, failed, closed } = CaseState
 
-/** The case by which an order is marked. One that came to nothing marks it no longer. */
+/** The case that an order shows. Failed and withdrawn cases don't count. */
 export const caseOf = (db: Village, orderId: string) =>
   db.afterSales.find(one => one.orderId === orderId && ![refundFailed, failed, closed].includes(one.afterSalesStatus))
 
-/** Whom the last case on an order was decided against, if it was: they can still have their say. */
+/** The user who had to pay in the order's last case, if there is one. He may open a case of his own. */
 export function lostBy(db: Village, orderId: string) {
   const last = caseOf(db, orderId)
   return last?.refundStatus === RefundState.refunded ? last.seller : undefined
 }
 
-/** Somebody still has to do something. A hire or a farm work stays approved once its money is back, and goes on once the case is turned down. */
+/** Whether a case still waits for somebody. A rejection ends it, but a buyer of supplies can still call in the platform. */
 export const isOpen = ({ orderType, afterSalesStatus, refundStatus }: KeptCase) => refundStatus !== RefundState.refunded
   && !(afterSalesStatus === CaseState.rejected && orderType !== OrderKind.supply)
   && [asked, CaseState.approved, CaseState.rejected, CaseState.sentBack, CaseState.atPlatform, CaseState.platformApproved].includes(afterSalesStatus)
 
-/** An order is over because its case is: nobody waits for the parcel any more. */
+/** Whether an order's case is finished. Then nobody waits for the parcel any more. */
 export function isSettled(db: Village, orderId: string) {
   const one = caseOf(db, orderId)
   return Boolean(one) && !isOpen(one!)

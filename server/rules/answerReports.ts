@@ -3,7 +3,7 @@ import type { Village } from '../core/village'
 
 export const values = (text: string) => text.split(',').filter(Boolean)
 
-/** People read the reasons, not their values. */
+/** The report with the texts of its reasons in place of their codes. */
 export function readable(db: Village, report: FiledReport): FiledReport {
   const reasons = db.dictionaries.report_content_type!
   const texts = values(report.reportContentType).map(value => reasons.find(one => one.value === value)?.text)

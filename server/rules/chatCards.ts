@@ -1,3 +1,4 @@
+// Products, machines and orders that users pick and send as a card in a chat.
 import { GoodsFrom, type PickedItem, type PickedOrder } from '../../src/domain/chat'
 import { ItemKind } from '../../src/domain/details'
 import { hireSum } from '../../src/domain/hireOrder'
@@ -11,7 +12,7 @@ import type { User } from '../seed/users'
 import { isKept } from './marks'
 import { sellerName } from './sellers'
 
-/** A product or a machine by its id alone. */
+/** Finds a product or a machine by its id. */
 export function itemOf(db: Village, id: unknown): PickedItem | undefined {
   const supply = db.supplies.find(one => one.id === id)
   if (supply) {
@@ -29,7 +30,7 @@ export function productCard(db: Village, id: unknown) {
 
 const isBetween = (buyer: string, seller: string, a: string, b: string) => (buyer === a && seller === b) || (buyer === b && seller === a)
 
-function purchase(db: Village, order: KeptPurchase): PickedOrder {
+function fromSupplyOrder(db: Village, order: KeptPurchase): PickedOrder {
   return {
     id: order.id, orderType: ChatOrderKind.supply, orderStatus: order.agriculturalOrderStatus, orderStatusText: supplyOrderText(order),
     name: order.agriculturalMaterialName, image: order.specificationImage, price: order.totalOrderPrice, orderQuantity: order.orderQuantity,
@@ -37,17 +38,17 @@ function purchase(db: Village, order: KeptPurchase): PickedOrder {
   }
 }
 
-function hire(db: Village, order: KeptHire): PickedOrder {
+function fromHireOrder(db: Village, order: KeptHire): PickedOrder {
   return {
     id: order.id, orderType: ChatOrderKind.hire, orderStatus: order.orderStatus, orderStatusText: hireOrderText(order.orderStatus), name: order.machine.machineryName,
     image: order.machine.hostPicture, price: hireSum(order), orderQuantity: 1, businessLicenseName: sellerName(db, order.machine) ?? '', createTime: order.createTime,
   }
 }
 
-/** The orders between a person and somebody else, whoever has bought; the newest first. */
+/** The orders between two users, whichever of them is the buyer, newest first. */
 export const ordersBetween = (db: Village, user: User, other: string): PickedOrder[] => [
-  ...db.supplyOrders.filter(one => isBetween(one.createBy, one.product.createBy, user.id, other) && isKept(db, user, one)).map(one => purchase(db, one)),
-  ...db.hireOrders.filter(one => isBetween(one.createBy, one.sellerId, user.id, other) && isKept(db, user, one)).map(one => hire(db, one)),
+  ...db.supplyOrders.filter(one => isBetween(one.createBy, one.product.createBy, user.id, other) && isKept(db, user, one)).map(one => fromSupplyOrder(db, one)),
+  ...db.hireOrders.filter(one => isBetween(one.createBy, one.sellerId, user.id, other) && isKept(db, user, one)).map(one => fromHireOrder(db, one)),
 ].sort((x, y) => y.createTime.localeCompare(x.createTime))
 
 export function orderCard(db: Village, from: User, to: User, id: unknown) {
@@ -55,7 +56,7 @@ export function orderCard(db: Village, from: User, to: User, id: unknown) {
   return order && { businessId: order.id, businessType: order.orderType, orderStatus: order.orderStatus, orderName: order.name, orderImage: order.image }
 }
 
-/** What somebody sells, as far as a person has looked at it, likes to come back to it or has it in the cart. */
+/** A seller's products and machines that the user has viewed, added to favourites or put into the cart. */
 export function goodsOf(db: Village, user: User, seller: string, from: GoodsFrom): PickedItem[] {
   const ids = from === GoodsFrom.cart
     ? db.cartLines.filter(one => one.createBy === user.id).map(one => one.agriculturalMaterialNumber)

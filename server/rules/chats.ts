@@ -1,3 +1,4 @@
+// Chat messages between two users, or between a user and customer service. The operator (`people.operator`) is the agent of customer service.
 import { ChatKind, type ChatMessage, handOver, inShort } from '../../src/domain/chat'
 import { refuse } from '../core/on'
 import { send } from '../core/sockets'
@@ -7,7 +8,7 @@ import { people, type User } from '../seed/users'
 import { orderCard, productCard } from './chatCards'
 import { checkWords } from './forbiddenWords'
 
-/** One side's row; a new conversation gets one. */
+/** Finds a conversation in the owner's list, or adds it. */
 export function rowFor(db: Village, owner: string, toUser: string): ChatRow {
   const known = db.chatRows.find(one => one.owner === owner && between(owner, one.toUser) === between(owner, toUser))
   if (known) return known
@@ -19,7 +20,7 @@ export function rowFor(db: Village, owner: string, toUser: string): ChatRow {
 export const unreadOf = (db: Village, userId?: string) =>
   db.chatRows.filter(one => one.owner === userId && !one.isHidden).reduce((sum, one) => sum + one.unread, 0)
 
-/** Gives a person so many unread messages, and tells every phone on which they are signed in. */
+/** For tests: sets how many unread messages a user has, and notifies the user's phones. */
 export function setUnread(userId: string, count: number) {
   const [first, ...others] = db().chatRows.filter(one => one.owner === userId)
   if (!first) throw new Error('Nobody has written to this person')
@@ -28,60 +29,59 @@ export function setUnread(userId: string, count: number) {
   send('websocket', userId, 'unread')
 }
 
-const isSittingWith = (db: Village, userId: string, other: string) => {
+const hasChatOpenWith = (db: Village, userId: string, other: string) => {
   const partner = db.chatWindows.get(userId)
   return partner !== undefined && between(userId, partner) === between(userId, other)
 }
 
-/** Keeps a message and takes it to the other side. */
+/** Stores a message and sends it to the other side's phones. */
 function deliver(db: Village, from: User, message: ChatMessage): KeptMessage {
   const { operatingName, ...speaker } = speakerOf(db, from)
   const kept: KeptMessage = { ...message, ...speaker, fromUser: from.id, sendTime: stamp(), between: between(from.id, message.toUser) }
   db.chatMessages.push(kept)
   rowFor(db, from.id, message.toUser).isHidden = false
-  // The agent hears what is said to the service
-  const hearers = message.toUser === people.service.id ? [people.service.id, people.operator.id] : [message.toUser]
-  for (const hearer of hearers) {
-    const row = rowFor(db, hearer, from.id)
+  // The agent also receives what users write to customer service
+  const receivers = message.toUser === people.service.id ? [people.service.id, people.operator.id] : [message.toUser]
+  for (const receiver of receivers) {
+    const row = rowFor(db, receiver, from.id)
     row.isHidden = false
-    send('chatWebSocket', hearer, JSON.stringify(shown(kept)))
-    if (isSittingWith(db, hearer, from.id)) continue
+    send('chatWebSocket', receiver, JSON.stringify(shown(kept)))
+    if (hasChatOpenWith(db, receiver, from.id)) continue
     row.unread++
-    send('websocket', hearer, JSON.stringify({ id: kept.id, title: operatingName ?? speaker.realname, content: inShort(kept) }))
+    send('websocket', receiver, JSON.stringify({ id: kept.id, title: operatingName ?? speaker.realname, content: inShort(kept) }))
   }
   return kept
 }
 
-/** A message as its two sides see it. */
+/** A message without the fields that only the server uses. */
 export const shown = (message: KeptMessage): ChatMessage & { between: undefined } => ({ ...message, between: undefined })
 
-const deletion = (message: KeptMessage, userId: string) => (isSameParty(message.fromUser, userId) ? 'fromDelete' : 'toDelete')
-/** Takes a message away from one side; the other keeps it. */
-export const deleteFor = (message: KeptMessage, userId: string) => void (message[deletion(message, userId)] = 'Y')
-export const isDeletedFor = (message: KeptMessage, userId: string) => message[deletion(message, userId)] === 'Y'
+const deletedFlag = (message: KeptMessage, userId: string) => (isSameParty(message.fromUser, userId) ? 'fromDelete' : 'toDelete')
+export const deleteFor = (message: KeptMessage, userId: string) => void (message[deletedFlag(message, userId)] = 'Y')
+export const isDeletedFor = (message: KeptMessage, userId: string) => message[deletedFlag(message, userId)] === 'Y'
 
 const agent = (db: Village) => db.users.find(one => one.id === people.operator.id)!
 const say = (db: Village, from: User, toUser: string, content: string) =>
   deliver(db, from, { id: newId(), toUser, content, type: ChatKind.text, referenceId: null })
 
-/** The agent goes on in the window that the person has open. */
-function handOverTo(db: Village, userId: string) {
+/** Moves a user's open chat from customer service to the agent. */
+function handOverToAgent(db: Village, userId: string) {
   say(db, agent(db), userId, handOver)
   db.chatWindows.set(userId, people.operator.id)
 }
 
-/** The service answers by itself, and calls an agent. */
+/** Sends an automatic reply, then hands the chat over to the agent. */
 function answerAsService(db: Village, userId: string) {
   after(1000, () => say(db, db.users.find(one => one.id === people.service.id)!, userId, '您好，问题已收到，正在为您转接人工客服，请稍等。'))
   after(3000, db => {
-    // They have turned away, or are with the agent by now
+    // The user has closed the chat, or the agent was faster
     if (db.chatWindows.get(userId) !== people.service.id) return
-    handOverTo(db, userId)
+    handOverToAgent(db, userId)
     say(db, agent(db), userId, `您好，我是客服${agent(db).realname}，请问有什么可以帮您？`)
   })
 }
 
-/** What a person sends: everything that matters is taken from the server's own records. A phone that got no answer sends it again. */
+/** Checks and delivers a message from a user's phone. A retried message is delivered once. */
 export function receive(db: Village, from: User, data: Partial<ChatMessage>): KeptMessage {
   const { id, toUser, linkId } = data
   const type = Number(data.type)
@@ -96,13 +96,14 @@ export function receive(db: Village, from: User, data: Partial<ChatMessage>): Ke
   if (type === ChatKind.text) {
     checkWords(content)
     if (content === handOver && !isService(from.id)) refuse('只有客服可以转接')
-    const asked = db.chatMessages.find(one => one.id === data.referenceId && one.between === between(from.id, to.id))
-    // An agent writes into a window in which the person still waits for the service
-    if (from.id === people.operator.id && db.chatWindows.get(to.id) === people.service.id) handOverTo(db, to.id)
+    const quoted = db.chatMessages.find(one => one.id === data.referenceId && one.between === between(from.id, to.id))
+    // The agent writes before the automatic hand-over
+    if (from.id === people.operator.id && db.chatWindows.get(to.id) === people.service.id) handOverToAgent(db, to.id)
     if (to.id === people.service.id) answerAsService(db, from.id)
-    return deliver(db, from, { ...head, content, referenceId: asked?.id ?? null, ...(asked && { referenceMessage: shown(asked) }) })
+    return deliver(db, from, { ...head, content, referenceId: quoted?.id ?? null, ...(quoted && { referenceMessage: shown(quoted) }) })
   }
   if (type === ChatKind.order || type === ChatKind.product) {
+    // A card's price and state come from the server's records, not from the phone
     const card = type === ChatKind.order ? orderCard(db, from, to, data.businessId) : productCard(db, data.businessId)
     return deliver(db, from, { ...head, ...(card ?? refuse('没有找到要发送的内容')), content: '' })
   }

@@ -1,3 +1,4 @@
+// Farmers' circle: who sees a post, and what is deleted with it.
 import { PostState, ReviewState } from '../../src/domain/circle'
 import { onClosing } from '../core/closing'
 import type { Village } from '../core/village'
@@ -5,10 +6,10 @@ import type { KeptComment, KeptPost } from '../seed/circle'
 import type { User } from '../seed/users'
 import { isOperator } from './operators'
 
-/** Words by which the village's operator knows advertising. */
+/** What the demo server takes for advertising when it reviews a post. */
 export const advertises = (text: string) => /加微信|加我微信|微信号|扫码|代理|批发价|特价|转发领|优惠券|包邮/.test(text)
 
-/** Takes a post away, and all that hangs on it. */
+/** Deletes a post with its comments, likes and favourites. */
 export function removePost(db: Village, id: string) {
   db.posts = db.posts.filter(one => one.id !== id)
   db.postReviews = db.postReviews.filter(one => one.dataId !== id || one.state !== ReviewState.waiting)
@@ -23,18 +24,18 @@ export function removeComment(db: Village, { id }: KeptComment) {
   db.likes = db.likes.filter(one => one.id !== id)
 }
 
-/** What is not out yet, or no longer, is seen by its author and by operators. */
+/** A post that isn't published is visible to its author and to operators only. */
 export const maySee = ({ state, createBy }: KeptPost, viewer?: User) =>
   state === PostState.visible || createBy === viewer?.id || isOperator(viewer)
 
-/** What a post or a comment says, to whoever sees it. */
+/** The text of a post or a comment, if the viewer may see it. */
 export function wordsOf({ posts, postComments }: Village, id: string, viewer?: User) {
   const comment = postComments.find(one => one.id === id)
   const post = posts.find(one => one.id === (comment?.articleId ?? id))
   return post && maySee(post, viewer) ? (comment?.comment ?? post.content) : undefined
 }
 
-/** What becomes of a post or a comment that somebody has reported: advertising goes. */
+/** Handles a reported post or comment: advertising is taken down. */
 export function judge(db: Village, id: string) {
   const post = db.posts.find(one => one.id === id)
   if (post?.state === PostState.visible && advertises(post.content)) post.state = PostState.takenDown

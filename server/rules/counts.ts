@@ -1,3 +1,4 @@
+// View, sales and job counts. Demo records start with made-up numbers, new records with 0.
 import { EnrolmentState } from '../../src/domain/enrolment'
 import type { WorkerCv } from '../../src/domain/farmWork'
 import { HireState } from '../../src/domain/hireOrder'
@@ -7,27 +8,23 @@ import { steady } from '../seed/places'
 
 const { unpaid, cancelled, refunded } = SupplyOrderState
 
-/** What a record had gathered before the village's first day. */
-const before = (id: string, what: string, most: number, least = 0) =>
+const startCount = (id: string, what: string, most: number, least = 0) =>
   (hasPast(id) ? Math.round(least + (most - least) * steady(id, what)) : 0)
 
 export function addView(db: Village, id: string) {
   db.views.set(id, (db.views.get(id) ?? 0) + 1)
 }
 
-/** More people have looked than bought. */
-export const viewsOf = (db: Village, id: string) => before(id, 'views', 900, 400) + (db.views.get(id) ?? 0)
+// Starts at 400, because `piecesSold` starts at 400 or less: a product must have more views than sales
+export const viewsOf = (db: Village, id: string) => startCount(id, 'views', 900, 400) + (db.views.get(id) ?? 0)
 
-/** How often a machine has been hired and has done its work. */
 export const hiresDone = (db: Village, id: string) =>
-  before(id, 'tasks', 60) + db.hireOrders.filter(one => one.machineryId === id && one.orderStatus === HireState.confirmed).length
+  startCount(id, 'tasks', 60) + db.hireOrders.filter(one => one.machineryId === id && one.orderStatus === HireState.confirmed).length
 
-/** How many pieces of a product have been paid for and kept. */
 export const piecesSold = (db: Village, id: string) =>
   db.supplyOrders.filter(one => one.amId === id && ![unpaid, cancelled, refunded].includes(one.agriculturalOrderStatus))
-    .reduce((sum, one) => sum + one.orderQuantity, before(id, 'sold', 400))
+    .reduce((sum, one) => sum + one.orderQuantity, startCount(id, 'sold', 400))
 
-/** How many farm works a worker has done. */
 export const worksDone = (db: Village, { id, createBy }: WorkerCv) =>
-  before(id, 'tasks', 40) + db.enrolments.filter(one =>
+  startCount(id, 'tasks', 40) + db.enrolments.filter(one =>
     one.workerNumber === createBy && [EnrolmentState.confirmed, EnrolmentState.closed].includes(one.workingCondition)).length

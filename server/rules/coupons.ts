@@ -1,3 +1,4 @@
+// Coupons: which ones a user can use, and when an order gives one back.
 import dayjs from 'dayjs'
 import { type Coupon, type CouponKind, isTooEarly } from '../../src/domain/coupon'
 import { refuse } from '../core/on'
@@ -8,11 +9,11 @@ import type { User } from '../seed/users'
 const today = () => stamp().slice(0, 10)
 export const startsLater = (one: KeptCoupon) => isTooEarly(one, today())
 
-/** What the person can still spend, today or later. */
+/** Coupons that the user can use today or later. */
 export const unspentOf = (db: Village, user?: User) =>
   db.coupons.filter(one => one.createBy === user?.id && !one.usedFor && one.writeOffEnd.slice(0, 10) >= today())
 
-/** Spends a holding on the order with this id, if it takes something off an order of this kind today. */
+/** Uses a coupon for an order. Refused unless the coupon is valid today and for this kind of order. */
 export function spendCoupon(db: Village, user: User, couRecId: unknown, kind: CouponKind, orderId: string): KeptCoupon {
   const coupon = unspentOf(db, user).find(one => one.couRecId === String(couRecId) && one.suitCategory === kind && !startsLater(one))
     ?? refuse('优惠券现在不能使用，请重新选择')
@@ -20,7 +21,7 @@ export function spendCoupon(db: Village, user: User, couRecId: unknown, kind: Co
   return coupon
 }
 
-/** Gives back what was spent on an order that nobody will get. */
+/** Makes a cancelled order's coupon usable again. */
 export function returnCoupon(db: Village, orderId: string) {
   const coupon = db.coupons.find(one => one.usedFor === orderId)
   if (coupon) coupon.usedFor = undefined
@@ -35,7 +36,7 @@ function timeLeft(one: KeptCoupon) {
   return [seconds / 3600, seconds / 60 % 60, seconds % 60].map(part => String(Math.floor(part)).padStart(2, '0')).join(':')
 }
 
-/** What the person holds: first what can be spent, then what has expired. */
+/** All unused coupons of a user, expired ones last. */
 export function couponsOf(db: Village, user: User): Coupon[] {
   const unspent = unspentOf(db, user)
   const expired = db.coupons.filter(one => one.createBy === user.id && !one.usedFor && !unspent.includes(one))

@@ -1,3 +1,4 @@
+// Enrolments: a worker's order on a farm work, from the sign-up or invitation to payment and review.
 import dayjs from 'dayjs'
 import { EnrolmentState, jobStateText } from '../../src/domain/enrolment'
 import { type FarmWork, payOf, WorkState, WorkUnit } from '../../src/domain/farmWork'
@@ -9,47 +10,47 @@ import { asTimePasses, stamp, type Village } from '../core/village'
 import type { KeptEnrolment } from '../seed/enrolments'
 import type { User } from '../seed/users'
 import type { KeptWork } from '../seed/works'
-import { isRefunded, release } from './ledger'
+import { isRefunded, releaseMoney } from './ledger'
 import { onPayment } from './payments'
 import { starsOf } from './reviews'
 
 const { signedUp, invited, accepted, paid, working, finished, confirmed, cancelled, afterSales, closed } = EnrolmentState
 
-/** What a person has enrolled for, with the farm work. */
+/** The farm works on which a user has an enrolment, with its state. */
 export const jobsOf = (db: Village, user?: User) =>
   db.enrolments.filter(one => one.workerNumber === user?.id).flatMap(enrolment => {
     const work = db.works.find(one => one.id === enrolment.farmWorkNumber)
     return work ? [{ ...work, orderId: enrolment.id, workingCondition: jobStateText[enrolment.workingCondition] }] : []
   })
 
-/** The order of a worker on a work that has not come to nothing. */
+/** The worker's enrolment on a farm work, unless it was cancelled. */
 export const orderOn = (db: Village, workId: string, workerId?: string) =>
   db.enrolments.find(one => one.farmWorkNumber === workId && one.workerNumber === workerId && one.workingCondition !== cancelled)
 
-/** How many work there, or will if the publisher agrees. Who is only invited takes no place yet, and who never came leaves theirs. */
+/** How many places of a farm work are taken. Open invitations and refunded workers don't count. */
 export const registeredPeople = (db: Village, workId: string) =>
   db.enrolments.filter(one => one.farmWorkNumber === workId && ![invited, cancelled].includes(one.workingCondition) && !isRefunded(db, one.id)).length
 
-/** Somebody has been paid for it, and it is not settled yet. */
+/** Whether a farm work has a paid enrolment that the publisher hasn't confirmed yet. */
 export const isUnderWay = (db: Village, workId: string) =>
   db.enrolments.some(one => one.farmWorkNumber === workId && [paid, working, finished, afterSales].includes(one.workingCondition))
 
-/** A work that does not say how many people it needs takes everybody. */
+/** A farm work without a number of people is never full. */
 export const isFull = (db: Village, work: FarmWork) => Boolean(Number(work.peopleNumber)) && registeredPeople(db, work.id) >= Number(work.peopleNumber)
 
-/** Work can only be taken over the app where its price is known. */
+/** Without a price nobody can enrol, because the app couldn't handle the payment. */
 export const hasPrice = (work: FarmWork) => isPrice(payOf(work))
 
-/** Every change of an order's state goes through here. */
+/** Changes an enrolment's state. All changes go through here, because it also sets the times and releases the worker's pay. */
 export function moveEnrolment(db: Village, order: KeptEnrolment, state: EnrolmentState) {
   order.workingCondition = state
   const times = { [accepted]: 'acceptTime', [paid]: 'acceptTime', [working]: 'arriveTime', [finished]: 'completeTime', [confirmed]: 'confirmTime' } as const
   if (state in times) order[times[state as keyof typeof times]] ??= stamp()
   if (state === paid) order.payTime ??= stamp()
-  if (state === confirmed) release(db, order.id)
+  if (state === confirmed) releaseMoney(db, order.id)
 }
 
-/** A work is over, or off the lists: what nobody has paid for comes to nothing, the rest goes on. */
+/** Ends a farm work. Its unpaid enrolments are cancelled, the paid ones go on. */
 export function endWork(db: Village, work: KeptWork, state: WorkState) {
   work.farmState = state
   for (const order of db.enrolments) {
@@ -66,7 +67,7 @@ asTimePasses(db => {
 })
 
 onPayment('work', {
-  // Of several workers on one work the ids name the one who is paid
+  // The app sends the id of the enrolment or of its farm work
   due({ db, user, ids }) {
     const own = db.enrolments.filter(one => one.createBy === user.id && (ids.includes(one.id) || ids.includes(one.farmWorkNumber)))
     const order = own.find(one => [signedUp, accepted].includes(one.workingCondition))
@@ -82,13 +83,13 @@ onPayment('work', {
   },
 })
 
-/** The first and last day of a work. What is paid by the mu is over when it is done, and takes the first. */
+/** First and last day of a farm work. One that is paid by the mu has no duration and counts as one day. */
 function daysOf({ startTime, workloadUnit, workloadMu }: FarmWork) {
   const days = workloadUnit === WorkUnit.day ? Math.ceil(Number(workloadMu)) || 1 : 1
   return [startTime.slice(0, 10), stamp(dayjs(startTime).add(days - 1, 'day')).slice(0, 10)] as const
 }
 
-/** Nobody works in two fields on one day. */
+/** Whether the worker has another farm work on one of these days. */
 export function isBusy(db: Village, workerId: string, work: FarmWork) {
   const [first, last] = daysOf(work)
   return db.enrolments.some(one => {
@@ -100,16 +101,16 @@ export function isBusy(db: Village, workerId: string, work: FarmWork) {
   })
 }
 
-/** Nor twice in one. */
+/** Whether the worker can't enrol: he already has an enrolment here, or is busy on these days. */
 export const isTaken = (db: Village, workerId: string, work: FarmWork) => Boolean(orderOn(db, work.id, workerId)) || isBusy(db, workerId, work)
 
-/** Only its two parties know of an order. */
+/** Only the publisher and the worker can read an enrolment. */
 export function enrolmentOf(db: Village, user: User, id: unknown) {
   const order = db.enrolments.find(one => one.id === String(id))
   return order && [order.createBy, order.workerNumber].includes(user.id) ? order : refuse('没有找到这个订单')
 }
 
-/** What one side says of the other when the work is done: its first word counts. */
+/** Saves a review by the worker ("Live") or by the publisher ("People"). Only the first one counts. */
 export function reviewWork(order: KeptEnrolment, side: 'Live' | 'People', stars: unknown, words: unknown, pictures: unknown) {
   if (order.workingCondition !== confirmed) refuse('订单完成后才能评价')
   order[`evaluationState${side}`] = RatingState.given
@@ -120,7 +121,7 @@ export function reviewWork(order: KeptEnrolment, side: 'Live' | 'People', stars:
   order.evaluationPictorialViewLive ??= String(pictures ?? '')
 }
 
-// What was not paid for yet comes to nothing
+// Unpaid enrolments are cancelled when the publisher or the worker closes the account
 onClosing(({ user, db }) => {
   for (const one of db.enrolments) if ([one.createBy, one.workerNumber].includes(user.id) && one.workingCondition < paid) one.workingCondition = cancelled
 })

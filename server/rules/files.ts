@@ -1,9 +1,10 @@
+// Uploaded files and demo pictures: which ones the server hands out, and how much users can upload.
 import { readFile } from 'node:fs/promises'
 import type { OpenCall } from '../core/on'
 import type { Village } from '../core/village'
 import type { StoredFile } from '../seed/files'
 
-/** What a browser may show; everything else is only ever saved. */
+/** The types that a browser may display. All other files are only offered as a download. */
 export const fileTypes: Record<string, string> = {
   jpg: 'image/jpeg', jpeg: 'image/jpeg', png: 'image/png', gif: 'image/gif', webp: 'image/webp', svg: 'image/svg+xml',
   mp4: 'video/mp4', mov: 'video/quicktime', webm: 'video/webm',
@@ -12,7 +13,7 @@ export const fileTypes: Record<string, string> = {
 }
 export const ending = (name: string) => /\.(\w+)$/.exec(name)?.[1]?.toLowerCase() ?? ''
 
-/** Pictures and films that the app asks for by a fixed name. */
+/** Files that the app requests by a fixed path, and the demo pictures and videos that stand in for them. */
 const fixedNames: Record<string, string> = {
   '/opt/upFiles/默认图.png': '/default.svg',
   '/opt/upFiles/20240229164229_04.png': '/default.svg',
@@ -26,8 +27,8 @@ const fixedNames: Record<string, string> = {
   '/opt/upload/video/IrrigationCard/CardUsingTutorials.mp4': '/films/water-card/irrigate.mp4',
 }
 
-/** The pictures and films that the village came with. Most pictures are drawn as SVG, whatever their stored name ends in. */
-async function ownFile(path: string): Promise<StoredFile | undefined> {
+/** A picture or video from `server/pictures`. */
+async function demoFile(path: string): Promise<StoredFile | undefined> {
   const name = fixedNames[path] ?? path
   if (!/^(\/[\w-]+)+\.(svg|mp4|mp4_picture\.jpg)$/.test(name)) return undefined
   try {
@@ -37,35 +38,35 @@ async function ownFile(path: string): Promise<StoredFile | undefined> {
   }
 }
 
-/** A film's cover lies beside it. Nobody here can look into the films that people upload, so those share one. */
+/** The app expects each video's cover at the video's path plus "_picture.jpg". The server can't make covers of uploaded videos, so they all share one. */
 function isUploadedCover(db: Village, path: string) {
-  const [, film = ''] = /^(.+)_picture\.jpg$/.exec(path) ?? []
-  return db.files.get(film)?.type.startsWith('video/')
+  const [, video = ''] = /^(.+)_picture\.jpg$/.exec(path) ?? []
+  return db.files.get(video)?.type.startsWith('video/')
 }
 
-/** What lies at a stored path; nothing else is ever handed out. */
+/** The uploaded or demo file at a stored path. */
 export const storedFile = async (db: Village, path: string) =>
-  db.files.get(path) ?? (await ownFile(isUploadedCover(db, path) ? '/film.svg' : path))
+  db.files.get(path) ?? (await demoFile(isUploadedCover(db, path) ? '/film.svg' : path))
 
-/** All that people upload lies in memory, in bytes. */
-const room = 1024 ** 3
+/** Uploads are kept in memory, so their total size is limited. In bytes. */
+const largestTotal = 1024 ** 3
 
-/** When the room is full, the oldest files of whoever fills most of it go. */
-export function makeRoom(files: Village['files'], most = room) {
-  const held = new Map<string, number>()
-  for (const { from, content } of files.values()) if (from) held.set(from, (held.get(from) ?? 0) + content.size)
-  let excess = [...held.values()].reduce((sum, one) => sum + one, 0) - most
+/** Deletes the oldest files of the user who has uploaded the most, until the total size is allowed again. */
+export function limitUploads(files: Village['files'], allowed = largestTotal) {
+  const sizes = new Map<string, number>()
+  for (const { from, content } of files.values()) if (from) sizes.set(from, (sizes.get(from) ?? 0) + content.size)
+  let excess = [...sizes.values()].reduce((sum, one) => sum + one, 0) - allowed
   while (excess > 0) {
-    const [greediest] = [...held].reduce((a, b) => (b[1] > a[1] ? b : a))
-    const [path, { content }] = [...files].find(([, one]) => one.from === greediest)!
+    const [largestUser] = [...sizes].reduce((a, b) => (b[1] > a[1] ? b : a))
+    const [path, { content }] = [...files].find(([, one]) => one.from === largestUser)!
     files.delete(path)
-    held.set(greediest, held.get(greediest)! - content.size)
+    sizes.set(largestUser, sizes.get(largestUser)! - content.size)
     excess -= content.size
   }
 }
 
-/** Keeps what somebody has uploaded or had drawn. */
+/** Stores an uploaded or generated file. */
 export function keepFile({ user, client, db }: OpenCall, path: string, type: string, content: Blob) {
   db.files.set(path, { type, content, from: user?.id ?? client.address })
-  makeRoom(db.files)
+  limitUploads(db.files)
 }

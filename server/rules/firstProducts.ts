@@ -8,7 +8,7 @@ const drafts = [
   { category: '蔬菜', agriculturalMaterialName: '自家大白菜 10斤', agriculturalMaterialPrice: 12, dwName: '份', picture: '/produce/cabbage.svg' },
 ]
 
-/** New products are entered outside the app. Whoever has none yet finds two drafts, to be mended and handed in. */
+/** The app has no form for new products, so a merchant without any gets two drafts to edit and hand in. */
 export function layDrafts(db: Village, userId: string) {
   const seller = db.users.find(one => one.id === userId)
   if (!seller || db.supplies.some(one => one.createBy === userId && !one.deleted)) return

@@ -2,7 +2,7 @@ import { refuse } from '../core/on'
 
 const forbidden = ['赌博', '博彩', '刷单', '裸聊', '代开发票', '枪支', '毒品', '高利贷']
 
-/** Refuses what nobody may send to another. */
+/** Refuses an empty text, and one with a forbidden word. */
 export function checkWords(text: unknown) {
   const words = typeof text === 'string' ? text : ''
   if (!words) refuse('请输入内容')

@@ -2,13 +2,13 @@ import { refuse } from '../core/on'
 import type { Village } from '../core/village'
 import { allCities, provinceOf } from '../seed/areas'
 
-/** The province in an address, which may have been pasted without it. */
+/** The province of an address, also if a pasted address begins with the city. */
 function provinceIn(area: string) {
   const city = allCities.find(one => area.includes(one.name))
   return city ? provinceOf(city).name : area
 }
 
-/** What so many pieces cost by a template, in yuan; nothing where it does not serve the area. Without an area it is the ordinary fee. */
+/** Shipping costs in yuan, or undefined where the template doesn't deliver. Without an area the standard rate counts. */
 export function postage(db: Village, { templateId, pieces, area }: { templateId: string; pieces: number; area: string }): number | undefined {
   const { rates } = db.freightTemplates.find(one => one.id === templateId) ?? refuse('没有找到运费模板')
   const province = provinceIn(area)

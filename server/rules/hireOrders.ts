@@ -1,3 +1,4 @@
+// Hire orders of machines: their states, payment, refund and review.
 import { PaidBy } from '../../src/domain/bill'
 import { type HireOrder, HireState, hireSum } from '../../src/domain/hireOrder'
 import { MachineState } from '../../src/domain/machine'
@@ -5,19 +6,19 @@ import { RatingState } from '../../src/domain/review'
 import { refuse } from '../core/on'
 import { stamp, type Village } from '../core/village'
 import type { KeptHire } from '../seed/hireOrders'
-import type { Said } from '../seed/reviews'
+import type { ReviewInput } from '../seed/reviews'
 import type { User } from '../seed/users'
 import { returnCoupon } from './coupons'
-import { release } from './ledger'
+import { releaseMoney } from './ledger'
 import { standingOf } from './machines'
 import { isKept } from './marks'
-import { tellOfOrder } from './notices'
+import { notifyOfOrder } from './notices'
 import { onPayment } from './payments'
 import { onRefund } from './refunds'
 import { addReview } from './reviews'
 import { sellerName } from './sellers'
 
-/** The machine in an order's words, as it was on the day of the order. */
+/** The hired machine's fields, as they were when the order was placed. */
 export const hiredMachine = ({ machine, unitPrice }: KeptHire) => ({
   machineryName: machine.machineryName,
   hostPicture: machine.hostPicture,
@@ -25,10 +26,10 @@ export const hiredMachine = ({ machine, unitPrice }: KeptHire) => ({
   rentalUnitPrice: unitPrice,
 })
 
-/** The order itself, without what only the server keeps of it. */
+/** The order without the fields that only the server uses. */
 export const plain = (order: KeptHire): HireOrder & { machine: undefined } => ({ ...order, machine: undefined })
 
-/** What a person has hired, with the machine. */
+/** A user's hire orders, with their machines. */
 export const hiresOf = (db: Village, user?: User) =>
   db.hireOrders.filter(one => one.createBy === user?.id && isKept(db, user, one)).map(order => ({
     ...plain(order),
@@ -36,7 +37,7 @@ export const hiresOf = (db: Village, user?: User) =>
     businessLicenseName: sellerName(db, order.machine),
   }))
 
-/** Only its two parties know of an order. */
+/** Only the renter and the machine's owner can read a hire order. */
 export function hireOf(db: Village, user: User, id: unknown): KeptHire {
   const order = db.hireOrders.find(one => one.id === String(id))
   return order && [order.createBy, order.sellerId].includes(user.id) ? order : refuse('没有找到这个订单')
@@ -45,21 +46,21 @@ export function hireOf(db: Village, user: User, id: unknown): KeptHire {
 const isHired = (db: Village, machineryId: string, ...states: HireState[]) =>
   db.hireOrders.some(one => one.machineryId === machineryId && states.includes(one.orderStatus))
 
-/** Somebody has paid for a machine's work, and it is not done yet. */
+/** Whether the machine has a paid hire order on which the work isn't done yet. */
 export const isHireUnderWay = (db: Village, machineryId: string) => isHired(db, machineryId, HireState.paid, HireState.arrived)
 
-/** Takes an order to its next state, or back to an earlier one. While a machine works on a hire it says so, afterwards what it said before. */
+/** Changes a hire order's state. The machine counts as working while it is on the field, and returns to its earlier state afterwards. */
 export function moveHire(db: Village, order: KeptHire, state: HireState, by?: string) {
-  // How a case ends is told by the case
-  if (order.orderStatus !== HireState.afterSales) tellOfOrder(db, order, state, by)
+  // An after-sales case sends its own notice when it ends
+  if (order.orderStatus !== HireState.afterSales) notifyOfOrder(db, order, state, by)
   order.orderStatus = state
   if (state === HireState.paid) order.paymentTime ??= stamp()
   if (state === HireState.arrived) order.workTime ??= stamp()
-  // Where no machine has come, the order has come to nothing
+  // The renter gets the coupon back if no machine came
   if (state === HireState.cancelled || (state === HireState.closed && !order.workTime)) returnCoupon(db, order.id)
   if (state === HireState.confirmed) {
     order.finishTime ??= stamp()
-    release(db, order.id)
+    releaseMoney(db, order.id)
   }
 
   const machine = db.machines.find(one => one.id === order.machineryId)
@@ -95,10 +96,9 @@ onRefund('AgrMachine', ({ db, user, orderNo }) => {
   return { amount: Number(hireSum(order)), settle: () => moveHire(db, order, HireState.cancelled, user.id) }
 })
 
-/** The renter's word on a machine whose work is done. */
-export function reviewHire(db: Village, user: User, id: unknown, said: Said) {
+export function reviewHire(db: Village, user: User, id: unknown, review: ReviewInput) {
   const order = db.hireOrders.find(one => one.id === String(id) && one.createBy === user.id) ?? refuse('没有找到这个订单')
   if (order.orderStatus !== HireState.confirmed) refuse('订单完成后才能评价')
   order.evaluationStatus = RatingState.given
-  addReview(db, { ...said, orderId: order.id, itemId: order.machineryId, createBy: user.id, evaluationTime: stamp() })
+  addReview(db, { ...review, orderId: order.id, itemId: order.machineryId, createBy: user.id, evaluationTime: stamp() })
 }

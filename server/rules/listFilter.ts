@@ -2,14 +2,14 @@ import { ListOrder } from '../../src/domain/listFilter'
 import type { Fields } from '../core/on'
 import { metres, type Point } from '../seed/areas'
 
-/** What the filter of the lists can look at in a record. */
-export interface Look {
+/** What the filter needs to know about a record. */
+interface Filterable {
   id: string
-  /** where a search text is looked for */
+  /** searched for the words that the user typed */
   texts: unknown[]
   price?: number
   point?: Point
-  /** codes by the filter's name for them */
+  /** codes joined by ",", by the name of their filter field */
   codes?: Record<string, string>
   time?: string
 }
@@ -17,52 +17,57 @@ export interface Look {
 const filled = (value: unknown) => value !== undefined && value !== null && String(value).trim() !== ''
 const list = (value: unknown) => (Array.isArray(value) ? value : String(value).split(',')).map(String).filter(Boolean)
 
-/** Ids as a text or a list; nothing when none are given. */
+/** Ids from a list or a text joined by ",". Undefined if there are none. */
 export const wantedIds = (ids: unknown) => (filled(ids) ? list(ids) : undefined)
 
-/** A bound that is no number bounds nothing. */
-const bound = (value: unknown, otherwise: number) => (filled(value) && Number.isFinite(Number(value)) ? Number(value) : otherwise)
+const numberOr = (value: unknown, fallback: number) => (filled(value) && Number.isFinite(Number(value)) ? Number(value) : fallback)
 
 const toPoint = (longitude: unknown, latitude: unknown): Point | undefined =>
   (filled(longitude) && filled(latitude) ? [Number(longitude), Number(latitude)] : undefined)
 
-/** Every word of a search must be found. */
-const matches = (texts: unknown[], search: unknown) => {
+const containsEveryWord = (texts: unknown[], search: unknown) => {
   const all = texts.join(' ').toLowerCase()
   return String(search).trim().toLowerCase().split(/\s+/).every(word => all.includes(word))
 }
 
 /**
- * Narrows a list by the filter record that list pages send whole, or by `ids`. Distances count from the place that the
- * person picked, else from themselves. Without paging fields the whole list comes.
+ * Filters, sorts and pages a list by the filter that a list page sends, or picks the records with `ids`. Distances are measured
+ * from the place that the user picked, else from the user's own position.
  */
-export function filtered<T>(records: T[], asked: Fields, look: (record: T) => Look): T[] {
-  const { ids, searchValue, priceRangeDown, priceRangeOn, distance, type, require, pageNo, pageSize } = asked
+export function filtered<T>(records: T[], filter: Fields, describe: (record: T) => Filterable): T[] {
+  const { ids, searchValue, priceRangeDown, priceRangeOn, distance, type, require, pageNo, pageSize } = filter
   const wanted = wantedIds(ids)
-  const lowest = bound(priceRangeDown, -Infinity)
-  const highest = bound(priceRangeOn, Infinity)
-  const furthest = bound(distance, Infinity) * 1000
-  const from = toPoint(asked.mapLongitude, asked.mapLatitude) ?? toPoint(asked.mapLongitudePerson, asked.mapLatitudePerson)
+  const lowest = numberOr(priceRangeDown, -Infinity)
+  const highest = numberOr(priceRangeOn, Infinity)
+  const furthest = numberOr(distance, Infinity) * 1000
+  const from = toPoint(filter.mapLongitude, filter.mapLatitude) ?? toPoint(filter.mapLongitudePerson, filter.mapLatitudePerson)
 
-  const fits = ({ id, texts, price = 0, point, codes = {} }: Look) =>
+  const matches = ({ id, texts, price = 0, point, codes = {} }: Filterable) =>
     (!wanted || wanted.includes(id))
-    && (!filled(searchValue) || matches(texts, searchValue))
+    && (!filled(searchValue) || containsEveryWord(texts, searchValue))
     && price >= lowest && price <= highest
     && (furthest === Infinity || !from || (point !== undefined && metres(from, point) <= furthest))
-    && Object.entries(codes).every(([name, its]) => !filled(asked[name]) || list(asked[name]).some(code => list(its).includes(code)))
+    && Object.entries(codes).every(([name, own]) => !filled(filter[name]) || list(filter[name]).some(code => list(own).includes(code)))
 
-  const found = records.map(record => ({ record, looks: look(record) })).filter(({ looks }) => fits(looks))
+  const found = records.map(record => ({ record, about: describe(record) })).filter(({ about }) => matches(about))
   if (wanted) {
-    // Who asks by ids has ranked them
-    found.sort((a, b) => wanted.indexOf(a.looks.id) - wanted.indexOf(b.looks.id))
+    // The records come back in the order of the requested ids
+    found.sort((a, b) => wanted.indexOf(a.about.id) - wanted.indexOf(b.about.id))
   } else if (Number(type) === ListOrder.nearest && from) {
-    const away = ({ looks: { point } }: typeof found[number]) => (point ? metres(from, point) : Number.MAX_VALUE)
-    found.sort((a, b) => away(a) - away(b))
+    const distanceTo = ({ about: { point } }: typeof found[number]) => (point ? metres(from, point) : Number.MAX_VALUE)
+    found.sort((a, b) => distanceTo(a) - distanceTo(b))
   } else if (Number(type) === ListOrder.newest || require) {
-    const turn = require === 'asc' ? 1 : -1
-    found.sort((a, b) => turn * (a.looks.time ?? '').localeCompare(b.looks.time ?? ''))
+    const direction = require === 'asc' ? 1 : -1
+    found.sort((a, b) => direction * (a.about.time ?? '').localeCompare(b.about.time ?? ''))
   }
+  // A request without a page size gets the whole list
   const size = Number(pageSize) || Infinity
   const start = size === Infinity ? 0 : ((Number(pageNo) || 1) - 1) * size
   return found.slice(start, start + size).map(({ record }) => record)
+}
+
+/** The records with these ids, or all records if there are no ids. */
+export function withIds<T extends { id: string }>(records: T[], ids: unknown): T[] {
+  const wanted = wantedIds(ids)
+  return wanted ? records.filter(one => wanted.includes(one.id)) : records
 }

@@ -9,14 +9,13 @@ import { hiresDone, viewsOf } from './counts'
 import { filtered } from './listFilter'
 import { ownerOf } from './sellers'
 
-/** A machine's state, its present work aside: only an open one can be hired. */
+/** The state that a machine has apart from its current job. Only an open machine can be hired. */
 export const standingOf = ({ onState, stateBefore = MachineState.open }: KeptMachine) => (onState === MachineState.working ? stateBefore : onState)
 
 export const hasLicence = (db: Village, userId: string) => db.licences.some(one => one.createBy === userId)
 
 const typeName = (db: Village, machine: Machine) => db.categories.find(one => one.id === machine.machineType)?.name ?? ''
 
-/** A machine as lists hold it. */
 export const toMachineItem = (db: Village, machine: Machine): MachineItem => ({
   different: FeedKind.machine,
   machineryId: machine.id,
@@ -39,22 +38,22 @@ export const toMachineItem = (db: Village, machine: Machine): MachineItem => ({
   pageView: viewsOf(db, machine.id),
 })
 
-/** Machines that can be hired, also while they work for somebody, narrowed by the list filter. */
-export const findMachines = (db: Village, asked: Fields) =>
-  filtered(db.machines.filter(one => standingOf(one) === MachineState.open), asked, machine => ({
+/** Machines that can be hired, narrowed by the list filter. A machine that is working at the moment can be hired for later. */
+export const findMachines = (db: Village, filter: Fields) =>
+  filtered(db.machines.filter(one => standingOf(one) === MachineState.open), filter, machine => ({
     id: machine.id,
     texts: [machine.machineryName, typeName(db, machine), cropNames(machine.applicableObjects), machine.chineseAddress],
     price: Number(machine.rentalUnitPrice),
     point: [machine.machineryLongitude, machine.machineryLatitude],
     codes: {
       machineType: machine.machineType, applicableObjects: machine.applicableObjects, applicableStage: String(machine.applicableStage),
-      // 0 asks for both kinds of owner
+      // 0 in the filter means both kinds of owner
       affiliation: machine.affiliatedCompany ? '0,2' : '0,1',
     },
     time: machine.createTime,
   })).map(machine => toMachineItem(db, machine))
 
-/** A machine with all that its page shows, also one that only an order remembers. */
+/** Everything that a machine's page shows. A deleted machine may still come from an order. */
 export function machineDetail(db: Village, machine: Machine, viewer?: User) {
   const owner = db.users.find(one => one.id === machine.createBy)
   return {
@@ -71,7 +70,7 @@ export function machineDetail(db: Village, machine: Machine, viewer?: User) {
   }
 }
 
-/** What a form says about a machine: all that people write, and nothing that is the server's own. What was not sent is missing. */
+/** Takes from a request only those fields of a machine that users may edit. Fields that weren't sent stay out. */
 export const fieldsOf = (data: Fields): Partial<WrittenMachine> => Object.fromEntries(Object.entries(machineFields)
   .filter(([name]) => name in data)
   .map(([name, { kind }]) => [name, kind === 'text' ? String(data[name] ?? '').trim() : Number(data[name]) || 0]))

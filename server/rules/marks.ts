@@ -1,9 +1,10 @@
+// Marks: what users have viewed (footprints), liked, added to favourites and followed.
 import type { OpenCall } from '../core/on'
 import { stamp, type Village } from '../core/village'
 import type { Mark, MarkKind } from '../seed/marks'
 import type { User } from '../seed/users'
 
-// No two records share an id, whatever their kinds
+// Ids are unique across all kinds of records, so the kind needn't be compared
 const isMark = (user: User | undefined, id: string) => (one: Mark) => one.createBy === user?.id && one.id === id
 
 export function unmark(marks: Mark[], user: User, id: string) {
@@ -16,14 +17,14 @@ export function mark(marks: Mark[], user: User, kind: MarkKind, id: string) {
   marks.unshift({ createBy: user.id, kind, id, createTime: stamp() })
 }
 
-/** Remembers that a person has opened a thing's page. Sheets that show a thing in passing send no `browseType`. */
+/** Adds a record to the user's browsing history. Popups that only preview it send no `browseType`. */
 export function leaveFootprint({ data, user, db }: Pick<OpenCall, 'data' | 'user' | 'db'>, kind: MarkKind, id: string) {
   if (user && data.browseType) mark(db.footprints, user, kind, id)
 }
 
 export const hasMarked = (marks: Mark[], user: User | undefined, id: string) => marks.some(isMark(user, id))
 
-/** Whether an order still stands in somebody's lists; the other side keeps what one has deleted. */
+/** Whether an order is still in the user's list. Deleting it there leaves it in the other side's list. */
 export const isKept = (db: Village, user: User | undefined, order: { id: string }) => !db.hiddenOrders.has(`${user?.id}/${order.id}`)
 
 export const countMarks = (marks: Mark[], id: string) => marks.filter(one => one.id === id).length

@@ -1,7 +1,7 @@
 import { onClosing } from '../core/closing'
 import type { Village } from '../core/village'
 
-/** Takes a comment away, and the answers to it. */
+/** Deletes a comment and the replies to it. */
 export function removeNewsComment(db: Village, id: string) {
   db.newsComments = db.newsComments.filter(one => one.id !== id && one.parentId !== id)
 }

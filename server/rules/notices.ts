@@ -9,8 +9,8 @@ import type { KeptHire } from '../seed/hireOrders'
 import { type KeptNotice, noticesOfCase, noticesOfOrder } from '../seed/notices'
 import type { KeptPurchase } from '../seed/supplyOrders'
 
-/** A person's list of one kind of notices; it begins with the first. */
-export function noticeListFor(db: Village, owner: string, kind: NoticeKind) {
+/** Finds a user's list for one kind of notices, or creates it. */
+function noticeListFor(db: Village, owner: string, kind: NoticeKind) {
   const known = db.noticeLists.find(one => one.owner === owner && one.kind === kind)
   if (known) return known
   const list: Village['noticeLists'][number] = { id: newId(), owner, kind, unread: 0 }
@@ -21,7 +21,7 @@ export function noticeListFor(db: Village, owner: string, kind: NoticeKind) {
 export const unreadNotices = (db: Village, userId?: string) =>
   db.noticeLists.filter(one => one.owner === userId).reduce((sum, one) => sum + one.unread, 0)
 
-export function tell(db: Village, notices: KeptNotice[]) {
+export function sendNotices(db: Village, notices: KeptNotice[]) {
   for (const notice of notices) {
     db.notices.unshift(notice)
     const list = noticeListFor(db, notice.owner, notice.kind)
@@ -31,18 +31,18 @@ export function tell(db: Village, notices: KeptNotice[]) {
   }
 }
 
-/** Tells the other side what has become of an order; `by` is the user id of who has done it, where either side may. */
-export const tellOfOrder = (db: Village, order: KeptPurchase | KeptHire, state: SupplyOrderState | HireState, by?: string) =>
-  tell(db, noticesOfOrder(order, state, stamp(), by))
+/** Notifies the other side of an order's new state. `by` is the id of the user who changed it, needed only where both sides can. */
+export const notifyOfOrder = (db: Village, order: KeptPurchase | KeptHire, state: SupplyOrderState | HireState, by?: string) =>
+  sendNotices(db, noticesOfOrder(order, state, stamp(), by))
 
-/** Tells whoever has posted a farm work why it does not appear. */
-export const tellOfRejection = (db: Village, { createBy, workTitle, approvalComments = '', workplacePhoto }: FarmWork) => tell(db, [{
+/** Tells the publisher why a farm work was rejected. */
+export const tellOfRejection = (db: Village, { createBy, workTitle, approvalComments = '', workplacePhoto }: FarmWork) => sendNotices(db, [{
   kind: NoticeKind.order, owner: createBy, title: '农活需求未通过审核', dateTime: stamp(), picture: workplacePhoto.split(',')[0],
   content: [workTitle, approvalComments.trim() && `审核意见：${approvalComments.trim()}`].filter(Boolean).join('。'),
 }])
 
-/** Takes an after-sales case on, and tells both sides; `by` is the user id of who has done it. */
-export function moveCase(db: Village, one: KeptCase, changes: Partial<KeptCase>, by?: string) {
+/** Changes an after-sales case and notifies both sides, but not the user with the id `by`, who changed it. */
+export function updateCase(db: Village, one: KeptCase, changes: Partial<KeptCase>, by?: string) {
   Object.assign(one, changes)
-  tell(db, noticesOfCase(db, one, stamp(), by))
+  sendNotices(db, noticesOfCase(db, one, stamp(), by))
 }

@@ -1,12 +1,11 @@
 import { type Call, type Fields, on, refuse } from '../core/on'
 import { people, type User } from '../seed/users'
 
-/** Operators run the platform: they review what people hand in, and may change any record. */
+/** Operators run the platform: they review what users publish, and may change any record. */
 export const isOperator = (user?: User) => user?.id === people.operator.id
 
-/** Lets operators on, and tells everybody else why not. */
 export const operatorOnly = (user?: User): User => (user && isOperator(user) ? user : refuse('您没有权限使用此功能'))
 
-/** Answers an operation for operators alone. */
+/** Registers a handler like `on`, but refuses users who aren't operators. */
 export const onOperator = <D = Fields>(key: string, run: (call: Call<D>) => unknown) =>
   on<D>(key, call => run({ ...call, user: operatorOnly(call.user) }))

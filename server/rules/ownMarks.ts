@@ -1,3 +1,4 @@
+// A user's own lists of likes, favourites, footprints and followed shops.
 import type { KeptPost } from '../../src/domain/circle'
 import { FavouriteKind, FootprintKind } from '../../src/domain/mark'
 import type { FollowedShop } from '../../src/domain/shop'
@@ -10,7 +11,7 @@ import { toSupplyItem } from './supplies'
 import { isFound, toWorkerItem } from './workers'
 import { isHidden, toWorkItem } from './works'
 
-/** What somebody has marked, in the form of its card; nothing when it has gone since. */
+/** The card of a marked record, by its kind. Undefined if the record was deleted or hidden since. */
 const cards = {
   news: (db: Village, id: string) => db.news.find(one => one.id === id),
   post(db: Village, id: string, viewer: User): KeptPost | undefined {
@@ -47,7 +48,7 @@ const cards = {
 
 type Cards = typeof cards
 
-/** What a person has marked of one kind, the newest first. */
+/** The cards of all records of one kind that a user has marked, newest first. */
 export const markedBy = <K extends keyof Cards>(db: Village, marks: Mark[], user: User, kind: K) =>
   marks.filter(one => one.createBy === user.id && one.kind === kind)
     .flatMap(one => (cards[kind](db, one.id, user) as ReturnType<Cards[K]>) ?? []) as NonNullable<ReturnType<Cards[K]>>[]
@@ -62,7 +63,7 @@ export const seen = {
   [FootprintKind.supply]: 'supply',
 } as const
 
-/** How many rows the lists above hold. */
+/** The lengths of these lists, as the user's own page shows them. */
 export const markCounts = (db: Village, user: User) => ({
   like: markedBy(db, db.likes, user, 'news').length + markedBy(db, db.likes, user, 'post').length,
   collect: Object.values(kept).reduce((sum, kind) => sum + markedBy(db, db.favourites, user, kind).length, 0),

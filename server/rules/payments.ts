@@ -1,3 +1,4 @@
+// How orders of all kinds are paid. Each kind registers its own part with `onPayment`, next to its other rules.
 import { refuse } from '../core/on'
 import type { Village } from '../core/village'
 import type { PayWay } from '../seed/bills'
@@ -5,15 +6,14 @@ import type { Due } from '../seed/payments'
 import type { User } from '../seed/users'
 
 interface Payable {
-  /** What the person still has to pay for these ids: of orders, or of what they were placed under. Refuses what they cannot pay. */
+  /** The open payments for these ids, which are ids of orders, main orders or farm works. Refuses orders that the user can't pay. */
   due: (call: { db: Village; user: User; ids: string[] }) => Due[]
-  /** The money has come in. False when nothing waits for it any more. */
+  /** Marks the order as paid. Returns false if it was paid or cancelled in the meantime. */
   settle: (db: Village, due: Due, payWay: PayWay) => boolean
 }
 
 const payables = new Map<string, Payable>()
 
-/** Lets orders of one kind be paid. */
 export const onPayment = (type: string, payable: Payable) => void payables.set(type, payable)
 
 export const payableOf = (type: unknown) => payables.get(String(type)) ?? refuse('这类订单不能付款')

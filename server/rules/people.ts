@@ -1,3 +1,4 @@
+// What users can see of each other.
 import { PostState } from '../../src/domain/circle'
 import { MachineState } from '../../src/domain/machine'
 import { SupplyState } from '../../src/domain/supply'
@@ -6,19 +7,19 @@ import type { Village } from '../core/village'
 import { isFound } from './workers'
 import { worksPublished } from './works'
 
-/** How much of a person's has been out for everybody to see. */
+/** How many farm works, leases, machines and posts a user has published. */
 export const publishedBy = (db: Village, id: string) => worksPublished(db, id) + [
   db.landLeases,
   db.machines.filter(one => ![MachineState.inReview, MachineState.rejected].includes(one.onState)),
   db.posts.filter(one => one.state === PostState.visible),
 ].flat().filter(one => one.createBy === id).length
 
-/** What is offered elsewhere, with a way to call whoever offers it. */
-const offers = (db: Village, id: string) =>
+/** Whether the user sells products, looks for farm work or gives advice. The pages for these show the phone number anyway. */
+const offersService = (db: Village, id: string) =>
   [db.supplies.filter(one => one.productStatus === SupplyState.onSale), db.workers.filter(isFound), db.experts].flat().some(one => one.createBy === id)
 
-/** What everybody may know of a person: whoever offers nothing is not to be called by strangers. */
+/** What everybody may see of a user. The phone number is only included if the user has published or offers something. */
 export function publicPerson(db: Village, userId: unknown) {
   const { id, realname, avatar, phone } = db.users.find(one => one.id === userId) ?? refuse('该用户已注销')
-  return { id, realname, avatar, phone: publishedBy(db, id) || offers(db, id) ? phone : '' }
+  return { id, realname, avatar, phone: publishedBy(db, id) || offersService(db, id) ? phone : '' }
 }

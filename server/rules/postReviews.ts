@@ -1,3 +1,4 @@
+// Reviews of posts in the farmers' circle by operators.
 import { PostState, ReviewState } from '../../src/domain/circle'
 import type { Fields } from '../core/on'
 import { handIn, operatorTime } from '../core/review'
@@ -8,18 +9,18 @@ import { advertises } from './circle'
 
 const { waiting, passed, rejected } = ReviewState
 
-/** Settles a review, and with the newest one of a post what becomes of that. */
+/** Stores the decision on a review. If it is the post's latest review, the post is published or rejected. */
 export function decide(db: Village, review: KeptReview, state: ReviewState, approvalOpinion: string, approverName: string) {
   const before = review.state
   Object.assign(review, { state, approvalOpinion, approverName, approvalTime: stamp() })
   const post = db.posts.find(one => one.id === review.dataId)
   if (!post || db.postReviews.find(one => one.dataId === post.id) !== review) return
   if (state === rejected) Object.assign(post, { state: PostState.rejected, reviewComments: approvalOpinion, releaseTime: '' })
-  // It may have been taken down since it passed
+  // A post that had passed already may have been taken down since, and must not come back
   else if (before !== passed) Object.assign(post, { state: PostState.visible, reviewComments: '', releaseTime: stamp() })
 }
 
-/** Lays a post before the operators, as it now stands. */
+/** Hands a post in for review. If no operator decides in time, the server does. */
 export function handInPost(db: Village, post: KeptPost) {
   const review = newReview(newId(), post, stamp())
   db.postReviews = [review, ...db.postReviews.filter(one => one.dataId !== post.id || one.state !== waiting)]
@@ -31,7 +32,7 @@ export function handInPost(db: Village, post: KeptPost) {
   })
 }
 
-/** Whether a record passes the filter over the operators' lists. The times name minutes, and the last one counts. */
+/** Whether a record matches the filter of the operators' lists. The end time includes its last minute. */
 export function isWanted(db: Village, record: Pick<KeptReview, 'content' | 'createBy' | 'createTime'> & { state: number; dataId: string }, asked: Fields) {
   const [begin, end, content, dataId, createBy, phone] = ['createTimeBegin', 'createTimeEnd', 'content', 'dataId', 'createBy', 'phone']
     .map(name => String(asked[name] ?? '').trim()) as [string, string, string, string, string, string]

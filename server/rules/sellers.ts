@@ -1,3 +1,4 @@
+// How products and machines name their seller: a user, or the user's shop.
 import type { Village } from '../core/village'
 import type { KeptEnterprise } from '../seed/enterprises'
 import { steady } from '../seed/places'
@@ -8,16 +9,16 @@ import { averageStars } from './reviews'
 
 export const yearsInBusiness = (shop?: KeptEnterprise) => shop && new Date().getFullYear() - Number(shop.establishmentDate.slice(0, 4))
 
-/** Under what name something is offered: the shop's, or the person's. */
+/** The shop's name, or the user's own without a shop. */
 export const sellerName = (db: Village, { createBy, affiliatedCompany }: { createBy: string; affiliatedCompany: string }) =>
   db.enterprises.find(one => one.id === affiliatedCompany)?.businessLicenseName ?? db.users.find(one => one.id === createBy)?.realname
 
-/** Who offers something, as detail pages name them: the person, and their shop if they have one. */
+/** The fields about the seller on the page of a product or a machine. */
 export function ownerOf(db: Village, { id, createBy, affiliatedCompany }: { id: string; createBy: string; affiliatedCompany: string }, viewer?: User) {
   const person = db.users.find(one => one.id === createBy)
   const shop = db.enterprises.find(one => one.id === affiliatedCompany)
   const followed = shop?.id ?? createBy
-  // A product speaks for all that its shop sells, a machine for itself
+  // A product page shows the average rating of all the shop's products, a machine page that of the machine
   const goods = db.supplies.filter(one => one.createBy === createBy && one.affiliatedCompany === affiliatedCompany).map(one => one.id)
   const reviewed = goods.includes(id) ? goods : [id]
   return {

@@ -8,19 +8,17 @@ import { pointAt } from '../seed/places'
 import { filtered } from './listFilter'
 import { countMarks } from './marks'
 
-/** What a shop has on sale. */
+/** The products that a shop has on sale. */
 export const goodsOf = (db: Village, shop: KeptEnterprise) =>
   db.supplies.filter(one => one.affiliatedCompany === shop.id && one.productStatus === SupplyState.onSale)
 
-/** An enterprise as its pages show it. */
 export const toEnterprise = (db: Village, shop: KeptEnterprise): Enterprise => ({
   ...shop,
   numberFollowers: shop.numberFollowers + countMarks(db.follows, shop.id),
   tasksNumber: goodsOf(db, shop).length,
 })
 
-/** A shop as lists hold it. */
-export const toShopItem = (db: Village, shop: KeptEnterprise): ShopItem => ({
+const toShopItem = (db: Village, shop: KeptEnterprise): ShopItem => ({
   different: FeedKind.shop,
   id: shop.id,
   companyId: shop.companyId,
@@ -33,9 +31,9 @@ export const toShopItem = (db: Village, shop: KeptEnterprise): ShopItem => ({
   })),
 })
 
-/** Shops by their name and by what they sell. */
-export const findShops = (db: Village, asked: Fields) =>
-  filtered(db.enterprises.filter(one => goodsOf(db, one).length), asked, shop => ({
+/** Shops with products on sale, narrowed by the list filter. */
+export const findShops = (db: Village, filter: Fields) =>
+  filtered(db.enterprises.filter(one => goodsOf(db, one).length), filter, shop => ({
     id: shop.id,
     texts: [shop.businessLicenseName, shop.businessScope, ...goodsOf(db, shop).map(one => one.agriculturalMaterialName)],
     point: pointAt(shop.registeredAddress),

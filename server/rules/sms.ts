@@ -11,9 +11,9 @@ const minute = 60_000
 const day = 1440 * minute
 
 /**
- * Sends an SMS code. The check that stands before it runs on the phone, where anybody could skip it, so a number gets few codes
- * in a while. Numbers never run out: those that nobody has signed in with yet are few for a network address, too. A whole village
- * may sit behind one, so its people get theirs all the same.
+ * Sends an SMS code. The captcha in front of it runs on the phone and can be skipped, so the number of codes is limited:
+ * for each phone number, and for each network address as far as the numbers have no account yet. Numbers with an account don't
+ * count there, because a whole village may share one address.
  */
 export function sendCode(phone: string, { address }: OpenCall['client']) {
   if (!isMobileNumber(phone)) refuse('手机号格式不正确')
@@ -29,7 +29,7 @@ export function sendCode(phone: string, { address }: OpenCall['client']) {
   sendSms(phone, `【青垄禾】您的验证码是${code}，5分钟内有效，请勿告诉他人。`, code)
 }
 
-/** Accepts the newest code of a number, once; who has guessed five times needs a new one. */
+/** Checks the newest code of a phone number. It works once, and not after five tries. */
 export function acceptCode(phone: string, code: string) {
   const newest = db().codes.find(one => one.phone === phone)
   if (!newest || newest.used || newest.sent < Date.now() - 5 * minute) refuse('验证码已失效，请重新获取')

@@ -14,7 +14,6 @@ const { onSale, soldOut } = SupplyState
 
 const shopOf = (db: Village, product: Supply) => db.enterprises.find(one => one.id === product.affiliatedCompany)
 
-/** A product as lists hold it. */
 export function toSupplyItem(db: Village, product: Supply): SupplyItem {
   const shop = shopOf(db, product)
   return {
@@ -39,15 +38,15 @@ export function toSupplyItem(db: Village, product: Supply): SupplyItem {
 }
 
 /** Products on sale, narrowed by the list filter. */
-export const findSupplies = (db: Village, asked: Fields) => {
-  // A category stands for all that lies below it
+export const findSupplies = (db: Village, filter: Fields) => {
+  // A product is also found by the categories above its own
   const categoriesOf = (id: string) => {
     const code = db.categories.find(one => one.id === id)?.code ?? ''
     return db.categories.filter(one => one.code && code.startsWith(one.code)).map(one => one.id).join()
   }
   const forSale = db.supplies.filter(one => one.productStatus === SupplyState.onSale)
-  if (Number(asked.type) === ListOrder.bestSellers) forSale.sort((a, b) => piecesSold(db, b.id) - piecesSold(db, a.id))
-  return filtered(forSale, asked, product => ({
+  if (Number(filter.type) === ListOrder.bestSellers) forSale.sort((a, b) => piecesSold(db, b.id) - piecesSold(db, a.id))
+  return filtered(forSale, filter, product => ({
     id: product.id,
     texts: [
       product.agriculturalMaterialName, product.labelName, shopOf(db, product)?.businessLicenseName,
@@ -60,22 +59,22 @@ export const findSupplies = (db: Village, asked: Fields) => {
   })).map(product => toSupplyItem(db, product))
 }
 
-/** The state of a product that its seller offers: when there is not enough left of any form to buy one, it is sold out. */
+/** The state of a product that its seller puts on sale: sold out, if no specification has enough stock for an order. */
 export const offered = (db: Village, { id }: Supply) =>
   (db.specifications.some(one => one.agriculturalMeansProduction === id && !isShort(one)) ? onSale : soldOut)
 
-/** Sets what is left of a form. A product on sale is sold out with its last form, and on sale again when there is more. */
-export function setStock(db: Village, form: Specification, pieces: number) {
-  Object.assign(form, { currentInventory: pieces, inventoryStatus: stockWord(pieces) })
-  const product = db.supplies.find(one => one.id === form.agriculturalMeansProduction)
+/** Sets the stock of a specification, and with it whether its product is on sale or sold out. */
+export function setStock(db: Village, specification: Specification, pieces: number) {
+  Object.assign(specification, { currentInventory: pieces, inventoryStatus: stockWord(pieces) })
+  const product = db.supplies.find(one => one.id === specification.agriculturalMeansProduction)
   if (product && [onSale, soldOut].includes(product.productStatus)) product.productStatus = offered(db, product)
 }
 
-/** What a machine brings along by these ids, each product in all its forms; what is no longer sold stays at home. */
+/** The products that can be ordered along with a machine, with their specifications. Products that aren't on sale any more are left out. */
 export function suppliesWith(db: Village, ids: unknown): OfferedSupply[] {
   const wanted = wantedIds(ids) ?? []
   return db.supplies.filter(one => wanted.includes(one.id) && one.productStatus === SupplyState.onSale).map(one => ({
     ...one,
-    agriculturalMaterialSpecificationsList: db.specifications.filter(form => form.agriculturalMeansProduction === one.id),
+    agriculturalMaterialSpecificationsList: db.specifications.filter(({ agriculturalMeansProduction }) => agriculturalMeansProduction === one.id),
   }))
 }

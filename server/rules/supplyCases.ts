@@ -1,3 +1,4 @@
+// After-sales cases of supply orders. The server plays the shop and the platform, who decide after a few seconds.
 import { CaseState, CaseType, GoodsState, isRefundedAtOnce, ReceivedGoods, RefundState, steppedIn } from '../../src/domain/afterSales'
 import { addUp } from '../../src/domain/money'
 import { OrderKind } from '../../src/domain/orderKind'
@@ -9,66 +10,66 @@ import type { KeptCase } from '../seed/afterSales'
 import type { KeptPurchase } from '../seed/supplyOrders'
 import type { User } from '../seed/users'
 import { caseOf, isOpen } from './afterSales'
-import { payBack, release } from './ledger'
-import { moveCase } from './notices'
+import { payBack, releaseMoney } from './ledger'
+import { updateCase } from './notices'
 import { cancelPurchase } from './supplyOrders'
-import { resume } from './workCases'
+import { restoreOrder } from './workCases'
 
 const { shipped, received, refundAsked } = SupplyOrderState
 const { asked, approved, rejected, sentBack, refunded, refundFailed, atPlatform, platformApproved, platformRejected, refundedAfterShipping, closed } = CaseState
 
 export const changed = '售后状态已变化，请刷新后再试'
 
-/** How long the shop and the platform think about a case. */
-const thinkingTime = 8_000
+/** How long the shop and the platform take to decide, in milliseconds. */
+const decisionTime = 8_000
 
-/** Lets the other side act, unless the case has left this state by then. */
+/** Runs the next step of a case after a while, unless the case has left `state` by then. */
 function later(one: KeptCase, state: CaseState, act: (db: Village) => void) {
-  after(thinkingTime, db => {
+  after(decisionTime, db => {
     if (one.afterSalesStatus === state) act(db)
   })
 }
 
 export const boughtIn = (db: Village, { orderId }: KeptCase) => db.supplyOrders.find(one => one.id === orderId)!
 
-/** Gives the money back and closes the matter. A shop that has taken out what it earned may not have it any more. */
+/** Refunds the buyer and ends the case. The refund fails if the shop has already withdrawn the money. */
 export function refund(db: Village, one: KeptCase, state: CaseState, by?: string) {
   const order = boughtIn(db, one)
   if (!payBack(db, order.id, Number(one.refundAmount))) {
-    moveCase(db, one, { afterSalesStatus: refundFailed, refundStatus: RefundState.failed })
+    updateCase(db, one, { afterSalesStatus: refundFailed, refundStatus: RefundState.failed })
     order.agriculturalOrderStatus = one.stateBefore
     return
   }
-  moveCase(db, one, { afterSalesStatus: state, refundStatus: RefundState.refunded }, by)
+  updateCase(db, one, { afterSalesStatus: state, refundStatus: RefundState.refunded }, by)
   const end = [received, refundAsked].includes(order.agriculturalOrderStatus) ? SupplyOrderState.refunded : SupplyOrderState.closed
   if (isRefundedAtOnce({ ...order, agriculturalOrderStatus: one.stateBefore })) cancelPurchase(db, order, end)
-  // What is on its way stays there
+  // An order that is on its way stays in the state "shipped"
   else if (order.agriculturalOrderStatus !== shipped) order.agriculturalOrderStatus = end
 }
 
-/** The shop keeps to its word: what cannot be returned without a reason needs one. */
+/** The shop accepts every case, except a return without a reason for a product that doesn't allow this. */
 function shopDecides(db: Village, one: KeptCase) {
   const needsReason = one.exchangeReasonText?.startsWith('七天无理由') && boughtIn(db, one).product.noReason !== 'true'
   const isReturn = one.afterSalesType !== CaseType.refund
-  moveCase(db, one, needsReason ? { afterSalesStatus: rejected } : { afterSalesStatus: approved, ...isReturn && { platformIntervention: steppedIn } })
+  updateCase(db, one, needsReason ? { afterSalesStatus: rejected } : { afterSalesStatus: approved, ...isReturn && { platformIntervention: steppedIn } })
   if (!needsReason && !isReturn) later(one, approved, db => refund(db, one, refundedAfterShipping))
 }
 
-/** The platform believes what it sees. */
+/** The platform decides for the buyer if the case has a picture, else for the shop. */
 function platformDecides(db: Village, one: KeptCase) {
   if (!one.exchangePicture) {
-    moveCase(db, one, { afterSalesStatus: platformRejected })
-    // The buyer can no longer agree that all is well
-    release(db, one.orderId)
+    updateCase(db, one, { afterSalesStatus: platformRejected })
+    // The buyer can't confirm the order any more, so the shop gets its money now
+    releaseMoney(db, one.orderId)
   } else if (one.afterSalesType === CaseType.returnAndRefund && !one.returnTrackingNumber) {
-    moveCase(db, one, { afterSalesStatus: approved, platformIntervention: steppedIn })
+    updateCase(db, one, { afterSalesStatus: approved, platformIntervention: steppedIn })
   } else {
-    moveCase(db, one, { afterSalesStatus: platformApproved })
+    updateCase(db, one, { afterSalesStatus: platformApproved })
     later(one, platformApproved, db => refund(db, one, refunded))
   }
 }
 
-/** Opens a case on an order, one at a time: a repeat is the same case. */
+/** Opens a case on an order, or returns the one that is already open. */
 export function openCase(db: Village, user: User, order: KeptPurchase, form: Partial<KeptCase>): KeptCase {
   if (order.createBy !== user.id) refuse('没有找到这个订单')
   const known = caseOf(db, order.id)
@@ -77,18 +78,18 @@ export function openCase(db: Village, user: User, order: KeptPurchase, form: Par
     id: newId(), orderId: order.id, orderType: OrderKind.supply, createBy: user.id, seller: order.product.createBy, stateBefore: order.agriculturalOrderStatus,
     afterSalesType: CaseType.refund, afterSalesStatus: asked, refundStatus: RefundState.pending, cargoSituation: '',
     exchangeReason: '', exchangeInstructions: '', exchangePicture: '',
-    // The postage has been spent
+    // Shipping costs are not refunded
     refundAmount: addUp(order.totalOrderPrice, -order.freight), applyTime: stamp(), ...form,
   }
   db.afterSales.unshift(one)
   if (one.afterSalesStatus === asked) {
-    moveCase(db, one, {})
+    updateCase(db, one, {})
     later(one, asked, db => shopDecides(db, one))
   }
   return one
 }
 
-/** A buyer asks for their money from the order itself. */
+/** Opens a case for a buyer who requests a refund on the order's page. */
 export function askRefund(db: Village, user: User, order: KeptPurchase, data: Fields) {
   const isHere = Number(data.receivedGoods) === ReceivedGoods.yes
   const exchangeReason = String((isHere ? data.receivedReasonRefund : data.reasonRefund) ?? '')
@@ -99,27 +100,27 @@ export function askRefund(db: Village, user: User, order: KeptPurchase, data: Fi
   order.agriculturalOrderStatus = refundAsked
 }
 
-/** The goods are on their way back. */
+/** Saves the tracking number of the products that the buyer has sent back. */
 export function sendBack(db: Village, one: KeptCase, number: string) {
   if (!number) refuse('请输入快递单号')
   if (one.afterSalesStatus === sentBack && one.returnTrackingNumber === number) return
   if (one.afterSalesStatus !== approved || one.afterSalesType === CaseType.refund) refuse(changed)
-  moveCase(db, one, { afterSalesStatus: sentBack, returnTrackingNumber: number, platformIntervention: undefined })
+  updateCase(db, one, { afterSalesStatus: sentBack, returnTrackingNumber: number, platformIntervention: undefined })
   later(one, sentBack, db => refund(db, one, refunded))
 }
 
 export function callPlatform(db: Village, one: KeptCase) {
   if (one.afterSalesStatus === atPlatform) return
   if (one.afterSalesStatus !== rejected || !isOpen(one)) refuse(changed)
-  moveCase(db, one, { afterSalesStatus: atPlatform })
+  updateCase(db, one, { afterSalesStatus: atPlatform })
   later(one, atPlatform, db => platformDecides(db, one))
 }
 
-/** The buyer leaves it at that, and the order goes on. */
+/** Withdraws a case. The order returns to the state that it had before. */
 export function withdraw(db: Village, one: KeptCase) {
   if (one.afterSalesStatus === closed) return
   if (!isOpen(one)) refuse(one.refundStatus === RefundState.refunded ? '已经退款，不能取消售后' : changed)
-  moveCase(db, one, { afterSalesStatus: closed })
+  updateCase(db, one, { afterSalesStatus: closed })
   if (one.orderType === OrderKind.supply) boughtIn(db, one).agriculturalOrderStatus = one.stateBefore
-  else resume(db, one)
+  else restoreOrder(db, one)
 }

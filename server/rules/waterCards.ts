@@ -1,3 +1,4 @@
+// Water cards: their balance and recharges. Irrigation itself is in `pumps.ts`.
 import { PaidBy } from '../../src/domain/bill'
 import { addUp } from '../../src/domain/money'
 import { RechargeState, RunState } from '../../src/domain/waterCard'
@@ -9,12 +10,12 @@ import { onPayment } from './payments'
 
 export const cardOf = (db: Village, userId?: string) => db.waterCards.find(one => one.userId === userId)
 
-/** A sum in yuan above 0, without parts of a fen. */
+/** Whether this is an amount in yuan above 0 with at most two decimals. */
 export const isSum = (amount: unknown) => /^\d{1,8}(\.\d{1,2})?$/.test(String(amount)) && Number(amount) > 0
 
 export const paidRecharges = (db: Village, cardNum: string) => db.recharges.filter(one => one.cardNum === cardNum && isPaid(one))
 
-/** What came onto a card, less what its finished runs have cost. */
+/** The paid recharges of a card minus the cost of its finished irrigation runs. */
 export function cardBalance(db: Village, cardNum: string) {
   const spent = db.irrigationRuns.filter(one => one.cardNum === cardNum && one.status === RunState.finished)
   return addUp(...paidRecharges(db, cardNum).map(one => one.money), ...spent.map(one => -one.usageAmount))

@@ -1,3 +1,4 @@
+// Irrigation without a water card: the user who is responsible for a well runs its pump for a villager.
 import { addUp, multiply } from '../../src/domain/money'
 import { FeeState } from '../../src/domain/wellUse'
 import { type Call, refuse } from '../core/on'
@@ -7,11 +8,10 @@ import type { User } from '../seed/users'
 import type { KeptUse } from '../seed/wellUses'
 import { readMeters, startPump, stopPump, takeWell } from './pumps'
 
-const isIrrigating = ({ closureTime }: KeptUse) => !closureTime
-/** The use for which the responsible person runs a well's pump now. */
-export const useAt = (uses: KeptUse[], wellId: string) => uses.find(one => one.wellId === wellId && isIrrigating(one))
+/** The use that is running at a well at the moment. */
+export const useAt = (uses: KeptUse[], wellId: string) => uses.find(one => one.wellId === wellId && !one.closureTime)
 
-/** The well of this number and the person's part in it; nothing for whoever is not responsible for it. */
+/** A well by its number, if the user is responsible for it. */
 export function keptBy(db: Village, user: User | undefined, devSn: unknown) {
   const well = db.irrigationDevices.find(one => one.devSn === String(devSn))
   const keeper = well && db.wellKeepers.find(one => one.wellId === well.id && one.userId === user?.id)
@@ -20,9 +20,10 @@ export function keptBy(db: Village, user: User | undefined, devSn: unknown) {
 
 export const ownWell = (db: Village, user: User, devSn: unknown) => keptBy(db, user, devSn) ?? refuse('只有这口机井的负责人可以操作')
 
-/** Runs the pump for a villager, on their name. */
+/** Starts or stops the pump of the user's own well. The use is recorded under the villager's name. */
 export function switchAsKeeper({ data, user, db }: Call) {
   const { well, keeper } = ownWell(db, user, data.snCode)
+  // The app never gets the stored password, so it sends the keeper's id in its place
   const password = String(data.password ?? '')
   if (keeper.password && password !== keeper.responsibleId && !passwordMatches(password, keeper.password)) refuse('设备密码不正确')
   const running = useAt(db.wellUses, well.id)
@@ -46,7 +47,7 @@ export function switchAsKeeper({ data, user, db }: Call) {
   const { sumWater, sumEle } = readMeters(well)
   db.wellUses.unshift({
     id: newId(), wellId: well.id, userName, openTime: stamp(), closureTime: '', electricityPrices,
-    // As the meters stand when it begins
+    // The meter readings at the start, until the pump stops
     electricity: sumEle / 100, water: sumWater / 100, totalPrice: 0, payFees: FeeState.due,
   })
   startPump(well)

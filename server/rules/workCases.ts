@@ -1,3 +1,4 @@
+// After-sales cases of farm work and hire orders. The server decides them by how far the work had come.
 import { CaseState, CaseType, objectionTo, Progress, RefundState } from '../../src/domain/afterSales'
 import { EnrolmentState } from '../../src/domain/enrolment'
 import { HireState } from '../../src/domain/hireOrder'
@@ -9,66 +10,67 @@ import type { User } from '../seed/users'
 import { moveEnrolment } from './enrolments'
 import { moveHire } from './hireOrders'
 import { payBack } from './ledger'
-import { moveCase } from './notices'
+import { updateCase } from './notices'
 
 const { asked, approved, rejected, refundFailed } = CaseState
 
-/** How long a decision takes, and the bank. */
-const thinkingTime = 10_000
+/** How long a decision takes, and then the refund, in milliseconds. */
+const decisionTime = 10_000
 
-/** Takes the order of a case to a state. */
-function move(db: Village, { orderId, orderType }: KeptCase, hire: HireState, work: EnrolmentState) {
+/** Changes the state of a case's order, which is a hire order or an enrolment. */
+function moveOrder(db: Village, { orderId, orderType }: KeptCase, hire: HireState, work: EnrolmentState) {
   if (orderType === OrderKind.hire) moveHire(db, db.hireOrders.find(one => one.id === orderId)!, hire)
   else moveEnrolment(db, db.enrolments.find(one => one.id === orderId)!, work)
 }
 
-/** The order goes on where it stood. */
-export const resume = (db: Village, one: KeptCase) => move(db, one, one.stateBefore, one.stateBefore)
+/** Puts the order back into the state that it had before the case. */
+export const restoreOrder = (db: Village, one: KeptCase) => moveOrder(db, one, one.stateBefore, one.stateBefore)
 
 const hireProgress: Record<number, Progress> = { [HireState.arrived]: Progress.arrived, [HireState.done]: Progress.done, [HireState.confirmed]: Progress.confirmed }
 const workProgress: Record<number, Progress> = {
   [EnrolmentState.working]: Progress.arrived, [EnrolmentState.finished]: Progress.done, [EnrolmentState.confirmed]: Progress.confirmed,
 }
-/** An order that had ended before without any work counts as one to which nobody has come. */
+/** How far the work had come. An order that ended without any work counts as just paid. */
 const progressOf = ({ orderType, stateBefore }: KeptCase) => (orderType === OrderKind.hire ? hireProgress : workProgress)[stateBefore] ?? Progress.paid
 
 function settle(db: Village, one: KeptCase) {
   if (one.afterSalesStatus !== approved) return
   if (one.claimsPay) {
-    moveCase(db, one, { refundStatus: RefundState.refunded })
-    move(db, one, HireState.confirmed, EnrolmentState.confirmed)
+    updateCase(db, one, { refundStatus: RefundState.refunded })
+    moveOrder(db, one, HireState.confirmed, EnrolmentState.confirmed)
   } else if (payBack(db, one.orderId, Number(one.refundAmount))) {
-    moveCase(db, one, { refundStatus: RefundState.refunded })
-    move(db, one, HireState.closed, EnrolmentState.cancelled)
+    updateCase(db, one, { refundStatus: RefundState.refunded })
+    moveOrder(db, one, HireState.closed, EnrolmentState.cancelled)
   } else {
-    moveCase(db, one, { afterSalesStatus: refundFailed, refundStatus: RefundState.failed })
-    resume(db, one)
+    updateCase(db, one, { afterSalesStatus: refundFailed, refundStatus: RefundState.failed })
+    restoreOrder(db, one)
   }
 }
 
-const underWay = new WeakSet<KeptCase>()
+/** Cases that wait for their decision. */
+const scheduled = new WeakSet<KeptCase>()
 
-/** The order's own record decides, whoever complains. */
-function decide(one: KeptCase, time = thinkingTime) {
-  underWay.add(one)
+/** Approves or rejects a case after a while. */
+function scheduleDecision(one: KeptCase, time = decisionTime) {
+  scheduled.add(one)
   after(time, db => {
     if (one.afterSalesStatus !== asked) return
     const objection = objectionTo(Boolean(one.claimsPay), progressOf(one), Number(one.exchangeReason))
     if (objection) {
-      moveCase(db, one, { afterSalesStatus: rejected, objection })
-      return resume(db, one)
+      updateCase(db, one, { afterSalesStatus: rejected, objection })
+      return restoreOrder(db, one)
     }
-    moveCase(db, one, { afterSalesStatus: approved })
-    after(thinkingTime, db => settle(db, one))
+    updateCase(db, one, { afterSalesStatus: approved })
+    after(decisionTime, db => settle(db, one))
   })
 }
 
-// Some are open on the first day, and stay so for a minute, for whoever wants to see them
+// The open cases of the demo data are decided after a minute, so that they can be seen open
 asTimePasses(db => {
-  for (const one of db.afterSales) if (one.afterSalesStatus === asked && one.orderType !== OrderKind.supply && !underWay.has(one)) decide(one, 60_000)
+  for (const one of db.afterSales) if (one.afterSalesStatus === asked && one.orderType !== OrderKind.supply && !scheduled.has(one)) scheduleDecision(one, 60_000)
 })
 
-/** Somebody is not content with the work. The whole sum is at stake, whatever the phone says. */
+/** Opens a case about a farm work or a hire order. It is always about the whole amount, whatever the request says. */
 export function openCase(db: Village, user: User, data: Fields, order: Pick<KeptCase, 'orderId' | 'orderType' | 'seller' | 'claimsPay' | 'refundAmount' | 'stateBefore'>) {
   const text = (field: string) => String(data[field] ?? '')
   if (!text('description').trim()) refuse('请输入售后原因')
@@ -78,7 +80,7 @@ export function openCase(db: Village, user: User, data: Fields, order: Pick<Kept
     exchangePicture: text('images'), phone: text('phone'), applyTime: stamp(),
   }
   db.afterSales.unshift(one)
-  moveCase(db, one, {})
-  move(db, one, HireState.afterSales, EnrolmentState.afterSales)
-  decide(one)
+  updateCase(db, one, {})
+  moveOrder(db, one, HireState.afterSales, EnrolmentState.afterSales)
+  scheduleDecision(one)
 }

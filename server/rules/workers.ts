@@ -1,3 +1,4 @@
+// Profiles of workers who look for farm work.
 import { regionText } from '../../src/domain/address'
 import { CvState, industryNames, jobNames, type WorkerCv } from '../../src/domain/farmWork'
 import { FeedKind, type WorkerItem } from '../../src/domain/feedItem'
@@ -6,7 +7,6 @@ import type { Village } from '../core/village'
 import { viewsOf, worksDone } from './counts'
 import { filtered } from './listFilter'
 
-/** A worker as lists hold them. */
 export function toWorkerItem(db: Village, worker: WorkerCv): WorkerItem {
   const user = db.users.find(one => one.id === worker.createBy)
   return {
@@ -33,12 +33,12 @@ export function toWorkerItem(db: Village, worker: WorkerCv): WorkerItem {
   }
 }
 
-/** Only whoever has turned it on lets themselves be found. */
+/** Whether publishers can find the worker. Each worker decides this in the profile. */
 export const isFound = (worker: WorkerCv) => Number(worker.receiveOrderStatus) === CvState.shown
 
-/** Workers who let themselves be found, narrowed by the list filter. */
-export const findWorkers = (db: Village, asked: Fields) =>
-  filtered(db.workers.filter(isFound), asked, worker => ({
+/** The workers that publishers can find, narrowed by the list filter. */
+export const findWorkers = (db: Village, filter: Fields) =>
+  filtered(db.workers.filter(isFound), filter, worker => ({
     id: worker.id,
     texts: [
       db.users.find(one => one.id === worker.createBy)?.realname, worker.receiveOrderRequirement,

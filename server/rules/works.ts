@@ -1,3 +1,4 @@
+// Farm works: what publishers post. The workers' side is in `enrolments.ts`.
 import { type FarmWork, industryNames, jobNames, requirementNames, settlement, transport, WorkState } from '../../src/domain/farmWork'
 import { FeedKind, type WorkItem } from '../../src/domain/feedItem'
 import type { Fields } from '../core/on'
@@ -9,14 +10,13 @@ import { viewsOf } from './counts'
 import { orderOn, registeredPeople } from './enrolments'
 import { filtered } from './listFilter'
 
-/** What no operator has let through is not for everybody. */
+/** Whether a farm work isn't public, because no operator has approved it. */
 export const isHidden = ({ releaseTime, farmState }: FarmWork) => !releaseTime || farmState === WorkState.rejected
 
-/** How many works of a person have been out for everybody to see. */
+/** How many farm works of a user are or were public. */
 export const worksPublished = (db: Village, userId?: string) =>
   db.works.filter(one => one.createBy === userId && !one.deleted && !isHidden(one)).length
 
-/** A farm work as lists hold it. */
 export const toWorkItem = (db: Village, work: FarmWork, viewer?: User): WorkItem => ({
   different: FeedKind.work,
   farmWorkId: work.id,
@@ -50,15 +50,15 @@ export const toWorkItem = (db: Village, work: FarmWork, viewer?: User): WorkItem
   pageView: viewsOf(db, work.id),
 })
 
-/** What has begun already comes last. */
+/** Sorts by start, with farm works that have already begun at the end. */
 function bySoonest(a: FarmWork, b: FarmWork) {
   const now = stamp()
   return Number(a.startTime < now) - Number(b.startTime < now) || a.startTime.localeCompare(b.startTime)
 }
 
-/** Published farm works, narrowed by the list filter. Lists with tabs begin with what starts soonest, all others with the newest. */
-export const findWorks = (db: Village, asked: Fields, viewer?: User) =>
-  filtered(db.works.filter(one => one.farmState === WorkState.published).sort(bySoonest), 'type' in asked ? asked : { require: 'desc', ...asked }, work => ({
+/** Published farm works, narrowed by the list filter. Lists with tabs, which send `type`, start with the soonest, all others with the newest. */
+export const findWorks = (db: Village, filter: Fields, viewer?: User) =>
+  filtered(db.works.filter(one => one.farmState === WorkState.published).sort(bySoonest), 'type' in filter ? filter : { require: 'desc', ...filter }, work => ({
     id: work.id,
     texts: [work.workTitle, work.workDetails, jobNames(work.industryProfession), industryNames(work.industryRequired), work.chineseAddress],
     price: Number(work.workQuotation),
@@ -70,10 +70,10 @@ export const findWorks = (db: Village, asked: Fields, viewer?: User) =>
     time: work.releaseTime,
   })).map(work => toWorkItem(db, work, viewer))
 
-/** Opens a work to everybody. One that comes back keeps its place in the lists. */
+/** Publishes a farm work. If it was public before, it keeps its old date and so its place in the lists. */
 export const publish = (work: FarmWork) => void Object.assign(work, { farmState: WorkState.published, releaseTime: work.releaseTime || stamp() })
 
-/** Takes in a new work, which waits for an operator if it is not open at once. */
+/** Adds a new farm work. Unless `isOpen`, it waits for an operator's review. */
 export function takeIn(db: Village, written: Omit<KeptWork, 'id' | 'farmState' | 'createTime' | 'releaseTime'>, isOpen: boolean) {
   const work: KeptWork = { id: newId(), ...written, farmState: WorkState.inReview, createTime: stamp(), releaseTime: '' }
   if (isOpen) publish(work)

@@ -3,7 +3,7 @@ import { removedOnClosing } from '../core/closing'
 import { seed, stamp } from '../core/village'
 import { people } from './users'
 
-/** A deleted address can still be read by whoever has ordered to it. */
+/** Deleted addresses are kept, because orders refer to them. */
 export interface KeptAddress extends ReceivingAddress {
   createTime: string
   deleted?: boolean

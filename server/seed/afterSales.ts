@@ -7,18 +7,18 @@ import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { daysAgo, seed } from '../core/village'
 import { people } from './users'
 
-/** A case, without what it shows of its order. */
+/** An after-sales case as the server stores it. The fields about its order are added when it is read. */
 export interface KeptCase extends Pick<AfterSalesCase, 'id' | 'orderId' | 'orderType' | 'afterSalesType' | 'afterSalesStatus' | 'refundStatus' | 'platformIntervention' | 'claimsPay' | 'objection'
   | 'cargoSituation' | 'exchangeReason' | 'exchangeReasonText' | 'exchangeInstructions' | 'exchangePicture' | 'refundAmount' | 'returnTrackingNumber' | 'applyTime'
   | 'afterEvaluationScore' | 'afterEvaluationStatus'> {
-  /** user ids of who asks, and of the other side */
+  /** user ids of the user who opened the case, and of the other side */
   createBy: string
   seller: string
-  /** where the order stood before */
+  /** the order's state before the case */
   stateBefore: number
-  /** a hire or a farm work has a number to call */
+  /** only for hire orders and enrolments */
   phone?: string
-  /** "Y": whoever asked has taken it off their list */
+  /** "Y" if the user who opened the case has deleted it from the list */
   uDelete?: string
 }
 
@@ -43,7 +43,7 @@ seed('afterSales', ({ supplyOrders, hireOrders, enrolments }) => {
       refundAmount: addUp(order.totalOrderPrice, -order.freight), stateBefore: order.agriculturalOrderStatus, applyTime: daysAgo(2, 3), ...changes,
     }))
   const cases = [
-    // No control of the app leads to these
+    // Cases in states that can't be reached by using the app
     ...bought(SupplyOrderState.received, { afterSalesStatus: refundFailed, refundStatus: RefundState.failed, applyTime: daysAgo(4) }),
     ...bought(SupplyOrderState.pickedUp, { afterSalesStatus: failed, afterSalesType: CaseType.exchange, applyTime: daysAgo(5) }),
     ...bought(SupplyOrderState.closed, { afterSalesStatus: refunded, refundStatus: RefundState.refunded, stateBefore: SupplyOrderState.shipped }),

@@ -1,6 +1,6 @@
 import { seed } from '../core/village'
 
-export interface Agreement {
+interface Agreement {
   category: string
   /** HTML */
   content: string

@@ -15,12 +15,12 @@ export interface Area {
 
 export const toPoint = (text: string) => text.split(',').map(Number) as Point
 
-/** The distance in metres; good enough between neighbours. */
+/** Distance in metres, accurate enough for short distances. */
 export const metres = (a: Point, b: Point) =>
   Math.round(111_320 * Math.hypot((a[0] - b[0]) * Math.cos((a[1] * Math.PI) / 180), a[1] - b[1]))
 
-/** Spreads neighbours around a centre as the seeds of a sunflower lie, the first one in the middle. */
-export function beside([longitude, latitude]: Point, index: number, degrees: number): Point {
+/** Spreads points evenly around a centre, the way the seeds of a sunflower lie. Point 0 is the centre. */
+export function pointAround([longitude, latitude]: Point, index: number, degrees: number): Point {
   const away = degrees * Math.sqrt(index)
   return [longitude + away * Math.cos(2.4 * index), latitude + away * Math.sin(2.4 * index)].map(one => Number(one.toFixed(6))) as Point
 }
@@ -43,7 +43,7 @@ function buildProvince([adcode, name]: [string, string]): Area {
     if (!cityless) province.areas.push(city)
     const within = cityless ? province : city
     under(areaList.county_list, cityCode.slice(0, 4)).forEach(([code, district], index) => {
-      const its = knownCentre(code) ?? beside(centre, index, 0.09)
+      const its = knownCentre(code) ?? pointAround(centre, index, 0.09)
       within.areas.push({ adcode: code, name: district, level: 'district', centre: its, within, areas: [] })
     })
   }
@@ -56,28 +56,28 @@ const cities = provinces.flatMap(province => province.areas).filter(area => area
 export const districtsOf = (area: Area): Area[] => (area.level === 'district' ? [area] : area.areas.flatMap(districtsOf))
 const everyDistrict = provinces.flatMap(districtsOf)
 
-/** The country's cities; a municipality is one too. */
+/** All cities, with the four municipalities. */
 export const allCities = [...provinces.filter(one => /^(11|12|31|50)/.test(one.adcode)), ...cities]
 
-/** The larger ones first: who asks for a name means the province before a district of the same name. */
+/** Larger areas first, because a name stands for the province rather than for a district of the same name. */
 const everyArea = [...provinces, ...cities, ...everyDistrict]
 
-/** The city that a district belongs to; those of a municipality have none. */
+/** The name of a district's city. Districts of a municipality have none. */
 export const cityOf = (area: Area) => (area.within?.level === 'city' ? area.within.name : undefined)
 
 export const provinceOf = (area: Area): Area => (area.within ? provinceOf(area.within) : area)
 
-/** Areas by adcode, full name or the beginning of a name; a code that is gone stands for the city or province around it. */
+/** Finds areas by their code, name or the beginning of the name. An outdated code finds the city or province around it. */
 export function findAreas(text: string): Area[] {
-  const ways: ((area: Area) => boolean)[] = /^\d{6}$/.test(text)
+  const conditions: ((area: Area) => boolean)[] = /^\d{6}$/.test(text)
     ? [text, `${text.slice(0, 4)}00`, `${text.slice(0, 2)}0000`].map(code => area => area.adcode === code)
     : [area => area.name === text, area => area.name === `${text}市`, area => area.name.startsWith(text)]
-  return ways.map(way => everyArea.filter(way)).find(found => found.length) ?? []
+  return conditions.map(condition => everyArea.filter(condition)).find(found => found.length) ?? []
 }
 
 const border = map.outline.map(toPoint)
 
-/** A line from the point to the east crosses the border an odd number of times. */
+/** From a point inside, a line to the east crosses the border an odd number of times. */
 function inChina([x, y]: Point): boolean {
   const crossed = border.filter(([x1, y1], index) => {
     const [x2, y2] = border.at(index - 1)!

@@ -7,18 +7,18 @@ import { isPaid } from './waterCards'
 
 export type PayWay = '微信支付' | '支付宝支付'
 
-/** A movement of money as one of its two sides sees it. */
+/** An entry in a user's bills. Each payment has two, one for either side. */
 export interface KeptBill extends Bill {
-  /** user ids of whose account it is on, and of the other side */
+  /** user ids of the user whose bill this is, and of the other side */
   owner: string
   other: string
-  /** what a shop sells stands apart from what its owner does */
+  /** sales of a shop are listed apart from the owner's private bills */
   role: 'person' | 'company'
-  /** what was taken out has none */
+  /** withdrawals have none */
   orderId?: string
   payWay: string
   transactionNo: string
-  /** cannot be taken out before the buyer has agreed that all is well */
+  /** can't be withdrawn until the buyer has confirmed the order */
   isPending?: boolean
 }
 
@@ -31,7 +31,7 @@ export interface Payment {
   amount: number
   payWay: PayWay
   ofShop?: boolean
-  /** the buyer has agreed that all is well, or there is nothing to agree on */
+  /** the money can be withdrawn at once */
   isOver?: boolean
   time?: string
 }
@@ -40,13 +40,13 @@ declare module '../core/village' {
   interface Village {
     /** the newest first */
     bills: KeptBill[]
-    /** ids of orders whose money the bank keeps, and what it says then */
+    /** order id → error message with which the bank refuses the refund */
     keptByBank: Map<string, string>
   }
 }
 
-/** Both sides of a payment. */
-export function payment({ orderId, payer, payee, amount, payWay, ofShop, isOver, time = stamp() }: Payment): KeptBill[] {
+/** The bills of a payment, one for each side. */
+export function paymentBills({ orderId, payer, payee, amount, payWay, ofShop, isOver, time = stamp() }: Payment): KeptBill[] {
   const both = { payerId: payer, payAmount: amount, collectAmount: amount, orderId, payWay, transactionNo: newId(), createTime: time }
   return [
     { ...both, id: newId(), billStatus: 'paid', owner: payer, other: payee, role: 'person' },
@@ -54,8 +54,8 @@ export function payment({ orderId, payer, payee, amount, payWay, ofShop, isOver,
   ]
 }
 
-/** Both sides of what goes back of a payment. */
-export function repayment(paid: KeptBill[], amount: number, time = stamp()): KeptBill[] {
+/** The bills of a refund, one for each side. */
+export function refundBills(paid: KeptBill[], amount: number, time = stamp()): KeptBill[] {
   const isRefundMerchant = paid.some(one => one.role === 'company') ? 'Y' : 'N'
   const transactionNo = newId()
   return paid.map(({ owner, other, role, payWay, orderId, billStatus }) => ({
@@ -66,8 +66,8 @@ export function repayment(paid: KeptBill[], amount: number, time = stamp()): Kep
 
 seed('bills', ({ supplyOrders, hireOrders, enrolments, afterSales, recharges, irrigationAreas }) => {
   const history = ({ back, backTime, ...paid }: Payment & { back?: number; backTime?: string }) => {
-    const bills = payment({ ...paid, isOver: paid.isOver || Boolean(back) })
-    return back ? [...bills, ...repayment(bills, back, backTime)] : bills
+    const bills = paymentBills({ ...paid, isOver: paid.isOver || Boolean(back) })
+    return back ? [...bills, ...refundBills(bills, back, backTime)] : bills
   }
   return [
     ...supplyOrders.filter(one => one.timePayment).flatMap(order => {
@@ -87,7 +87,7 @@ seed('bills', ({ supplyOrders, hireOrders, enrolments, afterSales, recharges, ir
       orderId: order.id, payer: order.createBy, payee: order.workerNumber, amount: Number(order.payAmount), payWay: order.payWay as PayWay, time: order.payTime,
       isOver: Boolean(order.confirmTime),
     })),
-    ...recharges.filter(one => isPaid(one) && (one.payWay === PaidBy.wechat || one.payWay === PaidBy.alipay)).flatMap(({ id, createBy, money, payWay, createTime, adminCard }) => payment({
+    ...recharges.filter(one => isPaid(one) && (one.payWay === PaidBy.wechat || one.payWay === PaidBy.alipay)).flatMap(({ id, createBy, money, payWay, createTime, adminCard }) => paymentBills({
       orderId: id, payer: createBy, payee: irrigationAreas.find(one => one.areaKey === adminCard)!.admin, amount: money,
       payWay: payWay === PaidBy.wechat ? '微信支付' : '支付宝支付', time: createTime, isOver: true,
     })),

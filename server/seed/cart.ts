@@ -1,10 +1,8 @@
 import { changedOnClosing, removedOnClosing } from '../core/closing'
 import { seed } from '../core/village'
 
-/** Some pieces of a product in one form that a person has laid aside. */
 export interface KeptLine {
   id: string
-  /** user id of the person */
   createBy: string
   /** ids of the product and of its specification */
   agriculturalMaterialNumber: string
@@ -13,8 +11,8 @@ export interface KeptLine {
   createTime: string
 }
 
-/** A person was about to order something, from which page. */
-export interface PurchaseIntent {
+/** Recorded when a user starts to order a product or a machine. */
+interface PurchaseIntent {
   userId: string
   productId: string
   /** id of the specification; a machine has none */

@@ -3,7 +3,7 @@ import { seed } from '../core/village'
 
 export interface Category {
   id: string
-  /** place in its tree: the parent's code goes before it */
+  /** begins with the parent's code */
   code: string
   name: string
   /** stored path */

@@ -10,20 +10,20 @@ export interface KeptMessage extends ChatMessage {
   /** user id */
   fromUser: string
   sendTime: string
-  /** both sides' ids: what is said to the service and to its agent is one conversation */
+  /** key of the conversation, made of both user ids; customer service and its agent count as one */
   between: string
 }
 
-/** A conversation as one of its two sides has it in their list. */
+/** A conversation in a user's list. Each side has a row of its own. */
 export interface ChatRow {
   id: string
-  /** user ids of whose list it is in, and of the other one */
+  /** user ids of the user whose list this is, and of the other side */
   owner: string
   toUser: string
   unread: number
-  /** taken off the list until the next message */
+  /** deleted from the list, until the next message */
   isHidden?: boolean
-  /** who the other one was, once their account is closed */
+  /** the other side's name and picture, if that account was closed */
   former?: Speaker
 }
 
@@ -32,19 +32,19 @@ declare module '../core/village' {
     /** the oldest first */
     chatMessages: KeptMessage[]
     chatRows: ChatRow[]
-    /** user id → in whose conversation they sit */
+    /** user id → id of the other side in the chat that the user has open */
     chatWindows: Map<string, string>
   }
 }
 
-/** An agent speaks for the service. */
+/** Messages of the agent belong to the conversation with customer service. */
 export const party = (userId: string) => (userId === people.operator.id ? people.service.id : userId)
 export const between = (a: string, b: string) => [party(a), party(b)].sort().join()
 
 export const isService = (userId: string) => party(userId) === people.service.id
 export const isSameParty = (a: string, b: string) => party(a) === party(b)
 
-export interface Speaker {
+interface Speaker {
   realname: string
   /** stored paths */
   avatar: string
@@ -53,7 +53,7 @@ export interface Speaker {
   interpriseId?: string
 }
 
-/** Who somebody is in a conversation: a shop's owner speaks as the shop, an agent as themselves. */
+/** A user's name and picture in a chat. The owner of a shop appears as the shop, the agent under the agent's own name. */
 export function speakerOf(db: Village, { id, realname, avatar }: Pick<User, 'id' | 'realname' | 'avatar'>): Speaker {
   const shop = isService(id) ? undefined : db.enterprises.find(one => one.createBy === id)
   return { realname, avatar, ...(shop && { operatingName: shop.businessLicenseName, enterpriseLogo: shop.enterpriseLogo, interpriseId: shop.id }) }
@@ -64,7 +64,7 @@ type Line = [by: 0 | 1, minutesAgo: number, type: ChatKind, content: string, mor
 const { text, picture, video, voice, order, product } = ChatKind
 const day = 24 * 60
 
-/** A long talk about fertiliser, from the spring on. */
+/** A conversation that is long enough to load in several pages. */
 const longTalk = Array.from({ length: 96 }, (_, index): Line => {
   const words = [
     '老板，复合肥还有货吗？', '有的，今天刚到了两吨。', '15-15-15的多少钱一袋？', '40公斤装138元，十袋以上每袋便宜5元。', '能送到地头吗？', '青禾村里都免费送。',
@@ -98,7 +98,7 @@ export const rowOf = (owner: string, toUser: string, unread = 0): ChatRow => ({ 
 
 seed('chatRows', () => {
   const { farmer, shopkeeper, driver, worker, neighbour, expert } = people
-  // The worker has a lot to say
+  // 120 shows whether the badge has room for a large number
   const unread = new Map([[driver.id, 2], [worker.id, 120]])
   return [shopkeeper, driver, worker, neighbour, expert].flatMap(({ id }) => [rowOf(farmer.id, id, unread.get(id)), rowOf(id, farmer.id)])
 })

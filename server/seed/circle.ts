@@ -5,12 +5,12 @@ import type { Mark } from './marks'
 import { steady } from './places'
 import { people } from './users'
 
-/** A post as the server keeps it: names, counts and marks are read when somebody asks for it. */
+/** A post as the server stores it. Names, counts and likes are added when it is read. */
 export type KeptPost = Required<PostForm> & Required<Pick<NongyouCircle, 'reviewComments' | 'releaseTime' | 'createTime'>>
 
 export type KeptComment = Pick<NongyouCircleComment, 'id' | 'articleId' | 'replyId' | 'comment'> & {
   createBy: string
-  /** user id of the person answered, or empty */
+  /** id of the user to whom this is a reply, or empty */
   answered: string
   createTime: string
 }
@@ -24,8 +24,8 @@ declare module '../core/village' {
   }
 }
 
-/** The writer, the words, the pictures or the video, the place, and what others say: "name：words", an answer "name>name：words". */
-type Row = [who: string, content: string, media?: string, position?: string, comments?: string[]]
+/** `media` are pictures or one video. A comment is written "name：text", a reply "name>name：text". */
+type Row = [author: string, content: string, media?: string, position?: string, comments?: string[]]
 
 const rows: Row[] = [
   ['王有田', '今早去地里转了一圈，麦苗根扎得稳，颜色也正。大家越冬水都浇了吗？', 'places/field-wheat', '青禾村东地', ['孙大力：我家昨天刚浇完，地墒不错', '赵春生：再等两天，夜里要降温', '王有田>赵春生：中，听你的', '马玉珍：我家北头那块有点黄，明天去看看']],
@@ -74,11 +74,10 @@ const rows: Row[] = [
   ['钱秀兰', '包菜装箱，一箱二十斤，手快的一天能装一百二十箱。', 'works/pack-vegetables produce/cabbage', '青禾村南地'],
 ]
 
-/** It has slipped through the review; whoever reports it has it taken down. */
-const slipped: Row = ['李桂芳', '特价化肥最后三天！比别家便宜一半，加微信下单包邮，转发领优惠券！', 'supplies/urea', '桂芳农资店', ['刘长河：这么便宜，靠谱吗']]
+/** Advertising that has passed the review, so that users can report it and see it taken down. */
+const advertisement: Row = ['李桂芳', '特价化肥最后三天！比别家便宜一半，加微信下单包邮，转发领优惠券！', 'supplies/urea', '桂芳农资店', ['刘长河：这么便宜，靠谱吗']]
 
-/** What the farmer has told of so far, with the days that have passed since, or the day. */
-const farmersOwn: [when: number | string, Row][] = [
+const farmersPosts: [daysAgoOrDate: number | string, Row][] = [
   [16, ['赵春生', '无人机拍的自家地，从天上看，垄直不直一目了然。', 'films/field.mp4', '春生家庭农场', ['郭满仓：这垄比尺子还直']]],
   [38, ['赵春生', '玉米收完了，亩产一千三。今年的辛苦都在这一仓里了。', 'produce/corn works/harvest-corn places/warehouse machines/corn-harvester works/load-truck', '春生家庭农场', ['王有田：好收成！']]],
   [38, ['赵春生', '晚上请帮忙的乡亲吃饭，羊肉管够。', 'works/herd-sheep places/village', '青禾村东地']],
@@ -96,11 +95,11 @@ const farmersOwn: [when: number | string, Row][] = [
 const seedId = (kind: number, index: number) => `18${kind}000000000000${String(index + 1).padStart(4, '0')}`
 const bucket = (media: string, ending: string) => media.split(' ').filter(Boolean).map(one => `/${one}${ending}`).join(',')
 
-function postOf(village: Village, index: number, [who, content, media = '', position = '']: Row, time: dayjs.Dayjs): KeptPost {
+function postOf(village: Village, index: number, [author, content, media = '', position = '']: Row, time: dayjs.Dayjs): KeptPost {
   const isVideo = media.endsWith('.mp4')
   return {
     id: seedId(5, index),
-    createBy: village.users.find(one => one.realname === who)!.id,
+    createBy: village.users.find(one => one.realname === author)!.id,
     content,
     images: isVideo ? '' : bucket(media, '.svg'),
     videos: isVideo ? bucket(media, '') : '',
@@ -114,26 +113,25 @@ function postOf(village: Village, index: number, [who, content, media = '', posi
   }
 }
 
-/** Every post of the first day with its row, the newest first. */
-function written(village: Village) {
+/** All published posts with their rows, newest first. */
+function publishedPosts(village: Village) {
   const now = dayjs()
-  // The village writes every few hours, and less the longer ago it is
-  const ours = rows.map((row, index) => ({ row, time: now.subtract(1 + index * 5 + index * index / 2, 'hour').subtract(index * 7, 'minute') }))
-  ours.push({ row: slipped, time: now.subtract(20, 'hour') })
-  for (const [when, row] of farmersOwn) {
-    ours.push({ row, time: typeof when === 'string' ? dayjs(`${when} 18:20:00`) : now.subtract(when, 'day').hour(18).minute(when % 60) })
+  // A post every few hours, with longer breaks between older ones
+  const posts = rows.map((row, index) => ({ row, time: now.subtract(1 + index * 5 + index * index / 2, 'hour').subtract(index * 7, 'minute') }))
+  posts.push({ row: advertisement, time: now.subtract(20, 'hour') })
+  for (const [when, row] of farmersPosts) {
+    posts.push({ row, time: typeof when === 'string' ? dayjs(`${when} 18:20:00`) : now.subtract(when, 'day').hour(18).minute(when % 60) })
   }
-  return ours.sort((a, b) => b.time.valueOf() - a.time.valueOf())
+  return posts.sort((a, b) => b.time.valueOf() - a.time.valueOf())
     .map(({ row, time }, index) => ({ row, post: postOf(village, index, row, time) }))
 }
 
 const { reviewed, rejected, takenDown } = PostState
 
-/** What the neighbours do not see, with the hours that have passed since: it waits, was refused, or has been taken down. */
-const unseen: [hours: number, PostState, reviewComments: string, Row][] = [
+/** Posts that other users can't see, because they are in review, rejected or taken down. */
+const hiddenPosts: [hoursAgo: number, PostState, reviewComments: string, Row][] = [
   [2, reviewed, '', ['梁月娥', '草莓大棚周六开园，带孩子来认认草莓是长在地上的。', 'produce/strawberry works/greenhouse', '青禾村南地']],
   [5, reviewed, '', ['郭满仓', '新手提问：拖拉机冬天打不着火，先看哪儿？', 'machines/tractor']],
-  // The farmer has tried advertising
   [8, rejected, '内容含有广告信息', ['赵春生', '自家的面粉，石磨的，批发价出，要的加微信。', 'produce/wheat', '春生家庭农场']],
   [9, reviewed, '', ['朱建国', '无人机撒鱼料，一圈下来三分钟。', 'films/drone.mp4', '青禾村西地']],
   [31, rejected, '图片与内容不符', ['罗铁柱', '找我家走丢的羊，头上有个黑点。', 'produce/potato']],
@@ -143,42 +141,42 @@ const unseen: [hours: number, PostState, reviewComments: string, Row][] = [
 ]
 
 seed('posts', village => [
-  ...written(village).map(one => one.post),
-  ...unseen.map(([hours, state, reviewComments, row], index): KeptPost => {
+  ...publishedPosts(village).map(one => one.post),
+  ...hiddenPosts.map(([hours, state, reviewComments, row], index): KeptPost => {
     const post = postOf(village, 90 + index, row, dayjs().subtract(hours, 'hour'))
-    // What has never been out starts from nothing, like what people write
+    // A post that was never published gets a new id, so that it starts without views and likes
     return { ...post, state, reviewComments, ...state !== takenDown && { id: newId(), releaseTime: '' } }
   }),
 ].sort((a, b) => b.createTime.localeCompare(a.createTime)))
 
 seed('postComments', village => {
   const idOf = (name: string) => village.users.find(one => one.realname === name)!.id
-  return written(village).flatMap(({ row, post }, place) => {
-    const said: KeptComment[] = []
+  return publishedPosts(village).flatMap(({ row, post }, place) => {
+    const comments: KeptComment[] = []
     for (const [index, line] of (row[4] ?? []).entries()) {
-      const [, who = '', answered = '', comment = ''] = /^([^>：]+)(?:>([^：]+))?：(.*)$/s.exec(line)!
-      const known = answered && said.findLast(one => one.createBy === idOf(answered))
-      said.push({
+      const [, author = '', answered = '', comment = ''] = /^([^>：]+)(?:>([^：]+))?：(.*)$/s.exec(line)!
+      const earlier = answered && comments.findLast(one => one.createBy === idOf(answered))
+      comments.push({
         id: seedId(6, place * 10 + index),
         articleId: post.id,
-        replyId: known ? known.id : '',
+        replyId: earlier ? earlier.id : '',
         comment,
-        createBy: idOf(who),
+        createBy: idOf(author),
         answered: answered && idOf(answered),
         createTime: stamp(dayjs(post.releaseTime).add(index * 13 + 5, 'minute')),
       })
     }
-    return said
+    return comments
   })
 })
 
-/** Who likes which post and comment on the first day. */
+/** The likes of the demo posts and their comments. */
 export function circleLikes({ users, posts, postComments }: Village): Mark[] {
   const neighbours = users.filter(one => one.id !== people.service.id)
   const marks = (kind: 'post' | 'comment', id: string, createTime: string, share: number) =>
     neighbours.filter(one => steady(id, one.id) < share).map((one): Mark => ({ createBy: one.id, kind, id, createTime }))
   return [
-    // Some are liked by half the village, some by nobody
+    // Some posts are liked by half the village, some by nobody
     ...posts.flatMap(one => (one.releaseTime ? marks('post', one.id, one.releaseTime, Math.max(0, steady(one.id, 'liked') * 0.7 - 0.1)) : [])),
     ...postComments.flatMap(one => marks('comment', one.id, one.createTime, 0.06)),
   ]

@@ -2,7 +2,7 @@ import type { AssistantHistoryRecord } from '../../src/domain/assistant'
 import { removedOnClosing } from '../core/closing'
 import { seed } from '../core/village'
 
-/** A question with its answer, and what became of it. */
+/** A question to the assistant with its answer and the user's feedback. */
 export interface Conversation extends AssistantHistoryRecord {
   createBy: string
   isDelete: 'Y' | 'N'

@@ -3,14 +3,14 @@ import { removedOnClosing } from '../core/closing'
 import { daysAgo, seed } from '../core/village'
 import { people } from './users'
 
-/** A coupon in somebody's hands; all who hold it know it by the same `id`, each holding by its `couRecId`. */
+/** A coupon that a user holds. Several users can hold a coupon with the same `id`, but each has a `couRecId` of its own. */
 export interface KeptCoupon extends Coupon {
   couRecId: string
   /** user id of the holder */
   createBy: string
   writeOffStart: string
   writeOffEnd: string
-  /** id of the main order that it was spent on */
+  /** id of the hire order or main order that used it */
   usedFor?: string
 }
 
@@ -32,12 +32,12 @@ const kinds: Kind[] = [
   { couponType: '满减券', couponAmount: 50, couponName: '春耕备货立减50元', suitCategory: 'material', couponNumber: 100, days: [3, 40] },
 ]
 
-/** Who buys every day gathers many. */
-const thanks: Kind[] = Array.from({ length: 20 }, (_, index) =>
+/** Enough coupons for a list of several pages. */
+const manyMore: Kind[] = Array.from({ length: 20 }, (_, index) =>
   ({ couponType: '满减券', couponAmount: 1 + (index % 4), couponName: `老客户答谢第${index + 1}期`, suitCategory: 'material', couponNumber: 50 }))
 
 const holders: [string, Kind[]][] = [
-  [people.farmer.id, kinds], [people.neighbour.id, [...kinds, ...thanks]], [people.worker.id, kinds.slice(0, 4)],
+  [people.farmer.id, kinds], [people.neighbour.id, [...kinds, ...manyMore]], [people.worker.id, kinds.slice(0, 4)],
 ]
 
 seed('coupons', () => holders.flatMap(([createBy, held], holder) => held.map(({ days: [first, last] = [-5, 25], ...kind }, index) => ({

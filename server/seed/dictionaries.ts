@@ -1,12 +1,14 @@
 import { industries, jobs } from '../../src/domain/farmWork'
+import { machineCrops, machineServices, terrains } from '../../src/domain/machine'
 import { managedMachineStates } from '../../src/domain/managedMachine'
+import { newsLabels } from '../../src/domain/news'
 import { violations } from '../../src/domain/report'
 import { seed } from '../core/village'
 
-export interface DictionaryEntry {
+interface DictionaryEntry {
   value: string
   text: string
-  /** free text; the stored path of a picture where entries have one */
+  /** path of a picture, if the entry has one */
   description?: string
 }
 
@@ -25,7 +27,6 @@ const couriers = {
   jtexpress: '极兔速递', jd: '京东物流', debangkuaidi: '德邦快递', ems: 'EMS', youzhengguonei: '邮政快递包裹',
 }
 
-
 seed('dictionaries', ({ categories, enterprises }) => ({
   industry: numbered(...industries),
   job_type: jobs.map((text, index) => ({ value: String(index + 1).padStart(4, '0'), text })),
@@ -33,12 +34,12 @@ seed('dictionaries', ({ categories, enterprises }) => ({
 
   machine_sort: numbered('农机', '无人机'),
   machine_type: categories.filter(one => /^C06A\d+A/.test(one.code)).map(one => ({ value: one.id, text: one.name })),
-  machine_services: numbered('下单直达', '24小时到达', '48小时到达', '72小时到达'),
+  machine_services: numbered(...machineServices),
   applicable_stage: numbered('耕整地', '播种', '田间管理', '收获'),
-  application_environment: numbered('平原', '山地', '丘陵', '梯田'),
-  applicable_objects: numbered('小麦', '玉米', '大豆', '棉花', '花生', '谷子', '其他'),
+  application_environment: numbered(...terrains),
+  applicable_objects: numbered(...machineCrops),
   Agricultural_machinery_usage_status: numbered(...managedMachineStates.toSorted((one, other) => one.state - other.state).map(one => one.text)),
-  /** what renters praise in a review, whatever the code says */
+  /** labels for reviews of hire orders, in spite of the code */
   njdd_order_status: numbered('作业质量好', '准时到达', '机手技术好', '价格实惠', '值得推荐'),
 
   promised_delivery_time: numbered('24小时内发货', '48小时内发货', '72小时内发货'),
@@ -53,11 +54,11 @@ seed('dictionaries', ({ categories, enterprises }) => ({
   ],
   logistics_reporting_type: numbered('物流信息长时间不更新', '包裹破损或丢失', '没有送到指定地点', '未经同意放在代收点', '快递员服务态度差', '其他问题'),
 
-  // The report form sends a value of the first list, the notice of the outcome looks its text up in the second
+  // The report form uses the first list, but the notice about the report looks its text up in the second
   report_reason: numbered(...violations, '存在虚假或诈骗信息'),
   comment_report_reason: numbered(...violations, '存在虚假或诈骗信息', '客服态度不好'),
   report_content_type: numbered('答非所问', '内容不准确', '有害/不安全', '色情低俗', '谩骂攻击', '其他'),
-  information_labels: numbered('原创', '官方发布', '最新', '热门', '头条'),
+  information_labels: numbered(...newsLabels),
 
   BankName: numbered(
     '中国工商银行', '中国农业银行', '中国银行', '中国建设银行', '交通银行', '中国邮政储蓄银行', '中国招商银行', '中信银行',

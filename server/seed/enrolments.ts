@@ -7,7 +7,7 @@ import { type KeptWork, sharedWork } from './works'
 
 export interface KeptEnrolment extends Enrolment {
   payTime?: string
-  /** when the worker had their say, and the stored paths of the pictures with it */
+  /** time of the worker's review, and the paths of its pictures */
   evaluationTime?: string
   evaluationPictorialViewLive?: string
 }
@@ -16,20 +16,20 @@ declare module '../core/village' {
   interface Village {
     /** the newest first */
     enrolments: KeptEnrolment[]
-    /** ids of orders whose payment the bank is not ready for: the next confirmation has to be repeated */
+    /** ids of enrolments for which the bank isn't ready yet: the publisher has to confirm them twice */
     settling: Set<string>
   }
 }
 
 const { signedUp, invited, accepted, paid, working, finished, confirmed, cancelled, afterSales, closed } = EnrolmentState
 
-/** The neighbour has finished here, and the bank makes the farmer ask twice. */
+/** The neighbour's finished work for the farmer, who has to confirm it twice. */
 export const settlingOrder = '1860000000000000011'
 seed('settling', () => new Set([settlingOrder]))
 
 seed('enrolments', ({ works }) => {
   const { farmer, worker, neighbour } = people
-  // Between the farmer and the worker one in each state, then those of the neighbours
+  // First one enrolment in each state between the farmer and the worker, then others
   const shared = [signedUp, invited, accepted, paid, working, finished, confirmed, cancelled, afterSales, closed]
   const rows: [worker: string, EnrolmentState, workId?: string][] = [
     ...shared.map((state): [string, EnrolmentState, string] => [worker.id, state, sharedWork(state)]),
@@ -42,16 +42,16 @@ seed('enrolments', ({ works }) => {
   const taken = new Set<string>()
   return rows.map(([workerNumber, workingCondition, workId], index): KeptEnrolment => {
     const createdAgo = 40 + index
-    // Somebody else's, known by then: it is over by now, or begins in the next days
+    // A farm work of another publisher that was posted before the enrolment, and is over or begins within two weeks
     const isFitting = (one: KeptWork) => one.workloadUnit === WorkUnit.day && one.createBy !== farmer.id && !taken.has(one.startTime)
       && (workingCondition === confirmed ? one.farmState === WorkState.ended
         : one.farmState === WorkState.published && one.createTime < daysAgo(0, createdAgo) && one.startTime < daysAgo(-14))
     const work = works.find(one => (workId ? one.id === workId : isFitting(one)))!
     taken.add(work.startTime)
-    // How far the order had come when it left its way
-    const way = { [cancelled]: signedUp, [afterSales]: working, [closed]: confirmed }[workingCondition as number] ?? workingCondition
+    // The last regular state before the enrolment was cancelled, disputed or closed
+    const lastStep = { [cancelled]: signedUp, [afterSales]: working, [closed]: confirmed }[workingCondition as number] ?? workingCondition
     const days = { [confirmed]: 4, [cancelled]: 10, [afterSales]: 11, [closed]: 28 }[workingCondition as number] ?? 0
-    const time = (reached: EnrolmentState, hours: number) => (way >= reached ? daysAgo(days, hours) : undefined)
+    const time = (reached: EnrolmentState, hours: number) => (lastStep >= reached ? daysAgo(days, hours) : undefined)
     return {
       id: `186000000000000${String(index + 1).padStart(4, '0')}`,
       farmWorkNumber: work.id,
@@ -62,7 +62,7 @@ seed('enrolments', ({ works }) => {
       workerLongitude: work.mapLongitude,
       chineseAddress: work.chineseAddress,
       payAmount: payOf(work).toFixed(2),
-      payWay: way >= paid ? '微信支付' : undefined,
+      payWay: lastStep >= paid ? '微信支付' : undefined,
       evaluationStateLive: RatingState.open,
       evaluationStatePeople: RatingState.open,
       createTime: daysAgo(days, createdAgo),

@@ -1,9 +1,9 @@
-import type { Enterprise } from '../../src/domain/enterprise'
+import { type Enterprise, EnterpriseKind } from '../../src/domain/enterprise'
 import { changedOnClosing } from '../core/closing'
 import { seed } from '../core/village'
 import { people, type Person } from './users'
 
-/** How many goods it has is counted when somebody asks. */
+/** An enterprise as the server stores it. The number of its products is counted when it is read. */
 export type KeptEnterprise = Omit<Enterprise, 'tasksNumber'>
 
 declare module '../core/village' {
@@ -19,7 +19,7 @@ const enterprise = (number: number, owner: Person, years: number, own: Own): Kep
   id: `170000000000000000${number}`,
   companyId: `171000000000000000${number}`,
   createBy: people[owner].id,
-  // The district in the code does not exist, so that it is nobody's
+  // 371799 is no real district, so this code can't belong to a real company
   businessLicenseCode: `91371799MA3QL000${number}X`,
   businessLicense: '/documents/business-licence.svg',
   businessTerm: '长期',
@@ -36,7 +36,7 @@ const enterprise = (number: number, owner: Person, years: number, own: Own): Kep
 seed('enterprises', () => [
   enterprise(1, 'operator', 6, {
     businessLicenseName: '菏泽青垄禾农业科技有限公司',
-    enterpriseType: 1,
+    enterpriseType: EnterpriseKind.farmWork,
     enterpriseLogo: '/places/warehouse.svg',
     registeredCapital: '500',
     registeredAddress: '山东省菏泽市牡丹区青禾村中华路66号',
@@ -46,7 +46,7 @@ seed('enterprises', () => [
   }),
   enterprise(2, 'shopkeeper', 11, {
     businessLicenseName: '牡丹区桂芳农资经营部',
-    enterpriseType: 3,
+    enterpriseType: EnterpriseKind.supplies,
     enterpriseLogo: '/places/shop.svg',
     registeredCapital: '20',
     registeredAddress: '山东省菏泽市牡丹区青禾村中心街12号',
@@ -56,7 +56,7 @@ seed('enterprises', () => [
   }),
   enterprise(3, 'driver', 8, {
     businessLicenseName: '牡丹区大力农机专业合作社',
-    enterpriseType: 2,
+    enterpriseType: EnterpriseKind.machines,
     enterpriseLogo: '/machines/tractor.svg',
     registeredCapital: '150',
     registeredAddress: '山东省菏泽市牡丹区青禾村中华路102号',
@@ -66,7 +66,7 @@ seed('enterprises', () => [
   }),
   enterprise(4, 'neighbour', 5, {
     businessLicenseName: '牡丹区有田果蔬专业合作社',
-    enterpriseType: 3,
+    enterpriseType: EnterpriseKind.supplies,
     enterpriseLogo: '/places/orchard.svg',
     registeredCapital: '80',
     registeredAddress: '山东省菏泽市牡丹区青禾村北地',

@@ -4,7 +4,7 @@ import { daysAgo, seed } from '../core/village'
 import { steady } from './places'
 import { people } from './users'
 
-export interface Consultation {
+interface Consultation {
   id: string
   expertId: string
   problem: string
@@ -15,7 +15,7 @@ export interface Consultation {
 declare module '../core/village' {
   interface Village {
     experts: Expert[]
-    /** what people have asked experts, the newest first */
+    /** users' questions to experts, newest first */
     consultations: Consultation[]
   }
 }

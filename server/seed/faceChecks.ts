@@ -14,9 +14,9 @@ interface FaceVerification {
 
 declare module '../core/village' {
   interface Village {
-    /** face verifications by their id: who is to be seen, and whether the phone has seen them */
+    /** id of a face check → whose face is expected, and whether the phone has recognised it */
     faceChecks: Map<string, { realName: string; idCard: string; passed: boolean }>
-    /** what the face-verification service knows: who is to be seen, and whether a phone has seen them */
+    /** the same at the outside face-verification service */
     faceVerifications: FaceVerification[]
   }
 }

@@ -1,10 +1,10 @@
-/** One thing that a farmer of the plain between the rivers asks, and what the farm adviser says. */
-export interface Advice {
-  /** a name that `cropIn` gives; without one the advice is for every crop */
+/** The assistant's answer to one kind of farming question, for the region of the demo village. */
+interface Advice {
+  /** a name that `cropIn` returns; without it the answer fits every crop */
   crop?: string
   about: RegExp
   text: string
-  /** added while the crop is not known */
+  /** added to the answer if the question names no crop */
   askBack?: string
 }
 

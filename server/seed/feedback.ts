@@ -5,7 +5,7 @@ import { seed } from '../core/village'
 declare module '../core/village' {
   interface Village {
     feedback: (Feedback & { createBy: string; createTime: string })[]
-    /** why people left, in their words */
+    /** reasons that users gave for closing their account */
     cancellationFeedback: { id: string; reason: string; createBy: string; createTime: string }[]
   }
 }

@@ -4,18 +4,18 @@ import { seed } from '../core/village'
 export interface StoredFile {
   type: string
   content: Blob
-  /** who has uploaded it: a user's id, or the network address of a visitor */
+  /** id of the user who uploaded it, or a visitor's network address */
   from?: string
 }
 
 declare module '../core/village' {
   interface Village {
-    /** stored path → what was uploaded there */
+    /** stored path → file */
     files: Map<string, StoredFile>
   }
 }
 
-/** The assistant greets with a tune. */
+/** A short tune stands in for the assistant's spoken greeting. */
 const greeting = (name: string, notes: number[]): [string, StoredFile] =>
   [`/opt/upload/mp3/slr/${name}.mp3`, { type: 'audio/wav', content: chime(notes) }]
 

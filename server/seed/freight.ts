@@ -3,16 +3,16 @@ import { seed } from '../core/village'
 interface Rate {
   /** provinces by their first characters */
   to: string[]
-  /** yuan for the first pieces, and for each further piece */
+  /** `fee` yuan for the first `pieces`, then `more` yuan for each further piece */
   pieces: number
   fee: number
   more: number
 }
 
-/** What a carrier takes, by how much goes where. What no rate names is not served. */
-export interface FreightTemplate {
+/** Shipping costs by province and number of pieces. There is no delivery to provinces without a rate. */
+interface FreightTemplate {
   id: string
-  /** the ordinary rate first */
+  /** the standard rate first */
   rates: Rate[]
 }
 

@@ -1,3 +1,4 @@
+import { EnterpriseKind, enterpriseKindName } from '../../src/domain/enterprise'
 import type { Grade } from '../../src/domain/grade'
 import { seed } from '../core/village'
 
@@ -9,8 +10,8 @@ declare module '../core/village' {
 }
 
 const badges = [['铜牌', 'bronze', 0, 20], ['银牌', 'silver', 21, 100], ['金牌', 'gold', 101, 500], ['钻石', 'diamond', 501, 99999]] as const
-const kinds = { 1: '农忙发布人', 2: '农机供应商', 3: '农资供应商' }
+const kinds = [EnterpriseKind.farmWork, EnterpriseKind.machines, EnterpriseKind.supplies]
 
-seed('grades', () => new Map(Object.entries(kinds).map(([kind, name]) => [Number(kind), badges.map(([metal, picture, from, to]): Grade => ({
-  gradeName: metal + name, levelBadge: `/badges/${picture}.svg`, minimumRequirements: from, maximumRequirements: to,
+seed('grades', () => new Map(kinds.map(kind => [kind, badges.map(([metal, picture, from, to]): Grade => ({
+  gradeName: metal + enterpriseKindName(kind), levelBadge: `/badges/${picture}.svg`, minimumRequirements: from, maximumRequirements: to,
 }))])))

@@ -4,7 +4,7 @@ import type { ToDoMessage } from '../../src/domain/statistics'
 import { SupplyState } from '../../src/domain/supply'
 import { daysAgo, type Lists, seed } from '../core/village'
 
-/** Something that somebody has handed in for review; its record says what has become of it. */
+/** A record that a user has handed in for review. The decision is stored in the record itself. */
 export interface HandIn {
   name: Lists<'id'>
   id: string
@@ -15,7 +15,7 @@ declare module '../core/village' {
   interface Village {
     /** the newest first */
     handIns: HandIn[]
-    /** what operators should know besides */
+    /** other messages for operators */
     operatorNotices: ToDoMessage[]
   }
 }

@@ -5,7 +5,7 @@ import { changedOnClosing } from '../core/closing'
 import { daysAgo, seed } from '../core/village'
 import { people } from './users'
 
-/** An order outlives its machine: it keeps the machine as it was on that day. */
+/** An order has its own copy of the machine, because the machine may change or be deleted. */
 export interface KeptHire extends HireOrder {
   machine: Machine
 }
@@ -17,13 +17,13 @@ declare module '../core/village' {
   }
 }
 
-/** The bank gives the money of this one not back. */
+/** The bank refuses to refund this order. */
 export const keptOrder = '1870000000000000003'
 
 seed('hireOrders', ({ machines, plots, users }) => {
   const { farmer, driver, neighbour, shopkeeper, worker } = people
   const { unpaid, paid, arrived, done, confirmed, cancelled, refundAsked, afterSales, closed } = HireState
-  // Between the farmer and the driver one in each state; the neighbours have their own
+  // First one order in each state between the farmer and the driver, then others
   const rows: [renter: string, machine: string, HireState, days: number][] = [
     [farmer.id, '打捆机', unpaid, 0],
     [farmer.id, '4LZ-8', paid, 0],
@@ -45,9 +45,9 @@ seed('hireOrders', ({ machines, plots, users }) => {
     const renter = users.find(one => one.id === createBy)!
     const plot = plots.find(one => one.createBy === createBy) ?? plots[0]!
     const { chineseAddress, plotLongitude, plotLatitude, plotSize, cropType } = plot
-    // How far the work had come when the order left its way
-    const way = { [cancelled]: unpaid, [refundAsked]: arrived, [afterSales]: confirmed, [closed]: paid }[orderStatus as number] ?? orderStatus
-    const time = (reached: HireState, later: number) => (way >= reached ? daysAgo(days, Math.max(0, 8 - later)) : undefined)
+    // The last regular state before the order was cancelled, disputed or closed
+    const lastStep = { [cancelled]: unpaid, [refundAsked]: arrived, [afterSales]: confirmed, [closed]: paid }[orderStatus as number] ?? orderStatus
+    const time = (reached: HireState, later: number) => (lastStep >= reached ? daysAgo(days, Math.max(0, 8 - later)) : undefined)
     return {
       id: `187000000000000${String(index + 1).padStart(4, '0')}`,
       machineryId: machine.id,

@@ -9,7 +9,7 @@ declare module '../core/village' {
     banners: Banner[]
     hotWords: string[]
     appPackages: AppPackage[]
-    /** which functions people have used */
+    /** functions that users have opened */
     visits: { userId: string; moduleName: string; operation: number; createTime: string }[]
     splash: { picture: string; pathType: string; path: string }
   }

@@ -5,7 +5,7 @@ import { idCardOf } from './papers'
 
 declare module '../core/village' {
   interface Village {
-    /** who has proved who they are, one record each */
+    /** one for each user with a verified identity */
     identities: IdentityRecord[]
   }
 }

@@ -1,13 +1,13 @@
 import type { IrrigationDevice, WellRepair } from '../../src/domain/irrigationDevice'
 import { changedOnClosing } from '../core/closing'
 import { seed } from '../core/village'
-import { beside } from './areas'
+import { pointAround } from './areas'
 import { steady, villagePlaces, villages } from './places'
 import { people } from './users'
 
 export interface KeptWell extends Omit<IrrigationDevice, 'cardNum'> {
   areaKey: string
-  /** takes every command and never starts */
+  /** accepts commands, but the pump never starts */
   isStuck?: boolean
   /** when its pump started, in milliseconds */
   since?: number
@@ -16,7 +16,7 @@ export interface KeptWell extends Omit<IrrigationDevice, 'cardNum'> {
 declare module '../core/village' {
   interface Village {
     irrigationDevices: KeptWell[]
-    /** `admin` is a user id; a way to pay that is not open is null */
+    /** `admin` is a user id; `wx` or `zfb` is null if WeChat or Alipay isn't available there */
     irrigationAreas: { areaKey: string; admin: string; wx: 1 | null; zfb: 1 | null }[]
     wellRepairs: (WellRepair & { id: string; createBy: string; createTime: string })[]
   }
@@ -34,7 +34,7 @@ seed('irrigationAreas', ({ users }) => [
 const others = villages.slice(1).flatMap(({ name, point }, village, { length }) =>
   Array.from({ length: 30 }, (_, index) => ({
     name: `${name.replace(/^.*镇/, '')}${index + 1}号机井`,
-    point: beside(point, index, 0.0025),
+    point: pointAround(point, index, 0.0025),
     area: village === length - 1 ? nextArea : villageArea,
   })))
 

@@ -8,7 +8,7 @@ declare module '../core/village' {
   }
 }
 
-/** The first heading of the knowledge base leads to the varieties. */
+/** The first category opens the list of varieties. */
 const knowledge = [
   ['品种库', 'produce/corn'], ['种植技术', 'works/plant-seedlings'], ['养殖技术', 'works/herd-sheep'], ['植保', 'supplies/knapsack-sprayer'],
   ['农机', 'machines/tractor'], ['土肥', 'supplies/compound-fertilizer'], ['政策', 'tiles/book'],

@@ -2,7 +2,7 @@ import { type LandLease, LeaseState } from '../../src/domain/landLease'
 import { readLease } from '../../src/domain/spokenLease'
 import { removedOnClosing } from '../core/closing'
 import { daysAgo, seed } from '../core/village'
-import { beside } from './areas'
+import { pointAround } from './areas'
 import { villages } from './places'
 import { people } from './users'
 
@@ -13,7 +13,7 @@ declare module '../core/village' {
   }
 }
 
-/** What the village has to offer: every kind of land in every manner of transfer. */
+/** Offers with every kind of land and every kind of transfer. */
 const offers = [
   '出租36亩水浇地，租期5年，每年每亩价格1000元。机井就在地头，滴灌带已经铺好，种小麦玉米都合适。',
   '旱地20亩转让，还剩8年，每亩每年600元。地块方正，大型机械能直接下地。',
@@ -45,7 +45,7 @@ const offers = [
   '村集体大棚12亩招拍挂，期限3年，每亩每年起价1800元，适合返乡创业的年轻人。',
 ]
 
-/** The farmer's own, after the village's; the last one is taken. */
+/** The farmer's own offers. The last one is cancelled. */
 const own = [
   '出租东地12亩水浇地，租期3年，每年每亩价格1100元，井水方便，上一季种的小麦。',
   '南地有5亩旱地想转包，2年，每亩每年600元，适合种花生。',
@@ -57,14 +57,14 @@ seed('landLeases', ({ users }) => {
   return [...offers, ...own].map((words, index): LandLease => {
     const isOwn = index >= offers.length
     const place = villages[isOwn ? 0 : index % villages.length]!
-    const [longitude, latitude] = beside(place.point, index + 1, 0.004)
+    const [longitude, latitude] = pointAround(place.point, index + 1, 0.004)
     return {
       id: `194000000000000${String(9999 - index)}`,
       mapLongitude: longitude,
       mapLatitude: latitude,
       landLeaseContent: words,
       chineseAddress: place.address,
-      // Its words say the terms, and the app reads them so, too
+      // Area, price and so on are read from the text, as for the offers that users write
       ...readLease(words),
       isRelease: index === offers.length + own.length - 1 ? LeaseState.cancelled : LeaseState.published,
       createBy: isOwn ? people.farmer.id : owners[index % owners.length]!.id,

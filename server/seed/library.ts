@@ -8,7 +8,7 @@ declare module '../core/village' {
   }
 }
 
-/** HTML of an entry: what it is about, then sections of a heading and its points, "heading|point|point". */
+/** The HTML of an entry. A section is written "heading|point|point". */
 export const entryText = (about: string, sections: string[]) => `<p>${about}</p>${sections.map(section => {
   const [heading, ...points] = section.split('|')
   return `<h2>${heading}</h2><ul>${points.map(point => `<li>${point}</li>`).join('')}</ul>`
@@ -16,7 +16,7 @@ export const entryText = (about: string, sections: string[]) => `<p>${about}</p>
 
 type Row = [title: string, pictures: string, about: string, ...sections: string[]]
 
-/** In the order of the categories that follow the varieties. */
+/** Entries by category, in the order of `knowledgeCategories` without its first one, the varieties. */
 const categories: Row[][] = [
   // Growing
   [

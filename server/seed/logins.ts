@@ -1,17 +1,17 @@
 import { onClosing, removedOnClosing } from '../core/closing'
 import { seed } from '../core/village'
 
-/** A phone has just proved that an account is its person's own: by the password, a code, or the security questions. */
+/** Proof that the user of a phone owns an account, by password, SMS code or security questions. Passwords and phone numbers can only be changed with it. */
 interface Ticket {
   client: string
   userId: string
   time: number
-  /** they have forgotten the password, and may set a new one */
+  /** allows a new password without the old one */
   resets: boolean
 }
 
 export interface WrongPassword {
-  /** empty when nobody has the number that was given */
+  /** empty if no user has the phone number */
   userId: string
   client: string
   address: string
@@ -20,14 +20,14 @@ export interface WrongPassword {
 
 declare module '../core/village' {
   interface Village {
-    /** ids of users who registered with a number that nobody has proved to be theirs */
+    /** ids of users who registered without an SMS code, so that the phone number may not be theirs */
     unproved: Set<string>
-    /** push client id of a phone → the user who signed in there last */
+    /** push client id of a phone → the user who logged in there last */
     pushPhones: Map<string, string>
     tickets: Ticket[]
-    /** mark of a phone → the user who registered or signed in there last */
+    /** client id of a phone → the user who registered or logged in there last */
     ownPhones: Map<string, string>
-    /** newest first, until the person is in */
+    /** newest first; deleted when the user logs in */
     wrongPasswords: WrongPassword[]
   }
 }

@@ -12,8 +12,7 @@ declare module '../core/village' {
   }
 }
 
-/** Who wants it, crop, kind of machine, mu, yuan for each, in how many days it starts and how many it lasts, how the plots lie, the rest. */
-const rows: [Person, string, string, number, number, number, number, Distribution, string][] = [
+const rows: [publisher: Person, crop: string, machine: string, mu: number, price: number, startsInDays: number, days: number, Distribution, remark: string][] = [
   ['neighbour', '玉米', '玉米收割机', 18, 80, 2, 3, 'connect', '地头有三米宽的路，机器能直接下地。秸秆要粉碎还田。'],
   ['farmer', '小麦', '播种机', 36, 25, 6, 2, 'connect', '种子和底肥我出，宽幅播种，亩播量二十五斤左右。'],
   ['worker', '大豆', '旋耕机', 8, 50, 1, 1, 'sporadic', '三块小地，相距不到一里，旋两遍。'],
@@ -21,13 +20,13 @@ const rows: [Person, string, string, number, number, number, number, Distributio
   ['farmer', '大蒜', '拖拉机', 12, 45, 9, 2, 'connect', '收完玉米就深翻，地里有滴灌带的要先起出来。'],
 ]
 
-seed('machineWorks', ({ categories }) => rows.map(([owner, crop, machine, mu, price, start, days, massifDistribution, remark], index): MachineWork => {
+seed('machineWorks', ({ categories }) => rows.map(([publisher, crop, machine, mu, price, start, days, massifDistribution, remark], index): MachineWork => {
   const { address, point: [longitude, latitude] } = villages[index]!
   const day = (ahead: number) => dayjs().add(ahead, 'day').format('YYYY-MM-DD')
   const idOf = (tree: string, name: string) => categories.find(one => one.code.startsWith(tree) && one.name === name)!.id
   return {
     id: `187000000000000${String(9999 - index)}`,
-    createBy: people[owner].id,
+    createBy: people[publisher].id,
     cropType: idOf('C08', crop),
     machineryType: idOf('C06', machine),
     operationArea: String(mu),

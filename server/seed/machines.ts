@@ -1,14 +1,14 @@
 import { type Machine, machineFields, MachineSort, MachineState, type WrittenMachine } from '../../src/domain/machine'
 import { changedOnClosing } from '../core/closing'
 import { daysAgo, newId, seed } from '../core/village'
-import { beside } from './areas'
+import { pointAround } from './areas'
 import { steady, villages } from './places'
 import { people } from './users'
 
-/** While it works on a hire, the server knows what its state was before. */
+/** `stateBefore` is the state to which a working machine returns after its job. */
 export type KeptMachine = Machine & { stateBefore?: MachineState }
 
-/** What people write about a machine, before they have written it. */
+/** An empty machine form. */
 export const blankMachine = Object.fromEntries(Object.entries(machineFields).map(([name, { kind }]) => [name, kind === 'text' ? '' : 0])) as WrittenMachine
 
 declare module '../core/village' {
@@ -17,8 +17,7 @@ declare module '../core/village' {
   }
 }
 
-/** Category, then what its machines are called, their price per mu, mu a day, crops and stage. */
-const kinds: [string, string[], number, number, string, number][] = [
+const kinds: [category: string, names: string[], pricePerMu: number, muPerDay: number, crops: string, stage: number][] = [
   ['小麦收割机', ['4LZ-8自走式小麦收割机', '大喂入量小麦联合收割机', '轮式谷物收割机'], 55, 120, '1', 4],
   ['玉米收割机', ['4YZ-4四行玉米收获机', '茎穗兼收玉米收割机', '玉米籽粒直收机'], 80, 70, '2', 4],
   ['拖拉机', ['1804轮式拖拉机', '904四驱拖拉机', '504果园拖拉机'], 45, 90, '1,2,3', 1],
@@ -34,8 +33,8 @@ const kinds: [string, string[], number, number, string, number][] = [
   ['挖掘机', ['60型小型挖掘机'], 150, 20, '7', 1],
 ]
 
-/** The driver's yard has machines in every state. */
-const others: [category: string, name: string, MachineState][] = [
+/** The driver's machines that can't be hired, one in each state. */
+const driversOthers: [category: string, name: string, MachineState][] = [
   ['拖拉机', '2204大马力拖拉机', MachineState.paused],
   ['播种机', '花生覆膜播种机', MachineState.inReview],
   ['玉米收割机', '青贮饲料收获机', MachineState.inRepair],
@@ -43,8 +42,8 @@ const others: [category: string, name: string, MachineState][] = [
   ['旋耕机', '1.8米旧旋耕机', MachineState.takenDown],
 ]
 
-/** Neighbours have some that cannot be hired, too. */
-const neighbours: typeof others = [
+/** Other villagers' machines that can't be hired. */
+const villagersOthers: typeof driversOthers = [
   ['小麦收割机', '履带式小麦收割机', MachineState.inReview],
   ['植保无人机', '40升植保无人机', MachineState.inReview],
   ['农用拖车', '5吨自卸拖车', MachineState.inReview],
@@ -60,15 +59,15 @@ const neighbours: typeof others = [
   ['翻转犁', '三铧液压翻转犁', MachineState.takenDown],
 ]
 
-/** The first stands on the farmer's field. */
+/** Machines that are working when the server starts, the first one for the farmer. */
 const atWork = ['玉米免耕精量播种机', '三轮打药机', '圆捆打捆机']
 
-/** What comes along with a machine, by the name of its category. */
+/** Machine category → categories of products that can be ordered along with the machine. */
 const alongWith: Record<string, string[]> = { 播种机: ['种子', '肥料'], 植保无人机: ['农药', '除草剂'] }
 
 const isNew = (state: MachineState) => [MachineState.inReview, MachineState.rejected].includes(state)
 
-const hints = [
+const requirements = [
   '自带机手，地头五米以内能掉头就行。倒伏的地块先打电话说一声，价格另算。',
   '农忙时候排队，早约早干。小块地尽量和邻居凑在一起。',
   '机手开了十几年，干完您满意再付钱。雨后地湿不下地。',
@@ -80,8 +79,8 @@ seed('machines', ({ categories, users, supplies }) => {
   const shops: Record<string, string> = { [people.driver.id]: '1700000000000000003', [people.operator.id]: '1700000000000000001' }
   const all = [
     ...kinds.flatMap(([category, names]) => names.map(name => ({ category, name, state: MachineState.open, owner: undefined }))),
-    ...others.map(([category, name, state]) => ({ category, name, state, owner: people.driver.id })),
-    ...neighbours.map(([category, name, state], index) => ({ category, name, state, owner: strangers[(index * 7) % strangers.length]!.id })),
+    ...driversOthers.map(([category, name, state]) => ({ category, name, state, owner: people.driver.id })),
+    ...villagersOthers.map(([category, name, state], index) => ({ category, name, state, owner: strangers[(index * 7) % strangers.length]!.id })),
   ]
   const goods = (category: string) => (alongWith[category] ?? []).flatMap(name => {
     const type = categories.find(one => one.name === name && one.code.startsWith('C07'))!.id
@@ -93,10 +92,10 @@ seed('machines', ({ categories, users, supplies }) => {
     const type = categories.find(one => one.name === category)!
     const createBy = owner ?? owners[(index * 5) % owners.length]!
     const village = villages[createBy === people.driver.id ? 0 : (index * 7) % villages.length]!
-    const [longitude, latitude] = beside(village.point, index + 1, 0.0006)
+    const [longitude, latitude] = pointAround(village.point, index + 1, 0.0006)
     return {
       ...blankMachine,
-      // Nobody has hired yet what no operator has let through
+      // A machine that was never approved gets a new id, so that it starts without views and hires
       id: isNew(state) ? newId() : `180000000000000${String(index + 1).padStart(4, '0')}`,
       machineryName: name,
       machineSort: category.includes('无人机') ? MachineSort.drone : MachineSort.machine,
@@ -112,7 +111,7 @@ seed('machines', ({ categories, users, supplies }) => {
       applicationEnvironment: 1,
       applicableStage: stage,
       applicableObjects: crops,
-      requirements: hints[index % hints.length]!,
+      requirements: requirements[index % requirements.length]!,
       machineryLatitude: latitude,
       machineryLongitude: longitude,
       chineseAddress: village.address,
@@ -127,5 +126,5 @@ seed('machines', ({ categories, users, supplies }) => {
   })
 })
 
-// Orders still name it
+// The machines stay, because orders refer to them
 changedOnClosing('machines', { onState: MachineState.takenDown })

@@ -5,26 +5,25 @@ import { newsMarks } from './news'
 
 export type MarkKind = 'supply' | 'machine' | 'work' | 'worker' | 'news' | 'post' | 'comment' | 'review' | 'shop' | 'person'
 
-/** A person has looked at something, likes it, keeps it or follows it: once, however often they say so. */
+/** A record that a user has viewed, liked, added to favourites or followed. */
 export interface Mark {
-  /** user id of the person */
   createBy: string
   kind: MarkKind
-  /** id of the thing; a review goes by the id of its order */
+  /** id of the record; for a review the id of its order */
   id: string
   createTime: string
 }
 
 declare module '../core/village' {
   interface Village {
-    /** the newest first, all four */
+    /** newest first, like the next three; a record is in each list once at most */
     footprints: Mark[]
     likes: Mark[]
     favourites: Mark[]
     follows: Mark[]
-    /** id of anything → how often people and visitors have opened it since the village's first day */
+    /** id of a record → how often its page was opened since the server's start */
     views: Map<string, number>
-    /** orders that somebody has taken off their own list, as "user id/order id" */
+    /** orders that a user has deleted from the own list, as "user id/order id" */
     hiddenOrders: Set<string>
   }
 }

@@ -18,10 +18,11 @@ declare module '../core/village' {
   }
 }
 
-/** Who writes for a category: name, picture, account. */
-const village: [string, string, Person] = ['青禾村村民委员会', 'places/village', 'operator']
-const station: [string, string, Person] = ['青禾村农技服务站', 'people/man-4', 'expert']
-const sources: Record<string, [string, string, Person]> = {
+type Source = [name: string, picture: string, account: Person]
+const village: Source = ['青禾村村民委员会', 'places/village', 'operator']
+const station: Source = ['青禾村农技服务站', 'people/man-4', 'expert']
+/** by category */
+const sources: Record<string, Source> = {
   惠农政策: village,
   种植: station,
   养殖: station,
@@ -35,10 +36,10 @@ const sources: Record<string, [string, string, Person]> = {
 const priceBoard = () => `<table>${producePrices(daysAgo(1).slice(0, 10)).slice(4, 12)
   .map(one => `<tr><td>${one.productsName}</td><td>${one.productsPrice} 元/斤</td></tr>`).join('')}</table>`
 
-/** The app's settings name it, too. */
+/** The same as `noticeArticleId` in the app's settings. */
 const noticeId = '5f2c8e0b7d9a41f6b3e4a1c7d8025e96'
 
-/** Every line of the body is a paragraph, or HTML of its own. */
+/** Each line of the body is a paragraph, or HTML. */
 type Row = [category: string, days: number, labels: string, title: string, summary: string, pictures: string, body: string, id?: string]
 
 const rows: Row[] = [
@@ -160,17 +161,17 @@ ${priceBoard()}
 赤霉病重在预防，见花就打，扬花期遇雨，隔五到七天再打一遍。兑药先化开一种再加下一种，现兑现用。`],
 ]
 
-/** The newest article can be listened to. */
-const reading = { path: '/news/winter-wheat.wav', type: 'audio/wav', content: chime([0, 2, 4, 5, 4, 2, 0, 1, 3, 4, 3, 1, 0, 2, 4, 5, 4, 3, 2, 1, 0]) }
+/** A short tune stands in for a recording of the newest article. */
+const recording = { path: '/news/winter-wheat.wav', type: 'audio/wav', content: chime([0, 2, 4, 5, 4, 2, 0, 1, 3, 4, 3, 1, 0, 2, 4, 5, 4, 3, 2, 1, 0]) }
 
-/** The pictures stand between the paragraphs. */
+/** Puts one picture after each paragraph, as long as there are pictures. */
 function bodyOf(text: string, pictures: string[]) {
   const parts = text.trim().split('\n').map(one => (one.startsWith('<') ? one : `<p>${one}</p>`))
   return parts.map((part, index) => part + (pictures[index] ? `<img src="/files/${pictures[index]}.svg" alt="">` : '')).join('')
 }
 
 seed('news', ({ knowledgeCategories, files }) => {
-  files.set(reading.path, reading)
+  files.set(recording.path, recording)
   return rows.map(([category, days, informationLabels, informationName, informationalTitle, media, body, id], index) => {
     const pictures = media.split(' ').filter(Boolean)
     const [sourceInformation, avatar, author] = sources[category]!
@@ -182,7 +183,7 @@ seed('news', ({ knowledgeCategories, files }) => {
       informationalTitle,
       informationalContent: bodyOf(body, pictures),
       promotionalImage: pictures.map(one => `/${one}.svg`).join(),
-      vozPath: index ? '' : reading.path,
+      vozPath: index ? '' : recording.path,
       sourceInformation,
       sourceAvatar: `/${avatar}.svg`,
       sourceRegion: '山东菏泽',
@@ -194,8 +195,8 @@ seed('news', ({ knowledgeCategories, files }) => {
   })
 })
 
-/** Who likes or keeps which article on the first day, the newest first; at most such a share of the village does. */
-export const newsMarks = ({ users, news }: Village, what: string, most: number): Mark[] =>
+/** Made-up likes or favourites of the articles, newest first. `largestShare` is the share of users that an article gets at most. */
+export const newsMarks = ({ users, news }: Village, what: string, largestShare: number): Mark[] =>
   news.flatMap(({ id, releaseTime }) => users
-    .filter(one => one.id !== people.service.id && steady(id, what, one.id) < most * steady(id, what))
+    .filter(one => one.id !== people.service.id && steady(id, what, one.id) < largestShare * steady(id, what))
     .map(one => ({ createBy: one.id, kind: 'news', id, createTime: releaseTime })))

@@ -3,21 +3,21 @@ import type { InformationComment } from '../../src/domain/news'
 import { seed, stamp, type Village } from '../core/village'
 import { steady } from './places'
 
-/** A comment as the server keeps it: names and counts are read when somebody asks for it. */
+/** A comment as the server stores it. Names and counts are added when it is read. */
 export type KeptNewsComment = Required<Pick<InformationComment,
   'id' | 'informationNumber' | 'commentContent' | 'createBy' | 'createTime' | 'province' | 'parentId' | 'respondent'>>
 
 declare module '../core/village' {
   interface Village {
-    /** the newest first; `parentId` is empty for what answers nobody */
+    /** the newest first; `parentId` is empty unless the comment is a reply */
     newsComments: KeptNewsComment[]
   }
 }
 
-/** A piece of an article's title, and what is said about it: "name：words", the first a comment and the others its answers. */
-type Talk = [title: string, ...said: string[]]
+/** A part of the article's title, then a comment and the replies to it, each written "name：text". */
+type Thread = [title: string, ...texts: string[]]
 
-const talks: Talk[] = [
+const threads: Thread[] = [
   ['冬前麦田', '王有田：我家东地那块正好该浇了，明天就去。', '赵春生：叫上我，一块儿把水泵抬过去。'],
   ['冬前麦田', '胡改莲：旺长的先镇压，记住了。'],
   ['补贴怎么申请', '郭满仓：发票丢了还能补吗？', '吴文博：找经销商重开一张，盖上章就行。', '郭满仓：谢谢吴老师！'],
@@ -32,34 +32,33 @@ const talks: Talk[] = [
   ['草莓', '何春燕：周末带孩子去摘，地址在哪儿？'],
 ]
 
-/** What can be said about any article. */
-const replies = ['钱秀兰：写得明白，收藏了。', '马玉珍：转给孩子他爸看看。', '董开山：说到点子上了。', '何春燕：讲得细，老人也能听懂。', '梁月娥：收到，谢谢提醒。', '程金枝：多发点这样的。']
+/** Comments that fit any article. */
+const generalComments = ['钱秀兰：写得明白，收藏了。', '马玉珍：转给孩子他爸看看。', '董开山：说到点子上了。', '何春燕：讲得细，老人也能听懂。', '梁月娥：收到，谢谢提醒。', '程金枝：多发点这样的。']
 
-/** Everybody wants to have a say about the newest one. */
-const liveliest: Talk = [
+/** A thread under the newest article that is long enough for several pages. */
+const longThread: Thread = [
   '', '赵春生：大伙儿今年都打算怎么弄？', '王有田：我照着文章里说的来。', '孙大力：先看看天气再定。', '钱秀兰：我听你俩的。', '吴文博：有拿不准的，来服务站找我。',
 ]
 
-function talksAbout({ id, informationName }: Village['news'][number], index: number): Talk[] {
+function threadsUnder({ id, informationName }: Village['news'][number], index: number): Thread[] {
   return [
-    ...talks.filter(([title]) => informationName.includes(title)),
-    // Some articles leave the village speechless
-    ...replies.filter(one => steady(id, one) < 0.25).map((one): Talk => ['', one]),
-    ...index ? [] : [liveliest],
+    ...threads.filter(([title]) => informationName.includes(title)),
+    ...generalComments.filter(one => steady(id, one) < 0.25).map((one): Thread => ['', one]),
+    ...index ? [] : [longThread],
   ]
 }
 
 const seedId = (place: number, index: number) => `194000000000${String(place * 100 + index).padStart(7, '0')}`
 
 seed('newsComments', ({ news, users }) => news.flatMap((article, place) => {
-  const written = talksAbout(article, place)
+  const articleThreads = threadsUnder(article, place)
   const since = dayjs(article.releaseTime)
-  // Within three days, and never later than now
-  const step = Math.min(dayjs().diff(since, 'second'), 3 * 86_400) / (written.flat().length + 1)
+  // The comments come within three days after the article, but not in the future
+  const step = Math.min(dayjs().diff(since, 'second'), 3 * 86_400) / (articleThreads.flat().length + 1)
   const comments: KeptNewsComment[] = []
-  for (const [, ...said] of written) {
+  for (const [, ...texts] of articleThreads) {
     let first: KeptNewsComment | undefined
-    for (const line of said) {
+    for (const line of texts) {
       const [name, commentContent = ''] = line.split('：')
       const comment = {
         id: seedId(place, comments.length),

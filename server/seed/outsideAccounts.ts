@@ -1,20 +1,20 @@
 import { seed } from '../core/village'
 import { people } from './users'
 
-/** Somebody's account at another service, as that service knows it. */
+/** An account at WeChat or Alipay. */
 export interface OutsideAccount {
   service: 'wechat' | 'alipay'
-  /** the authorisation code with which the service sends the person to the app */
+  /** authorisation code that the service gives to the app */
   code: string
   openId: string
   name: string
   /** stored path */
   avatar: string
-  /** the user who signs in with it; empty while nobody does */
+  /** id of the user who logs in with it, or empty */
   userId: string
 }
 
-/** A phone has shown an account's authorisation code a moment ago. */
+/** Recorded when a phone has sent the authorisation code of an account. */
 interface Authorisation {
   client: string
   openId: string

@@ -10,7 +10,7 @@ export type IdCard = Omit<IdentityRecord, 'userId' | 'cardFront' | 'cardOpposite
 
 declare module '../core/village' {
   interface Village {
-    /** user id → the identity card that the person holds in their hand */
+    /** user id → identity card */
     idCards: Map<string, IdCard>
   }
 }
@@ -22,11 +22,11 @@ const surnames = '赵钱孙李周吴郑王冯陈'
 const givenNames = ['建国', '桂英', '志强', '秀珍', '海涛', '晓梅', '永福', '丽华']
 const pick = <T>(all: ArrayLike<T>, ...words: string[]) => all[Math.floor(steady(...words) * all.length)]!
 
-/** Whoever has given no name yet has a name all the same. */
+/** The name on the identity card, made up if the user has entered no real name. */
 const nameOf = ({ id, realname }: User) =>
   (/^[\u4e00-\u9fa5]{2,4}$/.test(realname) && !realname.includes('农友') ? realname : pick(surnames, id) + pick(givenNames, id, 'name'))
 
-/** The district in it does not exist, so that the number is nobody's. */
+/** A number with a valid check digit. 371799 is no real district, so the number can't belong to a real person. */
 function cardNumber(id: string, birthDate: string, isMan: boolean) {
   const order = Math.floor(steady(id, 'order') * 400) * 2 + 100 + Number(isMan)
   const digits = `371799${birthDate}${order}`
@@ -34,11 +34,11 @@ function cardNumber(id: string, birthDate: string, isMan: boolean) {
   return digits + '10X98765432'[sum % 11]
 }
 
-/** Nobody can read a picture here, so a person's card is made up: once, for good. */
+/** The server can't read pictures, so it makes up an identity card for each user and keeps it. */
 export function idCardOf(user: User): IdCard {
   const { idCards } = db()
-  const held = idCards.get(user.id)
-  if (held) return held
+  const known = idCards.get(user.id)
+  if (known) return known
   const isMan = (user.sex || 1 + Math.round(steady(user.id, 'sex'))) === Sex.man
   const born = dayjs(user.birthday || dayjs().subtract(25 + Math.floor(steady(user.id, 'age') * 30), 'year'))
   const card: IdCard = {
@@ -55,7 +55,7 @@ export function idCardOf(user: User): IdCard {
   return card
 }
 
-/** Whoever has no enterprise yet has a licence all the same. */
+/** The user's business licence, made up if the user has no enterprise. */
 export const licenceOf = (user: User, { enterprises }: Pick<Village, 'enterprises'>) => enterprises.find(one => one.createBy === user.id) ?? {
   businessLicenseName: `牡丹区${idCardOf(user).name}农业服务部`,
   businessLicenseCode: `92371799MA3Q${user.id.slice(-6)}`,
@@ -63,7 +63,7 @@ export const licenceOf = (user: User, { enterprises }: Pick<Village, 'enterprise
   businessScope: '农业机械服务；农副产品销售。',
 }
 
-/** The number belongs to no bank either. */
+/** A made-up bank card. No bank has numbers that begin like this. */
 export const bankCardOf = ({ id }: User): NonNullable<Recognition['BankCard']> => ({
   bank_name: pick(['中国农业银行', '中国邮政储蓄银行', '中国工商银行', '菏泽农村商业银行'], id, 'bank'),
   bank_card_number: ['6299', ...['a', 'b', 'c'].map(block => 1000 + Math.floor(steady(id, block) * 9000))].join(' '),

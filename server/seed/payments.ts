@@ -1,7 +1,7 @@
 import { seed } from '../core/village'
 import type { PayWay } from './bills'
 
-/** One order that waits for its money. */
+/** What has to be paid for an order. */
 export interface Due {
   orderId: string
   /** yuan, by the server's own records */
@@ -9,22 +9,22 @@ export interface Due {
   /** user id */
   payee: string
   ofShop?: boolean
-  /** nothing is left to agree on: the payee can take it out at once */
+  /** the payee can withdraw the money at once */
   isOver?: boolean
 }
 
-/** A payment that somebody has begun. */
+/** A payment that a user has started. */
 export interface Trade {
-  /** known to the phone that pays, and to nobody else */
+  /** a secret that only the paying phone knows */
   key: string
   payWay: PayWay
-  /** user id of who pays */
+  /** user id */
   payer: string
   type: string
-  /** the ids for which it was asked */
+  /** the ids that the app sent */
   ids: string[]
   dues: Due[]
-  /** returned: nothing was waiting for the money any more */
+  /** "returned" if the orders were paid or cancelled in the meantime */
   state: 'open' | 'paid' | 'returned'
 }
 

@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto'
-import { type Area, beside, cityOf, districtAt, metres, type Point, provinceOf, toPoint } from './areas'
+import { type Area, cityOf, districtAt, metres, type Point, pointAround, provinceOf, toPoint } from './areas'
 
 export interface Place {
   id: string
@@ -8,7 +8,7 @@ export interface Place {
   point: Point
 }
 
-/** The village's own places, some named after its people. */
+/** The places in the demo village, some of them named after its people. */
 export const villagePlaces: Place[] = ([
   ['青垄禾旗舰店', '青禾村中华路66号', '115.502182,35.230522'],
   ['青禾村村民委员会', '青禾村中心街1号', '115.500310,35.231640'],
@@ -27,7 +27,7 @@ export const villagePlaces: Place[] = ([
 ] satisfies [string, string, string][]).map(([name, address, point], index) =>
   ({ id: `B371702${100 + index}`, name, address, point: toPoint(point) }))
 
-/** Our village and those round about, for the records of neighbours. The map has a village every 0.02 degrees, and names these. */
+/** The demo village, then villages around it. The map draws a village every 0.02 degrees and takes the names of these from here. */
 export const villages = ([
   ['牡丹区青禾村', '115.502182,35.230522'],
   ['牡丹区沙土镇孙庄村', '115.56,35.24'],
@@ -43,20 +43,20 @@ export const villages = ([
   ['定陶区陈集镇梁堂村', '115.56,35.14'],
 ] satisfies [string, string][]).map(([name, point]) => ({ name, address: `山东省菏泽市${name}`, point: toPoint(point) }))
 
-/** Where an address lies, as far as the village knows it. */
+/** The position of an address, if it is one of the places above. */
 export const pointAt = (address = ''): Point | undefined =>
   [...villagePlaces, ...villages].find(place => address.includes(place.address))?.point
 
-/** Chance that never changes its mind: the same words always give the same number from 0 to 1. */
+/** A random number from 0 to 1 that is always the same for the same words. */
 export const steady = (...words: unknown[]) => createHash('md5').update(words.join()).digest().readUInt32BE() / 2 ** 32
 
 const surnames = '王李张刘陈杨赵黄周吴徐孙马朱胡郭何高林罗'
 const everyVillageHas = ['村民委员会', '便民超市', '农资店', '卫生室', '小学', '农机维修站']
 
-/** What lies around a point. Away from our village a small one stands every two kilometres, always under the same name. */
+/** The places around a point. Away from the demo village there is a small made-up village every two kilometres. */
 export function placesAround(point: Point): Place[] {
-  const ours = villagePlaces.filter(place => metres(point, place.point) < 3000)
-  if (ours.length) return ours
+  const near = villagePlaces.filter(place => metres(point, place.point) < 3000)
+  if (near.length) return near
   const square = point.map(one => Math.round(one * 50)) as Point
   const known = villages.find(({ point: [x, y] }) => x === square[0] / 50 && y === square[1] / 50)
   const village = known?.name.split('镇')[1] ?? `${surnames[Math.floor(steady(square) * surnames.length)]}家庄`
@@ -64,11 +64,11 @@ export function placesAround(point: Point): Place[] {
     id: `B${square.join('')}${index}`,
     name: village + what,
     address: `${village}中心街${index * 6 + 1}号`,
-    point: beside([square[0] / 50, square[1] / 50], index, 0.003),
+    point: pointAround([square[0] / 50, square[1] / 50], index, 0.003),
   }))
 }
 
-/** The address of whatever stands nearest; abroad nothing is known. */
+/** The address of the nearest place, or an empty text abroad. */
 export function addressAt(point: Point) {
   const area = districtAt(point)
   if (!area) return ''
@@ -76,11 +76,11 @@ export function addressAt(point: Point) {
   return `${provinceOf(area).name}${cityOf(area) ?? ''}${area.name}${near.address}`
 }
 
-/** The middle of a town, which the irrigation map looks for with the word "city", and what else a town has. */
+/** Made-up places in a town. The irrigation map finds the centre by searching for "city". */
 export const townPlaces = (town: Area): Place[] =>
   ['城市广场（City Plaza）', '人民政府', '人民医院', '火车站', '汽车站'].map((what, index) => ({
     id: `B${town.adcode}${index}`,
     name: town.name + what,
     address: `人民路${index * 20 + 8}号`,
-    point: beside(town.centre, index, 0.01),
+    point: pointAround(town.centre, index, 0.01),
   }))

@@ -10,8 +10,8 @@ declare module '../core/village' {
   }
 }
 
-/** Owner, name, mu, crop, then the middle of the plot and how far it reaches to the east and the north. */
-const rows: [Person, string, string, number, string, [number, number]?, [number, number]?][] = [
+/** `reach` is the distance from the middle to the east and north edges, in degrees. */
+const rows: [owner: Person, name: string, place: string, mu: number, crop: string, middle?: [number, number], reach?: [number, number]][] = [
   ['farmer', '东地大块', '青禾村东地', 36, '1', [115.51268, 35.23452], [0.0011, 0.0009]],
   ['farmer', '机井南边', '青禾村南地', 12, '2', [115.50357, 35.22286], [0.0007, 0.0005]],
   ['farmer', '菜园', '青禾村中心街后头', 2, '7'],

@@ -4,7 +4,7 @@ import { seed } from '../core/village'
 import type { KeptPost } from './circle'
 import { people } from './users'
 
-/** The author's name and number are read when somebody asks for them. */
+/** A review as the server stores it. The author's name and phone number are added when it is read. */
 export type KeptReview = Omit<ReviewRecord, 'realname' | 'phone'>
 
 declare module '../core/village' {
@@ -14,7 +14,6 @@ declare module '../core/village' {
   }
 }
 
-/** A post as it is handed in. */
 export const newReview = (id: string, { id: dataId, createBy, content, images, videos }: KeptPost, createTime: string): KeptReview =>
   ({ id, dataId, createBy, content, images, videos, state: ReviewState.waiting, approvalOpinion: '', approverName: '', approvalTime: '', createTime })
 

@@ -1,7 +1,7 @@
 import { seed } from '../core/village'
 
-/** Reduced goods that are offered together for a while. */
-export interface Promotion {
+/** Products at a reduced price that are offered on a page of their own. */
+interface Promotion {
   id: string
   name: string
   /** ids of its products */

@@ -4,7 +4,7 @@ import { people } from './users'
 
 declare module '../core/village' {
   interface Village {
-    /** photos of crops that people have had described, the newest first */
+    /** photos of crops that users had recognised, newest first */
     recognitions: { id: string; createBy: string; image: string; createTime: string }[]
   }
 }

@@ -1,12 +1,11 @@
 import dayjs from 'dayjs'
 import { changedOnClosing } from '../core/closing'
-import { daysAgo, seed, stamp } from '../core/village'
+import { seed, stamp } from '../core/village'
 import { steady } from './places'
 
-/** Somebody's answer to a review. */
-export interface KeptReply {
+interface KeptReply {
   id: string
-  /** the review's order */
+  /** order id of the review */
   correlationId: string
   createBy: string
   commentContent: string
@@ -23,9 +22,8 @@ declare module '../core/village' {
 const words = ['谢谢分享，正想买呢。', '我家也用的这个，确实不错。', '请问是送货上门吗？', '是的，电话打过去当天就安排。', '跟我上次遇到的一样。', '离我们村远不远？']
 
 seed('reviewReplies', ({ reviews, users }) =>
-  // What has been written since the village's first day has no old answers
-  reviews.filter(one => one.evaluationTime < daysAgo(2)).flatMap(({ orderId, evaluationTime }, place) =>
-    // Most reviews have one or none, a few a whole talk
+  reviews.flatMap(({ orderId, evaluationTime }, place) =>
+    // Most reviews have one reply or none, a few have many
     Array.from({ length: Math.floor(16 * steady(orderId, 'replies') ** 4) }, (_, index): KeptReply => ({
       id: `193${String(place * 20 + index).padStart(16, '0')}`,
       correlationId: orderId,

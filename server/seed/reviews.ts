@@ -3,9 +3,9 @@ import { daysAgo, hasPast, seed } from '../core/village'
 import { steady } from './places'
 import { people } from './users'
 
-/** What a buyer or renter has said of what they ordered. */
+/** A buyer's review of a product, or a renter's review of a machine. */
 export interface KeptReview {
-  /** a review goes by the id of its order */
+  /** also the id of the review */
   orderId: string
   /** id of the product or machine */
   itemId: string
@@ -19,8 +19,8 @@ export interface KeptReview {
   evaluationTime: string
 }
 
-/** What a person writes of it themselves. */
-export type Said = Pick<KeptReview, 'stars' | 'evaluationContent' | 'images' | 'evaluationChartView'>
+/** The part of a review that the user enters. */
+export type ReviewInput = Pick<KeptReview, 'stars' | 'evaluationContent' | 'images' | 'evaluationChartView'>
 
 declare module '../core/village' {
   interface Village {
@@ -29,7 +29,7 @@ declare module '../core/village' {
   }
 }
 
-const words: Record<string, [stars: number, text: string][]> = {
+const samples: Record<string, [stars: number, text: string][]> = {
   supplies: [
     [5, '用了两季了，效果跟老板说的一样，今年又来拿货。'],
     [5, '包装结实，送到地头没有破袋。价格比镇上便宜。'],
@@ -59,11 +59,11 @@ seed('reviews', ({ supplies, machines, users }) => {
     ...machines.map(one => ({ ...one, picture: one.workPhoto.split(',')[1]! })),
   ]
   return items.filter(one => hasPast(one.id)).flatMap(({ id, createBy, picture }, place) => {
-    const said = words[picture.startsWith('/supplies') ? 'supplies' : picture.startsWith('/produce') ? 'produce' : 'machines']!
+    const texts = samples[picture.startsWith('/supplies') ? 'supplies' : picture.startsWith('/produce') ? 'produce' : 'machines']!
     const buyers = users.filter(one => one.id !== createBy && one.id !== people.newcomer.id)
-    // Some items have none yet
-    return said.slice(0, Math.floor(steady(id, 'reviews') * (said.length + 1))).map((_, index): KeptReview => {
-      const [stars, evaluationContent] = said[(place + index) % said.length]!
+    // Some products and machines have no reviews
+    return texts.slice(0, Math.floor(steady(id, 'reviews') * (texts.length + 1))).map((_, index): KeptReview => {
+      const [stars, evaluationContent] = texts[(place + index) % texts.length]!
       return {
         orderId: `192${String(place * 10 + index).padStart(16, '0')}`,
         itemId: id,
@@ -77,5 +77,5 @@ seed('reviews', ({ supplies, machines, users }) => {
   }).sort((a, b) => b.evaluationTime.localeCompare(a.evaluationTime))
 })
 
-// What somebody has said stays, without their name
+// The reviews stay, without the user's name
 changedOnClosing('reviews', { createBy: '' })

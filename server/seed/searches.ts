@@ -5,7 +5,7 @@ declare module '../core/village' {
   interface Village {
     /** the newest first */
     searches: { id: string; searchTerm: string; createBy: string }[]
-    /** cities that people picked, the newest first */
+    /** cities that users picked, the newest first */
     cityPicks: { id: string; name: string; createBy: string }[]
   }
 }

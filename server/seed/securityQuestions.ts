@@ -5,13 +5,13 @@ interface StoredQuestion {
   id: string
   userId: string
   problem: string
-  /** salted hash: an answer is as good as a password */
+  /** salted hash, because an answer works like a password */
   answer: string
 }
 
 declare module '../core/village' {
   interface Village {
-    /** three of each user who has set them */
+    /** three for each user who has set them */
     securityQuestions: StoredQuestion[]
     /** user id → times of wrong answers */
     wrongAnswers: Map<string, number[]>

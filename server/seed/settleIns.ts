@@ -6,16 +6,15 @@ import { newId, seed, type Village } from '../core/village'
 import { bankCardOf, idCardOf, licenceOf } from './papers'
 import { people, type User } from './users'
 
-/** Where an application stands. */
 export const SettleInState = { underReview: 0, settled: 1, unconfirmed: 3, ended: 4, closed: 5, none: 6, rejected: 8, refused: 9 } as const
 
-/** Somebody's application to be paid as a merchant, and the account that they are paid on once it is settled. */
+/** A user's application to receive payments as a merchant. Once it is settled, it also stands for the merchant's account. */
 export interface SettleIn extends PayMerchant {
   createBy: string
   examineStatus: number
-  /** how buyers can pay them */
+  /** how buyers can pay this merchant */
   payWays: PayFlags
-  /** what the bank keeps to itself: the code or amount that it sent last, how long it counts, when it sent one, and when a wrong answer came */
+  /** known only to the bank: the code or amount that it sent last, until when this is valid, and the times of all sends and wrong answers */
   atBank: { proof?: string; until?: number; sends: number[]; wrong: number[] }
 }
 
@@ -28,21 +27,21 @@ declare module '../core/village' {
 const { person, enterprise, business } = MerchantKind
 const { settled, ended, closed, refused } = SettleInState
 
-/** Whoever is not in here has been paid as a person from the first day on. */
-const others: Record<string, [kind: MerchantKind, state: number, payWays?: PayFlags][]> = {
+/** All users who aren't listed here have a settled application as a person. */
+const specialCases: Record<string, [kind: MerchantKind, state: number, payWays?: PayFlags][]> = {
   [people.shopkeeper.id]: [[business, settled]],
   [people.driver.id]: [[enterprise, settled]],
   [people.neighbour.id]: [[enterprise, settled, { aliPay: 1 }]],
   [people.operator.id]: [[enterprise, settled, { wxpay: 1 }]],
   [people.expert.id]: [[person, refused], [business, closed], [enterprise, ended]],
-  // She sells what nobody can pay for yet
+  // The worker sells products, but can't receive payments yet
   [people.worker.id]: [],
   [people.newcomer.id]: [],
   [people.service.id]: [],
 }
 
 export const bothWays: PayFlags = { wxpay: 1, aliPay: 1 }
-/** Once it is confirmed the bank lists a person by number and name. */
+/** The name under which the bank lists a person whose application is confirmed. */
 export const listedName = (subMerId: string, name: string) => `${subMerId}_${name}`
 
 function applicationOf(village: Village, user: User, subMerType: MerchantKind, examineStatus: number, payWays = bothWays): SettleIn {
@@ -79,9 +78,9 @@ function applicationOf(village: Village, user: User, subMerType: MerchantKind, e
 }
 
 seed('settleIns', village => village.users.flatMap(user =>
-  (others[user.id] ?? [[person, settled]]).map(([kind, state, payWays]) => applicationOf(village, user, kind, state, payWays))))
+  (specialCases[user.id] ?? [[person, settled]]).map(([kind, state, payWays]) => applicationOf(village, user, kind, state, payWays))))
 removedOnClosing('settleIns')
 
-/** The account on which somebody is paid, if there is one. */
+/** The account on which a user receives payments, if there is one. */
 export const accountOf = (db: Village, userId: unknown) => db.settleIns.find(one => one.createBy === userId && one.examineStatus === settled)
 export const payWaysOf = (db: Village, userId: unknown): PayFlags => accountOf(db, userId)?.payWays ?? {}

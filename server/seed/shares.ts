@@ -5,7 +5,7 @@ interface Share {
   infoNo: string
   resourceType: string
   wxShareType: string
-  /** who shared; empty for a visitor */
+  /** empty for a visitor */
   createBy: string
   createTime: string
 }

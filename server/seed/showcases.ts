@@ -3,7 +3,7 @@ import { seed } from '../core/village'
 
 declare module '../core/village' {
   interface Village {
-    /** id of a shop's enterprise → what it puts first; most shops have arranged nothing */
+    /** enterprise id of a shop → pictures and products at the top of the shop's page; most shops have none */
     showcases: Map<string, { pictures: Showcase['PRODUCT_IMAGES']; goods: string[] }>
   }
 }

@@ -1,6 +1,6 @@
 import { seed } from '../core/village'
 
-export interface Sms {
+interface Sms {
   phone: string
   text: string
   code: string
@@ -19,7 +19,7 @@ interface Code {
 
 declare module '../core/village' {
   interface Village {
-    /** every SMS the village's phone numbers got, newest first */
+    /** all SMS that the server has "sent", newest first */
     inbox: Sms[]
     /** SMS codes, newest first */
     codes: Code[]

@@ -5,8 +5,8 @@ import { coldFreight, heavyFreight } from './freight'
 import { steady } from './places'
 import { people } from './users'
 
-/** What its seller has deleted stays here for the carts in which it lies; no list shows it. */
-export interface KeptSupply extends Supply {
+/** Deleted products are kept, because carts refer to them. */
+interface KeptSupply extends Supply {
   deleted?: boolean
 }
 
@@ -84,15 +84,15 @@ const goods: [typeof farmShop, Row[]][] = [
   ]],
 ]
 
-/** What a seller says of such goods. */
-const words: Record<string, string> = {
+/** by category */
+const descriptions: Record<string, string> = {
   种子: '当季新种，发芽率高，随货带票', 肥料: '足量足秤，可以送到地头', 农药: '三证齐全，附用量说明', 除草剂: '三证齐全，附用量说明',
   地膜: '厚薄均匀，不易撕破', 灌溉器材: '出水均匀，配齐接头', 农具: '结实耐用，拿着不累手', 植保器械: '全国联保，教会为止', 饲料: '适口性好，长膘快',
   粮油: '自家地里种的，不掺陈粮', 蔬菜: '早上现摘，当天发货', 水果: '熟了再摘，坏果包赔', 瓜类: '沙瓤脆甜，坏一个赔一个', 葱姜蒜: '晒干去泥，能放一冬',
   禽蛋: '林下散养，每天现捡', 花卉: '带土发货，包成活',
 }
 
-/** Heavy and fresh goods are sent by a carrier whose price depends on how much goes where. */
+/** Some fertilisers and fruits have shipping costs that depend on province and quantity. */
 const templateOf = (category: string, index: number) =>
   (category === '肥料' && index % 2 ? heavyFreight : category === '水果' && index % 2 ? coldFreight : '')
 
@@ -102,14 +102,14 @@ seed('supplies', ({ categories, enterprises, users }) => {
     const templateId = templateOf(category, index)
     const isFree = index % 2 === 0
     return {
-      // Nobody has bought yet what was never on sale
+      // A product that was never on sale gets a new id, so that it starts without views and sales
       id: [inReview, rejected, draft].includes(state) ? newId() : `181000000000000${String(index + 1).padStart(4, '0')}`,
       agriculturalMaterialName: name,
       agriculturalMaterialType: categories.find(one => one.name === category && one.code.startsWith('C07'))!.id,
       agriculturalMaterialPrice: price,
       originalPrice: index % 3 ? undefined : Math.ceil(price * 1.2),
       dwName: unit,
-      details: words[category]!,
+      details: descriptions[category]!,
       address: picture.startsWith('supplies') ? '山东临沂' : '山东菏泽',
       agriculturalMaterialsPhoto: `/${picture}.svg,/places/${picture.startsWith('supplies') ? 'field-wheat' : 'orchard'}.svg`,
       detailedDiagram: `/${picture}.svg`,
@@ -124,7 +124,7 @@ seed('supplies', ({ categories, enterprises, users }) => {
       agriculturalMaterialsLabel: [index % 4 ? [] : 1, labels.includes('热卖') ? 2 : []].flat(),
       productStatus: state,
       ...seller,
-      // No shop has taken in its goods in the order of its shelves
+      // Mixes the shops' products in lists that are sorted by time
       createTime: daysAgo(10 + ((index * 17) % rows.length) * 2, index % 7),
     }
   })
@@ -135,7 +135,7 @@ export const stockWord = (pieces: number) => (pieces ? '有货' : '无货')
 seed('specifications', ({ supplies }) =>
   supplies.flatMap((product, index) =>
     [1, 3, 10].slice(0, 1 + (index % 3)).map((pieces, place): Specification => {
-      // Some large packs are sold out, and of some the shop has fewer left than it sells at once
+      // Some large packs are sold out, and of others there are fewer left than a buyer has to order
       const [start, left] = place === 2 && index % 2 ? [1, 0] : place === 2 ? [5, 3] : [1, Math.round(20 + 300 * steady(product.id, place))]
       const stock = product.productStatus === soldOut ? 0 : left
       return {

@@ -7,11 +7,11 @@ import { daysAgo, seed } from '../core/village'
 import { payWaysOf } from './settleIns'
 import { people } from './users'
 
-/** An order outlives its product: it keeps what was bought as it was on that day. */
+/** An order has its own copies of the product and its specification, because these may change or be deleted. */
 export interface KeptPurchase extends SupplyOrder {
   product: Supply
   form: Specification
-  /** until it is shipped, the address that it names counts */
+  /** counts from the shipping on; until then the buyer can edit the address (see `receiverOf`) */
   receiver: Receiver
   /** yuan that a coupon took off */
   couponAmount?: number
@@ -19,7 +19,7 @@ export interface KeptPurchase extends SupplyOrder {
   reasonRefund?: string
   /** stored path of the picture that is shown at the pickup shop */
   pickupCode?: string
-  /** where the pickup shop takes it next */
+  /** the next state, which the server sets after a while in place of the pickup shop */
   expected?: SupplyOrderState
 }
 
@@ -32,7 +32,7 @@ declare module '../core/village' {
 
 const { unpaid, paid, shipped, received, cancelled, closed, pickedUp } = SupplyOrderState
 
-/** A product and its form, as an order keeps them. Whoever has sold it may leave, and nobody shall call them then. */
+/** The fields that an order copies from a product and its specification. The seller's phone number stays out, because the seller may close the account. */
 export const bought = (product: Supply, form: Specification) => ({
   product: { ...product, telephoneContact: '' },
   form: { ...form },
@@ -64,11 +64,11 @@ seed('supplyOrders', village => {
   return rows.map(([createBy, name, orderQuantity, agriculturalOrderStatus, days, deliveryType = express], index): KeptPurchase => {
     const product = supplies.find(one => one.agriculturalMaterialName.includes(name))!
     const form = specifications.find(one => one.agriculturalMeansProduction === product.id)!
-    // How far it had come when it left its way
-    const way = { [cancelled]: unpaid, [closed]: shipped, [pickedUp]: received }[agriculturalOrderStatus as number] ?? agriculturalOrderStatus
-    const time = (reached: SupplyOrderState, hours: number) => (way >= reached ? daysAgo(days, hours) : undefined)
-    const isSent = way >= shipped && deliveryType === express
-    // Who fetches it pays nobody for the way
+    // The last regular state before the order was cancelled or closed; pickup orders count like received ones
+    const lastStep = { [cancelled]: unpaid, [closed]: shipped, [pickedUp]: received }[agriculturalOrderStatus as number] ?? agriculturalOrderStatus
+    const time = (reached: SupplyOrderState, hours: number) => (lastStep >= reached ? daysAgo(days, hours) : undefined)
+    const isSent = lastStep >= shipped && deliveryType === express
+    // Pickup is free of shipping costs
     const freight = deliveryType === pickup ? 0 : Number(product.expressFee)
     const address = addresses.find(one => one.createBy === createBy)
     const { realname, phone, userAddress } = users.find(one => one.id === createBy)!
@@ -84,12 +84,12 @@ seed('supplyOrders', village => {
       deliveryType,
       evaluationStatus: RatingState.open,
       orderNotes: '',
-      payWay: way < paid ? undefined : payWaysOf(village, product.createBy).wxpay && index !== 3 ? '微信支付' : '支付宝支付',
+      payWay: lastStep < paid ? undefined : payWaysOf(village, product.createBy).wxpay && index !== 3 ? '微信支付' : '支付宝支付',
       addressNumber: address?.id,
       receiver: address ?? { cargoReceiver: realname, contactInformation: phone, area: userAddress, detailedAddress: '青禾村' },
       logisticsCompany: isSent ? '中通快递' : '',
       trackingNumber: isSent ? `7355${String(90210044 + index)}` : '',
-      // Who has not paid still has some minutes
+      // An unpaid order must be new, or the server cancels it at once
       createTime: agriculturalOrderStatus === unpaid ? daysAgo(0, 0.1) : daysAgo(days, 10),
       timePayment: time(paid, 9),
       deliveryTime: time(shipped, 3),

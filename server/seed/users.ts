@@ -11,19 +11,18 @@ export interface User {
   realname: string
   /** stored path */
   avatar: string
-  /** the user's number: path id of the device channel */
+  /** a short number, which is part of the address of the user's device channel */
   userNum: string
-  /** salted hash, or empty while the person has none */
+  /** salted hash, or empty */
   password: string
   /** 1 male, 2 female */
   sex: number
   birthday: string
   userAddress: string
   inviteCode: string
-  /** identity checked */
+  /** whether the user has verified their identity */
   verified: boolean
   recommendSwitch: 'Y' | 'N'
-  /** when they registered */
   createTime: string
 }
 
@@ -33,7 +32,7 @@ declare module '../core/village' {
   }
 }
 
-/** The people of the village, for every seed and every journey. */
+/** The users with whom visitors of the demo and tests log in. */
 export const people = {
   farmer: { id: '1600000000000000001', phone: '13800000001', password: 'abc12345', name: '赵春生', picture: 'man-1', verified: true },
   worker: { id: '1600000000000000002', phone: '13800000002', password: 'abc12345', name: '钱秀兰', picture: 'woman-1', verified: true },
@@ -41,14 +40,14 @@ export const people = {
   shopkeeper: { id: '1600000000000000004', phone: '13800000004', password: 'abc12345', name: '李桂芳', picture: 'woman-2', verified: true },
   operator: { id: '1600000000000000005', phone: '13800000005', password: 'abc12345', name: '周明', picture: 'man-3', verified: true },
   expert: { id: '1600000000000000006', phone: '13800000006', password: 'abc12345', name: '吴文博', picture: 'man-4', verified: true },
-  /** has signed in, but neither set a password nor proved who she is */
+  /** has neither a password nor a verified identity */
   newcomer: { id: '1600000000000000007', phone: '13800000007', password: '', name: '郑小雨', picture: 'woman-5', verified: false },
   neighbour: { id: '1600000000000000008', phone: '13800000008', password: 'abc12345', name: '王有田', picture: 'man-5', verified: true },
-  /** answers by itself until an agent, the operator, takes over */
+  /** customer service: answers automatically until the operator takes over */
   service: { id: '1600000000000000009', phone: '13800000009', password: '', name: serviceName, picture: 'woman-3', verified: true },
 } satisfies Record<string, { id: string; phone: string; password: string; name: string; picture: string; verified: boolean }>
 
-/** Neighbours who only ever appear in lists: they post work, take it, and hire out their machines. */
+/** More villagers, who only appear in lists as publishers, workers and owners of machines. */
 const neighbours = [
   ['马玉珍', 'woman-4'], ['刘长河', 'man-6'], ['陈秋菊', 'woman-5'], ['朱建国', 'man-7'], ['胡改莲', 'woman-6'], ['郭满仓', 'man-8'],
   ['何春燕', 'woman-1'], ['高振田', 'man-2'], ['林巧云', 'woman-2'], ['罗铁柱', 'man-4'], ['梁月娥', 'woman-3'], ['宋留根', 'man-1'],

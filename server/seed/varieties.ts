@@ -21,13 +21,13 @@ const rows: Row[] = [
   ['齐黄34', '大豆', 'soybean', '国审豆2013009', '2013', '山东省农业科学院作物研究所', '诱处4号×86573-16', '夏播生育期105天左右，高蛋白，耐涝。', '高产，抗花叶病毒病。', '6月上中旬播种，每亩1.1万到1.3万株。'],
 ]
 
-const ids = (kind: number, index: number) => `190${kind}00000000000${String(index + 1).padStart(4, '0')}`
+const idOf = (kind: number, index: number) => `190${kind}00000000000${String(index + 1).padStart(4, '0')}`
 const common = {
   approvedBy: '国家农作物品种审定委员会',
   suitablePlantArea: '黄淮海地区，包括山东省菏泽市',
 }
 
-/** What the breeders of a crop write about theirs: each variety gets one of each. */
+/** The parts from which the varieties of a crop are made up. Each variety gets one of the names, traits and so on. */
 type Crop = [crop: string, names: string[], picture: string, letter: string, count: number, traits: string[], yields: string[], growing: string[]]
 
 const crops: Crop[] = [
@@ -49,8 +49,7 @@ const crops: Crop[] = [
     ['早熟鲜食，生育期62天左右，薯块椭圆形，黄皮黄肉，芽眼浅。'], ['两年区试平均亩产2300公斤，抗病毒病，感晚疫病。'], ['2月下旬催芽，3月上旬地膜覆盖播种，每亩4500株。']],
 ]
 
-/** Only these were ever approved with a foreign gene. */
-const modified = ['玉米', '大豆']
+const geneticallyModifiedCrops = ['玉米', '大豆']
 
 function bred([cropVariety, names, picture, letter, count, ...long]: Crop, kind: number): Variety[] {
   return Array.from({ length: count }, (_, index) => {
@@ -60,12 +59,12 @@ function bred([cropVariety, names, picture, letter, count, ...long]: Crop, kind:
     const withdrawn = year < 2010 && index % 3 === 0
     return {
       ...common,
-      id: ids(kind + 1, index),
+      id: idOf(kind + 1, index),
       approvedName: `${names[index % names.length]}${filed ? 300 + index : 10 + index * 2}`,
       approvalId: `${filed ? '鲁引' : '鲁审'}${letter}${year}${String(6001 + index).slice(-4)}`,
       cropVariety,
       approvalYear: String(year),
-      geneticallyModified: modified.includes(cropVariety) && year > 2018 && index % 2 ? 1 : 2,
+      geneticallyModified: geneticallyModifiedCrops.includes(cropVariety) && year > 2018 && index % 2 ? 1 : 2,
       exitNot: withdrawn ? 1 : 2,
       launchBatch: withdrawn ? '第三批' : undefined,
       approvedBy: filed ? '山东省农业农村厅' : '山东省农作物品种审定委员会',
@@ -83,7 +82,7 @@ function bred([cropVariety, names, picture, letter, count, ...long]: Crop, kind:
 seed('varieties', () => [
   ...rows.map(([approvedName, cropVariety, picture, approvalId, approvalYear, breedingUnit, varietySource, ...long], index): Variety => ({
     ...common,
-    id: ids(0, index),
+    id: idOf(0, index),
     approvedName,
     approvalId,
     cropVariety,

@@ -6,7 +6,7 @@ import { daysAgo, newId, seed, stamp } from '../core/village'
 import { villageArea } from './irrigationDevices'
 import { people } from './users'
 
-export interface KeptCard {
+interface KeptCard {
   cardNum: string
   userId: string
   areaKey: string | null
@@ -15,7 +15,7 @@ export interface KeptCard {
 /** Amounts are in yuan. */
 export interface KeptRecharge {
   id: string
-  /** user id of who pays; the card may be somebody else's */
+  /** id of the user who pays, also for other users' cards */
   createBy: string
   cardNum: string
   money: number
@@ -31,9 +31,9 @@ export interface KeptRun {
   wellId: string
   createTime: string
   money: number
-  /** what it has cost, once its pump stands still */
+  /** the cost, set when the pump stops */
   usageAmount: number
-  /** while its pump is asked to start it has none */
+  /** undefined until the pump has started */
   status?: RunState
   isPumping?: boolean
 }
@@ -48,9 +48,9 @@ declare module '../core/village' {
   }
 }
 
-const without = [people.newcomer.id, people.expert.id]
+const usersWithoutCard = [people.newcomer.id, people.expert.id]
 
-seed('waterCards', ({ users }) => users.filter(one => !without.includes(one.id)).map(({ id, userNum }) => ({
+seed('waterCards', ({ users }) => users.filter(one => !usersWithoutCard.includes(one.id)).map(({ id, userNum }) => ({
   cardNum: `37170200${userNum}`, userId: id, areaKey: id === people.driver.id ? null : villageArea,
 })))
 
@@ -70,17 +70,17 @@ seed('recharges', ({ waterCards }) => {
     [worker, 100, 30, wechat], [driver, 300, 20, alipay], [shopkeeper, 200, 15, wechat], [operator, 100, 33, wechat], [neighbour, 1200, 9, alipay],
   ] as const).map(([who, money, days, payWay]) => recharge(who.id, money, daysAgo(days, 2), payWay))
 
-  // The season begins: the area's administrator sees three pages today and two yesterday
+  // Enough recharges for the administrator's list: three pages for today, two for yesterday
   const neighbours = waterCards.filter(one => one.userId.startsWith('16000000000000001'))
   const midnight = dayjs().startOf('day')
-  const season = [26, 14, 6, 3].flatMap((count, days) => Array.from({ length: count }, (_, index) => {
+  const recent = [26, 14, 6, 3].flatMap((count, days) => Array.from({ length: count }, (_, index) => {
     const day = days ? 20 * 60 : dayjs().diff(midnight, 'minute', true)
     const time = stamp(midnight.subtract(days, 'day').add((day * (index + 1)) / (count + 1), 'minute'))
     const state = [paid, paid, null, paid, underWay, paid, paid, failed][index % 8]
     return recharge(neighbours[(index * 5 + days) % neighbours.length]!.userId, [200, 300, 100, 500, 1000, 200, 2000][index % 7]!, time, [wechat, alipay, wechat, alipay, bankCard, cash][index % 6]!, state)
   }))
   const before = neighbours.map(one => recharge(one.userId, 1000, daysAgo(5, 2), wechat))
-  return newestFirst([...own, ...before, ...season])
+  return newestFirst([...own, ...before, ...recent])
 })
 
 seed('irrigationRuns', ({ waterCards, irrigationDevices }) => {
@@ -94,7 +94,7 @@ seed('irrigationRuns', ({ waterCards, irrigationDevices }) => {
     [worker, 1, 100, 91.7, 22], [driver, 4, 50, 42, 14], [shopkeeper, 0, 80, 79.55, 11],
   ] as const).map(([who, well, money, cost, days]) => run(who.id, well, money, cost, days))
 
-  // Who irrigates at this moment
+  // Runs that are under way when the server starts
   const busy: [string, number][] = [[neighbour.id, 1], ...waterCards.slice(-3).map(({ userId }, index): [string, number] => [userId, 20 + 45 * index])]
   const running = busy.map(([userId, index]) => {
     const well = irrigationDevices[index]!

@@ -4,7 +4,7 @@ import { steady } from './places'
 
 const pick = <T>(list: T[], chance: number) => list[Math.floor(chance * list.length)]!
 
-/** The weather of one day: it follows season and latitude, and stays the same however often it is asked. */
+/** The made-up weather of a day. It depends on season and latitude, and is the same at every request. */
 export function weatherOf(area: Area, ahead = 0) {
   const day = dayjs().add(ahead, 'day')
   const date = day.format('YYYY-MM-DD')

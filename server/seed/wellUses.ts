@@ -6,8 +6,8 @@ import { removedOnClosing } from '../core/closing'
 import { newId, seed, stamp } from '../core/village'
 import { people } from './users'
 
-/** Who answers for a well. */
-export interface KeptKeeper {
+/** A user who is responsible for a well. */
+interface KeptKeeper {
   responsibleId: string
   wellId: string
   userId: string
@@ -16,7 +16,7 @@ export interface KeptKeeper {
   electricityPrices: string
 }
 
-/** While the pump runs it has no `closureTime`. */
+/** One use of a well. `closureTime` is empty while the pump runs. */
 export interface KeptUse extends Omit<WellUse, 'durationString'> {
   wellId: string
 }

@@ -2,11 +2,11 @@ import dayjs from 'dayjs'
 import { CvState, type WorkerCv } from '../../src/domain/farmWork'
 import { removedOnClosing } from '../core/closing'
 import { daysAgo, seed } from '../core/village'
-import { beside } from './areas'
+import { pointAround } from './areas'
 import { villages } from './places'
 import { people } from './users'
 
-export interface KeptCv extends WorkerCv {
+interface KeptCv extends WorkerCv {
   createTime: string
 }
 
@@ -16,8 +16,8 @@ declare module '../core/village' {
   }
 }
 
-/** Industries, job types, wage a day, their own words, and at what age somebody can say so. */
-const rows: [string, string, number, string, from: number, to: number][] = [
+/** A profile only fits workers whose age is in its range. */
+const rows: [industries: string, jobs: string, dailyWage: number, text: string, fromAge: number, toAge: number][] = [
   ['1', '0009,0004', 150, '种了半辈子地，掰玉米、收大蒜、栽苗都行，能带三五个人一起来。', 45, 99],
   ['1,5', '0003,0006', 150, '大棚里干了六年，打杈、授粉、摘果手快，离家近的优先。', 30, 60],
   ['1', '0002', 250, '有植保无人机证，自带飞机，一天能飞三四百亩。', 20, 40],
@@ -31,13 +31,13 @@ const rows: [string, string, number, string, from: number, to: number][] = [
 ]
 
 seed('workers', ({ users }) => {
-  const away: string[] = [people.farmer.id, people.newcomer.id, people.operator.id, people.service.id]
-  return users.filter(one => !away.includes(one.id)).map((user, index): KeptCv => {
+  const withoutProfile: string[] = [people.farmer.id, people.newcomer.id, people.operator.id, people.service.id]
+  return users.filter(one => !withoutProfile.includes(one.id)).map((user, index): KeptCv => {
     const age = dayjs().diff(user.birthday, 'year')
-    const fitting = rows.filter(([,,,, from, to]) => age >= from && age <= to)
-    const [industry, jobs, wage, words] = fitting[index % fitting.length]!
+    const fitting = rows.filter(([,,,, fromAge, toAge]) => age >= fromAge && age <= toAge)
+    const [industry, jobs, wage, text] = fitting[index % fitting.length]!
     const village = villages[index % villages.length]!
-    const [peopleLongitude, peopleLatitude] = beside(village.point, index + 1, 0.0007)
+    const [peopleLongitude, peopleLatitude] = pointAround(village.point, index + 1, 0.0007)
     return {
       id: `184000000000000${String(index + 1).padStart(4, '0')}`,
       createBy: user.id,
@@ -45,7 +45,7 @@ seed('workers', ({ users }) => {
       industry,
       masterWorkType: jobs,
       receiveOrderPrice: String(wage),
-      receiveOrderRequirement: words,
+      receiveOrderRequirement: text,
       receiveOrderStatus: CvState.shown,
       createTime: daysAgo((index * 37) % 200, 2),
       receiveOrderRange: ['5km', '10km', '15km', '20km', '30km'][index % 5]!,

@@ -3,13 +3,13 @@ import { EnrolmentState } from '../../src/domain/enrolment'
 import { type FarmWork, Settlement, WorkState, WorkUnit } from '../../src/domain/farmWork'
 import { changedOnClosing } from '../core/closing'
 import { daysAgo, newId, seed, stamp } from '../core/village'
-import { beside } from './areas'
+import { pointAround } from './areas'
 import { steady, villages } from './places'
 import { people, type User } from './users'
 
-/** Whoever has an order on a work still finds it when its publisher has deleted it. */
+/** Deleted farm works are kept, because enrolments refer to them. */
 export interface KeptWork extends FarmWork {
-  /** Its publisher has only told of it in words, which also say its terms. */
+  /** posted as a text only, from which the server reads price, days and so on */
   inWords?: boolean
   deleted?: boolean
 }
@@ -23,8 +23,8 @@ declare module '../core/village' {
 
 const { day, mu } = WorkUnit
 
-/** Picture, industry, job types, unit, price, title and details, then the terms that these words name. */
-type Row = [picture: string, industry: number, jobs: string, unit: WorkUnit, price: number, title: string, details: string, said?: Partial<KeptWork>]
+/** `inText` sets the fields that title and details mention, so that both say the same. */
+type Row = [picture: string, industry: number, jobs: string, unit: WorkUnit, price: number, title: string, details: string, inText?: Partial<KeptWork>]
 
 const rows: Row[] = [
   ['harvest-corn', 1, '0009', day, 150, '找人掰玉米', '玉米地连成一片，早上七点到地头，中午管一顿饭。自带手套。', { provideMeals: 1 }],
@@ -53,19 +53,18 @@ const rows: Row[] = [
   ['pick-cotton', 1, '0009,0001', day, 115, '拾棉花捡地膜', '棉花收完捡地膜，地不大，四个人正好。', { peopleNumber: '4' }],
 ]
 
-/** The same work comes up again in another village. */
+/** How often the rows are used, each time in another village. */
 const rounds = 4
 
 const atHour = (days: number, hour: number) => stamp(dayjs().add(days, 'day').hour(hour).minute(0).second(0))
 
-/** A posted work: who, where, which, in how many days it begins, and how many hours ago it was written. */
-function workOf(index: number, publisher: User, place: typeof villages[number], row: Row, start: number, written: number) {
-  const [picture, industry, jobs, unit, price, title, details, said = {}] = row
-  const [longitude, latitude] = beside(place.point, index + 1, 0.001)
+function workOf(index: number, publisher: User, place: typeof villages[number], row: Row, startsInDays: number, postedHoursAgo: number) {
+  const [picture, industry, jobs, unit, price, title, details, inText = {}] = row
+  const [longitude, latitude] = pointAround(place.point, index + 1, 0.001)
   const quotation = unit === day ? Math.round(price / 10 + 4 * steady('price', index) - 2) * 10 : price
-  // What is paid by the day lasts some days, what is paid by the mu has a size, half a mu included
-  const load = said.workloadMu ?? (unit === day ? 1 + (index % 3) : 2 + Math.round(16 * steady('mu', index)) / 2)
-  const created = daysAgo(0, written)
+  // A number of days or of mu, depending on the unit
+  const load = inText.workloadMu ?? (unit === day ? 1 + (index % 3) : 2 + Math.round(16 * steady('mu', index)) / 2)
+  const created = daysAgo(0, postedHoursAgo)
   return {
     id: `183000000000000${String(9999 - index)}`,
     createBy: publisher.id,
@@ -80,10 +79,10 @@ function workOf(index: number, publisher: User, place: typeof villages[number], 
     peopleNumber: ['2', '3', '5', '8', '10', '15'][index % 6]!,
     workloadMu: String(load),
     workQuotation: String(quotation),
-    lowestPrice: unit === day && index % 6 === 4 && !('workQuotation' in said) ? Math.round(quotation * 0.08) * 10 : undefined,
+    lowestPrice: unit === day && index % 6 === 4 && !('workQuotation' in inText) ? Math.round(quotation * 0.08) * 10 : undefined,
     workloadUnit: unit,
-    startTime: atHour(start, 7),
-    endTime: atHour(start + (unit === day ? Number(load || 1) - 1 : 3), 18),
+    startTime: atHour(startsInDays, 7),
+    endTime: atHour(startsInDays + (unit === day ? Number(load || 1) - 1 : 3), 18),
     settlementMethod: String(unit === day ? Settlement.daily : Settlement.whenDone),
     provideTransportation: String(1 + (index % 4)),
     provideMeals: index % 2,
@@ -93,14 +92,14 @@ function workOf(index: number, publisher: User, place: typeof villages[number], 
     farmState: WorkState.published,
     createTime: created,
     releaseTime: created,
-    ...said,
+    ...inText,
   } satisfies KeptWork
 }
 
 const { inReview, published, ended, cancelled, rejected } = WorkState
 
-/** The farmer's own: what became of it, in how many days it began or begins, and how far it has come with the worker. */
-const ownRows: [WorkState, start: number, order?: EnrolmentState][] = [
+/** The farmer's own farm works, most of them with an enrolment of the worker. */
+const farmersRows: [WorkState, startsInDays: number, enrolment?: EnrolmentState][] = [
   [published, 4],
   [published, 9, EnrolmentState.signedUp],
   [published, 12, EnrolmentState.invited],
@@ -117,9 +116,9 @@ const ownRows: [WorkState, start: number, order?: EnrolmentState][] = [
   [rejected, 6],
 ]
 
-const nothingSaid = { peopleNumber: '', workloadMu: '', workQuotation: '' }
+const noTerms = { peopleNumber: '', workloadMu: '', workQuotation: '' }
 
-/** What neighbours have posted and no list shows: what became of it, then what the operator has said. */
+/** Farm works of other users that no list shows, because they are in review, rejected, cancelled or over. */
 const unlistedRows: [WorkState, Row, approvalComments?: string][] = [
   [inReview, ['harvest-corn', 1, '0009', day, 150, '找3个人瓣玉米', '每人每天150元，管午饭，地在村东头大路边。', { peopleNumber: '3', workQuotation: '150', provideMeals: 1 }]],
   [inReview, ['pick-apples', 1, '0009', day, 130, '苹果下树，急找人！！', '要5个人，一天130元，早上七点到果园门口集合，有车接。', { peopleNumber: '5', workQuotation: '130', provideTransportation: '1' }]],
@@ -128,8 +127,8 @@ const unlistedRows: [WorkState, Row, approvalComments?: string][] = [
   [inReview, ['spray', 1, '0002', mu, 8, '小麦打药 & 追肥', '30亩，8元/亩，含水量低于50%的地块先打。', { peopleNumber: '1', workloadMu: '30', workQuotation: '8' }]],
   [inReview, ['greenhouse', 5, '0003', day, 120, '大棚里要人，干30天', '打杈绑蔓，活不重，女工也行，每天120元现结。', { workQuotation: '120', workloadMu: '30' }]],
   [rejected, ['load-truck', 6, '0011', day, 300, '一天300元，加微信报名', '轻松活，先交报名费，名额有限。', { workQuotation: '300' }], '不能收报名费，也请写清楚是什么活'],
-  [rejected, ['herd-sheep', 4, '0010', day, 0, '出售小尾寒羊', '自家养的小尾寒羊，四十斤左右，价格面议。', nothingSaid], '这里只发农活，卖东西请到农资商城'],
-  [rejected, ['weed', 1, '0001', day, 0, '找人', '干活的来。', nothingSaid], '请写清楚干什么活、在哪里、多少钱'],
+  [rejected, ['herd-sheep', 4, '0010', day, 0, '出售小尾寒羊', '自家养的小尾寒羊，四十斤左右，价格面议。', noTerms], '这里只发农活，卖东西请到农资商城'],
+  [rejected, ['weed', 1, '0001', day, 0, '找人', '干活的来。', noTerms], '请写清楚干什么活、在哪里、多少钱'],
   [cancelled, ['pick-cotton', 1, '0009', mu, 260, '摘棉花找人', '下雨先不摘了，等天晴再说。']],
   [cancelled, ['prune', 2, '0006', day, 160, '桃树剪枝', '六年的桃树，会看树形的来，管午饭。', { provideMeals: 1 }]],
   [ended, ['fish-pond', 3, '0010', day, 170, '起鱼找四个人', '起鱼、拉网、装车，有雨裤。', { peopleNumber: '4' }]],
@@ -137,40 +136,40 @@ const unlistedRows: [WorkState, Row, approvalComments?: string][] = [
 ]
 
 const firstUnlisted = 800
-const firstOwn = 900
-const ownId = (position: number) => `183000000000000${String(9999 - firstOwn - position)}`
+const firstOfFarmer = 900
+const farmersId = (position: number) => `183000000000000${String(9999 - firstOfFarmer - position)}`
 
-/** The farmer's work on which the worker has an order in this state. */
-export const sharedWork = (order: EnrolmentState) => ownId(ownRows.findIndex(([,, one]) => one === order))
+/** The id of the farmer's work on which the worker has an enrolment in this state. */
+export const sharedWork = (state: EnrolmentState) => farmersId(farmersRows.findIndex(([,, one]) => one === state))
 
-/** What no operator has let through starts from nothing, like what people write. */
-const unseen = (state: WorkState) => [inReview, rejected].includes(state) && { id: newId(), releaseTime: '' }
+/** A farm work that was never approved gets a new id, so that it starts without views. */
+const neverApproved = (state: WorkState) => [inReview, rejected].includes(state) && { id: newId(), releaseTime: '' }
 
 seed('works', ({ users }) => {
   const farmer = users.find(one => one.id === people.farmer.id)!
-  const away: string[] = [farmer.id, people.worker.id, people.expert.id]
-  const publishers = users.filter(one => one.verified && !away.includes(one.id))
+  const notPublishers: string[] = [farmer.id, people.worker.id, people.expert.id]
+  const publishers = users.filter(one => one.verified && !notPublishers.includes(one.id))
   const works = Array.from({ length: rounds * rows.length }, (_, index): KeptWork => {
     const row = rows[(index * 5 + Math.floor(index / rows.length)) % rows.length]!
     const place = villages[Math.floor(steady('work', index) * villages.length)]!
-    // The newest came an hour ago, the oldest are some weeks old
+    // The newest is an hour old, the oldest some weeks
     return workOf(index, publishers[(index * 11) % publishers.length]!, place, row, 2 + ((index * 7) % 30), 1 + index * 5 + 4 * steady('time', index))
   })
   const unlisted = unlistedRows.map(([farmState, row, approvalComments], position): KeptWork => {
     const publisher = publishers[(position * 5) % publishers.length]!
     const isOver = farmState === ended
     const work = workOf(firstUnlisted + position, publisher, villages[(position * 3) % villages.length]!, row, isOver ? -5 : 3 + position, (isOver ? 300 : 6) + position * 9)
-    return { ...work, farmState, approvalComments, ...unseen(farmState) }
+    return { ...work, farmState, approvalComments, ...neverApproved(farmState) }
   })
-  const own = ownRows.map(([farmState, start], position): KeptWork => ({
-    ...workOf(firstOwn + position, farmer, villages[0]!, rows[(position * 3) % rows.length]!, start, 24 * Math.max(2 - start, 2) + position),
+  const farmersWorks = farmersRows.map(([farmState, start], position): KeptWork => ({
+    ...workOf(firstOfFarmer + position, farmer, villages[0]!, rows[(position * 3) % rows.length]!, start, 24 * Math.max(2 - start, 2) + position),
     ...farmState === published && start <= 0 && { endTime: atHour(2, 18) },
     ...farmState === rejected && { approvalComments: '照片和农活对不上，请换一张' },
-    ...unseen(farmState),
+    ...neverApproved(farmState),
     farmState,
   }))
-  return [...works, ...unlisted, ...own].sort((a, b) => b.createTime.localeCompare(a.createTime))
+  return [...works, ...unlisted, ...farmersWorks].sort((a, b) => b.createTime.localeCompare(a.createTime))
 })
 
-// Whoever worked there still finds it among their jobs
+// The farm works stay, because workers still find them among their jobs
 changedOnClosing('works', { farmState: ended, deleted: true, contactName: '', contactPhone: '' })

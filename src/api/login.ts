@@ -11,14 +11,14 @@ export const addSecurity = post<unknown, SecurityAnswer[]>('SecurityManagement/u
 export const bindingVerification = postNumber<number, { openId?: string; wxOpenId?: string; phoneNumber: string }>('sys/bindingVerification')
 export const certified = post('sys/user/register2')
 export const changePassword = put<unknown, { username: string; password: string }>('sys/user/changePassword')
-/** It uses the code up. */
+/** Checks an SMS code. A code is valid only once. */
 export const codeComparison = (data: { phone: string; code: string }) => myRequest({ url: 'sms/BaiduSMS/VerificationCodeComparison', data, repeats: false })
 export const editAliPayBinding = post<unknown, { username: string; openId: string; aliPayName: string; alipayAvatar: string }>('sys/user/editAliPayBinding')
 export const editBasicInformation = post<unknown, Required<Omit<UserRecord, 'inviteCode'>>>('sys/user/editBasicInformation')
 export const editByUserId = post<unknown, { userId: string; recommendSwitch: 'Y' | 'N' }>('sys/sysUserPersonalization/editByUserId')
 export const getSecurityDetails = getMany<SecurityQuestion>('SecurityManagement/userSecurity/getSecurityDetails')
 export const getSystemIssues = getMany<string>('SecurityManagement/userSecurity/getSystemIssues')
-export const getUserById = get<UserRecord>('sys/user/getUserById')
+export { getUserById } from './user'
 export const getUserByPhone = get<{ avatar?: string }, { phone: string }>('sys/user/getUserByPhone')
 export const helpAndFeedback = post<unknown, Feedback>('feedback/helpAndFeedback/add')
 export const logout = get('sys/logout', onlyByTap)
@@ -26,17 +26,10 @@ export const openId = getNumber<number, { openId: string }>('sys/user/determineP
 export const privacy = getMany<{ content: string }>('system_settings/systemSettings/list')
 export const randomQuery = get<{ puzzle: string; underlay: string }>('sys/sliderVerificationCode/RandomQuery')
 export const selectSecurityIssues = getMany<SecurityQuestion, { phone: string }>('SecurityManagement/userSecurity/selectSecurityIssues')
-/** Whoever asks again needs another code. */
+/** Sends a new SMS code each time. */
 export const sendingMessage = post<unknown, string>('sms/BaiduSMS/sendMessage', repeats)
 export const sign = post<LoginReply | string, { phone?: string; username?: string; password: string }>('sys/login2')
 export const userIsReceiveCoupon = get('marketingsubsidy/sysCouponReceiver/userIsReceiveCoupon')
 export const wxLogin = post<LoginReply>('sys/wxLogin')
 export const zfbLogin = post<LoginReply>('sys/zfbLogin')
 export const zhiFuBao = post<AlipayProfile, { code: string }>('sys/alipay/notify')
-
-// The app server answers these too; no page calls them
-export const login = post('login')
-export const oneClickGraying = get('sys/common/oneClickGraying')
-export const Verificationcode = post('sys/VerificationCode')
-/** The picture code for a key. */
-export const randomImage = (key: string) => get(`sys/randomImage/${key}`)()

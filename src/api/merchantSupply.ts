@@ -10,8 +10,3 @@ export const editAndSpecifications = post<string, SupplyEdit>('agricultural_mate
 export const getAgriculturalMaterialInformationById = post<SupplyDetail, { associationNumber: string }>('agricultural_material_information/agriculturalMaterialInformation/getAgriculturalMaterialInformationById', repeats)
 export const queryPcPageList = get<PageResult<Supply>>('agricultural_material_information/agriculturalMaterialInformation/queryPcPageList')
 export const queryState = get<SupplyCounts>('agricultural_material_information/agriculturalMaterialInformation/queryState')
-
-// The app server answers these too; no page calls them
-export const deleteSpecifications = del('agricultural_material_specifications/agriculturalMaterialSpecifications/delete')
-export const selectByUserId = get('merchant/expressTemplate/getTemplateIntroduction')
-export const updateBatchById = post('agricultural_material_specifications/agriculturalMaterialSpecifications/updateBatchById')

@@ -8,7 +8,7 @@ import { del, get, getMany, post, repeats } from '@/utils/operation'
 interface Paged { pageNo: number | ''; pageSize: number | '' }
 
 export const LibraryqueryById = get<LibraryEntry, { id: string }>('knowledge/technicalLibrary/queryById')
-// The server's path ends in a blank
+// The server's path really ends with a space
 export const addComments = post<unknown, CommentForm>('informationcomments/informationComments/add%20')
 export const altogether = get<NewsCounts, { newsId: string }>('news_information/newsInformation/queryShareLikeCommentCollect')
 export const article = post<NewsArticle, { associationNumber: string; browseType: FootprintKind.news; createBy: string }>('news_information/newsInformation/queryById', repeats)
@@ -30,17 +30,3 @@ export const repository = getMany<KnowledgeCategory, { knowledgeInformationType:
 export const variety = getMany<Variety>('varietydetail/varietyDetail/list')
 export const varietyGetList = getMany<Variety, Record<'date' | 'exitNot' | 'geneticallyModified' | 'cropVariety' | 'approvedName', string> & { varietyType: number } & Paged>('varietydetail/varietyDetail/getList')
 export const varietyqueryById = get<Variety, { id: string }>('varietydetail/varietyDetail/queryById')
-
-// The app server answers these too; no page calls them
-export const add = post('newsinformationfollow/newsInformationFollow/add', repeats)
-export const chatBotReading = get('chatBot/reading')
-export const getFollow = del('newsinformationfollow/newsInformationFollow/CancelFollowing', repeats)
-export const getFollowStatus = get('newsinformationfollow/newsInformationFollow/getFollowStatus')
-export const getList = get('varietydetail/varietyDetail/getList')
-export const getStatus = post('newsinformationfollow/newsInformationFollow/add', repeats)
-export const particulars = get('varietydetail/varietyDetail/queryById')
-export const queryFollowData = get('news_information/newsInformation/queryFollowData')
-export const related = get('news_information/newsInformation/queryRelatedRecommend')
-export const varietyList = get('varietydetail/varietyDetail/list')
-export const varietyList1 = get('knowledgeBase/animalHusbandryVarieties/list')
-export const varietyList2 = get('knowledgeBase/soilFertilizerStorage/list')

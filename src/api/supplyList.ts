@@ -1,8 +1,7 @@
 import type { CategoryNode } from '@/domain/dictionary'
-import type { SupplyItem } from '@/domain/feedItem'
-import { get, getMany, postMany } from '@/utils/operation'
+import { get, getMany } from '@/utils/operation'
 
-/** What the produce home page recommends today: a slogan and the stored paths of four pictures. */
+/** Today's recommendation on the produce page: a slogan and the stored paths of four pictures. */
 export interface DailyPick {
   slogan: string
   leftOne: string
@@ -13,4 +12,4 @@ export interface DailyPick {
 
 export const advertisementban = get<DailyPick>('system/homepageAdvertisingConfiguration/SearchForUniqueAdvertisements')
 export const classificationList = getMany<CategoryNode, { pcode: string; async: 'true' }>('sys/category/loadTreeRoot')
-export const queryAgriculturalMaterialListApp = postMany<SupplyItem>('agricultural_material_information/agriculturalMaterialInformation/queryAgriculturalMaterialListApp')
+export { amachineryList as queryAgriculturalMaterialListApp } from './order'

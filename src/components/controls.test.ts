@@ -19,10 +19,10 @@ vi.stubGlobal('fetch', async (url: string, { body }: { body?: string }) => {
 
 let app: App
 const emitted: unknown[][] = []
-const settled = () => new Promise<void>(resolve => setTimeout(resolve, 10))
+const pageUpdated = () => new Promise<void>(resolve => setTimeout(resolve, 10))
 
-/** Puts a control on a page, and notes what it emits. */
-function place(control: Component, props: Record<string, unknown>, events: string[] = []) {
+/** Mounts a control on a page and records its events in `emitted`. */
+function mount(control: Component, props: Record<string, unknown>, events: string[] = []) {
   const listeners = Object.fromEntries(events.map(name => [`on${name[0]!.toUpperCase()}${name.slice(1)}`, (...args: unknown[]) => emitted.push([name, ...args])]))
   document.body.innerHTML = '<div id="app"></div>'
   app = createApp(defineComponent(() => {
@@ -35,7 +35,7 @@ function place(control: Component, props: Record<string, unknown>, events: strin
 const tap = async (text: string) => {
   const button = [...document.querySelectorAll('button')].find(one => one.textContent!.trim() === text || one.getAttribute('aria-label') === text)
   button!.click()
-  await settled()
+  await pageUpdated()
 }
 const calls = (name: string) => window.phone!.calls!.filter(call => call.name === name).map(call => call.args)
 
@@ -43,13 +43,13 @@ beforeEach(async () => {
   emitted.length = sent.length = window.phone!.calls!.length = 0
   notice.value = undefined
   reLaunch('/pages/order/order')
-  await settled()
+  await pageUpdated()
 })
 afterEach(() => app.unmount())
 
-describe('the call sheet', () => {
-  it('shows the masked number and dials the real one, once the person allows it', async () => {
-    place(mobile, { contactPhone: '13800000001', passwordPhone: '138****0001' })
+describe('the call popup', () => {
+  it('shows the masked number and calls the real one after the user has given the permission', async () => {
+    mount(mobile, { contactPhone: '13800000001', passwordPhone: '138****0001' })
     expect(document.body.textContent).toContain('138****0001')
     window.phone!.next!('permission', 'denied')
     await tap('立即呼叫')
@@ -60,7 +60,7 @@ describe('the call sheet', () => {
   })
 })
 
-describe('the share panel', () => {
+describe('the share popup', () => {
   const item = { title: '收割机', summary: '点击查看完整内容', hrefs: 'https://x/#/pages/share/share', objData: { infoNo: '7', resourceType: 'AgrMachine' }, mainImage: '/a.jpg' }
 
   it.each([
@@ -73,17 +73,17 @@ describe('the share panel', () => {
     ['a conversation', '微信', { ...item, type: true, shareArr: ['1', '2'], objData: { infoNo: '', resourceType: 'slr_chat' } },
       { path: '/wxshare/WxShareController/add', body: { infoNo: '1,2', wxShareType: 'friend', resourceType: 'slr_chat' } },
       ['friend', { href: `${config.shareHost}/#/pages/kbot/ChatHistory?id=1,2`, imageUrl: config.shareLogo }]],
-  ])('records %s and hands its card over', async (_, way, props, record, card) => {
+  ])('records that %s was shared, and passes the right card to the chat app', async (_, way, props, record, card) => {
     window.phone!.next!('wxshare', 'success')
-    place(sharePopup, props, ['close'])
+    mount(sharePopup, props, ['close'])
     await tap(way)
     expect(sent).toEqual([record])
     expect(emitted).toEqual([['close']])
     expect(calls('wxshare')).toEqual([[card[0], expect.objectContaining(card[1] as object)]])
   })
 
-  it('asks for the records of a conversation first, and leaves the poster to the page', async () => {
-    place(sharePopup, { type: true }, ['close', 'createImg'])
+  it('shares no conversation without chosen questions, and lets the page draw the poster', async () => {
+    mount(sharePopup, { type: true }, ['close', 'createImg'])
     await tap('微信')
     expect(notice.value?.text).toBe('请选择分享内容')
     await tap('生成图片')
@@ -92,19 +92,19 @@ describe('the share panel', () => {
 })
 
 describe('the video player', () => {
-  it('lies over the page where the browser refuses its full screen, and tells the page when it is closed', async () => {
+  it('covers the page if the browser refuses full screen, and emits an event when it is closed', async () => {
     HTMLElement.prototype.requestFullscreen = () => Promise.reject(new TypeError('not allowed'))
-    place(ChildComponent, { isPlay: true, videoUrl: '/a.mp4' }, ['fullscreenchange'])
-    await settled()
+    mount(ChildComponent, { isPlay: true, videoUrl: '/a.mp4' }, ['fullscreenchange'])
+    await pageUpdated()
     expect(document.querySelector('video')!.src).toBe(`${config.baseURL1}/a.mp4`)
     await tap('关闭')
     expect(emitted).toEqual([['fullscreenchange']])
   })
 })
 
-describe('the search of a list page', () => {
-  it('searches a given text at once, and everything again when it is emptied', async () => {
-    place(uniTitle, { searchText: '玉米' }, ['search'])
+describe('the search field of a list page', () => {
+  it('searches for the given text at once, and for everything when the field is emptied', async () => {
+    mount(uniTitle, { searchText: '玉米' }, ['search'])
     const field = document.querySelector('input')!
     const type = async (text: string) => {
       field.value = text
@@ -118,8 +118,8 @@ describe('the search of a list page', () => {
     expect(emitted.slice(1)).toEqual([['search', '收割 机'], ['search', '']])
   })
 
-  it('leads home wherever it was opened', async () => {
-    place(uniTitle, {})
+  it('has a button that opens the home page', async () => {
+    mount(uniTitle, {})
     await tap('回到首页')
     expect(openPages.value.map(page => page.path)).toEqual(['pages/index/index'])
   })

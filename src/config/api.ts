@@ -2,7 +2,7 @@ import { Failed } from '@/utils/outcome'
 import { sendFile } from '@/utils/request'
 import { config } from '.'
 
-/** Uploads for the merchant's and the operator's forms; answers the stored path, or an empty text when it failed. */
+/** Uploads a file for the forms of merchants and operators. Returns its stored path, or an empty text if that fails. */
 export async function uploadFile({ filePath, formData = {} }: { filePath: string; formData?: object }): Promise<string> {
   try {
     const reply = await sendFile('merchant/common/upload', filePath, formData)
@@ -13,12 +13,12 @@ export async function uploadFile({ filePath, formData = {} }: { filePath: string
   }
 }
 
-/** Full addresses of files → their stored paths in one text. */
+/** Turns full file addresses into stored paths, joined by ",". */
 export function passProcessTheFile(urls: string[]): string {
   return urls.map(url => url.split(config.baseURL1)[1] ?? '').join(',')
 }
 
-/** Stored paths in one text → full addresses. */
+/** Turns stored paths, joined by ",", into full addresses. */
 export function connectProcessTheFile(paths: string | null | undefined, base: string): string[] {
   return (paths ?? '').split(',').map(path => path.trim()).filter(Boolean).map(path => base + path)
 }

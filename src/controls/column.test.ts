@@ -3,7 +3,7 @@ import { follow, heightOf, newColumn, type Column } from './column'
 
 const screen = 800
 
-/** Follows until nothing is left to do; every drawn card turns out to be 200 high. */
+/** Calls `follow` until nothing changes. Every drawn card turns out to be 200 px high. */
 function settle(column: Column, count: number, top: number): Column {
   for (;;) {
     for (let place = column.first; place < Math.min(column.last, count); place++) column.heights[place] = 200

@@ -1,23 +1,23 @@
-/** Cards this near the screen, in px, are drawn; the farther ones stay until they are out of reach. */
+/** Cards are drawn when they are this close to the screen, in px, and removed when they are farther away than `far`. */
 const near = 700
 const far = 1000
-/** How high a card is until it has been drawn. */
+/** Assumed height of cards that have not been drawn yet, in px. */
 const usual = 240
-/** What may be on the screen at once is there from the start. */
+/** This many cards are drawn at once at the start, since all of them may fit on the screen. */
 const atOnce = 10
 
-/** One column of cards, of which only those near the screen are drawn. */
+/** A column of cards of which only those near the screen are in the document. */
 export interface Column {
-  /** the place of the first drawn card, and the place after the last one */
+  /** index of the first drawn card, and the index after the last one */
   first: number
   last: number
-  /** as measured, by place */
+  /** measured heights, by index */
   heights: number[]
 }
 
 export const newColumn = (): Column => ({ first: 0, last: atOnce, heights: [] })
 
-/** How high the cards from one place to before another are together. */
+/** The height of the cards with the indexes `from` to `to - 1` together. */
 export function heightOf({ heights }: Column, from: number, to: number) {
   let sum = 0
   for (let place = from; place < to; place++) sum += heights[place] ?? usual
@@ -25,8 +25,8 @@ export function heightOf({ heights }: Column, from: number, to: number) {
 }
 
 /**
- * Follows the screen, which shows a column of `count` cards from `top` to `bottom`: far cards go, and one that is missing comes.
- * Only one at a time, so that no frame is late. Answers the next column, or the same one when nothing is left to do.
+ * Updates the column when the visible part, from `top` to `bottom`, has changed. Removes cards that are too far away and adds at most
+ * one, so that no frame takes too long. Call it until it returns the same column.
  */
 export function follow(column: Column, count: number, top: number, bottom: number): Column {
   const { heights } = column
@@ -36,7 +36,7 @@ export function follow(column: Column, count: number, top: number, bottom: numbe
   let start = heightOf(column, 0, first)
   let end = start + heightOf(column, first, Math.min(last, count))
 
-  // The screen has jumped away from all that is drawn
+  // The user has jumped to a part where nothing is drawn
   if (end < top - far || start > bottom + far) {
     for (first = 0, start = 0; first < count - 1 && start + height(first) < top; first++) start += height(first)
     last = first

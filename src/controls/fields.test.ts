@@ -14,7 +14,7 @@ vi.mock('@vant/area-data', () => {
 let app: App
 const held = reactive<Record<string, unknown>>({})
 
-/** Puts a field on the screen; `held` is what the form holds, by model. */
+/** Mounts a field; `models` has the values of its models. */
 function place(field: Component, models: Record<string, unknown>, props: object = {}) {
   Object.assign(held, models)
   const update = Object.fromEntries(Object.keys(models).map(name => [`onUpdate:${name}`, (value: unknown) => (held[name] = value)]))
@@ -28,10 +28,10 @@ async function tap(what: string | HTMLElement) {
   const all = [...document.querySelectorAll<HTMLElement>('button, li, .van-calendar__day')]
   const found = typeof what === 'string' ? all.find(one => [one.textContent!.trim(), one.getAttribute('aria-label')].includes(what)) : what
   found!.click()
-  // A wheel tells of its choice a moment later
+  // Vant's picker emits its value a few ticks later
   for (let turn = 0; turn < 3; turn++) await nextTick()
 }
-/** what the wheels offer, from the first to the last of each */
+/** the first and last option of each wheel */
 const wheels = () => [...document.querySelectorAll('.van-picker-column')].map(column => {
   const options = [...column.querySelectorAll('li')].map(option => option.textContent!.trim())
   return `${options[0]}-${options.at(-1)}`

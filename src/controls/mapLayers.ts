@@ -4,7 +4,7 @@ import here from '@/static/img/map/here.svg'
 import pin from '@/static/img/map/pin.svg'
 import type { MapLine, MapMarker, MapPoint } from './mapView.vue'
 
-/** Records may hold a position as texts; those that were never given one hold nothing, 0 or something unreadable. */
+/** Positions in records can be texts. Missing ones can be empty, 0 or unreadable. */
 type Position = { [axis in keyof MapPoint]?: number | string }
 
 export function isPlace({ longitude, latitude }: Position) {
@@ -14,7 +14,7 @@ export function isPlace({ longitude, latitude }: Position) {
 
 export const toLatLng = ({ longitude, latitude }: Position): LatLngTuple => [Number(latitude), Number(longitude)]
 
-/** Draws what is new in a list and takes away what is gone; whatever has not changed keeps its element. */
+/** Keeps the layers of a map in step with a list: adds layers for new items, removes those of missing ones, and keeps the rest. */
 export function keepDrawn<T>(create: (one: T, map: LeafletMap) => Layer) {
   const drawn = new Map<string, Layer>()
   return (list: T[], map: LeafletMap) => {
@@ -30,7 +30,7 @@ export function keepDrawn<T>(create: (one: T, map: LeafletMap) => Layer) {
   }
 }
 
-/** Markers without the labels that would lie on another one at this zoom. */
+/** Removes the labels that would overlap at the current zoom. */
 export function withRoom(markers: MapMarker[], map: LeafletMap) {
   const taken: Bounds[] = []
   return markers.map(one => {
@@ -45,7 +45,7 @@ export function withRoom(markers: MapMarker[], map: LeafletMap) {
   })
 }
 
-/** Its label is a part of it, so that nothing has to be measured or placed when the map moves. */
+/** The label is part of the marker's HTML, so it moves along without any work. */
 export function createMarker({ iconPath = pin, width = 32, height = 32, title = '', callout, onTop, ...place }: MapMarker) {
   const look = document.createElement('div')
   const picture = new Image(width, height)
@@ -61,7 +61,7 @@ export function createMarker({ iconPath = pin, width = 32, height = 32, title = 
     icon: divIcon({ html: look, className: 'marker', iconSize: [width, height], iconAnchor: [width / 2, height] }),
     autoPanOnFocus: false,
   })
-  // What stands further south lies on top, at every zoom: with a new order all would have to be painted anew. No picture covers a label
+  // Markers further south lie in front, and labels in front of pictures. The order doesn't depend on the zoom, so zooming repaints nothing
   const order = onTop ? 360 : 90 - Number(place.latitude) + (callout ? 180 : 0)
   return drawn.on('add', () => drawn.getElement()!.style.setProperty('--order', String(Math.round(order * 1e4))))
 }
@@ -69,7 +69,7 @@ export function createMarker({ iconPath = pin, width = 32, height = 32, title = 
 export const createPerson = (place: MapPoint) =>
   marker(toLatLng(place), { icon: icon({ iconUrl: here, iconSize: [22, 22] }), interactive: false, keyboard: false, zIndexOffset: 1e7 })
 
-/** Arrowheads every so many pixels along the part of a path that is in view. */
+/** Distance between two arrowheads of a line, in px. */
 const step = 80
 
 function arrowsAlong(path: LatLngTuple[], size: number, map: LeafletMap) {
@@ -85,7 +85,7 @@ function arrowsAlong(path: LatLngTuple[], size: number, map: LeafletMap) {
       const ahead = to.subtract(from).divideBy(length)
       const aside = point(-ahead.y, ahead.x)
       const [first, last] = visible.map(end => walked + from.distanceTo(end)) as [number, number]
-      // Counted from the start of the path, so that they stay where they are when the map is dragged
+      // Counted from the start of the line, so that the arrowheads don't move when the user drags the map
       for (let at = (Math.ceil(first / step - 0.5) + 0.5) * step; at <= last; at += step) {
         const middle = from.add(ahead.multiplyBy(at - walked))
         const outline = [[1, 0], [-1, 0.9], [-0.5, 0], [-1, -0.9]] as const

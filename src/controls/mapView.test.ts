@@ -20,7 +20,7 @@ beforeEach(() => {
   Object.assign(given, { longitude: 115.5, scale: 15, sparse: false, markers: [shop], lines: [], info: undefined })
   heard.length = 0
   document.body.innerHTML = '<div id="app"></div>'
-  // Markers near the view are those within its size
+  // The map only draws markers near its visible part, so it needs a size
   vi.spyOn(HTMLElement.prototype, 'clientWidth', 'get').mockReturnValue(375)
   vi.spyOn(HTMLElement.prototype, 'clientHeight', 'get').mockReturnValue(400)
   const hear = (name: string) => (value?: unknown) => heard.push([name, value])
@@ -62,7 +62,7 @@ test('its centre is told when the map has come to rest, and only when the person
   await nextTick()
   expect(heard).toEqual([])
 
-  // The finger has gone, the map still glides
+  // The user has let go, but the map still glides on
   map.fire('dragend').panBy([90, 0], { animate: true, duration: 0.1, noMoveStart: true })
   expect(heard).toEqual([])
   await vi.waitFor(() => expect(heard).toHaveLength(1))
@@ -108,7 +108,7 @@ test.each([
 })
 
 test('arrows lead along a line, as many as are in view', async () => {
-  // From Heze to Beijing
+  // Heze to Beijing
   given.lines = [{ points: [{ longitude: 115.5, latitude: 35.23 }, { longitude: 116.4, latitude: 39.9 }], arrows: true }]
   await nextTick()
   const arrows = document.querySelectorAll('path')[1]!.getAttribute('d')!.match(/M/g)!

@@ -10,13 +10,13 @@ import picturePicker from './picturePicker.vue'
 const phone = vi.hoisted(() => ({ pickFiles: vi.fn<typeof pickFiles>(), requestPermission: vi.fn(async () => 'granted') }))
 vi.mock('@/device/media', () => phone)
 vi.mock('@/device/permission', () => phone)
-/** whether the person tries once more what did not arrive */
+/** the user's answer to the question whether to upload failed files again */
 const triesAgain = vi.hoisted(() => vi.fn(async () => false))
 vi.mock('@/kit/dialog', () => ({ showModal: triesAgain }))
 
 const pictures = ref<string[]>([])
 const busy = ref<boolean>()
-/** ends the upload of a file: with its stored path, with an empty text, or with an error */
+/** Ends the upload of a file: with its stored path, with an empty text, or with an error. */
 const end: Record<string, (path: string | Error) => void> = {}
 const upload = (file: string) => new Promise<string>((resolve, reject) => {
   end[file] = path => (path instanceof Error ? reject(path) : resolve(path))

@@ -1,13 +1,13 @@
 import { ref } from 'vue'
 import { onPageScroll, useLayer, usePage } from '@/kit'
 
-/** The menu of one row of a list; `rowMenu.vue` draws it. */
+/** State of the popup menu for the rows of a list; `rowMenu.vue` draws it. */
 export function useRowMenu() {
   const page = usePage()
-  /** whose menu is open, and where */
+  /** id of the row whose menu is open, and the menu's position */
   const row = ref<{ id: string; place: { top: string } | { bottom: string } }>()
   const close = () => void (row.value = undefined)
-  /** A list that had only just come to rest may still tell of it. */
+  /** A list can send a last scroll event right after the tap, which must not close the menu again. */
   let openedAt = 0
   onPageScroll(top => top !== openedAt && close())
   useLayer(() => !!row.value, close)
@@ -15,7 +15,7 @@ export function useRowMenu() {
   return {
     row,
     close,
-    /** Opens the menu under the button that was tapped, or above it in the lower half of the screen. Any tap closes an open one. */
+    /** Opens the menu below the tapped button, or above it in the lower half of the screen. If a menu is open, it closes instead. */
     toggle(id: string, { currentTarget }: MouseEvent) {
       if (row.value) return close()
       const button = (currentTarget as HTMLElement).getBoundingClientRect()

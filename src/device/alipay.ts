@@ -1,7 +1,7 @@
 import { config } from '@/config'
 import { simulate } from './phone'
 
-/** Asks Alipay who the person is; answers the code with which the server learns it, or nothing when they refuse. */
+/** Asks the user to log in with Alipay. Returns the code with which the server gets their Alipay account, or undefined if they refuse. */
 export async function authoriseAlipay(): Promise<string | undefined> {
   const { alipayAppId, appScheme } = config
   const code = await simulate('alipaylogin', [{ appId: alipayAppId, scheme: appScheme }], '支付宝：允许“青垄禾”使用您的支付宝账号登录？', {

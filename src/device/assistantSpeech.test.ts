@@ -2,7 +2,7 @@
 import { expect, test, vi } from 'vitest'
 import { SpeechCode, stopListening, voiceToText, type SpeechEvent } from './assistantSpeech'
 
-/** A recogniser as browsers have it, which a test lets hear and end. */
+/** A fake of the browser's speech recogniser. */
 class Recogniser extends EventTarget {
   static last: Recogniser
   start = () => void (Recogniser.last = this)

@@ -1,6 +1,6 @@
 import { startListening } from './speech'
 
-/** How far the assistant's listener is; the numbers are those of the phone's own recogniser. */
+/** Events of the speech recogniser, with its own numbers. */
 export const SpeechCode = { listening: 1001, finished: 1006, stopped: 1007, text: 1009, partialText: 1010 } as const
 
 export interface SpeechEvent {
@@ -10,7 +10,7 @@ export interface SpeechEvent {
 
 let stop = async () => {}
 
-/** Listens to one question. Its text comes after "stopped", or without that when the listener ended by itself. */
+/** Listens to one question. The text arrives after the event `stopped`, or without that event if the recogniser ends by itself. */
 export function voiceToText(report: (event: SpeechEvent) => void) {
   const tell = (code: SpeechEvent['code'], msg = '') => report({ code, msg })
   const finish = (text: string) => {
@@ -25,7 +25,6 @@ export function voiceToText(report: (event: SpeechEvent) => void) {
   tell(SpeechCode.listening)
 }
 
-/** Ends the listening, if there is any. */
 export async function stopListening() {
   const end = stop
   stop = async () => {}

@@ -11,7 +11,7 @@ vi.mock('zxing-wasm/reader/zxing_reader.wasm?url', () => ({
 beforeAll(() => prepareZXingModule({ overrides: { wasmBinary: new Uint8Array(wasm('writer/zxing_writer.wasm')).buffer } }))
 afterEach(() => vi.unstubAllGlobals())
 
-/** A still frame: the code in black on a light sheet, with room around it. */
+/** Draws a code on a white sheet, as a video frame. */
 async function film(text: string, format: WriterOptions['format']) {
   const { symbol } = await writeBarcode(text, { format, scale: 3 })
   const [width, height] = [symbol.width + 80, symbol.height + 80]
@@ -24,7 +24,7 @@ async function film(text: string, format: WriterOptions['format']) {
   return { videoWidth: width, videoHeight: height, width, height, data }
 }
 
-/** A browser whose own reader knows these formats, or that has none. */
+/** Fakes a browser with its own code reader for these formats, or without one. */
 function browser(known?: string[]) {
   let drawn: unknown
   const pen = { drawImage: (picture: unknown) => (drawn = picture), getImageData: () => drawn }

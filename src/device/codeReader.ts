@@ -1,4 +1,4 @@
-/** What the app scans: codes on wells and pages, on parcels, products and machine plates. */
+/** The formats that the app scans: QR codes on wells and pages, bar codes on parcels, products and machine plates. */
 const formats = ['qr_code', 'ean_13', 'ean_8', 'code_128', 'code_93', 'code_39'] as const
 
 interface Detector {
@@ -13,10 +13,10 @@ declare global {
   }
 }
 
-/** Looks for a code in the picture that a video shows at this moment. */
+/** Looks for a code in the current frame of a video. */
 export type CodeReader = (video: HTMLVideoElement) => Promise<string | undefined>
 
-/** The browser's own reader where it knows all these codes, else one that is loaded now. */
+/** Uses the browser's code reader if it knows all formats, or else loads a library. */
 export async function loadCodeReader(): Promise<CodeReader> {
   const known = await window.BarcodeDetector?.getSupportedFormats() ?? []
   if (formats.every(format => known.includes(format))) {
@@ -28,7 +28,7 @@ export async function loadCodeReader(): Promise<CodeReader> {
     import('zxing-wasm/reader'),
     import('zxing-wasm/reader/zxing_reader.wasm?url'),
   ])
-  // With a function of its own every call loads anew, also after one that failed
+  // With its own `locateFile` the library is loaded again on each call, also after a failed one
   await prepareZXingModule({ overrides: { locateFile: () => address }, fireImmediately: true })
   const canvas = document.createElement('canvas')
   const pen = canvas.getContext('2d', { willReadFrequently: true })!

@@ -3,7 +3,7 @@ import { post } from '@/utils/operation'
 import { fetchJson } from '@/utils/request'
 import { simulate } from './phone'
 
-/** What the phone tells a verification service about itself. */
+/** Data about the phone that the verification service asks for. */
 export const faceMetaInfo = () => JSON.stringify({ app: 'qinglonghe', agent: navigator.userAgent })
 
 const report = post<unknown, { certifyId: string; passed: boolean }>('cloud/facialRecognition/report')
@@ -11,14 +11,14 @@ const report = post<unknown, { certifyId: string; passed: boolean }>('cloud/faci
 const lookIntoCamera = (about: unknown) =>
   simulate('face', [about], '人脸识别：请正对摄像头', { 识别通过: 'pass', 识别失败: 'fail' })
 
-/** Lets the person look into the camera, for a verification that the service has opened under this id. */
+/** Starts a face check that the service has prepared under this id. */
 export async function verifyFace(certifyId: string): Promise<'pass' | 'fail'> {
   const outcome = await lookIntoCamera(certifyId)
   await report({ certifyId, passed: outcome === 'pass' })
   return outcome
 }
 
-/** With what the face-verification service starts its own screens. */
+/** Parameters of the face verification service. */
 export interface FaceVerification {
   userId: string
   nonce: string
@@ -28,17 +28,17 @@ export interface FaceVerification {
   apiVersion: string
   faceType: string
   compareType: string
-  /** stands for the name and number that the face is compared with */
+  /** id of the name and identity number that the face is compared with */
   faceId: string
   sdkConfig: Record<string, string | boolean>
 }
 
-/** Shows the screens of the face-verification service and says whether the person has passed. */
+/** Opens the screens of the face verification service. */
 export async function startFaceVerification(parameters: FaceVerification): Promise<{ res: { success: boolean } }> {
   const outcome = await lookIntoCamera(parameters)
   const { userId, nonce, sign, orderNo, faceId } = parameters
   const seen = { userId, nonce, sign, orderNo, faceId, passed: outcome === 'pass' }
-  // The service's word counts on the server, so a pass that it did not take is none
+  // The server asks the service for the result, so a result that the service didn't get doesn't count
   const taken = await fetchJson<{ code: string }>(`${config.faceURL}/api/server/report`, seen).then(({ code }) => code === '0', () => false)
   return { res: { success: seen.passed && taken } }
 }

@@ -1,13 +1,13 @@
 const files = new Map<string, File>()
 
-/** Files of the phone travel through the app as path texts, which pictures and players can show as they are. */
+/** Files of the phone are passed around as blob addresses, which images and players can show directly. */
 export function keepFile(file: File): string {
   const path = URL.createObjectURL(file)
   files.set(path, file)
   return path
 }
 
-/** Whether the app still has the file: one of an earlier start is gone. */
+/** False for files from before the last start of the app. */
 export const hasFile = (path: string) => files.has(path)
 
 export function fileAt(path: string): File {

@@ -1,6 +1,6 @@
 import { nextOutcome } from './phone'
 
-/** With what another app or a notification has sent the person here, told once: who comes back by themselves wants no product. */
+/** Arguments with which a notification or another app has started this one. They are returned only once. */
 export function launchArguments(): { type?: string | number; id?: string } {
   try {
     const given: unknown = JSON.parse(nextOutcome('launch') ?? '')

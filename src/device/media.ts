@@ -3,18 +3,18 @@ import { keepFile } from './files'
 import { record } from './phone'
 
 export interface PickedFile {
-  /** shows and uploads like every file of the phone */
+  /** blob address, see `keepFile` */
   tempFilePath: string
   size: number
   fileType: 'image' | 'video'
 }
 
-/** Lets the person take or choose pictures or a video; an empty list if they turn away. */
+/** Lets the user take or choose pictures or a video. Returns an empty list if they cancel. */
 export async function pickFiles({ kind, count = 1, camera = false }: { kind: 'image' | 'video'; count?: number; camera?: boolean }): Promise<PickedFile[]> {
   const input = document.createElement('input')
   input.type = 'file'
   input.accept = `${kind}/*`
-  // A camera takes one at a time; asked for several, some browsers open the album instead
+  // With `multiple`, some browsers open the album instead of the camera
   input.multiple = count > 1 && !camera
   if (camera) input.setAttribute('capture', 'environment')
 
@@ -26,7 +26,7 @@ export async function pickFiles({ kind, count = 1, camera = false }: { kind: 'im
   return files.slice(0, count).map(file => ({ tempFilePath: keepFile(file), size: file.size, fileType: kind }))
 }
 
-/** Puts a file where the person finds it again: into the album, or a browser's downloads. */
+/** Saves a file to the album, or to the browser's downloads. */
 export function saveToAlbum(address: string, name: string) {
   record('save', address)
   const link = document.createElement('a')

@@ -4,16 +4,16 @@ import { record } from './phone'
 interface Account {
   SDKAppID: number
   userID: string
-  /** made by the server, which alone holds the key for it */
+  /** signature from the server, which has the key for it */
   userSig: string
 }
 
-/** Signs in to the instant-messaging service, whose own pages show its conversations. */
+/** Logs in to the external instant-messaging service. */
 export function signInToMessaging(account: Account) {
   record('im', { ...account, uploadPlugin: true, profanityFilterPlugin: false })
 }
 
-/** Opens the conversation with an account on the service's own chat page, which lies outside this app. */
+/** Opens a conversation on the page of the messaging service, outside of this app. */
 export function openMessagingChat(account: string) {
   const conversationID = `C2C${account}`
   record('im', { switchConversation: conversationID, page: `/TUIKit/components/TUIChat/index?conversationID=${encodeURIComponent(conversationID)}` })

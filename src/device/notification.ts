@@ -2,6 +2,6 @@ import { showNotify } from 'vant/es/notify'
 import 'vant/es/notify/style/index'
 import './notification.css'
 
-/** Shows something at the top of the simulated phone's screen for a moment. */
+/** Shows a notification at the top of the simulated phone. */
 export const showNotification = (title: string, content: string) =>
   showNotify({ message: `${title}\n${content}`, className: 'notification', teleport: '.phone', duration: 4000 })

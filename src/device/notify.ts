@@ -9,7 +9,7 @@ export interface LocalNotification {
   notificationId: string
 }
 
-/** Browsers on phones leave their notifications to web pages that run in the back. */
+/** Browsers on phones only allow notifications from a service worker. */
 function showInBrowser({ title, content }: LocalNotification) {
   try {
     return window.Notification?.permission === 'granted' && !!new Notification(title, { body: content })
@@ -18,7 +18,7 @@ function showInBrowser({ title, content }: LocalNotification) {
   }
 }
 
-/** The push service's own notifications. */
+/** Local notifications of the push service. */
 export const skJGPush = {
   async addLocalNotification(notification: LocalNotification) {
     record('notify', notification)

@@ -2,7 +2,7 @@ import { config } from '@/config'
 import { fetchJson } from '@/utils/request'
 import { Missing, simulate } from './phone'
 
-/** An order of WeChat Pay, made and signed by the app server. */
+/** An order for WeChat Pay, signed by the app server. */
 export interface WechatOrder {
   appid: string
   noncestr: string
@@ -14,8 +14,8 @@ export interface WechatOrder {
 }
 
 /**
- * Lets the person pay; true once the service has the money. It has told the app server by then.
- * Undefined when its answer got lost: nobody here knows then whether the money has gone.
+ * Opens the payment service. Returns true if the user has paid, false if not, and undefined if the service's answer was lost: only the
+ * app server knows the result then.
  */
 async function pay(service: 'wxpay' | 'alipay', title: string, order: WechatOrder | string): Promise<boolean | undefined> {
   try {
@@ -29,5 +29,5 @@ async function pay(service: 'wxpay' | 'alipay', title: string, order: WechatOrde
 }
 
 export const payByWechat = (order: WechatOrder) => pay('wxpay', '微信支付：请确认付款', order)
-/** The order is a text, signed by the app server. */
+/** `order` is a text that the app server has signed. */
 export const payByAlipay = (order: string) => pay('alipay', '支付宝：请确认付款', order)

@@ -19,15 +19,15 @@ type Prompt = { permission: Permission; open: boolean }
 const listeners = new Set<(prompt: Prompt) => void>()
 const open = new Set<Permission>()
 
-/** Hears when the phone's question for a permission opens and closes, as long as the page or control lives. */
+/** Calls the listener when the phone starts and stops asking the user for a permission. */
 export function onPermissionPrompt(listener: (prompt: Prompt) => void) {
   listeners.add(listener)
-  // A page that asks while it is built does so before its controls listen
+  // A page may already ask while its components are still being created
   for (const permission of open) listener({ permission, open: true })
   onScopeDispose(() => listeners.delete(listener))
 }
 
-/** Runs what makes the phone ask for a permission. */
+/** Wrap code in this that makes the phone ask for a permission. */
 export async function whilePrompted<T>(permission: Permission, ask: () => Promise<T>): Promise<T> {
   open.add(permission)
   for (const listener of listeners) listener({ permission, open: true })
@@ -39,18 +39,18 @@ export async function whilePrompted<T>(permission: Permission, ask: () => Promis
   }
 }
 
-// The phone's own memory: the app's storage is wiped at times, the phone still knows
+// The permissions belong to the phone, so they have a storage key of their own, which a logout doesn't delete
 const memory = 'phone.permissions'
 const remembered = (): Partial<Record<Permission, Answer>> => JSON.parse(sessionStorage.getItem(memory) ?? '{}')
 
-/** Asks the person for a permission, unless they have settled it before. */
+/** Asks the user for a permission, unless they have already answered. */
 export async function requestPermission(permission: Permission): Promise<Answer> {
   const set = nextOutcome('permission')
   if (set) {
     record('permission', permission)
     return whilePrompted(permission, async () => set)
   }
-  // A browser asks by itself when a capability is used
+  // Browsers ask by themselves when the feature is used
   if (!config.simulatedPhone) return 'granted'
   const settled = remembered()[permission]
   if (settled) return settled

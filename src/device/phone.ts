@@ -1,7 +1,7 @@
 import { config } from '@/config'
 import { outsideTheApp, showActionSheet } from '@/kit'
 
-/** What can come of the things that the app asks of the phone. */
+/** Possible results of what the app asks of the phone. */
 export interface Outcomes {
   permission: 'granted' | 'denied' | 'forever'
   position: { longitude: number; latitude: number } | 'denied'
@@ -15,7 +15,7 @@ export interface Outcomes {
   wxshare: 'success' | 'fail'
   miniprogram: 'success' | 'fail'
   face: 'pass' | 'fail'
-  /** the text with which another app or a notification has started this one */
+  /** launch arguments from a notification or another app */
   launch: string
 }
 
@@ -23,9 +23,9 @@ type Recorded = keyof Outcomes | 'call' | 'notify' | 'openmap' | 'push' | 'vibra
 
 interface PhoneDriver {
   outcomes: { [K in keyof Outcomes]?: Outcomes[K][] }
-  /** what the app asked of the phone, in order */
+  /** everything that the app has asked of the phone, in order */
   calls: { name: Recorded; args: unknown[] }[]
-  /** sets what comes next, without a question to the person */
+  /** sets the next result, so that no dialog opens */
   next: <K extends keyof Outcomes>(name: K, outcome: Outcomes[K]) => void
 }
 
@@ -35,7 +35,7 @@ declare global {
   }
 }
 
-/** Tests drive the phone from outside; what they set before the app starts counts too. */
+/** Tests control the simulated phone through `window.phone`, also before the app starts. */
 const driver: PhoneDriver = {
   outcomes: window.phone?.outcomes ?? {},
   calls: [],
@@ -46,22 +46,22 @@ const driver: PhoneDriver = {
 }
 window.phone = driver
 
-/** Notes what the app asked of the phone. */
+/** Records a call for `phone.calls`. */
 export function record(name: Recorded, ...args: unknown[]) {
   driver.calls.push({ name, args })
 }
 
-/** The outcome that was set for this moment, if any. */
+/** The result that a test has set for the next call. */
 export const nextOutcome = <K extends keyof Outcomes>(name: K) => driver.outcomes[name]?.shift() as Outcomes[K] | undefined
 
-/** The phone has no such thing, and none is simulated. */
+/** The browser lacks the feature, and the simulated phone is switched off. */
 export class Missing extends Error {
   override name = 'Missing'
 }
 
 /**
- * Does what only a real phone can: says what would happen there and lets the person choose how it ends.
- * Whoever turns away has chosen the last ending.
+ * For features that only a real phone has. Shows a sheet that says what the phone would do, and lets the user choose the result.
+ * Closing the sheet counts as the last of the `endings`.
  */
 export async function simulate<K extends keyof Outcomes>(name: K, args: unknown[], title: string, endings: Record<string, Outcomes[K]>): Promise<Outcomes[K]> {
   record(name, ...args)

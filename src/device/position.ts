@@ -7,18 +7,18 @@ export interface Position {
   latitude: number
 }
 
-/** The person does not want the app to know where they are. */
+/** The user doesn't allow access to the position. */
 export class PositionDenied extends Error {
   override name = 'PositionDenied'
 }
 
-/** Where the simulated phone stands: at the village committee. */
+/** Position of the simulated phone: the village committee. */
 const village: Position = { longitude: 115.502182, latitude: 35.230522 }
 
 const fromBrowser = () => new Promise<GeolocationPosition>((resolve, reject) =>
   navigator.geolocation.getCurrentPosition(resolve, reject, { enableHighAccuracy: true, timeout: 10_000, maximumAge: 60_000 }))
 
-/** Where the phone is, in GCJ-02, the coordinates of every map in China. */
+/** The phone's position in GCJ-02, the coordinate system of all maps in China. */
 export async function currentPosition(): Promise<Position> {
   record('position')
   const set = nextOutcome('position')
@@ -33,7 +33,7 @@ export async function currentPosition(): Promise<Position> {
       return { longitude, latitude }
     } catch (error) {
       if ((error as GeolocationPositionError).code === GeolocationPositionError.PERMISSION_DENIED) throw new PositionDenied()
-      // A computer without any means to find out: the simulated phone answers
+      // A computer that can't determine its position uses that of the simulated phone
     }
   }
   if (!config.simulatedPhone) throw new Missing('position')

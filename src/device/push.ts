@@ -2,13 +2,13 @@ import { config } from '@/config'
 import { platform } from './platform'
 import { record } from './phone'
 
-/** The phone's address at the push service. */
+/** Id of this phone at the push service. */
 export function pushClientId(): string {
   record('push', 'clientId')
   return config.simulatedPhone ? 'simulated-phone' : ''
 }
 
-/** Tells the phone how this app's notifications sound and look. */
+/** Sets the sound and look of the app's notifications. */
 export function setUpPush() {
   record('push', 'channel', {
     ...config.push,

@@ -4,13 +4,13 @@ import { nextOutcome, record } from './phone'
 
 export interface Recording {
   tempFilePath: string
-  /** seconds; a begun one counts */
+  /** in full seconds, rounded up */
   duration: number
 }
 
 const rate = 16_000
 
-/** Sound as every phone plays it. */
+/** MP3 is the format that all phones can play. */
 async function toMp3(samples: Float32Array): Promise<File> {
   const { Mp3Encoder } = await import('@breezystack/lamejs')
   const encoder = new Mp3Encoder(1, rate, 32)
@@ -18,24 +18,24 @@ async function toMp3(samples: Float32Array): Promise<File> {
   for (let start = 0; start < samples.length; start += 1152) {
     const part = Int16Array.from(samples.subarray(start, start + 1152), sample => Math.max(-1, Math.min(1, sample)) * 32767)
     parts.push(new Uint8Array(encoder.encodeBuffer(part)))
-    // A slow phone takes seconds for a long recording, and must not stand still meanwhile
+    // Encoding takes seconds on a slow phone, so the page gets a chance to react in between
     if (parts.length % 10 === 0) await new Promise(resolve => setTimeout(resolve))
   }
   parts.push(new Uint8Array(encoder.flush()))
   return new File(parts, 'voice.mp3', { type: 'audio/mpeg' })
 }
 
-/** What the simulated phone has heard: a soft tone. */
+/** A soft tone as the recording of the simulated phone. */
 const tone = (seconds: number) => Float32Array.from({ length: seconds * rate }, (_, index) => 0.1 * Math.sin(index * 0.17))
 
-/** A moment too short to hold any sound cannot be read. */
+/** Undefined if the recording is too short to be decoded. */
 async function samplesOf(sound: Blob): Promise<Float32Array | undefined> {
   const context = new OfflineAudioContext(1, 1, rate)
   const heard = await context.decodeAudioData(await sound.arrayBuffer()).catch(() => undefined)
   return heard?.getChannelData(0)
 }
 
-/** Refused, missing, or outside a secure address: there is none. */
+/** Undefined if the user refuses, or without a microphone or HTTPS. */
 async function openMicrophone() {
   const stream = await navigator.mediaDevices?.getUserMedia({ audio: true }).catch(() => undefined)
   if (!stream) return undefined
@@ -53,7 +53,7 @@ async function openMicrophone() {
   }
 }
 
-/** Records until `stop`, which gives the file, or nothing when no sound was recorded. */
+/** Returns a function that ends the recording and gives the file, or undefined if nothing was recorded. */
 export function startRecording() {
   const started = Date.now()
   record('record')

@@ -1,8 +1,8 @@
-import { loadOver } from '@/kit/over'
+import { loadOverlay } from '@/kit/overlay'
 import { mayUse } from '@/utils/permission'
 import { nextOutcome, record, simulate } from './phone'
 
-/** Reads a QR code or a bar code with the camera; nothing if the person turns away. */
+/** Scans a QR code or bar code with the camera. Returns undefined if the user cancels. */
 export async function scanCode(): Promise<string | undefined> {
   const set = nextOutcome('scan')
   if (set !== undefined) {
@@ -10,7 +10,7 @@ export async function scanCode(): Promise<string | undefined> {
     return set === 'cancel' ? undefined : set
   }
   if (!await mayUse('camera')) return undefined
-  const code = await loadOver<string | 'no camera'>(() => import('./scannerView.vue'), {})
+  const code = await loadOverlay<string | 'no camera'>(() => import('./scannerView.vue'), {})
   if (code !== 'no camera') return code
   const simulated = await simulate('scan', [], '扫一扫：请选择要扫的码', {
     青禾村1号机井: 'MCU371702001',

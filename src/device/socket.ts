@@ -1,10 +1,10 @@
 import { timeOut } from '@/utils/request'
 
-/** Asks the phone for a connection; without a network it refuses at once. */
+/** Returns undefined without a network. */
 export function connectSocket(url: string, token: string): WebSocket | undefined {
   if (!navigator.onLine) return undefined
   try {
-    // A browser takes no empty protocol
+    // Browsers throw on an empty protocol name
     const socket = new WebSocket(url, token ? [token] : [])
     setTimeout(() => {
       if (socket.readyState === WebSocket.CONNECTING) socket.close()

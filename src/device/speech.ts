@@ -19,9 +19,9 @@ const said = {
 }
 
 /**
- * Listens until `stop`, which gives the whole text; `heard` gets it as it grows.
- * A recogniser that has heard enough ends by itself: `ended` gets the text then, and `stop` gives none.
- * Nothing covers the page meanwhile, since a finger may lie on a button: the simulated phone asks afterwards what was said.
+ * Recognises speech until `stop` is called, which returns the text. `heard` gets the text so far. If the recogniser ends by itself,
+ * `ended` gets the text and `stop` returns nothing. The simulated phone asks for the text after `stop`, because a dialog would
+ * interrupt a button that the user holds down.
  */
 export function startListening(heard: (text: string) => void = () => {}, ended?: (text: string) => void) {
   record('speech')

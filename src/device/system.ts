@@ -1,7 +1,7 @@
 import { showToast } from '@/kit'
 import { record } from './phone'
 
-/* What the phone does by itself once the app has asked. On a computer a toast says what a phone would do. */
+/* Simple calls to the phone's system. On a computer a toast says what a phone would do. */
 
 export const isPhone = /android|iphone|ipad/i.test(navigator.userAgent)
 
@@ -19,16 +19,16 @@ export function openMap(latitude: number, longitude: number, address: string) {
   record('openmap', latitude, longitude, address)
   const name = encodeURIComponent(address)
   const point = `${latitude},${longitude}`
-  // Without a point the map looks for the address
+  // Without coordinates the map searches for the address
   const [apple, others] = latitude && longitude ? [`ll=${point}&q=${name}`, `${point}?q=${point}(${name})`] : [`q=${name}`, `0,0?q=${name}`]
   hand(/iphone|ipad/i.test(navigator.userAgent) ? `maps://?${apple}` : `geo:${others}`, `打开地图，前往${address}`)
 }
 
-/** Answers whether the clipboard took the text. */
+/** Returns whether the text was copied. */
 export async function copy(text: string): Promise<boolean> {
   record('copy', text)
   if (navigator.clipboard) return navigator.clipboard.writeText(text).then(() => true, () => false)
-  // Outside a secure address a browser only copies what is selected
+  // Without HTTPS browsers can only copy selected text
   const field = document.createElement('textarea')
   field.value = text
   document.body.append(field)
@@ -43,19 +43,19 @@ export function vibrate(milliseconds = 15) {
   navigator.vibrate?.(milliseconds)
 }
 
-/** Sends the browser to another app, which may or may not be there. */
+/** Opens another app by its address. Whether it is installed can't be known. */
 export function openApp(address: string) {
   record('openapp', address)
   location.href = address
 }
 
-/** Opens a web page in the phone's own browser. */
+/** Opens a web page in the phone's browser. */
 export function openBrowser(address: string) {
   record('openapp', address)
   window.open(address, '_blank', 'noopener')
 }
 
-/** Opens the phone's own page for this app, where refused permissions can be given after all. */
+/** Opens the phone's settings for this app, where the user can allow what they have refused. */
 export function openAppSettings() {
   record('openapp', 'app-settings:')
   hand('app-settings:', '打开“青垄禾”的应用设置')

@@ -7,7 +7,7 @@ import { fileAt, keepFile } from './files'
 import { record } from './phone'
 import { isPhone } from './system'
 
-/** The newest version of the app that has been published. */
+/** The latest published version of the app. */
 export async function newestRelease(): Promise<Release> {
   const release = await fetchJson<Release>(config.releaseURL + config.releaseAppId)
   if (!release.code) throw new Failed('Not a release')
@@ -16,7 +16,7 @@ export async function newestRelease(): Promise<Release> {
 
 export const isNewer = ({ code }: Pick<Release, 'code'>) => code > config.version.code
 
-/** Fetches a package and tells how far it is, from 0 to 100; answers where it lies on the phone. */
+/** Downloads an installation file and reports the progress in percent. Returns its path on the phone. */
 export async function downloadPackage(address: string, progress: (percentage: number) => void): Promise<string> {
   try {
     const response = await fetch(address)
@@ -37,7 +37,7 @@ export async function downloadPackage(address: string, progress: (percentage: nu
   }
 }
 
-/** Hands a package to the phone, which asks the person whether to install it. */
+/** Opens the phone's dialog to install a downloaded file. */
 export function installPackage(path: string) {
   record('install', path)
   if (!isPhone) {

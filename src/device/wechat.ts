@@ -3,10 +3,10 @@ import { reLaunch, showToast } from '@/kit'
 import { simulate } from './phone'
 import { openApp } from './system'
 
-/** The services for login and sharing that are on this phone. */
+/** Services on this phone for login and sharing. */
 export const services = (): string[] => (config.simulatedPhone ? ['weixin'] : [])
 
-/** Asks WeChat who the person is; answers the code with which the server learns it, or nothing when they refuse. */
+/** Asks the user to log in with WeChat. Returns the code with which the server gets their WeChat account, or undefined if they refuse. */
 export async function authoriseWechat(): Promise<string | undefined> {
   const code = await simulate('wxlogin', [], '微信：允许“青垄禾”使用您的微信账号登录？', {
     '允许（微信号“有田”，已绑定手机号）': 'wx-youtian',
@@ -23,12 +23,12 @@ export interface SharedPage {
   imageUrl: string
 }
 
-/** Hands a card that opens a web page to a chat, or to the person's moments; or no more than a few words. */
+/** Shares a web page, or only a text, with a WeChat friend or on the user's moments. */
 export function shareToWechat(scene: 'friend' | 'wx_moment', page: SharedPage | { summary: string }) {
   return simulate('wxshare', [scene, page], `微信：${scene === 'friend' ? '发送给朋友' : '分享到朋友圈'}“${'title' in page ? page.title : page.summary}”`, { 分享成功: 'success', 分享失败: 'fail' })
 }
 
-/** Opens our mini-program at a page; when it hands back with success, the order centre shows what has come of it. */
+/** Opens a page of our mini program. If the user finishes there, the order centre opens afterwards. */
 export async function appJumpMiniPro(path: string) {
   if (!services().includes('weixin')) {
     showToast('当前环境不支持微信操作!')
@@ -38,7 +38,7 @@ export async function appJumpMiniPro(path: string) {
   if (outcome === 'success') reLaunch('/pages/order-details-list/order-details-list')
 }
 
-/** From inside a mini-program, opens the app that had opened it. */
+/** Returns from a mini program to the app that has opened it. */
 export function launchApp(parameter: string) {
   if (!/miniProgram/i.test(navigator.userAgent)) throw new Error('当前环境不支持打开APP')
   openApp(`${config.appScheme}://?${encodeURIComponent(parameter)}`)

@@ -5,21 +5,20 @@ export interface ReceivingAddress {
   createBy: string
   cargoReceiver: string
   contactInformation: string
-  /** names of province, city and district joined by "-"; a pasted one may be one run of text */
+  /** names of province, city and district joined by "-"; pasted addresses may lack the "-" */
   area: string
   detailedAddress: string
-  /** 1 the default, 2 not */
+  /** 1: default address, 2: not */
   defaultAddress: number
 }
 
-/** The address form wants a mobile number of these beginnings. */
+/** The address form accepts no 16x numbers, unlike `isMobileNumber`. */
 export const isReceiverNumber = (phone: string) => /^1[345789]\d{9}$/.test(phone)
 
-/** Blanks alone are no name. */
 export function isReceiverName(name: string) {
   const { length } = name.trim()
   return length >= 2 && length <= 20
 }
 
-/** The names of province, city and district as people write them; records keep them joined by "-". */
+/** "山东省-菏泽市-牡丹区" → "山东省菏泽市牡丹区" */
 export const regionText = (region?: string | null) => (region ?? '').replaceAll('-', '')

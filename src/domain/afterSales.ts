@@ -37,16 +37,16 @@ export enum GoodsState {
   notReceived = 2,
 }
 
-/** `receivedGoods` with which the order itself asks for a refund: the same two, the other way round. */
+/** `receivedGoods` of a refund request on the order itself. Its codes are the opposite of `GoodsState`. */
 export enum ReceivedGoods {
   no = 1,
   yes = 2,
 }
 
-/** `platformIntervention` while the platform asks for the number of the parcel that goes back. */
+/** `platformIntervention` while the platform asks the buyer for the tracking number of the returned goods. */
 export const steppedIn = 2
 
-/** Somebody wants their money back for an order. */
+/** A claim for a refund, or for the pay of finished work. */
 export interface AfterSalesCase {
   id: string
   orderId: string
@@ -54,7 +54,7 @@ export interface AfterSalesCase {
   afterSalesType: CaseType
   afterSalesStatus: CaseState
   refundStatus: RefundState
-  /** `steppedIn`, or nothing */
+  /** `steppedIn` or missing */
   platformIntervention?: number
   cargoSituation?: GoodsState | ''
   exchangeReason: string
@@ -64,9 +64,9 @@ export interface AfterSalesCase {
   exchangePicture: string
   /** yuan */
   refundAmount: Amount
-  /** whoever has worked wants the pay, which the other side holds back */
+  /** true: the claimant has done the work and wants the pay; otherwise the payer wants a refund */
   claimsPay?: boolean
-  /** why a case on work was turned down */
+  /** why a case on a hire or a farm work was rejected */
   objection?: string
   applyQuantity?: number
   returnTrackingNumber?: string
@@ -74,7 +74,7 @@ export interface AfterSalesCase {
   afterEvaluationScore?: number
   afterEvaluationStatus?: RatingState
 
-  /** of the shop and the order; a hire or a farm work has others */
+  // Joined from the order and its shop. Which of these fields are there depends on the kind of order.
   businessLicenseName?: string
   storeOwner?: string
   affiliatedCompany?: string
@@ -94,7 +94,7 @@ export interface AfterSalesCase {
   agriculturalMaterialsPhoto?: string
 }
 
-/** What opens a case on a supplies order. */
+/** Request that opens a case on a supply order. */
 export interface CaseForm {
   refundStatus: '1'
   afterSalesStatus: '1'
@@ -113,7 +113,7 @@ export interface CaseForm {
   productId: string
 }
 
-/** What opens a case on a hire or a farm work. */
+/** Request that opens a case on a hire or a farm work. */
 export interface WorkCaseForm {
   amount: Amount
   /** stored paths joined by "," */
@@ -128,10 +128,10 @@ export interface WorkCaseForm {
   description: string
 }
 
-/** How far the work on an order has come, by the order's own record. */
+/** How far the work of an order has come, according to the order's record. */
 export enum Progress { paid, arrived, done, confirmed }
 
-/** `workStatus` of a complaint, a value of the dictionary `work_status`. */
+/** How far the work has come according to the claimant: `workStatus`, a value of the dictionary `work_status`. */
 export enum WorkStatus {
   notBegun = 1,
   underWay = 2,
@@ -139,8 +139,8 @@ export enum WorkStatus {
 }
 
 /**
- * What speaks against a complaint about work; nothing lets it pass. Only who has reported the work as done gets the pay,
- * and the money goes back only where nobody has come. Nor is anybody believed against their own words.
+ * Why a claim on a hire or a farm work is rejected; an empty text approves it. Pay requires that the order's record says "done",
+ * a refund that nobody has arrived yet. A claim that contradicts the claimant's own statement is rejected, too.
  */
 export function objectionTo(claimsPay: boolean, progress: Progress, said: WorkStatus | 0): string {
   if (claimsPay) {
@@ -157,14 +157,14 @@ type Shown = Partial<AfterSalesCase>
 
 const asksForParcel = (one: Shown) => one.platformIntervention === steppedIn
 
-/** Whether the money stays where it is: its sum is only what was asked for. */
+/** No money was refunded: `refundAmount` is only the sum that the user has claimed. */
 export const isTurnedDown = (one: Shown) => Number(one.refundStatus) !== RefundState.refunded
   && [rejected, refundFailed, failed, platformRejected, closed].includes(Number(one.afterSalesStatus))
 
-/** How a case stands, as its card says it. */
+/** State of a case, as its card shows it. */
 export function caseText(one: Shown): string {
   if (one.claimsPay && one.refundStatus === RefundState.refunded) return '工钱已到账'
-  // No shop has a part in it
+  // Farm work has no shop, so its texts don't mention one
   const words = one.orderType === OrderKind.work && { [asked]: '已提交申请，待处理', [rejected]: '申请没有通过' }[one.afterSalesStatus as number]
   if (words) return words
   const sent = Boolean(one.returnTrackingNumber)
@@ -185,7 +185,7 @@ export function caseText(one: Shown): string {
   return texts[one.afterSalesStatus!] ?? ''
 }
 
-/** What a tap on a case's card does: withdraw it, see it, delete it, write to the shop, or call in the platform. */
+/** In this order: withdraw the case, open it, delete it, chat with the shop, ask the platform to decide. */
 export type CaseAction = 'qx' | 'xq' | 'sc' | 'lx' | 'pt'
 
 export function caseButtons(one: Shown): [text: string, action: CaseAction][] {
@@ -195,7 +195,7 @@ export function caseButtons(one: Shown): [text: string, action: CaseAction][] {
     case asked:
       return [['撤销售后', 'qx'], [isWork ? '售后详情' : '物流单号', 'xq']]
     case rejected:
-      // The order has gone on
+      // The order goes on after a rejection, so there is nothing left to withdraw
       if (isWork) return [['删除', 'sc'], ['售后详情', 'xq']]
       return [sent ? ['售后详情', 'xq'] : ['撤销售后', 'qx'], ['联系商家', 'lx'], ['申请平台介入', 'pt']]
     case sentBack:
@@ -215,10 +215,9 @@ export function caseButtons(one: Shown): [text: string, action: CaseAction][] {
 
 export type CaseStep = '提交申请' | '商家审核' | '寄回货物' | '完成'
 
-/** The steps of a case; only what is more than a refund sends goods back. */
 export const caseSteps = (onlyRefund: boolean): CaseStep[] => (onlyRefund ? ['提交申请', '商家审核', '完成'] : ['提交申请', '商家审核', '寄回货物', '完成'])
 
-/** What the case's own page says above all else, its end in green, and the step at which the case is; nothing for a state without words. */
+/** Headline on the page of a case (its second part in green) and the current step. Undefined for a state without a headline. */
 export function caseHeadline(one: AfterSalesCase, type: CaseType, kind: OrderKind) {
   const state = Number(one.afterSalesStatus)
   const refund = Number(one.refundStatus)
@@ -263,11 +262,10 @@ export function caseHeadline(one: AfterSalesCase, type: CaseType, kind: OrderKin
   return line && { plain: line[1], green: line[2], step: line[3] }
 }
 
-/** Whether a case can be withdrawn on its own page. */
 export const canWithdraw = (one: AfterSalesCase, kind: OrderKind) =>
   (kind === OrderKind.supply ? one.afterSalesStatus <= approved && one.refundStatus !== RefundState.refunded : one.afterSalesStatus < approved)
 
-/** Whether the money of a paid order goes back at once: nothing has been sent or fetched yet, so no shop has to agree. */
+/** Nothing has been shipped or picked up yet, so the refund needs no approval by the shop. */
 export const isRefundedAtOnce = (order: { agriculturalOrderStatus: SupplyOrderState; deliveryType: DeliveryType }) =>
   order.agriculturalOrderStatus === SupplyOrderState.paid
   || order.agriculturalOrderStatus === SupplyOrderState.shipped && order.deliveryType === DeliveryType.pickup

@@ -1,4 +1,4 @@
-/** What somebody has against an answer of the assistant. */
+/** A user's report of a bad answer of the assistant. */
 export interface AnswerReport {
   /** values of the dictionary `report_content_type` joined by "," */
   reportContentType: string
@@ -6,7 +6,7 @@ export interface AnswerReport {
   /** stored paths joined by "," */
   reportPic: string
   contactInfo: string
-  /** id of the stored question and answer; missing when the report is about the assistant as such */
+  /** id of the stored question and answer; missing when the report is about the assistant in general */
   slrRecId?: string
 }
 

@@ -4,7 +4,7 @@ import { isDemand, timeLabel, toConversation, type AssistantHistoryRecord } from
 const record = (id: string, dateTime: string, itemType = 'text'): AssistantHistoryRecord =>
   ({ id, problem: `问${id}`, answer: JSON.stringify({ itemType, cont: `答${id}` }), goodStatus: 1, badStatus: 0, dateTime })
 
-test('history reads from the oldest on, each question before its answer', () => {
+test('history is shown oldest first, each question before its answer', () => {
   const items = toConversation([record('2', '2026-01-02 08:00:00'), { ...record('1', '2026-01-01 09:00:00'), answer: '{坏了' }])
   expect(items.map(one => one.cont)).toEqual(['问1', '{坏了', '问2', '答2'])
   expect(items[3]).toMatchObject({ id: '2', slrSesRecId: '2', goodStatus: 1, dateTime: '2026-01-02 08:00:00' })
@@ -13,13 +13,13 @@ test('history reads from the oldest on, each question before its answer', () => 
 
 test.each([
   ['one for each day', ['2026-01-01 08:00:00', '2026-01-01 09:00:00', '2026-01-02 09:00:00'], ['2026-01-01 08:00:00', '', '2026-01-02 09:00:00']],
-  ['one where short times begin, and for each hour', ['2026-01-01 08:00:00', '20:10', '20:30', '21:00'], ['2026-01-01 08:00:00', '20:10', '', '21:00']],
+  ['one for each hour where records have only a time of day', ['2026-01-01 08:00:00', '20:10', '20:30', '21:00'], ['2026-01-01 08:00:00', '20:10', '', '21:00']],
 ])('times: %s', (_, times, labels) => {
   const items = toConversation(times.map((time, index) => record(String(index), time)).reverse())
   expect(items.map((_, index) => timeLabel(items, index)).filter((_, index) => index % 2 === 0)).toEqual(labels)
 })
 
-test('a question whose answer may vanish has no time, nor has a new one', () => {
+test('a question about news and a new question show no time', () => {
   const items = toConversation([record('1', '2026-01-01 08:00:00', 'news')])
   expect(timeLabel(items, 0)).toBe('')
   expect(timeLabel([{ type: 1, cont: '问', id: '3' }], 0)).toBe('')
@@ -35,6 +35,6 @@ test.each([
   ['附近有没有小麦收割机', false],
   ['找两人浇地\n每天80', false],
   ['  ', false],
-])('"%s" is a demand for labour: %s', (text, fits) => {
+])('"%s" can be published as a farm work at once: %s', (text, fits) => {
   expect(isDemand(text)).toBe(fits)
 })

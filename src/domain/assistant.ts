@@ -1,16 +1,16 @@
 import { readDemand, tellDemand } from './demand'
 import { recordIn } from './fields'
 
-/** Card kinds of the assistant's answers. */
+/** `itemType` of an answer, which decides the card that shows it. */
 export type AnswerKind = 'text' | 'yjsw' | 'command' | 'material' | 'machine' | 'busy' | 'someone' | 'news' | 'knowledge'
   | 'orderb' | 'ordera' | 'orderm' | 'others' | 'tips' | 'referer'
 
-/** Something the assistant offers to do, or records that it found. */
+/** An action that the assistant offers, or records that it has found. */
 export interface AssistantCommand {
   /** 页面, 灌溉, 农产品, 发布农活, 农资, 农机, 农人, 农活, 农业资讯, 农友圈 */
   commandType: string
   commandName?: string
-  /** short text at the end of its row */
+  /** text at the end of the row */
   commandWord?: string
   /** the word to search for */
   commandEntity?: string
@@ -18,45 +18,45 @@ export interface AssistantCommand {
   page?: string
   /** stored path */
   img?: string
-  /** 0 while the person has not proved who they are */
+  /** 0 while the user's identity is not verified */
   certification?: number
   dataList?: Record<string, any>[]
 }
 
-/** Whether somebody likes an answer, or dislikes it: `goodStatus` and `badStatus`. */
+/** `goodStatus` and `badStatus`: whether the user likes, or dislikes, an answer. */
 export enum Opinion {
   none,
   given,
   takenBack,
 }
 
-/** What a question is about, where it is no plain text; its `type`. */
+/** `type` of a question that is no plain text. */
 export enum AskedAbout {
   machines = 2,
   photo = 3,
 }
 
-/** One answer, as the server gives it and as the cards and the conversation mark it. */
+/** An answer of the assistant. Some fields come from the server, others are set while the answer is on the screen. */
 export interface AssistantAnswer {
   itemType: AnswerKind
   cont: string
-  /** the records that a list card loads, handed on as they came */
+  /** ids of the records that the card loads */
   ids?: string | string[]
   command?: AssistantCommand[]
   /** id of the stored question and answer */
   slrSesRecId?: string
   id?: string
   problem?: string
-  /** which page of all that was found it shows; missing on the first */
+  /** page of the search results; missing on the first page */
   pageNo?: number
   goodStatus?: Opinion
   badStatus?: Opinion
-  /** 1 on an answer that came during this visit */
+  /** 1: a new answer, not one from the history */
   isPush?: number
   audioUrl?: string
   audioDuration?: number
   dateTime?: string
-  /** never 1 */
+  /** never 1, which marks a question */
   type?: number | ''
   /** "longpress" while a menu of this item is open */
   types?: '' | 'longpress'
@@ -77,7 +77,7 @@ export interface AssistantQuestion {
   goodStatus?: Opinion
   badStatus?: Opinion
   dateTime?: string
-  /** no answer came: the server may never have heard of it */
+  /** true: no answer came, so the server may not have received the question */
   unanswered?: boolean
   types?: '' | 'longpress'
   typeShare?: '' | 'longpress'
@@ -103,10 +103,10 @@ export type ConversationItem = AssistantQuestion | AssistantAnswer
 
 export const isQuestion = (item: ConversationItem): item is AssistantQuestion => item.type === 1
 
-/** What was stored as text; one that is no answer any more shows as it stands. */
+/** A stored text that is no valid JSON is shown as it is. */
 const readAnswer = (text: string) => (recordIn(text) ?? { itemType: 'text', cont: text }) as AssistantAnswer
 
-/** A page of history, the newest record first, as a conversation reads: the oldest first, each question before its answer. */
+/** Turns a page of history (newest record first) into a conversation (oldest first, each question before its answer). */
 export const toConversation = (records: AssistantHistoryRecord[] = []): ConversationItem[] =>
   [...records].reverse().flatMap((record): ConversationItem[] => {
     const { id, problem, answer, isVoice, voicePath, userVoiceDuration, goodStatus, badStatus, dateTime, problemType } = record
@@ -116,12 +116,12 @@ export const toConversation = (records: AssistantHistoryRecord[] = []): Conversa
     ]
   })
 
-/** The time that stands above a question: at the start, and wherever another day or another hour begins. */
+/** Time above a question. Only the first question and the first of each day or hour have one, the others get an empty text. */
 export function timeLabel(items: ConversationItem[], index: number): string {
   const item = items[index]!
   const time = item.dateTime
   const next = items[index + 1]
-  // An order or an article may vanish, and its time with it
+  // Answers with orders or articles may disappear, and a time without an answer would be left
   if (!isQuestion(item) || !time || (next && !isQuestion(next) && ['orderb', 'news'].includes(next.itemType))) return ''
   const before = items[index - 1]?.dateTime ?? ''
   const begins = index === 0
@@ -131,10 +131,10 @@ export function timeLabel(items: ConversationItem[], index: number): string {
   return begins ? time : ''
 }
 
-/** A demand for farm labour that leaves nothing open is posted at once: how many people, for which work, at which pay. */
+/** True for a sentence that asks for workers and says how many, for which work and at what pay. The app publishes it without a form. */
 export const isDemand = (text: string) => !/[\n\r]/.test(text) && Boolean(readDemand(text)?.isClear)
 
-/** The answer to a demand that is posted, whatever the server has said: it tells what was understood of the words. */
+/** Answer that is shown once such a sentence is published. It replaces the server's answer and repeats what was understood. */
 export function demandPosted(sentence: string): Partial<AssistantAnswer> {
   const demand = readDemand(sentence)
   const cont = `农活已成功发布，请保持手机保持畅通方便用户跟您联系${demand ? `。您发布的是：${tellDemand(demand)}` : ''}`

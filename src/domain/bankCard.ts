@@ -14,10 +14,10 @@ export interface BankCard {
   cardPath: string
 }
 
-/** Shows no more of a card number than its holder needs to know it again. */
+/** "6299802742232250" → "6299********50" */
 export const maskCardNumber = (cardNumber: string) => `${cardNumber.slice(0, 4)}********${cardNumber.slice(14)}`
 
-/** "07/28", as a card says it, is kept as "28-7"; anything else is no date. */
+/** "07/28" → "28-7"; an empty text if the card shows no such date. */
 export function cardValidDate(printed = ''): string {
   const [, month, year] = /^\s*(\d+)\s*\/\s*(\d+)\s*$/.exec(printed) ?? []
   return month && year ? `${Number(year)}-${Number(month)}` : ''

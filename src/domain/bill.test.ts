@@ -6,14 +6,14 @@ const sums = { payAmount: 1, collectAmount: 2, refundAmount: 3, drawalPrice: 4 }
 test.each([
   ['paid', 'me', '', 1, '支出', '支付成功', '-', '支付成功'],
   ['revenue', 'other', '', 2, '入账', '已到账', '+', '已到账'],
-  // Whoever takes their money out is its payer as well
+  // On a withdrawal the user is the payer and the receiver
   ['withdrawal', 'me', '', 4, '入账', '已到账', '-', '已到账'],
   ['refund', 'me', 'Y', 3, '支出', '支付成功', '-', '支付成功'],
   ['refund', 'me', 'N', 3, '支出', '支付成功', '-', '已到账'],
   ['refund', 'other', 'Y', 2, '收入', '已到账', '+', '已到账'],
   ['gift', 'me', 'N', 2, '支出', '支付成功', undefined, '已到账'],
   ['gift', 'other', '', 2, '收入', '已到账', undefined, '已到账'],
-])('a "%s" of %s, given back by a shop: "%s"', (billStatus, payerId, isRefundMerchant, amount, way, tag, sign, state) => {
+])('a bill "%s" that %s paid (refunded by a shop: "%s") shows its sum, direction and result', (billStatus, payerId, isRefundMerchant, amount, way, tag, sign, state) => {
   const bill = { id: '7', createTime: '', billStatus, payerId, isRefundMerchant, ...sums }
   expect([billAmount, billWay, billTag, billSign, billState].map(read => read(bill, 'me'))).toEqual([amount, way, tag, sign, state])
 })

@@ -1,6 +1,6 @@
 import type { Amount } from './money'
 
-/** How something was paid, where the server says it as a number; the `payWay` of supplies orders and of bills is a text. */
+/** `payWay`, where the server sends it as a number. Supply orders and bills have a text instead. */
 export enum PaidBy {
   wechat = 1,
   alipay = 2,
@@ -8,7 +8,7 @@ export enum PaidBy {
   cash = 4,
 }
 
-/** A movement of money on somebody's account. All sums are yuan. */
+/** An incoming or outgoing payment of a user. All sums are in yuan. */
 export interface Bill {
   id: string
   /** "paid", "revenue", "withdrawal" or "refund" */
@@ -20,13 +20,13 @@ export interface Bill {
   refundAmount?: Amount
   drawalPrice?: Amount
   createTime: string
-  /** the goods, the machine or the work that the money was for */
+  /** name of the goods, the machine or the farm work */
   subject?: string
   /** "Y": a shop gave the money back */
   isRefundMerchant?: string
 }
 
-/** What one sees of a month, or of all time. */
+/** The bills of one month, or of all time, with their totals. */
 export interface BillList {
   records: Bill[]
   /** yuan */
@@ -43,20 +43,19 @@ export interface BillDetail {
   TransactionNo?: string
 }
 
-/** What somebody has at WeChat, in fen. */
+/** Balance of a merchant at WeChat Pay, in fen. */
 export interface WalletBalance {
   available_amount?: number
   pending_amount?: number
 }
 
-/** Where it goes when they take it out. */
+/** Bank account to which the balance is paid out. */
 export interface SettlementAccount {
   subMerId?: string
   bankName?: string
   account?: string
 }
 
-/** The sum that counts for this kind of movement. */
 export function billAmount(bill: Bill, userId: string): Amount | undefined {
   if (bill.billStatus === 'paid') return bill.payAmount
   if (bill.billStatus === 'withdrawal') return bill.drawalPrice
@@ -67,20 +66,20 @@ type Movement = Pick<Bill, 'billStatus' | 'payerId'>
 const hasArrived = ({ billStatus }: Movement) => billStatus === 'revenue' || billStatus === 'withdrawal'
 const hasPaid = (bill: Movement, userId: string) => bill.billStatus === 'paid' || (!hasArrived(bill) && bill.payerId === userId)
 
-/** Which way the money went, and how that ended, on a line of the list. */
+/** Direction and result of a payment in the list of bills. */
 export const billWay = (bill: Movement, userId: string) => (hasArrived(bill) ? '入账' : hasPaid(bill, userId) ? '支出' : '收入')
 export const billTag = (bill: Movement, userId: string) => (hasPaid(bill, userId) ? '支付成功' : '已到账')
 
-/** How it ended, on a page of its own. */
+/** Result of a payment on the page of one bill. */
 export const billState = (bill: Movement & Pick<Bill, 'isRefundMerchant'>, userId: string) =>
   (bill.billStatus === 'paid' || (hasPaid(bill, userId) && bill.isRefundMerchant === 'Y') ? '支付成功' : '已到账')
 
-/** What stands before its sum; nothing for a kind of movement that the app does not know. */
+/** Sign before the sum; undefined for an unknown `billStatus`. */
 export function billSign({ billStatus, payerId }: Movement, userId: string): '+' | '-' | undefined {
   if (billStatus === 'revenue') return '+'
   if (billStatus === 'refund') return payerId === userId ? '-' : '+'
   return billStatus === 'paid' || billStatus === 'withdrawal' ? '-' : undefined
 }
 
-/** Fen, added up, as yuan in as few digits as it takes; "--" for nothing. */
+/** Adds sums in fen and writes the total in yuan, such as "0.1"; "--" if the total is 0 or a sum is missing. */
 export const yuanText = (...fen: unknown[]) => String(fen.reduce<number>((sum, one) => sum + Number(one), 0) / 100 || '--')

@@ -2,7 +2,7 @@ import { chinaTime } from './time'
 
 const day = 24 * 60 * 60 * 1000
 
-/** When a message came, in few words; nothing for what is older than a day, which each page says in its own way. */
+/** Short time of a message. Undefined for messages older than 24 hours, which each page formats in its own way. */
 export function briefTime(text: string, now = chinaTime()): string | undefined {
   const time = chinaTime(text)
   const age = now.diff(time)

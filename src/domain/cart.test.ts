@@ -12,7 +12,7 @@ it.each([
   { ticked: [both, wx], payable: [both, wx], why: '该店铺暂不支持支付宝支付', seller: 'wx' },
   { ticked: [ali, both], payable: [both, ali], why: '该店铺暂不支持微信支付', seller: 'ali' },
   { ticked: [ali, none], payable: [], why: '该店铺暂不支持微信支付', seller: 'none' },
-])('with $ticked ticked, only shops that share a pay channel can join', ({ ticked, payable, why, seller }) => {
+])('with $ticked ticked, only shops that share a payment channel can be ticked, too', ({ ticked, payable, why, seller }) => {
   const open = openChannels(ticked)
   expect([both, wx, ali, none].filter(shop => isPayable(shop, open))).toEqual(payable)
   expect(whyUnpayable(open)).toBe(why)
@@ -23,6 +23,6 @@ it.each([
   [['b'], ['a', 'b', 'c'], ['b', 'a', 'c']],
   [['b', 'a', 'x', 'c'], ['a', 'b', 'c'], ['x']],
   [['a', 'b'], ['a'], ['b']],
-])('with %j ticked, a tap on the box of %j leaves %j', (ticked, ids, after) => {
+])('with %j ticked, a tap on the checkbox of %j leaves %j ticked', (ticked, ids, after) => {
   expect(flipTicks(ticked, ids)).toEqual(after)
 })

@@ -11,10 +11,10 @@ export enum ChatKind {
   product,
 }
 
-/** What an order card or a product card shows; the server writes its own order or item into it. */
+/** Content of an order card or a product card. The server takes it from its own records, not from the sender. */
 export interface ChatCard {
   businessId: string
-  /** of an order its `ChatOrderKind`, of a product what the page was opened for */
+  /** `ChatOrderKind` of an order, `ItemKind` of a product */
   businessType: number
   orderStatus?: number
   orderName: string
@@ -25,16 +25,15 @@ export interface ChatCard {
   price?: Amount
 }
 
-/** One message, as it travels and as the server keeps it. */
 export interface ChatMessage extends Partial<ChatCard> {
-  /** made by the sending app */
+  /** created by the sender's app */
   id: string
   linkId?: string
   toUser: string
   /** a text, or the stored path of a file; cards have none */
   content: string
   type: ChatKind
-  /** only of texts: the message that is answered */
+  /** id of the quoted message; only texts can quote */
   referenceId?: string | null
   referenceMessage?: ChatMessage
   /** seconds */
@@ -48,35 +47,34 @@ export interface ChatMessage extends Partial<ChatCard> {
   avatar?: string
   enterpriseLogo?: string
   interpriseId?: string
-  /** "Y" once that side has deleted it for itself */
+  /** "Y": the receiver, or the sender, has deleted the message on their side */
   toDelete?: string
   fromDelete?: string
-  /** why the server did not take it; only its writer hears of that */
+  /** why the server rejected the message; only sent to its author */
   refusal?: string
 }
 
-/** A new message's id: the time, then chance. */
 export const randomId = () => `${Date.now().toString(36)}-${Math.random().toString(36).slice(2, 11)}`
 
-/** A message in a few words, where another one quotes it. */
+/** One-line text of a quoted message. */
 export const inShort = ({ type, content }: Pick<ChatMessage, 'type' | 'content'>) =>
   ['', '【图片】', '【视频】', '【语音】', '【订单】', '【商品】'][Number(type)] || content
 
-/** With these words an agent takes a conversation over from the customer service. */
+/** When an agent sends this text, the app sends all further messages of the conversation to that agent. */
 export const handOver = '已成功为你对接人工客服!'
-/** The customer service's own name, and the one under which its agents go on. Nobody else may bear them. */
+/** Names of the automatic customer service and of its agents. */
 export const serviceName = '青垄禾客服'
 export const officialServiceName = '青垄禾官方客服'
 
-/** One conversation in a person's list. */
+/** One row in the user's list of conversations. */
 export interface ChatListEntry {
   id: string
-  /** the other person */
+  /** user id of the other side */
   toUser: string
   linkId: string
   realname: string
   avatar?: string
-  /** what the other one's shop is called */
+  /** name of the other side's shop */
   operatingName?: string | null
   enterpriseLogo?: string
   /** of the last message */
@@ -86,14 +84,14 @@ export interface ChatListEntry {
   unread: number
 }
 
-/** From where somebody takes a product for a conversation; the search's `type`. */
+/** `type` of the search for a product to send: the list in which the user looks. */
 export enum GoodsFrom {
   footprints = 1,
   favourites = 2,
   cart = 3,
 }
 
-/** An order between the two, or a product, from which a card is made. */
+/** An order or a product that a user can send as a card. */
 export interface PickedItem {
   id: string
   name: string
@@ -117,6 +115,6 @@ export interface PickedOrder extends PickedItem {
 
 /** The item that a conversation is about. */
 export interface AskedItem extends PickedItem {
-  /** how often the person has asked about it */
+  /** how often the user has asked about it */
   inquiryFrequency?: number
 }

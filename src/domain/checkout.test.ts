@@ -17,7 +17,7 @@ it.each([
   [25, 8, rate(8), 28],
   [0.67, 0, rate(5), 0.34],
   [105, 8, rate(9), 102.5],
-])('goods for %s with %s postage and the coupon %o cost %s, and the lines of the bill say so', (goods, postage, coupon, sum) => {
+])('goods for %s with %s postage and the coupon %o cost %s, and the discount explains the difference', (goods, postage, coupon, sum) => {
   expect(sumToPay(goods, postage, coupon)).toBe(sum)
   expect(addUp(goods, postage, -couponOff(goods, postage, coupon))).toBe(sum)
 })
@@ -31,13 +31,13 @@ it.each([
   expect(takenOff(price, coupon)).toBe(off)
 })
 
-it('supplies that come along with a machine follow the shop: at its new price, or not at all', () => {
+it('supplies ordered with a machine get the shop\'s current price, and disappear if the shop no longer offers them', () => {
   const carried = [{ productId: '1', specId: '2', price: 10 }, { productId: '3', specId: '4', price: 20 }] as CarriedSupply[]
   const offered = [{ id: '1', agriculturalMaterialSpecificationsList: [{ id: '2', specificationUnitPrice: 12 }] }] as OfferedSupply[]
   expect(renewCarried(carried, offered)).toEqual([{ productId: '1', specId: '2', price: 12 }])
 })
 
-it('deals a sum out to the last fen', () => {
+it('shares of a sum add up to the sum to the last fen', () => {
   expect(shareOut(10, [1, 1, 1])).toEqual([3.33, 3.34, 3.33])
   expect(shareOut(0.01, [30, 70])).toEqual([0, 0.01])
   expect(shareOut(8, [0, 0])).toEqual([4, 4])
@@ -49,14 +49,14 @@ it.each([
   [25, 8, rate(8), '28'],
   [25, 8.5, amount(30), '8.5'],
   [0, 8, undefined, ''],
-])('goods for %s with %s postage and the coupon %o read %s', (goods, postage, coupon, text) => {
+])('the total of goods for %s with %s postage and the coupon %o is written "%s"', (goods, postage, coupon, text) => {
   expect(writtenSum(goods, postage, coupon)).toBe(text)
 })
 
 it.each([
   [[8, '2.5', undefined], 10.5],
   [[8, 'false'], 0],
-])('postage of %o comes to %s', (postage, total) => {
+])('the lines\' postage %o adds up to %s', (postage, total) => {
   expect(postageTotal(postage)).toBe(total)
 })
 
@@ -78,7 +78,7 @@ const lines = [
   line('地膜', { businessLicenseName: '桂芳农资店', userId: '4' }),
 ]
 
-it('lines of one shop stand together, and a private seller has no shop', () => {
+it('lines are grouped by shop, and lines of private sellers form a group without a name', () => {
   expect(byShop(lines)).toEqual([
     { name: '桂芳农资店', years: 3, lines: [lines[0], lines[2]] },
     { name: '', years: NaN, lines: [lines[1]] },
@@ -90,7 +90,7 @@ const order = {
   address: { id: '7', createBy: '1', cargoReceiver: '赵春生', contactInformation: '13800000001', area: '山东省-菏泽市-牡丹区', detailedAddress: '青禾村', defaultAddress: 1 },
 }
 
-it('each line is ordered by itself, from its own seller; the first one carries the note', () => {
+it('each line becomes an order with its own seller; the first one carries the note', () => {
   expect(orderBodies(order)).toMatchObject([
     { specificationNo: '尿素 form', totalOrderPrice: 35, mainOrderPrice: 95, freight: 8, sellerId: '4', orderNotes: '放门口', couponType: '1', couponAmount: 0, addressNumber: '7' },
     { specificationNo: '大蒜 form', totalOrderPrice: 30, freight: 0, sellerId: '8', orderNotes: undefined },
@@ -99,7 +99,7 @@ it('each line is ordered by itself, from its own seller; the first one carries t
   expect(orderBodies({ ...order, sellerId: '9' }).map(one => one.sellerId)).toEqual(['9', '9', '9'])
 })
 
-it('a share off lowers every line, an amount off none', () => {
+it('a percentage coupon lowers the price of every line, an amount coupon of none', () => {
   const held = { activityId: '2', couRecId: '3' }
   expect(orderBodies({ ...order, coupon: { ...rate(8.5), ...held } })[0]).toMatchObject({
     couponType: '2', discount: 8.5, totalOrderPrice: '25.50', couponId: '1', activityId: '2', couponRecId: '3', couponAmount: 0,
@@ -107,7 +107,7 @@ it('a share off lowers every line, an amount off none', () => {
   expect(orderBodies({ ...order, coupon: amount(20) })[0]).toMatchObject({ couponType: '1', totalOrderPrice: 35, couponAmount: 20 })
 })
 
-describe('after a refusal a line stands as its shop sells it now', () => {
+describe('after a refused order a line is updated to what its shop sells now', () => {
   const chosen = line('尿素', { expressFee: 5 })
   const form = { id: '尿素 form', specificationUnitPrice: 10, startingSalesQuantity: 1, currentInventory: 50 }
   it.each([
@@ -125,7 +125,7 @@ describe('after a refusal a line stands as its shop sells it now', () => {
     expect(now).toEqual({ ...chosen, ...different })
   })
 
-  it('what has gone is not ordered, and its note goes with the next line', () => {
+  it('a line that is no longer sold is not ordered, and the note goes with the next line', () => {
     const bodies = orderBodies({ ...order, lines: [renewLine(chosen, {}), ...lines] })
     expect(bodies.map(one => [one.agriculturalMaterialNumber, one.orderNotes])).toEqual([['尿素 id', '放门口'], ['大蒜 id', undefined], ['地膜 id', undefined]])
   })

@@ -1,35 +1,35 @@
 import type { ReceivingAddress } from './address'
-import { type Coupon, isShareOff, reduced } from './coupon'
+import { type Coupon, isShareOff, priceAfterCoupon } from './coupon'
 import type { SupplyDetail } from './details'
 import { addUp, type Amount, multiply } from './money'
 import { RatingState } from './review'
 import { type CheckoutLine, isForSale, isShort } from './supply'
 import { DeliveryType, type SupplyOrderBody, SupplyOrderState } from './supplyOrder'
 
-/** The sum to pay for goods of this price (flat postage included), the postage by template and a coupon. Nothing is free: a fen remains. */
+/** Total of an order, at least 0.01 yuan. `goods` includes flat postage, `postage` is the postage by template. */
 export function sumToPay(goods: number, postage: number, coupon?: Coupon): number {
-  const sum = Math.max(0, reduced(goods, coupon))
+  const sum = Math.max(0, priceAfterCoupon(goods, coupon))
   return postage > 0 ? addUp(sum, postage) : sum || 0.01
 }
 
-/** The same sum as the checkout writes it; goods without a price have none. */
+/** The same total as text; empty while the goods have no price. */
 export function writtenSum(goods: number, postage: number, coupon?: Coupon): string {
   if (!goods) return ''
   const sum = sumToPay(goods, postage, coupon)
   return postage > 0 ? String(sum) : sum.toFixed(2)
 }
 
-/** What a coupon takes off the same sum, so that the lines of the bill add up. */
+/** The discount by which goods and postage differ from `sumToPay`. */
 export const couponOff = (goods: number, postage: number, coupon?: Coupon) =>
   (goods && coupon ? Math.max(0, addUp(goods, postage, -sumToPay(goods, postage, coupon))) : 0)
 
-/** What the goods cost without any postage. */
+/** Without any postage. */
 export const goodsPrice = (lines: CheckoutLine[]) => addUp(...lines.map(one => multiply(one.specificationUnitPrice, one.purchaseQuantity)))
 
-/** Postage that is part of the price; what is no longer ordered has none. */
+/** Flat postage of all lines that are still ordered. */
 export const flatPostage = (lines: CheckoutLine[]) => addUp(...lines.filter(one => one.purchaseQuantity).map(one => one.expressFee))
 
-/** A line as its shop sells it now, and what is different. What has gone stays in sight, with no pieces. */
+/** Updates a line to the shop's current price and stock, and notes what has changed. A line that is no longer sold stays visible with quantity 0. */
 export function renewLine(line: ShownLine, { agriculturalMaterialsDetails: product, agriculturalMaterialSpecifications: forms }: SupplyDetail): ShownLine {
   if (!line.purchaseQuantity) return line
   const form = forms?.find(one => one.id === (line.specificationNo || line.specId))
@@ -51,19 +51,19 @@ export function renewLine(line: ShownLine, { agriculturalMaterialsDetails: produ
   }
 }
 
-/** A line's postage by template: yuan, or "false" where its seller sends nothing to; nothing while it is not known. */
+/** Postage of a line by template, in yuan. "false": the seller doesn't deliver to the address; undefined: not loaded yet. */
 export type Postage = number | string | undefined
 
 export const isServed = (postage: Postage[]) => postage.every(one => String(one) !== 'false')
 export const postageTotal = (postage: Postage[]) => (isServed(postage) ? addUp(...postage) : 0)
 
-/** A line on the page, with what has become different since it was chosen: its price before, and what else there is to say. */
+/** A line on the checkout page, with its former price and a note if they have changed since the user chose it. */
 export interface ShownLine extends CheckoutLine {
   formerPrice?: Amount
   change?: string
 }
 
-/** The lines of each shop, the shops in the order of their first lines. */
+/** Groups the lines by shop. */
 export function byShop(lines: ShownLine[]) {
   const shops = new Map<string, ShownLine[]>()
   for (const line of lines) {
@@ -77,14 +77,14 @@ interface Purchase {
   /** user id of the buyer */
   createBy: string
   lines: CheckoutLine[]
-  /** by line */
+  /** one entry for each line */
   postage: Postage[]
-  /** what all goods cost, flat postage included */
+  /** price of all goods, including flat postage */
   goods: number
   address: ReceivingAddress
   coupon?: Coupon
   note: string
-  /** user id of the seller of every line; without one each line names its own */
+  /** user id of the seller, if all lines have the same one */
   sellerId?: string
 }
 
@@ -93,7 +93,7 @@ const lineTotal = ({ specificationUnitPrice, purchaseQuantity, expressFee }: Che
     ? multiply(specificationUnitPrice, purchaseQuantity * Number(coupon!.discountRate) / 10).toFixed(2)
     : addUp(multiply(specificationUnitPrice, purchaseQuantity), expressFee))
 
-/** What is ordered: one body for each line of which there are pieces. */
+/** One request body for each line with a quantity. */
 export const orderBodies = ({ createBy, lines, postage, goods, address, coupon, note, sellerId }: Purchase): SupplyOrderBody[] =>
   lines.map((line, index): SupplyOrderBody => ({
     deliveryType: DeliveryType.express,

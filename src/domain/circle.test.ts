@@ -32,7 +32,7 @@ describe('the age of a comment', () => {
     expect(sharedCommentTime(time, now)).toBe(outside)
   })
 
-  it('is never nothing', () => expect(commentTime('2026-08-15 00:01:00', chinaTime('2026-08-15 23:50:00'))).toBe('24小时前'))
+  it('is still counted in hours at the end of the day', () => expect(commentTime('2026-08-15 00:01:00', chinaTime('2026-08-15 23:50:00'))).toBe('24小时前'))
 })
 
 describe('the names of those who like a post', () => {
@@ -52,9 +52,9 @@ describe('the names of those who like a post', () => {
     ['甲、乙、丙、丁、赵春...', '甲、乙、丙、丁...'],
     ['甲、乙、丙、丁、戊...、赵春', '甲、乙、丙、丁、戊...'],
     [null, null],
-  ])('takes 赵春 out of %s', (names, rest) => expect(removeName(names, '赵春')).toBe(rest))
+  ])('removes 赵春 from %s', (names, rest) => expect(removeName(names, '赵春')).toBe(rest))
 
-  it('puts a new name last', () => {
+  it('adds a new name at the end', () => {
     expect(addName(null, '赵春')).toBe('赵春')
     expect(addName('甲、乙、丙、丁、戊...', '赵春')).toBe('甲、乙、丙、丁、戊...、赵春')
   })

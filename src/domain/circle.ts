@@ -8,9 +8,9 @@ export enum PostState {
   takenDown,
 }
 
-/** A comment on a post, or the answer to one: both stand in one list. */
+/** A comment on a post, or a reply to a comment. */
 export interface NongyouCircleComment {
-  /** made by the app that sends it */
+  /** created by the author's app */
   id: string
   /** the post's id */
   articleId: string
@@ -20,18 +20,17 @@ export interface NongyouCircleComment {
   /** name and stored picture of the writer */
   commentator: string
   commentatorAvatar?: string | null
-  /** sent: user id of the person answered; listed: that of the writer */
+  /** in a request the user id of the person who is answered; in a reply of the server that of the author */
   replyPersonId: string
   /** name of the person answered, or empty */
   replyPerson: string
-  /** 1: the person who looks at it likes it */
+  /** 1: the current user likes it */
   commentLikeLogo: number
   createTime?: string
 }
 
-/** What the author writes. */
 export interface PostForm {
-  /** only of a post that is mended */
+  /** missing for a new post */
   id?: string
   createBy?: string
   content: string
@@ -56,19 +55,19 @@ export interface NongyouCircle extends PostForm {
   releaseTime: string
   createTime: string
   pageView?: number
-  /** how many like it */
+  /** number of likes */
   number: number
-  /** their names, joined by "、" */
+  /** names of the users who like the post, joined by "、" */
   realnames: string | null
-  /** who likes it; only of a single post */
+  /** users who like the post; only sent with a single post, not in lists */
   userList?: { id: string; avatar?: string | null }[]
-  /** 1: the person who looks at it likes it, and keeps it among their favourites */
+  /** 1: the current user likes the post, or has it among the favourites */
   likeLogo: number
   collectLogo: number
   commentList: NongyouCircleComment[]
 }
 
-/** The posts of one day in a person's own list. */
+/** One day in the list of the user's own posts. */
 export interface PostGroup {
   createTime: string
   nongyouCircleList: NongyouCircle[]
@@ -80,20 +79,19 @@ export enum ReviewState {
   rejected,
 }
 
-/** What operators read of a review and of a post. */
 export const reviewStates: Record<ReviewState, string> = { [ReviewState.waiting]: '待审核', [ReviewState.passed]: '通过', [ReviewState.rejected]: '驳回' }
 export const managedPostStates: Record<PostState, string> = {
   [PostState.reviewed]: '待审核', [PostState.visible]: '审核通过', [PostState.rejected]: '已驳回', [PostState.takenDown]: '已下架',
 }
 
-/** A post as it was handed in for review, and what its reviewer has said. A post that is mended comes up again with a record of its own. */
+/** One review of a post. An edited post is reviewed again and gets another record. */
 export interface ReviewRecord extends Pick<NongyouCircle, 'createBy' | 'content' | 'images' | 'videos' | 'createTime'> {
   id: string
   /** the post's id */
   dataId: string
   state: ReviewState
   approvalOpinion: string
-  /** empty until somebody decides */
+  /** empty until the post is approved or rejected */
   approverName: string
   approvalTime: string
   /** of the author */
@@ -101,7 +99,6 @@ export interface ReviewRecord extends Pick<NongyouCircle, 'createBy' | 'content'
   phone: string
 }
 
-/** A post as operators manage it. */
 export interface ManagedPost extends NongyouCircle {
   /** of the author */
   phone: string
@@ -109,7 +106,7 @@ export interface ManagedPost extends NongyouCircle {
   approvalTime: string
 }
 
-/** What narrows the operators' lists of posts and reviews; an empty field narrows nothing. */
+/** Filter of the operators' lists of posts and reviews. Empty fields don't filter. */
 export interface CircleFilter {
   createTimeBegin: string
   createTimeEnd: string
@@ -121,7 +118,7 @@ export interface CircleFilter {
   phone: string
 }
 
-/** A post that a person likes or keeps. */
+/** A post among the user's likes or favourites. */
 export interface KeptPost extends Pick<NongyouCircle, 'avatar' | 'realName' | 'position' | 'createTime' | 'content' | 'images' | 'videos'> {
   nongyouCircleId: string
 }
@@ -132,14 +129,14 @@ const longAgo = (days: number) => {
   return days < 365 ? `${Math.floor(days / 30)}月前` : `${Math.floor(days / 365)}年前`
 }
 
-/** How long a post has been out. */
+/** Age of a post in words. */
 export function releaseTime(text = '', now = chinaTime()): string {
   if (!text) return ''
   const days = daysSince(chinaTime(text), now)
   return ['今天', '昨天', '前天'][days] ?? longAgo(days)
 }
 
-/** How old a comment is. The hour that has begun counts whole. */
+/** Age of a comment in words. Started hours count as full hours. */
 export function commentTime(text = '', now = chinaTime()): string {
   if (!text) return ''
   const time = chinaTime(text)
@@ -147,14 +144,14 @@ export function commentTime(text = '', now = chinaTime()): string {
   if (minutes < 1) return '刚刚'
   if (minutes < 60) return `${minutes}分钟前`
   const hours = now.diff(time, 'hour')
-  // Written just after midnight and read just before the next, it is still of today
+  // From 23 hours on a comment is counted in days, but one of today would be "0天前"
   return hours < 23 || !daysSince(time, now) ? `${hours + 1}小时前` : longAgo(daysSince(time, now))
 }
 
-/** The same where a post is shown outside the app: nothing is younger than an hour. */
+/** Age of a comment on pages shared outside the app, where the first hour is always "1小时前". */
 export const sharedCommentTime = (text = '', now = chinaTime()) => (text && now.diff(chinaTime(text), 'hour') < 1 ? '1小时前' : commentTime(text, now))
 
-/** Names up to the fifth. */
+/** Keeps the first five names. */
 export function truncateStringByCommas(names: unknown): string | null {
   if (typeof names !== 'string') return null
   const all = names.split('、')
@@ -163,10 +160,9 @@ export function truncateStringByCommas(names: unknown): string | null {
 
 export const addName = (names: string | null, name: string) => (names ? `${names}、${name}` : name)
 
-/** Takes a name out, never a part of a longer one. */
 export function removeName(names: string | null, name: string): string | null {
   if (!names) return names
-  // Before the cut there may be the name as well as after it
+  // In a list cut to five names the last one ends with "..."
   const all = names.split('、')
   const place = all.findIndex(one => one === name || one === `${name}...`)
   if (place < 0) return names

@@ -1,29 +1,29 @@
 import { addUp, type Amount, multiply, withUnit } from './money'
 import { chinaTime } from './time'
 
-/** What it takes something off: supplies, or the hire of a machine. */
+/** For which orders a coupon is valid: supplies, or the hire of a machine. */
 export type CouponKind = 'material' | 'machine'
 
-/** A coupon that a person holds. */
+/** A coupon that a user owns. */
 export interface Coupon {
   id: string
-  /** id of their holding of it */
+  /** id of this user's copy of the coupon */
   couRecId?: string
   activityId?: string
-  /** "折扣券" takes a share off, any other kind an amount */
+  /** "折扣券" is a percentage coupon, any other text an amount coupon */
   couponType?: string
-  /** tenths to pay */
+  /** of a percentage coupon: tenths of the price that remain to be paid, such as 8.5 */
   discountRate?: number
-  /** yuan off */
+  /** of an amount coupon: discount in yuan */
   couponAmount?: Amount
   couponName?: string
-  /** how many people can have it */
+  /** how many users can get it */
   couponNumber?: number
   suitCategory?: string
-  /** first and last day, beginning with "YYYY-MM-DD" */
+  /** first and last day of validity; the texts begin with "YYYY-MM-DD" */
   writeOffStart?: string
   writeOffEnd?: string
-  /** 1 expired */
+  /** 1: expired */
   expire?: number
   /** hours, minutes and seconds joined by ":", on coupons about to expire */
   countDown?: string
@@ -32,32 +32,32 @@ export interface Coupon {
 
 export const isShareOff = (coupon?: Coupon) => coupon?.couponType === '折扣券'
 
-/** What it is worth, in words. */
+/** Such as "8折" or "30元". */
 export const couponValue = (coupon: Coupon) => (isShareOff(coupon) ? withUnit(coupon.discountRate, '折') : withUnit(coupon.couponAmount, '元'))
 
-/** What is left of a price once a coupon is taken off; it may be less than nothing. */
-export const reduced = (price: number, coupon?: Coupon) =>
+/** The price minus the coupon, which may be negative. */
+export const priceAfterCoupon = (price: number, coupon?: Coupon) =>
   (isShareOff(coupon) ? multiply(price, Number(coupon!.discountRate) / 10) : addUp(price, -Number(coupon?.couponAmount ?? 0)))
 
-/** What it takes off a price, in yuan: at least a fen remains to be paid. */
-export const takenOff = (price: number, coupon?: Coupon) => (coupon ? Math.max(0, addUp(price, -Math.max(0.01, reduced(price, coupon)))) : 0)
+/** The discount in yuan. At least 0.01 yuan remains to be paid. */
+export const takenOff = (price: number, coupon?: Coupon) => (coupon ? Math.max(0, addUp(price, -Math.max(0.01, priceAfterCoupon(price, coupon)))) : 0)
 
 const day = (time = '') => time.slice(0, 10).replaceAll('-', '.')
 export const couponDays = ({ writeOffStart, writeOffEnd }: Coupon) => `${day(writeOffStart)}-${day(writeOffEnd)}`
 
 export const isExpired = ({ expire }: Coupon) => expire === 1
 
-/** Its first day is still to come. `today` is such as "2026-03-05". */
+/** The coupon isn't valid yet. `today` looks like "2026-03-05". */
 export const isTooEarly = ({ writeOffStart = '' }: Coupon, today = chinaTime().format('YYYY-MM-DD')) => writeOffStart.slice(0, 10) > today
 
-/** The time left when it came, in milliseconds. */
+/** Remaining time when the coupon was loaded, in milliseconds. */
 export const couponTimeLeft = ({ countDown = '' }: Coupon) =>
   countDown.split(':').reduce((total, part) => total * 60 + (Number(part) || 0), 0) * 1000
 
 export interface CouponsAsked {
   pageNo?: number
   pageSize?: number
-  /** "1": the best first */
+  /** "1": sorted by discount, the highest first */
   maxCouponOrder?: string
   /** user id */
   createBy: string

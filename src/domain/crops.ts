@@ -1,3 +1,4 @@
+/** Names of crops and farm products, with the words that people use for them. */
 const crops: Record<string, RegExp> = {
   小麦: /麦(?!克)/, 玉米: /玉米|棒子|苞米|苞谷/, 水稻: /稻/, 大豆: /大豆|黄豆|豆子/, 棉花: /棉花/,
   花生: /花生/, 谷子: /谷子/, 蒜薹: /蒜薹|蒜苔/, 大蒜: /大蒜|蒜/, 洋葱: /洋葱/, 辣椒: /辣椒/, 番茄: /番茄|西红柿/, 黄瓜: /黄瓜/, 白菜: /白菜/,
@@ -9,5 +10,4 @@ const crops: Record<string, RegExp> = {
 
 export const cropIn = (text: string) => Object.keys(crops).find(name => crops[name]!.test(text))
 
-/** Every word for something that is grown, for whoever looks for more than crops. */
 export const cropForms = Object.values(crops)

@@ -3,7 +3,7 @@ import { isDemand } from './assistant'
 import { readDemand, tellDemand } from './demand'
 import { chinaTime } from './time'
 
-/** A Thursday morning. */
+/** A Thursday morning */
 const now = chinaTime('2026-03-05 10:00:00')
 const told = (text: string) => tellDemand(readDemand(text, now)!, now)
 
@@ -19,7 +19,7 @@ test.each([
   ['下周三找4个人收10亩玉米，九十一亩', '找4个人收玉米，3月11日，10亩，每亩90元'],
   ['明天找3个人装箱，一小时20块，干8个小时', '找3个人装箱，明天，每人每天160元'],
   ['我种了15亩蒜，家里2个人忙不过来，找8个人明天挖蒜，每人每天220', '找8个人挖蒜，明天，每人每天220元'],
-])('"%s" says it all', (text, understood) => {
+])('"%s" is understood completely', (text, understood) => {
   expect(told(text)).toBe(understood)
   expect(readDemand(text, now)!.isClear).toBe(true)
 })
@@ -35,7 +35,7 @@ test.each([
   ['明天找5个人收玉米', '找5个人收玉米，明天，工钱没说'],
   ['明天找几个人收玉米，一天150', '找人收玉米，明天，每人每天150元'],
   ['过年前找5个人剪枝，一天150，行不行', '找5个人剪枝，没说哪天，先按明天，每人每天150元'],
-])('"%s" leaves something open, and waits for the form', (text, understood) => {
+])('"%s" is incomplete, so the user has to check the form', (text, understood) => {
   expect(told(text)).toBe(understood)
   expect(readDemand(text, now)).toMatchObject({ isWanted: true, isClear: false })
 })
@@ -44,7 +44,7 @@ test.each([
   '我想找一个收玉米的活，一天150', '俺俩想找个掰棒子的活，每天130就中', '谁家要3个人收花生，一天150我就去', '我会种蒜，一天200，要一个人不', '谁家收玉米要人',
   '去年找5个人收玉米每人每天150元', '找5个人收玉米每天多少钱合适', '不找人了，5个人收玉米每天150取消吧',
   '找两台收割机收20亩玉米每亩80', '我要找五亩地种西瓜，一亩地一年八百', '要买3袋化肥种玉米，一袋150', '招5个人收玉米每天150元靠谱吗',
-])('"%s" looks for nobody', text => {
+])('"%s" does not look for workers', text => {
   expect(isDemand(text)).toBe(false)
   expect(readDemand(text)?.isWanted).not.toBe(true)
 })

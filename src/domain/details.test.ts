@@ -8,12 +8,12 @@ it.each([
   ['a product taken off sale', { productStatus: 2 }, false],
   ['a sold-out product', { productStatus: 6 }, false],
   ['a machine whose owner has a licence', { machineSort: 1, licenseStatus: 1 }, true],
-  ['a machine of whose licence nothing is known', { machineSort: 1, licenseStatus: undefined }, true],
+  ['a machine whose owner\'s licence is unknown', { machineSort: 1, licenseStatus: undefined }, true],
   ['a machine whose owner has none', { machineSort: 1, licenseStatus: 0 }, false],
   ['a drone, which needs none', { machineSort: 2, licenseStatus: 0 }, true],
-])('%s: may it be ordered?', (_, item, may) => expect(takesOrders(item)).toBe(may))
+])('%s (%o) can be ordered: %s', (_, item, may) => expect(takesOrders(item)).toBe(may))
 
-it('orders the forms of a product by their prices as numbers, and starts no purchase with more than there is', () => {
+it('specifications are sorted by price, and the initial quantity is 0 if the stock is too small', () => {
   const form = (specificationUnitPrice: string, startingSalesQuantity: string, currentInventory: string) =>
     ({ specificationUnitPrice, startingSalesQuantity, currentInventory }) as unknown as Specification
   const forms = byPrice([form('12.5', '2', '10'), form('3', '10', '4'), form('100', '9', '9')])

@@ -7,13 +7,13 @@ import type { Review } from './review'
 import { isForSale, type Specification, type Supply } from './supply'
 import type { SupplyOrder } from './supplyOrder'
 
-/** `type` in the addresses of all pages of one item, and `businessType` of an item in a chat. Pages of lists have their own, see `ListKind`. */
+/** `type` in the addresses of all pages that show one item, and `businessType` of an item in a chat. Pages with lists use `ListKind`. */
 export enum ItemKind {
   supply = 1,
   machine = 2,
 }
 
-/** Who offers something, as the server adds it to details. */
+/** Seller or owner of an item. The server adds these fields to the item's details. */
 export interface Owner {
   userId?: string
   createBy?: string
@@ -36,7 +36,7 @@ export interface MachineDetail extends Machine, Omit<Owner, 'createBy' | 'affili
   contactPhone?: string
   contactWechat?: string
   registeredAddress?: string
-  /** whether the person who looks at it follows its owner */
+  /** whether the current user follows its owner */
   followStatus?: boolean
   /** 0: its owner has no driving licence on file */
   licenseStatus?: number
@@ -44,45 +44,45 @@ export interface MachineDetail extends Machine, Omit<Owner, 'createBy' | 'affili
 }
 
 export interface SupplyProduct extends Supply, Omit<Owner, 'createBy' | 'affiliatedCompany'> {
-  /** years that its shop has been in business */
+  /** age of the shop in years */
   yearEmployment?: number | string
 }
 
 export interface SupplyDetail {
   agriculturalMaterialsDetails?: SupplyProduct
   agriculturalMaterialSpecifications?: Specification[]
-  /** whether the person who looks at it follows its shop */
+  /** whether the current user follows its shop */
   FollowState?: boolean
-  /** what the shop promises */
+  /** services that the shop promises */
   provideServicesList?: { name: string; details: string }[]
-  /** 1: it is among their favourites */
+  /** 1: it is among the user's favourites */
   collectState?: number
   sellQuantity?: number
-  /** what else its shop sells */
+  /** other products of the shop */
   agriculturalMaterialInformations?: SupplyItem[]
   AgriculturalMaterialOrderEvaluationList?: Review[]
 }
 
-/** A product and its ordered form, as they were when the order was placed. */
+/** Copy of a product and the ordered specification from the time of the order. */
 export type SupplySnapshot = SupplyProduct & Specification
 
-/** Whether an item takes orders. For a machine that is no drone its owner needs a driving licence. */
+/** Machines other than drones can only be hired if the owner has a driving licence. */
 export const takesOrders = ({ productStatus, licenseStatus, machineSort }: Partial<Pick<MachineDetail, 'productStatus' | 'licenseStatus' | 'machineSort'>>) =>
   isForSale(productStatus) && !(machineSort === MachineSort.machine && licenseStatus === 0)
 
-/** A machine that the person has hired, in a list of orders. */
+/** A hired machine in the user's list of orders. */
 export interface HiredMachine extends HireOrder {
   machineryName?: string
   workPhoto?: string
   businessLicenseName?: string
 }
 
-/** What the person has bought, in a list of orders. */
+/** A bought product in the user's list of orders. */
 export interface BoughtSupply extends SupplyOrder {
   orderId: string
   expressFee?: Amount
   createOrderTime?: string
 }
 
-/** A farm work for which the person has enrolled; the state comes as a text. */
+/** A farm work for which the user has signed up. */
 export type WorkerJob = FarmWork & { workingCondition: string; orderId?: string }

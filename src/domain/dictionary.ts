@@ -1,11 +1,11 @@
-/** One entry of a dictionary; some operations answer `text`, others `label`. */
+/** One entry of a dictionary. Some operations fill `text`, others `label`. */
 export interface DictionaryItem {
   value: string
   text: string
   label?: string
 }
 
-/** The same as two other operations give it. */
+/** A dictionary entry with the field names of two other operations. */
 export interface DictionaryEntry {
   itemValue: string
   itemText: string
@@ -20,7 +20,7 @@ export interface CategoryNode {
   value: string
   /** stored path */
   picture?: string
-  /** stored path of the picture by which it is chosen */
+  /** stored path of the picture on the button that selects this category */
   guideDiagram?: string
   sysCategoryList?: CategoryNode[]
 }

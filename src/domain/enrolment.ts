@@ -1,14 +1,14 @@
 import type { Amount } from './money'
 import type { RatingState } from './review'
 
-/** One worker on one farm work, paid by its publisher. */
+/** The order of one worker on one farm work. */
 export interface Enrolment extends WorkReview, WorkerReview {
   id: string
   /** id of the farm work */
   farmWorkNumber: string
   /** user id of the worker */
   workerNumber: string
-  /** user id of the publisher, whoever took the first step */
+  /** user id of the publisher, even if the worker created the order by signing up */
   createBy: string
   workingCondition: EnrolmentState
   workerLatitude: number | ''
@@ -18,9 +18,9 @@ export interface Enrolment extends WorkReview, WorkerReview {
   payAmount: Amount
   /** such as "微信支付", once it is paid */
   payWay?: string
-  /** yuan, the price of the farm work when its publisher invited the worker */
+  /** yuan; price of the farm work when the publisher invited the worker */
   originalPrice?: Amount
-  /** id of the invited worker's CV */
+  /** id of the invited worker's profile */
   farmPeopleId?: string
   createTime: string
   acceptTime?: string
@@ -29,30 +29,30 @@ export interface Enrolment extends WorkReview, WorkerReview {
   confirmTime?: string
 }
 
-/** What the worker says of the work. A score counts two for each star. */
+/** The worker's review of the work. Two points of the score are one star. */
 interface WorkReview {
   evaluationStateLive: RatingState
   evaluationContentLive?: string
   evaluationScoreLive?: number
 }
 
-/** What the publisher says of the worker. */
+/** The publisher's review of the worker. */
 interface WorkerReview {
   evaluationStatePeople: RatingState
   evaluationContentPeople?: string
   evaluationScorePeople?: number
 }
 
-/** What one side says of the other when the work is done. */
+/** Request with a review of either side. */
 export type SpokenEnrolment = { id: string; reviewerId: string } & Partial<WorkReview & WorkerReview>
   & Partial<Record<'evaluationLabelLive' | 'evaluationPictorialViewLive' | 'evaluationLabelPeople' | 'evaluationPictorialViewPeople', string>>
   & Partial<Record<'evaluationTimeWork' | 'evaluationTimePeople', number>>
 
-/** An order for the page on which its publisher rates the worker. */
+/** Data for the page on which the publisher reviews the worker. */
 export interface ApplicantInfo {
   avatar?: string
   realName?: string
-  /** user id of the worker, and id of their CV if they have one */
+  /** user id of the worker, and id of the worker's profile if there is one */
   userId: string
   introductionId?: string
   chineseAddressForWorker?: string
@@ -62,15 +62,15 @@ export interface ApplicantInfo {
   industryProfession?: string
 }
 
-/** An order as pages get it, with the worker's name and number. */
+/** An enrolment as the server sends it to pages. */
 export interface ShownEnrolment extends Enrolment {
-  /** user id of who wants after-sales, or has wanted it */
+  /** user id of the claimant of the last after-sales case */
   caseBy?: string
-  /** user id of whom the last case was decided against */
+  /** user id of the side that lost the last case */
   lostBy?: string
-  /** yuan that went back to the publisher */
+  /** yuan refunded to the publisher */
   refundAmount?: Amount
-  /** the worker's, too */
+  // The worker's data
   userId: string
   realname?: string
   avatar?: string
@@ -78,7 +78,7 @@ export interface ShownEnrolment extends Enrolment {
   username?: string
 }
 
-/** What makes an order: a sign-up by the worker, or an invitation by the publisher. People and place come as lists hold them. */
+/** Request that creates an enrolment: a sign-up by the worker, or an invitation by the publisher. */
 export type NewEnrolment = Pick<Enrolment, 'evaluationStateLive' | 'evaluationStatePeople'>
   & Record<'farmWorkNumber' | 'workerNumber' | 'createBy' | 'chineseAddress', string | undefined> & {
   workerLatitude: number | ''
@@ -106,20 +106,20 @@ export enum EnrolmentState {
 
 const { signedUp, invited, accepted, paid, working, finished, confirmed, cancelled, afterSales, closed } = EnrolmentState
 
-/** The publisher has paid, and the money waits until they agree that the work is done. */
+/** The publisher has paid, and the platform holds the money until the publisher confirms the finished work. */
 export const isHeld = (state: EnrolmentState) => [paid, working, finished].includes(state)
 
-/** Either side can complain while the money is held, and afterwards whoever has lost a case. */
+/** Both sides can open an after-sales case while the money is held. Afterwards only the side that lost a case can do so again. */
 export const canComplain = ({ workingCondition, lostBy }: Pick<ShownEnrolment, 'workingCondition' | 'lostBy'>, userId: string) =>
   isHeld(workingCondition) || ([confirmed, cancelled].includes(workingCondition) && lostBy === userId)
 
-/** What each side takes an order to by itself. Paying goes through the bank, after-sales through a request of their own. */
+/** States that each side can set directly. Payments and after-sales cases have requests of their own. */
 export const enrolmentSteps: Record<'worker' | 'publisher', { [from in EnrolmentState]?: EnrolmentState[] }> = {
   worker: { [invited]: [accepted, cancelled], [paid]: [working], [working]: [finished] },
   publisher: { [signedUp]: [cancelled], [finished]: [confirmed] },
 }
 
-/** An order's state as the worker reads it on its page. */
+/** For the worker, on the page of the enrolment. */
 export const workerStateText: Record<number, string> = {
   [signedUp]: '等待发布者同意',
   [invited]: '对方已邀请，待您同意',
@@ -133,7 +133,7 @@ export const workerStateText: Record<number, string> = {
   [closed]: '交易完成',
 }
 
-/** The same on cards of farm work, which offer the next step by these words. */
+/** For the worker, on cards of farm works. Some texts are also the label of the button for the next step. */
 export const jobStateText: Record<number, string> = {
   [signedUp]: '等待对方同意',
   [invited]: '对方邀请，等您同意',
@@ -147,7 +147,7 @@ export const jobStateText: Record<number, string> = {
   [closed]: '交易完成',
 }
 
-/** The same as the publisher reads it. */
+/** For the publisher, on the card and the page of the enrolment. */
 export const publisherStateText: Record<number, string> = {
   [signedUp]: '对方已报名，待同意',
   [invited]: '已邀请，等待对方同意',
@@ -161,7 +161,7 @@ export const publisherStateText: Record<number, string> = {
   [closed]: '交易完成',
 }
 
-/** The same in the publisher's list of all who are on one farm work. */
+/** For the publisher, in the list of a farm work's enrolments. */
 export const listStateText: Record<number, string> = {
   [signedUp]: '等待您的同意',
   [invited]: '等待对方同意',
@@ -175,12 +175,12 @@ export const listStateText: Record<number, string> = {
   [closed]: '交易完成',
 }
 
-/** What the server answers to a new order or a new farm work that it has stored. */
+/** The server's answer when it has stored a new enrolment or farm work. */
 export const added = '添加成功！'
 
-/** Why the server has not made an order, by its answer; an empty text for any other answer. */
+/** Turns the server's answer to a new enrolment into an error text; empty if it is no known error code. */
 export const enrolmentRefusal = (answer: string, clash = '您报名的农活与您已报名的农活冲突') =>
   ({ 1: clash, 1000: '报名人数已满' })[Number(answer)] ?? ''
 
-/** The bank's answer to a confirmation that has to wait: the order has not moved. */
+/** The server's answer when the bank can't pay out yet. The enrolment isn't confirmed then. */
 export const bankIsSettling = '银行清算中，请明天再确认'

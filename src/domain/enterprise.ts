@@ -1,14 +1,13 @@
-/** What it does; its `enterpriseType`. The page of its papers calls the last two the other way round. */
+/** `enterpriseType`. The page with the company's registration data shows the last two swapped, see `enterpriseKind`. */
 export enum EnterpriseKind {
   farmWork = 1,
   machines = 2,
   supplies = 3,
 }
 
-/** An enterprise, from its business licence and its own words. */
 export interface Enterprise {
   id: string
-  /** the key under which people follow its shop */
+  /** key under which users follow its shop */
   companyId: string
   /** user id of its owner */
   createBy: string
@@ -28,7 +27,7 @@ export interface Enterprise {
   /** in ten thousand yuan */
   registeredCapital: string
   registrationAuthority: string
-  /** the state of its registration, under the names by which two pages know it */
+  /** both hold the code of its registration state; each name is read by another page */
   verificationStatus: number
   registrationStatus: number
   telephoneContact: string
@@ -37,13 +36,15 @@ export interface Enterprise {
   tasksNumber: number
 }
 
-/** Of an enterprise whose papers do not say it. */
-const unknown = '未登记'
+const notRegistered = '未登记'
 
-const registrationStates = ['在业', '存续', '吊销', '注销', '迁入', '迁出', '停业', '清算']
-/** The state of an enterprise's registration, which counts from 1. */
-export const registrationState = (code?: number) => (code ? registrationStates[code - 1] : undefined) ?? unknown
+/** By code, counted from 1. */
+export const registrationStates = ['在业', '存续', '吊销', '注销', '迁入', '迁出', '停业', '清算']
+export const registrationState = (code?: number) => registrationStates[Number(code) - 1] ?? notRegistered
 
-const kinds = ['农忙、农活发布人', '农资供应商', '农机供应商']
-/** What the page of an enterprise's papers calls its kind. */
-export const enterpriseKind = (code?: number) => (code ? kinds[code - 1] : undefined) ?? unknown
+const kinds = ['农忙发布人', '农机供应商', '农资供应商']
+export const enterpriseKindName = (code?: number | string) => kinds[Number(code) - 1]
+
+const kindsInPapers = ['农忙、农活发布人', '农资供应商', '农机供应商']
+/** The kind as the page with the company's registration data shows it. */
+export const enterpriseKind = (code?: number) => kindsInPapers[Number(code) - 1] ?? notRegistered

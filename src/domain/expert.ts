@@ -1,20 +1,19 @@
-/** An expert whose knowledge was checked. */
 export interface Expert {
-  /** the expert's user id, by which everything finds them */
+  /** the expert's user id; other records refer to the expert by it */
   createBy: string
   name: string
   /** stored path */
   profilePicture?: string
-  /** 1 agriculture */
+  /** 1: agriculture */
   type: number
   type_dictText: string
   /** out of 10 */
   score: number
-  /** how often they were asked */
+  /** number of consultations */
   popularity: number
-  /** what they are good at */
+  /** areas of expertise */
   briefIntroduction: string
-  /** about the person */
+  /** short biography */
   field: string
   phone: string
   expertCertificationList?: { evaluationTime: string; evaluate: string }[]

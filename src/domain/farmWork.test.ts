@@ -6,25 +6,25 @@ const { inReview, published, ended, cancelled, rejected } = WorkState
 
 test.each([
   ['nobody has signed up', published, 0, '取消发布', '查看已报名'],
-  ['somebody has', published, 1, '', '查看已报名'],
-  ['it is over, with workers', ended, 2, '', '查看已报名'],
-  ['it is over, without', ended, 0, '', '已结束'],
-  ['it is called off', cancelled, 0, '', '已取消'],
-  ['it waits for its review', inReview, 0, '', '待审核'],
-  ['it did not pass', rejected, 0, '', '已驳回'],
-])('a publisher whose work stands so: %s', (_, farmState, registered, left, right) => {
+  ['somebody has signed up', published, 1, '', '查看已报名'],
+  ['the work has ended with workers', ended, 2, '', '查看已报名'],
+  ['the work has ended without workers', ended, 0, '', '已结束'],
+  ['the work is cancelled', cancelled, 0, '', '已取消'],
+  ['the work is in review', inReview, 0, '', '待审核'],
+  ['the work is rejected', rejected, 0, '', '已驳回'],
+])('buttons for the publisher when %s', (_, farmState, registered, left, right) => {
   expect(workButtons({ farmState, isPublisher: 1, isSignUp: 1, workQuotation: '150' }, registered)).toEqual({ left, right })
 })
 
 test.each([
   ['can sign up', published, 1, '150', '电话联系', '立即报名'],
-  ['has done so', published, 2, '150', '电话联系', '已报名'],
+  ['has signed up', published, 2, '150', '电话联系', '已报名'],
   ['is invited', published, 2, '150', '电话联系', '查看邀请', EnrolmentState.invited],
-  ['finds no price', published, 1, '', '电话联系', ''],
-  ['finds a price for nobody knows how much', published, 1, '150', '电话联系', '', EnrolmentState.signedUp, ''],
-  ['comes too late', ended, 1, '150', '', '已结束'],
-  ['comes too late for one that was called off', cancelled, 2, '150', '', '已取消'],
-])('somebody else %s', (_, farmState, isSignUp, workQuotation, left, right, workingCondition = EnrolmentState.signedUp, workloadMu = '1') => {
+  ['sees no price', published, 1, '', '电话联系', ''],
+  ['sees a price but no workload', published, 1, '150', '电话联系', '', EnrolmentState.signedUp, ''],
+  ['opens an ended work', ended, 1, '150', '', '已结束'],
+  ['opens a cancelled work', cancelled, 2, '150', '', '已取消'],
+])('buttons for a worker who %s', (_, farmState, isSignUp, workQuotation, left, right, workingCondition = EnrolmentState.signedUp, workloadMu = '1') => {
   expect(workButtons({ farmState, isPublisher: 2, isSignUp, workQuotation, workloadMu, workingCondition }, 1)).toEqual({ left, right })
 })
 
@@ -33,7 +33,7 @@ test.each([
   ['60', '2.5', 2, '2.5亩', 150],
   ['0.67', '1.5', '', '1.5亩', 1.01],
   ['100', '3.333333', 2, '3.33亩', 333.33],
-] as const)('at %s yuan, %s of unit "%s" are %s and bring a worker %s', (workQuotation, workloadMu, workloadUnit, size, pay) => {
+] as const)('at %s yuan, a workload of %s in unit "%s" is shown as %s and pays %s', (workQuotation, workloadMu, workloadUnit, size, pay) => {
   const work = { workQuotation, workloadMu, workloadUnit }
   expect([workload(work), payOf(work)]).toEqual([size, pay])
 })

@@ -3,7 +3,7 @@ import type { WorkUnit } from './farmWork'
 import type { Amount } from './money'
 import type { Sex } from './user'
 
-/** What a record of a mixed list is; its `different`. */
+/** `different`: the kind of a record in a mixed list. */
 export enum FeedKind {
   worker = 1,
   work = 2,
@@ -12,12 +12,12 @@ export enum FeedKind {
   shop = 7,
 }
 
-/** A machine for hire, as lists hold it. */
+/** A machine for hire in a list. */
 export interface MachineItem {
   different?: FeedKind
   machineryId?: string
   id?: string
-  /** stored paths joined by ",", under the two names by which pages know them */
+  /** both hold the same stored paths, joined by ","; each name is read by other pages */
   hostPicture?: string
   workPhoto?: string
   /** id of the shop that owns it; empty for a private owner */
@@ -31,18 +31,18 @@ export interface MachineItem {
   serviceValue?: string[]
   taskNumber?: number
   chineseAddress?: string
-  /** where it stands, in short */
+  /** short form of its place */
   countyDistrict?: string
-  /** the least area for a hire, in words */
+  /** minimum area of a hire, as text */
   rentalRequire_dictText?: string
-  /** mu a day */
+  /** mu per day */
   workEfficiency?: string
   machineryLongitude?: number
   machineryLatitude?: number
   pageView?: number
 }
 
-/** A supplies product, as lists hold it. */
+/** A product in a list. */
 export interface SupplyItem {
   different?: FeedKind
   materialId?: string
@@ -54,29 +54,29 @@ export interface SupplyItem {
   serviceValue?: string[]
   /** yuan per unit */
   agriculturalMaterialPrice?: Amount
-  /** the unit */
+  /** unit of the price */
   itemText?: string
   originalPrice?: Amount
-  /** years that its shop has been in business */
+  /** age of the shop in years */
   yearEmployment?: Amount
   businessLicenseName?: string
   registeredAddress?: string
   pageView?: number
-  /** a line about it */
+  /** one-line description */
   details?: string
-  /** the least number of pieces to buy, and how many have been sold */
+  /** minimum quantity of an order, and number of pieces sold */
   startingSalesQuantity?: number
   salesVolume?: number
-  /** 1 new, 2 sells well */
+  /** 1: new, 2: bestseller */
   agriculturalMaterialsLabel?: number[]
 }
 
-/** A worker who can be found, as lists hold them. */
+/** A worker in a list. */
 export interface WorkerItem {
   different?: FeedKind
   /** the worker's user id */
   createBy?: string
-  /** id of their CV */
+  /** id of the worker's profile */
   lookFarmPeopleId?: string
   avatar?: string
   realName?: string
@@ -102,23 +102,23 @@ export interface WorkerItem {
   pageView?: number
 }
 
-/** A posted farm work, as lists hold it. */
+/** A farm work in a list. */
 export interface WorkItem {
   different?: FeedKind
   farmWorkId?: string
   workId?: string
-  /** 1 marks a hot demand */
+  /** 1: its card has the badge "新" */
   anew?: number
   workTitle?: string
   workDetails?: string
-  /** yuan per unit, and the lower end where the price is a range */
+  /** yuan per unit; `lowestPrice` is the lower end if the price is a range */
   workQuotation?: Amount
   lowestPrice?: Amount
   /** a `WorkUnit` */
   workloadUnit?: WorkUnit | ''
   workloadMu?: Amount
   peopleNumber?: string
-  /** how many have signed up, and how the person's own order stands; empty without one */
+  /** number of enrolments, and state of the user's own one; empty without one */
   enrollment?: number
   workingCondition?: EnrolmentState | ''
   startTime?: string
@@ -129,12 +129,12 @@ export interface WorkItem {
   /** codes of `job_type` joined by "," */
   industryProfession?: string
   settlementMethod?: string
-  /** ready texts */
+  /** the codes above as texts */
   industryName?: string
   transferName?: string
   jobRequirementName?: string
   settlementMethodName?: string
-  /** "null" is none */
+  /** may be the text "null" for a missing address */
   chineseAddress?: string
   mapLongitude?: number | ''
   mapLatitude?: number | ''
@@ -146,7 +146,7 @@ export interface WorkItem {
   pageView?: number
 }
 
-/** A shop, as lists hold it. */
+/** A shop in a list. */
 export interface ShopItem {
   different?: FeedKind
   /** id of its enterprise */

@@ -1,6 +1,5 @@
-/** What people tell the makers of the app. */
 export interface Feedback {
-  /** one of the kinds, by its text */
+  /** a text of `feedbackKinds` */
   questionType: string
   problem: string
   contactInformation: string

@@ -1,4 +1,4 @@
-/** What there is to do on a farm, by the code of its job type; of two that are said at the same place the first one counts. */
+/** Words for work on a farm, with the code of the job type. If several match at the same position, the first row counts. */
 const jobForms: [RegExp, string][] = [
   [/修剪|剪(?!羊?毛)|疏[花果]|套袋|抹芽|拉枝/, '0006'],
   [/育[苗秧]|嫁接/, '0013'],
@@ -15,17 +15,17 @@ const jobForms: [RegExp, string][] = [
   [/栽|插[^，。]?秧|播种|耩|点(?=玉米|花生|豆)|种(?![子了过的]|植?大?户|粮大户)/, '0004'],
   [/[浇薅拔锄除][^，。]{0,4}[草地]|浇|装|卸|搬|扛|抬|拉(?!肚)|铺|挖|晒|翻[地秧粪]|整地|捆|看(?=场|水|瓜|果园|大?棚)|扫|刮|刷|剥|[杂小]工/, '0001'],
 ]
-/** Where the work is, if nobody says what it is. */
+/** Places that tell the job type if the text names no work. */
 const placeForms: [RegExp, string][] = [[/果树|果园/, '0006'], [/大棚/, '0003'], [/[羊猪牛鸡鸭鹅鱼](?:圈|舍|棚|塘)/, '0010']]
 
-/** One expression for all of them, so that a long text is read once. */
-const inOne = (forms: typeof jobForms) => new RegExp(forms.map(([form]) => `(${form.source})`).join('|'))
-const [anyJob, anyPlace] = [inOne(jobForms), inOne(placeForms)]
+/** One expression with a group for each row, so that a text is searched only once. */
+const combine = (forms: typeof jobForms) => new RegExp(forms.map(([form]) => `(${form.source})`).join('|'))
+const [anyJob, anyPlace] = [combine(jobForms), combine(placeForms)]
 const everyJob = new RegExp(anyJob, 'g')
 
 const codeOf = (found: RegExpExecArray, forms: typeof jobForms) => forms[found.slice(1).findIndex(Boolean)]![1]
 
-/** The job that a text names first, and where. */
+/** The first job in a text, with its words and position. `isPlace`: it was only concluded from the place. */
 export function jobIn(text: string): { code: string; verb: string; at: number; isPlace?: boolean } | undefined {
   const job = anyJob.exec(text)
   if (job) return { code: codeOf(job, jobForms), verb: job[0], at: job.index }

@@ -1,10 +1,10 @@
 import type { Amount } from './money'
 
 /*
- * How the fields of records read. Servers write one and the same field as 2 or as "2", as true, 1 or "1", and as null where
- * they know nothing. So every record is made plain where it comes in, by the names of its fields: what the lists below name is a
- * number or a flag, or stays as it came, so that "90.50" is written with both digits; any other number becomes its text, and null
- * is missing. An operation whose answer says otherwise does not compile, so nobody forgets a new field here.
+ * Servers send the same field as 2 or "2", as true, 1 or "1", and as null if it has no value. `readRecord` converts every
+ * record that arrives, by the names of its fields: `numbers` become numbers, `flags` become booleans, `amounts` stay as they came
+ * (so that "90.50" keeps both decimals), any other number becomes a text, and null fields are removed.
+ * A new field has to be added to its list: the types at the end of this file make the operation fail to compile otherwise.
  */
 const numbers = [
   'afterEvaluationScore', 'afterEvaluationStatus', 'afterSalesStatus', 'afterSalesType', 'age', 'agriculturalMaterialsLabel',
@@ -38,7 +38,7 @@ const amounts = [
   'windSpeed', 'workloadMu', 'workQuotation', 'yearEmployment',
 ] as const
 const flags = ['checked', 'claimsPay', 'success', 'passwordStatus', 'followStatus', 'FollowState', 'permission', 'deviceManage', 'collectStatus', 'likeStatus', 'passed'] as const
-/** Here records lie in a record that is sent, or several values; any other field holds one. */
+/** Fields of requests that may hold records or lists. All other fields hold a single value. */
 const holders = [
   'agriculturalMaterialSpecificationsList', 'certificateMap', 'command', 'commentList', 'dataList', 'ids', 'machineryCarryingAgriculturalOrders',
   'order', 'referenceMessage', 'serviceValue', 'userList',
@@ -48,7 +48,7 @@ type NumberField = typeof numbers[number]
 type FlagField = typeof flags[number]
 type AmountField = typeof amounts[number]
 type HolderField = typeof holders[number]
-/** Some records say in words what others write as a code. */
+/** Fields that are a code in some records and a text in others. */
 type SpokenField = 'payWay' | 'sex' | 'workingCondition'
 const isNumber = new Set<string>(numbers)
 const isFlag = new Set<string>(flags)
@@ -60,13 +60,13 @@ export const isHolderField = (name: string) => (holders as readonly string[]).in
 
 export const isThere = (value: unknown) => value !== null && value !== undefined
 
-/** Words stay words, and a code such as "0102" is no number. */
+/** Leaves texts that are no plain number as they are, such as "0102". */
 function readNumber(value: unknown) {
   if (value === '') return undefined
   return typeof value === 'boolean' || /^-?(0|[1-9]\d*)(\.\d+)?$/.test(String(value)) ? Number(value) : value
 }
 
-/** A record, or a list of them, as the types describe it. `name` is the field in which it lies. */
+/** Converts a record or a list of records. `name` is the field that holds the value. */
 export function readRecord(value: unknown, name = ''): unknown {
   if (Array.isArray(value)) return value.filter(isThere).map(one => readRecord(one, name))
   if (typeof value === 'object' && value) {
@@ -77,7 +77,7 @@ export function readRecord(value: unknown, name = ''): unknown {
   return typeof value === 'number' && !isAmount.has(name) ? String(value) : value
 }
 
-/** The record that lies in a text, or that has come as one already; nothing if it is neither. */
+/** Reads a record from JSON text, or from an object. Undefined for anything else. */
 export function recordIn<T extends object>(text: unknown): Partial<T> | undefined {
   try {
     const value: unknown = typeof text === 'string' ? JSON.parse(text) : text
@@ -87,7 +87,7 @@ export function recordIn<T extends object>(text: unknown): Partial<T> | undefine
   }
 }
 
-/** What is wrong with a field of this name and type, if anything. */
+/** Error text for a field whose type doesn't match its list above; `never` if it matches. */
 type Fault<Name extends string, T, Depth extends number> =
   [T] extends [never] ? never
     : unknown extends T ? never
@@ -98,7 +98,7 @@ type Fault<Name extends string, T, Depth extends number> =
               : string extends T ? (Name extends Exclude<NumberField | FlagField | AmountField, SpokenField> ? `${Name} is no text in domain/fields` : never)
                 : Faults<T, Depth>
 
-/** How deep records lie in one another. */
+/** `Below[depth]` is the next depth. Ends the recursion through nested records. */
 type Below = [never, 0, 1, 2, 3]
 type Faults<T, Depth extends number> =
   [Depth] extends [never] ? never
@@ -107,7 +107,7 @@ type Faults<T, Depth extends number> =
         : never
 export type FaultsOf<T> = unknown extends T ? never : [T] extends [number | boolean] ? 'Take getNumber or postNumber' : Exclude<Faults<T, 4>, undefined>
 
-/** What lies in a field of something sent that is not known to hold more than one value. */
+/** Error text for a field of a request that holds records but is missing in `holders`. */
 type Misplaced<T, Depth extends number> =
   [Depth] extends [never] ? never
     : unknown extends T ? never

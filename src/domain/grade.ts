@@ -1,4 +1,4 @@
-/** A grade that enterprises of one kind can earn, by how much they have done. */
+/** Grade of an enterprise, which depends on the number of its completed tasks or sales. */
 export interface Grade {
   gradeName: string
   /** stored path */

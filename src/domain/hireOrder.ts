@@ -13,7 +13,7 @@ export interface HireOrder {
   sellerId: string
   orderContact: string
   orderTelephone: string
-  /** id of the plot, and what the order took over from it */
+  /** id of the plot; the following fields are copied from the plot */
   parcelId: string
   chineseAddress: string
   plotLongitude: number | ''
@@ -23,15 +23,15 @@ export interface HireOrder {
   cropType: string
   orderWorkload: Amount
   startTime: string
-  /** yuan per mu, and the total before the coupon */
+  /** yuan per mu; `totalOrderPrice` is the total before the coupon */
   unitPrice: Amount
   totalOrderPrice: Amount
-  /** yuan that a coupon takes off */
+  /** discount in yuan */
   couponAmount?: Amount
   couponId?: string
   couponRecId?: string
   activityId?: string
-  /** supplies that the machine brings along */
+  /** supplies that the machine delivers to the plot */
   machineryCarryingAgriculturalOrders: CarriedSupply[]
   orderStatus: HireState
   evaluationStatus: RatingState
@@ -43,7 +43,7 @@ export interface HireOrder {
   finishTime?: string
 }
 
-/** One piece of one form of a product. */
+/** One piece of a product, ordered together with a machine. */
 export interface CarriedSupply {
   productId: string
   specId: string
@@ -57,7 +57,7 @@ export interface CarriedSupply {
   sellerId: string
 }
 
-/** An order as its pages get it, with the machine as it was on that day. */
+/** An order with a copy of the machine from the time of the order. */
 interface ShownHire extends HireOrder {
   machineryName: string
   /** stored paths joined by "," */
@@ -69,14 +69,15 @@ interface ShownHire extends HireOrder {
 }
 
 export interface RenterHire extends ShownHire {
-  /** user id of the owner, and the number under which the owner is reached: the second where the first is empty */
+  /** user id of the owner */
   publisherId: string
+  /** the owner's phone number; `phone` is used if `telephoneContact` is empty */
   telephoneContact?: string
   phone?: string
-  /** the owner's, too */
+  /** user id and name of the owner */
   userId?: string
   realName?: string
-  /** how long the machine has worked, with its unit */
+  /** working time with its unit */
   workHours?: string
   machineryCarryingAgriculturalOrdersList?: CarriedSupply[]
 }
@@ -88,12 +89,12 @@ export interface OwnerHire extends ShownHire {
   realName?: string
 }
 
-/** A product that a machine brings along, in all its forms. */
+/** A product that can be ordered together with a machine, with all its specifications. */
 export interface OfferedSupply extends Supply {
   agriculturalMaterialSpecificationsList?: Specification[]
 }
 
-/** What the card of a hire asks of the page around it. */
+/** Taps on a hire order's card that the page has to handle. */
 export enum HireAsk {
   cancel = 1,
   call = 2,
@@ -114,13 +115,12 @@ export enum HireState {
 
 const { unpaid, paid, arrived, done, confirmed, cancelled, refundAsked, afterSales, closed } = HireState
 
-/** What each side takes an order to by itself. Paying, and giving money back, go through the bank. */
+/** States that each side can set directly. Payments and refunds have requests of their own. */
 export const hireSteps: Record<'renter' | 'owner', { [from in HireState]?: HireState[] }> = {
   renter: { [unpaid]: [cancelled], [done]: [confirmed] },
   owner: { [unpaid]: [cancelled], [paid]: [arrived, done], [arrived]: [done], [refundAsked]: [cancelled] },
 }
 
-/** An order's state as the renter reads it. */
 export const renterHireText: Record<number, string> = {
   [unpaid]: '待付款',
   [paid]: '待完成 待对方到达',
@@ -133,7 +133,6 @@ export const renterHireText: Record<number, string> = {
   [closed]: '交易关闭',
 }
 
-/** The same as the machine's owner reads it. */
 export const ownerHireText: Record<number, string> = {
   [unpaid]: '待付款',
   [paid]: '付款成功，等待您和农机到达',
@@ -146,16 +145,16 @@ export const ownerHireText: Record<number, string> = {
   [closed]: '交易关闭',
 }
 
-/** Supplies that the renter has chosen to come along, at today's price and only as long as they are offered. */
+/** Updates the chosen supplies to their current prices, and removes those that are no longer offered. */
 export const renewCarried = (carried: CarriedSupply[], offered: OfferedSupply[]): CarriedSupply[] => carried.flatMap(one => {
   const form = offered.find(({ id }) => id === one.productId)?.agriculturalMaterialSpecificationsList?.find(({ id }) => id === one.specId)
   return form ? { ...one, price: form.specificationUnitPrice } : []
 })
 
-/** What a hire costs, in yuan: the work on so many mu, and the supplies that come along. */
+/** Price in yuan of the work and of the supplies, before the coupon. */
 export const hireTotal = (mu: number | string, pricePerMu: number | string, supplies: Pick<CarriedSupply, 'price'>[] = []) =>
   addUp(multiply(mu, pricePerMu), ...supplies.map(one => one.price))
 
-/** What the renter pays for it and the owner gets: a coupon leaves at least a fen. */
+/** Sum that the renter pays: the total minus the coupon, at least 0.01 yuan. */
 export const hireSum = ({ totalOrderPrice = 0, couponAmount }: Pick<Partial<HireOrder>, 'totalOrderPrice' | 'couponAmount'>): Amount =>
   (Number(couponAmount) ? Math.max(0.01, addUp(totalOrderPrice, -Number(couponAmount))) : totalOrderPrice)

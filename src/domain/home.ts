@@ -1,9 +1,9 @@
-/** A function of the app on the home page. */
+/** An icon on the home page that opens a part of the app. */
 export interface FunctionModule {
   name: string
   /** stored path */
   image: string
-  /** the page that it opens; empty while there is none */
+  /** page that opens on a tap; empty if the page doesn't exist yet */
   route?: string
 }
 
@@ -15,7 +15,7 @@ export interface Banner {
   hyperlink?: string
 }
 
-/** A package of the app that can be installed. */
+/** A version of the app that can be installed. */
 export interface AppPackage {
   appVersionCode: number
   appVersion: string
@@ -43,16 +43,16 @@ export interface Forecast {
 /** Today's weather as a well's page shows it. */
 export type DayWeather = Partial<Record<'temperature' | 'precipitation' | 'humidity' | 'windSpeed' | 'windDirection', string | number>>
 
-/** A use of one of the app's functions. */
+/** Usage statistics: a user has opened a part of the app. */
 export interface Visit {
   userId: string
   moduleName: string
-  /** 1 an assistant page was opened, 2 a function on the home page */
+  /** 1: opened a page of the assistant; 2: tapped an icon on the home page */
   operation: 1 | 2
   deviceId?: string
 }
 
-/** A city of the server's table; the name has its suffix, such as 菏泽市. */
+/** A city. The name includes its suffix, such as "菏泽市". */
 export interface AreaRecord {
   approvedName: string
 }

@@ -1,4 +1,4 @@
-/** The identity card of a person, as they have proved it to be theirs. */
+/** Verified identity card of a user. */
 export interface IdentityRecord {
   userId: string
   name: string
@@ -11,18 +11,18 @@ export interface IdentityRecord {
   signIssuOrganization: string
   /** first and last day of validity, eight digits each, joined by "-" */
   validPeriod: string
-  /** stored paths: the side with the photo, and the one with the emblem */
+  /** stored paths of the side with the photo, and of the side with the emblem */
   cardFront: string
   cardOpposite: string
 }
 
-/** What the server reads off the pictures of papers, each part only for a picture that was sent. Dates have eight digits. */
+/** Result of the text recognition, one part for each document that was sent. Dates have eight digits. */
 export interface Recognition {
   frontIDCard?: { name: string; sex: string; nation: string; birthDate: string; address: string; cardNumber: string }
   oppositeIDCard?: { signIssuOrganization: string; releaseTime: string; validPeriod: string }
   BankCard?: {
     bank_name: string
-    /** in blocks of digits */
+    /** digits in groups, separated by spaces */
     bank_card_number: string
     /** month and year, such as "07/28" */
     valid_date: string
@@ -43,5 +43,5 @@ export interface Recognition {
   backDriversLicense?: { name: string; idNumber: string }
 }
 
-/** "19680110" → "1968-01-10". A card that never ends says so in words, which stay as they are. */
+/** "19680110" → "1968-01-10". Other texts stay as they are, such as "长期" on cards without an expiry date. */
 export const dashedDate = (digits = '') => digits.replace(/^(\d{4})(\d\d)(\d\d)$/, '$1-$2-$3')

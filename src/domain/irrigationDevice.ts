@@ -1,24 +1,23 @@
-
-/** A controller at a well, with its pump and its meters. */
+/** A controller at a well, with its pump and meters. */
 export interface IrrigationDevice {
   id: string
-  /** the code that is printed on it */
+  /** code printed on the device */
   mcuId: string
   /** the well number */
   devSn: string
   snCode: string
   siteName: string
   model: string
-  /** 0 offline */
+  /** 0: offline */
   online: number
-  /** 1 while the pump runs */
+  /** 1: the pump is running */
   isUse: number
-  /** the water card that pays for the running pump; others see it masked */
+  /** water card that pays for the running pump; masked for other users */
   cardNum?: string
-  /** m³ and kWh */
+  /** total water in m³ and electricity in kWh */
   sumWater: number
   sumEle: number
-  /** its place in GCJ-02, twice: as numbers and as texts */
+  /** position in GCJ-02, as numbers and once more as texts */
   longitude: number
   latitude: number
   lng: string | null
@@ -32,14 +31,14 @@ export const isRunning = ({ isUse }: Pick<IrrigationDevice, 'isUse'>) => isUse =
 
 type Position = Partial<Pick<IrrigationDevice, 'lng' | 'lat' | 'longitude' | 'latitude'>>
 
-/** Where a device stands, by the pair that it has; one that was never given a place has no `lng` to speak of. */
+/** Position of a device. Undefined if none was ever set: `lng` is null or "0.000000" then. */
 export function placeOf({ lng, lat, longitude, latitude }: Position) {
   if (lng === null || lng === '0.000000') return undefined
   const [east, north] = (lng && lat ? [lng, lat] : [longitude, latitude]).map(Number) as [number, number]
   return east && north ? { longitude: east, latitude: north } : undefined
 }
 
-/** The wells of an area, with how many of them are in which state. */
+/** The wells of an area, and how many of them are in each state. */
 export interface WellList {
   irrigationEquipmentInformationIPage?: IrrigationDevice[]
   OnlineNumber: number
@@ -55,10 +54,10 @@ export interface WellMap {
   EquipmentList: IrrigationDevice[]
 }
 
-/** What a card holder tells a pump. Amounts are in yuan. */
+/** Starts or stops a pump. `preDepositAmount` is in yuan. */
 export type PumpCommand = { mcuId: string; cardNum: string } & ({ cmdCode: 'OPEN_PUMP'; preDepositAmount: string } | { cmdCode: 'CLOSE_PUMP' })
 
-/** What somebody tells of a broken well. */
+/** Report of a broken well. */
 export interface WellRepair {
   contacts: string
   contactNumber: string

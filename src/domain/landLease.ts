@@ -8,7 +8,7 @@ export enum LeaseState {
   cancelled,
 }
 
-/** What the owner says; the server reads the rest out of the words. */
+/** Request that publishes a lease. The server reads the other fields from `landLeaseContent`. */
 export interface LeaseForm {
   mapLongitude: string
   mapLatitude: string
@@ -16,17 +16,17 @@ export interface LeaseForm {
   chineseAddress: string
 }
 
-/** Land that somebody wants to pass on. What the words did not say is empty. */
+/** Land that a user leases out or transfers. Fields that the user's text doesn't mention are empty. */
 export interface LandLease extends Omit<LeaseForm, 'mapLongitude' | 'mapLatitude'> {
   id: string
   mapLongitude: number
   mapLatitude: number
   title: string
-  /** 亩 */
+  /** mu */
   landArea: Amount
   landType: string
   transferType: string
-  /** yuan for each 亩 and year */
+  /** yuan per mu and year */
   leasePrice: Amount
   leaseYears: number | ''
   landIntroduction: string

@@ -1,12 +1,12 @@
-/** The first characters of each letter in the order of a Chinese dictionary; no word begins with I, U or V. */
+/** The first character of each letter in pinyin order. No pinyin begins with I, U or V. */
 const firsts = '阿八嚓哒妸发旮哈讥咔垃妈拏噢妑七呥仨他屲夕丫帀'
 const letters = 'ABCDEFGHJKLMNOPQRSTWXYZ'
 const order = new Intl.Collator('zh-CN-u-co-pinyin')
 
-/** Characters that the dictionary lists under another reading than names of places and crops have. */
+/** Characters that are sorted by another reading than the one in names of places and crops. */
 const otherwise: Record<string, string> = { 重: 'C', 长: 'C', 厦: 'X', 番: 'F', 茄: 'Q' }
 
-/** The letter under which a name stands; "#" for what begins neither with a letter nor with a Chinese character. */
+/** Initial letter of a name in pinyin; "#" if the name begins with a digit or another sign. */
 export function letterOf(name: string): string {
   const sign = [...name][0] ?? ''
   if (/[a-z]/i.test(sign)) return sign.toUpperCase()
@@ -14,7 +14,7 @@ export function letterOf(name: string): string {
   return otherwise[sign] ?? letters[[...firsts].findLastIndex(first => order.compare(sign, first) >= 0)] ?? '#'
 }
 
-/** A record that has its name in `name`, or, straight from the server, in `approvedName`. */
+/** A record with its name in `name` or `approvedName`. */
 export interface Named {
   id?: string
   name?: string
@@ -26,7 +26,7 @@ export interface LetterGroup<T> {
   data: { name: string; record: T }[]
 }
 
-/** Groups records from A to Z with "#" last, each group in the order given. One list has all its names in one field. */
+/** Groups records from A to Z, with "#" last. All records of a list must have their name in the same field as the first one. */
 export function groupByLetter<T extends Named>(records: T[]): LetterGroup<T>[] {
   const key = records[0]?.name ? 'name' : 'approvedName'
   const groups = new Map<string, LetterGroup<T>['data']>()

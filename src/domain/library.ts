@@ -9,6 +9,6 @@ export interface LibraryEntry {
   picture: string
   /** id of its category */
   classification: string
-  /** only "Y" is shown in lists */
+  /** lists only show entries with "Y" */
   status: 'Y' | 'N'
 }

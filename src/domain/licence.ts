@@ -1,10 +1,9 @@
-/** Whether somebody has a driving licence on file. */
+/** Whether a user has uploaded a driving licence. */
 export enum LicenceState {
   missing = 1,
   filed = 2,
 }
 
-/** A driving licence, as its holder files it. */
 export interface DrivingLicence {
   name: string
   gender: string
@@ -21,7 +20,7 @@ export interface DrivingLicence {
   oppositePath: string
 }
 
-const wanted: [keyof DrivingLicence, string][] = [
+const requiredFields: [keyof DrivingLicence, string][] = [
   ['frontPath', '请上传驾驶证第一页'],
   ['oppositePath', '请上传驾驶证第二页'],
   ['idNumber', '请输入证号'],
@@ -34,5 +33,5 @@ const wanted: [keyof DrivingLicence, string][] = [
   ['endTime', '请选择有效期限'],
 ]
 
-/** What its holder has to see to first, if anything is missing. */
-export const missingInLicence = (licence: Partial<DrivingLicence>) => wanted.find(([field]) => !licence[field])?.[1]
+/** Error text for the first missing field, if any. */
+export const missingInLicence = (licence: Partial<DrivingLicence>) => requiredFields.find(([field]) => !licence[field])?.[1]

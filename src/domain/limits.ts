@@ -1,7 +1,7 @@
-/** How much one field takes, in characters: what people write, and what stands on one line in lists and cards. */
+/** Maximum characters of a free text, and of a text that lists and cards show in one line. */
 export const longestText = 2000
 export const longestLine = 200
 
-/** The largest picture or film, in bytes: half a minute from a phone's camera. */
+/** Maximum size of a picture or video in bytes, enough for 30 seconds from a phone's camera. */
 export const largestFile = 100 * 1024 * 1024
 export const fileTooLarge = '文件太大，请换一个小一点的'

@@ -1,4 +1,4 @@
-/** What comes first in a list; the filter's `type`. */
+/** `type` of the filter: order of the list. */
 export enum ListOrder {
   any = 0,
   bestSellers = 1,
@@ -6,13 +6,13 @@ export enum ListOrder {
   nearest = 3,
 }
 
-/** `type` of the page that lists machines, or supplies. Pages of one item number the two the other way round, see `ItemKind`. */
+/** `type` of the page that lists machines or supplies. `ItemKind` has the opposite codes. */
 export enum ListKind {
   machines = 1,
   supplies = 2,
 }
 
-/** What the filter offers; the `active` of its form, which takes 0 and 4 for a price, too. */
+/** `active` of the filter form: the fields that it offers. The form treats 0 and 4 like `price`. */
 export enum FilterForm {
   nothing = 1,
   price = 2,
@@ -30,20 +30,20 @@ export interface FilterChoice {
  */
 export type WorkClass = Partial<Record<'1' | '2' | '3' | '4' | '5' | '6' | '7' | '9' | '10' | '11', FilterChoice[]>>
 
-/** Fields that hold several codes: a text joined by "," when they are sent, a list while the filter is open. */
+/** Fields with several codes. In requests they are a text joined by ",", while the filter is open a list. */
 export const codeFields = [
   'industryRequired', 'industryProfession', 'machineType', 'applicableObjects', 'applicableStage',
   'applicableStageMaterial', 'applicableObjectsMaterial', 'role', 'agriculturalMaterialType',
 ] as const
 type CodeField = (typeof codeFields)[number]
 
-/** What narrows a list. An empty field filters nothing; pages add fields of their own and send the whole record. */
+/** Filter of a list, sent as a whole. Empty fields don't filter, and pages may add fields of their own. */
 export type ListFilter = Record<CodeField, string | string[]> & Record<
   | 'searchValue'
-  /** a place that the person picked, and the person's own */
+  /** the place that the user has picked, and the user's own position */
   | 'mapLatitude' | 'mapLongitude' | 'mapLatitudePerson' | 'mapLongitudePerson'
   | 'provideTransportation' | 'settlementMethod'
-  /** as typed: yuan, yuan, kilometres */
+  /** as typed: minimum and maximum price in yuan, distance in km */
   | 'priceRangeDown' | 'priceRangeOn' | 'distance',
   string
 > & Record<string, unknown>
@@ -57,12 +57,12 @@ export const emptyFilter = (): ListFilter => ({
 
 const toList = (value: string | string[]) => (typeof value === 'string' ? value.split(',') : value).filter(Boolean)
 
-/** Makes the codes ready for choosing. */
+/** Turns the codes into lists, for an open filter. */
 export function splitCodes(filter: ListFilter) {
   for (const field of codeFields) filter[field] = toList(filter[field])
 }
 
-/** Makes them ready for sending. */
+/** Turns the codes back into texts, for a request. */
 export function joinCodes(filter: ListFilter) {
   for (const field of codeFields) if (Array.isArray(filter[field])) filter[field] = filter[field].join()
 }

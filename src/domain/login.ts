@@ -1,4 +1,4 @@
-/** What every login answers. */
+/** The server's answer to every kind of login. */
 export interface LoginReply {
   token: string
   userInfo: {
@@ -10,17 +10,17 @@ export interface LoginReply {
     userNum: string
     username: string
     recommendSwitch: 'Y' | 'N'
-    /** name and picture of the account of another service that is bound to the user */
+    /** name and picture of the linked Alipay account */
     alipayName?: string
     alipayAvatar?: string
   }
   passwordStatus: boolean
 }
 
-/** What the login by password answers to somebody who never set one. */
+/** The server's answer to a login by password if the user has never set one. */
 export const noPasswordYet = '暂未设置密码。请使用手机号验证码登录。'
 
-/** What WeChat tells of a person who lets the app know them. */
+/** User data from WeChat, after the user has allowed access. */
 export interface WeChatProfile {
   openid: string
   nickname: string
@@ -39,13 +39,13 @@ export interface AlipayProfile {
   gender: string
 }
 
-/** What comes of the question whether a phone number can be bound to an outside account. */
+/** The server's answer whether a phone number can be linked to a WeChat or Alipay account. */
 export const BindingAnswer = {
-  /** the number is proved already */
+  /** the number is already verified */
   atOnce: 0,
-  /** another outside account holds the number's user */
+  /** the number's user is already linked to another account */
   taken: 2,
-  /** the number has a user, who would be merged with the outside account */
+  /** the number belongs to a user, who would be merged with the new account */
   merge: 3,
   codeNeeded: 4,
 } as const

@@ -1,12 +1,13 @@
 import { withUnit } from './money'
-/** Machine work that somebody wants done on their land. */
+
+/** A machine demand: a user looks for a machine to work on the user's land. */
 export interface MachineWork {
   id: string
   createBy: string
   /** ids of a crop and of a kind of machine in their category trees */
   cropType: string
   machineryType: string
-  /** mu, and yuan for each of them, as typed */
+  /** mu, and yuan per mu, as typed */
   operationArea: string
   operationUnitPrice: string
   /** the first and the last day, such as "2026-03-05" */
@@ -24,15 +25,15 @@ export interface MachineWork {
 export type Distribution = 'connect' | 'sporadic'
 export const distributionNames: Record<Distribution, string> = { connect: '集中连片', sporadic: '零星分布' }
 
-/** What the form posts: one field carries both days, joined by ",". */
+/** Request of the form. `operationStartTime` holds the first and the last day, joined by ",". */
 export type MachineWorkForm = Omit<MachineWork, 'id' | 'createBy' | 'operationEndTime' | 'createTime'>
 
-/** As people read it, with whoever posted it. */
+/** With texts for the codes, and the user who posted it. */
 export interface MachineWorkItem extends MachineWork {
   cropTypeName: string
   machineTypeName: string
   massifName: string
-  /** km from the reader */
+  /** km from the current user */
   distance?: number
   pageView?: number
   realName: string
@@ -41,8 +42,9 @@ export interface MachineWorkItem extends MachineWork {
   avatar: string
 }
 
-/** The first day over the last one, as far as they are known. */
+/** The first and the last day on two lines. */
 export const workDays = ({ operationStartTime, operationEndTime }: MachineWork) =>
   [operationStartTime, operationEndTime].filter(Boolean).join(' ~\n')
 
-export const workTitle = ({ cropTypeName, machineTypeName, operationArea }: MachineWorkItem) => [[cropTypeName, machineTypeName].filter(Boolean).join(' - '), withUnit(operationArea, '亩')].filter(Boolean).join('/')
+export const workTitle = ({ cropTypeName, machineTypeName, operationArea }: MachineWorkItem) =>
+  [[cropTypeName, machineTypeName].filter(Boolean).join(' - '), withUnit(operationArea, '亩')].filter(Boolean).join('/')

@@ -1,7 +1,7 @@
 import { type Amount, isPrice } from './money'
 import { type Specification, type Supply, SupplyState } from './supply'
 
-/** How many products stand in each state. */
+/** Number of products in each state. */
 export interface SupplyCounts {
   underReview: number
   removed: number
@@ -15,7 +15,7 @@ export type ManagerAction = '编辑' | '提交审批' | '下架' | '上架' | '�
 
 const { inReview, takenOff, onSale, rejected, draft, soldOut } = SupplyState
 
-/** What whoever manages products reads about those in each state, and what they may do with them then. */
+/** For each state its texts and the actions that sellers and operators can take. */
 export const managedStates: Record<SupplyState, { text: string; count: keyof SupplyCounts; tag?: string; actions: ManagerAction[] }> = {
   [onSale]: { text: '在售中', count: 'onSale', tag: '已上架', actions: ['编辑', '下架', '删除'] },
   [takenOff]: { text: '已下架', count: 'removed', tag: '已下架', actions: ['编辑', '上架'] },
@@ -25,18 +25,18 @@ export const managedStates: Record<SupplyState, { text: string; count: keyof Sup
   [draft]: { text: '草稿箱', count: 'draft', actions: ['编辑', '提交审批', '删除'] },
 }
 
-/** The state into which an action takes a product. */
+/** New state of a product after an action. */
 export const stateAfter: Partial<Record<ManagerAction, SupplyState>> = { 提交审批: inReview, 下架: takenOff, 上架: onSale }
 
 interface SupplyRule {
   isFine: (value?: Amount) => boolean
-  /** what its seller reads otherwise */
+  /** error text */
   fault: string
 }
 const isText = (value: Amount = '') => !!String(value).trim()
 const isCountFrom = (least: number) => (value: Amount = '') => isText(value) && Number.isInteger(Number(value)) && Number(value) >= least
 
-/** What a seller writes about a product, and about each form in which it is sold. */
+/** Checks for the seller's form: fields of the product, and of each specification. */
 export const supplyRules = {
   agriculturalMaterialName: { isFine: isText, fault: '请输入商品名称' },
   agriculturalMaterialPrice: { isFine: isPrice, fault: '请输入正确的价格' },
@@ -48,11 +48,11 @@ export const specificationRules = {
   currentInventory: { isFine: isCountFrom(0), fault: '请输入库存数量' },
 } satisfies Partial<Record<keyof Specification, SupplyRule>>
 
-/** What is wrong with the first field that breaks its rule, if any does. */
+/** Error text for the first field with a wrong value, if any. */
 export const supplyFault = <F extends string>(rules: Record<F, SupplyRule>, written: { [N in NoInfer<F>]?: Amount }) =>
   (Object.keys(rules) as F[]).map(name => (rules[name].isFine(written[name]) ? undefined : rules[name].fault)).find(Boolean)
 
-/** What is changed of a product. A form without an `id` is new; forms and their fields that are left out stay as they are. */
+/** Request that changes a product. Specifications without an `id` are new; missing specifications and fields stay unchanged. */
 export interface SupplyEdit extends Pick<Supply, 'id' | 'agriculturalMaterialName' | 'agriculturalMaterialPrice' | 'agriculturalMaterialsPhoto'> {
   agriculturalMaterialSpecificationsList: Partial<Specification>[]
 }

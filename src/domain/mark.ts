@@ -1,6 +1,6 @@
-// What people look at, like, keep and follow has numbers of its own in each of the server's operations
+// The server uses different codes for the same kinds of records in browsing history, page views, likes, favourites and follows
 
-/** `browseType`: leaves a footprint, and names a list of footprints. */
+/** `browseType` of an entry in the browsing history, and of the list of such entries. */
 export enum FootprintKind {
   news = 1,
   work = 2,
@@ -9,7 +9,7 @@ export enum FootprintKind {
   supply = 5,
 }
 
-/** `type` of a page that counts how often it is opened; those of an item send their `ItemKind`. */
+/** `type` of a counted page view. Pages of machines and supplies send their `ItemKind` instead. */
 export enum ViewKind {
   machineWork = 3,
   work = 4,
@@ -36,7 +36,7 @@ export enum FavouriteKind {
   post = 3,
 }
 
-/** `concernType`: a shop goes by its company key, an enterprise and a person by their ids. */
+/** `concernType`. A follow refers to a shop by its company key, and to an enterprise or a person by id. */
 export enum FollowKind {
   shop = 1,
   enterprise = 2,

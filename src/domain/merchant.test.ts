@@ -1,16 +1,16 @@
 import { expect, test } from 'vitest'
 import { bankMessage, fromApplication, fromIdentity, MerchantKind, newApplication, settleInLabel } from './merchant'
 
-test('a state that nobody knows has no label', () => {
+test('unknown states have no label', () => {
   expect([0, '2', 3, '6', 7, undefined].map(state => settleInLabel(state))).toEqual(['待审核', '待审核', '立即入驻', '立即入驻', '', ''])
 })
 
-test('an identity gives the first and the last day of its card', () => {
+test('a verified identity fills in the validity of the identity card', () => {
   expect(fromIdentity({ name: '', cardNumber: '', address: '', validPeriod: '20200105-20400105' }))
     .toMatchObject({ certificateBegDate: '20200105', frCertEndDate: '20400105' })
 })
 
-test('an earlier application fills what its kind holds, and nothing that it lacks', () => {
+test('a stored application only fills in fields of its kind that have a value', () => {
   const stored = { ...newApplication(MerchantKind.enterprise), businessRange: '农机服务', subMerClass: '1', bankName: undefined as never, subMerId: '1', examineStatus: 3 }
   expect(fromApplication(stored, MerchantKind.enterprise)).toMatchObject({ businessRange: '农机服务', frIsController: 0 })
   expect(fromApplication(stored, MerchantKind.business)).not.toHaveProperty('businessRange')
@@ -18,6 +18,6 @@ test('an earlier application fills what its kind holds, and nothing that it lack
   expect(fromApplication(stored, MerchantKind.person)).not.toHaveProperty('bankName')
 })
 
-test.each([undefined, null, {}, '', 'null', '{}', '{"MSG":null}', '<html>'])('an answer of the bank like %j says nothing', reply => {
+test.each([undefined, null, {}, '', 'null', '{}', '{"MSG":null}', '<html>'])('an invalid answer of the bank like %j is ignored', reply => {
   expect(bankMessage(reply)).toBeUndefined()
 })

@@ -1,26 +1,26 @@
 import { recordIn } from './fields'
 import type { IdentityRecord } from './identity'
 
-/** What somebody reads who has not proved their identity. */
+/** The server's answer if the user's identity is not verified. */
 export const identityFirst = '请先完成实名认证'
 
-/** Where a person's applications stand: the state of each kind, 6 for one without an application. */
+/** State of the user's applications, one for each kind of merchant; 6: no application. */
 export interface SettleInStates {
-  /** `identityFirst` until it is proved */
+  /** `identityFirst` while the identity is not verified */
   Identity?: string
   MerchantPerson?: number
   MerchantBusiness?: number
   MerchantCompany?: number
 }
 
-/** As the bank counts those who apply: a person, an enterprise, an individual business. */
+/** The bank's codes for a person, a company and an individual business. */
 export const MerchantKind = { person: 1, enterprise: 2, business: 3 } as const
 export type MerchantKind = (typeof MerchantKind)[keyof typeof MerchantKind]
 
 const labels: Record<string, string> = { 0: '待审核', 1: '已入驻', 2: '待审核', 3: '立即入驻', 4: '已解约', 5: '已关闭', 6: '立即入驻', 8: '审核拒绝', 9: '拒绝' }
 export const settleInLabel = (state: number | string = '') => labels[state] ?? ''
 
-/** Who is paid as a merchant, of whatever kind, has goods to look after. */
+/** True with an approved application of any kind. */
 export const isMerchant = ({ Identity, MerchantPerson, MerchantBusiness, MerchantCompany }: SettleInStates) =>
   Identity !== identityFirst && [MerchantPerson, MerchantBusiness, MerchantCompany].includes(1)
 
@@ -54,7 +54,8 @@ export const licenceTypes = [
   { value: '619999', text: '其他机构证件标识' },
 ]
 
-const everybody = {
+/** Fields of every application. */
+const commonFields = {
   isNewFlag: 1,
   certificateType: '110001',
   subMerContactType: '01',
@@ -69,7 +70,7 @@ const everybody = {
   address: '',
   contactName: '',
   certificateNo: '',
-  /** first and last day of the card, eight digits each */
+  /** first and last day of validity of the identity card, eight digits each */
   certificateBegDate: '',
   frCertEndDate: '',
   frResidence: '',
@@ -81,54 +82,55 @@ const everybody = {
   accountName: '',
   bankName: '',
   accountType: '',
-  /** the phone that the bank knows */
+  /** phone number that is registered with the bank */
   mobilePhone: '',
-  /** of the application that goes on */
+  /** id of the earlier application that is continued */
   id: '',
 }
-const companies = {
+/** Fields that only companies and individual businesses fill in. */
+const companyFields = {
   businessRange: '',
   controllerName: '', controllerCertNo: '', controllerCertBegDate: '', controllerCertEndDate: '', controllerResidence: '',
   agentCertType: '', agentName: '', agentCertNo: '', agentCertBegDate: '', agentCertEndDate: '', agentResidence: '',
   frIsAgent: 1,
 }
 
-/** An application as it goes to the bank. */
-export interface BaseFormData extends Partial<typeof companies>, Record<Exclude<keyof typeof everybody, 'isNewFlag'>, string> {
+/** An application as it is sent to the bank. */
+export interface BaseFormData extends Partial<typeof companyFields>, Record<Exclude<keyof typeof commonFields, 'isNewFlag'>, string> {
   subMerType: MerchantKind
   isNewFlag: number
   subMerClass?: string
   subMerContactMail?: string
-  /** 1: the legal person owns the shop, too */
+  /** 1: the legal representative is also the owner of the shop */
   frIsController?: number
   /** full addresses */
   corporateCardFront?: string
   corporateCardOpposite?: string
-  /** stored paths; those of an owner who is the legal person, too, may be full addresses */
+  /** stored paths; full addresses if the legal representative is also the owner */
   businessLicenseAddress?: string
   controllerCertFront?: string
   controllerCertOpposite?: string
-  /** what the bank has paid in, as the applicant has read it */
+  /** amount of the bank's test payment, as the applicant has entered it */
   RandomAmount?: string
 }
 
 export function newApplication(subMerType: MerchantKind): BaseFormData {
-  if (subMerType === MerchantKind.person) return { ...everybody, subMerType, companyCertType: '610049', subMerClass: '', subMerContactMail: '' }
-  if (subMerType === MerchantKind.business) return { ...everybody, ...companies, subMerType, controllerCertType: '', frIsController: 1 }
-  return { ...everybody, ...companies, subMerType, frIsController: 0 }
+  if (subMerType === MerchantKind.person) return { ...commonFields, subMerType, companyCertType: '610049', subMerClass: '', subMerContactMail: '' }
+  if (subMerType === MerchantKind.business) return { ...commonFields, ...companyFields, subMerType, controllerCertType: '', frIsController: 1 }
+  return { ...commonFields, ...companyFields, subMerType, frIsController: 0 }
 }
 
-/** An application as the server keeps it. */
+/** An application as the server stores it. */
 export interface PayMerchant extends BaseFormData {
-  /** the bank's number for the merchant */
+  /** the bank's id of the merchant */
   subMerId: string
-  /** 3 waits for its confirmation */
+  /** 3: waiting for confirmation */
   examineStatus: number
   /** full address */
   merchantEvidence?: string
 }
 
-/** What a proved identity says of the applicant. */
+/** Fields that are filled from the verified identity card. */
 export function fromIdentity({ name, cardNumber, validPeriod = '', address }: Partial<Pick<IdentityRecord, 'name' | 'cardNumber' | 'validPeriod' | 'address'>>): Partial<BaseFormData> {
   return {
     contactName: name,
@@ -144,15 +146,16 @@ export function fromIdentity({ name, cardNumber, validPeriod = '', address }: Pa
 
 interface BankMessage { ReturnCode?: string; ErrorMessage?: string; TrxResponse?: { ReturnCode?: string; ErrorMessage?: string; SubMerId?: string } }
 
-/** What the bank answers, a text of JSON; nothing if it cannot be read. */
+/** Reads the bank's answer, which is JSON text. Undefined if it is invalid. */
 export const bankMessage = (reply: unknown) => recordIn<{ MSG: { Message?: BankMessage } }>(reply)?.MSG?.Message
 
 export const bankAgrees = (part?: { ReturnCode?: string }) => part?.ReturnCode === '0000'
 
+/** Fields that a new application takes over from a stored one. */
 const resumed = ['subMerName', 'industry', 'servicePhone', 'address', 'contactName', 'certificateNo', 'frResidence', 'certificateBegDate', 'frCertEndDate', 'account', 'bankName', 'accountName', 'accountType', 'mobilePhone', 'id'] as const
 const resumedOfCompanies = ['subMerchantShortName', 'companyCertType', 'companyCertNo'] as const
 
-/** Where an application holds what stands on somebody's identity card. */
+/** Fields of the application for the identity card of the legal representative, and of the owner. */
 export const legalPerson = { name: 'contactName', number: 'certificateNo', from: 'certificateBegDate', until: 'frCertEndDate', address: 'frResidence' } as const
 export const shopOwner = { name: 'controllerName', number: 'controllerCertNo', from: 'controllerCertBegDate', until: 'controllerCertEndDate', address: 'controllerResidence' } as const
 
@@ -162,7 +165,7 @@ const resumedByKind = {
   [MerchantKind.enterprise]: [...resumedOfCompanies, 'businessRange', 'frIsController', ...Object.values(shopOwner)],
 } as const
 
-/** What an application that the server keeps fills into a form of its kind. */
+/** Fields that a stored application fills into a new form of this kind. */
 export function fromApplication(stored: PayMerchant, kind: MerchantKind): Partial<BaseFormData> {
   const fields = [...resumed, ...resumedByKind[kind]].filter(field => stored[field] !== undefined && stored[field] !== null)
   return Object.fromEntries(fields.map(field => [field, stored[field]]))

@@ -9,4 +9,4 @@ test.each([
   [null, 3, 0],
 ])('%s times %s is %s yuan', (price, amount, sum) => expect(multiply(price, amount)).toBe(sum))
 
-test('sums are added in fen', () => expect(addUp(0.1, '0.2', 37.5, null, '')).toBe(37.8))
+test('sums are added without floating-point errors', () => expect(addUp(0.1, '0.2', 37.5, null, '')).toBe(37.8))

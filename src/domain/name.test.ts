@@ -15,6 +15,6 @@ test.each([
   ['\u2ED8垄禾', '姓名只能', '名称只能'],
   ['赵\n春生', '姓名只能', '名称只能'],
   ['春'.repeat(51), '姓名只能', '名称最多'],
-])('%j as a user and as a shop', (name, asUser, asShop) => {
+])('the name %j is checked for a user and for a shop', (name, asUser, asShop) => {
   expect([userNameFault(name), nameFault(name)]).toEqual([asUser, asShop].map(fault => (fault ? expect.stringContaining(fault) : '')))
 })

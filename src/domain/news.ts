@@ -1,18 +1,18 @@
 export interface NewsArticle {
   id: string
   informationName: string
-  /** a line or two about it */
+  /** short description */
   informationalTitle: string
   /** HTML */
   informationalContent: string
   /** stored paths joined by "," */
   promotionalImage: string
-  /** stored path of the reading, if there is one */
+  /** stored path of the audio version, if there is one */
   vozPath: string
   sourceInformation: string
   sourceAvatar: string
   sourceRegion: string
-  /** values of the dictionary `information_labels` joined by "," */
+  /** values of `newsLabels` joined by "," */
   informationLabels: string
   releaseTime: string
   updateTime: string
@@ -20,7 +20,10 @@ export interface NewsArticle {
   createBy: string
 }
 
-/** Values of the dictionary `information_labels` by which articles are looked for. */
+/** Labels of articles. The value of a label is its position, counted from 1. */
+export const newsLabels = ['原创', '官方发布', '最新', '热门', '头条']
+
+/** The labels that lists filter by. */
 export enum NewsLabel {
   newest = 3,
   hot = 4,
@@ -31,7 +34,7 @@ export enum CategoryKind {
   news = 2,
 }
 
-/** A heading of the news or of the knowledge base. */
+/** A category of the news or of the knowledge base. */
 export interface KnowledgeCategory {
   id: string
   knowledgeInformationName: string
@@ -40,14 +43,14 @@ export interface KnowledgeCategory {
   knowledgeInformationType: CategoryKind
 }
 
-/** What a person writes below an article, or in answer to somebody there. */
+/** A comment on an article, or a reply to a comment. */
 export interface CommentForm {
   informationNumber: string
   commentContent: string
   createBy: string
   reviewerLatitude: number
   reviewerLongitude: number
-  /** of an answer: the comment below which it stands, and the user id of whom it answers */
+  /** of a reply: id of the comment, and user id of the person who is answered */
   parentId?: string
   respondent?: string
 }
@@ -58,16 +61,16 @@ export interface InformationComment extends Omit<CommentForm, 'reviewerLatitude'
   realName: string
   avatar?: string
   province?: string
-  /** name of whom an answer answers */
+  /** of a reply: name of the person who is answered */
   reviewee?: string
-  /** how many answers stand below a comment */
+  /** number of replies to the comment */
   countComment?: number
 }
 
 export interface CommentReport {
   commentId: string
   contactInformation: string
-  /** user id of whoever has written the comment */
+  /** user id of the comment's author */
   createBy: string
   /** stored paths joined by "," */
   fileAddress: string
@@ -77,14 +80,14 @@ export interface CommentReport {
   reason: string
 }
 
-/** How often an article was passed on, liked and kept; they may arrive as texts. */
+/** How often an article was shared, liked and added to favourites. */
 export interface NewsCounts {
   sharingCount: number
   likeCount: number
   collectionCount: number
 }
 
-/** Whether the person keeps something, likes it, and follows its author. */
+/** Whether the current user has an article among the favourites, likes it, and follows its author. */
 export interface OwnMarks {
   collectStatus: boolean
   likeStatus: boolean

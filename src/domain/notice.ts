@@ -1,7 +1,7 @@
 import type { OrderKind } from './orderKind'
 import type { ReportKind } from './report'
 
-/** What a list of official notices is about; its `type`. */
+/** `type` of a list of notices. */
 export enum NoticeKind {
   order = 1,
   report = 3,
@@ -11,7 +11,7 @@ export enum NoticeKind {
 interface NoticeLook {
   title: string
   icon: { name: string; color: string }
-  /** opens with the list's `id` */
+  /** page of the list, which is opened with the list's `id` */
   page: string
 }
 
@@ -26,7 +26,7 @@ const otherLook: NoticeLook = { ...reports, icon: { name: 'volume-o', color: '#5
 
 export const noticeLook = (kind: NoticeKind) => noticeLooks[kind] ?? otherLook
 
-/** One of a person's lists of official notices. */
+/** A row on the page of notices, which opens a list of notices of one kind. */
 export interface NoticeListEntry {
   id: string
   type: NoticeKind
@@ -38,26 +38,27 @@ export interface NoticeListEntry {
 
 export interface NotificationMessage {
   title: string
-  /** of reports a JSON text */
+  /** JSON text in notices about reports */
   content: string
   /** stored path */
   picture?: string
   dateTime: string
-  /** the kind of the order or report that it tells of, and its id */
+  /** kind and id of the order or report */
   orderType?: OrderKind | ReportKind
   dataId?: string
   mainOrderId?: string
-  /** user id of who hires a machine */
+  /** user id of the renter of a machine */
   placeOrderId?: string
 }
 
-/** What a person has reported, as they sent it; the answers of the assistant have fields of their own. */
+/** A report as the user has sent it. */
 export interface ReportRecord {
   reason?: string
   particulars?: string
   fileAddress?: string
   contactInformation?: string
 
+  // Reports of an answer of the assistant
   reportContentType?: string
   reportInfo?: string
   reportPic?: string

@@ -5,11 +5,11 @@ import type { OrderItemKind } from './orderKind'
 import type { RatingState } from './review'
 import type { DeliveryType, SupplyOrderState } from './supplyOrder'
 
-/** An order in the order centre, of whatever kind and from either side. `type` says which. */
+/** An order in the order centre. `type` says which kind it is. */
 export type OrderItem = PostedWorkItem | OwnJobItem | HireItem | PurchaseItem
 
 interface WorkItemFields {
-  /** the state in the server's words, which differ for the two sides */
+  /** state as text, which differs for worker and publisher */
   workingCondition: string
   workTitle: string
   chineseAddress: string
@@ -20,44 +20,45 @@ interface WorkItemFields {
   workloadUnit: WorkUnit | ''
 }
 
-/** Farm work that the person has posted, once for each worker on it. */
+/** An enrolment on a farm work that the user has posted. */
 export interface PostedWorkItem extends WorkItemFields {
   type: OrderItemKind.postedWork
   /** user id of the worker */
   id: string
   farmWorkNumber: string
-  /** id of the worker's order */
+  /** id of the enrolment */
   oederId: string
   realName: string
   /** stored path */
   avatar: string
+  /** start of the work, in spite of its name */
   createTime: string
   peopleNumber: string
 }
 
-/** Farm work that the person does. */
+/** An enrolment of the user as a worker. */
 export interface OwnJobItem extends WorkItemFields {
   type: OrderItemKind.ownJob
   /** id of the farm work */
   id: string
   orderId: string
-  /** codes joined by ",", both */
+  /** codes joined by "," */
   industryProfession: string
   industryRequired: string
-  /** of the worker */
+  /** whether the worker has written a review */
   evaluationStateLive: RatingState
   /** stored paths joined by "," */
   workPhoto: string
 }
 
-/** A machine hired or hired out. */
+/** A hire order of the user, as renter or as owner. */
 export interface HireItem {
   type: OrderItemKind.hire
-  /** both the order's id */
+  /** both hold the order's id */
   id: string
   orderId: string
   orderStatus: HireState
-  /** the state in words */
+  /** state as text */
   statusValue: string
   evaluationStatus: RatingState
   /** user id of the renter */
@@ -66,10 +67,10 @@ export interface HireItem {
   couponAmount?: Amount
   /** mu */
   orderWorkload: Amount
-  /** whom the renter calls, and whom the owner */
+  /** the owner's phone number; `orderTelephone` is the renter's */
   agriculturalPhone: string
   orderTelephone: string
-  /** "已下架" once the machine is off the lists and the order over */
+  /** "已下架" if the order is finished and the machine no longer offered */
   isShelves?: string
   machineryId: string
   machineryName: string
@@ -82,56 +83,56 @@ export interface HireItem {
   businessLicenseName?: string
 }
 
-/** One product bought, or sold. */
+/** A supply order of the user, as buyer or as seller. */
 export interface PurchaseItem {
   type: OrderItemKind.purchase
   orderId: string
   mainOrderId: string
-  /** user ids of the shop's owner and of the buyer */
+  /** user id of the shop's owner; `createBy` is the buyer */
   userId: string
   createBy: string
-  /** keys of the shop */
+  /** enterprise id and company key of the shop */
   interpriseId?: string
   companyId?: string
   businessLicenseName?: string
   enterpriseLogo?: string
   agriculturalOrderStatus: SupplyOrderState
   deliveryType: DeliveryType
-  /** of its after-sales case, if there is one */
+  /** state and id of its after-sales case, if there is one */
   afterSalesStatus?: number | null
   afterId?: string
-  /** `steppedIn`, or nothing */
+  /** `steppedIn` or missing */
   platformIntervention?: number
   evaluationStatus: RatingState
   createTime: string
   createOrderTime: string
   /** stored paths joined by "," */
   specificationImage: string
-  /** "已下架" once the product is off the lists and the order over */
+  /** "已下架" if the order is finished and the product no longer offered */
   isShelves?: string
   agriculturalMaterialName: string
   agriculturalMaterialId: string
   formName: string
   unitPrice: Amount
   orderQuantity: number
-  /** "true": may be returned within 7 days without a reason */
+  /** "true": can be returned within 7 days without a reason */
   noReason?: string
   totalOrderPrice: Amount
-  /** the newest step of its parcel */
+  /** latest tracking event of the parcel */
   context?: string
   trackingNumber?: string
   logisticsCompany?: string
-  /** where it goes */
+  /** receiving address */
   area?: string
   detailedAddress?: string
   contactInformation?: string
-  /** where it comes from */
+  /** address of the shop */
   merAddress?: string
   merLat?: number
   merLng?: number
 }
 
-/** How many orders wait for the person, by what they wait for. */
+/** Number of the user's open orders in each state. */
 export interface OrderCounts {
   unpaid?: number
   unshipped?: number

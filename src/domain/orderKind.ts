@@ -1,4 +1,4 @@
-// The server numbers the kinds of orders anew from place to place. Each numbering has its enum here, and names its fields.
+// The server uses different codes for the same kinds of orders. Each enum names the fields in which its codes stand.
 
 /** `orderType` of after-sales cases and of order notices. */
 export enum OrderKind {
@@ -7,20 +7,20 @@ export enum OrderKind {
   work = 3,
 }
 
-/** `orderType` of the orders that a chat offers, `businessType` of the card that an order becomes there. */
+/** `orderType` of the orders that can be sent in a chat, and `businessType` of the card with such an order. */
 export enum ChatOrderKind {
   hire = 1,
   supply = 2,
 }
 
-/** `orderType` of what somebody says of an order, `type` of the page on which they write it. */
+/** `orderType` of a review, and `type` of the page on which the user writes it. */
 export enum CommentedKind {
   supply = 1,
   work = 2,
   hire = 3,
 }
 
-/** `type` in the list of what somebody has said, or can say. */
+/** `type` in the list of the user's written and possible reviews. */
 export enum EvaluationKind {
   work = 2,
   hire = 4,
@@ -35,7 +35,7 @@ export enum OrderItemKind {
   purchase = 4,
 }
 
-/** `type` of what is taken off the order centre. */
+/** `type` of a request that deletes an order from the order centre. */
 export enum RemovedKind {
   hire = 2,
   purchase = 3,

@@ -13,7 +13,7 @@ const supplyStates: Record<SupplyOrderState, string> = {
   [SupplyOrderState.closed]: '交易关闭',
   [SupplyOrderState.pickedUp]: '已完成',
 }
-/** What the assistant and the chat call the state of a supplies order. What its buyer fetches is never sent. */
+/** State of a supply order in the assistant and in chats. Orders for pickup are "待使用" instead of "待发货" or "已发货". */
 export const supplyOrderText = ({ agriculturalOrderStatus: state, deliveryType }: Pick<SupplyOrder, 'agriculturalOrderStatus' | 'deliveryType'>) =>
   (deliveryType === DeliveryType.pickup && [SupplyOrderState.paid, SupplyOrderState.shipped].includes(state) ? '待使用' : supplyStates[state])
 

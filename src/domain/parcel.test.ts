@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { leadingArea, parcelSteps, placeIn, wayOf } from './parcel'
 
-test('only a text with a list tells of a parcel', () => {
+test('any answer without a list of events gives an empty list', () => {
   const step = { context: '【菏泽市】已揽收', ftime: '2026-01-01 08:00:00' }
   expect(parcelSteps(JSON.stringify({ data: [step] }))).toEqual([step])
   for (const nothing of [undefined, '', 'null', '{}', 'gone', '{"data":{}}', { success: true }]) expect(parcelSteps(nothing)).toEqual([])
@@ -9,9 +9,9 @@ test('only a text with a list tells of a parcel', () => {
 
 test.each([
   ['山东省菏泽市牡丹区青禾村', '山东省'], ['上海市闵行区', '上海市'], ['内蒙古自治区赤峰市', '内蒙古自治区'], ['青禾村中心街', ''], [undefined, ''],
-])('%s begins with %s', (address, area) => expect(leadingArea(address)).toBe(area))
+])('the first area of the address %s is "%s"', (address, area) => expect(leadingArea(address)).toBe(area))
 
-test('a step may name no place', () => {
+test('the place of an event may be missing', () => {
   expect(placeIn('【菏泽市】已揽收，下一站【济南市】')).toBe('菏泽市')
   expect(placeIn('已揽收')).toBe('')
 })
@@ -22,12 +22,12 @@ const left = { context: '【济南市】已离开转运中心', ftime: '' }
 const taken = { context: '【牡丹区】已揽收', ftime: '', areaCenter: '115.5,35.23' }
 const unplaced = { ...taken, areaCenter: undefined }
 test.each([
-  ['only taken', [taken], [['start', '发牡丹区', 115.5, 35.23]]],
-  ['taken somewhere', [unplaced], []],
-  ['under way', [left, sorted, taken], [['start', '发牡丹区', 115.5, 35.23], ['newest', '运输中', 117.12, 36.65]]],
-  ['signed for', [signed, left, sorted, taken], [['start', '发牡丹区', 115.5, 35.23], [undefined, undefined, 117.12, 36.65], ['newest', '已签收', 115.57, 35.07]]],
-  ['signed for at the only known place', [signed, left, unplaced], [['newest', '已签收', 115.57, 35.07]]],
-  ['nothing known', [], []],
-])('the way of a parcel: %s', (_, steps, way) => {
+  ['just picked up', [taken], [['start', '发牡丹区', 115.5, 35.23]]],
+  ['picked up at an unknown place', [unplaced], []],
+  ['on its way', [left, sorted, taken], [['start', '发牡丹区', 115.5, 35.23], ['newest', '运输中', 117.12, 36.65]]],
+  ['delivered', [signed, left, sorted, taken], [['start', '发牡丹区', 115.5, 35.23], [undefined, undefined, 117.12, 36.65], ['newest', '已签收', 115.57, 35.07]]],
+  ['delivered, with only one known place', [signed, left, unplaced], [['newest', '已签收', 115.57, 35.07]]],
+  ['without events', [], []],
+])('route of a parcel: %s', (_, steps, way) => {
   expect(wayOf(steps).map(one => [one.end, one.callout, one.longitude, one.latitude])).toEqual(way)
 })

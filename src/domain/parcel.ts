@@ -1,24 +1,24 @@
 import { recordIn } from './fields'
 
-/** A step on a parcel's way. */
+/** A tracking event of a parcel. */
 export interface ParcelStep {
-  /** the place stands between "【" and "】" */
+  /** text of the event, with its place between "【" and "】" */
   context: string
   ftime: string
   /** longitude and latitude joined by "," */
   areaCenter?: string
 }
 
-/** The courier's words come as a text of JSON, the newest step first. Whatever else comes means that nothing is known. */
+/** Reads the courier's answer, JSON text with the latest event first. Anything else gives an empty list. */
 export function parcelSteps(reply: unknown): ParcelStep[] {
   const steps = recordIn<{ data: ParcelStep[] }>(reply)?.data
   return Array.isArray(steps) ? steps : []
 }
 
-/** The place that a step names, or an empty text. */
+/** The place in the text of an event, or an empty text. */
 export const placeIn = (context?: string) => /【([^【】]*)】/.exec(context ?? '')?.[1] ?? ''
 
-/** A place on a parcel's way, as a map shows it. */
+/** A marker on the map of a parcel's route. */
 export interface ParcelStop {
   longitude: number
   latitude: number
@@ -26,7 +26,7 @@ export interface ParcelStop {
   callout?: string
 }
 
-/** The way that a parcel has come so far, from the shop on; not every step says where it was. */
+/** The route of a parcel so far, beginning at the shop. Events without coordinates are left out. */
 export function wayOf(steps: ParcelStep[]): ParcelStop[] {
   const way = steps.filter(one => one.areaCenter).reverse().map(({ areaCenter }): ParcelStop => {
     const [longitude, latitude] = String(areaCenter).split(',').map(Number)
@@ -40,12 +40,12 @@ export function wayOf(steps: ParcelStep[]): ParcelStop[] {
   return way
 }
 
-/** The beginning of an address, as far as its first administrative area: "山东省" of "山东省菏泽市牡丹区". */
+/** "山东省菏泽市牡丹区" → "山东省" */
 export const leadingArea = (address?: string | null) => /^.*?(?:省|市|自治区|自治州|县|区)/.exec(address ?? '')?.[0] ?? ''
 
-/** What the page with a parcel's way wants to know. */
+/** Query of the page that shows a parcel's route. */
 export interface ParcelAsked {
-  /** the number and the name of the courier */
+  /** tracking number; `comCode` is the name of the courier */
   orderId?: string
   comCode?: string
   /** the order's own id */

@@ -4,7 +4,7 @@ import { readPastedAddress } from './pastedAddress'
 
 it.each([
   ['a district', '山东省菏泽市牡丹区北城街道阳光小区3号楼', '山东省-菏泽市-牡丹区', '北城街道阳光小区3号楼'],
-  ['parts set apart', '山东省 菏泽市 牡丹区\n北城街道 1号', '山东省-菏泽市-牡丹区', '北城街道 1号'],
+  ['parts with separators', '山东省 菏泽市 牡丹区\n北城街道 1号', '山东省-菏泽市-牡丹区', '北城街道 1号'],
   ['a county with an estate', '山东省菏泽市曹县磐石街道阳光小区3号楼', '山东省-菏泽市-曹县', '磐石街道阳光小区3号楼'],
   ['a county without its city', '山东省曹县磐石街道建设路超市旁', '山东省-菏泽市-曹县', '磐石街道建设路超市旁'],
   ['a county-level city', '河南省郑州市巩义市康店镇阳光小区', '河南省-郑州市-巩义市', '康店镇阳光小区'],
@@ -18,7 +18,7 @@ it.each([
   ['a county without its province', '菏泽市曹县磐石街道阳光小区', '菏泽市曹县', undefined],
   ['no city', '山东省牡丹区北城街道', '山东省牡丹区', undefined],
   ['neither district nor county', '青禾村超市旁', undefined, undefined],
-])('the place of a pasted text: %s', (_, place, area, detailedAddress) => {
+])('address in a pasted text: %s', (_, place, area, detailedAddress) => {
   expect(readPastedAddress(`张三 13800000001 ${place}`, areaList))
     .toEqual({ cargoReceiver: '张三 ', contactInformation: '13800000001', area, detailedAddress })
 })
@@ -28,6 +28,6 @@ it.each([
   ['张三，13800000001，山东省，菏泽市，牡丹区，青禾村3号，东门', { cargoReceiver: '张三，', contactInformation: '13800000001', area: '山东省-菏泽市-牡丹区', detailedAddress: '青禾村3号，东门' }],
   ['13800000001 山东省菏泽市牡丹区青禾村', { contactInformation: '13800000001' }],
   ['张三 1380000 山东省菏泽市牡丹区青禾村', {}],
-])('%j fills only what it names', (text, filled) => {
+])('only the parts that %j contains are filled in', (text, filled) => {
   expect(readPastedAddress(text, areaList)).toEqual(filled)
 })

@@ -1,5 +1,7 @@
-/** What people say at home, and what dictation makes of the words that a demand for labour needs, by what it means. */
-const meanings: [RegExp, string][] = [
+/* Step 1 of reading a spoken sentence, see demand.ts. */
+
+/** Dialect words and typical errors of speech recognition, with the standard word for each. */
+const replacements: [RegExp, string][] = [
   [/[雨语预]米/g, '玉米'], [/([个些点找招])公认/g, '$1工人'], [/(收割|收获|播种|旋耕|插秧|打药|挖掘|打捆|拖拉|无人)[鸡基级]/g, '$1机'],
   [/交地(?!租)/g, '浇地'], [/加个(?=$|[，。？?！吧吗呢])/g, '价格'],
   [/俺们?/g, '我'], [/[寻觅](?=[个几俩两\d])/g, '找'], [/甭/g, '不用'], [/孬/g, '坏'], [/恁/g, '你'],
@@ -8,5 +10,5 @@ const meanings: [RegExp, string][] = [
   [/今儿个?/g, '今天'], [/赶?明儿个?/g, '明天'], [/后儿个?/g, '后天'],
 ]
 
-/** A sentence in the words that the rules know. For reading only: what people have said is shown and kept as they said it. */
-export const inPlainWords = (text: string) => meanings.reduce((words, [form, meaning]) => words.replace(form, meaning), text)
+/** Only for analysis: the app shows and stores the user's own words. */
+export const inPlainWords = (text: string) => replacements.reduce((words, [form, standard]) => words.replace(form, standard), text)

@@ -1,11 +1,11 @@
 import type { Amount } from './money'
 
-/** A piece of somebody's farmland, on which a machine can be hired to work. */
+/** A field of a user, for which the user can hire machines. */
 export interface Plot {
   id: string
   parcelName: string
   chineseAddress: string
-  /** empty while nobody has looked up where it lies */
+  /** empty until the position is set */
   plotLongitude: number | ''
   plotLatitude: number | ''
   /** mu */
@@ -13,14 +13,14 @@ export interface Plot {
   /** a code of `plotCrops` */
   cropType: string
   cropType_dictText?: string
-  /** the outline: up to four [longitude, latitude] as JSON, or null */
+  /** outline: JSON text with up to four [longitude, latitude], or null */
   polygon: string | null
   createBy: string
   sysOrgCode: string
   createTime?: string
 }
 
-/** In the order in which they are offered. */
+/** In the order of the form. */
 export const plotCrops = [
   { value: '1', text: '小麦' },
   { value: '2', text: '玉米' },

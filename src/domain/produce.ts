@@ -1,2 +1,2 @@
-/** The category that stands for everything from the fields. */
+/** Id of the category that contains all farm produce. */
 export const allProduce = '1888041633858715650'

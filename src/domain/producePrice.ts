@@ -5,12 +5,12 @@ export interface ProducePrice {
   productsPicture: string
   /** yuan per jin */
   productsPrice: string
-  /** per cent against the day before, "--" when there is nothing to compare */
+  /** change from the day before in per cent; "--" without a price for that day */
   productsPictureContrast: string
   releaseDate: string
 }
 
-/** Codes are those of the country's areas, filled up to 12 digits. */
+/** `code` is the official area code, padded to 12 digits. */
 export interface PriceCity {
   code: string
   approvedName: string

@@ -33,7 +33,7 @@ test.each([
   [{ deliveryType: 2, agriculturalOrderStatus: closed }, '退款成功', '删除 再来一单'],
   [{ deliveryType: 2, agriculturalOrderStatus: pickedUp, evaluationStatus: 1 }, '待评价', '再来一单 评价 删除'],
   [{ deliveryType: 2, agriculturalOrderStatus: pickedUp, evaluationStatus: 2 }, '已完成', '再来一单 删除'],
-])('%o reads "%s" and offers "%s"', (order, text, buttons) => {
+])('the card of %o shows the state "%s" and the buttons "%s"', (order, text, buttons) => {
   const item = { deliveryType: 1, ...order }
   expect([purchaseText(item), purchaseButtons(item).join(' ')]).toEqual([text, buttons])
 })

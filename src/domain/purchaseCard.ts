@@ -3,7 +3,7 @@ import type { PurchaseItem } from './orderItem'
 import { RatingState } from './review'
 import { DeliveryType, SupplyOrderState } from './supplyOrder'
 
-/** What the card of a supplies order asks of the page around it. */
+/** Taps on a supply order's card that the page has to handle. */
 export enum PurchaseAsk {
   pay = 1,
   receive = 3,
@@ -11,7 +11,7 @@ export enum PurchaseAsk {
   chat = 10,
   refund = 11,
   remove = 14,
-  /** nobody has paid in time */
+  /** the time to pay has run out */
   timeOver = 15,
 }
 
@@ -22,7 +22,7 @@ const { unpaid, paid, shipped, received, refundAsked, cancelled, refunded, close
 const { asked, approved, rejected, sentBack, atPlatform, platformApproved, platformRejected, refundedAfterShipping } = CaseState
 
 const pickupTexts: Record<number, string> = { [shipped]: '待使用', [cancelled]: '已取消', [closed]: '退款成功' }
-/** By the state of the after-sales case. */
+/** State texts of a shipped order, by the state of its after-sales case. */
 export const textsOnTheWay: Record<number, string> = {
   [asked]: '已发货,售后中',
   [approved]: '待退款',
@@ -34,6 +34,7 @@ export const textsOnTheWay: Record<number, string> = {
   [platformRejected]: '已完结',
   [refundedAfterShipping]: '退款成功',
 }
+/** State texts of a received order, by the state of its after-sales case. */
 export const textsAfterReceipt: Record<number, string> = {
   [asked]: '待商家处理',
   [approved]: '待上传物流单号',
@@ -42,7 +43,7 @@ export const textsAfterReceipt: Record<number, string> = {
   [platformRejected]: '已完结',
 }
 
-/** How an order stands, as its buyer reads it on the card. An unpaid one has no text: its time runs. */
+/** State of an order on the buyer's card. Empty for an unpaid order, whose card shows the time left to pay instead. */
 export function purchaseText(order: Partial<PurchaseItem>): string {
   const { agriculturalOrderStatus: state = 0, evaluationStatus } = order
   if (order.deliveryType === DeliveryType.pickup) {
@@ -66,7 +67,7 @@ export function purchaseText(order: Partial<PurchaseItem>): string {
   }
 }
 
-/** What its buyer can do with an order, in the order of the buttons. */
+/** Buttons on the buyer's card, in the order shown. */
 export function purchaseButtons(order: Partial<PurchaseItem>): PurchaseButton[] {
   const { afterSalesStatus, evaluationStatus } = order
   const isPickup = order.deliveryType === DeliveryType.pickup

@@ -50,12 +50,12 @@ test.each([
   [11, pickup, '待评价', '再来一单 立即评价'],
   [11, { ...pickup, evaluationStatus: 2 }, '已完成', '再来一单'],
   [11, express, '待评价', ''],
-])('in state %i with %j it reads "%s", and its buyer gets "%s"', (state, more, text, actions, ofShop?: string) => {
+])('an order in state %i with %j shows the state "%s", and the buyer\'s buttons "%s"', (state, more, text, actions, ofShop?: string) => {
   const shown = order(state, more)
   expect([purchaseDetailText(shown), buyerActions(shown, '1').join(' '), shopAction(shown)]).toEqual([text, actions, ofShop])
 })
 
-test('nobody confirms a receipt in their own shop', () => {
+test('a shop\'s owner can\'t confirm the receipt of an order from this shop', () => {
   expect(buyerActions(order(3), owner)).toEqual(['申请退款', '联系商家'])
 })
 
@@ -68,6 +68,6 @@ test.each([
   [null, '无效的手机号码'],
 ])('the phone %s shows as %s', (phone, shown) => expect(hiddenPhone(phone)).toBe(shown))
 
-test('without a receiver and a shop address the parcel can still be followed', () => {
+test('the parcel\'s route can be opened without a receiver and a shop address', () => {
   expect(parcelOf('7', order(3, { trackingNumber: '73', logisticsCompany: '中通快递' }))).toMatchObject({ id: '7', orderId: '73', comCode: '中通快递', merAddress: '' })
 })

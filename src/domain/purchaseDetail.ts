@@ -5,7 +5,7 @@ import { textsAfterReceipt, textsOnTheWay } from './purchaseCard'
 import { RatingState } from './review'
 import { DeliveryType, type Receiver, type SupplyOrderInfo, SupplyOrderState } from './supplyOrder'
 
-/* A supplies order on its own page. Its card in a list is shorter, and has other texts and buttons. */
+/* A supply order on its own page. Its card in a list has other texts and buttons, see purchaseCard.ts. */
 
 const { unpaid, paid, shipped, received, refundAsked, cancelled, refunded, closed, pickedUp } = SupplyOrderState
 
@@ -18,7 +18,7 @@ const refundAskedTexts: Record<number, string> = {
   [CaseState.approved]: '待上传物流单号',
 }
 
-/** How an order stands, for both sides; an empty text where there is nothing to say. */
+/** State of an order, for buyer and seller. Some states have no text. */
 export function purchaseDetailText(order: SupplyOrderInfo): string {
   const caseState = order.afterSalesStatus ?? 0
   switch (order.agriculturalOrderStatus) {
@@ -42,7 +42,7 @@ export function purchaseDetailText(order: SupplyOrderInfo): string {
 export type BuyerAction =
   | '联系商家' | '取消订单' | '去付款' | '申请售后' | '申请退款' | '确认收货' | '查看物流' | '去使用' | '立即评价' | '售后详情' | '钱款去向' | '再来一单' | '删除'
 
-/** While a parcel is on its way; `viewer` is the user id of who looks at it. */
+/** `viewer` is the id of the current user. */
 function shippedActions(order: SupplyOrderInfo, viewer: string): BuyerAction[] {
   switch (order.afterSalesStatus) {
     case null:
@@ -60,7 +60,7 @@ function shippedActions(order: SupplyOrderInfo, viewer: string): BuyerAction[] {
   }
 }
 
-/** What the buyer can do, in the order of the buttons. */
+/** The buyer's buttons, in the order shown. */
 export function buyerActions(order: SupplyOrderInfo, viewer: string): BuyerAction[] {
   switch (order.agriculturalOrderStatus) {
     case unpaid: return ['联系商家', '取消订单', '去付款']
@@ -81,17 +81,17 @@ export function buyerActions(order: SupplyOrderInfo, viewer: string): BuyerActio
   }
 }
 
-/** What the shop can do. */
+/** The seller's button, if there is one. */
 export function shopAction(order: SupplyOrderInfo): '发货' | '修改包裹' | undefined {
   if (order.agriculturalOrderStatus === paid) return '发货'
   return order.agriculturalOrderStatus === shipped && !isPickup(order) ? '修改包裹' : undefined
 }
 
-/** Whether there is something to tell about the parcel; what was taken back before it was sent has none. */
+/** False if the order was cancelled or refunded before it was shipped. */
 export const hasParcel = ({ agriculturalOrderStatus: state, cancelAfterOrderStatus }: SupplyOrderInfo) =>
   state >= paid && state !== cancelled && cancelAfterOrderStatus !== paid
 
-/** What the page with the parcel's way is handed. */
+/** Query for the page with the parcel's route. */
 export const parcelOf = (id: string, order: SupplyOrderInfo, receiver: Partial<Receiver> = {}): ParcelAsked => ({
   orderId: order.trackingNumber,
   comCode: order.logisticsCompany,
@@ -108,6 +108,5 @@ export const parcelOf = (id: string, order: SupplyOrderInfo, receiver: Partial<R
   specificationImage: order.specificationImage,
 })
 
-/** A receiver's phone with its middle hidden. */
 export const hiddenPhone = (phone?: string | null) =>
   (phone && phone.length >= 11 && phone.length <= 13 ? maskPhone(phone) : '无效的手机号码')

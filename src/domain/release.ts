@@ -1,9 +1,9 @@
 /** A published version of the app. */
 export interface Release {
   version: string
-  /** grows with every version */
+  /** increases with every version */
   code: number
-  /** what is new */
+  /** release notes */
   introduce: string
   /** address of the package to install */
   package: string

@@ -1,6 +1,6 @@
-/** What a report is about: `type` of what is sent, `orderType` of the notice that comes back. */
+/** `type` of a report, and `orderType` of the notice about its result. */
 export enum ReportKind {
-  /** something that a page shows, by the report form */
+  /** sent with the report form of a page */
   page = 1,
   newsComment = 3,
   answer = 4,
@@ -9,7 +9,6 @@ export enum ReportKind {
   postComment = 7,
 }
 
-/** What a person reports to the operators: something that a page shows, or one message, post or comment. */
 export interface UserReport {
   /** id of what is reported */
   orderId: string
@@ -27,5 +26,4 @@ export interface UserReport {
   type?: ReportKind
 }
 
-/** Why people report what others have written. */
 export const violations = ['存在违反国家法律法规的内容', '存在色情，淫秽、低俗等不适内容', '存在垃圾广告信息', '存在骚扰信息']

@@ -1,51 +1,50 @@
 import type { CommentedKind, EvaluationKind } from './orderKind'
 
-/** Whether one side of an order has said what it thinks of it: `evaluationStatus` and its kin. */
+/** `evaluationStatus` and similar fields: whether one side of an order has written its review. */
 export enum RatingState {
   open = 1,
   given = 2,
 }
 
-/** Who rates an order on its own rating page; the page's `flag`. Any other counts as the publisher of a farm work. */
+/** `flag` of the page on which an order is reviewed: who reviews. Unknown values count as `publisher`. */
 export const Rater = {
-  /** of the worker */
+  /** the publisher of a farm work reviews the worker */
   publisher: '0',
   worker: '1',
-  /** of the work alone */
+  /** the publisher reviews only the work */
   publisherOfWork: '2',
   renter: '3',
   buyer: '4',
 } as const
 
-/** What somebody says of an item after their order. */
+/** Review of a machine or a product. */
 export interface Review {
   orderId?: string
   /** stored path */
   avatar?: string
-  /** either of the two is the person's name, and of the next two their words */
+  // The author's name is in one of the first two fields, the text in one of the other two
   realName?: string
   realname?: string
   commentContent?: string
   evaluationContent?: string
-  /** stored paths joined by ",", both */
+  /** both hold stored paths joined by "," */
   images?: string
   evaluationChartView?: string
   evaluationTime?: string
-  /** how many have answered it, and how many like it */
+  /** number of replies, and of likes */
   commentNumber?: number
   likeNumber?: number
-  /** 1: the person who looks at it likes it */
+  /** 1: the current user likes it */
   mark?: number
 }
 
-/** A kind of reviews, with how many there are. */
+/** A tab above the reviews, with their number. */
 export interface ReviewCategory {
   id: string
   NAME: string
   value: string
 }
 
-/** Somebody's answer to a review. */
 export interface ReviewReply {
   avatar?: string
   realname?: string
@@ -53,12 +52,12 @@ export interface ReviewReply {
   commentContent: string
 }
 
-/** What a buyer, renter or worker says after an order. Scores are stars. */
+/** Request with a review by a buyer, renter or worker. Scores are stars. */
 export interface OrderComment {
   commentContent: string
   describeScore: number
   serviceScore: number
-  /** 0 where nothing was sent */
+  /** delivery; 0 for orders without one */
   flowScore: number
   /** stored paths joined by "," */
   images: string
@@ -66,21 +65,21 @@ export interface OrderComment {
   orderType: CommentedKind | string
 }
 
-/** Something that the person can say, or has said, their opinion of. */
+/** A row in the list of the user's written and possible reviews. */
 export interface Evaluation {
-  /** none for a comment on an article */
+  /** missing for a comment on an article */
   type?: EvaluationKind
-  /** the order's id, of a farm work that of the work itself */
+  /** id of the order, or of the farm work */
   id?: string
-  /** of a farm work: the enrolment's id */
+  /** for a farm work: id of the enrolment */
   orderId?: string
   title?: string
   workTitle?: string
   chineseAddress?: string
-  /** stored paths joined by ",", of a farm work the second */
+  /** stored paths joined by ","; farm works use `workPhoto` */
   workplacePhoto?: string
   workPhoto?: string
-  /** of a purchase: the main order's id */
+  /** for a purchase: id of the main order */
   materialId?: string
   newsId?: string
   informationName?: string
@@ -90,8 +89,8 @@ export interface Evaluation {
   evaluationTime?: string
 }
 
-/** What whole stars say; none say nothing. */
+/** Text for 0 to 5 whole stars. */
 export const starText = (stars: number) => ['', '差评', '中评', '中评', '好评', '好评'][stars] ?? ''
 
-/** The same for stars that are given by halves. */
+/** Text for stars that can be given in halves. */
 export const halfStarText = (stars: number) => (!stars ? '' : stars <= 2 ? '差评' : stars <= 3 ? '一般' : stars <= 4 ? '正常' : '优秀')

@@ -1,8 +1,8 @@
-/** How well an account is secured, in the server's words. */
+/** State of the user's security settings, as texts such as "已设置". */
 export interface SecuritySummary {
   /** the account's phone number */
   person: string
-  /** "已认证" once the person has proved who they are */
+  /** "已认证" if the user's identity is verified */
   identity: string
   password: string
   /** the security questions */
@@ -11,10 +11,10 @@ export interface SecuritySummary {
   alipay: string
 }
 
-/** What the server says to a change that is for the account's owner alone, until the phone has proved by a code that it is theirs. */
+/** The server's answer to a change of security settings, until the user has entered a code sent to the account's phone number. */
 export const ownershipUnproved = '请先验证手机号'
 
-/** One of the three questions whose answers prove that an account is one's own. */
+/** One of the three security questions of an account. */
 export interface SecurityQuestion {
   /** empty until the question is stored */
   id: string

@@ -8,6 +8,6 @@ const pages: Record<string, (id: string) => string> = {
   information: id => `/pages/textual/textual?id=${id}`,
 }
 
-/** The page of the app that shows a shared item; an empty text for a kind that has none. */
+/** Address of the page that shows a shared item; empty for an unknown kind. */
 export const pageOfSharedItem = (resourceType = '', infoNo = '') =>
   Object.hasOwn(pages, resourceType) ? pages[resourceType]!(infoNo) : ''

@@ -2,16 +2,16 @@ import type { Amount } from './money'
 import type { Enterprise } from './enterprise'
 
 export interface ShopReply {
-  /** whether the person who asks follows it */
+  /** whether the current user follows the shop */
   FollowState?: boolean
   enterpriseInformation?: Enterprise
 }
 
-/** What a shop puts first. */
+/** Featured products and banners at the top of a shop's page. */
 export interface Showcase {
   RECOMMEND?: {
     id: string
-    /** its short name, and a line about it */
+    /** short name and one-line description */
     productAbbreviate?: string
     productIntroduce?: string
     agriculturalMaterialPrice?: Amount
@@ -19,20 +19,20 @@ export interface Showcase {
     /** stored paths joined by "," */
     agriculturalMaterialsPhoto?: string
   }[]
-  /** stored paths, of the first two joined by "," */
+  /** stored paths; the first two fields may hold several, joined by "," */
   PRODUCT_IMAGES?: { productCarouselRecomm?: string; productRecomm?: string; backGround?: string }
 }
 
-/** A shop among those that a person follows. */
+/** A shop that the user follows. */
 export interface FollowedShop {
-  /** of the follow, not of the shop */
+  /** id of the follow, not of the shop */
   id: string
-  /** 1 followed */
+  /** 1: followed */
   type: number
   /** user id of its owner */
   businessOwner: string
   enterpriseId: string
-  /** its company key */
+  /** company key of the shop */
   eid: string
   enterpriseLogo?: string
   businessLicenseName: string

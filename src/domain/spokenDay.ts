@@ -1,14 +1,17 @@
+/* Days and times of day. `dayForm` and `hourForm` serve step 2 of reading a spoken sentence, `startIn` and `hoursBetween` step 4, see demand.ts. */
+
 import type { Dayjs } from 'dayjs'
 import type { Piece } from './spokenPieces'
 import { numberAt, toNumber } from './spokenNumber'
 import { chinaTime } from './time'
 
+/** Numbers up to 39, for dates and hours. */
 const small = '(\\d{1,2}|[一二三]?十[一二三四五六七八九]?|[一二两三四五六七八九])'
 const some = '(\\d{1,2}|[一二两三四五六七八九十几]{1,3})'
 const week = '(?:周|星期|礼拜)'
 const month = `(?:(下个?|这个?|本|${small.slice(1, -1)})月份?)`
 
-/** The first day of the month that is meant; one that is over comes again next year. */
+/** First day of a month such as "下个月" or "三月". A month that is over means next year's. */
 function monthOf(said = '', today: Dayjs) {
   const first = today.date(1)
   if (!said || /^[这本]/.test(said)) return first
@@ -17,7 +20,10 @@ function monthOf(said = '', today: Dayjs) {
   return named.isBefore(first) ? named.add(1, 'year') : named
 }
 
-/** The days that people name, by how they say it: the first and, of several, the last. Nothing where they have not settled on one. */
+/**
+ * Expressions for days, each with a function that calculates the date. It gets the groups of the expression, and returns the first
+ * and, if there are several days, the last one. An empty list means that the date is open, as in "过几天".
+ */
 const days: [string, (today: Dayjs, ...said: (string | undefined)[]) => Dayjs[]][] = [
   ['大后天', today => [today.add(3, 'day')]],
   ['后(?:天|儿个?)', today => [today.add(2, 'day')]],
@@ -55,18 +61,20 @@ const days: [string, (today: Dayjs, ...said: (string | undefined)[]) => Dayjs[]]
   [`这一?[两几]天|[过近]几天|最近|[年节][前后底]|过[了完]年|[明来]年|开春|[腊正]月|[阴农]历|初[一二三四五六七八九十]|${month}`, () => []],
 ]
 
+/** Matches any of these expressions, with all groups turned into non-capturing ones. */
 export const dayForm = new RegExp(days.map(([form]) => form).join('|').replace(/\((?!\?)/g, '(?:'), 'y')
 const dayForms = days.map(([form, read]) => [new RegExp(`^(?:${form})$`), read] as const)
 
 const part = '(凌晨|清早|清晨|一早|早[上晨]?|上午|中午|下午|傍晚|晚上?|夜里|黑[家了夜])'
 const clock = `${part}?(?:(\\d{1,2})[:：](\\d\\d)|(?!一点(?!钟|半))${small}点(?:钟|(半)|${small}分|(\\d\\d)(?![\\d元块亩天人个斤]))?)`
-/** A time of the day. "一点" alone may also mean "a little". */
+/** Matches a time of day such as "下午两点半". "一点" alone is left out, because it also means "a little". */
 export const hourForm = new RegExp(`${clock}|${part}`.replace(/\((?!\?)/g, '(?:'), 'y')
 const clockForm = new RegExp(`^${clock}$`)
 
+/** Usual start of the work, by the first character of the part of the day. */
 const hours: Record<string, number> = { 上: 8, 中: 12, 下: 14, 傍: 17, 晚: 19, 夜: 20, 黑: 20 }
 
-/** The hours that are named, such as "下午两点半", by their place. */
+/** The times in a sentence, such as 14.5 for "下午两点半", with the index of their piece. */
 function clocksIn(pieces: Piece[]): { at: number; hour: number }[] {
   return pieces.flatMap(({ kind, said }, at) => {
     const [, named = '', digital, minutes, spoken, half, counted, shown] = (kind === 'hour' && clockForm.exec(said)) || []
@@ -77,14 +85,14 @@ function clocksIn(pieces: Piece[]): { at: number; hour: number }[] {
   })
 }
 
-/** When a day's work begins: at an hour, or with the part of the day that stands behind its name. */
+/** Hour at which the work begins. It follows from a time, or from the part of the day as in "明天下午"; the default is 7. */
 function hourIn(pieces: Piece[]): number {
   const part = pieces.find(({ kind }, at) => kind === 'hour' && pieces[at - 1]?.kind === 'date')?.said[0]
   const isEvening = pieces.some(({ kind, said }) => kind === 'date' && said.includes('晚'))
   return clocksIn(pieces)[0]?.hour ?? hours[part ?? (isEvening ? '晚' : '')] ?? 7
 }
 
-/** How long a day's work is that goes from one hour to another. */
+/** Hours from one time to another, as in "早上七点到下午五点". */
 export function hoursBetween(pieces: Piece[]): number | undefined {
   const clocks = clocksIn(pieces)
   const end = clocks.findIndex(({ at }, index) => clocks[index - 1]?.at === at - 2 && /^干?[到至]$/.test(pieces[at - 1]!.said))
@@ -93,18 +101,21 @@ export function hoursBetween(pieces: Piece[]): number | undefined {
   return length > 0 ? length : length + 12
 }
 
-/** What a day is named for that is not the one: "明天有雨，后天收". */
-const isOff = /^(?:是|都|怕|说|可能|预报)?(?:来不及|不行|不干|没空|[有下]雨(?!顺延|也|照)|有事|刚)/
+/** Words after a day on which the work does not take place: "明天有雨，后天收". */
+const isExcluded = /^(?:是|都|怕|说|可能|预报)?(?:来不及|不行|不干|没空|[有下]雨(?!顺延|也|照)|有事|刚)/
 
-/** When a work begins by its publisher's words, and for how many days if they name the last one. Without any day it is the next morning at seven. */
-export function beginIn(pieces: Piece[], now = chinaTime()) {
+/**
+ * Start of the work, and its number of days if the sentence names the last day, too. Without a day it starts tomorrow at 7.
+ * `isNamed`: the sentence names the day; `isOpen`: it names a vague day, or too many days.
+ */
+export function startIn(pieces: Piece[], now = chinaTime()) {
   const today = now.startOf('day')
   const named = pieces.flatMap(({ kind, said }, index) => {
-    if (kind !== 'date' || isOff.test(pieces[index + 1]?.said ?? '')) return []
+    if (kind !== 'date' || isExcluded.test(pieces[index + 1]?.said ?? '')) return []
     const [form, read] = dayForms.find(([form]) => form.test(said))!
     return [{ index, days: read(today, ...form.exec(said)!.slice(1)) }]
   })
-  // "从明天干到周日", but not "到后天再来"
+  // "从明天干到周日" has a last day, "到后天再来" has not
   const last = named.length > 1 ? named.find(({ index }) => /到$/.test(pieces[index - 1]?.said ?? '')) : undefined
   const first = named.find(one => one !== last)
   const next = named.find(({ index }) => first && (index === first.index + 1 || index === first.index + 2 && /^[和跟、]$/.test(pieces[index - 1]!.said)))

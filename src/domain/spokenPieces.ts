@@ -1,43 +1,50 @@
+/* Step 2 of reading a spoken sentence, see demand.ts: `piecesOf` cuts the sentence into pieces. */
+
 import { longestText } from './limits'
 import { tooMuch } from './money'
 import { inPlainWords } from './plainWords'
 import { dayForm, hourForm } from './spokenDay'
 import { numberAt, toNumber } from './spokenNumber'
 
-/** What a number counts, and what a price is for; "thing" is whatever nobody is paid by here. */
-export type Counted = 'people' | 'day' | 'hour' | 'mu' | 'year' | 'yuan' | 'thing'
+/** What an amount counts, or what a price is for. "thing" is any unit that no worker is paid by. */
+export type Unit = 'people' | 'day' | 'hour' | 'mu' | 'year' | 'yuan' | 'thing'
 
-/** One piece of a sentence, as it was said. */
+/** One piece of a sentence. `said` is its text. */
 export type Piece = { said: string } & (
   | { kind: 'words' | 'pause' }
-  /** a day such as "下周三", and a time of it */
+  /** a day such as "下周三", or a time of day such as "下午两点" */
   | { kind: 'date' | 'hour' }
   /** "每天" */
-  | { kind: 'each'; of: Counted }
+  | { kind: 'each'; unit: Unit }
   /** "一共" */
-  | { kind: 'sum' }
-  /** "日结": paid every day, whatever else is said of the price */
+  | { kind: 'total' }
+  /** "日结": the workers are paid every day */
   | { kind: 'daily' }
-  /** Without `of` it is a bare number. Without `low` nobody knows: "几个人". */
-  | { kind: 'amount'; of?: Counted; low?: number; high?: number; isRough: boolean; isSpan?: boolean }
+  /**
+   * A number with its unit, such as "3个人". A bare number has no `unit`; `low` and `high` are missing in "几个人".
+   * `isRough`: "三十多个". `isPeriod`: a period that a price can be for, such as "一个星期".
+   */
+  | { kind: 'amount'; unit?: Unit; low?: number; high?: number; isRough: boolean; isPeriod?: boolean }
 )
-export type Amount = Extract<Piece, { kind: 'amount' }>
-export const isAmount = (piece: Piece): piece is Amount => piece.kind === 'amount'
+export type AmountPiece = Extract<Piece, { kind: 'amount' }>
+export const isAmount = (piece: Piece): piece is AmountPiece => piece.kind === 'amount'
 
+/** Matches only at `lastIndex`. */
 const sticky = (form: string) => new RegExp(form, 'y')
 
 const things = '[斤吨袋箱筐篮桶瓶包捆捧车趟棵株颗头只垄行畦米里粒盆盘张件套台辆架条根把口眼岁次回遍顿层块片分]'
 
-/** What is no number to reckon with comes first. */
-const marks: [RegExp, Piece['kind'], Counted?][] = [
+/** All pieces that are no amounts. They are tried first, because many contain digits that are no amount. */
+const pieceForms: [RegExp, Piece['kind'], Unit?][] = [
   [sticky('[，。,.；;：:！!？?、\\s()（）“”"]'), 'pause'],
-  // Phone numbers, wells, houses and years
+  // Phone numbers, years, and words such as "一起"
   [sticky('1\\d{2}[- ]?\\d{4}[- ]?\\d{4}|\\d{7,}|\\d{3,4}-\\d{7,8}|[零幺一二三四五六七八九]{6,}|(?:19|20)\\d\\d年|一[点些起直定样般下会季家边帮群伙路]|第[一二三四五六七八九十\\d]'), 'words'],
+  // Numbers of wells, houses and the like: "3号井"
   [sticky('(?:\\d{1,4}|[一二三四五六七八九十]{1,3})(?:号|#)(?=[^，。,.]{0,2}[井机泵棚楼院地田门路线库仓村坑沟渠闸厂车园])'), 'words'],
   [dayForm, 'date'],
   [hourForm, 'hour'],
   [sticky('[日天]结|当[天日](?:就|现)?结|现结|日薪|[日天]工资|一[天日]一(?:结算?|算|清|发|给)|干一天[结算给]一天'), 'daily'],
-  [sticky('(?:一共|总共|共计|合计|总计|统共|拢共|总价|一口价|包干|包圆|包给|包出去|通共|共(?=\\d))'), 'sum'],
+  [sticky('(?:一共|总共|共计|合计|总计|统共|拢共|总价|一口价|包干|包圆|包给|包出去|通共|共(?=\\d))'), 'total'],
   [sticky('(?:[每按论]一?(?:个工人|个人|人头|[人位名])|人均|[/一]人(?=[/一每]?[天日亩]))'), 'each', 'people'],
   [sticky('(?:每一?个?|[按论/])[天日工](?!人)'), 'each', 'day'],
   [sticky('(?:每一?|[按论/])亩地?'), 'each', 'mu'],
@@ -46,8 +53,8 @@ const marks: [RegExp, Piece['kind'], Counted?][] = [
   [sticky(`(?:每一?个?|[按论/])${things}`), 'each', 'thing'],
 ]
 
-/** What is counted, how much of its kind one is, and whether it is a stretch of time that a price may be for. */
-const counted: [RegExp, Counted, number, boolean?][] = [
+/** Words for units: the unit, how much of it the word means (a week is 7 days), and `isPeriod` of the amount. */
+const unitForms: [RegExp, Unit, number, boolean?][] = [
   [sticky('个?(?:小时|钟头)'), 'hour', 1],
   [sticky('个?(?:星期|礼拜)|周'), 'day', 7, true],
   [sticky('个月'), 'day', 30, true],
@@ -63,56 +70,64 @@ const counted: [RegExp, Counted, number, boolean?][] = [
   [sticky(things), 'thing', 1],
 ]
 
-function find<T extends [RegExp, ...unknown[]]>(list: T[], text: string, at: number) {
-  for (const one of list) {
-    one[0].lastIndex = at
-    const said = one[0].exec(text)?.[0]
-    if (said) return { one, said }
+/** The first row of a list whose expression matches at position `at`, with the matched text. */
+function matchAt<T extends [RegExp, ...unknown[]]>(list: T[], text: string, at: number) {
+  for (const row of list) {
+    row[0].lastIndex = at
+    const said = row[0].exec(text)?.[0]
+    if (said) return { row, said }
   }
   return undefined
 }
 
-const unsure = sticky('[多来几]')
+/** "三十多个", "两天多" */
+const roughly = sticky('[多来几]')
+/** "两亩半" */
 const half = sticky('半(?![天晌个亩价])')
 /** "三亩六分地" */
-const tenth = sticky('[\\d一二三四五六七八九]分')
+const tenths = sticky('[\\d一二三四五六七八九]分')
 
-function amountAt(text: string, at: number): Amount | undefined {
+function amountAt(text: string, at: number): AmountPiece | undefined {
   const number = text[at] === '半' ? { low: 0.5, high: 0.5, end: at + 1 } : text[at] === '几' ? { low: undefined, high: undefined, end: at + 1 } : numberAt(text, at)
   if (!number || (number.high ?? 0) >= tooMuch) return undefined
   let { low, high, end } = number
-  const isRough = find([[unsure]], text, end)
-  if (isRough) end++
-  if (isRough?.said === '几') low = high = undefined
-  const unit = find(counted, text, end)
-  end += unit?.said.length ?? 0
-  const [, of, size = 1, isSpan] = unit?.one ?? []
-  const rest = unit && find([[half], [tenth]], text, end)?.said
-  const more = !rest ? 0 : rest === '半' ? 0.5 : toNumber(rest[0]!) / 10
-  end += rest?.length ?? 0
-  const late = unit && find([[unsure]], text, end)
-  const times = (value?: number) => (value === undefined ? undefined : (value + more) * size)
-  return { kind: 'amount', said: text.slice(at, late ? end + 1 : end), of, low: times(low), high: times(high), isRough: Boolean(isRough || late), isSpan }
+
+  const roughBeforeUnit = matchAt([[roughly]], text, end)
+  if (roughBeforeUnit) end++
+  if (roughBeforeUnit?.said === '几') low = high = undefined
+
+  const found = matchAt(unitForms, text, end)
+  end += found?.said.length ?? 0
+  const [, unit, size = 1, isPeriod] = found?.row ?? []
+
+  const fraction = found && matchAt([[half], [tenths]], text, end)?.said
+  const added = !fraction ? 0 : fraction === '半' ? 0.5 : toNumber(fraction[0]!) / 10
+  end += fraction?.length ?? 0
+
+  const roughAfterUnit = found && matchAt([[roughly]], text, end)
+  if (roughAfterUnit) end++
+  const inUnits = (value?: number) => (value === undefined ? undefined : (value + added) * size)
+  return { kind: 'amount', said: text.slice(at, end), unit, low: inUnits(low), high: inUnits(high), isRough: Boolean(roughBeforeUnit || roughAfterUnit), isPeriod }
 }
 
-/** Other ways to say the same, and what dictation makes of them. */
-const alike: [RegExp, string][] = [
+/** Words that are replaced so that the expressions above need fewer cases. Some are errors of speech recognition. */
+const synonyms: [RegExp, string][] = [
   [/仨/g, '三个'], [/俩(?!人)/g, '两个'], [/[瓣办班](?=玉米|棒子)/g, '掰'],
   [/每个?月|月工?[资薪]/g, '一个月'], [/每(?:周|个?星期|个?礼拜)(?![一二三四五六日天末])/g, '一个星期'],
   [/每个?(?=[上下]午|晚上|夜里)/g, '一个'], [/每[晚夜]/g, '一个晚上'],
 ]
 
-/** Takes a sentence apart. */
+/** Cuts a sentence into pieces. */
 export function piecesOf(sentence: string): Piece[] {
   const plain = inPlainWords(sentence.slice(0, longestText)).replace(/[０-９]/g, sign => String.fromCharCode(sign.charCodeAt(0) - 0xfee0))
-  const text = alike.reduce((words, [form, same]) => words.replace(form, same), plain)
+  const text = synonyms.reduce((words, [form, synonym]) => words.replace(form, synonym), plain)
   const pieces: Piece[] = []
   for (let at = 0; at < text.length;) {
-    const mark = find(marks, text, at)
-    const piece: Piece = mark ? { kind: mark.one[1], said: mark.said, of: mark.one[2] } as Piece : amountAt(text, at) ?? { kind: 'words', said: text[at]! }
+    const found = matchAt(pieceForms, text, at)
+    const piece: Piece = found ? { kind: found.row[1], said: found.said, unit: found.row[2] } as Piece : amountAt(text, at) ?? { kind: 'words', said: text[at]! }
     const before = pieces.at(-1)
-    // "找两掰棒子的"
-    if (piece.kind === 'amount' && /[找招雇]$/.test(before?.said ?? '')) piece.of ??= 'people'
+    // "找两掰棒子的" means two people
+    if (piece.kind === 'amount' && /[找招雇]$/.test(before?.said ?? '')) piece.unit ??= 'people'
     if (piece.kind === 'words' && before?.kind === 'words') before.said += piece.said
     else pieces.push(piece)
     at += piece.said.length
@@ -120,15 +135,18 @@ export function piecesOf(sentence: string): Piece[] {
   return pieces
 }
 
-/** The amounts of one kind; without a kind the bare numbers. */
-export const amountsOf = (pieces: Piece[], of?: Counted) => pieces.filter(isAmount).filter(one => one.of === of)
+/** The amounts in one unit. Without a unit, the bare numbers. */
+export const amountsOf = (pieces: Piece[], unit?: Unit) => pieces.filter(isAmount).filter(one => one.unit === unit)
 
-/** Several amounts are the parts of a whole, or the first one is that. Nothing where nobody has settled on a number. */
-export function wholeOf(amounts: Amount[]): number | undefined {
+/**
+ * The total of several amounts. If the first one is at least as large as the sum of the others, it is the total already:
+ * "10亩，6亩玉米，4亩大豆". Undefined if an amount is a range or unknown.
+ */
+export function totalOf(amounts: AmountPiece[]): number | undefined {
   const [first = 0, ...others] = amounts.map(one => (one.low === one.high ? one.low : undefined) ?? NaN)
   const sum = others.reduce((total, one) => total + one, 0)
   return (first >= sum ? first : first + sum) || undefined
 }
 
-/** One number, and no other. */
-export const isExact = (amounts: Amount[]) => amounts.length < 2 && amounts.every(one => one.low !== undefined && one.low === one.high && !one.isRough)
+/** At most one amount, which is neither rough nor a range. */
+export const isExact = (amounts: AmountPiece[]) => amounts.length < 2 && amounts.every(one => one.low !== undefined && one.low === one.high && !one.isRough)

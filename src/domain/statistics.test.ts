@@ -13,6 +13,6 @@ it.each([
   [Dimension.year, '2025', '2020', '输入的年份不正确'],
   [Dimension.year, '2025', '2025', ''],
   [Dimension.year, '', '2025', ''],
-])('by dimension %s, "%s" to "%s" is answered by %s', (groupByDimension, startTime, endTime, fault) => {
+])('the range by dimension %s from "%s" to "%s" gives the error %s', (groupByDimension, startTime, endTime, fault) => {
   expect(rangeFault({ startTime, endTime, groupByDimension })).toBe(fault)
 })

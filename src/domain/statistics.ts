@@ -1,6 +1,6 @@
 import { chinaTime } from './time'
 
-/** What operators are told: something waits for them, or they should know. All of it is in words. */
+/** A task or an announcement for operators. */
 export interface ToDoMessage {
   id: string
   /** such as "审核" or "通知", and "待审核" or "紧急" */
@@ -11,21 +11,21 @@ export interface ToDoMessage {
   createTime: string
 }
 
-/** By what a range of time is counted. */
+/** Unit by which statistics are grouped. */
 export enum Dimension {
   day = 0,
   month,
   year,
 }
 
-/** How its days, months and years are written, and how many come before the current one when nobody has chosen a range. */
+/** By `Dimension`: date format, and length of the default range before the current day, month or year. */
 export const dimensions = [
   { unit: 'day', form: 'YYYY-MM-DD', before: 7 },
   { unit: 'month', form: 'YYYY-MM', before: 6 },
   { unit: 'year', form: 'YYYY', before: 7 },
 ] as const
 
-/** Texts such as "2026-03-05", "2026-03" or "2026", as the dimension wants them. */
+/** Times such as "2026-03-05", "2026-03" or "2026", depending on the dimension. */
 export interface Range {
   startTime: string
   endTime: string
@@ -37,7 +37,7 @@ export function usualRange(groupByDimension: Dimension): Range {
   return { startTime: chinaTime().subtract(before, unit).format(form), endTime: chinaTime().format(form), groupByDimension }
 }
 
-/** Why a chosen range gives way to the usual one; an empty text needs no words, and without any it holds. */
+/** Undefined for a valid range. Otherwise the page falls back to the default range and shows the error text, if it isn't empty. */
 export function rangeFault({ startTime, endTime, groupByDimension }: Range): string | undefined {
   if (groupByDimension === Dimension.day) return chinaTime(endTime).diff(chinaTime(startTime), 'day') > 10 ? '选择的日期范围不能超过10天' : undefined
   if (groupByDimension === Dimension.month) return chinaTime(endTime).diff(chinaTime(startTime), 'month') > 7 ? '选择的月份范围不能超过7个月' : undefined

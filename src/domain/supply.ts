@@ -1,15 +1,15 @@
 import type { Amount } from './money'
 
-/** What sending a product costs; its `distributionService`. */
+/** `distributionService`: how the postage of a product is calculated. */
 export enum Postage {
   free = 1,
-  /** `expressFee` */
+  /** the amount in `expressFee` */
   flat = 2,
-  /** as the template says for so many pieces and such a place */
+  /** by quantity and address, according to the template in `templateId` */
   byTemplate = 3,
 }
 
-/** Something for the farm, or from it, that a shop or a neighbour sells. */
+/** A product: farm supplies or farm produce, sold by a shop or a private seller. */
 export interface Supply {
   id: string
   agriculturalMaterialName: string
@@ -20,7 +20,7 @@ export interface Supply {
   /** the former price of a reduced product */
   originalPrice?: Amount
   dwName: string
-  /** a line about it, and where it was grown or made */
+  /** one-line description; `address` is the place of origin */
   details: string
   address: string
   /** stored paths joined by ","; the first is the main picture */
@@ -33,14 +33,14 @@ export interface Supply {
   distributionService: Postage
   expressFee: Amount
   templateId: string
-  /** "true": may be returned within 7 days without a reason */
+  /** "true": can be returned within 7 days without a reason */
   noReason: 'true' | 'false'
   /** labels joined by "," */
   labelName: string
-  /** 1 new, 2 sells well */
+  /** 1: new, 2: bestseller */
   agriculturalMaterialsLabel: number[]
   productStatus: SupplyState
-  /** user id of its seller, and id of the seller's shop or nothing */
+  /** user id of the seller; `affiliatedCompany` is the id of the seller's shop, if there is one */
   createBy: string
   affiliatedCompany: string
   createTime: string
@@ -55,14 +55,14 @@ export enum SupplyState {
   soldOut = 6,
 }
 
-/** One form in which a product is sold. */
+/** A variant of a product with its own price and stock, such as "40kg/袋". */
 export interface Specification {
   id: string
   /** id of the product */
   agriculturalMeansProduction: string
   formName: string
   specificationUnitPrice: Amount
-  /** the least number of pieces to buy */
+  /** minimum quantity of an order */
   startingSalesQuantity: number
   currentInventory: number
   inventoryStatus: string
@@ -70,25 +70,25 @@ export interface Specification {
   specificationImage: string
 }
 
-/** A product that says nothing of its state is for sale. */
+/** Products without a state are for sale, too. */
 export const isForSale = (state?: SupplyState) => !state || state === SupplyState.onSale
 
-/** For what the price is; what was entered without a unit is sold by the mu. */
+/** Unit of the price; "亩" if the seller has left it empty. */
 export const unitOf = ({ dwName }: Supply) => (dwName === '' ? '亩' : dwName)
 
-/** The cheapest first. */
+/** Cheapest first. */
 export const byPrice = (forms: Specification[]) =>
   [...forms].sort((a, b) => Number(a.specificationUnitPrice) - Number(b.specificationUnitPrice))
 
-/** Fewer pieces are left than are sold at once. */
+/** The stock is smaller than the minimum quantity. */
 export const isShort = ({ startingSalesQuantity, currentInventory }: Specification) => Number(startingSalesQuantity) > Number(currentInventory)
 
-/** How many pieces a purchase starts with. */
+/** Initial quantity of a purchase. */
 export const startingCount = (form: Specification) => (isShort(form) ? 0 : Number(form.startingSalesQuantity))
 
-/** What the supplies checkout takes over, from a product's page or from the cart. */
+/** A line of a supply order, handed to the checkout by a product's page or by the cart. */
 export interface CheckoutLine {
-  /** ids of the product and of its specification; a cart may know the latter only as `specId` */
+  /** id of the product; the id of its specification is in `specificationNo`, or on some lines from the cart in `specId` */
   amId: string
   specificationNo: string
   specId?: string
@@ -101,10 +101,10 @@ export interface CheckoutLine {
   purchaseQuantity: number
   businessLicenseName?: string
   yearEmployment?: number | string
-  /** flat postage for the line, and the template by which the rest is reckoned */
+  /** flat postage of the line; `templateId` is the template for other postage */
   expressFee?: Amount
   templateId?: string
-  /** user id of the seller, and the line's own id: on lines from the cart */
+  /** user id of the seller, and id of the line in the cart; only on lines from the cart */
   userId?: string
   cartLineId?: string
 }

@@ -8,13 +8,13 @@ export enum DeliveryType {
   pickup = 2,
 }
 
-/** Who looks at an order; its `buyerOrSeller`. */
+/** `buyerOrSeller` of an order: the side of the current user. */
 export enum OrderSide {
   buyer = 1,
   seller = 2,
 }
 
-/** One product ordered in one form; what was ordered together shares a main order. */
+/** An ordered product. All products of one checkout belong to the same main order. */
 export interface SupplyOrder {
   id: string
   mainOrderId: string
@@ -28,7 +28,7 @@ export interface SupplyOrder {
   formName: string
   specificationUnitPrice: Amount
   orderQuantity: number
-  /** what is paid, postage included */
+  /** paid sum, including postage */
   totalOrderPrice: Amount
   /** postage */
   freight: Amount
@@ -36,7 +36,7 @@ export interface SupplyOrder {
   deliveryType: DeliveryType
   evaluationStatus: RatingState
   orderNotes: string
-  /** how it was paid, in words */
+  /** payment channel as text */
   payWay?: string
   /** id of its after-sales case */
   afterId?: string
@@ -65,18 +65,17 @@ export enum SupplyOrderState {
 
 const { unpaid, paid, shipped, received, refundAsked, cancelled } = SupplyOrderState
 
-/** What each side takes an order to by itself; a shop that ships twice corrects the parcel. Paying, and giving money back, go through the bank. */
+/** States that each side can set directly. A shop can ship twice to correct the parcel's data. Payments and refunds have requests of their own. */
 export const supplySteps: Record<'buyer' | 'shop', { [from in SupplyOrderState]?: SupplyOrderState[] }> = {
   buyer: { [unpaid]: [cancelled], [paid]: [refundAsked], [shipped]: [received, refundAsked], [received]: [refundAsked] },
   shop: { [paid]: [shipped], [shipped]: [shipped] },
 }
 
-/** How long an order waits for its money. */
+/** Time to pay an order, in milliseconds: 30 minutes. */
 export const payTime = 1_800_000
-/** What is left of it, in milliseconds. */
+/** Remaining time to pay, in milliseconds. */
 export const timeToPay = (createTime?: string) => Math.max(chinaTime(createTime ?? '').diff(chinaTime()) + payTime, 0) || 0
 
-/** Who gets the parcel. */
 export interface Receiver {
   cargoReceiver: string
   contactInformation: string
@@ -84,25 +83,25 @@ export interface Receiver {
   detailedAddress?: string
 }
 
-/** An order joined with its shop, for either of its parties. */
+/** An order with the data of its shop. */
 export interface SupplyOrderInfo extends Omit<SupplyOrder, 'createBy'> {
   /** user id of the shop's owner */
   createBy: string
   buyerOrSeller: OrderSide
-  /** of its after-sales case, if there is one */
+  /** state of its after-sales case, if there is one */
   afterSalesStatus?: number | null
-  /** `steppedIn`, or nothing */
+  /** `steppedIn` or missing */
   platformIntervention?: number
-  /** the order's state when its case was opened */
+  /** state of the order when the after-sales case was opened */
   cancelAfterOrderStatus?: SupplyOrderState
-  /** stored path of the picture that is shown at the pickup shop */
+  /** stored path of the code that the buyer shows when picking up the goods */
   pickupCode?: string
   /** id of the category */
   amType: string
   couponAmount?: Amount
   businessLicenseName?: string
   enterpriseLogo?: string
-  /** both the shop's id */
+  /** both hold the shop's id */
   enterpriseId?: string
   affiliatedCompany?: string
   companyId?: string
@@ -110,7 +109,7 @@ export interface SupplyOrderInfo extends Omit<SupplyOrder, 'createBy'> {
   merAddress?: string
   merLat?: number
   merLng?: number
-  /** "true": may be returned within 7 days without a reason */
+  /** "true": can be returned within 7 days without a reason */
   noReason?: string
 }
 
@@ -119,7 +118,7 @@ export interface SupplyOrderReply {
   queryBuyerInformation?: Receiver
 }
 
-/** One line of a checkout as it is ordered; all lines go out in one request. The server reckons its own sums and compares them. */
+/** A line of the request that creates an order. The server calculates the sums itself and compares them. */
 export interface SupplyOrderBody {
   deliveryType: DeliveryType
   pickup_address: string
@@ -127,7 +126,7 @@ export interface SupplyOrderBody {
   specificationImage: string
   tradeName: string
   formName: string
-  /** "2" with a coupon that takes a share off, else "1" */
+  /** "2" with a percentage coupon, otherwise "1" */
   couponType: '1' | '2'
   discount?: number | string
   area: string
@@ -135,9 +134,9 @@ export interface SupplyOrderBody {
   contactInformation: string
   /** id of the receiving address */
   addressNumber: string
-  /** what the line costs by itself; an amount off, and postage by template, are not in it */
+  /** price of this line, without an amount coupon and postage by template */
   totalOrderPrice: Amount
-  /** what all goods cost together, flat postage included */
+  /** price of all lines, including flat postage */
   mainOrderPrice: number
   originalPrice: Amount
   /** id of the product */
@@ -147,7 +146,7 @@ export interface SupplyOrderBody {
   createBy: string
   evaluationStatus: string
   freightInsurance: ''
-  /** the first line speaks for all */
+  /** only set on the first line */
   orderNotes?: string
   orderQuantity: number
   productRating: string
@@ -159,18 +158,18 @@ export interface SupplyOrderBody {
   activityId?: string
   couponId?: string
   couponAmount: Amount
-  /** id of the person's holding of the coupon */
+  /** id of the user's copy of the coupon */
   couponRecId?: string
-  /** postage by template; nothing when it is not known */
+  /** postage by template; missing if it isn't loaded yet */
   freight?: Amount
   operate: string
   /** user id of the seller */
   sellerId?: string
-  /** of the line of the cart that is bought; what is bought at once leaves the cart as it is */
+  /** line of the cart, which the server then removes; missing if the product was bought directly from its page */
   cartLineId?: string
 }
 
-/** The main order, and the orders in it, one for each line that was sent, in the same order. */
+/** Id of the main order, and ids of its orders in the order of the sent lines. */
 export interface CreatedOrders {
   MainOrderId: string
   OrderId: string[]

@@ -6,7 +6,7 @@ afterEach(() => void (process.env.TZ = here))
 
 // New York changes its clocks on 8 March 2026
 describe.each(['Asia/Shanghai', 'UTC', 'America/New_York'])('on a phone in %s', zone => {
-  it('a server\'s time is a moment in China', () => {
+  it('times of the server are read as Chinese time', () => {
     process.env.TZ = zone
     const noon = Date.UTC(2026, 2, 8, 4)
     const read = chinaTime('2026-03-08 12:00:00')
@@ -15,7 +15,7 @@ describe.each(['Asia/Shanghai', 'UTC', 'America/New_York'])('on a phone in %s', 
     expect(momentOf('2026-03-08')).toBe(noon - 12 * 3_600_000)
   })
 
-  it('days begin and end as in China', () => {
+  it('days begin and end at midnight in China', () => {
     process.env.TZ = zone
     const read = chinaTime('2026-03-08 01:30:00')
     const form = 'YYYY-MM-DD HH:mm:ss'
@@ -28,6 +28,6 @@ describe.each(['Asia/Shanghai', 'UTC', 'America/New_York'])('on a phone in %s', 
   })
 })
 
-it('what is no time stays none', () => {
+it('invalid times stay invalid', () => {
   expect([chinaTime('').isValid(), chinaTime('昨天').isValid()]).toEqual([false, false])
 })

@@ -3,18 +3,20 @@ import utc from 'dayjs/plugin/utc.js'
 
 dayjs.extend(utc)
 
-const ahead = 8 * 3_600_000
+const utcOffset = 8 * 3_600_000
 
 /**
- * China's calendar and clock, wherever the phone is: the server's times and days are China's, and so is what people read.
- * Takes such a time as text, or a moment in milliseconds; without anything it is now. What it gives is to be shown, reckoned
- * with and compared with its like; the moment behind it is `momentOf`.
+ * Local time in China, whatever the phone's time zone is. Takes a time of the server as text, or a timestamp; the default is now.
+ * Don't call `valueOf` on the result: it is shifted by China's time zone. For a real timestamp use `momentOf`.
  */
 export function chinaTime(time: string | number | Date | Dayjs = Date.now()): Dayjs {
   if (dayjs.isDayjs(time)) return time
   const isClock = typeof time === 'string' && !/(Z|[+-]\d\d:?\d\d)$/.test(time)
-  return dayjs.utc(isClock ? time : new Date(time).valueOf() + ahead)
+  return dayjs.utc(isClock ? time : new Date(time).valueOf() + utcOffset)
 }
 
-/** In milliseconds, as the server takes the times at which something has happened. */
-export const momentOf = (time: string) => chinaTime(time).valueOf() - ahead
+/** Converts a time of the server to a timestamp in milliseconds. */
+export const momentOf = (time: string) => chinaTime(time).valueOf() - utcOffset
+
+/** Name of a day that is `daysAhead` days after today: "今天", "明天", "后天", "大后天", then such as "3月5日". */
+export const comingDayName = (day: Dayjs, daysAhead: number) => ['今天', '明天', '后天', '大后天'][daysAhead] ?? day.format('M月D日')

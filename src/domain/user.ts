@@ -1,6 +1,6 @@
 import type { Amount } from './money'
 
-/** What the app shows of a person, to themselves and to others. */
+/** Data for the head of a profile page. */
 export interface UserProfile {
   sysUser?: {
     identity?: '已认证' | '未认证'
@@ -8,27 +8,27 @@ export interface UserProfile {
     avatar?: string
     authStatus?: string
   }
-  /** runs the platform */
+  /** the user is an operator */
   permission?: boolean
-  /** looks after an irrigation area */
+  /** the user manages an irrigation area */
   deviceManage?: boolean
-  /** a single element: what the plots come to in mu, and how many crops grow there */
+  /** one element with the total size of the user's plots in mu, and the number of their crops */
   mySmartFarmland?: { totalPlotSize?: Amount; totalCropType?: number }[]
-  /** how many likes, favourites, footprints, follows and coupons they have */
+  /** number of the user's likes, favourites, viewed items, follows and coupons */
   statistics?: Partial<Record<'like' | 'collect' | 'footprint' | 'followWithInterest' | 'couponNumber', number>>
 }
 
-/** What everybody sees of a person who publishes something. */
+/** The part of a user's data that everybody can see. */
 export interface PublicProfile {
   id: string
   /** stored path */
   avatar?: string
-  /** goes before the person's own name, where there is one */
+  /** name of the user's shop; shown instead of `realname` if there is one */
   operatingName?: string
   realname?: string
-  /** how many tasks they have published */
+  /** number of published tasks */
   totalNumber?: number
-  /** empty when they offer nothing that somebody could call about */
+  /** empty if the user currently offers nothing */
   phone?: string
 }
 
@@ -37,11 +37,11 @@ export enum Sex {
   woman = 2,
 }
 
-/** What people keep about themselves. */
+/** Personal data that the user can edit. */
 export interface UserRecord {
   id: string
   realname?: string
-  /** 0 not given */
+  /** 0: not given */
   sex?: Sex | 0
   /** such as "1968-01-10" */
   birthday?: string
@@ -49,9 +49,9 @@ export interface UserRecord {
   userAddress?: string
   /** stored path */
   avatar?: string
-  /** the invitation code that they once entered */
+  /** invitation code that the user entered */
   inviteCode?: string
 }
 
-/** What whoever has proved who they are reads when they want another name. */
+/** Error text when a user with a verified identity tries to change the name. */
 export const nameIsFixed = '您已实名认证，姓名以身份证为准'

@@ -1,14 +1,14 @@
-/** A crop variety as it was approved. */
+/** An officially approved crop variety. */
 export interface Variety {
   id: string
   approvedName: string
   approvalId: string
   cropVariety: string
   approvalYear: string
-  /** 1 yes, 2 no */
+  /** 1: yes, 2: no */
   geneticallyModified: number
   exitNot: number
-  /** of a withdrawn one: the batch in which it went */
+  /** batch in which a withdrawn variety lost its approval */
   launchBatch?: string
   approvedBy: string
   breedingUnit: string
@@ -19,6 +19,6 @@ export interface Variety {
   cultivationMeasure: string
   /** stored paths joined by "," */
   approvedImages: string
-  /** 1 approved, 2 introduced and filed */
+  /** 1: approved; 2: introduced from another province and registered */
   varietyType: number
 }

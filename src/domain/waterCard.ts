@@ -1,12 +1,12 @@
 import { PaidBy } from './bill'
 import { addUp } from './money'
 
-/** The pre-paid card with which a farmer irrigates. Who has none gets an empty record. */
+/** Prepaid card for irrigation. The record of a user without a card is empty. */
 export interface WaterCard {
   cardNum?: string
   /** yuan, such as "86.50" */
   balance?: string
-  /** the area whose administrator looks after the card */
+  /** irrigation area whose administrator manages the card */
   areaKey?: string | null
 }
 
@@ -24,9 +24,9 @@ export interface IrrigationRun {
   createTime: string
   /** paid in advance */
   money: string
-  /** what is left of it; the server spells it so */
+  /** unused part of `money`; misspelt by the server */
   ramainingBalance: string
-  /** what the finished run has cost */
+  /** cost of the finished run */
   usageAmount: string
   status: RunState
 }
@@ -44,7 +44,7 @@ export interface Recharge {
   createTime: string
   payWay?: PaidBy
   orderStatus: RechargeState | null
-  /** whose card it is for */
+  /** name and account name of the card's owner */
   realname?: string
   username?: string
 }
@@ -54,7 +54,7 @@ const payWays: Record<string, string> = {
 }
 export const payWayText = (payWay: Recharge['payWay'] | null) => payWays[String(payWay)] ?? '未知方式'
 
-/** One without a state has been paid. */
+/** Recharges without a state are paid. */
 export const rechargeState = ({ orderStatus }: Pick<Recharge, 'orderStatus'>) => orderStatus ?? RechargeState.paid
 
 const stateTexts: Record<string, string> = {
@@ -62,11 +62,11 @@ const stateTexts: Record<string, string> = {
 }
 export const rechargeStateText = (recharge: Pick<Recharge, 'orderStatus'>) => stateTexts[rechargeState(recharge)] ?? '未知状态'
 
-/** The yuan that have reached the cards. */
+/** Total of the successful recharges, in yuan. */
 export const rechargeTotal = (recharges: Pick<Recharge, 'money' | 'orderStatus'>[]) =>
   addUp(...recharges.filter(one => rechargeState(one) === RechargeState.paid).map(one => one.money))
 
-/** What is handed in for a new recharge: for one's own card, or for the card of a phone's owner. */
+/** Request for a recharge of the user's own card, or of the card that belongs to a phone number. */
 export interface RechargeForm {
   createBy: string
   cardNum: string

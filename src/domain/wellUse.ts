@@ -1,17 +1,17 @@
 import type { Amount } from './money'
 
-/** Somebody answers for a well and runs its pump for the village. */
+/** The person responsible for a well, who runs its pump for other villagers. */
 export interface WellKeeper {
   responsibleId: string
-  /** empty until the first use; then what the switch takes from this person in its place */
+  /** empty until the first use; afterwards a key that the app sends in place of the password */
   password?: string
   /** yuan per kWh */
   electricityPrices?: Amount
-  /** 0, empty or missing: the pump is off */
+  /** 0 or missing: the pump is off */
   isUse?: number
 }
 
-/** What the responsible person tells the pump. */
+/** Starts or stops the pump for a villager. */
 export interface KeeperCommand {
   responsibleId: string
   password: string
@@ -19,19 +19,19 @@ export interface KeeperCommand {
   cmdCode: 'OPEN_PUMP' | 'CLOSE_PUMP'
   /** the well number */
   snCode: string
-  /** who irrigates */
+  /** name of the villager */
   userName: string
 }
 
-/** What one villager has used at a well, over all their runs. */
+/** Total consumption of a villager at a well. */
 export interface WellUser {
   userName: string
-  /** kWh and m³ */
+  /** `electricity` in kWh, `water` in m³ */
   electricity: number
   water: number
   /** yuan per kWh */
   electricityPrices: Amount
-  /** ready to show */
+  /** duration as text */
   durationString: string
   /** yuan */
   totalPrice: Amount
@@ -42,7 +42,7 @@ export enum FeeState {
   due = 2,
 }
 
-/** One of those runs. */
+/** One run of the pump for a villager. */
 export interface WellUse extends WellUser {
   id: string
   openTime: string

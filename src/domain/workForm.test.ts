@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { costOf, missingTerm, muPerPerson, newWork, postRefusal, professionOf, readProfession } from './workForm'
 
-it('only the one answer counts as posted', () => {
+it('a farm work is only published if the server answers "添加成功！"', () => {
   expect(['添加成功！', '添加成功', '', { success: true }, null].map(postRefusal)).toEqual(['', '添加成功', '发布失败', '发布失败', '发布失败'])
 })
 
@@ -9,12 +9,12 @@ it.each([
   [['收割', '杂工'], '采棉', '0009,0001,采棉'],
   [['收割'], '', '0009'],
   [['建筑'], '砌墙,抹灰', '0015,砌墙,抹灰'],
-])('job types %j and "%s" travel as "%s", and come back from there', (chosen, other, profession) => {
+])('job types %j and "%s" are stored as "%s" and read back', (chosen, other, profession) => {
   expect(professionOf(chosen, other)).toBe(profession)
   expect(readProfession(profession)).toEqual({ chosen, other })
 })
 
-it('a price of 0 is a price, a workload of 0 is none', () => {
+it('a price of 0 is accepted, a workload of 0 counts as missing', () => {
   const work = { ...newWork(), chineseAddress: '青禾村', workTitle: '收玉米' }
   expect(missingTerm({ ...work, workloadMu: 0, workQuotation: '0' })).toBe('请选择工作量')
   expect(missingTerm({ ...work, workloadMu: 2, workQuotation: '0' })).toBe('')
@@ -23,11 +23,11 @@ it('a price of 0 is a price, a workload of 0 is none', () => {
 it.each([
   ['30', 10, 4, 2.5, 75, 300],
   ['60.1', 3, 1, 3, 180.3, 180.3],
-  // A field that divides badly is paid for all the same
+  // The whole field is paid even if its size can't be divided evenly
   ['100', 10, 3, 3.333333, 333.33, 1000],
   ['', 10, 3, 3.333333, 0, 0],
   ['.', '', '', 0, 0, 0],
-] as const)('at %s yuan, of %s mu %s people do %s and get %s each, and cost %s', (workQuotation, workloadMu, peopleNumber, mu, each, all) => {
+] as const)('at %s yuan per mu, %s mu for %s workers are %s mu each, and cost %s each and %s in total', (workQuotation, workloadMu, peopleNumber, mu, each, all) => {
   const terms = { workQuotation, workloadMu, peopleNumber }
   expect([muPerPerson(terms), costOf(terms)]).toEqual([mu, { each, all }])
 })

@@ -2,10 +2,10 @@ import { added } from './enrolment'
 import { jobCode, jobs, payOf, shareOf } from './farmWork'
 import { type Amount, multiply } from './money'
 
-/** Why a new farm work is not published, by the server's answer; an empty text: it is. */
+/** Turns the server's answer to a new farm work into an error text; empty if the work is published. */
 export const postRefusal = (answer: unknown) => (answer === added ? '' : (typeof answer === 'string' && answer) || '发布失败')
 
-/** A new farm work as its full form begins; the person who posts it joins later. */
+/** Initial values of the form. */
 export const newWork = () => ({
   chineseAddress: '',
   mapLongitude: '' as number | '',
@@ -14,7 +14,7 @@ export const newWork = () => ({
   contactPhone: '',
   industryRequired: '' as number | '',
   peopleNumber: 1,
-  /** mu of the whole field; the record says what each worker does of it */
+  /** mu of the whole field, while the stored farm work holds the mu for each worker */
   workloadMu: '' as number | '',
   /** yuan per mu */
   workQuotation: '',
@@ -28,7 +28,7 @@ export const newWork = () => ({
 })
 export type NewWork = ReturnType<typeof newWork>
 
-/** Job types in the order of choosing, and what the person has named besides. */
+/** Joins the codes of the chosen job types and the text that the user has typed under "其他". */
 export const professionOf = (chosen: string[], other: string) => [...chosen.map(jobCode), other].filter(Boolean).join()
 
 export function readProfession(profession: string) {
@@ -37,7 +37,7 @@ export function readProfession(profession: string) {
   return { chosen: parts.flatMap(part => jobOf(part) ?? []), other: parts.filter(part => !jobOf(part)).join() }
 }
 
-/** The first thing that a farm work cannot be published without; an empty text when nothing is missing. */
+/** Error text for the first missing field; empty if the form is complete. */
 export function missingTerm({ chineseAddress, workloadMu, workQuotation, workTitle }: NewWork) {
   if (!chineseAddress) return '请输入工作地址'
   if (!Number(workloadMu)) return '请选择工作量'
@@ -47,10 +47,9 @@ export function missingTerm({ chineseAddress, workloadMu, workQuotation, workTit
 
 type Terms = Partial<Record<'workQuotation' | 'workloadMu' | 'peopleNumber', Amount>>
 
-/** mu for each; a number box that is being retyped is empty */
 export const muPerPerson = ({ workloadMu, peopleNumber }: Terms) => shareOf(workloadMu, peopleNumber)
 
-/** What each worker will get, and all of them together. */
+/** Pay of each worker, and of all together, in yuan. */
 export const costOf = (terms: Terms) => ({
   each: payOf({ workQuotation: terms.workQuotation, workloadMu: muPerPerson(terms) }),
   all: multiply(terms.workQuotation, terms.workloadMu),

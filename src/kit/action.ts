@@ -3,8 +3,8 @@ import { Failed } from '@/utils/outcome'
 import { showToast } from './notice'
 
 /**
- * What a tap starts. The button stays locked while it runs, or for a fixed time in milliseconds and at least as long as it runs,
- * or not at all, as its feature says; a second tap in the meantime does nothing. A refusal or a failure opens every lock.
+ * Wraps the handler of a tap, so that a second tap does nothing while the first still runs (`running`), or for a fixed time in
+ * milliseconds, or never (`none`). After an error the button works again at once. Without a network a toast says so.
  */
 export function useAction<A extends unknown[]>(run: (...args: A) => unknown, lock: 'running' | 'none' | number = 'running') {
   const running = ref(false)
@@ -32,9 +32,9 @@ export function useAction<A extends unknown[]>(run: (...args: A) => unknown, loc
     running: { get: () => running.value },
     locked: { get: () => running.value || held.value },
   }) as typeof action & {
-    /** the answer is still out */
+    /** the handler has not finished yet */
     readonly running: boolean
-    /** another tap would do nothing */
+    /** another tap would be ignored */
     readonly locked: boolean
   }
 }

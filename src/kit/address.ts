@@ -1,8 +1,8 @@
 export type Query = Record<string, string>
-/** What a page may hand over; nothing (null, undefined) is left out, everything else arrives as text. */
+/** Values that a page passes to the next one. They arrive as texts; `null` and `undefined` are left out. */
 export type Handover = Record<string, string | number | boolean | null | undefined>
 
-/** Decodes what is encoded and leaves a stray "%" alone. */
+/** Like `decodeURIComponent`, but leaves a stray "%" as it is. */
 const decode = (text: string) =>
   text.replace(/(%[0-9a-f]{2})+/gi, run => {
     try {
@@ -12,10 +12,7 @@ const decode = (text: string) =>
     }
   })
 
-/**
- * Reads an address of the app. Addresses that come from the server are joined by hand there,
- * so every "?" and "&" separates, doubled or misplaced.
- */
+/** Also accepts addresses that the server has joined wrongly: every "?" and "&" counts as a separator, doubled or misplaced ones too. */
 export function parseAddress(address: string): { path: string; query: Query } {
   const [path = '', ...pairs] = address.trim().replace(/^#/, '').split(/[?&]/)
   const query: Query = {}
@@ -40,7 +37,7 @@ export function formatAddress(path: string, query: Query): string {
   return `/${path}${pairs.length ? `?${pairs.join('&')}` : ''}`
 }
 
-/** The path as the page table names it; "./" and "../" start at the folder of the page that asks. */
+/** Returns the path as it stands in the page table. "./" and "../" are relative to the folder of the page `from`. */
 export function resolvePath(path: string, from = ''): string {
   if (!path.startsWith('.')) return path.replace(/^\/+/, '')
   const folders = from.split('/').slice(0, -1)

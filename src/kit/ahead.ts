@@ -3,24 +3,24 @@ import { entryPage } from './pageTable'
 import { onStep, topPage } from './stack'
 import { tabs } from './tabs'
 
-/** Each page is asked for once: one that did not come is asked for again when it is opened. */
+/** Pages that this module has already tried to load. If that failed, they are loaded when they are opened. */
 const asked = new Set<string>()
 let fetching = false
 
-/** Nobody waits for the code that is on its way, so nobody has to hear that it did not come. */
+/** Errors of such loads are not shown to the user. */
 export const isFetchingAhead = () => fetching
 
 const savesData = () => (navigator as { connection?: { saveData?: boolean } }).connection?.saveData
 
-/** The next page that can be reached from the one on top and has not been fetched. */
+/** The next page that the current one links to and whose code has not been loaded. */
 function nextPage() {
   const { path, settings } = topPage.value!
   return [...(settings.tab ? tabs.map(tab => tab.path) : []), ...(links[path] ?? [])].find(one => one !== path && !asked.has(one) && pageFiles[one])
 }
 
 /**
- * Fetches the code of the pages to which the one on top leads, one after the other, so that a tap on a weak signal waits for the data alone.
- * It does so when nothing has come in for a second; on the entry page nobody waits for anything but the app itself.
+ * Loads the code of the pages that the current page links to, one after the other, so that they open faster on a weak network.
+ * Waits until the network has been idle for a second, except on the entry page, which loads nothing else.
  */
 export function fetchAhead() {
   let timer: ReturnType<typeof setTimeout> | undefined

@@ -5,9 +5,8 @@ import { usePageEntry } from './page'
 import { topPage } from './stack'
 
 /**
- * Something that a page fetches beside what it lives from: choices, names, counts. What fails for want of a network is asked for
- * again by the next tap on the page, be it the one that loads the rest or the one that wants to choose. What was asked for a visitor
- * is asked for anew, or by `renew`, once they are back from the login.
+ * For requests whose result a page can do without at first, such as options, names or counts. If one fails for want of a network,
+ * the next tap anywhere on the page sends it again. If it was sent for a visitor, it is sent again, or `renew` is called, after a login.
  */
 export function useBeside<A extends unknown[]>(load: (...asked: A) => Promise<unknown>, renew?: () => unknown) {
   const entry = usePageEntry()
@@ -36,7 +35,7 @@ export function useBeside<A extends unknown[]>(load: (...asked: A) => Promise<un
       }
       throw error
     } finally {
-      // Or for somebody who has turned away from the login meanwhile
+      // The user may also have logged out, or closed the login page, while the request ran
       if (!me.token) askedForVisitor = asked
     }
   }

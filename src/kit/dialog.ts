@@ -1,22 +1,22 @@
 import dialogBox from './dialogBox.vue'
-import { layOver } from './over'
+import { showOverlay } from './overlay'
 
-/** A question of the phone's system. */
+/** A system dialog. */
 export interface Question {
   title?: string
   message?: string
-  /** the answers from which the person chooses, one below the other */
+  /** options below each other, one of which the user picks */
   choices?: string[]
   confirmText?: string
-  /** an empty text leaves only the way on */
+  /** an empty text hides the button */
   cancelText?: string
 }
 
-// Part of the app from the start: a question has to appear without a network too
-const ask = (question: Question) => layOver<number>(dialogBox, question)
+// The component is not loaded on demand, because dialogs have to open without a network, too
+const ask = (question: Question) => showOverlay<number>(dialogBox, question)
 
-/** Asks for a yes or no. */
+/** Resolves with true if the user confirms. */
 export const showModal = async (question: Omit<Question, 'choices'>) => (await ask(question)) === 0
 
-/** Lets the person choose from a list; answers its place, or -1. */
+/** Resolves with the index of the chosen option, or with -1. */
 export const showActionSheet = async (choices: string[], title?: string, message?: string) => (await ask({ choices, title, message })) ?? -1

@@ -1,6 +1,6 @@
 import { onScopeDispose } from 'vue'
 
-/** A place of the map provider; `location` is "longitude,latitude". */
+/** A place as the map service describes it; `location` is "longitude,latitude". */
 export interface PickedPlace {
   name: string
   address: string
@@ -10,24 +10,23 @@ export interface PickedPlace {
   adname?: string
 }
 
-/** What pages tell one another across the stack. A listener subscribes before it opens the page that sends. */
+/** Events that a page sends to pages below it on the stack. */
 export interface AppEvents {
-  /** the shared voice player plays or has come to its end */
+  /** whether the shared voice player is playing */
   playingStatus: boolean
-  /** the city that was chosen */
   selectCity: { name: string }
-  /** the city that was chosen for the map that picks a place */
+  /** a city for the map on which the user picks a place */
   city: { name: string }
-  /** the outline of a plot was drawn; `result` is what the plot stores of it */
+  /** the user has drawn the outline of a plot; `result` is what the plot stores of it */
   polygonResult: { result: string }
-  /** something was changed that a page further down shows: whoever listens loads again */
+  /** data has changed, and all pages that listen reload it */
   refreshData: void
-  /** a post of the circle is gone; its id */
+  /** id of a post that was deleted */
   postDeleted: string
-  /** an operator has mended the words of a farm work */
+  /** an operator has edited the texts of a farm work */
   workMended: { id: string; workTitle: string; workDetails: string }
 
-  /** A place was picked on the map. Four events in this order, each as one kind of form wants it. */
+  // The user has picked a place on the map. All four are sent, because forms need it in different formats
   /** address and name of the place */
   detailAddress: string
   /** province, city and district joined by "-" */
@@ -45,7 +44,7 @@ export function emitAppEvent<K extends keyof AppEvents>(name: K, ...value: AppEv
   for (const listener of [...(listeners.get(name) ?? [])]) (listener as (...value: unknown[]) => void)(...value)
 }
 
-/** Listens as long as the page or control lives that asks. */
+/** Listens until the calling component is removed. */
 export function onAppEvent<K extends keyof AppEvents>(name: K, listener: (value: AppEvents[K]) => void) {
   const all = listeners.get(name) ?? new Set()
   listeners.set(name, all.add(listener))

@@ -1,20 +1,20 @@
 import { ref } from 'vue'
 
-/** The person is looking at the app. */
+/** false while another app is in front, or the phone is locked */
 export const inFront = ref(true)
 
 let outside = 0
 
 /**
- * Runs something for which the person leaves the app for a moment: a picker, the camera, a system prompt.
- * Coming back from there is no return to the front, so no page loads itself anew over a half-filled form.
+ * For tasks that open something outside of the app, such as the camera or a system prompt. When the user comes back, `inFront` doesn't
+ * change and pages don't reload, so a half-filled form keeps its values.
  */
 export async function outsideTheApp<T>(task: () => Promise<T>): Promise<T> {
   outside++
   try {
     return await task()
   } finally {
-    // The browser reports the return a moment after the picker has answered
+    // The browser reports the return shortly after the task has ended
     setTimeout(() => outside--, 300)
   }
 }

@@ -10,22 +10,23 @@ export interface PageAsked {
   pageSize: number
 }
 
-/** `refused` and `offline` ask again for the same page at the next pull or scroll */
+/** After `refused` and `offline` the next scroll or pull-down requests the same page again. */
 type ListState = 'waiting' | 'loading' | 'ended' | Missed
 
 export interface ListOptions {
   pageSize?: number
-  /** What ends the list: a `short` page or the last page number, only an `empty` page, or the first answer, which brings it `whole`. */
+  /** When the list ends: after a page with fewer records than asked for or with the last page number (`short`), after an `empty` page, or after the first answer (`whole`). */
   ends?: 'short' | 'empty' | 'whole'
-  /** Records that `id` tells apart: what was added on top since has moved some on to the next page, where they come once more. */
+  /** Leaves out records whose `id` is in the list already: if records were added on top meanwhile, the next page repeats some. */
   byId?: boolean
 }
 
 /**
- * A list that comes page by page. `reload` starts it anew; `restart` does so for other records: it clears away those that show, and the
- * page goes back to its top, or to `top` where the list begins further down.
- * `more` brings the next page, `refresh` fetches what is there once more, in one request, so that the person stays at their place.
- * `controls/pagedList` draws it and asks for more by itself.
+ * A list that is loaded page by page. `controls/pagedList` draws it and calls `more` when the user scrolls near its end.
+ *
+ * - `reload` loads the first page again.
+ * - `restart` does the same for other records, such as those of another tab: it removes the old ones first and scrolls up, at most to `top`.
+ * - `refresh` loads all pages so far again in one request, so that the scroll position stays.
  */
 export function usePagedList<T extends object>(ask: (page: PageAsked, isRefresh: boolean) => Promise<unknown>, { pageSize = 10, ends = 'short', byId = false }: ListOptions = {}) {
   const entry = usePageEntry()
@@ -35,7 +36,7 @@ export function usePagedList<T extends object>(ask: (page: PageAsked, isRefresh:
   let newest = 0
 
   function isLast(reply: unknown, count: number, asked: PageAsked, hadEnded: boolean) {
-    // A list that had ended goes on only once it has outgrown what was asked for
+    // After a refresh of an ended list, a full page means that records were added and more may follow
     if (ends === 'empty') return !count || (hadEnded && count < asked.pageSize)
     if (ends === 'whole') return true
     const pages = (reply as { pages?: unknown } | null | undefined)?.pages
@@ -44,7 +45,7 @@ export function usePagedList<T extends object>(ask: (page: PageAsked, isRefresh:
 
   const isNew = (record: { id?: unknown }) => !byId || record.id === undefined || !items.value.some((one: { id?: unknown }) => one.id === record.id)
 
-  /** Asks for the next page, or for `pages` of them at once from the start. */
+  /** Requests page `page`, or the first `pages` pages at once. */
   const attempt = useBeside(async (page: number, pages: number, isRefresh: boolean) => {
     const mine = ++newest
     const hadEnded = state.value === 'ended'
@@ -77,7 +78,7 @@ export function usePagedList<T extends object>(ask: (page: PageAsked, isRefresh:
 
   async function reload() {
     await load(1)
-    // The records of before would pass for what was asked for
+    // Otherwise the user could take the old records for the new ones
     if (state.value === 'offline' && items.value.length) showToast('暂无网络连接')
   }
 
@@ -86,7 +87,7 @@ export function usePagedList<T extends object>(ask: (page: PageAsked, isRefresh:
   return {
     items,
     state,
-    /** nothing came, and nothing is under way */
+    /** there are no records, and none are being loaded */
     empty: computed(() => state.value !== 'loading' && !items.value.length),
     reload,
     restart(top = 0) {
@@ -96,13 +97,12 @@ export function usePagedList<T extends object>(ask: (page: PageAsked, isRefresh:
       return reload()
     },
     refresh,
-    /** Takes out what is gone. All that follows has moved up by one, and the next page would leave one out. */
+    /** Removes records that were deleted. The later pages have moved up by that, so the list is loaded again. */
     drop(isGone: (record: T) => boolean) {
       items.value = items.value.filter(one => !isGone(one))
       if (state.value !== 'ended') void refresh()
     },
     more: async () => {
-      // An emptied list whose first page has not come yet begins with it
       if (state.value !== 'loading' && state.value !== 'ended') await load(items.value.length ? pageNo + 1 : 1)
     },
   }

@@ -2,19 +2,18 @@ import { ref, shallowRef } from 'vue'
 import { Failed, isOutcome, type Missed } from '@/utils/outcome'
 import { useBeside } from './beside'
 
-/** `empty`: an answer came, with nothing in it */
+/** `empty`: the server has answered without a record */
 type LoadState = 'loading' | 'loaded' | 'empty' | Missed
 
-/** Nothing at all, an empty list, or the bare envelope in which nothing came. */
+/** The server answers a missing record with nothing, an empty list, or only the envelope. */
 function holdsNothing(value: unknown) {
   if (typeof value !== 'object' || value === null) return true
   return Array.isArray(value) ? !value.length : !Object.keys(value).length || ('success' in value && 'code' in value)
 }
 
 /**
- * The one record, or the few, from which a page lives. `load` fetches it, when the page opens or whenever it shows;
- * what is there stays until something newer has come. `controls/loadedPart` draws it, and how it stands until then.
- * After a lost network one tap anywhere on the page loads all that is missing.
+ * Loads the record that a page shows, or the few it needs. The old value stays until a newer one has arrived.
+ * `controls/loadedPart` draws the value, or a placeholder while it is missing. After a network error the next tap on the page loads it again.
  */
 export function useLoaded<T extends object>(ask: () => Promise<T | undefined>) {
   const value = shallowRef<T>()

@@ -1,8 +1,8 @@
 import { onBeforeUnmount, watch, type Ref } from 'vue'
 
 /**
- * Calls when the end of something long comes near the lower edge of what scrolls it.
- * The answer looks again: needed after the content has grown and the end is still in sight.
+ * Calls `reached` when the element `end` comes near the lower edge of its scroller. The returned function checks again, which is needed
+ * when the content has grown but `end` is still visible.
  */
 export function useNearEnd(end: Ref<HTMLElement | null | undefined>, scroller: () => HTMLElement | undefined, distance: number, reached: () => void) {
   let observer: IntersectionObserver | undefined

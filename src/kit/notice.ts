@@ -5,7 +5,7 @@ export interface Notice {
   kind: 'none' | 'success' | 'error' | 'loading'
 }
 
-/** One slot for toasts and loading notices alike; it outlives the page that filled it. */
+/** The toast or loading notice that is shown; there is only one at a time. It stays when its page closes. */
 export const notice = shallowRef<Notice>()
 
 let timer: ReturnType<typeof setTimeout> | undefined
@@ -22,7 +22,7 @@ export function showToast(text: string, { icon = 'none', duration = 2000 }: { ic
   timer = setTimeout(fill({ text, kind: icon }), duration)
 }
 
-/** Shows that something is under way. The answer ends it, and leaves a toast alone that took its place. */
+/** Returns a function that hides the notice, unless a toast has replaced it. */
 export function showLoading(text = '加载中') {
   return fill({ text, kind: 'loading' })
 }

@@ -9,7 +9,7 @@ const pageKey = Symbol('page') as InjectionKey<Entry>
 
 export const providePage = (entry: Entry) => provide(pageKey, entry)
 
-/** The page that holds this component; undefined in what lies outside the pages, such as the tab bar. */
+/** The page that contains the calling component; undefined for components outside of pages, such as the tab bar. */
 export const usePageEntry = () => (getCurrentInstance() ? inject(pageKey, undefined) : undefined)
 
 function currentEntry(): Entry {
@@ -18,12 +18,12 @@ function currentEntry(): Entry {
   return entry
 }
 
-/** Tells the page's listeners; what they throw is reported like every other error of a page. */
+/** Calls the page's listeners for an event. */
 export function tell<K extends 'show' | 'hide' | 'reachBottom' | 'scroll' | 'barButton'>(
   entry: Entry, event: K, ...args: Parameters<PageEvents[K]>
 ) {
   for (const listener of [...(entry.listeners[event] ?? [])]) {
-    // A promise that fails must not hide from the app's error handler, nor one listener from the next
+    // The async function turns errors into rejected promises, so that one failing listener doesn't stop the others
     void (async () => (listener as (...args: unknown[]) => unknown)(...args))()
   }
 }
@@ -35,9 +35,8 @@ function listen<K extends keyof PageEvents>(event: K, listener: PageEvents[K]) {
 }
 
 /**
- * When the page has appeared, and whenever it comes on top again or the app returns to the front.
- * What a listener answers may fail for want of a network: the next tap on the page asks it once more.
- * After a login that came between, what the person has chosen on the page stands.
+ * Runs when the page appears, comes back on top, or the app returns to the front. If it fails for want of a network, the next tap on
+ * the page runs it again. `afterLogin` is true if the user has logged in since the last call: the page then keeps what they have entered.
  */
 export function onShow(listener: (afterLogin: boolean) => unknown) {
   const entry = currentEntry()
@@ -52,16 +51,16 @@ export function onShow(listener: (afterLogin: boolean) => unknown) {
     if (entry === topPage.value) return show()
   })
 }
-/** When another page covers this one, or the app goes to the back. */
+/** Runs when another page covers this one, or the app goes to the background. */
 export const onHide = (listener: PageEvents['hide']) => listen('hide', listener)
 export const onReachBottom = (listener: PageEvents['reachBottom']) => listen('reachBottom', listener)
 export const onPullDownRefresh = (listener: PageEvents['pullDownRefresh']) => listen('pullDownRefresh', listener)
 export const onBarButton = (listener: PageEvents['barButton']) => listen('barButton', listener)
 export const onPageScroll = (listener: PageEvents['scroll']) => listen('scroll', listener)
-/** Answering true means that the page has seen to the back press itself. */
+/** The listener returns true if it has handled the back press, so that the page stays open. */
 export const onBackPress = (listener: PageEvents['backPress']) => listen('backPress', listener)
 
-/** Lets a back press close what lies open over the page: it closes the newest layer first. */
+/** Registers an open popup, so that a back press closes it before the page. */
 export function useLayer(open: Ref<boolean> | (() => boolean), close: () => void) {
   const layers = usePageEntry()?.layers
   if (!layers) return
@@ -69,19 +68,19 @@ export function useLayer(open: Ref<boolean> | (() => boolean), close: () => void
   onScopeDispose(() => layers.delete(close))
 }
 
-/** The window of this component's page, once it is drawn: what lies in it covers all of the page but its bar. */
+/** Returns a function that gives the element of the page below its bar. Popups attached to it cover the page, but not the bar. */
 export function usePageWindow() {
   const entry = usePageEntry()
   return () => entry?.scroller?.parentElement ?? undefined
 }
 
-/** The page that this component is on: what it was handed, its steps to other pages, its timers and its window. */
+/** The page that contains the calling component. */
 export function usePage<Q extends object = Record<string, string>>() {
   const entry = currentEntry()
   const repeating = new Set<() => void>()
   onScopeDispose(() => repeating.forEach(stop => stop()))
 
-  /** Runs something later, unless the page is gone by then. */
+  /** Like `setTimeout`, but does nothing if the page has closed by then. */
   function later(milliseconds: number, run: () => void) {
     const timer = setTimeout(() => {
       if (isLive(entry)) run()
@@ -90,7 +89,7 @@ export function usePage<Q extends object = Record<string, string>>() {
   }
 
   return {
-    /** texts, as every page gets them; a value that was not handed over is missing */
+    /** what `navigateTo` and the like passed to this page; all values are texts */
     query: entry.query as Q,
     navigateTo: (address: string, handover?: Handover) => navigateTo(address, handover, entry),
     redirectTo: (address: string, handover?: Handover) => redirectTo(address, handover, entry),
@@ -99,9 +98,9 @@ export function usePage<Q extends object = Record<string, string>>() {
     navigateBack: (count?: number) => navigateBack(count, entry),
 
     later,
-    /** Lets a moment pass; when the page is gone by then, what follows does not run. */
+    /** Never resolves if the page closes meanwhile. */
     wait: (milliseconds: number) => new Promise<void>(done => later(milliseconds, done)),
-    /** Runs something again and again until it is stopped, or the control that asked for it is gone. */
+    /** Like `setInterval`, but ends with the component. Returns a function that stops it. */
     every(milliseconds: number, run: () => void) {
       const timer = setInterval(run, milliseconds)
       const stop = () => clearInterval(timer)
@@ -109,26 +108,26 @@ export function usePage<Q extends object = Record<string, string>>() {
       return stop
     },
 
-    /** whether the person sees this page: nothing covers it, and the app is in front */
+    /** the page is on top, and the app in front */
     inSight: () => entry === topPage.value && inFront.value,
-    /** whether the person has done anything here */
+    /** the user has tapped or typed on this page */
     isTouched: () => entry.touched,
     setTitle: (title: string) => void (entry.title = title),
     hideTabBar: () => void (entry.tabBarHidden = true),
     showTabBar: () => void (entry.tabBarHidden = false),
-    /** what scrolls this page */
+    /** the element that scrolls the page */
     scroller: () => entry.scroller,
     scrollTo: (top: number, smooth = true) => entry.scroller?.scrollTo({ top, behavior: smooth ? 'smooth' : 'instant' }),
   }
 }
 
-/** Tells the pages when they come and go. */
+/** Sends the events `show` and `hide` to pages. */
 export function watchPages() {
   onStep((before, after) => {
     if (before === after) return
-    // The keyboard goes with the page that asked for it
+    // Closes the keyboard
     if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
-    // A tap leaves a caret, for which the browser would search every page at every frame
+    // A tap leaves an invisible selection, which slows down every redraw
     getSelection()?.removeAllRanges()
     if (before && isLive(before)) tell(before, 'hide')
     if (after) tell(after, 'show')

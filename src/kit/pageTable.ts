@@ -1,26 +1,25 @@
-/** How a page's window looks and behaves. */
 export interface PageSettings {
   title?: string
-  /** The page draws its own bar, so the kit shows neither bar nor title. */
+  /** The page draws its own bar with its title. */
   ownBar?: boolean
-  /** White instead of the app's light grey. */
+  /** white instead of light grey */
   whiteBar?: boolean
-  /** See-through, over the top of the page. */
+  /** The bar is transparent and lies over the top of the page. */
   clearBar?: boolean
-  /** A text button at the bar's right end; its tap reaches the page. */
+  /** text of a button at the right end of the bar; see `onBarButton` */
   button?: string
-  /** A back press leaves the app. */
+  /** A back press on this page leaves the app. */
   root?: boolean
   tab?: boolean
   noSwipeBack?: boolean
-  /** The keyboard pushes the page up instead of shrinking it. */
+  /** The keyboard moves the page up instead of shrinking it. */
   keyboardPans?: boolean
   noBounce?: boolean
-  /** Pulling the page down past its top asks it to refresh. */
+  /** Pulling the page down refreshes it; see `onPullDownRefresh`. */
   pullDown?: boolean
-  /** Fills a large screen, where the others keep to a phone's width. */
+  /** uses the full width of a large screen instead of a phone's width */
   wide?: boolean
-  /** How near the end of the content, in px, counts as reached: 60 unless said. */
+  /** distance from the end, in px, at which `onReachBottom` runs; 60 by default */
   reachBottom?: number
 }
 
@@ -29,8 +28,8 @@ export const homePage = 'pages/index/index'
 export const loginPage = 'pages/login/login'
 
 /**
- * Every address of the app. The server, shared links and stored records hold them, misspellings included,
- * so they never change. A page's file lies at the same path under `src`.
+ * All addresses of the app. They are stored on the server and in shared links, so they never change, misspellings included.
+ * The file of a page lies at the same path under `src`.
  */
 export const pageTable: Record<string, PageSettings> = {
   // The app itself

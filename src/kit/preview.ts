@@ -1,13 +1,13 @@
-import { loadOver } from './over'
+import { loadOverlay } from './overlay'
 
 export interface Preview {
   pictures: string[]
   start: number
-  /** what a long press on a picture offers */
+  /** options that a long press on a picture offers */
   menu: Record<string, (picture: string) => void>
 }
 
-/** Shows pictures over the whole screen, one at a time. */
+/** Shows pictures in full screen. */
 export function previewImage(pictures: string[], start = 0, menu: Preview['menu'] = {}) {
-  if (pictures.length) void loadOver(() => import('./picturePreview.vue'), { pictures, start, menu } satisfies Preview)
+  if (pictures.length) void loadOverlay(() => import('./picturePreview.vue'), { pictures, start, menu } satisfies Preview)
 }

@@ -2,35 +2,35 @@ import { computed, shallowReactive, watch } from 'vue'
 import { formatAddress, parseAddress, resolvePath, toQuery, type Handover, type Query } from './address'
 import { homePage, pageTable, type PageSettings } from './pageTable'
 
-/** What the kit tells a page; its hooks listen. */
+/** Events of a page; the hooks in `page.ts` listen to them. */
 export interface PageEvents {
   show: () => unknown
   hide: () => unknown
   reachBottom: () => unknown
-  /** the sign of refreshing ends with the promise */
+  /** The loading sign disappears when the returned promise ends. */
   pullDownRefresh: () => unknown
   barButton: (text: string) => unknown
   scroll: (top: number) => unknown
-  /** true: the page has seen to the press itself */
+  /** Returns true if the listener has handled the press. */
   backPress: () => boolean | void
 }
 
-/** One page on the stack. The same address can lie there twice, each with a state of its own. */
+/** An open page. The same address can be open several times, each with its own state. */
 export interface Entry {
   readonly id: number
   readonly path: string
   readonly query: Query
   readonly settings: PageSettings
-  /** A page that slips in under another is built when it comes on top. */
+  /** false until the page comes on top for the first time: pages opened below another one are not drawn yet */
   built: boolean
   title: string
   tabBarHidden: boolean
-  /** The person has done something here, which must not be lost. */
+  /** The user has tapped or typed on this page. */
   touched: boolean
   readonly listeners: { [K in keyof PageEvents]?: Set<PageEvents[K]> }
-  /** open popups, the newest last; a back press closes them one by one */
+  /** functions that close the open popups, the newest last */
   readonly layers: Set<() => void>
-  /** what scrolls the page, once it is drawn */
+  /** the element that scrolls, once the page is drawn */
   scroller?: HTMLElement
 }
 
@@ -52,17 +52,17 @@ function createEntry(path: string, query: Query): Entry {
   })
 }
 
-/** From the lowest page to the one on top. */
+/** The last page lies on top. */
 const stack = shallowReactive<Entry[]>([])
-/** Tab pages that wait behind the chosen one. */
+/** Pages of the other tabs, which keep their state. */
 const otherTabs = shallowReactive<Entry[]>([])
 
-/** All pages that live, in the order of their making, so that none is ever moved in the document. */
+/** All open pages in a fixed order, so that Vue never moves their elements, which would reload iframes and reset scrolling. */
 export const livePages = computed(() => [...otherTabs, ...stack].sort((a, b) => a.id - b.id))
 export const topPage = computed(() => stack.at(-1))
 export const openPages = computed<readonly Entry[]>(() => stack)
 
-/** Reads an address for the page that asks for it; undefined if the page table has no such page. */
+/** Looks up an address, relative to the page `from`. Returns undefined if the page table doesn't have it. */
 function find(address: string, handover: Handover, from?: Entry) {
   const { path, query } = parseAddress(address)
   const resolved = resolvePath(path, from?.path)
@@ -74,12 +74,12 @@ export const isPage = (address: string) => find(address, {}) !== undefined
 const steps: (() => void)[] = []
 const watchers = new Set<(before: Entry | undefined, after: Entry | undefined) => void>()
 
-/** Hears of every change of the page on top. */
+/** Calls `watcher` after each change of the page stack. */
 export function onStep(watcher: (before: Entry | undefined, after: Entry | undefined) => void) {
   watchers.add(watcher)
 }
 
-/** Steps wait until the calling code has ended, and are then taken in the order in which they were asked. */
+/** Steps run after the calling code has ended, in the order in which they were requested. */
 function ask(step: () => void) {
   if (!steps.length) queueMicrotask(takeSteps)
   steps.push(step)
@@ -95,14 +95,14 @@ function takeSteps() {
 
 export const isLive = (entry: Entry) => stack.includes(entry) || otherTabs.includes(entry)
 
-/** Waits until nothing covers a page any more; false if it has gone. */
+/** Waits until the page is on top again. Resolves with false if it was closed. */
 export async function comesBack(entry: Entry) {
   while (isLive(entry) && entry !== topPage.value) await new Promise(done => watch(topPage, done, { once: true }))
   return isLive(entry)
 }
 
-// A page that is gone asks in vain. One that is covered may open a page, but it closes no other than itself:
-// somebody is at work on the page above by now. A tab page that waits behind another tab closes nothing at all.
+// Late code of pages that are closed or covered must not disturb the user. A closed page can't navigate at all. A covered page can open
+// another one, but close only itself. A page of a hidden tab can't close anything.
 const gone = (from?: Entry) => from && !stack.includes(from)
 const covered = (from?: Entry) => from && from !== topPage.value
 
@@ -116,7 +116,7 @@ export function redirectTo(address: string, handover: Handover = {}, from?: Entr
   const target = find(address, handover, from)
   if (!target || gone(from)) return
   ask(() => {
-    // An earlier step of the same moment may have closed the page: then the one on top gives way
+    // If an earlier step has closed the page, the new one replaces the top page
     const place = from ? stack.indexOf(from) : -1
     stack.splice(place < 0 ? stack.length - 1 : place, 1, createEntry(target.path, target.query))
   })
@@ -132,7 +132,7 @@ export function reLaunch(address: string, handover: Handover = {}, from?: Entry)
   })
 }
 
-/** Going to a tab page from the inside of the app starts it afresh, like every relaunch. */
+/** Tab pages start with a fresh state unless they are opened through the tab bar. */
 export const switchTab = reLaunch
 
 export function navigateBack(count = 1, from?: Entry) {
@@ -149,7 +149,7 @@ export function navigateBack(count = 1, from?: Entry) {
   })
 }
 
-/** Closes all but the page on top. */
+/** Closes all pages except the top one. */
 export function closeOtherPages() {
   ask(() => {
     otherTabs.length = 0
@@ -157,7 +157,7 @@ export function closeOtherPages() {
   })
 }
 
-/** A tap on the tab bar: the pages of the other tabs wait as they are. */
+/** For a tap on the tab bar. The page of the old tab keeps its state for when the user returns to it. */
 export function chooseTab(path: string) {
   ask(() => {
     const [current, ...above] = stack

@@ -1,4 +1,4 @@
-/** Some browsers forbid even a look. */
+/** `localStorage`, or undefined in browsers that throw when it is read. */
 const disk = (() => {
   try {
     return localStorage
@@ -7,13 +7,10 @@ const disk = (() => {
   }
 })()
 
-/** Stands in where the browser keeps nothing, such as on a full phone. */
+/** Used for entries that the browser can't store, for example because the phone is full. */
 const memory = new Map<string, string>()
 
-/**
- * What outlasts the run: one entry per key, its value as JSON, so that every value comes back as it was put in.
- * A missing key reads as an empty text.
- */
+/** Data that survives a restart of the app, stored as JSON in `localStorage`. A missing key reads as an empty text. */
 export const storage = {
   get,
   set(key: string, value: unknown) {
@@ -23,7 +20,6 @@ export const storage = {
       disk?.setItem(key, text)
       if (disk) memory.delete(key)
     } catch {
-      // What memory holds counts
     }
   },
   remove(...keys: string[]) {

@@ -16,7 +16,6 @@ export const tabs = [
 
 let pressCentre: () => void = () => {}
 
-/** Says what the button in the middle of the tab bar does. */
 export function onCentreButton(press: () => void) {
   pressCentre = press
 }

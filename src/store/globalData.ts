@@ -6,7 +6,7 @@ export interface LocationRecord {
   latitude: number
   address: string
   city: string
-  /** the city of the fix itself, whatever city the person chooses later */
+  /** the phone's city; `city` may be another one that the user has chosen */
   city_current: string
   adcode: string
   district: string
@@ -17,8 +17,8 @@ export interface LocationRecord {
   weather: string
 }
 
-/** Where everybody is until the phone has found out. */
-const home = (): LocationRecord => ({
+/** Used until the phone's position is known. */
+const defaultLocation = (): LocationRecord => ({
   longitude: 115.502182,
   latitude: 35.230522,
   address: '山东省菏泽市牡丹区',
@@ -32,18 +32,18 @@ const home = (): LocationRecord => ({
   weather: '晴天',
 })
 
-/** One record per run that every page and module reaches. */
+/** Global state of the running app. */
 export const globalData = reactive({
-  location: home(),
+  location: defaultLocation(),
   /** the centre of the machinery map */
-  location1: home(),
-  /** the person has chosen the city of `location`, which may be another than the phone's */
+  location1: defaultLocation(),
+  /** the user has chosen the city of `location` by hand */
   isCityChosen: false,
-  /** `location` holds a real fix */
+  /** `location` comes from the phone's real position */
   hasLocation: false,
-  /** the person's own picture in the assistant's conversation */
+  /** the user's avatar in the assistant's conversation */
   userPicture: '',
   isPlayingVoice: false,
-  /** what the shared voice player has loaded */
+  /** path of the recording in the shared voice player */
   voicePath: '',
 })

@@ -1,12 +1,12 @@
 import { defineStore } from 'pinia'
 import { config } from '@/config'
 
-/** What pages share during a run; it starts afresh with every start of the app. */
+/** State that pages share. It is lost when the app restarts. */
 export const useStore = defineStore('root', {
   state: () => ({
-    /** unread chat messages */
+    /** number of unread chat messages */
     unreadMessage: 0,
-    /** stands before stored paths */
+    /** prefix of stored file paths */
     url: config.baseURL1,
   }),
   actions: {

@@ -4,7 +4,7 @@ import { storage } from '@/kit/storage'
 interface Me {
   /** empty for a visitor */
   id: string
-  /** Goes with every operation. It is empty while the person signs in again; the rest of the record stays until they have, or until they turn away. */
+  /** Sent with every request. When it expires it is empty until the user has logged in again, while the other fields stay. */
   token: string
   phone: string
   realname: string
@@ -13,35 +13,35 @@ interface Me {
   /** stored path */
   avatar: string
   userNum: string
-  /** "1": they have proved who they are, "0": they have not, empty: not known yet */
+  /** "1": real name verified, "0": not verified, empty: not known yet */
   auth: '1' | '0' | ''
-  /** they want recommendations of their own */
+  /** personalised recommendations are switched on */
   recommended: boolean
-  /** name and picture of the account of another service by which they sign in */
+  /** the linked Alipay or WeChat account */
   alipay: { alipayName?: string; alipayAvatar?: string } | ''
 }
 
-/** Where the phone keeps each of them. */
+/** storage key of each field */
 const keys: Record<keyof Me, string> = {
   id: 'userid', token: 'token', phone: 'phone', realname: 'realname', username: 'username', avatar: 'avatar',
   userNum: 'userNum', auth: 'auth', recommended: 'recommended', alipay: 'alipay',
 }
-const nobody = (): Me => ({
+const visitor = (): Me => ({
   id: '', token: '', phone: '', realname: '', username: '', avatar: '', userNum: '', auth: '', recommended: false, alipay: '',
 })
 
 function stored(): Me {
-  const found = nobody()
+  const found = visitor()
   for (const [name, key] of Object.entries(keys)) Object.assign(found, storage.get(key) !== '' && { [name]: storage.get(key) })
-  // The phone remembers the number of whoever has signed out
-  return found.id ? found : nobody()
+  // After a logout only the phone number is left
+  return found.id ? found : visitor()
 }
 
 const record = reactive(stored())
 
 /**
- * Who is signed in. Read it where it is used, never once for later: while a page is open its person may sign in,
- * get another name, or sign in again because the login has run out.
+ * The logged-in user. Read the fields where you need them and don't copy them into constants of a page:
+ * they change when the user logs in or edits the profile while the page is open.
  */
 export const me = readonly(record) as Readonly<Me>
 
@@ -53,11 +53,11 @@ export function updateMe(changes: Partial<Me>) {
   }
 }
 
-/** Nobody is signed in any more. The phone keeps the number, which the login page offers again. */
+/** After a logout. The storage keeps the phone number, which the login page offers again. */
 export function forgetMe() {
-  Object.assign(record, nobody())
+  Object.assign(record, visitor())
   storage.remove('zhi', ...Object.entries(keys).flatMap(([name, key]) => (['phone', 'userNum'].includes(name) ? [] : key)))
 }
 
-/** The number of whoever was signed in last. */
+/** the phone number of the last login */
 export const lastPhone = (): string => storage.get('phone')

@@ -4,44 +4,57 @@ import { storage } from '@/kit/storage'
 import type { FileKey } from '@/utils/request'
 import { me } from './me'
 
-/** A message that the server does not have yet; with a `refusal` it does not want it. */
+/** A chat message that the server has not confirmed yet, or has refused (`refusal` says why). */
 export interface Unsent extends ChatMessage {
-  /** the content is still a file of this phone: what it is to the server */
+  /** what kind of file it is; while this is set, `content` is a file of this phone that has to be uploaded first */
   upload?: FileKey
 }
 
-/** The oldest first. They outlive the page on which they were written; all but files outlive the run, too. */
+/** Oldest first. Messages without a file also survive a restart of the app. */
 export const unsent = shallowRef<Unsent[]>(storage.get('unsentMessages') || [])
-/** ids of those that are on their way to the server, or whose files are */
+/** ids of the messages that are being uploaded, or have been sent and wait for their confirmation */
 export const onWay = reactive(new Set<string>())
 
-/** What one person has written does not go out in the name of the next. */
-const own = () => unsent.value.filter(one => one.fromUser === me.id)
-export const filesToUpload = () => own().filter(one => one.upload)
-export const readyToSend = () => own().filter(one => !one.upload && !one.refusal)
+/** Another user may have written on this phone before: their messages are never sent in the name of the current one. */
+const own = () => unsent.value.filter(message => message.fromUser === me.id)
+export const filesToUpload = () => own().filter(message => message.upload)
+
+/** Pictures, videos and voice messages arrive in the order in which they were sent: each waits for earlier uploads of its kind. */
+export function readyToSend() {
+  const uploading = new Set<number>()
+  return own().filter(({ id, type, upload, refusal }) => {
+    if (upload && onWay.has(id)) uploading.add(type)
+    return !upload && !refusal && !uploading.has(type)
+  })
+}
 
 function keep(messages: Unsent[]) {
   unsent.value = messages
-  storage.set('unsentMessages', own().filter(one => !one.upload))
+  storage.set('unsentMessages', own().filter(message => !message.upload))
 }
 
 export const addUnsent = (message: Unsent) => keep([...unsent.value, message])
 
-/** Says whether it was there. */
+/** Returns whether there was such a message. */
 export function removeUnsent(id: string) {
   onWay.delete(id)
-  const others = unsent.value.filter(one => one.id !== id)
+  const others = unsent.value.filter(message => message.id !== id)
   const isThere = others.length < unsent.value.length
   if (isThere) keep(others)
   return isThere
 }
 
-/** The server does not take a message; says whether it was there. */
+const change = (id: string, changes: Partial<Unsent>) =>
+  keep(unsent.value.map(message => (message.id === id ? { ...message, ...changes } : message)))
+
+/** `path` is where the server has stored the message's file. */
+export const markUploaded = (id: string, path: string) => change(id, { content: path, upload: undefined })
+
+/** Returns whether there was such a message. */
 export function markRefused(id: string, refusal: string) {
   onWay.delete(id)
-  const isThere = unsent.value.some(one => one.id === id)
-  if (isThere) keep(unsent.value.map(one => (one.id === id ? { ...one, refusal } : one)))
-  return isThere
+  change(id, { refusal })
+  return unsent.value.some(message => message.id === id)
 }
 
-export const forgetRefusals = () => keep(unsent.value.map(one => ({ ...one, refusal: undefined })))
+export const forgetRefusals = () => keep(unsent.value.map(message => ({ ...message, refusal: undefined })))

@@ -6,18 +6,18 @@ import type { Plot } from '@/domain/plot'
 interface BallItem {
   cont: string
   itemType: string
-  /** 1 the person, 2 the assistant */
+  /** 1: the user, 2: the assistant */
   type: 1 | 2
 }
 
-/** Plain fields in which pages leave things for one another. */
+/** Values that one page leaves for another. They are lost when the app restarts. */
 export const useUserStore = defineStore('user', {
   state: () => ({
-    /** stands before the stored path of every picture and video */
+    /** prefix of the stored paths of pictures and videos */
     baseUrl: config.baseURL1,
-    /** stands before the stored path of every voice recording */
+    /** prefix of the stored paths of voice recordings */
     recordUrl: config.recordUrl,
-    /** where the assistant's ball floats, its touch state and its conversation */
+    /** position, touch state and conversation of the floating assistant button */
     x: 320,
     y: 520,
     isTouchend: 1,
@@ -30,11 +30,11 @@ export const useUserStore = defineStore('user', {
     reqData: '' as Plot | '',
     /** the coupon picked for the checkout */
     checkRadio: '' as Coupon | '',
-    /** the page that a login opens instead of the assistant */
+    /** address of a shared page, which opens after the login */
     isShareUrl: '',
     orderTab: 0,
     isLoaction: false,
-    /** the home page has shown its coupon popup in this run */
+    /** the home page has already shown its coupon popup */
     isCopup: false,
     farmproduceid: '0',
     farmtitle: '',

@@ -4,7 +4,7 @@ import type { PageAsked } from '@/kit/list'
 import type { PageResult } from './request'
 import { useSearchedList } from './searchedList'
 
-/** A list that operators filter and change. `noFilter` is one that narrows nothing. */
+/** A list on an operator's page that can be filtered. `noFilter` is the filter that includes all records. */
 export function useAdminList<T extends { id: string }, F extends object>(noFilter: F, ask: (asked: F & PageAsked) => Promise<PageResult<T>>) {
   const page = usePage()
   const filter = shallowRef(noFilter)
@@ -14,10 +14,10 @@ export function useAdminList<T extends { id: string }, F extends object>(noFilte
 
   return {
     list,
-    /** the filter in force, or the one that is being tried */
+    /** the current filter, or the new one while its search runs */
     filter,
     searching: computed(() => list.state.value === 'loading' && filter.value !== shown.value),
-    /** Starts anew under another filter, and answers whether that was possible. */
+    /** Loads the list with another filter. Returns false and keeps the old filter and records if that fails. */
     async search(wanted: F) {
       filter.value = wanted
       await list.reload()
@@ -25,11 +25,10 @@ export function useAdminList<T extends { id: string }, F extends object>(noFilte
         page.scrollTo(0, false)
         return true
       }
-      // After a refused search the records of before are still there, and go on as they began
       if (filter.value === wanted) filter.value = shown.value
       return false
     },
-    /** The record as it now stands: the list may have been loaded anew since somebody tapped. */
+    /** Returns the record in its current state. It may be newer than the one that the user has tapped. */
     find: (id?: string) => list.items.value.find(one => one.id === id),
     drop: (id: string) => list.drop(one => one.id === id),
   }

@@ -1,9 +1,9 @@
 import { computed, onScopeDispose, ref } from 'vue'
 
-/** From a number down to another, both included. */
+/** All numbers from `from` down to `to`. */
 export const countDown = (from: number, to: number) => Array.from({ length: from - to + 1 }, (_, index) => from - index)
 
-/** Shows one number after the other, a second each; `left` is empty before and after. */
+/** Shows the given numbers for a second each. `left` is undefined before and after that. */
 export function useCountdown() {
   const numbers = ref<number[]>([])
   let clock: ReturnType<typeof setInterval> | undefined

@@ -3,14 +3,14 @@ import type { CategoryNode, DictionaryItem } from '@/domain/dictionary'
 import { storage } from '@/kit'
 import { get, getMany } from './operation'
 
-/** Keeps the two dictionaries that the whole app uses. */
+/** Loads the two dictionaries that many pages use. */
 export async function loadStartDictionaries() {
   const { industry = [], job_type = [] } = await workerChoices()
   storage.set('industry', industry)
   storage.set('job_type', job_type)
 }
 
-/** A dictionary by its code; once read, it stays in storage under that code. */
+/** Returns a dictionary by its code. It is loaded once and then kept in the storage. */
 export async function getDictionary(code: string): Promise<DictionaryItem[]> {
   const kept = storage.get<DictionaryItem[]>(code)
   if (kept) return kept
@@ -20,8 +20,8 @@ export async function getDictionary(code: string): Promise<DictionaryItem[]> {
   return items
 }
 
-/** The top level of a category tree ({`pcode`}), or the children of a node ({`pcode`, `pid`}). */
+/** Returns the top level of a category tree, or the children of the node `pid`. */
 export const classificationDictionary = getMany<CategoryNode, { pcode: string; pid?: string }>('merchant/category/loadTreeData')
 
-/** The names of categories by their ids. */
+/** Returns the names of categories by their ids. */
 export const loadTreeData = getMany<string, { ids: string }>('sys/category/loadDictItem')

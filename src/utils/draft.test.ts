@@ -8,7 +8,7 @@ import { useFormDraft } from './draft'
 
 let page: App | undefined
 
-/** Opens a page with a form; the page that was open before has been left. */
+/** Opens a new page with a form and closes the previous one. */
 async function open(place: string, record?: Parameters<typeof useFormDraft>[2]) {
   page?.unmount()
   reLaunch('/pages/mine/mine')
@@ -38,7 +38,7 @@ test('what was entered stands there again until it has been sent, and never for 
   await nextTick()
 
   updateMe({ id: '2' })
-  // The page of the one before has not gone yet
+  // The previous page has not been removed yet
   first.form.price.value = '60'
   await nextTick()
   expect(values(await open('machine'))).toEqual(['', '', []])

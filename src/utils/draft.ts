@@ -4,7 +4,7 @@ import { usePage } from '@/kit'
 import { me } from '@/store/me'
 
 const memory = 'drafts'
-/** Places that begin so hold the numbers of papers and bank cards, which are not written down anywhere. */
+/** Drafts of these forms contain identity or bank card numbers, so they are only kept in memory. */
 const unwritten = / papers: /
 
 function remembered(): [key: string, text: string][] {
@@ -17,16 +17,16 @@ function remembered(): [key: string, text: string][] {
 const drafts = reactive(new Map(remembered()))
 const keyOf = (place: string, who: string = me.id) => `${who} ${place}`
 
-// A cheap phone ends the app while it takes a photo, and starts it anew afterwards
+// Cheap phones end the app while the camera is open, so drafts are also kept in the session storage
 watch(drafts, () => {
   try {
     sessionStorage.setItem(memory, JSON.stringify([...drafts].filter(([key]) => !unwritten.test(key))))
   } catch {
-    // A browser that keeps nothing still has them until then
+    // Without session storage the drafts last until the app ends
   }
 })
 
-// What a visitor has written is theirs when they sign in
+// After a login the drafts of the visitor belong to the user
 watch(() => me.id, (who, before) => {
   if (before) return
   for (const [key, text] of [...drafts]) {
@@ -36,22 +36,21 @@ watch(() => me.id, (who, before) => {
   }
 }, { flush: 'sync' })
 
-/** What somebody writes at a place: it stands there again when the page opens the next time. */
+/** A text that is kept until the user comes back to the same place, for example an unsent comment. */
 export const useDraft = (place: string) => computed({
   get: () => drafts.get(keyOf(place)) ?? '',
   set: text => void (text ? drafts.set(keyOf(place), text) : drafts.delete(keyOf(place))),
 })
 
-/** Leaves out of lists what was made of a file that the app no longer has. */
+/** Removes files from lists that were lost when the app ended. */
 function withoutLostFiles(_: string, value: unknown) {
   const isLost = (one: unknown) => (JSON.stringify(one).match(/blob:[^"]+/g) ?? []).some(path => !hasFile(path))
   return Array.isArray(value) ? value.filter(one => !isLost(one)) : value
 }
 
 /**
- * A form that takes minutes to fill: what somebody has entered stands there again when its page opens the next time.
- * Where the form changes a stored record, only what was changed of it does, once the record is there.
- * Call what this answers as soon as the form has arrived.
+ * Keeps what the user has entered in a form until it is sent, also if the page closes. If the form edits a stored `record`, only the
+ * changed fields are kept, and they are filled in once the record is loaded. Call the returned function after the form was sent.
  */
 export function useFormDraft(place: string, fields: Record<string, Ref>, record?: Readonly<Ref<object | undefined>>) {
   const page = usePage()
@@ -66,11 +65,11 @@ export function useFormDraft(place: string, fields: Record<string, Ref>, record?
   if (!record || record.value) fill()
   else watch(record, fill, { once: true, flush: 'post' })
 
-  // Somebody else may sign in before the page has gone
+  // Another user may log in before this page is removed
   let writer = me.id
   for (const [name, field] of Object.entries(fields)) {
     watch(field, () => {
-      // Before anybody has touched the page, it fills in by itself what it knows
+      // Values that the page sets itself before the first tap are no input
       if (!isFilled || !page.isTouched()) return
       for (const one of record ? [name] : Object.keys(fields)) entered[one] = fields[one]!.value
       writer ||= me.id

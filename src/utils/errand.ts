@@ -2,20 +2,20 @@ import { randomId } from '@/domain/chat'
 import { me } from '@/store/me'
 
 /*
- * The server does what it is asked, and its answer gets lost: the person taps again. The key of a request tells the server
- * that it is the same errand, which it does once.
+ * If an answer gets lost, the user taps again although the server has already done the work. All attempts have the same idempotency
+ * key, by which the server recognises the request and doesn't do it twice.
  */
 
-/** Whoever asks for the same later than that has seen by then what has become of it, and means it anew. */
+/** After this time, in ms, the same request counts as a new one. */
 const patience = 600_000
 
-/** errands without an answer, by who has asked for what */
+/** Requests without an answer, by user and content. */
 const open = new Map<string, { key: string; ends: number }>()
 
-/** The moment of a tap makes no new errand: in milliseconds, or as a clock shows it. Times that somebody has chosen have no seconds. */
+/** Whether a value is the current time, which differs between attempts: milliseconds or "hh:mm:ss". Times that users choose have no seconds. */
 const isMoment = (value: unknown) => (typeof value === 'number' ? value > 1e12 && value % 60_000 > 0 : /^\d\d:\d\d:(?!00)\d\d$/.test(String(value)))
 
-/** The key for a request: the same until an answer has come. */
+/** Returns the headers with the key for a request. The key stays the same until `end` is called. */
 export function takeErrand(method: string, path: string, asked: unknown) {
   const name = `${me.id} ${method} ${path} ${JSON.stringify(asked, (_, value) => (isMoment(value) ? undefined : value))}`
   const now = Date.now()
@@ -24,7 +24,7 @@ export function takeErrand(method: string, path: string, asked: unknown) {
   open.set(name, { key, ends: now + patience })
   return {
     headers: { 'Idempotency-Key': key },
-    /** An answer has come. */
+    /** Call this when the server has answered. */
     end: () => void open.delete(name),
   }
 }

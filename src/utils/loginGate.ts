@@ -1,7 +1,7 @@
 import { usePage, type Handover } from '@/kit'
 import { me } from '@/store/me'
 
-/** Opens pages that need an account; who has none, or is signed out, comes to the login page. */
+/** For pages that need a login: visitors get to the login page instead. */
 export function useLoginGate() {
   const page = usePage()
   return (address: string, handover?: Handover) =>

@@ -1,4 +1,4 @@
-/** Listeners for `v-on` that run something when a finger rests on an element for half a second. */
+/** Event listeners for `v-on` that call `run` after a press of half a second. */
 export function longPress(run: () => void) {
   let timer: ReturnType<typeof setTimeout> | undefined
   let rested = false
@@ -15,9 +15,9 @@ export function longPress(run: () => void) {
     pointerup: end,
     pointerleave: end,
     pointercancel: end,
-    // The browser's own menu would take the finger away
+    // Otherwise the browser's context menu would open
     contextmenu: (event: Event) => event.preventDefault(),
-    // Letting go is no tap, neither on this element nor on what has come up under the finger
+    // Prevents the click that would follow
     touchend: (event: Event) => rested && event.preventDefault(),
     click: (event: Event) => rested && event.stopPropagation(),
   }

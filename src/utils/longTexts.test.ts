@@ -5,9 +5,9 @@ import { picturesIn } from '@/components/assistant/answers/newsPictures'
 import { filmsIn } from '@/components/news/films'
 import { placeIn } from '@/domain/parcel'
 import { readPastedAddress } from '@/domain/pastedAddress'
-import { fn, getSimpleText } from './tools'
+import { fn, getSimpleText } from '@/unused/tools'
 
-// What comes again and again without its end must not be looked for from each place anew
+// Regular expressions that restart at every position would take quadratic time
 it.each<[string, string, (text: string) => unknown]>([
   ['the words of an article', '<', getSimpleText],
   ['the pictures of an article', '<img src', fn],

@@ -1,7 +1,7 @@
 import { requestPermission } from '@/device/permission'
 import { showToast } from '@/kit'
 
-/** Asks for the microphone. Where the phone no longer asks, the person reads here what it is for. */
+/** Asks for permission to use the microphone. If the user has refused it for good, a toast shows `reason`. */
 export async function mayRecord(reason: string) {
   const answer = await requestPermission('microphone')
   if (answer === 'forever') showToast(reason)

@@ -1,4 +1,4 @@
-/** Only the newest of several questions gets its answer; whoever waits for an earlier one waits in vain. */
+/** Ignores outdated responses: if the returned function is called again before a promise has settled, the older promise never settles. */
 export function newestOnly() {
   let last = 0
   return async <T>(asked: Promise<T>): Promise<T> => {
@@ -6,7 +6,6 @@ export function newestOnly() {
     try {
       return await asked
     } finally {
-      // A late failure says nothing about the newer question either
       if (mine !== last) await new Promise(() => {})
     }
   }

@@ -3,15 +3,14 @@ import { recordsOf } from './records'
 import { myRequest } from './request'
 
 /*
- * The operations of the app server: `get<Answer, Asked>(path)`. Without types an operation takes any fields
- * and answers something unknown. One that answers a list is a `getMany<Item, Asked>(path)`: whatever comes back,
- * its caller gets a list. The marks let the build leave out the operations that nobody calls.
+ * Functions that create the operations in `api/`, for example `get<Answer, Data>(path)`. `getMany` and `postMany` always return a list,
+ * also if the server sends none. `@__NO_SIDE_EFFECTS__` lets the build drop unused operations.
  */
 type Any = object | string
 
-/** For a POST or DELETE that only reads, counts or marks something: after a login that came between it goes on by itself. */
+/** For a POST or DELETE that only reads, counts or marks something: it may be sent again automatically after a login. */
 export const repeats = { repeats: true }
-/** For a GET that changes something which only a tap may change: it is refused as a POST is, and the person taps again. */
+/** For a GET that changes something: it is only sent when the user has tapped, and not again automatically after a login. */
 export const onlyByTap = { repeats: false }
 type Faults<Answer, Asked> = FaultsOf<Answer> | FaultsOfAsked<Asked>
 type Url<Answer, Asked> = [Faults<Answer, Asked>] extends [never] ? string : Faults<Answer, Asked>
@@ -41,7 +40,7 @@ export function put<Answer = unknown, Asked = Any>(url: Url<Answer, Asked>) {
   return (data?: Asked) => myRequest<Answer>({ url: url as string, method: 'PUT', data })
 }
 
-/** For an operation that answers nothing but a number. */
+/** For operations that return only a number. */
 /* @__NO_SIDE_EFFECTS__ */
 export function getNumber<Answer extends number = number, Asked = Any>(url: string) {
   return async (data?: Asked) => Number(await myRequest({ url, method: 'GET', data })) as Answer
@@ -52,7 +51,7 @@ export function postNumber<Answer extends number = number, Asked = Any>(url: str
   return async (data?: Asked) => Number(await myRequest({ url, method: 'POST', data, ...repeats })) as Answer
 }
 
-/** Its fields travel form-encoded. */
+/** The data is sent form-encoded. */
 /* @__NO_SIDE_EFFECTS__ */
 export function del<Answer = unknown, Asked = Any>(url: Url<Answer, Asked>, options?: typeof repeats) {
   return (data?: Asked) => myRequest<Answer>({ url: url as string, method: 'delete', data, ...options })

@@ -1,6 +1,6 @@
 import { globalData, type LocationRecord } from '@/store/globalData'
 
-/** Where the person is, or another place to look around, as lists want to hear it. */
+/** The user's position with the field names that lists of the server expect. */
 export const personPosition = ({ latitude, longitude }: Pick<LocationRecord, 'latitude' | 'longitude'> = globalData.location) => ({
   mapLatitudePerson: String(latitude || '35.231233'),
   mapLongitudePerson: String(longitude || '115.49655'),

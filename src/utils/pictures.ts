@@ -5,29 +5,29 @@ import { Failed, SignedOut } from './outcome'
 import { mayUse } from './permission'
 import { uploadRequest, type FileKey } from './request'
 
-/** Lets the person pick from the album or take with the camera, if the app may; answers the picked files. */
+/** Lets the user pick or take files, if they allow it. */
 export async function pickFrom(source: 'album' | 'camera', kind: 'image' | 'video', count = 1): Promise<string[]> {
   if (!await mayUse(source)) return []
   const files = await pickFiles({ kind, count, camera: source === 'camera' })
   return files.map(file => file.tempFilePath)
 }
 
-/** Lets the person pick pictures: from the album, with the camera beside it, or with the camera alone. */
+/** Lets the user pick pictures from the album, optionally with the camera besides it, or only take them. */
 export async function pickPictures(count: number, camera: boolean | 'only'): Promise<string[]> {
   const source = camera === 'only' ? 0 : camera ? await showActionSheet(['拍照', '从相册选择']) : 1
   return source < 0 ? [] : pickFrom(source ? 'album' : 'camera', 'image', count)
 }
 
-/** How files reach the server: under the key that says what they are, or by a way of its own, which answers a stored path or, for a failure, an empty text. */
+/** How files are uploaded: with a key for their kind, or by a function that returns the stored path, or an empty text if it fails. */
 export type Upload = FileKey | ((filePath: string) => Promise<string>)
 
-/** Uploads side by side in sight of the person. What finds no way to the server waits until they have had enough: it may not be there to pick again. */
+/** Uploads files in parallel and shows the progress. After network errors it asks the user whether to try again, because a photo can't always be taken again. */
 export async function sendFiles(files: string[], upload: Upload): Promise<PromiseSettledResult<string>[]> {
   const page = topPage.value
   const done = showLoading('上传中')
   const outcomes = await Promise.allSettled(files.map(typeof upload === 'string' ? file => uploadRequest(file, upload) : upload))
   done()
-  // A refusal has said why, and would come again, unless it was only for want of a login
+  // Refused uploads would be refused again, unless only the login was missing
   const isMissed = (one: PromiseSettledResult<string>) =>
     (one.status === 'fulfilled' ? !one.value : one.reason instanceof Failed || one.reason instanceof SignedOut)
   const missed = files.filter((_, place) => isMissed(outcomes[place]!))
@@ -38,13 +38,13 @@ export async function sendFiles(files: string[], upload: Upload): Promise<Promis
   return outcomes.map(one => (isMissed(one) ? later.shift()! : one))
 }
 
-/** Uploads pictures; answers the full addresses of those that arrived, in the order given. */
+/** Uploads pictures and returns the full addresses of those that have arrived. */
 export async function uploadPictures(files: string[], upload: Upload): Promise<string[]> {
   const page = topPage.value
   const outcomes = await sendFiles(files, upload)
   const paths = outcomes.flatMap(one => (one.status === 'fulfilled' && one.value) || [])
   const errors = outcomes.flatMap(one => (one.status === 'rejected' ? [one.reason] : []))
-  // Where somebody is by now, or whoever has signed in since, no file was wanted
+  // If the page has closed or another user has logged in, nobody needs the files
   const isWanted = !page || isLive(page)
   if (paths.length === files.length) showToast('上传成功', { icon: 'success', duration: 1000 })
   else if (isWanted && errors.some(error => error instanceof Failed)) showToast('暂无网络连接')
@@ -52,13 +52,13 @@ export async function uploadPictures(files: string[], upload: Upload): Promise<s
   return paths.map(path => config.baseURL1 + path)
 }
 
-/** The same for a single picture; nothing if it did not arrive. */
+/** Returns undefined if the upload fails. */
 export async function uploadPicture(filePath: string, key: FileKey): Promise<string | undefined> {
   const [address] = await uploadPictures([filePath], key)
   return address
 }
 
-/** Uploads what belongs together: answers the stored paths of all of it in the order given, or none. */
+/** Returns the stored paths of all files, or an empty list if one of them fails. */
 export async function uploadTogether(files: string[], key: FileKey): Promise<string[]> {
   const addresses = await uploadPictures(files, key)
   return addresses.length === files.length ? addresses.map(one => one.slice(config.baseURL1.length)) : []

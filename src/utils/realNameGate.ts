@@ -1,7 +1,7 @@
 import { showToast, useAction, usePage } from '@/kit'
 import { me } from '@/store/me'
 
-/** Opens pages for people who have proved who they are; whoever is known not to have comes to the page where they do. */
+/** For pages that need a verified real name: users without one get to its form instead. */
 export function useRealNameGate() {
   const page = usePage()
   return useAction(async (address: string) => {

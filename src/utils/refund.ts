@@ -6,13 +6,13 @@ import { showLoading, showToast } from '@/kit'
 import { me } from '@/store/me'
 import { Failed } from './outcome'
 
-/** The time as the bank writes it. */
+/** the current time in the bank's format */
 const currentTime = () => chinaTime().format('YYYY/MM/DD HH:mm:ss')
 
-/** ids of orders whose money has gone back */
+/** ids of refunded orders */
 const refunded = new Set<string>()
 
-/** What the bank has against it, or an empty text. */
+/** Returns the bank's error message, or an empty text if it has accepted. */
 function readRefusal(reply: string): string {
   const answer = bankMessage(reply)?.TrxResponse
   if (!answer) throw new Failed('Not a reply of the bank')
@@ -20,8 +20,8 @@ function readRefusal(reply: string): string {
 }
 
 /**
- * Gives the money of a paid order back. It does so once: when what follows has failed, whoever asks again goes straight on.
- * False when the bank keeps the money; then the person has read why. `more` are fields that some pages add.
+ * Refunds a paid order. Returns false and shows a toast if the bank refuses. If it is called again for a refunded order, because a later
+ * step has failed, it returns true at once. `more` are additional fields that some pages send.
  */
 export async function refundOrder(
   refundType: 'AgrMachine' | 'AgrMaterial',

@@ -11,7 +11,7 @@ import { notice } from '@/kit/notice'
 import { me, updateMe } from '@/store/me'
 import { Failed, Refused } from './outcome'
 import { myRequest, uploadRequest } from './request'
-import { restUntilTap } from './waitForLogin'
+import { pauseUntilTap } from './waitForLogin'
 
 const fetched = vi.fn<(url: string, init: RequestInit) => Promise<Response>>()
 const answer = (body: unknown) => fetched.mockResolvedValueOnce(new Response(typeof body === 'string' ? body : JSON.stringify(body)))
@@ -108,7 +108,7 @@ describe('a login that is no longer valid', () => {
     const order = { url: 'order/add', method: 'POST' } as const
     answer(expired)
     await expect(myRequest(order)).rejects.toThrow(Refused)
-    restUntilTap()
+    pauseUntilTap()
     updateMe({ id: '1', token: 'new' })
     navigateBack()
     await settled()
@@ -121,7 +121,7 @@ describe('a login that is no longer valid', () => {
 
   it('is not asked for again by itself once the person has turned away', async () => {
     updateMe({ token: '' })
-    restUntilTap()
+    pauseUntilTap()
     answer(expired)
     await expect(myRequest({ url: 'a' })).rejects.toThrow(Refused)
     expect([stack(), me.id]).toEqual([['pages/index/index'], ''])

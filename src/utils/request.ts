@@ -6,9 +6,9 @@ import { showToast } from '@/kit'
 import { me } from '@/store/me'
 import { takeErrand } from './errand'
 import { Failed, Refused, SignedOut } from './outcome'
-import { restsUntilTap, waitForLogin } from './waitForLogin'
+import { isPausedUntilTap, waitForLogin } from './waitForLogin'
 
-/** for every request, socket, upload and download */
+/** in ms, for all requests, uploads and connections */
 export const timeOut = 60_000
 
 export interface ReplyEnvelope {
@@ -27,15 +27,15 @@ export interface PageResult<T> {
 type Method = 'get' | 'post' | 'put' | 'delete' | 'GET' | 'POST' | 'PUT' | 'DELETE' | 'Delete'
 
 interface Operation {
-  /** relative to the server's base */
+  /** relative to the address of the server */
   url: string
   method?: Method
   data?: unknown
-  /** It may run by itself after a login that came between: it moves no money, publishes nothing, and starts no pump. */
+  /** May be sent again automatically after a login, because it doesn't order, pay, publish or start anything. */
   repeats?: boolean
 }
 
-/** Lists and objects in a query travel as JSON text, absent values not at all. */
+/** Objects and lists are sent as JSON; empty values are left out. */
 function toPairs(data: unknown) {
   const pairs = new URLSearchParams()
   for (const [name, value] of Object.entries(data ?? {})) {
@@ -45,7 +45,7 @@ function toPairs(data: unknown) {
   return pairs
 }
 
-/** Fetches, and fails in one way whatever goes wrong on the road. */
+/** Throws `Failed` for all network errors. */
 async function fetchText(url: string, init: RequestInit = {}): Promise<string> {
   const stop = new AbortController()
   const timer = setTimeout(() => stop.abort(), timeOut)
@@ -59,7 +59,7 @@ async function fetchText(url: string, init: RequestInit = {}): Promise<string> {
   }
 }
 
-/** Asks a service of somebody else, which answers JSON without our envelope and gets no login; a body makes it a POST. */
+/** Calls an external service that returns JSON without our envelope. With a `body` it sends a POST. */
 export async function fetchJson<T extends object>(url: string, body?: object): Promise<Partial<T>> {
   const text = await fetchText(url, body && { method: 'POST', headers: { 'content-type': 'application/json' }, body: JSON.stringify(body) })
   try {
@@ -71,13 +71,13 @@ export async function fetchJson<T extends object>(url: string, body?: object): P
 
 type Envelope = Partial<ReplyEnvelope>
 
-/** What the server wrote, if it is a reply at all: a page of a proxy, nothing, or half a reply is none. */
+/** Throws `Failed` if the text is no response of the app server, for example an error page of a proxy or half a response. */
 function readReply(text: string): unknown {
   try {
     const reply: unknown = JSON.parse(text)
     if (reply !== null) return reply
   } catch {
-    // A bare text is an answer too
+    // The server also sends plain texts
     if (!/^\s*([<{["]|$)/.test(text)) return text
   }
   throw new Failed('Not a reply of the app server')
@@ -88,23 +88,23 @@ const isEnvelope = (reply: unknown): reply is Envelope => typeof reply === 'obje
 // eslint-disable-next-line eqeqeq -- the server writes true, 1 or "1"
 const succeeded = ({ success }: Envelope) => success == 1
 
-/** What one person has begun never goes on in somebody else's name. */
+/** If another user has logged in meanwhile, the request must not continue. */
 function checkPerson(id: string) {
   if (id && me.id && id !== me.id) throw new SignedOut()
 }
 
 /**
- * Sends one operation to the app server and gives its `result`, or the whole reply when there is none.
- * Rejects with `Refused` once the person has read the server's message, with `Failed` when no answer came.
+ * Sends a request to the app server and returns its `result`, or the whole response if there is none. Throws `Refused` after the
+ * server's message was shown, and `Failed` if no response came.
  */
 export async function myRequest<T>(operation: Operation): Promise<T> {
   const { url, method = 'get', data = {}, repeats = method.toUpperCase() === 'GET' } = operation
   const asking = { id: me.id, token: me.token }
-  if (!repeats && restsUntilTap()) throw new SignedOut()
+  if (!repeats && isPausedUntilTap()) throw new SignedOut()
   const errand = repeats ? undefined : takeErrand(method, url, data)
   const headers: Record<string, string> = {
     ...errand?.headers,
-    // As the server expects it, misspelling included
+    // The server expects exactly this text, including the mistake in it
     'content-type': 'application/json;charset:utf-8',
     'X-Access-Token': asking.token,
     'X-Device-Type': 'app',
@@ -124,15 +124,15 @@ export async function myRequest<T>(operation: Operation): Promise<T> {
   const reply = readReply(await fetchText(address, { method: method.toUpperCase(), headers, body }))
   errand?.end()
   checkPerson(asking.id)
-  // It went out between two logins and was answered as for a visitor, who is somebody again by now
+  // The request was sent while the login was expired, so the server has answered as for a visitor
   if (repeats && asking.id && !asking.token && me.token) return myRequest(operation)
   if (!isEnvelope(reply)) return readRecord(reply) as T
   if (Number(reply.code) === 401) {
     const login = waitForLogin(asking.token)
-    // Its button can be tapped again at once
+    // Ends now, so that the button unlocks and the user can tap again after the login
     if (!repeats) throw new SignedOut()
     await login
-    // What a visitor sees is asked for anew by the page, which knows by then who they are
+    // For visitors the page itself loads again after the login
     if (!asking.id || asking.id !== me.id) throw new SignedOut()
     return myRequest(operation)
   }
@@ -143,7 +143,7 @@ export async function myRequest<T>(operation: Operation): Promise<T> {
   return readRecord(reply.result ?? reply) as T
 }
 
-/** Sends one file as the server's upload operations expect it. A photo cannot be taken twice: it goes on after a login, a visitor's too. */
+/** Uploads a file. It is sent again after a login, because the user may not be able to take the same photo again. */
 export async function sendFile(path: string, filePath: string, fields: object): Promise<Envelope> {
   const asking = { id: me.id, token: me.token }
   const body = new FormData()
@@ -151,7 +151,7 @@ export async function sendFile(path: string, filePath: string, fields: object): 
   if (file.size > largestFile) return { success: false, message: fileTooLarge }
   body.append('file', file, file.name)
   for (const [name, value] of Object.entries(fields)) body.append(name, String(value))
-  // It has no end: a file that goes out again comes back under the same stored path
+  // The key is kept, so that the same file always gets the same stored path
   const errand = takeErrand('POST', path, { filePath, ...fields })
   const headers = { ...errand.headers, 'X-Access-Token': asking.token }
   const reply = readReply(await fetchText(config.baseURL + path, { method: 'POST', headers, body }))
@@ -164,12 +164,12 @@ export async function sendFile(path: string, filePath: string, fields: object): 
   return sendFile(path, filePath, fields)
 }
 
-/** What the file is, so that the server files it in the right place. */
+/** Kinds of files that the server knows. */
 export type FileKey =
   | 'mag' | 'agricultural_machinery' | 'farm_work' | 'user_voice' | 'msg' | 'feed_back' | 'refund_voucher'
   | 'Evidence' | 'id_card' | 'business_license' | 'drivers_license' | 'BankCard' | 'userAvatar'
 
-/** Uploads a file that a picker or recorder gave, and answers its stored path. */
+/** Uploads a file of the phone and returns its stored path. */
 export async function uploadRequest(filePath: string, key: FileKey): Promise<string> {
   const reply = await sendFile('sys/common/upload', filePath, { isup: 1, key })
   if (succeeded(reply)) return reply.message ?? ''

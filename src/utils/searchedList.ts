@@ -4,13 +4,13 @@ import type { ListOptions, PageAsked } from '@/kit/list'
 import type { PageResult } from './request'
 
 /**
- * A paged list that can be searched or filtered. `read` says what is wanted when it starts anew; its later pages are asked for
- * with the same words and filters, whatever was typed or picked since.
+ * A paged list with a search or filter. `read` returns the current search. Later pages use the search of the first page, even if the
+ * user has changed the form since.
  */
 export function useSearchedList<T extends object, Wanted extends object>(
   read: () => Wanted, ask: (asked: Wanted & PageAsked) => Promise<T[] | PageResult<T>>, options: ListOptions = {},
 ) {
-  /** what the records on the screen came by */
+  /** the search whose records are shown */
   const shown = shallowRef<Wanted>()
   let newest = 0
   const list = usePagedList<T>(async (page, isRefresh) => {

@@ -2,7 +2,7 @@ import { sendingMessage } from '@/api/login'
 import { useAction } from '@/kit'
 import { useCountdown } from './countdown'
 
-/** Sends an SMS code and counts the seconds until the next one. Nobody has to wait for a code that was never sent. */
+/** Sends SMS codes and counts down the seconds until the next one can be sent. */
 export function useSmsCode() {
   const { left: seconds, start, stop } = useCountdown()
 

@@ -5,8 +5,7 @@ import { config } from '@/config'
 import { connectProcessTheFile, passProcessTheFile } from '@/config/api'
 import { onAppEvent } from '@/kit'
 import { globalData } from '@/store/globalData'
-import { maskPhoneNumber } from './mask'
-import { changeImageValue, destroyVoice, fn, formatDateTime, getDistance, getSimpleText, playVoice } from './tools'
+import { changeImageValue, destroyVoice, formatDateTime, playVoice } from './tools'
 
 describe('times', () => {
   const morning = '2024-03-05 09:07:02'
@@ -22,35 +21,6 @@ describe('times', () => {
   })
 })
 
-describe('distances', () => {
-  const degree = (6371000 * Math.PI) / 180
-  const north = (metres: number) => getDistance(globalData.location.longitude, globalData.location.latitude + metres / degree)
-
-  it.each([[999.9, '999米'], [1000.1, '1.0公里'], [1234, '1.2公里']])('says %s m', (metres, text) => {
-    expect(north(metres)).toBe(text)
-  })
-
-  it('says nothing while nobody knows where the person is', () => {
-    const { latitude } = globalData.location
-    globalData.location.latitude = 0
-    expect(getDistance(115, 35)).toBe(false)
-    globalData.location.latitude = latitude
-  })
-})
-
-describe('texts from HTML', () => {
-  it.each([
-    ['<p>麦子 &amp; 玉米</p>\n<b>&ldquo;好&rdquo;</b>', '麦子&玉米好'],
-    ['&#39;&yen;5&#39; &amp;lt;', "'￥5'<"],
-    ['&#99999999;', '&#99999999;'],
-    ['', ''],
-  ])('reads %s', (html, text) => expect(getSimpleText(html)).toBe(text))
-
-  it('finds its pictures', () => {
-    expect(fn(`<img src="/a.jpg"><p>x</p><img alt='b' src='/b.png' data-src="/c">`)).toEqual(['/a.jpg', '/b.png'])
-  })
-})
-
 describe('stored paths', () => {
   const base = config.baseURL1
   it('lose the base of the bucket and get it back', () => {
@@ -60,10 +30,6 @@ describe('stored paths', () => {
     expect(connectProcessTheFile('/a.jpg, ,/b.jpg ', 'B')).toEqual(['B/a.jpg', 'B/b.jpg'])
     expect(connectProcessTheFile(null, 'B')).toEqual([])
   })
-})
-
-it.each([['13812345678', '138****5678'], ['123456789', '12345****'], ['1234567890123', '12345****0123']])('hides the middle of %s', (phone, masked) => {
-  expect(maskPhoneNumber(phone)).toBe(masked)
 })
 
 describe('the one voice player', () => {

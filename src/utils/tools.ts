@@ -4,7 +4,6 @@ import { requestPermission } from '@/device/permission'
 import { copy, makePhoneCall, openMap } from '@/device/system'
 import { chinaTime } from '@/domain/time'
 import { showToast } from '@/kit'
-import { globalData } from '@/store/globalData'
 
 export { destroyVoice, playVoice, unlockVoice } from './voice'
 
@@ -77,36 +76,3 @@ export async function callPhone(phone: string) {
 export function goToPoint(latitude: number | string, longitude: number | string, address = '目的地') {
   openMap(Number(latitude), Number(longitude), address)
 }
-
-// Every page may count on these, though none calls them at present
-
-/** How far a point is from the person, in words; false while nobody knows where they are. */
-export function getDistance(longitude: number | string, latitude: number | string): string | false {
-  const here = globalData.location
-  if (!here.longitude || !here.latitude) return false
-  const radians = (degrees: number) => (degrees * Math.PI) / 180
-  const north = radians(here.latitude - Number(latitude))
-  const east = radians(here.longitude - Number(longitude))
-  const a = Math.sin(north / 2) ** 2
-    + Math.cos(radians(Number(latitude))) * Math.cos(radians(here.latitude)) * Math.sin(east / 2) ** 2
-  const metres = 6371000 * 2 * Math.atan2(Math.sqrt(a), Math.sqrt(1 - a))
-  return metres > 1000 ? `${(metres / 1000).toFixed(1)}公里` : `${Math.trunc(metres)}米`
-}
-
-const entities: [RegExp, string][] = [
-  [/&amp;/g, '&'], [/&lt;/g, '<'], [/&gt;/g, '>'], [/&quot;/g, '"'], [/&cent;/g, '¢'], [/&pound;/g, '£'], [/&yen;/g, '￥'],
-]
-
-export function decodeHtmlEntities(text: string): string {
-  const withSigns = text.replace(/&#(\d+);/g, (entity, code) => (code <= 0x10ffff ? String.fromCodePoint(Number(code)) : entity))
-  return entities.reduce((decoded, [entity, sign]) => decoded.replace(entity, sign), withSigns)
-}
-
-/** The words of an HTML text in one run, for summaries. */
-export function getSimpleText(html: string): string {
-  return decodeHtmlEntities((html ?? '').replace(/<[^<>]*>/g, '').replace(/\s/g, '').replace(/&(nbsp|ldquo|rdquo|mdash);/g, ''))
-}
-
-/** The addresses of the pictures in an HTML text. */
-export const fn = (html: string): string[] =>
-  ((html ?? '').match(/<img\b[^<>]*>/gi) ?? []).flatMap(tag => /\ssrc\s*=\s*(["'])(.*?)\1/i.exec(tag)?.[2] ?? [])

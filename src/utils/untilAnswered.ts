@@ -1,7 +1,7 @@
 import { usePage } from '@/kit'
 import { Failed } from './outcome'
 
-/** Asks again and again until there is a network for it, as long as the page lives. */
+/** Repeats a request until there is a network, or the page closes. */
 export function useUntilAnswered(wait = 1000) {
   const page = usePage()
   return async function untilAnswered<T>(ask: () => Promise<T>): Promise<T> {

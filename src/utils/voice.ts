@@ -2,7 +2,7 @@ import { emitAppEvent } from '@/kit'
 import silence from '@/static/silence.wav'
 import { globalData } from '@/store/globalData'
 
-/** The one audio player of the app. A browser that has let it sound once lets it sound again, so it is kept for good. */
+/** The only audio player of the app. It is reused, because browsers let a player start by itself only after it has played once. */
 let player: HTMLAudioElement | undefined
 
 function createPlayer(audio = new Audio()) {
@@ -14,12 +14,12 @@ function createPlayer(audio = new Audio()) {
     globalData.isPlayingVoice = false
     emitAppEvent('playingStatus', false)
   })
-  // What could not be fetched is fetched anew by the next tap
+  // Lets the next tap load the recording again
   audio.addEventListener('error', destroyVoice)
   return audio
 }
 
-/** Some phones only let a player sound by itself that has sounded under a finger: the next touch plays a moment of silence. */
+/** On some phones a player may only start by itself if it has played during a tap before. So the next tap plays a moment of silence. */
 export function unlockVoice() {
   if (player) return
   document.addEventListener('touchend', async () => {
@@ -29,7 +29,7 @@ export function unlockVoice() {
   }, { once: true })
 }
 
-/** Plays a recording; the same one again pauses and resumes it. */
+/** Plays a recording. If it is already loaded, it is paused or resumed. */
 export function playVoice(url: string) {
   if (!url) return
   player ??= createPlayer()
@@ -41,7 +41,7 @@ export function playVoice(url: string) {
     player.pause()
     return
   }
-  // A browser may refuse to sound before the first touch
+  // Browsers refuse to play before the user's first tap
   player.play().catch(() => (globalData.isPlayingVoice = false))
 }
 

@@ -2,57 +2,57 @@ import { watch } from 'vue'
 import { inFront } from '@/kit/front'
 import { loginPage } from '@/kit/pageTable'
 import { isLive, navigateTo, onStep, openPages } from '@/kit/stack'
-import { loseLogin } from '@/store/leftBehind'
 import { forgetMe, me } from '@/store/me'
+import { expireLogin } from '@/store/session'
 
-const isOpen = () => openPages.value.some(page => page.path === loginPage)
+const isLoginOpen = () => openPages.value.some(page => page.path === loginPage)
 
-let isResting = false
-export const restsUntilTap = () => isResting
-
-/**
- * The login page closes. Until the person taps again, what pages do by themselves neither orders, pays nor publishes anything,
- * nor does it open the login page anew for somebody who has just turned away from it.
+/*
+ * When the login page closes, the page below appears again and sends its requests by itself. Until the user's next tap such
+ * requests must neither change anything on the server (place an order, pay, publish), nor open the login page again.
  */
-export function restUntilTap() {
-  isResting = true
-  const over = new AbortController()
-  // A finger that scrolls the page never comes up from it: the browser takes it away
+let paused = false
+export const isPausedUntilTap = () => paused
+
+export function pauseUntilTap() {
+  paused = true
+  const tapped = new AbortController()
+  // Scrolling is no tap: it ends with a pointercancel event
   for (const event of ['pointerup', 'click', 'keydown']) {
     addEventListener(event, () => {
-      // Another tap on the login page, which has done its work
-      if (isOpen() && me.token) return
-      isResting = false
-      over.abort()
-    }, { capture: true, signal: over.signal })
+      // A second tap on a login page that is about to close
+      if (isLoginOpen() && me.token) return
+      paused = false
+      tapped.abort()
+    }, { capture: true, signal: tapped.signal })
   }
 }
 
-// A visitor who goes back to a page, or comes back to the app, has asked for no login there
-onStep((before, after) => !me.id && before && after && !isLive(before) && after.id < before.id && restUntilTap())
-watch(inFront, () => !me.id && restUntilTap(), { flush: 'sync' })
+// Going back to a page, or returning to the app, doesn't mean that a visitor wants to log in
+onStep((before, after) => !me.id && before && after && !isLive(before) && after.id < before.id && pauseUntilTap())
+watch(inFront, () => !me.id && pauseUntilTap(), { flush: 'sync' })
 
-let underWay: Promise<void> | undefined
+let currentLogin: Promise<void> | undefined
 
-/** Opens the login page, once for all who wait. Ends when somebody has signed in, or the page has closed without. */
+/** Opens the login page. Resolves when the user has logged in, or has closed the page without. */
 function askForLogin() {
-  if (!isOpen()) navigateTo(`/${loginPage}`)
+  if (!isLoginOpen()) navigateTo(`/${loginPage}`)
   return new Promise<void>(resolve => {
-    const stop = watch([() => me.token, isOpen], ([token, open]) => {
-      if (!token && open) return
+    const stop = watch([() => me.token, isLoginOpen], ([token, isOpen]) => {
+      if (!token && isOpen) return
       stop()
-      underWay = undefined
+      currentLogin = undefined
       if (!token) forgetMe()
       resolve()
     })
   })
 }
 
-/** The server no longer knows the login with this token. Ends once it is clear who is signed in instead. */
-export async function waitForLogin(token: string) {
-  // Somebody has signed in since, or is about to
-  if (token !== me.token || underWay) return underWay
-  loseLogin()
-  if (isResting && !token) forgetMe()
-  else await (underWay = askForLogin())
+/** For a request that the server has refused with 401. All such requests wait for the same login; afterwards `me` says who is logged in, if anybody. */
+export async function waitForLogin(refusedToken: string) {
+  // Another request has already opened the login page, or the user has logged in meanwhile
+  if (refusedToken !== me.token || currentLogin) return currentLogin
+  expireLogin()
+  if (paused && !refusedToken) forgetMe()
+  else await (currentLogin = askForLogin())
 }

@@ -1,4 +1,4 @@
-/** Says what a page is about to whoever passes its address on: a browser's tab, a chat that shows links as cards. */
+/** Sets the title, description and picture that browsers and chats show for a link to this page. */
 export function describeWebPage(title: string, content: string, image: string) {
   document.title = title
   const tags = [['name', 'description', content], ['property', 'og:title', title], ['property', 'og:description', content], ['property', 'og:image', image]] as const

@@ -12,22 +12,22 @@ import waterCard from '@/static/version125/shuika.svg'
 export interface Chip {
   text: string
   picture: string
-  /** asked with one tap; without a question the machines' categories open */
+  /** sent by a tap; a chip without a question opens the machine categories */
   question?: string
-  /** is about what is near: "after" asks only when the place is known */
-  place?: 'meanwhile' | 'after'
+  /** for questions about things nearby: "before" waits for the position, "meanwhile" sends the question at once */
+  locate?: 'meanwhile' | 'before'
 }
 
 export const chips: Chip[] = [
-  { text: '找农机', picture: machines, place: 'meanwhile' },
-  { text: '找农人', picture: workers, question: '帮我找农人', place: 'meanwhile' },
+  { text: '找农机', picture: machines, locate: 'meanwhile' },
+  { text: '找农人', picture: workers, question: '帮我找农人', locate: 'meanwhile' },
   { text: '农产品价格', picture: prices, question: '查看今天农产品价格' },
-  { text: '发农活', picture: publish, question: '我要发布农活', place: 'meanwhile' },
-  { text: '灌溉设备', picture: wells, question: '帮我找灌溉设备', place: 'after' },
+  { text: '发农活', picture: publish, question: '我要发布农活', locate: 'meanwhile' },
+  { text: '灌溉设备', picture: wells, question: '帮我找灌溉设备', locate: 'before' },
   { text: '灌溉水卡', picture: waterCard, question: '灌溉水卡怎么使用' },
 ]
 
-/** The machines that can be looked for by picture. */
+/** Machine categories that the user can choose by picture. */
 export function useCategories() {
   const categories = ref<CategoryNode[]>([])
 

@@ -1,3 +1,11 @@
+/*
+ * The assistant has three screens: chart-bot/zpop-item.vue (the main one), plainConversation.vue (without photos and quick questions)
+ * and fields.vue (full-screen, with a big picture of the assistant). In all of them a question goes the same way:
+ * 1. The user types or speaks the question: in composer.vue, or in fields.vue itself.
+ * 2. The screen passes the question to `ask` in this file.
+ * 3. `ask` sends it to the server, and adds the question and later its answer to `items`.
+ * 4. messageList.vue draws `items`. For each answer, answers/chart-item-base.vue chooses the card that fits its `itemType`.
+ */
 import { computed, getCurrentScope, reactive, ref } from 'vue'
 import { askAQuestion, recordList, slrContToSpeech, slrContToSpeechCommand } from '@/api/chatBot'
 import { AskedAbout, isQuestion, Opinion, toConversation, type AssistantAnswer, type AssistantQuestion, type ConversationItem } from '@/domain/assistant'
@@ -7,18 +15,18 @@ import { useDraft } from '@/utils/draft'
 import { Failed, Refused, SignedOut } from '@/utils/outcome'
 import { destroyVoice, playVoice } from '@/utils/tools'
 
-/** What goes to the server beside the words. */
-export interface Circumstances {
+/** What is sent to the server along with the text of a question. */
+export interface QuestionContext {
   latitude?: number | ''
   longitude?: number | ''
   type?: AskedAbout | ''
   category?: string
   postFarmWork?: boolean
-  /** stored path of the question as it was spoken */
+  /** stored path of the recording, if the question was spoken */
   voicePath?: string
 }
 
-/** 32 hexadecimal characters, laid out as a random UUID. */
+/** Random UUID without dashes. `crypto.randomUUID` doesn't exist on pages served over plain HTTP. */
 function newRecordId(): string {
   const bytes = crypto.getRandomValues(new Uint8Array(16))
   bytes[6] = (bytes[6]! & 0x0f) | 0x40
@@ -26,63 +34,65 @@ function newRecordId(): string {
   return Array.from(bytes, byte => byte.toString(16).padStart(2, '0')).join('')
 }
 
-/** Gets an answer read aloud; only what the person hears is read. */
+/** Loads the audio of an answer. Only texts and commands have one. */
 async function fetchSpeech(answer: AssistantAnswer) {
   const { itemType, cont, slrSesRecId } = answer
   if (itemType === 'command') return slrContToSpeechCommand(answer)
   return ['text', 'yjsw'].includes(itemType) ? slrContToSpeech({ text: cont, slrSesRecId }) : {}
 }
 
-/** A question, and what comes of it. */
-interface Asked {
-  by: string
+interface PendingQuestion {
+  userId: string
   question: AssistantQuestion
   answer: Promise<AssistantAnswer | 'refused' | 'failed'>
 }
 
-/** Nobody has seen yet what came of them: a panel that is opened later shows them too. */
-const unseen = new Set<Asked>()
+/** Questions whose answers no panel has shown yet. They outlive a closed panel, and the next panel shows them. */
+const pendingQuestions = new Set<PendingQuestion>()
 
 /**
- * The questions and answers on the screen, and how they come there. `added` runs when a question or an answer was added,
- * `changed` may put other words into an answer before it is shown and spoken.
+ * State of one conversation with the assistant. `onAdded` runs after a question or an answer was added to `items`;
+ * `adjustAnswer` may change an answer before it is shown and spoken.
  */
-export function useConversation(added: () => void, changed: (answer: AssistantAnswer, question: string) => void = () => {}) {
+export function useConversation(onAdded: () => void, adjustAnswer: (answer: AssistantAnswer, question: string) => void = () => {}) {
   const page = usePage()
   const scope = getCurrentScope()
   const items = ref<ConversationItem[]>([])
   const inputVal = useDraft('assistant')
-  const underWay = ref(0)
+  const runningRequests = ref(0)
 
   const loadHistory = useBeside(async () => {
     const records = await recordList(1)
-    // What was asked here stands here already, but for an answer that got lost on its way
-    const here = items.value.filter(item => !isQuestion(item) || !item.unanswered || !records.some(({ id }) => id === item.id))
-    items.value = [...toConversation(records.filter(one => !here.some(({ id }) => id === one.id))), ...here]
-    added()
+    const storedIds = records.map(({ id }) => id)
+    // The server may have stored an answer that got lost on the way: take such a question from the history
+    const shown = items.value.filter(item => !isQuestion(item) || !item.unanswered || !storedIds.includes(item.id))
+    const shownIds = shown.map(({ id }) => id)
+    items.value = [...toConversation(records.filter(({ id }) => !shownIds.includes(id))), ...shown]
+    onAdded()
   })
 
-  let last = { question: '', at: 0 }
+  let lastAsked = { question: '', at: 0 }
 
-  const speak = useBeside(async (answer: AssistantAnswer, asked: typeof last) => {
-    // A tap may fetch it late: who has asked something else by then waits for that
-    if (asked !== last) return
+  const speak = useBeside(async (answer: AssistantAnswer, asked: typeof lastAsked) => {
+    // After a network error this runs again on a later tap; by then the user may have asked something else
+    if (asked !== lastAsked) return
     const { audioUrl, audioDuration } = await fetchSpeech(answer)
     if (!audioUrl) return
-    // The player has to hold the address before the card hears of it, or the card would stop what has just begun
+    // Play before the answer gets its `audioUrl`: the text card plays a new url itself, unless the player already has it
     if (page.inSight()) playVoice(audioUrl)
     Object.assign(answer, { audioUrl, audioDuration })
   })
 
-  async function request(question: string, id: string, circumstances: Circumstances, { pageNo, slrSesRecId }: Partial<AssistantAnswer> = {}) {
-    const { latitude, longitude, type, category, postFarmWork, voicePath = '' } = circumstances
+  async function request(question: string, id: string, context: QuestionContext, { pageNo, slrSesRecId }: Partial<AssistantAnswer> = {}) {
+    const { latitude, longitude, type, category, postFarmWork, voicePath = '' } = context
+    const isSearchAgain = pageNo && 1
     try {
-      const answer = await askAQuestion(question, voicePath, id, latitude, longitude, pageNo, pageNo && 1, type, category, '', postFarmWork, slrSesRecId)
-      const fresh: AssistantAnswer = reactive({ ...answer, goodStatus: Opinion.none, badStatus: Opinion.none, isPush: 1 })
-      changed(fresh, question)
-      return fresh
+      const reply = await askAQuestion(question, voicePath, id, latitude, longitude, pageNo, isSearchAgain, type, category, '', postFarmWork, slrSesRecId)
+      const answer: AssistantAnswer = reactive({ ...reply, goodStatus: Opinion.none, badStatus: Opinion.none, isPush: 1 })
+      adjustAnswer(answer, question)
+      return answer
     } catch (error) {
-      // After a new login it may be asked again
+      // The user can ask again after a new login
       if (error instanceof SignedOut) return 'failed'
       if (error instanceof Refused) return 'refused'
       if (!(error instanceof Failed)) throw error
@@ -91,84 +101,79 @@ export function useConversation(added: () => void, changed: (answer: AssistantAn
     }
   }
 
-  async function waitFor<T>(answer: Promise<T>) {
-    underWay.value++
+  async function countWhileRunning<T>(running: Promise<T>) {
+    runningRequests.value++
     try {
-      return await answer
+      return await running
     } finally {
-      underWay.value--
+      runningRequests.value--
     }
   }
 
-  /** Adds the question at once and the answer when it comes. */
-  async function show(asked: Asked) {
-    const { question } = asked
+  /** Adds the question to the list at once, and the answer when it arrives. */
+  async function show(pending: PendingQuestion) {
+    const { question } = pending
     items.value.push(question)
-    added()
-    const answer = await waitFor(asked.answer)
-    if (!scope?.active) return answer
-    unseen.delete(asked)
+    onAdded()
+    const answer = await countWhileRunning(pending.answer)
+    const isPanelClosed = !scope?.active
+    if (isPanelClosed) return answer
+    pendingQuestions.delete(pending)
+    const isDeleted = !items.value.includes(question)
     if (typeof answer === 'string') question.unanswered = true
-    // Who has deleted the question wants no answer
-    else if (items.value.includes(question)) items.value.push(answer)
-    added()
+    else if (!isDeleted) items.value.push(answer)
+    onAdded()
     return answer
   }
-  for (const asked of unseen) if (asked.by === me.id) void show(asked)
+  for (const pending of pendingQuestions) if (pending.userId === me.id) void show(pending)
 
-  /** Tells what has come of the question. */
-  async function ask(question: string, circumstances: Circumstances = {}) {
-    // The second half of a double tap asks nothing new
-    if (question === last.question && Date.now() - last.at < 500) return 'repeated'
-    last = { question, at: Date.now() }
-    // Words that came back there may be said again instead
+  /** Sends a question to the server and says how that went. */
+  async function ask(question: string, context: QuestionContext = {}) {
+    const isDoubleTap = question === lastAsked.question && Date.now() - lastAsked.at < 500
+    if (isDoubleTap) return 'repeated'
+    lastAsked = { question, at: Date.now() }
+    // A failed question went back into the input; the user may have spoken it again instead of sending it from there
     if (inputVal.value === question) inputVal.value = ''
     const id = newRecordId()
-    const problemType = circumstances.type === AskedAbout.photo ? 'yjsw' : ''
-    const asked: Asked = {
-      by: me.id,
+    const problemType = context.type === AskedAbout.photo ? 'yjsw' : ''
+    const pending: PendingQuestion = {
+      userId: me.id,
       question: reactive({ type: 1, cont: question, id, problemType }),
-      answer: request(question, id, circumstances),
+      answer: request(question, id, context),
     }
-    unseen.add(asked)
-    const answer = await show(asked)
+    pendingQuestions.add(pending)
+    const answer = await show(pending)
     if (typeof answer === 'string') {
-      // What failed may be asked again at once; its words stand in the input
-      last.at = 0
+      // A retry is no double tap
+      lastAsked.at = 0
       if (answer === 'failed' && !problemType) inputVal.value ||= question
       return answer
     }
-    void speak(answer, last)
+    void speak(answer, lastAsked)
     return 'answered'
   }
 
   const searching = new Set<AssistantAnswer>()
 
-  /** Puts other finds into the answer that asked for them. */
-  async function findAgain(answer: AssistantAnswer, circumstances: Circumstances) {
+  /** Replaces the records in an answer with the next page of the same search. */
+  async function findAgain(answer: AssistantAnswer, context: QuestionContext) {
     if (searching.has(answer)) return
     searching.add(answer)
     destroyVoice()
     const { problem = '', slrSesRecId } = answer
     const pageNo = (answer.pageNo ?? 1) + 1
-    const next = await waitFor(request(problem, newRecordId(), circumstances, { pageNo, slrSesRecId })).finally(() => searching.delete(answer))
+    const next = await countWhileRunning(request(problem, newRecordId(), context, { pageNo, slrSesRecId })).finally(() => searching.delete(answer))
     if (typeof next === 'string') return
     Object.assign(answer, { command: next.command, cont: next.cont, pageNo })
-    void speak(answer, last)
+    void speak(answer, lastAsked)
   }
 
+  /** Takes a question and its answer off the screen; the card has already deleted them on the server. */
   const remove = (id: string) => {
     items.value = items.value.filter(one => one.id !== id && (isQuestion(one) || one.slrSesRecId !== id))
   }
 
-  return { items, inputVal, waits: computed(() => underWay.value > 0), loadHistory, ask, findAgain, remove }
+  return { items, inputVal, isWaiting: computed(() => runningRequests.value > 0), loadHistory, ask, findAgain, remove }
 }
 
 export type Conversation = ReturnType<typeof useConversation>
-
-/** Kinds of finds of which there may be more. */
-const searched = ['农资', '农机', '农人', '农活']
-export const canFindAgain = (item: ConversationItem) => {
-  const commands = isQuestion(item) ? undefined : item.command
-  return commands?.length === 1 && searched.includes(commands[0]!.commandType) && Boolean(commands[0]!.dataList?.length)
-}

@@ -5,33 +5,36 @@ import { me } from '@/store/me'
 import { Failed } from '@/utils/outcome'
 import type { usePosition } from './position'
 
-/** What no answer has come for. Sent again it is the same work, though the phone finds itself a few steps away. */
-let lost: Record<string, string | number> = {}
+/** Farm work whose reply got lost. A retry sends the same position again, so that the server recognizes it and posts it only once. */
+let unconfirmed: Record<string, string | number> = {}
 
-/** Posts a sentence that asks for farm labour, while the assistant answers it. `giveBack` gets one that did not get through. */
+/**
+ * Posts a sentence such as "找5个人收玉米每天150元" as farm work, while the assistant answers it as a question.
+ * `onLost` gets the sentence if the network fails.
+ */
 export function useFarmWorkPost(
-  { place, findAddress }: Pick<ReturnType<typeof usePosition>, 'place' | 'findAddress'>, giveBack: (sentence: string) => void = () => {},
+  { place, findAddress }: Pick<ReturnType<typeof usePosition>, 'place' | 'findAddress'>, onLost: (sentence: string) => void = () => {},
 ) {
   const page = usePage()
-  let isOpen = true
-  /** sentences that wait for their place: who hears nothing says it again */
-  const underWay = new Set<string>()
-  let posted = ''
-  let knowsIdentity = false
+  let canPost = true
+  /** guards against posting a sentence twice when the user repeats it before the position is found */
+  const inProgress = new Set<string>()
+  let lastPosted = ''
+  let isIdentityKnown = false
 
   async function publish(farmWorkContent: string) {
     const createBy = me.id
     const located = findAddress()
     const identity = await queryIdentity({ userId: createBy })
-    knowsIdentity = true
-    // Only merchants post in this way
-    if (!identity || identity === '0' || !isOpen || underWay.has(farmWorkContent)) return
-    underWay.add(farmWorkContent)
+    isIdentityKnown = true
+    const isMerchant = identity && identity !== '0'
+    if (!isMerchant || !canPost || inProgress.has(farmWorkContent)) return
+    inProgress.add(farmWorkContent)
     try {
       await located
-      isOpen = false
-      if (lost.createBy !== createBy || lost.farmWorkContent !== farmWorkContent) {
-        lost = {
+      canPost = false
+      if (unconfirmed.createBy !== createBy || unconfirmed.farmWorkContent !== farmWorkContent) {
+        unconfirmed = {
           createBy,
           farmWorkContent,
           mapLongitude: place.longitude || '115.4673',
@@ -39,22 +42,26 @@ export function useFarmWorkPost(
           chineseAddress: place.location,
         }
       }
-      const { success } = await addVoiceReleaseFarmWork(lost)
-      lost = {}
-      page.later(2000, () => (isOpen = true))
+      const { success } = await addVoiceReleaseFarmWork(unconfirmed)
+      unconfirmed = {}
+      page.later(2000, () => (canPost = true))
       if (!success) return
-      posted = farmWorkContent
+      lastPosted = farmWorkContent
       showToast('发布成功')
     } finally {
-      underWay.delete(farmWorkContent)
+      inProgress.delete(farmWorkContent)
     }
   }
 
-  const post = useAction((sentence: string) => publish(sentence).catch((error: unknown) => {
-    isOpen = true
-    if (error instanceof Failed) giveBack(sentence)
-    throw error
-  }), 'none')
+  const post = useAction(async (sentence: string) => {
+    try {
+      await publish(sentence)
+    } catch (error) {
+      canPost = true
+      if (error instanceof Failed) onLost(sentence)
+      throw error
+    }
+  }, 'none')
 
-  return { post, wasPosted: (sentence: string) => Boolean(sentence) && sentence === posted, hasIdentity: () => knowsIdentity }
+  return { post, wasPosted: (sentence: string) => Boolean(sentence) && sentence === lastPosted, isIdentityKnown: () => isIdentityKnown }
 }

@@ -1,18 +1,22 @@
 import { reactive, type Ref } from 'vue'
 import type { ConversationItem } from '@/domain/assistant'
 
-/** What lies open over a conversation: menus of its items, and the choice of questions to share. */
+/** State of the long-press menus in a conversation, and of choosing questions to share. */
 export function useMenus(items: Ref<ConversationItem[]>) {
   const state = reactive({
-    /** the menus of answers, and those of questions, may show */
+    /** long-press menus of answers are allowed to show */
     showLong: false,
+    /** long-press menus of questions are allowed to show */
     showQuestion: false,
-    /** questions are being ticked, and the sheet to share them shows */
+    /** questions have checkboxes */
     checkChat: false,
+    /** the share sheet is open */
     showShare: false,
+    /** ids of the checked questions */
     shareArr: [] as string[],
   })
 
+  /** An item whose menu is open is marked in its own fields `types` (question) or `typeShare` (answer). */
   function clearMarks(...marks: ('types' | 'typeShare')[]) {
     for (const item of items.value) for (const mark of marks) if (item[mark]) item[mark] = ''
   }
@@ -29,7 +33,7 @@ export function useMenus(items: Ref<ConversationItem[]>) {
     startSharing() {
       Object.assign(state, { checkChat: true, showShare: true, showQuestion: false })
     },
-    pick(id: string) {
+    toggleShared(id: string) {
       state.shareArr = state.shareArr.includes(id) ? state.shareArr.filter(one => one !== id) : [...state.shareArr, id]
     },
     endSharing() {

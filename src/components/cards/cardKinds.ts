@@ -10,13 +10,14 @@ import productionVer from '@/components/secondary/production-ver.vue'
 import shopdianpu from '@/components/merchants/shopdianpu.vue'
 import { type FeedItem, FeedKind } from '@/domain/feedItem'
 
-const rows: Record<string, Component> = {
+const rowCards: Record<string, Component> = {
   [FeedKind.worker]: findPeople, [FeedKind.work]: findWork, [FeedKind.machine]: machineryHor, [FeedKind.supply]: productionHor, [FeedKind.shop]: shopdianpu,
 }
-const columns: Record<string, Component> = {
+const columnCards: Record<string, Component> = {
   [FeedKind.worker]: findPeopleVertical, [FeedKind.work]: findWorkVertic, [FeedKind.machine]: machineryVer, [FeedKind.supply]: productionVer,
 }
 
-/** The card for a record's kind; a kind without one is not drawn. */
-export const rowCard = (item: FeedItem) => rows[String(item.different)]
-export const columnCard = (item: FeedItem) => columns[String(item.different)]
+/** Card for a record in a list of full width. Kinds without a card aren't shown. */
+export const rowCard = (item: FeedItem) => rowCards[String(item.different)]
+/** Card for a record in a list with two columns. */
+export const columnCard = (item: FeedItem) => columnCards[String(item.different)]

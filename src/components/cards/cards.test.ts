@@ -19,12 +19,12 @@ function draw(recomendArr: object[], isShowCascades = true) {
   app.use(createPinia()).mount('#app')
   return [...document.querySelectorAll('.record-card')].map(card => card.textContent!.replace(/\s+/g, ''))
 }
-const address = () => openPages.value.at(-1)!
-const settled = () => new Promise(resolve => setTimeout(resolve, 10))
+const currentPage = () => openPages.value.at(-1)!
+const pageOpened = () => new Promise(resolve => setTimeout(resolve, 10))
 
 beforeEach(async () => {
   reLaunch('/pages/order/order')
-  await settled()
+  await pageOpened()
 })
 afterEach(() => app.unmount())
 
@@ -33,44 +33,44 @@ const worker = { different: '1', realName: '钱秀兰', receiveOrderPrice: 150, 
 const product = { different: 4, agriculturalMaterialName: '尿素', labelName: '热卖,直供,新', agriculturalMaterialPrice: 9, itemText: '袋', yearEmployment: 3.7, businessLicenseName: '农资店' }
 
 test.each([
-  ['a price range by the mu', work, true, '摘苹果￥150/亩种植业畜牧业null'],
-  ['the same in a column', work, false, '摘苹果￥100-150/亩种植业畜牧业'],
-  ['a work without a price', { ...work, workQuotation: 0 }, false, '摘苹果种植业畜牧业'],
-  ['a worker who gave no age', worker, true, '钱秀兰￥150/天女·0岁种植业渔业执行0次任务'],
-  ['the same in a column', worker, false, '钱秀兰种植业渔业￥150/天执行0次任务浏览量0'],
+  ['a farm work with a price range', work, true, '摘苹果￥150/亩种植业畜牧业null'],
+  ['the same farm work in a column', work, false, '摘苹果￥100-150/亩种植业畜牧业'],
+  ['a farm work without a price', { ...work, workQuotation: 0 }, false, '摘苹果种植业畜牧业'],
+  ['a worker without an age', worker, true, '钱秀兰￥150/天女·0岁种植业渔业执行0次任务'],
+  ['the same worker in a column', worker, false, '钱秀兰种植业渔业￥150/天执行0次任务浏览量0'],
   ['a product with three labels', product, true, '热卖直供尿素￥9/袋3年老店农资店'],
-  ['what a neighbour sells, who has no shop', { ...product, labelName: '', yearEmployment: undefined, businessLicenseName: '赵春生' }, true, '尿素￥9/袋赵春生'],
-  ['a machine without anything', { different: 3 }, true, '执行0次任务'],
-  ['a shop that shows no goods', { different: 7, operatingName: '农资店' }, true, '农资店进店暂无商品展示'],
-])('a card of %s', (_, record, inRows, text) => {
+  ['a product of a seller without a shop', { ...product, labelName: '', yearEmployment: undefined, businessLicenseName: '赵春生' }, true, '尿素￥9/袋赵春生'],
+  ['a machine without any data', { different: 3 }, true, '执行0次任务'],
+  ['a shop without products', { different: 7, operatingName: '农资店' }, true, '农资店进店暂无商品展示'],
+])('the card of %s shows its texts', (_, record, inRows, text) => {
   expect(draw([record], inRows)).toEqual([text])
 })
 
-test('labels that end in a comma leave no empty badge', () => {
+test('a trailing comma in the labels makes no empty badge', () => {
   draw([{ ...product, labelName: '热卖,' }])
   expect([...document.querySelectorAll('h3 b')].map(badge => badge.textContent)).toEqual(['热卖'])
 })
 
-test('columns are dealt by place: what has no card in them takes its place all the same', () => {
+test('records alternate between the two columns, and records without a card count too', () => {
   const machine = (machineryName: string) => ({ different: 3, machineryName })
   draw([machine('甲'), { different: 7 }, machine('乙'), { different: 5 }, machine('丙'), machine('丁')], false)
   const [left, right] = [...document.querySelectorAll('.columns > div')].map(column => [...column.querySelectorAll('h3')].map(one => one.textContent).join(''))
   expect([left, right]).toEqual(['甲乙丙', '丁'])
 })
 
-test('a card opens its record for who is signed in, and the login page for others', async () => {
+test('a tap on a card opens the record, or the login page for visitors', async () => {
   updateMe({ id: '' })
   draw([{ different: 3, id: '7' }])
   document.querySelector<HTMLElement>('.record-card')!.click()
-  await settled()
-  expect(address().path).toBe('pages/login/login')
+  await pageOpened()
+  expect(currentPage().path).toBe('pages/login/login')
   app.unmount()
 
   updateMe({ id: '1' })
   reLaunch('/pages/order/order')
-  await settled()
+  await pageOpened()
   draw([{ different: 3, id: '7' }])
   document.querySelector<HTMLElement>('.record-card')!.click()
-  await settled()
-  expect(address()).toMatchObject({ path: 'pages/agricultural-machinery-details/agricultural-machinery-details', query: { id: '7', type: '2' } })
+  await pageOpened()
+  expect(currentPage()).toMatchObject({ path: 'pages/agricultural-machinery-details/agricultural-machinery-details', query: { id: '7', type: '2' } })
 })

@@ -6,23 +6,23 @@ import { providePage } from '@/kit/page'
 import columnList from './columnList.vue'
 
 vi.stubGlobal('IntersectionObserver', class { observe() {} disconnect() {} })
-// Without a layout nothing can be pulled: a click stands for it
+// happy-dom has no layout, so a click stands in for pulling the list down
 vi.mock('@/kit/pullDown.vue', () => ({
   default: (props: { refresh: () => void; disabled: boolean }) => h('button', { disabled: props.disabled, onClick: props.refresh }),
 }))
 
-test.each([[{}, 1], [{ pull: false }, 0]])('pulled down with %o, it loads anew %i times', async (given, times) => {
+test.each([[{}, 1], [{ pull: false }, 0]])('pulling down the list with the props %o reloads it %i times', async (props, times) => {
   reLaunch('/pages/order/order')
   await new Promise(resolve => setTimeout(resolve, 10))
-  const ask = vi.fn(() => Promise.resolve([]))
+  const request = vi.fn(() => Promise.resolve([]))
   document.body.innerHTML = '<div id="app"></div>'
   const app = createApp(defineComponent(() => {
     providePage(openPages.value[0]!)
-    const list = usePagedList(ask)
-    return () => h(columnList, { list, ...given })
+    const list = usePagedList(request)
+    return () => h(columnList, { list, ...props })
   }))
   app.mount('#app')
   document.querySelector('button')!.click()
-  expect(ask).toHaveBeenCalledTimes(times)
+  expect(request).toHaveBeenCalledTimes(times)
   app.unmount()
 })

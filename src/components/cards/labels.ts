@@ -1,6 +1,6 @@
 const parts = (text?: string) => (text ? text.split(',') : [])
 
-/** Of a product's labels the first two stand before its name. */
+/** Badges before a product's name: its first two labels. */
 export const badgesOf = (labels?: string) => parts(labels).filter(Boolean).slice(0, 2)
 
 export const industriesOf = (names?: string) => parts(names)

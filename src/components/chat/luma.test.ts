@@ -15,9 +15,9 @@ beforeEach(async () => {
   await new Promise(resolve => setTimeout(resolve, 10))
   vi.useFakeTimers()
   document.body.innerHTML = '<div id="app"></div>'
-  let held = false
+  let isCaptured = false
   Object.defineProperties(HTMLElement.prototype, { clientWidth: { value: 375, configurable: true }, clientHeight: { value: 700, configurable: true } })
-  Object.assign(HTMLElement.prototype, { setPointerCapture: () => (held = true), hasPointerCapture: () => held })
+  Object.assign(HTMLElement.prototype, { setPointerCapture: () => (isCaptured = true), hasPointerCapture: () => isCaptured })
   app = createApp(defineComponent(() => {
     providePage(openPages.value[0]!)
     return () => h(luma)
@@ -36,16 +36,16 @@ function move(...steps: [string, number, number][]) {
   for (const [type, clientX, clientY] of steps) widget.dispatchEvent(new PointerEvent(type, { clientX, clientY, bubbles: true }))
 }
 
-it.each([[158, 0], [159, 317]])('a drag that ends at %i comes to rest at %i after three seconds', async (end, rest) => {
+it.each([[158, 0], [159, 317]])('the button dragged to x = %i snaps to x = %i after three seconds', async (end, snapped) => {
   move(['pointerdown', 330, 530], ['pointermove', end + 10, 400], ['pointerup', end + 10, 400])
   expect([store.x, store.y]).toEqual([end, 390])
   vi.advanceTimersByTime(2900)
   expect(store.x).toBe(end)
   vi.advanceTimersByTime(200)
-  expect([store.x, store.y]).toEqual([rest, 390])
+  expect([store.x, store.y]).toEqual([snapped, 390])
 })
 
-it('another touch keeps it where it is, and a tap opens the customer service from there', async () => {
+it('touching the button again cancels the snap, and a tap opens the customer service', async () => {
   move(['pointerdown', 330, 530], ['pointermove', 100, 400], ['pointerup', 100, 400])
   await nextTick()
   move(['pointerdown', 100, 400], ['pointermove', 115, 400], ['pointerup', 115, 400], ['click', 115, 400])
@@ -56,9 +56,9 @@ it('another touch keeps it where it is, and a tap opens the customer service fro
     .toMatchObject({ path: 'pages/chatPages/chatPersonal/chatPersonal', query: { name: '青垄禾客服' } }))
 })
 
-it('a drag from the left edge is no swipe back', () => {
-  const heard = vi.fn()
-  document.querySelector('#app')!.addEventListener('touchstart', heard)
+it('dragging the button from the left edge does not count as a swipe back', () => {
+  const listener = vi.fn()
+  document.querySelector('#app')!.addEventListener('touchstart', listener)
   document.querySelector('button')!.dispatchEvent(new Event('touchstart', { bubbles: true }))
-  expect(heard).not.toHaveBeenCalled()
+  expect(listener).not.toHaveBeenCalled()
 })

@@ -3,11 +3,11 @@ import type { FarmWork } from '@/domain/farmWork'
 type Shown = 'id' | 'createBy' | 'workTitle' | 'workDetails' | 'chineseAddress' | 'mapLatitude' | 'mapLongitude' | 'contactName' | 'contactPhone' | 'peopleNumber' | 'workloadMu' | 'workQuotation'
 export type CardWork = Pick<FarmWork, Shown> & {
   workloadUnit?: FarmWork['workloadUnit']
-  /** how many have signed up */
+  /** number of workers who have signed up */
   applicantNum?: number | string
 }
 
-/** What the card shows where nobody has handed it a farm work. */
+/** Demo data for `faringCommon.vue` when it opens as a page, without a farm work. */
 export const sampleWork: CardWork = {
   id: '1',
   createBy: '1',

@@ -13,35 +13,35 @@ import User from './User.vue'
 vi.useFakeTimers()
 
 const sent: Record<string, unknown>[] = []
-let answer: unknown
+let enrolmentResult: unknown
 vi.stubGlobal('fetch', async (url: string, { body }: { body?: string }) => {
   const isOrder = url.endsWith('/zidiOrderEvaluation/add')
   if (isOrder) sent.push(JSON.parse(body!))
   const works = [{ workId: '70', workTitle: '摘苹果', workQuotation: '130', workloadUnit: 1, workloadMu: '3', createTime: '2024-09-05 08:00:00' }]
-  return Response.json({ success: true, result: isOrder ? answer : works })
+  return Response.json({ success: true, result: isOrder ? enrolmentResult : works })
 })
 
 let app: App
 const emitted: unknown[][] = []
 
-/** Puts a card on a page; answers what it lets the page do. */
-function place(card: Component, props: Record<string, unknown> = {}) {
+/** Mounts a card on a page, and returns what the card exposes. */
+function mount(card: Component, props: Record<string, unknown> = {}) {
   document.body.innerHTML = '<div id="app"></div>'
-  const placed = ref()
+  const exposed = ref()
   app = createApp(defineComponent(() => {
     providePage(openPages.value[0]!)
-    const heard = (name: string) => ({ [`on${name}`]: (...args: unknown[]) => emitted.push([name, ...args]) })
-    return () => h(card, { ...props, ref: placed, ...heard('WorkList'), ...heard('PeopleList'), ...heard('ToClosePopup') })
+    const recordEvent = (name: string) => ({ [`on${name}`]: (...args: unknown[]) => emitted.push([name, ...args]) })
+    return () => h(card, { ...props, ref: exposed, ...recordEvent('WorkList'), ...recordEvent('PeopleList'), ...recordEvent('ToClosePopup') })
   }))
   app.use(createPinia()).mount('#app')
-  return placed.value
+  return exposed.value
 }
 const wait = (milliseconds = 10) => vi.advanceTimersByTimeAsync(milliseconds)
 async function tap(text: string) {
   [...document.querySelectorAll<HTMLElement>('button, [role="radio"]')].find(one => one.textContent!.includes(text))!.click()
   await wait()
 }
-const address = () => openPages.value.at(-1)!
+const currentPage = () => openPages.value.at(-1)!
 const isPopupOpen = () => openPages.value[0]!.layers.size > 0
 
 beforeEach(async () => {
@@ -59,20 +59,20 @@ const work = {
 }
 
 test.each([
-  ['somebody signed out', '', 'pages/login/login', undefined],
+  ['a visitor', '', 'pages/login/login', undefined],
   ['the publisher', '1', 'pages/order/order', '不可报名本人发布的活'],
-])('the job card takes no sign-up from %s', async (_, userId, path, text) => {
+])('on the farm work card, %s cannot sign up', async (_, userId, path, text) => {
   updateMe({ id: userId })
-  place(hiring).submitWork(work)
+  mount(hiring).submitWork(work)
   await wait()
-  expect([address().path, notice.value?.text, isPopupOpen()]).toEqual([path, text, false])
+  expect([currentPage().path, notice.value?.text, isPopupOpen()]).toEqual([path, text, false])
 })
 
-test('a sign-up on the job card opens the order once, however often it was tapped', async () => {
-  place(hiring).submitWork(work)
+test('signing up on the farm work card opens the enrolment only once after a double tap', async () => {
+  mount(hiring).submitWork(work)
   await wait()
   expect(document.querySelector('.ask')!.textContent).toContain('作业量：3天')
-  answer = '添加成功！'
+  enrolmentResult = '添加成功！'
   await Promise.all([tap('确认报名'), tap('确认报名')])
   expect(sent).toHaveLength(2)
   expect(sent[0]).toEqual({
@@ -85,23 +85,23 @@ test('a sign-up on the job card opens the order once, however often it was tappe
   expect(openPages.value.slice(1)).toMatchObject([{ path: 'pages/findWprk/findWprk', query: { id: '7' } }])
 })
 
-test.each([[1, '您报名的农活与您已报名的农活冲突'], ['1000', '报名人数已满']])('the job card says why the server refuses with %s', async (code, text) => {
-  place(hiring).submitWork(work)
+test.each([[1, '您报名的农活与您已报名的农活冲突'], ['1000', '报名人数已满']])('the farm work card shows why the server refused the sign-up with code %s', async (code, text) => {
+  mount(hiring).submitWork(work)
   await wait()
-  answer = code
+  enrolmentResult = code
   await tap('确认报名')
   expect([notice.value?.text, isPopupOpen()]).toEqual([text, false])
   await wait(3000)
   expect([emitted, openPages.value.length]).toEqual([[], 1])
 })
 
-test('the card page signs up at once, but leads who is signed out to the login page and sends nothing', async () => {
+test('the sign-up button of the farm work popup sends the enrolment at once, and opens the login page for visitors', async () => {
   updateMe({ id: '' })
-  place(faringCommon, { itemObj: { ...work, id: '7' } })
+  mount(faringCommon, { itemObj: { ...work, id: '7' } })
   await tap('确认报名')
-  expect([address().path, sent, emitted]).toEqual(['pages/login/login', [], []])
+  expect([currentPage().path, sent, emitted]).toEqual(['pages/login/login', [], []])
   updateMe({ id: '2' })
-  answer = '添加成功！'
+  enrolmentResult = '添加成功！'
   await tap('确认报名')
   expect(sent).toMatchObject([{ farmWorkNumber: '7', workerNumber: '2', createBy: '1' }])
   expect(emitted).toEqual([['ToClosePopup']])
@@ -111,15 +111,15 @@ test.each([
   ['添加成功！', '邀请成功', [['PeopleList']]],
   [1, '对方已有冲突的农活', []],
   [1000, '人数已满', []],
-])('a worker is invited to one of the own works; the server answers %s', async (code, text, events) => {
-  const { clickBtn } = place(User)
+])('inviting a worker to an own farm work shows the outcome of the server code %s', async (code, text, events) => {
+  const { clickBtn } = mount(User)
   clickBtn({ createBy: '5', lookFarmPeopleId: '50', mapLatitude: 35.2, chineseAddress: '何楼村' })
   await wait()
   expect(document.querySelector('[role="radio"]')!.textContent).toBe('摘苹果09/053天，共390元￥130/天')
   await tap('确定')
   expect([notice.value?.text, sent]).toEqual(['请选择农活', []])
   await tap('摘苹果')
-  answer = code
+  enrolmentResult = code
   await tap('确定')
   expect(sent).toEqual([{
     farmWorkNumber: '70', workerNumber: '5', farmPeopleId: '50', createBy: '2', workerLatitude: 35.2, workerLongitude: '', chineseAddress: '何楼村',

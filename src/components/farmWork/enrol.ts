@@ -8,7 +8,7 @@ import { me } from '@/store/me'
 type Place = 'mapLatitude' | 'mapLongitude' | 'chineseAddress'
 type Parties = Pick<NewEnrolment, 'farmWorkNumber' | 'workerNumber' | 'createBy' | 'workingCondition'>
 
-/** Makes an order, which lies where the work or the worker is. */
+/** Creates an enrolment. `place` is the farm work for a sign-up, and the worker for an invitation. */
 const enrol = (place: Pick<WorkItem, Place>, parties: Parties, more: Partial<NewEnrolment>) => evaluationAdd({
   workerLatitude: place.mapLatitude || '',
   workerLongitude: place.mapLongitude || '',
@@ -19,7 +19,7 @@ const enrol = (place: Pick<WorkItem, Place>, parties: Parties, more: Partial<New
   ...more,
 })
 
-/** Signs the person up for a farm work. False: the server says no, and the person has read why. */
+/** Signs the user up for a farm work. Returns false if the server refuses; a toast has then shown the reason. */
 export async function signUpFor(farmWorkNumber: string | undefined, work: Pick<WorkItem, Place | 'createBy'>, more: Partial<NewEnrolment> = {}): Promise<boolean> {
   const parties = { farmWorkNumber, workerNumber: me.id, createBy: work.createBy, workingCondition: EnrolmentState.signedUp } as const
   const refusal = enrolmentRefusal(await enrol(work, parties, more))
@@ -27,7 +27,7 @@ export async function signUpFor(farmWorkNumber: string | undefined, work: Pick<W
   return !refusal
 }
 
-/** Invites a worker to a work of the person's own. Only the answer `added` means that it has come to that. */
+/** Invites a worker to one of the user's own farm works. The invitation exists only if the result is `added`; other results name the reason. */
 export const inviteTo = (farmWorkNumber: string, worker: Pick<WorkerItem, Place | 'createBy' | 'lookFarmPeopleId'>, more: Partial<NewEnrolment> = {}) =>
   enrol(worker, { farmWorkNumber, workerNumber: worker.createBy, createBy: me.id, workingCondition: EnrolmentState.invited },
     { farmPeopleId: worker.lookFarmPeopleId, ...more })

@@ -2,20 +2,20 @@
 import { expect, test, vi } from 'vitest'
 import { useMedia } from './media'
 
-const end: Record<string, () => void> = {}
+const finishUpload: Record<string, () => void> = {}
 vi.mock('@/utils/request', () => ({
-  uploadRequest: (file: string) => new Promise<string>(resolve => (end[file] = () => resolve(`/${file}`))),
+  uploadRequest: (file: string) => new Promise<string>(resolve => (finishUpload[file] = () => resolve(`/${file}`))),
 }))
 
-test('a tile that comes during the upload goes along, one that leaves does not', async () => {
+test('a file added during the upload is uploaded too, and a removed one is left out', async () => {
   const { mediaList, upload, uploading } = useMedia('mag')
-  const tile = (tempPath: string) => ({ type: 'image' as const, tempPath, uploadUrl: '' })
-  mediaList.value = [tile('a'), tile('b')]
+  const file = (tempPath: string) => ({ type: 'image' as const, tempPath, uploadUrl: '' })
+  mediaList.value = [file('a'), file('b')]
   const paths = upload()
-  mediaList.value = [mediaList.value[1]!, tile('c')]
-  end.a!()
-  end.b!()
-  await vi.waitFor(() => end.c!())
+  mediaList.value = [mediaList.value[1]!, file('c')]
+  finishUpload.a!()
+  finishUpload.b!()
+  await vi.waitFor(() => finishUpload.c!())
   expect(await paths).toBe('/b,/c')
   expect(uploading.value).toBe(false)
 })

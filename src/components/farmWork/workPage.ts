@@ -6,21 +6,20 @@ import { FootprintKind, ViewKind } from '@/domain/mark'
 import { onShow, useLoaded, usePage } from '@/kit'
 import { me } from '@/store/me'
 
-/** Whether a stored file is a film rather than a picture. */
 export const isFilm = (path: string) => /\.(mp4|mov|m4v|webm|3gp)$/i.test(path)
 
-/** A farm work with who has posted it, for its page in the app and for the one that shared links open. */
-export function useWork(ask: typeof faburen) {
+/** Loads a farm work and its publisher, for the farm work's page in the app and for the page of shared links. */
+export function useWork(request: typeof faburen) {
   const { id } = usePage<{ id: string }>().query
-  const work = useLoaded(() => ask({ associationNumber: id, browseType: FootprintKind.work, createBy: me.id }))
+  const work = useLoaded(() => request({ associationNumber: id, browseType: FootprintKind.work, createBy: me.id }))
 
   const publisher = ref<Publisher>()
   watch(work.value, async one => {
     if (one) publisher.value = await queryPunlisherInfo({ workId: id, publisherId: one.createBy })
   })
-  // The work is asked for anew, and may be their own: until then whoever has signed in is offered nothing
-  watch(() => me.id, person => {
-    if (person) publisher.value = { ...publisher.value, PeopleNumber: undefined }
+  // After a login the farm work reloads and may turn out to be the user's own: without `PeopleNumber` the buttons are hidden until then
+  watch(() => me.id, userId => {
+    if (userId) publisher.value = { ...publisher.value, PeopleNumber: undefined }
   })
 
   void work.load()

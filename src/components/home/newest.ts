@@ -4,12 +4,12 @@ import type { FeedItem } from '@/domain/feedItem'
 import type { PageAsked } from '@/kit/list'
 import { me } from '@/store/me'
 
-/** The first page of each kind of record as it came last: a host that is opened anew shows it until the next one is there. */
+/** Cache of the first page of each list in `swiper-list-item.vue`, by tab. A reopened list shows it until the new page has loaded. */
 export const newest = reactive(new Map<number, FeedItem[]>())
 
-export const newestWorks = (asked: PageAsked) => workList({ ...asked, workerNumber: me.id, require: 'desc' })
+export const newestWorks = (request: PageAsked) => workList({ ...request, workerNumber: me.id, require: 'desc' })
 
-/** Asks before there is a host, so that its first records stand there when it opens. */
+/** Fills the cache before the list opens. */
 export async function loadNewestWorks() {
   newest.set(0, await newestWorks({ pageNo: 1, pageSize: 8 }))
 }

@@ -5,100 +5,101 @@ import { usePage } from '@/kit'
 import { Failed } from '@/utils/outcome'
 import { useUntilAnswered } from '@/utils/untilAnswered'
 
-/** how often the well is read, once a second, after it has taken a command */
-const readings = 10
+/** After a command the pump's state is checked this many times, once a second. */
+const maxChecks = 10
 
-/** The last command, until its well has followed. It outlives the page, for whoever leaves and comes back meanwhile. */
-let sent: { command: PumpCommand; at: number } | undefined
+/** The last command that its pump has not carried out yet. It outlives the page, so that `resume` can go on checking. */
+let pending: { command: PumpCommand; sentAt: number } | undefined
 
 type Pump = Pick<IrrigationDevice, 'mcuId' | 'isUse' | 'cardNum'>
 
 /**
- * Switches pumps on the person's water card, one at a time. `followed` hears once a well reports the new state,
- * also when the news comes late.
+ * Switches pumps on the user's water card, one at a time, and checks whether they have switched.
+ * `onSwitched` is called when a pump reports its new state, even after the checks have timed out.
  */
-export function usePumpSwitch(followed: (pump: Pump) => unknown) {
+export function usePumpSwitch(onSwitched: (pump: Pump) => unknown) {
   const page = usePage()
   const untilAnswered = useUntilAnswered()
-  /** A well has been told and has not followed yet; `waitCover` takes every tap meanwhile. */
+  /** The pump has not carried out its command yet; the page shows `waitCover`. */
   const waiting = ref(false)
-  /** A well is being read, or what it has said is still being taken in: what runs may change at any moment. */
+  /** The pump is being checked, or `onSwitched` is still running. */
   const reading = ref(false)
-  /** the command that the well is read for */
-  let newest: PumpCommand | undefined
-  /** The well has not answered since it was last told or read: nobody knows what its pump does. */
+  /** the command whose effect is being checked */
+  let checked: PumpCommand | undefined
+  /** The last command or check has no response yet, so the pump may be on or off. */
   let isUnsure = false
+  /** Goes up with every `leave`, so that a command sent before it starts no checks. */
   let visit = 0
-  let stopReading = () => {}
+  let stopChecking = () => {}
 
   function stopWaiting() {
-    stopReading()
+    stopChecking()
     waiting.value = reading.value = false
   }
-  /** The person turns away: whatever the well does now, the page finds out when it loads again. */
+  /** Stops the checks when the user leaves the page, which loads the current state when it shows again. */
   function leave() {
     visit++
-    newest = undefined
+    checked = undefined
     stopWaiting()
   }
   onScopeDispose(leave)
 
-  /** Tells whether the well has followed. */
-  async function read(command: PumpCommand) {
+  /** Loads the pump's state and tells whether it has carried out the command. */
+  async function check(command: PumpCommand) {
     const { mcuId } = command
     isUnsure = true
     const { isUse, cardNum } = await queryDetailByMcuId({ mcuId })
-    const hasFollowed = isUse === (command.cmdCode === 'OPEN_PUMP' ? 1 : 0)
-    if (newest !== command) return hasFollowed
+    const hasSwitched = isUse === (command.cmdCode === 'OPEN_PUMP' ? 1 : 0)
+    if (checked !== command) return hasSwitched
     isUnsure = false
-    if (hasFollowed) {
-      newest = sent = undefined
-      stopReading()
-      await followed({ mcuId, isUse, cardNum: cardNum || command.cardNum })
+    if (hasSwitched) {
+      checked = pending = undefined
+      stopChecking()
+      await onSwitched({ mcuId, isUse, cardNum: cardNum || command.cardNum })
       stopWaiting()
     }
-    return hasFollowed
+    return hasSwitched
   }
 
-  function readUntilFollowed(command: PumpCommand, silent?: () => void) {
-    newest = command
+  function checkUntilSwitched(command: PumpCommand, onTimeout?: () => void) {
+    checked = command
     isUnsure = reading.value = true
-    stopReading()
-    let left = readings
-    let last: Promise<unknown>
-    stopReading = page.every(1000, () => {
-      if (left-- > 0) return void (last = read(command))
+    stopChecking()
+    let checksLeft = maxChecks
+    let lastCheck: Promise<unknown>
+    stopChecking = page.every(1000, () => {
+      if (checksLeft-- > 0) return void (lastCheck = check(command))
       stopWaiting()
-      silent?.()
-      // The pump may run by now: the page says so as soon as there is a network
-      last.catch(async error => {
-        if (error instanceof Failed) await untilAnswered(async () => newest === command && await read(command))
+      onTimeout?.()
+      // After a network error the pump may be running, so check once more as soon as there is a network
+      lastCheck.catch(async error => {
+        if (error instanceof Failed) await untilAnswered(async () => checked === command && await check(command))
       })
     })
   }
 
-  /** Sends a command; `silent` hears when the wait is over and the well has not followed. */
-  async function turn(command: PumpCommand, silent?: () => void) {
-    const begun = visit
+  /** Sends a command. `onTimeout` is called if the pump has not switched after all checks. */
+  async function turn(command: PumpCommand, onTimeout?: () => void) {
+    const startedIn = visit
     waiting.value = command.cmdCode === 'CLOSE_PUMP'
     try {
-      // The first try may have reached the well although its answer got lost
-      if (isUnsure && newest?.mcuId === command.mcuId && newest.cmdCode === command.cmdCode && await read(newest)) return
-      sent = { command, at: Date.now() }
+      // The pump may have carried out the same command before, although the response got lost
+      if (isUnsure && checked?.mcuId === command.mcuId && checked.cmdCode === command.cmdCode && await check(checked)) return
+      pending = { command, sentAt: Date.now() }
       await remoteSwitchqp(command)
     } catch (error) {
       waiting.value = false
-      if (error instanceof Failed && begun === visit) readUntilFollowed(command)
+      if (error instanceof Failed && startedIn === visit) checkUntilSwitched(command)
       throw error
     }
-    if (begun !== visit) return
+    if (startedIn !== visit) return
     waiting.value = true
-    readUntilFollowed(command, silent)
+    checkUntilSwitched(command, onTimeout)
   }
 
-  /** For whoever comes back within a minute: the well, if it is this one, may still have to follow when the page has loaded. */
-  function resume(mcuId = sent?.command.mcuId) {
-    if (page.inSight() && sent && sent.command.mcuId === mcuId && Date.now() - sent.at < 60_000) readUntilFollowed(sent.command)
+  /** Call it when the page has loaded: goes on checking a command sent within the last minute, to this pump or to any. */
+  function resume(mcuId = pending?.command.mcuId) {
+    if (page.inSight() && pending && pending.command.mcuId === mcuId && Date.now() - pending.sentAt < 60_000) checkUntilSwitched(pending.command)
   }
 
   return { waiting, reading, turn, resume, leave }

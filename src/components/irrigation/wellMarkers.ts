@@ -5,17 +5,17 @@ import { onAppEvent, storage, usePage } from '@/kit'
 import offline from '@/static/img/map/well-offline.svg'
 import online from '@/static/img/map/well.svg'
 
-/** The one city that has wells. */
+/** The only city that has wells. */
 export const wellCity = '菏泽'
-/** Only the web page shows this device. */
-const webOnly = '74933'
+/** Id of a device that only the web map shows. */
+const webOnlyId = '74933'
 
-/** Wells as the app's maps show them, and the city above them. A tap on a well opens it. */
+/** Markers of the wells for the app's maps, and the city chosen above the map. */
 export function useWellMarkers(wells: () => IrrigationDevice[]) {
   const page = usePage()
 
   const city = ref((storage.get('myCityObj') as { name?: string } | null)?.name || wellCity)
-  // Whatever city was stored, only a choice made here clears the map
+  // The map opens with all wells, whatever city was stored; only a city chosen on this page can hide them
   const hasWells = ref(true)
   onAppEvent('selectCity', ({ name }) => {
     city.value = name
@@ -24,7 +24,7 @@ export function useWellMarkers(wells: () => IrrigationDevice[]) {
 
   const markers = computed(() => (hasWells.value ? wells() : []).flatMap((well): MapMarker[] => {
     const place = placeOf(well)
-    if (!place || String(well.id) === webOnly) return []
+    if (!place || String(well.id) === webOnlyId) return []
     return [{ id: well.id, ...place, title: well.model, width: 30, height: 30, iconPath: isOffline(well) ? offline : online }]
   }))
 

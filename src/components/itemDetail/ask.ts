@@ -3,14 +3,13 @@ import { informationDetail } from '@/api/order'
 import { FootprintKind } from '@/domain/mark'
 import { me } from '@/store/me'
 
-
-/** A product with its forms, its reviews and what else its shop sells; nothing when it is gone. */
+/** Loads a product with its specifications, its reviews and other products of its shop. Undefined if it no longer exists. */
 export async function askSupply(id: string) {
   const { agriculturalMaterialsDetails: one, ...rest } = await informationDetail({ associationNumber: id, browseType: FootprintKind.supply, createBy: me.id })
   return one && { one, ...rest }
 }
 
-/** A machine; nothing when it is gone. */
+/** Loads a machine. Undefined if it no longer exists. */
 export async function askMachine(id: string) {
   const [one] = await mechanization({ machineId: id, browseType: FootprintKind.machine, createBy: me.id })
   return one

@@ -4,10 +4,10 @@ import type { FollowKind } from '@/domain/mark'
 import { useAction, usePage } from '@/kit'
 import { me } from '@/store/me'
 
-/** Follows a shop, or the enterprise behind a machine. `early`: the button turns back before the server has answered. */
+/** Button to follow a shop or enterprise. With `early`, unfollowing changes the button before the server has responded. */
 export function useFollow(concernType: FollowKind, early = false) {
   const page = usePage()
-  /** text of the button, which also says whether the person follows */
+  /** text of the button; "已关注" means that the user follows */
   const concern = ref(' + 关注')
 
   const follow = useAction(async (concernId?: string) => {

@@ -5,7 +5,7 @@ import { me } from '@/store/me'
 import { useLoginGate } from '@/utils/loginGate'
 import { useFollow } from './follow'
 
-/** How the person deals with whoever offers the item of this page. */
+/** What the user can do with the seller on an item's detail page: follow, chat and order. */
 export function useSeller(type: ItemKind, id: string) {
   const page = usePage()
   const open = useLoginGate()
@@ -21,7 +21,7 @@ export function useSeller(type: ItemKind, id: string) {
     else noShop()
   }
 
-  /** Whether an order can go on from here; if not, the person learns why or comes to the login page. */
+  /** Tells whether the user may order the item. If not, shows the reason or opens the login page. */
   function mayOrder(item: Parameters<typeof takesOrders>[0]) {
     if (!takesOrders(item)) showToast('暂未认证不能下单')
     else if (!me.id) page.navigateTo('/pages/login/login')

@@ -2,7 +2,7 @@ import { ref, watch } from 'vue'
 import { getDictValueByCodeAndText } from '@/api/user'
 import type { SupplyProduct } from '@/domain/details'
 
-/** By when the seller promises to send a product, in words. */
+/** The shipping time that the seller promises, as the dictionary names it. */
 export function useShipping(product: () => SupplyProduct | undefined) {
   const agriculturalTime = ref('')
   watch(product, async one => {

@@ -3,7 +3,7 @@ import { loadOne } from '@/api/machinery'
 import type { Machine } from '@/domain/machine'
 import { useBeside } from '@/kit'
 
-/** The name of a machine's category, "-" until it is known. */
+/** The name of a machine's category, "-" until it is loaded. */
 export function useTypeName(machine: Ref<Machine | undefined>) {
   const name = ref('-')
   watch(machine, useBeside(async (one?: Machine) => {

@@ -8,7 +8,7 @@ test.each([
   [2, 'green', '30年经验', '经验老农'],
   [3, 'yellow', '金牌认证', '金牌专家'],
   [7, '', '金牌认证', '金牌专家'],
-])('an expert of type %s stands on a card with the tint "%s", the corner "%s" and the badge %s', (type, tint, corner, badge) => {
+])('the card of an expert of type %s has the colour "%s", the corner text "%s" and the badge %s', (type, tint, corner, badge) => {
   const box = document.createElement('div')
   createApp(businessCard, { objData: { type, img: '', name: '', serveArr: [], text: '', address: '' } }).mount(box)
   const card = box.querySelector('article')!

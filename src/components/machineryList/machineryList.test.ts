@@ -21,7 +21,7 @@ test.each([
   [confirmed, ['联系客户'], undefined],
   [cancelled, [], undefined],
   [refundAsked, ['联系客户', '确认退款'], cancelled],
-])('an order in state %s offers %j', async (orderStatus, chips, next) => {
+])('a hire order in state %s shows its owner the buttons %j', async (orderStatus, texts, next) => {
   reLaunch('/pages/order/order')
   await vi.waitFor(() => expect(openPages.value).toHaveLength(1))
   sent.length = 0
@@ -33,12 +33,12 @@ test.each([
   }))
   app.mount('#app')
   const buttons = [...document.querySelectorAll('button')]
-  expect(buttons.map(button => button.textContent)).toEqual(chips)
+  expect(buttons.map(button => button.textContent)).toEqual(texts)
   if (next) {
     buttons[1]!.click()
     await vi.waitFor(() => expect(changeStatus).toHaveBeenCalledOnce(), 3000)
     expect(sent).toEqual([{ id: '7', orderStatus: next }])
-    // A chip is not the card
+    // A tap on a button must not open the order's page, as a tap on the card does
     expect(openPages.value).toHaveLength(1)
   }
   app.unmount()

@@ -9,66 +9,67 @@ import { me } from '@/store/me'
 import { newestOnly } from '@/utils/newest'
 import { useComments } from './comments'
 
-/** The article that a page was opened for, in the app and for whoever has its link. */
+/** The article of a page with its comments and counts and the user's like and favourite, in the app and on the shared web page. */
 export function useArticle() {
   const { id } = usePage<{ id: string }>().query
   const news = useLoaded(() => article({ associationNumber: id, browseType: FootprintKind.news, createBy: me.id }))
   const comments = id === config.noticeArticleId ? undefined : useComments(id, load)
 
-  /** what the labels are called, by their codes from 1 on */
+  /** names of the labels; the first has code 1 */
   const labels = ref<string[]>([])
-  const readLabels = useBeside(async () => {
+  const loadLabels = useBeside(async () => {
     const texts: unknown = await getDictValueByCodeAndText({ code: 'information_labels', codeText: '1,2,3,4,5' })
     if (typeof texts === 'string') labels.value = texts.split(',')
   })
 
   const counts = ref<NewsCounts>({ sharingCount: 0, likeCount: 0, collectionCount: 0 })
   const newestCounts = newestOnly()
-  const readCounts = useBeside(async () => {
+  const loadCounts = useBeside(async () => {
     counts.value = await newestCounts(altogether({ newsId: id }))
   })
 
-  const person = () => ({ createBy: me.id, followPeopleId: news.value.value!.createBy })
+  const userAndAuthor = () => ({ createBy: me.id, followPeopleId: news.value.value!.createBy })
+  /** whether the user likes the article and has it in their favourites */
   const marks = ref<Partial<OwnMarks>>({})
   const newestMarks = newestOnly()
-  const readMarks = useBeside(async () => {
-    marks.value = await newestMarks(queryIsCollect({ informationNumber: id, ...person() }))
+  const loadMarks = useBeside(async () => {
+    marks.value = await newestMarks(queryIsCollect({ informationNumber: id, ...userAndAuthor() }))
   })
-  watch(news.value, one => one && void readMarks())
+  watch(news.value, one => one && void loadMarks())
 
   async function load() {
-    void readCounts()
-    if (!labels.value.length) void readLabels()
+    void loadCounts()
+    if (!labels.value.length) void loadLabels()
     void comments?.load()
     await news.load()
   }
   void load()
-  // Somebody else may have signed in on the way
+  // Another user may have logged in while the page was covered
   onShow(() => {
-    if (news.value.value) void readMarks()
+    if (news.value.value) void loadMarks()
   })
 
-  /** Sets a mark, or asks whether to take it back. */
+  /** Adds the like or favourite, or removes it after a confirmation. */
   async function toggle(mark: 'likeStatus' | 'collectStatus', words: { done: string; ask: string }, add: () => Promise<unknown>) {
-    const sets = !marks.value[mark]
+    const isAdding = !marks.value[mark]
     try {
-      if (sets) await add()
+      if (isAdding) await add()
       else if (!await showModal({ title: '提示', message: words.ask })) return
-      else await deleteCollect({ informationNumber: id, ...person(), likeStatus: mark === 'likeStatus' ? 'Y' : 'N' })
-      marks.value = { ...marks.value, [mark]: sets }
-      // Whoever was quicker than their own marks may have set this one before
-      void readCounts()
-      showToast(sets ? words.done : '已取消')
+      else await deleteCollect({ informationNumber: id, ...userAndAuthor(), likeStatus: mark === 'likeStatus' ? 'Y' : 'N' })
+      marks.value = { ...marks.value, [mark]: isAdding }
+      // Adding 1 could be wrong: if `marks` had not loaded yet, the server may have counted this user before
+      void loadCounts()
+      showToast(isAdding ? words.done : '已取消')
     } finally {
-      void readMarks()
+      void loadMarks()
     }
   }
 
   return {
     id,
-    // Loading again after a failure brings all that belongs to the article
+    // A retry also reloads comments, labels and counts
     news: { ...news, load },
-    /** missing below a notice, on which nobody comments */
+    /** undefined for the platform's notice, which has no comments */
     comments,
     labels,
     counts,

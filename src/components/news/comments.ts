@@ -7,37 +7,35 @@ import { me } from '@/store/me'
 import { useDraft } from '@/utils/draft'
 import { newestOnly } from '@/utils/newest'
 
-/**
- * What people say below an article, and what the person does there: `articleComments` draws it.
- * The page loads its article anew with `reload` whenever a comment has come or gone.
- */
+/** The comments below an article, shown by `articleComments`. `reload` reloads the page after a comment was added or deleted. */
 export function useComments(newsId: string, reload: () => Promise<unknown>) {
   const page = usePage()
 
   const loaded = useLoaded(() => queryCommentInfo({ newsId }))
 
-  /** the comment whose answers are shown: the first of them, or all */
-  const expanded = ref<{ id: string; answers: InformationComment[]; isWhole: boolean }>()
+  /** the comment whose replies are shown, all of them if `isWhole` */
+  const expanded = ref<{ id: string; replies: InformationComment[]; isWhole: boolean }>()
   const newest = newestOnly()
   const expand = useAction(async (id: string, isWhole: boolean) => {
-    const answers = await newest(queryCommentLikeSonInfo({ newsId, parentId: id }))
-    expanded.value = { id, answers, isWhole }
+    const replies = await newest(queryCommentLikeSonInfo({ newsId, parentId: id }))
+    expanded.value = { id, replies, isWhole }
   }, 'none')
 
   /** id of the comment whose menu is open */
-  const menu = ref('')
-  const closeMenu = () => void (menu.value = '')
+  const openMenu = ref('')
+  const closeMenu = () => void (openMenu.value = '')
 
-  /** the comment that is being answered: the page hides its own input meanwhile */
+  /** the comment that the user is replying to; the page hides its own input meanwhile */
   const answered = ref<InformationComment>()
-  /** what stands in the page's own input */
+  /** text of the page's own input, for a new comment */
   const text = useDraft(`comment ${newsId}`)
-  const answer = useDraft(`answer ${newsId}`)
+  const replyText = useDraft(`answer ${newsId}`)
 
   const send = useAction(async () => {
     const target = answered.value
-    const written = [text.value, answer.value]
-    const commentContent = target ? answer.value : text.value
+    const sentText = text.value
+    const sentReply = replyText.value
+    const commentContent = target ? sentReply : sentText
     if (!commentContent) return
     if (!me.id) return showToast('请先登录')
     const parentId = target && (target.parentId || target.id)
@@ -49,20 +47,20 @@ export function useComments(newsId: string, reload: () => Promise<unknown>) {
       reviewerLongitude: globalData.location.longitude || 115.502439,
       ...target && { parentId, respondent: target.createBy },
     })
-    // What has been typed since stays
-    if (text.value === written[0]) text.value = ''
-    if (answer.value === written[1]) answer.value = ''
+    // Keep what the user has typed since the request was sent
+    if (text.value === sentText) text.value = ''
+    if (replyText.value === sentReply) replyText.value = ''
     if (answered.value === target) answered.value = undefined
     void reload()
     if (parentId) void expand(parentId, true)
   })
 
-  /** the comment that is about to be deleted */
-  const doomed = ref<InformationComment>()
+  /** the comment for which the popup asks whether to delete it */
+  const commentToDelete = ref<InformationComment>()
   const remove = useAction(async () => {
-    if (!doomed.value) return
-    const { id } = doomed.value
-    doomed.value = undefined
+    if (!commentToDelete.value) return
+    const { id } = commentToDelete.value
+    commentToDelete.value = undefined
     await delComment({ id })
     showToast('已删除', { icon: 'success', duration: 1000 })
     expanded.value = undefined
@@ -74,11 +72,11 @@ export function useComments(newsId: string, reload: () => Promise<unknown>) {
     answered,
     text,
     load: loaded.load,
-    /** sends what stands in the page's input, or the answer to a comment */
+    /** sends the reply if the user is replying, otherwise the new comment */
     send,
 
     // For `articleComments`
-    loaded, expanded, expand, menu, closeMenu, answer, doomed, remove,
+    loaded, expanded, expand, openMenu, closeMenu, replyText, commentToDelete, remove,
     report({ id, createBy }: InformationComment) {
       closeMenu()
       page.navigateTo('/pages/information/report/report', { commentId: id, contactInformation: '', createBy, newId: newsId })

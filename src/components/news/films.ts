@@ -1,2 +1,2 @@
-/** The addresses of the films that an article's HTML names. */
+/** URLs of the videos in an article's HTML. */
 export const filmsIn = (html?: string): string[] => html?.match(/https?:\/\/(?:(?!https?:)[^\s"'<>])*?\.(mp4|mov|avi)\b/gi) ?? []

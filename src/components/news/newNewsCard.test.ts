@@ -16,6 +16,6 @@ test.each([
   ['a summary beside its picture, and the source', { promotionalImage: '/a.svg', sourceInformation: '服务站' }, [], 1, '冬前麦田三件事2026-12-01 08:00:00服务站'],
   ['no more than three pictures', { promotionalImage: '/a.svg,/b.svg,/c.svg,/d.svg,/e.svg' }, [], 3, '冬前麦田三件事2026-12-01 08:00:00'],
   ['no summary without a picture', { promotionalImage: null, sourceInformation: '' }, [], 0, '冬前麦田2026-12-01 08:00:00'],
-])('an article has %s', (_, more, labels, pictures, text) => {
+])('the card of an article shows %s', (_, more, labels, pictures, text) => {
   expect(draw({ ...article, ...more })).toEqual({ text, labels, pictures })
 })

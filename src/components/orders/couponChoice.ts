@@ -7,83 +7,82 @@ import { useUserStore } from '@/store/user'
 import { Failed } from '@/utils/outcome'
 
 /**
- * The coupon of a checkout: the best one that is valid today, until the person picks another one, or none, in the chooser.
- * It is settled anew whenever the page shows, and a picked one lasts until `spent`. With `once` the best one is taken
- * once, and whatever the person says afterwards holds as long as the page.
+ * The coupon of a checkout: the best valid one, until the user chooses another one or none on the coupon page.
+ * By default the best coupon is loaded whenever the page shows, and a chosen one stays until `spent` is called.
+ * With `once` the best coupon is loaded only once, and the user's choice stays until the page closes.
  */
 export function useCoupon(kind: CouponKind, { once = false } = {}) {
   const page = usePage()
   const user = useUserStore()
   const coupon = ref<Coupon>()
-  /** the person has some to choose from */
+  /** whether the user has coupons to choose from */
   const hasCoupons = ref(false)
 
-  /** Picked in the chooser; one of the other kind may wait there for another checkout. */
-  const picked = () => (user.checkRadio && user.checkRadio.suitCategory === kind ? user.checkRadio : undefined)
-  /** Lets go of the picked one. */
+  /** The coupon chosen on the coupon page. One of the other kind belongs to another checkout. */
+  const chosenCoupon = () => (user.checkRadio && user.checkRadio.suitCategory === kind ? user.checkRadio : undefined)
   const spent = () => void (user.checkRadio = '')
 
-  // Given up for an earlier order
+  // "No coupon" was chosen for an earlier order
   storage.remove('raidoVal')
-  /** the person has said which one, or none */
-  let isOwn = false
+  /** whether the user has chosen a coupon, or none, so that the best one must not replace the choice */
+  let isUserChoice = false
 
-  let turns = 0
-  /** nothing before the first question, and after a lost one */
-  let settled: Promise<void> | undefined
-  async function takeBest(): Promise<void> {
-    const turn = ++turns
-    // Only who is signed in has coupons. Whoever has turned away from a new login keeps the one that they were shown
+  let requests = 0
+  /** The newest request for the best coupon; undefined if there is none yet, or after a failure or a change of login. */
+  let bestRequest: Promise<void> | undefined
+  async function requestBest(): Promise<void> {
+    const request = ++requests
+    // Visitors have no coupons; if the login has expired, the page keeps the coupon that it shows
     if (!me.token) return
     try {
       const coupons = await queryMaxCouponAmount({ maxCouponOrder: '1', createBy: me.id, suitCategory: kind })
-      // Whoever waits for an earlier answer waits for the newest
-      if (turn !== turns) return settled
+      // Ignore a stale response and wait for the newest request instead
+      if (request !== requests) return bestRequest
       hasCoupons.value = coupons.length > 0
       const [best] = coupons
-      if (!isOwn && !(best && isTooEarly(best))) coupon.value = best
+      if (!isUserChoice && !(best && isTooEarly(best))) coupon.value = best
     } catch (error) {
-      if (turn === turns) settled = undefined
+      if (request === requests) bestRequest = undefined
       throw error
     }
   }
-  const settle = () => (settled = takeBest())
-  // It is the server that knows what there is, as soon as somebody has signed in
-  watch(() => me.token, () => void (settled = undefined), { flush: 'sync' })
+  const loadBest = () => (bestRequest = requestBest())
+  watch(() => me.token, () => void (bestRequest = undefined), { flush: 'sync' })
 
   onShow(() => {
-    const chosen = picked()
-    const isRefused = Boolean(storage.get('raidoVal'))
+    const chosen = chosenCoupon()
+    const isDeclined = Boolean(storage.get('raidoVal'))
     storage.remove('raidoVal')
-    if (chosen || isRefused) coupon.value = chosen
-    isOwn = Boolean(chosen) || isRefused || (once && isOwn)
+    if (chosen || isDeclined) coupon.value = chosen
+    isUserChoice = Boolean(chosen) || isDeclined || (once && isUserChoice)
     if (once && chosen) spent()
-    if (once ? !settled : !chosen) return settle()
+    if (once ? !bestRequest : !chosen) return loadBest()
   })
 
   return {
     coupon,
     hasCoupons,
+    /** forgets the chosen coupon, once it belongs to an order */
     spent,
     choose: () => page.navigateTo('/pages/identifyOrder/orderCoupon/orderCoupon', { id: coupon.value?.id, suitCategory: kind }),
-    /** Waits for the best one. Without a network nobody orders without it; a refusal has been read. */
+    /** Waits for the best coupon before an order is sent. Only a network error stops the order, not a refusal. */
     async finish() {
-      if (isOwn) return
+      if (isUserChoice) return
       try {
-        await (settled ?? settle())
+        await (bestRequest ?? loadBest())
       } catch (error) {
         if (error instanceof Failed) throw error
       }
     },
-    /** After a refused order: the coupon may have been spent on another phone, or on an order whose answer was lost. */
+    /** After a refused order: the coupon may have been used on another phone, or by an order whose response was lost. */
     async recheck() {
       if (!coupon.value) return
       const held = await queryMaxCouponAmount({ pageNo: 1, pageSize: 1000, createBy: me.id, suitCategory: kind })
       if (held.some(one => one.couRecId === coupon.value?.couRecId)) return
-      if (picked()) spent()
-      isOwn = false
+      if (chosenCoupon()) spent()
+      isUserChoice = false
       coupon.value = undefined
-      await settle()
+      await loadBest()
     },
   }
 }

@@ -11,7 +11,7 @@ afterEach(() => app.unmount())
 it.each([
   ['发货', '确认发货', SupplyOrderState.paid],
   ['修改包裹', '确认', SupplyOrderState.shipped],
-])('%s: a parcel needs its number, then its courier', async (title, button, agriculturalOrderStatus) => {
+])('%s: the form is only sent with a tracking number and a courier', async (title, button, agriculturalOrderStatus) => {
   const formData = reactive({ number: '', company: '' })
   let sent = 0
   document.body.innerHTML = '<div id="app"></div>'

@@ -11,7 +11,7 @@ vi.stubGlobal('fetch', (address: string) => new Promise<Response>(answer => {
   answers[new URL(address).searchParams.get('city')!] = daytemp => answer(Response.json({ forecasts: [{ casts: [{ daytemp }] }] }))
 }))
 
-test('of two cities chosen in different controls the last one gives the temperature and opens its page', async () => {
+test('when two components each choose a city, only the last choice sets the temperature and opens its page', async () => {
   reLaunch('/pages/weather/index')
   await vi.waitFor(() => expect(openPages.value).toHaveLength(1))
   const opened: string[] = []

@@ -3,10 +3,10 @@ import { globalData } from '@/store/globalData'
 import { getForecast } from '@/utils/map/amap'
 import { newestOnly } from '@/utils/newest'
 
-/** The app has one city, however many lists and boxes offer it. */
+/** Shared by all components that choose the app's city, so that the last choice wins. */
 const newest = newestOnly()
 
-/** Makes a city the app's own, and answers when its weather is known and a moment has passed. */
+/** Sets the app's city. The promise resolves half a second after the city's temperature has loaded, so that the caller can open the next page. */
 export function useCityChoice() {
   const page = usePage()
   return async (city: string) => {
@@ -15,7 +15,7 @@ export function useCityChoice() {
     globalData.isCityChosen = true
     const { forecasts } = (await newest(getForecast(city))).data
     const today = forecasts?.[0]?.casts?.[0]
-    // Without weather nothing opens: the city itself is chosen all the same
+    // Without a forecast the city stays chosen, but the promise never resolves, so no page opens
     if (!today) return new Promise<void>(() => {})
     globalData.location.temperature = `${today.daytemp}°C`
     await newest(page.wait(500))

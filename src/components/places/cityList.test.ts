@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { alphabet, cityList, findCities } from './cityList'
 
-test('the list holds every city once, under the letters of the index bar', () => {
+test('the list holds every city once, grouped by the letters of the index bar', () => {
   expect(cityList.map(group => group.nameType)).toEqual(alphabet.slice(2))
   const cities = cityList.flatMap(group => group.list)
   expect(new Set(cities.map(one => one.citycode)).size).toBe(338)
@@ -12,6 +12,6 @@ test.each([
   ['菏', '菏泽'],
   ['天津市', ''],
   ['.', ''],
-])('"%s" finds %s', (text, names) => {
+])('a search for "%s" finds %s', (text, names) => {
   expect(findCities(text).map(one => one.name).join()).toBe(names)
 })

@@ -1,14 +1,14 @@
 import { data } from '@/static/dataJson/city.json'
 
-/** A city of the list that comes with the app. */
+/** A city of the list that is part of the app. */
 export interface CityEntry {
   citycode: number
   /** the short name */
   name: string
-  /** capital initials of its syllables */
+  /** first letters of the name's syllables, in capitals */
   pinyin: string
   ishot: boolean
-  /** the letter under which it stands */
+  /** first letter of `pinyin`, by which the list is grouped */
   nameType: string
 }
 
@@ -19,9 +19,9 @@ const cities: CityEntry[] = data.list.map(one => ({ ...one, nameType: one.pinyin
 export const cityList = [...new Set(cities.map(one => one.nameType))]
   .map(nameType => ({ nameType, list: cities.filter(one => one.nameType === nameType) }))
 
-/** By letters of the reading, or by characters of the name. */
+/** Searches by pinyin initials or by characters of the name. */
 export const findCities = (text: string) =>
   cities.filter(({ pinyin, name }) => pinyin.toLowerCase().includes(text.toLowerCase()) || name.includes(text))
 
-/** What the index bar writes for a section. */
+/** Text of the index bar for a section of the list. */
 export const letterTransform = (section: string) => ({ area: '当前', record: '历史' })[section] ?? section

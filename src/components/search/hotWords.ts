@@ -1,7 +1,7 @@
 import { computed, onMounted, ref } from 'vue'
 import { usePage } from '@/kit'
 
-/** What everybody looks for: one word after the other stands in an empty search field, from the place `first` on. */
+/** Popular search words, shown in an empty search field one after the other. `first` is the index of the first one. */
 export function useHotWords(words: () => string[], first = 0) {
   const page = usePage()
   const index = ref(first)

@@ -5,8 +5,8 @@ import { useBeside } from '@/kit'
 import { personPosition } from '@/utils/personPosition'
 
 /**
- * The record that narrows a page's list, and the sheet in which the person edits it (`filterSheet`).
- * `load` fetches the list anew; `keep` says what of the record outlives a reset.
+ * The filter of a page's list and the state of its popup `filterSheet`. `load` reloads the list.
+ * `keep` returns the fields that a reset must not clear; it gets the previous filter, except for the first time.
  */
 export function useListFilter(load: () => unknown, keep: (filter?: ListFilter) => object = () => ({})) {
   const fresh = (before?: ListFilter): ListFilter => ({
@@ -32,7 +32,7 @@ export function useListFilter(load: () => unknown, keep: (filter?: ListFilter) =
       splitCodes(reqData.value)
       open.value = true
     },
-    /** Put away without an answer, the record keeps what was typed. */
+    /** Closes the popup without reloading the list, but keeps the user's input. */
     hide() {
       open.value = false
       joinCodes(reqData.value)

@@ -1,7 +1,7 @@
 import { config } from '@/config'
 import { services, shareToWechat } from '@/device/wechat'
 
-/** Passes on a page that opens in any browser, to a chat or to the moments. */
+/** Shares a link to a page of the web app in WeChat, with a friend or in the user's moments. */
 export function forwardPage(scene: 'friend' | 'wx_moment', address: string, summary: string) {
   if (!services().includes('weixin')) return
   void shareToWechat(scene, { href: `${config.shareHost}/#${address}`, title: '青垄禾', summary, imageUrl: config.shareLogo })

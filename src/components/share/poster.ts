@@ -1,10 +1,10 @@
 import { ref } from 'vue'
 import { useAction } from '@/kit'
 
-/** Stands for an item without a picture, on posters and on the cards that people send; a stored path. */
+/** Stored path of the picture on posters and shared cards of items that have none. */
 export const commonPicture = '/opt%2FupFiles%2F%E9%BB%98%E8%AE%A4%E5%9B%BE.png'
 
-/** What `posterLayer` shows: it opens at once, while the server still draws the poster. */
+/** State of `posterLayer`, which opens at once and shows the poster when the server has drawn it. */
 export function usePoster(draw: () => Promise<string>) {
   const path = ref('')
   const show = ref(false)
@@ -14,7 +14,6 @@ export function usePoster(draw: () => Promise<string>) {
     try {
       path.value = await draw()
     } finally {
-      // Who has closed the poster in the meantime does not see it again
       if (!path.value) show.value = false
     }
   }, 'none')

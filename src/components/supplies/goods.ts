@@ -2,12 +2,12 @@ import { queryAgriculturalMaterialListApp } from '@/api/supplyList'
 import type { SupplyItem } from '@/domain/feedItem'
 import { onShow, usePage, usePagedList } from '@/kit'
 
-/** Produce in a list that begins anew whenever its page shows. `wanted` says which. */
-export function useGoods(wanted: () => object) {
+/** List of farm produce that is reloaded whenever its page shows. `filter` returns the fields by which the server selects the products. */
+export function useGoods(filter: () => object) {
   const { scroller } = usePage()
-  const goods = usePagedList<SupplyItem>(asked => queryAgriculturalMaterialListApp({ ...wanted(), ...asked }), { ends: 'empty' })
+  const goods = usePagedList<SupplyItem>(paging => queryAgriculturalMaterialListApp({ ...filter(), ...paging }), { ends: 'empty' })
   onShow(() => {
-    // On the way back the browser would run after the place that was left, and ask for page after page until it is there
+    // Otherwise the browser keeps the old scroll position, and the list loads page after page to reach it
     scroller()?.style.setProperty('overflow-anchor', 'none')
     void goods.reload()
   })

@@ -2,10 +2,9 @@ import { defineComponent, getCurrentInstance, h, shallowRef, watch, type Compone
 import { useLayer, usePageWindow } from '../page'
 
 /**
- * Vant's popups as pages get them: a back press closes the one that opened last, as a tap beside it would.
- * They lie over the whole page, also when they are written in a box that nothing reaches out of, such as a card of a list.
- * Pages just write the tag; nothing has to be said about either there. Where a tap beside it does more than close it,
- * `@back` says what a back press does instead.
+ * Wraps Vant's popups for use in pages. A back press closes the newest open popup, or calls its `@back` listener. The popup is
+ * attached to the page, because inside of a card, for example, it would be cut off. Pages write Vant's tag as usual; the build
+ * replaces it with the wrapped one.
  */
 export const closedByBack = (control: Component) =>
   defineComponent({
@@ -16,12 +15,12 @@ export const closedByBack = (control: Component) =>
       const instance = getCurrentInstance()
       const listensToShow = () => !!instance?.vnode.props?.['onUpdate:show']
       useLayer(
-        // One that nobody can close, such as a hint, is not in the way of a back press
+        // A back press ignores popups that the user can't close
         () => props.show && (listensToShow() || !!attrs.onClose),
         () => {
           if (props.onBack) return props.onBack()
           emit('update:show', false)
-          // A page that only listens for the closing turns the popup off itself
+          // Some pages listen only to `close` and hide the popup themselves
           if (!listensToShow()) (attrs.onClose as (() => void) | undefined)?.()
         },
       )
@@ -30,13 +29,13 @@ export const closedByBack = (control: Component) =>
       let openedAt = 0
       watch(() => props.show, isOpen => {
         if (!isOpen) return
-        // Only when it opens: one that moved while it is open would be built anew
+        // Set only when the popup opens, because moving an open one would build it again
         teleport.value = pageWindow()
         openedAt = performance.now()
       }, { immediate: true })
-      // The second half of the double tap that opened it lands beside it; a slow phone hears of it late
+      // Ignore the second tap of the double tap that opened the popup. `timeStamp` is when the tap happened, which a slow phone reports late
       const beforeClose = (button?: string) => ['confirm', 'cancel'].includes(button!) || (window.event?.timeStamp ?? performance.now()) - openedAt > 300
-      // The control carries the styles of the page that writes its tag, as it would without this wrapping
+      // Scoped styles of the page apply to the popup only if it carries the page's scope id
       const scope = instance?.vnode.scopeId ? { [instance.vnode.scopeId]: '' } : {}
       return () => h(control, { beforeClose, 'teleport': teleport.value, ...attrs, ...scope, 'show': props.show, 'onUpdate:show': (show: boolean) => emit('update:show', show) }, slots)
     },

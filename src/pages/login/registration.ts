@@ -1,2 +1,2 @@
-/** The password of a registration under way. It goes from form to form in memory, never in an address. */
+/** Password of the current registration. The forms pass it on in memory, because an address would expose it. */
 export const registration = { possword: '' }

@@ -5,7 +5,7 @@ import { me } from '@/store/me'
 import { usePostActions } from './postActions'
 import { shownPost } from './posts'
 
-/** The post that a page was opened for, in the app and for whoever has its link. */
+/** Loads the post of a detail page. `timeOf` turns the time of a comment into text. */
 export function useOnePost(timeOf?: Parameters<typeof shownPost>[1]) {
   const { id } = usePage<{ id: string }>().query
   const post = useLoaded(async () => {
@@ -13,7 +13,7 @@ export function useOnePost(timeOf?: Parameters<typeof shownPost>[1]) {
     return answer.id ? reactive(shownPost(answer, timeOf)) : undefined
   })
   void post.load()
-  // Its author has mended it
+  // Sent when the author has edited the post
   onAppEvent('refreshData', post.load)
   return { post, actions: usePostActions(() => post.value.value) }
 }

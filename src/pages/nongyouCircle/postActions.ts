@@ -12,120 +12,124 @@ import { me } from '@/store/me'
 import { useDraft } from '@/utils/draft'
 import type { ShownPost } from './posts'
 
-
 /**
- * What a person does with posts and their comments; `PostPopups` draws what opens on the way.
- * The page may have loaded anew before an answer comes: `find` gives the post as it is shown by then.
+ * What users can do with posts and their comments: like, comment, report, share, delete. `postPopups` draws the popups.
+ * The page passes `findPost`, because its posts may have been reloaded before a response arrives.
  */
-export function usePostActions(find: (id: string) => ShownPost | undefined) {
+export function usePostActions(findPost: (id: string) => ShownPost | undefined) {
   const page = usePage()
 
   /** id of the post whose menu is open */
-  const menu = ref('')
-  /** what lies open over the page */
+  const menuPostId = ref('')
   const popup = ref<'' | 'comment' | 'delete' | 'report' | 'share'>('')
+  /** the post that the open popup is about */
   const post = ref<ShownPost>()
+  /** the comment that the open popup is about; without one it is about the post itself */
   const comment = ref<NongyouCircleComment>()
-  const words = useDraft('post comment')
-  /** stored path of the video that plays */
-  const video = ref('')
+  const commentText = useDraft('post comment')
+  /** stored path of the video that is playing */
+  const playingVideo = ref('')
 
-  function open(what: typeof popup.value, about: ShownPost, of?: NongyouCircleComment) {
-    menu.value = ''
-    post.value = about
-    comment.value = of
-    popup.value = what
+  function openPopup(name: typeof popup.value, ofPost: ShownPost, ofComment?: NongyouCircleComment) {
+    closeMenu()
+    post.value = ofPost
+    comment.value = ofComment
+    popup.value = name
   }
 
-  const closeMenu = () => void (menu.value = '')
-
-  function dismiss() {
-    popup.value = menu.value = words.value = ''
+  function closeMenu() {
+    menuPostId.value = ''
   }
 
-  const undo = (id: string) => deleteCollectOrFollowOrLike({ createBy: me.id, informationNumber: id, likeStatus: 'Y', followPeopleId: '' })
+  function cancelPopup() {
+    closeMenu()
+    popup.value = ''
+    commentText.value = ''
+  }
 
-  /** Likes a post, or no longer. A second tap before the answer counts for nothing. */
-  const like = useAction(async ({ id, likeLogo }: ShownPost) => {
-    menu.value = ''
+  const removeLike = (id: string) => deleteCollectOrFollowOrLike({ createBy: me.id, informationNumber: id, likeStatus: 'Y', followPeopleId: '' })
+
+  const toggleLike = useAction(async ({ id, likeLogo }: ShownPost) => {
+    closeMenu()
     const likes = !likeLogo
-    await (likes ? informationLikes({ likeType: LikeKind.post, likeAssociation: id, createBy: me.id }) : undo(id))
-    const now = find(id)
-    if (!now || Boolean(now.likeLogo) === likes) return
-    now.likeLogo = Number(likes)
-    now.number = Number(now.number) + (likes ? 1 : -1)
-    now.realnames = (likes ? addName : removeName)(now.realnames, me.realname)
-    const others = now.userList?.filter(one => one.id !== me.id) ?? []
-    now.userList = likes ? [{ id: me.id, avatar: me.avatar }, ...others] : others
+    await (likes ? informationLikes({ likeType: LikeKind.post, likeAssociation: id, createBy: me.id }) : removeLike(id))
+    const shown = findPost(id)
+    // A double tap sends two requests, but counts only once
+    if (!shown || Boolean(shown.likeLogo) === likes) return
+    shown.likeLogo = Number(likes)
+    shown.number = Number(shown.number) + (likes ? 1 : -1)
+    shown.realnames = (likes ? addName : removeName)(shown.realnames, me.realname)
+    const others = shown.userList?.filter(one => one.id !== me.id) ?? []
+    shown.userList = likes ? [{ id: me.id, avatar: me.avatar }, ...others] : others
   }, 'none')
 
-  const likeComment = useAction(async (about: ShownPost, { id, commentLikeLogo }: NongyouCircleComment) => {
-    menu.value = ''
+  const toggleCommentLike = useAction(async (ofPost: ShownPost, { id, commentLikeLogo }: NongyouCircleComment) => {
+    closeMenu()
     const likes = !commentLikeLogo
-    await (likes ? informationLikes({ likeType: LikeKind.comment, likeAssociation: id, createBy: me.id }) : undo(id))
-    const now = find(about.id)?.commentList.find(one => one.id === id)
-    if (now) now.commentLikeLogo = Number(likes)
+    await (likes ? informationLikes({ likeType: LikeKind.comment, likeAssociation: id, createBy: me.id }) : removeLike(id))
+    const shown = findPost(ofPost.id)?.commentList.find(one => one.id === id)
+    if (shown) shown.commentLikeLogo = Number(likes)
   }, 'none')
 
-  /** Puts a post among the favourites, or takes it out. */
-  const keep = useAction(async ({ id, collectLogo }: ShownPost) => {
-    const keeps = !collectLogo
-    const createBy = me.id
-    const told = keeps
-      ? await informationCollection({ informationNumber: id, createBy, type: FavouriteKind.post })
-      : (await deleteCollectOrFollowOrLike({ createBy, informationNumber: id, likeStatus: 'N' }), '已取消收藏')
-    showToast(told, { duration: 800 })
-    menu.value = ''
-    const now = find(id)
-    if (now) now.collectLogo = Number(keeps)
+  const toggleFavourite = useAction(async ({ id, collectLogo }: ShownPost) => {
+    const isFavourite = !collectLogo
+    let message = '已取消收藏'
+    if (isFavourite) message = await informationCollection({ informationNumber: id, createBy: me.id, type: FavouriteKind.post })
+    else await deleteCollectOrFollowOrLike({ createBy: me.id, informationNumber: id, likeStatus: 'N' })
+    showToast(message, { duration: 800 })
+    closeMenu()
+    const shown = findPost(id)
+    if (shown) shown.collectLogo = Number(isFavourite)
   })
 
-  /** the comment that no answer has come for */
-  let lost: NongyouCircleComment | undefined
+  /** the last comment, until the server has accepted it */
+  let failedComment: NongyouCircleComment | undefined
 
-  /** The input closes at once; what does not arrive stands in it the next time. */
+  /** Closes the input at once. If sending fails, the text is in the input again when it opens the next time. */
   const sendComment = useAction(async () => {
+    // Ignore the second tap of a double tap, which lands while the input closes
     if (popup.value !== 'comment') return
     popup.value = ''
     const articleId = post.value!.id
-    const answered = comment.value
-    const text = words.value
-    words.value = ''
+    const repliedTo = comment.value
+    const text = commentText.value
+    commentText.value = ''
     const sent: NongyouCircleComment = {
       id: randomId(),
       articleId,
-      replyId: answered?.id ?? '',
+      replyId: repliedTo?.id ?? '',
       comment: text,
-      replyPersonId: answered?.replyPersonId ?? '',
-      replyPerson: answered?.commentator ?? '',
+      replyPersonId: repliedTo?.replyPersonId ?? '',
+      replyPerson: repliedTo?.commentator ?? '',
       commentator: me.realname,
       commentatorAvatar: me.avatar,
       commentLikeLogo: 0,
     }
-    // It may stand there already, under the id of the first time
-    if (lost?.articleId === articleId && lost.replyId === sent.replyId && lost.comment === text) sent.id = lost.id
-    lost = sent
+    // A retry keeps the id, because the failed request may have added the comment already
+    if (failedComment?.articleId === articleId && failedComment.replyId === sent.replyId && failedComment.comment === text) sent.id = failedComment.id
+    failedComment = sent
     try {
       await wordVerification({ data: text })
       await nongyouCircleCommentAdd(sent)
     } catch (error) {
-      words.value = text + words.value
+      commentText.value = text + commentText.value
       throw error
     }
-    lost = undefined
-    const comments = find(articleId)?.commentList
+    failedComment = undefined
+    const comments = findPost(articleId)?.commentList
+    // In a listed comment `replyPersonId` is the id of its author
     if (!comments?.some(one => one.id === sent.id)) comments?.push({ ...sent, replyPersonId: me.id, createTime: '刚刚' })
   }, 'none')
 
   const confirmDelete = useAction(async () => {
-    const { id } = post.value!
-    const gone = comment.value
-    const told = gone ? await nongyouCircleCommentDelete({ id: gone.id }) : await nongyouCircleDelete({ id })
+    const postId = post.value!.id
+    const deletedComment = comment.value
+    const message = deletedComment ? await nongyouCircleCommentDelete({ id: deletedComment.id }) : await nongyouCircleDelete({ id: postId })
     popup.value = ''
-    showToast(told, { duration: 800 })
-    const now = find(id)
-    if (!gone) emitAppEvent('postDeleted', id)
-    else if (now) now.commentList = now.commentList.filter(one => one.id !== gone.id)
+    showToast(message, { duration: 800 })
+    if (!deletedComment) return emitAppEvent('postDeleted', postId)
+    const shown = findPost(postId)
+    if (shown) shown.commentList = shown.commentList.filter(one => one.id !== deletedComment.id)
   })
 
   async function sendReport(reason: string, reportContent: string) {
@@ -135,30 +139,30 @@ export function usePostActions(find: (id: string) => ShownPost | undefined) {
   }
 
   return {
-    menu, popup, post, comment, words, video,
-    toggleMenu: ({ id }: ShownPost) => void (menu.value = menu.value ? '' : id),
-    closeMenu, dismiss,
-    like, likeComment, keep,
-    /** opens the input for a comment on the post, or for an answer to a comment */
-    write: (about: ShownPost, answered?: NongyouCircleComment) => open('comment', about, answered),
+    menuPostId, popup, post, comment, commentText, playingVideo,
+    toggleMenu: ({ id }: ShownPost) => void (menuPostId.value = menuPostId.value ? '' : id),
+    closeMenu, cancelPopup,
+    toggleLike, toggleCommentLike, toggleFavourite,
+    /** Opens the input for a comment on the post, or for a reply to `repliedTo`. */
+    openCommentInput: (ofPost: ShownPost, repliedTo?: NongyouCircleComment) => openPopup('comment', ofPost, repliedTo),
     sendComment,
-    /** asks before a post or a comment is deleted */
-    remove: (about: ShownPost, of?: NongyouCircleComment) => open('delete', about, of),
+    /** Asks for confirmation before the post, or one of its comments, is deleted. */
+    askDelete: (ofPost: ShownPost, ofComment?: NongyouCircleComment) => openPopup('delete', ofPost, ofComment),
     confirmDelete,
-    report: (about: ShownPost, of?: NongyouCircleComment) => open('report', about, of),
+    openReport: (ofPost: ShownPost, ofComment?: NongyouCircleComment) => openPopup('report', ofPost, ofComment),
     sendReport,
-    share: (about: ShownPost) => open('share', about),
-    chat({ createBy, realName }: ShownPost) {
-      menu.value = ''
+    openShare: (ofPost: ShownPost) => openPopup('share', ofPost),
+    openChat({ createBy, realName }: ShownPost) {
+      closeMenu()
       page.navigateTo('/pages/chatPages/chatPersonal/chatPersonal', { toUser: createBy, name: realName, isType: 1 })
     },
-    edit({ id }: ShownPost) {
-      menu.value = ''
+    openEditor({ id }: ShownPost) {
+      closeMenu()
       page.navigateTo('/pages/nongyouCircle/releaseNongyouCircle', { id })
     },
-    play({ videos }: Pick<ShownPost, 'videos'>) {
-      menu.value = ''
-      video.value = videos
+    playVideo({ videos }: Pick<ShownPost, 'videos'>) {
+      closeMenu()
+      playingVideo.value = videos
     },
   }
 }

@@ -5,9 +5,9 @@ import { me } from '@/store/me'
 import { storedUrls } from '@/utils/stored'
 import { changeImageValue } from '@/utils/tools'
 
-export const mostPictures = 9
+export const maxPictures = 9
 
-/** A post while somebody writes or mends it. `PostFields` draws it, and the page says where it goes. */
+/** State of the form in which a post is written or edited. `postFields` draws it; the page sends the post. */
 export function usePostForm(post: PostForm) {
   const page = usePage()
   const { id, content, position, longitude, latitude, state } = post
@@ -16,11 +16,12 @@ export function usePostForm(post: PostForm) {
   const kind = post.videos ? 'video' : post.images ? 'pictures' : 'words'
   const pictures = ref(storedUrls(post.images))
   const video = ref(id && post.videos || '')
-  // The server takes a moment to make the cover of a new video
+  // The server needs a moment to create the cover picture of a new video
   if (!id) page.later(800, () => (video.value ||= post.videos))
   const uploading = ref(false)
 
-  function missing() {
+  /** Message for the first missing field, or an empty text. */
+  function missingField() {
     if (!form.content) return '请输入内容'
     if (kind === 'video' && !video.value) return '请上传视频'
     return kind === 'pictures' && !pictures.value.length ? '请上传图片' : ''
@@ -28,21 +29,21 @@ export function usePostForm(post: PostForm) {
 
   return {
     form, kind, pictures, video, uploading,
-    written: (): PostForm => ({
+    editedPost: (): PostForm => ({
       ...form, images: changeImageValue(pictures.value), videos: video.value, ...id && { id, createBy: me.id },
     }),
-    /** One at a time, until the page has gone. */
-    send: useAction(async (way: () => Promise<void>) => {
-      const lack = missing()
-      if (lack) showToast(lack, { duration: 800 })
-      else await way()
+    /** Runs `request` if no field is missing. Only one at a time. */
+    submit: useAction(async (request: () => Promise<void>) => {
+      const missing = missingField()
+      if (missing) showToast(missing, { duration: 800 })
+      else await request()
     }),
-    async leave(told: string) {
-      showToast(told, { icon: 'success', duration: 800 })
+    async leave(message: string) {
+      showToast(message, { icon: 'success', duration: 800 })
       await page.wait(800)
       page.navigateBack()
     },
   }
 }
 
-export type PostDraft = ReturnType<typeof usePostForm>
+export type PostFormState = ReturnType<typeof usePostForm>

@@ -2,7 +2,7 @@ import { commentTime, type NongyouCircle, releaseTime, truncateStringByCommas } 
 import { recordsOf } from '@/utils/records'
 import { storedUrls } from '@/utils/stored'
 
-/** A post as a page shows it: the times of its comments in words, its pictures as full addresses. */
+/** A post ready to show: the times of its comments as text, its pictures as full URLs. */
 export type ShownPost = NongyouCircle & { imagesList: string[] }
 
 export const shownPost = (post: NongyouCircle, timeOf = commentTime): ShownPost => ({
@@ -13,7 +13,7 @@ export const shownPost = (post: NongyouCircle, timeOf = commentTime): ShownPost 
   commentList: recordsOf<NongyouCircle['commentList'][number]>(post.commentList).map(one => ({ ...one, createTime: timeOf(one.createTime ?? '') })),
 })
 
-/** In the feed the post's own time is in words too, and not all who like it are named. */
+/** A post of the feed: its own time is text too, and only the first users who like it are named. */
 export const feedPost = (post: NongyouCircle): ShownPost => ({
   ...shownPost(post),
   releaseTime: releaseTime(post.releaseTime),

@@ -58,7 +58,7 @@ it('a page that asks the phone moves the whole place: no address of before stand
   expect(globalData).toMatchObject({ hasLocation: true, location: { ...here, address: '', point: '' } })
   await expect(getLocation()).rejects.toThrow()
   replies['geocode/regeo'] = known
-  // The phone has told already, and is not asked again
+  // The position is known already, so the phone is not asked again
   expect(await getLocation()).toMatchObject({ ...here, city: '北京市', point: '朝阳区建国路1号' })
   expect(globalData.location.address).toBe('北京市朝阳区建国路1号')
 })
@@ -75,7 +75,7 @@ it('stays at the default place when the provider knows no weather', async () => 
 it.each([
   [['山东省', '菏泽市', '牡丹区'], '菏泽市', '山东省菏泽市牡丹区'],
   [['北京市', [], '朝阳区'], '北京市', '北京市朝阳区'],
-  // Right under its province
+  // a city directly below its province
   [['湖北省', [], '仙桃市'], '仙桃市', '湖北省仙桃市'],
   [[[], [], []], '', ''],
 ] as const)('the city of %j is “%s”', async ([province, city, district], name, area) => {

@@ -9,12 +9,12 @@ interface Reply<T> {
   data: Partial<T>
 }
 
-/** Asks the map provider; callers look into `data` for what they need. */
+/** Calls the map service. Its data can be incomplete. */
 async function ask<T extends object>(path: string, parameters: string): Promise<Reply<T>> {
   return { status: 200, data: await fetchJson<T>(`${config.amapURL}${path}?key=${config.amapKey}&${parameters}`) }
 }
 
-/** The provider writes an absent name as an empty list. */
+/** The map service returns an empty list for a missing name. */
 export type Name = string | []
 export const asText = (name?: Name) => (typeof name === 'string' ? name : '')
 
@@ -31,36 +31,33 @@ export interface Geocode {
   }
 }
 
-/** What lies in one another, from the province on: a city that is its own province or district is named once. */
+/** Joins names of nested areas. A city that is its own province or district is named only once. */
 export const joinAreas = (...names: (string | undefined)[]) => [...new Set(names)].join('')
 
 const municipalities = ['北京市', '天津市', '上海市', '重庆市']
 
-/**
- * Province, city and district of a place, and all three in one text. Places without a city lie in a municipality, which is
- * one itself, or in a town right under its province.
- */
+/** Municipalities such as Beijing have no city, only a province. Some towns have no city either and lie directly below their province. */
 export function areaOf(names: AreaNames) {
   const [province, district] = [asText(names.province), asText(names.district)]
   const city = asText(names.city) || (municipalities.includes(province) ? province : district)
   return { province, city, district, area: joinAreas(province, city, district) }
 }
 
-/** The address of a point, "longitude,latitude". */
+/** Returns the address of a point "longitude,latitude". */
 export const geocode = (point: string) => ask<Geocode>('geocode/regeo', `location=${point}`)
 
 export const getWeather = (adcode: string) =>
   ask<{ lives: { temperature: string; weather: string }[] }>('weather/weatherInfo', `city=${adcode}&extensions=base`)
 
-/** Today and the next days in a city, by its name. */
+/** Returns the weather forecast for a city by its name. */
 export const getForecast = (city: string) =>
   ask<{ forecasts: { casts?: { daytemp: string }[] }[] }>('weather/weatherInfo', `city=${encodeURIComponent(city)}&extensions=all`)
 
-/** A city or district by its name; `center` is "longitude,latitude". */
+/** Finds a city or district by its name; `center` is "longitude,latitude". */
 export const district = (name: string) =>
   ask<{ districts: { center: string }[] }>('config/district', `keywords=${encodeURIComponent(name)}&extensions=base`)
 
-/** Address and weather of the point that the phone has told, or tells now. A city that the person has chosen stays. */
+/** Returns address and weather for the phone's position. If the user has chosen another city, that city and its temperature stay. */
 async function findPlace(): Promise<LocationRecord> {
   const { longitude, latitude } = globalData.hasLocation ? globalData.location : await currentPosition()
   const { regeocode } = (await geocode(`${longitude},${latitude}`)).data
@@ -90,13 +87,13 @@ async function findPlace(): Promise<LocationRecord> {
 
 let underWay: Promise<LocationRecord> | undefined
 
-/** Where the person is, with address and weather: found out once, and again when the phone has moved. */
+/** Returns the phone's position with address and weather. Loads them only if the phone has moved. */
 export async function getLocation(): Promise<LocationRecord> {
   if (globalData.hasLocation && globalData.location.address) return globalData.location
   const mine = underWay ??= findPlace()
   try {
     const place = await mine
-    // The phone may have told another place since
+    // If the phone has moved meanwhile, a newer request is running
     if (mine === underWay) Object.assign(globalData, { location: place, hasLocation: true })
     return place
   } finally {
@@ -104,12 +101,12 @@ export async function getLocation(): Promise<LocationRecord> {
   }
 }
 
-/** Within some 30 m, about what a phone can tell. */
+/** Within about 30 m, the accuracy of a phone. */
 const isNear = (one: Position, other: Position) => Math.hypot(one.longitude - other.longitude, one.latitude - other.latitude) < 0.0003
 
 /**
- * Where the phone is now. Every page asks here, so that the app's place moves along: at once, and without the address of
- * before, which would be that of another place. The new one follows.
+ * Returns the phone's current position. All pages get it from here, so that `globalData.location` is always up to date. After a move the
+ * old address is removed at once and the new one is loaded in the background.
  */
 export async function getLocationAsync(): Promise<Position> {
   const here = await currentPosition()
@@ -119,7 +116,7 @@ export async function getLocationAsync(): Promise<Position> {
     Object.assign(globalData, { location: { ...location, ...here, ...noAddress }, hasLocation: true })
     underWay = undefined
   }
-  // Whoever needs the address asks again
+  // Pages that need the address load it themselves and handle the error
   getLocation().catch(() => {})
   return here
 }

@@ -4,13 +4,13 @@ import { getLocationAsync } from './amap'
 
 interface Pick {
   name: string
-  /** with its province, city and district */
+  /** including province, city and district */
   address: string
   longitude: string
   latitude: string
 }
 
-/** Where the phone is. When nobody can tell, the person reads why, and the answer is nothing. */
+/** Returns the phone's position. If it is not available, shows a toast that says why and returns undefined. */
 export async function positionOrReason() {
   try {
     return await getLocationAsync()
@@ -21,13 +21,13 @@ export async function positionOrReason() {
 }
 
 /**
- * Opens the map on which a place near the phone is picked. Every form on the stack hears of the pick; only the one that has asked takes it.
- * `arrive` may fill in where the phone is before the map opens.
+ * Opens the map on which the user picks a place, and passes the place to `take`. Before that, `arrive` gets the phone's position.
+ * All open forms receive the event of the map, so only the form that has opened it reacts.
  */
 export function usePlacePicker(take: (place: Pick) => void, arrive: (here: Position) => unknown = () => {}) {
   const page = usePage()
   let isAsking = false
-  // Somebody may come back without a place
+  // The user may return without having picked a place
   onShow(() => void (isAsking = false))
 
   let address = ''

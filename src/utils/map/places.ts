@@ -16,14 +16,14 @@ const toPlaces = (found: unknown): PickedPlace[] => recordsOf<FoundPlace>(found)
 const ask = <T extends object>(service: string, fields: Record<string, string>) =>
   fetchJson<T>(`${config.amapURL}${service}?${new URLSearchParams({ key: config.placeSearchKey, ...fields })}`)
 
-/** Province, city and district of a point, and the places around it, the nearest first; nothing when the provider knows none. */
+/** Returns the address of a point and the places around it, nearest first, or undefined if the map service knows none. */
 export async function lookAround({ longitude, latitude }: Position | Record<keyof Position, string>) {
   const { status, regeocode } = await ask<Regeo>('geocode/regeo', { location: `${longitude},${latitude}`, extensions: 'all', poitype: '' })
   if (status !== '1' || !regeocode) return undefined
   return { ...areaOf(regeocode.addressComponent ?? { province: '', city: '', district: '' }), pois: toPlaces(regeocode.pois) }
 }
 
-/** Places of a city whose name or address holds the words. */
+/** Returns places in a city whose name or address contains the keywords. */
 export async function findPlaces(keywords: string, city: string): Promise<PickedPlace[]> {
   const { pois } = await ask<{ pois?: unknown }>('place/text', { citylimit: 'true', keywords, city, types: '' })
   return toPlaces(pois)

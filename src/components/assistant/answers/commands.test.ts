@@ -2,25 +2,25 @@ import { expect, test } from 'vitest'
 import type { AssistantCommand } from '@/domain/assistant'
 import { addressOf, viewOf } from './commands'
 
-const one = (commandType: string, more: Partial<AssistantCommand> = {}) => [{ commandType, ...more }]
-const records = { dataList: [{}] }
-const nothing = { dataList: [] }
+const command = (commandType: string, more: Partial<AssistantCommand> = {}) => [{ commandType, ...more }]
+const found = { dataList: [{}] }
+const nothingFound = { dataList: [] }
 
 test.each<[string, AssistantCommand[], string]>([
   ['no command', [], ''],
-  ['the tutorial of the water card', one('页面', { commandName: '水卡' }), 'waterCard'],
-  ['irrigation', one('灌溉'), 'deviceMap'],
-  ['prices', one('农产品', records), 'prices'],
-  ['machines', one('农机', records), 'results'],
-  ['no machines', one('农机', nothing), ''],
-  ['articles', one('农业资讯', records), 'results'],
-  ['no articles', one('农业资讯', nothing), 'rows'],
-  ['a page', one('页面', { commandName: '设置' }), 'rows'],
-  ['publishing, not verified', one('发布农活', { commandName: '发布农活', certification: 0 }), 'verify'],
-  ['publishing', one('发布农活', { commandName: '发布农活', certification: 1 }), ''],
-  ['several, the first with records', [...one('农机', { ...records, certification: 0 }), ...one('页面')], 'rows,verify'],
-])('%s', (_, command, shown) => {
-  expect(Object.entries(viewOf({ command })).filter(([, shows]) => shows).map(([name]) => name).join()).toBe(shown)
+  ['the water card tutorial', command('页面', { commandName: '水卡' }), 'waterCard'],
+  ['irrigation', command('灌溉'), 'deviceMap'],
+  ['product prices', command('农产品', found), 'prices'],
+  ['a search that found machines', command('农机', found), 'resultRows'],
+  ['a search that found no machines', command('农机', nothingFound), ''],
+  ['a search that found articles', command('农业资讯', found), 'resultRows'],
+  ['a search that found no articles', command('农业资讯', nothingFound), 'commandRows'],
+  ['a page', command('页面', { commandName: '设置' }), 'commandRows'],
+  ['publishing farm work, user not verified', command('发布农活', { commandName: '发布农活', certification: 0 }), 'verifyButton'],
+  ['publishing farm work, user verified', command('发布农活', { commandName: '发布农活', certification: 1 }), ''],
+  ['several commands, the first with records', [...command('农机', { ...found, certification: 0 }), ...command('页面')], 'commandRows,verifyButton'],
+])('the card of a command answer shows the right parts for %s', (_, commands, shownParts) => {
+  expect(Object.entries(viewOf({ command: commands })).filter(([, isShown]) => isShown).map(([part]) => part).join()).toBe(shownParts)
 })
 
 test.each<[Partial<AssistantCommand>, string]>([
@@ -28,6 +28,6 @@ test.each<[Partial<AssistantCommand>, string]>([
   [{ commandType: '页面', page: '/pages/searchCommon/searchCommon' }, '/pages/searchCommon/searchCommon?searchText=玉米'],
   [{ commandType: '农机', page: '/pages/searchCommon/searchCommon' }, '/pages/searchCommon/searchCommon?searchText=玉米?searchText=玉米'],
   [{ commandType: '农活', page: '/pages/secondaryPage/busyFarming' }, '/pages/secondaryPage/busyFarming?searchType=2&searchText=玉米'],
-])('%j opens %s', (command, address) => {
-  expect(addressOf({ commandEntity: '玉米', ...command } as AssistantCommand)).toBe(address)
+])('the command %j opens %s', (fields, address) => {
+  expect(addressOf({ commandEntity: '玉米', ...fields } as AssistantCommand)).toBe(address)
 })

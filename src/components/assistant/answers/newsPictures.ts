@@ -1,3 +1,3 @@
-/** The addresses of the pictures in an article, in their order. */
+/** URLs of all pictures in an article's HTML. */
 export const picturesIn = (html?: string | null): string[] =>
   (html?.match(/<img [^<>]*>/g) ?? []).flatMap(tag => /src=["']([^"']*)["']/.exec(tag)?.[1] ?? [])

@@ -11,25 +11,25 @@ export const reasons: Record<Kind, string[]> = {
 
 const field = { good: 'goodStatus', bad: 'badStatus' } as const
 
-/** Tells the server one opinion; refused, it was never given. */
-async function tell(answer: AssistantAnswer, kind: Kind, status: Opinion, reason: string, feedbackContent: string) {
-  const before = answer[field[kind]]
+/** Saves one opinion on the server, and restores the old one in the answer if that fails. */
+async function save(answer: AssistantAnswer, kind: Kind, status: Opinion, reason: string, feedbackContent: string) {
+  const previous = answer[field[kind]]
   answer[field[kind]] = status
   const fields = { recordId: answer.slrSesRecId, status, feedbackContent }
   try {
     await (kind === 'good' ? goodStatus({ ...fields, goodWords: reason }) : badStatus({ ...fields, badWords: reason }))
   } catch (error) {
-    answer[field[kind]] = before
+    answer[field[kind]] = previous
     throw error
   }
 }
 
-/** Likes or dislikes an answer, or takes that back. Nobody does both: the other opinion is taken back with it. */
+/** Likes or dislikes an answer, or takes that back. A like takes back an earlier dislike, and the other way round. */
 export async function giveOpinion(answer: AssistantAnswer, kind: Kind, reason = '', feedback = '') {
   const other = kind === 'good' ? 'bad' : 'good'
   const status = answer[field[kind]] === Opinion.given ? Opinion.takenBack : Opinion.given
-  const told = tell(answer, kind, status, reason, feedback)
-  if (status === Opinion.given && answer[field[other]] === Opinion.given) tell(answer, other, Opinion.takenBack, reason, feedback).catch(() => {})
-  await told
+  const saved = save(answer, kind, status, reason, feedback)
+  if (status === Opinion.given && answer[field[other]] === Opinion.given) save(answer, other, Opinion.takenBack, reason, feedback).catch(() => {})
+  await saved
   showToast(status === Opinion.takenBack ? '已取消' : kind === 'good' ? '点赞成功' : '已踩', { duration: 3000 })
 }

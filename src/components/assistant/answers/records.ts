@@ -1,12 +1,12 @@
 import { shallowRef } from 'vue'
 import { useBeside } from '@/kit'
 
-/** The records of an answer, loaded once when its card appears; a refusal leaves the answer's text alone. */
-export function useRecords<T>(ask: () => Promise<T[]>, loaded: (records: T[]) => void = () => {}) {
+/** Loads the records of an answer when its card appears. If that fails, the card shows only the answer's text. */
+export function useRecords<T>(request: () => Promise<T[]>, onLoaded: (records: T[]) => void = () => {}) {
   const records = shallowRef<T[]>([])
   async function load() {
-    records.value = await ask()
-    loaded(records.value)
+    records.value = await request()
+    onLoaded(records.value)
   }
   void useBeside(load)()
   return records

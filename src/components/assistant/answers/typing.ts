@@ -1,24 +1,24 @@
 import { computed, ref } from 'vue'
 import { usePage } from '@/kit'
 
-/** Lets a text appear as if somebody wrote it, character by character. */
-export function useTyping(written: () => void = () => {}) {
+/** Shows a text character by character. */
+export function useTyping(onTyped: () => void = () => {}) {
   const page = usePage()
-  const whole = ref<string[]>([])
+  const characters = ref<string[]>([])
   const length = ref(0)
   let stop = () => {}
 
   function write(text: string) {
     stop()
-    // A picture sign is one character, however it is stored
-    whole.value = [...text]
+    // Spreading keeps an emoji in one piece
+    characters.value = [...text]
     length.value = 0
     stop = page.every(50, () => {
-      if (length.value < whole.value.length) length.value++
+      if (length.value < characters.value.length) length.value++
       else stop()
-      written()
+      onTyped()
     })
   }
 
-  return { write, written: computed(() => whole.value.slice(0, length.value).join('')) }
+  return { write, written: computed(() => characters.value.slice(0, length.value).join('')) }
 }

@@ -1,7 +1,7 @@
 import type { CircleFilter, ManagedPost } from '@/domain/circle'
 
-/** What the cards of posts and of reviews tell alike. */
+/** Fields that `adminList.vue` shows of a post or a review. */
 export type AdminRecord = Pick<ManagedPost, 'id' | 'content' | 'images' | 'videos' | 'phone' | 'approvalTime' | 'createTime'>
 
-/** The filter that narrows nothing. */
+/** Empty filter: shows all posts. */
 export const everyPost: CircleFilter = { createTimeBegin: '', createTimeEnd: '', state: '', content: '', dataId: '', createBy: '', phone: '' }

@@ -15,7 +15,7 @@ vi.mock('@/device/socket', () => ({
   },
 }))
 
-it('connects again after ever longer waits, ten times since one was open, and not once the page is gone', async () => {
+it('reconnects with growing delays, at most ten times in a row, and never after the page has closed', async () => {
   vi.useFakeTimers()
   updateMe({ userNum: '1007' })
   reLaunch('/pages/mine/mybalance/scancode')

@@ -4,24 +4,24 @@ import { usePage } from '@/kit'
 import { me } from '@/store/me'
 import { socketAddress } from '@/unreadChannel'
 
-const mostAttempts = 10
+const maxRetries = 10
 
-/** Keeps the channel of the person's devices open as long as the page lives. */
+/** Keeps the WebSocket for the user's irrigation devices open until the page closes. Nothing reads its messages. */
 export function useDeviceChannel() {
   const page = usePage()
   let socket: WebSocket | undefined
-  /** connections asked for again since one has opened */
-  let attempts = 0
+  /** since the last connection opened */
+  let retries = 0
 
   function connect() {
     socket = connectSocket(socketAddress('deviceSocket', me.userNum), me.token)
     if (!socket) return connectLater()
-    socket.addEventListener('open', () => (attempts = 0))
-    // An error is always followed by a close
+    socket.addEventListener('open', () => (retries = 0))
+    // Every error is followed by a close event
     socket.addEventListener('close', connectLater)
   }
   function connectLater() {
-    if (attempts < mostAttempts) page.later(3000 * 2 ** attempts++, connect)
+    if (retries < maxRetries) page.later(3000 * 2 ** retries++, connect)
   }
 
   connect()

@@ -13,21 +13,21 @@ export interface Item {
 
 export interface Statistic {
   title: string
-  /** what the person reads when no answer came */
+  /** toast after a network error */
   failure: string
   parts: Parameters<typeof use>[0]
-  ask: (range: Range) => Promise<Item[]>
+  load: (range: Range) => Promise<Item[]>
   draw: (items: Item[]) => EChartsCoreOption
 }
 
 const blue = '#4096ff'
 const text = { fontSize: 12, color: '#646a73' }
-/** On a small phone every other one has to do. */
+/** Labels of the time axis; those that would overlap on a small phone are left out. */
 const periodText = { ...text, hideOverlap: true, textMargin: 1 }
-/** Marks what was touched last. */
+/** Marks the last touched item. */
 const touched = { show: true, label: { show: false } }
 
-/** A day, month or year as short as an axis needs it. Whole days may come back also for months and years. */
+/** Short label of a day, month or year. The server may return full dates for months and years too. */
 function periodName(date: unknown, dimension: Dimension) {
   const [year = '', month = '', day = ''] = String(date).split('-')
   return { [Dimension.day]: day, [Dimension.month]: `${Number(month)}月`, [Dimension.year]: year }[dimension]
@@ -38,7 +38,7 @@ export const statistics: Statistic[] = [
     title: '新用户注册趋势',
     failure: '折线图数据加载失败',
     parts: [LineChart, GridComponent, LegendComponent, AxisPointerComponent],
-    ask: async range => (await selectUserGroupByDate(range)).map(({ date, number }) => ({ name: periodName(date, range.groupByDimension), value: number })),
+    load: async range => (await selectUserGroupByDate(range)).map(({ date, number }) => ({ name: periodName(date, range.groupByDimension), value: number })),
     draw: items => ({
       color: blue,
       animationDuration: 1500,
@@ -61,7 +61,7 @@ export const statistics: Statistic[] = [
     title: '用户活跃度分析',
     failure: '柱状图数据加载失败',
     parts: [BarChart, GridComponent, AxisPointerComponent, LabelLayout],
-    async ask(range) {
+    async load(range) {
       const { date, value } = (await getDataByAWeek({ ...range, state: 2 })) ?? {}
       return recordsOf<string>(date).map((day, index) => ({ name: periodName(day, range.groupByDimension), value: Number(value?.[index] ?? 0) }))
     },
@@ -71,7 +71,7 @@ export const statistics: Statistic[] = [
       grid: { top: 20, right: 15, bottom: 0, left: 5, containLabel: true },
       xAxis: {
         data: items.map(one => one.name), axisTick: { show: false },
-        // A day can be counted from its neighbours
+        // Names of two digits are days: their axis shows only about five labels
         axisLabel: { ...periodText, interval: items[0]?.name.length === 2 && !items[0].name.endsWith('月') ? Math.ceil(items.length / 5) - 1 : 0 },
         axisPointer: { ...touched, type: 'shadow', shadowStyle: { color: '#000', opacity: 0.08 } },
       },
@@ -86,7 +86,7 @@ export const statistics: Statistic[] = [
     title: '用户分布占比',
     failure: '玫瑰图数据加载失败',
     parts: [PieChart, LegendComponent],
-    ask: async range => (await selectPie({ ...range, state: 2 })).map(({ name, value }) => ({ name: name || '未知模块', value: Number(value) })),
+    load: async range => (await selectPie({ ...range, state: 2 })).map(({ name, value }) => ({ name: name || '未知模块', value: Number(value) })),
     draw: items => ({
       color: [blue, '#52c41a', '#faad14', '#f5222d', '#722ed1', '#eb2f96', '#13c2c2', '#8d6e63'],
       animationDuration: 1500,

@@ -1,0 +1,93 @@
+import { beforeEach, expect, test } from 'vitest'
+import '../core/app'
+import { db, resetVillage } from '../core/village'
+import { people } from '../seed/users'
+import { answerQuestion } from './answerQuestion'
+
+beforeEach(resetVillage)
+
+const ask = (text: string) => answerQuestion({ text, db: db(), user: db().users.find(one => one.id === people.farmer.id), page: 1 })
+
+/** The type of the answer and the pages that it links to. */
+const told = (text: string) => {
+  const { itemType, cont, command = [] } = ask(text)
+  return [itemType, itemType === 'others' ? cont : '', ...command.map(one => one.page ?? one.commandType)].join(' ')
+}
+
+test.each([
+  // The user's own things, and offers as against searches
+  ['我的水卡还有多少钱', /mybalance/],
+  ['我的收割机', /management\/management/],
+  ['俺有台收割机想租出去', /^others 农机/],
+  ['有没有收割机出租', /^machine/],
+  ['我要卖苹果', /settleIn/],
+  ['谁家卖苹果', /^material/],
+  ['俺有10亩地想租出去', /publishLand/],
+  ['哪有地往外租', /lendDetail/],
+  ['我发布的土地', /myLand/],
+  // Searches for workers as against searches for work
+  ['会开收割机的师傅有没有', /^someone/],
+  ['俺会开收割机，哪家要人', /homeDetail/],
+  ['附近有没有招人掰棒子的', /^busy/],
+  ['收麦子缺人手咋办', /^someone/],
+  ['我想发个招工信息', /^others 农活/],
+  ['我会剪枝，谁家果树要剪', /^busy/],
+  ['谁家收玉米要人', /^busy/],
+  ['找个会电焊的', /^someone/],
+  ['找两个会电焊的，一天200', /newFarmWork/],
+  ['我报名的农活', /^orderb/],
+  ['工钱怎么还没给我', /^orderb/],
+  ['我发布的农活', /MyFarm/],
+  ['把那条招工的撤了吧', /MyFarm/],
+  // Prices of different things
+  ['蒜现在啥价', /agriculturalProducts/],
+  ['地租现在啥价', /landRent/],
+  ['话费多少钱一袋', /^material/],
+  ['打药多少钱一亩', /^machine/],
+  ['农要哪里有卖', /^material/],
+  ['买拖拉机国家补多少钱', /^news/],
+  // Watering, weather and wells
+  ['哪个井能浇地', /灌溉|mine\/map/],
+  ['明天能浇地不', /^text/],
+  ['灌溉订单', /irrigationorder/],
+  ['水泵关不上了', /irrigationorder/],
+  ['设置卡是啥', /useWaterCard/],
+  ['设置在哪', /setup\/setup/],
+  // Experts, the farmers' circle and messages
+  ['有没有懂果树的专家', /specialist\?id=.+medical\/medical/],
+  ['农友圈里有人种蒜不', /nongyouCircle/],
+  ['谁给我发消息了', /chatPages/],
+  ['有遮阳网没', /^text/],
+])('"%s" gets the answer of its subject', (text, answer) => {
+  expect(told(text)).toMatch(answer)
+})
+
+test('a question about the week\'s weather gets several days, a question about one day that day', () => {
+  expect(ask('这周天气咋样').cont).toMatch(/今天.+；明天.+；后天/)
+  expect(ask('明天天气咋样').cont).toMatch(/明天[^；]+$/)
+})
+
+test('the assistant admits when it has no answer', () => {
+  expect(ask('宇宙有多大').cont).toMatch(/答不上来/)
+  expect(ask('大葱多少钱一斤').cont).toMatch(/暂时没有大葱/)
+  expect(ask('有遮阳网没').cont).toMatch(/没有找到您要的遮阳网/)
+  expect(ask('剥花生壳的机器').cont).toMatch(/暂时没有剥花生壳的机器/)
+})
+
+test('the answer about land to rent shows the owners\' prices and leaves out land that is taken', () => {
+  db().landLeases = db().landLeases.slice(0, 2)
+  const [first, second] = db().landLeases
+  Object.assign(first!, { leasePrice: 700, isRelease: 1 })
+  Object.assign(second!, { leasePrice: 100, isRelease: 2 })
+  const { cont, command } = ask('租地多少钱一亩')
+  expect(cont).toMatch(/1块地.+700/)
+  expect(cont).not.toMatch(/100/)
+  expect(command).toHaveLength(2)
+})
+
+test('a pesticide is found by its pest, and the answer says so when none fits exactly', () => {
+  const first = (text: string) => db().supplies.find(one => one.id === String(ask(text).ids).split(',')[0])?.agriculturalMaterialName
+  expect(first('有没有治白粉病的药')).toMatch(/白粉病/)
+  expect(first('打蚜虫的药')).toMatch(/蚜虫/)
+  expect(ask('杀红蜘蛛的药').cont).toMatch(/没有完全合适的/)
+})

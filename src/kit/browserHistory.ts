@@ -1,0 +1,98 @@
+import { entryPage } from './pageTable'
+import { addressOf, isPage, onStep, reLaunch, topPage } from './stack'
+
+/*
+ * Turns back presses of the browser or the phone into calls of `pressBack`, and keeps the address line up to date.
+ *
+ * The browser's history knows nothing of the page stack. It has a few entries that all belong to the app, and the browser stands
+ * on the highest. A back press moves it one entry down, after which the app decides what to close. At the next touch the browser
+ * returns to the highest entry. It gets no new entry instead, because browsers skip entries that were added without a tap.
+ */
+const spareEntries = 4
+
+/** Each entry's state holds its place in the history, counted from 0. */
+interface EntryState {
+  place?: number
+}
+
+let highest = 0
+let current = 0
+let pressBack: () => boolean
+
+const stateOf = (place: number): EntryState => ({ place })
+
+function showAddress() {
+  if (topPage.value) history.replaceState(stateOf(current), '', `#${addressOf(topPage.value)}`)
+}
+
+let addressTimer: ReturnType<typeof setTimeout> | undefined
+
+/** Waits until the new page is drawn, because browsers load the app's icon again with every new address. */
+function showAddressSoon() {
+  clearTimeout(addressTimer)
+  addressTimer = setTimeout(showAddress, 200)
+}
+
+function addSpareEntries() {
+  highest = current
+  while (highest < spareEntries) history.pushState(stateOf(current = ++highest), '')
+}
+
+let returnTimer: ReturnType<typeof setTimeout> | undefined
+
+function returnToHighest() {
+  clearTimeout(returnTimer)
+  // `history.go(0)` would reload the app
+  if (current !== highest) history.go(highest - current)
+}
+
+/** The user has typed an address or followed a link, for which the browser has added an entry without a state. */
+function openTypedAddress() {
+  clearTimeout(returnTimer)
+  current++
+  history.replaceState(stateOf(current), '')
+  addSpareEntries()
+  reLaunch(location.hash)
+  // An unknown address opens nothing, so the line has to show the old one again
+  showAddressSoon()
+}
+
+async function onPopState({ state }: PopStateEvent) {
+  const place = (state as EntryState | null)?.place
+  if (place === undefined) return openTypedAddress()
+  // Quick presses can arrive together as one event; on the way up again the number is negative
+  const presses = current - place
+  current = place
+  for (let press = 0; press < presses; press++) {
+    if (!pressBack()) {
+      if (press === 0) return leaveApp()
+      break
+    }
+    // Lets the page close, so that the next press goes to the page below
+    await Promise.resolve()
+  }
+  showAddress()
+  clearTimeout(returnTimer)
+  // Returning would cancel a further press that is already on its way. So it waits for a touch, unless the entries run out
+  if (current < 2) returnTimer = setTimeout(returnToHighest, 100)
+}
+
+/** Goes to what the browser showed before the app. If there was nothing, the app stays open. */
+export function leaveApp() {
+  history.go(-current - 1)
+  const stay = setTimeout(returnToHighest, 1000)
+  window.addEventListener('beforeunload', () => clearTimeout(stay), { once: true })
+}
+
+/** Opens the page that the address names, or else the entry page. `onBack` returns false if a back press has to leave the app. */
+export function startHistory(onBack: () => boolean) {
+  pressBack = onBack
+  const place = (history.state as EntryState | null)?.place
+  if (place === undefined) history.replaceState(stateOf(0), '')
+  current = place ?? 0
+  addSpareEntries()
+  window.addEventListener('popstate', onPopState)
+  window.addEventListener('pointerdown', returnToHighest, true)
+  onStep(showAddressSoon)
+  reLaunch(isPage(location.hash) ? location.hash : entryPage)
+}

@@ -1,0 +1,68 @@
+import { openId as accountState, sign, SMSLogin, wxLogin, zfbLogin, zhiFuBao } from '@/api/login'
+import { getUserByWxOpenId, getWxAccessToken } from '@/api/payment'
+import { authoriseAlipay } from '@/device/alipay'
+import { authoriseWechat, services } from '@/device/wechat'
+import { recordIn } from '@/domain/fields'
+import { noPasswordYet, type LoginReply, type WeChatProfile } from '@/domain/login'
+import { showToast, useAction, usePage } from '@/kit'
+import { continueAfterLogin } from './leaveLogin'
+import { saveLogin, startMessaging } from './saveLogin'
+
+/** The ways to log in. After a successful login each of them leaves the login page by itself. */
+export function useLoginMethods() {
+  const page = usePage()
+
+  async function saveAndShow(reply: LoginReply) {
+    saveLogin(reply)
+    showToast('登录成功', { icon: 'success' })
+    await page.wait(2000)
+  }
+
+  const loginByCode = useAction(async (phoneNumber: string, smsmode: string) => {
+    const reply = await SMSLogin({ phoneNumber, smsmode })
+    await saveAndShow(reply)
+    continueAfterLogin(page)
+    // Asked for at once, because this page is gone in a moment
+    if (reply.passwordStatus === false) page.navigateTo('/pages/login/setPassword/setPassword', { telValue: phoneNumber })
+  })
+
+  const loginByPassword = useAction(async (phone: string, password: string) => {
+    const reply = await sign({ phone, password })
+    if (reply === noPasswordYet) showToast(reply)
+    else {
+      await saveAndShow(reply as LoginReply)
+      continueAfterLogin(page)
+    }
+  })
+
+  const loginByWechat = useAction(async () => {
+    if (!services().includes('weixin')) return
+    const code = await authoriseWechat()
+    if (!code) {
+      page.later(500, () => showToast('登录授权失败', { duration: 3000 }))
+      return
+    }
+    const profile = recordIn<WeChatProfile>(await getWxAccessToken({ code }))
+    if (!profile?.openid) return showToast('登录授权失败', { duration: 3000 })
+    const { openid, province, city, nickname, headimgurl, unionid } = profile
+    if (await getUserByWxOpenId({ wxOpenId: openid }) === 1) {
+      saveLogin(await wxLogin({ openId: openid, nickName: nickname, headImgUrl: headimgurl, unionId: unionid }))
+      showToast('登录成功', { icon: 'success', duration: 1000 })
+      continueAfterLogin(page)
+      void startMessaging()
+    } else page.navigateTo('/pages/login/alipay', { openId: openid, province, city, alipayName: nickname, avatar: headimgurl, weixin: 1, unionid })
+  })
+
+  const loginByAlipay = useAction(async () => {
+    const code = await authoriseAlipay()
+    if (!code) return
+    const { openId, province, city, gender, nickName, avatar } = await zhiFuBao({ code })
+    const state = await accountState({ openId })
+    if (state === 1) {
+      await saveAndShow(await zfbLogin({ openId }))
+      continueAfterLogin(page)
+    } else if (state === 2) page.navigateTo('/pages/login/alipay', { openId, province, city, gender, alipayName: nickName, avatar })
+  })
+
+  return { loginByCode, loginByPassword, loginByWechat, loginByAlipay }
+}

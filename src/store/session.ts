@@ -1,0 +1,36 @@
+import { storage } from '@/kit/storage'
+import { forgetMe, me, updateMe } from './me'
+import { useUserStore } from './user'
+
+/** Storage keys of what the user has chosen or written, but not sent or paid yet. */
+const unfinishedKeys = ['driving', 'checktedList', 'storage_key', 'raidoVal', 'orderActive', 'location', 'machineryId', 'unsentMessages', 'unsettledPayments']
+
+function clearUnfinished() {
+  storage.remove(...unfinishedKeys)
+  useUserStore().$patch({ reqData: '', checkRadio: '', isShareUrl: '', orderTab: 0, farmproduceid: '0', farmtitle: '', searchValue: '' })
+}
+
+/** Deletes all data of the user from the phone. Dictionaries, the chosen city and the like stay. */
+export function logOut() {
+  forgetMe()
+  clearUnfinished()
+}
+
+/** The server no longer accepts the token. Clears the storage, but keeps unfinished work for when the same user logs in again. */
+export function expireLogin() {
+  const userId = me.id || storage.get('leftBy')
+  const unfinished = unfinishedKeys.map(key => [key, storage.get(key)] as const).filter(([, value]) => value)
+  storage.clear()
+  updateMe({ token: '' })
+  if (userId) storage.set('leftBy', userId)
+  for (const [key, value] of unfinished) storage.set(key, value)
+}
+
+/** Called at a login: deletes the unfinished work of the previous user if that was somebody else. Returns whether it was. */
+export function clearIfOtherUser(userId: string) {
+  const previous = me.id || storage.get('leftBy')
+  storage.remove('leftBy')
+  if (!previous || previous === userId) return false
+  clearUnfinished()
+  return true
+}
