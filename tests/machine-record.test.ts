@@ -2,7 +2,7 @@ import { expect, test } from './journey'
 
 const form = '/pages/agriculturalMachinery/agriculturalMachineryEdit'
 
-test('an operator corrects a machine, and its owner finds the new price and picture', async ({ app, page, village, neighbour }) => {
+test('an operator edits a machine, and its owner sees the new price and picture', async ({ app, page, village, neighbour }) => {
   const name = '2204大马力拖拉机'
   const stored = async () => (await village.records('machines')).find(one => one.machineryName === name)
   const before = await stored()
@@ -20,7 +20,7 @@ test('an operator corrects a machine, and its owner finds the new price and pict
   await app.top.getByLabel('农机名称').fill(name)
   await refuses('请上传农机主图')
 
-  // Nothing is saved before the new picture is there
+  // The form cannot be saved during the upload
   let arrive = () => {}
   const arrival = new Promise<void>(resolve => (arrive = resolve))
   await page.route('**/merchant/common/upload', async route => {
@@ -48,7 +48,7 @@ test('an operator corrects a machine, and its owner finds the new price and pict
   const chineseAddress = '山东省菏泽市牡丹区青禾村中心街5号青禾村卫生室'
   await expect(app.top.getByLabel('地址')).toHaveValue(chineseAddress)
 
-  // Meanwhile its owner takes orders again
+  // In the meantime, the owner opens the machine for orders
   const driver = await neighbour('driver')
   await driver.start('/pages/management/management')
   const card = driver.top.locator('article', { hasText: name })
@@ -73,7 +73,7 @@ test('an operator corrects a machine, and its owner finds the new price and pict
   await expect(card.locator('img').first()).toHaveAttribute('src', new RegExp(`${after.hostPicture}$`))
 })
 
-test('a category is taken from the group in sight, and a machine that did not load cannot be saved', async ({ app, page, village }) => {
+test('only a category of the visible group can be chosen, and a machine that has not loaded cannot be saved', async ({ app, page, village }) => {
   const [{ id }] = await village.records('machines')
   await page.route('**/queryById?*', route => route.abort(), { times: 1 })
   await app.signIn('operator')

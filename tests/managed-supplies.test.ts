@@ -5,7 +5,7 @@ const list = '/pages/agriculturalMaterialManagement/agriculturalMaterialManageme
 const card = (app: App, name: string) => app.top.locator('article', { hasText: name })
 const tab = (app: App, name: string) => app.top.locator('nav button', { hasText: name })
 const act = (app: App, name: string, action: string) => card(app, name).getByRole('button', { name: action, exact: true }).click()
-/** Says yes to what is asked, and waits until it is done. */
+/** Confirms the dialog and waits for the result. */
 async function agree(app: App, question: string, answer: string) {
   await expect(app.top.getByRole('heading', { name: question })).toBeVisible()
   await app.tap('确定')
@@ -30,7 +30,7 @@ test('a seller sends a draft for review, takes it off sale again and edits it', 
   await app.top.getByPlaceholder('商品名称').fill('春萝卜')
   await app.tap('查询')
   await expect(app.top.locator('article')).toHaveCount(1)
-  // The filter stays from tab to tab
+  // The filter also applies to the other tabs
   await tab(app, '全部').click()
   await act(app, name, '下架')
   await agree(app, '确认下架商品', '下架成功')
@@ -41,7 +41,7 @@ test('a seller sends a draft for review, takes it off sale again and edits it', 
   for (const stock of await app.top.getByLabel('库存(件)').all()) await stock.fill('0')
   await app.tap('保存')
   await expect(app.toast).toHaveText('保存成功')
-  // The card knows of it, and nothing is left to sell
+  // The card shows the new name, and there is no stock left
   await act(app, '春不老萝卜种子', '上架')
   await app.tap('确定')
   await expect(app.toast).toHaveText('商品没有库存，请先点“编辑”补充库存')
@@ -60,7 +60,7 @@ test('a seller sends a draft for review, takes it off sale again and edits it', 
   await expect(card(app, '春不老萝卜种子')).toHaveText(/已上架/)
 })
 
-test('what leaves a tab takes no other product along', async ({ app, page }) => {
+test('a product that leaves a tab doesn\'t make the list skip another one', async ({ app, page }) => {
   await app.signIn('shopkeeper')
   await app.start(list)
   await tab(app, '在售中').click()
@@ -68,7 +68,7 @@ test('what leaves a tab takes no other product along', async ({ app, page }) => 
   await expect(cards).toHaveCount(10)
   const name = await cards.first().locator('h3').innerText()
 
-  // Without a network nothing changes, and the question stays
+  // After a network error, nothing has changed and the dialog is still open
   await page.route('**/agriculturalMaterialInformation/delete', route => route.abort(), { times: 1 })
   await act(app, name, '删除')
   await app.tap('确定')
@@ -84,7 +84,7 @@ test('what leaves a tab takes no other product along', async ({ app, page }) => 
   await expect(app.top.getByText('已经没有了')).toBeVisible()
 })
 
-test('a query counts once it is sent off, and its bounds travel under swapped names', async ({ app, page }) => {
+test('a filter applies only after a tap on the search button, and its bounds are sent under swapped names', async ({ app, page }) => {
   const asked: Record<string, string>[] = []
   page.on('request', request => request.url().includes('queryPcPageList') && asked.push(Object.fromEntries(new URL(request.url()).searchParams)))
   await app.signIn('operator')
@@ -107,7 +107,7 @@ test('a query counts once it is sent off, and its bounds travel under swapped na
     endPrice: '10', beginPrice: '50', agriculturalMaterialType: expect.stringMatching(/^\d+$/), affiliatedCompany: expect.stringMatching(/^\d+$/), pageNo: '1',
   })
 
-  // What was emptied and not sent off comes back
+  // A reset without a search is undone when the form closes
   await open()
   await app.tap('重置')
   await expect(app.top.getByPlaceholder('请选择产品分类')).toHaveValue('')
@@ -120,7 +120,7 @@ test('a query counts once it is sent off, and its bounds travel under swapped na
   expect(asked).toHaveLength(2)
 })
 
-test('an edit that was left by accident goes on, over the stock that was sold meanwhile', async ({ app, village, request }) => {
+test('an interrupted edit is restored, with the current stock', async ({ app, village, request }) => {
   const { id, agriculturalMaterialName, agriculturalMaterialPrice, agriculturalMaterialsPhoto } = (await village.records('supplies'))
     .find(one => one.agriculturalMaterialName.startsWith('郑单958'))
   const [first] = (await village.records('specifications')).filter(one => one.agriculturalMeansProduction === id)
@@ -150,7 +150,7 @@ test('an edit that was left by accident goes on, over the stock that was sold me
   await expect(app.top.getByLabel('库存(件)').first()).toHaveValue('3')
 })
 
-test('an edit that is refused keeps what was typed, and sends only the forms that were changed', async ({ app, page, village }) => {
+test('a refused edit keeps the input, and only changed specifications are sent', async ({ app, page, village }) => {
   const product = (await village.records('supplies')).find(one => one.agriculturalMaterialName.startsWith('郑单958'))
   const forms = async () => (await village.records('specifications')).filter(one => one.agriculturalMeansProduction === product.id)
   const before = await forms()

@@ -4,7 +4,7 @@ import { type App, expect, test } from './journey'
 const newsPage = '/pages/information/information-master/information-master'
 const cards = (app: App) => app.top.getByRole('article')
 
-/** The questions for the list, each as its category, dates, words and page. */
+/** Collects the requests for the list, each with category, dates, search text and page. */
 function questions(page: Page) {
   const asked: string[] = []
   page.on('request', request => {
@@ -14,7 +14,7 @@ function questions(page: Page) {
   return asked
 }
 
-test('a farmer reads the paper to its end, then looks for one thing', async ({ app, page, village }) => {
+test('a user scrolls through the news to the end, then searches for an article', async ({ app, page, village }) => {
   const asked = questions(page)
   const news = await village.records('news')
   const { id } = (await village.records('knowledgeCategories')).find(one => one.knowledgeInformationName === '养殖')
@@ -56,7 +56,7 @@ test('a farmer reads the paper to its end, then looks for one thing', async ({ a
   await expect.poll(app.address).toBe(`/pages/textual/textual?id=${news.find(one => one.informationName.includes('西瓜')).id}`)
 })
 
-test('a late answer for another category is dropped, and visitors sign in to read on', async ({ app, page }) => {
+test('a late response for another category is ignored, and a visitor must log in to open an article', async ({ app, page }) => {
   let release = () => {}
   const held = new Promise<void>(resolve => (release = resolve))
   await app.start(newsPage)
@@ -79,7 +79,7 @@ test('a late answer for another category is dropped, and visitors sign in to rea
   await expect.poll(app.address).toBe('/pages/login/login')
 })
 
-test('one category has its latest, its hot and its most discussed articles', async ({ app, village }) => {
+test('a category lists its newest, its hot and its most discussed articles', async ({ app, village }) => {
   const { id } = (await village.records('knowledgeCategories')).find(one => one.knowledgeInformationName === '市场行情')
   const own = (await village.records('news')).filter(one => one.knowLedgeId === id)
   await app.start(`/pages/information/information-to/information-to?id=${id}&name=市场行情`)

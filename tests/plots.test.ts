@@ -4,7 +4,7 @@ import { expect, test, type App } from './journey'
 const list = '/pages/identifyOrder/plotManagement/plotManagement'
 const cards = (app: App) => app.top.locator('.plot')
 
-test('a farmer adds a plot, corrects it and gives it up', async ({ app, village, context }) => {
+test('a user adds, edits and deletes a plot', async ({ app, village, context }) => {
   await app.signIn('worker')
   await app.start(list)
   await expect(app.top.getByText('正在加载中...')).toBeHidden()
@@ -15,7 +15,7 @@ test('a farmer adds a plot, corrects it and gives it up', async ({ app, village,
   const confirm = app.top.getByRole('dialog').getByRole('button', { name: '提交' })
   await expect(submit).toBeDisabled()
   await app.tap('作物类型')
-  // Without a crop there is nothing to confirm
+  // The button needs a crop
   await confirm.click()
   await app.tap('山药')
   await confirm.click()
@@ -51,7 +51,7 @@ test('a farmer adds a plot, corrects it and gives it up', async ({ app, village,
   expect((await village.records('plots')).filter(one => one.parcelName === '西边')).toEqual([])
 })
 
-test('a tap on a plot leads back to the checkout that asked for one, and nowhere else', async ({ app, village }) => {
+test('a tap on a plot returns to the checkout that opened the page, and does nothing otherwise', async ({ app, village }) => {
   await app.signIn('farmer')
   await app.start(list)
   await cards(app).first().click()
@@ -65,7 +65,7 @@ test('a tap on a plot leads back to the checkout that asked for one, and nowhere
   await app.top.getByText('编辑').nth(1).click()
   await app.tap('提交')
   await expect(app.toast).toHaveText('编辑成功')
-  // The list that follows an edit lies over the one that the checkout has opened
+  // After an edit, a second list lies over the one that the checkout has opened
   await expect(app.top.locator('.van-nav-bar')).toBeVisible()
   await cards(app).first().click()
   await cards(app).nth(1).click()
@@ -73,7 +73,7 @@ test('a tap on a plot leads back to the checkout that asked for one, and nowhere
   await expect.poll(app.address).toContain('/pages/identifyOrder/identifyOrder')
 })
 
-test('the outline has its corners where the pin stood, also while the map still moves', async ({ app, page, village }) => {
+test('the corners of an outline are set at the pin, even while the map is still moving', async ({ app, page, village }) => {
   const here = { longitude: 115.51268, latitude: 35.23452 }
   for (let time = 0; time < 2; time++) await app.next('position', here)
   await app.signIn('farmer')
@@ -92,7 +92,7 @@ test('the outline has its corners where the pin stood, also while the map still 
     await page.mouse.move(x + width / 2 - east, y + height / 2 - south, { steps: 4 })
     await page.mouse.up()
   }
-  /** How far the newest corner is drawn from the pin's foot. */
+  /** distance between the newest corner and the tip of the pin */
   const toPin = () => map.evaluate(element => {
     const [corner, pin] = [[...element.querySelectorAll('.marker')].at(-1)!, element.nextElementSibling!].map(one => one.getBoundingClientRect())
     return Math.hypot(corner!.left + corner!.width / 2 - pin!.left - pin!.width / 2, corner!.bottom - pin!.bottom)
@@ -100,7 +100,7 @@ test('the outline has its corners where the pin stood, also while the map still 
   await flick(80, 0)
   await place.click()
   await flick(0, 80)
-  // Come to rest
+  // Wait until the map stops
   await page.waitForTimeout(1500)
   await place.click()
   expect(await toPin()).toBeLessThan(2)

@@ -3,7 +3,7 @@ import { expect, test } from './journey'
 const board = '/pages/agriculturalProducts/agriculturalProducts'
 const noPrices = '本日暂无农产品统计,请耐心等待'
 
-test('the prices of a day and a city: another day or city takes their place', async ({ app, page }) => {
+test('the page shows the prices of the chosen day and city', async ({ app, page }) => {
   const asked: Record<string, string>[] = []
   page.on('request', request => {
     const { pathname, searchParams } = new URL(request.url())
@@ -11,7 +11,7 @@ test('the prices of a day and a city: another day or city takes their place', as
   })
   const rows = app.top.locator('tbody tr')
   const head = app.top.locator('header').last()
-  // What lies above or below the middle of a wheel can be tapped, but not scrolled to
+  // Playwright can't scroll to the entries of a picker, but a click event selects them
   const turnTo = (words: string) => app.top.getByText(words, { exact: true }).dispatchEvent('click')
 
   await page.clock.setFixedTime('2026-03-05T10:00:00+08:00')
@@ -50,7 +50,7 @@ test('the prices of a day and a city: another day or city takes their place', as
   expect(asked[4]).toMatchObject({ pageNo: '1', releaseDate: '2025-8-9', areaProvince: '370000000000', areaCity: '370100000000' })
 })
 
-test('a day without prices says so, and a region list that failed comes with the next look', async ({ app, page }) => {
+test('a day without prices shows a text, and a region list that failed to load is retried with the next tap', async ({ app, page }) => {
   await page.route('**/provincialMunicipalLevel*', route => route.abort(), { times: 2 })
   await app.start(`${board}?releaseDate=2025-2-31`)
   await expect(app.top.getByText(noPrices)).toBeVisible()
@@ -63,7 +63,7 @@ test('a day without prices says so, and a region list that failed comes with the
   await expect(app.top.getByRole('tab', { name: '菏泽市' })).toBeVisible()
 })
 
-test('a price that rose, fell, stayed, or has nothing to compare with', async ({ app, page }) => {
+test('prices show whether they rose, fell or stayed', async ({ app, page }) => {
   const records = ['1.5', '-3.2', '0', '--', 2].map((productsPictureContrast, index) => ({ id: index, productsPictureContrast }))
   await page.route('**/agriculturalProducts/list?*', route => route.fulfill({ json: { success: true, code: 200, result: { records, pages: 1 } } }))
   await app.start(board)

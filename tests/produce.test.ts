@@ -5,14 +5,14 @@ const market = '/pages/farmProduce/farmProduce'
 const detail = '/pages/farmProduce/singleDetail/singleDetail'
 const lists = '**/queryAgriculturalMaterialListApp'
 
-/** What the app asks of the lists of goods, request by request. */
+/** Collects the requests for the lists of products. */
 function questions({ page }: App) {
   const asked: Record<string, unknown>[] = []
   page.on('request', request => request.url().endsWith(lists.slice(3)) && asked.push(request.postDataJSON()))
   return asked
 }
 
-/** Changes what the server says of a product. */
+/** Changes the response with a product. */
 const changed = (app: App, change: (result: any) => void) => app.page.route('**/getAgriculturalMaterialInformationById', async route => {
   const response = await route.fetch()
   const reply = await response.json()
@@ -20,14 +20,14 @@ const changed = (app: App, change: (result: any) => void) => app.page.route('**/
   await route.fulfill({ response, json: reply })
 })
 
-/** Apples in several forms, from a shop that stands for them. */
+/** Apples with several specifications and a guarantee of their shop. */
 async function applesIn(village: { records: (name: any) => Promise<any[]> }) {
   const product = (await village.records('supplies')).find(one => one.labelName.includes('坏果包赔'))
   const forms = (await village.records('specifications')).filter(one => one.agriculturalMeansProduction === product.id)
   return { product, forms }
 }
 
-test('a search, a kind and the best sellers each open their own goods, and a kind forgets the search', async ({ app, village }) => {
+test('a search, a category and the best sellers each open their own list, and a category resets the search', async ({ app, village }) => {
   const asked = questions(app)
   const title = app.top.locator('.platform-bar h1')
   const cards = app.top.locator('.record-card')
@@ -62,7 +62,7 @@ test('a search, a kind and the best sellers each open their own goods, and a kin
   await expect.poll(app.address).toBe('/pages/index/index')
 })
 
-test('who comes back from a product finds the list begun anew, with nothing in it twice', async ({ app, page }) => {
+test('after a visit to a product, the list starts again without duplicates', async ({ app, page }) => {
   const asked = questions(app)
   await page.route(lists, route => {
     const { pageNo } = route.request().postDataJSON()
@@ -89,7 +89,7 @@ test('who comes back from a product finds the list begun anew, with nothing in i
   expect(new Set(names).size).toBe(names.length)
 })
 
-test('opened without a network, the market comes whole with one tap', async ({ app, page }) => {
+test('a market that was opened without a network loads completely after one tap', async ({ app, page }) => {
   let offline = true
   await page.route(/loadTreeRoot|MaterialListApp/, route => (offline ? route.abort() : route.fallback()))
   await app.start(market)
@@ -100,7 +100,7 @@ test('opened without a network, the market comes whole with one tap', async ({ a
   await expect(app.top.locator('.record-card').first()).toBeVisible()
 })
 
-test('a product is bought: its forms stand as the seller has put them, and the popup begins with the first', async ({ app, village }) => {
+test('a product is bought: its specifications are in the seller\'s order, and the popup starts with the first', async ({ app, village }) => {
   await app.signIn('farmer')
   const { product, forms: [second, first] } = await applesIn(village)
   await changed(app, result => (result.agriculturalMaterialSpecifications = [first, second]))
@@ -124,7 +124,7 @@ test('a product is bought: its forms stand as the seller has put them, and the p
   expect(await app.stored('checktedList')).toMatchObject([{ ...first, specificationNo: first.id, amId: product.id, purchaseQuantity: 1 }])
 })
 
-test('a visitor looks at the forms, and signs in to buy or to follow', async ({ app, page, village }) => {
+test('a visitor can view the specifications, and must log in to buy or to follow the shop', async ({ app, page, village }) => {
   const { product } = await applesIn(village)
   const sent: string[] = []
   page.on('request', request => /ShoppingCart|Watch|TransactionBehavior/.test(request.url()) && sent.push(request.url()))
@@ -137,7 +137,7 @@ test('a visitor looks at the forms, and signs in to buy or to follow', async ({ 
   expect(sent).toEqual([])
 })
 
-test('a product of which the server knows little shows what there is, and cannot be bought', async ({ app, village }) => {
+test('a product with incomplete data shows what is there, and cannot be bought', async ({ app, village }) => {
   const { product } = await applesIn(village)
   await changed(app, result => {
     result.agriculturalMaterialSpecifications = []
