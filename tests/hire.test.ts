@@ -1,7 +1,7 @@
 import { HireState } from '../src/domain/hireOrder'
 import { MachineState } from '../src/domain/machine'
 import { addUp, multiply } from '../src/domain/money'
-import { keptOrder } from '../server/seed/hireOrders'
+import { unrefundableOrder } from '../server/seed/hireOrders'
 import { people } from '../server/seed/users'
 import { type App, expect, test } from './journey'
 
@@ -12,7 +12,7 @@ const { farmer, driver } = people
 /** A hire order between the farmer and the driver, in the given state. */
 async function orderIn(village: { records: (name: 'hireOrders') => Promise<any[]> }, state: HireState) {
   const orders = await village.records('hireOrders')
-  return orders.find(one => one.orderStatus === state && one.createBy === farmer.id && one.sellerId === driver.id && one.id !== keptOrder)
+  return orders.find(one => one.orderStatus === state && one.createBy === farmer.id && one.sellerId === driver.id && one.id !== unrefundableOrder)
 }
 const state = (app: App) => app.top.getByRole('heading', { level: 2 }).first()
 
@@ -127,12 +127,12 @@ test('a refused step reloads the order and shows its new state', async ({ app, r
 
 test('a hire stays paid when the bank refuses the refund, and the owner reads why', async ({ app, village }) => {
   await app.signIn('driver')
-  await app.start(`${ownerPage}?orderId=${keptOrder}`)
+  await app.start(`${ownerPage}?orderId=${unrefundableOrder}`)
   await app.tap('取消订单')
   await app.tap('确认')
   await expect(app.toast).toContainText('商户账户余额不足')
   await expect(app.top.getByText('确认取消吗？')).toBeHidden()
-  expect((await village.records('hireOrders')).find(one => one.id === keptOrder).orderStatus).toBe(HireState.paid)
+  expect((await village.records('hireOrders')).find(one => one.id === unrefundableOrder).orderStatus).toBe(HireState.paid)
 })
 
 test('a renter gets no refund for finished work, and an owner whose work is not confirmed gets his pay by an after-sales case', async ({ app, neighbour, village }) => {

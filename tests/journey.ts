@@ -1,7 +1,7 @@
 import { test as base, expect, type Locator, type Page } from '@playwright/test'
 import { fork, type ChildProcess } from 'node:child_process'
 import type { Outcomes } from '../src/device/phone'
-import type { Questions } from '../server/driver'
+import type { TestCommands } from '../server/driver'
 import { people, type Person } from '../server/seed/users'
 
 export { expect }
@@ -32,7 +32,7 @@ export class Village {
     })
   }
 
-  ask<K extends keyof Questions>(name: K, ...args: Parameters<Questions[K]>): Promise<Awaited<ReturnType<Questions[K]>>> {
+  ask<K extends keyof TestCommands>(name: K, ...args: Parameters<TestCommands[K]>): Promise<Awaited<ReturnType<TestCommands[K]>>> {
     const id = ++this.lastId
     return new Promise(resolve => {
       this.waiting.set(id, resolve as never)
@@ -41,7 +41,7 @@ export class Village {
   }
 
   /** What the server holds, such as `records('users')`. */
-  records = async (name: Parameters<Questions['records']>[0]) => (await this.ask('records', name)) as any[]
+  records = async (name: Parameters<TestCommands['records']>[0]) => (await this.ask('records', name)) as any[]
 
   /** The code in the newest SMS. */
   lastCode = async (): Promise<string> => (await this.records('inbox'))[0].code

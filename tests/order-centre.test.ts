@@ -1,4 +1,4 @@
-import { keptOrder } from '../server/seed/hireOrders'
+import { unrefundableOrder } from '../server/seed/hireOrders'
 import { people } from '../server/seed/users'
 import { bankIsSettling, EnrolmentState } from '../src/domain/enrolment'
 import { HireState } from '../src/domain/hireOrder'
@@ -97,8 +97,8 @@ test('a hire is cancelled, but a paid one only once its money is back; its owner
   await cancel('拖车', /余额不足/)
   await cancel('4LZ-8', '取消成功')
   await expect(card(app, '4LZ-8')).toHaveCount(0)
-  expect(refunds).toMatchObject([{ orderNo: keptOrder, userId: farmer.id }, { refundType: 'AgrMachine', createBy: farmer.id }])
-  expect((await village.records('hireOrders')).find(one => one.id === keptOrder).orderStatus).toBe(HireState.paid)
+  expect(refunds).toMatchObject([{ orderNo: unrefundableOrder, userId: farmer.id }, { refundType: 'AgrMachine', createBy: farmer.id }])
+  expect((await village.records('hireOrders')).find(one => one.id === unrefundableOrder).orderStatus).toBe(HireState.paid)
 
   await tap(app, '打电话', '拖车')
   await expect(app.top.getByRole('dialog')).toContainText(driver.phone)

@@ -1,4 +1,4 @@
-import type { ChatListEntry, ChatMessage, GoodsFrom, PickedItem } from '@/domain/chat'
+import type { ChatListEntry, ChatMessage, ProductSource, PickedItem } from '@/domain/chat'
 import type { NoticeListEntry, NotificationMessage, ReportRecord } from '@/domain/notice'
 import type { UserReport } from '@/domain/report'
 import { del, get, getMany, post, repeats } from '@/utils/operation'
@@ -24,7 +24,7 @@ export const reportChat = post<unknown, UserReport>('report/userReporting/add')
 /** The user has left the conversation. */
 export const resetWindows = get<unknown, never>('livechat/chatList/resetWindows')
 /** Products and machines that the other user sells. */
-export const searchProducts = getMany<PickedItem, { type: GoodsFrom; merchantId: string } & Paged>('sys/userOrder/SearchProducts')
+export const searchProducts = getMany<PickedItem, { type: ProductSource; merchantId: string } & Paged>('sys/userOrder/SearchProducts')
 /** Deletes a message only for the current user. */
 export const updateByIdAndUserId = del<unknown, { id: string }>('livechat/chatMessage/updateByIdAndUserId')
 /** Refuses texts with forbidden words. Doesn't repeat after a login, because the text would be sent right afterwards. */

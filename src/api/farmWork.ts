@@ -1,6 +1,6 @@
 import type { WorkCaseForm } from '@/domain/afterSales'
-import type { ApplicantInfo, EnrolmentState, NewEnrolment, ShownEnrolment, SpokenEnrolment } from '@/domain/enrolment'
-import type { FarmWork, OwnWork, Publisher, SeenWork, WorkState } from '@/domain/farmWork'
+import type { ApplicantInfo, EnrolmentState, NewEnrolment, ShownEnrolment, EnrolmentReview } from '@/domain/enrolment'
+import type { FarmWork, OwnWork, Publisher, FarmWorkForUser, WorkState } from '@/domain/farmWork'
 import type { WorkerItem, WorkItem } from '@/domain/feedItem'
 import type { WorkClass } from '@/domain/listFilter'
 import type { FootprintKind } from '@/domain/mark'
@@ -19,7 +19,7 @@ interface WorkerProfile {
   queryInviteStatus?: number
 }
 /** A new state, or a review by one side. */
-type EnrolmentChange = { id: string; workingCondition: EnrolmentState; completeTime?: number; evaluationStateLive?: RatingState.open; evaluationStatePeople?: RatingState.open } | SpokenEnrolment
+type EnrolmentChange = { id: string; workingCondition: EnrolmentState; completeTime?: number; evaluationStateLive?: RatingState.open; evaluationStatePeople?: RatingState.open } | EnrolmentReview
 
 /** An operator's decision, with the texts as the operator has edited them. */
 type ReviewedWork = Pick<FarmWork, 'id' | 'workTitle' | 'workDetails' | 'chineseAddress' | 'createTime' | 'workplacePhoto' | 'farmState'> & { approvalComments: string }
@@ -36,8 +36,8 @@ export const delWork = del<string, { id: string }>('nmhzfarmwork/zidiFarmWork/to
 export const evaluationAdd = post<string, NewEnrolment>('nmhzorderevaluation/zidiOrderEvaluation/add')
 export const evaluationEdit = post<string, EnrolmentChange>('nmhzorderevaluation/zidiOrderEvaluation/edit')
 export const evaluationList = getMany<ShownEnrolment, { farmWorkNumber: string }>('nmhzorderevaluation/zidiOrderEvaluation/queryfarmWorkerNumber')
-export const evaluationQueryId = post<SeenWork, WorkAsked>('nmhzfarmwork/zidiFarmWork/queryById', repeats)
-export const evaluationQueryIdH5 = post<SeenWork, WorkAsked>('nmhzfarmwork/zidiFarmWork/queryByIdH5', repeats)
+export const evaluationQueryId = post<FarmWorkForUser, WorkAsked>('nmhzfarmwork/zidiFarmWork/queryById', repeats)
+export const evaluationQueryIdH5 = post<FarmWorkForUser, WorkAsked>('nmhzfarmwork/zidiFarmWork/queryByIdH5', repeats)
 export const faburen = evaluationQueryId
 export const findWorkAdd = post<string>('nmhzfarmwork/zidiFarmWork/add')
 export const getPublisherForApplicantInfo = get<ApplicantInfo, { orderId: string }>('nmhzorderevaluation/zidiOrderEvaluation/getPublisherForApplicantInfo')

@@ -2,7 +2,7 @@
 import { expect, it } from 'vitest'
 import { effectScope } from 'vue'
 import { Failed, Refused } from '@/utils/outcome'
-import { useBeside } from './beside'
+import { useRetryOnTap } from './retryOnTap'
 import { useLoaded } from './loaded'
 
 it.each([
@@ -43,7 +43,7 @@ it('after a network error one tap loads everything that is missing, once', async
     return { what }
   }
   const page = effectScope()
-  const [record, loadChoices] = page.run(() => [useLoaded(ask('record')), useBeside(ask('choices'))] as const)!
+  const [record, loadChoices] = page.run(() => [useLoaded(ask('record')), useRetryOnTap(ask('choices'))] as const)!
   await record.load()
   await expect(loadChoices()).rejects.toThrow(Failed)
 

@@ -7,7 +7,7 @@ import type { Postage } from '@/domain/checkout'
 import type { CheckoutLine } from '@/domain/supply'
 import { storage, useLoaded } from '@/kit'
 import { me } from '@/store/me'
-import { isMissed } from '@/utils/outcome'
+import { isLoadFault } from '@/utils/outcome'
 import { recordsOf } from '@/utils/records'
 
 /** Delivery address of a checkout, and the postage of each line. */
@@ -63,7 +63,7 @@ export function useDelivery(lines: Ref<CheckoutLine[]>) {
     /** Waits for the running load, retries what failed, and returns the postage. */
     async complete() {
       await newestLoad
-      if (isMissed(address.state.value)) await load()
+      if (isLoadFault(address.state.value)) await load()
       return (postage.value = await loadMissingPostage(postage.value))
     },
   }

@@ -3,7 +3,7 @@ import { appTradeQuery, queryByOrderId as queryWechatTrade, type WechatParameter
 import { config } from '@/config'
 import { payByAlipay, payByWechat } from '@/device/payment'
 import { showModal, showToast, storage, usePage } from '@/kit'
-import { Refused, SignedOut } from '@/utils/outcome'
+import { Refused, LoginRequired } from '@/utils/outcome'
 import { useUntilAnswered } from '@/utils/untilAnswered'
 
 /** WeChat Pay or Alipay, as the server names them. */
@@ -42,11 +42,11 @@ export function usePayment(key: string) {
     try {
       const state = await untilAnswered(() => (channel === 'wx' ? queryWechatTrade({ id }) : appTradeQuery({ outTradeNo: id })))
       // A user who has left the page would miss the result. The payment stays pending, so that the next visit shows it
-      if (isFinal(state) && page.inSight()) setPending()
+      if (isFinal(state) && page.isVisible()) setPending()
       return state
     } catch (error) {
       // The server refuses a payment that can't succeed any more. A lost login says nothing about the payment
-      if (error instanceof Refused && !(error instanceof SignedOut)) setPending()
+      if (error instanceof Refused && !(error instanceof LoginRequired)) setPending()
       throw error
     } finally {
       isQuerying.value = false

@@ -2,7 +2,7 @@ import { computed, onScopeDispose, ref, shallowRef } from 'vue'
 import { messageForwarding, resetWindows, wordVerification } from '@/api/chat'
 import { post, useChatChannel } from '@/chatChannel'
 import { config } from '@/config'
-import { ChatKind, type ChatMessage, handOver, officialServiceName, type PickedItem, type PickedOrder, randomId, serviceName } from '@/domain/chat'
+import { ChatKind, type ChatMessage, agentConnectedText, officialServiceName, type PickedItem, type PickedOrder, randomId, serviceName } from '@/domain/chat'
 import { onHide, onShow } from '@/kit'
 import { me } from '@/store/me'
 import { type Unsent, unsent } from '@/store/unsentMessages'
@@ -86,7 +86,7 @@ export function useConversation({ toUser: partnerId, name = '', linkId, type = '
       add(message)
       scrollToEnd()
     }
-    if (message.content === handOver && isService.value) toUser.value = message.fromUser!
+    if (message.content === agentConnectedText && isService.value) toUser.value = message.fromUser!
   }
 
   async function send(message: ChatMessage, upload?: FileKey) {

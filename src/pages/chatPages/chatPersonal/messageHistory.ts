@@ -9,7 +9,7 @@ const pageSize = 30
 
 /** The messages of one conversation that the server has stored. */
 export function useMessageHistory(partnerId: string, userId: Ref<string>, scrollToEnd: () => void) {
-  const { inSight, later } = usePage()
+  const { isVisible, later } = usePage()
   /** oldest first */
   const messages = shallowRef<ChatMessage[]>([])
   /** Page 1 of the server's records holds the newest messages. */
@@ -63,7 +63,7 @@ export function useMessageHistory(partnerId: string, userId: Ref<string>, scroll
 
   /** The server counts the newest messages as read when they are requested, so a covered page doesn't request them. */
   function reload() {
-    if (inSight()) void history.load()
+    if (isVisible()) void history.load()
   }
 
   /** Loads one more page of older messages. New messages shift the pages, so a page can bring nothing new: then the next one follows. */
