@@ -1,6 +1,6 @@
 import { expect, settled, test } from './journey'
 
-test('face to face: the words of a held bar are answered, those slid to the left are not', async ({ app, page }) => {
+test('in the voice chat, speech is answered when the button is released, and discarded after sliding to the left', async ({ app, page }) => {
   await app.signIn('farmer')
   for (const words of ['不要发出去', '小麦什么时候浇水']) {
     await app.next('speech', words)
@@ -29,7 +29,7 @@ test('face to face: the words of a held bar are answered, those slid to the left
   await expect(app.top.locator('.bubble')).toHaveText('小麦什么时候浇水')
 })
 
-test('face to face: what was said without a network stays to be read, and stands in the input of the keyboard', async ({ app, page }) => {
+test('in the voice chat, a question that fails to send stays visible and is kept in the text field', async ({ app, page }) => {
   await app.signIn('farmer')
   await app.next('speech', '小麦什么时候浇水')
   await app.next('record', { seconds: 2 })
@@ -47,7 +47,7 @@ test('face to face: what was said without a network stays to be read, and stands
   await expect(app.top.getByPlaceholder('有什么问题尽管问我~')).toHaveValue('小麦什么时候浇水')
 })
 
-test('a reported answer stands among one\'s own reports', async ({ app, village }) => {
+test('a reported answer appears in the list of own reports', async ({ app, village }) => {
   await app.signIn('farmer')
   await app.start('/pages/kbot/kbotReport?slrRecId=7')
   await app.tap('提交')
