@@ -159,8 +159,8 @@ test('editing the price of a machine sends it to review and changes no other fie
   await app.signIn('driver')
   await app.start(list)
   const name = '2204大马力拖拉机'
-  const stored = async () => (await village.records('machines')).find(one => one.machineryName === name)
-  const before = await stored()
+  const savedMachine = async () => (await village.records('machines')).find(one => one.machineryName === name)
+  const before = await savedMachine()
   await app.top.locator('article', { hasText: name }).getByText('编辑').click()
   await app.dialog.getByText('同意').click()
   await expect(app.top.getByPlaceholder('请选择机器类型')).toHaveValue('拖拉机')
@@ -173,13 +173,13 @@ test('editing the price of a machine sends it to review and changes no other fie
   await expect(app.toast).toHaveText('修改成功')
   await expect.poll(app.address).toBe(list)
   await expect(app.top.locator('article', { hasText: name })).toContainText('待审核')
-  expect(await stored()).toEqual({ ...before, rentalUnitPrice: 41, onState: 1 })
+  expect(await savedMachine()).toEqual({ ...before, rentalUnitPrice: 41, onState: 1 })
 })
 
 test('editing a machine keeps its position and its long name, until the owner picks a new position', async ({ app, page, village }) => {
   const name = '花生覆膜播种机'.repeat(3)
   const { id, ...before } = (await village.records('machines')).find(one => one.machineryName === '花生覆膜播种机')
-  const stored = async () => (await village.records('machines')).find(one => one.id === id)
+  const savedMachine = async () => (await village.records('machines')).find(one => one.id === id)
   const { token } = await village.ask('signIn', 'operator')
   await fetch(`${village.address}/merchant/agriculturalMachineryInformation/edit`, {
     method: 'POST', headers: { 'X-Access-Token': token }, body: JSON.stringify({ id, machineryName: name }),
@@ -196,7 +196,7 @@ test('editing a machine keeps its position and its long name, until the owner pi
   await app.top.getByPlaceholder('请输入作业效率').fill('1200')
   await app.tap('提交')
   await expect.poll(app.address).toBe(list)
-  expect(await stored()).toEqual({ ...before, id, machineryName: name, workEfficiency: '1200' })
+  expect(await savedMachine()).toEqual({ ...before, id, machineryName: name, workEfficiency: '1200' })
 
   await open()
   await app.next('position', shopPosition)
@@ -206,7 +206,7 @@ test('editing a machine keeps its position and its long name, until the owner pi
   await expect(place).toHaveValue('桂芳农资店')
   await app.tap('提交')
   await expect.poll(app.address).toBe(list)
-  const { machineryLongitude, machineryLatitude } = await stored()
+  const { machineryLongitude, machineryLatitude } = await savedMachine()
   expect([machineryLongitude, machineryLatitude]).not.toEqual([before.machineryLongitude, before.machineryLatitude])
 })
 

@@ -4,8 +4,8 @@ const form = '/pages/agriculturalMachinery/agriculturalMachineryEdit'
 
 test('an operator edits a machine, and its owner sees the new price and picture', async ({ app, page, village, neighbour }) => {
   const name = '2204大马力拖拉机'
-  const stored = async () => (await village.records('machines')).find(one => one.machineryName === name)
-  const before = await stored()
+  const savedMachine = async () => (await village.records('machines')).find(one => one.machineryName === name)
+  const before = await savedMachine()
   await app.signIn('operator')
   await app.start(`${form}?id=${before.id}`)
   const save = app.top.getByRole('button', { name: '修改' })
@@ -61,7 +61,7 @@ test('an operator edits a machine, and its owner sees the new price and picture'
   await expect(app.toast).toHaveText('修改成功')
   expect(sent).toHaveLength(1)
   await expect.poll(app.address).toBe(`${form}?id=${before.id}`)
-  const after = await stored()
+  const after = await savedMachine()
   expect(after).toEqual({
     ...before, rentalUnitPrice: 38.5, hostPicture: expect.stringMatching(/^\/farm_work\/[^,]+$/), onState: 3,
     chineseAddress, machineryLongitude: 115.50087, machineryLatitude: 35.23235,

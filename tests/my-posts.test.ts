@@ -4,7 +4,7 @@ import { expect, test } from './journey'
 const mine = '/pages/nongyouCircle/myNongyouCircle'
 
 test('the list of own posts scrolls to the oldest post, and shows a post that two pages contain only once', async ({ app, page, village }) => {
-  const own = (await village.records('posts')).filter(one => one.createBy === people.farmer.id)
+  const ownPosts = (await village.records('posts')).filter(one => one.createBy === people.farmer.id)
   const rows = app.top.locator('.post-row')
   // As if new posts had moved all older posts to the second page
   await page.route(/farmerCircleGroupingList.*pageNo=2/, route => route.continue({ url: route.request().url().replace('pageNo=2&pageSize=10', 'pageNo=1&pageSize=100') }))
@@ -15,10 +15,10 @@ test('the list of own posts scrolls to the oldest post, and shows a post that tw
     await rows.last().scrollIntoViewIfNeeded()
     await expect(app.top.getByText('没有更多了')).toBeVisible({ timeout: 500 })
   }).toPass()
-  await expect(rows).toHaveText(own.map(one => one.content))
+  await expect(rows).toHaveText(ownPosts.map(one => one.content))
 
   await rows.last().click()
-  await expect.poll(app.address).toBe(`/pages/nongyouCircle/nongyouCircleDetails?id=${own.at(-1).id}`)
+  await expect.poll(app.address).toBe(`/pages/nongyouCircle/nongyouCircleDetails?id=${ownPosts.at(-1).id}`)
 })
 
 test('the month picker offers no future month and loads the posts of the chosen month', async ({ app, page }) => {
@@ -45,7 +45,7 @@ test('the month picker offers no future month and loads the posts of the chosen 
   await expect(months!).toHaveCount(3)
   const selectedMonth = app.top.locator('.van-picker-column__item--selected').nth(1)
   await expect(selectedMonth).toHaveText('3月')
-  const asked = page.waitForRequest(/createDate=2026-3&/)
+  const request = page.waitForRequest(/createDate=2026-3&/)
   await app.tap('确定')
-  await asked
+  await request
 })

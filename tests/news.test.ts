@@ -69,9 +69,9 @@ test('a late response for the previous category is dropped, and visitors have to
   await expect(cards(app)).toHaveCount(0)
   await app.tap('养殖')
   await expect(cards(app).first()).toContainText('羊圈过冬')
-  const late = page.waitForResponse('**/getListByType?*')
+  const lateResponse = page.waitForResponse('**/getListByType?*')
   sendLateResponse()
-  await late
+  await lateResponse
   await expect(cards(app).first()).toContainText('羊圈过冬')
   await expect(cards(app).filter({ hasText: '麦' })).toHaveCount(0)
 

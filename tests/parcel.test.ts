@@ -72,8 +72,8 @@ test('a shop is offered no chat with itself, neither at its parcel nor at its ow
   await expect(shop.top.getByText('物流客服')).toBeVisible()
   await expect(shop.top.getByText('商家客服')).toHaveCount(0)
 
-  const own = (await village.records('supplies')).find(one => one.createBy === people.shopkeeper.id && one.productStatus === SupplyState.onSale)
-  await shop.start(`/pages/agricultural-machinery-details/agricultural-machinery-details?type=1&id=${own.id}`)
+  const ownProduct = (await village.records('supplies')).find(one => one.createBy === people.shopkeeper.id && one.productStatus === SupplyState.onSale)
+  await shop.start(`/pages/agricultural-machinery-details/agricultural-machinery-details?type=1&id=${ownProduct.id}`)
   await shop.tap('客服')
   await expect(shop.toast).toHaveText('暂不支持此聊天')
 })

@@ -51,20 +51,20 @@ test('the publisher page shows the posts and machines of a user, and its buttons
 
 test('on the publisher page a late response of one tab does not fill another, and the tabs load even if the profile fails', async ({ app, page }) => {
   await page.route('**/sys/user/userById?*', route => route.abort())
-  let answerWorks = () => {}
+  let sendWorks = () => {}
   await page.route('**/queryMyFarmWorkList?*', async route => {
-    await new Promise<void>(done => (answerWorks = done))
+    await new Promise<void>(done => (sendWorks = done))
     await route.continue()
   })
   await app.start(profile(fruitFarmer))
-  const asked = page.waitForRequest(/queryMyFarmWorkList/)
+  const worksRequest = page.waitForRequest(/queryMyFarmWorkList/)
   await app.tap('农活')
-  await asked
+  await worksRequest
   await app.tap('农机')
   await expect(cards(app).first()).toContainText('亩起租')
-  const late = page.waitForResponse(/queryMyFarmWorkList/)
-  answerWorks()
-  await (await late).finished()
+  const lateResponse = page.waitForResponse(/queryMyFarmWorkList/)
+  sendWorks()
+  await (await lateResponse).finished()
   await page.unroute('**/sys/user/userById?*')
   await app.tap('重新加载')
   await expect(app.top.getByText('已发布 4 次任务')).toBeVisible()

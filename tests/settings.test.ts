@@ -34,10 +34,10 @@ test('a logout deletes the personal data on the phone and ends the session on th
   await app.tap('确认')
   await expect(app.toast).toHaveText('已退出当前账号')
   await expect.poll(app.address).toBe('/pages/index/index')
-  const gone = ['userid', 'token', 'realname', 'auth', 'recommended', 'driving', 'location']
-  expect((await Promise.all(gone.map(app.stored))).join('')).toBe('')
-  const kept = ['phone', 'userNum', 'logout', 'myCityObj']
-  expect(await Promise.all(kept.map(app.stored))).toEqual(['13800000001', '10001', 1, { name: '菏泽' }])
+  const deletedKeys = ['userid', 'token', 'realname', 'auth', 'recommended', 'driving', 'location']
+  expect((await Promise.all(deletedKeys.map(app.stored))).join('')).toBe('')
+  const keptKeys = ['phone', 'userNum', 'logout', 'myCityObj']
+  expect(await Promise.all(keptKeys.map(app.stored))).toEqual(['13800000001', '10001', 1, { name: '菏泽' }])
   const reply = await request.get(`${village.address}/sys/user/getUserById`, { headers: { 'X-Access-Token': token } })
   expect(await reply.json()).toMatchObject({ success: false, code: 401 })
 })
@@ -87,10 +87,10 @@ test('a user without a verified identity changes name and picture; the region st
   await name.fill('郑 雨')
 
   const avatar = app.top.getByAltText('我的头像')
-  const former = await avatar.getAttribute('src')
+  const oldAvatar = await avatar.getAttribute('src')
   await page.route('**/sys/common/upload', route => route.abort(), { times: 2 })
   for (const answer of ['取消', '确定']) {
-    await expect(avatar).toHaveAttribute('src', former!)
+    await expect(avatar).toHaveAttribute('src', oldAvatar!)
     const chooser = page.waitForEvent('filechooser')
     await avatar.click()
     await (await chooser).setFiles(picture)

@@ -24,10 +24,10 @@ test('the page of a shared product shows the product, and every tap opens the ap
 
   // A tap on the placeholder of a deleted product opens the app too
   await app.start(`${page}?id=gone&type=1`)
-  const gone = app.top.getByText('暂无数据')
-  await gone.waitFor()
+  const placeholder = app.top.getByText('暂无数据')
+  await placeholder.waitFor()
   await settled(app.page)
-  await gone.click({ force: true })
+  await placeholder.click({ force: true })
   await expect.poll(() => app.calls('openapp')).toHaveLength(3)
 })
 

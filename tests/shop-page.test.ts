@@ -58,9 +58,9 @@ test('a shop without featured products shows its best sellers; resetting its fil
   const cards = app.top.locator('.record-card')
   await expect(cards).toHaveCount(1)
   await app.top.getByRole('button', { name: '筛选' }).click()
-  const asked = page.waitForRequest('**/queryAgriculturalMaterialListApp')
+  const request = page.waitForRequest('**/queryAgriculturalMaterialListApp')
   await app.tap('重置')
-  expect((await asked).postDataJSON()).toMatchObject({ searchValue: '', priceRangeOn: '', type: 2, affiliatedCompany: orchard, pageNo: 1 })
+  expect((await request).postDataJSON()).toMatchObject({ searchValue: '', priceRangeOn: '', type: 2, affiliatedCompany: orchard, pageNo: 1 })
   await expect(search).toHaveValue('')
   await expect(cards.nth(1)).toBeVisible()
 

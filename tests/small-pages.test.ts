@@ -2,9 +2,9 @@ import { expect, test } from './journey'
 
 for (const [title, category] of [['入驻协议', 'bank_enter_agree'], ['别的协议', null]] as const) {
   test(`the agreement page with the title ${title} requests ${category ?? 'no category'}`, async ({ app, page }) => {
-    const asked = page.waitForRequest('**/system_settings/systemSettings/list*')
+    const request = page.waitForRequest('**/system_settings/systemSettings/list*')
     await app.start(`/pages/agreement/agreement?id=${encodeURIComponent(title)}`)
-    expect(new URL((await asked).url()).searchParams.get('category')).toBe(category)
+    expect(new URL((await request).url()).searchParams.get('category')).toBe(category)
     await expect(app.top.getByRole('heading', { name: title })).toBeVisible()
   })
 }
@@ -16,9 +16,9 @@ test('a tap on the picture of the flagship shop opens the map app at the shop', 
 })
 
 test('the video page loads its video from the file storage', async ({ app, page }) => {
-  const asked = page.waitForRequest('**/files/circle/harvest.mp4')
+  const request = page.waitForRequest('**/files/circle/harvest.mp4')
   await app.start('/pages/video/video?src=/circle/harvest.mp4')
-  await asked
+  await request
 })
 
 test('the "back to the app" button says that it only works in a mini-program', async ({ app }) => {

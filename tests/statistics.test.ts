@@ -66,9 +66,9 @@ test('choosing a start date clears the end date, and choosing an end date loads 
   await app.tap('确认')
   await expect(end!).toHaveText('结束时间')
   await end!.click()
-  const asked = page.waitForRequest(request => request.url().includes('selectPie') && request.url().includes(`startTime=${first}`))
+  const rangeRequest = page.waitForRequest(request => request.url().includes('selectPie') && request.url().includes(`startTime=${first}`))
   await app.tap('确认')
-  await asked
+  await rangeRequest
   await expect(end!).toHaveText(/^\d{4}-\d\d-\d\d$/)
 
   await app.top.locator('section').nth(1).locator('.chart').click()

@@ -1,7 +1,7 @@
 import { expect, settled, test } from './journey'
 
 const detail = '/pages/agricultural-machinery-details/agricultural-machinery-details'
-const answer = (result: unknown) => ({ json: { success: true, code: 200, result } })
+const reply = (result: unknown) => ({ json: { success: true, code: 200, result } })
 
 test('the supplies list opens from the home page, loads all products while the user scrolls, and opens one', async ({ app, page, village }) => {
   await app.start('/pages/index/index')
@@ -20,7 +20,7 @@ test('the supplies list opens from the home page, loads all products while the u
 
 test('a product card shows the shop, its years in business and a tag for each label', async ({ app, page }) => {
   const product = { agriculturalMaterialPrice: 9, itemText: '袋', agriculturalMaterialName: '尿素', businessLicenseName: '农资店', yearEmployment: 3 }
-  await page.route('**/queryAgriculturalMaterialListApp', route => route.fulfill(answer([
+  await page.route('**/queryAgriculturalMaterialListApp', route => route.fulfill(reply([
     { ...product, id: '7', agriculturalMaterialsLabel: [1, 2] },
     { ...product, id: '8', materialId: '9', agriculturalMaterialsLabel: '2', yearEmployment: 0 },
     { ...product, agriculturalMaterialsLabel: [] },
