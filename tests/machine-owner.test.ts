@@ -53,7 +53,7 @@ test('a new machine owner uploads a driving licence and publishes a machine, and
     name: '赵春生', nationality: '中国', vehicleModel: 'G1', dateBirth: expect.stringMatching(/^\d{4}-\d\d-\d\d$/), frontPath: expect.stringMatching(/^\/drivers_license\//),
   }))
 
-  // Switching to a drone and back no longer opens the licence form, as the licence is uploaded
+  // With the licence uploaded, switching to a drone and back to a machine no longer opens the licence form
   await app.tap('农机')
   await app.tap('农机')
   await app.top.getByPlaceholder('请输入农机名称').fill('春生家的宽幅精量花生播种收获机')

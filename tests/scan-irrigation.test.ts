@@ -79,20 +79,25 @@ test('the app checks ten times whether a pump has started, and stops checking wh
   expect(readings).toBe(11)
 })
 
-test('a pump that started can be stopped even if the response to the start was lost', async ({ app }) => {
-  await app.lose('remoteSwitchEquipment')
+/** Starts the first well for 20 yuan, logged in as the farmer. */
+async function startPump(app: App) {
   await app.signIn('farmer')
   await app.start(scanPage(1))
   await expect(balance(app)).toContainText('286.50')
   await amount(app).fill('20')
   await app.tap('开始灌溉')
+}
+
+test('a pump that started can be stopped even if the response to the start was lost', async ({ app }) => {
+  await app.lose('remoteSwitchEquipment')
+  await startPump(app)
   await expect(app.toast).toHaveText('暂无网络连接')
   await expect(button(app, '停止灌溉')).toBeVisible()
 })
 
 /**
- * Starts a pump whose response is lost, and calls `loseNetwork` just before that. Returns the list of commands sent to the pump,
- * which goes on growing.
+ * Starts a pump, calls `loseNetwork` when the server has received the command, and drops the response.
+ * Returns the list of commands sent to the pump, to which later commands are added.
  */
 async function startWithLostResponse(app: App, loseNetwork: () => unknown) {
   const sent: string[] = []
@@ -103,11 +108,7 @@ async function startWithLostResponse(app: App, loseNetwork: () => unknown) {
     await route.abort()
   }, { times: 1 })
   await app.page.clock.install()
-  await app.signIn('farmer')
-  await app.start(scanPage(1))
-  await expect(balance(app)).toContainText('286.50')
-  await amount(app).fill('20')
-  await app.tap('开始灌溉')
+  await startPump(app)
   await expect(app.toast).toHaveText('暂无网络连接')
   await app.page.clock.runFor(15_000)
   return sent
@@ -140,11 +141,7 @@ for (const [place, address, stopButton] of [
   ['the scan page', scanPage(1), '停止灌溉'], ['the list of irrigation runs', '/pages/mine/irrigationorder/irrigationorder', '结束灌溉'],
 ] as const) {
   test(`a user who leaves while the pump starts can stop it on ${place}`, async ({ app }) => {
-    await app.signIn('farmer')
-    await app.start(scanPage(1))
-    await expect(balance(app)).toContainText('286.50')
-    await amount(app).fill('20')
-    await app.tap('开始灌溉')
+    await startPump(app)
     await expect(app.top.getByText('加载中')).toBeVisible()
     await app.back()
     await expect.poll(app.address).not.toContain('scancode')

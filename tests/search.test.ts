@@ -23,7 +23,7 @@ test('a search finds suggestions and machines, can be filtered by price and is k
     expect(Math.max(...found)).toBeLessThan(highestPrice)
   }).toPass()
 
-  // The search history survives a reload until the user deletes it
+  // The search history is kept, newest first, until the user deletes it
   expect((await village.records('searches')).map(one => one.searchTerm)).toEqual(['玉米', '找人掰玉米'])
   await page.reload()
   await expect(app.top.getByText('最近搜索')).toBeVisible()

@@ -100,7 +100,7 @@ test('buyers can pay a seller only after the seller has registered as a merchant
   await expect(field(app, '商户名称')).toHaveValue(worker.name)
   await expect(field(app, '客服电话')).toHaveValue('13900000009')
 
-  // The seller can open the own products from this page, and from the Mine page as the SMS says
+  // The seller can open "我的商品" from this page, and from the Mine page as the SMS says
   await app.back()
   await app.tap('我的商品')
   await expect(app.top.locator('article').first()).toBeVisible()
@@ -135,7 +135,7 @@ test('a company registration that was started on one phone is finished on anothe
   await button(app, '验证').click()
   await expect(app.top.getByText(`牡丹区${worker.name}农业服务部`)).toBeVisible()
 
-  // First the beneficial owner is another person with an own identity card, then the legal representative after all
+  // The beneficial owner is first another person, whose identity card is uploaded, then the legal representative
   const owner = app.top.locator('.van-cell-group', { hasText: '店铺受益人' })
   for (const [side, file] of [['身份证人像面', 'id-front'], ['身份证国徽面', 'id-back']] as const) {
     await app.next('permission', 'granted')

@@ -46,7 +46,7 @@ test('a double tap recharges the water card only once, and going back from the p
   await expect.poll(app.address).toBe('/pages/index/index')
 })
 
-test('a user without an area number can recharge the own water card and that of another user', async ({ app, neighbour, village }) => {
+test('a user without an area number can recharge their own water card and that of another user', async ({ app, neighbour, village }) => {
   const { worker, driver, newcomer } = people
   await app.signIn('driver')
   await app.start('/pages/mine/mybalance/recharge')

@@ -87,7 +87,7 @@ test('a pump that started while the network was gone is not started again, and c
 
 test('a visitor sees the measured values of a well, but no pump switch', async ({ app, page, village }) => {
   await page.clock.install()
-  // `Math.random` picks the value that changes. 0.5 picks the sunlight, a text, so that the temperature stays at first
+  // `Math.random` picks the value that changes: 0.5 the sunlight, a text that never changes, and 0.1 the temperature
   await page.addInitScript(() => void (Math.random = () => 0.5))
   await page.route('**/queryWeatherOfTheDay?*', route => route.fulfill({ json: { success: true, result: { temperature: 31, windSpeed: '3.1' } } }))
   await page.route('**/weather-warning?*', route => route.abort())
