@@ -5,10 +5,7 @@ const shopPosition = { longitude: 115.502182, latitude: 35.230522 }
 
 /** Uploads a demo picture through the first free picture field in this part of the page. */
 async function pickPicture(app: App, part: string, file: string) {
-  await app.next('permission', 'granted')
-  const chooser = app.page.waitForEvent('filechooser')
-  await app.top.locator(part).getByLabel('添加图片').first().click()
-  await (await chooser).setFiles(`server/pictures/${file}.svg`)
+  await app.pickFiles(app.top.locator(part).getByLabel('添加图片').first(), [`${file}.svg`])
   await expect(app.toast).toHaveText('上传成功')
   await expect(app.toast).toBeHidden()
 }
@@ -99,9 +96,8 @@ test('a new machine owner uploads a driving licence and publishes a machine, and
   await expect(other.top.locator('.record-card').first()).toContainText('春生家的宽幅精量花生播种收获')
 })
 
-test('publishing a machine with empty required fields marks these fields and sends nothing', async ({ app, page }) => {
-  const sent: string[] = []
-  page.on('request', request => request.url().endsWith('/add') && sent.push(request.url()))
+test('publishing a machine with empty required fields marks these fields and sends nothing', async ({ app }) => {
+  const sent = app.requests('/add')
   await app.signIn('driver')
   await app.start('/pages/management/publishManag?checkValue=false')
   await expect(app.top.getByRole('radio', { name: '无人机' })).toBeChecked()
@@ -180,10 +176,7 @@ test('editing a machine keeps its position and its long name, until the owner pi
   const name = '花生覆膜播种机'.repeat(3)
   const { id, ...before } = (await village.records('machines')).find(one => one.machineryName === '花生覆膜播种机')
   const savedMachine = async () => (await village.records('machines')).find(one => one.id === id)
-  const { token } = await village.ask('signIn', 'operator')
-  await fetch(`${village.address}/merchant/agriculturalMachineryInformation/edit`, {
-    method: 'POST', headers: { 'X-Access-Token': token }, body: JSON.stringify({ id, machineryName: name }),
-  })
+  await village.requestAs('operator', 'merchant/agriculturalMachineryInformation/edit', { id, machineryName: name })
 
   await app.signIn('driver')
   await app.next('position', { longitude: 115.44, latitude: 35.3 })

@@ -2,7 +2,7 @@ import { expect, test } from './journey'
 
 const form = '/pages/agriculturalMachinery/agriculturalMachineryEdit'
 
-test('an operator edits a machine, and its owner sees the new price and picture', async ({ app, page, village, neighbour }) => {
+test('an operator edits a machine, and its owner sees the new price and picture', async ({ app, village, neighbour }) => {
   const name = '2204大马力拖拉机'
   const savedMachine = async () => (await village.records('machines')).find(one => one.machineryName === name)
   const before = await savedMachine()
@@ -21,17 +21,8 @@ test('an operator edits a machine, and its owner sees the new price and picture'
   await refuses('请上传农机主图')
 
   // The machine cannot be saved while the new picture uploads
-  let finishUpload = () => {}
-  const uploadIsDone = new Promise<void>(resolve => (finishUpload = resolve))
-  await page.route('**/merchant/common/upload', async route => {
-    await uploadIsDone
-    await route.continue()
-  })
-  await app.next('permission', 'granted')
-  await app.top.getByLabel('添加图片').first().click()
-  const chooser = page.waitForEvent('filechooser')
-  await page.getByText('从相册选择').click()
-  await (await chooser).setFiles('server/pictures/machines/drone.svg')
+  const finishUpload = await app.holdBack('**/merchant/common/upload')
+  await app.pickFiles(app.top.getByLabel('添加图片').first(), ['machines/drone.svg'], '从相册选择')
   await expect(app.top.getByLabel('图片上传中')).toBeVisible()
   await expect(save).toBeDisabled()
   finishUpload()
@@ -55,8 +46,7 @@ test('an operator edits a machine, and its owner sees the new price and picture'
   await card.getByText('接单', { exact: true }).click()
   await expect(card).toContainText('接单中')
 
-  const sent: string[] = []
-  page.on('request', request => request.url().endsWith('/edit') && sent.push(request.url()))
+  const sent = app.requests('/edit')
   await save.dblclick()
   await expect(app.toast).toHaveText('修改成功')
   expect(sent).toHaveLength(1)

@@ -120,7 +120,7 @@ test('the product filter applies only after "query" is tapped, and sends its pri
   expect(requests).toHaveLength(2)
 })
 
-test('reopening an unsaved product form restores the typed values, but shows the current stock', async ({ app, village, request }) => {
+test('reopening an unsaved product form restores the typed values, but shows the current stock', async ({ app, village }) => {
   const { id, agriculturalMaterialName, agriculturalMaterialPrice, agriculturalMaterialsPhoto } = (await village.records('supplies'))
     .find(one => one.agriculturalMaterialName.startsWith('郑单958'))
   const [first] = (await village.records('specifications')).filter(one => one.agriculturalMeansProduction === id)
@@ -136,12 +136,9 @@ test('reopening an unsaved product form restores the typed values, but shows the
   await names.last().fill('五袋装')
   await app.back()
 
-  await request.post(`${village.address}/agricultural_material_information/agriculturalMaterialInformation/editAndSpecifications`, {
-    headers: { 'X-Access-Token': await app.stored('token') },
-    data: {
-      id, agriculturalMaterialName, agriculturalMaterialPrice, agriculturalMaterialsPhoto,
-      agriculturalMaterialSpecificationsList: [{ id: first.id, currentInventory: 3 }],
-    },
+  await village.requestAs('shopkeeper', 'agricultural_material_information/agriculturalMaterialInformation/editAndSpecifications', {
+    id, agriculturalMaterialName, agriculturalMaterialPrice, agriculturalMaterialsPhoto,
+    agriculturalMaterialSpecificationsList: [{ id: first.id, currentInventory: 3 }],
   })
   await edit()
   await expect(names).toHaveCount(count + 1)
@@ -162,10 +159,7 @@ test('a refused product edit keeps the typed values, and saving sends only the c
   await expect(app.top.getByText('请输入正确的规格价格')).toHaveCount(1)
   await app.top.getByLabel('价格(元)').nth(1).fill('159.5')
 
-  await app.next('permission', 'granted')
-  const chooser = page.waitForEvent('filechooser')
-  await app.top.getByLabel('添加图片').click()
-  await (await chooser).setFiles('server/pictures/supplies/corn-seed.svg')
+  await app.pickFiles(app.top.getByLabel('添加图片'), ['supplies/corn-seed.svg'])
   await expect(app.toast).toHaveText('上传成功')
 
   const refusal = { json: { success: false, code: 500, message: '服务器正忙' } }

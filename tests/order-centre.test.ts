@@ -17,7 +17,7 @@ async function open(app: App, who: keyof typeof people, orderActive = 0) {
   await app.start(orderCentre)
 }
 
-test('the order centre opens on the stored tab; a newly tapped tab starts at the top, and is still selected on return from an order', async ({ app, page }) => {
+test('the order centre opens on the stored tab; a newly tapped tab starts at the top, and is still selected on return from an order', async ({ app }) => {
   await open(app, 'farmer', 3)
   await expect(tab(app, '待收货/使用')).toHaveAttribute('aria-pressed', 'true')
   await expect(tab(app, '待付款')).toHaveText(/待付款[1-9]/)
@@ -27,8 +27,7 @@ test('the order centre opens on the stored tab; a newly tapped tab starts at the
     await expect(card(app).nth(count - 1)).toBeAttached()
     await card(app).last().evaluate(element => element.scrollIntoView())
   }
-  const asked: string[] = []
-  page.on('request', one => /getOrderForGoods\?/.test(one.url()) && asked.push(new URL(one.url()).search))
+  const requests = app.requests('/getOrderForGoods')
   await tab(app, '待付款').click()
   await expect(card(app, '尿素')).toBeInViewport()
   await card(app, '尿素').getByText('尿素').click()
@@ -36,7 +35,7 @@ test('the order centre opens on the stored tab; a newly tapped tab starts at the
   await app.back()
   await expect(tab(app, '待付款')).toHaveAttribute('aria-pressed', 'true')
   await expect(card(app)).toHaveCount(5)
-  expect(asked.filter(one => one.includes('state=1') && !one.includes('pageNo=1'))).toEqual([])
+  expect(requests.map(one => one.url()).filter(url => url.includes('state=1') && !url.includes('pageNo=1'))).toEqual([])
 })
 
 test('a publisher declines a worker, confirms finished work and pays in the order centre; if the bank is not ready, confirming can be repeated', async ({ app, village }) => {
@@ -80,9 +79,8 @@ test('a worker reports arrival and finished work in the order centre; the order 
   await expect.poll(app.address).toContain('&raisetype=raise')
 })
 
-test('in the order centre a renter cancels a hire order, a paid one only after its refund, calls the owner and confirms finished work', async ({ app, page, village }) => {
-  const refunds: any[] = []
-  page.on('request', one => one.url().endsWith('/merchantRefundAmount') && refunds.push(one.postDataJSON()))
+test('in the order centre a renter cancels a hire order, a paid one only after its refund, calls the owner and confirms finished work', async ({ app, village }) => {
+  const refunds = app.requests('/merchantRefundAmount')
   const cancel = async (text: string, answer: string | RegExp) => {
     await tapButton(app, '取消', text)
     await app.tap('确认')
@@ -97,7 +95,7 @@ test('in the order centre a renter cancels a hire order, a paid one only after i
   await cancel('拖车', /余额不足/)
   await cancel('4LZ-8', '取消成功')
   await expect(card(app, '4LZ-8')).toHaveCount(0)
-  expect(refunds).toMatchObject([{ orderNo: keptOrder, userId: farmer.id }, { refundType: 'AgrMachine', createBy: farmer.id }])
+  expect(refunds.map(one => one.postDataJSON())).toMatchObject([{ orderNo: keptOrder, userId: farmer.id }, { refundType: 'AgrMachine', createBy: farmer.id }])
   expect((await village.records('hireOrders')).find(one => one.id === keptOrder).orderStatus).toBe(HireState.paid)
 
   await tapButton(app, '打电话', '拖车')

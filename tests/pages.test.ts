@@ -156,26 +156,18 @@ test('a swipe from the left edge goes back one page', async ({ app, page }) => {
   await expect.poll(app.address).toBe('/pages/mine/mine')
 })
 
-test('a tapped notification opens its product once, whether it starts the app or brings the app to the front', async ({ app, page }) => {
+test('a tapped notification opens its product once, whether it starts the app or brings the app to the front', async ({ app }) => {
   const product = (id: number) => `/pages/agricultural-machinery-details/agricultural-machinery-details?id=${id}&type=1`
   await app.next('launch', '{"type":"1","id":"42"}')
   await app.start('/pages/index/index')
   await expect.poll(app.address).toBe(product(42))
   await app.back()
   await expect.poll(app.address).toBe('/pages/index/index')
-  const returnToApp = async () => {
-    for (const state of ['hidden', 'visible']) {
-      await page.evaluate(value => {
-        Object.defineProperty(document, 'visibilityState', { value, configurable: true })
-        document.dispatchEvent(new Event('visibilitychange'))
-      }, state)
-    }
-  }
-  await returnToApp()
+  await app.pauseAndResume()
   await app.next('launch', '{"type":"1","id":"43"}')
   // While a permission dialog is open, the app doesn't notice that it comes to the front, so this may need a second try
   await expect(async () => {
-    await returnToApp()
+    await app.pauseAndResume()
     await expect.poll(app.address, { timeout: 500 }).toBe(product(43))
   }).toPass()
   await app.back()

@@ -6,24 +6,7 @@ const open = (app: App, query: Record<string, string>) => app.start(`/pages/nong
 const textField = (app: App) => app.top.getByPlaceholder('请输入内容')
 const button = (app: App, name: string) => app.top.getByRole('button', { name, exact: true })
 
-async function addFiles(app: App, add: string, ...files: string[]) {
-  await app.next('permission', 'granted')
-  const chooser = app.page.waitForEvent('filechooser')
-  await app.top.getByLabel(add).click()
-  await app.dialog.getByText('从相册选择').click()
-  await (await chooser).setFiles(files.map(file => `server/pictures/${file}`))
-}
-
-/** Holds all uploads until the returned function is called. */
-async function holdUploads({ page }: App) {
-  let finishUploads = () => {}
-  const mayUpload = new Promise<void>(resolve => (finishUploads = resolve))
-  await page.route('**/sys/common/upload', async route => {
-    await mayUpload
-    await route.continue()
-  })
-  return finishUploads
-}
+const addFiles = (app: App, buttonLabel: string, ...files: string[]) => app.pickFiles(app.top.getByLabel(buttonLabel), files, '从相册选择')
 
 test('photos, a text and a place are published as one post, also on a double tap', async ({ app, page, village }) => {
   await app.signIn('farmer')
@@ -39,7 +22,7 @@ test('photos, a text and a place are published as one post, also on a double tap
   await expect(app.toast).toHaveText('暂无网络连接')
   await expect(pictures).toHaveCount(1)
 
-  const finishUploads = await holdUploads(app)
+  const finishUploads = await app.holdBack('**/sys/common/upload')
   await addFiles(app, '添加图片', 'places/orchard.svg', 'films/drone.mp4_picture.jpg')
   await expect(button(app, '上传中')).toBeVisible()
   finishUploads()
@@ -106,7 +89,7 @@ test('a video post cannot be published without a video', async ({ app, village }
   await textField(app).fill('垄直不直，一目了然')
   await button(app, '发布').click()
   await expect(app.toast).toHaveText('请上传视频')
-  const finishUploads = await holdUploads(app)
+  const finishUploads = await app.holdBack('**/sys/common/upload')
   await addFiles(app, '添加视频', 'films/drone.mp4')
   await expect(button(app, '上传中')).toBeVisible()
   finishUploads()
@@ -116,15 +99,12 @@ test('a video post cannot be published without a video', async ({ app, village }
   expect((await village.records('posts'))[0]).toMatchObject({ images: '', videos: expect.stringMatching(/^\/mag\/\w+\.mp4$/) })
 })
 
-test('an unfinished post keeps its text and pictures for the next time, until it is published', async ({ app, page, village }) => {
+test('an unfinished post keeps its text and pictures for the next time, until it is published', async ({ app, village }) => {
   await app.signIn('farmer')
   await app.start('/pages/nongyouCircle/nongyouCircle')
   const startPost = async (picture: string) => {
     await app.top.getByLabel('发布').click()
-    await app.next('permission', 'granted')
-    const chooser = page.waitForEvent('filechooser')
-    await app.top.getByRole('button', { name: '相册(照片)' }).click()
-    await (await chooser).setFiles(`server/pictures/places/${picture}.svg`)
+    await app.pickFiles(app.top.getByRole('button', { name: '相册(照片)' }), [`places/${picture}.svg`])
     await expect.poll(app.address).toContain('releaseNongyouCircle')
   }
   await startPost('orchard')

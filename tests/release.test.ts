@@ -1,12 +1,12 @@
 import { expect, test } from './journey'
 
 test('a visitor who wants to publish a demand comes to the login page, without a request for a profile', async ({ app, page }) => {
-  const asked: string[] = []
-  page.on('request', request => asked.push(request.url()))
+  const requestedUrls: string[] = []
+  page.on('request', request => requestedUrls.push(request.url()))
   await app.start('/pages/release/release')
   await app.tap('发布需求')
   await expect.poll(app.address).toBe('/pages/login/login')
-  expect(asked.filter(url => url.includes('getUserProfile'))).toEqual([])
+  expect(requestedUrls.filter(url => url.includes('getUserProfile'))).toEqual([])
 })
 
 test('a double tap opens the demand form once', async ({ app, page }) => {

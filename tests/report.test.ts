@@ -38,12 +38,7 @@ test('a report accepts up to six pictures and sends only those that were not rem
     await (await chooser).setFiles(Array.from({ length: count }, (_, index) => ({ name: `${index}.png`, mimeType: 'image/png', buffer: Buffer.from('png') })))
   }
   // The user picks more pictures while the first ones are still uploading
-  let finishUploads = () => {}
-  const mayUpload = new Promise<void>(resolve => (finishUploads = resolve))
-  await page.route('**/sys/common/upload', async route => {
-    await mayUpload
-    await route.continue()
-  })
+  const finishUploads = await app.holdBack('**/sys/common/upload')
   await pick(4)
   await pick(4)
   await expect(add).toBeHidden()

@@ -15,11 +15,8 @@ async function choose(app: App, label: string, text: string) {
 
 /** Uploads a demo picture into the field of this document. */
 async function upload(app: App, documentName: string, file: string) {
-  await app.next('permission', 'granted')
-  const chooser = app.page.waitForEvent('filechooser')
   const slot = app.top.getByRole('group', { name: documentName }).filter({ visible: true })
-  await slot.getByLabel('添加图片').click()
-  await (await chooser).setFiles(`server/pictures/documents/${file}.svg`)
+  await app.pickFiles(slot.getByLabel('添加图片'), [`documents/${file}.svg`])
   await expect(slot.getByLabel('删除图片')).toBeVisible()
 }
 
@@ -138,11 +135,9 @@ test('a company registration that was started on one phone is finished on anothe
   // The beneficial owner is first another person, whose identity card is uploaded, then the legal representative
   const owner = app.top.locator('.van-cell-group', { hasText: '店铺受益人' })
   for (const [side, file] of [['身份证人像面', 'id-front'], ['身份证国徽面', 'id-back']] as const) {
-    await app.next('permission', 'granted')
-    const chooser = app.page.waitForEvent('filechooser')
-    await owner.getByRole('group', { name: side }).getByLabel('添加图片').click()
-    await (await chooser).setFiles(`server/pictures/documents/${file}.svg`)
-    await expect(owner.getByRole('group', { name: side }).getByLabel('删除图片')).toBeVisible()
+    const slot = owner.getByRole('group', { name: side })
+    await app.pickFiles(slot.getByLabel('添加图片'), [`documents/${file}.svg`])
+    await expect(slot.getByLabel('删除图片')).toBeVisible()
   }
   await owner.getByRole('button', { name: '验证' }).click()
   await expect(owner.locator('.paper-rows')).not.toContainText(worker.name)

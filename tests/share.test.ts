@@ -2,18 +2,16 @@ import type { Page } from '@playwright/test'
 import { readFileSync } from 'node:fs'
 import { build, type Rolldown } from 'vite'
 import { prepareZXingModule, readBarcodes } from 'zxing-wasm/reader'
-import { expect, settled, test, type App } from './journey'
+import { expect, test, touchScreen, type App } from './journey'
 
-/** Long press on the QR code. With real touch events, unlike with a mouse, an element that appears under the finger gets the tap. */
+/** Long press on the QR code. With touch events, unlike with a mouse, an element that appears under the finger gets the tap. */
 async function longPress(page: Page) {
-  const code = page.locator('.page.on-top figure')
-  await settled(page)
+  const finger = await touchScreen(page)
   await page.clock.install()
-  const { x, y } = (await code.boundingBox())!
-  const finger = await page.context().newCDPSession(page)
-  await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: x + 40, y: y + 40 }] })
+  const { x, y } = (await page.locator('.page.on-top figure').boundingBox())!
+  await finger.press(x + 40, y + 40)
   await page.clock.runFor(650)
-  await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  await finger.lift()
   await page.clock.runFor(100)
 }
 

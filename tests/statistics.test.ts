@@ -12,12 +12,7 @@ test('the statistics include new users when the operator returns to the app', as
 
   const reply = await page.request.post(`${village.address}/sys/user/register2`, { data: { phone: '13900000001', password: 'abc12345' } })
   expect(await reply.json()).toMatchObject({ success: true })
-  for (const state of ['hidden', 'visible']) {
-    await page.evaluate(value => {
-      Object.defineProperty(document, 'visibilityState', { value, configurable: true })
-      document.dispatchEvent(new Event('visibilitychange'))
-    }, state)
-  }
+  await app.pauseAndResume()
   await expect(counts).toHaveText([String(before + 1), `↑ ${Math.round(100 / before)}%`])
 })
 

@@ -1,4 +1,4 @@
-import { expect, settled, test } from './journey'
+import { expect, test, touchScreen } from './journey'
 
 const detail = '/pages/agricultural-machinery-details/agricultural-machinery-details'
 const reply = (result: unknown) => ({ json: { success: true, code: 200, result } })
@@ -51,12 +51,12 @@ test('the promotion page shows deal prices, ends a refresh that gets no response
   await page.clock.pauseAt(Date.now() + 1000)
   let requestCount = 0
   await page.route('**/getPromotionalProductsByActivityId*', () => void requestCount++)
-  await settled(page)
+  const finger = await touchScreen(page)
   const { x, y } = (await cards.first().boundingBox())!
-  const finger = await page.context().newCDPSession(page)
-  for (const [type, distance] of [['touchStart', 0], ['touchMove', 60], ['touchMove', 240], ['touchEnd', 240]] as const) {
-    await finger.send('Input.dispatchTouchEvent', { type, touchPoints: type === 'touchEnd' ? [] : [{ x: x + 80, y: y + 20 + distance }] })
-  }
+  await finger.press(x + 80, y + 20)
+  await finger.move(x + 80, y + 80)
+  await finger.move(x + 80, y + 260)
+  await finger.lift()
   const loadingText = app.top.getByText('加载中...', { exact: true })
   await expect(loadingText).toBeVisible()
   expect(requestCount).toBe(1)

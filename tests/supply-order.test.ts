@@ -50,21 +50,20 @@ test('a shop ships an order and can edit the parcel; a confirmed receipt is save
 
 test('an unpaid order shows a countdown, reloads at its deadline and then only at long intervals', async ({ app, page, village }) => {
   const order = await findOrder(village, unpaid)
-  let requestCount = 0
-  page.on('request', one => one.url().includes('/queryOrderInfoById') && requestCount++)
+  const requests = app.requests('/queryOrderInfoById')
   await page.clock.install()
   await app.signIn('farmer')
   await open(app, order)
   await expect(state(app)).toContainText(/待付款\s*剩余 2[34] 分/)
-  expect(requestCount).toBe(1)
+  expect(requests).toHaveLength(1)
   await page.clock.fastForward('25:00')
-  await expect.poll(() => requestCount).toBe(2)
+  await expect.poll(() => requests.length).toBe(2)
   await expect(state(app)).toContainText('剩余 00 分 00 秒')
   await page.clock.runFor(9000)
-  expect(requestCount).toBe(2)
+  expect(requests).toHaveLength(2)
   await expect.poll(async () => {
     await page.clock.runFor(1000)
-    return requestCount
+    return requests.length
   }).toBe(3)
 
   await button(app, '去付款').click()

@@ -1,4 +1,4 @@
-import { expect, settled, test } from './journey'
+import { expect, test, touchScreen } from './journey'
 
 test('in the voice chat, speech is answered when the button is released, and discarded after sliding to the left', async ({ app, page }) => {
   await app.signIn('farmer')
@@ -7,23 +7,19 @@ test('in the voice chat, speech is answered when the button is released, and dis
     await app.next('record', { seconds: 2 })
   }
   await app.start('/pages/kbot/chat')
-  const session = await page.context().newCDPSession(page)
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
-    session.send('Input.dispatchTouchEvent', { type, touchPoints })
-  const bar = app.top.getByText('按住说话')
-  await bar.hover()
-  const { y } = (await bar.boundingBox())!
+  const finger = await touchScreen(page)
+  const { y } = (await app.top.getByText('按住说话').boundingBox())!
 
-  await touch('touchStart', { x: 185, y: y + 10 })
+  await finger.press(185, y + 10)
   await expect(app.top.getByText('松手发送')).toBeVisible()
-  await touch('touchMove', { x: 70, y: y - 100 })
-  await touch('touchEnd')
+  await finger.move(70, y - 100)
+  await finger.lift()
   await expect(app.top.locator('.van-overlay')).toBeHidden()
   await expect(app.top.getByText('Hi，你好')).toBeVisible()
 
-  await touch('touchStart', { x: 185, y: y + 10 })
+  await finger.press(185, y + 10)
   await expect(app.top.getByText('松手发送')).toBeVisible()
-  await touch('touchEnd')
+  await finger.lift()
   await expect(app.top.locator('.answer')).toContainText('小麦主要浇三水', { timeout: 15_000 })
   await app.top.getByLabel('打字').click()
   await expect(app.top.locator('.bubble')).toHaveText('小麦什么时候浇水')
@@ -35,12 +31,11 @@ test('in the voice chat, a question that fails to send stays visible and is kept
   await app.next('record', { seconds: 2 })
   await app.start('/pages/kbot/chat')
   await page.route('**/askAQuestion*', route => route.abort())
-  await settled(page)
+  const finger = await touchScreen(page)
   const { x, y } = (await app.top.getByText('按住说话').boundingBox())!
-  const session = await page.context().newCDPSession(page)
-  await session.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: x + 20, y: y + 10 }] })
+  await finger.press(x + 20, y + 10)
   await expect(app.top.getByText('松手发送')).toBeVisible()
-  await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  await finger.lift()
   await expect(app.toast).toHaveText('暂无网络连接')
   await expect(app.top.getByText('小麦什么时候浇水')).toBeVisible()
   await app.top.getByLabel('打字').click()
