@@ -3,7 +3,7 @@ import { expect, test } from './journey'
 
 const card = '/pages/businessCard/businessCard'
 
-test('a buyer who rates an order looks up the shop, its grade, its papers and its goods', async ({ app, page, village }) => {
+test('the page of a shop shows its grade, papers and products', async ({ app, page, village }) => {
   await app.signIn('farmer')
   const order = (await village.records('supplyOrders')).find(one => one.createBy === people.farmer.id && one.product.affiliatedCompany)
   const shop = (await village.records('enterprises')).find(one => one.id === order.product.affiliatedCompany)
@@ -51,7 +51,7 @@ test('each kind of enterprise has its own name and grades', async ({ app, villag
   }
 })
 
-test('an enterprise is called and written to from its card; a visitor signs in to write', async ({ app, village, neighbour }) => {
+test('users can call an enterprise or write to it, and a visitor must log in to write', async ({ app, village, neighbour }) => {
   const { id, createBy, businessLicenseName, telephoneContact } = (await village.records('enterprises')).find(one => one.createBy === people.driver.id)
   await app.start(`${card}?id=${id}`)
   await expect(app.top.getByText(businessLicenseName)).toBeVisible()
@@ -76,7 +76,7 @@ test('an enterprise is called and written to from its card; a visitor signs in t
   await expect(owner.top.getByText('在线沟通')).toBeHidden()
 })
 
-test('what is offered leads to the shop, or to a neighbour who has none', async ({ app, village }) => {
+test('a product leads to its shop, or to the profile of a seller without one', async ({ app, village }) => {
   await app.signIn('worker')
   const supplies = await village.records('supplies')
   for (const [seller, address] of [['shopkeeper', '/pages/secondaryPage/shopStore'], ['farmer', '/pages/secondaryPage/publisher']] as const) {

@@ -4,7 +4,7 @@ import { type App, expect, test } from './journey'
 const list = '/pages/farmingBusy/farmingBusy'
 const cards = ({ top }: App) => top.locator('.record-card')
 
-test('an operator finds a work by its day and title and cancels it, and the neighbours no longer see it', async ({ app, village, page, neighbour }) => {
+test('an operator finds a farm work by date and title and cancels it, and other users no longer see it', async ({ app, village, page, neighbour }) => {
   const works = await village.records('works')
   const { id, workTitle, releaseTime, startTime, contactName, contactPhone, mapLatitude, mapLongitude, chineseAddress } = works.find(one => one.farmState === WorkState.published)
   const day = releaseTime.slice(0, 10)
@@ -16,7 +16,7 @@ test('an operator finds a work by its day and title and cancels it, and the neig
   const offered = cards(other).filter({ hasText: workTitle }).filter({ hasText: contactName })
   await expect(offered).toHaveCount(1)
 
-  // The wheels stand at the present day
+  // The date picker starts with today
   await page.clock.setFixedTime(new Date(`${releaseTime}+08:00`))
   await app.signIn('operator')
   await app.start(list)

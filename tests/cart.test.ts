@@ -7,14 +7,14 @@ const cart = 'agriculturalshoppingcart/agriculturalShoppingCart'
 
 type Village = { ask: (name: 'signIn', who: Person) => Promise<{ token: string }>; address: string; records: (name: 'supplies' | 'specifications') => Promise<any[]> }
 
-/** Asks the server as somebody whose phone is not in sight. */
+/** Sends a request as another user, without opening the app for him. */
 async function post(app: App, village: Village, who: Person, path: string, data: object) {
   const { token } = await village.ask('signIn', who)
   const reply = await app.page.request.post(`${village.address}/${path}`, { headers: { 'X-Access-Token': token }, data })
   expect(await reply.json()).toMatchObject({ success: true })
 }
 
-/** Lays two pieces of a seller's `count` first products in the farmer's cart; answers their names, ids and prices. */
+/** Puts two pieces of each of the seller's first `count` products into the farmer's cart. Returns their ids, names and prices. */
 async function fill(app: App, village: Village, seller: Person, count = 1) {
   const forms = await village.records('specifications')
   const products = (await village.records('supplies')).filter(one => one.createBy === people[seller].id && one.productStatus === SupplyState.onSale).slice(0, count)
@@ -26,11 +26,11 @@ async function fill(app: App, village: Village, seller: Person, count = 1) {
 }
 
 const box = (app: App, name: string) => app.top.getByRole('checkbox', { name, exact: true })
-/** the box of the shop that sells this */
+/** checkbox of the shop that sells this product */
 const shopBox = (app: App, product: string) => app.top.locator('.shop', { hasText: product }).getByRole('checkbox').first()
 const bar = (app: App) => app.top.locator('.van-submit-bar__bar')
 
-test('what is ticked together can be paid together, and goes to the checkout as it stands on the page', async ({ app, page, village }) => {
+test('only products with a common way to pay can be ticked together, and the checkout gets the quantities on the page', async ({ app, page, village }) => {
   const [wheat, corn] = await fill(app, village, 'shopkeeper', 2)
   const [onlyWx] = await fill(app, village, 'operator')
   const [onlyAli] = await fill(app, village, 'neighbour')
@@ -63,7 +63,7 @@ test('what is ticked together can be paid together, and goes to the checkout as 
     { amId: onlyWx!.id, purchaseQuantity: 3, checked: true }, { amId: corn!.id, purchaseQuantity: 2 }, { amId: wheat!.id, purchaseQuantity: 2 },
   ])
 
-  // The earlier quantity never was the server's; what is set while the server is slow stands
+  // The reload resets the quantity that was set before the checkout, but keeps the one that is set while it runs
   let answer = () => {}
   const slow = new Promise<void>(resolve => (answer = resolve))
   await page.route(`**/${cart}/queryMyShoppingCartListNew?*`, async route => {
@@ -82,7 +82,7 @@ test('what is ticked together can be paid together, and goes to the checkout as 
   await expect(box(app, onlyAli!.name)).not.toBeChecked()
 })
 
-test('a product is taken down while it lies ticked in a cart: from then on only its shop takes it along', async ({ app, page, village }) => {
+test('a product that is taken off sale while it is ticked can be unticked, but not ticked again by itself', async ({ app, page, village }) => {
   const [wheat, corn] = await fill(app, village, 'shopkeeper', 2)
   await page.route(`**/${cart}/queryMyShoppingCartListNew?*`, route => route.abort(), { times: 1 })
   await app.signIn('farmer')
@@ -105,7 +105,7 @@ test('a product is taken down while it lies ticked in a cart: from then on only 
   await expect(bar(app)).toContainText('共2件')
 })
 
-test('lines are thrown out for good, also those that nobody could pay; a refusal keeps them', async ({ app, page, village }) => {
+test('products are deleted from the cart, even those that cannot be paid; a refused request keeps them', async ({ app, page, village }) => {
   const [beans, peppers] = await fill(app, village, 'worker', 2)
   const [apples] = await fill(app, village, 'neighbour')
   await page.route(`**/${cart}/deleteBatch*`, route => route.fulfill({ json: { success: false, message: '服务器正忙' } }), { times: 1 })

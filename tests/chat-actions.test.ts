@@ -11,7 +11,7 @@ const open = async (app: App) => {
 
 const menuOf = ({ top }: App) => top.locator('.message-menu')
 
-/** Rests a finger on a message until its menu is there. */
+/** Holds a finger on a message until its menu opens. */
 async function press(app: App, text: string) {
   await app.top.getByText(text).hover()
   await app.page.mouse.down()
@@ -20,7 +20,7 @@ async function press(app: App, text: string) {
   await app.page.mouse.up()
 }
 
-test('a message is answered from its menu, which a hasty tap does not close', async ({ app, page, village }) => {
+test('a reply is sent from the menu of a message; a tap right after the long press does not close the menu', async ({ app, page, village }) => {
   await page.clock.install()
   await app.signIn('farmer')
   await open(app)
@@ -28,7 +28,7 @@ test('a message is answered from its menu, which a hasty tap does not close', as
   await page.clock.pauseAt(Date.now() + 1000)
   await press(app, asked)
   await expect(menu.getByRole('button')).toHaveText(['回复', '复制', '删除'])
-  // The topmost message has no room above it
+  // There is no room above the topmost message
   await expect(menu).toBeInViewport({ ratio: 1 })
   const beside = () => page.mouse.click(180, 500)
   await beside()
@@ -49,8 +49,8 @@ test('a message is answered from its menu, which a hasty tap does not close', as
   await expect.poll(async () => (await village.records('chatMessages')).at(-1)).toMatchObject({ content: '好', referenceMessage: { content: answered } })
 })
 
-test('a message is copied, reported and deleted; a refusal takes nothing away', async ({ app, page, village, context }) => {
-  // A browser without a window does not see that somebody is looking at the page, and keeps the clipboard to itself
+test('a message is copied, reported and deleted; a refused request changes nothing', async ({ app, page, village, context }) => {
+  // A headless browser denies the clipboard without this permission
   await context.grantPermissions(['clipboard-write'])
   await page.clock.install()
   await app.signIn('farmer')
@@ -69,7 +69,7 @@ test('a message is copied, reported and deleted; a refusal takes nothing away', 
   await app.top.getByPlaceholder('请输入', { exact: true }).fill('总是打电话')
   await submit.click()
   await expect(app.toast).toHaveText('请稍后再试')
-  // Closed by mistake
+  // The user closes the form by mistake
   await app.back()
   await expect(submit).toBeHidden()
   await press(app, answered)

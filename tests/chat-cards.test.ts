@@ -4,7 +4,7 @@ import { type App, expect, test } from './journey'
 const talkTo = (app: App, toUser: string) => app.start(`/pages/chatPages/chatPersonal/chatPersonal?toUser=${toUser}&name=聊天`)
 const openTools = (app: App) => app.top.getByLabel('更多').click()
 
-test('pictures and videos reach the other one, while the talk goes on', async ({ app, page, neighbour }) => {
+test('pictures and videos arrive, and texts can be sent during the upload', async ({ app, page, neighbour }) => {
   const shop = await neighbour('shopkeeper')
   await talkTo(shop, people.farmer.id)
   await app.signIn('farmer')
@@ -35,7 +35,7 @@ test('pictures and videos reach the other one, while the talk goes on', async ({
 
   await openTools(app)
   await pick('相册', '从相册选择', 'works/pick-apples.svg', 'films/drone.mp4_picture.jpg')
-  // The first of the two
+  // Only the first of the two chosen pictures is sent
   await expect(pictures(shop)).toHaveCount(2)
   await expect(pictures(shop).last()).toHaveAttribute('src', /\.svg$/)
   await expect(pictures(app)).toHaveCount(2)
@@ -60,8 +60,8 @@ test('pictures and videos reach the other one, while the talk goes on', async ({
   await expect(shop.page.locator('video')).toHaveCount(0)
 })
 
-test('an order and a product go as cards, and open as what they are', async ({ app, page, village }) => {
-  // The first one stands in the talk already
+test('an order and a product are sent as cards, which open their pages', async ({ app, page, village }) => {
+  // The first order is already in the chat
   const [, bought] = (await village.records('supplyOrders')).filter(one => one.createBy === people.farmer.id)
   const hired = (await village.records('hireOrders')).find(one => one.createBy === people.farmer.id)
   const machine = (await village.records('machines')).find(one => one.createBy === people.driver.id)
@@ -88,7 +88,7 @@ test('an order and a product go as cards, and open as what they are', async ({ a
   await sendOrder(hired, hired.sellerId)
   await expect.poll(app.address).toBe(`/pages/identifyOrder/orderWark/orderWark?id=${hired.id}`)
 
-  // What was looked at stands among the goods; it is a machine, wherever the talk began
+  // A machine that the user has viewed is offered, and opens as a machine
   const details = `/pages/agricultural-machinery-details/agricultural-machinery-details?id=${machine.id}&type=2`
   await app.start(details)
   await expect(app.top.getByText(machine.machineryName).first()).toBeVisible()
@@ -104,7 +104,7 @@ test('an order and a product go as cards, and open as what they are', async ({ a
   await expect.poll(app.address).toBe(details)
 })
 
-test('in a talk that began with a post, no orders and products are sent', async ({ app }) => {
+test('orders and products cannot be sent in a chat that was opened from a post', async ({ app }) => {
   await app.signIn('farmer')
   await app.start(`/pages/chatPages/chatPersonal/chatPersonal?toUser=${people.neighbour.id}&name=邻居&isType=1`)
   await openTools(app)

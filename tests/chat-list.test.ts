@@ -2,7 +2,7 @@ import type { Locator, Page } from '@playwright/test'
 import { people, type Person } from '../server/seed/users'
 import { type App, expect, settled, test } from './journey'
 
-/** Writes to somebody from a phone that has the app open. */
+/** Sends a message through the WebSocket of an open app. */
 const write = ({ page }: App, to: Person, content: string) => page.evaluate(async ([toUser, text]) => {
   const [userId, token] = ['userid', 'token'].map(key => JSON.parse(localStorage.getItem(key)!))
   const socket = new WebSocket(`${location.origin.replace('http', 'ws')}/chatWebSocket/${userId}`, token)
@@ -21,7 +21,7 @@ async function swipe(page: Page, row: Locator) {
   await touch('touchEnd')
 }
 
-test('the list tells who has written what and when, and follows what comes in', async ({ app, page, village, neighbour }) => {
+test('the list shows the last message of each conversation and follows new messages and notices', async ({ app, page, village, neighbour }) => {
   const driver = await neighbour('driver')
   await driver.start('/pages/weather/index')
   await app.signIn('farmer')
@@ -39,7 +39,7 @@ test('the list tells who has written what and when, and follows what comes in', 
   }))
   await village.ask('hurry')
   await expect(rows.filter({ hasText: '举报通知' })).toHaveText(/^举报通知官方.*举报处理结果1取消/)
-  // A notice rings no bell
+  // Only the message shows a notification, not the notice
   expect(await app.calls('notify')).toMatchObject([[{ builderId: '1', notificationId: '5', content: '到地头了' }]])
 
   await rows.filter({ hasText: '大力农机' }).click()
@@ -52,7 +52,7 @@ test('the list tells who has written what and when, and follows what comes in', 
   await expect(rows.filter({ hasText: '订单通知' })).toHaveText(/对方的售后申请没有通过取消/)
 })
 
-test('a swipe offers to delete a row; several stay open', async ({ app, page }) => {
+test('a swipe shows the delete button of a row; several rows stay open', async ({ app, page }) => {
   await app.signIn('farmer')
   await app.start('/pages/chatPages/chatPages')
   const row = (name: string) => app.top.locator('.inbox-row').filter({ hasText: name })
@@ -69,7 +69,7 @@ test('a swipe offers to delete a row; several stay open', async ({ app, page }) 
   await expect(app.top.locator('.inbox-row')).toHaveCount(4)
 })
 
-test('whoever signs in next hears what is for them, and nothing of the person before', async ({ app, page, neighbour }) => {
+test('after another user has logged in, only his messages are reported', async ({ app, page, neighbour }) => {
   const channels = new Set<string>()
   page.on('websocket', socket => {
     channels.add(socket.url())

@@ -2,7 +2,7 @@ import type { Locator } from '@playwright/test'
 import { people } from '../server/seed/users'
 import { expect, settled, test } from './journey'
 
-/** A real finger: what comes up under it would get the tap when it is lifted. */
+/** Touches with a real finger: an element that appears under the finger would get the tap when it is lifted. */
 async function touch(place: Locator) {
   await settled(place.page())
   const { x, y, width, height } = (await place.boundingBox())!
@@ -11,7 +11,7 @@ async function touch(place: Locator) {
   return { lift: () => finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] }) }
 }
 
-test('conversations of the messaging service open there, and are deleted once the person has said so', async ({ app, village }) => {
+test('conversations of the messaging service open in its own page, and are deleted after a confirmation', async ({ app, village }) => {
   await app.signIn('farmer')
   await app.start('/pages/message/message')
   const rows = app.top.locator('.page-content button')
@@ -35,7 +35,7 @@ test('conversations of the messaging service open there, and are deleted once th
   }
 })
 
-test('a conversation without a picture and without news shows a bell and its time', async ({ app, page }) => {
+test('a conversation without a picture shows a bell', async ({ app, page }) => {
   const result = [{ to_Account: '7', nikeName: '赵春生', msgTime: 1_700_000_000, avatarImage: '', unreadMessage: 0 }]
   await page.route('**/getSessionList*', route => route.fulfill({ json: { success: true, result } }))
   await app.signIn('farmer')
@@ -45,7 +45,7 @@ test('a conversation without a picture and without news shows a bell and its tim
   await expect(row.locator('.van-icon-bell')).toBeVisible()
 })
 
-test('a letter leads to its contacts once the finger is lifted', async ({ app }) => {
+test('the list scrolls to the contacts of a letter when the finger is lifted', async ({ app }) => {
   await app.start('/pages/Contacts/Contacts')
   const letter = app.top.locator('nav').getByText('M')
   const shown = app.top.locator('strong')
@@ -59,7 +59,7 @@ test('a letter leads to its contacts once the finger is lifted', async ({ app })
   await expect(letter).toHaveClass('active')
 })
 
-test('looking for a person asks the server and changes nothing on the page', async ({ app, page }) => {
+test('a search for a user is sent to the server and changes nothing on the page', async ({ app, page }) => {
   await app.signIn('farmer')
   await app.start('/pages/chatPages/addPeople')
   await app.top.getByPlaceholder('请输入你要搜索的账号').fill(people.driver.phone)

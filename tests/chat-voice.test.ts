@@ -1,7 +1,7 @@
 import { people } from '../server/seed/users'
 import { type App, expect, test } from './journey'
 
-/** Opens a conversation, ready to speak, and gives a finger that touches so many px from the left and from the lower edge. */
+/** Opens a chat with the voice button. Returns a function that touches the screen, `x` px from the left and `up` px from the lower edge. */
 async function openVoice(app: App) {
   await app.signIn('farmer')
   await app.start(`/pages/chatPages/chatPersonal/chatPersonal?toUser=${people.driver.id}`)
@@ -15,8 +15,8 @@ async function openVoice(app: App) {
 const sends = '松手发送，上滑取消'
 const cancels = '松手取消发送'
 
-test('what is said into the held key sounds on the other phone', async ({ app, neighbour }) => {
-  // A microphone that hears a whistle
+test('a voice message is recorded while the button is held, and plays on the other phone', async ({ app, neighbour }) => {
+  // A microphone that records a whistle
   await app.page.addInitScript(() => {
     navigator.mediaDevices.getUserMedia = async () => {
       const context = new AudioContext()
@@ -62,7 +62,7 @@ test('what is said into the held key sounds on the other phone', async ({ app, n
   expect(loudest).toBeGreaterThan(0.05)
 })
 
-test('who slides off the key or is interrupted sends nothing', async ({ app, page }) => {
+test('nothing is sent when the finger slides off the voice button or the recording is interrupted', async ({ app, page }) => {
   await app.next('record', { seconds: 3 })
   for (let times = 0; times < 3; times++) await app.next('permission', 'granted')
   const uploads: string[] = []

@@ -13,7 +13,7 @@ async function say(app: App, text: string) {
   await expect(input(app)).toHaveValue('')
 }
 
-test('two people talk live; who sits in the talk has nothing unread', async ({ app, neighbour }) => {
+test('messages arrive live, and an open chat has no unread messages', async ({ app, neighbour }) => {
   const driver = await neighbour('driver')
   await driver.start('/pages/index/index')
   await expect(unread(driver)).toHaveCount(0)
@@ -36,7 +36,7 @@ test('two people talk live; who sits in the talk has nothing unread', async ({ a
   await expect(unread(driver)).toHaveCount(0)
 })
 
-test('the customer service answers, then an agent goes on in the same window', async ({ app, village, neighbour }) => {
+test('an agent takes over from the customer service in the same chat', async ({ app, village, neighbour }) => {
   await app.signIn('farmer')
   await app.start(chat('service'))
   await expect(app.top.getByText('客服热线：4000000000 (8:30-17:30)')).toBeVisible()
@@ -55,7 +55,7 @@ test('the customer service answers, then an agent goes on in the same window', a
   await expect(messages(agent).last()).toHaveText('谢谢')
 })
 
-test('what cannot be sent stays in the input; what was missed comes later', async ({ app, page, village, neighbour }) => {
+test('a text that was not sent stays in the input, and missed messages load after a reconnect', async ({ app, page, village, neighbour }) => {
   await app.signIn('farmer')
   await app.start(chat('driver'))
   await expect(messages(app)).toHaveCount(3)
@@ -81,7 +81,7 @@ test('what cannot be sent stays in the input; what was missed comes later', asyn
   await expect(input(app)).toHaveValue('下雨了')
 })
 
-test('a message arrives once it is sent, although its writer has gone on or the channel is down', async ({ app, page, village, neighbour }) => {
+test('a sent message arrives once, even if its writer leaves the page or the connection is down', async ({ app, page, village, neighbour }) => {
   const driver = await neighbour('driver')
   await driver.start(chat('farmer'))
   await expect(messages(driver)).toHaveCount(3)
@@ -125,7 +125,7 @@ test('a message arrives once it is sent, although its writer has gone on or the 
   await expect(messages(app)).toHaveText([/./, /./, /./, '到哪了？', '第一句', '第二句'])
 })
 
-test('a message that was sent into a dead connection arrives, behind all that was missed', async ({ app, page, neighbour }) => {
+test('a message that was sent over a dead connection arrives later, after the missed messages', async ({ app, page, neighbour }) => {
   let dies = () => {}
   await page.routeWebSocket(/chatWebSocket/, phone => {
     const server = phone.connectToServer()
@@ -143,7 +143,7 @@ test('a message that was sent into a dead connection arrives, behind all that wa
   await say(driver, '在家吗？')
   await expect(messages(app)).toHaveCount(4)
   dies()
-  // More than a page
+  // More messages than a page holds
   for (let minutes = 40; minutes > 0; minutes--) await say(driver, `还有${minutes}分钟到`)
   await input(app).fill('到哪了？')
   await input(app).press('Enter')
@@ -155,7 +155,7 @@ test('a message that was sent into a dead connection arrives, behind all that wa
   expect(await messages(app).allTextContents()).toEqual(await messages(driver).allTextContents())
 })
 
-test('whoever writes to a closed account reads that nobody gets it', async ({ app, page, village }) => {
+test('a message to a closed account is refused, and its writer reads why', async ({ app, page, village }) => {
   await app.signIn('farmer')
   await app.start(chat('newcomer'))
   await say(app, '小雨，在吗？')
@@ -168,7 +168,7 @@ test('whoever writes to a closed account reads that nobody gets it', async ({ ap
   await expect(messages(app)).toHaveText(['小雨，在吗？', '怎么不回话？对方已注销账号，收不到消息'])
 })
 
-test('whoever signs in over the talk of somebody else starts afresh, sees nothing of it, and talks in their own name', async ({ app, village }) => {
+test('a user who logs in over another user\'s chat sees none of it and writes in his own name', async ({ app, village }) => {
   await app.signIn('farmer')
   await app.start(chat('shopkeeper'))
   await expect(messages(app)).toHaveCount(30)
@@ -185,7 +185,7 @@ test('whoever signs in over the talk of somebody else starts afresh, sees nothin
   await expect.poll(async () => (await village.records('chatMessages')).at(-1)).toMatchObject({ content: '还有货吗？', fromUser: people.driver.id })
 })
 
-test('older messages come in above, and what is being read stays where it is', async ({ app, page, village }) => {
+test('older messages load above without moving the visible ones, and the keyboard does not cover the last one', async ({ app, page, village }) => {
   await app.signIn('farmer')
   await app.start(chat('shopkeeper'))
   await expect(messages(app)).toHaveCount(30)
@@ -198,7 +198,7 @@ test('older messages come in above, and what is being read stays where it is', a
     })
     await expect(messages(app)).toHaveCount(count)
     expect(await first.evaluate(one => one.getBoundingClientRect().top)).toBe(before)
-    // From here on the pages hold known messages too
+    // This message shifts the pages, so that the next ones hold known messages, too
     if (count === 60) {
       await say(app, '明天来拿')
       await expect.poll(async () => (await village.records('chatMessages')).at(-1).content).toBe('明天来拿')
@@ -206,7 +206,7 @@ test('older messages come in above, and what is being read stays where it is', a
   }
   await input(app).tap()
   await say(app, '还有一件事')
-  // The keyboard comes
+  // The keyboard opens
   await page.setViewportSize({ width: 375, height: 480 })
   await expect(messages(app).last()).toBeInViewport({ ratio: 1 })
 })

@@ -5,7 +5,7 @@ import { type App, expect, test as base } from './journey'
 const { shopkeeper, neighbour } = people
 
 const test = base.extend<{ open: (app: App, who?: Person) => Promise<void> }>({
-  /** Opens the checkout as the cart does, over a bag of urea and a box of peaches: 154.80 yuan, and 22 for the way to the farmer's village. */
+  /** Opens the checkout as the cart does, with a bag of urea and a box of peaches: 154.80 yuan, and 22 yuan postage to the farmer's village. */
   open: ({ village, request }, use) => use(async (app, who = 'farmer') => {
     const { token } = await village.ask('signIn', who)
     const headers = { 'X-Access-Token': token }
@@ -28,7 +28,7 @@ const sum = (app: App) => app.top.locator('.van-submit-bar b')
 const pay = (app: App) => app.top.getByRole('button', { name: '去支付' })
 const note = (app: App) => app.top.getByPlaceholder('请输入留言')
 
-test('an order waits for slow postage and asks again for a lost one; two taps order once, and nobody comes back to order twice', async ({ app, page, village, open }) => {
+test('an order waits for the postage and retries a failed request; a double tap orders once, and the back button does not return to the checkout', async ({ app, page, village, open }) => {
   let answer = () => {}
   const slow = new Promise<void>(resolve => (answer = resolve))
   const asked: string[] = []
@@ -62,7 +62,7 @@ test('an order waits for slow postage and asks again for a lost one; two taps or
   await expect.poll(app.address).not.toMatch(/pay|amachinery/)
 })
 
-test('whoever taps at once waits for address and coupon; without a network nobody reads that there is no address', async ({ app, page, open }) => {
+test('an early tap waits for address and coupon; after a network error, the page does not claim that there is no address', async ({ app, page, open }) => {
   let answer = () => {}
   const slow = new Promise<void>(resolve => (answer = resolve))
   await page.route('**/queryMaxCouponAmount?*', async route => {
@@ -81,7 +81,7 @@ test('whoever taps at once waits for address and coupon; without a network nobod
   await expect.poll(app.address).toContain('&price=156.8&')
 })
 
-test('an order that is refused or lost on the way costs nothing that was typed, and the next tap orders', async ({ app, page, village, open }) => {
+test('after a refusal or a network error, the note is kept and the next tap orders', async ({ app, page, village, open }) => {
   await page.route('**/addAgriculturalMaterialOrder', route => route.fulfill({ json: { success: false, message: '商品已下架' } }))
   await open(app)
   await expect(sum(app)).toHaveText('￥156.8')
@@ -98,7 +98,7 @@ test('an order that is refused or lost on the way costs nothing that was typed, 
   expect((await village.records('supplyOrders'))[0].orderNotes).toBe('放门口')
 })
 
-test('without an address, or to where a seller sends nothing, nothing is ordered', async ({ app, neighbour: phoneOf, village, open }) => {
+test('nothing can be ordered without an address or to a region without delivery', async ({ app, neighbour: phoneOf, village, open }) => {
   const before = await village.records('supplyOrders')
   const driver = await phoneOf('driver')
   await open(driver, 'driver')
@@ -118,7 +118,7 @@ test('without an address, or to where a seller sends nothing, nothing is ordered
   expect(await village.records('supplyOrders')).toEqual(before)
 })
 
-test('a picked address and a coupon that was given up hold on the way through other pages', async ({ app, page, village, request, open }) => {
+test('a picked address and the choice of no coupon are kept while other pages are open', async ({ app, page, village, request, open }) => {
   await open(app)
   await expect(sum(app)).toHaveText('￥156.8')
   await row(app, '赵春生').click()
@@ -135,7 +135,7 @@ test('a picked address and a coupon that was given up hold on the way through ot
   await expect(row(app, '优惠券')).toContainText('请选择优惠券')
   await expect(sum(app)).toHaveText('￥196.8')
 
-  // The address book may have changed the address that was picked
+  // The picked address is edited in the address book
   const { token } = await village.ask('signIn', 'farmer')
   await request.post(`${village.address}/receiving_address/receivingAddress/edit`, { headers: { 'X-Access-Token': token }, data: { id: other.id, area: '山东省-菏泽市-单县' } })
   await row(app, other.cargoReceiver).click()
@@ -144,14 +144,14 @@ test('a picked address and a coupon that was given up hold on the way through ot
   await expect(row(app, '优惠券')).toContainText('-￥20')
   await expect(sum(app)).toHaveText('￥156.8')
 
-  // Or no longer have it
+  // The picked address is deleted
   await request.delete(`${village.address}/receiving_address/receivingAddress/delete`, { headers: { 'X-Access-Token': token }, form: { id: other.id } })
   await row(app, other.cargoReceiver).click()
   await app.back()
   await expect(row(app, '赵春生')).toBeVisible()
 })
 
-test('a login that has run out comes between, and all that was entered is still there', async ({ app, open }) => {
+test('after an expired login, the checkout still has everything that was entered', async ({ app, open }) => {
   await open(app)
   await expect(sum(app)).toHaveText('￥156.8')
   await note(app).fill('放门口')
@@ -169,7 +169,7 @@ test('a login that has run out comes between, and all that was entered is still 
   await expect.poll(app.address).toContain('&price=156.8&type=goods&couponAmount=20&')
 })
 
-test('whoever is refused sees what has changed, in the order and on the product\'s own page, and goes on with what was typed', async ({ app, village, request }) => {
+test('after a refusal, the checkout and the page of the product show what has changed, and the note is kept', async ({ app, village, request }) => {
   const peaches = (await village.records('supplies')).find(one => one.agriculturalMaterialName.startsWith('黄桃'))
   const form = (await village.records('specifications')).find(one => one.agriculturalMeansProduction === peaches.id)
   const { token } = await village.ask('signIn', 'neighbour')
@@ -210,7 +210,7 @@ test('whoever is refused sees what has changed, in the order and on the product\
   expect((await village.records('supplyOrders'))[0]).toMatchObject({ orderQuantity: 2, specificationUnitPrice: 30, orderNotes: '放门口' })
 })
 
-test('the lines of a bill add up to its total, with a share off and postage', async ({ app, page, open }) => {
+test('price, postage and a percentage coupon add up to the total', async ({ app, page, open }) => {
   await page.route('**/queryMaxCouponAmount?*', route => route.fulfill({ json: { success: true, result: [{ id: '1', couRecId: '1', couponType: '折扣券', discountRate: 9 }] } }))
   await open(app)
   await expect(row(app, '商品金额')).toContainText('￥154.80')

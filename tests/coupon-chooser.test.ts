@@ -5,7 +5,7 @@ const held = Array.from({ length: 25 }, (_, index) => ({
   writeOffStart: index === 24 ? '2099-01-01' : '2026-01-01', writeOffEnd: '2099-12-31', userInstruction: '',
 }))
 
-/** Opens the chooser as the checkout does, over coupons that come ten at a time; gives the pages that were asked for. */
+/** Opens the chooser as the checkout does, with ten coupons on each page. Returns the numbers of the requested pages. */
 async function choose(app: App, id: string) {
   const asked: number[] = []
   await app.page.route('**/queryMaxCouponAmount?*', route => {
@@ -22,7 +22,7 @@ const radio = (app: App, place: number) => app.top.getByRole('radio').nth(place)
 const left = (app: App) => app.page.evaluate(() =>
   (document.querySelector('#app') as any).__vue_app__.config.globalProperties.$pinia.state.value.user.checkRadio.id)
 
-test('coupons come until a page is empty; what the person has ticked stays ticked while they come', async ({ app }) => {
+test('coupons load until a page is empty, and the ticked one stays ticked', async ({ app }) => {
   const asked = await choose(app, '12')
   await radio(app, 2).click()
   const last = app.top.getByText('没有更多了')
@@ -39,7 +39,7 @@ test('coupons come until a page is empty; what the person has ticked stays ticke
   expect(await left(app)).toBe('3')
 })
 
-test('the coupon of the checkout is ticked; a second tap gives it up, and one usage text shows at a time', async ({ app }) => {
+test('the coupon of the checkout is ticked, a tap unticks it, and only one usage text is open at a time', async ({ app }) => {
   await choose(app, '2')
   await expect(radio(app, 1)).toBeChecked()
   expect(await left(app)).toBeUndefined()
@@ -55,7 +55,7 @@ test('the coupon of the checkout is ticked; a second tap gives it up, and one us
   await expect(app.top.getByRole('heading', { name: '使用说明' })).toHaveCount(0)
 })
 
-test('who holds no coupon reads so, also while the answer is out', async ({ app, page }) => {
+test('a user without coupons sees the empty text, also while the list loads', async ({ app, page }) => {
   let answer = () => {}
   const slow = new Promise<void>(resolve => (answer = resolve))
   await page.route('**/queryMaxCouponAmount?*', async route => {

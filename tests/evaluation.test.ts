@@ -9,7 +9,7 @@ type Village = { records: (name: 'enrolments' | 'hireOrders' | 'supplyOrders' | 
 
 const doneHire = async (village: Village) =>
   (await village.records('hireOrders')).find(one => one.createBy === farmer.id && one.orderStatus === HireState.confirmed)
-/** The worker's finished job at the farmer's. */
+/** The worker's finished enrolment on a farm work of the farmer. */
 const doneJob = async (village: Village) =>
   (await village.records('enrolments')).find(one => one.createBy === farmer.id && one.workerNumber === worker.id && one.workingCondition === EnrolmentState.confirmed)
 
@@ -25,7 +25,7 @@ async function addPictures(app: App, button: string, ...files: string[]) {
   await expect(app.toast).toHaveText('上传成功')
 }
 
-test('a worker comments on the job with pictures, also after a try without network', async ({ app, page, context, village }) => {
+test('a worker reviews a farm work with pictures, also after a network error', async ({ app, page, context, village }) => {
   await app.next('position', 'denied')
   await app.signIn('worker')
   const order = await doneJob(village)
@@ -113,7 +113,7 @@ test('a long talk below a review comes page by page, and ones own word stands on
   await expect(app.top.getByText(`评论${count + 1}`, { exact: true })).toBeVisible()
 })
 
-test('each kind of order is rated in its own record, with two points for a star', async ({ app, page, village }) => {
+test('the rating of each kind of order is stored in the order, with two points for each star', async ({ app, page, village }) => {
   await app.signIn('farmer')
   const hire = await doneHire(village)
   const job = await doneJob(village)

@@ -7,16 +7,16 @@ const page = '/pages/farming/farming'
 const sharedPage = '/pages/share/farmingShare'
 type Village = { records: (name: 'works' | 'enrolments') => Promise<any[]> }
 
-/** A work that somebody else offers, for some days and paid by the day. */
+/** An open farm work of another publisher, for several days and paid by the day. */
 const offered = async (village: Village) =>
   (await village.records('works')).find(one => one.farmState === WorkState.published && one.createBy !== people.farmer.id && one.workloadUnit === 1 && one.workloadMu > 1)
-/** The farmer's work for which nobody has signed up. */
+/** An open farm work of the farmer without enrolments. */
 const untaken = async (village: Village) => {
   const taken = (await village.records('enrolments')).map(one => one.farmWorkNumber)
   return (await village.records('works')).find(one => one.farmState === WorkState.published && one.createBy === people.farmer.id && !taken.includes(one.id))
 }
 
-/** Counts what the page sends to an operation. */
+/** Collects the bodies that the page sends to an operation. */
 function sent(app: App, operation: string) {
   const bodies: any[] = []
   app.page.on('request', request => {
@@ -26,7 +26,7 @@ function sent(app: App, operation: string) {
 }
 const signUps = (app: App) => sent(app, 'zidiOrderEvaluation/add')
 
-test('a stranger signs up once, however often they tap, and comes to the order', async ({ app, village }) => {
+test('a double tap signs a worker up only once, and the page of the enrolment opens', async ({ app, village }) => {
   const work = await offered(village)
   const asked = signUps(app)
   await app.page.clock.install()
@@ -50,7 +50,7 @@ test('a stranger signs up once, however often they tap, and comes to the order',
   await expect(app.top.locator('.ask')).toBeHidden()
 })
 
-test('a sign-up that fails can be sent again at once, one that is refused only after a while', async ({ app, village }) => {
+test('a sign-up can be repeated at once after a network error, but only after 5 seconds when it was refused', async ({ app, village }) => {
   const { id } = await offered(village)
   const asked = signUps(app)
   const answers = [undefined, 1, '1000']
@@ -79,7 +79,7 @@ test('a sign-up that fails can be sent again at once, one that is refused only a
   await expect.poll(app.address).toBe(`${page}?id=${id}`)
 })
 
-test('only people who are known can sign up; a work without a price is talked over', async ({ app, village, neighbour }) => {
+test('only verified users can sign up, and a farm work without a price offers only a call or a chat', async ({ app, village, neighbour }) => {
   const { id, contactPhone, createBy } = await offered(village)
   const asked = signUps(app)
   for (const way of ['立即报名', '在线沟通']) {
@@ -107,12 +107,12 @@ test('only people who are known can sign up; a work without a price is talked ov
   await expect.poll(newcomer.address).toContain(`/pages/chatPages/chatPersonal/chatPersonal?toUser=${createBy}&`)
 })
 
-for (const [from, to] of [['their own list', '/pages/MyFarm/MyFarm'], ['anywhere else', '/pages/MyFarm/MyFarm?indentStatus=3']] as const) {
-  test(`a publisher who has come from ${from} calls a work off`, async ({ app, village }) => {
+for (const [from, to] of [['his own list', '/pages/MyFarm/MyFarm'], ['anywhere else', '/pages/MyFarm/MyFarm?indentStatus=3']] as const) {
+  test(`a publisher who comes from ${from} cancels a farm work`, async ({ app, village }) => {
     const { id, workTitle, workDetails } = await untaken(village)
     await app.page.clock.install()
     await app.signIn('farmer')
-    if (from === 'their own list') {
+    if (from === 'his own list') {
       await app.start('/pages/MyFarm/MyFarm')
       await app.top.locator('article', { hasText: workTitle }).filter({ hasText: workDetails }).first().click()
     } else await app.start(`${page}?id=${id}`)
@@ -125,7 +125,7 @@ for (const [from, to] of [['their own list', '/pages/MyFarm/MyFarm'], ['anywhere
   })
 }
 
-test('a work is deleted for good, but not while somebody is at it', async ({ app, village }) => {
+test('a farm work can be deleted, but not while a worker is working on it', async ({ app, village }) => {
   const { id } = await untaken(village)
   await app.signIn('farmer')
   const remove = async () => {
@@ -151,7 +151,7 @@ test('a work is deleted for good, but not while somebody is at it', async ({ app
   await expect.poll(app.address).not.toContain(id)
 })
 
-test('a page that opens without a network is whole after a tap', async ({ app, village }) => {
+test('a page that was opened without a network loads completely after a tap', async ({ app, village }) => {
   const { id } = await untaken(village)
   await app.signIn('farmer')
   for (const [address, operation] of [[page, 'queryById'], [sharedPage, 'queryByIdH5']]) {
@@ -163,7 +163,7 @@ test('a page that opens without a network is whole after a tap', async ({ app, v
   expect(await app.calls('openapp')).toEqual([])
 })
 
-test('a work is passed on as a card, as a link and as a poster for the album', async ({ app, village }) => {
+test('a farm work is shared as a card, as a link and as a poster', async ({ app, village }) => {
   const work = await offered(village)
   const posters = sent(app, 'createPosterImage')
   await app.signIn('farmer')
@@ -192,7 +192,7 @@ test('a work is passed on as a card, as a link and as a poster for the album', a
   await expect(app.top.getByAltText('海报')).toBeHidden()
 })
 
-test('a film of the workplace plays, and a poster takes the photo beside it', async ({ app, village }) => {
+test('a video of the workplace plays, and the poster shows the photo instead', async ({ app, village }) => {
   const work = await offered(village)
   const film = '/films/harvest.mp4'
   await app.page.route('**/zidiFarmWork/queryById', async route => {
@@ -215,7 +215,7 @@ test('a film of the workplace plays, and a poster takes the photo beside it', as
   await expect.poll(() => posters).toMatchObject([{ mainImage: work.workplacePhoto }])
 })
 
-test('a shared link shows the work; taps on its first screen lead into the app, what lies below works', async ({ app, village }) => {
+test('a shared page shows the farm work: the first taps open the app, and the buttons below the first screen work', async ({ app, village }) => {
   const work = await untaken(village)
   await app.page.route('**/zidiFarmWork/queryByIdH5', async route => {
     const reply = await (await route.fetch()).json()
@@ -242,7 +242,7 @@ test('a shared link shows the work; taps on its first screen lead into the app, 
 test.describe('inside WeChat', () => {
   test.use({ userAgent: 'Mozilla/5.0 (Linux; Android 13) MicroMessenger/8.0' })
 
-  test('a shared work asks for another browser, as often as it is tapped', async ({ app, village }) => {
+  test('each tap on a shared farm work asks the user to open another browser', async ({ app, village }) => {
     const work = await offered(village)
     await app.start(`${sharedPage}?id=${work.id}`)
     const hint = app.top.getByText('微信暂不支持，请用浏览器打开')

@@ -13,7 +13,7 @@ async function pick(app: App, add: string, way: string, ...files: string[]) {
 }
 const addMedia = (app: App, way: string, ...files: string[]) => pick(app, '添加图片或视频', way, ...files)
 
-/** Counts what the app sends to an operation. */
+/** Collects the bodies that the app sends to an operation. */
 function sent(app: App, operation: string) {
   const bodies: any[] = []
   app.page.on('request', request => {
@@ -22,11 +22,11 @@ function sent(app: App, operation: string) {
   return bodies
 }
 
-test('a post whose pictures stop halfway goes on from there, and lists them in their order', async ({ app, page }) => {
+test('after a failed upload, only the missing pictures are uploaded again, and their order stays', async ({ app, page }) => {
   await app.signIn('farmer')
   await app.start(short)
   const publish = app.top.getByRole('button', { name: '立即发布' })
-  // The pale button only takes a forced tap, which does not wait for the page to stand still
+  // The button looks disabled and needs a forced tap, which does not wait for animations
   await app.top.getByPlaceholder('例:找无人机打农药').click()
   await publish.click({ force: true })
   await expect(app.toast).toHaveText('请填写内容或上传文件')
@@ -42,7 +42,7 @@ test('a post whose pictures stop halfway goes on from there, and lists them in t
   await app.top.getByPlaceholder('请输入内容').fill('三十亩玉米，后天开始，每亩60元')
   await expect(publish).toBeEnabled()
 
-  // The second file fails at once, while the others are still on their way
+  // The second file fails at once, while the others are still uploading
   const uploads = sent(app, 'sys/common/upload')
   const posts = sent(app, 'zidiFarmWork/add')
   let count = 0
@@ -68,7 +68,7 @@ test('a post whose pictures stop halfway goes on from there, and lists them in t
   await expect(app.top.getByText('找人收玉米')).toBeVisible()
 })
 
-test('the place goes along while its switch is on, with its own point, not that of the phone', async ({ app }) => {
+test('the chosen place is sent only while its switch is on, with its own coordinates', async ({ app }) => {
   await app.signIn('farmer')
   await app.start(short)
   await app.top.getByPlaceholder('例:找无人机打农药').fill('找人收玉米')
@@ -87,7 +87,7 @@ test('the place goes along while its switch is on, with its own point, not that 
   await expect(app.top.getByText(place)).toBeVisible()
   expect(await app.stored('location')).toBe(place)
 
-  // Refused, the post stays as it is
+  // After a refusal, the form stays as it is
   const posts = sent(app, 'zidiFarmWork/add')
   await app.page.route('**/zidiFarmWork/add', route => route.fulfill({ json: { success: true, result: '添加成功' } }))
   const publish = app.top.getByRole('button', { name: '立即发布' })
@@ -104,7 +104,7 @@ test('the place goes along while its switch is on, with its own point, not that 
   await expect.poll(app.address).toBe(short)
 })
 
-test('a phone that ends the app while it takes a photo finds the words again', async ({ app, page }) => {
+test('a draft is restored when the phone has closed the app to take a photo', async ({ app, page }) => {
   await app.signIn('farmer')
   await app.start(short)
   const title = app.top.getByPlaceholder('例:找无人机打农药')
@@ -116,12 +116,12 @@ test('a phone that ends the app while it takes a photo finds the words again', a
   await expect(app.top.locator('figure')).toHaveCount(0)
 })
 
-test('the place that another form has left never stands beside the point of this one', async ({ app }) => {
+test('the place that another form has stored is not combined with the coordinates of this form', async ({ app }) => {
   await app.signIn('farmer')
   await app.store({ location: '山东省济南市市中区高家庄' })
   await app.start(short)
   await app.top.getByRole('switch').click()
-  // The phone goes into the pocket and comes out again
+  // The app goes to the background and comes back
   for (const state of ['hidden', 'visible']) {
     await app.page.evaluate(value => {
       Object.defineProperty(document, 'visibilityState', { value, configurable: true })
@@ -135,7 +135,7 @@ test('the place that another form has left never stands beside the point of this
   await expect(app.top.getByText(/^山东省菏泽市牡丹区/)).toBeVisible()
 })
 
-test('an address that is typed while the phone looks for its own stays', async ({ app, page }) => {
+test('an address that the user types while the position loads is kept', async ({ app, page }) => {
   let answer = () => {}
   const slow = new Promise<void>(resolve => (answer = resolve))
   await page.route('**/geocode/**', async route => {
@@ -152,7 +152,7 @@ test('an address that is typed while the phone looks for its own stays', async (
   await expect(app.top.getByLabel('地址')).toHaveValue('村口大槐树')
 })
 
-test('all terms are filled in by somebody signed out, who signs in on the way and finds them again', async ({ app, page }) => {
+test('a visitor fills in the full form, logs in to publish and finds the form unchanged', async ({ app, page }) => {
   await app.next('position', village)
   await app.start(full)
   const publish = app.top.getByRole('button', { name: '立即发布' }).first()
@@ -199,7 +199,7 @@ test('all terms are filled in by somebody signed out, who signs in on the way an
   await expect(sheet).toContainText(/确认发布.*收棉花.*作业量：10亩.*需求人数:4.*总价：300元（每人75元）/)
   await confirm.click()
   await expect.poll(app.address).toBe('/pages/login/login')
-  // Whoever thinks twice is back at the form, too
+  // Cancelling the confirmation returns to the form, too
   await app.back()
   await expect.poll(app.address).toBe(full)
   await confirm.click()

@@ -11,7 +11,7 @@ async function profileOf(village: Village, { id }: { id: string }) {
   return `/pages/findSomeone/findSomeone?createBy=${id}&lookFarmPeopleId=${cv.id}`
 }
 
-/** The farmer's newest work, to which nobody has been invited yet. */
+/** The farmer's newest farm work, which has no invitations yet. */
 const openWork = async (village: Village) =>
   (await village.records('works')).find(one => one.createBy === farmer.id && one.farmState === WorkState.published)
 
@@ -23,7 +23,7 @@ async function invite(app: App, { workTitle }: { workTitle: string }) {
   await expect(app.toast).toHaveText('已邀请')
 }
 
-test('a visitor signs in on the way; only what the server has stored is an invitation', async ({ app, page, village }) => {
+test('a visitor logs in to invite a worker; the button says "invited" only after the server has stored the invitation', async ({ app, page, village }) => {
   const profile = await profileOf(village, expert)
   await app.start(profile)
   await app.tap('立即邀请')
@@ -61,7 +61,7 @@ test('a visitor signs in on the way; only what the server has stored is an invit
   })
 })
 
-test('an invited worker declines, so somebody else is invited', async ({ app, neighbour: phoneOf, village }) => {
+test('after an invited worker has declined, another one can be invited', async ({ app, neighbour: phoneOf, village }) => {
   const work = await openWork(village)
   await app.signIn('farmer')
   await app.start(await profileOf(village, neighbour))
@@ -85,7 +85,7 @@ test('an invited worker declines, so somebody else is invited', async ({ app, ne
   await expect(app.top.getByText('已取消', { exact: false })).toBeVisible()
 })
 
-test('the first work that a person posts can be offered at once', async ({ app, page, village }) => {
+test('a user without farm works posts the first one and can offer it at once', async ({ app, page, village }) => {
   await app.signIn('worker')
   await app.start(await profileOf(village, expert))
   await app.tap('立即邀请')
@@ -100,7 +100,7 @@ test('the first work that a person posts can be offered at once', async ({ app, 
   await expect(app.top.getByRole('radio', { name: '拔草' })).toContainText('￥90/亩')
 })
 
-test('nobody invites themselves, and a worker who is gone leaves a way back', async ({ app, page, village }) => {
+test('users cannot invite themselves, and the page of a deleted profile has a back button', async ({ app, page, village }) => {
   await app.signIn('worker')
   await app.start(await profileOf(village, worker))
   await expect(app.top.getByText(worker.name)).toBeVisible()
@@ -114,7 +114,7 @@ test('nobody invites themselves, and a worker who is gone leaves a way back', as
   await expect.poll(app.address).toBe('/pages/index/index')
 })
 
-test('a profile is passed on, and whoever opens the link comes into the app with the first tap', async ({ app, neighbour: phoneOf, village }) => {
+test('a worker profile is shared, and the first tap on the shared page opens the app', async ({ app, neighbour: phoneOf, village }) => {
   await app.signIn('farmer')
   await app.next('wxshare', 'success')
   await app.start(await profileOf(village, worker))
@@ -126,7 +126,7 @@ test('a profile is passed on, and whoever opens the link comes into the app with
 
   const other = await phoneOf('expert')
   const asked = other.page.waitForRequest('**/queryPeopleById')
-  // A long story reaches beyond the first screen, where taps count for themselves
+  // A long text, so that the page is longer than the first screen, where taps only open the app
   await other.page.route('**/queryPeopleById', async route => {
     const response = await route.fetch()
     const reply = await response.json()

@@ -15,13 +15,13 @@ const orderIn = async (village: Village, state: EnrolmentState, who = worker) =>
 
 const heading = (app: App) => app.top.getByRole('heading', { level: 2 }).first()
 const cards = (app: App) => app.top.locator('article')
-/** Somebody in the list of all who are on one work. */
+/** Card of a worker in the list of enrolments. */
 const card = (app: App, who = worker) => cards(app).filter({ hasText: who.name })
 const openList = (app: App, order: { farmWorkNumber: string }) => app.start(`/pages/MyFarm/farmDetail?id=${order.farmWorkNumber}`)
 const openOrder = (app: App, order: { farmWorkNumber: string; workerNumber: string }) =>
   app.start(`/pages/farmWork/postWork/postWork?id=${order.farmWorkNumber}&workId=${order.workerNumber}`)
 
-test('a farm work goes from the list of its publisher, unless somebody is at work on it', async ({ app, page, village }) => {
+test('a publisher deletes a farm work from his list, unless a worker is working on it', async ({ app, page, village }) => {
   const own = (await village.records('works')).filter(one => one.createBy === farmer.id)
   const job = await orderIn(village, working)
   const busy = own.findIndex(one => one.id === job.farmWorkNumber)
@@ -55,7 +55,7 @@ test('a farm work goes from the list of its publisher, unless somebody is at wor
   await free.getByText('删除').click()
   await answer('取消')
   await pushAside(free)
-  // Only pushes the card back
+  // This tap only closes the swipe
   await free.getByRole('heading').click()
   await expect(free.getByText('删除')).not.toBeInViewport()
   await expect.poll(app.address).toBe('/pages/MyFarm/MyFarm')
@@ -71,7 +71,7 @@ test('a farm work goes from the list of its publisher, unless somebody is at wor
   expect((await village.records('works')).find(one => one.id === own[0].id).deleted).toBe(true)
 })
 
-test('a sign-up is looked at, paid for or refused', async ({ app, context, village }) => {
+test('a publisher views, pays or refuses a sign-up', async ({ app, context, village }) => {
   await app.next('position', 'denied')
   const { id, farmWorkNumber: work } = await orderIn(village, signedUp)
   const posted = (await village.records('works')).find(one => one.id === work)
@@ -110,7 +110,7 @@ test('a sign-up is looked at, paid for or refused', async ({ app, context, villa
   expect((await ordersOf(village)).find(one => one.id === id).workingCondition).toBe(cancelled)
 })
 
-test('a refused worker signs up again, and the list opens either order', async ({ app, neighbour: phoneOf, village }) => {
+test('after a refused worker has signed up again, the list opens each of his enrolments', async ({ app, neighbour: phoneOf, village }) => {
   const { id, farmWorkNumber } = await orderIn(village, signedUp)
   await app.next('position', 'denied')
   await app.signIn('farmer')
@@ -133,7 +133,7 @@ test('a refused worker signs up again, and the list opens either order', async (
   }
 })
 
-test('finished work is confirmed from the list and from its order, once the bank is ready', async ({ app, page, village }) => {
+test('a publisher confirms finished work in the list and on the page of the enrolment, once the bank has settled', async ({ app, page, village }) => {
   const job = await orderIn(village, finished)
   const { workloadMu, workQuotation } = (await village.records('works')).find(one => one.id === job.farmWorkNumber)
   const popup = app.top.locator('.ask')
@@ -144,7 +144,7 @@ test('finished work is confirmed from the list and from its order, once the bank
   await app.signIn('farmer')
   await openList(app, job)
 
-  // The bank makes the first one wait
+  // The bank is still settling the first one
   for (const [toast, state] of [[bankIsSettling, finished], ['确认成功', confirmed]] as const) {
     await card(app, neighbour).getByText('确认完成').click()
     await expect(popup).toContainText(`工作者姓名：${neighbour.name}工作量：${workloadMu}天`)
@@ -169,7 +169,7 @@ test('finished work is confirmed from the list and from its order, once the bank
   expect(await orderIn(village, confirmed)).toMatchObject({ confirmTime: expect.any(String) })
 })
 
-test('both pages say how an order stands, and offer what its publisher can do', async ({ app, page, village }) => {
+test('both pages show the state of an enrolment with the buttons that it allows', async ({ app, page, village }) => {
   const rows: Record<EnrolmentState, { list?: string; order: string[] }> = {
     1: { list: '同意报名', order: ['在线联系', '导航去目的地', '电话沟通', '拒绝', '同意报名'] },
     2: { order: ['在线联系', '导航去目的地', '电话沟通'] },
@@ -204,7 +204,7 @@ test('both pages say how an order stands, and offer what its publisher can do', 
     await expect(shown.getByRole('button')).toHaveText(['电话联系', '在线联系', rows[state as EnrolmentState].list ?? []].flat())
   }
 
-  // Nobody pays for a work without a price
+  // A farm work without a price has no payment button
   await page.route('**/zidiFarmWork/queryById', async route => {
     const reply = await (await route.fetch()).json()
     await route.fulfill({ json: { ...reply, result: { ...reply.result, workQuotation: '' } } })
@@ -214,7 +214,7 @@ test('both pages say how an order stands, and offer what its publisher can do', 
   await expect(app.top.getByText(/^(同意报名|支付)$/)).toHaveCount(0)
 })
 
-test('a worker that was reviewed, and an order that is gone', async ({ app, page, village }) => {
+test('the page shows the rating of a worker, and says when an enrolment is gone', async ({ app, page, village }) => {
   await app.signIn('farmer')
   const job = await orderIn(village, confirmed)
   let result = [{ ...job, evaluationStatePeople: 2, evaluationScorePeople: 8, evaluationContentPeople: '干活利索' }]

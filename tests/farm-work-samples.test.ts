@@ -3,7 +3,7 @@ import { WorkState } from '../src/domain/farmWork'
 import { people } from '../server/seed/users'
 import { expect, test } from './journey'
 
-test('the sample pages open for everybody, and send nothing', async ({ app, page }) => {
+test('the demo pages open without a login and send nothing', async ({ app, page }) => {
   const sent: string[] = []
   page.on('request', request => request.method() !== 'GET' && sent.push(request.url()))
 
@@ -43,7 +43,7 @@ test('the sample pages open for everybody, and send nothing', async ({ app, page
   await expect.poll(app.address).toBe('/pages/farming/farming')
 })
 
-test('the list of open works tells the page of a work whether the person has an order on it', async ({ app, village }) => {
+test('the list of open farm works tells the page of a farm work whether the user has an enrolment', async ({ app, village }) => {
   const { worker } = people
   const works = await village.records('works')
   const own = (await village.records('enrolments')).filter(one => one.workerNumber === worker.id && one.workingCondition !== EnrolmentState.cancelled)

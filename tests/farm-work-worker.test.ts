@@ -16,7 +16,7 @@ const heading = (app: App) => app.top.getByRole('heading', { level: 2 }).first()
 const open = (app: App, order: { id: string; farmWorkNumber: string }) =>
   app.start(`/pages/findWprk/findWprk?id=${order.farmWorkNumber}&orderId=${order.id}`)
 
-test('a farmer writes a first CV, led by what is missing, and changes it later', async ({ app, page, context, village }) => {
+test('a user writes a first worker profile, with hints on what is missing, and changes it later', async ({ app, page, context, village }) => {
   await app.signIn('farmer')
   await app.start(cvPage)
   const save = app.top.getByRole('button', { name: '保存' })
@@ -31,7 +31,7 @@ test('a farmer writes a first CV, led by what is missing, and changes it later',
   await expect(app.toast).toHaveText('最多只能选三个行业~')
   await app.tap('林业')
   await app.tap('林业')
-  // Without a job type the choice is not done
+  // The choice needs a job type, too
   await app.tap('提交')
   await app.back()
   await expect(app.top.getByLabel('选择行业')).toHaveValue('种植业、渔业、林业')
@@ -75,7 +75,7 @@ test('a farmer writes a first CV, led by what is missing, and changes it later',
   expect(await cvOf(village, farmer.id)).toMatchObject({ receiveOrderStatus: 1, industry: '1,3,2', receiveOrderPrice: '100' })
 })
 
-test('a CV that could not be loaded is shown before anything is written over it', async ({ app, page, village }) => {
+test('a profile that could not be loaded must load before it can be saved', async ({ app, page, village }) => {
   const stored = await cvOf(village, worker.id)
   await page.route('**/dictionaryValues*', route => route.fulfill({ json: { success: false, message: '服务器正忙' } }))
   await page.route('**/getZidiFarmPeopleByUserId*', route => route.abort())
@@ -95,7 +95,7 @@ test('a CV that could not be loaded is shown before anything is written over it'
   expect(await cvOf(village, worker.id)).toMatchObject({ ...stored, ageRange: '45', peopleLongitude: expect.any(Number), peopleLatitude: expect.any(Number) })
 })
 
-test('a worker accepts an invitation, and reports arrival and end of a paid job', async ({ app, context, village }) => {
+test('a worker accepts an invitation, and reports his arrival and the end of a paid farm work', async ({ app, context, village }) => {
   await app.next('position', 'denied')
   await app.signIn('worker')
   const invitation = await orderIn(village, invited)
@@ -119,7 +119,7 @@ test('a worker declines an invitation', async ({ app, village }) => {
   await app.next('position', 'denied')
   await app.signIn('worker')
   const { id, farmWorkNumber } = await orderIn(village, invited)
-  // As after a sign-up, without the order's id
+  // Opened without the id of the enrolment, as after a sign-up
   await app.start(`/pages/findWprk/findWprk?id=${farmWorkNumber}`)
   await app.tap('拒绝')
   await expect(app.toast).toHaveText('拒绝成功')
@@ -127,7 +127,7 @@ test('a worker declines an invitation', async ({ app, village }) => {
   expect(await stateOf(village, id)).toBe(cancelled)
 })
 
-test('an order offers what can be done in its state', async ({ app, village }) => {
+test('the page of an enrolment shows the buttons of its state', async ({ app, village }) => {
   await app.next('position', 'denied')
   await app.signIn('worker')
   const contact = ['电话联系', '在线沟通']
@@ -150,7 +150,7 @@ test('an order offers what can be done in its state', async ({ app, village }) =
   }
 })
 
-test('a finished job leads to its bill, to the review and to the platform', async ({ app, page, village }) => {
+test('a finished enrolment leads to the bill, the review and the customer service', async ({ app, page, village }) => {
   await app.signIn('worker')
   const order = await orderIn(village, confirmed)
   await app.start(`/pages/findWprk/findWprk?id=${order.farmWorkNumber}&raisetype=all`)
@@ -175,7 +175,7 @@ test('a finished job leads to its bill, to the review and to the platform', asyn
   await expect(app.top.locator('.van-button')).toHaveText(['查看账单'])
   await expect(app.top.getByText('申请平台介入>')).toBeVisible()
 
-  // Closed while the page still offers a complaint
+  // The enrolment is closed while the page still offers a case
   await change({ workingCondition: finished })
   await page.reload()
   await expect(app.top.getByText('申请售后')).toBeVisible()
@@ -184,7 +184,7 @@ test('a finished job leads to its bill, to the review and to the platform', asyn
   await expect(app.toast).toHaveText('超出售后时间，不可发起售后')
 })
 
-test('after-sales is asked for, and taken back', async ({ app, village }) => {
+test('a worker opens an after-sales case and cancels it', async ({ app, village }) => {
   await app.next('position', 'denied')
   await app.signIn('worker')
   const job = await orderIn(village, working)

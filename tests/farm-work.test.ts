@@ -4,7 +4,7 @@ import { type App, expect, test } from './journey'
 
 const { farmer, worker } = people
 
-/** Complains of an order that is shown, and reads the list of cases afterwards. */
+/** Opens an after-sales case from the page of an enrolment. */
 async function complain(app: App, state: string, reason: string) {
   await app.tap('申请售后')
   await app.top.getByPlaceholder('请选择工作状态').click()
@@ -14,7 +14,7 @@ async function complain(app: App, state: string, reason: string) {
   await expect.poll(app.address).toBe('/pages/mine/refundList')
 }
 
-test('a few words become a job: reviewed, found as the newest, taken and paid; a complaint brings the pay, and both sides read the same sums', async ({ app, neighbour, village }) => {
+test('a farm work is posted, reviewed, found, taken and paid; a complaint brings the worker his pay, and both sides see the same sums', async ({ app, neighbour, village }) => {
   await app.signIn('farmer')
   await app.next('position', 'denied')
   await app.start('/pages/farmWork/newFarmWork')
@@ -82,7 +82,7 @@ test('a few words become a job: reviewed, found as the newest, taken and paid; a
   }
 })
 
-test('a paid job comes to its end on two phones, and the worker finds the money', async ({ app, neighbour, village }) => {
+test('publisher and worker finish a paid farm work on two phones, and the worker sees his pay', async ({ app, neighbour, village }) => {
   const { farmWorkNumber: id, payAmount } = (await village.records('enrolments')).find(one =>
     one.workingCondition === EnrolmentState.paid && one.workerNumber === worker.id && one.createBy === farmer.id)
   await app.signIn('farmer')
@@ -103,7 +103,7 @@ test('a paid job comes to its end on two phones, and the worker finds the money'
   await other.tap('我已完成工作')
   await expect(other.top.getByText('工作完成 等待对方确认')).toBeVisible()
 
-  // Another phone still shows how it stood in the morning
+  // Another phone of the worker still shows an old state
   await old.tap('我已到达')
   await expect(old.toast).toHaveText('订单状态已变化，请刷新后再试')
   await expect(old.top.getByText('工作完成 等待对方确认')).toBeVisible()
@@ -117,7 +117,7 @@ test('a paid job comes to its end on two phones, and the worker finds the money'
   await expect(other.top.getByText(payAmount)).toBeVisible()
 })
 
-test('a worker who never came gets no pay, however early they ask; the farmer has the money back, and both read that it went', async ({ app, neighbour, village }) => {
+test('a worker who never came gets no pay; the publisher gets a refund, and both sides see it', async ({ app, neighbour, village }) => {
   const { farmWorkNumber, payAmount } = (await village.records('enrolments')).find(one =>
     one.workingCondition === EnrolmentState.paid && one.workerNumber === worker.id && one.createBy === farmer.id)
   const other = await neighbour('worker')
@@ -139,7 +139,7 @@ test('a worker who never came gets no pay, however early they ask; the farmer ha
 
   await other.start(`/pages/findWprk/findWprk?id=${farmWorkNumber}`)
   await expect(other.top.getByText('售后中')).toBeVisible()
-  // Only whoever has complained can take it back
+  // Only the side that opened the case can cancel it
   await expect(other.top.getByText('取消售后')).toBeHidden()
   for (let step = 0; step < 2; step++) await village.ask('hurry')
   await other.page.reload()

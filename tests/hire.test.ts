@@ -9,21 +9,21 @@ const renterPage = '/pages/identifyOrder/orderWark/orderWark'
 const ownerPage = '/pages/order/machineryOrder/machineryOrder'
 const { farmer, driver } = people
 
-/** An order between the farmer and the driver. */
+/** A hire order between the farmer and the driver, in the given state. */
 async function orderIn(village: { records: (name: 'hireOrders') => Promise<any[]> }, state: HireState) {
   const orders = await village.records('hireOrders')
   return orders.find(one => one.orderStatus === state && one.createBy === farmer.id && one.sellerId === driver.id && one.id !== keptOrder)
 }
 const state = (app: App) => app.top.getByRole('heading', { level: 2 }).first()
 
-/** Reads what the page says of a change, and lets the moment pass after which it shows the order anew. */
+/** Checks the toast of a change, then the new state, which the page shows a moment later. */
 async function reads(app: App, toast: string, text: string) {
   await expect(app.toast).toHaveText(toast)
   await app.page.clock.fastForward(2000)
   await expect(state(app)).toHaveText(text)
 }
 
-test('two people carry a paid hire to its end, each in their own words', async ({ app, neighbour, village }) => {
+test('renter and owner finish a paid hire, and each sees the state in his own words', async ({ app, neighbour, village }) => {
   const { id, totalOrderPrice } = await orderIn(village, HireState.paid)
   await app.page.clock.install()
   await app.signIn('farmer')
@@ -65,7 +65,7 @@ test('two people carry a paid hire to its end, each in their own words', async (
 })
 
 for (const [who, address, button] of [['farmer', `${renterPage}?id=`, '待完成 待对方到达'], ['driver', `${ownerPage}?orderId=`, '付款成功，等待您和农机到达']] as const) {
-  test(`${who} cancels a paid hire: the money goes back once, whatever comes in between`, async ({ app, page, village }) => {
+  test(`${who} cancels a paid hire and gets one refund, despite double taps and a network error`, async ({ app, page, village }) => {
     const { id, totalOrderPrice } = await orderIn(village, HireState.paid)
     const sent: any[] = []
     let answer = () => {}
@@ -100,7 +100,7 @@ for (const [who, address, button] of [['farmer', `${renterPage}?id=`, '待完成
   })
 }
 
-test('the app is closed between refund and cancellation: it finds the order cancelled', async ({ app, page, village }) => {
+test('an order is cancelled even if the app closes right after the refund', async ({ app, page, village }) => {
   const { id } = await orderIn(village, HireState.paid)
   await page.route('**/agriculturalMachineryOrders/edit', route => route.abort())
   await app.signIn('farmer')
@@ -113,7 +113,7 @@ test('the app is closed between refund and cancellation: it finds the order canc
   await expect(app.top.getByText('取消订单')).toBeHidden()
 })
 
-test('an owner who comes too late reads what has become of the order', async ({ app, request, village }) => {
+test('a refused step reloads the order and shows its new state', async ({ app, request, village }) => {
   const { id: orderNo } = await orderIn(village, HireState.paid)
   await app.signIn('driver')
   await app.start(`${ownerPage}?orderId=${orderNo}`)
@@ -125,7 +125,7 @@ test('an owner who comes too late reads what has become of the order', async ({ 
   await expect(state(app)).toHaveText('已取消')
 })
 
-test('a hire whose money the bank keeps stays paid, and the person reads why', async ({ app, village }) => {
+test('a hire stays paid when the bank refuses the refund, and the owner reads why', async ({ app, village }) => {
   await app.signIn('driver')
   await app.start(`${ownerPage}?orderId=${keptOrder}`)
   await app.tap('取消订单')
@@ -135,7 +135,7 @@ test('a hire whose money the bank keeps stays paid, and the person reads why', a
   expect((await village.records('hireOrders')).find(one => one.id === keptOrder).orderStatus).toBe(HireState.paid)
 })
 
-test('a renter does not get the money back for work that is done, and the owner, whom nobody confirms it to, gets paid', async ({ app, neighbour, village }) => {
+test('a renter gets no refund for finished work, and an owner whose work is not confirmed gets his pay by an after-sales case', async ({ app, neighbour, village }) => {
   const { id, machineryId, totalOrderPrice } = await orderIn(village, HireState.done)
   const complain = async (phone: App, claim: string, reason: string) => {
     await phone.start(`/pages/appraise/applySales?type=4&id=${machineryId}&workId=${id}`)
@@ -172,7 +172,7 @@ test('a renter does not get the money back for work that is done, and the owner,
   }
 })
 
-test('an unpaid order is paid once: when another phone was quicker, the page shows it', async ({ app, neighbour, village }) => {
+test('a tap on the pay button shows the new state when another phone has cancelled the order', async ({ app, neighbour, village }) => {
   const { id, totalOrderPrice, machine } = await orderIn(village, HireState.unpaid)
   const phones = [app, await neighbour('farmer')]
   await app.signIn('farmer')
@@ -190,7 +190,7 @@ test('an unpaid order is paid once: when another phone was quicker, the page sho
   await expect(state(phones[1]!)).toHaveText('已取消')
 })
 
-/** Comes back from the page above with what was picked there. */
+/** Returns from the page above as if the user had picked something there. */
 async function pick(app: App, picked: object) {
   await app.page.evaluate(fields => {
     const { $pinia } = (document.querySelector('#app') as any).__vue_app__.config.globalProperties
@@ -199,7 +199,7 @@ async function pick(app: App, picked: object) {
   await app.back()
 }
 
-test('a machine is ordered for a plot, with supplies: the sum follows, and one order is made', async ({ app, page, village }) => {
+test('a machine is ordered for a plot with supplies: the total is updated, and a double tap makes one order', async ({ app, page, village }) => {
   await page.clock.install()
   const plots = (await village.records('plots')).filter(one => one.createBy === farmer.id)
   await page.route('**/parcelInformation/list?*', route => route.fulfill({ json: { success: true, result: { records: plots } } }))
@@ -207,7 +207,7 @@ test('a machine is ordered for a plot, with supplies: the sum follows, and one o
   const orders: any[] = []
   page.on('request', request => request.url().endsWith('/addAgriculturalMachinery') && orders.push(request.postDataJSON()))
   const sum = app.top.locator('.van-submit-bar__text')
-  /** with the farmer's best coupon */
+  /** total after the farmer's best coupon */
   const paid = (total: number) => Math.max(0.01, total - 30).toFixed(2)
   const supply = app.top.locator('.supplies .row').first()
 
@@ -252,7 +252,7 @@ test('a machine is ordered for a plot, with supplies: the sum follows, and one o
   })
 })
 
-test('a coupon that was given up and picked again stays, also after a look at the plots', async ({ app, village }) => {
+test('a coupon that was unticked and ticked again stays chosen, also after a visit to the plots', async ({ app, village }) => {
   const machine = (await village.records('machines')).find(one => one.createBy === driver.id && one.onState === 1)
   const held = app.top.getByText('-￥30')
   await app.signIn('farmer')
@@ -269,7 +269,7 @@ test('a coupon that was given up and picked again stays, also after a look at th
   expect(await app.stored('raidoVal')).toBe('')
 })
 
-test('a coupon is spent once: whoever comes second goes on with the next one', async ({ app, neighbour, village }) => {
+test('a coupon that another phone has used is replaced by the next one', async ({ app, neighbour, village }) => {
   const machine = (await village.records('machines')).find(one => one.createBy === driver.id && one.onState === MachineState.open)
   const phones = [app, await neighbour('farmer')] as const
   await app.signIn('farmer')
@@ -286,7 +286,7 @@ test('a coupon is spent once: whoever comes second goes on with the next one', a
   await expect(phones[1].top.getByText(`-￥${share}`)).toBeVisible()
 })
 
-test('a price that has changed is shown beside the old one; what was typed stays, and the next tap orders', async ({ app, page, request, village }) => {
+test('a changed price is shown beside the old one, the input is kept, and the next tap orders', async ({ app, page, request, village }) => {
   const machine = (await village.records('machines')).find(one => one.createBy === driver.id && one.onState === MachineState.open)
   const { token } = await village.ask('signIn', 'driver')
   const total = (price: number) => `￥${(12 * price).toFixed(2)}`
@@ -311,7 +311,7 @@ test('a price that has changed is shown beside the old one; what was typed stays
   expect((await village.records('hireOrders'))[0]).toMatchObject({ orderContact: '赵春', unitPrice: price })
 })
 
-test('with a coupon both sides read one sum, from the checkout to their bills', async ({ app, neighbour, request, village }) => {
+test('with a coupon, renter and owner see the same total from the checkout to their bills', async ({ app, neighbour, request, village }) => {
   const { token } = await village.ask('signIn', 'farmer')
   const plot = (await village.records('plots')).find(one => one.createBy === farmer.id)
   await request.post(`${village.address}/parcelinformation/parcelInformation/edit`, { headers: { 'X-Access-Token': token }, data: { ...plot, plotSize: 2.5 } })

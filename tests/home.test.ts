@@ -4,7 +4,7 @@ import { expect, test } from './journey'
 const here = { longitude: 115.502182, latitude: 35.230522 }
 const jinan = { longitude: 117.02, latitude: 36.66 }
 
-test('a farmer opens the app: coupons once, then everything that the village offers', async ({ app, village, page }) => {
+test('the home page shows the coupons once, then its modules and offers', async ({ app, village, page }) => {
   await app.signIn('farmer')
   await village.ask('setUnread', 'farmer', 120)
   await app.next('position', here)
@@ -27,7 +27,7 @@ test('a farmer opens the app: coupons once, then everything that the village off
   await expect(app.top.getByText('恭喜您获得以下优惠券')).toBeHidden()
 })
 
-test('after a start without a network one tap brings everything, the tiles too', async ({ app, page }) => {
+test('after a start without a network, one tap loads everything, including the modules', async ({ app, page }) => {
   const lost = /getListByState|getHotWords|queryWorkListApp|geocode/
   await page.route(lost, route => route.abort())
   for (let time = 0; time < 2; time++) await app.next('position', jinan)
@@ -44,18 +44,18 @@ test('after a start without a network one tap brings everything, the tiles too',
   await expect.poll(app.address).toBe('/pages/login/login')
 })
 
-test('on the smallest phone the hot word can be read, and the floating button covers no tile', async ({ app, page }) => {
+test('on the smallest phone, the hot word is readable and the floating button covers no module', async ({ app, page }) => {
   await page.setViewportSize({ width: 320, height: 568 })
   await app.next('position', here)
   await app.start('/pages/index/index')
   const [tile, button] = await Promise.all([app.top.getByText('农业保险').boundingBox(), app.top.getByText('发布', { exact: true }).boundingBox()])
   expect(tile!.y + tile!.height).toBeLessThanOrEqual(button!.y)
   const word = app.top.locator('.search .word', { hasText: '小麦收割机' })
-  // The words take turns
+  // The hot words change every few seconds
   expect(await word.evaluate(element => element.scrollWidth <= element.clientWidth, undefined, { timeout: 30_000 })).toBe(true)
 })
 
-test('the feed goes on to its end, keeps its place, and asks a visitor to sign in', async ({ app, village, page }) => {
+test('the feed loads to its end, keeps its scroll position, and sends a visitor to the login', async ({ app, village, page }) => {
   await app.next('position', here)
   await app.start('/pages/index/index')
   const works = await village.records('works')
@@ -66,7 +66,7 @@ test('the feed goes on to its end, keeps its place, and asks a visitor to sign i
     await page.mouse.wheel(0, 3000)
     await expect(end).toBeInViewport({ timeout: 100 })
   }).toPass()
-  // Far cards are dropped, near ones are there
+  // Only the cards near the visible part are rendered
   expect(await app.top.locator('.record-card').count()).toBeLessThan(40)
   const last = app.top.locator('.record-card', { hasText: works.findLast(one => one.farmState === WorkState.published).contactName }).last()
   await last.scrollIntoViewIfNeeded()
@@ -79,7 +79,7 @@ test('the feed goes on to its end, keeps its place, and asks a visitor to sign i
   await expect.poll(app.address).toBe('/pages/login/login')
 })
 
-test('who comes back finds the feed as it was, and it still goes on', async ({ app, page }) => {
+test('a user who comes back sees the feed as before, and it still loads more', async ({ app, page }) => {
   await app.next('position', here)
   await app.start('/pages/index/index')
   const cards = app.top.locator('.record-card')
@@ -102,7 +102,7 @@ test('who comes back finds the feed as it was, and it still goes on', async ({ a
   await expect.poll(() => cards.count()).toBeGreaterThan(8)
 })
 
-test('a newer version holds the person until it is installed', async ({ app, page }) => {
+test('a newer version must be installed before the app can be used', async ({ app, page }) => {
   await app.signIn('farmer')
   let installationPackage = ''
   await page.route('**/getAppPackageByType*', route => route.fulfill({
@@ -113,7 +113,7 @@ test('a newer version holds the person until it is installed', async ({ app, pag
   await app.tap('立即更新')
   await expect(app.toast).toHaveText('链接地址出错，请稍后再试')
   await expect(page.locator('.tab-bar')).toBeHidden()
-  // Nothing leads past it: neither the coupons nor a strip below the page
+  // The dialog cannot be bypassed: no coupons over it, and no gap below the page
   await expect(app.top.getByText('恭喜您获得以下优惠券')).toBeHidden()
   expect((await app.top.boundingBox())!.height).toBe(page.viewportSize()!.height)
 

@@ -4,7 +4,7 @@ import { expect, test, type App } from './journey'
 const page = '/pages/agricultural-machinery-details/agricultural-machinery-details'
 const login = '/pages/login/login'
 
-/** Changes what the server says of an item. */
+/** Changes the response of an operation. */
 const changed = (app: App, operation: string, change: (result: any) => void) => app.page.route(`**/${operation}`, async route => {
   const response = await route.fetch()
   const reply = await response.json()
@@ -12,7 +12,7 @@ const changed = (app: App, operation: string, change: (result: any) => void) => 
   await route.fulfill({ response, json: reply })
 })
 
-/** A product with its forms, the cheapest first; the third is out of stock, or fewer are left than are sold at once. */
+/** A product with its specifications, the cheapest first. The third one has the given stock, which is too low to order it. */
 async function productWith(village: { records: (name: any) => Promise<any[]> }, stock: number) {
   const forms = await village.records('specifications')
   const last = forms.find(one => one.currentInventory === stock)
@@ -20,7 +20,7 @@ async function productWith(village: { records: (name: any) => Promise<any[]> }, 
   return { product, forms: forms.filter(one => one.agriculturalMeansProduction === product.id) }
 }
 
-test('a product is bought in the chosen form, which stays chosen afterwards', async ({ app, village }) => {
+test('a product is bought in the chosen specification, which stays chosen afterwards', async ({ app, village }) => {
   await app.signIn('farmer')
   const { product, forms: [, form] } = await productWith(village, 0)
   await app.start(`${page}?id=${product.id}&type=1`)
@@ -46,7 +46,7 @@ test('a product is bought in the chosen form, which stays chosen afterwards', as
   await expect(price).toContainText(String(form.specificationUnitPrice))
 })
 
-test('what there is goes into the cart; what there is not stays out', async ({ app, village }) => {
+test('only specifications in stock can be added to the cart', async ({ app, village }) => {
   await app.signIn('farmer')
   const { product, forms: [first, , short] } = await productWith(village, 3)
   await app.start(`${page}?id=${product.id}&type=1`)
@@ -69,7 +69,7 @@ test('what there is goes into the cart; what there is not stays out', async ({ a
   expect(await village.records('cartLines')).toMatchObject([{ specificationNo: first.id, purchaseQuantity: 1 }])
 })
 
-test('a sold-out form says so', async ({ app, village }) => {
+test('a sold-out specification says so', async ({ app, village }) => {
   await app.signIn('farmer')
   const { product, forms: [, , none] } = await productWith(village, 0)
   await app.start(`${page}?id=${product.id}&type=1`)
@@ -80,7 +80,7 @@ test('a sold-out form says so', async ({ app, village }) => {
   await expect(app.toast).toHaveText('商品暂时无货!')
 })
 
-test('a product that was taken off sale can only be looked at', async ({ app, village }) => {
+test('a product that was taken off sale cannot be ordered', async ({ app, village }) => {
   await app.signIn('farmer')
   const [product] = await village.records('supplies')
   await changed(app, '*getAgriculturalMaterialInformationById', result => (result.agriculturalMaterialsDetails.productStatus = 2))
@@ -96,7 +96,7 @@ test('a product that was taken off sale can only be looked at', async ({ app, vi
   await expect(app.toast).toHaveText('商品已下架')
 })
 
-test('a visitor reads everything and signs in to go on', async ({ app, village }) => {
+test('a visitor can read the whole page, and the buttons open the login', async ({ app, village }) => {
   const product = (await village.records('supplies')).find(one => one.noReason === 'true' && one.affiliatedCompany)
   const address = `${page}?id=${product.id}&type=1`
   await app.start(address)
@@ -110,7 +110,7 @@ test('a visitor reads everything and signs in to go on', async ({ app, village }
   }
 })
 
-test('a shop is followed and a product kept, also the next time', async ({ app, village }) => {
+test('a followed shop and a favourite product are still marked after a reload', async ({ app, village }) => {
   await app.signIn('farmer')
   const product = (await village.records('supplies')).find(one => one.affiliatedCompany)
   await app.start(`${page}?id=${product.id}&type=1`)
@@ -126,7 +126,7 @@ test('a shop is followed and a product kept, also the next time', async ({ app, 
   expect(await village.records('follows')).toEqual([])
 })
 
-test('a machine is hired by everybody but its owner', async ({ app, village, neighbour }) => {
+test('every user can hire a machine, except its owner', async ({ app, village, neighbour }) => {
   const machine = (await village.records('machines')).find(one => one.machineryName === '4LZ-8自走式小麦收割机')
   const address = `${page}?id=${machine.id}&type=2`
   await app.start(address)
@@ -153,7 +153,7 @@ test('a machine is hired by everybody but its owner', async ({ app, village, nei
   await expect(owner.top.getByText('立即下单')).toHaveCount(0)
 })
 
-test('every look counts, and a page that closes asks once more without counting', async ({ app, village }) => {
+test('each visit counts as a view, and the request of a closing page does not', async ({ app, village }) => {
   const asked: string[] = []
   app.page.on('request', request => asked.push(request.url().split('/').at(-1)!))
   const [machine] = await village.records('machines')
@@ -169,7 +169,7 @@ test('every look counts, and a page that closes asks once more without counting'
   expect(asked.filter(one => one === 'addPageView')).toHaveLength(2)
 })
 
-test('a machine goes to a chat as a card that opens on the web', async ({ app, village }) => {
+test('a machine is shared as a link to its web page', async ({ app, village }) => {
   const [machine] = await village.records('machines')
   await app.next('wxshare', 'success')
   await app.start(`${page}?id=${machine.id}&type=2`)
@@ -183,7 +183,7 @@ test('a machine goes to a chat as a card that opens on the web', async ({ app, v
   await expect(app.top.getByText('转发')).toBeHidden()
 })
 
-test('the customer service floats beside what one taps', async ({ app, village }) => {
+test('the floating button of the customer service covers no other button', async ({ app, village }) => {
   const machine = (await village.records('machines')).find(one => one.affiliatedCompany)
   for (const [width, height, way] of [[375, 812, '+ 关注'], [320, 568, '立即下单']] as const) {
     await app.page.setViewportSize({ width, height })
@@ -197,7 +197,7 @@ test('the customer service floats beside what one taps', async ({ app, village }
   }
 })
 
-test('nothing shines through the name above a page that was scrolled', async ({ app, village }) => {
+test('the title bar of a scrolled page is not transparent', async ({ app, village }) => {
   const [{ id, machineryName }] = await village.records('machines')
   await app.start(`${page}?id=${id}&type=2`)
   await app.top.getByText('宝贝详情').evaluate(heading => heading.scrollIntoView())

@@ -3,7 +3,7 @@ import { type App, expect, test } from './journey'
 const address = '/pages/agriculturalMachinery/index'
 const rowOf = (app: App, name: string) => app.top.locator('article', { hasText: name })
 
-/** Opens the menu of a machine and taps an entry. */
+/** Taps an entry in the menu of a machine. */
 async function choose(app: App, name: string, entry: string) {
   await rowOf(app, name).getByText('更多').click()
   await app.top.locator('menu').getByText(entry, { exact: true }).click()
@@ -13,12 +13,12 @@ async function find(app: App, name: string) {
   const field = app.top.getByPlaceholder('请输入农机名称')
   await field.fill(name)
   await app.top.getByRole('button', { name: '查询', exact: true }).click()
-  // A row that is still covered is scrolled about, which would close its menu
+  // Playwright scrolls to a row that is still covered, which would close its menu
   await expect(field).toBeHidden()
   await expect(app.top.locator('article')).toHaveCount(1)
 }
 
-test('a machine that the operator takes down is not hired until it is put up again, and its owner knows', async ({ app, neighbour, village }) => {
+test('a machine that an operator has taken down cannot be hired until it is open again, and its owner sees that', async ({ app, neighbour, village }) => {
   const name = '4LZ-8自走式小麦收割机'
   const { id } = (await village.records('machines')).find(one => one.machineryName === name)
   await app.signIn('operator')
@@ -47,7 +47,7 @@ test('a machine that the operator takes down is not hired until it is put up aga
   await farmer.tap('立即下单')
   await expect.poll(farmer.address).toContain('/pages/identifyOrder/identifyOrder')
 
-  // Somebody has paid for its work
+  // The machine has a paid order
   await choose(app, name, '删除')
   await app.tap('确定')
   await expect(app.toast).toHaveText('农机还有未完成的订单，不能删除')
@@ -55,7 +55,7 @@ test('a machine that the operator takes down is not hired until it is put up aga
   await expect(rowOf(app, name)).toBeVisible()
 })
 
-test('tabs and filter narrow the list, a reset shows all; whoever comes back finds the same rows', async ({ app, page }) => {
+test('tabs and filter narrow the list, a reset shows all machines, and the list stays the same after a visit to another page', async ({ app, page }) => {
   const asked: Record<string, string>[] = []
   page.on('request', request => {
     const { pathname, searchParams } = new URL(request.url())
@@ -90,7 +90,7 @@ test('tabs and filter narrow the list, a reset shows all; whoever comes back fin
   await app.tap('已停用')
   await expect(idle).toBeVisible()
 
-  // What cannot be loaded leaves the rows as they were
+  // A failed request leaves the list as it was
   await page.context().setOffline(true)
   await app.tap('作业中')
   await expect(app.toast).toHaveText('暂无网络连接')
@@ -113,7 +113,7 @@ test('tabs and filter narrow the list, a reset shows all; whoever comes back fin
   await expect(rowOf(app, '40升植保无人机')).toBeVisible()
 })
 
-test('who is no operator sees no machines here, and reads why', async ({ app }) => {
+test('users who are not operators see a reason instead of the machines', async ({ app }) => {
   await app.signIn('driver')
   await app.start(address)
   await expect(app.toast).toHaveText('您没有权限使用此功能')

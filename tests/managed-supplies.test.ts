@@ -30,7 +30,7 @@ test('a seller submits a draft for review, takes the product off sale, edits it 
   await app.top.getByPlaceholder('商品名称').fill('春萝卜')
   await app.tap('查询')
   await expect(app.top.locator('article')).toHaveCount(1)
-  // The filter stays from tab to tab
+  // The filter also applies to the other tabs
   await tab(app, '全部').click()
   await tapAction(app, name, '下架')
   await confirm(app, '确认下架商品', '下架成功')

@@ -1,4 +1,5 @@
 import { EnrolmentState, jobStateText, publisherStateText } from '../../src/domain/enrolment'
+import type { FarmWork } from '../../src/domain/farmWork'
 import { HireState, ownerHireText, renterHireText } from '../../src/domain/hireOrder'
 import { MachineState } from '../../src/domain/machine'
 import type { HireItem, OrderCounts, OrderItem, OwnJobItem, PostedWorkItem, PurchaseItem } from '../../src/domain/orderItem'
@@ -48,14 +49,14 @@ function postedWork(db: Village, order: KeptEnrolment): Row {
       const createTime = order.arriveTime ?? work.startTime
       return {
         type: OrderItemKind.postedWork, id: order.workerNumber, farmWorkNumber: work.id, oederId: order.id, realName: worker?.realname ?? '', avatar: worker?.avatar ?? '',
-        workingCondition: publisherStateText[order.workingCondition]!, ...partsOf(work), createTime, peopleNumber: work.peopleNumber,
+        workingCondition: publisherStateText[order.workingCondition]!, ...sharedFields(work, order), createTime, peopleNumber: work.peopleNumber,
       }
     },
   }
 }
 
-const partsOf = ({ workTitle, chineseAddress, workQuotation, workloadMu, workloadUnit }: Village['works'][number]) =>
-  ({ workTitle, chineseAddress, workQuotation, workloadMu, workloadUnit })
+const sharedFields = ({ workTitle, chineseAddress, workQuotation, workloadMu, workloadUnit }: FarmWork, { payAmount }: KeptEnrolment) =>
+  ({ workTitle, chineseAddress, workQuotation, workloadMu, workloadUnit, payAmount })
 
 /** An enrolment as its worker sees it. */
 function ownJob(db: Village, order: KeptEnrolment): Row {
@@ -69,7 +70,7 @@ function ownJob(db: Village, order: KeptEnrolment): Row {
       const work = db.works.find(one => one.id === order.farmWorkNumber)!
       const { industryProfession, industryRequired, workplacePhoto } = work
       return {
-        type: OrderItemKind.ownJob, id: work.id, orderId: order.id, workingCondition: jobStateText[order.workingCondition]!, ...partsOf(work),
+        type: OrderItemKind.ownJob, id: work.id, orderId: order.id, workingCondition: jobStateText[order.workingCondition]!, ...sharedFields(work, order),
         industryProfession, industryRequired, evaluationStateLive: order.evaluationStateLive, workPhoto: workplacePhoto,
       }
     },

@@ -51,7 +51,7 @@ function workDetail({ data, user, db }: OpenCall) {
   const work = readableWork(db, data.associationNumber, user)
   leaveFootprint({ data, user, db }, 'work', work.id)
   const order = orderOn(db, work.id, user?.id)
-  return { ...work, isPublisher: work.createBy === user?.id ? 1 : 2, isSignUp: order ? 2 : 1, workingCondition: order?.workingCondition ?? '' }
+  return { ...work, isPublisher: work.createBy === user?.id ? 1 : 2, isSignUp: order ? 2 : 1, workingCondition: order?.workingCondition ?? '', payAmount: order?.payAmount }
 }
 onOpen(`POST ${works}/queryById`, workDetail)
 onOpen(`POST ${works}/queryByIdH5`, workDetail)

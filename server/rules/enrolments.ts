@@ -20,7 +20,7 @@ const { signedUp, invited, accepted, paid, working, finished, confirmed, cancell
 export const jobsOf = (db: Village, user?: User) =>
   db.enrolments.filter(one => one.workerNumber === user?.id).flatMap(enrolment => {
     const work = db.works.find(one => one.id === enrolment.farmWorkNumber)
-    return work ? [{ ...work, orderId: enrolment.id, workingCondition: jobStateText[enrolment.workingCondition] }] : []
+    return work ? [{ ...work, orderId: enrolment.id, payAmount: enrolment.payAmount, workingCondition: jobStateText[enrolment.workingCondition] }] : []
   })
 
 /** The worker's enrolment on a farm work, unless it was cancelled. */

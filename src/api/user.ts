@@ -13,7 +13,7 @@ import type { PublicProfile, UserProfile, UserRecord } from '@/domain/user'
 import { del, get, getMany, post, repeats } from '@/utils/operation'
 
 export const FootprintList = getMany<NewsArticle | FeedItem, { userId: string; browseType: FootprintKind }>('sysuserfootprint/sysUserFootprint/getUserFootprintList')
-/** `expire` "on": only those that end soon */
+/** `expire` "on": only coupons that end soon */
 export const ReceiverList = getMany<Coupon, { createBy: string; pageNo: number; pageSize: number; expire?: 'on' }>('marketingsubsidy/sysCouponReceiver/queryPageListByCreateBy')
 export const addCollection = post<unknown, { informationNumber: string; createBy: string; type: string }>('information_collection/informationCollection/add', repeats)
 export const addLikes = post<unknown, { likeType: LikeKind; likeAssociation: string; createBy: string }>('informationlikes/informationLikes/add', repeats)
@@ -24,12 +24,12 @@ export const dictionaryAdd = post<unknown, CvForm>('nmhzfarmpeople/zidiFarmPeopl
 export const dictionaryEdit = post<unknown, CvForm>('nmhzfarmpeople/zidiFarmPeople/edit')
 export const dictionaryValues = get<{ industry?: DictionaryItem[]; job_type?: DictionaryItem[] }>('nmhzfarmpeople/zidiFarmPeople/dictionaryValues')
 export const editCode = post<unknown, { inviteCode: string; id: string }>('sys/user/edit')
-/** `type`: 1 news, 2 supplies, 3 posts of the circle */
+/** `type` 1: articles, 2: products, 3: posts */
 export const getCollectListApp = get<{ getCollectListApp?: (NewsArticle | SupplyItem | KeptPost)[] }, { createBy: string; type: FavouriteKind }>('information_collection/informationCollection/getCollectListApp')
 export const getDictValueByCodeAndText = get<string, { code: string; codeText?: string }>('sys/common/getDictValueByCodeAndText')
 export const getLikeListApp = getMany<NewsArticle, { createBy: string; likeType: LikeKind.news }>('informationlikes/informationLikes/getLikeListApp')
 export const getLikeListByNongYouCircle = getMany<KeptPost, { createBy: string }>('informationlikes/informationLikes/getLikeListByNongYouCircle')
-/** One's own CV; without `industry` there is none yet. */
+/** Returns the user's worker profile. Without `industry` the user has none yet. */
 export const getZidiFarmPeopleByUserId = get<Partial<WorkerCv>>('nmhzfarmpeople/zidiFarmPeople/getZidiFarmPeopleByUserId')
 export const getOrderForGoodsNumber = get<OrderCounts>('sys/orderForGoods/getOrderForGoodsNumber')
 export const getUserById = get<UserRecord>('sys/user/getUserById')

@@ -58,6 +58,8 @@ export interface SeenWork extends FarmWork {
   isSignUp: number
   /** state of the user's enrolment; empty without one */
   workingCondition?: EnrolmentState | ''
+  /** pay that the user's enrolment has agreed on */
+  payAmount?: Amount
 }
 
 /** Publisher of a farm work, and number of its enrolments. */
@@ -141,8 +143,9 @@ export const workload = ({ workloadMu, workloadUnit }: { workloadMu?: Amount; wo
 /** Mu for each worker when several share a field. Six decimals, so that the workers' pay adds up to the price of the whole field. */
 export const shareOf = (mu?: Amount, people?: Amount) => Number((Number(mu) / (Number(people) || 1)).toFixed(6)) || 0
 
-/** Pay of each worker, in yuan. */
-export const payOf = ({ workQuotation, workloadMu = 1 }: { workQuotation?: Amount; workloadMu?: Amount }) => multiply(workQuotation, workloadMu)
+/** Pay of each worker, in yuan: `payAmount` is what an enrolment has agreed on; without one it is what the farm work offers. */
+export const payOf = ({ payAmount, workQuotation, workloadMu = 1 }: { payAmount?: Amount; workQuotation?: Amount; workloadMu?: Amount }) =>
+  payAmount ? Number(payAmount) : multiply(workQuotation, workloadMu)
 
 export const hasPlace = (work: { chineseAddress?: string | null }) => Boolean(work.chineseAddress) && work.chineseAddress !== 'null'
 
