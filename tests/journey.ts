@@ -1,4 +1,4 @@
-import { test as base, expect, type Locator, type Page } from '@playwright/test'
+import { test as base, expect, type Locator, type Page, type Request } from '@playwright/test'
 import { fork, type ChildProcess } from 'node:child_process'
 import type { Outcomes } from '../src/device/phone'
 import type { TestCommands } from '../server/driver'
@@ -6,19 +6,19 @@ import { people, type Person } from '../server/seed/users'
 
 export { expect }
 
-/** A server of this worker's own, and a village that every journey finds as on its first day. */
+/** The local server. Each test worker starts its own, and every test begins with fresh demo data. */
 export class Village {
-  private waiting = new Map<number, (result: never) => void>()
+  private pending = new Map<number, (result: never) => void>()
   private lastId = 0
 
-  /** what has failed in the server; a journey that ends with something in here has failed */
+  /** Errors of the server. A test fails if it leaves any. */
   faults: string[] = []
 
   private constructor(private server: ChildProcess, readonly address: string) {
     server.stderr!.on('data', text => this.faults.push(String(text)))
     server.on('message', ({ id, result }: { id: number; result: never }) => {
-      this.waiting.get(id)?.(result)
-      this.waiting.delete(id)
+      this.pending.get(id)?.(result)
+      this.pending.delete(id)
     })
   }
 
@@ -32,47 +32,80 @@ export class Village {
     })
   }
 
+  /** Sends a command to the server's process, for example `ask('hurry')`. */
   ask<K extends keyof TestCommands>(name: K, ...args: Parameters<TestCommands[K]>): Promise<Awaited<ReturnType<TestCommands[K]>>> {
     const id = ++this.lastId
     return new Promise(resolve => {
-      this.waiting.set(id, resolve as never)
+      this.pending.set(id, resolve as never)
       this.server.send({ id, name, args })
     })
   }
 
-  /** What the server holds, such as `records('users')`. */
+  /** Returns the server's records of one kind, for example `records('users')`. */
   records = async (name: Parameters<TestCommands['records']>[0]) => (await this.ask('records', name)) as any[]
 
-  /** The code in the newest SMS. */
+  /** Sends a request as this user, without the app, and returns the result. Without `data` it is a GET. */
+  async requestAs(who: Person, operation: string, data?: object): Promise<any> {
+    const { token } = await this.ask('signIn', who)
+    const response = await fetch(`${this.address}/${operation}`, {
+      method: data ? 'POST' : 'GET', headers: { 'X-Access-Token': token, 'content-type': 'application/json' }, body: JSON.stringify(data),
+    })
+    const reply = await response.json()
+    expect(reply).toMatchObject({ success: true })
+    return reply.result
+  }
+
+  /** Returns the code in the newest SMS. */
   lastCode = async (): Promise<string> => (await this.records('inbox'))[0].code
 
   stop = () => this.server.disconnect()
 }
 
-/**
- * Waits until the page on top has arrived, for it takes no taps before. A plain click sees to that by itself;
- * a forced one, a finger or a wheel does not look where it lands.
- */
+/** Waits for the end of the page transition. Only needed before forced clicks, touches and wheel events: plain clicks wait by themselves. */
 export const settled = (page: Page) => page.locator('.page.on-top').evaluate(async top => {
-  const arrival = top.getAnimations({ subtree: true }).filter(one => (one as CSSAnimation).animationName === 'page-settles')
-  await Promise.all(arrival.map(one => one.finished))
+  const transitions = top.getAnimations({ subtree: true }).filter(animation => (animation as CSSAnimation).animationName === 'page-settles')
+  await Promise.all(transitions.map(animation => animation.finished))
 })
 
-/** The app in a person's hand. */
+/** A finger on the touch screen, for gestures that a mouse can't make. */
+export async function touchScreen(page: Page) {
+  await settled(page)
+  const session = await page.context().newCDPSession(page)
+  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd' | 'touchCancel', ...touchPoints: { x: number; y: number }[]) =>
+    session.send('Input.dispatchTouchEvent', { type, touchPoints })
+  return {
+    press: (x: number, y: number) => send('touchStart', { x, y }),
+    move: (x: number, y: number) => send('touchMove', { x, y }),
+    lift: () => send('touchEnd'),
+    cancel: () => send('touchCancel'),
+  }
+}
+
+/** Swipes a row of a list to the left, which shows its buttons. */
+export async function swipeLeft(row: Locator) {
+  await row.scrollIntoViewIfNeeded()
+  const finger = await touchScreen(row.page())
+  const { x, y } = (await row.boundingBox())!
+  await finger.press(x + 300, y + 20)
+  for (const distance of [20, 60, 120, 180]) await finger.move(x + 300 - distance, y + 20)
+  await finger.lift()
+}
+
+/** The app on one user's phone. */
 export class App {
-  /** what went wrong inside the app; a journey that ends with something in here has failed */
+  /** Errors in the browser. A test fails if it leaves any. */
   readonly errors: string[] = []
-  /** The page on top: a journey looks at nothing else. */
+  /** The visible page. The covered pages of the stack are in the document too, so tests search only in here. */
   readonly top: Locator
   readonly toast: Locator
-  /** a question of the phone's system, a simulated one too */
+  /** a dialog of the phone, for example for a permission */
   readonly dialog: Locator
 
   constructor(readonly page: Page, private village: Village) {
     this.top = page.locator('.page.on-top')
     this.toast = page.locator('.notice')
     this.dialog = page.locator('.dialog').last()
-    // Before it opens another app the browser asks, in a window that no journey can tap away
+    // A link to another app would open a browser dialog, which a test can't close
     void page.addInitScript(() => {
       navigation.addEventListener('navigate', event => {
         if (!/^(https?|about|data|blob):/.test(event.destination.url)) event.preventDefault()
@@ -80,26 +113,25 @@ export class App {
     })
     page.on('pageerror', error => this.errors.push(String(error)))
     page.on('console', message => {
-      // The browser's own notes: no answer, or one that refuses
+      // The browser itself logs failed requests, which many tests cause on purpose
       if (message.type() === 'error' && !/^Failed to load resource|^WebSocket connection .* failed/.test(message.text())) this.errors.push(message.text())
     })
   }
 
-  /** Starts the app, plainly or at a page. */
+  /** Opens the app, at its start page or at the given address. */
   start = (address = '') => this.page.goto(`${this.village.address}/${address && `#${address}`}`)
 
-  /** Signed in before the app starts, as somebody who was here yesterday. */
+  /** Makes the app start with this user logged in. */
   async signIn(who: Person) {
     const { token, userInfo } = await this.village.ask('signIn', who)
-    const { verified } = (await this.village.records('users')).find(one => one.id === userInfo.id)
-    const stored = {
+    const { verified } = (await this.village.records('users')).find(user => user.id === userInfo.id)
+    await this.store({
       userid: userInfo.id, token, phone: userInfo.phone, realname: userInfo.realname, avatar: userInfo.avatar,
       userNum: userInfo.userNum, auth: verified ? '1' : '0', recommended: true,
-    }
-    await this.store(stored)
+    })
   }
 
-  /** Signs in by hand, on the login page. */
+  /** Logs in with a password, when the login page is open. */
   async logIn(who: Person, password = people[who].password) {
     await this.tap('密码登录 >')
     await this.top.getByPlaceholder('请输入手机号').fill(people[who].phone)
@@ -108,40 +140,69 @@ export class App {
     await this.tap('同意')
   }
 
-  /** The server forgets the login, and the app hears of it with its next request. */
+  /** Ends the login on the server. The app finds out with its next request. */
   expireLogin = () => this.page.evaluate(() => fetch('/sys/logout', { headers: { 'X-Access-Token': JSON.parse(localStorage.getItem('token')!) } }))
 
-  /** From here on the signal is weak: what the app asks is long on its way, and arrives once the answer is called. */
+  /** Delays the matching requests, or all that go to the server, until the returned function is called. */
   async holdBack(operation = '**') {
-    let arrive = () => {}
-    const signal = new Promise<void>(resolve => (arrive = resolve))
+    let release = () => {}
+    const released = new Promise<void>(resolve => (release = resolve))
     await this.page.route(operation, async route => {
-      if (route.request().headers()['x-device-type']) await signal
+      const isPageFile = operation === '**' && !route.request().headers()['x-device-type']
+      if (!isPageFile) await released
       await route.fallback()
     })
-    return arrive
+    return release
   }
 
-  /** Puts something into the app's storage before it starts. */
+  /** Collects the requests that the app sends to this operation from now on. */
+  requests(operation: string) {
+    const sent: Request[] = []
+    this.page.on('request', request => {
+      if (new URL(request.url()).pathname.endsWith(operation)) sent.push(request)
+    })
+    return sent
+  }
+
+  /** Fills the app's storage before it starts. */
   store = (values: object) => this.page.addInitScript(entries => {
-    // Only once: a reload keeps what the app has made of it
-    const mark = `stored ${Object.keys(entries)}`
-    if (sessionStorage.getItem(mark)) return
-    sessionStorage.setItem(mark, 'yes')
+    // This script runs again on a reload, which must not undo the app's own changes
+    const doneKey = `stored ${Object.keys(entries)}`
+    if (sessionStorage.getItem(doneKey)) return
+    sessionStorage.setItem(doneKey, 'yes')
     for (const [key, value] of Object.entries(entries)) localStorage.setItem(key, JSON.stringify(value))
   }, values)
 
   stored = (key: string) => this.page.evaluate(name => JSON.parse(localStorage.getItem(name) ?? '""'), key)
 
-  /** Taps what says exactly this on the page on top. */
+  /** Taps the element with exactly this text on the visible page. */
   tap = (text: string) => this.top.getByText(text, { exact: true }).filter({ visible: true }).click()
 
-  /** The address on the address line, such as "/pages/order/detail?id=7". */
+  /** Returns the address of the visible page, for example "/pages/order/detail?id=7". */
   address = () => decodeURIComponent(new URL(this.page.url()).hash.slice(1))
 
   back = () => this.page.goBack()
 
-  /** Says how the phone's next question or service ends, before or after the app has started. */
+  /** Sends the app to the background and brings it back. */
+  async pauseAndResume() {
+    for (const state of ['hidden', 'visible']) {
+      await this.page.evaluate(value => {
+        Object.defineProperty(document, 'visibilityState', { value, configurable: true })
+        document.dispatchEvent(new Event('visibilitychange'))
+      }, state)
+    }
+  }
+
+  /** Taps a button that asks for files and picks these of `server/pictures`. If the phone first asks for the source, `source` is the choice. */
+  async pickFiles(button: Locator, files: string[], source = '') {
+    await this.next('permission', 'granted')
+    const chooser = this.page.waitForEvent('filechooser')
+    await button.click()
+    if (source) await this.dialog.getByText(source, { exact: true }).click()
+    await (await chooser).setFiles(files.map(file => `server/pictures/${file}`))
+  }
+
+  /** Sets the next result of a phone feature, for example `next('permission', 'denied')`. Works before and after the start of the app. */
   async next<K extends keyof Outcomes>(name: K, outcome: Outcomes[K]) {
     const set = ([key, value]: any[]) => {
       const outcomes = ((window.phone ??= { outcomes: {} }).outcomes as Record<string, unknown[]>)
@@ -151,24 +212,24 @@ export class App {
     else await this.page.evaluate(set, [name, outcome])
   }
 
-  /** The server does what it is asked, and its answer gets lost. */
+  /** Loses the next response of this operation, although the server has done it. */
   lose = (operation: string) => this.page.route(`**/${operation}`, async route => {
     await route.fetch()
     await route.abort()
   }, { times: 1 })
 
-  /** What the app asked of the phone, in order. */
+  /** Returns the arguments of all calls to a phone feature, for example `calls('copy')`. */
   calls = (name: string) => this.page.evaluate(wanted => window.phone!.calls!.filter(call => call.name === wanted).map(call => call.args), name)
 }
 
-type Phones = {
+type Fixtures = {
   village: Village
   app: App
-  /** Gives somebody else a phone of their own, signed in, for errands of two people. */
+  /** Logs another user in on a second phone, for tests with several users. */
   neighbour: (who: Person) => Promise<App>
 }
 
-export const test = base.extend<Phones, { server: Village }>({
+export const test = base.extend<Fixtures, { server: Village }>({
   server: [async ({}, use) => {
     const server = await Village.start()
     await use(server)
