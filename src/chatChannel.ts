@@ -19,7 +19,7 @@ import { uploadRequest } from '@/utils/request'
 
 /** How long a new message may stay unconfirmed, and how long a closed connection stays closed, in ms. */
 const confirmTime = 4000
-/** How long the server may be silent, in ms. Its heartbeat comes every 40 seconds. */
+/** How long the server may be silent, in ms. Its heartbeat comes more often. */
 const silenceTime = 45_000
 
 interface Listener {
@@ -58,6 +58,7 @@ function disconnect() {
   const old = socket
   socket = undefined
   old?.close()
+  // Unconfirmed messages will be sent again over the next connection
   for (const { id } of readyToSend()) inFlight.delete(id)
 }
 
@@ -73,7 +74,7 @@ function reconnectAfter(milliseconds: number) {
 }
 
 function receive(data: unknown) {
-  // Undefined for the heartbeat
+  // Undefined for anything but JSON, such as the heartbeat
   const message = recordIn<ChatMessage>(data) as ChatMessage | undefined
   if (data === '通知') {
     for (const page of pages) page.notice?.()

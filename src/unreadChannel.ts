@@ -17,7 +17,7 @@ export const unreadChannel = {
   chatWebSocket: undefined as WebSocket | undefined,
   /** time before the next attempt; it doubles with each attempt, up to a minute, and is never reset */
   reconnectInterval: 3000,
-  /** failed attempts to open a connection since the last success */
+  /** attempts in a row in which not even a socket could be created, for example offline */
   reconnectAttempts: 0,
   maxReconnectAttempts: 10,
   /** they are kept for later connections */

@@ -57,7 +57,7 @@ let lastMinute = 0
 
 let village: Village | undefined
 let isBuilt = false
-/** with what each timer will do */
+/** the running timers of `after`, with their functions */
 const timers = new Map<NodeJS.Timeout, () => void>()
 
 /** The server's data. The first call builds all collections at once, because some are made from the first state of others. */
@@ -84,7 +84,7 @@ export function resetVillage() {
   village = undefined
 }
 
-/** Plays the outside world, which acts a while later: an operator approves, a pump starts. */
+/** Runs `act` later, to simulate other people and devices: an operator approves, a pump starts. */
 export function after(milliseconds: number, act: (db: Village) => void) {
   const happen = () => {
     timers.delete(timer)

@@ -40,8 +40,8 @@ export async function whilePrompted<T>(permission: Permission, ask: () => Promis
 }
 
 // The permissions belong to the phone, so they have a storage key of their own, which a logout doesn't delete
-const memory = 'phone.permissions'
-const remembered = (): Partial<Record<Permission, Answer>> => JSON.parse(sessionStorage.getItem(memory) ?? '{}')
+const storageKey = 'phone.permissions'
+const remembered = (): Partial<Record<Permission, Answer>> => JSON.parse(sessionStorage.getItem(storageKey) ?? '{}')
 
 /** Asks the user for a permission, unless they have already answered. */
 export async function requestPermission(permission: Permission): Promise<Answer> {
@@ -59,6 +59,6 @@ export async function requestPermission(permission: Permission): Promise<Answer>
     拒绝且不再询问: 'forever',
     拒绝: 'denied',
   }))
-  if (answer !== 'denied') sessionStorage.setItem(memory, JSON.stringify({ ...remembered(), [permission]: answer }))
+  if (answer !== 'denied') sessionStorage.setItem(storageKey, JSON.stringify({ ...remembered(), [permission]: answer }))
   return answer
 }

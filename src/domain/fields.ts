@@ -92,9 +92,9 @@ type Fault<Name extends string, T, Depth extends number> =
   [T] extends [never] ? never
     : unknown extends T ? never
       : [T] extends [readonly (infer One)[]] ? Fault<Name, NonNullable<One>, Depth>
-        : [T] extends [number] ? (Name extends NumberField ? never : `${Name} is a number: name it in domain/fields`)
-          : [T] extends [boolean] ? (Name extends FlagField ? never : `${Name} is a flag: name it in domain/fields`)
-            : [Amount] extends [T] ? (Name extends AmountField ? never : `${Name} is an amount: name it in domain/fields`)
+        : [T] extends [number] ? (Name extends NumberField ? never : `${Name} is a number: add it to the lists in domain/fields`)
+          : [T] extends [boolean] ? (Name extends FlagField ? never : `${Name} is a flag: add it to the lists in domain/fields`)
+            : [Amount] extends [T] ? (Name extends AmountField ? never : `${Name} is an amount: add it to the lists in domain/fields`)
               : string extends T ? (Name extends Exclude<NumberField | FlagField | AmountField, SpokenField> ? `${Name} is no text in domain/fields` : never)
                 : Faults<T, Depth>
 
@@ -105,7 +105,7 @@ type Faults<T, Depth extends number> =
     : T extends readonly (infer One)[] ? Faults<One, Depth>
       : T extends object ? { [Name in keyof T & string]: string extends Name ? never : Fault<Name, Exclude<T[Name], '' | null | undefined>, Below[Depth]> }[keyof T & string]
         : never
-export type FaultsOf<T> = unknown extends T ? never : [T] extends [number | boolean] ? 'Take getNumber or postNumber' : Exclude<Faults<T, 4>, undefined>
+export type FaultsOf<T> = unknown extends T ? never : [T] extends [number | boolean] ? 'Use getNumber or postNumber' : Exclude<Faults<T, 4>, undefined>
 
 /** Error text for a field of a request that holds records but is missing in `holders`. */
 type Misplaced<T, Depth extends number> =
@@ -116,7 +116,7 @@ type Misplaced<T, Depth extends number> =
           [Name in keyof T & string]-?: string extends Name ? never
             : unknown extends T[Name] ? never
               : Extract<T[Name], object> extends never ? never
-                : Name extends HolderField ? Misplaced<Extract<T[Name], object>, Below[Depth]> : `${Name} holds records: name it in domain/fields`
+                : Name extends HolderField ? Misplaced<Extract<T[Name], object>, Below[Depth]> : `${Name} holds records: add it to the lists in domain/fields`
         }[keyof T & string]
           : never
 export type FaultsOfAsked<T> = Misplaced<T, 4>

@@ -3,8 +3,8 @@ import { Failed } from '@/utils/outcome'
 import { showToast } from './notice'
 
 /**
- * Wraps the handler of a tap, so that a second tap does nothing while the first still runs (`running`), or for a fixed time in
- * milliseconds, or never (`none`). After an error the button works again at once. Without a network a toast says so.
+ * Wraps the handler of a tap. `lock` says how long further taps are ignored: until the handler has finished (`running`), at least this many
+ * milliseconds, or not at all (`none`). After an error the button works again at once. Without a network a toast says so.
  */
 export function useAction<A extends unknown[]>(run: (...args: A) => unknown, lock: 'running' | 'none' | number = 'running') {
   const running = ref(false)

@@ -25,7 +25,7 @@ export interface ListOptions {
  * A list that is loaded page by page. `controls/pagedList` draws it and calls `more` when the user scrolls near its end.
  *
  * - `reload` loads the first page again.
- * - `restart` does the same for other records, such as those of another tab: it removes the old ones first and scrolls up, at most to `top`.
+ * - `restart` does the same for other records, such as those of another tab: it removes the old ones first and scrolls up to `top`.
  * - `refresh` loads all pages so far again in one request, so that the scroll position stays.
  */
 export function usePagedList<T extends object>(ask: (page: PageAsked, isRefresh: boolean) => Promise<unknown>, { pageSize = 10, ends = 'short', byId = false }: ListOptions = {}) {
@@ -78,7 +78,7 @@ export function usePagedList<T extends object>(ask: (page: PageAsked, isRefresh:
 
   async function reload() {
     await load(1)
-    // Otherwise the user could take the old records for the new ones
+    // Says that the records shown are still the old ones
     if (state.value === 'offline' && items.value.length) showToast('暂无网络连接')
   }
 

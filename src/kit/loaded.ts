@@ -12,7 +12,7 @@ function holdsNothing(value: unknown) {
 }
 
 /**
- * Loads the record that a page shows, or the few it needs. The old value stays until a newer one has arrived.
+ * Loads the record that a page shows, or a short list without pages. The old value stays until a newer one has arrived.
  * `controls/loadedPart` draws the value, or a placeholder while it is missing. After a network error the next tap on the page loads it again.
  */
 export function useLoaded<T extends object>(ask: () => Promise<T | undefined>) {

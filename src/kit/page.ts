@@ -36,15 +36,16 @@ function listen<K extends keyof PageEvents>(event: K, listener: PageEvents[K]) {
 
 /**
  * Runs when the page appears, comes back on top, or the app returns to the front. If it fails for want of a network, the next tap on
- * the page runs it again. `afterLogin` is true if the user has logged in since the last call: the page then keeps what they have entered.
+ * the page runs it again. `loginChanged` is true if the user has
+ * logged in or out since the last call: the page then keeps what they have entered.
  */
-export function onShow(listener: (afterLogin: boolean) => unknown) {
+export function onShow(listener: (loginChanged: boolean) => unknown) {
   const entry = currentEntry()
   let login = me.token
   const show = useRetryOnTap(async () => {
-    const afterLogin = login !== me.token
+    const loginChanged = login !== me.token
     login = me.token
-    return listener(afterLogin)
+    return listener(loginChanged)
   })
   listen('show', show)
   onMounted(() => {
@@ -68,7 +69,7 @@ export function useLayer(open: Ref<boolean> | (() => boolean), close: () => void
   onScopeDispose(() => layers.delete(close))
 }
 
-/** Returns a function that gives the element of the page below its bar. Popups attached to it cover the page, but not the bar. */
+/** Returns a getter for the page's element without the title bar. Popups attached to it cover the page, but not the bar. */
 export function usePageWindow() {
   const entry = usePageEntry()
   return () => entry?.scroller?.parentElement ?? undefined

@@ -5,8 +5,8 @@ import { usePageEntry } from './page'
 import { topPage } from './stack'
 
 /**
- * For requests whose result a page can do without at first, such as options, names or counts. If one fails for want of a network,
- * the next tap anywhere on the page sends it again. If it was sent for a visitor, it is sent again, or `renew` is called, after a login.
+ * For functions that load data. If one fails without a network, the next tap anywhere on the page calls it again. If it was called for a
+ * visitor, it is called again after a login, or `renew` instead.
  */
 export function useRetryOnTap<A extends unknown[]>(load: (...asked: A) => Promise<unknown>, renew?: () => unknown) {
   const entry = usePageEntry()

@@ -57,7 +57,7 @@ const stack = shallowReactive<Entry[]>([])
 /** Pages of the other tabs, which keep their state. */
 const otherTabs = shallowReactive<Entry[]>([])
 
-/** All open pages in a fixed order, so that Vue never moves their elements, which would reload iframes and reset scrolling. */
+/** The open pages and those of the hidden tabs in a fixed order, so that Vue never moves their elements, which would reload iframes and reset scrolling. */
 export const livePages = computed(() => [...otherTabs, ...stack].sort((a, b) => a.id - b.id))
 export const topPage = computed(() => stack.at(-1))
 export const openPages = computed<readonly Entry[]>(() => stack)
@@ -132,7 +132,7 @@ export function reLaunch(address: string, handover: Handover = {}, from?: Entry)
   })
 }
 
-/** Tab pages start with a fresh state unless they are opened through the tab bar. */
+/** Opens a tab page with a fresh state, unlike a tap on the tab bar. */
 export const switchTab = reLaunch
 
 export function navigateBack(count = 1, from?: Entry) {
@@ -157,7 +157,7 @@ export function closeOtherPages() {
   })
 }
 
-/** For a tap on the tab bar. The page of the old tab keeps its state for when the user returns to it. */
+/** For a tap on the tab bar. Unlike `switchTab` it keeps the state of both pages. */
 export function chooseTab(path: string) {
   ask(() => {
     const [current, ...above] = stack

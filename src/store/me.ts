@@ -33,7 +33,7 @@ const visitor = (): Me => ({
 function stored(): Me {
   const found = visitor()
   for (const [name, key] of Object.entries(keys)) Object.assign(found, storage.get(key) !== '' && { [name]: storage.get(key) })
-  // After a logout only the phone number is left
+  // After a logout only the phone number and `userNum` are left
   return found.id ? found : visitor()
 }
 
@@ -53,7 +53,7 @@ export function updateMe(changes: Partial<Me>) {
   }
 }
 
-/** After a logout. The storage keeps the phone number, which the login page offers again. */
+/** After a logout. The storage keeps the phone number and `userNum`, and the login page offers the number again. */
 export function forgetMe() {
   Object.assign(record, visitor())
   storage.remove('zhi', ...Object.entries(keys).flatMap(([name, key]) => (['phone', 'userNum'].includes(name) ? [] : key)))

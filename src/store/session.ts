@@ -2,7 +2,7 @@ import { storage } from '@/kit/storage'
 import { forgetMe, me, updateMe } from './me'
 import { useUserStore } from './user'
 
-/** Storage keys of what the user has chosen or written, but not sent or paid yet. */
+/** Storage keys of what the user is working on: choices that one page has left for another, unsent messages, and payments without a result. */
 const unfinishedKeys = ['driving', 'checktedList', 'storage_key', 'raidoVal', 'orderActive', 'location', 'machineryId', 'unsentMessages', 'unsettledPayments']
 
 function clearUnfinished() {

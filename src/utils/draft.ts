@@ -3,13 +3,13 @@ import { hasFile } from '@/device/files'
 import { usePage } from '@/kit'
 import { me } from '@/store/me'
 
-const memory = 'drafts'
+const storageKey = 'drafts'
 /** Drafts of these forms contain identity or bank card numbers, so they are only kept in memory. */
 const unwritten = / papers: /
 
 function remembered(): [key: string, text: string][] {
   try {
-    return JSON.parse(sessionStorage.getItem(memory) ?? '[]')
+    return JSON.parse(sessionStorage.getItem(storageKey) ?? '[]')
   } catch {
     return []
   }
@@ -20,7 +20,7 @@ const keyOf = (place: string, who: string = me.id) => `${who} ${place}`
 // Cheap phones end the app while the camera is open, so drafts are also kept in the session storage
 watch(drafts, () => {
   try {
-    sessionStorage.setItem(memory, JSON.stringify([...drafts].filter(([key]) => !unwritten.test(key))))
+    sessionStorage.setItem(storageKey, JSON.stringify([...drafts].filter(([key]) => !unwritten.test(key))))
   } catch {
     // Without session storage the drafts last until the app ends
   }
@@ -42,7 +42,7 @@ export const useDraft = (place: string) => computed({
   set: text => void (text ? drafts.set(keyOf(place), text) : drafts.delete(keyOf(place))),
 })
 
-/** Removes files from lists that were lost when the app ended. */
+/** Removes files that no longer exist after a restart of the app. */
 function withoutLostFiles(_: string, value: unknown) {
   const isLost = (one: unknown) => (JSON.stringify(one).match(/blob:[^"]+/g) ?? []).some(path => !hasFile(path))
   return Array.isArray(value) ? value.filter(one => !isLost(one)) : value

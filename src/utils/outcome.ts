@@ -1,11 +1,11 @@
-/** The server has refused a request, and its message was already shown to the user. Callers don't have to catch this error. */
+/** The server has answered, but without a usable result. Its message, if any, was already shown, so callers don't have to catch this error. */
 export class Refused extends Error {
   override name = 'Refused'
 }
 
 /** A request was not sent, or refused, because nobody is logged in or the user has not tapped since the login. It can simply be tried again. */
 export class LoginRequired extends Refused {
-  override name = 'SignedOut'
+  override name = 'LoginRequired'
 }
 
 /** There was no valid response: no network, a timeout, or garbage. */

@@ -35,7 +35,7 @@ interface Operation {
   repeats?: boolean
 }
 
-/** Objects and lists are sent as JSON; empty values are left out. */
+/** Objects and lists are sent as JSON; `null` and `undefined` are left out. */
 function toPairs(data: unknown) {
   const pairs = new URLSearchParams()
   for (const [name, value] of Object.entries(data ?? {})) {

@@ -7,7 +7,7 @@ import { showToast } from '@/kit'
 
 export { destroyVoice, playVoice, unlockVoice } from './voice'
 
-/** Writes a time by a pattern such as "yyyy-MM-dd HH:mm"; every letter counts once, at its first place. */
+/** Formats a time with a pattern such as "yyyy-MM-dd HH:mm". Only the first group of each letter is replaced. */
 export function formatDateTime(date: number | string | Date, pattern: string): string {
   const time = chinaTime(date)
   const morning = time.hour() < 12
@@ -27,7 +27,7 @@ export function formatDateTime(date: number | string | Date, pattern: string): s
   return text.replace('S', String(time.millisecond())).replace('a', morning ? '上午' : '下午').replace('A', morning ? 'AM' : 'PM')
 }
 
-/** The stored paths of files, or of their full addresses, in one text. */
+/** Turns files or full addresses into stored paths, joined by ",". */
 export const changeImageValue = (files?: ({ url: string } | string)[]): string =>
   (files ?? []).map(file => (typeof file === 'string' ? file : file.url).replace(config.baseURL1, '')).join(',')
 
@@ -35,7 +35,7 @@ export async function copyText(text: string) {
   if (await copy(text)) showToast('复制成功', { duration: 3000 })
 }
 
-/** An album takes no drawings: the phone makes a photo of one, large enough to print. */
+/** Converts an SVG to a JPEG that is large enough to print, because albums don't accept SVG. */
 async function photograph(drawing: Blob): Promise<Blob> {
   const image = new Image()
   image.src = URL.createObjectURL(drawing)
@@ -52,7 +52,6 @@ async function photograph(drawing: Blob): Promise<Blob> {
     canvas.toBlob(photo => (photo ? resolve(photo) : reject(new Error('The phone has no room for the picture'))), 'image/jpeg', 0.92))
 }
 
-/** Saves a picture to the album. */
 export async function saveBaseImgFile(url: string) {
   const response = await fetch(url).catch(() => undefined)
   if (response?.status !== 200) return
@@ -67,7 +66,7 @@ export async function saveBaseImgFile(url: string) {
   }
 }
 
-/** Dials a number once the person lets the app do so. */
+/** Dials a number after asking for the permission. */
 export async function callPhone(phone: string) {
   if (await requestPermission('call') === 'granted') makePhoneCall(phone)
   else showToast('请开启拨号权限', { icon: 'error' })

@@ -20,7 +20,7 @@ export function pauseUntilTap() {
   // Scrolling is no tap: it ends with a pointercancel event
   for (const event of ['pointerup', 'click', 'keydown']) {
     addEventListener(event, () => {
-      // A second tap on a login page that is about to close
+      // Ignore a second tap on the login page while it closes
       if (isLoginOpen() && me.token) return
       paused = false
       tapped.abort()
@@ -29,7 +29,10 @@ export function pauseUntilTap() {
 }
 
 // Going back to a page, or returning to the app, doesn't mean that a visitor wants to log in
-onStep((before, after) => !me.id && before && after && !isLive(before) && after.id < before.id && pauseUntilTap())
+onStep((before, after) => {
+  const wentBack = before && after && !isLive(before) && after.id < before.id
+  if (wentBack && !me.id) pauseUntilTap()
+})
 watch(inFront, () => !me.id && pauseUntilTap(), { flush: 'sync' })
 
 let currentLogin: Promise<void> | undefined

@@ -28,7 +28,7 @@ export function usePumpSwitch(onSwitched: (pump: Pump) => unknown) {
   let checked: PumpCommand | undefined
   /** The last command or check has no response yet, so the pump may be on or off. */
   let isUnsure = false
-  /** Goes up with every `leave`, so that a command sent before it starts no checks. */
+  /** Goes up with every `cancelChecks`, so that a command sent before it starts no checks. */
   let visit = 0
   let stopChecking = () => {}
 
