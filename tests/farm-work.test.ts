@@ -4,8 +4,8 @@ import { type App, expect, test } from './journey'
 
 const { farmer, worker } = people
 
-/** Complains of an order that is shown, and reads the list of cases afterwards. */
-async function complain(app: App, state: string, reason: string) {
+/** Opens an after-sales case from the page of an enrolment. */
+async function openCase(app: App, state: string, reason: string) {
   await app.tap('申请售后')
   await app.top.getByPlaceholder('请选择工作状态').click()
   await app.tap(state)
@@ -14,7 +14,7 @@ async function complain(app: App, state: string, reason: string) {
   await expect.poll(app.address).toBe('/pages/mine/refundList')
 }
 
-test('a few words become a job: reviewed, found as the newest, taken and paid; a complaint brings the pay, and both sides read the same sums', async ({ app, neighbour, village }) => {
+test('a farm work from publishing to payment: the worker is paid through an after-sales case, and both bills show the same sum', async ({ app, neighbour: openPhone, village }) => {
   await app.signIn('farmer')
   await app.next('position', 'denied')
   await app.start('/pages/farmWork/newFarmWork')
@@ -24,18 +24,18 @@ test('a few words become a job: reviewed, found as the newest, taken and paid; a
   await expect(app.toast).toHaveText('发布成功')
   await village.ask('hurry')
 
-  const other = await neighbour('worker')
-  await other.next('position', 'denied')
-  await other.start('/pages/secondaryPage/busyFarming')
-  await other.tap('找农活')
-  await other.tap('上新')
-  await other.top.getByText('找两个人剪葡萄').click()
-  await expect(other.top.getByText('￥90/天')).toBeVisible()
-  await other.tap('立即报名')
-  await expect(other.top.locator('.ask')).toContainText(/作业量：3天工作时间：\S+ 06:00:00.*总价：270元/)
-  await other.tap('确认报名')
-  await expect(other.toast).toHaveText('报名成功')
-  await expect(other.top.getByText('等待发布者同意')).toBeVisible()
+  const workerPhone = await openPhone('worker')
+  await workerPhone.next('position', 'denied')
+  await workerPhone.start('/pages/secondaryPage/busyFarming')
+  await workerPhone.tap('找农活')
+  await workerPhone.tap('上新')
+  await workerPhone.top.getByText('找两个人剪葡萄').click()
+  await expect(workerPhone.top.getByText('￥90/天')).toBeVisible()
+  await workerPhone.tap('立即报名')
+  await expect(workerPhone.top.locator('.ask')).toContainText(/作业量：3天工作时间：\S+ 06:00:00.*总价：270元/)
+  await workerPhone.tap('确认报名')
+  await expect(workerPhone.toast).toHaveText('报名成功')
+  await expect(workerPhone.top.getByText('等待发布者同意')).toBeVisible()
 
   await expect.poll(app.address).toBe('/pages/MyFarm/MyFarm')
   await app.tap('找两个人剪葡萄')
@@ -51,83 +51,83 @@ test('a few words become a job: reviewed, found as the newest, taken and paid; a
   const card = app.top.locator('article', { hasText: '找两个人剪葡萄' })
   await expect(card).toContainText('总价￥270/3天')
 
-  await other.page.reload()
-  await expect(other.top.getByText('已支付金额：￥270')).toBeVisible()
-  await other.tap('我已到达')
-  await expect(other.top.getByText('正在工作中')).toBeVisible()
-  await other.tap('我已完成工作')
-  await expect(other.top.getByText('工作完成 等待对方确认')).toBeVisible()
-  await other.tap('申请售后')
-  await other.top.getByPlaceholder('请选择工作状态').click()
-  await other.tap('作业中')
-  await other.top.getByPlaceholder('请输入售后原因').fill('三天了还不确认')
-  await expect(other.top.getByText('应得工钱￥270.00')).toBeVisible()
-  await other.tap('提交')
-  await expect.poll(other.address).toBe('/pages/mine/refundList')
-  const complaint = other.top.locator('article').first()
-  await expect(complaint).toContainText('已提交申请，待处理')
+  await workerPhone.page.reload()
+  await expect(workerPhone.top.getByText('已支付金额：￥270')).toBeVisible()
+  await workerPhone.tap('我已到达')
+  await expect(workerPhone.top.getByText('正在工作中')).toBeVisible()
+  await workerPhone.tap('我已完成工作')
+  await expect(workerPhone.top.getByText('工作完成 等待对方确认')).toBeVisible()
+  await workerPhone.tap('申请售后')
+  await workerPhone.top.getByPlaceholder('请选择工作状态').click()
+  await workerPhone.tap('作业中')
+  await workerPhone.top.getByPlaceholder('请输入售后原因').fill('三天了还不确认')
+  await expect(workerPhone.top.getByText('应得工钱￥270.00')).toBeVisible()
+  await workerPhone.tap('提交')
+  await expect.poll(workerPhone.address).toBe('/pages/mine/refundList')
+  const afterSalesCase = workerPhone.top.locator('article').first()
+  await expect(afterSalesCase).toContainText('已提交申请，待处理')
   for (let step = 0; step < 2; step++) await village.ask('hurry')
-  await other.page.reload()
-  await expect(complaint).toContainText('工钱已到账')
+  await workerPhone.page.reload()
+  await expect(afterSalesCase).toContainText('工钱已到账')
 
   const order = (await village.records('enrolments'))[0]
-  await other.start(`/pages/findWprk/findWprk?id=${order.farmWorkNumber}`)
-  await expect(other.top.getByText('收款金额：￥ 270.00支付方式：支付宝支付')).toBeVisible()
-  await expect(other.top.getByText('申请售后')).toBeHidden()
+  await workerPhone.start(`/pages/findWprk/findWprk?id=${order.farmWorkNumber}`)
+  await expect(workerPhone.top.getByText('收款金额：￥ 270.00支付方式：支付宝支付')).toBeVisible()
+  await expect(workerPhone.top.getByText('申请售后')).toBeHidden()
   await app.start(`/pages/farmWork/postWork/postWork?id=${order.farmWorkNumber}&workId=${worker.id}`)
   await expect(app.top.getByText('实际付款金额:270.00 元')).toBeVisible()
-  for (const [phone, way] of [[app, '支出'], [other, '入账']] as const) {
+  for (const [phone, way] of [[app, '支出'], [workerPhone, '入账']] as const) {
     await phone.start('/pages/mine/bill/bill')
     await expect(phone.top.locator('.group button').first()).toContainText(new RegExp(`${way}.*270$`))
   }
 })
 
-test('a paid job comes to its end on two phones, and the worker finds the money', async ({ app, neighbour, village }) => {
+test('worker and farmer finish a paid farm work, and a phone that shows an old state cannot change it', async ({ app, neighbour: openPhone, village }) => {
   const { farmWorkNumber: id, payAmount } = (await village.records('enrolments')).find(one =>
     one.workingCondition === EnrolmentState.paid && one.workerNumber === worker.id && one.createBy === farmer.id)
   await app.signIn('farmer')
   await app.start(`/pages/farmWork/postWork/postWork?id=${id}&workId=${worker.id}`)
   await expect(app.top.getByText('等待对方到达')).toBeVisible()
 
-  const other = await neighbour('worker')
-  await other.next('position', 'denied')
-  await other.start(`/pages/findWprk/findWprk?id=${id}`)
-  const old = await neighbour('worker')
-  await old.next('position', 'denied')
-  await old.start(`/pages/findWprk/findWprk?id=${id}`)
-  await expect(old.top.getByText('我已到达')).toBeVisible()
-  await other.tap('我已到达')
-  await expect(other.top.getByText('正在工作中')).toBeVisible()
+  const workerPhone = await openPhone('worker')
+  await workerPhone.next('position', 'denied')
+  await workerPhone.start(`/pages/findWprk/findWprk?id=${id}`)
+  const outdated = await openPhone('worker')
+  await outdated.next('position', 'denied')
+  await outdated.start(`/pages/findWprk/findWprk?id=${id}`)
+  await expect(outdated.top.getByText('我已到达')).toBeVisible()
+  await workerPhone.tap('我已到达')
+  await expect(workerPhone.top.getByText('正在工作中')).toBeVisible()
   await app.page.reload()
   await expect(app.top.getByText('正在工作中')).toBeVisible()
-  await other.tap('我已完成工作')
-  await expect(other.top.getByText('工作完成 等待对方确认')).toBeVisible()
+  await workerPhone.tap('我已完成工作')
+  await expect(workerPhone.top.getByText('工作完成 等待对方确认')).toBeVisible()
 
-  // Another phone still shows how it stood in the morning
-  await old.tap('我已到达')
-  await expect(old.toast).toHaveText('订单状态已变化，请刷新后再试')
-  await expect(old.top.getByText('工作完成 等待对方确认')).toBeVisible()
+  // The worker's other phone still shows the old state
+  await outdated.tap('我已到达')
+  await expect(outdated.toast).toHaveText('订单状态已变化，请刷新后再试')
+  await expect(outdated.top.getByText('工作完成 等待对方确认')).toBeVisible()
 
   await app.page.reload()
   await app.tap('确认完成')
   await app.top.locator('.van-popup').getByText('确认完成').click()
   await expect(app.top.getByText('已完成工作')).toBeVisible()
-  await other.page.reload()
-  await expect(other.top.getByText('收款金额')).toBeVisible()
-  await expect(other.top.getByText(payAmount)).toBeVisible()
+  await workerPhone.page.reload()
+  await expect(workerPhone.top.getByText('收款金额')).toBeVisible()
+  await expect(workerPhone.top.getByText(payAmount)).toBeVisible()
 })
 
-test('a worker who never came gets no pay, however early they ask; the farmer has the money back, and both read that it went', async ({ app, neighbour, village }) => {
+test('a worker who never arrived gets no pay through after-sales, and both sides see the refund to the farmer', async ({ app, neighbour: openPhone, village }) => {
   const { farmWorkNumber, payAmount } = (await village.records('enrolments')).find(one =>
     one.workingCondition === EnrolmentState.paid && one.workerNumber === worker.id && one.createBy === farmer.id)
-  const other = await neighbour('worker')
-  await other.next('position', 'denied')
-  await other.start(`/pages/findWprk/findWprk?id=${farmWorkNumber}`)
-  await complain(other, '已完工', '干完了')
+  const workerPhone = await openPhone('worker')
+  await workerPhone.next('position', 'denied')
+  await workerPhone.start(`/pages/findWprk/findWprk?id=${farmWorkNumber}`)
+  await openCase(workerPhone, '已完工', '干完了')
   await village.ask('hurry')
-  await other.page.reload()
-  await other.top.locator('article').first().getByText('售后详情').click()
-  await expect(other.top.getByText('订单没有到达记录，订单照旧')).toBeVisible()
+  await workerPhone.page.reload()
+  await workerPhone.top.locator('article').first().getByText('售后详情').click()
+  await expect(workerPhone.top.getByText('订单没有到达记录，订单照旧')).toBeVisible()
 
   await app.signIn('farmer')
   const { id: notices } = (await village.records('noticeLists')).find(one => one.owner === farmer.id)
@@ -135,16 +135,16 @@ test('a worker who never came gets no pay, however early they ask; the farmer ha
   await expect(app.top.getByRole('article').first()).toContainText('对方的售后申请没有通过')
   await app.start(`/pages/farmWork/postWork/postWork?id=${farmWorkNumber}&workId=${worker.id}`)
   await expect(app.top.getByText('等待对方到达')).toBeVisible()
-  await complain(app, '未开工', '等了一天没有来')
+  await openCase(app, '未开工', '等了一天没有来')
 
-  await other.start(`/pages/findWprk/findWprk?id=${farmWorkNumber}`)
-  await expect(other.top.getByText('售后中')).toBeVisible()
-  // Only whoever has complained can take it back
-  await expect(other.top.getByText('取消售后')).toBeHidden()
+  await workerPhone.start(`/pages/findWprk/findWprk?id=${farmWorkNumber}`)
+  await expect(workerPhone.top.getByText('售后中')).toBeVisible()
+  // Only the user who has opened the case can cancel it
+  await expect(workerPhone.top.getByText('取消售后')).toBeHidden()
   for (let step = 0; step < 2; step++) await village.ask('hurry')
-  await other.page.reload()
-  await expect(other.top.getByText(`已退给对方：￥${Number(payAmount)}`)).toBeVisible()
-  await expect(other.top.getByText('申请售后')).toBeVisible()
+  await workerPhone.page.reload()
+  await expect(workerPhone.top.getByText(`已退给对方：￥${Number(payAmount)}`)).toBeVisible()
+  await expect(workerPhone.top.getByText('申请售后')).toBeVisible()
   await app.start(`/pages/farmWork/postWork/postWork?id=${farmWorkNumber}&workId=${worker.id}`)
   await expect(app.top.getByText(`已退款:${Number(payAmount)} 元`)).toBeVisible()
 })
