@@ -1,13 +1,13 @@
 import { people } from '../server/seed/users'
-import { type App, expect, settled, test } from './journey'
+import { type App, expect, test, touchScreen } from './journey'
 
 const villageCommittee = { longitude: 115.502182, latitude: 35.230522 }
-const words = (app: App) => app.top.getByRole('textbox')
+const content = (app: App) => app.top.getByRole('textbox')
 
 async function openForm(app: App) {
   await app.signIn('farmer')
   await app.start('/pages/landRent/publishLand/publishLand')
-  await expect(words(app)).toBeVisible()
+  await expect(content(app)).toBeVisible()
 }
 
 async function pickPlace(app: App) {
@@ -18,9 +18,9 @@ async function pickPlace(app: App) {
   await expect(app.top.getByText('青禾村卫生室')).toBeVisible()
 }
 
-test('land is offered by one farmer, found by another, and gone from the list once it is cancelled', async ({ app, neighbour }) => {
+test('land that a farmer publishes can be found by others until it is cancelled', async ({ app, neighbour }) => {
   await openForm(app)
-  await words(app).fill('我要出租山东省菏泽市牡丹区100亩旱地出租 5年，每年每亩价格1000元')
+  await content(app).fill('我要出租山东省菏泽市牡丹区100亩旱地出租 5年，每年每亩价格1000元')
   await pickPlace(app)
   const sent = app.page.waitForRequest(/saveLandLease/)
   await app.top.getByRole('button', { name: '立即发布' }).dblclick()
@@ -51,7 +51,7 @@ test('land is offered by one farmer, found by another, and gone from the list on
   await other.back()
 
   await app.tap(title)
-  // The second half of a double tap must not delete it
+  // The delete button appears in the same place. The second tap of the double tap must not hit it
   await app.top.getByRole('button', { name: '取消发布' }).dblclick({ position: { x: 80, y: 20 } })
   await expect(app.toast).toHaveText('已取消')
   await expect(app.top.getByRole('button', { name: '删除' })).toBeVisible()
@@ -74,11 +74,11 @@ test('land is offered by one farmer, found by another, and gone from the list on
   await expect(app.top.getByText(title)).toHaveCount(0)
 })
 
-test('a refused form keeps what was typed, and can be sent again', async ({ app }) => {
+test('a refused land form keeps the typed text and can be sent again', async ({ app }) => {
   await openForm(app)
   await app.tap('立即发布')
   await expect(app.toast).toHaveText('请输入土地内容')
-  await words(app).fill('出租3亩旱地，可以高利贷')
+  await content(app).fill('出租3亩旱地，可以高利贷')
   await app.tap('立即发布')
   await expect(app.toast).toHaveText('请选择地理位置')
   await app.next('position', 'denied')
@@ -87,39 +87,36 @@ test('a refused form keeps what was typed, and can be sent again', async ({ app 
   await pickPlace(app)
   await app.tap('立即发布')
   await expect(app.toast).toContainText('敏感词')
-  await words(app).fill('出租3亩旱地')
+  await content(app).fill('出租3亩旱地')
   await app.tap('立即发布')
   await expect(app.toast).toHaveText('发布成功')
 })
 
-test('what is said into the held key replaces the text, wherever the finger leaves it', async ({ app, page }) => {
+test('speech replaces the text of the land form, wherever the finger is lifted from the speak button', async ({ app, page }) => {
   await openForm(app)
-  await words(app).fill('我要出租')
+  await content(app).fill('我要出租')
   await app.next('permission', 'granted')
   await app.next('permission', 'granted')
-  const session = await page.context().newCDPSession(page)
-  const finger = (type: 'touchStart' | 'touchMove' | 'touchEnd', y = 0) =>
-    session.send('Input.dispatchTouchEvent', { type, touchPoints: type === 'touchEnd' ? [] : [{ x: 180, y }] })
-  await settled(page)
-  const key = (await app.top.getByText('按住说话').boundingBox())!
-  const bar = (await app.top.locator('.page-window').boundingBox())!.y
-  expect(key.y - bar).toBeGreaterThan(275)
-  expect(key.y + key.height - bar).toBeLessThan(345)
+  const finger = await touchScreen(page)
+  const speakButton = (await app.top.getByText('按住说话').boundingBox())!
+  const pageTop = (await app.top.locator('.page-window').boundingBox())!.y
+  expect(speakButton.y - pageTop).toBeGreaterThan(275)
+  expect(speakButton.y + speakButton.height - pageTop).toBeLessThan(345)
 
   await app.next('speech', '')
-  await finger('touchStart', key.y + 20)
+  await finger.press(180, speakButton.y + 20)
   await expect(app.top.getByText('上滑取消', { exact: true })).toBeVisible()
-  await finger('touchEnd')
+  await finger.lift()
   await expect(app.top.getByText('按住说话')).toBeVisible()
-  await expect(words(app)).toHaveValue('我要出租')
+  await expect(content(app)).toHaveValue('我要出租')
 
   await app.next('speech', ['转让三亩', '转让三亩水田'])
   const upload = page.waitForResponse(/common\/upload/)
-  await finger('touchStart', key.y + 20)
-  await expect(words(app)).toHaveValue('转让三亩')
-  await finger('touchMove', 100)
+  await finger.press(180, speakButton.y + 20)
+  await expect(content(app)).toHaveValue('转让三亩')
+  await finger.move(180, 100)
   await expect(app.top.getByText('松手发送，上滑取消')).toBeVisible()
-  await finger('touchEnd')
-  await expect(words(app)).toHaveValue('转让三亩水田')
+  await finger.lift()
+  await expect(content(app)).toHaveValue('转让三亩水田')
   expect((await (await upload).json()).message).toMatch(/^\/user_voice\//)
 })
