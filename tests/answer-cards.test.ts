@@ -62,10 +62,10 @@ for (const [itemType, text] of kinds) {
 }
 
 test('an answer without search results says so and loads nothing', async ({ app }) => {
-  const asked: string[] = []
-  app.page.on('request', request => request.url().includes('ListApp') && asked.push(request.url()))
+  const requests: string[] = []
+  app.page.on('request', request => request.url().includes('ListApp') && requests.push(request.url()))
   await expect(await openWithAnswer(app, { itemType: 'busy', cont: '找到了：', ids: '' })).toHaveText('很抱歉，没有找到您想要的农活信息。')
-  expect(asked).toEqual([])
+  expect(requests).toEqual([])
 })
 
 test('a worker in an answer can be called at once, and a tap on the name opens the profile', async ({ app }) => {

@@ -332,8 +332,8 @@ test('"再次寻找" adds the next results below its own question, also after a 
   await expect(app.top.locator('.answer')).toHaveCount(2)
   await ask(app, '帮我找拖拉机')
   await expect(app.top.getByText('再次寻找')).toHaveCount(2)
-  const asked: (string | null)[] = []
-  page.on('request', request => request.url().includes('isSearchAgain=1') && asked.push(new URL(request.url()).searchParams.get('pageNo')))
+  const requestedPages: (string | null)[] = []
+  page.on('request', request => request.url().includes('isSearchAgain=1') && requestedPages.push(new URL(request.url()).searchParams.get('pageNo')))
 
   await page.route('**/askAQuestion*', route => route.abort(), { times: 1 })
   await app.top.getByText('再次寻找').first().click()
@@ -345,7 +345,7 @@ test('"再次寻找" adds the next results below its own question, also after a 
   await expect(first).toContainText('再看看这些拖拉机：')
   await expect(app.top.locator('.answer').last()).not.toContainText('再看看')
   await app.top.getByText('再次寻找').first().click()
-  await expect.poll(() => asked).toEqual(['2', '2', '3'])
+  await expect.poll(() => requestedPages).toEqual(['2', '2', '3'])
 })
 
 test('without location permission a spoken farm work is added to the typed text', async ({ app }) => {
@@ -417,6 +417,7 @@ test('a question without an answer can be deleted without a network, an answered
     await expect(app.toast).toHaveText('删除成功')
     await expect(bubbles).toHaveText('你是谁')
   }
+
   await page.route('**/chatBot/*', route => route.abort())
   await remove()
   await expect(app.toast).toHaveText('暂无网络连接')
@@ -441,9 +442,9 @@ test('a spoken question is sent even if the assistant closes before the speech r
   await app.start('/pages/kbot/pop')
   const button = await holdSpeakButton(app)
   await button.letGo()
-  const asked = page.waitForResponse('**/askAQuestion*')
+  const sent = page.waitForResponse('**/askAQuestion*')
   await app.start('/pages/mine/mine')
-  await asked
+  await sent
   await reopen(app)
   await expect(app.top.locator('.answer')).toContainText('小麦主要浇三水')
 })

@@ -10,10 +10,10 @@ test('an operator finds a farm work by date and title and cancels it, and other 
   const day = releaseTime.slice(0, 10)
   const worksOfDay = works.filter(one => (one.releaseTime || one.createTime).startsWith(day))
 
-  const other = await neighbour('neighbour')
-  await other.next('position', { longitude: 115.502182, latitude: 35.230522 })
-  await other.start('/pages/index/index')
-  const farmWork = cards(other).filter({ hasText: workTitle }).filter({ hasText: contactName })
+  const reader = await neighbour('neighbour')
+  await reader.next('position', { longitude: 115.502182, latitude: 35.230522 })
+  await reader.start('/pages/index/index')
+  const farmWork = cards(reader).filter({ hasText: workTitle }).filter({ hasText: contactName })
   await expect(farmWork).toHaveCount(1)
 
   // The date picker starts at the current day
@@ -54,7 +54,7 @@ test('an operator finds a farm work by date and title and cancels it, and other 
   expect((await reloaded).postDataJSON()).toMatchObject({ searchValue: workTitle })
   expect((await village.records('works')).find(one => one.id === id).farmState).toBe(WorkState.cancelled)
 
-  await other.page.reload()
-  await expect(cards(other).first()).toBeVisible()
+  await reader.page.reload()
+  await expect(cards(reader).first()).toBeVisible()
   await expect(farmWork).toHaveCount(0)
 })

@@ -62,6 +62,7 @@ test('users copy, report and delete a message; a refused request keeps the form 
 
   const refuseOnce = (path: string) => page.route(`**/${path}`, route => route.fulfill({ json: { success: false, code: 500, message: '请稍后再试' } }), { times: 1 })
   const submit = app.top.getByRole('button', { name: '提交' })
+
   await refuseOnce('userReporting/add')
   await openMenu(app, reply)
   await app.tap('举报')

@@ -29,9 +29,9 @@ test('a rejected post appears in the feed after its author has corrected it and 
   await expect(button(operator, '修改')).toBeEnabled()
 
   await app.start(feed)
-  const own = app.top.locator('.post-card', { hasText: '玉米面' })
-  await expect(own).toContainText(/审核失败.*失败原因：请写明价钱/)
-  await own.getByText('编辑').click()
+  const ownPost = app.top.locator('.post-card', { hasText: '玉米面' })
+  await expect(ownPost).toContainText(/审核失败.*失败原因：请写明价钱/)
+  await ownPost.getByText('编辑').click()
   await app.top.getByPlaceholder('请输入内容').fill('新磨的玉米面，三块一斤')
   await button(app, '保存并提交复审').click()
   await expect(app.toast).toHaveText('提交成功')

@@ -5,10 +5,10 @@ const card = ({ top }: App, text = /./) => top.locator('.post-card', { hasText: 
 const chooseTab = ({ page }: App, name: string) => page.locator('.tab-bar').getByText(name).click()
 const menu = ({ top }: App) => top.locator('.press-menu button')
 const openMenu = async (app: App, text: RegExp, entries: string[]) => {
-  const more = card(app, text).getByLabel('更多')
+  const moreButton = card(app, text).getByLabel('更多')
   // Scrolling closes the menu, so the button has to be in view before the tap
-  await more.scrollIntoViewIfNeeded()
-  await more.click()
+  await moreButton.scrollIntoViewIfNeeded()
+  await moreButton.click()
   await expect(menu(app)).toHaveText(entries)
 }
 
@@ -80,10 +80,10 @@ test('users like a post, comment on it and reply, and an unsent comment is kept'
 
   await app.page.reload()
   await expect(post.locator('.comment-row').last()).toContainText('王有田 回复 赵春生：六点地头见')
-  const own = post.locator('.comment-row', { hasText: '明早一起去看看？' })
-  await own.getByText('删除').click()
+  const ownComment = post.locator('.comment-row', { hasText: '明早一起去看看？' })
+  await ownComment.getByText('删除').click()
   await app.tap('确定')
-  await expect(own).toHaveCount(0)
+  await expect(ownComment).toHaveCount(0)
   await post.getByLabel('取消点赞').click()
   await expect(likers).toHaveText(before)
 })
@@ -101,9 +101,9 @@ test('the feed keeps its scroll position when the user returns and a new post ha
   await chooseTab(app, '农友圈')
   await expect(card(app)).toHaveCount(20)
 
-  const read = (await card(app).nth(15).elementHandle())!
-  const position = () => read.evaluate(one => Math.round(one.getBoundingClientRect().top))
-  await read.evaluate(one => one.scrollIntoView({ block: 'center' }))
+  const visibleCard = (await card(app).nth(15).elementHandle())!
+  const position = () => visibleCard.evaluate(one => Math.round(one.getBoundingClientRect().top))
+  await visibleCard.evaluate(one => one.scrollIntoView({ block: 'center' }))
   const before = await position()
   // A new post arrives meanwhile
   await page.route('**/nongyouCircleComment/queryList?*', async route => {
@@ -140,18 +140,18 @@ test('a post with several pictures is visible to its author at once, and to ever
   for (const distance of [60, 240]) await finger.move(x + 80, y + 20 + distance)
   await finger.lift()
 
-  const own = card(app, /四样都收了/)
-  await expect(own).toContainText(/审核中.*仅自己可见/)
-  await expect(own.getByAltText('图片')).toHaveCount(4)
+  const ownPost = card(app, /四样都收了/)
+  await expect(ownPost).toContainText(/审核中.*仅自己可见/)
+  await expect(ownPost.getByAltText('图片')).toHaveCount(4)
 
-  const other = await neighbour('neighbour')
-  await other.start(feed)
-  await expect(card(other).first()).toBeVisible()
-  await expect(card(other, /四样都收了/)).toHaveCount(0)
+  const reader = await neighbour('neighbour')
+  await reader.start(feed)
+  await expect(card(reader).first()).toBeVisible()
+  await expect(card(reader, /四样都收了/)).toHaveCount(0)
   await village.ask('hurry')
-  await other.page.reload()
-  await card(other, /四样都收了/).getByLabel('点赞').click()
-  await expect(card(other, /四样都收了/)).toContainText('王有田等1人赞了')
+  await reader.page.reload()
+  await card(reader, /四样都收了/).getByLabel('点赞').click()
+  await expect(card(reader, /四样都收了/)).toContainText('王有田等1人赞了')
 })
 
 test('an empty feed says so, and a feed that failed to load is loaded again by a tap', async ({ app, page }) => {

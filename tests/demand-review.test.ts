@@ -55,11 +55,11 @@ test('a farm work that an operator corrects and approves appears in the feed; a 
   await filter(operator, '已驳回').click()
   await expect(cards(operator).first()).toContainText('来了再说')
 
-  const other = await neighbour('neighbour')
-  await other.next('position', 'denied')
-  await other.start('/pages/index/index')
-  await expect(other.top.locator('.record-card').first()).toContainText('找2个人剪葡萄')
-  await expect(other.top.getByText('来了再说')).toHaveCount(0)
+  const reader = await neighbour('neighbour')
+  await reader.next('position', 'denied')
+  await reader.start('/pages/index/index')
+  await expect(reader.top.locator('.record-card').first()).toContainText('找2个人剪葡萄')
+  await expect(reader.top.getByText('来了再说')).toHaveCount(0)
 
   await app.tap('来了再说')
   await expect(app.top.getByText('请写清楚干什么活')).toBeVisible()

@@ -108,34 +108,36 @@ test('each type of order stores its review in its own fields, with two points fo
   await app.signIn('farmer')
   const hire = await finishedHire(village)
   const enrolment = await finishedEnrolment(village)
-  const own = (await village.records('enrolments')).find(one => one.workerNumber === farmer.id && one.workingCondition === EnrolmentState.confirmed)
+  const ownEnrolment = (await village.records('enrolments')).find(one => one.workerNumber === farmer.id && one.workingCondition === EnrolmentState.confirmed)
   const purchase = (await village.records('supplyOrders')).find(one => one.createBy === farmer.id && one.agriculturalOrderStatus === SupplyOrderState.received)
+
   const review = { evaluationLabel: '值得推荐', evaluationContent: '很好#值得推荐', evaluationChartView: '', evaluationScore: 7 }
   const kinds = [
     {
-      query: `flag=4&id=${purchase.id}`, shows: purchase.agriculturalMaterialName, to: `/pages/order/detail?id=${purchase.id}`,
+      query: `flag=4&id=${purchase.id}`, shows: purchase.agriculturalMaterialName, nextPage: `/pages/order/detail?id=${purchase.id}`,
       body: { id: purchase.id, userId: farmer.id, agriculturalOrderStatus: 4, evaluationStatus: 2, ...review, service_rating: 0, description_evaluation: 0 },
     },
     {
-      query: `flag=3&machineryId=${hire.id}`, shows: '工作时间：', to: `/pages/identifyOrder/orderWark/orderWark?id=${hire.id}`,
+      query: `flag=3&machineryId=${hire.id}`, shows: '工作时间：', nextPage: `/pages/identifyOrder/orderWark/orderWark?id=${hire.id}`,
       body: { id: hire.id, userId: farmer.id, evaluationStatus: 2, ...review, evaluationTime: expect.any(Number) },
     },
     {
-      query: `flag=1&id=${own.id}&byId=${own.farmWorkNumber}&name=春生`, shows: '已完成', to: `/pages/findWprk/findWprk?id=${own.farmWorkNumber}&name=春生`,
+      query: `flag=1&id=${ownEnrolment.id}&byId=${ownEnrolment.farmWorkNumber}&name=春生`, shows: '已完成', nextPage: `/pages/findWprk/findWprk?id=${ownEnrolment.farmWorkNumber}&name=春生`,
       body: {
-        id: own.id, reviewerId: farmer.id, evaluationStateLive: 2, evaluationLabelLive: '值得推荐', evaluationContentLive: '很好#值得推荐',
+        id: ownEnrolment.id, reviewerId: farmer.id, evaluationStateLive: 2, evaluationLabelLive: '值得推荐', evaluationContentLive: '很好#值得推荐',
         evaluationPictorialViewLive: '', evaluationScoreLive: 7, evaluationTimeWork: expect.any(Number),
       },
     },
     {
-      query: `flag=0&orderId=${enrolment.id}&byId=${enrolment.farmWorkNumber}&id=${worker.id}`, shows: worker.name, to: `/pages/farmWork/postWork/postWork?id=${enrolment.farmWorkNumber}&workId=${worker.id}`,
+      query: `flag=0&orderId=${enrolment.id}&byId=${enrolment.farmWorkNumber}&id=${worker.id}`, shows: worker.name, nextPage: `/pages/farmWork/postWork/postWork?id=${enrolment.farmWorkNumber}&workId=${worker.id}`,
       body: {
         id: enrolment.id, reviewerId: farmer.id, evaluationStateLive: 2, evaluationStatePeople: 2, evaluationLabelPeople: '值得推荐', evaluationContentPeople: '很好#值得推荐',
         evaluationPictorialViewPeople: '', evaluationScorePeople: 7, evaluationTimePeople: expect.any(Number),
       },
     },
   ]
-  for (const { query, shows, to, body } of kinds) {
+
+  for (const { query, shows, nextPage, body } of kinds) {
     await app.start(`/pages/appraise/appraise?${query}`)
     await expect(app.top.getByText(shows).first()).toBeVisible()
     await app.top.locator('textarea').fill('很好')
@@ -148,7 +150,7 @@ test('each type of order stores its review in its own fields, with two points fo
     const [request] = await Promise.all([page.waitForRequest(one => one.method() === 'POST' && one.url().endsWith('/edit')), submit(app).click()])
     expect(request.postDataJSON()).toEqual(body)
     await expect(app.toast).toHaveText('评价成功')
-    await expect.poll(app.address).toBe(to)
+    await expect.poll(app.address).toBe(nextPage)
   }
   expect((await village.records('reviews')).slice(0, 2)).toMatchObject([hire.machineryId, purchase.amId].map(itemId => ({ itemId, stars: 3.5, evaluationContent: '很好#值得推荐' })))
 })

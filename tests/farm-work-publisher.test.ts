@@ -20,12 +20,12 @@ const openEnrolment = (app: App, enrolment: { farmWorkNumber: string; workerNumb
   app.start(`/pages/farmWork/postWork/postWork?id=${enrolment.farmWorkNumber}&workId=${enrolment.workerNumber}`)
 
 test('publishers delete a farm work with a swipe in their list, unless a worker is working on it', async ({ app, village }) => {
-  const own = (await village.records('works')).filter(one => one.createBy === farmer.id)
-  const job = await enrolmentIn(village, working)
-  const index = own.findIndex(one => one.id === job.farmWorkNumber)
+  const works = (await village.records('works')).filter(one => one.createBy === farmer.id)
+  const enrolment = await enrolmentIn(village, working)
+  const index = works.findIndex(one => one.id === enrolment.farmWorkNumber)
   await app.signIn('farmer')
   await app.start('/pages/MyFarm/MyFarm')
-  await expect(cards(app)).toHaveCount(own.length)
+  await expect(cards(app)).toHaveCount(works.length)
 
   const answer = (text: string) => app.dialog.getByRole('button', { name: text }).click()
 
@@ -35,7 +35,7 @@ test('publishers delete a farm work with a swipe in their list, unless a worker 
   await expect(app.dialog).toContainText('删除后不可恢复，您确定删除此农活吗?')
   await answer('确定')
   await expect(app.toast).toHaveText('还有人在干这条农活，完成后才能删除')
-  await expect(cards(app)).toHaveCount(own.length)
+  await expect(cards(app)).toHaveCount(works.length)
 
   const withoutWorker = cards(app).first()
   await swipeLeft(withoutWorker)
@@ -47,15 +47,15 @@ test('publishers delete a farm work with a swipe in their list, unless a worker 
   await expect(withoutWorker.getByText('删除')).not.toBeInViewport()
   await expect.poll(app.address).toBe('/pages/MyFarm/MyFarm')
   await withoutWorker.getByRole('heading').click()
-  await expect.poll(app.address).toBe(`/pages/farming/farming?id=${own[0].id}&status=1&farm=1`)
+  await expect.poll(app.address).toBe(`/pages/farming/farming?id=${works[0].id}&status=1&farm=1`)
   await app.back()
 
   await swipeLeft(withoutWorker)
   await withoutWorker.getByText('删除').click()
   await answer('确定')
   await expect(app.toast).toHaveText('删除成功!')
-  await expect(cards(app)).toHaveCount(own.length - 1)
-  expect((await village.records('works')).find(one => one.id === own[0].id).deleted).toBe(true)
+  await expect(cards(app)).toHaveCount(works.length - 1)
+  expect((await village.records('works')).find(one => one.id === works[0].id).deleted).toBe(true)
 })
 
 test('a publisher accepts a sign-up by paying for it, or refuses it', async ({ app, context, village }) => {
@@ -105,12 +105,12 @@ test('a refused worker can sign up again, and the list opens the old and the new
   await app.tap('拒绝')
   await expect(heading(app)).toHaveText('已取消')
 
-  const other = await openPhone('worker')
-  await other.next('position', 'denied')
-  await other.start(`/pages/farming/farming?id=${farmWorkNumber}`)
-  await other.tap('立即报名')
-  await other.tap('确认报名')
-  await expect(other.toast).toHaveText('报名成功')
+  const workerPhone = await openPhone('worker')
+  await workerPhone.next('position', 'denied')
+  await workerPhone.start(`/pages/farming/farming?id=${farmWorkNumber}`)
+  await workerPhone.tap('立即报名')
+  await workerPhone.tap('确认报名')
+  await expect(workerPhone.toast).toHaveText('报名成功')
 
   for (const [stateInList, stateOnPage, isOld] of [['已取消', '已取消', true], ['等待您的同意', '对方已报名，待同意', false]] as const) {
     await openList(app, { farmWorkNumber })
@@ -121,15 +121,15 @@ test('a refused worker can sign up again, and the list opens the old and the new
 })
 
 test('finished work is confirmed in the list or on its own page, as soon as the bank has processed the payment', async ({ app, page, village }) => {
-  const job = await enrolmentIn(village, finished)
-  const { workloadMu, workQuotation } = (await village.records('works')).find(one => one.id === job.farmWorkNumber)
+  const enrolment = await enrolmentIn(village, finished)
+  const { workloadMu, workQuotation } = (await village.records('works')).find(one => one.id === enrolment.farmWorkNumber)
   const popup = app.top.locator('.ask')
   const confirm = async () => {
     await popup.getByRole('button', { name: '确认完成' }).click()
     await expect(popup).toBeHidden()
   }
   await app.signIn('farmer')
-  await openList(app, job)
+  await openList(app, enrolment)
 
   // The first confirmation is refused, because the bank is still processing the payment
   for (const [toast, state] of [[bankIsSettling, finished], ['确认成功', confirmed]] as const) {
@@ -139,7 +139,7 @@ test('finished work is confirmed in the list or on its own page, as soon as the 
     await confirm()
     await expect(app.toast).toHaveText(toast)
     await expect(card(app, neighbour)).toContainText(listStateText[state]!)
-    expect((await enrolmentIn(village, state, neighbour)).farmWorkNumber).toBe(job.farmWorkNumber)
+    expect((await enrolmentIn(village, state, neighbour)).farmWorkNumber).toBe(enrolment.farmWorkNumber)
   }
 
   await page.route('**/zidiOrderEvaluation/edit', route => route.fulfill({ json: { success: true, result: bankIsSettling } }), { times: 1 })
@@ -151,7 +151,7 @@ test('finished work is confirmed in the list or on its own page, as soon as the 
     await expect(app.toast).toHaveText(toast)
     await expect(heading(app)).toHaveText(publisherStateText[state]!)
   }
-  await expect(app.top.getByText(`实际付款金额:${job.payAmount} 元`)).toBeVisible()
+  await expect(app.top.getByText(`实际付款金额:${enrolment.payAmount} 元`)).toBeVisible()
   await expect(app.top.getByText('确认完成')).toBeHidden()
   expect(await enrolmentIn(village, confirmed)).toMatchObject({ confirmTime: expect.any(String) })
 })
@@ -203,10 +203,10 @@ test('the list and the page of an enrolment show its state, and the buttons that
 
 test('the page of an enrolment shows the review of the worker, and is empty if the enrolment no longer exists', async ({ app, page, village }) => {
   await app.signIn('farmer')
-  const job = await enrolmentIn(village, confirmed)
-  let result = [{ ...job, evaluationStatePeople: 2, evaluationScorePeople: 8, evaluationContentPeople: '干活利索' }]
+  const enrolment = await enrolmentIn(village, confirmed)
+  let result = [{ ...enrolment, evaluationStatePeople: 2, evaluationScorePeople: 8, evaluationContentPeople: '干活利索' }]
   await page.route('**/queryWorkerNumber?*', route => route.fulfill({ json: { success: true, result } }))
-  await openEnrolment(app, job)
+  await openEnrolment(app, enrolment)
   await expect(app.top.getByText('干活利索')).toBeVisible()
   await expect(app.top.locator('.van-rate__icon--full')).toHaveCount(4)
   result = []

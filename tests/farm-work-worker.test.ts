@@ -186,10 +186,10 @@ test('a finished enrolment leads to its bill, to the review form and to the phon
 test('a worker opens the after-sales form from an enrolment, and cancels an after-sales case', async ({ app, village }) => {
   await app.next('position', 'denied')
   await app.signIn('worker')
-  const job = await enrolmentIn(village, working)
-  await openEnrolment(app, job)
+  const enrolment = await enrolmentIn(village, working)
+  await openEnrolment(app, enrolment)
   await app.tap('申请售后')
-  await expect.poll(app.address).toBe(`/pages/appraise/applySales?type=1&id=${job.farmWorkNumber}&workId=${job.id}`)
+  await expect.poll(app.address).toBe(`/pages/appraise/applySales?type=1&id=${enrolment.farmWorkNumber}&workId=${enrolment.id}`)
 
   const { id, farmWorkNumber } = await enrolmentIn(village, afterSales)
   const { stateBefore } = (await village.records('afterSales')).find(one => one.orderId === id)

@@ -21,9 +21,9 @@ test('a farmer recharges the water card and irrigates: the balance is exact, and
   await button(app, '开始灌溉').click()
   await expect(button(app, '停止灌溉')).toBeVisible()
 
-  const other = await neighbour('shopkeeper')
-  await other.start('/pages/mine/wellmanagement/wellmanagement')
-  const well = other.top.locator('article, li', { hasText: '青禾村1号机井' }).first()
+  const otherUser = await neighbour('shopkeeper')
+  await otherUser.start('/pages/mine/wellmanagement/wellmanagement')
+  const well = otherUser.top.locator('article, li', { hasText: '青禾村1号机井' }).first()
   await expect(well).toContainText('( 开 )')
   await expect(well.getByRole('switch')).toHaveClass(/disabled/)
 

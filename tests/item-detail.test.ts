@@ -12,7 +12,7 @@ const changeResult = (app: App, operation: string, change: (result: any) => void
   await route.fulfill({ response, json: reply })
 })
 
-/** Finds a product of which one specification has this stock. */
+/** Finds a product whose third specification has this stock. */
 async function productWith(village: Village, stock: number) {
   const specifications = await village.records('specifications')
   const specification = specifications.find(one => one.currentInventory === stock)
@@ -191,8 +191,8 @@ test('the floating customer service button covers no other button', async ({ app
     await app.start(`${detailPage}?id=${machine.id}&type=2`)
     const edges = (one: Locator) => one.evaluate(element => element.getBoundingClientRect().toJSON() as DOMRect)
     await expect.poll(async () => {
-      const [ball, button] = await Promise.all([edges(app.top.getByLabel('青垄禾客服')), edges(app.top.getByText(text, { exact: true }))])
-      return ball.bottom <= button.top || ball.top >= button.bottom
+      const [floatingButton, button] = await Promise.all([edges(app.top.getByLabel('青垄禾客服')), edges(app.top.getByText(text, { exact: true }))])
+      return floatingButton.bottom <= button.top || floatingButton.top >= button.bottom
     }, text).toBe(true)
   }
 })

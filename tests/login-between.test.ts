@@ -43,6 +43,7 @@ for (const network of ['fast', 'slow']) {
       await app.top.locator('.van-nav-bar__left').click()
       await refused
     }
+
     const expectUnchanged = async () => {
       await expect(app.top.getByPlaceholder('请输入姓名')).toHaveValue('赵春')
       await expect(app.top.getByRole('checkbox', { checked: true })).toHaveCount(1)
@@ -151,6 +152,7 @@ for (const [button, goBack] of [['the back button', (app: App) => app.back()], [
       await route.fulfill({ response })
     })
     const posts = app.requests('/zidiFarmWork/add')
+
     await app.tap('立即发布')
     await expect(app.toast).toHaveText('上传中...')
     await app.expireLogin()
@@ -158,6 +160,7 @@ for (const [button, goBack] of [['the back button', (app: App) => app.back()], [
     await expect.poll(app.address, { timeout: 15_000 }).toBe(loginPage)
     await app.logIn('neighbour')
     await expect(app.toast).toHaveText('登录成功')
+
     const uploaded = page.waitForResponse('**/common/upload')
     releaseResponse()
     await uploaded

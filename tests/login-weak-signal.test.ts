@@ -203,6 +203,7 @@ test('"我的" ignores a late response for a user who is logged out by then', as
   await expect(app.top.getByText('286.50')).toBeVisible()
   await app.tap('设置')
   await expect.poll(app.address).toBe('/pages/setup/setup')
+
   let releaseResponse = () => {}
   const released = new Promise<void>(resolve => (releaseResponse = resolve))
   // The server responds before the login ends, but the response arrives later
@@ -219,6 +220,7 @@ test('"我的" ignores a late response for a user who is logged out by then', as
   await expect.poll(app.address).toBe('/pages/login/login')
   await app.back()
   await expect.poll(app.address).toBe('/pages/mine/mine')
+
   const answered = page.waitForResponse('**/getUserProfile?*')
   releaseResponse()
   await answered

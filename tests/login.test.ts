@@ -69,6 +69,7 @@ test('a login with a password shows what is wrong, and only the right password l
   await expect(login).toBeDisabled()
   await app.tap('我已阅读并同意')
   await expect(login).toBeEnabled()
+
   for (const [phone, password, message] of [
     ['13800000001', 'abc12346', '手机号或密码错误'],
     ['13800000007', 'abc12345', '暂未设置密码。请使用手机号验证码登录。'],

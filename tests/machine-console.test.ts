@@ -67,19 +67,19 @@ test('tabs and search form filter the machines, and the list keeps its scroll po
   await app.signIn('operator')
   await app.start(consolePage)
 
-  const far = rowOf(app, '1804轮式拖拉机')
+  const lastMachine = rowOf(app, '1804轮式拖拉机')
   await expect(rows.first()).toBeVisible()
   await page.mouse.move(100, 400)
   await expect(async () => {
     await page.mouse.wheel(0, 300)
-    await expect(far).toBeInViewport({ timeout: 100, ratio: 1 })
+    await expect(lastMachine).toBeInViewport({ timeout: 100, ratio: 1 })
   }).toPass()
   const pages = Number(lastQuery()!.pageNo)
   expect(pages).toBeGreaterThan(1)
-  await far.getByText('编辑').click()
+  await lastMachine.getByText('编辑').click()
   await expect.poll(app.address).toContain('/pages/agriculturalMachinery/agriculturalMachineryEdit?id=')
   await app.back()
-  await expect(far).toBeInViewport()
+  await expect(lastMachine).toBeInViewport()
   await expect.poll(lastQuery).toMatchObject({ pageNo: '1', pageSize: String(10 * pages) })
 
   await app.tap('闲置中')
