@@ -1,12 +1,12 @@
 import { people } from '../server/seed/users'
-import { expect, test, type App } from './journey'
+import { expect, test, type App, villagePosition } from './journey'
 
 const addressList = '/pages/amachinery/management'
 const cards = (app: App) => app.top.locator('.address')
 const saveButton = (app: App) => app.top.getByRole('button', { name: '保存' })
 
 test('users add addresses from pasted text and from the map, edit and delete them, and choose the default', async ({ app, village, context, page }) => {
-  await app.next('position', { longitude: 115.502182, latitude: 35.230522 })
+  await app.next('position', villagePosition)
   await app.signIn('neighbour')
   await app.start(addressList)
   await expect(app.top.getByText('暂无数据')).toBeVisible()

@@ -1,6 +1,5 @@
-import { expect, test, touchScreen, type App } from './journey'
+import { expect, test, touchScreen, type App, villagePosition } from './journey'
 
-const position = { longitude: 115.502182, latitude: 35.230522 }
 const input = ({ top }: App) => top.getByPlaceholder('有什么问题尽管问我~')
 
 /** Holds the speak button until the app listens. */
@@ -74,7 +73,7 @@ test('a visitor can ask a question right after the login', async ({ app }) => {
 
 test('a spoken request for workers is published as a farm work, which comes first in the home feed after its review', async ({ app, village }) => {
   await app.signIn('farmer')
-  for (let times = 0; times < 3; times++) await app.next('position', position)
+  for (let times = 0; times < 3; times++) await app.next('position', villagePosition)
   await app.next('permission', 'granted')
   await app.next('permission', 'granted')
   await app.next('speech', ['找5个人', '找5个人收玉米每天150元'])
@@ -86,7 +85,7 @@ test('a spoken request for workers is published as a farm work, which comes firs
   findAddress()
   await expect(app.toast).toHaveText('发布成功')
   expect((await village.records('works'))[0]).toMatchObject({
-    peopleNumber: '5', workQuotation: '150', mapLatitude: position.latitude, chineseAddress: expect.stringContaining('牡丹区'),
+    peopleNumber: '5', workQuotation: '150', mapLatitude: villagePosition.latitude, chineseAddress: expect.stringContaining('牡丹区'),
   })
 
   await village.ask('hurry')
@@ -114,7 +113,7 @@ test('the assistant looks for wells with the position alone, and shows an error 
   await app.next('position', 'denied')
   await app.tap('灌溉设备')
   await expect(app.toast).toHaveText('获取位置失败，请检查权限设置')
-  await app.next('position', position)
+  await app.next('position', villagePosition)
   await app.tap('灌溉设备')
   await expect(app.top.locator('.bubble')).toHaveText('帮我找灌溉设备')
 })
@@ -141,7 +140,7 @@ test('sliding off the speak button cancels the question, and a refused question 
 test('the assistant finds machines and then more of them, and leads to the order page of a machine', async ({ app }) => {
   await app.signIn('farmer')
   await app.next('permission', 'granted')
-  await app.next('position', position)
+  await app.next('position', villagePosition)
   await app.start('/pages/kbot/pop')
   await app.tap('找农机')
   await app.tap('拖拉机')
@@ -182,7 +181,7 @@ test('a shared link shows visitors only the messages that were chosen', async ({
 test('while a topic is chosen from a menu, the question is about this topic and not the typed text', async ({ app }) => {
   await app.signIn('farmer')
   await app.next('permission', 'granted')
-  await app.next('position', position)
+  await app.next('position', villagePosition)
   await app.start('/pages/kbot/pop')
   await app.top.getByLabel('打字').click()
   await app.tap('找农机')
@@ -374,7 +373,7 @@ test('a farm work whose response was lost stays in the input, also after reopeni
   await expect(app.top.locator('.answer')).toBeVisible()
   await reopen(app)
   await expect(input(app)).toHaveValue('找5个人收玉米每天150元')
-  await app.next('position', position)
+  await app.next('position', villagePosition)
   await app.tap('发送')
   await expect(app.toast).toHaveText('发布成功')
   expect(await village.records('works')).toHaveLength(before + 1)

@@ -1,5 +1,5 @@
 import { WorkState } from '../src/domain/farmWork'
-import { type App, expect, test } from './journey'
+import { type App, expect, test, villagePosition } from './journey'
 
 const listPage = '/pages/farmingBusy/farmingBusy'
 const cards = ({ top }: App) => top.locator('.record-card')
@@ -11,7 +11,7 @@ test('an operator finds a farm work by date and title and cancels it, and other 
   const worksOfDay = works.filter(one => (one.releaseTime || one.createTime).startsWith(day))
 
   const reader = await neighbour('neighbour')
-  await reader.next('position', { longitude: 115.502182, latitude: 35.230522 })
+  await reader.next('position', villagePosition)
   await reader.start('/pages/index/index')
   const farmWork = cards(reader).filter({ hasText: workTitle }).filter({ hasText: contactName })
   await expect(farmWork).toHaveCount(1)

@@ -1,5 +1,5 @@
 import { PostState } from '../src/domain/circle'
-import { type App, expect, test } from './journey'
+import { type App, expect, test, villagePosition } from './journey'
 
 const feed = '/pages/nongyouCircle/nongyouCircle'
 const button = ({ top }: App, name: string) => top.getByRole('button', { name, exact: true })
@@ -67,7 +67,7 @@ test('an operator can save changes to a post only after the post has loaded and 
   releaseUpload()
   await expect(app.top.getByText('4/9')).toBeVisible()
 
-  for (let step = 0; step < 2; step++) await app.next('position', { longitude: 115.502182, latitude: 35.230522 })
+  for (let step = 0; step < 2; step++) await app.next('position', villagePosition)
   await app.top.getByText(before.position).click()
   await app.tap('青禾村卫生室')
   await expect(app.top.getByText('青禾村卫生室')).toBeVisible()

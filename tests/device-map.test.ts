@@ -1,4 +1,4 @@
-import { type App, expect, test } from './journey'
+import { type App, expect, test, villagePosition } from './journey'
 
 const place = { longitude: 115.5, latitude: 35.23, lng: '115.500000', lat: '35.230000' }
 const meters = { online: '1', devStatus: '1', sumWater: 3800, sumEle: 1200 }
@@ -20,7 +20,7 @@ async function choose(app: App, city: string) {
 
 test('the map shows the wells of the chosen city, and a tap on a well opens its page', async ({ app, page }) => {
   await page.route(wells, route => route.fulfill({ json: { success: true, code: 200, result: list } }))
-  await app.next('position', { longitude: 115.502182, latitude: 35.230522 })
+  await app.next('position', villagePosition)
   await app.signIn('farmer')
   await app.store({ myCityObj: { name: '济南' } })
   await app.start('/pages/mine/map/map')

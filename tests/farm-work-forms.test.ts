@@ -1,8 +1,7 @@
-import { expect, test, type App } from './journey'
+import { expect, test, type App, villagePosition } from './journey'
 
 const shortForm = '/pages/farmWork/newFarmWork'
 const fullForm = '/pages/farmWork/farmWork'
-const position = { longitude: 115.502182, latitude: 35.230522 }
 
 const addMedia = (app: App, source: string, ...files: string[]) => app.pickFiles(app.top.getByLabel('添加图片或视频'), files, source)
 
@@ -64,7 +63,7 @@ test('the chosen place is sent with its own coordinates, and only while the loca
   await row.click()
 
   await app.next('position', { longitude: 115.56, latitude: 35.24 })
-  await app.next('position', position)
+  await app.next('position', villagePosition)
   await row.click()
   await app.tap('青禾村卫生室')
   const place = '山东省菏泽市牡丹区青禾村中心街5号青禾村卫生室'
@@ -106,7 +105,7 @@ test('the form shows its own place, not one that another form has stored', async
   await app.start(shortForm)
   await app.top.getByRole('switch').click()
   await app.pauseAndResume()
-  for (let time = 0; time < 2; time++) await app.next('position', position)
+  for (let time = 0; time < 2; time++) await app.next('position', villagePosition)
   await app.tap('点击选择地图位置')
   await expect(app.top.getByText('青禾村卫生室')).toBeVisible()
   await app.back()
@@ -115,7 +114,7 @@ test('the form shows its own place, not one that another form has stored', async
 
 test('an address that is typed while the phone looks up its position stays', async ({ app }) => {
   const release = await app.holdBack('**/geocode/**')
-  await app.next('position', position)
+  await app.next('position', villagePosition)
   await app.start(fullForm)
   await app.tap('定位获取')
   await expect(app.toast).toHaveText('加载中')
@@ -126,7 +125,7 @@ test('an address that is typed while the phone looks up its position stays', asy
 })
 
 test('a visitor fills in the full form, which names missing fields, keeps everything during the login, and publishes once', async ({ app, page }) => {
-  await app.next('position', position)
+  await app.next('position', villagePosition)
   await app.start(fullForm)
   const publish = app.top.getByRole('button', { name: '立即发布' }).first()
   const expectRefusal = async (text: string) => {

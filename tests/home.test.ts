@@ -1,13 +1,12 @@
 import { WorkState } from '../src/domain/farmWork'
-import { expect, test } from './journey'
+import { expect, test, villagePosition } from './journey'
 
-const here = { longitude: 115.502182, latitude: 35.230522 }
 const jinan = { longitude: 117.02, latitude: 36.66 }
 
 test('the home page shows new coupons only once, and then unread messages, weather and entries', async ({ app, village, page }) => {
   await app.signIn('farmer')
   await village.ask('setUnread', 'farmer', 120)
-  await app.next('position', here)
+  await app.next('position', villagePosition)
   await app.start('/pages/index/index')
 
   await expect(app.top.getByText('恭喜您获得以下优惠券')).toBeVisible()
@@ -46,7 +45,7 @@ test('after a start without a network, one tap loads the whole home page', async
 
 test('on the smallest phone the search suggestion fits, and the publish button covers no entry', async ({ app, page }) => {
   await page.setViewportSize({ width: 320, height: 568 })
-  await app.next('position', here)
+  await app.next('position', villagePosition)
   await app.start('/pages/index/index')
   const [entry, publishButton] = await Promise.all([app.top.getByText('农业保险').boundingBox(), app.top.getByText('发布', { exact: true }).boundingBox()])
   expect(entry!.y + entry!.height).toBeLessThanOrEqual(publishButton!.y)
@@ -56,7 +55,7 @@ test('on the smallest phone the search suggestion fits, and the publish button c
 })
 
 test('the home feed loads to its end and keeps its scroll position, and visitors have to log in to open a record', async ({ app, village, page }) => {
-  await app.next('position', here)
+  await app.next('position', villagePosition)
   await app.start('/pages/index/index')
   const works = await village.records('works')
   await expect(app.top.locator('.record-card').first()).toContainText(works[0].workTitle)
@@ -80,7 +79,7 @@ test('the home feed loads to its end and keeps its scroll position, and visitors
 })
 
 test('the home feed is still there when the user returns to the page, and loads more on scrolling', async ({ app, page }) => {
-  await app.next('position', here)
+  await app.next('position', villagePosition)
   await app.start('/pages/index/index')
   const cards = app.top.locator('.record-card')
   await expect(cards.first()).toBeVisible()
@@ -103,7 +102,7 @@ test('the app cannot be used until a new version is installed', async ({ app, pa
   await page.route('**/getAppPackageByType*', route => route.fulfill({
     json: { success: true, code: 200, result: { appVersionCode: 154, appVersion: '1.5.4', installationPackage, updateInstructions: '更快了' } },
   }))
-  await app.next('position', here)
+  await app.next('position', villagePosition)
   await app.start('/pages/index/index')
   await app.tap('立即更新')
   await expect(app.toast).toHaveText('链接地址出错，请稍后再试')

@@ -1,7 +1,6 @@
 import { people } from '../server/seed/users'
-import { type App, expect, test, touchScreen } from './journey'
+import { type App, expect, test, touchScreen, villagePosition } from './journey'
 
-const villageCommittee = { longitude: 115.502182, latitude: 35.230522 }
 const content = (app: App) => app.top.getByRole('textbox')
 
 async function openForm(app: App) {
@@ -11,8 +10,8 @@ async function openForm(app: App) {
 }
 
 async function pickPlace(app: App) {
-  await app.next('position', villageCommittee)
-  await app.next('position', villageCommittee)
+  await app.next('position', villagePosition)
+  await app.next('position', villagePosition)
   await app.tap('土地地址')
   await app.tap('青禾村卫生室')
   await expect(app.top.getByText('青禾村卫生室')).toBeVisible()

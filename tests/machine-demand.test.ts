@@ -1,4 +1,4 @@
-import { expect, test } from './journey'
+import { expect, test, villagePosition } from './journey'
 
 const listPage = '/pages/secondaryPage/myHoneWork/myHoneWork'
 
@@ -33,7 +33,7 @@ test('a farmer publishes a machine demand, a driver calls the farmer, and the fa
   await app.next('position', 'denied')
   await app.top.getByLabel('作业地点').click()
   await app.next('position', { longitude: 115.56, latitude: 35.24 })
-  await app.next('position', { longitude: 115.502182, latitude: 35.230522 })
+  await app.next('position', villagePosition)
   await app.top.getByLabel('作业地点').click()
   await app.tap('青禾村卫生室')
   const place = '山东省菏泽市牡丹区青禾村中心街5号青禾村卫生室'
