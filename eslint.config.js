@@ -7,7 +7,7 @@ export default ts.config(
   ts.configs.recommended,
   vue.configs['flat/recommended'],
   { files: ['**/*.vue'], languageOptions: { parserOptions: { parser: ts.parser } } },
-  // Imports go one way
+  // Allowed directions of imports
   ...Object.entries({
     kit: ['controls', 'components', 'pages'],
     controls: ['components', 'pages'],
@@ -32,7 +32,7 @@ export default ts.config(
     rules: {
       'no-restricted-syntax': ['error', {
         selector: 'CallExpression[callee.object.name="storage"] > Literal[value=/^(userid|token|phone|realname|username|avatar|userNum|auth|recommended|alipay)$/]',
-        message: 'Who is signed in may change while a page is open: read `me` where you use it.',
+        message: 'The user may change while a page is open, so read `me` instead of the storage.',
       }],
     },
   },
@@ -41,12 +41,12 @@ export default ts.config(
     ignores: ['src/domain/time.ts', 'src/controls/dateField.vue'],
     rules: {
       '@typescript-eslint/no-restricted-imports': ['error', {
-        paths: [{ name: 'dayjs', allowTypeImports: true, message: 'The server\'s times and days are China\'s: take domain/time.' }],
+        paths: [{ name: 'dayjs', allowTypeImports: true, message: 'Times and days are in China\'s time zone, so use domain/time.' }],
       }],
     },
   },
   {
-    // Texts of others can be long: no expression may take longer on them
+    // Prevents regular expressions that become very slow on long texts
     files: ['src/**', 'server/**'],
     plugins: { regexp },
     rules: { 'regexp/no-super-linear-backtracking': 'error', 'regexp/no-super-linear-move': 'error' },
@@ -55,19 +55,17 @@ export default ts.config(
     rules: {
       'eqeqeq': ['error', 'always'],
       'no-restricted-properties': ['error',
-        { object: 'window', property: 'innerWidth', message: 'The app may stand in a column: ask device/screen.' },
-        { object: 'window', property: 'innerHeight', message: 'The app may stand in a column: ask device/screen.' },
+        { object: 'window', property: 'innerWidth', message: 'On wide screens the app is only a column, so use device/screen.' },
+        { object: 'window', property: 'innerHeight', message: 'On wide screens the app is only a column, so use device/screen.' },
       ],
-      // Records of the server hold whatever it sends
       '@typescript-eslint/no-explicit-any': 'off',
       '@typescript-eslint/no-empty-function': 'off',
       '@typescript-eslint/no-empty-object-type': 'off',
-      // A page is named as its address in the page table
+      // Page files are named like their address
       'vue/multi-word-component-names': 'off',
       'vue/component-definition-name-casing': 'off',
       'vue/require-default-prop': 'off',
       'vue/no-reserved-component-names': 'off',
-      // Layout of templates is left to the writer
       'vue/max-attributes-per-line': 'off',
       'vue/singleline-html-element-content-newline': 'off',
       'vue/html-self-closing': 'off',

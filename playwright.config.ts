@@ -2,7 +2,7 @@ import { defineConfig } from '@playwright/test'
 import { existsSync } from 'node:fs'
 import { delimiter, join } from 'node:path'
 
-/** The system's own Chromium: the one named in CHROMIUM, or the first on PATH. The one without windows takes half the processor time. */
+/** Returns the Chromium named in CHROMIUM, or the first one on the PATH. The headless version needs half the processor time. */
 function findChromium() {
   const names = ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
   const folders = (process.env.PATH ?? '').split(delimiter)
@@ -14,9 +14,9 @@ export default defineConfig({
   testMatch: '**/*.test.ts',
   fullyParallel: true,
   workers: '100%',
-  // Some errands of two people are long, and a busy machine is slow
+  // Some tests are long, and test machines can be slow
   timeout: 60_000,
-  // What passes only then is listed as flaky: its journey waits for too little
+  // Tests that only pass the second time are listed as flaky
   retries: 1,
   expect: { timeout: 10_000 },
   forbidOnly: !!process.env.CI,

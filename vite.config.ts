@@ -10,13 +10,13 @@ import { parts, partsAhead } from './build/parts.ts'
 
 const src = fileURLToPath(new URL('./src', import.meta.url))
 
-/** Vant's popups come wrapped, so that a back press closes them. */
+/** Vant components that are replaced by our wrapped versions, which a back press closes. */
 const popups = ['Popup', 'ActionSheet', 'Dialog', 'Calendar', 'ShareSheet', 'ImagePreview']
 
-/** Every template reaches these two without an import. They come with the pages that show them, so that the app starts without. */
+/** Components that templates use without an import. They are loaded with the pages that use them. */
 const global: Record<string, string> = { Loading: '@/controls/loading.vue', MyHome: '@/components/chat/luma.vue' }
 
-/** Finds the control behind a tag such as `van-cell-group`: each comes alone, with no more than its own styles. */
+/** Finds the component for a tag such as `van-cell-group`, so that each is loaded alone with its styles. */
 function control(tag: string) {
   if (Object.hasOwn(global, tag)) return { name: 'default', from: global[tag]! }
   if (!tag.startsWith('Van')) return undefined
@@ -26,7 +26,7 @@ function control(tag: string) {
   return { name, from, sideEffects: `${from}/style/index` }
 }
 
-/** The device map is a web page of its own: built apart from the app, it takes nothing of it along. */
+/** Builds the device map, a separate web page that shares no code with the app. */
 function deviceMap(): Plugin {
   return {
     name: 'device-map',
@@ -53,7 +53,7 @@ export default defineConfig({
     compressed(),
     deviceMap(),
   ],
-  // All controls, Vant's too, are written with `setup`
+  // All components use the Composition API
   define: { __VUE_OPTIONS_API__: false },
   resolve: { alias: { '@': src } },
   build: {
@@ -63,7 +63,6 @@ export default defineConfig({
   },
   test: {
     include: ['src/**/*.test.ts', 'server/**/*.test.ts'],
-    // Its controls import their styles
     server: { deps: { inline: ['vant'] } },
   },
 })

@@ -6,7 +6,7 @@ import type { Plugin } from 'vite'
 
 const compress = promisify(brotliCompress)
 
-/** Compressing well takes long, so the build does it once: beside each text file lies a smaller one for the server to send. */
+/** Compresses all text files with Brotli, so that the server doesn't have to. */
 export function compressed(): Plugin {
   return {
     name: 'compressed',

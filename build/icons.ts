@@ -7,9 +7,8 @@ const codeIn = (folder: string) => readdirSync(folder, { recursive: true, encodi
   .filter(file => /\.(vue|ts|mjs)$/.test(file)).map(file => readFileSync(join(folder, file), 'utf8')).join('\n')
 
 /**
- * Vant's icons are letters of a font, written into the styles, of which the app uses half. The build keeps those whose names
- * stand between quotes somewhere in the code. The font stays in the styles: a file of its own that got lost on a weak signal
- * would leave squares in place of all icons until the app is started anew.
+ * Removes unused icons from Vant's icon font. An icon counts as used if its name stands in quotes somewhere in the code. The font is
+ * embedded in the styles, because if a separate file failed to load, all icons would be missing until the next start.
  */
 export function icons(): Plugin {
   return {

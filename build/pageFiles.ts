@@ -6,9 +6,8 @@ import { entryPage, pageTable } from '../src/kit/pageTable.ts'
 const src = fileURLToPath(new URL('../src', import.meta.url))
 
 /**
- * Lists the pages of the table that have been written, each loaded with a chunk of its own when it is first opened;
- * the first one comes with the app. A new file under `pages` is found without an edit anywhere.
- * `links` says to which pages each leads: their addresses stand in its code, or in that of the controls on it.
+ * Provides `virtual:page-files`: all pages of the page table that exist, each with a function that loads its code. A new file under
+ * `pages` is found automatically. `links` has the pages that each page links to, which are found by the addresses in its code.
  */
 export function pageFiles(): Plugin {
   const name = 'virtual:page-files'
@@ -28,19 +27,19 @@ export function pageFiles(): Plugin {
         `export default {\n${written().map(path => `'${path}': ${load(path)},`).join('\n')}\n}`,
       ].join('\n')
     },
-    // Only now is all code known
+    // At this point the code of all modules is known
     renderChunk(chunkCode, { moduleIds }) {
       if (!chunkCode.includes(linksMark)) return
       const partsOf = (path: string) => {
         const modules = new Set([file(path)])
         for (const id of modules) {
-          // What the app starts with belongs to no page, but for the parts of the first page's own file
+          // Code that the app loads at the start belongs to no page, except for the parts of the entry page's own file
           for (const one of this.getModuleInfo(id)!.importedIds) if (!moduleIds.includes(one) || one.startsWith(id)) modules.add(one)
         }
         return [...modules]
       }
       const parts = new Map(written().map(path => [path, partsOf(path)]))
-      // Maps and charts only come to whoever opens them
+      // Pages with maps and charts are large, so they are not loaded in advance
       const isLight = (path: string) => !parts.get(path)?.some(id => /\/(leaflet|echarts)\//.test(id))
       const linksOf = (path: string) => {
         const addresses = parts.get(path)!.flatMap(id => [...this.getModuleInfo(id)!.code?.matchAll(/["'`]\/([\w/-]+)/g) ?? []].map(([, link]) => link!))

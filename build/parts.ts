@@ -1,25 +1,25 @@
 import type { Plugin } from 'vite'
 
 /**
- * A weak network pays for every single request, so the code that many pages need comes in few pieces, in the order in which
- * people meet them. What none of these needs comes with its page.
+ * On a weak network every request is slow, so code that many pages need is bundled in a few large chunks, in the order in which users
+ * need it. Everything else stays in the chunk of its page.
  */
 export const parts = [
-  // The smaller half of what the app starts with
+  // The smaller half of the code that the app starts with
   { name: 'vue', test: /@vue\/runtime-core/, priority: 6 },
   { name: 'start', tags: ['$initial' as const], priority: 5 },
   { name: 'assistant', test: /pages\/kbot\/pop\.vue$/, priority: 4 },
   { name: 'home', test: /pages\/index\/index\.vue$/, priority: 3 },
   { name: 'conversation', test: /chart-bot\/zpop-item\.vue$/, priority: 2 },
   { name: 'answers', test: /answers\/chart-item-base\.vue$/, priority: 1 },
-  // Maps only come with theirs
+  // Map code is only loaded by pages with a map
   { name: 'shared', test: /\/(src|vant)\/(?!.*\/map)/, minShareCount: 4 },
 ]
 
 /**
- * Lets parts leave before the app asks for them. Whoever opens a link, or loads a page anew, may need all at once. Others need the
- * assistant first, then home, and who has signed in the conversation. They leave one after the other, since they would only slow each
- * other down: the first one when half of the app has come, so that it follows the other half without a pause.
+ * Adds a script to `index.html` that loads chunks before the app asks for them. If the address names a page, all chunks load at once.
+ * Otherwise they load one after the other, so that they don't slow each other down: the assistant, the home page and, for logged-in
+ * users, the conversation. The first of them starts when half of the app has loaded.
  */
 export function partsAhead(): Plugin {
   return {

@@ -7,7 +7,7 @@ const root = fileURLToPath(new URL('..', import.meta.url))
 process.chdir(root)
 process.env.PATH = `${root}node_modules/.bin${process.platform === 'win32' ? ';' : ':'}${process.env.PATH}`
 
-/** Installs the packages when they are missing or the list of them has changed. */
+/** Installs the packages if they are missing or `package-lock.json` has changed. */
 export function installPackages() {
   const mark = 'node_modules/.installed'
   const wanted = createHash('sha256').update(readFileSync('package-lock.json')).digest('hex')
@@ -17,7 +17,7 @@ export function installPackages() {
   writeFileSync(mark, wanted)
 }
 
-/** Runs a command to its end and answers its exit code; `quiet` holds the output back unless it fails. */
+/** Runs a command and returns its exit code. With `quiet` its output is only shown if it fails. */
 export function run(command, args, { quiet = false, env = {} } = {}) {
   return new Promise(resolve => {
     const child = spawn(command, args, {
@@ -35,7 +35,7 @@ export function run(command, args, { quiet = false, env = {} } = {}) {
   })
 }
 
-/** Starts a program that runs until the person stops it. */
+/** Starts a program that runs until the user stops it. */
 export function stay(command, args) {
   const child = spawn(command, args, { stdio: 'inherit', shell: process.platform === 'win32' })
   for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => child.kill(signal))

@@ -28,7 +28,7 @@ const count = (good, bad) => {
   failed += bad
 }
 
-/** Each check that is no test of its own counts as one. */
+/** Runs a check that has no tests of its own, such as the linter. It counts as one test. */
 async function check(name, command, args) {
   const code = await run(command, args, { quiet: true })
   console.log(`${code ? '✗' : '✓'} ${name}`)
@@ -36,7 +36,7 @@ async function check(name, command, args) {
   return !code
 }
 
-/** A runner that broke down before it could report has failed. */
+/** If there is no report, the test runner itself has failed. */
 function report(file, read) {
   try {
     count(...read(JSON.parse(readFileSync(file, 'utf8'))))

@@ -6,7 +6,7 @@ import { dropSockets } from './core/sockets'
 import { db, runPendingTimers, resetVillage, type Village } from './core/village'
 
 /** Commands of the browser tests to their server. They come as process messages, never over the network. */
-export interface Questions {
+export interface TestCommands {
   reset: () => void
   /** runs everything at once that is planned for later, such as a review */
   hurry: () => void
@@ -16,7 +16,7 @@ export interface Questions {
   dropSockets: () => void
 }
 
-const answers: Questions = {
+const answers: TestCommands = {
   reset: resetVillage,
   hurry: runPendingTimers,
   signIn: who => signIn(people[who].id),
@@ -26,7 +26,7 @@ const answers: Questions = {
 }
 
 export function serveDriver() {
-  process.on('message', ({ id, name, args }: { id: number; name: keyof Questions; args: never[] }) => {
+  process.on('message', ({ id, name, args }: { id: number; name: keyof TestCommands; args: never[] }) => {
     logErrors(name, () => {
       const result = (answers[name] as (...args: never[]) => unknown)(...args)
       process.send?.({ id, result })

@@ -8,7 +8,7 @@ import { ChatKind } from '@/domain/chat'
 import { navigateBack, navigateTo, openPages, reLaunch, storage } from '@/kit'
 import { providePage, watchPages } from '@/kit/page'
 import { updateMe } from '@/store/me'
-import { onWay, removeUnsent, type Unsent, unsent } from '@/store/unsentMessages'
+import { inFlight, removeUnsent, type Unsent, unsent } from '@/store/unsentMessages'
 import { Failed, Refused } from '@/utils/outcome'
 
 class Socket extends EventTarget {
@@ -97,9 +97,9 @@ it('an unconfirmed message is sent again on new connections, also after its page
   void post(message('b'))
   app.unmount()
   for (const seconds of [4, 45]) {
-    expect(onWay.has('b')).toBe(true)
+    expect(inFlight.has('b')).toBe(true)
     await vi.advanceTimersByTimeAsync(seconds * 1000)
-    expect(onWay.has('b')).toBe(false)
+    expect(inFlight.has('b')).toBe(false)
     Socket.all.at(-1)!.become(1)
   }
   expect(sent()).toEqual(['a,b', 'b', 'b'])

@@ -4,7 +4,7 @@ import { ChatKind, type ChatMessage } from '@/domain/chat'
 import { recordIn } from '@/domain/fields'
 import { onHide, onShow, showToast, usePage } from '@/kit'
 import { me } from '@/store/me'
-import { addUnsent, filesToUpload, forgetRefusals, markRefused, markUploaded, onWay, readyToSend, removeUnsent, type Unsent } from '@/store/unsentMessages'
+import { addUnsent, filesToUpload, forgetRefusals, markRefused, markUploaded, inFlight, readyToSend, removeUnsent, type Unsent } from '@/store/unsentMessages'
 import { socketAddress } from '@/unreadChannel'
 import { Failed, Refused } from '@/utils/outcome'
 import { uploadRequest } from '@/utils/request'
@@ -58,7 +58,7 @@ function disconnect() {
   const old = socket
   socket = undefined
   old?.close()
-  for (const { id } of readyToSend()) onWay.delete(id)
+  for (const { id } of readyToSend()) inFlight.delete(id)
 }
 
 // A connection belongs to one user and login. The next message or page opens a new one
@@ -95,14 +95,14 @@ function closeIfUnused() {
 
 /** Sends all messages that are ready, in their order. Without a connection it opens one, which sends them then. */
 function send(timeToConfirm: number) {
-  const messages = readyToSend().filter(message => !onWay.has(message.id))
+  const messages = readyToSend().filter(message => !inFlight.has(message.id))
   if (!messages.length) return
   if (!socket || socket.readyState > WebSocket.OPEN) return connect()
   if (socket.readyState === WebSocket.CONNECTING) return
   for (const message of messages) {
     // The server adds these fields itself
     socket.send(JSON.stringify({ ...message, sendTime: undefined, fromUser: undefined, avatar: undefined, realname: undefined }))
-    onWay.add(message.id)
+    inFlight.add(message.id)
   }
   reconnectAfter(timeToConfirm)
 }
@@ -110,8 +110,8 @@ function send(timeToConfirm: number) {
 /** Uploads the message's file, then sends the message with the path of the stored file. */
 async function upload(message: Unsent) {
   const { id, type, content, upload: key } = message
-  if (onWay.has(id)) return
-  onWay.add(id)
+  if (inFlight.has(id)) return
+  inFlight.add(id)
   try {
     const path = await uploadRequest(content, key!)
     // The server needs a moment to make the cover of a new video
@@ -122,7 +122,7 @@ async function upload(message: Unsent) {
     else setTimeout(sendUnsent, silenceTime)
     throw error
   } finally {
-    onWay.delete(id)
+    inFlight.delete(id)
     send(confirmTime)
   }
 }
@@ -152,7 +152,7 @@ export async function post(message: Unsent) {
 
 /** Lets a page receive what the server sends in the chat. A page that another one covers goes on receiving, unless it `closesOnHide`. */
 export function useChatChannel(listener: Listener, { closesOnHide = false } = {}) {
-  const page = { ...listener, inSight: usePage().inSight }
+  const page = { ...listener, inSight: usePage().isVisible }
   function leave() {
     pages.delete(page)
     closeIfUnused()

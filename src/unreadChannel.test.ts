@@ -45,7 +45,7 @@ beforeEach(() => {
   phone.connects = true
 })
 
-it('loads what the app counts on, and the unread count with every frame', async () => {
+it('loads the data that all pages need, and the unread count with every message', async () => {
   storage.set('userid', '42')
   storage.set('token', 'T')
   const { webSocketConfig } = await fresh()
@@ -60,14 +60,14 @@ it('loads what the app counts on, and the unread count with every frame', async 
   expect(useStore().unreadMessage).toBe(7)
 })
 
-it('leaves the mark of a proved identity alone while nobody is signed in', async () => {
+it("doesn't load the real-name state for visitors", async () => {
   const { webSocketConfig } = await fresh()
   webSocketConfig()
   await vi.advanceTimersByTimeAsync(0)
   expect([storage.get('auth'), called.includes('sys/user/getUserProfile')]).toEqual(['', false])
 })
 
-it('connects again after ever longer waits, one for each lost connection', async () => {
+it('waits longer before each new attempt to connect', async () => {
   const { webSocketConfig } = await fresh()
   webSocketConfig()
   for (const [wait, count] of [[3000, 2], [6000, 3], [12000, 4]] as const) {
@@ -80,7 +80,7 @@ it('connects again after ever longer waits, one for each lost connection', async
   }
 })
 
-it('gives up when the phone has refused ten times more', async () => {
+it('gives up after ten failed attempts', async () => {
   phone.connects = false
   const { webSocketConfig } = await fresh()
   webSocketConfig()
@@ -88,7 +88,7 @@ it('gives up when the phone has refused ten times more', async () => {
   expect(phone.asked).toHaveLength(11)
 })
 
-it('belongs to whoever is signed in: what comes for somebody else ends it, and a login opens it anew', async () => {
+it('ends when another user logs in, and opens again for them', async () => {
   const { connectUnread, unreadChannel, webSocketConfig } = await fresh()
   const { forgetMe, updateMe } = await import('@/store/me')
   updateMe({ id: '42', token: 'T' })

@@ -1,7 +1,7 @@
 import { HireState } from '../src/domain/hireOrder'
 import { MachineState } from '../src/domain/machine'
 import { addUp, multiply } from '../src/domain/money'
-import { keptOrder } from '../server/seed/hireOrders'
+import { unrefundableOrder } from '../server/seed/hireOrders'
 import { people } from '../server/seed/users'
 import { type App, expect, test, type Village } from './journey'
 
@@ -12,7 +12,7 @@ const { farmer, driver } = people
 /** An order that the farmer has made for a machine of the driver. */
 async function orderIn(village: Village, state: HireState) {
   const orders = await village.records('hireOrders')
-  return orders.find(one => one.orderStatus === state && one.createBy === farmer.id && one.sellerId === driver.id && one.id !== keptOrder)
+  return orders.find(one => one.orderStatus === state && one.createBy === farmer.id && one.sellerId === driver.id && one.id !== unrefundableOrder)
 }
 
 const stateText = (app: App) => app.top.getByRole('heading', { level: 2 }).first()
@@ -122,12 +122,12 @@ test('an owner who confirms the arrival for a cancelled order sees that it was c
 
 test('a hire order stays paid if the bank refuses the refund, and the page shows the reason', async ({ app, village }) => {
   await app.signIn('driver')
-  await app.start(`${ownerPage}?orderId=${keptOrder}`)
+  await app.start(`${ownerPage}?orderId=${unrefundableOrder}`)
   await app.tap('取消订单')
   await app.tap('确认')
   await expect(app.toast).toContainText('商户账户余额不足')
   await expect(app.top.getByText('确认取消吗？')).toBeHidden()
-  expect((await village.records('hireOrders')).find(one => one.id === keptOrder).orderStatus).toBe(HireState.paid)
+  expect((await village.records('hireOrders')).find(one => one.id === unrefundableOrder).orderStatus).toBe(HireState.paid)
 })
 
 test('for finished work, an after-sales case of the renter brings no refund, and one of the owner brings the payment', async ({ app, neighbour, village }) => {

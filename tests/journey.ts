@@ -1,7 +1,7 @@
 import { test as base, expect, type Locator, type Page, type Request } from '@playwright/test'
 import { fork, type ChildProcess } from 'node:child_process'
 import type { Outcomes } from '../src/device/phone'
-import type { Questions } from '../server/driver'
+import type { TestCommands } from '../server/driver'
 import { people, type Person } from '../server/seed/users'
 
 export { expect }
@@ -36,7 +36,7 @@ export class Village {
   }
 
   /** Sends a command to the server's process, for example `ask('hurry')`. */
-  ask<K extends keyof Questions>(name: K, ...args: Parameters<Questions[K]>): Promise<Awaited<ReturnType<Questions[K]>>> {
+  ask<K extends keyof TestCommands>(name: K, ...args: Parameters<TestCommands[K]>): Promise<Awaited<ReturnType<TestCommands[K]>>> {
     const id = ++this.lastId
     return new Promise(resolve => {
       this.pending.set(id, resolve as never)
@@ -45,7 +45,7 @@ export class Village {
   }
 
   /** Returns the server's records of one kind, for example `records('users')`. */
-  records = async (name: Parameters<Questions['records']>[0]) => (await this.ask('records', name)) as any[]
+  records = async (name: Parameters<TestCommands['records']>[0]) => (await this.ask('records', name)) as any[]
 
   /** Sends a request as this user, without the app, and returns the result. Without `data` it is a GET. */
   async requestAs(who: Person, operation: string, data?: object): Promise<any> {

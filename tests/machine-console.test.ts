@@ -3,7 +3,7 @@ import { type App, expect, test } from './journey'
 const consolePage = '/pages/agriculturalMachinery/index'
 const rowOf = (app: App, name: string) => app.top.locator('article', { hasText: name })
 
-/** Opens the menu of a machine and taps an entry. */
+/** Taps an entry in the menu of a machine. */
 async function choose(app: App, name: string, entry: string) {
   await rowOf(app, name).getByText('更多').click()
   await app.top.locator('menu').getByText(entry, { exact: true }).click()

@@ -1,14 +1,11 @@
 import { expect, test, type App } from './journey'
 
 const list = '/pages/management/management'
-const here = { longitude: 115.502182, latitude: 35.230522 }
+const shopPosition = { longitude: 115.502182, latitude: 35.230522 }
 
-/** Takes a picture from the album for the first free place that stands in this part of the page. */
+/** Uploads a demo picture through the first free picture field in this part of the page. */
 async function pickPicture(app: App, part: string, file: string) {
-  await app.next('permission', 'granted')
-  const chooser = app.page.waitForEvent('filechooser')
-  await app.top.locator(part).getByLabel('添加图片').first().click()
-  await (await chooser).setFiles(`server/pictures/${file}.svg`)
+  await app.pickFiles(app.top.locator(part).getByLabel('添加图片').first(), [`${file}.svg`])
   await expect(app.toast).toHaveText('上传成功')
   await expect(app.toast).toBeHidden()
 }
@@ -19,7 +16,7 @@ const pickCategory = async (app: App, words: string) => {
   await app.top.getByRole('button', { name: words, exact: true }).click()
 }
 
-test('a new owner files a licence and publishes a machine, and a neighbour finds it', async ({ app, page, neighbour, village }) => {
+test('a new machine owner uploads a driving licence and publishes a machine, and another user finds it in the search', async ({ app, page, neighbour, village }) => {
   await app.signIn('farmer')
   await app.store({ driving: 1 })
   await app.start(list)
@@ -33,7 +30,7 @@ test('a new owner files a licence and publishes a machine, and a neighbour finds
   await app.tap('下一步')
   await expect(app.toast).toHaveText('请上传驾驶证第二页')
   await pickPicture(app, '.van-cell:nth-child(2)', 'documents/driving-licence')
-  // What the picture does not show clearly stays as it was typed
+  // The recognised picture has no vehicle class, so the typed class stays
   await app.top.getByPlaceholder('请输入准驾车型').fill('G2')
   await page.route('**/AuthenticatedIdCard', async route => {
     const reply = await (await route.fetch()).json()
@@ -53,7 +50,7 @@ test('a new owner files a licence and publishes a machine, and a neighbour finds
     name: '赵春生', nationality: '中国', vehicleModel: 'G1', dateBirth: expect.stringMatching(/^\d{4}-\d\d-\d\d$/), frontPath: expect.stringMatching(/^\/drivers_license\//),
   }))
 
-  // Over to a drone and back: the licence is there now
+  // With the licence uploaded, switching to a drone and back to a machine no longer opens the licence form
   await app.tap('农机')
   await app.tap('农机')
   await app.top.getByPlaceholder('请输入农机名称').fill('春生家的宽幅精量花生播种收获机')
@@ -63,7 +60,7 @@ test('a new owner files a licence and publishes a machine, and a neighbour finds
   await app.top.getByPlaceholder('请输入价格').fill('32.5')
   await app.top.getByPlaceholder('请输入作业效率').fill('80')
 
-  // A brand that was never submitted does not count, nor does it show
+  // Closing the brand popup without submitting discards the chosen brand
   const brand = app.top.getByPlaceholder('请选择品牌')
   await brand.click()
   await app.tap('东方红')
@@ -75,21 +72,21 @@ test('a new owner files a licence and publishes a machine, and a neighbour finds
   await expect(brand).toHaveValue('久保田')
 
   await pickCategory(app, '播种机')
-  await app.next('position', here)
-  await app.next('position', here)
+  await app.next('position', shopPosition)
+  await app.next('position', shopPosition)
   await app.top.getByPlaceholder('请选择机器位置').click()
   await app.top.getByText('桂芳农资店').click()
   await expect(app.top.getByPlaceholder('请选择机器位置')).toHaveValue('桂芳农资店')
   await pickPicture(app, 'section:nth-child(1)', 'machines/seeder')
 
-  // What was typed outlives a road without a network
+  // A network error keeps the typed values, so a second tap publishes the machine
   await page.route('**/agriculturalMachineryInformation/add', route => route.abort(), { times: 1 })
   await app.top.getByRole('button', { name: '发布农机' }).click()
   await expect(app.toast).toHaveText('暂无网络连接')
   await app.top.getByRole('button', { name: '发布农机' }).click()
   await expect.poll(app.address).toBe(list)
   await expect(app.top.locator('article')).toHaveText(/春生家的宽幅精量花生播种收获.*待审核.*32\.5.*编辑.*删除/)
-  // The list below knows of it too
+  // The older list page below this one shows the new machine too
   await app.back()
   await expect(app.top.locator('article')).toHaveCount(1)
 
@@ -99,9 +96,8 @@ test('a new owner files a licence and publishes a machine, and a neighbour finds
   await expect(other.top.locator('.record-card').first()).toContainText('春生家的宽幅精量花生播种收获')
 })
 
-test('a publish without the required rows marks them and sends nothing', async ({ app, page }) => {
-  const sent: string[] = []
-  page.on('request', request => request.url().endsWith('/add') && sent.push(request.url()))
+test('publishing a machine with empty required fields marks these fields and sends nothing', async ({ app }) => {
+  const sent = app.requests('/add')
   await app.signIn('driver')
   await app.start('/pages/management/publishManag?checkValue=false')
   await expect(app.top.getByRole('radio', { name: '无人机' })).toBeChecked()
@@ -112,7 +108,7 @@ test('a publish without the required rows marks them and sends nothing', async (
   expect(sent).toEqual([])
 })
 
-test('without a licence on file the switch to a machine leads to the licence, unless it is taken back', async ({ app, page }) => {
+test('choosing "machine" without a driving licence opens the licence form after a moment, unless the owner switches back', async ({ app, page }) => {
   await page.clock.install()
   await app.signIn('farmer')
   await app.store({ driving: 1 })
@@ -129,7 +125,7 @@ test('without a licence on file the switch to a machine leads to the licence, un
   await expect.poll(app.address).toBe('/pages/management/publishManag?checkValue=false')
 })
 
-test('an owner pauses and resumes a machine, changes its price and deletes it', async ({ app }) => {
+test('an owner starts and pauses taking orders for a machine, changes its price and deletes it', async ({ app }) => {
   await app.signIn('driver')
   await app.start(list)
   const card = app.top.locator('article', { hasText: '2204大马力拖拉机' })
@@ -138,7 +134,7 @@ test('an owner pauses and resumes a machine, changes its price and deletes it', 
   await card.getByText('暂停接单', { exact: true }).click()
   await expect(card.getByText('修改价格')).toBeVisible()
 
-  // Whatever a new machine may cost it may cost later, too
+  // The price has the same limits as for a new machine
   await card.getByText('修改价格').click()
   for (const [price, answer] of [['0.1', '价格不可低于0.11元'], ['9999', '修改成功']] as const) {
     await app.top.getByRole('textbox').fill(price)
@@ -155,12 +151,12 @@ test('an owner pauses and resumes a machine, changes its price and deletes it', 
   await expect(card).toHaveCount(0)
 })
 
-test('an edit changes what the owner changed, and nothing else', async ({ app, village }) => {
+test('editing the price of a machine sends it to review and changes no other field', async ({ app, village }) => {
   await app.signIn('driver')
   await app.start(list)
   const name = '2204大马力拖拉机'
-  const stored = async () => (await village.records('machines')).find(one => one.machineryName === name)
-  const before = await stored()
+  const savedMachine = async () => (await village.records('machines')).find(one => one.machineryName === name)
+  const before = await savedMachine()
   await app.top.locator('article', { hasText: name }).getByText('编辑').click()
   await app.dialog.getByText('同意').click()
   await expect(app.top.getByPlaceholder('请选择机器类型')).toHaveValue('拖拉机')
@@ -173,17 +169,14 @@ test('an edit changes what the owner changed, and nothing else', async ({ app, v
   await expect(app.toast).toHaveText('修改成功')
   await expect.poll(app.address).toBe(list)
   await expect(app.top.locator('article', { hasText: name })).toContainText('待审核')
-  expect(await stored()).toEqual({ ...before, rentalUnitPrice: 41, onState: 1 })
+  expect(await savedMachine()).toEqual({ ...before, rentalUnitPrice: 41, onState: 1 })
 })
 
-test('an edited machine stays where it is until its owner moves it; long texts stay whole', async ({ app, page, village }) => {
+test('editing a machine keeps its position and its long name, until the owner picks a new position', async ({ app, page, village }) => {
   const name = '花生覆膜播种机'.repeat(3)
   const { id, ...before } = (await village.records('machines')).find(one => one.machineryName === '花生覆膜播种机')
-  const stored = async () => (await village.records('machines')).find(one => one.id === id)
-  const { token } = await village.ask('signIn', 'operator')
-  await fetch(`${village.address}/merchant/agriculturalMachineryInformation/edit`, {
-    method: 'POST', headers: { 'X-Access-Token': token }, body: JSON.stringify({ id, machineryName: name }),
-  })
+  const savedMachine = async () => (await village.records('machines')).find(one => one.id === id)
+  await village.requestAs('operator', 'merchant/agriculturalMachineryInformation/edit', { id, machineryName: name })
 
   await app.signIn('driver')
   await app.next('position', { longitude: 115.44, latitude: 35.3 })
@@ -196,21 +189,21 @@ test('an edited machine stays where it is until its owner moves it; long texts s
   await app.top.getByPlaceholder('请输入作业效率').fill('1200')
   await app.tap('提交')
   await expect.poll(app.address).toBe(list)
-  expect(await stored()).toEqual({ ...before, id, machineryName: name, workEfficiency: '1200' })
+  expect(await savedMachine()).toEqual({ ...before, id, machineryName: name, workEfficiency: '1200' })
 
   await open()
-  await app.next('position', here)
-  await app.next('position', here)
+  await app.next('position', shopPosition)
+  await app.next('position', shopPosition)
   await place.click()
   await app.top.getByText('桂芳农资店').click()
   await expect(place).toHaveValue('桂芳农资店')
   await app.tap('提交')
   await expect.poll(app.address).toBe(list)
-  const { machineryLongitude, machineryLatitude } = await stored()
+  const { machineryLongitude, machineryLatitude } = await savedMachine()
   expect([machineryLongitude, machineryLatitude]).not.toEqual([before.machineryLongitude, before.machineryLatitude])
 })
 
-test('the older form sends nothing before the machine has loaded, and then all that it shows', async ({ app, page, village }) => {
+test('the older machine form cannot be saved before the machine has loaded, and saving keeps the unchanged fields', async ({ app, page, village }) => {
   await app.signIn('driver')
   const before = (await village.records('machines')).find(one => one.machineryName === '花生覆膜播种机')
   await page.route('**/getDictItems*', route => route.abort(), { times: 1 })

@@ -2,10 +2,10 @@ import { expect, test } from './journey'
 
 const form = '/pages/agriculturalMachinery/agriculturalMachineryEdit'
 
-test('an operator corrects a machine, and its owner finds the new price and picture', async ({ app, page, village, neighbour }) => {
+test('an operator edits a machine, and its owner sees the new price and picture', async ({ app, village, neighbour }) => {
   const name = '2204大马力拖拉机'
-  const stored = async () => (await village.records('machines')).find(one => one.machineryName === name)
-  const before = await stored()
+  const savedMachine = async () => (await village.records('machines')).find(one => one.machineryName === name)
+  const before = await savedMachine()
   await app.signIn('operator')
   await app.start(`${form}?id=${before.id}`)
   const save = app.top.getByRole('button', { name: '修改' })
@@ -20,21 +20,12 @@ test('an operator corrects a machine, and its owner finds the new price and pict
   await app.top.getByLabel('农机名称').fill(name)
   await refuses('请上传农机主图')
 
-  // Nothing is saved before the new picture is there
-  let arrive = () => {}
-  const arrival = new Promise<void>(resolve => (arrive = resolve))
-  await page.route('**/merchant/common/upload', async route => {
-    await arrival
-    await route.continue()
-  })
-  await app.next('permission', 'granted')
-  await app.top.getByLabel('添加图片').first().click()
-  const chooser = page.waitForEvent('filechooser')
-  await page.getByText('从相册选择').click()
-  await (await chooser).setFiles('server/pictures/machines/drone.svg')
+  // The machine cannot be saved while the new picture uploads
+  const finishUpload = await app.holdBack('**/merchant/common/upload')
+  await app.pickFiles(app.top.getByLabel('添加图片').first(), ['machines/drone.svg'], '从相册选择')
   await expect(app.top.getByLabel('图片上传中')).toBeVisible()
   await expect(save).toBeDisabled()
-  arrive()
+  finishUpload()
   await expect(app.toast).toHaveText('上传成功')
 
   await app.top.getByLabel('租用单价').fill('0')
@@ -48,20 +39,19 @@ test('an operator corrects a machine, and its owner finds the new price and pict
   const chineseAddress = '山东省菏泽市牡丹区青禾村中心街5号青禾村卫生室'
   await expect(app.top.getByLabel('地址')).toHaveValue(chineseAddress)
 
-  // Meanwhile its owner takes orders again
+  // Meanwhile the owner starts to take orders, which the operator's save must not undo
   const driver = await neighbour('driver')
   await driver.start('/pages/management/management')
   const card = driver.top.locator('article', { hasText: name })
   await card.getByText('接单', { exact: true }).click()
   await expect(card).toContainText('接单中')
 
-  const sent: string[] = []
-  page.on('request', request => request.url().endsWith('/edit') && sent.push(request.url()))
+  const sent = app.requests('/edit')
   await save.dblclick()
   await expect(app.toast).toHaveText('修改成功')
   expect(sent).toHaveLength(1)
   await expect.poll(app.address).toBe(`${form}?id=${before.id}`)
-  const after = await stored()
+  const after = await savedMachine()
   expect(after).toEqual({
     ...before, rentalUnitPrice: 38.5, hostPicture: expect.stringMatching(/^\/farm_work\/[^,]+$/), onState: 3,
     chineseAddress, machineryLongitude: 115.50087, machineryLatitude: 35.23235,
@@ -73,7 +63,7 @@ test('an operator corrects a machine, and its owner finds the new price and pict
   await expect(card.locator('img').first()).toHaveAttribute('src', new RegExp(`${after.hostPicture}$`))
 })
 
-test('a category is taken from the group in sight, and a machine that did not load cannot be saved', async ({ app, page, village }) => {
+test('a machine that failed to load cannot be saved, and no category can be confirmed while its group is loading', async ({ app, page, village }) => {
   const [{ id }] = await village.records('machines')
   await page.route('**/queryById?*', route => route.abort(), { times: 1 })
   await app.signIn('operator')
@@ -85,21 +75,16 @@ test('a category is taken from the group in sight, and a machine that did not lo
   const category = app.top.getByLabel('机器分类')
   await expect(category).toHaveValue('小麦收割机')
 
-  let arrive = () => {}
-  const arrival = new Promise<void>(resolve => (arrive = resolve))
   await category.click()
-  const wheel = (text: string) => app.top.locator('.van-picker li', { hasText: text })
-  await expect(wheel('玉米收割机')).toBeVisible()
-  await page.route('**/merchant/category/loadTreeData?*', async route => {
-    await arrival
-    await route.continue()
-  })
-  await wheel('无人机').click()
-  await expect(wheel('玉米收割机')).toBeHidden()
+  const pickerItem = (text: string) => app.top.locator('.van-picker li', { hasText: text })
+  await expect(pickerItem('玉米收割机')).toBeVisible()
+  const sendGroup = await app.holdBack('**/merchant/category/loadTreeData?*')
+  await pickerItem('无人机').click()
+  await expect(pickerItem('玉米收割机')).toBeHidden()
   await app.top.getByRole('button', { name: '确认' }).click({ force: true })
   await expect(category).toHaveValue('小麦收割机')
-  arrive()
-  await wheel('播撒无人机').click()
+  sendGroup()
+  await pickerItem('播撒无人机').click()
   await app.top.getByRole('button', { name: '确认' }).click()
   await expect(category).toHaveValue('播撒无人机')
   await save.click()

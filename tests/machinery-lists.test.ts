@@ -3,16 +3,16 @@ import { expect, test } from './journey'
 
 const machineLists = '**/queryFarmMachineryListApp*'
 
-/** What the page asks of a list, request by request. */
-function questions(page: Page, list = machineLists) {
-  const asked: Record<string, unknown>[] = []
+/** Collects the data of each request that the page sends for a list. */
+function recordRequests(page: Page, list = machineLists) {
+  const requests: Record<string, unknown>[] = []
   page.on('request', request => {
-    if (new RegExp(list.replaceAll('*', '')).test(request.url())) asked.push(request.postDataJSON())
+    if (new RegExp(list.replaceAll('*', '')).test(request.url())) requests.push(request.postDataJSON())
   })
-  return asked
+  return requests
 }
 
-test('a farmer finds a machine nearby, looks at it and comes back to the same place', async ({ app, page }) => {
+test('a farmer narrows the machine list, opens a machine far down and returns to the same scroll position', async ({ app, page }) => {
   await app.signIn('farmer')
   await app.start('/pages/secondaryPage/machinery?type=1')
   const cards = app.top.locator('.record-card')
@@ -25,23 +25,23 @@ test('a farmer finds a machine nearby, looks at it and comes back to the same pl
   await app.tap('个人农机')
   await expect(cards.first()).toContainText('都司镇')
 
-  // What is typed and not sent narrows nothing yet
+  // A filter that is closed without confirming does not narrow the list
   await app.top.getByRole('button', { name: '筛选' }).click()
   await app.top.getByPlaceholder('自定义最高价格').fill('1')
   await app.top.getByLabel('关闭').click()
   await app.top.getByLabel('单列显示').click()
-  const far = cards.filter({ hasText: '宽幅' })
+  const wideSeeder = cards.filter({ hasText: '宽幅' })
   await expect(async () => {
     await page.mouse.wheel(0, 400)
-    await expect(far).toBeInViewport({ timeout: 100 })
+    await expect(wideSeeder).toBeInViewport({ timeout: 100 })
   }).toPass()
-  await far.click()
+  await wideSeeder.click()
   await expect.poll(app.address).toMatch(/agricultural-machinery-details\?id=\d+&type=2$/)
   await app.back()
-  await expect(far).toBeInViewport()
+  await expect(wideSeeder).toBeInViewport()
 })
 
-test('a card in two columns leaves out the tag that does not fit, whole', async ({ app }) => {
+test('in two columns a machine card leaves out tags that do not fit, instead of cutting them off', async ({ app }) => {
   await app.start('/pages/secondaryPage/machinery?type=1')
   const tags = app.top.locator('.record-card .one-line')
   await expect(tags.first()).toBeVisible()
@@ -52,12 +52,12 @@ test('a card in two columns leaves out the tag that does not fit, whole', async 
   expect(cut).toEqual([])
 })
 
-test('a list opened with a search asks for it at once; a reset forgets search and order, not the words in the field', async ({ app, page }) => {
-  const asked = questions(page)
+test('the machine list opened with a search text searches at once; a reset drops search and order, but keeps the text in the field', async ({ app, page }) => {
+  const requests = recordRequests(page)
   await app.start('/pages/secondaryPage/machinery?type=1&searchText=收割机')
   const cards = app.top.locator('.record-card')
   await expect(cards.first()).toContainText('收割机')
-  expect(asked[0]).toMatchObject({ searchValue: '收割机', type: 0, pageNo: 1, affiliation: 1 })
+  expect(requests[0]).toMatchObject({ searchValue: '收割机', type: 0, pageNo: 1, affiliation: 1 })
 
   await app.top.getByRole('button', { name: '筛选' }).click()
   await app.top.getByPlaceholder('自定义最低价格').fill('1000')
@@ -66,17 +66,17 @@ test('a list opened with a search asks for it at once; a reset forgets search an
   await app.top.getByRole('button', { name: '筛选' }).click()
   await app.tap('重置')
   await expect(cards.filter({ hasText: '拖拉机' }).first()).toBeVisible()
-  expect(asked.findLast(one => one.pageNo === 1)).toMatchObject({ searchValue: '', priceRangeDown: '' })
-  expect(asked.at(-1)).not.toHaveProperty('type')
+  expect(requests.findLast(one => one.pageNo === 1)).toMatchObject({ searchValue: '', priceRangeDown: '' })
+  expect(requests.at(-1)).not.toHaveProperty('type')
   await expect(app.top.getByRole('searchbox')).toHaveValue('收割机')
 
-  // Who has no account reads the list, and signs in to see more
+  // Visitors see the list, but have to log in to open a machine
   await cards.first().click()
   await expect.poll(app.address).toBe('/pages/login/login')
 })
 
-test('an answer for the owners before does not come after all, and the list ends with an empty page', async ({ app, page }) => {
-  const asked = questions(page)
+test('a late response for the previous tab is dropped, and the machine list stops loading after its last page', async ({ app, page }) => {
+  const requests = recordRequests(page)
   await page.route(machineLists, async route => {
     if (route.request().postDataJSON().affiliation === 1) await new Promise(resolve => setTimeout(resolve, 800))
     await route.fallback()
@@ -93,15 +93,15 @@ test('an answer for the owners before does not come after all, and the list ends
     await page.mouse.wheel(0, 3000)
     await expect(app.top.getByText('没有更多了')).toBeVisible({ timeout: 100 })
   }).toPass()
-  const count = asked.length
+  const count = requests.length
   await page.mouse.wheel(0, -3000)
   await page.mouse.wheel(0, 3000)
   await page.waitForTimeout(300)
-  expect(asked).toHaveLength(count)
+  expect(requests).toHaveLength(count)
 })
 
-test('supplies by category: without a network a tap tries again, and the filter keeps the category', async ({ app, page }) => {
-  const asked = questions(page, '**/queryAgriculturalMaterialListApp')
+test('the supplies list reloads on a tap after a network error, and resetting its filter keeps the category', async ({ app, page }) => {
+  const requests = recordRequests(page, '**/queryAgriculturalMaterialListApp')
   let offline = true
   await page.route('**/loadTreeRoot*', route => (offline ? route.abort() : route.fallback()))
   await app.start('/pages/secondaryPage/machinery?type=2')
@@ -118,14 +118,14 @@ test('supplies by category: without a network a tap tries again, and the filter 
   await app.tap('重置')
   await expect(cards.first()).toContainText(/肥|尿素/)
   await expect(app.top.getByPlaceholder('请输入距离区间')).toBeHidden()
-  expect(asked.at(-1)).toMatchObject({ distance: '', agriculturalMaterialType: expect.stringMatching(/\d/) })
+  expect(requests.at(-1)).toMatchObject({ distance: '', agriculturalMaterialType: expect.stringMatching(/\d/) })
 
   await page.route('**/queryAgriculturalMaterialListApp', route => route.fulfill({ json: { success: true, code: 200, result: [] } }))
   await app.top.getByText('上新').click()
   await expect(app.top.getByText('空空如也')).toBeVisible()
 })
 
-test('the plain list shows each machine with its first picture and opens it', async ({ app, village }) => {
+test('the plain machine list shows a machine with its first picture and opens it', async ({ app, village }) => {
   await app.start('/pages/agricultural-machinery-details/machineryList/machineryList')
   const card = app.top.locator('.record-card').first()
   const [machine] = await village.records('machines')
@@ -137,8 +137,8 @@ test('the plain list shows each machine with its first picture and opens it', as
   await expect.poll(app.address).toBe(`/pages/agricultural-machinery-details/agricultural-machinery-details?id=${machine.id}`)
 })
 
-test('the map shows the machines of one kind, opens one, and asks who wants machine work to prove who they are', async ({ app, page, village }) => {
-  const asked = questions(page)
+test('the machine map shows one type of machine and opens a machine; publishing machine work needs a verified identity', async ({ app, page, village }) => {
+  const requests = recordRequests(page)
   await page.route(machineLists, async route => {
     const reply = await (await route.fetch()).json()
     reply.result.push({ machineryId: '7', machineryName: '没有位置的拖拉机', machineryLongitude: '', machineryLatitude: null })
@@ -150,7 +150,7 @@ test('the map shows the machines of one kind, opens one, and asks who wants mach
   const labels = app.top.locator('.map-view .marker span')
   await expect(labels.filter({ hasText: '收割机' }).first()).toBeVisible()
   await expect(labels.filter({ hasText: '没有位置' })).toHaveCount(0)
-  expect(asked[0]).toMatchObject({ pageSize: 50, type: 0, mapLatitudePerson: '35.230522', mapLongitudePerson: '115.502182' })
+  expect(requests[0]).toMatchObject({ pageSize: 50, type: 0, mapLatitudePerson: '35.230522', mapLongitudePerson: '115.502182' })
 
   await app.tap('播种机')
   await expect(labels).toHaveText(['玉米免耕精量播种机'])
@@ -165,17 +165,17 @@ test('the map shows the machines of one kind, opens one, and asks who wants mach
   await expect.poll(app.address).toBe('/pages/setup/authentication/authentication')
 })
 
-test('the map opens where the phone is', async ({ app, page }) => {
-  const asked = questions(page)
+test('the machine map opens at the position of the phone', async ({ app, page }) => {
+  const requests = recordRequests(page)
   await app.next('position', { longitude: 115.44, latitude: 35.32 })
   await app.start('/pages/secondaryPage/newMachineryMap/newMachineryMap')
-  // Beside the middle of the map, which stands for the phone as well
+  // The pin at the phone's position is the only marker without a label
   await expect(app.top.locator('.leaflet-marker-icon:not(.marker)')).toBeInViewport()
-  await expect.poll(() => asked.at(-1)).toMatchObject({ mapLatitudePerson: '35.32', mapLongitudePerson: '115.44' })
+  await expect.poll(() => requests.at(-1)).toMatchObject({ mapLatitudePerson: '35.32', mapLongitudePerson: '115.44' })
 })
 
-test('the list beside the map: nearby looks around its centre, then around the person', async ({ app, page }) => {
-  const asked = questions(page)
+test('in the machine list beside the map, "nearby" searches around the map centre first, and around the user on the second tap', async ({ app, page }) => {
+  const requests = recordRequests(page)
   await app.next('position', 'denied')
   await app.next('position', { longitude: 115.44, latitude: 35.32 })
   await app.next('position', { longitude: 115.44, latitude: 35.32 })
@@ -183,7 +183,7 @@ test('the list beside the map: nearby looks around its centre, then around the p
   await app.tap('农机列表')
   const cards = app.top.locator('.record-card')
   await expect(cards.first()).toBeVisible()
-  expect(asked.at(-1)).toMatchObject({ pageNo: 1, pageSize: 10, mapLatitudePerson: '' })
+  expect(requests.at(-1)).toMatchObject({ pageNo: 1, pageSize: 10, mapLatitudePerson: '' })
   await app.tap('附近')
   await expect(cards.first()).toContainText('青禾村')
   await app.tap('附近')
@@ -197,10 +197,10 @@ test('the list beside the map: nearby looks around its centre, then around the p
   await app.top.getByRole('button', { name: '筛选' }).click()
   await app.tap('重置')
   await expect(cards.first()).toContainText('马庄村')
-  expect(asked.at(-1)).toMatchObject({ machineType: '', priceRangeOn: '', type: 3 })
+  expect(requests.at(-1)).toMatchObject({ machineType: '', priceRangeOn: '', type: 3 })
 })
 
-test('the older map shows what a search finds near the person', async ({ app }) => {
+test('the older machine map shows only the machines that match the search', async ({ app }) => {
   await app.next('position', 'denied')
   await app.start('/pages/secondaryPage/machineryMap')
   const labels = app.top.locator('.map-view .marker span')
@@ -215,7 +215,7 @@ test('the older map shows what a search finds near the person', async ({ app }) 
   await expect.poll(app.address).toBe('/pages/secondaryPage/machinery?type=1')
 })
 
-test('the large screen describes the last machine, then the one that is tapped', async ({ app, page }) => {
+test('the large-screen map shows the details of the last machine, and those of another machine after a tap on it', async ({ app, page }) => {
   const at = (machineryLongitude: number, fields: object) => ({ machineryLongitude, machineryLatitude: 35.23, ...fields })
   await page.route('**/agrMachinePositionInfo', route => route.fulfill({ json: { success: true, result: [
     { name: '播种机', value: [at(115.3, { machineryName: '旧的' })] },

@@ -4,22 +4,22 @@ const list = '/pages/agriculturalMaterialManagement/agriculturalMaterialManageme
 
 const card = (app: App, name: string) => app.top.locator('article', { hasText: name })
 const tab = (app: App, name: string) => app.top.locator('nav button', { hasText: name })
-const act = (app: App, name: string, action: string) => card(app, name).getByRole('button', { name: action, exact: true }).click()
-/** Says yes to what is asked, and waits until it is done. */
-async function agree(app: App, question: string, answer: string) {
+const tapAction = (app: App, name: string, action: string) => card(app, name).getByRole('button', { name: action, exact: true }).click()
+/** Confirms the question in the popup and waits for the success message. */
+async function confirm(app: App, question: string, answer: string) {
   await expect(app.top.getByRole('heading', { name: question })).toBeVisible()
   await app.tap('确定')
   await expect(app.toast).toHaveText(answer)
   await expect(app.top.getByRole('heading', { name: question })).toBeHidden()
 }
 
-test('a seller sends a draft for review, takes it off sale again and edits it', async ({ app, village }) => {
+test('a seller submits a draft for review, takes the product off sale, edits it and puts it back on sale', async ({ app, village }) => {
   const name = '春萝卜种子 30克'
   await app.signIn('shopkeeper')
   await app.start(list)
   await tab(app, '草稿箱').click()
-  await act(app, name, '提交审批')
-  await agree(app, '确认提交审核', '提交审批成功')
+  await tapAction(app, name, '提交审批')
+  await confirm(app, '确认提交审核', '提交审批成功')
   await expect(card(app, name)).toHaveCount(0)
   await expect(tab(app, '草稿箱')).toHaveText('1草稿箱')
   await expect(tab(app, '审核中')).toHaveText('2审核中')
@@ -30,37 +30,37 @@ test('a seller sends a draft for review, takes it off sale again and edits it', 
   await app.top.getByPlaceholder('商品名称').fill('春萝卜')
   await app.tap('查询')
   await expect(app.top.locator('article')).toHaveCount(1)
-  // The filter stays from tab to tab
+  // The filter also applies to the other tabs
   await tab(app, '全部').click()
-  await act(app, name, '下架')
-  await agree(app, '确认下架商品', '下架成功')
+  await tapAction(app, name, '下架')
+  await confirm(app, '确认下架商品', '下架成功')
   await expect(card(app, name)).toHaveText(/已下架.*农资详情\s*编辑\s*上架$/)
 
-  await act(app, name, '编辑')
+  await tapAction(app, name, '编辑')
   await app.top.getByLabel('商品名称').fill('春不老萝卜种子 30克')
   for (const stock of await app.top.getByLabel('库存(件)').all()) await stock.fill('0')
   await app.tap('保存')
   await expect(app.toast).toHaveText('保存成功')
-  // The card knows of it, and nothing is left to sell
-  await act(app, '春不老萝卜种子', '上架')
+  // The card shows the new name, and the product cannot be put on sale without stock
+  await tapAction(app, '春不老萝卜种子', '上架')
   await app.tap('确定')
   await expect(app.toast).toHaveText('商品没有库存，请先点“编辑”补充库存')
   await app.tap('取消')
-  await act(app, '春不老萝卜种子', '农资详情')
+  await tapAction(app, '春不老萝卜种子', '农资详情')
   await expect(app.top.getByText('已下架')).toBeVisible()
   await expect(app.top.getByText('1件起售，库存0件').first()).toBeVisible()
   await app.back()
 
-  await act(app, '春不老萝卜种子', '编辑')
+  await tapAction(app, '春不老萝卜种子', '编辑')
   await app.top.getByLabel('库存(件)').first().fill('5')
   await app.tap('保存')
   await expect(app.toast).toHaveText('保存成功')
-  await act(app, '春不老萝卜种子', '上架')
-  await agree(app, '确认上架商品', '上架成功')
+  await tapAction(app, '春不老萝卜种子', '上架')
+  await confirm(app, '确认上架商品', '上架成功')
   await expect(card(app, '春不老萝卜种子')).toHaveText(/已上架/)
 })
 
-test('what leaves a tab takes no other product along', async ({ app, page }) => {
+test('deleting a product from a tab removes no other product, also not while more pages load', async ({ app, page }) => {
   await app.signIn('shopkeeper')
   await app.start(list)
   await tab(app, '在售中').click()
@@ -68,13 +68,13 @@ test('what leaves a tab takes no other product along', async ({ app, page }) => 
   await expect(cards).toHaveCount(10)
   const name = await cards.first().locator('h3').innerText()
 
-  // Without a network nothing changes, and the question stays
+  // A network error deletes nothing and leaves the question open
   await page.route('**/agriculturalMaterialInformation/delete', route => route.abort(), { times: 1 })
-  await act(app, name, '删除')
+  await tapAction(app, name, '删除')
   await app.tap('确定')
   await expect(app.toast).toHaveText('暂无网络连接')
   await expect(card(app, name)).toHaveCount(1)
-  await agree(app, '是否确认删除?', '删除成功')
+  await confirm(app, '是否确认删除?', '删除成功')
   await expect(card(app, name)).toHaveCount(0)
 
   await expect(tab(app, '在售中')).toHaveText('14在售中')
@@ -84,9 +84,9 @@ test('what leaves a tab takes no other product along', async ({ app, page }) => 
   await expect(app.top.getByText('已经没有了')).toBeVisible()
 })
 
-test('a query counts once it is sent off, and its bounds travel under swapped names', async ({ app, page }) => {
-  const asked: Record<string, string>[] = []
-  page.on('request', request => request.url().includes('queryPcPageList') && asked.push(Object.fromEntries(new URL(request.url()).searchParams)))
+test('the product filter applies only after "query" is tapped, and sends its price limits under swapped names', async ({ app, page }) => {
+  const requests: Record<string, string>[] = []
+  page.on('request', request => request.url().includes('queryPcPageList') && requests.push(Object.fromEntries(new URL(request.url()).searchParams)))
   await app.signIn('operator')
   await app.start(list)
   const open = () => app.top.getByText('商品查询').first().click()
@@ -101,13 +101,13 @@ test('a query counts once it is sent off, and its bounds travel under swapped na
   await app.top.getByRole('button', { name: '确认' }).click()
   await expect(app.top.getByPlaceholder('请选择所属公司')).not.toHaveValue('')
   const company = await app.top.getByPlaceholder('请选择所属公司').inputValue()
-  expect(asked).toHaveLength(1)
+  expect(requests).toHaveLength(1)
   await app.tap('查询')
-  await expect.poll(() => asked.at(-1)).toMatchObject({
+  await expect.poll(() => requests.at(-1)).toMatchObject({
     endPrice: '10', beginPrice: '50', agriculturalMaterialType: expect.stringMatching(/^\d+$/), affiliatedCompany: expect.stringMatching(/^\d+$/), pageNo: '1',
   })
 
-  // What was emptied and not sent off comes back
+  // A reset that is not followed by a query is undone when the filter closes
   await open()
   await app.tap('重置')
   await expect(app.top.getByPlaceholder('请选择产品分类')).toHaveValue('')
@@ -117,16 +117,16 @@ test('a query counts once it is sent off, and its bounds travel under swapped na
   await expect(app.top.getByPlaceholder('最低价')).toHaveValue('10')
   await expect(app.top.getByPlaceholder('请选择产品分类')).toHaveValue('蔬菜')
   await expect(app.top.getByPlaceholder('请选择所属公司')).toHaveValue(company)
-  expect(asked).toHaveLength(2)
+  expect(requests).toHaveLength(2)
 })
 
-test('an edit that was left by accident goes on, over the stock that was sold meanwhile', async ({ app, village, request }) => {
+test('reopening an unsaved product form restores the typed values, but shows the current stock', async ({ app, village }) => {
   const { id, agriculturalMaterialName, agriculturalMaterialPrice, agriculturalMaterialsPhoto } = (await village.records('supplies'))
     .find(one => one.agriculturalMaterialName.startsWith('郑单958'))
   const [first] = (await village.records('specifications')).filter(one => one.agriculturalMeansProduction === id)
   await app.signIn('shopkeeper')
   await app.start(list)
-  const edit = () => act(app, agriculturalMaterialName, '编辑')
+  const edit = () => tapAction(app, agriculturalMaterialName, '编辑')
   const names = app.top.getByLabel('规格名称')
   const prices = app.top.getByLabel('价格(元)')
   await edit()
@@ -136,12 +136,9 @@ test('an edit that was left by accident goes on, over the stock that was sold me
   await names.last().fill('五袋装')
   await app.back()
 
-  await request.post(`${village.address}/agricultural_material_information/agriculturalMaterialInformation/editAndSpecifications`, {
-    headers: { 'X-Access-Token': await app.stored('token') },
-    data: {
-      id, agriculturalMaterialName, agriculturalMaterialPrice, agriculturalMaterialsPhoto,
-      agriculturalMaterialSpecificationsList: [{ id: first.id, currentInventory: 3 }],
-    },
+  await village.requestAs('shopkeeper', 'agricultural_material_information/agriculturalMaterialInformation/editAndSpecifications', {
+    id, agriculturalMaterialName, agriculturalMaterialPrice, agriculturalMaterialsPhoto,
+    agriculturalMaterialSpecificationsList: [{ id: first.id, currentInventory: 3 }],
   })
   await edit()
   await expect(names).toHaveCount(count + 1)
@@ -150,10 +147,10 @@ test('an edit that was left by accident goes on, over the stock that was sold me
   await expect(app.top.getByLabel('库存(件)').first()).toHaveValue('3')
 })
 
-test('an edit that is refused keeps what was typed, and sends only the forms that were changed', async ({ app, page, village }) => {
+test('a refused product edit keeps the typed values, and saving sends only the changed specifications', async ({ app, page, village }) => {
   const product = (await village.records('supplies')).find(one => one.agriculturalMaterialName.startsWith('郑单958'))
-  const forms = async () => (await village.records('specifications')).filter(one => one.agriculturalMeansProduction === product.id)
-  const before = await forms()
+  const specifications = async () => (await village.records('specifications')).filter(one => one.agriculturalMeansProduction === product.id)
+  const before = await specifications()
   await app.signIn('shopkeeper')
   await app.start(`${list}Edit?id=${product.id}`)
   await app.top.getByLabel('价格(元)').nth(1).fill('0')
@@ -162,10 +159,7 @@ test('an edit that is refused keeps what was typed, and sends only the forms tha
   await expect(app.top.getByText('请输入正确的规格价格')).toHaveCount(1)
   await app.top.getByLabel('价格(元)').nth(1).fill('159.5')
 
-  await app.next('permission', 'granted')
-  const chooser = page.waitForEvent('filechooser')
-  await app.top.getByLabel('添加图片').click()
-  await (await chooser).setFiles('server/pictures/supplies/corn-seed.svg')
+  await app.pickFiles(app.top.getByLabel('添加图片'), ['supplies/corn-seed.svg'])
   await expect(app.toast).toHaveText('上传成功')
 
   const refusal = { json: { success: false, code: 500, message: '服务器正忙' } }
@@ -176,7 +170,7 @@ test('an edit that is refused keeps what was typed, and sends only the forms tha
   await app.tap('保存')
   expect((await sent).postDataJSON().agriculturalMaterialSpecificationsList).toEqual([{ id: before[1].id, specificationUnitPrice: 159.5 }])
   await expect(app.toast).toHaveText('保存成功')
-  expect(await forms()).toEqual(before.map((one, index) => (index === 1 ? { ...one, specificationUnitPrice: 159.5 } : one)))
+  expect(await specifications()).toEqual(before.map((one, index) => (index === 1 ? { ...one, specificationUnitPrice: 159.5 } : one)))
   const saved = (await village.records('supplies')).find(one => one.id === product.id)
   expect(saved.agriculturalMaterialsPhoto).toMatch(new RegExp(`^${product.agriculturalMaterialsPhoto},/[^,]+\\.svg$`))
 })

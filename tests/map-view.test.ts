@@ -6,12 +6,12 @@ test('a page can be left while its map is still zooming', async ({ app, page }) 
   const map = app.top.locator('.map-view')
   await map.locator('.marker').waitFor()
   await map.evaluate(async element => {
-    // With the shift key, away from the ground: it starts as near as it can be
+    // The map starts at its closest zoom, so zoom out: a double click with the shift key
     element.firstElementChild!.dispatchEvent(new MouseEvent('dblclick', { bubbles: true, shiftKey: true, clientX: 180, clientY: 150 }))
     while (!element.querySelector('.leaflet-zoom-anim')) await new Promise(requestAnimationFrame)
     location.hash = '#/pages/secondaryPage/nearbyAddress/nearbyAddress'
   })
   await map.waitFor({ state: 'detached' })
-  // Whatever goes wrong with a map that is gone shows within this time
+  // Errors of the removed map's zoom animation would appear within this time
   await page.waitForTimeout(1200)
 })

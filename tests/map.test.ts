@@ -2,7 +2,7 @@ import { expect, test } from './journey'
 
 const nearby = '/pages/secondaryPage/nearbyAddress/nearbyAddress'
 
-test('a place from the list around: narrowed letter by letter, whole again when the field is empty', async ({ app }) => {
+test('typing narrows the list of nearby places, clearing the field restores it, and a tap picks a place', async ({ app }) => {
   await app.start(`${nearby}?&longitude=115.502182&latitude=35.230522&poiName=桂芳农资店`)
   const rows = app.top.locator('.van-cell:not(.van-search .van-cell)')
   await expect(rows.filter({ has: app.page.locator('.tick') })).toHaveText(['桂芳农资店'])
@@ -22,7 +22,7 @@ test('a place from the list around: narrowed letter by letter, whole again when 
   await expect.poll(app.address).toBe('/pages/secondaryPage/busyFarming?location=115.49845,35.23289&poiName=青禾小学')
 })
 
-test('opened alone the list asks where the phone is, and says when nobody knows', async ({ app }) => {
+test('the list of nearby places says when the phone has no position, and can ask for it again', async ({ app }) => {
   await app.next('position', 'denied')
   await app.next('position', { longitude: 115.51024, latitude: 35.23217 })
   await app.start(nearby)
@@ -31,7 +31,7 @@ test('opened alone the list asks where the phone is, and says when nobody knows'
   await expect(app.top.locator('.here')).toContainText('青禾村1号机井')
 })
 
-test('the map makes room while the phone asks whether it may say where it is', async ({ app, page }) => {
+test('the address map is hidden while the phone asks for permission to use its position', async ({ app, page }) => {
   await page.addInitScript(() => {
     navigator.geolocation.getCurrentPosition = (_, refuse) =>
       addEventListener('refuse', () => refuse!({ code: 1, PERMISSION_DENIED: 1 } as GeolocationPositionError))

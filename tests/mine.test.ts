@@ -5,14 +5,15 @@ const chooseTab = ({ page }: App, name: string) => page.locator('.tab-bar').getB
 const entries = ({ top }: App) => top.locator('.own button')
 const counts = ({ top }: App) => top.locator('.marks b')
 
-test('whoever looks around, likes and follows finds the numbers moved', async ({ app }) => {
+test('the counts on the Mine page go up after a like, a viewed product and a followed shop', async ({ app }) => {
   const { top } = app
   await app.signIn('farmer')
   await app.start(mine)
   await expect(top.getByText('286.50')).toBeVisible()
   await expect(counts(app).first()).not.toHaveText('0')
   const [like, collect, footprint, follow, coupon] = (await counts(app).allTextContents()).map(Number) as [number, number, number, number, number]
-  const moved = (...by: [number, number, number]) => expect(counts(app)).toHaveText([like + by[0], collect, footprint + by[1], follow + by[2], coupon].map(String))
+  const expectIncrease = (likes: number, footprints: number, follows: number) =>
+    expect(counts(app)).toHaveText([like + likes, collect, footprint + footprints, follow + follows, coupon].map(String))
 
   const backHome = async (list: string) => {
     await app.back()
@@ -25,7 +26,7 @@ test('whoever looks around, likes and follows finds the numbers moved', async ({
   await post.click()
   await expect.poll(() => post.getAttribute('aria-label')).toBe('取消点赞')
   await chooseTab(app, '我的')
-  await moved(1, 0, 0)
+  await expectIncrease(1, 0, 0)
 
   await chooseTab(app, '首页')
   await top.getByLabel('关闭').click()
@@ -34,7 +35,7 @@ test('whoever looks around, likes and follows finds the numbers moved', async ({
   await expect(top.getByText('电话联系')).toBeVisible()
   await backHome('/pages/secondaryPage/machinery')
   await chooseTab(app, '我的')
-  await moved(1, 1, 0)
+  await expectIncrease(1, 1, 0)
 
   await chooseTab(app, '首页')
   await app.tap('买农资')
@@ -43,10 +44,10 @@ test('whoever looks around, likes and follows finds the numbers moved', async ({
   await expect(top.getByText('已关注')).toBeVisible()
   await backHome('/pages/amachinery/list')
   await chooseTab(app, '我的')
-  await moved(1, 2, 1)
+  await expectIncrease(1, 2, 1)
 })
 
-test('a visitor finds nothing yet, and comes to the login page for all that needs an account', async ({ app }) => {
+test('a visitor sees zero counts on the Mine page, and entries that need an account open the login page', async ({ app }) => {
   await app.start(mine)
   await expect(app.top.getByText('去登录')).toBeVisible()
   await expect(counts(app)).toHaveText(['0', '0', '0', '0', '0'])
@@ -64,7 +65,7 @@ for (const [who, head, water, [cv, ...more]] of [
   ['operator', ['签到', '数据', '设置'], [...wells, '用户记录'], ['我的简历', '评价', '账单', '客服', '农机作业', '我的商品']],
   ['worker', ['签到', '设置'], wells, ['修改简历', '评价', '账单', '客服', '农机作业', '我的土地']],
 ] as const) {
-  test(`the ${who} finds the ways that are theirs`, async ({ app }) => {
+  test(`the Mine page shows the ${who} the entries of their role`, async ({ app }) => {
     await app.signIn(who)
     await app.start(mine)
     await expect(app.top.locator('header nav button')).toHaveText(head)
@@ -73,7 +74,7 @@ for (const [who, head, water, [cv, ...more]] of [
   })
 }
 
-test('who has not proved who they are is asked to before their farm work opens', async ({ app }) => {
+test('a user without a verified identity is asked to verify it before "my farm work" opens', async ({ app }) => {
   await app.signIn('newcomer')
   await app.start(mine)
   await expect(app.top.getByAltText('去实名认证')).toBeVisible()
@@ -86,7 +87,7 @@ test('who has not proved who they are is asked to before their farm work opens',
   await expect.poll(app.address).toBe('/pages/amachinery/shoppingCart')
 })
 
-test('the order centre opens where its icon says, whatever was chosen there before', async ({ app }) => {
+test('each order icon on the Mine page opens the order centre on its own tab', async ({ app }) => {
   await app.signIn('farmer')
   for (const [icon, tab] of [['待发货', '待发货'], ['待收货', '待收货/使用'], ['全部', '全部']] as const) {
     await app.start(mine)
@@ -95,7 +96,7 @@ test('the order centre opens where its icon says, whatever was chosen there befo
   }
 })
 
-test('a scanned code is only a code: it changes no card number', async ({ app, page }) => {
+test('special characters in a scanned well code do not change the water card number', async ({ app, page }) => {
   await app.signIn('farmer')
   await app.start(mine)
   await expect(app.top.getByText('286.50')).toBeVisible()
@@ -109,7 +110,7 @@ test('a scanned code is only a code: it changes no card number', async ({ app, p
   expect(param2).toMatch(/^\d{6,}$/)
 })
 
-test('the chosen tab looks the same on every page', async ({ app }) => {
+test('the selected tab has the same style on all pages with tabs', async ({ app }) => {
   await app.signIn('farmer')
   const looks = new Set<string>()
   for (const [address, chosen] of [

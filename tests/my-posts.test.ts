@@ -3,10 +3,10 @@ import { expect, test } from './journey'
 
 const mine = '/pages/nongyouCircle/myNongyouCircle'
 
-test('one\'s own posts go back to the first, and what the next page brings again is shown once', async ({ app, page, village }) => {
-  const own = (await village.records('posts')).filter(one => one.createBy === people.farmer.id)
+test('the list of own posts scrolls to the oldest post, and shows a post that two pages contain only once', async ({ app, page, village }) => {
+  const ownPosts = (await village.records('posts')).filter(one => one.createBy === people.farmer.id)
   const rows = app.top.locator('.post-row')
-  // New posts have moved all the others on to the second page
+  // As if new posts had moved all older posts to the second page
   await page.route(/farmerCircleGroupingList.*pageNo=2/, route => route.continue({ url: route.request().url().replace('pageNo=2&pageSize=10', 'pageNo=1&pageSize=100') }))
   await app.signIn('farmer')
   await app.start(mine)
@@ -15,13 +15,13 @@ test('one\'s own posts go back to the first, and what the next page brings again
     await rows.last().scrollIntoViewIfNeeded()
     await expect(app.top.getByText('没有更多了')).toBeVisible({ timeout: 500 })
   }).toPass()
-  await expect(rows).toHaveText(own.map(one => one.content))
+  await expect(rows).toHaveText(ownPosts.map(one => one.content))
 
   await rows.last().click()
-  await expect.poll(app.address).toBe(`/pages/nongyouCircle/nongyouCircleDetails?id=${own.at(-1).id}`)
+  await expect.poll(app.address).toBe(`/pages/nongyouCircle/nongyouCircleDetails?id=${ownPosts.at(-1).id}`)
 })
 
-test('the month that the wheels show is the one that is asked for', async ({ app, page }) => {
+test('the month picker offers no future month and loads the posts of the chosen month', async ({ app, page }) => {
   await page.clock.install({ time: new Date('2026-03-10T09:00:00+08:00') })
   await app.signIn('farmer')
   await app.start(mine)
@@ -39,13 +39,13 @@ test('the month that the wheels show is the one that is asked for', async ({ app
   await expect(chosen).toHaveText('2024-9')
   await expect(app.top.locator('h2')).toHaveText(['2024-09-12'])
 
-  // The month wheel runs back by itself
+  // Changing to the current year moves the month from September back to March
   await chosen.click()
   await app.tap('2026年')
   await expect(months!).toHaveCount(3)
-  const left = app.top.locator('.van-picker-column__item--selected').nth(1)
-  await expect(left).toHaveText('3月')
-  const asked = page.waitForRequest(/createDate=2026-3&/)
+  const selectedMonth = app.top.locator('.van-picker-column__item--selected').nth(1)
+  await expect(selectedMonth).toHaveText('3月')
+  const request = page.waitForRequest(/createDate=2026-3&/)
   await app.tap('确定')
-  await asked
+  await request
 })

@@ -1,10 +1,10 @@
 import { people } from '../server/seed/users'
 import { type App, expect, test } from './journey'
 
-const entry = (app: App, words: string) => app.top.locator('.article-comments article', { hasText: words })
-const menuOf = (app: App, words: string) => entry(app, words).getByLabel('更多').click()
+const comment = (app: App, words: string) => app.top.locator('.article-comments article', { hasText: words })
+const openMenuOf = (app: App, words: string) => comment(app, words).getByLabel('更多').click()
 
-test('a comment is answered by a neighbour, and its writer deletes the answer', async ({ app, page, neighbour, village }) => {
+test('a comment can be replied to, and its author can delete the reply of another user', async ({ app, page, neighbour, village }) => {
   const [{ id }] = await village.records('news')
   const address = `/pages/textual/textual?id=${id}`
   await app.signIn('farmer')
@@ -12,39 +12,39 @@ test('a comment is answered by a neighbour, and its writer deletes the answer', 
   const input = app.top.getByPlaceholder('写下您的评论吧')
   await input.fill('今年墒情好')
   await input.press('Enter')
-  await expect(entry(app, '今年墒情好')).toContainText(`${people.farmer.name}`)
+  await expect(comment(app, '今年墒情好')).toContainText(`${people.farmer.name}`)
   await expect(input).toHaveValue('')
 
-  const other = await neighbour('neighbour')
-  await other.start(address)
-  await entry(other, '今年墒情好').getByRole('button', { name: '回复' }).click()
-  await other.top.getByPlaceholder('请输入回复内容').fill('我家也是')
-  await other.top.getByRole('button', { name: '发布' }).click()
-  await expect(entry(other, '我家也是')).toContainText(`${people.neighbour.name}回复了${people.farmer.name}`)
-  await menuOf(other, '今年墒情好')
-  await expect(other.top.locator('.press-menu')).toHaveText('举报')
+  const replier = await neighbour('neighbour')
+  await replier.start(address)
+  await comment(replier, '今年墒情好').getByRole('button', { name: '回复' }).click()
+  await replier.top.getByPlaceholder('请输入回复内容').fill('我家也是')
+  await replier.top.getByRole('button', { name: '发布' }).click()
+  await expect(comment(replier, '我家也是')).toContainText(`${people.neighbour.name}回复了${people.farmer.name}`)
+  await openMenuOf(replier, '今年墒情好')
+  await expect(replier.top.locator('.press-menu')).toHaveText('举报')
 
   await page.reload()
-  const talk = app.top.locator('.talk', { hasText: '今年墒情好' })
-  await talk.getByText('1回复').click()
-  await menuOf(app, '我家也是')
+  const thread = app.top.locator('.talk', { hasText: '今年墒情好' })
+  await thread.getByText('1回复').click()
+  await openMenuOf(app, '我家也是')
   await expect(app.top.locator('.press-menu')).toHaveText('删除举报')
   await app.tap('删除')
   await app.top.getByRole('button', { name: '确认' }).click()
   await expect(app.toast).toHaveText('已删除')
-  await expect(entry(app, '我家也是')).toHaveCount(0)
-  await expect(talk.getByText('回复')).toHaveCount(1)
+  await expect(comment(app, '我家也是')).toHaveCount(0)
+  await expect(thread.getByText('回复')).toHaveCount(1)
   expect((await village.records('newsComments')).filter(one => one.commentContent === '我家也是')).toEqual([])
 })
 
-test('what could not be sent stays, and three of four answers are shown at first', async ({ app, page, context, village }) => {
+test('a comment that fails to send stays in the field, and of four replies three are shown at first', async ({ app, page, context, village }) => {
   const [{ id }] = await village.records('news')
   await app.start(`/pages/textual/textual?id=${id}`)
   await app.tap('4回复')
-  const answers = app.top.locator('.answers article')
-  await expect(answers).toHaveCount(3)
+  const replies = app.top.locator('.answers article')
+  await expect(replies).toHaveCount(3)
   await app.tap('展开更多')
-  await expect(answers).toHaveCount(4)
+  await expect(replies).toHaveCount(4)
 
   const input = app.top.getByPlaceholder('写下您的评论吧')
   await input.fill('说得对')
@@ -59,7 +59,7 @@ test('what could not be sent stays, and three of four answers are shown at first
   await expect(input).toHaveValue('说得对')
 })
 
-test('a comment is reported for the reason picked before "其他", with words and a picture', async ({ app, page, village }) => {
+test('reporting a comment sends the reason chosen before "其他", the description and a picture', async ({ app, page, village }) => {
   const { id, informationNumber, createBy } = (await village.records('newsComments')).find(one => one.createBy !== people.farmer.id)
   await app.next('permission', 'granted')
   await app.signIn('farmer')

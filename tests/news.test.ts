@@ -4,18 +4,18 @@ import { type App, expect, test } from './journey'
 const newsPage = '/pages/information/information-master/information-master'
 const cards = (app: App) => app.top.getByRole('article')
 
-/** The questions for the list, each as its category, dates, words and page. */
-function questions(page: Page) {
-  const asked: string[] = []
+/** Collects the requests for the article list, each as "category,age,search text,page number". */
+function recordRequests(page: Page) {
+  const requests: string[] = []
   page.on('request', request => {
     const { pathname, searchParams: data } = new URL(request.url())
-    if (pathname.endsWith('/getListByType')) asked.push(['knowLedgeId', 'dateType', 'informationName', 'pageNo'].map(name => data.get(name)).join())
+    if (pathname.endsWith('/getListByType')) requests.push(['knowLedgeId', 'dateType', 'informationName', 'pageNo'].map(name => data.get(name)).join())
   })
-  return asked
+  return requests
 }
 
-test('a farmer reads the paper to its end, then looks for one thing', async ({ app, page, village }) => {
-  const asked = questions(page)
+test('the news page loads all articles while the user scrolls, and narrows them by category, age and search text', async ({ app, page, village }) => {
+  const requests = recordRequests(page)
   const news = await village.records('news')
   const { id } = (await village.records('knowledgeCategories')).find(one => one.knowledgeInformationName === '养殖')
   await app.signIn('farmer')
@@ -27,16 +27,16 @@ test('a farmer reads the paper to its end, then looks for one thing', async ({ a
     await expect(app.top.getByText('没有更多了')).toBeInViewport({ timeout: 200 })
   }).toPass()
   await expect(cards(app).last()).toContainText(news.at(-1).informationName)
-  expect(asked).toEqual([1, 2, 3, 4, 5].map(pageNo => `,1,,${pageNo}`))
+  expect(requests).toEqual([1, 2, 3, 4, 5].map(pageNo => `,1,,${pageNo}`))
 
   await app.tap('养殖')
-  const own = news.filter(one => one.knowLedgeId === id)
-  await expect(cards(app)).toHaveCount(own.length)
+  const articles = news.filter(one => one.knowLedgeId === id)
+  await expect(cards(app)).toHaveCount(articles.length)
   await app.tap('筛选')
   await page.locator('.van-picker').getByText('三个月以上').click()
   await page.getByText('确认', { exact: true }).click()
   await expect(cards(app)).toHaveText([/三伏天养猪/])
-  expect(asked.filter(one => one.endsWith(',1')).slice(1)).toEqual([`${id},1,,1`, `${id},5,,1`])
+  expect(requests.filter(one => one.endsWith(',1')).slice(1)).toEqual([`${id},1,,1`, `${id},5,,1`])
 
   await app.tap('全部')
   const field = app.top.getByPlaceholder('搜索相关话题')
@@ -45,7 +45,7 @@ test('a farmer reads the paper to its end, then looks for one thing', async ({ a
   await expect(cards(app)).toHaveText([/西瓜论个卖/])
   await field.fill('  ')
   await expect(cards(app).nth(1)).toBeVisible()
-  expect(asked.filter(one => one.endsWith(',1')).slice(3)).toEqual([',5,,1', ',5,西瓜,1', ',5,,1'])
+  expect(requests.filter(one => one.endsWith(',1')).slice(3)).toEqual([',5,,1', ',5,西瓜,1', ',5,,1'])
 
   await field.fill('没有人写过的事')
   await field.press('Enter')
@@ -56,22 +56,22 @@ test('a farmer reads the paper to its end, then looks for one thing', async ({ a
   await expect.poll(app.address).toBe(`/pages/textual/textual?id=${news.find(one => one.informationName.includes('西瓜')).id}`)
 })
 
-test('a late answer for another category is dropped, and visitors sign in to read on', async ({ app, page }) => {
-  let release = () => {}
-  const held = new Promise<void>(resolve => (release = resolve))
+test('a late response for the previous category is dropped, and visitors have to log in to open an article', async ({ app, page }) => {
+  let sendLateResponse = () => {}
+  const mayRespond = new Promise<void>(resolve => (sendLateResponse = resolve))
   await app.start(newsPage)
   await expect(cards(app).first()).toBeVisible()
   await page.route('**/getListByType?*', async route => {
-    await held
+    await mayRespond
     await route.continue()
   }, { times: 1 })
   await app.tap('种植')
   await expect(cards(app)).toHaveCount(0)
   await app.tap('养殖')
   await expect(cards(app).first()).toContainText('羊圈过冬')
-  const late = page.waitForResponse('**/getListByType?*')
-  release()
-  await late
+  const lateResponse = page.waitForResponse('**/getListByType?*')
+  sendLateResponse()
+  await lateResponse
   await expect(cards(app).first()).toContainText('羊圈过冬')
   await expect(cards(app).filter({ hasText: '麦' })).toHaveCount(0)
 
@@ -79,17 +79,17 @@ test('a late answer for another category is dropped, and visitors sign in to rea
   await expect.poll(app.address).toBe('/pages/login/login')
 })
 
-test('one category has its latest, its hot and its most discussed articles', async ({ app, village }) => {
+test('a category page lists the latest, hot and most discussed articles of its category', async ({ app, village }) => {
   const { id } = (await village.records('knowledgeCategories')).find(one => one.knowledgeInformationName === '市场行情')
-  const own = (await village.records('news')).filter(one => one.knowLedgeId === id)
+  const articles = (await village.records('news')).filter(one => one.knowLedgeId === id)
   await app.start(`/pages/information/information-to/information-to?id=${id}&name=市场行情`)
   const tab = (name: string) => app.top.getByRole('tab', { name })
-  const labelled = (label: string) => own.filter(one => one.informationLabels.includes(label)).map(one => new RegExp(one.informationName))
+  const labelled = (label: string) => articles.filter(one => one.informationLabels.includes(label)).map(one => new RegExp(one.informationName))
   await expect(cards(app)).toHaveText(labelled('3'))
   await tab('热门').click()
   await expect(cards(app)).toHaveText(labelled('4'))
   await tab('最多回复').click()
-  await expect(cards(app)).toHaveCount(own.length)
+  await expect(cards(app)).toHaveCount(articles.length)
 
   const field = app.top.getByPlaceholder('请输入搜索内容')
   await field.fill('西瓜')

@@ -2,7 +2,7 @@ import { people } from '../server/seed/users'
 import { HireState } from '../src/domain/hireOrder'
 import { expect, test } from './journey'
 
-test('what one side does with an order shows at once with the other, and opens the order', async ({ app, neighbour, village }) => {
+test('when one side updates a hire order, the other side gets a notice at once, which opens the order', async ({ app, neighbour, village }) => {
   const { farmer, driver } = people
   const order = (await village.records('hireOrders')).find(one => one.createBy === farmer.id && one.sellerId === driver.id && one.orderStatus === HireState.paid)
   const listOf = async (owner: string) => (await village.records('noticeLists')).find(one => one.owner === owner)
@@ -30,7 +30,7 @@ test('what one side does with an order shows at once with the other, and opens t
   await expect.poll(owner.address).toBe(`/pages/order/machineryOrder/machineryOrder?orderId=${order.id}`)
 })
 
-test('a report comes back with its outcome and can be read again', async ({ app, page, village }) => {
+test('a handled report arrives as a notice with its outcome, which opens the report', async ({ app, page, village }) => {
   await app.signIn('farmer')
   await app.start('/pages/secure/tip/tip?id=77')
   await app.tap('请选择举报原因>')

@@ -4,14 +4,14 @@ import { WorkState } from '../src/domain/farmWork'
 import { expect, test } from './journey'
 
 const villageCommittee = { longitude: 115.502182, latitude: 35.230522 }
-const toDos = '/pages/mine/auditView/examine/examine'
+const noticesPage = '/pages/mine/auditView/examine/examine'
 
-test('an operator reads to its end what they are told, and sees how many posts wait', async ({ app, context, village }) => {
+test('an operator can scroll through all notices, also after a network error, and sees how many posts await review', async ({ app, context, village }) => {
   await app.signIn('operator')
   await app.start('/pages/mine/mine')
   await app.tap('数据')
   await app.tap('审核信息')
-  await expect.poll(app.address).toBe(toDos)
+  await expect.poll(app.address).toBe(noticesPage)
   const cards = app.top.locator('article')
   await expect(cards).toHaveCount(10)
   await expect(cards.filter({ hasText: '3号机井水泵停转' })).toHaveText(/^提醒紧急.*\d{4}-\d\d-\d\d \d\d:\d\d$/)
@@ -38,21 +38,21 @@ test('an operator reads to its end what they are told, and sees how many posts w
   await expect.poll(app.address).toBe('/pages/nongyouCircle/index')
 })
 
-test('who is no operator is told so, and who is signed out comes to the login', async ({ app, page }) => {
+test('the operator pages refuse other users and send visitors to the login page', async ({ app, page }) => {
   const functions = '/pages/tabBar/function/function'
   await app.start(functions)
   await expect.poll(app.address).toBe('/pages/login/login')
 
   await app.signIn('farmer')
   await page.reload()
-  for (const address of [toDos, functions]) {
+  for (const address of [noticesPage, functions]) {
     await app.start(address)
     await expect(app.toast).toHaveText('您没有权限使用此功能')
     await expect(app.top.locator('article, .van-badge')).toHaveCount(0)
   }
 })
 
-test('an operator posts a farm work in plain words, once, and again after a refusal', async ({ app, page, village }) => {
+test('an operator publishes a farm work as free text; a refusal keeps the text, and a double tap publishes once', async ({ app, page, village }) => {
   const works = async () => (await village.records('works')).filter(one => one.createBy === people.operator.id)
   const before = (await works()).length
   await app.signIn('operator')

@@ -4,9 +4,9 @@ import { HireState } from '../src/domain/hireOrder'
 import { OrderKind } from '../src/domain/orderKind'
 import { expect, test } from './journey'
 
-test('a buyer rates how a case was handled: in stars, or twice as many points on the way to the case', async ({ app, village }) => {
-  const theCase = async () => (await village.records('afterSales')).find(one => one.createBy === people.farmer.id && one.orderType === OrderKind.supply)
-  const { id, orderId } = await theCase()
+test('a buyer rates an after-sales case in stars; the second rating form counts two points a star and then opens the case', async ({ app, village }) => {
+  const afterSalesCase = async () => (await village.records('afterSales')).find(one => one.createBy === people.farmer.id && one.orderType === OrderKind.supply)
+  const { id, orderId } = await afterSalesCase()
   const order = (await village.records('supplyOrders')).find(one => one.id === orderId)
   await app.signIn('farmer')
   const stars = app.top.getByRole('radio')
@@ -22,7 +22,7 @@ test('a buyer rates how a case was handled: in stars, or twice as many points on
   await submit.click()
   await expect(app.toast).toHaveText('评价成功')
   await expect.poll(app.address).not.toContain('pingjia')
-  expect(await theCase()).toMatchObject({ afterEvaluationScore: 4, afterEvaluationStatus: 2 })
+  expect(await afterSalesCase()).toMatchObject({ afterEvaluationScore: 4, afterEvaluationStatus: 2 })
 
   await app.start(`/pages/mine/sales/evaluate?agriculturalMaterialName=尿素&afterId=${id}&ind=1&vModelValue=2`)
   await expect(app.top.getByText('尿素')).toBeVisible()
@@ -30,18 +30,18 @@ test('a buyer rates how a case was handled: in stars, or twice as many points on
   await submit.dblclick()
   await expect(app.toast).toHaveText('提交成功')
   await expect.poll(app.address).toBe(`/pages/mine/sales/refundDetail?ind=1&afterId=${id}&vModelValue=2&orderType=1`)
-  expect(await theCase()).toMatchObject({ afterEvaluationScore: 8 })
+  expect(await afterSalesCase()).toMatchObject({ afterEvaluationScore: 8 })
   await app.back()
   await expect.poll(app.address).toContain('/pages/mine/sales/evaluate')
 })
 
-test('a worker wants what was agreed for this order, and nothing that was typed is lost without a network', async ({ app, page, context, village }) => {
-  const orders = () => village.records('enrolments')
-  const job = (await orders()).find(one => one.workingCondition === EnrolmentState.working && one.workerNumber === people.worker.id)
-  // The same person was refused before, at another price
-  await page.route('**/queryWorkerNumber*', route => route.fulfill({ json: { success: true, result: [{ ...job, id: '7', payAmount: '1.00' }, job] } }))
+test('a worker opens an after-sales case over the pay of this enrolment, and a network error keeps the typed text', async ({ app, page, context, village }) => {
+  const enrolments = () => village.records('enrolments')
+  const enrolment = (await enrolments()).find(one => one.workingCondition === EnrolmentState.working && one.workerNumber === people.worker.id)
+  // The same worker has an older enrolment on this farm work, with another pay
+  await page.route('**/queryWorkerNumber*', route => route.fulfill({ json: { success: true, result: [{ ...enrolment, id: '7', payAmount: '1.00' }, enrolment] } }))
   await app.signIn('worker')
-  await app.start(`/pages/appraise/applySales?type=1&id=${job.farmWorkNumber}&workId=${job.id}`)
+  await app.start(`/pages/appraise/applySales?type=1&id=${enrolment.farmWorkNumber}&workId=${enrolment.id}`)
   const submit = app.top.getByRole('button', { name: '提交' })
 
   await submit.click()
@@ -66,15 +66,15 @@ test('a worker wants what was agreed for this order, and nothing that was typed 
   await context.setOffline(false)
   const [request] = await Promise.all([page.waitForRequest('**/afterFarmwork/add'), submit.click()])
   expect(request.postDataJSON()).toEqual({
-    amount: job.payAmount, images: expect.stringMatching(/^\/[^,]+$/), phone: '', workId: job.farmWorkNumber, workOrderId: job.id,
+    amount: enrolment.payAmount, images: expect.stringMatching(/^\/[^,]+$/), phone: '', workId: enrolment.farmWorkNumber, workOrderId: enrolment.id,
     workStatus: '2', description: '少算一天',
   })
   await expect(app.toast).toHaveText('申请成功')
   await expect.poll(app.address).toBe('/pages/mine/refundList')
-  expect((await orders()).find(one => one.id === job.id).workingCondition).toBe(EnrolmentState.afterSales)
+  expect((await enrolments()).find(one => one.id === enrolment.id).workingCondition).toBe(EnrolmentState.afterSales)
 })
 
-test('a renter wants the price of the hire back', async ({ app, page, village }) => {
+test('a renter opens an after-sales case over the price of the hire order', async ({ app, page, village }) => {
   const hires = () => village.records('hireOrders')
   const hire = (await hires()).find(one => one.createBy === people.farmer.id && one.orderStatus === HireState.done)
   await app.signIn('farmer')
@@ -91,7 +91,7 @@ test('a renter wants the price of the hire back', async ({ app, page, village })
   expect((await hires()).find(one => one.id === hire.id).orderStatus).toBe(HireState.afterSales)
 })
 
-test('the invoice pages explain invoices and keep what was typed for a company', async ({ app }) => {
+test('the invoice pages explain invoices and keep the typed company data when the invoice type changes', async ({ app }) => {
   await app.start('/pages/amachinery/InvoicingDetail')
   await app.tap('催开发票')
   await app.tap('我知道了')
@@ -110,7 +110,7 @@ test('the invoice pages explain invoices and keep what was typed for a company',
   await app.tap('企业')
   await expect(bank).toHaveValue('牡丹区信用社')
 
-  // The choice of a type stands under the title of the last explanation
+  // The popup with the invoice types keeps the title of the explanation that was opened last
   const sheet = app.top.locator('.van-popup')
   for (const [explained, title, entry] of [['', '发票内容说明', ''], ['发票类型', '发票类型说明', '03专用发票特别说明'], ['发票内容', '发票内容说明', '02其他说明']]) {
     if (explained) {
@@ -126,7 +126,7 @@ test('the invoice pages explain invoices and keep what was typed for a company',
   }
 })
 
-test('the index and the operator\'s tiles lead to their pages', async ({ app }) => {
+test('the links on the page index and on the order management page open their pages', async ({ app }) => {
   await app.signIn('operator')
   for (const [from, text, address] of [
     ['order/order', '商家名片-农资供应商身份', '/pages/businessCard/businessCard?id=2'],

@@ -1,7 +1,7 @@
 import { expect, settled, test } from './journey'
 
-test('the entry page gives way to the assistant after three seconds', async ({ app, page }) => {
-  // On a slow machine three seconds are over before anybody has looked
+test('the start page opens the assistant after three seconds', async ({ app, page }) => {
+  // With a running clock a slow machine would miss the countdown
   await page.clock.install({ time: '2026-01-01' })
   await page.clock.pauseAt('2026-01-02')
   await app.start()
@@ -13,11 +13,11 @@ test('the entry page gives way to the assistant after three seconds', async ({ a
   await expect(page.locator('.page')).toHaveCount(1)
 })
 
-test('who follows the start picture stays there, and enters by the button afterwards', async ({ app, page }) => {
-  // Nobody's tap has to be quicker than the three seconds
+test('a tap on the start picture opens its page and stops the countdown; back on the start page, "skip" opens the assistant', async ({ app, page }) => {
+  // The clock stands still, so that the tap always comes before the three seconds are over
   await page.clock.install({ time: '2026-01-01' })
   await page.clock.pauseAt('2026-01-02')
-  // A question of the phone would take the back press for itself
+  // Otherwise the phone would ask for a permission, and the back press would only close that dialog
   await app.next('permission', 'denied')
   await app.start()
   await app.top.locator('.splash').click()
@@ -30,7 +30,7 @@ test('who follows the start picture stays there, and enters by the button afterw
   await expect.poll(app.address).toBe('/pages/kbot/pop')
 })
 
-test('a tap on the middle of the tab bar opens the assistant over the tab, once', async ({ app, page }) => {
+test('a double tap on the middle of the tab bar opens the assistant once, on top of the tab page', async ({ app, page }) => {
   await app.start('/pages/mine/mine')
   await page.getByLabel('穗灵儿').dblclick()
   await expect.poll(app.address).toBe('/pages/kbot/pop')
@@ -40,7 +40,7 @@ test('a tap on the middle of the tab bar opens the assistant over the tab, once'
   await expect(page.locator('.tab-bar .selected')).toHaveText('我的')
 })
 
-test('the second half of a double tap does nothing on the page that is arriving', async ({ app, page }) => {
+test('the second tap of a double tap does nothing on the page that is opening', async ({ app, page }) => {
   await page.emulateMedia({ reducedMotion: 'no-preference' })
   await app.signIn('farmer')
   await app.start('/pages/setup/setup')
@@ -52,15 +52,15 @@ test('the second half of a double tap does nothing on the page that is arriving'
   await expect(page.locator('.page')).toHaveCount(2)
 })
 
-test('a shared address opens its page; back leads home, and from there out of the app', async ({ app, page, village }) => {
-  const question = '/pages/order/complaints/comPlainDetail?title=多久发货'
-  // A question of the phone would take the back press for itself
+test('a shared address opens its page; the back button leads to the home page, and from there out of the app', async ({ app, page, village }) => {
+  const helpPage = '/pages/order/complaints/comPlainDetail?title=多久发货'
+  // Otherwise the phone would ask for a permission, and the back press would only close that dialog
   await app.next('position', 'denied')
   await page.goto(`${village.address}/inbox`)
-  await app.start(question)
+  await app.start(helpPage)
   await expect(app.top.getByRole('heading', { name: '常见问题' }).first()).toBeVisible()
   await page.reload()
-  await expect.poll(app.address).toBe(question)
+  await expect.poll(app.address).toBe(helpPage)
   await app.back()
   await expect.poll(app.address).toBe('/pages/index/index')
   await app.back()
@@ -70,12 +70,12 @@ test('a shared address opens its page; back leads home, and from there out of th
 for (const [what, address, button, entry] of [
   ['the menu of a post', '/pages/nongyouCircle/nongyouCircle', '更多', '发起聊天'],
   ['the menu of the assistant', '/pages/kbot/pop', '更多', '历史记录'],
-  ['the ways to ask the assistant', '/pages/kbot/pop', '更多方式', '叶镜识物'],
-  ['the tools of a talk', '/pages/chatPages/chatPersonal/chatPersonal?toUser=1', '更多', '相册'],
+  ['the input menu of the assistant', '/pages/kbot/pop', '更多方式', '叶镜识物'],
+  ['the tools of a chat', '/pages/chatPages/chatPersonal/chatPersonal?toUser=1', '更多', '相册'],
 ] as const) {
-  test(`a back press closes ${what}, and only that`, async ({ app }) => {
+  test(`the back button closes ${what} and keeps the page open`, async ({ app }) => {
     await app.signIn('farmer')
-    // A question of the phone would take the back press for itself
+    // Otherwise the phone would ask for a permission, and the back press would only close that dialog
     await app.next('position', 'denied')
     await app.start(address)
     await app.top.getByLabel(button, { exact: true }).first().click()
@@ -87,7 +87,7 @@ for (const [what, address, button, entry] of [
   })
 }
 
-test('forms that take minutes to fill keep what was entered when their page is left', async ({ app, page }) => {
+test('long forms keep the typed text when their page is left', async ({ app, page }) => {
   const forms = [
     '/pages/farmWork/farmWork', '/pages/farmWork/newFarmWork', '/pages/farmingBusy/addFarm/addFarm', '/pages/landRent/publishLand/publishLand',
     '/pages/secondaryPage/pubOperations/pubOperations', '/pages/management/publishManag', '/pages/management/steer',
@@ -114,14 +114,14 @@ test('forms that take minutes to fill keep what was entered when their page is l
   }
 })
 
-test('quick back presses close a page each, and never the app', async ({ app, page }) => {
+test('quick back presses close one page each and never leave the app', async ({ app, page }) => {
   await app.signIn('farmer')
   await app.start('/pages/mine/mine')
   for (const [place, opened] of [['设置', 'setup/setup'], ['账号与安全', 'setup/helpFeedback/accountSecurity'], ['手机号', 'setup/helpFeedback/mobile']]) {
     await app.top.getByText(place!).first().click()
     await expect.poll(app.address).toContain(opened)
   }
-  // As the phone's key does it, without waiting for what the page makes of it
+  // Like the phone's back key, this does not wait for the page to react
   const press = () => page.evaluate(() => history.back())
   await Promise.all([press(), press()])
   await expect.poll(app.address).toContain('/pages/setup/setup')
@@ -130,7 +130,7 @@ test('quick back presses close a page each, and never the app', async ({ app, pa
   await expect.poll(app.address).toBe('/pages/mine/mine')
 })
 
-test('an address typed over the app starts it afresh there', async ({ app, page }) => {
+test('typing an address restarts the app on that page, and an unknown address changes nothing', async ({ app, page }) => {
   await app.start('/pages/mine/mine')
   await page.evaluate(() => void (location.hash = '/pages/setup/setup'))
   await expect.poll(app.address).toBe('/pages/setup/setup')
@@ -141,7 +141,7 @@ test('an address typed over the app starts it afresh there', async ({ app, page 
   await expect.poll(app.address).toBe('/pages/index/index')
 })
 
-test('a swipe from the left edge is a back press', async ({ app, page }) => {
+test('a swipe from the left edge goes back one page', async ({ app, page }) => {
   await app.start('/pages/mine/mine')
   await page.getByLabel('穗灵儿').click()
   await expect.poll(app.address).toBe('/pages/kbot/pop')
@@ -156,33 +156,25 @@ test('a swipe from the left edge is a back press', async ({ app, page }) => {
   await expect.poll(app.address).toBe('/pages/mine/mine')
 })
 
-test('a notification opens its product once, whether it starts the app or brings it back', async ({ app, page }) => {
+test('a tapped notification opens its product once, whether it starts the app or brings the app to the front', async ({ app }) => {
   const product = (id: number) => `/pages/agricultural-machinery-details/agricultural-machinery-details?id=${id}&type=1`
   await app.next('launch', '{"type":"1","id":"42"}')
   await app.start('/pages/index/index')
   await expect.poll(app.address).toBe(product(42))
   await app.back()
   await expect.poll(app.address).toBe('/pages/index/index')
-  const comeBack = async () => {
-    for (const state of ['hidden', 'visible']) {
-      await page.evaluate(value => {
-        Object.defineProperty(document, 'visibilityState', { value, configurable: true })
-        document.dispatchEvent(new Event('visibilitychange'))
-      }, state)
-    }
-  }
-  await comeBack()
+  await app.pauseAndResume()
   await app.next('launch', '{"type":"1","id":"43"}')
-  // Where the phone asks for a permission, the app has not been left
+  // While a permission dialog is open, the app doesn't notice that it comes to the front, so this may need a second try
   await expect(async () => {
-    await comeBack()
+    await app.pauseAndResume()
     await expect.poll(app.address, { timeout: 500 }).toBe(product(43))
   }).toPass()
   await app.back()
   await expect.poll(app.address).toBe('/pages/index/index')
 })
 
-test('without a network a page that was never opened says so, and opens when it is back', async ({ app, page, context }) => {
+test('a page whose code cannot be loaded shows a network error, and opens after a reload', async ({ app, page, context }) => {
   await app.start('/pages/index/index')
   await context.setOffline(true)
   await page.evaluate(() => void (location.hash = '/pages/release/release'))
@@ -192,7 +184,7 @@ test('without a network a page that was never opened says so, and opens when it 
   await expect(app.top.getByText('发布需求')).toBeVisible()
 })
 
-test('the code of the next page has come before the tap', async ({ app, page, context }) => {
+test('the code of linked pages is loaded in advance, so that they open without a network', async ({ app, page, context }) => {
   const code = page.waitForEvent('requestfinished', request => /\/assets\/accountSecurity-.*js$/.test(request.url()))
   await app.start('/pages/setup/setup')
   await code
@@ -201,7 +193,7 @@ test('the code of the next page has come before the tap', async ({ app, page, co
   await expect(app.top.getByText('密码设置')).toBeVisible()
 })
 
-test('who opens a page of an app that has been updated since is told so, and starts the new one', async ({ app, page }) => {
+test('opening a page after the app was updated on the server asks the user to reload', async ({ app, page }) => {
   await app.start('/pages/index/index')
   await page.route(/\/assets\/release-/, route => route.fulfill({ status: 404 }))
   await page.route(/\/$/, route => route.fulfill({ body: '<script type="module" src="/assets/newer.js"></script>' }))
@@ -212,7 +204,7 @@ test('who opens a page of an app that has been updated since is told so, and sta
   await expect(app.top.getByText('发布需求')).toBeVisible()
 })
 
-test('the window of a page follows its place in the page table', async ({ app, page }) => {
+test('title, background and buttons of the title bar follow the page table', async ({ app, page }) => {
   const bar = app.top.locator('.platform-bar')
   await app.start('/pages/order/order')
   await expect(bar.locator('h1')).toHaveText('')
@@ -226,19 +218,19 @@ test('the window of a page follows its place in the page table', async ({ app, p
   await expect(page.locator('.tab-bar')).toHaveCount(0)
 })
 
-test('the keyboard makes a page smaller, or pushes it up where the page wants that', async ({ app, page }) => {
-  const open = (height: number) => page.evaluate(left => {
-    Object.defineProperty(window.visualViewport, 'height', { value: left, configurable: true })
+test('the open keyboard shrinks a page, or pushes the page up if the page table says so', async ({ app, page }) => {
+  const setVisibleHeight = (height: number) => page.evaluate(value => {
+    Object.defineProperty(window.visualViewport, 'height', { value, configurable: true })
     window.visualViewport!.dispatchEvent(new Event('resize'))
   }, height)
   await app.start('/pages/mine/mine')
-  await open(512)
+  await setVisibleHeight(512)
   await expect(page.locator('.tab-bar')).toHaveCount(0)
   expect((await app.top.boundingBox())!.height).toBe(512)
-  await open(812)
+  await setVisibleHeight(812)
   await expect(page.locator('.tab-bar')).toBeVisible()
   await app.start('/pages/kbot/kbot')
-  await open(512)
+  await setVisibleHeight(512)
   await expect.poll(async () => (await app.top.boundingBox())!.y).toBe(-300)
   expect((await app.top.boundingBox())!.height).toBe(812)
 })

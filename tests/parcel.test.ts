@@ -1,11 +1,9 @@
 import { people } from '../server/seed/users'
 import { SupplyState } from '../src/domain/supply'
-import { type App, expect, test } from './journey'
+import { type App, expect, test, type Village } from './journey'
 
-type Village = { records: (name: 'supplyOrders') => Promise<any[]> }
-
-/** Opens the way of the farmer's parcel from the village shop. */
-async function follow(app: App, village: Village, more: object = {}) {
+/** Opens the tracking page of the farmer's parcel from the village shop. */
+async function openTracking(app: App, village: Village, more: object = {}) {
   const { id, trackingNumber, logisticsCompany } = (await village.records('supplyOrders')).find(one => one.trackingNumber && one.product.createBy === people.shopkeeper.id)
   const query = {
     id, orderId: trackingNumber, comCode: logisticsCompany, orderStatus: '3', area: '山东省-菏泽市-牡丹区', detailedAddress: '青禾村东地春生家庭农场',
@@ -16,14 +14,14 @@ async function follow(app: App, village: Village, more: object = {}) {
   return { id, trackingNumber }
 }
 
-const marks = (app: App) => app.top.locator('.marker span')
+const placeLabels = (app: App) => app.top.locator('.marker span')
 const steps = (app: App) => app.top.locator('.van-step')
 
-test('a buyer follows a parcel and complains about it', async ({ app, page, village }) => {
-  const { id, trackingNumber } = await follow(app, village)
-  await expect(marks(app)).toHaveText(['发牡丹区', '已签收'])
-  // Nothing lies over the newest place
-  await marks(app).last().click({ trial: true })
+test('a buyer tracks a parcel and sends a complaint about its delivery', async ({ app, page, village }) => {
+  const { id, trackingNumber } = await openTracking(app, village)
+  await expect(placeLabels(app)).toHaveText(['发牡丹区', '已签收'])
+  // No other marker covers the newest place
+  await placeLabels(app).last().click({ trial: true })
   await expect(steps(app).first()).toContainText('快件已签收')
   await expect(app.top.getByText('取件出示快递单号后5位')).toContainText(trackingNumber.slice(-5))
   await app.top.getByLabel('复制快递单号').click()
@@ -52,30 +50,30 @@ test('a buyer follows a parcel and complains about it', async ({ app, page, vill
   await expect(app.top.locator('.van-cell').first()).toContainText('包裹破损或丢失')
 })
 
-test('before a parcel is sent, nobody asks the courier', async ({ app, page, village }) => {
-  let asked = 0
+test('before a parcel is shipped, its page shows the order and sends no request to the courier', async ({ app, page, village }) => {
+  let requestCount = 0
   await page.route('**/findOrder*', route => {
-    asked++
+    requestCount++
     return route.continue()
   })
-  await follow(app, village, { orderStatus: '2' })
+  await openTracking(app, village, { orderStatus: '2' })
   await expect(steps(app)).toHaveText(['下单成功您的快递已下单成功'])
-  await expect(marks(app)).toHaveText(['发山东省'])
+  await expect(placeLabels(app)).toHaveText(['发山东省'])
   await expect(app.top.getByText('取件出示')).toHaveCount(0)
   await app.tap('物流服务')
   await expect(app.top.getByText('退货的运费由谁承担？')).toBeVisible()
   await expect(app.top.getByText('商家客服')).toHaveCount(0)
-  expect(asked).toBe(0)
+  expect(requestCount).toBe(0)
 })
 
-test('a shop that follows its parcel is not sent to a chat with itself', async ({ neighbour, village }) => {
+test('a shop is offered no chat with itself, neither at its parcel nor at its own product', async ({ neighbour, village }) => {
   const shop = await neighbour('shopkeeper')
   await shop.start(`/pages/order/logisticsServe?orderStatus=3&toUser=${people.shopkeeper.id}`)
   await expect(shop.top.getByText('物流客服')).toBeVisible()
   await expect(shop.top.getByText('商家客服')).toHaveCount(0)
 
-  const own = (await village.records('supplies')).find(one => one.createBy === people.shopkeeper.id && one.productStatus === SupplyState.onSale)
-  await shop.start(`/pages/agricultural-machinery-details/agricultural-machinery-details?type=1&id=${own.id}`)
+  const ownProduct = (await village.records('supplies')).find(one => one.createBy === people.shopkeeper.id && one.productStatus === SupplyState.onSale)
+  await shop.start(`/pages/agricultural-machinery-details/agricultural-machinery-details?type=1&id=${ownProduct.id}`)
   await shop.tap('客服')
   await expect(shop.toast).toHaveText('暂不支持此聊天')
 })

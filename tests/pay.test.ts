@@ -7,14 +7,14 @@ import { type App, expect, test } from './journey'
 const { farmer, shopkeeper, neighbour, worker } = people
 const orderCentre = '/pages/order-details-list/order-details-list'
 
-async function open(app: App, query: Record<string, string>) {
+async function openPayPage(app: App, query: Record<string, string>) {
   await app.signIn('farmer')
   await app.start(`/pages/pay/pay?${new URLSearchParams(query)}`)
 }
 const button = (app: App, name = '确认') => app.top.getByRole('button', { name })
 
-/** What is sent to pay, in order. */
-function listen({ page }: App) {
+/** Collects the requests of a payment, each as a pair of operation and data. */
+function recordPaymentRequests({ page }: App) {
   const sent: unknown[] = []
   page.on('request', one => {
     const { pathname, searchParams } = new URL(one.url())
@@ -30,11 +30,11 @@ const kinds = [
 ] as const
 
 for (const [type, records, state, { unpaid, paid }, kind] of kinds) {
-  test(`paid with Alipay, an order for ${type} is recorded and the order centre opens`, async ({ app, village }) => {
+  test(`an Alipay payment marks the order for ${type} as paid and opens the order centre`, async ({ app, village }) => {
     const order = (await village.records(records)).find(one => one.createBy === farmer.id && one[state] === unpaid)
     const work = (await village.records('works')).find(one => one.id === order.farmWorkNumber)
     const price = order.payAmount ?? order.totalOrderPrice
-    await open(app, { id: order.mainOrderId ?? work?.id ?? order.id, orderId: order.id, price, type })
+    await openPayPage(app, { id: order.mainOrderId ?? work?.id ?? order.id, orderId: order.id, price, type })
     await expect(app.top.getByText(kind)).toBeVisible()
     await button(app).click()
     await expect(app.toast).toHaveText('请选择支付方式')
@@ -47,11 +47,11 @@ for (const [type, records, state, { unpaid, paid }, kind] of kinds) {
   })
 }
 
-test('with WeChat one order of several is paid alone; the page stays until the person leaves it', async ({ app, village }) => {
+test('WeChat can pay a single order of a purchase, and the pay page stays open afterwards', async ({ app, village }) => {
   const { id: orderId, mainOrderId: id, totalOrderPrice: price } = (await village.records('supplyOrders'))[0]
   const state = async () => (await village.records('supplyOrders'))[0].agriculturalOrderStatus
-  const sent = listen(app)
-  await open(app, { id, orderId, price, type: 'goods', shopUserId: shopkeeper.id })
+  const sent = recordPaymentRequests(app)
+  await openPayPage(app, { id, orderId, price, type: 'goods', shopUserId: shopkeeper.id })
   await app.tap('支付宝支付')
   await app.tap('微信支付')
   await app.next('wxpay', 'cancel')
@@ -63,19 +63,19 @@ test('with WeChat one order of several is paid alone; the page stays until the p
   await button(app).click()
   await expect(app.toast).toHaveText('支付成功')
   expect(await state()).toBe(SupplyOrderState.paid)
-  const asked = ['GetWeChatPayParameters', { mainOrderId: id, type: 'goods', orderId }]
-  expect(sent).toEqual([asked, asked, ['wxpay', expect.anything()], ['queryByOrderId', { id: orderId }]])
+  const parametersRequest = ['GetWeChatPayParameters', { mainOrderId: id, type: 'goods', orderId }]
+  expect(sent).toEqual([parametersRequest, parametersRequest, ['wxpay', expect.anything()], ['queryByOrderId', { id: orderId }]])
   await expect(button(app)).toBeEnabled()
   await app.back()
   await expect.poll(app.address).toBe(orderCentre)
 })
 
-test('several orders are paid at once', async ({ app, page }) => {
+test('several orders can be paid together, with WeChat or Alipay', async ({ app, page }) => {
   const answers = { appPay: 'signed', GetWeChatPayParameters: {}, queryByOrderId: 'SUCCESS', appTradeQuery: 'TRADE_SUCCESS', edit: '' }
   for (const [name, result] of Object.entries(answers)) await page.route(new RegExp(`/${name}(\\?|$)`), route => route.fulfill({ json: { success: true, result } }))
   await page.route('**/cashier/*', route => route.fulfill({ json: { paid: true } }))
-  const sent = listen(app)
-  await open(app, { id: '7', orderId: '71,72', price: '12.60', type: 'goods', shopUserId: shopkeeper.id })
+  const sent = recordPaymentRequests(app)
+  await openPayPage(app, { id: '7', orderId: '71,72', price: '12.60', type: 'goods', shopUserId: shopkeeper.id })
   await app.tap('微信支付')
   await app.next('wxpay', 'success')
   await button(app).click()
@@ -96,9 +96,9 @@ test('several orders are paid at once', async ({ app, page }) => {
   ])
 })
 
-test('only what the payee has opened is offered', async ({ app }) => {
+test('the pay page offers only the payment methods that the payee has enabled', async ({ app }) => {
   const checkboxes = app.top.getByRole('checkbox')
-  await open(app, { id: '7', orderId: '7', price: '12', type: 'machine', shopUserId: neighbour.id })
+  await openPayPage(app, { id: '7', orderId: '7', price: '12', type: 'machine', shopUserId: neighbour.id })
   await expect(checkboxes).toHaveCount(1)
   await expect(app.top.getByText('支付宝支付')).toBeVisible()
   await app.start(`/pages/pay/pay?id=7&orderId=7&price=12&type=machine&shopUserId=${worker.id}`)
@@ -107,9 +107,9 @@ test('only what the payee has opened is offered', async ({ app }) => {
   await expect(app.toast).toHaveText('暂不支持下单')
 })
 
-test('what was not paid can be tried again; once the money may have gone, nobody pays twice', async ({ app, page, village }) => {
+test('a failed payment can be repeated, but not while it is unknown whether an earlier one succeeded', async ({ app, page, village }) => {
   const { id, totalOrderPrice } = (await village.records('hireOrders')).find(one => one.orderStatus === HireState.unpaid)
-  await open(app, { id, orderId: id, price: String(totalOrderPrice + 1), type: 'machine' })
+  await openPayPage(app, { id, orderId: id, price: String(totalOrderPrice + 1), type: 'machine' })
   await app.tap('支付宝支付')
   await button(app).click()
   await expect(app.toast).toHaveText('金额已变化，请返回重新付款')
@@ -127,9 +127,9 @@ test('what was not paid can be tried again; once the money may have gone, nobody
   await app.top.locator('.van-nav-bar__left').click()
   await expect.poll(app.address).toBe(orderCentre)
 
-  // Not even the app has to be open in the meantime
+  // The app still knows the open payment after a restart
   await page.reload()
-  const sent = listen(app)
+  const sent = recordPaymentRequests(app)
   await app.start(`/pages/pay/pay?id=${id}&orderId=${id}&price=${totalOrderPrice}&type=machine`)
   await expect(button(app, '正在查询付款结果...')).toBeVisible()
   await page.unroute('**/appTradeQuery?*')
@@ -138,10 +138,10 @@ test('what was not paid can be tried again; once the money may have gone, nobody
   expect(new Set(sent.map(one => (one as unknown[])[0]))).toEqual(new Set(['appTradeQuery', 'edit']))
 })
 
-test('when the payment service is not heard, the server says whether the money has come; only then it can be paid again', async ({ app, page, village }) => {
+test('when the payment service does not respond, the app asks the server whether the money has arrived, and an unpaid order can be paid again', async ({ app, page, village }) => {
   const order = async () => (await village.records('supplyOrders'))[0]
   const { id: orderId, mainOrderId: id, totalOrderPrice: price } = await order()
-  await open(app, { id, orderId, price, type: 'goods' })
+  await openPayPage(app, { id, orderId, price, type: 'goods' })
   await app.tap('微信支付')
   for (const [arrives, says, state] of [[false, '还没有收到付款', SupplyOrderState.unpaid], [true, '支付成功', SupplyOrderState.paid]] as const) {
     await page.route('**/cashier/wxpay', async route => {
@@ -155,9 +155,9 @@ test('when the payment service is not heard, the server says whether the money h
   }
 })
 
-test('a payment with Alipay that comes to nothing says so, and the page pays no more', async ({ app, village }) => {
+test('a cancelled Alipay payment shows an error and leaves the pay button disabled', async ({ app, village }) => {
   const { id, totalOrderPrice } = (await village.records('hireOrders')).find(one => one.orderStatus === HireState.unpaid)
-  await open(app, { id, orderId: id, price: totalOrderPrice, type: 'machine' })
+  await openPayPage(app, { id, orderId: id, price: totalOrderPrice, type: 'machine' })
   await app.tap('支付宝支付')
   await app.next('alipay', 'cancel')
   await button(app).click()

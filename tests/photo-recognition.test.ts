@@ -2,7 +2,7 @@ import { expect, test } from './journey'
 
 const leaf = { name: 'leaf.png', mimeType: 'image/png', buffer: Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==', 'base64') }
 
-test('a photo of a leaf gets its text, a card for the album and a place in the history', async ({ app, page }) => {
+test('a photo of a leaf is recognised, can be saved as a card and appears in the history', async ({ app, page }) => {
   await app.signIn('neighbour')
   await app.next('permission', 'granted')
   await app.start('/pages/photoRecognition/photoRecognition')
@@ -26,29 +26,31 @@ test('a photo of a leaf gets its text, a card for the album and a place in the h
   await expect(app.top.locator('h2 + img')).toBeVisible()
 })
 
-test('a text that comes after its photo was closed is not given to the next one', async ({ app, page }) => {
+test('a late result for a closed photo is not shown for the next photo', async ({ app, page }) => {
   await app.signIn('neighbour')
   await app.next('permission', 'granted')
   await app.next('permission', 'granted')
-  const answers: (() => void)[] = []
-  await page.route('**/imageUnderstanding/imageUnderstanding/add', route =>
-    new Promise(done => answers.push(() => done(route.fulfill({ json: { success: true, code: 200, result: `第${answers.length}张` } })))))
+  const sendResult: (() => void)[] = []
+  await page.route('**/imageUnderstanding/imageUnderstanding/add', async route => {
+    await new Promise<void>(resolve => sendResult.push(resolve))
+    await route.fulfill({ json: { success: true, code: 200, result: '一片叶子' } })
+  })
   await app.start('/pages/photoRecognition/photoRecognition')
   for (const photo of [1, 2]) {
     const chooser = page.waitForEvent('filechooser')
     await app.top.getByLabel('从相册选择').click()
     await (await chooser).setFiles(leaf)
     await expect(app.top.getByAltText('拍摄的照片')).toBeVisible()
-    await expect.poll(() => answers.length).toBe(photo)
+    await expect.poll(() => sendResult.length).toBe(photo)
     if (photo === 1) {
       await app.back()
       await expect(app.top.getByAltText('拍摄的照片')).toBeHidden()
       await expect(app.toast).toBeHidden()
     }
   }
-  answers[0]!()
+  sendResult[0]!()
   await expect(app.top.getByText('今日已识别')).toBeHidden()
   await expect(app.top.getByText('查看详情')).toBeHidden()
-  answers[1]!()
+  sendResult[1]!()
   await expect(app.top.getByText('查看详情')).toBeVisible()
 })

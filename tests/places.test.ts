@@ -1,13 +1,13 @@
 import { expect, test } from './journey'
 
-const here = { longitude: 115.502182, latitude: 35.230522 }
+const villageCentre = { longitude: 115.502182, latitude: 35.230522 }
 
-test('another city: its weather opens, and the home page knows it', async ({ app }) => {
+test('choosing another city shows its weather, and the home page then shows that city', async ({ app }) => {
   await app.start('/pages/weather/index')
   await app.top.locator('.boxes').getByText('济南市').click()
   await expect(app.top.getByLabel('回到首页')).toHaveText('济南市')
   await expect(app.top.getByText('空气质量：105')).toBeVisible()
-  // The city before stands beside it now; one of the list takes the place of all pages
+  // The previous city is now offered as a recent one
   await expect(app.top.getByText('菏泽市', { exact: true }).first()).toBeVisible()
   await app.top.getByPlaceholder('请输入地理位置查询').fill('厦门')
   await app.tap('厦门市')
@@ -18,7 +18,7 @@ test('another city: its weather opens, and the home page knows it', async ({ app
   await expect(app.top.getByText('厦门市')).toBeVisible()
 })
 
-test('who refuses at the start and tells later where they are is there everywhere', async ({ app, page }) => {
+test('a user who first denies the position and allows it later finds it on the home page and in the farm work form', async ({ app, page }) => {
   const jinan = { longitude: 117.02, latitude: 36.66 }
   await app.next('position', 'denied')
   await app.start('/pages/index/index')
@@ -41,7 +41,7 @@ test('who refuses at the start and tells later where they are is there everywher
   await expect(app.top.getByLabel('地址')).toHaveValue(/^市中区/)
 })
 
-test('the picker finds a city by its letters and remembers it', async ({ app, village, page }) => {
+test('the city picker finds a city by its initials and keeps it in the history', async ({ app, village, page }) => {
   await app.signIn('farmer')
   await app.start('/pages/weather/index')
   await page.evaluate(() => (location.hash = '#/pages/choseCity/choseCity'))
@@ -52,13 +52,13 @@ test('the picker finds a city by its letters and remembers it', async ({ app, vi
 
   await page.evaluate(() => (location.hash = '#/pages/choseCity/choseCity'))
   await expect(app.top.getByText('历史记录')).toBeVisible()
-  // A finger on the letters: each is 15 px high
+  // Taps Z in the letter index, where each letter is 15 px high
   await app.top.locator('nav').tap({ position: { x: 18, y: 15 * 23.5 } })
   await expect(app.top.locator('[data-letter=Z] h3')).toBeInViewport()
 })
 
-test('a place from the map: nearby by its own address, elsewhere after a search in the chosen city', async ({ app, page }) => {
-  await app.next('position', here)
+test('the address map shows nearby places, can be dragged, and searches for places in the chosen city', async ({ app, page }) => {
+  await app.next('position', villageCentre)
   await app.start('/pages/positioningAddress/positioningAddress')
   await expect(app.top.locator('.leaflet-tile-loaded').first()).toBeVisible()
   await expect(app.top.getByAltText('青垄禾旗舰店')).toBeVisible()
@@ -66,7 +66,7 @@ test('a place from the map: nearby by its own address, elsewhere after a search 
   await app.top.getByText('菏泽市', { exact: true }).click()
   await app.top.getByPlaceholder('请输入城市').fill('济南')
   await app.tap('济南')
-  // The map is another page's view: dragged, it shows other land
+  // A dragged map loads other tiles
   const tiles = () => app.top.locator('.leaflet-tile-loaded').evaluateAll(all => all.map(one => (one as HTMLImageElement).src).sort().join())
   const before = await tiles()
   const box = (await app.top.locator('.map-view').boundingBox())!

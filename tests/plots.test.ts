@@ -4,7 +4,7 @@ import { expect, test, type App } from './journey'
 const list = '/pages/identifyOrder/plotManagement/plotManagement'
 const cards = (app: App) => app.top.locator('.plot')
 
-test('a farmer adds a plot, corrects it and gives it up', async ({ app, village, context }) => {
+test('a farmer adds, edits and deletes a plot', async ({ app, village, context }) => {
   await app.signIn('worker')
   await app.start(list)
   await expect(app.top.getByText('正在加载中...')).toBeHidden()
@@ -15,7 +15,7 @@ test('a farmer adds a plot, corrects it and gives it up', async ({ app, village,
   const confirm = app.top.getByRole('dialog').getByRole('button', { name: '提交' })
   await expect(submit).toBeDisabled()
   await app.tap('作物类型')
-  // Without a crop there is nothing to confirm
+  // Confirming without a chosen crop does nothing
   await confirm.click()
   await app.tap('山药')
   await confirm.click()
@@ -51,7 +51,7 @@ test('a farmer adds a plot, corrects it and gives it up', async ({ app, village,
   expect((await village.records('plots')).filter(one => one.parcelName === '西边')).toEqual([])
 })
 
-test('a tap on a plot leads back to the checkout that asked for one, and nowhere else', async ({ app, village }) => {
+test('a tap on a plot returns to the checkout if the plot list was opened from there, and otherwise does nothing', async ({ app, village }) => {
   await app.signIn('farmer')
   await app.start(list)
   await cards(app).first().click()
@@ -65,7 +65,7 @@ test('a tap on a plot leads back to the checkout that asked for one, and nowhere
   await app.top.getByText('编辑').nth(1).click()
   await app.tap('提交')
   await expect(app.toast).toHaveText('编辑成功')
-  // The list that follows an edit lies over the one that the checkout has opened
+  // After an edit a second plot list lies on top of the one that the checkout opened
   await expect(app.top.locator('.van-nav-bar')).toBeVisible()
   await cards(app).first().click()
   await cards(app).nth(1).click()
@@ -73,44 +73,44 @@ test('a tap on a plot leads back to the checkout that asked for one, and nowhere
   await expect.poll(app.address).toContain('/pages/identifyOrder/identifyOrder')
 })
 
-test('the outline has its corners where the pin stood, also while the map still moves', async ({ app, page, village }) => {
-  const here = { longitude: 115.51268, latitude: 35.23452 }
-  for (let time = 0; time < 2; time++) await app.next('position', here)
+test('each corner of a plot outline is placed exactly under the pin, also after the map was dragged or zoomed', async ({ app, page, village }) => {
+  const phonePosition = { longitude: 115.51268, latitude: 35.23452 }
+  for (let time = 0; time < 2; time++) await app.next('position', phonePosition)
   await app.signIn('farmer')
   await app.start(list)
   await app.top.getByText('编辑').first().click()
   await app.tap('定位获取')
 
   const map = app.top.locator('.map-view')
-  const place = app.top.getByRole('button', { name: '打点' })
+  const addCorner = app.top.getByRole('button', { name: '打点' })
   const pins = map.getByText(/^\d$/)
-  await place.click()
+  await addCorner.click()
   const { x, y, width, height } = (await map.boundingBox())!
-  const flick = async (east: number, south: number) => {
+  const dragMap = async (east: number, south: number) => {
     await page.mouse.move(x + width / 2, y + height / 2)
     await page.mouse.down()
     await page.mouse.move(x + width / 2 - east, y + height / 2 - south, { steps: 4 })
     await page.mouse.up()
   }
-  /** How far the newest corner is drawn from the pin's foot. */
-  const toPin = () => map.evaluate(element => {
+  /** Distance in px between the newest corner and the tip of the pin. */
+  const distanceToPin = () => map.evaluate(element => {
     const [corner, pin] = [[...element.querySelectorAll('.marker')].at(-1)!, element.nextElementSibling!].map(one => one.getBoundingClientRect())
     return Math.hypot(corner!.left + corner!.width / 2 - pin!.left - pin!.width / 2, corner!.bottom - pin!.bottom)
   })
-  await flick(80, 0)
-  await place.click()
-  await flick(0, 80)
-  // Come to rest
+  await dragMap(80, 0)
+  await addCorner.click()
+  await dragMap(0, 80)
+  // Wait until the map stands still
   await page.waitForTimeout(1500)
-  await place.click()
-  expect(await toPin()).toBeLessThan(2)
+  await addCorner.click()
+  expect(await distanceToPin()).toBeLessThan(2)
   await page.mouse.wheel(0, 300)
-  await flick(-40, 0)
+  await dragMap(-40, 0)
   await page.waitForTimeout(1500)
-  await place.click()
-  expect(await toPin()).toBeLessThan(2)
+  await addCorner.click()
+  expect(await distanceToPin()).toBeLessThan(2)
   await expect(pins).toHaveCount(4)
-  await place.click()
+  await addCorner.click()
   await expect(pins).toHaveCount(4)
   await expect(map.locator('path[fill="#1791fc"]')).toHaveCount(1)
 
@@ -121,9 +121,9 @@ test('the outline has its corners where the pin stood, also while the map still 
   await expect(app.toast).toHaveText('编辑成功')
   const [plot] = await village.records('plots')
   const corners = JSON.parse(plot.polygon) as [number, number][]
-  expect(plot).toMatchObject({ plotLongitude: here.longitude, plotLatitude: here.latitude })
+  expect(plot).toMatchObject({ plotLongitude: phonePosition.longitude, plotLatitude: phonePosition.latitude })
   expect(corners).toHaveLength(4)
   const [[x1, y1], [x2, y2], [, y3]] = corners as [[number, number], [number, number], [number, number]]
-  expect([x1, y1]).toEqual([here.longitude, here.latitude].map(one => expect.closeTo(one, 5)))
+  expect([x1, y1]).toEqual([phonePosition.longitude, phonePosition.latitude].map(one => expect.closeTo(one, 5)))
   expect([x2 > x1, Math.abs(y2 - y1) < 1e-5, y3 < y2]).toEqual([true, true, true])
 })

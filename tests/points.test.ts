@@ -1,6 +1,6 @@
 import { expect, test } from './journey'
 
-test('a day is signed once, whatever month is looked at afterwards', async ({ app }) => {
+test('the daily check-in counts once, also after looking at other months', async ({ app }) => {
   await app.start('/pages/signIn/signIn')
   const signed = app.top.locator('.status')
   const before = Number((await signed.innerText()).match(/本月累计签到 (\d+) 天/)![1])
@@ -27,7 +27,7 @@ test('a day is signed once, whatever month is looked at afterwards', async ({ ap
   await expect.poll(app.address).toBe('/pages/signIn/Pointsredemption')
 })
 
-test('a reward is paid once, and only with enough points', async ({ app }) => {
+test('a double tap redeems a reward once, and a reward needs enough points', async ({ app }) => {
   await app.start('/pages/signIn/Pointsredemption')
   const rewards = app.top.locator('.rewards article')
   const search = app.top.getByPlaceholder('搜索可兑换的商品')
@@ -51,7 +51,7 @@ test('a reward is paid once, and only with enough points', async ({ app }) => {
   await expect(app.top.getByRole('button', { name: '确认兑换' })).toBeDisabled()
 })
 
-test('feedback asks for a phone number that can be one', async ({ app }) => {
+test('the feedback form refuses an impossible phone number', async ({ app }) => {
   await app.start('/pages/feedback/feedback')
   await app.top.getByPlaceholder('请输入内容').fill('好'.repeat(501))
   await expect(app.top.getByText('500/500')).toBeVisible()

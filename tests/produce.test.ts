@@ -1,34 +1,34 @@
 import { allProduce } from '../src/domain/produce'
-import { expect, settled, test, type App } from './journey'
+import { expect, settled, test, type App, type Village } from './journey'
 
 const market = '/pages/farmProduce/farmProduce'
 const detail = '/pages/farmProduce/singleDetail/singleDetail'
 const lists = '**/queryAgriculturalMaterialListApp'
 
-/** What the app asks of the lists of goods, request by request. */
-function questions({ page }: App) {
-  const asked: Record<string, unknown>[] = []
-  page.on('request', request => request.url().endsWith(lists.slice(3)) && asked.push(request.postDataJSON()))
-  return asked
+/** Collects the data of each request for a product list. */
+function recordRequests({ page }: App) {
+  const requests: Record<string, unknown>[] = []
+  page.on('request', request => request.url().endsWith(lists.slice(3)) && requests.push(request.postDataJSON()))
+  return requests
 }
 
-/** Changes what the server says of a product. */
-const changed = (app: App, change: (result: any) => void) => app.page.route('**/getAgriculturalMaterialInformationById', async route => {
+/** Changes the product details that the server sends. */
+const changeProduct = (app: App, change: (result: any) => void) => app.page.route('**/getAgriculturalMaterialInformationById', async route => {
   const response = await route.fetch()
   const reply = await response.json()
   change(reply.result)
   await route.fulfill({ response, json: reply })
 })
 
-/** Apples in several forms, from a shop that stands for them. */
-async function applesIn(village: { records: (name: any) => Promise<any[]> }) {
+/** The demo product with several specifications and a service guarantee. */
+async function findApples(village: Village) {
   const product = (await village.records('supplies')).find(one => one.labelName.includes('坏果包赔'))
-  const forms = (await village.records('specifications')).filter(one => one.agriculturalMeansProduction === product.id)
-  return { product, forms }
+  const specifications = (await village.records('specifications')).filter(one => one.agriculturalMeansProduction === product.id)
+  return { product, specifications }
 }
 
-test('a search, a kind and the best sellers each open their own goods, and a kind forgets the search', async ({ app, village }) => {
-  const asked = questions(app)
+test('on the produce market the search, a category and "recommended" each list their own products, and a category drops the search text', async ({ app, village }) => {
+  const requests = recordRequests(app)
   const title = app.top.locator('.platform-bar h1')
   const cards = app.top.locator('.record-card')
   await app.start(market)
@@ -37,14 +37,14 @@ test('a search, a kind and the best sellers each open their own goods, and a kin
   await expect.poll(app.address).toBe('/pages/FruitPage/FruitPage?title=苹果')
   await expect(title).toHaveText('苹果')
   await expect(cards).toContainText(['红富士苹果'])
-  expect(asked.at(-1)).toMatchObject({ agriculturalMaterialType: allProduce, searchValue: '苹果', pageSize: 10 })
+  expect(requests.at(-1)).toMatchObject({ agriculturalMaterialType: allProduce, searchValue: '苹果', pageSize: 10 })
 
   await app.back()
   await app.tap('蔬菜')
   await expect(title).toHaveText('蔬菜')
   await expect(cards.first()).toContainText('番茄')
   const { id } = (await village.records('categories')).find(one => one.name === '蔬菜' && one.code.startsWith('C07A06'))
-  expect(asked.at(-1)).toMatchObject({ agriculturalMaterialType: id, searchValue: '' })
+  expect(requests.at(-1)).toMatchObject({ agriculturalMaterialType: id, searchValue: '' })
 
   await app.back()
   await app.top.getByText('每日推荐').click()
@@ -55,41 +55,41 @@ test('a search, a kind and the best sellers each open their own goods, and a kin
     await app.page.mouse.wheel(0, 600)
     await expect(app.top.getByText('没有更多了')).toBeVisible({ timeout: 100 })
   }).toPass()
-  expect(asked.slice(-3)).toMatchObject([1, 2, 3].map(pageNo => ({ agriculturalMaterialType: allProduce, type: 1, pageNo })))
+  expect(requests.slice(-3)).toMatchObject([1, 2, 3].map(pageNo => ({ agriculturalMaterialType: allProduce, type: 1, pageNo })))
 
   await app.back()
   await app.top.getByLabel('回到首页').click()
   await expect.poll(app.address).toBe('/pages/index/index')
 })
 
-test('who comes back from a product finds the list begun anew, with nothing in it twice', async ({ app, page }) => {
-  const asked = questions(app)
+test('on return from a product the market list reloads from its first page and shows no product twice', async ({ app, page }) => {
+  const requests = recordRequests(app)
   await page.route(lists, route => {
     const { pageNo } = route.request().postDataJSON()
     const result = Array.from({ length: 10 }, (_, index) => ({ materialId: `${pageNo}${index}`, agriculturalMaterialName: `苹果${pageNo}${index}` }))
     return route.fulfill({ json: { success: true, code: 200, result } })
   })
   await app.start(market)
-  const far = app.top.getByText('苹果50')
+  const appleFarDown = app.top.getByText('苹果50')
   await page.mouse.move(100, 600)
   await expect(async () => {
     await page.mouse.wheel(0, 600)
-    await expect(far).toBeInViewport({ timeout: 100 })
+    await expect(appleFarDown).toBeInViewport({ timeout: 100 })
   }).toPass()
-  await far.click()
+  await appleFarDown.click()
   await expect.poll(app.address).toBe(`${detail}?id=50`)
-  const before = asked.length
+  const before = requests.length
   await app.back()
-  await expect.poll(() => asked[before]).toMatchObject({ pageNo: 1, pageSize: 10 })
+  await expect.poll(() => requests[before]).toMatchObject({ pageNo: 1, pageSize: 10 })
   await page.waitForTimeout(500)
-  expect(asked.slice(before).map(one => one.pageNo)).toEqual([1, 2])
+  expect(requests.slice(before).map(one => one.pageNo)).toEqual([1, 2])
   await page.mouse.wheel(0, -9000)
   await expect(app.top.getByText('苹果10')).toBeVisible()
   const names = await app.top.locator('.record-card h3').allTextContents()
   expect(new Set(names).size).toBe(names.length)
 })
 
-test('opened without a network, the market comes whole with one tap', async ({ app, page }) => {
+test('after a network error one tap loads both the categories and the products of the market', async ({ app, page }) => {
   let offline = true
   await page.route(/loadTreeRoot|MaterialListApp/, route => (offline ? route.abort() : route.fallback()))
   await app.start(market)
@@ -100,10 +100,10 @@ test('opened without a network, the market comes whole with one tap', async ({ a
   await expect(app.top.locator('.record-card').first()).toBeVisible()
 })
 
-test('a product is bought: its forms stand as the seller has put them, and the popup begins with the first', async ({ app, village }) => {
+test('the buy popup keeps the order of the specifications, starts with the first one each time, and passes the choice to the checkout', async ({ app, village }) => {
   await app.signIn('farmer')
-  const { product, forms: [second, first] } = await applesIn(village)
-  await changed(app, result => (result.agriculturalMaterialSpecifications = [first, second]))
+  const { product, specifications: [second, first] } = await findApples(village)
+  await changeProduct(app, result => (result.agriculturalMaterialSpecifications = [first, second]))
   await app.start(`${detail}?id=${product.id}`)
   await app.tap('坏果包赔')
   await expect(app.top.getByText('1项服务保障中')).toBeVisible()
@@ -124,8 +124,8 @@ test('a product is bought: its forms stand as the seller has put them, and the p
   expect(await app.stored('checktedList')).toMatchObject([{ ...first, specificationNo: first.id, amId: product.id, purchaseQuantity: 1 }])
 })
 
-test('a visitor looks at the forms, and signs in to buy or to follow', async ({ app, page, village }) => {
-  const { product } = await applesIn(village)
+test('a visitor can look at the specifications, but has to log in to follow the shop, to use the cart or to buy', async ({ app, page, village }) => {
+  const { product } = await findApples(village)
   const sent: string[] = []
   page.on('request', request => /ShoppingCart|Watch|TransactionBehavior/.test(request.url()) && sent.push(request.url()))
   for (const way of ['+ 关注', '加购物车', '立即购买']) {
@@ -137,9 +137,9 @@ test('a visitor looks at the forms, and signs in to buy or to follow', async ({ 
   expect(sent).toEqual([])
 })
 
-test('a product of which the server knows little shows what there is, and cannot be bought', async ({ app, village }) => {
-  const { product } = await applesIn(village)
-  await changed(app, result => {
+test('a product without specifications, pictures and reviews still shows its name, and cannot be bought', async ({ app, village }) => {
+  const { product } = await findApples(village)
+  await changeProduct(app, result => {
     result.agriculturalMaterialSpecifications = []
     result.AgriculturalMaterialOrderEvaluationList = result.provideServicesList = null
     Object.assign(result.agriculturalMaterialsDetails, { detailedDiagram: null, agriculturalMaterialsPhoto: '' })

@@ -3,50 +3,33 @@ import { people } from '../server/seed/users'
 import { type App, expect, test } from './journey'
 
 const open = (app: App, query: Record<string, string>) => app.start(`/pages/nongyouCircle/releaseNongyouCircle?${new URLSearchParams(query)}`)
-const words = (app: App) => app.top.getByPlaceholder('请输入内容')
+const textField = (app: App) => app.top.getByPlaceholder('请输入内容')
 const button = (app: App, name: string) => app.top.getByRole('button', { name, exact: true })
 
-async function pick(app: App, add: string, ...files: string[]) {
-  await app.next('permission', 'granted')
-  const chooser = app.page.waitForEvent('filechooser')
-  await app.top.getByLabel(add).click()
-  await app.dialog.getByText('从相册选择').click()
-  await (await chooser).setFiles(files.map(file => `server/pictures/${file}`))
-}
+const addFiles = (app: App, buttonLabel: string, ...files: string[]) => app.pickFiles(app.top.getByLabel(buttonLabel), files, '从相册选择')
 
-/** Keeps uploads waiting until the answer is called. */
-async function slowUploads({ page }: App) {
-  let arrive = () => {}
-  const slow = new Promise<void>(resolve => (arrive = resolve))
-  await page.route('**/sys/common/upload', async route => {
-    await slow
-    await route.continue()
-  })
-  return arrive
-}
-
-test('photos, words and a place make one post, however quickly somebody taps', async ({ app, page, village }) => {
+test('photos, a text and a place are published as one post, also on a double tap', async ({ app, page, village }) => {
   await app.signIn('farmer')
   await open(app, { images: JSON.stringify(['/places/field-corn.svg']) })
   const pictures = app.top.getByLabel('删除图片')
   await expect(pictures).toHaveCount(1)
 
-  // One of the two gets lost
+  // One of the two uploads fails
   let count = 0
   await page.route('**/sys/common/upload', route => (++count === 1 ? route.abort() : route.continue()), { times: 2 })
-  await pick(app, '添加图片', 'places/orchard.svg', 'places/well.svg')
+  await addFiles(app, '添加图片', 'places/orchard.svg', 'places/well.svg')
   await app.dialog.getByText('取消').click()
   await expect(app.toast).toHaveText('暂无网络连接')
   await expect(pictures).toHaveCount(1)
 
-  const arrive = await slowUploads(app)
-  await pick(app, '添加图片', 'places/orchard.svg', 'films/drone.mp4_picture.jpg')
+  const finishUploads = await app.holdBack('**/sys/common/upload')
+  await addFiles(app, '添加图片', 'places/orchard.svg', 'films/drone.mp4_picture.jpg')
   await expect(button(app, '上传中')).toBeVisible()
-  arrive()
+  finishUploads()
   await expect(app.top.getByText('3/9')).toBeVisible()
   await button(app, '发布').click()
   await expect(app.toast).toHaveText('请输入内容')
-  await words(app).fill('今年的玉米')
+  await textField(app).fill('今年的玉米')
 
   await app.next('position', { longitude: 115.56, latitude: 35.24 })
   await app.next('position', { longitude: 115.502182, latitude: 35.230522 })
@@ -65,7 +48,7 @@ test('photos, words and a place make one post, however quickly somebody taps', a
   })])
 })
 
-test('a rejected post is mended and handed in again, and a refusal takes nothing away', async ({ app, page, village }) => {
+test('a rejected post can be edited and submitted again, and a refused submission keeps the edited text', async ({ app, page, village }) => {
   const post = async () => (await village.records('posts')).find(one => one.id === id)
   const { id, images, position } = (await village.records('posts')).find(one => one.state === PostState.rejected)
   await app.signIn('farmer')
@@ -73,7 +56,7 @@ test('a rejected post is mended and handed in again, and a refusal takes nothing
   await app.tap('编辑')
   await expect.poll(app.address).toContain('releaseNongyouCircle')
   await expect(app.top.getByText(position)).toBeVisible()
-  await words(app).fill('自家的面粉，石磨的')
+  await textField(app).fill('自家的面粉，石磨的')
   await app.top.getByLabel('清除位置').click()
   await app.next('position', 'denied')
   await app.tap('所在位置')
@@ -95,47 +78,44 @@ test('a rejected post is mended and handed in again, and a refusal takes nothing
   await village.ask('hurry')
   expect(await post()).toMatchObject({ state: PostState.visible })
   await open(app, { id })
-  await expect(words(app)).toHaveValue('自家的面粉，石磨的')
+  await expect(textField(app)).toHaveValue('自家的面粉，石磨的')
   await expect(resubmit).toBeHidden()
 })
 
-test('a post that began with a video needs one', async ({ app, village }) => {
+test('a video post cannot be published without a video', async ({ app, village }) => {
   await app.signIn('farmer')
   await open(app, { video: '/films/field.mp4' })
   await app.top.getByLabel('删除视频').click()
-  await words(app).fill('垄直不直，一目了然')
+  await textField(app).fill('垄直不直，一目了然')
   await button(app, '发布').click()
   await expect(app.toast).toHaveText('请上传视频')
-  const arrive = await slowUploads(app)
-  await pick(app, '添加视频', 'films/drone.mp4')
+  const finishUploads = await app.holdBack('**/sys/common/upload')
+  await addFiles(app, '添加视频', 'films/drone.mp4')
   await expect(button(app, '上传中')).toBeVisible()
-  arrive()
+  finishUploads()
   await expect(app.top.getByLabel('播放视频')).toBeVisible()
   await button(app, '发布').click()
   await expect(app.toast).toHaveText('发布成功')
   expect((await village.records('posts'))[0]).toMatchObject({ images: '', videos: expect.stringMatching(/^\/mag\/\w+\.mp4$/) })
 })
 
-test('a post that was left half-written goes on with its words and pictures, until it is published', async ({ app, page, village }) => {
+test('an unfinished post keeps its text and pictures for the next time, until it is published', async ({ app, village }) => {
   await app.signIn('farmer')
   await app.start('/pages/nongyouCircle/nongyouCircle')
-  const begin = async (picture: string) => {
+  const startPost = async (picture: string) => {
     await app.top.getByLabel('发布').click()
-    await app.next('permission', 'granted')
-    const chooser = page.waitForEvent('filechooser')
-    await app.top.getByRole('button', { name: '相册(照片)' }).click()
-    await (await chooser).setFiles(`server/pictures/places/${picture}.svg`)
+    await app.pickFiles(app.top.getByRole('button', { name: '相册(照片)' }), [`places/${picture}.svg`])
     await expect.poll(app.address).toContain('releaseNongyouCircle')
   }
-  await begin('orchard')
-  await pick(app, '添加图片', 'places/well.svg')
+  await startPost('orchard')
+  await addFiles(app, '添加图片', 'places/well.svg')
   await expect(app.top.getByText('2/9')).toBeVisible()
-  await words(app).fill('苹果熟了，井也修好了')
+  await textField(app).fill('苹果熟了，井也修好了')
   await app.back()
   await expect.poll(app.address).toBe('/pages/nongyouCircle/nongyouCircle')
 
-  await begin('field-corn')
-  await expect(words(app)).toHaveValue('苹果熟了，井也修好了')
+  await startPost('field-corn')
+  await expect(textField(app)).toHaveValue('苹果熟了，井也修好了')
   await expect(app.top.getByText('3/9')).toBeVisible()
   await button(app, '发布').click()
   await expect(app.toast).toHaveText('发布成功')
@@ -143,7 +123,7 @@ test('a post that was left half-written goes on with its words and pictures, unt
   const [post] = (await village.records('posts')).filter(one => one.content === '苹果熟了，井也修好了')
   expect(post.images.split(',')).toHaveLength(3)
 
-  await begin('orchard')
+  await startPost('orchard')
   await expect(app.top.getByText('1/9')).toBeVisible()
-  await expect(words(app)).toHaveValue('')
+  await expect(textField(app)).toHaveValue('')
 })

@@ -2,25 +2,25 @@ import { people } from '../server/seed/users'
 import { MachineState } from '../src/domain/machine'
 import { type App, expect, test } from './journey'
 
-const { farmer, neighbour: grower } = people
+const { farmer, neighbour: fruitFarmer } = people
 const profile = (one: { id: string }) => `/pages/secondaryPage/publisher?userId=${one.id}`
 const cards = ({ top }: App) => top.locator('.record-card')
 const messages = ({ top }: App) => top.locator('.message-row')
 
-async function say(app: App, text: string) {
+async function sendMessage(app: App, text: string) {
   const input = app.top.getByPlaceholder('请输入想咨询的问题')
   await input.fill(text)
   await input.press('Enter')
   await expect(messages(app).last()).toHaveText(text)
 }
 
-test('two villagers meet through a profile, and write to each other', async ({ app, village, neighbour }) => {
-  const machines = (await village.records('machines')).filter(one => one.createBy === grower.id && one.onState === MachineState.open)
+test('the publisher page shows the posts and machines of a user, and its buttons call that user and open a chat', async ({ app, village, neighbour }) => {
+  const machines = (await village.records('machines')).filter(one => one.createBy === fruitFarmer.id && one.onState === MachineState.open)
   await app.signIn('farmer')
   await app.start('/pages/nongyouCircle/nongyouCircle')
   await app.top.getByText(/麦苗根扎得稳/).click()
   await app.top.locator('.post-author').click()
-  await expect.poll(app.address).toBe(profile(grower))
+  await expect.poll(app.address).toBe(profile(fruitFarmer))
   await expect(app.top.getByText('牡丹区有田果蔬专业合作社')).toBeVisible()
 
   const pictures = app.top.locator('.post-row', { hasText: '摘苹果喽' }).locator('img')
@@ -34,44 +34,44 @@ test('two villagers meet through a profile, and write to each other', async ({ a
   await app.top.getByLabel('打电话').click()
   await expect(app.page.getByText('app获取手机的拨打电话权限')).toBeVisible()
   await app.dialog.getByText('允许', { exact: true }).click()
-  await expect.poll(() => app.calls('call')).toEqual([[grower.phone]])
+  await expect.poll(() => app.calls('call')).toEqual([[fruitFarmer.phone]])
   await app.top.getByLabel('发消息').click()
-  await say(app, '旋耕机借我用两天，行吗？')
+  await sendMessage(app, '旋耕机借我用两天，行吗？')
 
-  const owner = await neighbour('neighbour')
-  await owner.start('/pages/chatPages/chatPages')
-  await owner.top.locator('.inbox-row', { hasText: '旋耕机借我用两天' }).click()
-  await messages(owner).last().getByLabel('查看主页').click()
-  await expect.poll(owner.address).toBe(profile(farmer))
-  await owner.top.getByLabel('发消息').click()
-  await expect(messages(owner).last()).toHaveText('旋耕机借我用两天，行吗？')
-  await say(owner, '行，明早来开')
+  const replier = await neighbour('neighbour')
+  await replier.start('/pages/chatPages/chatPages')
+  await replier.top.locator('.inbox-row', { hasText: '旋耕机借我用两天' }).click()
+  await messages(replier).last().getByLabel('查看主页').click()
+  await expect.poll(replier.address).toBe(profile(farmer))
+  await replier.top.getByLabel('发消息').click()
+  await expect(messages(replier).last()).toHaveText('旋耕机借我用两天，行吗？')
+  await sendMessage(replier, '行，明早来开')
   await expect(messages(app).last()).toHaveText('行，明早来开')
 })
 
-test('a slow answer never fills the tab that was chosen after it, and no tab needs the profile', async ({ app, page }) => {
+test('on the publisher page a late response of one tab does not fill another, and the tabs load even if the profile fails', async ({ app, page }) => {
   await page.route('**/sys/user/userById?*', route => route.abort())
-  let answerWorks = () => {}
+  let sendWorks = () => {}
   await page.route('**/queryMyFarmWorkList?*', async route => {
-    await new Promise<void>(done => (answerWorks = done))
+    await new Promise<void>(done => (sendWorks = done))
     await route.continue()
   })
-  await app.start(profile(grower))
-  const asked = page.waitForRequest(/queryMyFarmWorkList/)
+  await app.start(profile(fruitFarmer))
+  const worksRequest = page.waitForRequest(/queryMyFarmWorkList/)
   await app.tap('农活')
-  await asked
+  await worksRequest
   await app.tap('农机')
   await expect(cards(app).first()).toContainText('亩起租')
-  const late = page.waitForResponse(/queryMyFarmWorkList/)
-  answerWorks()
-  await (await late).finished()
+  const lateResponse = page.waitForResponse(/queryMyFarmWorkList/)
+  sendWorks()
+  await (await lateResponse).finished()
   await page.unroute('**/sys/user/userById?*')
   await app.tap('重新加载')
   await expect(app.top.getByText('已发布 4 次任务')).toBeVisible()
   await expect(cards(app).filter({ hasNotText: '亩起租' })).toHaveCount(0)
 })
 
-test('nobody writes to themselves, and a visitor signs in first', async ({ app, page }) => {
+test('users cannot open a chat with themselves, and a visitor has to log in first', async ({ app, page }) => {
   const write = app.top.getByLabel('发消息')
   await app.signIn('farmer')
   await app.start(profile(farmer))

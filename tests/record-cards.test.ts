@@ -5,17 +5,17 @@ const machine = {
   serviceValue: ['准时到达', '损坏包赔', '满意付款', '先看后付'], chineseAddress: '山东省菏泽市牡丹区高庄镇大李庄村东头第三个路口往北二百米',
 }
 
-test('a card with long texts is as wide as the screen, in either layout', async ({ app, page }) => {
+test('a card with long texts is not wider than the screen, in one column or two', async ({ app, page }) => {
   await page.route('**/queryComprehensiveList*', route => route.fulfill({ json: { success: true, code: 200, result: [machine, machine] } }))
   await app.start('/pages/searchCommon/searchCommon?searchText=玉米')
   const card = app.top.locator('.record-card').last()
-  const right = async () => {
+  const rightEdge = async () => {
     const { x, width } = (await card.boundingBox())!
     return x + width
   }
   await expect(card).toBeVisible()
-  expect(await right()).toBeLessThanOrEqual(375)
+  expect(await rightEdge()).toBeLessThanOrEqual(375)
   await app.top.getByLabel('两列显示').click()
   await expect(app.top.locator('.columns')).toBeVisible()
-  expect(await right()).toBeLessThanOrEqual(375)
+  expect(await rightEdge()).toBeLessThanOrEqual(375)
 })

@@ -1,15 +1,15 @@
 import { expect, test } from './journey'
 
-test('a visitor who wants to publish signs in first', async ({ app, page }) => {
-  const asked: string[] = []
-  page.on('request', request => asked.push(request.url()))
+test('a visitor who wants to publish a demand comes to the login page, without a request for a profile', async ({ app, page }) => {
+  const requestedUrls: string[] = []
+  page.on('request', request => requestedUrls.push(request.url()))
   await app.start('/pages/release/release')
   await app.tap('发布需求')
   await expect.poll(app.address).toBe('/pages/login/login')
-  expect(asked.filter(url => url.includes('getUserProfile'))).toEqual([])
+  expect(requestedUrls.filter(url => url.includes('getUserProfile'))).toEqual([])
 })
 
-test('two quick taps open the form once', async ({ app, page }) => {
+test('a double tap opens the demand form once', async ({ app, page }) => {
   await app.signIn('farmer')
   await app.start('/pages/release/release')
   await app.top.getByText('发布需求').dblclick()
@@ -17,7 +17,7 @@ test('two quick taps open the form once', async ({ app, page }) => {
   await expect(page.locator('.page')).toHaveCount(2)
 })
 
-test('an agreement comes from the server, without its scripts', async ({ app, page }) => {
+test('an agreement from the server is shown without its scripts', async ({ app, page }) => {
   await page.route('**/system_settings/systemSettings/list?category=privacy_policy', route => route.fulfill({
     json: { success: true, result: { records: [{ content: '<h2>隐私</h2><img src="x" onerror="window.hurt = 1"><script>window.hurt = 1</script>' }] } },
   }))
@@ -26,7 +26,7 @@ test('an agreement comes from the server, without its scripts', async ({ app, pa
   expect(await page.evaluate(() => 'hurt' in window)).toBe(false)
 })
 
-test('an agreement that is no reply leaves a page from which one can go back', async ({ app, page }) => {
+test('an agreement that fails to load still shows a page with a working back button', async ({ app, page }) => {
   await page.route('**/system_settings/systemSettings/list*', route => route.fulfill({ body: '<html>502</html>' }))
   await app.start(`/pages/agreement/agreement?id=${encodeURIComponent('用户协议')}`)
   await app.top.getByLabel('返回').click()
@@ -35,7 +35,7 @@ test('an agreement that is no reply leaves a page from which one can go back', a
 
 test.describe('publishing a machine', () => {
   for (const [who, form, driving] of [['farmer', '/pages/management/steer', 1], ['driver', '/pages/management/publishManag', 2]] as const) {
-    test(`leads the ${who} to ${form}`, async ({ app }) => {
+    test(`opens ${form} for the ${who}`, async ({ app }) => {
       await app.signIn(who)
       await app.start('/pages/release/release')
       await app.tap('发布农机')

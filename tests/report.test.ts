@@ -1,6 +1,6 @@
 import { expect, test } from './journey'
 
-test('a report needs a reason and a description, and closes the form once it has arrived', async ({ app, page, village }) => {
+test('a report needs a reason and a description, and its form closes after sending', async ({ app, page, village }) => {
   await page.clock.install()
   await app.signIn('farmer')
   await app.start('/pages/release/release')
@@ -27,7 +27,7 @@ test('a report needs a reason and a description, and closes the form once it has
   await expect.poll(app.address).not.toContain('/pages/secure/tip/tip')
 })
 
-test('up to six pictures go with a report, without the one that was taken out', async ({ app, page, village }) => {
+test('a report accepts up to six pictures and sends only those that were not removed', async ({ app, page, village }) => {
   await app.next('permission', 'granted')
   await app.next('permission', 'granted')
   await app.start('/pages/secure/tip/tip?id=77')
@@ -37,17 +37,12 @@ test('up to six pictures go with a report, without the one that was taken out', 
     await add.click()
     await (await chooser).setFiles(Array.from({ length: count }, (_, index) => ({ name: `${index}.png`, mimeType: 'image/png', buffer: Buffer.from('png') })))
   }
-  // Somebody goes on picking while the first pictures are still on their way
-  let arrive = () => {}
-  const slow = new Promise<void>(resolve => (arrive = resolve))
-  await page.route('**/sys/common/upload', async route => {
-    await slow
-    await route.continue()
-  })
+  // The user picks more pictures while the first ones are still uploading
+  const finishUploads = await app.holdBack('**/sys/common/upload')
   await pick(4)
   await pick(4)
   await expect(add).toBeHidden()
-  arrive()
+  finishUploads()
   await expect(app.top.getByLabel('删除图片')).toHaveCount(6)
   await expect(add).toBeHidden()
   await app.top.getByLabel('删除图片').first().click()
@@ -65,8 +60,8 @@ test('up to six pictures go with a report, without the one that was taken out', 
   expect(report.fileAddress.split(',')).toEqual(Array(5).fill(expect.stringMatching(/^\/feed_back\/\w+\.png$/)))
 })
 
-test('without a network a report keeps what was typed', async ({ app, context, page }) => {
-  // The reasons come with the tap that asks for them
+test('a report that fails to send keeps the typed text', async ({ app, context, page }) => {
+  // The list of reasons failed to load with the page, so the tap loads it again
   await page.route('**/userReporting/dictionaryValues*', route => route.abort(), { times: 1 })
   await app.start('/pages/secure/tip/tip?id=77')
   await app.tap('请选择举报原因>')

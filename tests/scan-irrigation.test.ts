@@ -6,7 +6,7 @@ const balance = (app: App) => app.top.getByText('可用余额')
 const amount = (app: App) => app.top.getByPlaceholder('请输入浇地金额')
 const button = (app: App, name: string) => app.top.getByRole('button', { name })
 
-test('a farmer pays in advance, the pump starts, and stops when they say so', async ({ app, village }) => {
+test('a farmer enters a prepaid amount, starts the pump once and stops it again', async ({ app, village }) => {
   await app.signIn('farmer')
   await app.start(scanPage(1))
   await expect(balance(app)).toContainText('286.50')
@@ -24,7 +24,7 @@ test('a farmer pays in advance, the pump starts, and stops when they say so', as
   expect((await village.records('irrigationRuns'))[0]).toMatchObject({ money: 20, isPumping: false })
 })
 
-test('a run whose money is used up ends when it is opened', async ({ app, village }) => {
+test('opening an irrigation run whose amount is used up ends the run', async ({ app, village }) => {
   const newest = async () => (await village.records('irrigationRuns'))[0]
   await app.signIn('farmer')
   await app.start(scanPage(1))
@@ -37,7 +37,7 @@ test('a run whose money is used up ends when it is opened', async ({ app, villag
   await expect(button(app, '开始灌溉')).toBeVisible()
 })
 
-test('a card that is nearly empty starts nothing, and nobody stops the water of a neighbour', async ({ app, village }) => {
+test('a water card with a low balance starts no pump, and nobody can stop a pump that runs for another user', async ({ app, village }) => {
   await app.signIn('worker')
   await app.start(scanPage(2))
   await expect(balance(app)).toContainText('8.30')
@@ -52,7 +52,7 @@ test('a card that is nearly empty starts nothing, and nobody stops the water of 
   await expect(app.toast).toHaveText('余额低于10元，请缴费!')
 })
 
-test('a well that never starts is read ten times; whoever leaves does not wait for it', async ({ app, page }) => {
+test('the app checks ten times whether a pump has started, and stops checking when the user leaves the page', async ({ app, page }) => {
   let readings = 0
   page.on('request', request => void (request.url().includes('queryDetailByMcuId') && readings++))
   await page.route('**/remoteSwitchEquipment', route => route.fulfill({ json: { success: true, code: 200, result: '' } }))
@@ -61,60 +61,61 @@ test('a well that never starts is read ten times; whoever leaves does not wait f
   await app.start(scanPage(4))
   await expect(balance(app)).toContainText('286.50')
   await amount(app).fill('20')
-  const cover = app.top.getByText('加载中')
+  const loadingOverlay = app.top.getByText('加载中')
 
   await app.tap('开始灌溉')
-  await expect(cover).toBeVisible()
+  await expect(loadingOverlay).toBeVisible()
   await page.clock.runFor(10_000)
   await expect.poll(() => readings).toBe(11)
-  await expect(cover).toBeVisible()
+  await expect(loadingOverlay).toBeVisible()
   await page.clock.runFor(1000)
-  await expect(cover).toBeHidden()
+  await expect(loadingOverlay).toBeHidden()
 
   await app.tap('开始灌溉')
-  await expect(cover).toBeVisible()
+  await expect(loadingOverlay).toBeVisible()
   await app.back()
   await expect.poll(app.address).not.toContain('scancode')
   await page.clock.runFor(5000)
   expect(readings).toBe(11)
 })
 
-test('a pump that starts although the answer got lost can be stopped', async ({ app, page }) => {
-  await page.route('**/remoteSwitchEquipment', async route => {
-    await route.fetch()
-    await route.abort()
-  }, { times: 1 })
+/** Starts the first well for 20 yuan, logged in as the farmer. */
+async function startPump(app: App) {
   await app.signIn('farmer')
   await app.start(scanPage(1))
   await expect(balance(app)).toContainText('286.50')
   await amount(app).fill('20')
   await app.tap('开始灌溉')
+}
+
+test('a pump that started can be stopped even if the response to the start was lost', async ({ app }) => {
+  await app.lose('remoteSwitchEquipment')
+  await startPump(app)
   await expect(app.toast).toHaveText('暂无网络连接')
   await expect(button(app, '停止灌溉')).toBeVisible()
 })
 
-/** Starts a pump; the command arrives, its answer does not. Tells what the pump is sent, then and later. */
-async function startUnheard(app: App, lose: () => unknown) {
+/**
+ * Starts a pump, calls `loseNetwork` when the server has received the command, and drops the response.
+ * Returns the list of commands sent to the pump, to which later commands are added.
+ */
+async function startWithLostResponse(app: App, loseNetwork: () => unknown) {
   const sent: string[] = []
   app.page.on('request', request => request.url().endsWith('/remoteSwitchEquipment') && sent.push(request.postDataJSON().cmdCode))
   await app.page.route('**/remoteSwitchEquipment', async route => {
     await route.fetch()
-    await lose()
+    await loseNetwork()
     await route.abort()
   }, { times: 1 })
   await app.page.clock.install()
-  await app.signIn('farmer')
-  await app.start(scanPage(1))
-  await expect(balance(app)).toContainText('286.50')
-  await amount(app).fill('20')
-  await app.tap('开始灌溉')
+  await startPump(app)
   await expect(app.toast).toHaveText('暂无网络连接')
   await app.page.clock.runFor(15_000)
   return sent
 }
 
-test('a pump that starts while there is no network can be stopped as soon as there is one', async ({ app, context, village }) => {
-  const sent = await startUnheard(app, () => context.setOffline(true))
+test('a pump that started while the network was gone can be stopped as soon as the network is back', async ({ app, context, village }) => {
+  const sent = await startWithLostResponse(app, () => context.setOffline(true))
   await app.tap('开始灌溉')
   await expect(app.toast).toHaveText('暂无网络连接')
   await app.page.clock.runFor(15_000)
@@ -125,35 +126,31 @@ test('a pump that starts while there is no network can be stopped as soon as the
   expect(sent).toEqual(['OPEN_PUMP', 'CLOSE_PUMP'])
 })
 
-test('a second tap does not start a pump that runs', async ({ app, page, village }) => {
-  // Nothing comes back, and nothing says so
-  let unheard = 0
-  const sent = await startUnheard(app, () => page.route('**/queryDetailByMcuId*', route => (++unheard > 10 ? route.continue() : undefined)))
-  await expect.poll(() => unheard).toBe(10)
+test('a second tap on "start" does not start a running pump again', async ({ app, page, village }) => {
+  // These requests never get a response, and no error either
+  let lostReadings = 0
+  const sent = await startWithLostResponse(app, () => page.route('**/queryDetailByMcuId*', route => (++lostReadings > 10 ? route.continue() : undefined)))
+  await expect.poll(() => lostReadings).toBe(10)
   await village.ask('hurry')
   await app.tap('开始灌溉')
   await expect(button(app, '停止灌溉')).toBeVisible()
   expect(sent).toEqual(['OPEN_PUMP'])
 })
 
-for (const [next, address, end] of [
-  ['comes back at once', scanPage(1), '停止灌溉'], ['looks at what runs', '/pages/mine/irrigationorder/irrigationorder', '结束灌溉'],
+for (const [place, address, stopButton] of [
+  ['the scan page', scanPage(1), '停止灌溉'], ['the list of irrigation runs', '/pages/mine/irrigationorder/irrigationorder', '结束灌溉'],
 ] as const) {
-  test(`whoever leaves while a pump starts, and ${next}, can stop it`, async ({ app }) => {
-    await app.signIn('farmer')
-    await app.start(scanPage(1))
-    await expect(balance(app)).toContainText('286.50')
-    await amount(app).fill('20')
-    await app.tap('开始灌溉')
+  test(`a user who leaves while the pump starts can stop it on ${place}`, async ({ app }) => {
+    await startPump(app)
     await expect(app.top.getByText('加载中')).toBeVisible()
     await app.back()
     await expect.poll(app.address).not.toContain('scancode')
     await app.start(address)
-    await expect(button(app, end)).toBeVisible()
+    await expect(button(app, stopButton)).toBeVisible()
   })
 }
 
-test('somebody reports a broken well with a picture; a refusal and a tap beside the form cost nothing', async ({ app, page, village }) => {
+test('a user reports a broken well with a picture; a refusal and a tap outside the form keep the typed text', async ({ app, page, village }) => {
   await app.signIn('farmer')
   await app.start(scanPage(3))
   await expect(app.top.getByText('离线')).toBeVisible()

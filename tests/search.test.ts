@@ -1,6 +1,6 @@
 import { type App, expect, test } from './journey'
 
-test('a farmer looks for maize in every corner, and narrows what is found', async ({ app, village, page }) => {
+test('a search finds suggestions and machines, can be filtered by price and is kept in the search history', async ({ app, village, page }) => {
   await app.signIn('farmer')
   await app.start('/pages/searchCommon/searchCommon')
   const field = app.top.getByRole('searchbox')
@@ -13,17 +13,17 @@ test('a farmer looks for maize in every corner, and narrows what is found', asyn
   await app.tap('农机')
   const prices = app.top.locator('.record-card .price')
   await expect(prices.first()).toBeVisible()
-  const dearest = Math.max(...(await prices.allTextContents()).map(text => Number(/\d+/.exec(text))))
+  const highestPrice = Math.max(...(await prices.allTextContents()).map(text => Number(/\d+/.exec(text))))
   await app.top.getByLabel('筛选').click()
-  await app.top.getByPlaceholder('自定义最高价格').fill(String(dearest - 1))
+  await app.top.getByPlaceholder('自定义最高价格').fill(String(highestPrice - 1))
   await app.tap('确定')
   await expect(async () => {
     const found = (await prices.allTextContents()).map(text => Number(/\d+/.exec(text)))
     expect(found.length).toBeGreaterThan(0)
-    expect(Math.max(...found)).toBeLessThan(dearest)
+    expect(Math.max(...found)).toBeLessThan(highestPrice)
   }).toPass()
 
-  // The words are there again next time, the newest first, until they are deleted
+  // The search history is kept, newest first, until the user deletes it
   expect((await village.records('searches')).map(one => one.searchTerm)).toEqual(['玉米', '找人掰玉米'])
   await page.reload()
   await expect(app.top.getByText('最近搜索')).toBeVisible()
@@ -32,7 +32,7 @@ test('a farmer looks for maize in every corner, and narrows what is found', asyn
   await expect(app.top.getByText('最近搜索')).toBeHidden()
 })
 
-test('an empty field looks for the hot word in it; once a word was typed it leads back to the start', async ({ app, village }) => {
+test('an empty search field searches for the suggested word in it; emptied after a search, it returns to the start of the search page', async ({ app, village }) => {
   await app.signIn('worker')
   await app.start('/pages/searchCommon/searchCommon')
   const field = app.top.getByRole('searchbox')
@@ -50,7 +50,7 @@ test('an empty field looks for the hot word in it; once a word was typed it lead
   expect(await village.records('searches')).toHaveLength(words)
 })
 
-test('a slow answer for the tab before does not come after all', async ({ app, page }) => {
+test('a late response for the previous search tab is dropped', async ({ app, page }) => {
   await page.route('**/queryComprehensiveList*', async route => {
     await new Promise(resolve => setTimeout(resolve, 700))
     await route.fallback()
@@ -62,7 +62,7 @@ test('a slow answer for the tab before does not come after all', async ({ app, p
   await expect(app.top.locator('.record-card', { hasNotText: '进店' })).toHaveCount(0)
 })
 
-test('a word that was tapped can be typed again after another one', async ({ app, village }) => {
+test('the same word can be searched again after another one', async ({ app, village }) => {
   await app.signIn('farmer')
   await app.start('/pages/searchCommon/searchCommon?searchText=玉米')
   const field = app.top.getByRole('searchbox')
@@ -73,7 +73,7 @@ test('a word that was tapped can be typed again after another one', async ({ app
   }
 })
 
-test('a search without a network says so, and a tap tries again; shops show in either layout', async ({ app, page }) => {
+test('a search that fails without a network is repeated on a tap; shops are shown in two columns too', async ({ app, page }) => {
   await app.start('/pages/searchCommon/searchCommon')
   const field = app.top.getByRole('searchbox')
   await expect(field).toHaveAttribute('placeholder', /./)
@@ -92,31 +92,31 @@ test('a search without a network says so, and a tap tries again; shops show in e
 })
 
 const lists: [name: string, address: string, choose: (app: App) => Promise<void>][] = [
-  ['another kind of what was found', '/pages/searchCommon/searchCommon?searchText=玉米', app => app.tap('农机')],
-  ['the bills of another kind', '/pages/mine/bill/bill', async app => {
+  ['another type of search results', '/pages/searchCommon/searchCommon?searchText=玉米', app => app.tap('农机')],
+  ['another type of bills', '/pages/mine/bill/bill', async app => {
     await app.top.locator('.van-dropdown-menu__item').first().click()
     await app.top.locator('.van-dropdown-item').getByText('支出').click()
   }],
-  ['the coupons that end soon', '/pages/mine/coupon/coupon', app => app.tap('即将过期')],
-  ['the wells that were looked for', '/pages/mine/wellmanagement/wellmanagement', app => app.tap('搜索')],
+  ['the coupons about to expire', '/pages/mine/coupon/coupon', app => app.tap('即将过期')],
+  ['the wells that a search finds', '/pages/mine/wellmanagement/wellmanagement', app => app.tap('搜索')],
 ]
 for (const [name, address, choose] of lists) {
-  test(`whoever has gone far down sees ${name} from the top`, async ({ app, page }) => {
+  test(`a list that was scrolled down shows ${name} from the top`, async ({ app, page }) => {
     await app.signIn('farmer')
     await app.start(address)
     const scroller = app.top.locator('.page-scroller')
-    const place = () => scroller.evaluate(one => one.scrollTop)
+    const scrollTop = () => scroller.evaluate(one => one.scrollTop)
     await page.setViewportSize({ width: 375, height: 420 })
     await expect.poll(async () => {
       await scroller.evaluate(one => one.scrollTo(0, 500))
-      return place()
+      return scrollTop()
     }).toBe(500)
     await choose(app)
-    await expect.poll(place).toBe(0)
+    await expect.poll(scrollTop).toBe(0)
   })
 }
 
-test('whoever empties the field and comes back finds the results under their own words', async ({ app }) => {
+test('after clearing the search field, the back button restores the results and the search text', async ({ app }) => {
   await app.start('/pages/searchCommon/searchCommon?searchText=玉米')
   await expect(app.top.locator('.record-card').first()).toBeVisible()
   await app.top.getByRole('searchbox').focus()

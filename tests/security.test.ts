@@ -1,17 +1,17 @@
 import { people } from '../server/seed/users'
 import { type App, expect, test, type Village } from './journey'
 
-/** The app wants to know whether the account is the person's own. */
-const ownerCheck = (app: App) => app.top.locator('.owner-check')
+/** Popup in which the user verifies, by SMS code or password, that the account is theirs. */
+const verificationPopup = (app: App) => app.top.locator('.owner-check')
 
-/** Types the code of the village's so many-th SMS. */
+/** Waits until the server has sent `count` SMS, and types the code of the newest one. */
 async function enterCode(app: App, village: Village, count = 1) {
   await expect.poll(() => village.records('inbox')).toHaveLength(count)
-  for (const digit of await village.lastCode()) await ownerCheck(app).getByRole('button', { name: digit, exact: true }).click()
-  await ownerCheck(app).getByRole('button', { name: '确定' }).click()
+  for (const digit of await village.lastCode()) await verificationPopup(app).getByRole('button', { name: digit, exact: true }).click()
+  await verificationPopup(app).getByRole('button', { name: '确定' }).click()
 }
 
-test('a forgotten password is replaced with an SMS code, and the new one signs in', async ({ app, page, village }) => {
+test('a forgotten password can be reset with an SMS code, and the new password works for the login', async ({ app, page, village }) => {
   await page.clock.install()
   await app.start('/pages/login/retrievePassword/retrievePassword')
   const phone = app.top.getByPlaceholder('请输入手机号')
@@ -24,15 +24,15 @@ test('a forgotten password is replaced with an SMS code, and the new one signs i
   await app.top.getByText(/^ 再次获取（\d+s ）  $/).click()
   await expect.poll(() => village.records('inbox')).toHaveLength(1)
 
-  const right = await village.lastCode()
+  const correctCode = await village.lastCode()
   const code = app.top.getByPlaceholder('请输入验证码')
   const next = app.top.getByRole('button', { name: '下一步' })
-  await code.fill(right.slice(0, 5))
+  await code.fill(correctCode.slice(0, 5))
   await expect(next).toBeDisabled()
-  await code.fill(right === '012345' ? '012346' : '012345')
+  await code.fill(correctCode === '012345' ? '012346' : '012345')
   await next.click()
   await expect(app.toast).toHaveText('验证码错误')
-  await code.fill(right)
+  await code.fill(correctCode)
   await next.click()
   await expect.poll(app.address).toBe('/pages/login/passWord/passWord?telValue=13800000001')
 
@@ -61,7 +61,7 @@ test('a forgotten password is replaced with an SMS code, and the new one signs i
   await expect(app.toast).toHaveText('登录成功')
 })
 
-test('whoever has set security questions gets a new password by their answers', async ({ app, page, village }) => {
+test('a user who has set security questions can reset the password by answering them', async ({ app, page, village }) => {
   await app.signIn('farmer')
   await app.start('/pages/setup/helpFeedback/accountSecurity')
   await app.tap('密保问题')
@@ -101,7 +101,7 @@ test('whoever has set security questions gets a new password by their answers', 
   await expect.poll(app.address).toBe('/pages/login/passWord/passWord?telValue=13800000001')
 })
 
-test('a first password: notes lock the button until the next keystroke', async ({ app, page, village }) => {
+test('a user without a password sets the first one; the confirm button is disabled while a field shows an error', async ({ app, page, village }) => {
   await page.clock.install()
   await app.signIn('newcomer')
   await app.start('/pages/setup/helpFeedback/accountSecurity')
@@ -128,9 +128,9 @@ test('a first password: notes lock the button until the next keystroke', async (
   await expect(confirm).toBeDisabled()
   await confirmation.fill('abcdefg#')
   await confirm.click()
-  await expect(ownerCheck(app)).toBeVisible()
+  await expect(verificationPopup(app)).toBeVisible()
   await app.back()
-  await expect(ownerCheck(app)).toBeHidden()
+  await expect(verificationPopup(app)).toBeHidden()
   await confirm.click()
   await enterCode(app, village, 2)
   await expect(app.toast).toHaveText('密码设置成功')
@@ -139,7 +139,7 @@ test('a first password: notes lock the button until the next keystroke', async (
   await expect.poll(app.address).toBe('/pages/setup/helpFeedback/accountSecurity')
 })
 
-test('a password is changed by whoever knows the old one', async ({ app, page }) => {
+test('changing the password needs the old password', async ({ app, page }) => {
   await app.signIn('farmer')
   await page.route('**/getAuthenticationInformation', route => route.abort(), { times: 1 })
   await app.start('/pages/setup/helpFeedback/accountSecurity')
@@ -148,26 +148,26 @@ test('a password is changed by whoever knows the old one', async ({ app, page })
   await page.reload()
   await expect(app.top.getByText('账号安全状态良好')).toBeVisible()
   await app.tap('密码')
-  const [old, fresh, confirmation] = ['请输入旧密码', '请输入新密码', '请再次输入新密码'].map(text => app.top.getByPlaceholder(text))
+  const [oldPassword, newPassword, confirmation] = ['请输入旧密码', '请输入新密码', '请再次输入新密码'].map(text => app.top.getByPlaceholder(text))
   const note = app.top.locator('.van-field__error-message')
   for (const [text, isRight] of [['fresh12', false], ['fresh_123', false], ['fresh123', true]] as const) {
-    await fresh!.fill(text)
-    await fresh!.blur()
+    await newPassword!.fill(text)
+    await newPassword!.blur()
     await expect(note).toHaveCount(isRight ? 0 : 1)
   }
-  await old!.fill('abc12346')
+  await oldPassword!.fill('abc12346')
   await app.tap('确认')
   await expect(app.toast).toHaveText('请确认新密码')
   await confirmation!.fill('fresh123')
   await app.tap('确认')
   await expect(app.toast).toHaveText('旧密码错误')
-  await old!.fill('abc12345')
+  await oldPassword!.fill('abc12345')
   await app.tap('确认')
   await expect(app.toast).toHaveText('密码设置成功')
   await expect.poll(app.address).toBe('/pages/setup/helpFeedback/accountSecurity')
 })
 
-test('the account moves to a new phone number, and stays signed in', async ({ app, page, village }) => {
+test('a user changes the phone number of the account and stays logged in', async ({ app, page, village }) => {
   await app.signIn('farmer')
   await app.start('/pages/setup/helpFeedback/accountSecurity')
   await app.tap('138****0001')
@@ -193,11 +193,11 @@ test('the account moves to a new phone number, and stays signed in', async ({ ap
   await type('12')
   await app.tap('完成')
   await app.tap('确定')
-  await ownerCheck(app).getByText('密码验证').click()
-  await ownerCheck(app).getByPlaceholder('请输入密码').fill('abc12345')
-  await ownerCheck(app).getByRole('button', { name: '确定' }).click()
+  await verificationPopup(app).getByText('密码验证').click()
+  await verificationPopup(app).getByPlaceholder('请输入密码').fill('abc12345')
+  await verificationPopup(app).getByRole('button', { name: '确定' }).click()
   await expect(app.toast).toHaveText('验证码错误')
-  await expect(ownerCheck(app)).toBeHidden()
+  await expect(verificationPopup(app)).toBeHidden()
   expect([await app.stored('token'), await app.stored('phone')]).toEqual([oldToken, '13800000001'])
   await page.setViewportSize({ width: 812, height: 375 })
   await app.top.getByLabel('删除').click()
@@ -211,7 +211,7 @@ test('the account moves to a new phone number, and stays signed in', async ({ ap
   await expect(app.top.getByText('139****0009')).toBeVisible()
 })
 
-test('a new number holds though its answer is lost for a while: whoever stands before the login page by then is let in', async ({ app, page, village }) => {
+test('after a change of the phone number whose response is lost, the login page closes by itself and the user stays logged in', async ({ app, page, village }) => {
   await app.signIn('farmer')
   await app.start('/pages/setup/helpFeedback/editMobile')
   await app.top.getByPlaceholder('请输入手机号').fill('13900000009')
@@ -219,16 +219,16 @@ test('a new number holds though its answer is lost for a while: whoever stands b
   await expect(app.toast).toHaveText('验证码已发送！')
   for (const digit of await village.lastCode()) await app.top.getByRole('button', { name: digit, exact: true }).click()
   await app.tap('确定')
-  await ownerCheck(app).getByText('密码验证').click()
-  await ownerCheck(app).getByPlaceholder('请输入密码').fill(people.farmer.password)
+  await verificationPopup(app).getByText('密码验证').click()
+  await verificationPopup(app).getByPlaceholder('请输入密码').fill(people.farmer.password)
 
   await page.route('**/sys/user/editPhoneNumber', async route => {
     await route.fetch()
     await route.abort()
   })
-  await ownerCheck(app).getByRole('button', { name: '确定' }).click()
+  await verificationPopup(app).getByRole('button', { name: '确定' }).click()
   await expect(app.toast).toHaveText('暂无网络连接')
-  // The old login is over, and something else has asked with it
+  // The old token is invalid now, so the next request with it opens the login page
   await expect.poll(app.address).toBe('/pages/login/login')
   await page.unroute('**/sys/user/editPhoneNumber')
   await expect(app.toast).toHaveText('手机号更改成功')
@@ -238,7 +238,7 @@ test('a new number holds though its answer is lost for a while: whoever stands b
   await expect(app.top.getByText('139****0009')).toBeVisible()
 })
 
-test('the old form for a new number opens after seven seconds, and ends at the login', async ({ app, page, village }) => {
+test('the older phone number form unlocks its button after seven seconds, and opens the login page after the change', async ({ app, page, village }) => {
   await page.clock.install()
   await app.signIn('farmer')
   await app.start('/pages/setup/helpFeedback/changePhone/changePhone')
@@ -258,7 +258,7 @@ test('the old form for a new number opens after seven seconds, and ends at the l
   expect((await village.records('users'))[0].phone).toBe('13900000009')
 })
 
-test('a cancelled account leaves nothing on the phone; a refused cancellation changes nothing', async ({ app, page, village }) => {
+test('closing an account clears the storage of the phone; a refusal by the server changes nothing', async ({ app, page, village }) => {
   await app.signIn('expert')
   await app.start('/pages/setup/helpFeedback/accountSecurity')
   const refuse = (path: string) =>

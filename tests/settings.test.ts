@@ -1,11 +1,10 @@
 import { fileURLToPath } from 'node:url'
+import { people } from '../server/seed/users'
 import { expect, test } from './journey'
 
 const picture = fileURLToPath(new URL('../public/logo.svg', import.meta.url))
 
-const farmerId = '1600000000000000001'
-
-test('every row of the settings opens its page, once', async ({ app, page }) => {
+test('each row of the settings opens its page once, also on a double tap', async ({ app, page }) => {
   await app.signIn('farmer')
   await app.start('/pages/setup/setup')
   for (const [row, address] of [
@@ -23,7 +22,7 @@ test('every row of the settings opens its page, once', async ({ app, page }) => 
   }
 })
 
-test('a logout ends the login here and at the server, and takes along what is the person\'s', async ({ app, village, request }) => {
+test('a logout deletes the personal data on the phone and ends the session on the server', async ({ app, village, request }) => {
   await app.signIn('farmer')
   await app.store({ driving: 1, location: '赵庄', myCityObj: { name: '菏泽' } })
   await app.start('/pages/setup/setup')
@@ -35,15 +34,15 @@ test('a logout ends the login here and at the server, and takes along what is th
   await app.tap('确认')
   await expect(app.toast).toHaveText('已退出当前账号')
   await expect.poll(app.address).toBe('/pages/index/index')
-  const gone = ['userid', 'token', 'realname', 'auth', 'recommended', 'driving', 'location']
-  expect((await Promise.all(gone.map(app.stored))).join('')).toBe('')
-  const kept = ['phone', 'userNum', 'logout', 'myCityObj']
-  expect(await Promise.all(kept.map(app.stored))).toEqual(['13800000001', '10001', 1, { name: '菏泽' }])
+  const deletedKeys = ['userid', 'token', 'realname', 'auth', 'recommended', 'driving', 'location']
+  expect((await Promise.all(deletedKeys.map(app.stored))).join('')).toBe('')
+  const keptKeys = ['phone', 'userNum', 'logout', 'myCityObj']
+  expect(await Promise.all(keptKeys.map(app.stored))).toEqual(['13800000001', '10001', 1, { name: '菏泽' }])
   const reply = await request.get(`${village.address}/sys/user/getUserById`, { headers: { 'X-Access-Token': token } })
   expect(await reply.json()).toMatchObject({ success: false, code: 401 })
 })
 
-test('a logout that the server refuses, or never hears of, leaves the person signed in', async ({ app, page, context }) => {
+test('a logout that the server refuses, or that fails without a network, leaves the user logged in', async ({ app, page, context }) => {
   await app.signIn('farmer')
   await app.start('/pages/setup/setup')
   await page.route('**/sys/logout', route => route.fulfill({ json: { success: false, message: '系统繁忙', code: 500 } }), { times: 1 })
@@ -54,10 +53,10 @@ test('a logout that the server refuses, or never hears of, leaves the person sig
   await app.tap('确认')
   await expect(app.toast).toHaveText('暂无网络连接')
   await expect(app.top.getByText('确定退出登录吗？')).toBeVisible()
-  expect(await app.stored('userid')).toBe(farmerId)
+  expect(await app.stored('userid')).toBe(people.farmer.id)
 })
 
-test('the recommendations are switched off and on', async ({ app, village }) => {
+test('recommendations can be switched off and on', async ({ app, village }) => {
   await app.signIn('farmer')
   await app.start('/pages/setup/general')
   const allowed = app.top.getByRole('switch')
@@ -69,8 +68,8 @@ test('the recommendations are switched off and on', async ({ app, village }) => 
   }
 })
 
-test('a newcomer changes picture, name and region', async ({ app, page, village }) => {
-  const newcomer = async () => (await village.records('users')).find(one => one.id === '1600000000000000007')
+test('a user without a verified identity changes name and picture; the region stays', async ({ app, page, village }) => {
+  const newcomer = async () => (await village.records('users')).find(one => one.id === people.newcomer.id)
   const { birthday } = await newcomer()
   await app.signIn('newcomer')
   await app.next('permission', 'granted')
@@ -88,10 +87,10 @@ test('a newcomer changes picture, name and region', async ({ app, page, village 
   await name.fill('郑 雨')
 
   const avatar = app.top.getByAltText('我的头像')
-  const former = await avatar.getAttribute('src')
+  const oldAvatar = await avatar.getAttribute('src')
   await page.route('**/sys/common/upload', route => route.abort(), { times: 2 })
   for (const answer of ['取消', '确定']) {
-    await expect(avatar).toHaveAttribute('src', former!)
+    await expect(avatar).toHaveAttribute('src', oldAvatar!)
     const chooser = page.waitForEvent('filechooser')
     await avatar.click()
     await (await chooser).setFiles(picture)
@@ -102,13 +101,13 @@ test('a newcomer changes picture, name and region', async ({ app, page, village 
   const edit = page.waitForRequest('**/editBasicInformation')
   await app.tap('保存')
   const sent = (await edit).postDataJSON()
-  expect(sent).toEqual({ id: '1600000000000000007', sex: 2, realname: '郑雨', birthday, userAddress: '', avatar: expect.stringMatching(/^\/userAvatar\//) })
+  expect(sent).toEqual({ id: people.newcomer.id, sex: 2, realname: '郑雨', birthday, userAddress: '', avatar: expect.stringMatching(/^\/userAvatar\//) })
   await expect.poll(app.address).toBe('/pages/mine/mine')
   expect([await app.stored('realname'), await app.stored('avatar')]).toEqual(['郑雨', sent.avatar])
   expect(await newcomer()).toMatchObject({ realname: '郑雨', avatar: sent.avatar, userAddress: '山东省-菏泽市-牡丹区' })
 })
 
-test('a form that never got the record does not empty it', async ({ app, page, village }) => {
+test('saving the account form after its data failed to load does not clear the other fields', async ({ app, page, village }) => {
   const [before] = await village.records('users')
   await app.signIn('farmer')
   await app.next('permission', 'granted')
@@ -120,7 +119,7 @@ test('a form that never got the record does not empty it', async ({ app, page, v
   await app.tap('头像')
   await (await chooser).setFiles(picture)
   await expect(app.top.getByAltText('我的头像')).toBeVisible()
-  // The name of a verified person is the one on their card
+  // Verified users cannot change their name, which comes from the identity card
   await expect(app.top.getByPlaceholder('请输入真实姓名')).not.toBeEditable()
   await app.tap('保存')
   await expect.poll(app.address).toBe('/pages/mine/mine')
@@ -128,7 +127,7 @@ test('a form that never got the record does not empty it', async ({ app, page, v
   expect([avatar, realname, birthday]).toEqual([expect.stringMatching(/^\/userAvatar\//), '赵春生', before.birthday])
 })
 
-test('an invitation code is entered once, and only a known one', async ({ app, page }) => {
+test('an invitation code has to be valid and can be entered only once', async ({ app, page }) => {
   await page.clock.install()
   await app.signIn('farmer')
   await app.start('/pages/setup/code/code')
@@ -147,7 +146,7 @@ test('an invitation code is entered once, and only a known one', async ({ app, p
   await expect(app.top.getByRole('button', { name: '确定' })).toBeDisabled()
 })
 
-test('feedback travels with its kind and pictures', async ({ app, page, village }) => {
+test('feedback is sent with its type and pictures', async ({ app, page, village }) => {
   await page.clock.install()
   await app.signIn('farmer')
   await app.next('permission', 'granted')
@@ -166,13 +165,13 @@ test('feedback travels with its kind and pictures', async ({ app, page, village 
   await send.click()
   await expect(app.toast).toHaveText('提交成功')
   const [feedback] = await village.records('feedback')
-  expect(feedback).toMatchObject({ questionType: '页面闪退', problem: '地图打不开', contactInformation: '', createBy: farmerId })
+  expect(feedback).toMatchObject({ questionType: '页面闪退', problem: '地图打不开', contactInformation: '', createBy: people.farmer.id })
   expect(feedback.filePath).toMatch(/^\/feed_back\/\w+\.svg,\/feed_back\/\w+\.svg$/)
   await page.clock.fastForward(1000)
   await expect.poll(app.address).toBe('/pages/setup/setup')
 })
 
-test('the about page finds the newest version, and installs a newer one', async ({ app, page }) => {
+test('the about page says when the app is up to date, and otherwise downloads and installs the new version', async ({ app, page }) => {
   await page.clock.install()
   await page.setViewportSize({ width: 812, height: 375 })
   await app.start('/pages/setup/aboutQlm/aboutQlm')
@@ -203,7 +202,7 @@ test('the about page finds the newest version, and installs a newer one', async 
   expect(second).toEqual(first)
 })
 
-test('the customer service is called after a yes to the phone', async ({ app }) => {
+test('calling customer service needs the call permission of the phone', async ({ app }) => {
   await app.next('permission', 'denied')
   await app.next('permission', 'granted')
   await app.start('/pages/login/customerService/customerService')

@@ -13,16 +13,14 @@ async function choose(app: App, label: string, text: string) {
   await expect(field(app, label)).toHaveValue(text)
 }
 
-/** Takes a picture of a paper from the album; the phone has allowed it before. */
-async function upload(app: App, paper: string, file: string) {
-  await app.next('permission', 'granted')
-  const chooser = app.page.waitForEvent('filechooser')
-  const slot = app.top.getByRole('group', { name: paper }).filter({ visible: true })
-  await slot.getByLabel('添加图片').click()
-  await (await chooser).setFiles(`server/pictures/documents/${file}.svg`)
+/** Uploads a demo picture into the field of this document. */
+async function upload(app: App, documentName: string, file: string) {
+  const slot = app.top.getByRole('group', { name: documentName }).filter({ visible: true })
+  await app.pickFiles(slot.getByLabel('添加图片'), [`documents/${file}.svg`])
   await expect(slot.getByLabel('删除图片')).toBeVisible()
 }
 
+/** Fills in the bank account. The registration forms label some of its fields differently. */
 const fillAccount = async (app: App) => {
   await field(app, '开户银行').click()
   await app.top.getByPlaceholder('也可以直接输入').fill('中国')
@@ -33,7 +31,7 @@ const fillAccount = async (app: App) => {
   await field(app, '手机号').fill('13900000000')
 }
 
-test('a seller whom nobody could pay settles in, and a neighbour pays', async ({ app, neighbour, village }) => {
+test('buyers can pay a seller only after the seller has registered as a merchant', async ({ app, neighbour, village }) => {
   const buyer = await neighbour('farmer')
   const order = { id: '1', orderId: '1', price: '10', type: 'goods', shopUserId: worker.id }
   await buyer.start(`/pages/pay/pay?${new URLSearchParams(order)}`)
@@ -47,7 +45,7 @@ test('a seller whom nobody could pay settles in, and a neighbour pays', async ({
   await app.tap('商家入驻')
   await rowOf(app, '个人身份').getByRole('button', { name: '立即入驻' }).click()
   await expect(field(app, '商户名称')).toHaveValue(worker.name)
-  // Nothing is said about an empty field
+  // Empty required fields show no message
   await button(app, '下一步').click()
   await field(app, '客服电话').fill('12800000000')
   await button(app, '下一步').click()
@@ -66,7 +64,7 @@ test('a seller whom nobody could pay settles in, and a neighbour pays', async ({
   await upload(app, '辅助证明材料', 'business-licence')
   await button(app, '提交').click()
   await expect(app.toast).toHaveText('请确认阅读三方协议')
-  // Opening the text agrees to nothing
+  // Reading the agreement does not tick its checkbox
   await app.tap('三方协议')
   await expect.poll(app.address).toContain('/pages/agreement/agreement')
   await app.back()
@@ -75,7 +73,7 @@ test('a seller whom nobody could pay settles in, and a neighbour pays', async ({
   await button(app, '提交').click()
   await expect(app.toast).toHaveText('验证码不正确，请核对后重试')
 
-  // What was typed is still there after a look at the first step, and what is corrected there wants a new code
+  // Going back to the first step keeps the typed values, and a change there requires a new SMS code
   await button(app, '上一步').click()
   await expect(field(app, '客服电话')).toHaveValue(worker.phone)
   await field(app, '客服电话').fill('13900000009')
@@ -99,7 +97,7 @@ test('a seller whom nobody could pay settles in, and a neighbour pays', async ({
   await expect(field(app, '商户名称')).toHaveValue(worker.name)
   await expect(field(app, '客服电话')).toHaveValue('13900000009')
 
-  // From here, and from where the SMS sends her, she finds her goods
+  // The seller can open "我的商品" from this page, and from the Mine page as the SMS says
   await app.back()
   await app.tap('我的商品')
   await expect(app.top.locator('article').first()).toBeVisible()
@@ -108,7 +106,7 @@ test('a seller whom nobody could pay settles in, and a neighbour pays', async ({
   await app.tap('我的商品')
   await expect.poll(app.address).toBe('/pages/agriculturalMaterialManagement/agriculturalMaterialManagement')
 
-  // Now he can buy her eggs
+  // Now the buyer can pay for a product of the seller
   const product = (await village.records('supplies')).find(one => one.createBy === worker.id)
   await buyer.start(`/pages/agricultural-machinery-details/agricultural-machinery-details?type=1&id=${product.id}`)
   await buyer.tap('立即下单')
@@ -122,7 +120,7 @@ test('a seller whom nobody could pay settles in, and a neighbour pays', async ({
   expect((await village.records('supplyOrders'))[0]).toMatchObject({ agriculturalMaterialName: product.agriculturalMaterialName, agriculturalOrderStatus: 2 })
 })
 
-test('an enterprise begins on one phone, and ends on another with the amount that came in', async ({ app, neighbour, village }) => {
+test('a company registration that was started on one phone is finished on another, with the verification amount', async ({ app, neighbour, village }) => {
   await app.signIn('worker')
   await app.start('/pages/settleIn/enterprise')
   await choose(app, '所属行业', '农产品零售')
@@ -134,14 +132,12 @@ test('an enterprise begins on one phone, and ends on another with the amount tha
   await button(app, '验证').click()
   await expect(app.top.getByText(`牡丹区${worker.name}农业服务部`)).toBeVisible()
 
-  // The shop belongs to somebody else, whose card is read; then to the legal person after all
+  // The beneficial owner is first another person, whose identity card is uploaded, then the legal representative
   const owner = app.top.locator('.van-cell-group', { hasText: '店铺受益人' })
   for (const [side, file] of [['身份证人像面', 'id-front'], ['身份证国徽面', 'id-back']] as const) {
-    await app.next('permission', 'granted')
-    const chooser = app.page.waitForEvent('filechooser')
-    await owner.getByRole('group', { name: side }).getByLabel('添加图片').click()
-    await (await chooser).setFiles(`server/pictures/documents/${file}.svg`)
-    await expect(owner.getByRole('group', { name: side }).getByLabel('删除图片')).toBeVisible()
+    const slot = owner.getByRole('group', { name: side })
+    await app.pickFiles(slot.getByLabel('添加图片'), [`documents/${file}.svg`])
+    await expect(slot.getByLabel('删除图片')).toBeVisible()
   }
   await owner.getByRole('button', { name: '验证' }).click()
   await expect(owner.locator('.paper-rows')).not.toContainText(worker.name)

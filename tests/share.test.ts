@@ -2,45 +2,43 @@ import type { Page } from '@playwright/test'
 import { readFileSync } from 'node:fs'
 import { build, type Rolldown } from 'vite'
 import { prepareZXingModule, readBarcodes } from 'zxing-wasm/reader'
-import { expect, settled, test, type App } from './journey'
+import { expect, test, touchScreen, type App } from './journey'
 
-/** A real finger: what appears under it gets the tap when it is lifted, unlike with a mouse. */
-async function press(page: Page) {
-  const code = page.locator('.page.on-top figure')
-  await settled(page)
+/** Long press on the QR code. With touch events, unlike with a mouse, an element that appears under the finger gets the tap. */
+async function longPress(page: Page) {
+  const finger = await touchScreen(page)
   await page.clock.install()
-  const { x, y } = (await code.boundingBox())!
-  const finger = await page.context().newCDPSession(page)
-  await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: x + 40, y: y + 40 }] })
+  const { x, y } = (await page.locator('.page.on-top figure').boundingBox())!
+  await finger.press(x + 40, y + 40)
   await page.clock.runFor(650)
-  await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  await finger.lift()
   await page.clock.runFor(100)
 }
 
-/** What a phone's camera makes of the code in a picture. */
+/** Reads the QR code in a picture, as a phone camera does. */
 async function readCode(picture: Uint8Array): Promise<string | undefined> {
   const wasmBinary = new Uint8Array(readFileSync('node_modules/zxing-wasm/dist/reader/zxing_reader.wasm')).buffer
   prepareZXingModule({ overrides: { wasmBinary } })
   return (await readBarcodes(picture))[0]?.text
 }
 
-test('a shared machine shows itself, and leads into the app or to its download', async ({ app, page, village }) => {
+test('the page of a shared machine shows the machine, and a long press opens the app or its download page', async ({ app, page, village }) => {
   const [machine] = await village.records('machines')
   await app.start(`/pages/share/share?infoNo=${machine.id}&resourceType=AgrMachine`)
   await expect(app.top.getByText(machine.machineryName)).toBeVisible()
   await expect(app.top.getByText(`￥${machine.rentalUnitPrice}`)).toBeVisible()
   await expect(app.top.locator('del')).toHaveCount(0)
-  await press(page)
+  await longPress(page)
   expect(await app.calls('openapp')).toEqual([[expect.stringContaining(`?url=/pages/agricultural-machinery-details/agricultural-machinery-details?id=${machine.id}&type=2`)]])
   await expect.poll(app.address).toBe('/pages/index/welcome')
 })
 
-test('an item without a picture says so', async ({ app }) => {
+test('the page of a shared item without a picture says so', async ({ app }) => {
   await app.start('/pages/share/share?infoNo=gone&resourceType=knowledge')
   await expect(app.top.getByText('暂无图片')).toBeVisible()
 })
 
-test('the code leads to this very page, also under a tall picture', async ({ app, page, village }) => {
+test('the QR code on the page of a shared item holds the address of that page, and can be reached below a tall picture', async ({ app, page, village }) => {
   await page.route('**/files/machines/*', route => route.fulfill({
     contentType: 'image/svg+xml', body: '<svg xmlns="http://www.w3.org/2000/svg" width="750" height="2400" />',
   }))
@@ -55,8 +53,8 @@ test('the code leads to this very page, also under a tall picture', async ({ app
   expect(await readCode(await code.screenshot())).toBe(page.url())
 })
 
-test('a poster lands in the album as a photo, with its picture and a code that a phone reads', async ({ app, page }) => {
-  // The function by itself takes any poster
+test('a saved poster is a photo with the picture of the item and a readable QR code', async ({ app, page }) => {
+  // Loads `tools.ts` on its own, to call `saveBaseImgFile` with a poster that no page creates
   const bundles = await build({
     logLevel: 'error',
     define: { 'process.env.NODE_ENV': '"production"' },
@@ -99,12 +97,12 @@ test('a poster lands in the album as a photo, with its picture and a code that a
 test.describe('inside WeChat', () => {
   test.use({ userAgent: 'Mozilla/5.0 (Linux; Android 13) MicroMessenger/8.0' })
 
-  test('a long press asks for another browser', async ({ app, page, village }) => {
+  test('a long press on the QR code asks the user to open another browser', async ({ app, page, village }) => {
     const notice = app.top.getByText('微信暂不支持，请用浏览器打开')
     const [work] = await village.records('works')
     await app.start(`/pages/share/share?infoNo=${work.id}&resourceType=zidi_work`)
     await expect(app.top.getByText(work.workTitle)).toBeVisible()
-    await press(page)
+    await longPress(page)
     await notice.tap()
     await expect(notice).toHaveCount(0)
     expect(await app.calls('openapp')).toEqual([])
@@ -117,7 +115,7 @@ test.describe('stored HTML', () => {
     await app.start(`/pages/agreement/agreement?id=${encodeURIComponent('隐私政策')}`)
   }
 
-  test('opens its links outside, and the app stays where it is', async ({ app, page }) => {
+  test('opens its links outside of the app', async ({ app, page }) => {
     await page.context().route('https://example.com/**', route => route.fulfill({ body: '外面' }))
     await show(app, `<p>${'long'.repeat(200)}</p><p><a href="https://example.com/a">网页</a> <a href="#/pages/order/order">别处</a> <a href="tel:4000000000">电话</a></p>`)
     await app.next('permission', 'granted')
@@ -130,7 +128,7 @@ test.describe('stored HTML', () => {
     expect(await text.evaluate(one => one.scrollWidth - one.clientWidth)).toBe(0)
   })
 
-  test('is read as plain words while its cleaner cannot be loaded', async ({ app, page }) => {
+  test('is shown as plain text if the sanitizer cannot be loaded', async ({ app, page }) => {
     await page.route('**/assets/purify*', route => route.abort())
     await show(app, '<h2>隐私</h2><p>一 &lt; 二<img src="x" onerror="window.hurt = 1"></p><script>window.hurt = 1</script>')
     await expect(app.top.locator('.rich-text')).toHaveText('隐私 一 < 二')
@@ -148,7 +146,7 @@ test('a note explains a permission while the phone asks for it', async ({ app })
   await expect(note).toHaveAttribute('aria-hidden', 'true')
 })
 
-test('the mini-program hands back to the order centre when all is done', async ({ app }) => {
+test('the order centre opens after the mini-program has finished', async ({ app }) => {
   await app.signIn('farmer')
   await app.next('miniprogram', 'success')
   await app.start('/pages/test/index/index')

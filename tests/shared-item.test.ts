@@ -2,7 +2,7 @@ import { expect, settled, test } from './journey'
 
 const page = '/pages/share/agriculturalMachineryDetails'
 
-test('a shared product shows itself to whoever opens its card, and every tap leads into the app', async ({ app, village }) => {
+test('the page of a shared product shows the product, and every tap opens the app', async ({ app, village }) => {
   const product = (await village.records('supplies')).find(one => one.affiliatedCompany)
   await app.page.route('**/*getAgriculturalMaterialInformationById', async route => {
     const response = await route.fetch()
@@ -22,16 +22,16 @@ test('a shared product shows itself to whoever opens its card, and every tap lea
   expect(new Set(calls.flat())).toEqual(new Set([expect.stringMatching(/^qinglonghe:\/\//)]))
   await expect.poll(app.address).toContain(page)
 
-  // So does one on what is there instead of a product that is gone
+  // A tap on the placeholder of a deleted product opens the app too
   await app.start(`${page}?id=gone&type=1`)
-  const gone = app.top.getByText('暂无数据')
-  await gone.waitFor()
+  const placeholder = app.top.getByText('暂无数据')
+  await placeholder.waitFor()
   await settled(app.page)
-  await gone.click({ force: true })
+  await placeholder.click({ force: true })
   await expect.poll(() => app.calls('openapp')).toHaveLength(3)
 })
 
-test('a shared machine can be called about, by everybody but its owner', async ({ app, village, neighbour }) => {
+test('the page of a shared machine offers a call to everybody except its owner', async ({ app, village, neighbour }) => {
   const machine = (await village.records('machines')).find(one => one.machineryName === '4LZ-8自走式小麦收割机')
   await app.start(`${page}?id=${machine.id}&type=2`)
   await expect(app.top.locator('tr')).toHaveText(['机器类型小麦收割机', `作业效率${machine.workEfficiency}亩/天`, '机器品牌其他'])

@@ -2,7 +2,7 @@ import { expect, test } from './journey'
 
 const shopOf = (id: string) => `/pages/secondaryPage/shopStore?id=${id}`
 
-test('a buyer comes from a product to its shop, narrows the goods and follows it; the shopkeeper sees one follower more', async ({ app, village, neighbour }) => {
+test('a buyer opens the shop of a product, filters its products and follows it; its follower count goes up', async ({ app, village, neighbour }) => {
   const supplies = await village.records('supplies')
   const urea = supplies.find(one => one.agriculturalMaterialName.includes('尿素'))
   await app.signIn('farmer')
@@ -13,7 +13,7 @@ test('a buyer comes from a product to its shop, narrows the goods and follows it
   await expect(app.top.locator('.van-swipe')).toBeVisible()
 
   const names = app.top.locator('.record-card h3')
-  const narrow = async (...bounds: [field: string, value: string][]) => {
+  const applyFilter = async (...bounds: [field: string, value: string][]) => {
     await app.top.getByRole('button', { name: '筛选' }).click()
     for (const [field, value] of bounds) await app.top.getByPlaceholder(field).fill(value)
     await app.tap('确定')
@@ -21,16 +21,16 @@ test('a buyer comes from a product to its shop, narrows the goods and follows it
   }
   await app.tap('综合')
   await app.top.getByLabel('单列显示').click()
-  await narrow(['自定义最高价格', '20'], ['请输入距离区间', '0.1'])
+  await applyFilter(['自定义最高价格', '20'], ['请输入距离区间', '0.1'])
   await expect(app.top.getByText('空空如也')).toBeVisible()
-  await narrow(['请输入距离区间', '1'])
-  const cheap = supplies.filter(one => one.affiliatedCompany === urea.affiliatedCompany && one.productStatus === 3 && one.agriculturalMaterialPrice <= 20)
-  const titles = (goods: any[]) => goods.map(one => new RegExp(`${one.agriculturalMaterialName}$`))
-  await expect(names).toHaveText(titles(cheap))
+  await applyFilter(['请输入距离区间', '1'])
+  const cheapProducts = supplies.filter(one => one.affiliatedCompany === urea.affiliatedCompany && one.productStatus === 3 && one.agriculturalMaterialPrice <= 20)
+  const cardTitles = (goods: any[]) => goods.map(one => new RegExp(`${one.agriculturalMaterialName}$`))
+  await expect(names).toHaveText(cardTitles(cheapProducts))
   await app.tap('上新')
-  const newest = cheap.toSorted((a, b) => b.createTime.localeCompare(a.createTime))
-  expect(newest).not.toEqual(cheap)
-  await expect(names).toHaveText(titles(newest))
+  const newest = cheapProducts.toSorted((a, b) => b.createTime.localeCompare(a.createTime))
+  expect(newest).not.toEqual(cheapProducts)
+  await expect(names).toHaveText(cardTitles(newest))
 
   await app.tap('+ 关注')
   await expect(app.top.getByText('已关注')).toBeVisible()
@@ -39,14 +39,14 @@ test('a buyer comes from a product to its shop, narrows the goods and follows it
   await keeper.start(shopOf(urea.affiliatedCompany))
   await expect(keeper.top.getByText('129粉丝')).toBeVisible()
 
-  // Whoever leaves sees it at once, whatever the server says
+  // Unfollowing shows at once, even if the server refuses it
   await app.page.route('**/Unfollow', route => route.fulfill({ json: { success: false, code: 500, message: '请稍后再试' } }))
   await app.tap('已关注')
   await expect(app.toast).toHaveText('请稍后再试')
   await expect(app.top.getByText('+ 关注')).toBeVisible()
 })
 
-test('a reset forgets words and bounds, but neither the shop nor the tab; a shop that has arranged nothing shows what sells best', async ({ app, page }) => {
+test('a shop without featured products shows its best sellers; resetting its filter clears text and limits, but keeps shop and tab', async ({ app, page }) => {
   const orchard = '1700000000000000004'
   await app.signIn('farmer')
   await app.start(shopOf(orchard))
@@ -58,9 +58,9 @@ test('a reset forgets words and bounds, but neither the shop nor the tab; a shop
   const cards = app.top.locator('.record-card')
   await expect(cards).toHaveCount(1)
   await app.top.getByRole('button', { name: '筛选' }).click()
-  const asked = page.waitForRequest('**/queryAgriculturalMaterialListApp')
+  const request = page.waitForRequest('**/queryAgriculturalMaterialListApp')
   await app.tap('重置')
-  expect((await asked).postDataJSON()).toMatchObject({ searchValue: '', priceRangeOn: '', type: 2, affiliatedCompany: orchard, pageNo: 1 })
+  expect((await request).postDataJSON()).toMatchObject({ searchValue: '', priceRangeOn: '', type: 2, affiliatedCompany: orchard, pageNo: 1 })
   await expect(search).toHaveValue('')
   await expect(cards.nth(1)).toBeVisible()
 

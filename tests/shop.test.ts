@@ -3,17 +3,17 @@ import { expect, test } from './journey'
 
 const detail = '/pages/agricultural-machinery-details/agricultural-machinery-details?type=1&id='
 
-test('a farmer orders from two shops at once; what a shopkeeper has taken down cannot be ordered, put back it can', async ({ app, village, neighbour }) => {
+test('a farmer orders from two shops at once; a product that was taken off sale meanwhile can be ordered only when it is back on sale', async ({ app, village, neighbour }) => {
   const supplies = await village.records('supplies')
   const product = (name: string) => supplies.find(one => one.agriculturalMaterialName.includes(name))
-  const formOf = async (name: string) => (await village.records('specifications')).find(one => one.agriculturalMeansProduction === product(name).id)
-  const { currentInventory: before } = await formOf('尿素')
-  const buy = app.top.locator('.buy-sheet')
+  const specificationOf = async (name: string) => (await village.records('specifications')).find(one => one.agriculturalMeansProduction === product(name).id)
+  const { currentInventory: before } = await specificationOf('尿素')
+  const buySheet = app.top.locator('.buy-sheet')
 
   await app.signIn('farmer')
   await app.start(detail + product('尿素').id)
   await app.tap('加入购物车')
-  await buy.locator('.van-stepper__plus').click()
+  await buySheet.locator('.van-stepper__plus').click()
   await app.tap('加购物车')
   await expect(app.toast).toHaveText('添加成功')
   await app.start(detail + product('黄桃').id)
@@ -33,7 +33,7 @@ test('a farmer orders from two shops at once; what a shopkeeper has taken down c
   }
   await checkOut()
 
-  // Meanwhile, in the shop
+  // Meanwhile the shopkeeper takes a product off sale
   const shop = await neighbour('shopkeeper')
   await shop.start('/pages/agriculturalMaterialManagement/agriculturalMaterialManagement')
   const urea = shop.top.locator('article', { hasText: '尿素' })
@@ -57,7 +57,7 @@ test('a farmer orders from two shops at once; what a shopkeeper has taken down c
   const orders = (await village.records('supplyOrders')).filter(one => orderId!.split(',').includes(one.id))
   expect(orders.map(one => one.orderQuantity).sort()).toEqual([1, 2])
   expect(addUp(...orders.map(one => one.totalOrderPrice))).toBe(Number(price))
-  expect((await formOf('尿素')).currentInventory).toBe(before - 2)
+  expect((await specificationOf('尿素')).currentInventory).toBe(before - 2)
   expect(await village.records('cartLines')).toEqual([])
 
   await app.start('/pages/amachinery/shoppingCart')

@@ -1,27 +1,27 @@
 import { expect, test } from './journey'
 
 for (const [title, category] of [['入驻协议', 'bank_enter_agree'], ['别的协议', null]] as const) {
-  test(`the agreement page asks for ${category ?? 'no category'} by the title ${title}`, async ({ app, page }) => {
-    const asked = page.waitForRequest('**/system_settings/systemSettings/list*')
+  test(`the agreement page with the title ${title} requests ${category ?? 'no category'}`, async ({ app, page }) => {
+    const request = page.waitForRequest('**/system_settings/systemSettings/list*')
     await app.start(`/pages/agreement/agreement?id=${encodeURIComponent(title)}`)
-    expect(new URL((await asked).url()).searchParams.get('category')).toBe(category)
+    expect(new URL((await request).url()).searchParams.get('category')).toBe(category)
     await expect(app.top.getByRole('heading', { name: title })).toBeVisible()
   })
 }
 
-test('a tap on the picture of the flagship shop opens the map there', async ({ app, village }) => {
+test('a tap on the picture of the flagship shop opens the map app at the shop', async ({ app, village }) => {
   await app.start(`/pages/webView/webView?url=${encodeURIComponent(`${village.address}/files/places/shop.svg`)}`)
   await app.top.getByLabel('导航到旗舰店').click()
   expect(await app.calls('openmap')).toEqual([[35.230522, 115.502182, expect.stringContaining('青垄禾旗舰店')]])
 })
 
-test('a shared video comes from the bucket of files', async ({ app, page }) => {
-  const asked = page.waitForRequest('**/files/circle/harvest.mp4')
+test('the video page loads its video from the file storage', async ({ app, page }) => {
+  const request = page.waitForRequest('**/files/circle/harvest.mp4')
   await app.start('/pages/video/video?src=/circle/harvest.mp4')
-  await asked
+  await request
 })
 
-test('the way back to the app says why it is closed outside a mini-program', async ({ app }) => {
+test('the "back to the app" button says that it only works in a mini-program', async ({ app }) => {
   await app.start('/pages/test/index/index')
   await app.tap('返回APP')
   await expect(app.toast).toHaveText('当前环境不支持打开APP')

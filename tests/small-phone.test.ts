@@ -3,9 +3,9 @@ import { expect, test } from './journey'
 
 test.use({ viewport: { width: 320, height: 568 } })
 
-// A Chinese sign is as wide as high; the machine that runs this may have no font for it
+// Text widths are computed as characters × font size, because the test machine may have no Chinese font to measure
 
-test('on a small phone the words on the buttons of a product keep their distance from the edges', async ({ app, village }) => {
+test('on a small phone the buttons of a product have space around their texts', async ({ app, village }) => {
   const { id } = (await village.records('supplies')).find(one => one.createBy === people.shopkeeper.id)
   await app.signIn('farmer')
   await app.start(`/pages/agricultural-machinery-details/agricultural-machinery-details?id=${id}&type=1`)
@@ -16,7 +16,7 @@ test('on a small phone the words on the buttons of a product keep their distance
   }
 })
 
-test('on a small phone a hint fits into its field', async ({ app, village }) => {
+test('on a small phone placeholders fit into their fields', async ({ app, village }) => {
   const [{ id }] = await village.records('news')
   await app.signIn('farmer')
   for (const [address, hint] of [
@@ -31,7 +31,7 @@ test('on a small phone a hint fits into its field', async ({ app, village }) => 
   }
 })
 
-test('wells are told apart by the end of their codes, however narrow the phone', async ({ app, page }) => {
+test('the end of a well code is visible even on a very narrow phone', async ({ app, page }) => {
   await page.setViewportSize({ width: 240, height: 568 })
   await app.signIn('farmer')
   await app.start('/pages/mine/wellmanagement/wellmanagement')

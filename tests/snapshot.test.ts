@@ -2,7 +2,7 @@ import { expect, test } from './journey'
 
 const page = '/pages/agricultural-machinery-details/productSnapshot'
 
-test('an order shows its machine as it was, with nothing to order', async ({ app, village }) => {
+test('the snapshot of a hire order shows the machine without any buttons to order', async ({ app, village }) => {
   await app.signIn('farmer')
   const [hire] = await village.records('hireOrders')
   await app.start(`${page}?id=${hire.id}&type=2`)
@@ -19,7 +19,7 @@ test('an order shows its machine as it was, with nothing to order', async ({ app
   await expect(app.top.getByText(/下单|关注|电话联系/)).toHaveCount(0)
 })
 
-test('an order shows its product in the form that was bought', async ({ app, village }) => {
+test('the snapshot of a supply order shows the specification that was bought', async ({ app, village }) => {
   await app.signIn('farmer')
   const [order] = await village.records('supplyOrders')
   await app.start(`${page}?id=${order.id}&type=1`)

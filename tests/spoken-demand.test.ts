@@ -7,19 +7,19 @@ async function ask(app: App, text: string) {
   await field.press('Enter')
 }
 
-test('whose demand is posted reads what was understood of it', async ({ app }) => {
+test('the assistant publishes a complete demand and says what it has understood', async ({ app }) => {
   await app.signIn('farmer')
   await app.next('permission', 'granted')
   await app.next('position', 'denied')
-  const arrive = await app.holdBack('**/chatBot/askAQuestion*')
+  const sendAnswer = await app.holdBack('**/chatBot/askAQuestion*')
   await app.start('/pages/kbot/pop')
   await ask(app, '找两个人后天浇地，每人一百五一天')
   await expect(app.toast).toHaveText('发布成功')
-  arrive()
+  sendAnswer()
   await expect(app.top.locator('.answer')).toContainText('农活已成功发布，请保持手机保持畅通方便用户跟您联系。您发布的是：找2个人浇地，后天，每人每天150元')
 })
 
-test('a demand that leaves something open goes to the form with its words, and nobody signs up to a sum that was never said', async ({ app, neighbour, village }) => {
+test('an incomplete demand opens the form with its text; workers can call, but not sign up, when no total pay was given', async ({ app, neighbour, village }) => {
   await app.signIn('farmer')
   await app.start('/pages/kbot/pop')
   await ask(app, '我需要5人摘苹果，每亩200元 & 管饭')

@@ -1,30 +1,30 @@
 import { readFileSync, statSync } from 'node:fs'
 import { expect, test } from './journey'
 
-/** KB of the files as they travel */
-const weight = (files: string[]) => files.reduce((sum, file) => sum + statSync(`dist/${file}.br`).size / 1000, 0)
+/** Total size of the compressed files in KB. */
+const compressedSize = (files: string[]) => files.reduce((sum, file) => sum + statSync(`dist/${file}.br`).size / 1000, 0)
 
-test('on a weak signal every KB counts: the app starts with little code, and what most people open first comes with little more', () => {
+test('the code of the start page, the assistant and the home page stays small enough for a weak signal', () => {
   const start = readFileSync('dist/index.html', 'utf8')
   const [assistant, home] = JSON.parse(/const parts = (.+)/.exec(start)![1]!) as string[][]
-  expect(weight([...start.matchAll(/(?:src|href)="\/(assets[^"]+\.js)"/g)].map(([, file]) => file!))).toBeLessThan(75)
-  expect(weight(assistant!)).toBeLessThan(35)
-  expect(weight(home!)).toBeLessThan(30)
+  expect(compressedSize([...start.matchAll(/(?:src|href)="\/(assets[^"]+\.js)"/g)].map(([, file]) => file!))).toBeLessThan(75)
+  expect(compressedSize(assistant!)).toBeLessThan(35)
+  expect(compressedSize(home!)).toBeLessThan(30)
 })
 
-test('home shows its tiles and first offers at once, however long its own requests take', async ({ app, page }) => {
+test('the home page shows its tiles and first offers at once, even while its own requests are slow', async ({ app, page }) => {
   const answers = ['getListByState', 'queryWorkListApp'].map(name => page.waitForResponse(response => response.url().includes(name)))
   await app.start()
   await Promise.all(answers)
-  const arrive = await app.holdBack()
+  const sendResponses = await app.holdBack()
   await app.top.getByText('跳过').click()
   await app.top.getByLabel('首页').click()
   await expect(app.top.getByText('找农机', { exact: true })).toBeVisible()
   await expect(app.top.getByText(/￥\s*\d/).first()).toBeVisible()
-  arrive()
+  sendResponses()
 })
 
-test('home stands without a single offer', async ({ app, page }) => {
+test('the home page works without any offers', async ({ app, page }) => {
   await page.route('**/queryWorkListApp*', route => route.fulfill({ json: { success: true, code: 200, result: [] } }))
   await app.start('/pages/index/index')
   await expect(app.top.getByText('暂无数据')).toBeVisible()
@@ -32,7 +32,7 @@ test('home stands without a single offer', async ({ app, page }) => {
   await expect.poll(app.address).toContain('machinery')
 })
 
-test('the assistant says what is wrong when its code does not come, and is there after a tap', async ({ app, page }) => {
+test('the assistant shows a network error if its code fails to load, and opens after a reload', async ({ app, page }) => {
   await page.route(/\/assets\/(conversation|answers)-/, route => route.abort())
   await app.signIn('worker')
   await app.start('/pages/kbot/pop')
@@ -43,7 +43,7 @@ test('the assistant says what is wrong when its code does not come, and is there
   await expect(app.top.getByText('按住说话')).toBeVisible()
 })
 
-test('answers whose code did not come show after the next tap', async ({ app, page }) => {
+test('if the code that shows answers fails to load, the next tap loads it', async ({ app, page }) => {
   await page.route(/\/assets\/answers-/, route => route.abort())
   await app.signIn('farmer')
   await app.start('/pages/kbot/pop')

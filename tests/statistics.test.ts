@@ -2,7 +2,7 @@ import { expect, test } from './journey'
 
 const address = '/pages/mine/auditView/download/download'
 
-test('whoever has registered since is counted when the operator looks at the page again', async ({ app, page, village }) => {
+test('the statistics include new users when the operator returns to the app', async ({ app, page, village }) => {
   await app.signIn('operator')
   await app.start(address)
   const counts = app.top.locator('dl div').filter({ hasText: '今日新增' }).locator('dd')
@@ -12,23 +12,13 @@ test('whoever has registered since is counted when the operator looks at the pag
 
   const reply = await page.request.post(`${village.address}/sys/user/register2`, { data: { phone: '13900000001', password: 'abc12345' } })
   expect(await reply.json()).toMatchObject({ success: true })
-  for (const state of ['hidden', 'visible']) {
-    await page.evaluate(value => {
-      Object.defineProperty(document, 'visibilityState', { value, configurable: true })
-      document.dispatchEvent(new Event('visibilitychange'))
-    }, state)
-  }
+  await app.pauseAndResume()
   await expect(counts).toHaveText([String(before + 1), `↑ ${Math.round(100 / before)}%`])
 })
 
-test('each chart shows the range that was asked for last, and one that gets no answer keeps what it had', async ({ app, page }) => {
+test('each chart shows the range that was chosen last, and keeps its data when a request fails', async ({ app, page }) => {
   const [line, columns, rose] = [0, 1, 2].map(index => app.top.locator('section').nth(index))
-  let answerLate = () => {}
-  const late = new Promise<void>(done => (answerLate = done))
-  await page.route(/selectUserGroupByDate.*groupByDimension=0/, async route => {
-    await late
-    await route.continue()
-  })
+  const sendDays = await app.holdBack('**/selectUserGroupByDate*groupByDimension=0*')
   await app.signIn('operator')
   await app.start(address)
   await expect(rose!).toContainText('天气预报')
@@ -39,9 +29,9 @@ test('each chart shows the range that was asked for last, and one that gets no a
   const year = String(new Date().getFullYear())
   await expect(line!).toContainText(year)
   for (let back = 0; back < 8; back++) await expect(columns!.getByText(String(Number(year) - back), { exact: true })).toBeVisible()
-  const answered = page.waitForResponse(/selectUserGroupByDate.*groupByDimension=0/)
-  answerLate()
-  await (await answered).finished()
+  const lateResponse = page.waitForResponse(/selectUserGroupByDate.*groupByDimension=0/)
+  sendDays()
+  await (await lateResponse).finished()
   await expect(line!).toContainText(year)
 
   await page.route(/getDataByAWeek/, route => route.abort())
@@ -62,7 +52,7 @@ test('each chart shows the range that was asked for last, and one that gets no a
   await expect(line!.getByText(year)).toBeVisible()
 })
 
-test('a new start empties the end, and the end that follows asks for the days between', async ({ app, page }) => {
+test('choosing a start date clears the end date, and choosing an end date loads the days in between', async ({ app, page }) => {
   await app.signIn('operator')
   await app.start(address)
   const [start, end] = [0, 1].map(index => app.top.locator('form button').nth(index))
@@ -71,9 +61,9 @@ test('a new start empties the end, and the end that follows asks for the days be
   await app.tap('确认')
   await expect(end!).toHaveText('结束时间')
   await end!.click()
-  const asked = page.waitForRequest(request => request.url().includes('selectPie') && request.url().includes(`startTime=${first}`))
+  const rangeRequest = page.waitForRequest(request => request.url().includes('selectPie') && request.url().includes(`startTime=${first}`))
   await app.tap('确认')
-  await asked
+  await rangeRequest
   await expect(end!).toHaveText(/^\d{4}-\d\d-\d\d$/)
 
   await app.top.locator('section').nth(1).locator('.chart').click()

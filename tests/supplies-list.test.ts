@@ -1,9 +1,9 @@
-import { expect, settled, test } from './journey'
+import { expect, test, touchScreen } from './journey'
 
 const detail = '/pages/agricultural-machinery-details/agricultural-machinery-details'
-const answer = (result: unknown) => ({ json: { success: true, code: 200, result } })
+const reply = (result: unknown) => ({ json: { success: true, code: 200, result } })
 
-test('from the home tab to all supplies, beyond the first page, and to one of them', async ({ app, page, village }) => {
+test('the supplies list opens from the home page, loads all products while the user scrolls, and opens one', async ({ app, page, village }) => {
   await app.start('/pages/index/index')
   await app.tap('买农资')
   await expect.poll(app.address).toBe('/pages/amachinery/list')
@@ -18,9 +18,9 @@ test('from the home tab to all supplies, beyond the first page, and to one of th
   await expect.poll(app.address).toBe(`${detail}?type=1&id=${onSale.at(-1).id}`)
 })
 
-test('a card names the shop and its years, and has a tag for each label', async ({ app, page }) => {
+test('a product card shows the shop, its years in business and a tag for each label', async ({ app, page }) => {
   const product = { agriculturalMaterialPrice: 9, itemText: '袋', agriculturalMaterialName: '尿素', businessLicenseName: '农资店', yearEmployment: 3 }
-  await page.route('**/queryAgriculturalMaterialListApp', route => route.fulfill(answer([
+  await page.route('**/queryAgriculturalMaterialListApp', route => route.fulfill(reply([
     { ...product, id: '7', agriculturalMaterialsLabel: [1, 2] },
     { ...product, id: '8', materialId: '9', agriculturalMaterialsLabel: '2', yearEmployment: 0 },
     { ...product, agriculturalMaterialsLabel: [] },
@@ -37,8 +37,8 @@ test('a card names the shop and its years, and has a tag for each label', async 
   }
 })
 
-test('the promotion: deal prices, a pull whose sign goes by itself, and the ways out', async ({ app, page }) => {
-  // Somebody without coupons, which the home page would show first
+test('the promotion page shows deal prices, ends a refresh that gets no response, and opens the publish and order pages', async ({ app, page }) => {
+  // This user has no coupons, which the home page would show in a popup first
   await app.signIn('expert')
   await app.start('/pages/index/index')
   await app.tap('年货节')
@@ -46,22 +46,22 @@ test('the promotion: deal prices, a pull whose sign goes by itself, and the ways
   await expect(cards.first()).toContainText('特惠价')
   const promotion = app.address()
 
-  // The answer to the pull stays out, the sign does not
+  // The refresh never gets a response, but its loading text disappears after a while
   await page.clock.install()
   await page.clock.pauseAt(Date.now() + 1000)
-  let asked = 0
-  await page.route('**/getPromotionalProductsByActivityId*', () => void asked++)
-  await settled(page)
+  let requestCount = 0
+  await page.route('**/getPromotionalProductsByActivityId*', () => void requestCount++)
+  const finger = await touchScreen(page)
   const { x, y } = (await cards.first().boundingBox())!
-  const finger = await page.context().newCDPSession(page)
-  for (const [type, way] of [['touchStart', 0], ['touchMove', 60], ['touchMove', 240], ['touchEnd', 240]] as const) {
-    await finger.send('Input.dispatchTouchEvent', { type, touchPoints: type === 'touchEnd' ? [] : [{ x: x + 80, y: y + 20 + way }] })
-  }
-  const sign = app.top.getByText('加载中...', { exact: true })
-  await expect(sign).toBeVisible()
-  expect(asked).toBe(1)
+  await finger.press(x + 80, y + 20)
+  await finger.move(x + 80, y + 80)
+  await finger.move(x + 80, y + 260)
+  await finger.lift()
+  const loadingText = app.top.getByText('加载中...', { exact: true })
+  await expect(loadingText).toBeVisible()
+  expect(requestCount).toBe(1)
   await page.clock.runFor(2500)
-  await expect(sign).toBeHidden()
+  await expect(loadingText).toBeHidden()
   await page.clock.resume()
   await expect(cards.first()).toBeVisible()
 

@@ -2,21 +2,20 @@ import type { Page } from '@playwright/test'
 import { people } from '../server/seed/users'
 import { multiply } from '../src/domain/money'
 import { SupplyOrderState } from '../src/domain/supplyOrder'
-import { type App, expect, test } from './journey'
+import { type App, expect, test, type Village } from './journey'
 
 const { unpaid, paid, shipped, received, cancelled, closed } = SupplyOrderState
 
-type Village = { records: (name: 'supplyOrders') => Promise<any[]> }
-const orderIn = async (village: Village, state: SupplyOrderState, deliveryType = 1) =>
+const findOrder = async (village: Village, state: SupplyOrderState, deliveryType = 1) =>
   (await village.records('supplyOrders')).find(one => one.createBy === people.farmer.id && one.agriculturalOrderStatus === state && one.deliveryType === deliveryType)
-const now = async (village: Village, id: string) => (await village.records('supplyOrders')).find(one => one.id === id)
+const currentOrder = async (village: Village, id: string) => (await village.records('supplyOrders')).find(one => one.id === id)
 
 const open = (app: App, { id, mainOrderId }: { id: string; mainOrderId: string }) => app.start(`/pages/order/detail?id=${id}&mainOrderId=${mainOrderId}`)
 const state = (app: App) => app.top.getByRole('heading', { level: 2 })
 const button = (app: App, name: string) => app.top.getByRole('button', { name, exact: true })
 
-test('a shop ships an order and corrects the parcel; a receipt counts even if the buyer leaves at once', async ({ app, neighbour, village }) => {
-  const order = await orderIn(village, paid)
+test('a shop ships an order and can edit the parcel; a confirmed receipt is saved even if the buyer leaves the page at once', async ({ app, neighbour, village }) => {
+  const order = await findOrder(village, paid)
   await app.signIn('farmer')
   await open(app, order)
   await expect(state(app)).toHaveText('待发货')
@@ -33,47 +32,46 @@ test('a shop ships an order and corrects the parcel; a receipt counts even if th
   await button(shop, '确认发货').click()
   await expect(shop.toast).toHaveText('暂无网络连接')
   await shop.page.context().setOffline(false)
-  // What was typed is still there
+  // The form still has the typed tracking number
   await button(shop, '发货').click()
   await button(shop, '确认发货').click()
   await expect(shop.toast).toHaveText('发货成功')
   await button(shop, '修改包裹').click()
   await expect(sheet.getByPlaceholder('请输入快递单号')).toHaveValue('SF1234567890')
-  expect(await now(village, order.id)).toMatchObject({ agriculturalOrderStatus: shipped, trackingNumber: 'SF1234567890', logisticsCompany: '顺丰速运' })
+  expect(await currentOrder(village, order.id)).toMatchObject({ agriculturalOrderStatus: shipped, trackingNumber: 'SF1234567890', logisticsCompany: '顺丰速运' })
 
   await app.page.reload()
   await expect(state(app)).toHaveText('待收货')
   await button(app, '确认收货').click()
   await app.back()
   await expect.poll(app.address).not.toContain('/pages/order/detail')
-  await expect.poll(async () => (await now(village, order.id)).agriculturalOrderStatus).toBe(received)
+  await expect.poll(async () => (await currentOrder(village, order.id)).agriculturalOrderStatus).toBe(received)
 })
 
-test('an unpaid order counts down, asks the server at its deadline and then at its leisure', async ({ app, page, village }) => {
-  const order = await orderIn(village, unpaid)
-  let asked = 0
-  page.on('request', one => one.url().includes('/queryOrderInfoById') && asked++)
+test('an unpaid order shows a countdown, reloads at its deadline and then only at long intervals', async ({ app, page, village }) => {
+  const order = await findOrder(village, unpaid)
+  const requests = app.requests('/queryOrderInfoById')
   await page.clock.install()
   await app.signIn('farmer')
   await open(app, order)
   await expect(state(app)).toContainText(/待付款\s*剩余 2[34] 分/)
-  expect(asked).toBe(1)
+  expect(requests).toHaveLength(1)
   await page.clock.fastForward('25:00')
-  await expect.poll(() => asked).toBe(2)
+  await expect.poll(() => requests.length).toBe(2)
   await expect(state(app)).toContainText('剩余 00 分 00 秒')
   await page.clock.runFor(9000)
-  expect(asked).toBe(2)
+  expect(requests).toHaveLength(2)
   await expect.poll(async () => {
     await page.clock.runFor(1000)
-    return asked
+    return requests.length
   }).toBe(3)
 
   await button(app, '去付款').click()
   await expect.poll(app.address).toBe(`/pages/pay/pay?flag=4&id=${order.mainOrderId}&orderId=${order.id}&price=${order.totalOrderPrice.toFixed(2)}&type=goods&shopUserId=${people.shopkeeper.id}&title=${order.agriculturalMaterialName}`)
 })
 
-test('a cancellation that is refused can be sent again; its notice comes when the page has gone', async ({ app, page, village }) => {
-  const order = await orderIn(village, unpaid)
+test('a refused cancellation can be sent again, and a notification follows after a moment', async ({ app, page, village }) => {
+  const order = await findOrder(village, unpaid)
   await page.clock.install()
   await app.signIn('farmer')
   await open(app, order)
@@ -88,16 +86,16 @@ test('a cancellation that is refused can be sent again; its notice comes when th
   await app.tap('确定')
   await expect(app.toast).toHaveText('已取消')
   await expect(state(app)).toHaveText('已取消')
-  // The page below is as it was left
+  // The price details that the user had opened are still open
   await expect(app.top.getByText('商品金额')).toBeVisible()
-  expect(await now(village, order.id)).toMatchObject({ agriculturalOrderStatus: cancelled, reasonRefund: '6' })
+  expect(await currentOrder(village, order.id)).toMatchObject({ agriculturalOrderStatus: cancelled, reasonRefund: '6' })
   expect(await app.calls('notify')).toEqual([])
   await page.clock.runFor(2000)
   expect(await app.calls('notify')).toEqual([[expect.objectContaining({ messageID: '6', content: '您的订单已取消！' })]])
 })
 
-test('the code of a pickup is for its buyer alone, and a stranger learns nothing of the order', async ({ app, neighbour, village }) => {
-  const order = await orderIn(village, shipped, 2)
+test('only the buyer sees the pickup code, and users who are not part of the order cannot open it', async ({ app, neighbour, village }) => {
+  const order = await findOrder(village, shipped, 2)
   await app.signIn('farmer')
   await open(app, order)
   await expect(state(app)).toHaveText('待到店使用')
@@ -118,8 +116,8 @@ test('the code of a pickup is for its buyer alone, and a stranger learns nothing
   await expect(state(stranger)).toBeHidden()
 })
 
-test('who deletes an order that is over comes to the order centre', async ({ app, page, village }) => {
-  const order = await orderIn(village, closed, 2)
+test('deleting a finished order opens the order centre', async ({ app, page, village }) => {
+  const order = await findOrder(village, closed, 2)
   await app.signIn('farmer')
   await open(app, order)
   await button(app, '删除').click()

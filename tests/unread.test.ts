@@ -1,19 +1,19 @@
 import { expect, test } from './journey'
 
-test('the app fetches the unread count when the server calls, also after a lost connection', async ({ app, page, village }) => {
+test('the app reloads the unread count when the server signals a change, and after each reconnect', async ({ app, page, village }) => {
   await page.clock.install()
-  let asked = 0
-  page.on('request', request => void (request.url().includes('queryUnread') && asked++))
+  let requestCount = 0
+  page.on('request', request => void (request.url().includes('queryUnread') && requestCount++))
   await app.signIn('farmer')
-  // The home page counts by itself as well
+  // Not the home page, which also requests the count by itself
   await app.start('/pages/weather/index')
-  await expect.poll(() => asked).toBe(1)
+  await expect.poll(() => requestCount).toBe(1)
   await village.ask('setUnread', 'farmer', 3)
-  await expect.poll(() => asked).toBe(2)
+  await expect.poll(() => requestCount).toBe(2)
   await village.ask('dropSockets')
   await expect.poll(async () => {
     await page.clock.runFor(3000)
-    return asked
+    return requestCount
   }).toBeGreaterThan(2)
   expect(await app.stored('auth')).toBe('1')
 
@@ -21,7 +21,7 @@ test('the app fetches the unread count when the server calls, also after a lost 
   await page.context().setOffline(true)
   await village.ask('dropSockets')
   await page.clock.runFor(12 * 3_600_000)
-  const before = asked
+  const before = requestCount
   await page.context().setOffline(false)
-  await expect.poll(() => asked).toBeGreaterThan(before)
+  await expect.poll(() => requestCount).toBeGreaterThan(before)
 })

@@ -2,11 +2,11 @@ import { expect, test } from './journey'
 
 const library = '/pages/knowledge/knowledge-base/new-base'
 
-test('a farmer narrows the varieties of a crop, reads one and passes it on', async ({ app, page }) => {
-  const asked: Record<string, string>[] = []
+test('a farmer filters and searches the crop varieties, opens one and shares it', async ({ app, page }) => {
+  const requests: Record<string, string>[] = []
   page.on('request', request => {
     const { pathname, searchParams } = new URL(request.url())
-    if (pathname.endsWith('/varietyDetail/getList')) asked.push(Object.fromEntries(searchParams))
+    if (pathname.endsWith('/varietyDetail/getList')) requests.push(Object.fromEntries(searchParams))
   })
   await app.signIn('farmer')
   await app.start(library)
@@ -14,7 +14,7 @@ test('a farmer narrows the varieties of a crop, reads one and passes it on', asy
   const openFilter = app.top.getByRole('button', { name: '筛选' })
   const all = { cropVariety: '小麦', varietyType: '1', date: '', exitNot: '', geneticallyModified: '', approvedName: '' }
   await expect(rows).toHaveCount(15)
-  expect(asked[0]).toMatchObject({ ...all, pageNo: '1', pageSize: '15' })
+  expect(requests[0]).toMatchObject({ ...all, pageNo: '1', pageSize: '15' })
 
   await openFilter.click()
   const [from, to] = await app.top.getByPlaceholder('时间区间').all()
@@ -26,31 +26,31 @@ test('a farmer narrows the varieties of a crop, reads one and passes it on', asy
   await expect(app.toast).toHaveText('您已输入审定年份')
   await app.tap('完成')
   await expect(rows.first()).toHaveText('济麦22')
-  expect(asked.at(-1)).toMatchObject({ ...all, date: '2005-', pageNo: '1' })
+  expect(requests.at(-1)).toMatchObject({ ...all, date: '2005-', pageNo: '1' })
 
-  // What is picked and not sent does not mix with the list that is there
+  // A filter that is closed without confirming does not affect the next page of the list
   await openFilter.click()
   await app.tap('退出审定')
   await app.top.getByLabel('关闭').click()
   await rows.last().scrollIntoViewIfNeeded()
-  await expect.poll(() => asked.at(-1)).toMatchObject({ ...all, date: '2005-', pageNo: '2' })
+  await expect.poll(() => requests.at(-1)).toMatchObject({ ...all, date: '2005-', pageNo: '2' })
   await openFilter.click()
   await app.tap('重置')
-  await expect.poll(() => asked.at(-1)).toMatchObject({ ...all, pageNo: '1' })
+  await expect.poll(() => requests.at(-1)).toMatchObject({ ...all, pageNo: '1' })
 
-  // The answer for a crop that is no longer chosen comes too late
-  let release = () => {}
-  const late = new Promise<void>(resolve => (release = resolve))
+  // A late response for the crop that was chosen before is dropped
+  let sendLateResponse = () => {}
+  const mayRespond = new Promise<void>(resolve => (sendLateResponse = resolve))
   await page.route(url => url.searchParams.get('cropVariety') === '玉米', async route => {
-    await late
+    await mayRespond
     await route.continue()
   })
   await app.tap('玉米')
   await app.tap('大豆')
   await expect(rows.first()).toHaveText('中黄13')
-  const answer = page.waitForResponse(response => response.url().includes(encodeURIComponent('玉米')))
-  release()
-  await (await answer).finished()
+  const lateResponse = page.waitForResponse(response => response.url().includes(encodeURIComponent('玉米')))
+  sendLateResponse()
+  await (await lateResponse).finished()
   await expect(rows.first()).toHaveText('中黄13')
 
   await app.top.getByPlaceholder('请输入品种名称/审定编号').fill(' 国审豆2013 ')
@@ -75,7 +75,7 @@ test('a farmer narrows the varieties of a crop, reads one and passes it on', asy
   await expect(app.toast).toHaveText('保存成功')
 })
 
-test('a visitor sees which varieties there are, and signs in to read on', async ({ app }) => {
+test('a visitor can browse the crop varieties, but has to log in to open one', async ({ app }) => {
   await app.start(library)
   await app.tap('引用备案品种')
   await app.tap('水稻')
@@ -83,7 +83,7 @@ test('a visitor sees which varieties there are, and signs in to read on', async 
   await expect.poll(app.address).toBe('/pages/login/login')
 })
 
-test('names stand under their letters, for all crops, for one or for what is looked for', async ({ app }) => {
+test('the variety index lists the names of all crops, of one crop or of a search', async ({ app }) => {
   await app.start('/pages/knowledge/knowledge?id=1&name=作物品种库')
   const names = app.top.locator('.letter-names button')
   await expect(names.first()).toHaveText('百农207')
@@ -100,7 +100,7 @@ test('names stand under their letters, for all crops, for one or for what is loo
   await expect(app.top.getByText('国审麦2013010')).toBeVisible()
 })
 
-test('a letter follows the finger as far as there are letters', async ({ app }) => {
+test('sliding along the letter index shows the letter under the finger, and nothing beyond the last letter', async ({ app }) => {
   await app.start('/pages/knowledge/nodeKnow/nodeKnow')
   const index = app.top.locator('nav')
   const touch = (type: string, y: number) => index.evaluate((nav, [name, below]) => {

@@ -1,53 +1,48 @@
-import { expect, settled, test } from './journey'
+import { expect, test, touchScreen } from './journey'
 
-test('face to face: the words of a held bar are answered, those slid to the left are not', async ({ app, page }) => {
+test('in the voice chat, speech is answered when the button is released, and discarded after sliding to the left', async ({ app, page }) => {
   await app.signIn('farmer')
   for (const words of ['不要发出去', '小麦什么时候浇水']) {
     await app.next('speech', words)
     await app.next('record', { seconds: 2 })
   }
   await app.start('/pages/kbot/chat')
-  const session = await page.context().newCDPSession(page)
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
-    session.send('Input.dispatchTouchEvent', { type, touchPoints })
-  const bar = app.top.getByText('按住说话')
-  await bar.hover()
-  const { y } = (await bar.boundingBox())!
+  const finger = await touchScreen(page)
+  const { y } = (await app.top.getByText('按住说话').boundingBox())!
 
-  await touch('touchStart', { x: 185, y: y + 10 })
+  await finger.press(185, y + 10)
   await expect(app.top.getByText('松手发送')).toBeVisible()
-  await touch('touchMove', { x: 70, y: y - 100 })
-  await touch('touchEnd')
+  await finger.move(70, y - 100)
+  await finger.lift()
   await expect(app.top.locator('.van-overlay')).toBeHidden()
   await expect(app.top.getByText('Hi，你好')).toBeVisible()
 
-  await touch('touchStart', { x: 185, y: y + 10 })
+  await finger.press(185, y + 10)
   await expect(app.top.getByText('松手发送')).toBeVisible()
-  await touch('touchEnd')
+  await finger.lift()
   await expect(app.top.locator('.answer')).toContainText('小麦主要浇三水', { timeout: 15_000 })
   await app.top.getByLabel('打字').click()
   await expect(app.top.locator('.bubble')).toHaveText('小麦什么时候浇水')
 })
 
-test('face to face: what was said without a network stays to be read, and stands in the input of the keyboard', async ({ app, page }) => {
+test('in the voice chat, a question that fails to send stays visible and is kept in the text field', async ({ app, page }) => {
   await app.signIn('farmer')
   await app.next('speech', '小麦什么时候浇水')
   await app.next('record', { seconds: 2 })
   await app.start('/pages/kbot/chat')
   await page.route('**/askAQuestion*', route => route.abort())
-  await settled(page)
+  const finger = await touchScreen(page)
   const { x, y } = (await app.top.getByText('按住说话').boundingBox())!
-  const session = await page.context().newCDPSession(page)
-  await session.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: x + 20, y: y + 10 }] })
+  await finger.press(x + 20, y + 10)
   await expect(app.top.getByText('松手发送')).toBeVisible()
-  await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  await finger.lift()
   await expect(app.toast).toHaveText('暂无网络连接')
   await expect(app.top.getByText('小麦什么时候浇水')).toBeVisible()
   await app.top.getByLabel('打字').click()
   await expect(app.top.getByPlaceholder('有什么问题尽管问我~')).toHaveValue('小麦什么时候浇水')
 })
 
-test('a reported answer stands among one\'s own reports', async ({ app, village }) => {
+test('a reported answer appears in the list of own reports', async ({ app, village }) => {
   await app.signIn('farmer')
   await app.start('/pages/kbot/kbotReport?slrRecId=7')
   await app.tap('提交')

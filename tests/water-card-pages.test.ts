@@ -6,7 +6,7 @@ const users = '/pages/mine/usermanagement/usermanagement'
 const records = (app: App) => app.top.locator('article')
 const total = (app: App) => app.top.locator('.filter b')
 
-test('the administrator scrolls through the recharges of today, and the total grows with them; a farmer sees none', async ({ app, neighbour, village }) => {
+test('the area administrator sees the recharges of today with the total of all loaded ones; other users see none', async ({ app, neighbour, village }) => {
   await app.signIn('operator')
   await app.start(`${users}?param1=371702001`)
   await expect(app.top.getByText('当前区域：371702001')).toBeVisible()
@@ -25,12 +25,12 @@ test('the administrator scrolls through the recharges of today, and the total gr
   await expect(farmer.top.getByText('加载失败')).toBeVisible()
 })
 
-test('a day of the last month is picked; what goes wrong leaves an empty list that loads again', async ({ app, page }) => {
+test('the recharges of a day in the last month can be loaded; a failed request leaves an empty list with a reload button', async ({ app, page }) => {
   const recharge = { id: '1', realname: '', username: people.farmer.phone, money: '1000', createTime: '2026-06-15 08:05:09', orderStatus: 2 }
   let reply: unknown = [recharge]
-  const asked: string[] = []
+  const requestedDays: string[] = []
   await page.route('**/selectListByAdminCard?*', route => {
-    asked.push(new URL(route.request().url()).searchParams.get('createTime')!)
+    requestedDays.push(new URL(route.request().url()).searchParams.get('createTime')!)
     return reply ? route.fulfill({ json: { success: true, code: 200, result: reply } }) : route.abort()
   })
   await page.clock.install({ time: new Date('2026-06-15T09:00:00+08:00') })
@@ -54,10 +54,10 @@ test('a day of the last month is picked; what goes wrong leaves an empty list th
   reply = [recharge]
   await app.tap('重新加载')
   await expect(records(app)).toHaveCount(1)
-  expect(asked).toEqual(['2026-06-15 00:00:00', ...Array(3).fill('2026-05-16 00:00:00')])
+  expect(requestedDays).toEqual(['2026-06-15 00:00:00', ...Array(3).fill('2026-05-16 00:00:00')])
 })
 
-test('a recharge that comes again on the next page counts once', async ({ app, page }) => {
+test('a recharge that two pages contain is listed and counted once', async ({ app, page }) => {
   const day = Array.from({ length: 11 }, (_, id) => ({ id, money: '10.00', createTime: '2026-06-15 08:05:09', orderStatus: null }))
   await page.route('**/selectListByAdminCard?*', route =>
     route.fulfill({ json: { success: true, code: 200, result: route.request().url().includes('pageNo=1&') ? day.slice(0, 10) : day.slice(9) } }))
@@ -70,13 +70,13 @@ test('a recharge that comes again on the next page counts once', async ({ app, p
   await expect(total(app)).toHaveText('¥110.00')
 })
 
-test('the tutorial plays its four films, one at a time', async ({ app }) => {
+test('the tutorial plays only one of its four videos at a time', async ({ app }) => {
   await app.start('/pages/useWaterCard/index')
-  const films = app.top.locator('video')
-  await expect(films).toHaveCount(4)
-  const playing = () => films.evaluateAll(all => all.map(film => !(film as HTMLVideoElement).paused))
+  const videos = app.top.locator('video')
+  await expect(videos).toHaveCount(4)
+  const playing = () => videos.evaluateAll(all => all.map(video => !(video as HTMLVideoElement).paused))
   for (const index of [0, 1, 2, 3, 0]) {
-    await films.nth(index).evaluate((film: HTMLVideoElement) => film.play())
+    await videos.nth(index).evaluate((video: HTMLVideoElement) => video.play())
     await expect.poll(playing).toEqual([0, 1, 2, 3].map(one => one === index))
   }
 })

@@ -7,7 +7,7 @@ const lines = (app: App) => app.top.locator('.van-tab__panel:visible .van-cell')
 const button = (app: App, name: string) => app.top.getByRole('button', { name, exact: true })
 const amount = (app: App) => app.top.getByPlaceholder('请输入充值金额')
 
-test('a farmer puts 88.80 yuan on the card, once, however quickly they tap; a look at the payment loses nothing', async ({ app, page, village }) => {
+test('a double tap recharges the water card only once, and going back from the payment keeps the typed amount', async ({ app, page, village }) => {
   await app.signIn('farmer')
   await app.start(balancePage)
   await expect(balance(app)).toHaveText('￥286.50')
@@ -35,7 +35,7 @@ test('a farmer puts 88.80 yuan on the card, once, however quickly they tap; a lo
   await button(app, '立即充值').click()
   await app.tap('支付宝支付')
   await app.next('alipay', 'success')
-  // The server books the payment by itself, so that the app's repeat may get lost
+  // The server books the payment by itself, even if this request of the app fails
   await page.route('**/PaymentCallback', route => route.abort())
   await button(app, '确认支付').dblclick()
   await expect.poll(app.address).toBe(balancePage)
@@ -46,7 +46,7 @@ test('a farmer puts 88.80 yuan on the card, once, however quickly they tap; a lo
   await expect.poll(app.address).toBe('/pages/index/index')
 })
 
-test('somebody without an area recharges the card of another, who finds the money there', async ({ app, neighbour, village }) => {
+test('a user without an area number can recharge their own water card and that of another user', async ({ app, neighbour, village }) => {
   const { worker, driver, newcomer } = people
   await app.signIn('driver')
   await app.start('/pages/mine/mybalance/recharge')
@@ -101,45 +101,37 @@ test('somebody without an area recharges the card of another, who finds the mone
   await expect(lines(other).first()).toContainText(/充值 - 微信支付.*\+200.00/)
 })
 
-test('a recharge of which nobody has heard the end is looked up by whoever comes back, and is never made twice', async ({ app, page, village }) => {
-  const made = async () => (await village.records('recharges')).filter(one => one.money === 66)
+test('a recharge with an unknown result is checked when the user tries again, and is not paid twice', async ({ app, page, village }) => {
+  const recharges = async () => (await village.records('recharges')).filter(one => one.money === 66)
   await app.signIn('farmer')
   await app.start(balancePage)
   await button(app, '充值').click()
   await amount(app).fill('66')
   await button(app, '立即充值').click()
   await app.tap('微信支付')
-  // The first try never reaches the service, of the second only the replies are lost
+  // The first payment never reaches the payment service; of the second only the responses are lost
   await page.route('**/cashier/*', route => route.abort(), { times: 1 })
   await app.next('wxpay', 'success')
   await button(app, '确认支付').click()
   await expect(app.toast).toHaveText('还没有收到付款')
 
   await app.tap('支付宝支付')
-  await page.route('**/cashier/*', async route => {
-    await route.fetch()
-    await route.abort()
-  }, { times: 1 })
-  let answer = () => {}
-  const isLeft = new Promise<void>(resolve => (answer = resolve))
-  await page.route('**/appTradeQuery?*', async route => {
-    await isLeft
-    await route.continue()
-  })
+  await app.lose('cashier/*')
+  const sendResult = await app.holdBack('**/appTradeQuery?*')
   await app.next('alipay', 'success')
   await button(app, '确认支付').click()
   await expect(button(app, '正在查询付款结果...')).toBeVisible()
   await app.back()
   await expect(amount(app)).toHaveValue('66')
-  answer()
+  sendResult()
   await expect(app.toast).toHaveText('支付成功')
   await button(app, '立即充值').click()
   await expect(app.dialog).toContainText('您上次充值的66元已付款')
   await app.dialog.getByText('查看余额').click()
   await expect(balance(app)).toHaveText('￥352.50')
-  expect(await made()).toHaveLength(1)
+  expect(await recharges()).toHaveLength(1)
 
-  // Another one is a new one
+  // A later recharge of the same amount is a new payment
   await button(app, '充值').click()
   await amount(app).fill('66')
   await button(app, '立即充值').click()
@@ -147,10 +139,10 @@ test('a recharge of which nobody has heard the end is looked up by whoever comes
   await app.next('alipay', 'success')
   await button(app, '确认支付').click()
   await expect(balance(app)).toHaveText('￥418.50')
-  expect(await made()).toHaveLength(2)
+  expect(await recharges()).toHaveLength(2)
 })
 
-test('who has no card reads 0; an area offers what it has opened, and its page waits for the network', async ({ app, page }) => {
+test('a user without a water card has the balance 0; the recharge page offers the payment methods of the area, also after a network error', async ({ app, page }) => {
   await app.signIn('newcomer')
   await app.start(balancePage)
   await expect(balance(app)).toHaveText('￥0')

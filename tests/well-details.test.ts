@@ -1,20 +1,18 @@
-import { type App, expect, test } from './journey'
-
-type Village = { records: (name: 'irrigationDevices' | 'wellKeepers') => Promise<any[]> }
+import { type App, expect, test, type Village } from './journey'
 
 /** Opens a well's details as the map does. */
-async function open(app: App, village: Village, sn: string, more: object = {}) {
+async function openDetails(app: App, village: Village, sn: string, more: object = {}) {
   const { id } = (await village.records('irrigationDevices')).find(one => one.devSn === sn)
   await app.start(`/pages/mine/map/details?${new URLSearchParams({ id, sn, city: '菏泽', online: '1', ...more })}`)
 }
 const button = (app: App, name: string) => app.top.getByRole('button', { name, exact: true })
 const tile = (app: App, name: string) => app.top.locator('dl > div, li', { hasText: name }).locator('dd, b')
 
-test('the responsible person runs the pump for a villager, whose fee is then paid', async ({ app, page, village }) => {
+test('the person responsible for a well runs its pump for a villager and then confirms the payment', async ({ app, page, village }) => {
   const sent: object[] = []
   page.on('request', request => request.url().endsWith('/remoteSwitchEquipment') && sent.push(request.postDataJSON()))
   await app.signIn('driver')
-  await open(app, village, '1001')
+  await openDetails(app, village, '1001')
   await button(app, '打开开关').click()
   for (const [placeholder, value] of [['初次使用请输入设备密码', '1357'], ['初次使用请输入电费单价（°/元）', '0.6'], ['请输入使用者姓名', '王有田']] as const) {
     await button(app, '确定').click()
@@ -39,9 +37,9 @@ test('the responsible person runs the pump for a villager, whose fee is then pai
   await expect(button(app, '确认缴费')).toBeHidden()
 })
 
-test('a command that comes to nothing leaves the switch as the pump is, and what was typed', async ({ app, page, village }) => {
+test('a failed pump command keeps the typed values and the state of the switch', async ({ app, page, village }) => {
   await app.signIn('driver')
-  await open(app, village, '1005')
+  await openDetails(app, village, '1005')
   await button(app, '打开开关').click()
   const price = app.top.getByLabel('电费单价（°/元）')
   await expect(price).toHaveValue('0.65')
@@ -61,7 +59,7 @@ test('a command that comes to nothing leaves the switch as the pump is, and what
   await expect(button(app, '关闭开关')).toBeVisible()
 })
 
-test('a pump that starts while the network is gone is switched on once, and can be switched off', async ({ app, page, context, village }) => {
+test('a pump that started while the network was gone is not started again, and can be stopped', async ({ app, page, context, village }) => {
   const sent: string[] = []
   page.on('request', request => request.url().endsWith('/remoteSwitchEquipment') && sent.push(request.postDataJSON().cmdCode))
   await page.route('**/remoteSwitchEquipment', async route => {
@@ -70,7 +68,7 @@ test('a pump that starts while the network is gone is switched on once, and can 
     await route.abort()
   }, { times: 1 })
   await app.signIn('driver')
-  await open(app, village, '1005')
+  await openDetails(app, village, '1005')
   await button(app, '打开开关').click()
   const userName = app.top.getByPlaceholder('请输入使用者姓名')
   await userName.fill('钱秀兰')
@@ -87,27 +85,27 @@ test('a pump that starts while the network is gone is switched on once, and can 
   expect(sent).toEqual(['OPEN_PUMP', 'CLOSE_PUMP'])
 })
 
-test('a visitor sees what a well has measured, and no switch', async ({ app, page, village }) => {
+test('a visitor sees the measured values of a well, but no pump switch', async ({ app, page, village }) => {
   await page.clock.install()
-  // Chance points at the sunlight, whose text never moves, until the temperature has been read
+  // `Math.random` picks the value that changes: 0.5 the sunlight, a text that never changes, and 0.1 the temperature
   await page.addInitScript(() => void (Math.random = () => 0.5))
   await page.route('**/queryWeatherOfTheDay?*', route => route.fulfill({ json: { success: true, result: { temperature: 31, windSpeed: '3.1' } } }))
   await page.route('**/weather-warning?*', route => route.abort())
-  await open(app, village, '1001', { sumWater: 3800, sumEle: 1, online: '0' })
+  await openDetails(app, village, '1001', { sumWater: 3800, sumEle: 1, online: '0' })
   await expect(tile(app, '用水量')).toHaveText('38m³')
   await expect(tile(app, '用电量')).toHaveText('°')
   await expect(tile(app, '设备状态')).toHaveText('离线')
   await expect(app.top.getByText(/^站点名称: 山东省/)).toBeVisible()
   await expect(app.top.getByText(/^暴雨蓝色预警信号/)).toBeVisible()
 
-  // A number moves once, at some second; a text never does
+  // A number changes once, at a random time; a text never changes
   await expect(tile(app, '空气温度')).toHaveText('31°C')
   await page.evaluate(() => void (Math.random = () => 0.1))
   await page.clock.runFor(200_000)
-  const moved = await tile(app, '空气温度').textContent()
-  expect(moved).toMatch(/^31\.[0-5]\d°C$/)
+  const changedTemperature = await tile(app, '空气温度').textContent()
+  expect(changedTemperature).toMatch(/^31\.[0-5]\d°C$/)
   await page.clock.runFor(200_000)
-  await expect(tile(app, '空气温度')).toHaveText(moved!)
+  await expect(tile(app, '空气温度')).toHaveText(changedTemperature!)
   await expect(tile(app, '风速')).toHaveText('3.1m/s')
 
   await app.tap('年降雨量')

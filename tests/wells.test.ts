@@ -2,59 +2,59 @@ import { type App, expect, settled, test } from './journey'
 
 const wellsPage = '/pages/mine/wellmanagement/wellmanagement'
 const pump = (app: App, name: string) => app.top.getByRole('switch', { name, exact: true })
-const cover = (app: App) => app.top.getByText('加载中')
+const loadingOverlay = (app: App) => app.top.getByText('加载中')
 const cards = (app: App) => app.top.locator('article')
 
-test('a farmer pays in advance for a well of the area, and stops it again', async ({ app, village }) => {
+test('a farmer starts a well with a prepaid amount and stops it again', async ({ app, village }) => {
   const runs = async () => (await village.records('irrigationRuns')).filter(one => one.money === 20)
   await app.signIn('farmer')
   await app.start(wellsPage)
-  // One runs for a neighbour, the other is offline
+  // One well runs for another user, the other is offline
   for (const name of ['青禾村2号机井', '青禾村3号机井']) await expect(pump(app, name)).toHaveClass(/disabled/)
   await expect(pump(app, '青禾村2号机井')).toBeChecked()
   await settled(app.page)
   await pump(app, '青禾村2号机井').click({ force: true })
   await expect(app.toast).toHaveText('这口机井正在为别人供水，您不能关闭')
 
-  const own = pump(app, '青禾村1号机井')
-  await own.click()
+  const pumpSwitch = pump(app, '青禾村1号机井')
+  await pumpSwitch.click()
   await app.tap('确认')
   await expect(app.toast).toHaveText('请输入正确的充值金额!')
   await app.top.getByPlaceholder('请输入预支付金额').fill('20')
   await app.top.getByText('确认', { exact: true }).dblclick()
-  await expect(own).toBeChecked()
-  await expect(cover(app)).toBeHidden()
+  await expect(pumpSwitch).toBeChecked()
+  await expect(loadingOverlay(app)).toBeHidden()
   expect(await runs()).toMatchObject([{ isPumping: true }])
 
-  await own.click()
+  await pumpSwitch.click()
   await expect(app.top.getByText('是否关闭灌溉')).toBeVisible()
   await app.top.getByLabel('关闭', { exact: true }).click()
   await expect(app.top.getByText('是否关闭灌溉')).toBeHidden()
-  await expect(own).toBeChecked()
-  await own.click()
+  await expect(pumpSwitch).toBeChecked()
+  await pumpSwitch.click()
   await app.tap('确认')
-  await expect(own).not.toBeChecked()
+  await expect(pumpSwitch).not.toBeChecked()
   expect(await runs()).toMatchObject([{ isPumping: false }])
 })
 
-test('a switch follows its pump also for whoever looks at another page meanwhile', async ({ app }) => {
+test('the switch of a well is on after its pump has started, even if the user was on another page meanwhile', async ({ app }) => {
   await app.signIn('farmer')
   await app.start(wellsPage)
-  const own = pump(app, '青禾村1号机井')
-  await own.click()
+  const pumpSwitch = pump(app, '青禾村1号机井')
+  await pumpSwitch.click()
   await app.top.getByPlaceholder('请输入预支付金额').fill('20')
   await app.tap('确认')
-  await expect(cover(app)).toBeVisible()
+  await expect(loadingOverlay(app)).toBeVisible()
   await app.start('/pages/mine/irrigationorder/irrigationorder')
-  // While the pump starts nobody reads that there is none
+  // While the pump starts, the page must not say that there are no irrigation runs
   await expect(app.top.getByText('灌溉记录')).toBeVisible()
   expect(await app.top.getByText('暂无灌溉订单').count()).toBe(0)
   await expect(app.top.getByText('灌溉中')).toBeVisible()
   await app.start(wellsPage)
-  await expect(own).toBeChecked()
+  await expect(pumpSwitch).toBeChecked()
 })
 
-test('a well that does not follow keeps its switch; only a start that failed is told of', async ({ app, page }) => {
+test('if a pump does not react, its switch stays as it was, and only a failed start shows a message', async ({ app, page }) => {
   await page.route('**/remoteSwitchEquipment', route => route.fulfill({ json: { success: true, code: 200, result: '' } }))
   await page.clock.install()
   await app.signIn('neighbour')
@@ -64,9 +64,9 @@ test('a well that does not follow keeps its switch; only a start that failed is 
     const reading = page.waitForRequest(/queryDetailByMcuId/)
     await app.tap('确认')
     await reading
-    await expect(cover(app)).toBeVisible()
+    await expect(loadingOverlay(app)).toBeVisible()
     await page.clock.runFor(11_000)
-    await expect(cover(app)).toBeHidden()
+    await expect(loadingOverlay(app)).toBeHidden()
   }
 
   await pump(app, '青禾村2号机井').click()
@@ -81,13 +81,13 @@ test('a well that does not follow keeps its switch; only a start that failed is 
   await expect(pump(app, '孙庄村1号机井')).not.toBeChecked()
 })
 
-test('the wells of the area come at once; a search looks everywhere, and the newest one counts', async ({ app, page }) => {
-  const asked: string[] = []
-  let answerLate = () => {}
+test('the well list starts with the wells of the area; a search covers all areas, and late responses of earlier searches are dropped', async ({ app, page }) => {
+  const requests: string[] = []
+  let sendLateResponse = () => {}
   await page.route('**/queryHydropowerListNoPage?*', async route => {
     const data = new URL(route.request().url()).searchParams
-    asked.push(`${data.get('snCode')} ${data.get('areaKey')}`)
-    if (data.get('snCode') === '青禾村1') await new Promise<void>(done => (answerLate = done))
+    requests.push(`${data.get('snCode')} ${data.get('areaKey')}`)
+    if (data.get('snCode') === '青禾村1') await new Promise<void>(done => (sendLateResponse = done))
     await route.continue()
   })
   await app.signIn('farmer')
@@ -104,10 +104,10 @@ test('the wells of the area come at once; a search looks everywhere, and the new
   await search('青禾村1')
   await search('青禾村2')
   await expect(cards(app)).toHaveText([/青禾村2号机井/])
-  const late = page.waitForResponse(/queryHydropowerListNoPage/)
-  answerLate()
-  await (await late).finished()
-  expect(asked).toEqual([' 371702001', '青禾村1 null', '青禾村2 null'])
+  const lateResponse = page.waitForResponse(/queryHydropowerListNoPage/)
+  sendLateResponse()
+  await (await lateResponse).finished()
+  expect(requests).toEqual([' 371702001', '青禾村1 null', '青禾村2 null'])
 
   await app.top.locator('.van-field__clear').tap()
   await expect(field).toHaveValue('')
@@ -120,7 +120,7 @@ test('the wells of the area come at once; a search looks everywhere, and the new
   await expect.poll(() => cards(app).count()).toBeGreaterThan(all)
 })
 
-test('what runs on a card is ended from its list', async ({ app, village }) => {
+test('a running irrigation can be stopped from the list of irrigation runs', async ({ app, village }) => {
   const run = (await village.records('irrigationRuns')).find(one => one.isPumping && one.wellId === '74902')
   await app.signIn('neighbour')
   await app.start('/pages/mine/irrigationorder/irrigationorder')

@@ -5,15 +5,15 @@ import { expect, test, type App } from './journey'
 const centre = '/pages/order-details-list/order-details-list'
 const openTab = (app: App, name: string) => app.top.locator('nav button', { hasText: name }).click()
 
-/** Opens the list of orders anew, at a tab: what the other side has done stands there. */
-async function look(app: App, tab: string) {
+/** Reloads the order centre and opens a tab, so that it shows what the other user has changed. */
+async function reopenOrders(app: App, tab: string) {
   await app.start(centre)
   await openTab(app, tab)
 }
 const card = (app: App, ...texts: string[]) =>
   texts.reduce((found, hasText) => found.filter({ hasText }), app.top.locator('.record-card')).first()
 
-/** Pays what the pay page asks for. */
+/** Checks the amount on the pay page and pays it. */
 async function payByAlipay(app: App, sum: string) {
   await expect(app.top.getByText(`￥${sum}`, { exact: true })).toBeVisible()
   await app.tap('支付宝支付')
@@ -22,34 +22,34 @@ async function payByAlipay(app: App, sum: string) {
   await expect.poll(app.address).toBe(centre)
 }
 
-const stepWith = (app: App, name: string, ...texts: string[]) => card(app, ...texts).getByRole('button', { name, exact: true }).click()
+const tapButton = (app: App, name: string, ...texts: string[]) => card(app, ...texts).getByRole('button', { name, exact: true }).click()
 
-test('a farmer agrees to a worker and pays; she comes, works and is done, he confirms and she says how it was', async ({ app, neighbour, village }) => {
+test('farm work from sign-up to review: the farmer accepts and pays, the worker arrives and finishes, the farmer confirms, the worker writes a review', async ({ app, neighbour, village }) => {
   await app.signIn('farmer')
   const worker = await neighbour('worker')
   const order = (await village.records('enrolments')).find(one => one.workingCondition === 1 && one.workerNumber === people.worker.id && one.createBy === people.farmer.id)
   const work = (await village.records('works')).find(one => one.id === order.farmWorkNumber)
   const { name } = people.worker
 
-  await look(app, '待付款')
-  await stepWith(app, '同意', name, work.workTitle)
+  await reopenOrders(app, '待付款')
+  await tapButton(app, '同意', name, work.workTitle)
   const pay = payOf(work)
   await payByAlipay(app, String(pay))
 
-  await look(worker, '待发货')
-  await stepWith(worker, '我已到达', work.workTitle)
+  await reopenOrders(worker, '待发货')
+  await tapButton(worker, '我已到达', work.workTitle)
   await expect(worker.toast).toHaveText('确认成功')
-  await look(worker, '待收货')
-  await stepWith(worker, '完成工作', work.workTitle)
+  await reopenOrders(worker, '待收货')
+  await tapButton(worker, '完成工作', work.workTitle)
   await expect(worker.toast).toHaveText('确认成功')
 
-  await look(app, '待收货')
-  await stepWith(app, '确认完成', name, work.workTitle)
+  await reopenOrders(app, '待收货')
+  await tapButton(app, '确认完成', name, work.workTitle)
   await app.page.locator('.van-popup').getByRole('button', { name: '确认完成' }).click()
   await expect(app.toast).toHaveText('已确认完成')
 
-  await look(worker, '待评价')
-  await stepWith(worker, '去评价', work.workTitle)
+  await reopenOrders(worker, '待评价')
+  await tapButton(worker, '去评价', work.workTitle)
   await worker.top.locator('textarea').fill('活不重，按时给钱。')
   await worker.top.getByRole('button', { name: '提交' }).click()
   await expect.poll(worker.address).toBe(centre)
@@ -59,14 +59,14 @@ test('a farmer agrees to a worker and pays; she comes, works and is done, he con
   ])
 })
 
-test('a farmer pays for a machine; its owner comes and works, and has the money once the farmer agrees', async ({ app, neighbour, village }) => {
+test('a hire order from payment to the end: the owner arrives and works, and gets the money when the farmer confirms', async ({ app, neighbour, village }) => {
   await app.signIn('farmer')
   const driver = await neighbour('driver')
   const order = (await village.records('hireOrders')).find(one => one.orderStatus === 1 && one.createBy === people.farmer.id)
   const { machineryName } = order.machine
 
-  await look(app, '待付款')
-  await stepWith(app, '去付款', machineryName)
+  await reopenOrders(app, '待付款')
+  await tapButton(app, '去付款', machineryName)
   await app.top.getByRole('button', { name: '立即付款' }).click()
   await payByAlipay(app, String(order.totalOrderPrice))
 
@@ -76,8 +76,8 @@ test('a farmer pays for a machine; its owner comes and works, and has the money 
     await expect(driver.top.getByText(then)).toBeVisible()
   }
 
-  await look(app, '待收货')
-  await stepWith(app, '确认完成', machineryName)
+  await reopenOrders(app, '待收货')
+  await tapButton(app, '确认完成', machineryName)
   await app.page.locator('.van-popup').getByRole('button', { name: '确定' }).click()
   await expect(app.toast).toHaveText('订单已完成')
   await expect.poll(() => app.calls('notify')).toMatchObject([[{ notificationId: '8' }]])

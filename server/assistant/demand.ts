@@ -1,4 +1,4 @@
-import { readDemand, tellDemand, titleOf } from '../../src/domain/demand'
+import { readDemand, describeDemand, demandTitle } from '../../src/domain/demand'
 import { sayWithLinks, quote, type AnswerFunction } from './question'
 
 /**
@@ -11,9 +11,9 @@ export const answerSpokenDemand: AnswerFunction = ({ text, db, user }) => {
   // "找个会电焊的" without a date or wage is a search for workers, not a demand to post
   if (/[找招雇请叫]个?会/.test(text) && !demand.isNamed && !demand.isPriced) return undefined
   const isPosted = demand.isClear && db.identities.some(one => one.userId === user?.id)
-  const summary = `我听到的是：${tellDemand({ ...demand, work: quote(demand.work) })}。`
+  const summary = `我听到的是：${describeDemand({ ...demand, work: quote(demand.work) })}。`
   const form: [string, string, string] = [
-    '发布需求', `/pages/farmWork/newFarmWork?title=${encodeURIComponent(titleOf(demand))}&content=${encodeURIComponent(text)}`, '去填写',
+    '发布需求', `/pages/farmWork/newFarmWork?title=${encodeURIComponent(demandTitle(demand))}&content=${encodeURIComponent(text)}`, '去填写',
   ]
   if (!isPosted) return sayWithLinks(`${summary}这条农活还没有发布，点下面核对一下，就能发布：`, form)
   // The server can't tell here whether the app's post succeeds, so the answer says how to check before posting again

@@ -1,6 +1,6 @@
 import { jobsOf } from '../rules/enrolments'
 import { hiresOf } from '../rules/hireOrders'
-import { purchasesOf } from '../rules/supplyOrders'
+import { supplyOrdersOf } from '../rules/supplyOrders'
 import { pages } from './pages'
 import { sayWithLinks, type Reply, say, type AnswerFunction } from './question'
 
@@ -18,7 +18,7 @@ export const findHires: AnswerFunction = ({ db, user }) => (user
   : signInFirst)
 
 export const findPurchases: AnswerFunction = ({ db, user }) => (user
-  ? list('ordera', purchasesOf(db, user), '您的农资订单：', '您还没有买过农资。对我说“找化肥”，我帮您找。')
+  ? list('ordera', supplyOrdersOf(db, user), '您的农资订单：', '您还没有买过农资。对我说“找化肥”，我帮您找。')
   : signInFirst)
 
 export const showOrders: AnswerFunction = ({ user }) =>

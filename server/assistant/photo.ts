@@ -1,4 +1,4 @@
-import { steady } from '../seed/places'
+import { stableRandom } from '../seed/places'
 import type { Reply } from './question'
 
 const sampleAnswers = [
@@ -11,5 +11,5 @@ const sampleAnswers = [
 /** A made-up answer, which says so: the demo server doesn't recognise pictures. The same photo always gets the same answer. */
 export const describePhoto = (path: string): Reply => ({
   itemType: 'yjsw',
-  cont: `【演示识别】照片里${sampleAnswers[Math.floor(steady(path) * sampleAnswers.length)]}这是演示版给出的示例，不是真的识别结果，用药前请让农技员看一眼。`,
+  cont: `【演示识别】照片里${sampleAnswers[Math.floor(stableRandom(path) * sampleAnswers.length)]}这是演示版给出的示例，不是真的识别结果，用药前请让农技员看一眼。`,
 })

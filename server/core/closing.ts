@@ -5,11 +5,11 @@ import { db, type Lists, type Village } from './village'
  * Clean-up when a user closes their account. Each collection registers its own, in the file of its seed or rules.
  */
 
-export type Leaver = Pick<Call, 'user' | 'db'>
+export type ClosingAccount = Pick<Call, 'user' | 'db'>
 
-const cleanups: ((leaver: Leaver) => void)[] = []
+const cleanups: ((leaver: ClosingAccount) => void)[] = []
 
-export const onClosing = (act: (leaver: Leaver) => void) => void cleanups.push(act)
+export const onClosing = (act: (leaver: ClosingAccount) => void) => void cleanups.push(act)
 
 /** Deletes the user's records of a collection. `field` holds the id of their owner. */
 export function removedOnClosing<F extends string = 'createBy'>(name: Lists<F>, field = 'createBy' as F) {

@@ -1,6 +1,6 @@
 import { onClosing } from './closing'
 import type { OpenCall } from './on'
-import { asTimePasses, seed, type Village } from './village'
+import { everyMinute, seed, type Village } from './village'
 
 /** A request that came with an `Idempotency-Key`, and its answer. */
 interface KeyedRequest {
@@ -27,7 +27,7 @@ seed('keyedRequests', () => new Map())
 function forget({ keyedRequests }: Village, isOver: (request: KeyedRequest) => boolean) {
   for (const [name, request] of keyedRequests) if (isOver(request)) keyedRequests.delete(name)
 }
-asTimePasses(db => forget(db, one => one.time < Date.now() - day))
+everyMinute(db => forget(db, one => one.time < Date.now() - day))
 onClosing(({ user, db }) => forget(db, one => one.userId === user.id))
 
 /**

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { MachineState } from '../../src/domain/machine'
 import './app'
-import { handIn, reviewTime } from './review'
+import { submitForReview, reviewTime } from './review'
 import { db, resetVillage } from './village'
 
 beforeEach(() => {
@@ -14,7 +14,7 @@ afterEach(() => void vi.useRealTimers())
 function setUp() {
   const machine = db().machines[0]!
   const decisions: string[] = []
-  const review: Parameters<typeof handIn<'machines'>>[2] = {
+  const review: Parameters<typeof submitForReview<'machines'>>[2] = {
     isWaiting: one => one.onState === MachineState.inReview,
     objection: one => (Number(one.rentalUnitPrice) > 500 ? '价格太高' : ''),
     decide(one, objection) {
@@ -24,7 +24,7 @@ function setUp() {
   }
   const submit = (price: number) => {
     Object.assign(machine, { rentalUnitPrice: price, onState: MachineState.inReview })
-    handIn('machines', machine.id, review)
+    submitForReview('machines', machine.id, review)
   }
   submit(900)
   return { machine, decisions, submit }

@@ -6,22 +6,22 @@ export interface Review<T> {
   objection?: (record: T) => string
   decide: (record: T, objection: string) => void
   /** after how many milliseconds the server decides */
-  patience?: number
+  delay?: number
 }
 
 export const reviewTime = 20_000
 /** The same for records that an operator can decide on in the app: it leaves the operator time to do so. */
-export const operatorTime = 3 * 60_000
+export const operatorReviewTime = 3 * 60_000
 
 const latestSubmission = new Map<string, symbol>()
 
 /** Submits a record for review. If no operator has decided after a while, the server decides. */
-export function handIn<K extends Lists<'id'>>(name: K, id: string, review: Review<Village[K][number]>) {
+export function submitForReview<K extends Lists<'id'>>(name: K, id: string, review: Review<Village[K][number]>) {
   const key = `${name}/${id}`
   const submission = Symbol(key)
   latestSubmission.set(key, submission)
   village().handIns = [{ name, id, createTime: stamp() }, ...village().handIns.filter(one => one.id !== id)]
-  after(review.patience ?? reviewTime, db => {
+  after(review.delay ?? reviewTime, db => {
     // Submitted again since: a later timer decides
     if (latestSubmission.get(key) !== submission) return
     latestSubmission.delete(key)

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { after, asTimePasses, db, seed } from './village'
+import { after, everyMinute, db, seed } from './village'
 
 test('the tasks of each minute wait until all seeds are built, however long that takes', () => {
   vi.useFakeTimers()
@@ -8,7 +8,7 @@ test('the tasks of each minute wait until all seeds are built, however long that
     return db() && []
   })
   const seen: unknown[] = []
-  asTimePasses(village => seen.push(village.banners))
+  everyMinute(village => seen.push(village.banners))
   db()
   expect(seen).toEqual([[]])
 })

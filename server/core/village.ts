@@ -51,7 +51,7 @@ function buildVillage(): Village {
 }
 
 /** Runs `act` at the first request of every minute: it closes late orders, for example. */
-export const asTimePasses = (act: (village: Village) => void) => void minuteTasks.push(act)
+export const everyMinute = (act: (village: Village) => void) => void minuteTasks.push(act)
 const minuteTasks: ((village: Village) => void)[] = []
 let lastMinute = 0
 
@@ -112,7 +112,7 @@ export function newId(): string {
 }
 
 /** Whether a record is demo data, which comes with made-up views and reviews. Only seeds have round ids. */
-export const hasPast = (id: string) => id.includes('00000000')
+export const isDemoRecord = (id: string) => id.includes('00000000')
 
 /** A time in the format of the records. */
 export function stamp(time: dayjs.ConfigType = undefined): string {

@@ -1,7 +1,7 @@
 import { isReceiverNumber } from '../../src/domain/address'
 import { type Fields, on, paged, refuse } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
-import { everOf, ownOf } from '../rules/addresses'
+import { allAddressesOf, addressesOf } from '../rules/addresses'
 import type { KeptAddress } from '../seed/addresses'
 import type { User } from '../seed/users'
 
@@ -21,39 +21,39 @@ function readForm<A extends Partial<KeptAddress>>(address: A, data: Fields) {
 
 /** A new default address takes the place of the old one. */
 function keepOneDefault(db: Village, user: User, newest: KeptAddress) {
-  if (isDefault(newest)) for (const one of everOf(db, user)) if (one.id !== newest.id) one.defaultAddress = 2
+  if (isDefault(newest)) for (const one of allAddressesOf(db, user)) if (one.id !== newest.id) one.defaultAddress = 2
 }
 
 on(`GET ${addresses}/list`, ({ data, user, db }) =>
-  paged(ownOf(db, user).sort((a, b) => a.defaultAddress - b.defaultAddress), data))
+  paged(addressesOf(db, user).sort((a, b) => a.defaultAddress - b.defaultAddress), data))
 
-on(`GET ${addresses}/getDefaultAddress`, ({ user, db }) => ownOf(db, user).find(isDefault))
+on(`GET ${addresses}/getDefaultAddress`, ({ user, db }) => addressesOf(db, user).find(isDefault))
 
 // Deleted addresses too: an order may refer to one
-on(`GET ${addresses}/queryById`, ({ data, user, db }) => everOf(db, user).find(one => one.id === String(data.id)) ?? refuse('没有找到这个地址'))
+on(`GET ${addresses}/queryById`, ({ data, user, db }) => allAddressesOf(db, user).find(one => one.id === String(data.id)) ?? refuse('没有找到这个地址'))
 
 /** The user's receivers, each once. */
 on(`GET ${addresses}/queryReceivingByUserId`, ({ user, db }) => {
   const nameOf = (one: KeptAddress) => one.cargoReceiver + one.contactInformation
-  const all = everOf(db, user)
+  const all = allAddressesOf(db, user)
   return all.filter((one, index) => all.findIndex(other => nameOf(other) === nameOf(one)) === index)
 })
 
 on(`POST ${addresses}/add`, ({ data, user, db }) => {
   const address = { ...readForm({}, data), id: newId(), createBy: user.id, createTime: stamp() }
-  if (!ownOf(db, user).length) address.defaultAddress = 1
+  if (!addressesOf(db, user).length) address.defaultAddress = 1
   db.addresses.unshift(address)
   keepOneDefault(db, user, address)
 })
 
 on(`POST ${addresses}/edit`, ({ data, user, db }) => {
-  const address = everOf(db, user).find(one => one.id === String(data.id)) ?? refuse('没有找到这个地址')
+  const address = allAddressesOf(db, user).find(one => one.id === String(data.id)) ?? refuse('没有找到这个地址')
   if (address.deleted && Number(data.defaultAddress) === 1) refuse('这个地址已删除，不能设为默认地址')
   Object.assign(address, readForm(address, data))
   keepOneDefault(db, user, address)
 })
 
 on(`DELETE ${addresses}/delete`, ({ data, user, db }) => {
-  const address = ownOf(db, user).find(one => one.id === String(data.id))
+  const address = addressesOf(db, user).find(one => one.id === String(data.id))
   if (address) Object.assign(address, { deleted: true, defaultAddress: 2 })
 })

@@ -7,7 +7,7 @@ import { signIn } from '../core/session'
 import { phone } from '../core/testPhone'
 import { db, runPendingTimers, resetVillage } from '../core/village'
 import { balanceOf } from '../rules/ledger'
-import type { KeptPurchase } from '../seed/supplyOrders'
+import type { KeptSupplyOrder } from '../seed/supplyOrders'
 import { people, type Person } from '../seed/users'
 
 const { paid, shipped, received, refundAsked, refunded, closed } = SupplyOrderState
@@ -21,9 +21,9 @@ beforeEach(() => {
 
 const orderIn = (state: SupplyOrderState, deliveryType = 1) =>
   db().supplyOrders.find(one => one.agriculturalOrderStatus === state && one.deliveryType === deliveryType && one.createBy === people.farmer.id)!
-const form = (order: KeptPurchase, more = {}) =>
+const form = (order: KeptSupplyOrder, more = {}) =>
   ({ agriculturalMaterialOrder: order.id, afterSalesType: 1, exchangeReason: '2', exchangePicture: '', refundAmount: 99999, ...more })
-const stateOf = (order: KeptPurchase) => [order.agriculturalOrderStatus, db().afterSales[0]!.afterSalesStatus]
+const stateOf = (order: KeptSupplyOrder) => [order.agriculturalOrderStatus, db().afterSales[0]!.afterSalesStatus]
 
 describe('a refund before shipping', () => {
   it.each([['POST nongBankPay/AfterSalesDirectRefund', paid, 1], ['POST sys/alipay/appRefund', shipped, 2]] as const)('by %s is paid at once, and only once', async (path, state, deliveryType) => {
@@ -45,10 +45,10 @@ describe('a refund before shipping', () => {
 })
 
 describe('an after-sales case', () => {
-  const apply = (order: KeptPurchase, more = {}) => farmer(`POST ${cases}/addAfterSalesApp`, form(order, more))
+  const apply = (order: KeptSupplyOrder, more = {}) => farmer(`POST ${cases}/addAfterSalesApp`, form(order, more))
   const edit = (id: string, changes: object) => farmer(`POST ${cases}/edit`, { id, ...changes })
   /** Makes the product one that can't be returned without a reason, so the shop rejects the case. */
-  const unreturnable = (order: KeptPurchase) => Object.assign(order.product, { noReason: 'false' })
+  const unreturnable = (order: KeptSupplyOrder) => Object.assign(order.product, { noReason: 'false' })
 
   it('without a return is approved and then refunded', async () => {
     const order = orderIn(shipped)

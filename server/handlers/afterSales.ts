@@ -6,7 +6,7 @@ import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { type Fields, on, paged, refuse, refuseOutdated } from '../core/on'
 import type { Village } from '../core/village'
 import { caseOf, isOpen } from '../rules/afterSales'
-import { boughtIn, callPlatform, changed, openCase, refund, sendBack, withdraw } from '../rules/supplyCases'
+import { orderOfCase, callPlatform, changed, openCase, refund, sendBack, withdraw } from '../rules/supplyCases'
 import { orderOf, shopOf } from '../rules/supplyOrders'
 import type { KeptCase } from '../seed/afterSales'
 import type { User } from '../seed/users'
@@ -56,7 +56,7 @@ on('POST sys/alipay/appRefund', ({ data, user, db }) => (data.outTradeNo ? apply
 function toCaseDetail(db: Village, one: KeptCase): AfterSalesCase {
   const base = { ...one, storeOwner: one.seller }
   if (one.orderType === OrderKind.supply) {
-    const order = boughtIn(db, one)
+    const order = orderOfCase(db, one)
     const { product, specificationImage, agriculturalMaterialName, formName, specificationUnitPrice, orderQuantity, totalOrderPrice, freight, amId } = order
     return {
       ...base, ...shopOf(db, order), affiliatedCompany: product.affiliatedCompany, noReason: product.noReason, materialId: amId, freightInsurance: Number(freight),

@@ -2,23 +2,23 @@ import type { AnswerReport } from '../../src/domain/answerReport'
 import { ReportKind } from '../../src/domain/report'
 import { onOpen, paged, refuse } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
-import { readable, values } from '../rules/answerReports'
+import { withReasonTexts, splitCodes } from '../rules/answerReports'
 import { handleReport } from '../rules/reports'
 
 onOpen<Partial<AnswerReport>>('POST kbot/slrAnswerReporting/add', ({ data, user, db }) => {
   const { reportContentType = '', reportInfo = '', reportPic = '', contactInfo = '', slrRecId } = data
   const reasons = db.dictionaries.report_content_type!.map(one => one.value)
-  if (!values(reportContentType).length || !values(reportContentType).every(one => reasons.includes(one))) refuse('请选择举报内容问题')
+  if (!splitCodes(reportContentType).length || !splitCodes(reportContentType).every(one => reasons.includes(one))) refuse('请选择举报内容问题')
   if (!reportInfo) refuse('请输入举报理由')
   if ([...reportInfo].length > 200 || [...contactInfo].length > 30) refuse('举报内容过长，请精简后再提交')
-  if (values(reportPic).length > 4) refuse('最多上传4张图片')
+  if (splitCodes(reportPic).length > 4) refuse('最多上传4张图片')
   const report = { id: newId(), reportContentType, reportInfo, reportPic, contactInfo, slrRecId, createBy: user?.id ?? '', dateTime: stamp() }
   db.answerReports.unshift(report)
   handleReport(report, ReportKind.answer, reportInfo)
 })
 
 const own = (db: Village, userId?: string) =>
-  db.answerReports.filter(one => userId && one.createBy === userId).map(one => readable(db, one))
+  db.answerReports.filter(one => userId && one.createBy === userId).map(one => withReasonTexts(db, one))
 
 onOpen('GET kbot/slrAnswerReporting/list', ({ user, db }) => {
   const reports = own(db, user?.id)

@@ -3,13 +3,13 @@ import { createServer } from 'node:http'
 import { type AddressInfo, connect } from 'node:net'
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { WebSocket } from 'ws'
-import { ChatKind, type ChatListEntry, type ChatMessage, handOver, type PickedOrder } from '../../src/domain/chat'
+import { ChatKind, type ChatListEntry, type ChatMessage, agentConnectedText, type PickedOrder } from '../../src/domain/chat'
 import { closeAccount } from '../core/closing'
 import { signIn } from '../core/session'
 import { serveSockets } from '../core/sockets'
 import { phone } from '../core/testPhone'
 import { db, runPendingTimers, resetVillage } from '../core/village'
-import { receive, shown } from '../rules/chats'
+import { receiveMessage, withoutServerFields } from '../rules/chats'
 import { people, type Person } from '../seed/users'
 
 beforeEach(resetVillage)
@@ -20,7 +20,7 @@ const user = (who: Person) => db().users.find(one => one.id === people[who].id)!
 
 let lastId = 0
 const say = (from: Person, to: Person, message: Partial<ChatMessage>) =>
-  receive(db(), user(from), { id: `m${++lastId}`, toUser: people[to].id, type: ChatKind.text, ...message })
+  receiveMessage(db(), user(from), { id: `m${++lastId}`, toUser: people[to].id, type: ChatKind.text, ...message })
 const historyOf = (ask: ReturnType<typeof phone>, who: Person, pageNo = 1) =>
   ask('GET livechat/chatMessage/getChatRecords', { toUser: people[who].id, pageNo, pageSize: 30 }) as Promise<ChatMessage[]>
 const unread = (ask: ReturnType<typeof phone>) => ask('GET livechat/chatList/queryUnread')
@@ -90,7 +90,7 @@ it('only the receiver can report a message', async () => {
 it('cards, quotes and senders come from the server\'s records, not from the message', () => {
   const order = db().hireOrders.find(one => one.createBy === farmer.id && one.sellerId === people.driver.id)!
   const machine = db().machines[0]!
-  const newest = () => shown(db().chatMessages.at(-1)!)
+  const newest = () => withoutServerFields(db().chatMessages.at(-1)!)
   say('farmer', 'driver', { type: ChatKind.order, businessId: order.id, orderName: '别的', fromUser: 'x' })
   expect(newest()).toMatchObject({ fromUser: farmer.id, businessType: 1, orderName: order.machine.machineryName })
   say('farmer', 'driver', { type: ChatKind.product, businessId: machine.id, businessType: 1, price: 0.01 })
@@ -102,7 +102,7 @@ it('cards, quotes and senders come from the server\'s records, not from the mess
 it.each<[string, Person, Person, Partial<ChatMessage>]>([
   ['forbidden words', 'farmer', 'driver', { content: '来 刷 单吗' }],
   ['an id that is taken', 'farmer', 'driver', { id: 'taken', content: '你好' }],
-  ['the fixed text by which customer service hands over to an agent', 'farmer', 'driver', { content: handOver }],
+  ['the fixed text by which customer service hands over to an agent', 'farmer', 'driver', { content: agentConnectedText }],
   ['an order of other users', 'worker', 'expert', { type: ChatKind.order, businessId: '1870000000000000001' }],
   ['a web address as a picture', 'farmer', 'driver', { type: ChatKind.picture, content: 'https://example.com/a.png' }],
   ['a message to oneself', 'farmer', 'farmer', { content: '你好' }],
@@ -118,7 +118,7 @@ it('customer service answers automatically first, then an agent who sees the who
   runPendingTimers()
   const said = (messages: ChatMessage[]) => messages.map(one => [one.fromUser, one.content])
   expect(said(await historyOf(ask, 'operator'))).toEqual([
-    [farmer.id, '我的订单一直没有发货'], [service.id, expect.any(String)], [operator.id, handOver], [operator.id, expect.stringContaining('周明')],
+    [farmer.id, '我的订单一直没有发货'], [service.id, expect.any(String)], [operator.id, agentConnectedText], [operator.id, expect.stringContaining('周明')],
   ])
   expect((await agent('GET livechat/chatList/getList'))[0]).toMatchObject({ toUser: farmer.id })
   expect(await historyOf(agent, 'farmer')).toHaveLength(4)

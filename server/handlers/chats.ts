@@ -5,10 +5,10 @@ import { on, onOpen, paged, Refusal, refuse } from '../core/on'
 import { onMessage, onLastDisconnect, send } from '../core/sockets'
 import { db as village, stamp, type Village } from '../core/village'
 import { goodsOf, itemOf, ordersBetween } from '../rules/chatCards'
-import { deleteFor, isDeletedFor, receive, rowFor, shown, unreadOf } from '../rules/chats'
+import { deleteFor, isDeletedFor, receiveMessage, rowFor, withoutServerFields, unreadOf } from '../rules/chats'
 import { checkWords } from '../rules/forbiddenWords'
 import { unreadNotices } from '../rules/notices'
-import { between, type ChatRow, isSameParty, speakerOf } from '../seed/chats'
+import { conversationKey, type ChatRow, isSameParty, speakerOf } from '../seed/chats'
 import type { User } from '../seed/users'
 
 /** The sender gets the stored message back, or their own with the reason of a refusal. */
@@ -18,7 +18,7 @@ onMessage('chatWebSocket', (text, who) => {
   if (!from || !message?.id) return
   const answer = (record: Partial<ChatMessage>) => send('chatWebSocket', who, JSON.stringify(record))
   try {
-    answer(shown(receive(village(), from, checkInput(message) as ChatMessage)))
+    answer(withoutServerFields(receiveMessage(village(), from, checkInput(message) as ChatMessage)))
   } catch (error) {
     if (error instanceof Refusal) answer({ ...message, fromUser: who, refusal: error.message })
     else console.error(error)
@@ -31,7 +31,7 @@ onLastDisconnect('chatWebSocket', (who, unresponsiveSince) => {
   const partner = db.chatWindows.get(who)
   db.chatWindows.delete(who)
   if (!partner || !unresponsiveSince) return
-  const missed = db.chatMessages.filter(one => one.between === between(who, partner) && !isSameParty(one.fromUser, who) && one.sendTime >= stamp(unresponsiveSince))
+  const missed = db.chatMessages.filter(one => one.between === conversationKey(who, partner) && !isSameParty(one.fromUser, who) && one.sendTime >= stamp(unresponsiveSince))
   rowFor(db, who, partner).unread += missed.length
   if (missed.length) send('websocket', who, 'unread')
 })
@@ -43,7 +43,7 @@ on('POST sys/sensitiveWordManagement/SensitiveWordVerification', ({ data }) => c
 /** Marks the conversation as open and read. */
 function openConversation(db: Village, user: User, toUser: string) {
   db.chatWindows.set(user.id, toUser)
-  const row = db.chatRows.find(one => one.owner === user.id && between(user.id, one.toUser) === between(user.id, toUser))
+  const row = db.chatRows.find(one => one.owner === user.id && conversationKey(user.id, one.toUser) === conversationKey(user.id, toUser))
   if (row) row.unread = 0
 }
 
@@ -56,9 +56,9 @@ on('GET livechat/chatMessage/getChatRecords', ({ data, user, db }) => {
   const toUser = String(data.toUser)
   // Loading the newest messages means that the conversation is open on the phone
   if (Number(data.pageNo) === 1) openConversation(db, user, toUser)
-  const messages = db.chatMessages.filter(one => one.between === between(user.id, toUser)).reverse()
+  const messages = db.chatMessages.filter(one => one.between === conversationKey(user.id, toUser)).reverse()
   // For a customer service agent the phone can't tell which side is his own, so a deleted message is marked as deleted on both sides
-  return paged(messages, data).records.reverse().map(one => ({ ...shown(one), ...isDeletedFor(one, user.id) && { fromDelete: 'Y', toDelete: 'Y' } }))
+  return paged(messages, data).records.reverse().map(one => ({ ...withoutServerFields(one), ...isDeletedFor(one, user.id) && { fromDelete: 'Y', toDelete: 'Y' } }))
 })
 
 on('DELETE livechat/chatMessage/updateByIdAndUserId', ({ data, user, db }) => {
@@ -70,7 +70,7 @@ on('DELETE livechat/chatMessage/updateByIdAndUserId', ({ data, user, db }) => {
 function toEntry(db: Village, row: ChatRow): ChatListEntry {
   const other = db.users.find(one => one.id === row.toUser)
   const { realname, avatar, operatingName, enterpriseLogo } = (other ? speakerOf(db, other) : row.former)!
-  const last = db.chatMessages.findLast(one => one.between === between(row.owner, row.toUser) && !isDeletedFor(one, row.owner))
+  const last = db.chatMessages.findLast(one => one.between === conversationKey(row.owner, row.toUser) && !isDeletedFor(one, row.owner))
   return {
     id: row.id, toUser: row.toUser, linkId: row.id, realname, avatar, operatingName, enterpriseLogo,
     sendTime: last?.sendTime, type: last?.type ?? ChatKind.text, content: last?.content ?? '', unread: row.unread,

@@ -6,7 +6,7 @@ import { addView, viewsOf } from '../rules/counts'
 import { checkWords } from '../rules/forbiddenWords'
 import { hasMarked } from '../rules/marks'
 import { isOperator, onOperator } from '../rules/operators'
-import { handInPost, isWanted } from '../rules/postReviews'
+import { handInPost, matchesFilter } from '../rules/postReviews'
 import type { KeptPost } from '../seed/circle'
 import type { User } from '../seed/users'
 
@@ -120,7 +120,7 @@ on<Partial<PostForm>>('POST system/nongyouCircle/reApprove', call => {
 })
 
 onOperator('GET system/nongyouCircle/list', ({ data, user, db }) => {
-  const page = paged(db.posts.filter(one => isWanted(db, { ...one, dataId: one.id }, data)), data)
+  const page = paged(db.posts.filter(one => matchesFilter(db, { ...one, dataId: one.id }, data)), data)
   return {
     ...page,
     records: page.records.map((one): ManagedPost => ({

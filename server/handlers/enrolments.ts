@@ -1,14 +1,14 @@
 import dayjs from 'dayjs'
-import { added, type ApplicantInfo, bankIsSettling, EnrolmentState, enrolmentSteps, type ShownEnrolment } from '../../src/domain/enrolment'
+import { addedAnswer, type ApplicantInfo, bankIsSettling, EnrolmentState, enrolmentSteps, type ShownEnrolment } from '../../src/domain/enrolment'
 import { payOf, WorkState } from '../../src/domain/farmWork'
 import { RatingState } from '../../src/domain/review'
 import { on, onOpen, refuse, refuseOutdated } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
 import { caseOf, lostBy } from '../rules/afterSales'
-import { enrolmentOf, hasPrice, isBusy, isFull, isTaken, jobsOf, moveEnrolment, orderOn, reviewWork } from '../rules/enrolments'
+import { enrolmentOf, hasPrice, isBusy, isFull, cannotEnrol, jobsOf, moveEnrolment, enrolmentOn, reviewWork } from '../rules/enrolments'
 import { refundOf } from '../rules/ledger'
 import { withIds } from '../rules/listFilter'
-import { isFound } from '../rules/workers'
+import { isVisible } from '../rules/workers'
 import type { KeptEnrolment } from '../seed/enrolments'
 
 const { signedUp, invited, accepted, confirmed } = EnrolmentState
@@ -31,12 +31,12 @@ on(`POST ${orders}/add`, ({ data, user, db }) => {
   const worker = isInvitation ? db.users.find(one => one.id === String(data.workerNumber)) : user
   if (!worker || worker.id === work.createBy) return refuse('没有找到这位农人')
   // An invitation shows the publisher the worker's phone number, so the worker's profile must be public
-  if (isInvitation && !db.workers.some(one => one.createBy === worker.id && isFound(one))) refuse('这位农人没有公开简历，不能邀请')
+  if (isInvitation && !db.workers.some(one => one.createBy === worker.id && isVisible(one))) refuse('这位农人没有公开简历，不能邀请')
   if (!hasPrice(work)) refuse('这条农活没有写工钱，请电话联系对方')
 
   const workingCondition = isInvitation ? invited : signedUp
-  if (isRepeated(orderOn(db, work.id, worker.id), workingCondition)) return added
-  if (isTaken(db, worker.id, work)) return 1
+  if (isRepeated(enrolmentOn(db, work.id, worker.id), workingCondition)) return addedAnswer
+  if (cannotEnrol(db, worker.id, work)) return 1
   if (isFull(db, work)) return 1000
   db.enrolments.unshift({
     id: newId(),
@@ -53,7 +53,7 @@ on(`POST ${orders}/add`, ({ data, user, db }) => {
     evaluationStatePeople: RatingState.open,
     createTime: stamp(),
   })
-  return added
+  return addedAnswer
 })
 
 on(`POST ${orders}/edit`, ({ data, user, db }) => {

@@ -5,7 +5,7 @@ import { type Evaluation, RatingState } from '../../src/domain/review'
 import { on } from '../core/on'
 import type { Village } from '../core/village'
 import { caseOf } from '../rules/afterSales'
-import { isKept } from '../rules/marks'
+import { isInOwnList } from '../rules/marks'
 import { isReceived, receiverOf } from '../rules/supplyOrders'
 import type { User } from '../seed/users'
 
@@ -20,7 +20,7 @@ function ordersOf(db: Village, user: User, isRated: boolean): Evaluation[] {
   const jobs = db.enrolments.filter(one =>
     one.workerNumber === user.id && isWanted(one.evaluationStateLive, one.workingCondition === EnrolmentState.confirmed))
   const hires = db.hireOrders.filter(one => one.createBy === user.id && isWanted(one.evaluationStatus, one.orderStatus === HireState.confirmed))
-  const purchases = db.supplyOrders.filter(one => one.createBy === user.id && isWanted(one.evaluationStatus, isReceived(one) && !caseOf(db, one.id) && isKept(db, user, one)))
+  const purchases = db.supplyOrders.filter(one => one.createBy === user.id && isWanted(one.evaluationStatus, isReceived(one) && !caseOf(db, one.id) && isInOwnList(db, user, one)))
   return [
     ...jobs.map((order): Evaluation => {
       const { id, workTitle, chineseAddress, workplacePhoto } = db.works.find(one => one.id === order.farmWorkNumber)!

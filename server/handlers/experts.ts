@@ -1,7 +1,7 @@
 import { ChatKind, randomId } from '../../src/domain/chat'
 import { on, onOpen, paged, refuse } from '../core/on'
 import { newId, stamp } from '../core/village'
-import { receive } from '../rules/chats'
+import { receiveMessage } from '../rules/chats'
 import { checkWords } from '../rules/forbiddenWords'
 
 onOpen('GET expert/expertCertification/list', ({ data, db }) => paged(db.experts, data))
@@ -20,6 +20,6 @@ on<{ expertId?: string; problem?: string }>('POST expert/expertConsultationSessi
   const problem = data.problem!
   db.consultations.unshift({ id: newId(), expertId: expert.createBy, problem, createBy: user.id, createTime: stamp() })
   // The question also reaches the expert as a chat message
-  receive(db, user, { id: randomId(), toUser: expert.createBy, type: ChatKind.text, content: problem })
+  receiveMessage(db, user, { id: randomId(), toUser: expert.createBy, type: ChatKind.text, content: problem })
   expert.popularity++
 })

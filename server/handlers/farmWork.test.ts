@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { CaseState } from '../../src/domain/afterSales'
-import { added, bankIsSettling, EnrolmentState } from '../../src/domain/enrolment'
+import { addedAnswer, bankIsSettling, EnrolmentState } from '../../src/domain/enrolment'
 import { payOf, WorkState } from '../../src/domain/farmWork'
 import { signIn } from '../core/session'
 import { payFor, phone } from '../core/testPhone'
@@ -48,7 +48,7 @@ describe('a new farm work', () => {
     ['找人看看我的地', '来了再说', { workQuotation: '', workloadMu: '', workloadUnit: '', provideMeals: 0, endTime: undefined }],
     ['找5个人收玉米', '30亩地，每亩90元，有车接送', { peopleNumber: '5', workloadMu: '6', workQuotation: '90', provideTransportation: '3' }],
   ])('with only a title and description gets its terms from the text: %s, %s', async (workTitle, workDetails, terms) => {
-    expect(await post(farmer, { workTitle, workDetails, workplacePhoto: '/a.jpg,/b.mp4' })).toBe(added)
+    expect(await post(farmer, { workTitle, workDetails, workplacePhoto: '/a.jpg,/b.mp4' })).toBe(addedAnswer)
     expect(db().works[0]).toMatchObject({ ...terms, workTitle, workplacePhoto: '/a.jpg,/b.mp4', contactPhone: people.farmer.phone })
   })
 
@@ -73,7 +73,7 @@ describe('a new farm work', () => {
   })
 
   it('appears at the top of the lists after its review', async () => {
-    expect(await post(farmer, { workTitle: '找人剪枝', chineseAddress: '山东省菏泽市牡丹区沙土镇孙庄村', mapLongitude: 1, mapLatitude: 2 })).toBe(added)
+    expect(await post(farmer, { workTitle: '找人剪枝', chineseAddress: '山东省菏泽市牡丹区沙土镇孙庄村', mapLongitude: 1, mapLatitude: 2 })).toBe(addedAnswer)
     const list = () => phone()(`POST ${works}/queryWorkListApp`, { type: 2 })
     expect((await list())[0].workTitle).not.toBe('找人剪枝')
     runPendingTimers()
@@ -83,13 +83,13 @@ describe('a new farm work', () => {
 
   it('is refused with an invalid price, but may have none', async () => {
     const ask = (workQuotation: string) => post(farmer, { workTitle: '找人剪枝', workloadMu: '3', workQuotation })
-    expect([await ask('90.555'), await ask('-1'), await ask('0')]).toEqual([...Array(2).fill('refused: 价格应大于0元，最多两位小数'), added])
+    expect([await ask('90.555'), await ask('-1'), await ask('0')]).toEqual([...Array(2).fill('refused: 价格应大于0元，最多两位小数'), addedAnswer])
   })
 
   it('doesn\'t take an invalid price from its text', async () => {
     await post(farmer, { workTitle: '找3个人剪枝', workDetails: `一天${'万'.repeat(12)}元` })
     expect(Number(db().works[0]!.workQuotation)).toBeLessThan(1e8)
-    expect(await post(farmer, { workTitle: '找人剪枝', workQuotation: '99999999', workloadMu: '99999999' })).toBe(added)
+    expect(await post(farmer, { workTitle: '找人剪枝', workQuotation: '99999999', workloadMu: '99999999' })).toBe(addedAnswer)
     expect(await worker('POST nmhzorderevaluation/zidiOrderEvaluation/add', { farmWorkNumber: db().works[0]!.id })).toMatch('没有写工钱')
   })
 
@@ -207,25 +207,25 @@ describe('an operator', () => {
 describe('an enrolment', () => {
   it('is made once, for the logged-in user, and blocks other farm work on that day', async () => {
     const work = await open()
-    for (let tap = 0; tap < 2; tap++) expect(await enrol(worker, work.id, { workerNumber: people.driver.id, createBy: people.driver.id })).toBe(added)
+    for (let tap = 0; tap < 2; tap++) expect(await enrol(worker, work.id, { workerNumber: people.driver.id, createBy: people.driver.id })).toBe(addedAnswer)
     expect(db().enrolments.filter(one => one.farmWorkNumber === work.id))
       .toMatchObject([{ workerNumber: people.worker.id, createBy: people.farmer.id, payAmount: '450.00', workingCondition: signedUp }])
     db().enrolments[0]!.createTime = '2020-01-01 00:00:00'
     expect(await enrol(worker, work.id)).toBe(1)
     expect(await enrol(worker, (await open({ workTitle: '同一天的活' })).id)).toBe(1)
-    expect(await enrol(worker, (await open({ startTime: '2099-05-02 07:00:00' })).id)).toBe(added)
+    expect(await enrol(worker, (await open({ startTime: '2099-05-02 07:00:00' })).id)).toBe(addedAnswer)
   })
 
   it('on a farm work of several days blocks all of them', async () => {
     const work = await open()
     work.workloadUnit = 1
-    expect(await enrol(worker, work.id)).toBe(added)
-    for (const [startTime, answer] of [['2099-05-03 06:00:00', 1], ['2099-05-04 06:00:00', added]]) expect(await enrol(worker, (await open({ startTime })).id)).toBe(answer)
+    expect(await enrol(worker, work.id)).toBe(addedAnswer)
+    for (const [startTime, answer] of [['2099-05-03 06:00:00', 1], ['2099-05-04 06:00:00', addedAnswer]]) expect(await enrol(worker, (await open({ startTime })).id)).toBe(answer)
   })
 
   it('is refused when all places are taken; an invitation takes a place only when it is accepted', async () => {
     const work = await open({ peopleNumber: '1' })
-    for (const who of ['worker', 'driver'] as const) expect(await invite(people[who].id, work.id)).toBe(added)
+    for (const who of ['worker', 'driver'] as const) expect(await invite(people[who].id, work.id)).toBe(addedAnswer)
     const [second, first] = db().enrolments
     expect(first).toMatchObject({ payAmount: '450.00', originalPrice: '150' })
     expect(await edit(worker, first!.id, accepted)).toBe('编辑成功!')
@@ -236,7 +236,7 @@ describe('an enrolment', () => {
 
   it('by invitation can be accepted only once for the same day', async () => {
     const works = [await open({ workTitle: '摘苹果' }), await open({ workTitle: '装苹果' })]
-    for (const one of works) expect(await invite(people.worker.id, one.id)).toBe(added)
+    for (const one of works) expect(await invite(people.worker.id, one.id)).toBe(addedAnswer)
     const [second, first] = db().enrolments
     expect(await edit(worker, first!.id, accepted)).toBe('编辑成功!')
     expect(await edit(worker, second!.id, accepted)).toBe('refused: 您那几天已有别的农活，不能再同意')

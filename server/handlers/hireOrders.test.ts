@@ -6,7 +6,7 @@ import { SupplyState } from '../../src/domain/supply'
 import { signIn } from '../core/session'
 import { payFor, phone } from '../core/testPhone'
 import { db, resetVillage } from '../core/village'
-import { keptOrder } from '../seed/hireOrders'
+import { unrefundableOrder } from '../seed/hireOrders'
 import { people, type Person } from '../seed/users'
 
 const { unpaid, paid, arrived, done, confirmed, cancelled, refundAsked } = HireState
@@ -22,7 +22,7 @@ beforeEach(() => {
 })
 
 const isDriversOrder = (one: { createBy: string; sellerId: string }) => one.createBy === people.farmer.id && one.sellerId === people.driver.id
-const orderIn = (state: HireState) => db().hireOrders.find(one => one.orderStatus === state && one.id !== keptOrder && isDriversOrder(one))!
+const orderIn = (state: HireState) => db().hireOrders.find(one => one.orderStatus === state && one.id !== unrefundableOrder && isDriversOrder(one))!
 const edit = (ask: typeof farmer, id: string, orderStatus: unknown) => ask(`POST ${orders}/edit`, { id, orderStatus })
 
 describe('a new hire order', () => {
@@ -163,9 +163,9 @@ describe('the refund of a hire', () => {
   })
 
   it('isn\'t paid if the bank refuses, if nothing was paid, or if another user asks', async () => {
-    expect(await refund(farmer, keptOrder)).toBe('9999')
+    expect(await refund(farmer, unrefundableOrder)).toBe('9999')
     expect(await refund(farmer, orderIn(unpaid).id)).toMatch('refused')
     expect(await refund(phoneOf('neighbour'), orderIn(paid).id)).toMatch('refused')
-    expect([backOf(keptOrder), db().hireOrders.find(one => one.id === keptOrder)!.orderStatus]).toEqual([[], paid])
+    expect([backOf(unrefundableOrder), db().hireOrders.find(one => one.id === unrefundableOrder)!.orderStatus]).toEqual([[], paid])
   })
 })

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { takenOff } from '../../src/domain/coupon'
+import { couponDiscount } from '../../src/domain/coupon'
 import { type CarriedSupply, HireState, hireSteps, hireSum, hireTotal } from '../../src/domain/hireOrder'
 import { type Machine, MachineSort, MachineState } from '../../src/domain/machine'
 import { nameFault } from '../../src/domain/name'
@@ -8,12 +8,12 @@ import { RatingState } from '../../src/domain/review'
 import { type Fields, on, onOpen, refuse, refuseOutdated } from '../core/on'
 import { newId, stamp, type Village } from '../core/village'
 import { spendCoupon } from '../rules/coupons'
-import { hiredMachine, hireOf, hiresOf, moveHire, plain, reviewHire } from '../rules/hireOrders'
+import { hiredMachine, hireOf, hiresOf, moveHire, withoutServerFields, reviewHire } from '../rules/hireOrders'
 import { withIds } from '../rules/listFilter'
 import { payBack } from '../rules/ledger'
-import { hasLicence, machineDetail, standingOf } from '../rules/machines'
+import { hasLicence, machineDetail, stateApartFromJob } from '../rules/machines'
 import { suppliesWith } from '../rules/supplies'
-import type { KeptHire } from '../seed/hireOrders'
+import type { KeptHireOrder } from '../seed/hireOrders'
 import type { User } from '../seed/users'
 
 const orders = 'agriculturalmachineryorders/agriculturalMachineryOrders'
@@ -26,7 +26,7 @@ on(`GET ${orders}/queryOrderDetail`, ({ data, user, db }) => {
   const owner = db.users.find(one => one.id === order.sellerId)
   const { workTime, finishTime } = order
   return {
-    ...plain(order),
+    ...withoutServerFields(order),
     ...hiredMachine(order),
     orderPersonId: order.createBy,
     publisherId: order.sellerId,
@@ -43,7 +43,7 @@ on(`GET ${orders}/queryOrderDetail`, ({ data, user, db }) => {
 on(`GET ${orders}/queryAgrMachineryOrderDetaiAppById`, ({ data, user, db }) => {
   const order = hireOf(db, user, data.orderId)
   return [{
-    ...plain(order),
+    ...withoutServerFields(order),
     ...hiredMachine(order),
     orderId: order.id,
     placeOrderTime: order.createTime,
@@ -74,7 +74,7 @@ on(`POST ${orders}/edit`, ({ data, user, db }) => {
 /** The machine, if this user can hire it now. The machine's page checks the same. */
 function orderable(db: Village, user: User, id: unknown): Machine {
   const machine = db.machines.find(one => one.id === String(id)) ?? refuse('没有找到这台农机')
-  if (standingOf(machine) !== MachineState.open) refuse(standingOf(machine) === MachineState.takenDown ? '这台农机已下架' : '这台农机暂停接单')
+  if (stateApartFromJob(machine) !== MachineState.open) refuse(stateApartFromJob(machine) === MachineState.takenDown ? '这台农机已下架' : '这台农机暂停接单')
   if (machine.createBy === user.id) refuse('不能租用自己的农机')
   if (machine.machineSort === MachineSort.machine && !hasLicence(db, machine.createBy)) refuse('暂未认证不能下单')
   return machine
@@ -113,7 +113,7 @@ function createOrder(db: Village, user: User, data: Fields): string {
 
   const id = newId()
   const coupon = data.couponRecId ? spendCoupon(db, user, data.couponRecId, 'machine', id) : undefined
-  const order: KeptHire = {
+  const order: KeptHireOrder = {
     id,
     machineryId: machine.id,
     machine: { ...machine },
@@ -131,7 +131,7 @@ function createOrder(db: Village, user: User, data: Fields): string {
     startTime: stamp(startTime),
     unitPrice: machine.rentalUnitPrice,
     totalOrderPrice,
-    ...coupon && { couponId: coupon.id, couponAmount: takenOff(totalOrderPrice, coupon), couponRecId: coupon.couRecId, activityId: coupon.activityId },
+    ...coupon && { couponId: coupon.id, couponAmount: couponDiscount(totalOrderPrice, coupon), couponRecId: coupon.couRecId, activityId: coupon.activityId },
     machineryCarryingAgriculturalOrders: supplies,
     orderStatus: HireState.unpaid,
     evaluationStatus: RatingState.open,

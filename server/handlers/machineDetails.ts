@@ -1,10 +1,10 @@
 import { onOpen } from '../core/on'
 import { machineDetail } from '../rules/machines'
-import { leaveFootprint } from '../rules/marks'
+import { addFootprint } from '../rules/marks'
 
 onOpen('POST agriculturalmachineryinformation/agriculturalMachineryInformation/queryFarmMachineListDetail', ({ data, user, db }) => {
   const machine = db.machines.find(one => one.id === String(data.machineId))
   if (!machine) return []
-  leaveFootprint({ data, user, db }, 'machine', machine.id)
+  addFootprint({ data, user, db }, 'machine', machine.id)
   return [machineDetail(db, machine, user)]
 })

@@ -1,11 +1,11 @@
 import { type Machine, machineFault, type MachineField, machineFields, MachineSort, MachineState, type OwnerAction, ownerStates, type WrittenMachine } from '../../src/domain/machine'
 import type { Amount } from '../../src/domain/money'
 import { type Fields, on, paged, refuse, refuseOutdated } from '../core/on'
-import { handIn } from '../core/review'
+import { submitForReview } from '../core/review'
 import { newId, stamp, type Village } from '../core/village'
 import { hiresDone } from '../rules/counts'
 import { isHireUnderWay } from '../rules/hireOrders'
-import { fieldsOf } from '../rules/machines'
+import { editableFieldsOf } from '../rules/machines'
 import { isOperator } from '../rules/operators'
 import { blankMachine, type KeptMachine } from '../seed/machines'
 import { addressAt } from '../seed/places'
@@ -29,7 +29,7 @@ function checkField(name: MachineField, value: Amount, before: WrittenMachine) {
 
 /** The machine with the form's fields. Fields that were not sent keep their value. */
 function readForm(machine: WrittenMachine & { chineseAddress: string }, data: Fields) {
-  const form = { ...machine, ...fieldsOf(data) }
+  const form = { ...machine, ...editableFieldsOf(data) }
   for (const name of Object.keys(machineFields) as MachineField[]) checkField(name, form[name], machine)
   const { machineryLongitude, machineryLatitude } = form
   const hasMoved = machineryLongitude !== machine.machineryLongitude || machineryLatitude !== machine.machineryLatitude
@@ -40,7 +40,7 @@ function readForm(machine: WrittenMachine & { chineseAddress: string }, data: Fi
 const stateField = (machine: KeptMachine) => (machine.onState === working ? 'stateBefore' : 'onState')
 
 /** The server accepts every machine: a rejected one could only be deleted, and the owner's input would be lost. */
-const submitForReview = (id: string) => handIn('machines', id, {
+const submitMachine = (id: string) => submitForReview('machines', id, {
   isWaiting: machine => machine[stateField(machine)] === inReview,
   decide: machine => void (machine[stateField(machine)] = open),
 })
@@ -59,7 +59,7 @@ on(`POST ${machines}/add`, ({ data, user, db }) => {
     createTime: stamp(),
   }
   db.machines.unshift(machine)
-  submitForReview(machine.id)
+  submitMachine(machine.id)
 })
 
 const ownMachine = (db: Village, user: User, id: unknown) =>
@@ -88,7 +88,7 @@ on(`POST ${machines}/edit`, ({ data, user, db }) => {
     // A machine in use, in repair or taken down can't be changed, even if its state changed while the owner was typing
     if ([working, inRepair, takenDown].includes(machine.onState)) refuse(`农机${ownerStates[machine.onState].text}，不能修改`)
     Object.assign(machine, readForm(machine, data), { onState: inReview })
-    submitForReview(machine.id)
+    submitMachine(machine.id)
   }
 })
 

@@ -4,7 +4,7 @@ import { paged, refuse, refuseOutdated } from '../core/on'
 import type { Village } from '../core/village'
 import { hiresDone } from '../rules/counts'
 import { isHireUnderWay } from '../rules/hireOrders'
-import { fieldsOf } from '../rules/machines'
+import { editableFieldsOf } from '../rules/machines'
 import { onOperator } from '../rules/operators'
 
 const codes = ['onState', 'recommend', 'affiliatedCompany', 'applicableStage', 'applicationEnvironment', 'machineSort'] as const
@@ -33,7 +33,7 @@ onOperator('POST merchant/agriculturalMachineryInformation/edit', ({ data, db })
   const machine = machineOf(db, data.id)
   if (Object.keys(data).sort().join() === 'id,onState') return changeState(db, machine, Number(data.onState))
 
-  const changes = fieldsOf(data)
+  const changes = editableFieldsOf(data)
   const fault = 'rentalUnitPrice' in changes && priceFault(changes.rentalUnitPrice)
   if (fault) refuse(fault)
   Object.assign(machine, changes, 'chineseAddress' in data && { chineseAddress: String(data.chineseAddress ?? '') })

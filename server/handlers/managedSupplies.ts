@@ -1,12 +1,12 @@
 import { managedStates, type ManagerAction, specificationRules, stateAfter, type SupplyCounts, type SupplyEdit, supplyFault, supplyRules } from '../../src/domain/managedSupply'
 import { type Specification, type Supply, SupplyState } from '../../src/domain/supply'
 import { on, paged, refuse, refuseOutdated } from '../core/on'
-import { handIn } from '../core/review'
+import { submitForReview } from '../core/review'
 import { newId, type Village } from '../core/village'
 import { piecesSold } from '../rules/counts'
 import { withIds } from '../rules/listFilter'
 import { isOperator } from '../rules/operators'
-import { offered, setStock } from '../rules/supplies'
+import { stateOnSale, setStock } from '../rules/supplies'
 import type { User } from '../seed/users'
 
 const products = 'agricultural_material_information/agriculturalMaterialInformation'
@@ -39,11 +39,11 @@ on(`GET ${products}/queryState`, ({ user, db }) => {
 })
 
 function moveTo(db: Village, product: Supply, state: SupplyState) {
-  product.productStatus = state === SupplyState.onSale ? offered(db, product) : state
+  product.productStatus = state === SupplyState.onSale ? stateOnSale(db, product) : state
   if (state !== SupplyState.inReview) return
-  handIn('supplies', product.id, {
+  submitForReview('supplies', product.id, {
     isWaiting: one => one.productStatus === SupplyState.inReview,
-    decide: one => void (one.productStatus = offered(db, one)),
+    decide: one => void (one.productStatus = stateOnSale(db, one)),
   })
 }
 
@@ -58,7 +58,7 @@ on(`POST ${products}/edit`, ({ data, user, db }) => {
   // Otherwise this is the second tap of a double tap
   if (state !== product.productStatus) {
     checkAction(product, action)
-    if (state === SupplyState.onSale && offered(db, product) !== state) refuse('商品没有库存，请先点“编辑”补充库存')
+    if (state === SupplyState.onSale && stateOnSale(db, product) !== state) refuse('商品没有库存，请先点“编辑”补充库存')
     moveTo(db, product, state)
   }
   return `${action}成功`

@@ -2,14 +2,14 @@ import dayjs from 'dayjs'
 import { type Fields, onOpen, refuse } from '../core/on'
 import { stamp } from '../core/village'
 import { filtered, withIds } from '../rules/listFilter'
-import { leaveFootprint } from '../rules/marks'
+import { addFootprint } from '../rules/marks'
 import type { KeptArticle } from '../seed/news'
 
 onOpen('GET news_information/newsInformation/getList', ({ data, db }) => withIds(db.news, data.ids))
 
 onOpen('POST news_information/newsInformation/queryById', ({ data, user, db, request }) => {
   const article = db.news.find(one => one.id === data.associationNumber) ?? refuse('这篇文章已经撤下了')
-  leaveFootprint({ data, user, db }, 'news', article.id)
+  addFootprint({ data, user, db }, 'news', article.id)
   // Videos in the text need a full address
   const { origin } = new URL(request.url)
   return { ...article, informationalContent: article.informationalContent.replaceAll(' src="/', ` src="${origin}/`) }

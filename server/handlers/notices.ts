@@ -2,7 +2,7 @@ import { type NoticeListEntry, noticeLook, type ReportRecord } from '../../src/d
 import { ReportKind } from '../../src/domain/report'
 import { on, refuse } from '../core/on'
 import type { Village } from '../core/village'
-import { readable } from '../rules/answerReports'
+import { withReasonTexts } from '../rules/answerReports'
 import type { User } from '../seed/users'
 
 on('GET notice/notificationList/queryByUserId', ({ user, db }) => db.noticeLists.flatMap((one): NoticeListEntry[] => {
@@ -27,7 +27,7 @@ on('DELETE notice/notificationList/deleteById', ({ data, user, db }) => {
 // Users can read only their own reports
 on('GET notice/notificationMessage/queryByIdAndType', ({ data, user, db }): ReportRecord => {
   if (Number(data.type) === ReportKind.answer) {
-    return readable(db, db.answerReports.find(one => one.id === data.id && one.createBy === user.id) ?? refuse('没有找到这次举报'))
+    return withReasonTexts(db, db.answerReports.find(one => one.id === data.id && one.createBy === user.id) ?? refuse('没有找到这次举报'))
   }
   const { reason, particulars, reportContent, fileAddress = '', contactInformation = '' } = db.reports.find(one => one.id === data.id && one.createBy === user.id) ?? refuse('没有找到这次举报')
   // Reports of messages, posts and comments hold the text of the reason, others its code

@@ -1,4 +1,5 @@
 import { EnrolmentState, jobStateText, publisherStateText } from '../../src/domain/enrolment'
+import type { FarmWork } from '../../src/domain/farmWork'
 import { HireState, ownerHireText, renterHireText } from '../../src/domain/hireOrder'
 import { MachineState } from '../../src/domain/machine'
 import type { HireItem, OrderCounts, OrderItem, OwnJobItem, PostedWorkItem, PurchaseItem } from '../../src/domain/orderItem'
@@ -9,13 +10,13 @@ import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { on, onOpen, paged, refuse } from '../core/on'
 import type { Village } from '../core/village'
 import { isOpen, isSettled } from '../rules/afterSales'
-import { isKept } from '../rules/marks'
+import { isInOwnList } from '../rules/marks'
 import { stepsOf } from '../rules/parcels'
 import { sellerName } from '../rules/sellers'
-import { cancelLate, marksOf, receiverOf, shopOf } from '../rules/supplyOrders'
+import { cancelLate, caseFieldsOf, receiverOf, shopOf } from '../rules/supplyOrders'
 import type { KeptEnrolment } from '../seed/enrolments'
-import type { KeptHire } from '../seed/hireOrders'
-import type { KeptPurchase } from '../seed/supplyOrders'
+import type { KeptHireOrder } from '../seed/hireOrders'
+import type { KeptSupplyOrder } from '../seed/supplyOrders'
 import type { User } from '../seed/users'
 
 /** The tabs of the order centre. `none`: the order is only under "all". */
@@ -48,14 +49,14 @@ function postedWork(db: Village, order: KeptEnrolment): Row {
       const createTime = order.arriveTime ?? work.startTime
       return {
         type: OrderItemKind.postedWork, id: order.workerNumber, farmWorkNumber: work.id, oederId: order.id, realName: worker?.realname ?? '', avatar: worker?.avatar ?? '',
-        workingCondition: publisherStateText[order.workingCondition]!, ...partsOf(work), createTime, peopleNumber: work.peopleNumber,
+        workingCondition: publisherStateText[order.workingCondition]!, ...sharedFields(work, order), createTime, peopleNumber: work.peopleNumber,
       }
     },
   }
 }
 
-const partsOf = ({ workTitle, chineseAddress, workQuotation, workloadMu, workloadUnit }: Village['works'][number]) =>
-  ({ workTitle, chineseAddress, workQuotation, workloadMu, workloadUnit })
+const sharedFields = ({ workTitle, chineseAddress, workQuotation, workloadMu, workloadUnit }: FarmWork, { payAmount }: KeptEnrolment) =>
+  ({ workTitle, chineseAddress, workQuotation, workloadMu, workloadUnit, payAmount })
 
 /** An enrolment as its worker sees it. */
 function ownJob(db: Village, order: KeptEnrolment): Row {
@@ -69,7 +70,7 @@ function ownJob(db: Village, order: KeptEnrolment): Row {
       const work = db.works.find(one => one.id === order.farmWorkNumber)!
       const { industryProfession, industryRequired, workplacePhoto } = work
       return {
-        type: OrderItemKind.ownJob, id: work.id, orderId: order.id, workingCondition: jobStateText[order.workingCondition]!, ...partsOf(work),
+        type: OrderItemKind.ownJob, id: work.id, orderId: order.id, workingCondition: jobStateText[order.workingCondition]!, ...sharedFields(work, order),
         industryProfession, industryRequired, evaluationStateLive: order.evaluationStateLive, workPhoto: workplacePhoto,
       }
     },
@@ -78,7 +79,7 @@ function ownJob(db: Village, order: KeptEnrolment): Row {
 
 const offSale = '已下架'
 
-function hire(db: Village, user: User, order: KeptHire): Row {
+function hire(db: Village, user: User, order: KeptHireOrder): Row {
   const { unpaid, paid, arrived, done, confirmed, cancelled, closed } = HireState
   const isRenter = order.createBy === user.id
   return {
@@ -104,10 +105,10 @@ function hire(db: Village, user: User, order: KeptHire): Row {
   }
 }
 
-function purchase(db: Village, user: User, order: KeptPurchase): Row {
+function purchase(db: Village, user: User, order: KeptSupplyOrder): Row {
   const { unpaid, paid, shipped, received, refundAsked, pickedUp } = SupplyOrderState
   const isBuyer = order.createBy === user.id
-  const marks = marksOf(db, order)
+  const marks = caseFieldsOf(db, order)
   const rating = isBuyer && order.evaluationStatus !== RatingState.given && !marks.afterId ? rate : none
   return {
     tab: ({
@@ -136,10 +137,10 @@ function purchase(db: Village, user: User, order: KeptPurchase): Row {
 /** All orders of the user, on either side, newest first. */
 function rowsOf(db: Village, user: User): Row[] {
   cancelLate(db)
-  const isShown = (one: { id: string }) => isKept(db, user, one)
+  const isShown = (one: { id: string }) => isInOwnList(db, user, one)
   const { unpaid, cancelled } = SupplyOrderState
   // A shop sees an order only once it is paid
-  const concerns = (one: KeptPurchase) =>
+  const concerns = (one: KeptSupplyOrder) =>
     one.createBy === user.id || (one.product.createBy === user.id && ![unpaid, cancelled].includes(one.agriculturalOrderStatus))
   return [
     ...db.enrolments.filter(one => one.createBy === user.id && isShown(one)).map(one => postedWork(db, one)),

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { beforeEach, expect, it } from 'vitest'
-import { parcelSteps, wayOf } from '../../src/domain/parcel'
+import { parcelSteps, routeOf } from '../../src/domain/parcel'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { signIn } from '../core/session'
 import { phone } from '../core/testPhone'
@@ -21,9 +21,9 @@ it('a parcel reaches the buyer within minutes, and only buyer and shop can track
 
   expect(await follow('farmer')).toMatchObject([{ context: '【牡丹区】快件已由中通快递揽收' }])
   order.deliveryTime = stamp(dayjs().subtract(70, 'second'))
-  expect(wayOf(await follow('farmer')).map(one => one.callout)).toEqual(['发牡丹区', '运输中'])
+  expect(routeOf(await follow('farmer')).map(one => one.callout)).toEqual(['发牡丹区', '运输中'])
   order.deliveryTime = stamp(dayjs().subtract(10, 'minute'))
-  expect(wayOf(await follow('shopkeeper')).map(one => one.callout)).toEqual(['发牡丹区', undefined, '已签收'])
+  expect(routeOf(await follow('shopkeeper')).map(one => one.callout)).toEqual(['发牡丹区', undefined, '已签收'])
   expect(await follow('worker')).toEqual([])
   expect(await follow('farmer', '顺丰速运')).toEqual([])
 })

@@ -2,7 +2,7 @@ import { type ReviewRecord, ReviewState } from '../../src/domain/circle'
 import { paged, refuse } from '../core/on'
 import type { Village } from '../core/village'
 import { onOperator } from '../rules/operators'
-import { decide, isWanted } from '../rules/postReviews'
+import { decide, matchesFilter } from '../rules/postReviews'
 import type { KeptReview } from '../seed/postReviews'
 
 const reviews = 'system/reviewRecordNongyouCircle'
@@ -18,7 +18,7 @@ const reviewOf = (db: Village, id: unknown) => db.postReviews.find(one => one.id
 onOperator(`GET ${reviews}/unprocessedTasks`, ({ db }) => ({ nongYouCircleNumber: db.postReviews.filter(one => one.state === waiting).length }))
 
 onOperator(`GET ${reviews}/list`, ({ data, db }) => {
-  const page = paged(db.postReviews.filter(one => isWanted(db, one, data)), data)
+  const page = paged(db.postReviews.filter(one => matchesFilter(db, one, data)), data)
   return { ...page, records: page.records.map(one => toReviewRecord(db, one)) }
 })
 

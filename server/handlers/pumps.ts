@@ -2,7 +2,7 @@ import { addUp } from '../../src/domain/money'
 import { type IrrigationRun, RunState } from '../../src/domain/waterCard'
 import { type Call, on, refuse } from '../core/on'
 import { after, newId, stamp, type Village } from '../core/village'
-import { costOf, endPaidPumping, finishRun, isOpen, lasts, runAt, startPump, takeWell, wellOf } from '../rules/pumps'
+import { costOf, endPaidPumping, finishRun, isOpen, paidDuration, runAt, startPump, takeWell, wellOf } from '../rules/pumps'
 import { cardBalance, cardOf, isSum } from '../rules/waterCards'
 import { switchAsKeeper } from '../rules/wellUses'
 import type { KeptWell } from '../seed/irrigationDevices'
@@ -28,7 +28,7 @@ function openPump({ data, user, db }: Call, well: KeptWell) {
     if (well.isStuck) return void db.irrigationRuns.splice(db.irrigationRuns.indexOf(run), 1)
     startPump(well)
     Object.assign(run, { status: RunState.running, isPumping: true })
-    after(lasts(run), endPaidPumping)
+    after(paidDuration(run), endPaidPumping)
   })
 }
 

@@ -1,8 +1,8 @@
-import { inShort } from '../../src/domain/chat'
+import { quoteText } from '../../src/domain/chat'
 import { ReportKind, type UserReport } from '../../src/domain/report'
 import { onOpen, refuse } from '../core/on'
 import { after, newId, stamp } from '../core/village'
-import { judge, wordsOf } from '../rules/circle'
+import { handleReported, textOf } from '../rules/circle'
 import { handleReport } from '../rules/reports'
 import { isSameParty } from '../seed/chats'
 
@@ -17,8 +17,8 @@ onOpen<Partial<UserReport>>('POST report/userReporting/add', ({ data, user, db }
     const message = db.chatMessages.find(one => one.id === orderId && user && isSameParty(one.toUser, user.id))
     if (Number(type) === ReportKind.message && !message) refuse('没有找到这条消息')
     db.reports.unshift({ ...about, reportContent, type: Number(type) })
-    after(10_000, village => judge(village, orderId))
-    const content = message ? inShort(message) : wordsOf(db, orderId, user)
+    after(10_000, village => handleReported(village, orderId))
+    const content = message ? quoteText(message) : textOf(db, orderId, user)
     return handleReport(about, Number(type), content ?? (reportContent || reason))
   }
   if (!db.dictionaries.report_reason!.some(one => one.value === reason)) refuse('请选择举报原因')

@@ -1,11 +1,11 @@
 import { randomInt } from 'node:crypto'
-import { type BaseFormData, identityFirst, legalPerson, MerchantKind, newApplication, type SettleInStates, shopOwner } from '../../src/domain/merchant'
+import { type BaseFormData, identityRequired, legalPerson, MerchantKind, newApplication, type SettleInStates, shopOwner } from '../../src/domain/merchant'
 import { nameFault } from '../../src/domain/name'
 import { isMobileNumber } from '../../src/domain/phoneNumber'
 import { type Call, on, onOpen, paged, refuse } from '../core/on'
-import { handIn, type Review } from '../core/review'
+import { submitForReview, type Review } from '../core/review'
 import { db as village, newId, type Village } from '../core/village'
-import { layDrafts } from '../rules/firstProducts'
+import { addDraftProducts } from '../rules/firstProducts'
 import { idCardOn, isPicture } from '../rules/papers'
 import { sendSms } from '../rules/sms'
 import { licenceOf } from '../seed/papers'
@@ -23,7 +23,7 @@ const ownOf = (db: Village, user: User | undefined, kind: unknown) => db.settleI
 onOpen(`GET ${management}/weatherSubMerchantSettled`, ({ user, db }): SettleInStates => {
   const stateOf = (kind: MerchantKind) => ownOf(db, user, kind)?.examineStatus ?? none
   return {
-    Identity: user?.verified ? '已认证' : identityFirst,
+    Identity: user?.verified ? '已认证' : identityRequired,
     MerchantPerson: stateOf(MerchantKind.person), MerchantBusiness: stateOf(MerchantKind.business), MerchantCompany: stateOf(MerchantKind.enterprise),
   }
 })
@@ -70,7 +70,7 @@ const isTaken = (account: string, userId: string) =>
 const taken = '该银行账号已被其他商户使用'
 
 function objectionTo(form: BaseFormData, call: Call, earlier?: SettleIn) {
-  if (!call.user.verified) return identityFirst
+  if (!call.user.verified) return identityRequired
   if (earlier && earlier.examineStatus !== unconfirmed) return earlier.examineStatus === settled ? '您已入驻，无需重复申请' : '您的申请已提交，暂时不能修改'
   // The name of a business comes from its licence, so only persons' names are checked
   const fault = nameFault(form.subMerchantShortName) || (form.subMerType === MerchantKind.person && nameFault(form.subMerName))
@@ -132,7 +132,7 @@ const review: Review<SettleIn> = {
   isWaiting: one => one.examineStatus === underReview,
   decide(one) {
     one.examineStatus = settled
-    layDrafts(village(), one.createBy)
+    addDraftProducts(village(), one.createBy)
     sendSms(one.mobilePhone, '【青垄禾】您的入驻申请已通过，现在可以收款了。上架商品请打开“我的”里的“我的商品”。')
   },
 }
@@ -151,6 +151,6 @@ on(`POST ${management}/merchantSynchronousConfirm`, ({ data, user, db, request }
     examineStatus: underReview, atBank: { sends: [], wrong: [] },
     ...(third === 'Evidence' && { merchantEvidence: data.certificateMap.Evidence, subMerName: listedName(application.subMerId, application.subMerName) }),
   })
-  handIn('settleIns', application.id, review)
+  submitForReview('settleIns', application.id, review)
   return bankReply(accepted, application.id)
 })

@@ -1,8 +1,8 @@
-import { readDemand, titleOf } from '../../src/domain/demand'
+import { readDemand, demandTitle } from '../../src/domain/demand'
 import { readWork } from '../../src/domain/spokenWork'
 import { on, refuse } from '../core/on'
 import { isOperator } from '../rules/operators'
-import { takeIn } from '../rules/works'
+import { addWork } from '../rules/works'
 
 interface SpokenWork {
   farmWorkContent?: string
@@ -15,10 +15,10 @@ on<SpokenWork>('POST nmhzfarmwork/zidiFarmWork/addVoiceReleaseFarmWork', ({ data
   const text = String(data.farmWorkContent ?? '').trim().slice(0, 600)
   if (!text) refuse('请说一说要找人干什么活')
   const demand = readDemand(text)
-  takeIn(db, {
+  addWork(db, {
     createBy: user.id,
     inWords: true,
-    workTitle: demand ? titleOf(demand) : text.slice(0, 20),
+    workTitle: demand ? demandTitle(demand) : text.slice(0, 20),
     workDetails: text,
     workplacePhoto: '',
     chineseAddress: data.chineseAddress ?? '',

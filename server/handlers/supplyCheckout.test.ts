@@ -6,7 +6,7 @@ import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { signIn } from '../core/session'
 import { phone } from '../core/testPhone'
 import { db, resetVillage } from '../core/village'
-import { cancelPurchase } from '../rules/supplyOrders'
+import { cancelSupplyOrder } from '../rules/supplyOrders'
 import { coldFreight, heavyFreight } from '../seed/freight'
 import { people } from '../seed/users'
 
@@ -63,7 +63,7 @@ it('orders from several shops add up to the total on the page, and use up stock 
 
   for (const [index, one] of orders.entries()) {
     expect(couponOf(20).usedFor).toBe(answer.MainOrderId)
-    cancelPurchase(db(), one)
+    cancelSupplyOrder(db(), one)
     expect(one.agriculturalOrderStatus, String(index)).toBe(SupplyOrderState.cancelled)
   }
   expect([form.currentInventory, couponOf(20).usedFor]).toEqual([stock, undefined])
@@ -94,7 +94,7 @@ it('a product is sold out after its last piece', async () => {
   formOf('紫皮大蒜').currentInventory = 2
   await order(await bodies({ 紫皮大蒜: 2 }))
   expect([one.productStatus, formOf('紫皮大蒜').inventoryStatus]).toEqual([SupplyState.soldOut, '无货'])
-  cancelPurchase(db(), newest(1)[0]!)
+  cancelSupplyOrder(db(), newest(1)[0]!)
   expect(one.productStatus).toBe(SupplyState.onSale)
 })
 

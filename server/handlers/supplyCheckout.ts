@@ -1,5 +1,5 @@
 import { sumToPay } from '../../src/domain/checkout'
-import { addUp, multiply, shareOut } from '../../src/domain/money'
+import { addUp, multiply, splitSum } from '../../src/domain/money'
 import { RatingState } from '../../src/domain/review'
 import { SupplyState } from '../../src/domain/supply'
 import { type CreatedOrders, DeliveryType, type SupplyOrderBody, SupplyOrderState } from '../../src/domain/supplyOrder'
@@ -9,7 +9,7 @@ import { addressOf } from '../rules/addresses'
 import { spendCoupon } from '../rules/coupons'
 import { postage } from '../rules/freight'
 import { setStock } from '../rules/supplies'
-import { bought, type KeptPurchase } from '../seed/supplyOrders'
+import { copiedFields, type KeptSupplyOrder } from '../seed/supplyOrders'
 import type { User } from '../seed/users'
 
 /** Checks one line of the order and calculates its price from the shop's records. */
@@ -43,9 +43,9 @@ function createOrders(db: Village, user: User, bodies: SupplyOrderBody[]): Creat
   const mainOrderId = newId()
   const coupon = first.couponRecId ? spendCoupon(db, user, first.couponRecId, 'material', mainOrderId) : undefined
   const byTemplates = addUp(...lines.map(one => one.byTemplate))
-  const shares = shareOut(addUp(sumToPay(goods, byTemplates, coupon), -byTemplates), lines.map(one => one.goods))
+  const shares = splitSum(addUp(sumToPay(goods, byTemplates, coupon), -byTemplates), lines.map(one => one.goods))
 
-  const orders = lines.map(({ product, form, pieces, byTemplate, body }, index): KeptPurchase => {
+  const orders = lines.map(({ product, form, pieces, byTemplate, body }, index): KeptSupplyOrder => {
     const totalOrderPrice = addUp(shares[index], byTemplate)
     // A coupon may be worth more than the products, and then covers part of the freight
     const freight = Math.min(totalOrderPrice, addUp(product.expressFee, byTemplate))
@@ -53,7 +53,7 @@ function createOrders(db: Village, user: User, bodies: SupplyOrderBody[]): Creat
       id: newId(),
       mainOrderId,
       createBy: user.id,
-      ...bought(product, form),
+      ...copiedFields(product, form),
       orderQuantity: pieces,
       totalOrderPrice,
       freight,

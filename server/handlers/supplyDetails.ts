@@ -2,7 +2,7 @@ import type { Supply } from '../../src/domain/supply'
 import { onOpen } from '../core/on'
 import type { Village } from '../core/village'
 import { piecesSold } from '../rules/counts'
-import { hasMarked, leaveFootprint } from '../rules/marks'
+import { hasMarked, addFootprint } from '../rules/marks'
 import { reviewsOf } from '../rules/reviews'
 import { ownerOf } from '../rules/sellers'
 import { findSupplies, toSupplyItem } from '../rules/supplies'
@@ -20,7 +20,7 @@ const promisesOf = ({ noReason, labelName }: Supply) => [
 onOpen('POST agricultural_material_information/agriculturalMaterialInformation/getAgriculturalMaterialInformationById', ({ data, user, db }) => {
   const product = db.supplies.find(one => one.id === String(data.associationNumber))
   if (!product) return {}
-  leaveFootprint({ data, user, db }, 'supply', product.id)
+  addFootprint({ data, user, db }, 'supply', product.id)
   const owner = ownerOf(db, product, user)
   return {
     agriculturalMaterialsDetails: { ...product, ...owner, yearEmployment: toSupplyItem(db, product).yearEmployment },

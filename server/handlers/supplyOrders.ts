@@ -10,25 +10,25 @@ import { withIds } from '../rules/listFilter'
 import { ownerOf } from '../rules/sellers'
 import { toSupplyItem } from '../rules/supplies'
 import { askRefund } from '../rules/supplyCases'
-import { cancelLate, cancelPurchase, marksOf, moveOn, orderOf, plain, purchasesOf, receiverOf, reviewPurchase, shopOf } from '../rules/supplyOrders'
-import type { KeptPurchase } from '../seed/supplyOrders'
+import { cancelLate, cancelSupplyOrder, caseFieldsOf, moveSupplyOrder, orderOf, withoutServerFields, supplyOrdersOf, receiverOf, reviewSupplyOrder, shopOf } from '../rules/supplyOrders'
+import type { KeptSupplyOrder } from '../seed/supplyOrders'
 import type { User } from '../seed/users'
 
 const { paid, shipped, refundAsked, cancelled, pickedUp } = SupplyOrderState
 const orders = 'agricultural_material_order/agriculturalMaterialOrder'
 
 // The orders of the logged-in user; the id in the data is ignored
-onOpen(`GET ${orders}/queryMyAgriculturalMaterialOrderList`, ({ data, user, db }) => withIds(purchasesOf(db, user), data.ids))
+onOpen(`GET ${orders}/queryMyAgriculturalMaterialOrderList`, ({ data, user, db }) => withIds(supplyOrdersOf(db, user), data.ids))
 
 on('GET agriculturalmaterial/agriculturalMaterialSnapshot/queryByOrderId', ({ data, user, db }) => {
   const { product, form } = orderOf(db, user, data.orderId)
   return { ...form, ...product, ...ownerOf(db, product, user) }
 })
 
-on(`GET ${orders}/queryById`, ({ data, user, db }) => plain(orderOf(db, user, data.id)))
+on(`GET ${orders}/queryById`, ({ data, user, db }) => withoutServerFields(orderOf(db, user, data.id)))
 
 /** The path of the order's QR code. It must be unguessable, because anyone with the code can pick up the goods. */
-function pickupCode(db: Village, order: KeptPurchase) {
+function pickupCode(db: Village, order: KeptSupplyOrder) {
   order.pickupCode ??= `/pickup/${randomBytes(16).toString('hex')}.svg`
   if (!db.files.has(order.pickupCode)) {
     db.files.set(order.pickupCode, { type: 'image/svg+xml', content: new Blob([renderSVG(order.id)]) })
@@ -37,24 +37,24 @@ function pickupCode(db: Village, order: KeptPurchase) {
 }
 
 /** Plays the pickup shop: after a while the goods are ready, and later picked up. */
-function simulatePickup(order: KeptPurchase) {
+function simulatePickup(order: KeptSupplyOrder) {
   const state = order.agriculturalOrderStatus
   const next = { [paid]: shipped, [shipped]: pickedUp }[state as number]
   if (!next || order.expected === next) return
   order.expected = next
   after(next === shipped ? 10_000 : 60_000, db => {
-    if (order.agriculturalOrderStatus === state && !caseOf(db, order.id)) moveOn(db, order, next)
+    if (order.agriculturalOrderStatus === state && !caseOf(db, order.id)) moveSupplyOrder(db, order, next)
   })
 }
 
-function toOrderInfo(db: Village, order: KeptPurchase, user: User): SupplyOrderInfo {
+function toOrderInfo(db: Village, order: KeptSupplyOrder, user: User): SupplyOrderInfo {
   const isBuyer = order.createBy === user.id
   const isPickup = order.deliveryType === DeliveryType.pickup
   if (isPickup && isBuyer) simulatePickup(order)
   return {
-    ...plain(order),
+    ...withoutServerFields(order),
     ...shopOf(db, order),
-    ...marksOf(db, order),
+    ...caseFieldsOf(db, order),
     createBy: order.product.createBy,
     buyerOrSeller: isBuyer ? OrderSide.buyer : OrderSide.seller,
     affiliatedCompany: order.product.affiliatedCompany,
@@ -77,20 +77,20 @@ on(`GET ${orders}/queryRecommendByType`, ({ data, db }) => {
   return paged(others.sort((a, b) => isAlike(b.agriculturalMaterialType) - isAlike(a.agriculturalMaterialType)), data).records.map(one => toSupplyItem(db, one))
 })
 
-function ship(db: Village, order: KeptPurchase, data: Fields) {
+function ship(db: Village, order: KeptSupplyOrder, data: Fields) {
   const [logisticsCompany, trackingNumber] = [data.logisticsCompany, data.trackingNumber].map(one => String(one ?? '').trim()) as [string, string]
   if (!logisticsCompany || !trackingNumber) refuse('请填写快递公司和快递单号')
-  moveOn(db, order, shipped)
+  moveSupplyOrder(db, order, shipped)
   Object.assign(order, { logisticsCompany, trackingNumber })
 }
 
 /** A change of the order by its buyer or its shop. */
-function changeOrder(db: Village, user: User, order: KeptPurchase, data: Fields) {
+function changeOrder(db: Village, user: User, order: KeptSupplyOrder, data: Fields) {
   const state: SupplyOrderState = Number(data.agriculturalOrderStatus)
   const side = order.createBy === user.id ? 'buyer' : 'shop'
   if (Number(data.evaluationStatus) === RatingState.given) {
     const { evaluationScore, evaluationContent, evaluationChartView } = data
-    return reviewPurchase(db, user, order.id, { stars: evaluationScore / 2, evaluationContent, evaluationChartView })
+    return reviewSupplyOrder(db, user, order.id, { stars: evaluationScore / 2, evaluationContent, evaluationChartView })
   }
   // Only the payment service marks an order as paid, so there is nothing left to do
   if (state === paid) return order.timePayment ? undefined : refuse('还没有收到付款')
@@ -100,10 +100,10 @@ function changeOrder(db: Village, user: User, order: KeptPurchase, data: Fields)
 
   if (state === cancelled) {
     order.reasonRefund = String(data.reasonRefund ?? '')
-    cancelPurchase(db, order, cancelled, user.id)
+    cancelSupplyOrder(db, order, cancelled, user.id)
   } else if (state === refundAsked) askRefund(db, user, order, data)
   else if (state === shipped) ship(db, order, data)
-  else moveOn(db, order, state)
+  else moveSupplyOrder(db, order, state)
 }
 
 // `id` may hold several ids, joined by ","

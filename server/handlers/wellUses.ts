@@ -2,17 +2,17 @@ import { addUp } from '../../src/domain/money'
 import { FeeState, type WellKeeper, type WellUse, type WellUser } from '../../src/domain/wellUse'
 import { type Call, on, onOpen, refuse } from '../core/on'
 import { stamp } from '../core/village'
-import { keptBy, ownWell, useAt } from '../rules/wellUses'
+import { wellOfKeeper, ownWell, runningUseAt } from '../rules/wellUses'
 import type { KeptUse } from '../seed/wellUses'
 
 const uses = 'irrigationUseRecordHydropower/irrigationUseRecordHydropower'
 
 // The device password never leaves the server. The app gets `responsibleId` in its place, which opens the well only for this user
 onOpen('GET responsible/irrigationResponsible/queryByPhone', ({ data, user, db }): WellKeeper | '' => {
-  const found = user?.phone === data.phone && keptBy(db, user, data.snCode)
+  const found = user?.phone === data.phone && wellOfKeeper(db, user, data.snCode)
   if (!found) return ''
   const { responsibleId, password, electricityPrices, wellId } = found.keeper
-  return { responsibleId, password: password && responsibleId, electricityPrices, isUse: useAt(db.wellUses, wellId) ? 1 : 0 }
+  return { responsibleId, password: password && responsibleId, electricityPrices, isUse: runningUseAt(db.wellUses, wellId) ? 1 : 0 }
 })
 
 function durationOf(some: KeptUse[]) {

@@ -1,10 +1,10 @@
 import { EnrolmentState } from '../../src/domain/enrolment'
-import type { WorkerCv } from '../../src/domain/farmWork'
+import type { WorkerProfileRecord } from '../../src/domain/farmWork'
 import { isPrice } from '../../src/domain/money'
 import { type Call, on, onOpen, refuse } from '../core/on'
 import { newId, stamp } from '../core/village'
-import { leaveFootprint } from '../rules/marks'
-import { findWorkers, isFound, toWorkerItem } from '../rules/workers'
+import { addFootprint } from '../rules/marks'
+import { findWorkers, isVisible, toWorkerItem } from '../rules/workers'
 
 const workers = 'nmhzfarmpeople/zidiFarmPeople'
 
@@ -14,8 +14,8 @@ onOpen(`POST ${workers}/queryFarmPeopleListApp`, ({ data, db }) => ({ farmPeople
 onOpen(`POST ${workers}/queryPeopleById`, ({ data, user, db }) => {
   const worker = db.workers.find(one => one.id === String(data.associationNumber)) ?? refuse('没有找到这位农人的简历')
   const orders = db.enrolments.filter(one => one.workerNumber === worker.createBy && one.createBy === user?.id)
-  if (!isFound(worker) && worker.createBy !== user?.id && !orders.length) refuse('这位农人已经关闭了简历')
-  leaveFootprint({ data, user, db }, 'worker', worker.id)
+  if (!isVisible(worker) && worker.createBy !== user?.id && !orders.length) refuse('这位农人已经关闭了简历')
+  addFootprint({ data, user, db }, 'worker', worker.id)
   return {
     queryPeopleInfo: { ...toWorkerItem(db, worker), phone: db.users.find(one => one.id === worker.createBy)?.phone },
     queryPeopleEvaluationList: [],
@@ -28,7 +28,7 @@ onOpen(`GET ${workers}/getZidiFarmPeopleByUserId`, ({ user, db }) => db.workers.
 
 /** Users have one profile each, so adding a second one changes the first. */
 function saveCv({ data, user, db }: Call) {
-  const text = (field: keyof WorkerCv) => String(data[field] ?? '')
+  const text = (field: keyof WorkerProfileRecord) => String(data[field] ?? '')
   if (!text('industry') || !text('masterWorkType')) refuse('请选择行业和工种')
   const age = Number(data.ageRange)
   if (!(age >= 18 && age <= 80)) refuse('年龄不得小于18岁或者大于80岁')

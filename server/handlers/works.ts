@@ -1,17 +1,17 @@
 import dayjs from 'dayjs'
-import { added } from '../../src/domain/enrolment'
+import { addedAnswer } from '../../src/domain/enrolment'
 import { type FarmWork, type OwnWork, type Publisher, WorkState } from '../../src/domain/farmWork'
 import { isPrice } from '../../src/domain/money'
 import { nameFault } from '../../src/domain/name'
 import { readWork } from '../../src/domain/spokenWork'
 import { type Fields, on, onOpen, type OpenCall, paged, refuse } from '../core/on'
 import { stamp, type Village } from '../core/village'
-import { endWork, hasPrice, isFull, isUnderWay, orderOn, registeredPeople } from '../rules/enrolments'
+import { endWork, hasPrice, isFull, isUnderWay, enrolmentOn, registeredPeople } from '../rules/enrolments'
 import { filtered } from '../rules/listFilter'
-import { leaveFootprint } from '../rules/marks'
-import { tellOfRejection } from '../rules/notices'
+import { addFootprint } from '../rules/marks'
+import { notifyOfRejection } from '../rules/notices'
 import { isOperator, onOperator, operatorOnly } from '../rules/operators'
-import { findWorks, isHidden, publish, takeIn, toWorkItem, worksPublished } from '../rules/works'
+import { findWorks, isHidden, publish, addWork, toWorkItem, worksPublished } from '../rules/works'
 import { pointAt } from '../seed/places'
 import type { User } from '../seed/users'
 import type { KeptWork } from '../seed/works'
@@ -49,9 +49,9 @@ function readableWork(db: Village, id: unknown, user?: User): KeptWork {
 
 function workDetail({ data, user, db }: OpenCall) {
   const work = readableWork(db, data.associationNumber, user)
-  leaveFootprint({ data, user, db }, 'work', work.id)
-  const order = orderOn(db, work.id, user?.id)
-  return { ...work, isPublisher: work.createBy === user?.id ? 1 : 2, isSignUp: order ? 2 : 1, workingCondition: order?.workingCondition ?? '' }
+  addFootprint({ data, user, db }, 'work', work.id)
+  const order = enrolmentOn(db, work.id, user?.id)
+  return { ...work, isPublisher: work.createBy === user?.id ? 1 : 2, isSignUp: order ? 2 : 1, workingCondition: order?.workingCondition ?? '', payAmount: order?.payAmount }
 }
 onOpen(`POST ${works}/queryById`, workDetail)
 onOpen(`POST ${works}/queryByIdH5`, workDetail)
@@ -76,7 +76,7 @@ onOpen(`GET ${works}/queryMyFarmWorkList`, ({ data, user, db }) => {
 })
 
 on(`GET ${works}/queryMyFarmWorkByViewedBy`, ({ data, user, db }) =>
-  worksOf(db, user.id, WorkState.published).filter(one => hasPrice(one) && !isFull(db, one) && !orderOn(db, one.id, String(data.viewedBy))))
+  worksOf(db, user.id, WorkState.published).filter(one => hasPrice(one) && !isFull(db, one) && !enrolmentOn(db, one.id, String(data.viewedBy))))
 
 /** The terms (price, people, days) that are found in the text. */
 const termsOf = ({ workTitle, workDetails = '', createTime }: Partial<FarmWork>) => readWork(`${workTitle}，${workDetails}`, createTime)
@@ -97,7 +97,7 @@ on<Partial<FarmWork>>(`POST ${works}/add`, ({ data, user, db }) => {
   const isOpen = Boolean(text('workQuotation') && text('workloadMu'))
   // The phone sends the user's position, which may be far from the field, so the address counts first
   const point = pointAt(text('chineseAddress'))
-  takeIn(db, {
+  addWork(db, {
     createBy: user.id,
     workTitle: text('workTitle'),
     workDetails: text('workDetails'),
@@ -120,7 +120,7 @@ on<Partial<FarmWork>>(`POST ${works}/add`, ({ data, user, db }) => {
     jobRequirement: text('jobRequirement'),
     ...inWords && { inWords, ...termsOf({ ...data, createTime: undefined }) },
   }, isOpen)
-  return added
+  return addedAnswer
 })
 
 /** The farm work, if the user may change it: its publisher and operators may. */
@@ -138,7 +138,7 @@ function decide(db: Village, work: KeptWork, state: WorkState, { workTitle = wor
   if (work.inWords && !work.releaseTime) Object.assign(work, termsOf(work))
   if (state === WorkState.published) publish(work)
   else endWork(db, work, state)
-  if (isNewRejection) tellOfRejection(db, work)
+  if (isNewRejection) notifyOfRejection(db, work)
 }
 
 on(`POST ${works}/edit`, ({ data, user, db }) => {

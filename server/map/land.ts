@@ -1,5 +1,5 @@
 import { allCities, metres, type Point } from '../seed/areas'
-import { placesAround, steady, villagePlaces } from '../seed/places'
+import { placesAround, stableRandom, villagePlaces } from '../seed/places'
 
 /*
  * The made-up landscape of the map: fields, roads, villages and canals. Everything is calculated from its coordinates alone,
@@ -32,10 +32,10 @@ export interface Field {
 /** Divides the land into irregular fields of about this width in degrees. */
 const divideLand = (width: number) => (stretch: Stretch): Field[] => {
   const corner = (column: number, row: number): Point =>
-    [(column + 0.36 * steady('east', column, row)) * width, (row + 0.36 * steady('north', column, row)) * width]
+    [(column + 0.36 * stableRandom('east', column, row)) * width, (row + 0.36 * stableRandom('north', column, row)) * width]
   return grid(stretch, width).map(([column, row]) => ({
     corners: [corner(column, row), corner(column + 1, row), corner(column + 1, row + 1), corner(column, row + 1)],
-    crop: steady('crop', column, row),
+    crop: stableRandom('crop', column, row),
   }))
 }
 
@@ -46,10 +46,10 @@ export const regionsIn = divideLand(0.24)
 /** Divides a field into the narrow strips of several families. */
 export function stripsOf({ corners, crop }: Field): Field[] {
   const [a, b, c, d] = (crop * 10 % 1 < 0.7 ? corners : [...corners.slice(1), corners[0]]) as [Point, Point, Point, Point]
-  const count = 4 + Math.floor(steady(crop) * 6)
+  const count = 4 + Math.floor(stableRandom(crop) * 6)
   return Array.from({ length: count }, (_, index) => {
     const [from, to] = [index / count, (index + 1) / count]
-    return { corners: [pointBetween(a, b, from), pointBetween(a, b, to), pointBetween(d, c, to), pointBetween(d, c, from)], crop: steady(crop, index) }
+    return { corners: [pointBetween(a, b, from), pointBetween(a, b, to), pointBetween(d, c, to), pointBetween(d, c, from)], crop: stableRandom(crop, index) }
   })
 }
 
@@ -59,7 +59,7 @@ export interface Way {
   name?: string
 }
 
-const bend = (part: number, ...where: unknown[]) => Math.sin(Math.PI * part) ** 3 * (steady(...where) - 0.5)
+const bend = (part: number, ...where: unknown[]) => Math.sin(Math.PI * part) ** 3 * (stableRandom(...where) - 0.5)
 
 /** A grid of roads. Each runs from one crossing to the next, with a bend between them. */
 function net(stretch: Stretch, width: number, shift: number, sway: number, kind: Way['kind']): Way[] {
@@ -138,7 +138,7 @@ export const villagesIn = (stretch: Stretch): Village[] => [demoVillage, ...grid
   const centre: Point = [column * villageDistance, row * villageDistance]
   const [hall] = placesAround(centre)
   if (villagePlaces.includes(hall!)) return []
-  const large = 0.8 + 0.4 * steady('large', centre)
+  const large = 0.8 + 0.4 * stableRandom('large', centre)
   return { name: hall!.name.replace('村民委员会', ''), centre, reach: [0.0032 * large, 0.0025 * large] as Point }
 })]
 
@@ -155,7 +155,7 @@ export function housesOf({ centre: [x, y], reach: [wide, high], name }: Village)
   const near = name === demoVillage.name ? streets.map(street => street.points) : crossing
   const [length, height] = [0.00026, 0.00034]
   return lines(-wide, wide, length).flatMap(column => lines(-high, high, height).flatMap(row => {
-    const chance = steady(name, x, column, row)
+    const chance = stableRandom(name, x, column, row)
     const house: Point = [x + column * length, y + row * height]
     const middle: Point = [house[0] + length / 2, house[1] - height / 3]
     const isOutside = Math.hypot((middle[0] - x) / wide, (middle[1] - y) / high) > 0.95

@@ -1,5 +1,5 @@
 // Accounts: creating them, logging out everywhere, and proving who owns one.
-import { ownershipUnproved } from '../../src/domain/security'
+import { phoneNotVerified } from '../../src/domain/security'
 import { onClosing } from '../core/closing'
 import { type OpenCall, refuse } from '../core/on'
 import { signOut } from '../core/session'
@@ -81,4 +81,4 @@ export const holdsTicket = (client: OpenCall['client'], user: User, resets = fal
 
 /** Being logged in is not enough to change a password or phone number, because anybody can pick up an unlocked phone. */
 export const checkTicket = (client: OpenCall['client'], user: User | undefined, resets = false): User =>
-  (user && holdsTicket(client, user, resets) ? user : refuse(ownershipUnproved))
+  (user && holdsTicket(client, user, resets) ? user : refuse(phoneNotVerified))

@@ -1,15 +1,15 @@
 // Products, machines and orders that users pick and send as a card in a chat.
-import { GoodsFrom, type PickedItem, type PickedOrder } from '../../src/domain/chat'
+import { ProductSource, type PickedItem, type PickedOrder } from '../../src/domain/chat'
 import { ItemKind } from '../../src/domain/details'
 import { hireSum } from '../../src/domain/hireOrder'
 import { ChatOrderKind } from '../../src/domain/orderKind'
 import { hireOrderText, supplyOrderText } from '../../src/domain/orderTexts'
 import { SupplyState } from '../../src/domain/supply'
 import type { Village } from '../core/village'
-import type { KeptHire } from '../seed/hireOrders'
-import type { KeptPurchase } from '../seed/supplyOrders'
+import type { KeptHireOrder } from '../seed/hireOrders'
+import type { KeptSupplyOrder } from '../seed/supplyOrders'
 import type { User } from '../seed/users'
-import { isKept } from './marks'
+import { isInOwnList } from './marks'
 import { sellerName } from './sellers'
 
 /** Finds a product or a machine by its id. */
@@ -30,7 +30,7 @@ export function productCard(db: Village, id: unknown) {
 
 const isBetween = (buyer: string, seller: string, a: string, b: string) => (buyer === a && seller === b) || (buyer === b && seller === a)
 
-function fromSupplyOrder(db: Village, order: KeptPurchase): PickedOrder {
+function fromSupplyOrder(db: Village, order: KeptSupplyOrder): PickedOrder {
   return {
     id: order.id, orderType: ChatOrderKind.supply, orderStatus: order.agriculturalOrderStatus, orderStatusText: supplyOrderText(order),
     name: order.agriculturalMaterialName, image: order.specificationImage, price: order.totalOrderPrice, orderQuantity: order.orderQuantity,
@@ -38,7 +38,7 @@ function fromSupplyOrder(db: Village, order: KeptPurchase): PickedOrder {
   }
 }
 
-function fromHireOrder(db: Village, order: KeptHire): PickedOrder {
+function fromHireOrder(db: Village, order: KeptHireOrder): PickedOrder {
   return {
     id: order.id, orderType: ChatOrderKind.hire, orderStatus: order.orderStatus, orderStatusText: hireOrderText(order.orderStatus), name: order.machine.machineryName,
     image: order.machine.hostPicture, price: hireSum(order), orderQuantity: 1, businessLicenseName: sellerName(db, order.machine) ?? '', createTime: order.createTime,
@@ -47,8 +47,8 @@ function fromHireOrder(db: Village, order: KeptHire): PickedOrder {
 
 /** The orders between two users, whichever of them is the buyer, newest first. */
 export const ordersBetween = (db: Village, user: User, other: string): PickedOrder[] => [
-  ...db.supplyOrders.filter(one => isBetween(one.createBy, one.product.createBy, user.id, other) && isKept(db, user, one)).map(one => fromSupplyOrder(db, one)),
-  ...db.hireOrders.filter(one => isBetween(one.createBy, one.sellerId, user.id, other) && isKept(db, user, one)).map(one => fromHireOrder(db, one)),
+  ...db.supplyOrders.filter(one => isBetween(one.createBy, one.product.createBy, user.id, other) && isInOwnList(db, user, one)).map(one => fromSupplyOrder(db, one)),
+  ...db.hireOrders.filter(one => isBetween(one.createBy, one.sellerId, user.id, other) && isInOwnList(db, user, one)).map(one => fromHireOrder(db, one)),
 ].sort((x, y) => y.createTime.localeCompare(x.createTime))
 
 export function orderCard(db: Village, from: User, to: User, id: unknown) {
@@ -57,10 +57,10 @@ export function orderCard(db: Village, from: User, to: User, id: unknown) {
 }
 
 /** A seller's products and machines that the user has viewed, added to favourites or put into the cart. */
-export function goodsOf(db: Village, user: User, seller: string, from: GoodsFrom): PickedItem[] {
-  const ids = from === GoodsFrom.cart
+export function goodsOf(db: Village, user: User, seller: string, from: ProductSource): PickedItem[] {
+  const ids = from === ProductSource.cart
     ? db.cartLines.filter(one => one.createBy === user.id).map(one => one.agriculturalMaterialNumber)
-    : db[from === GoodsFrom.favourites ? 'favourites' : 'footprints'].filter(one => one.createBy === user.id).map(one => one.id)
+    : db[from === ProductSource.favourites ? 'favourites' : 'footprints'].filter(one => one.createBy === user.id).map(one => one.id)
   const sold = new Set([
     ...db.supplies.filter(one => one.createBy === seller && one.productStatus === SupplyState.onSale), ...db.machines.filter(one => one.createBy === seller),
   ].map(one => one.id))

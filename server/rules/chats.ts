@@ -1,16 +1,16 @@
 // Chat messages between two users, or between a user and customer service. The operator (`people.operator`) is the agent of customer service.
-import { ChatKind, type ChatMessage, handOver, inShort } from '../../src/domain/chat'
+import { ChatKind, type ChatMessage, agentConnectedText, quoteText } from '../../src/domain/chat'
 import { refuse } from '../core/on'
 import { send } from '../core/sockets'
 import { after, db, newId, stamp, type Village } from '../core/village'
-import { between, type ChatRow, isSameParty, isService, type KeptMessage, party, rowOf, speakerOf } from '../seed/chats'
+import { conversationKey, type ChatRow, isSameParty, isService, type KeptMessage, party, rowOf, speakerOf } from '../seed/chats'
 import { people, type User } from '../seed/users'
 import { orderCard, productCard } from './chatCards'
 import { checkWords } from './forbiddenWords'
 
 /** Finds a conversation in the owner's list, or adds it. */
 export function rowFor(db: Village, owner: string, toUser: string): ChatRow {
-  const known = db.chatRows.find(one => one.owner === owner && between(owner, one.toUser) === between(owner, toUser))
+  const known = db.chatRows.find(one => one.owner === owner && conversationKey(owner, one.toUser) === conversationKey(owner, toUser))
   if (known) return known
   const row = rowOf(owner, party(toUser))
   db.chatRows.push(row)
@@ -31,13 +31,13 @@ export function setUnread(userId: string, count: number) {
 
 const hasChatOpenWith = (db: Village, userId: string, other: string) => {
   const partner = db.chatWindows.get(userId)
-  return partner !== undefined && between(userId, partner) === between(userId, other)
+  return partner !== undefined && conversationKey(userId, partner) === conversationKey(userId, other)
 }
 
 /** Stores a message and sends it to the other side's phones. */
 function deliver(db: Village, from: User, message: ChatMessage): KeptMessage {
   const { operatingName, ...speaker } = speakerOf(db, from)
-  const kept: KeptMessage = { ...message, ...speaker, fromUser: from.id, sendTime: stamp(), between: between(from.id, message.toUser) }
+  const kept: KeptMessage = { ...message, ...speaker, fromUser: from.id, sendTime: stamp(), between: conversationKey(from.id, message.toUser) }
   db.chatMessages.push(kept)
   rowFor(db, from.id, message.toUser).isHidden = false
   // The agent also receives what users write to customer service
@@ -45,16 +45,16 @@ function deliver(db: Village, from: User, message: ChatMessage): KeptMessage {
   for (const receiver of receivers) {
     const row = rowFor(db, receiver, from.id)
     row.isHidden = false
-    send('chatWebSocket', receiver, JSON.stringify(shown(kept)))
+    send('chatWebSocket', receiver, JSON.stringify(withoutServerFields(kept)))
     if (hasChatOpenWith(db, receiver, from.id)) continue
     row.unread++
-    send('websocket', receiver, JSON.stringify({ id: kept.id, title: operatingName ?? speaker.realname, content: inShort(kept) }))
+    send('websocket', receiver, JSON.stringify({ id: kept.id, title: operatingName ?? speaker.realname, content: quoteText(kept) }))
   }
   return kept
 }
 
 /** A message without the fields that only the server uses. */
-export const shown = (message: KeptMessage): ChatMessage & { between: undefined } => ({ ...message, between: undefined })
+export const withoutServerFields = (message: KeptMessage): ChatMessage & { between: undefined } => ({ ...message, between: undefined })
 
 const deletedFlag = (message: KeptMessage, userId: string) => (isSameParty(message.fromUser, userId) ? 'fromDelete' : 'toDelete')
 export const deleteFor = (message: KeptMessage, userId: string) => void (message[deletedFlag(message, userId)] = 'Y')
@@ -66,7 +66,7 @@ const say = (db: Village, from: User, toUser: string, content: string) =>
 
 /** Moves a user's open chat from customer service to the agent. */
 function handOverToAgent(db: Village, userId: string) {
-  say(db, agent(db), userId, handOver)
+  say(db, agent(db), userId, agentConnectedText)
   db.chatWindows.set(userId, people.operator.id)
 }
 
@@ -82,7 +82,7 @@ function answerAsService(db: Village, userId: string) {
 }
 
 /** Checks and delivers a message from a user's phone. A retried message is delivered once. */
-export function receive(db: Village, from: User, data: Partial<ChatMessage>): KeptMessage {
+export function receiveMessage(db: Village, from: User, data: Partial<ChatMessage>): KeptMessage {
   const { id, toUser, linkId } = data
   const type = Number(data.type)
   const content = String(data.content ?? '')
@@ -95,12 +95,12 @@ export function receive(db: Village, from: User, data: Partial<ChatMessage>): Ke
 
   if (type === ChatKind.text) {
     checkWords(content)
-    if (content === handOver && !isService(from.id)) refuse('只有客服可以转接')
-    const quoted = db.chatMessages.find(one => one.id === data.referenceId && one.between === between(from.id, to.id))
+    if (content === agentConnectedText && !isService(from.id)) refuse('只有客服可以转接')
+    const quoted = db.chatMessages.find(one => one.id === data.referenceId && one.between === conversationKey(from.id, to.id))
     // The agent writes before the automatic hand-over
     if (from.id === people.operator.id && db.chatWindows.get(to.id) === people.service.id) handOverToAgent(db, to.id)
     if (to.id === people.service.id) answerAsService(db, from.id)
-    return deliver(db, from, { ...head, content, referenceId: quoted?.id ?? null, ...(quoted && { referenceMessage: shown(quoted) }) })
+    return deliver(db, from, { ...head, content, referenceId: quoted?.id ?? null, ...(quoted && { referenceMessage: withoutServerFields(quoted) }) })
   }
   if (type === ChatKind.order || type === ChatKind.product) {
     // A card's price and state come from the server's records, not from the phone

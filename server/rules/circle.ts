@@ -29,14 +29,14 @@ export const maySee = ({ state, createBy }: KeptPost, viewer?: User) =>
   state === PostState.visible || createBy === viewer?.id || isOperator(viewer)
 
 /** The text of a post or a comment, if the viewer may see it. */
-export function wordsOf({ posts, postComments }: Village, id: string, viewer?: User) {
+export function textOf({ posts, postComments }: Village, id: string, viewer?: User) {
   const comment = postComments.find(one => one.id === id)
   const post = posts.find(one => one.id === (comment?.articleId ?? id))
   return post && maySee(post, viewer) ? (comment?.comment ?? post.content) : undefined
 }
 
 /** Handles a reported post or comment: advertising is taken down. */
-export function judge(db: Village, id: string) {
+export function handleReported(db: Village, id: string) {
   const post = db.posts.find(one => one.id === id)
   if (post?.state === PostState.visible && advertises(post.content)) post.state = PostState.takenDown
   const comment = db.postComments.find(one => one.id === id)

@@ -1,15 +1,15 @@
 // View, sales and job counts. Demo records start with made-up numbers, new records with 0.
 import { EnrolmentState } from '../../src/domain/enrolment'
-import type { WorkerCv } from '../../src/domain/farmWork'
+import type { WorkerProfileRecord } from '../../src/domain/farmWork'
 import { HireState } from '../../src/domain/hireOrder'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
-import { hasPast, type Village } from '../core/village'
-import { steady } from '../seed/places'
+import { isDemoRecord, type Village } from '../core/village'
+import { stableRandom } from '../seed/places'
 
 const { unpaid, cancelled, refunded } = SupplyOrderState
 
 const startCount = (id: string, what: string, most: number, least = 0) =>
-  (hasPast(id) ? Math.round(least + (most - least) * steady(id, what)) : 0)
+  (isDemoRecord(id) ? Math.round(least + (most - least) * stableRandom(id, what)) : 0)
 
 export function addView(db: Village, id: string) {
   db.views.set(id, (db.views.get(id) ?? 0) + 1)
@@ -25,6 +25,6 @@ export const piecesSold = (db: Village, id: string) =>
   db.supplyOrders.filter(one => one.amId === id && ![unpaid, cancelled, refunded].includes(one.agriculturalOrderStatus))
     .reduce((sum, one) => sum + one.orderQuantity, startCount(id, 'sold', 400))
 
-export const worksDone = (db: Village, { id, createBy }: WorkerCv) =>
+export const worksDone = (db: Village, { id, createBy }: WorkerProfileRecord) =>
   startCount(id, 'tasks', 40) + db.enrolments.filter(one =>
     one.workerNumber === createBy && [EnrolmentState.confirmed, EnrolmentState.closed].includes(one.workingCondition)).length

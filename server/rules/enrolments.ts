@@ -6,7 +6,7 @@ import { isPrice } from '../../src/domain/money'
 import { RatingState } from '../../src/domain/review'
 import { onClosing } from '../core/closing'
 import { refuse } from '../core/on'
-import { asTimePasses, stamp, type Village } from '../core/village'
+import { everyMinute, stamp, type Village } from '../core/village'
 import type { KeptEnrolment } from '../seed/enrolments'
 import type { User } from '../seed/users'
 import type { KeptWork } from '../seed/works'
@@ -20,11 +20,11 @@ const { signedUp, invited, accepted, paid, working, finished, confirmed, cancell
 export const jobsOf = (db: Village, user?: User) =>
   db.enrolments.filter(one => one.workerNumber === user?.id).flatMap(enrolment => {
     const work = db.works.find(one => one.id === enrolment.farmWorkNumber)
-    return work ? [{ ...work, orderId: enrolment.id, workingCondition: jobStateText[enrolment.workingCondition] }] : []
+    return work ? [{ ...work, orderId: enrolment.id, payAmount: enrolment.payAmount, workingCondition: jobStateText[enrolment.workingCondition] }] : []
   })
 
 /** The worker's enrolment on a farm work, unless it was cancelled. */
-export const orderOn = (db: Village, workId: string, workerId?: string) =>
+export const enrolmentOn = (db: Village, workId: string, workerId?: string) =>
   db.enrolments.find(one => one.farmWorkNumber === workId && one.workerNumber === workerId && one.workingCondition !== cancelled)
 
 /** How many places of a farm work are taken. Open invitations and refunded workers don't count. */
@@ -58,7 +58,7 @@ export function endWork(db: Village, work: KeptWork, state: WorkState) {
   }
 }
 
-asTimePasses(db => {
+everyMinute(db => {
   const now = stamp()
   const weekAgo = stamp(dayjs().subtract(7, 'day'))
   const isOver = ({ startTime, endTime }: FarmWork) => (endTime ? endTime < now : startTime < weekAgo)
@@ -102,7 +102,7 @@ export function isBusy(db: Village, workerId: string, work: FarmWork) {
 }
 
 /** Whether the worker can't enrol: he already has an enrolment here, or is busy on these days. */
-export const isTaken = (db: Village, workerId: string, work: FarmWork) => Boolean(orderOn(db, work.id, workerId)) || isBusy(db, workerId, work)
+export const cannotEnrol = (db: Village, workerId: string, work: FarmWork) => Boolean(enrolmentOn(db, work.id, workerId)) || isBusy(db, workerId, work)
 
 /** Only the publisher and the worker can read an enrolment. */
 export function enrolmentOf(db: Village, user: User, id: unknown) {

@@ -5,13 +5,13 @@ import { MachineState } from '../../src/domain/machine'
 import { RatingState } from '../../src/domain/review'
 import { refuse } from '../core/on'
 import { stamp, type Village } from '../core/village'
-import type { KeptHire } from '../seed/hireOrders'
+import type { KeptHireOrder } from '../seed/hireOrders'
 import type { ReviewInput } from '../seed/reviews'
 import type { User } from '../seed/users'
 import { returnCoupon } from './coupons'
 import { releaseMoney } from './ledger'
-import { standingOf } from './machines'
-import { isKept } from './marks'
+import { stateApartFromJob } from './machines'
+import { isInOwnList } from './marks'
 import { notifyOfOrder } from './notices'
 import { onPayment } from './payments'
 import { onRefund } from './refunds'
@@ -19,7 +19,7 @@ import { addReview } from './reviews'
 import { sellerName } from './sellers'
 
 /** The hired machine's fields, as they were when the order was placed. */
-export const hiredMachine = ({ machine, unitPrice }: KeptHire) => ({
+export const hiredMachine = ({ machine, unitPrice }: KeptHireOrder) => ({
   machineryName: machine.machineryName,
   hostPicture: machine.hostPicture,
   workPhoto: machine.workPhoto,
@@ -27,18 +27,18 @@ export const hiredMachine = ({ machine, unitPrice }: KeptHire) => ({
 })
 
 /** The order without the fields that only the server uses. */
-export const plain = (order: KeptHire): HireOrder & { machine: undefined } => ({ ...order, machine: undefined })
+export const withoutServerFields = (order: KeptHireOrder): HireOrder & { machine: undefined } => ({ ...order, machine: undefined })
 
 /** A user's hire orders, with their machines. */
 export const hiresOf = (db: Village, user?: User) =>
-  db.hireOrders.filter(one => one.createBy === user?.id && isKept(db, user, one)).map(order => ({
-    ...plain(order),
+  db.hireOrders.filter(one => one.createBy === user?.id && isInOwnList(db, user, one)).map(order => ({
+    ...withoutServerFields(order),
     ...hiredMachine(order),
     businessLicenseName: sellerName(db, order.machine),
   }))
 
 /** Only the renter and the machine's owner can read a hire order. */
-export function hireOf(db: Village, user: User, id: unknown): KeptHire {
+export function hireOf(db: Village, user: User, id: unknown): KeptHireOrder {
   const order = db.hireOrders.find(one => one.id === String(id))
   return order && [order.createBy, order.sellerId].includes(user.id) ? order : refuse('没有找到这个订单')
 }
@@ -50,7 +50,7 @@ const isHired = (db: Village, machineryId: string, ...states: HireState[]) =>
 export const isHireUnderWay = (db: Village, machineryId: string) => isHired(db, machineryId, HireState.paid, HireState.arrived)
 
 /** Changes a hire order's state. The machine counts as working while it is on the field, and returns to its earlier state afterwards. */
-export function moveHire(db: Village, order: KeptHire, state: HireState, by?: string) {
+export function moveHire(db: Village, order: KeptHireOrder, state: HireState, by?: string) {
   // An after-sales case sends its own notice when it ends
   if (order.orderStatus !== HireState.afterSales) notifyOfOrder(db, order, state, by)
   order.orderStatus = state
@@ -78,7 +78,7 @@ onPayment('machine', {
     const order = db.hireOrders.find(one => ids.includes(one.id) && one.createBy === user.id) ?? refuse('没有找到这个订单')
     if (order.orderStatus !== HireState.unpaid) refuse('订单已付款或已取消')
     const machine = db.machines.find(one => one.id === order.machineryId)
-    if (!machine || standingOf(machine) === MachineState.takenDown) refuse('这台农机已下架')
+    if (!machine || stateApartFromJob(machine) === MachineState.takenDown) refuse('这台农机已下架')
     return [{ orderId: order.id, amount: Number(hireSum(order)), payee: order.sellerId }]
   },
   settle(db, { orderId }, payWay) {

@@ -10,7 +10,7 @@ import { filtered } from './listFilter'
 import { ownerOf } from './sellers'
 
 /** The state that a machine has apart from its current job. Only an open machine can be hired. */
-export const standingOf = ({ onState, stateBefore = MachineState.open }: KeptMachine) => (onState === MachineState.working ? stateBefore : onState)
+export const stateApartFromJob = ({ onState, stateBefore = MachineState.open }: KeptMachine) => (onState === MachineState.working ? stateBefore : onState)
 
 export const hasLicence = (db: Village, userId: string) => db.licences.some(one => one.createBy === userId)
 
@@ -40,7 +40,7 @@ export const toMachineItem = (db: Village, machine: Machine): MachineItem => ({
 
 /** Machines that can be hired, narrowed by the list filter. A machine that is working at the moment can be hired for later. */
 export const findMachines = (db: Village, filter: Fields) =>
-  filtered(db.machines.filter(one => standingOf(one) === MachineState.open), filter, machine => ({
+  filtered(db.machines.filter(one => stateApartFromJob(one) === MachineState.open), filter, machine => ({
     id: machine.id,
     texts: [machine.machineryName, typeName(db, machine), cropNames(machine.applicableObjects), machine.chineseAddress],
     price: Number(machine.rentalUnitPrice),
@@ -65,12 +65,12 @@ export function machineDetail(db: Village, machine: Machine, viewer?: User) {
     contactPhone: owner?.phone,
     contactWechat: '',
     username: owner?.username,
-    productStatus: standingOf(machine) === MachineState.takenDown ? SupplyState.takenOff : undefined,
+    productStatus: stateApartFromJob(machine) === MachineState.takenDown ? SupplyState.takenOff : undefined,
     licenseStatus: Number(hasLicence(db, machine.createBy)),
   }
 }
 
 /** Takes from a request only those fields of a machine that users may edit. Fields that weren't sent stay out. */
-export const fieldsOf = (data: Fields): Partial<WrittenMachine> => Object.fromEntries(Object.entries(machineFields)
+export const editableFieldsOf = (data: Fields): Partial<WrittenMachine> => Object.fromEntries(Object.entries(machineFields)
   .filter(([name]) => name in data)
   .map(([name, { kind }]) => [name, kind === 'text' ? String(data[name] ?? '').trim() : Number(data[name]) || 0]))

@@ -5,9 +5,9 @@ import type { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { send } from '../core/sockets'
 import { newId, stamp, type Village } from '../core/village'
 import type { KeptCase } from '../seed/afterSales'
-import type { KeptHire } from '../seed/hireOrders'
+import type { KeptHireOrder } from '../seed/hireOrders'
 import { type KeptNotice, noticesOfCase, noticesOfOrder } from '../seed/notices'
-import type { KeptPurchase } from '../seed/supplyOrders'
+import type { KeptSupplyOrder } from '../seed/supplyOrders'
 
 /** Finds a user's list for one kind of notices, or creates it. */
 function noticeListFor(db: Village, owner: string, kind: NoticeKind) {
@@ -32,11 +32,11 @@ export function sendNotices(db: Village, notices: KeptNotice[]) {
 }
 
 /** Notifies the other side of an order's new state. `by` is the id of the user who changed it, needed only where both sides can. */
-export const notifyOfOrder = (db: Village, order: KeptPurchase | KeptHire, state: SupplyOrderState | HireState, by?: string) =>
+export const notifyOfOrder = (db: Village, order: KeptSupplyOrder | KeptHireOrder, state: SupplyOrderState | HireState, by?: string) =>
   sendNotices(db, noticesOfOrder(order, state, stamp(), by))
 
 /** Tells the publisher why a farm work was rejected. */
-export const tellOfRejection = (db: Village, { createBy, workTitle, approvalComments = '', workplacePhoto }: FarmWork) => sendNotices(db, [{
+export const notifyOfRejection = (db: Village, { createBy, workTitle, approvalComments = '', workplacePhoto }: FarmWork) => sendNotices(db, [{
   kind: NoticeKind.order, owner: createBy, title: '农活需求未通过审核', dateTime: stamp(), picture: workplacePhoto.split(',')[0],
   content: [workTitle, approvalComments.trim() && `审核意见：${approvalComments.trim()}`].filter(Boolean).join('。'),
 }])

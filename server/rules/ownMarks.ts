@@ -1,5 +1,5 @@
 // A user's own lists of likes, favourites, footprints and followed shops.
-import type { KeptPost } from '../../src/domain/circle'
+import type { FavouritePost } from '../../src/domain/circle'
 import { FavouriteKind, FootprintKind } from '../../src/domain/mark'
 import type { FollowedShop } from '../../src/domain/shop'
 import type { Village } from '../core/village'
@@ -8,13 +8,13 @@ import type { User } from '../seed/users'
 import { maySee } from './circle'
 import { toMachineItem } from './machines'
 import { toSupplyItem } from './supplies'
-import { isFound, toWorkerItem } from './workers'
+import { isVisible, toWorkerItem } from './workers'
 import { isHidden, toWorkItem } from './works'
 
 /** The card of a marked record, by its kind. Undefined if the record was deleted or hidden since. */
 const cards = {
   news: (db: Village, id: string) => db.news.find(one => one.id === id),
-  post(db: Village, id: string, viewer: User): KeptPost | undefined {
+  post(db: Village, id: string, viewer: User): FavouritePost | undefined {
     const post = db.posts.find(one => one.id === id)
     if (!post || !maySee(post, viewer)) return undefined
     const { realname: realName = '', avatar } = db.users.find(one => one.id === post.createBy) ?? {}
@@ -26,7 +26,7 @@ const cards = {
     return work && toWorkItem(db, work, viewer)
   },
   worker(db: Village, id: string) {
-    const worker = db.workers.find(one => one.id === id && isFound(one))
+    const worker = db.workers.find(one => one.id === id && isVisible(one))
     return worker && toWorkerItem(db, worker)
   },
   machine(db: Village, id: string) {
@@ -53,9 +53,9 @@ export const markedBy = <K extends keyof Cards>(db: Village, marks: Mark[], user
   marks.filter(one => one.createBy === user.id && one.kind === kind)
     .flatMap(one => (cards[kind](db, one.id, user) as ReturnType<Cards[K]>) ?? []) as NonNullable<ReturnType<Cards[K]>>[]
 
-export const kept = { [FavouriteKind.news]: 'news', [FavouriteKind.supply]: 'supply', [FavouriteKind.post]: 'post' } as const
+export const favouriteKinds = { [FavouriteKind.news]: 'news', [FavouriteKind.supply]: 'supply', [FavouriteKind.post]: 'post' } as const
 
-export const seen = {
+export const footprintKinds = {
   [FootprintKind.news]: 'news',
   [FootprintKind.work]: 'work',
   [FootprintKind.worker]: 'worker',
@@ -66,7 +66,7 @@ export const seen = {
 /** The lengths of these lists, as the user's own page shows them. */
 export const markCounts = (db: Village, user: User) => ({
   like: markedBy(db, db.likes, user, 'news').length + markedBy(db, db.likes, user, 'post').length,
-  collect: Object.values(kept).reduce((sum, kind) => sum + markedBy(db, db.favourites, user, kind).length, 0),
-  footprint: Object.values(seen).reduce((sum, kind) => sum + markedBy(db, db.footprints, user, kind).length, 0),
+  collect: Object.values(favouriteKinds).reduce((sum, kind) => sum + markedBy(db, db.favourites, user, kind).length, 0),
+  footprint: Object.values(footprintKinds).reduce((sum, kind) => sum + markedBy(db, db.footprints, user, kind).length, 0),
   followWithInterest: markedBy(db, db.follows, user, 'shop').length,
 })

@@ -3,7 +3,7 @@ import type { ParcelStep } from '../../src/domain/parcel'
 import { stamp } from '../core/village'
 import { allCities, type Area, districtsOf, findAreas, type Point, provinceOf } from '../seed/areas'
 import { pointAt } from '../seed/places'
-import type { KeptPurchase } from '../seed/supplyOrders'
+import type { KeptSupplyOrder } from '../seed/supplyOrders'
 
 /** The district that an address names, or else its city. An address without a city belongs to the demo village's district. */
 function areaIn(address = ''): Area {
@@ -18,7 +18,7 @@ function hubOf(area: Area) {
 }
 
 /** The tracking steps of an order's parcel, newest first. In the demo a parcel arrives within minutes. */
-export function stepsOf(order: KeptPurchase): ParcelStep[] {
+export function stepsOf(order: KeptSupplyOrder): ParcelStep[] {
   if (!order.trackingNumber) return []
   const { area, detailedAddress } = order.receiver
   const [from, to] = [areaIn(order.product.registeredAddress), areaIn(area)]

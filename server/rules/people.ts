@@ -4,7 +4,7 @@ import { MachineState } from '../../src/domain/machine'
 import { SupplyState } from '../../src/domain/supply'
 import { refuse } from '../core/on'
 import type { Village } from '../core/village'
-import { isFound } from './workers'
+import { isVisible } from './workers'
 import { worksPublished } from './works'
 
 /** How many farm works, leases, machines and posts a user has published. */
@@ -16,7 +16,7 @@ export const publishedBy = (db: Village, id: string) => worksPublished(db, id) +
 
 /** Whether the user sells products, looks for farm work or gives advice. The pages for these show the phone number anyway. */
 const offersService = (db: Village, id: string) =>
-  [db.supplies.filter(one => one.productStatus === SupplyState.onSale), db.workers.filter(isFound), db.experts].flat().some(one => one.createBy === id)
+  [db.supplies.filter(one => one.productStatus === SupplyState.onSale), db.workers.filter(isVisible), db.experts].flat().some(one => one.createBy === id)
 
 /** What everybody may see of a user. The phone number is only included if the user has published or offers something. */
 export function publicPerson(db: Village, userId: unknown) {

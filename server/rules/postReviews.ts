@@ -1,7 +1,7 @@
 // Reviews of posts in the farmers' circle by operators.
 import { PostState, ReviewState } from '../../src/domain/circle'
 import type { Fields } from '../core/on'
-import { handIn, operatorTime } from '../core/review'
+import { submitForReview, operatorReviewTime } from '../core/review'
 import { newId, stamp, type Village, db as village } from '../core/village'
 import type { KeptPost } from '../seed/circle'
 import { type KeptReview, newReview } from '../seed/postReviews'
@@ -24,16 +24,16 @@ export function decide(db: Village, review: KeptReview, state: ReviewState, appr
 export function handInPost(db: Village, post: KeptPost) {
   const review = newReview(newId(), post, stamp())
   db.postReviews = [review, ...db.postReviews.filter(one => one.dataId !== post.id || one.state !== waiting)]
-  handIn('postReviews', review.id, {
+  submitForReview('postReviews', review.id, {
     isWaiting: one => one.state === waiting,
     objection: one => (advertises(one.content) ? '内容含有广告信息' : ''),
     decide: (one, objection) => decide(village(), one, objection ? rejected : passed, objection, '系统审核'),
-    patience: operatorTime,
+    delay: operatorReviewTime,
   })
 }
 
 /** Whether a record matches the filter of the operators' lists. The end time includes its last minute. */
-export function isWanted(db: Village, record: Pick<KeptReview, 'content' | 'createBy' | 'createTime'> & { state: number; dataId: string }, asked: Fields) {
+export function matchesFilter(db: Village, record: Pick<KeptReview, 'content' | 'createBy' | 'createTime'> & { state: number; dataId: string }, asked: Fields) {
   const [begin, end, content, dataId, createBy, phone] = ['createTimeBegin', 'createTimeEnd', 'content', 'dataId', 'createBy', 'phone']
     .map(name => String(asked[name] ?? '').trim()) as [string, string, string, string, string, string]
   return record.createTime >= begin && (!end || record.createTime.slice(0, end.length) <= end)

@@ -3,7 +3,7 @@ import { isOffline } from '../../src/domain/irrigationDevice'
 import { multiply } from '../../src/domain/money'
 import { RunState } from '../../src/domain/waterCard'
 import { refuse } from '../core/on'
-import { asTimePasses, type Village } from '../core/village'
+import { everyMinute, type Village } from '../core/village'
 import type { KeptWell } from '../seed/irrigationDevices'
 import type { KeptRun } from '../seed/waterCards'
 
@@ -53,10 +53,10 @@ export function takeWell(db: Village, well: KeptWell) {
 }
 
 /** How long the pump can run for the money of a run, in milliseconds. */
-export const lasts = (run: KeptRun) => (run.money / perSecond.money) * 1000
+export const paidDuration = (run: KeptRun) => (run.money / perSecond.money) * 1000
 
 /** Stops the pumps whose money is used up. */
 export function endPaidPumping(db: Village) {
   for (const run of db.irrigationRuns) if (run.isPumping && costOf(db, run) >= run.money) endPumping(db, run)
 }
-asTimePasses(endPaidPumping)
+everyMinute(endPaidPumping)

@@ -1,7 +1,7 @@
 // How products and machines name their seller: a user, or the user's shop.
 import type { Village } from '../core/village'
 import type { KeptEnterprise } from '../seed/enterprises'
-import { steady } from '../seed/places'
+import { stableRandom } from '../seed/places'
 import type { User } from '../seed/users'
 import { hiresDone } from './counts'
 import { countMarks, hasMarked } from './marks'
@@ -31,6 +31,6 @@ export function ownerOf(db: Village, { id, createBy, affiliatedCompany }: { id: 
     numberFollowers: (shop?.numberFollowers ?? 0) + countMarks(db.follows, followed),
     followStatus: Number(hasMarked(db.follows, viewer, followed)),
     taskNumber: hiresDone(db, id),
-    evaluationScore: averageStars(db, reviewed) ?? (4.5 + 0.5 * steady(id, 'score')).toFixed(1),
+    evaluationScore: averageStars(db, reviewed) ?? (4.5 + 0.5 * stableRandom(id, 'score')).toFixed(1),
   }
 }

@@ -1,7 +1,7 @@
 import { FeedKind, type SupplyItem } from '../../src/domain/feedItem'
 import type { OfferedSupply } from '../../src/domain/hireOrder'
 import { ListOrder } from '../../src/domain/listFilter'
-import { isShort, Postage, type Specification, type Supply, SupplyState } from '../../src/domain/supply'
+import { isStockTooSmall, Postage, type Specification, type Supply, SupplyState } from '../../src/domain/supply'
 import type { Fields } from '../core/on'
 import type { Village } from '../core/village'
 import { pointAt } from '../seed/places'
@@ -60,14 +60,14 @@ export const findSupplies = (db: Village, filter: Fields) => {
 }
 
 /** The state of a product that its seller puts on sale: sold out, if no specification has enough stock for an order. */
-export const offered = (db: Village, { id }: Supply) =>
-  (db.specifications.some(one => one.agriculturalMeansProduction === id && !isShort(one)) ? onSale : soldOut)
+export const stateOnSale = (db: Village, { id }: Supply) =>
+  (db.specifications.some(one => one.agriculturalMeansProduction === id && !isStockTooSmall(one)) ? onSale : soldOut)
 
 /** Sets the stock of a specification, and with it whether its product is on sale or sold out. */
 export function setStock(db: Village, specification: Specification, pieces: number) {
   Object.assign(specification, { currentInventory: pieces, inventoryStatus: stockWord(pieces) })
   const product = db.supplies.find(one => one.id === specification.agriculturalMeansProduction)
-  if (product && [onSale, soldOut].includes(product.productStatus)) product.productStatus = offered(db, product)
+  if (product && [onSale, soldOut].includes(product.productStatus)) product.productStatus = stateOnSale(db, product)
 }
 
 /** The products that can be ordered along with a machine, with their specifications. Products that aren't on sale any more are left out. */

@@ -7,12 +7,12 @@ import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { type Fields, refuse } from '../core/on'
 import { after, newId, stamp, type Village } from '../core/village'
 import type { KeptCase } from '../seed/afterSales'
-import type { KeptPurchase } from '../seed/supplyOrders'
+import type { KeptSupplyOrder } from '../seed/supplyOrders'
 import type { User } from '../seed/users'
 import { caseOf, isOpen } from './afterSales'
 import { payBack, releaseMoney } from './ledger'
 import { updateCase } from './notices'
-import { cancelPurchase } from './supplyOrders'
+import { cancelSupplyOrder } from './supplyOrders'
 import { restoreOrder } from './workCases'
 
 const { shipped, received, refundAsked } = SupplyOrderState
@@ -30,11 +30,11 @@ function later(one: KeptCase, state: CaseState, act: (db: Village) => void) {
   })
 }
 
-export const boughtIn = (db: Village, { orderId }: KeptCase) => db.supplyOrders.find(one => one.id === orderId)!
+export const orderOfCase = (db: Village, { orderId }: KeptCase) => db.supplyOrders.find(one => one.id === orderId)!
 
 /** Refunds the buyer and ends the case. The refund fails if the shop has already withdrawn the money. */
 export function refund(db: Village, one: KeptCase, state: CaseState, by?: string) {
-  const order = boughtIn(db, one)
+  const order = orderOfCase(db, one)
   if (!payBack(db, order.id, Number(one.refundAmount))) {
     updateCase(db, one, { afterSalesStatus: refundFailed, refundStatus: RefundState.failed })
     order.agriculturalOrderStatus = one.stateBefore
@@ -42,14 +42,14 @@ export function refund(db: Village, one: KeptCase, state: CaseState, by?: string
   }
   updateCase(db, one, { afterSalesStatus: state, refundStatus: RefundState.refunded }, by)
   const end = [received, refundAsked].includes(order.agriculturalOrderStatus) ? SupplyOrderState.refunded : SupplyOrderState.closed
-  if (isRefundedAtOnce({ ...order, agriculturalOrderStatus: one.stateBefore })) cancelPurchase(db, order, end)
+  if (isRefundedAtOnce({ ...order, agriculturalOrderStatus: one.stateBefore })) cancelSupplyOrder(db, order, end)
   // An order that is on its way stays in the state "shipped"
   else if (order.agriculturalOrderStatus !== shipped) order.agriculturalOrderStatus = end
 }
 
 /** The shop accepts every case, except a return without a reason for a product that doesn't allow this. */
 function shopDecides(db: Village, one: KeptCase) {
-  const needsReason = one.exchangeReasonText?.startsWith('七天无理由') && boughtIn(db, one).product.noReason !== 'true'
+  const needsReason = one.exchangeReasonText?.startsWith('七天无理由') && orderOfCase(db, one).product.noReason !== 'true'
   const isReturn = one.afterSalesType !== CaseType.refund
   updateCase(db, one, needsReason ? { afterSalesStatus: rejected } : { afterSalesStatus: approved, ...isReturn && { platformIntervention: steppedIn } })
   if (!needsReason && !isReturn) later(one, approved, db => refund(db, one, refundedAfterShipping))
@@ -70,7 +70,7 @@ function platformDecides(db: Village, one: KeptCase) {
 }
 
 /** Opens a case on an order, or returns the one that is already open. */
-export function openCase(db: Village, user: User, order: KeptPurchase, form: Partial<KeptCase>): KeptCase {
+export function openCase(db: Village, user: User, order: KeptSupplyOrder, form: Partial<KeptCase>): KeptCase {
   if (order.createBy !== user.id) refuse('没有找到这个订单')
   const known = caseOf(db, order.id)
   if (known) return isOpen(known) ? known : refuse('这个订单已经处理过售后')
@@ -90,7 +90,7 @@ export function openCase(db: Village, user: User, order: KeptPurchase, form: Par
 }
 
 /** Opens a case for a buyer who requests a refund on the order's page. */
-export function askRefund(db: Village, user: User, order: KeptPurchase, data: Fields) {
+export function askRefund(db: Village, user: User, order: KeptSupplyOrder, data: Fields) {
   const isHere = Number(data.receivedGoods) === ReceivedGoods.yes
   const exchangeReason = String((isHere ? data.receivedReasonRefund : data.reasonRefund) ?? '')
   const exchangeReasonText = (isHere ? receivedReasons : notReceivedReasons)[Number(exchangeReason) - 1] ?? refuse('请选择退款原因')
@@ -121,6 +121,6 @@ export function withdraw(db: Village, one: KeptCase) {
   if (one.afterSalesStatus === closed) return
   if (!isOpen(one)) refuse(one.refundStatus === RefundState.refunded ? '已经退款，不能取消售后' : changed)
   updateCase(db, one, { afterSalesStatus: closed })
-  if (one.orderType === OrderKind.supply) boughtIn(db, one).agriculturalOrderStatus = one.stateBefore
+  if (one.orderType === OrderKind.supply) orderOfCase(db, one).agriculturalOrderStatus = one.stateBefore
   else restoreOrder(db, one)
 }

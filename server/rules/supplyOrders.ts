@@ -2,17 +2,17 @@
 import dayjs from 'dayjs'
 import { RatingState } from '../../src/domain/review'
 import { payTime, type Receiver, type SupplyOrder, SupplyOrderState } from '../../src/domain/supplyOrder'
-import { type Leaver, onClosing } from '../core/closing'
+import { type ClosingAccount, onClosing } from '../core/closing'
 import { refuse } from '../core/on'
-import { asTimePasses, stamp, type Village } from '../core/village'
+import { everyMinute, stamp, type Village } from '../core/village'
 import { pointAt } from '../seed/places'
 import type { ReviewInput } from '../seed/reviews'
-import type { KeptPurchase } from '../seed/supplyOrders'
+import type { KeptSupplyOrder } from '../seed/supplyOrders'
 import type { User } from '../seed/users'
 import { caseOf } from './afterSales'
 import { returnCoupon } from './coupons'
 import { releaseMoney } from './ledger'
-import { isKept } from './marks'
+import { isInOwnList } from './marks'
 import { notifyOfOrder } from './notices'
 import { onPayment } from './payments'
 import { addReview } from './reviews'
@@ -22,29 +22,29 @@ import { setStock } from './supplies'
 const { unpaid, paid, shipped, received, cancelled, refunded, closed, pickedUp } = SupplyOrderState
 
 /** The order without the fields that only the server uses. */
-export const plain = (order: KeptPurchase) => ({ ...order, product: undefined, form: undefined, receiver: undefined, pickupCode: undefined })
+export const withoutServerFields = (order: KeptSupplyOrder) => ({ ...order, product: undefined, form: undefined, receiver: undefined, pickupCode: undefined })
 
 /** A user's supply orders, with the field names that lists use. */
-export const purchasesOf = (db: Village, user?: User) =>
-  db.supplyOrders.filter(one => one.createBy === user?.id && isKept(db, user, one)).map(order => ({
-    ...plain(order), orderId: order.id, expressFee: order.freight, createOrderTime: order.createTime,
+export const supplyOrdersOf = (db: Village, user?: User) =>
+  db.supplyOrders.filter(one => one.createBy === user?.id && isInOwnList(db, user, one)).map(order => ({
+    ...withoutServerFields(order), orderId: order.id, expressFee: order.freight, createOrderTime: order.createTime,
   }))
 
 /** Only the buyer and the seller can read a supply order. */
-export function orderOf(db: Village, user: User, id: unknown): KeptPurchase {
+export function orderOf(db: Village, user: User, id: unknown): KeptSupplyOrder {
   const order = db.supplyOrders.find(one => one.id === String(id))
   return order && [order.createBy, order.product.createBy].includes(user.id) ? order : refuse('没有找到这个订单')
 }
 
 /** The delivery address. If the buyer edits it, the change counts until the order is shipped. */
-export function receiverOf(db: Village, order: KeptPurchase): Receiver {
+export function receiverOf(db: Village, order: KeptSupplyOrder): Receiver {
   const address = order.agriculturalOrderStatus <= SupplyOrderState.paid && db.addresses.find(one => one.id === order.addressNumber)
   const { cargoReceiver, contactInformation, area, detailedAddress } = address || order.receiver
   return { cargoReceiver, contactInformation, area, detailedAddress }
 }
 
 /** The shop of an order, with the field names that order pages use. */
-export function shopOf(db: Village, { product }: KeptPurchase) {
+export function shopOf(db: Village, { product }: KeptSupplyOrder) {
   const { registeredAddress } = product
   const shop = db.enterprises.find(one => one.id === product.affiliatedCompany)
   const [merLng, merLat] = pointAt(registeredAddress) ?? []
@@ -60,20 +60,20 @@ export function shopOf(db: Village, { product }: KeptPurchase) {
 }
 
 /** The fields in which an order shows its after-sales case. */
-export function marksOf(db: Village, { id }: KeptPurchase) {
+export function caseFieldsOf(db: Village, { id }: KeptSupplyOrder) {
   const one = caseOf(db, id)
   return { afterId: one?.id, afterSalesStatus: one?.afterSalesStatus ?? null, platformIntervention: one?.platformIntervention, cancelAfterOrderStatus: one?.stateBefore }
 }
 
-export const isPartyTo = ({ user, db }: Leaver, { createBy, amId }: SupplyOrder) =>
+export const isPartyTo = ({ user, db }: ClosingAccount, { createBy, amId }: SupplyOrder) =>
   createBy === user.id || db.supplies.some(one => one.id === amId && one.createBy === user.id)
 
 /** Cancels an order that wasn't shipped, and puts its products back into stock. The coupon can be used again once the whole main order is cancelled. */
-export function cancelPurchase(db: Village, order: KeptPurchase, state = cancelled, by?: string) {
+export function cancelSupplyOrder(db: Village, order: KeptSupplyOrder, state = cancelled, by?: string) {
   order.agriculturalOrderStatus = state
   const form = db.specifications.find(one => one.id === order.specificationNo)
   if (form) setStock(db, form, form.currentInventory + order.orderQuantity)
-  const isCancelled = (one: KeptPurchase) => [cancelled, closed].includes(one.agriculturalOrderStatus) || (one.agriculturalOrderStatus === refunded && !one.deliveryTime)
+  const isCancelled = (one: KeptSupplyOrder) => [cancelled, closed].includes(one.agriculturalOrderStatus) || (one.agriculturalOrderStatus === refunded && !one.deliveryTime)
   if (db.supplyOrders.every(one => one.mainOrderId !== order.mainOrderId || isCancelled(one))) returnCoupon(db, order.mainOrderId)
   notifyOfOrder(db, order, state, by)
 }
@@ -81,17 +81,17 @@ export function cancelPurchase(db: Village, order: KeptPurchase, state = cancell
 /** Cancels the orders that weren't paid in time. */
 export function cancelLate(db: Village) {
   const latest = stamp(dayjs().subtract(payTime, 'ms'))
-  for (const one of db.supplyOrders) if (one.agriculturalOrderStatus === unpaid && one.createTime <= latest) cancelPurchase(db, one)
+  for (const one of db.supplyOrders) if (one.agriculturalOrderStatus === unpaid && one.createTime <= latest) cancelSupplyOrder(db, one)
 }
-asTimePasses(cancelLate)
+everyMinute(cancelLate)
 
 // Unpaid orders are cancelled when the buyer or the seller closes the account
 onClosing(leaver => {
-  for (const one of leaver.db.supplyOrders) if (isPartyTo(leaver, one) && one.agriculturalOrderStatus === unpaid) cancelPurchase(leaver.db, one, cancelled, leaver.user.id)
+  for (const one of leaver.db.supplyOrders) if (isPartyTo(leaver, one) && one.agriculturalOrderStatus === unpaid) cancelSupplyOrder(leaver.db, one, cancelled, leaver.user.id)
 })
 
 /** Changes an order's state, sets the times that belong to it and notifies the other side. */
-export function moveOn(db: Village, order: KeptPurchase, state: SupplyOrderState) {
+export function moveSupplyOrder(db: Village, order: KeptSupplyOrder, state: SupplyOrderState) {
   // The state stays the same when the shop corrects a tracking number
   if (state !== order.agriculturalOrderStatus) notifyOfOrder(db, order, state)
   if (state === shipped) {
@@ -120,15 +120,15 @@ onPayment('goods', {
     const order = db.supplyOrders.find(one => one.id === orderId)
     if (order?.agriculturalOrderStatus !== unpaid) return false
     order.payWay = payWay
-    moveOn(db, order, paid)
+    moveSupplyOrder(db, order, paid)
     return true
   },
 })
 
-export const isReceived = ({ agriculturalOrderStatus }: KeptPurchase) =>
+export const isReceived = ({ agriculturalOrderStatus }: KeptSupplyOrder) =>
   [SupplyOrderState.received, SupplyOrderState.pickedUp].includes(agriculturalOrderStatus)
 
-export function reviewPurchase(db: Village, user: User, id: unknown, review: ReviewInput) {
+export function reviewSupplyOrder(db: Village, user: User, id: unknown, review: ReviewInput) {
   const order = db.supplyOrders.find(one => one.id === id && one.createBy === user.id) ?? refuse('没有找到这个订单')
   if (!isReceived(order)) refuse('确认收货后才能评价')
   order.evaluationStatus = RatingState.given

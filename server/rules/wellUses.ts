@@ -9,16 +9,16 @@ import type { KeptUse } from '../seed/wellUses'
 import { readMeters, startPump, stopPump, takeWell } from './pumps'
 
 /** The use that is running at a well at the moment. */
-export const useAt = (uses: KeptUse[], wellId: string) => uses.find(one => one.wellId === wellId && !one.closureTime)
+export const runningUseAt = (uses: KeptUse[], wellId: string) => uses.find(one => one.wellId === wellId && !one.closureTime)
 
 /** A well by its number, if the user is responsible for it. */
-export function keptBy(db: Village, user: User | undefined, devSn: unknown) {
+export function wellOfKeeper(db: Village, user: User | undefined, devSn: unknown) {
   const well = db.irrigationDevices.find(one => one.devSn === String(devSn))
   const keeper = well && db.wellKeepers.find(one => one.wellId === well.id && one.userId === user?.id)
   return keeper && { well, keeper }
 }
 
-export const ownWell = (db: Village, user: User, devSn: unknown) => keptBy(db, user, devSn) ?? refuse('只有这口机井的负责人可以操作')
+export const ownWell = (db: Village, user: User, devSn: unknown) => wellOfKeeper(db, user, devSn) ?? refuse('只有这口机井的负责人可以操作')
 
 /** Starts or stops the pump of the user's own well. The use is recorded under the villager's name. */
 export function switchAsKeeper({ data, user, db }: Call) {
@@ -26,7 +26,7 @@ export function switchAsKeeper({ data, user, db }: Call) {
   // The app never gets the stored password, so it sends the keeper's id in its place
   const password = String(data.password ?? '')
   if (keeper.password && password !== keeper.responsibleId && !passwordMatches(password, keeper.password)) refuse('设备密码不正确')
-  const running = useAt(db.wellUses, well.id)
+  const running = runningUseAt(db.wellUses, well.id)
 
   if (data.cmdCode === 'CLOSE_PUMP') {
     if (!running) return

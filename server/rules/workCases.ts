@@ -4,7 +4,7 @@ import { EnrolmentState } from '../../src/domain/enrolment'
 import { HireState } from '../../src/domain/hireOrder'
 import { OrderKind } from '../../src/domain/orderKind'
 import { type Fields, refuse } from '../core/on'
-import { after, asTimePasses, newId, stamp, type Village } from '../core/village'
+import { after, everyMinute, newId, stamp, type Village } from '../core/village'
 import type { KeptCase } from '../seed/afterSales'
 import type { User } from '../seed/users'
 import { moveEnrolment } from './enrolments'
@@ -66,7 +66,7 @@ function scheduleDecision(one: KeptCase, time = decisionTime) {
 }
 
 // The open cases of the demo data are decided after a minute, so that they can be seen open
-asTimePasses(db => {
+everyMinute(db => {
   for (const one of db.afterSales) if (one.afterSalesStatus === asked && one.orderType !== OrderKind.supply && !scheduled.has(one)) scheduleDecision(one, 60_000)
 })
 

@@ -1,13 +1,13 @@
 // Profiles of workers who look for farm work.
 import { regionText } from '../../src/domain/address'
-import { CvState, industryNames, jobNames, type WorkerCv } from '../../src/domain/farmWork'
+import { WorkerProfileState, industryNames, jobNames, type WorkerProfileRecord } from '../../src/domain/farmWork'
 import { FeedKind, type WorkerItem } from '../../src/domain/feedItem'
 import type { Fields } from '../core/on'
 import type { Village } from '../core/village'
 import { viewsOf, worksDone } from './counts'
 import { filtered } from './listFilter'
 
-export function toWorkerItem(db: Village, worker: WorkerCv): WorkerItem {
+export function toWorkerItem(db: Village, worker: WorkerProfileRecord): WorkerItem {
   const user = db.users.find(one => one.id === worker.createBy)
   return {
     different: FeedKind.worker,
@@ -34,11 +34,11 @@ export function toWorkerItem(db: Village, worker: WorkerCv): WorkerItem {
 }
 
 /** Whether publishers can find the worker. Each worker decides this in the profile. */
-export const isFound = (worker: WorkerCv) => Number(worker.receiveOrderStatus) === CvState.shown
+export const isVisible = (worker: WorkerProfileRecord) => Number(worker.receiveOrderStatus) === WorkerProfileState.shown
 
 /** The workers that publishers can find, narrowed by the list filter. */
 export const findWorkers = (db: Village, filter: Fields) =>
-  filtered(db.workers.filter(isFound), filter, worker => ({
+  filtered(db.workers.filter(isVisible), filter, worker => ({
     id: worker.id,
     texts: [
       db.users.find(one => one.id === worker.createBy)?.realname, worker.receiveOrderRequirement,

@@ -2,12 +2,12 @@
 import { type FarmWork, industryNames, jobNames, requirementNames, settlement, transport, WorkState } from '../../src/domain/farmWork'
 import { FeedKind, type WorkItem } from '../../src/domain/feedItem'
 import type { Fields } from '../core/on'
-import { handIn, operatorTime } from '../core/review'
+import { submitForReview, operatorReviewTime } from '../core/review'
 import { daysAgo, newId, stamp, type Village } from '../core/village'
 import type { User } from '../seed/users'
 import type { KeptWork } from '../seed/works'
 import { viewsOf } from './counts'
-import { orderOn, registeredPeople } from './enrolments'
+import { enrolmentOn, registeredPeople } from './enrolments'
 import { filtered } from './listFilter'
 
 /** Whether a farm work isn't public, because no operator has approved it. */
@@ -29,7 +29,7 @@ export const toWorkItem = (db: Village, work: FarmWork, viewer?: User): WorkItem
   workloadMu: work.workloadMu,
   peopleNumber: work.peopleNumber,
   enrollment: registeredPeople(db, work.id),
-  workingCondition: orderOn(db, work.id, viewer?.id)?.workingCondition ?? '',
+  workingCondition: enrolmentOn(db, work.id, viewer?.id)?.workingCondition ?? '',
   startTime: work.startTime,
   createBy: work.createBy,
   industryRequired: work.industryRequired,
@@ -74,9 +74,9 @@ export const findWorks = (db: Village, filter: Fields, viewer?: User) =>
 export const publish = (work: FarmWork) => void Object.assign(work, { farmState: WorkState.published, releaseTime: work.releaseTime || stamp() })
 
 /** Adds a new farm work. Unless `isOpen`, it waits for an operator's review. */
-export function takeIn(db: Village, written: Omit<KeptWork, 'id' | 'farmState' | 'createTime' | 'releaseTime'>, isOpen: boolean) {
+export function addWork(db: Village, written: Omit<KeptWork, 'id' | 'farmState' | 'createTime' | 'releaseTime'>, isOpen: boolean) {
   const work: KeptWork = { id: newId(), ...written, farmState: WorkState.inReview, createTime: stamp(), releaseTime: '' }
   if (isOpen) publish(work)
   db.works.unshift(work)
-  if (!isOpen) handIn('works', work.id, { isWaiting: one => one.farmState === WorkState.inReview, decide: publish, patience: operatorTime })
+  if (!isOpen) submitForReview('works', work.id, { isWaiting: one => one.farmState === WorkState.inReview, decide: publish, delay: operatorReviewTime })
 }

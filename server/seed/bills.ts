@@ -2,7 +2,7 @@ import { RefundState } from '../../src/domain/afterSales'
 import { type Bill, PaidBy } from '../../src/domain/bill'
 import { HireState, hireSum } from '../../src/domain/hireOrder'
 import { newId, seed, stamp } from '../core/village'
-import { keptOrder } from './hireOrders'
+import { unrefundableOrder } from './hireOrders'
 import { isPaid } from './waterCards'
 
 export type PayWay = '微信支付' | '支付宝支付'
@@ -95,4 +95,4 @@ seed('bills', ({ supplyOrders, hireOrders, enrolments, afterSales, recharges, ir
 })
 
 export const noMoney = '商户账户余额不足，暂时无法退款，请联系对方或稍后再试'
-seed('keptByBank', () => new Map([[keptOrder, noMoney]]))
+seed('keptByBank', () => new Map([[unrefundableOrder, noMoney]]))

@@ -39,7 +39,7 @@ declare module '../core/village' {
 
 /** Messages of the agent belong to the conversation with customer service. */
 export const party = (userId: string) => (userId === people.operator.id ? people.service.id : userId)
-export const between = (a: string, b: string) => [party(a), party(b)].sort().join()
+export const conversationKey = (a: string, b: string) => [party(a), party(b)].sort().join()
 
 export const isService = (userId: string) => party(userId) === people.service.id
 export const isSameParty = (a: string, b: string) => party(a) === party(b)
@@ -79,7 +79,7 @@ seed('chatMessages', village => {
   const talk = (a: Person, b: Person, lines: Line[]) => lines.map(([by, minutes, type, content, more]): KeptMessage => {
     const [fromUser, toUser] = by ? [people[b].id, people[a].id] : [people[a].id, people[b].id]
     const time = dayjs().subtract(minutes, 'minute')
-    return { id: `${time.valueOf().toString(36)}${randomId().slice(8)}`, toUser, fromUser, content, type, between: between(fromUser, toUser), sendTime: stamp(time), ...speakerOf(village, users.find(one => one.id === fromUser)!), ...more }
+    return { id: `${time.valueOf().toString(36)}${randomId().slice(8)}`, toUser, fromUser, content, type, between: conversationKey(fromUser, toUser), sendTime: stamp(time), ...speakerOf(village, users.find(one => one.id === fromUser)!), ...more }
   })
   const bought = supplyOrders.find(one => one.createBy === people.farmer.id && one.product.createBy === people.shopkeeper.id)!
   const asked = supplies.find(one => one.createBy === people.shopkeeper.id)!

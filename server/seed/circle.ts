@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import { type NongyouCircle, type NongyouCircleComment, type PostForm, PostState } from '../../src/domain/circle'
 import { newId, seed, stamp, type Village } from '../core/village'
 import type { Mark } from './marks'
-import { steady } from './places'
+import { stableRandom } from './places'
 import { people } from './users'
 
 /** A post as the server stores it. Names, counts and likes are added when it is read. */
@@ -174,10 +174,10 @@ seed('postComments', village => {
 export function circleLikes({ users, posts, postComments }: Village): Mark[] {
   const neighbours = users.filter(one => one.id !== people.service.id)
   const marks = (kind: 'post' | 'comment', id: string, createTime: string, share: number) =>
-    neighbours.filter(one => steady(id, one.id) < share).map((one): Mark => ({ createBy: one.id, kind, id, createTime }))
+    neighbours.filter(one => stableRandom(id, one.id) < share).map((one): Mark => ({ createBy: one.id, kind, id, createTime }))
   return [
     // Some posts are liked by half the village, some by nobody
-    ...posts.flatMap(one => (one.releaseTime ? marks('post', one.id, one.releaseTime, Math.max(0, steady(one.id, 'liked') * 0.7 - 0.1)) : [])),
+    ...posts.flatMap(one => (one.releaseTime ? marks('post', one.id, one.releaseTime, Math.max(0, stableRandom(one.id, 'liked') * 0.7 - 0.1)) : [])),
     ...postComments.flatMap(one => marks('comment', one.id, one.createTime, 0.06)),
   ]
 }

@@ -1,7 +1,7 @@
 import type { Expert } from '../../src/domain/expert'
 import { removedOnClosing } from '../core/closing'
 import { daysAgo, seed } from '../core/village'
-import { steady } from './places'
+import { stableRandom } from './places'
 import { people } from './users'
 
 interface Consultation {
@@ -46,7 +46,7 @@ seed('experts', ({ users }) => rows.map(([name, briefIntroduction, field], index
     type: index > 9 ? 2 : 1,
     type_dictText: index > 9 ? '其它专家' : '农业专家',
     score: 10 - (index % 4),
-    popularity: 20 + Math.floor(400 * steady(id, 'asked')),
+    popularity: 20 + Math.floor(400 * stableRandom(id, 'asked')),
     briefIntroduction,
     field,
     phone,

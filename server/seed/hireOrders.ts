@@ -6,19 +6,19 @@ import { daysAgo, seed } from '../core/village'
 import { people } from './users'
 
 /** An order has its own copy of the machine, because the machine may change or be deleted. */
-export interface KeptHire extends HireOrder {
+export interface KeptHireOrder extends HireOrder {
   machine: Machine
 }
 
 declare module '../core/village' {
   interface Village {
     /** the newest first */
-    hireOrders: KeptHire[]
+    hireOrders: KeptHireOrder[]
   }
 }
 
 /** The bank refuses to refund this order. */
-export const keptOrder = '1870000000000000003'
+export const unrefundableOrder = '1870000000000000003'
 
 seed('hireOrders', ({ machines, plots, users }) => {
   const { farmer, driver, neighbour, shopkeeper, worker } = people
@@ -40,7 +40,7 @@ seed('hireOrders', ({ machines, plots, users }) => {
     [shopkeeper.id, '收割机', cancelled, 25],
     [worker.id, '旋耕机', confirmed, 30],
   ]
-  return rows.map(([createBy, name, orderStatus, days], index): KeptHire => {
+  return rows.map(([createBy, name, orderStatus, days], index): KeptHireOrder => {
     const machine = machines.find(one => one.machineryName.includes(name) && one.createBy !== createBy)!
     const renter = users.find(one => one.id === createBy)!
     const plot = plots.find(one => one.createBy === createBy) ?? plots[0]!

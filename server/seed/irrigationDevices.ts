@@ -2,7 +2,7 @@ import type { IrrigationDevice, WellRepair } from '../../src/domain/irrigationDe
 import { changedOnClosing } from '../core/closing'
 import { seed } from '../core/village'
 import { pointAround } from './areas'
-import { steady, villagePlaces, villages } from './places'
+import { stableRandom, villagePlaces, villages } from './places'
 import { people } from './users'
 
 export interface KeptWell extends Omit<IrrigationDevice, 'cardNum'> {
@@ -49,11 +49,11 @@ seed('irrigationDevices', () =>
       snCode: `371702100${number}`,
       siteName: name,
       model: name.replace('青禾村', ''),
-      online: index === 2 || (index > 4 && steady(name) < 0.06) ? 0 : 1,
+      online: index === 2 || (index > 4 && stableRandom(name) < 0.06) ? 0 : 1,
       isUse: 0,
       isStuck: index === 3,
-      sumWater: 4000 + Math.round(16_000 * steady(name, 'water')),
-      sumEle: 1500 + Math.round(6000 * steady(name, 'electricity')),
+      sumWater: 4000 + Math.round(16_000 * stableRandom(name, 'water')),
+      sumEle: 1500 + Math.round(6000 * stableRandom(name, 'electricity')),
       longitude,
       latitude,
       lng: longitude.toFixed(6),

@@ -2,7 +2,7 @@ import { type Machine, machineFields, MachineSort, MachineState, type WrittenMac
 import { changedOnClosing } from '../core/closing'
 import { daysAgo, newId, seed } from '../core/village'
 import { pointAround } from './areas'
-import { steady, villages } from './places'
+import { stableRandom, villages } from './places'
 import { people } from './users'
 
 /** `stateBefore` is the state to which a working machine returns after its job. */
@@ -103,7 +103,7 @@ seed('machines', ({ categories, users, supplies }) => {
       brand: '其他',
       hostPicture: type.picture,
       workPhoto: `${type.picture},/places/field-${crops.startsWith('2') ? 'corn' : 'wheat'}.svg`,
-      rentalUnitPrice: Math.round(price * (0.85 + 0.3 * steady(name))),
+      rentalUnitPrice: Math.round(price * (0.85 + 0.3 * stableRandom(name))),
       rentalRequirements: 1 + (index % 2),
       workEfficiency: String(speed),
       services: 1 + (index % 4),

@@ -2,7 +2,7 @@ import type { NewsArticle } from '../../src/domain/news'
 import { chime } from '../core/chime'
 import { daysAgo, seed, type Village } from '../core/village'
 import type { Mark } from './marks'
-import { steady } from './places'
+import { stableRandom } from './places'
 import { producePrices } from './producePrices'
 import { people, type Person } from './users'
 
@@ -198,5 +198,5 @@ seed('news', ({ knowledgeCategories, files }) => {
 /** Made-up likes or favourites of the articles, newest first. `largestShare` is the share of users that an article gets at most. */
 export const newsMarks = ({ users, news }: Village, what: string, largestShare: number): Mark[] =>
   news.flatMap(({ id, releaseTime }) => users
-    .filter(one => one.id !== people.service.id && steady(id, what, one.id) < largestShare * steady(id, what))
+    .filter(one => one.id !== people.service.id && stableRandom(id, what, one.id) < largestShare * stableRandom(id, what))
     .map(one => ({ createBy: one.id, kind: 'news', id, createTime: releaseTime })))

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import type { InformationComment } from '../../src/domain/news'
 import { seed, stamp, type Village } from '../core/village'
-import { steady } from './places'
+import { stableRandom } from './places'
 
 /** A comment as the server stores it. Names and counts are added when it is read. */
 export type KeptNewsComment = Required<Pick<InformationComment,
@@ -43,7 +43,7 @@ const longThread: Thread = [
 function threadsUnder({ id, informationName }: Village['news'][number], index: number): Thread[] {
   return [
     ...threads.filter(([title]) => informationName.includes(title)),
-    ...generalComments.filter(one => steady(id, one) < 0.25).map((one): Thread => ['', one]),
+    ...generalComments.filter(one => stableRandom(id, one) < 0.25).map((one): Thread => ['', one]),
     ...index ? [] : [longThread],
   ]
 }

@@ -6,8 +6,8 @@ import { DeliveryType, SupplyOrderState } from '../../src/domain/supplyOrder'
 import { removedOnClosing } from '../core/closing'
 import { newId, seed, type Village } from '../core/village'
 import type { KeptCase } from './afterSales'
-import type { KeptHire } from './hireOrders'
-import type { KeptPurchase } from './supplyOrders'
+import type { KeptHireOrder } from './hireOrders'
+import type { KeptSupplyOrder } from './supplyOrders'
 import { people } from './users'
 
 export interface KeptNotice extends NotificationMessage {
@@ -42,8 +42,8 @@ const hireOrderMessages: Partial<Record<HireState, OrderMessage>> = {
   [HireState.confirmed]: ['seller', '订单已完成', '对方已确认作业完成。'],
 }
 
-type Order = KeptPurchase | KeptHire
-const isHire = (order: Order): order is KeptHire => 'machine' in order
+type Order = KeptSupplyOrder | KeptHireOrder
+const isHire = (order: Order): order is KeptHireOrder => 'machine' in order
 
 function messageOfOrder(order: Order, state: SupplyOrderState | HireState) {
   if (isHire(order)) return state === HireState.cancelled ? cancelMessage(Boolean(order.paymentTime)) : hireOrderMessages[state as HireState]

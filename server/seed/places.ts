@@ -48,7 +48,7 @@ export const pointAt = (address = ''): Point | undefined =>
   [...villagePlaces, ...villages].find(place => address.includes(place.address))?.point
 
 /** A random number from 0 to 1 that is always the same for the same words. */
-export const steady = (...words: unknown[]) => createHash('md5').update(words.join()).digest().readUInt32BE() / 2 ** 32
+export const stableRandom = (...words: unknown[]) => createHash('md5').update(words.join()).digest().readUInt32BE() / 2 ** 32
 
 const surnames = '王李张刘陈杨赵黄周吴徐孙马朱胡郭何高林罗'
 const everyVillageHas = ['村民委员会', '便民超市', '农资店', '卫生室', '小学', '农机维修站']
@@ -59,7 +59,7 @@ export function placesAround(point: Point): Place[] {
   if (near.length) return near
   const square = point.map(one => Math.round(one * 50)) as Point
   const known = villages.find(({ point: [x, y] }) => x === square[0] / 50 && y === square[1] / 50)
-  const village = known?.name.split('镇')[1] ?? `${surnames[Math.floor(steady(square) * surnames.length)]}家庄`
+  const village = known?.name.split('镇')[1] ?? `${surnames[Math.floor(stableRandom(square) * surnames.length)]}家庄`
   return everyVillageHas.map((what, index) => ({
     id: `B${square.join('')}${index}`,
     name: village + what,

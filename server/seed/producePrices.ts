@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import type { ProducePrice } from '../../src/domain/producePrice'
 import { stamp } from '../core/village'
-import { steady } from './places'
+import { stableRandom } from './places'
 
 const usualPrices: [name: string, picture: string, yuanPerJin: number][] = [
   ['小麦', 'wheat', 1.22], ['玉米', 'corn', 1.08], ['水稻', 'rice', 1.45], ['大豆', 'soybean', 2.55], ['大蒜', 'garlic', 3.6],
@@ -16,9 +16,9 @@ const provincesWithPrices = ['11', '12', '13', '14', '32', '34', '37', '41', '61
 const firstDay = '2024-01-01'
 
 function priceOn(day: string, city: string, name: string, price: number) {
-  const wave = Math.sin(dayjs(day).diff(firstDay, 'day') / 9 + 6 * steady(name))
-  const level = city === villageCity ? 1 : 0.92 + 0.2 * steady(city, name)
-  return Number((price * level * (1 + 0.08 * wave + 0.03 * steady(name, day))).toFixed(2))
+  const wave = Math.sin(dayjs(day).diff(firstDay, 'day') / 9 + 6 * stableRandom(name))
+  const level = city === villageCity ? 1 : 0.92 + 0.2 * stableRandom(city, name)
+  return Number((price * level * (1 + 0.08 * wave + 0.03 * stableRandom(name, day))).toFixed(2))
 }
 
 /** The date as "2025-03-05", or an empty text if there is no such day. */

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { changedOnClosing } from '../core/closing'
 import { seed, stamp } from '../core/village'
-import { steady } from './places'
+import { stableRandom } from './places'
 
 interface KeptReply {
   id: string
@@ -24,7 +24,7 @@ const words = ['谢谢分享，正想买呢。', '我家也用的这个，确实
 seed('reviewReplies', ({ reviews, users }) =>
   reviews.flatMap(({ orderId, evaluationTime }, place) =>
     // Most reviews have one reply or none, a few have many
-    Array.from({ length: Math.floor(16 * steady(orderId, 'replies') ** 4) }, (_, index): KeptReply => ({
+    Array.from({ length: Math.floor(16 * stableRandom(orderId, 'replies') ** 4) }, (_, index): KeptReply => ({
       id: `193${String(place * 20 + index).padStart(16, '0')}`,
       correlationId: orderId,
       createBy: users[(place * 7 + index * 5) % users.length]!.id,

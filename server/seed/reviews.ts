@@ -1,6 +1,6 @@
 import { changedOnClosing } from '../core/closing'
-import { daysAgo, hasPast, seed } from '../core/village'
-import { steady } from './places'
+import { daysAgo, isDemoRecord, seed } from '../core/village'
+import { stableRandom } from './places'
 import { people } from './users'
 
 /** A buyer's review of a product, or a renter's review of a machine. */
@@ -58,11 +58,11 @@ seed('reviews', ({ supplies, machines, users }) => {
     ...supplies.map(one => ({ ...one, picture: one.detailedDiagram })),
     ...machines.map(one => ({ ...one, picture: one.workPhoto.split(',')[1]! })),
   ]
-  return items.filter(one => hasPast(one.id)).flatMap(({ id, createBy, picture }, place) => {
+  return items.filter(one => isDemoRecord(one.id)).flatMap(({ id, createBy, picture }, place) => {
     const texts = samples[picture.startsWith('/supplies') ? 'supplies' : picture.startsWith('/produce') ? 'produce' : 'machines']!
     const buyers = users.filter(one => one.id !== createBy && one.id !== people.newcomer.id)
     // Some products and machines have no reviews
-    return texts.slice(0, Math.floor(steady(id, 'reviews') * (texts.length + 1))).map((_, index): KeptReview => {
+    return texts.slice(0, Math.floor(stableRandom(id, 'reviews') * (texts.length + 1))).map((_, index): KeptReview => {
       const [stars, evaluationContent] = texts[(place + index) % texts.length]!
       return {
         orderId: `192${String(place * 10 + index).padStart(16, '0')}`,

@@ -1,5 +1,5 @@
 import dayjs, { type Dayjs } from 'dayjs'
-import { steady } from './places'
+import { stableRandom } from './places'
 
 /*
  * Made-up statistics of how the app is used in the whole county. They depend on the date alone, so they are the same
@@ -27,8 +27,8 @@ function countyDay(day: Dayjs): CountyDay {
   const season = (month: number) => 1 + 0.4 * Math.cos(((day.month() + 1 - month) * Math.PI) / 6)
   return {
     date,
-    newUsers: Math.round((0.8 + 0.5 * years) * season(5) * (0.4 + 1.2 * steady('newUsers', date))),
-    uses: functions.map(([name, share, month]) => [name, Math.round(share * (0.1 + 0.25 * years) * season(month) * (0.7 + 0.6 * steady(name, date)))]),
+    newUsers: Math.round((0.8 + 0.5 * years) * season(5) * (0.4 + 1.2 * stableRandom('newUsers', date))),
+    uses: functions.map(([name, share, month]) => [name, Math.round(share * (0.1 + 0.25 * years) * season(month) * (0.7 + 0.6 * stableRandom(name, date)))]),
   }
 }
 

@@ -2,7 +2,7 @@ import { Postage, type Specification, type Supply, SupplyState } from '../../src
 import { changedOnClosing } from '../core/closing'
 import { daysAgo, newId, seed } from '../core/village'
 import { coldFreight, heavyFreight } from './freight'
-import { steady } from './places'
+import { stableRandom } from './places'
 import { people } from './users'
 
 /** Deleted products are kept, because carts refer to them. */
@@ -136,7 +136,7 @@ seed('specifications', ({ supplies }) =>
   supplies.flatMap((product, index) =>
     [1, 3, 10].slice(0, 1 + (index % 3)).map((pieces, place): Specification => {
       // Some large packs are sold out, and of others there are fewer left than a buyer has to order
-      const [start, left] = place === 2 && index % 2 ? [1, 0] : place === 2 ? [5, 3] : [1, Math.round(20 + 300 * steady(product.id, place))]
+      const [start, left] = place === 2 && index % 2 ? [1, 0] : place === 2 ? [5, 3] : [1, Math.round(20 + 300 * stableRandom(product.id, place))]
       const stock = product.productStatus === soldOut ? 0 : left
       return {
         id: `182${product.id.slice(3, -1)}${place}${product.id.slice(-1)}`,

@@ -8,7 +8,7 @@ import { payWaysOf } from './settleIns'
 import { people } from './users'
 
 /** An order has its own copies of the product and its specification, because these may change or be deleted. */
-export interface KeptPurchase extends SupplyOrder {
+export interface KeptSupplyOrder extends SupplyOrder {
   product: Supply
   form: Specification
   /** counts from the shipping on; until then the buyer can edit the address (see `receiverOf`) */
@@ -26,14 +26,14 @@ export interface KeptPurchase extends SupplyOrder {
 declare module '../core/village' {
   interface Village {
     /** the newest first */
-    supplyOrders: KeptPurchase[]
+    supplyOrders: KeptSupplyOrder[]
   }
 }
 
 const { unpaid, paid, shipped, received, cancelled, closed, pickedUp } = SupplyOrderState
 
 /** The fields that an order copies from a product and its specification. The seller's phone number stays out, because the seller may close the account. */
-export const bought = (product: Supply, form: Specification) => ({
+export const copiedFields = (product: Supply, form: Specification) => ({
   product: { ...product, telephoneContact: '' },
   form: { ...form },
   amId: product.id,
@@ -61,7 +61,7 @@ seed('supplyOrders', village => {
     [people.farmer.id, '微喷带', 1, closed, 5, pickup],
     [people.shopkeeper.id, '紫皮大蒜', 2, paid, 1],
   ]
-  return rows.map(([createBy, name, orderQuantity, agriculturalOrderStatus, days, deliveryType = express], index): KeptPurchase => {
+  return rows.map(([createBy, name, orderQuantity, agriculturalOrderStatus, days, deliveryType = express], index): KeptSupplyOrder => {
     const product = supplies.find(one => one.agriculturalMaterialName.includes(name))!
     const form = specifications.find(one => one.agriculturalMeansProduction === product.id)!
     // The last regular state before the order was cancelled or closed; pickup orders count like received ones
@@ -76,7 +76,7 @@ seed('supplyOrders', village => {
       id: `188000000000000${String(index + 1).padStart(4, '0')}`,
       mainOrderId: `189000000000000${String(index + 1).padStart(4, '0')}`,
       createBy,
-      ...bought(product, form),
+      ...copiedFields(product, form),
       orderQuantity,
       totalOrderPrice: addUp(multiply(form.specificationUnitPrice, orderQuantity), freight),
       freight,

@@ -1,6 +1,6 @@
 import type { Variety } from '../../src/domain/variety'
 import { seed } from '../core/village'
-import { steady } from './places'
+import { stableRandom } from './places'
 
 declare module '../core/village' {
   interface Village {
@@ -53,7 +53,7 @@ const geneticallyModifiedCrops = ['玉米', '大豆']
 
 function bred([cropVariety, names, picture, letter, count, ...long]: Crop, kind: number): Variety[] {
   return Array.from({ length: count }, (_, index) => {
-    const pick = <T>(all: T[], what: string) => all[Math.floor(steady(cropVariety, index, what) * all.length)]!
+    const pick = <T>(all: T[], what: string) => all[Math.floor(stableRandom(cropVariety, index, what) * all.length)]!
     const year = 1996 + Math.floor((index * 29) / count)
     const filed = index % 4 === 3
     const withdrawn = year < 2010 && index % 3 === 0

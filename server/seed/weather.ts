@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import type { Area } from './areas'
-import { steady } from './places'
+import { stableRandom } from './places'
 
 const pick = <T>(list: T[], chance: number) => list[Math.floor(chance * list.length)]!
 
@@ -8,7 +8,7 @@ const pick = <T>(list: T[], chance: number) => list[Math.floor(chance * list.len
 export function weatherOf(area: Area, ahead = 0) {
   const day = dayjs().add(ahead, 'day')
   const date = day.format('YYYY-MM-DD')
-  const chance = (what: string) => steady(area.adcode.slice(0, 4), date, what)
+  const chance = (what: string) => stableRandom(area.adcode.slice(0, 4), date, what)
   const north = Math.max(0, area.centre[1] - 20)
   // The warmest days are those around the 20th of July
   const season = Math.cos((2 * Math.PI * day.diff(`${day.year()}-07-20`, 'day')) / 365)

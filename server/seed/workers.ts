@@ -1,12 +1,12 @@
 import dayjs from 'dayjs'
-import { CvState, type WorkerCv } from '../../src/domain/farmWork'
+import { WorkerProfileState, type WorkerProfileRecord } from '../../src/domain/farmWork'
 import { removedOnClosing } from '../core/closing'
 import { daysAgo, seed } from '../core/village'
 import { pointAround } from './areas'
 import { villages } from './places'
 import { people } from './users'
 
-interface KeptCv extends WorkerCv {
+interface KeptCv extends WorkerProfileRecord {
   createTime: string
 }
 
@@ -46,7 +46,7 @@ seed('workers', ({ users }) => {
       masterWorkType: jobs,
       receiveOrderPrice: String(wage),
       receiveOrderRequirement: text,
-      receiveOrderStatus: CvState.shown,
+      receiveOrderStatus: WorkerProfileState.shown,
       createTime: daysAgo((index * 37) % 200, 2),
       receiveOrderRange: ['5km', '10km', '15km', '20km', '30km'][index % 5]!,
       peopleLongitude,

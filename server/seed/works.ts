@@ -4,7 +4,7 @@ import { type FarmWork, Settlement, WorkState, WorkUnit } from '../../src/domain
 import { changedOnClosing } from '../core/closing'
 import { daysAgo, newId, seed, stamp } from '../core/village'
 import { pointAround } from './areas'
-import { steady, villages } from './places'
+import { stableRandom, villages } from './places'
 import { people, type User } from './users'
 
 /** Deleted farm works are kept, because enrolments refer to them. */
@@ -61,9 +61,9 @@ const atHour = (days: number, hour: number) => stamp(dayjs().add(days, 'day').ho
 function workOf(index: number, publisher: User, place: typeof villages[number], row: Row, startsInDays: number, postedHoursAgo: number) {
   const [picture, industry, jobs, unit, price, title, details, inText = {}] = row
   const [longitude, latitude] = pointAround(place.point, index + 1, 0.001)
-  const quotation = unit === day ? Math.round(price / 10 + 4 * steady('price', index) - 2) * 10 : price
+  const quotation = unit === day ? Math.round(price / 10 + 4 * stableRandom('price', index) - 2) * 10 : price
   // A number of days or of mu, depending on the unit
-  const load = inText.workloadMu ?? (unit === day ? 1 + (index % 3) : 2 + Math.round(16 * steady('mu', index)) / 2)
+  const load = inText.workloadMu ?? (unit === day ? 1 + (index % 3) : 2 + Math.round(16 * stableRandom('mu', index)) / 2)
   const created = daysAgo(0, postedHoursAgo)
   return {
     id: `183000000000000${String(9999 - index)}`,
@@ -151,9 +151,9 @@ seed('works', ({ users }) => {
   const publishers = users.filter(one => one.verified && !notPublishers.includes(one.id))
   const works = Array.from({ length: rounds * rows.length }, (_, index): KeptWork => {
     const row = rows[(index * 5 + Math.floor(index / rows.length)) % rows.length]!
-    const place = villages[Math.floor(steady('work', index) * villages.length)]!
+    const place = villages[Math.floor(stableRandom('work', index) * villages.length)]!
     // The newest is an hour old, the oldest some weeks
-    return workOf(index, publishers[(index * 11) % publishers.length]!, place, row, 2 + ((index * 7) % 30), 1 + index * 5 + 4 * steady('time', index))
+    return workOf(index, publishers[(index * 11) % publishers.length]!, place, row, 2 + ((index * 7) % 30), 1 + index * 5 + 4 * stableRandom('time', index))
   })
   const unlisted = unlistedRows.map(([farmState, row, approvalComments], position): KeptWork => {
     const publisher = publishers[(position * 5) % publishers.length]!

@@ -10,7 +10,7 @@ export const ChangePasswordByOrdPassword = put<unknown, { ordPassword: string; N
 export const LogicalLogout = get<unknown, { userId: string }>('sys/user/LogicalLogout', onlyByTap)
 export const addBank = post<unknown, BankCard>('userBankCard/sysUserBankCard/add')
 export const addIdCard = post<unknown, IdentityRecord>('SysUserIdentity/sysUserIdentity/add')
-// The one delete that travels as JSON
+// Unlike other DELETE requests this one sends JSON
 export const deleteByUserId = () => myRequest({ url: 'userBankCard/sysUserBankCard/deleteByUserId', method: 'Delete' })
 export const editPhoneNumber = post<string, { phone: string; code: string }>('sys/user/editPhoneNumber')
 export const getAuthenticationInformation = get<SecuritySummary>('sys/user/getAuthenticationInformation')

@@ -7,5 +7,5 @@ export const addrById = (id: string) => get<ReceivingAddress>('receiving_address
 export const addrList = get<PageResult<ReceivingAddress>, { createBy: string; pageNo: number; pageSize: number }>('receiving_address/receivingAddress/list')
 export const deleteAddr = (id: string) => del('receiving_address/receivingAddress/delete')({ id })
 export const editAddr = post<unknown, Partial<ReceivingAddress>>('receiving_address/receivingAddress/edit')
-/** Whom the person has sent something to before. */
+/** People to whom the user has sent something before. */
 export const queryReceivingByUserId = getMany<ReceivingAddress>('receiving_address/receivingAddress/queryReceivingByUserId')

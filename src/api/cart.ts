@@ -4,5 +4,5 @@ import { del, getMany, post } from '@/utils/operation'
 export const addShopCart = post<unknown, { agriculturalMaterialNumber: string; createBy: string; purchaseQuantity: number; specificationNo: string }>('agriculturalshoppingcart/agriculturalShoppingCart/add')
 export const cartList = (userId: string) =>
   getMany<CartShop>('agriculturalshoppingcart/agriculturalShoppingCart/queryMyShoppingCartListNew')({ userId })
-/** Takes the lines' ids joined by ",". */
+/** `ids` are joined by ",". */
 export const deleteBatch = (ids: string) => del('agriculturalshoppingcart/agriculturalShoppingCart/deleteBatch')({ ids })

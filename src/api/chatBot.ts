@@ -8,12 +8,12 @@ import { get, getMany, post, repeats } from '@/utils/operation'
 
 interface Opinion {
   recordId?: string
-  /** 1 set, 2 taken back */
+  /** 1: set, 2: removed */
   status: number
   feedbackContent: string
 }
 
-/** An answer read aloud. */
+/** an answer as speech */
 export interface Speech {
   audioUrl?: string
   audioDuration?: number
@@ -26,7 +26,7 @@ type Field = string | number | boolean
 export const askAQuestion = (
   problem?: Field, voicePath?: Field, id?: Field, mapLatitudePerson?: Field, mapLongitudePerson?: Field, pageNo?: Field,
   isSearchAgain?: Field, type?: Field, agriculturalMaterialType?: Field, personalProblem?: Field, postFarmWork?: Field,
-  /** the record whose finds those of another page replace */
+  /** id of the search whose results the next page replaces */
   slrSesRecId?: Field,
 ) => get<AssistantAnswer>('chatBot/askAQuestion')({
   problem, voicePath, id, mapLatitudePerson, mapLongitudePerson, pageNo: pageNo || 1,

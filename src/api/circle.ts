@@ -5,24 +5,24 @@ import type { PageResult } from '@/utils/request'
 
 interface Paged { pageNo: number; pageSize: number }
 
-/** Undoes a like ("Y") or a favourite ("N"). */
+/** Removes a like ("Y") or a favourite ("N"). */
 export const deleteCollectOrFollowOrLike = del<unknown, { createBy: string; informationNumber: string; likeStatus: 'Y' | 'N'; followPeopleId?: '' }>('information_collection/informationCollection/deleteCollectOrFollowOrLike', repeats)
-/** A person's posts, day by day; `createDate` is a month such as 2025-3. */
+/** A user's posts by day; `createDate` is a month such as "2025-3". */
 export const farmerCircleGroupingList = getMany<PostGroup, { createBy: string; createDate?: string; state?: number } & Paged>('system/nongyouCircle/farmerCircleGroupingList')
 export const informationCollection = post<string, { informationNumber: string; createBy: string; type: FavouriteKind.post }>('information_collection/informationCollection/add', repeats)
-/** 5 a post, 6 a comment */
+/** Likes a post or a comment. */
 export const informationLikes = post<unknown, { likeType: LikeKind.post | LikeKind.comment; likeAssociation: string; createBy: string }>('informationlikes/informationLikes/add', repeats)
 export const nongyouCircleAdd = post<string, PostForm>('system/nongyouCircle/add')
 export const nongyouCircleCommentAdd = post<unknown, NongyouCircleComment>('system/nongyouCircleComment/add')
 export const nongyouCircleCommentDelete = del<string, { id: string }>('system/nongyouCircleComment/delete')
-/** Takes a review out of the operators' list; the post stays. */
+/** Removes a review from the operators' list, but not the post. */
 export const nongyouCircleDel = del<string, { id: string }>('system/reviewRecordNongyouCircle/delete')
 export const nongyouCircleDelete = del<string, { id: string }>('system/nongyouCircle/delete')
 export const nongyouCircleEdit = post<unknown, PostForm>('system/nongyouCircle/edit')
 export const nongyouCircleList = get<PageResult<ReviewRecord>, CircleFilter & Paged>('system/reviewRecordNongyouCircle/list')
 export const nongyouCircleManageCircleById = get<NongyouCircle, { id: string }>('system/nongyouCircle/selectNongyouCircleById')
 export const nongyouCircleManageDel = del<string, { id: string }>('system/nongyouCircle/delete')
-/** Takes a post down, puts it up again, or changes what it says. */
+/** Hides a post, shows it again, or changes its content. */
 export const nongyouCircleManageEdit = post<string, { id: string; state: PostState } | PostForm>('system/nongyouCircle/edit')
 export const nongyouCircleManageList = get<PageResult<ManagedPost>, CircleFilter & Paged>('system/nongyouCircle/list')
 export const nongyouCircleQueryList = getMany<NongyouCircle, { createBy: string } & Paged>('system/nongyouCircleComment/queryList')

@@ -4,5 +4,5 @@ import { get, getMany, post } from '@/utils/operation'
 export const add = post<unknown, { expertId: string; problem: string }>('expert/expertConsultationSession/add')
 export const getList = getMany<Expert, { pageNo: number; pageSize: number }>('expert/expertCertification/list')
 export const queryById = get<Expert, { userId: string }>('expert/expertCertification/queryByUserId')
-/** What the person has asked an expert before. */
+/** Returns what the user has asked the expert before. */
 export const queryByIdAndExpertId = get<unknown, { expertId: string }>('expert/expertConsultationSession/queryByIdAndExpertId')

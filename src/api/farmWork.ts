@@ -1,6 +1,6 @@
 import type { WorkCaseForm } from '@/domain/afterSales'
-import type { ApplicantInfo, EnrolmentState, NewEnrolment, ShownEnrolment, SpokenEnrolment } from '@/domain/enrolment'
-import type { FarmWork, OwnWork, Publisher, SeenWork, WorkState } from '@/domain/farmWork'
+import type { ApplicantInfo, EnrolmentState, NewEnrolment, ShownEnrolment, EnrolmentReview } from '@/domain/enrolment'
+import type { FarmWork, OwnWork, Publisher, FarmWorkForUser, WorkState } from '@/domain/farmWork'
 import type { WorkerItem, WorkItem } from '@/domain/feedItem'
 import type { WorkClass } from '@/domain/listFilter'
 import type { FootprintKind } from '@/domain/mark'
@@ -9,22 +9,22 @@ import { del, get, getMany, onlyByTap, post, postMany, repeats } from '@/utils/o
 import { recordsOf } from '@/utils/records'
 import type { PageResult } from '@/utils/request'
 
-/** `createBy` is who looks, `orderId` an order on the work. */
+/** `createBy` is the current user, `orderId` an enrolment on the farm work. */
 interface WorkAsked { associationNumber: string; browseType: FootprintKind; createBy?: string; orderId?: string }
-/** `associationNumber` is the CV, `viewedByid` the worker, `createBy` who looks. */
+/** `associationNumber` is the id of the worker's profile, `viewedByid` the worker, `createBy` the current user. */
 interface ProfileAsked { associationNumber: string; browseType: FootprintKind; viewedByid: string; mapLongitudePerson: string; mapLatitudePerson?: string; createBy?: string }
 interface WorkerProfile {
   queryPeopleInfo?: WorkerItem & { phone?: string }
-  /** 0: the viewer has not invited this worker */
+  /** 0: the current user has not invited this worker */
   queryInviteStatus?: number
 }
-/** A step, or what one side says of the other. */
-type EnrolmentChange = { id: string; workingCondition: EnrolmentState; completeTime?: number; evaluationStateLive?: RatingState.open; evaluationStatePeople?: RatingState.open } | SpokenEnrolment
+/** A new state, or a review by one side. */
+type EnrolmentChange = { id: string; workingCondition: EnrolmentState; completeTime?: number; evaluationStateLive?: RatingState.open; evaluationStatePeople?: RatingState.open } | EnrolmentReview
 
-/** A decision, with the words as the operator has mended them. */
+/** An operator's decision, with the texts as the operator has edited them. */
 type ReviewedWork = Pick<FarmWork, 'id' | 'workTitle' | 'workDetails' | 'chineseAddress' | 'createTime' | 'workplacePhoto' | 'farmState'> & { approvalComments: string }
 
-/** What people have posted, in the state asked for; an empty text means all. */
+/** Farm works in the given state; an empty text means all states. */
 export const Agriculturaldemandreview = get<PageResult<FarmWork>, { farmState: string; pageNum: number; pageSize: number }>('nmhzfarmwork/zidiFarmWork/list')
 export const Submitreview = post<unknown, ReviewedWork>('nmhzfarmwork/zidiFarmWork/edit')
 export const addVoiceReleaseFarmWork = post<{ success?: boolean }>('nmhzfarmwork/zidiFarmWork/addVoiceReleaseFarmWork')
@@ -36,8 +36,8 @@ export const delWork = del<string, { id: string }>('nmhzfarmwork/zidiFarmWork/to
 export const evaluationAdd = post<string, NewEnrolment>('nmhzorderevaluation/zidiOrderEvaluation/add')
 export const evaluationEdit = post<string, EnrolmentChange>('nmhzorderevaluation/zidiOrderEvaluation/edit')
 export const evaluationList = getMany<ShownEnrolment, { farmWorkNumber: string }>('nmhzorderevaluation/zidiOrderEvaluation/queryfarmWorkerNumber')
-export const evaluationQueryId = post<SeenWork, WorkAsked>('nmhzfarmwork/zidiFarmWork/queryById', repeats)
-export const evaluationQueryIdH5 = post<SeenWork, WorkAsked>('nmhzfarmwork/zidiFarmWork/queryByIdH5', repeats)
+export const evaluationQueryId = post<FarmWorkForUser, WorkAsked>('nmhzfarmwork/zidiFarmWork/queryById', repeats)
+export const evaluationQueryIdH5 = post<FarmWorkForUser, WorkAsked>('nmhzfarmwork/zidiFarmWork/queryByIdH5', repeats)
 export const faburen = evaluationQueryId
 export const findWorkAdd = post<string>('nmhzfarmwork/zidiFarmWork/add')
 export const getPublisherForApplicantInfo = get<ApplicantInfo, { orderId: string }>('nmhzorderevaluation/zidiOrderEvaluation/getPublisherForApplicantInfo')

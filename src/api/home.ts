@@ -1,14 +1,14 @@
 import type { AreaRecord, Banner } from '@/domain/home'
 import { del, get, getMany, post, repeats } from '@/utils/operation'
 
-/** One conversation on the instant-messaging service. */
+/** a conversation on the instant-messaging service */
 export interface ImConversationEntry {
-  /** the other person's user id */
+  /** the other user's id */
   to_Account: string
   nikeName: string
-  /** of the last message, in seconds */
+  /** time of the last message, in seconds */
   msgTime: number
-  /** a full address */
+  /** full address */
   avatarImage: string
   unreadMessage: number
 }
@@ -21,5 +21,5 @@ export const getPictureByKey = get<{ picture?: string; pathType?: string; path?:
 export const getSessionList = getMany<ImConversationEntry, never>('hierarchicalsystem/Tencent/getSessionList')
 export const queryByName = getMany<AreaRecord, AreaRecord>('sys/areaCode/queryByName')
 export const wordsAdd = post('searchterm/searchRecord/add', repeats)
-/** The user's signature for the instant-messaging service; the key that makes it never leaves the server. */
+/** Returns the user's signature for the instant-messaging service. */
 export const getUserSig = get<string>('hierarchicalsystem/Tencent/getUserSig')

@@ -9,7 +9,7 @@ import type { UserReport } from '@/domain/report'
 import type { Review, ReviewCategory, ReviewReply } from '@/domain/review'
 import { del, get, getMany, post, repeats } from '@/utils/operation'
 
-/** A review goes by the id of its order. */
+/** Reviews are identified by the id of their order. */
 interface Liked { correlationType: LikedReview; correlationId: string }
 
 export const addPageView = post<unknown, { id: string; type: ItemKind | ViewKind }>('homePage/addPageView', repeats)
@@ -23,20 +23,20 @@ export const getList = getMany<ReviewReply, { correlationId: string; pageSize: n
 export const getOrderForGoods = getMany<OrderItem, { state: number; queryType: ''; pageSize: number; pageNo: number }>('sys/orderForGoods/getOrderForGoods')
 export const getReviewsCatego = getMany<ReviewCategory, { machineryId: string }>('agriculturalmachineryinformation/agriculturalMachineryInformation/getReviewsCategorized')
 export const getReviewsCategorized = getMany<ReviewCategory, { productId: string }>('agricultural_material_order/agriculturalMaterialOrder/getReviewsCategorized')
-/** Postage in yuan, or the text "false" where nothing is sent to. */
+/** Returns the postage in yuan, or the text "false" if the shop doesn't deliver there. */
 export const getShippingFee = get<number | string, {
   templateId: string
   orderQuantity: number
   orderWeight: ''
-  /** what one piece costs */
+  /** price of one piece */
   amount: Amount
   address?: string
 }>('sys/expressTemplate/getShippingFee')
 export const getSign = get<string, { nonce: string; type: 'SIGN' | 'NONCE' }>('hierarchicalsystem/Tencent/getSign')
 export const orderRemover = del<unknown, { id: string; type: RemovedKind }>('sys/orderForGoods/remover')
-/** `type` 1 supplies, 2 a machine */
+/** `type` 1: product, 2: machine */
 export const productDetails = get<AskedItem, { type: string; ProductId: string }>('sys/userOrder/productDetails')
-/** The orders between the person and somebody else; `condition` is a part of a name or of an order number. */
+/** Orders between the current user and another one; `condition` is a part of a name or order number. */
 export const queryOrders = post<{ machineryOrder?: PickedOrder[] }, { merchantId: string; condition?: string }>('sys/userOrder/queryOrders', repeats)
 export const queryReviewList = getMany<Review, { productId: string; type: number | string; recordNo: number; userId: string }>('agricultural_material_order/agriculturalMaterialOrder/queryReviewList')
 export const removeByUserId = post('agrMaterial/agrMaterialCollect/removeByUserId', repeats)

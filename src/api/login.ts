@@ -11,7 +11,7 @@ export const addSecurity = post<unknown, SecurityAnswer[]>('SecurityManagement/u
 export const bindingVerification = postNumber<number, { openId?: string; wxOpenId?: string; phoneNumber: string }>('sys/bindingVerification')
 export const certified = post('sys/user/register2')
 export const changePassword = put<unknown, { username: string; password: string }>('sys/user/changePassword')
-/** It uses the code up. */
+/** Checks an SMS code. A code is valid only once. */
 export const codeComparison = (data: { phone: string; code: string }) => myRequest({ url: 'sms/BaiduSMS/VerificationCodeComparison', data, repeats: false })
 export const editAliPayBinding = post<unknown, { username: string; openId: string; aliPayName: string; alipayAvatar: string }>('sys/user/editAliPayBinding')
 export const editBasicInformation = post<unknown, Required<Omit<UserRecord, 'inviteCode'>>>('sys/user/editBasicInformation')
@@ -26,7 +26,7 @@ export const openId = getNumber<number, { openId: string }>('sys/user/determineP
 export const privacy = getMany<{ content: string }>('system_settings/systemSettings/list')
 export const randomQuery = get<{ puzzle: string; underlay: string }>('sys/sliderVerificationCode/RandomQuery')
 export const selectSecurityIssues = getMany<SecurityQuestion, { phone: string }>('SecurityManagement/userSecurity/selectSecurityIssues')
-/** Whoever asks again needs another code. */
+/** Sends a new SMS code each time. */
 export const sendingMessage = post<unknown, string>('sms/BaiduSMS/sendMessage', repeats)
 export const sign = post<LoginReply | string, { phone?: string; username?: string; password: string }>('sys/login2')
 export const userIsReceiveCoupon = get('marketingsubsidy/sysCouponReceiver/userIsReceiveCoupon')

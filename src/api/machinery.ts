@@ -17,7 +17,7 @@ export const afterMachineCancle = get<unknown, { orderId: string }>('agricultura
 export const createPosterImage = post<string, { mainImage: string; title: string; price: Amount; originalPrice: Amount; openUrl: string }>('agricultural_material_information/agriculturalMaterialInformation/createPosterImage')
 export const deletePolt = del('parcelinformation/parcelInformation/delete')
 export const getAgriculturalByRecommend = getMany<SupplyItem, { shopId: string }>('agriculturalmachineryinformation/agriculturalMachineryInformation/getAgriculturalByRecommend')
-/** A person's machines in one state. */
+/** A user's machines in one state. */
 export const getAgriculturalByUserId = getMany<MachineItem, { userId: string; onState: MachineState.open; pageNo: number; pageSize: number }>('agriculturalmachineryinformation/agriculturalMachineryInformation/getAgriculturalByUserId')
 export const getDictItems = getMany<DictionaryItem, { key: string }>('sys/common/getDictItems')
 export const homeWorkAdd = post<unknown, MachineWorkForm>('agriculturalmachineryinformation/agriculturalMachineryOperation/add')
@@ -33,7 +33,7 @@ export const mationList = postMany<MachineItem>('agriculturalmachineryinformatio
 export const mechanization = postMany<MachineDetail, { machineId: string; browseType?: FootprintKind; createBy?: string }>('agriculturalmachineryinformation/agriculturalMachineryInformation/queryFarmMachineListDetail')
 export const mechanization1 = getMany<Review, { type: number | string; recordNo: number; userId: string; machineId: string }>('agriculturalmachineryorders/agriculturalMachineryOrders/queryEvaluateInfo')
 export const newMachinerDelete = del('agriculturalmachineryinformation/agriculturalMachineryOperation/delete')
-/** Answers the new order's id. */
+/** Returns the id of the new order. */
 export const orderAdd = post<string>('agriculturalmachineryorders/agriculturalMachineryOrders/addAgriculturalMachinery')
 export const orderCommentAdd = post<unknown, OrderComment>('orderComment/add')
 export { editOrder as ordersEdit } from './order'
@@ -46,6 +46,6 @@ export const queryMachineOperationList = getMany<MachineWorkItem>('agriculturalm
 export const queryOrderDetail = get<RenterHire, { orderId: string }>('agriculturalmachineryorders/agriculturalMachineryOrders/queryOrderDetail')
 export const selectListByIds = getMany<OfferedSupply, { ids: string }>('agricultural_material_information/agriculturalMaterialInformation/selectListByIds')
 
-/** For a screen in a hall: it has no login, and nobody there to read a refusal. */
+/** For the large screen, which has no login and must not show error messages. */
 export const agrMachinePositionInfo = () =>
   fetchJson<{ result: unknown }>(`${config.baseURL}agriculturalmachineryinformation/agriculturalMachineryInformation/agrMachinePositionInfo`)

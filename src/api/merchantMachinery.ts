@@ -2,12 +2,11 @@ import type { Machine, MachineInput, MachineState } from '@/domain/machine'
 import { del, get, post } from '@/utils/operation'
 import type { PageResult } from '@/utils/request'
 
-/** What narrows the operators' list; an empty field narrows nothing. */
+/** Filter of the operators' list; empty fields don't filter. */
 export interface MachineFilter {
   machineryName: string
   recommend: 'Y' | 'N' | ''
   onState: MachineState | ''
-  /** id of an enterprise */
   affiliatedCompany: string
   applicableStage: string
   applicationEnvironment: string

@@ -8,7 +8,7 @@ import { del, get, getMany, post, repeats } from '@/utils/operation'
 interface Paged { pageNo: number | ''; pageSize: number | '' }
 
 export const LibraryqueryById = get<LibraryEntry, { id: string }>('knowledge/technicalLibrary/queryById')
-// The server's path ends in a blank
+// The server's path really ends with a space
 export const addComments = post<unknown, CommentForm>('informationcomments/informationComments/add%20')
 export const altogether = get<NewsCounts, { newsId: string }>('news_information/newsInformation/queryShareLikeCommentCollect')
 export const article = post<NewsArticle, { associationNumber: string; browseType: FootprintKind.news; createBy: string }>('news_information/newsInformation/queryById', repeats)

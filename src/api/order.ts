@@ -12,7 +12,7 @@ import type { ShopReply, Showcase } from '@/domain/shop'
 import type { CreatedOrders, SupplyOrder, SupplyOrderBody, SupplyOrderReply, SupplyOrderState } from '@/domain/supplyOrder'
 import { del, get, getMany, post, postMany, repeats } from '@/utils/operation'
 
-/** The list of follows knows only the follow's own id. */
+/** Lists of follows contain only the id of the follow itself. */
 type Follow = { concernType: FollowKind; createBy: string; concernId?: string } | { id: string }
 type CaseChange = { id: string } & Partial<Record<'afterSalesStatus' | 'returnTrackingNumber' | 'cargoSituation' | 'deliveryNoteNumber' | 'uDelete' | 'afterEvaluationScore' | 'afterEvaluationStatus'
   | 'afterSalesType' | 'exchangeInstructions' | 'exchangePicture', string | number>>
@@ -22,26 +22,26 @@ export const MachinerySnapshot = get<MachineDetail, { orderId: string }>('agricu
 export const MaterialOrderList = getMany<BoughtSupply, { userId: string; ids?: string | string[] }>('agricultural_material_order/agriculturalMaterialOrder/queryMyAgriculturalMaterialOrderList')
 export const ReportingList = getMany<{ id: string; reportingType_dictText: string; dateTime: string }, { createBy: string; pageSize: number; pageNo: number }>('logistics/logisticsReporting/list')
 export const afterMachineAdd = post<unknown, WorkCaseForm>('agriculturalmachineryinformation/afterMachine/add')
-/** Answers the new case's id. */
+/** Returns the id of the new case. */
 export const afterSalesOrders = post<string, CaseForm>('aftersalesorder/afterSalesOrders/addAfterSalesApp')
 export const afterSalesOrderscancel = del<unknown, { id: string }>('aftersalesorder/afterSalesOrders/cancel')
 export const afterSalesOrdersedit = post<unknown, CaseChange>('aftersalesorder/afterSalesOrders/edit')
 export const agrStoreAdd = post('agrStore/agrStoreVisitor/add', repeats)
 export const amachineryList = postMany<SupplyItem>('agricultural_material_information/agriculturalMaterialInformation/queryAgriculturalMaterialListApp')
-/** Answers what has become of it, or the id of the case that it opens. */
+/** Returns the result, or the id of the new case. */
 export const appAlipayRefund = post<string, CaseForm | { refundAmount: Amount; outTradeNo: string; refundReason: string; exchangeReason: string; agriculturalMaterialOrder: string }>('sys/alipay/appRefund')
 export const deleteByUserId = del('searchterm/searchRecord/deleteByUserId')
 export const editOrder = post('agriculturalmachineryorders/agriculturalMachineryOrders/edit')
 export const evaluationEdit = afterSalesOrdersedit
 export const exchangeReason = getMany<DictionaryEntry>('aftersalesorder/afterSalesOrders/exchangeReason')
 export const ficationListnew = getMany<CategoryNode, { pcode: string; async: true }>('sys/category/loadTreeRoot')
-/** A text of JSON, for `parcelSteps`; `comCode` is the courier's name. */
+/** Returns JSON for `parcelSteps`; `comCode` is the name of the courier. */
 export const findOrder = get<string, { orderId?: string; comCode?: string }>('merchant/kuaidi100/findOrder')
 export const getDefaultAddress = get<ReceivingAddress | undefined, { defaultAddress: 1; createBy: string }>('receiving_address/receivingAddress/getDefaultAddress')
 export const getEnterpriseById = get<ShopReply, { id: string; userId: string }>('enterpriseinformation/enterpriseInformation/getEnterpriseById')
 export const getStoreRecommend = get<Showcase, { affiliatedCompany: string; pageSize: number; pageNo: number }>('agricultural_material_information/agriculturalMaterialInformation/getStoreRecommend')
 export const informationDetail = post<SupplyDetail, { associationNumber: string; browseType?: FootprintKind; createBy?: string }>('agricultural_material_information/agriculturalMaterialInformation/getAgriculturalMaterialInformationById', repeats)
-/** Answers the address of a place. */
+/** Returns the address of a position. */
 export const lngAndLatChineseAdr = get<string, { lng: number | string; lat: number | string }>('irrigation/toChineseAddress/lngAndLatChineseAdr')
 export const logisticsAdd = post<unknown, { reportingType: string }>('logistics/logisticsReporting/add')
 export const logisticsList = getMany<{ id: string; problemName: string; problemAnswer: string }>('logistics/sysLogisticsServices/list')

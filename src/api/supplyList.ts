@@ -1,7 +1,7 @@
 import type { CategoryNode } from '@/domain/dictionary'
 import { get, getMany } from '@/utils/operation'
 
-/** What the produce home page recommends today: a slogan and the stored paths of four pictures. */
+/** Today's recommendation on the produce page: a slogan and the stored paths of four pictures. */
 export interface DailyPick {
   slogan: string
   leftOne: string

@@ -10,7 +10,7 @@ interface Certification {
 const openVerification = post<Certification>('cloud/facialRecognition/getCertifyId')
 const verificationResult = get<{ errcode: number }>('cloud/facialRecognition/getAuthResult')
 
-/** Checks that the person before the camera is the holder of a name and an identity card; fails with a code and a message. */
+/** Compares the user's face with a name and identity number. Throws `{ code, msg }` if it doesn't match. */
 export async function cloudVerifyFunction({ realName, idCard }: { realName: string; idCard: string }) {
   const { errcode, certifyId } = await openVerification({ realName, idCard, metaInfo: faceMetaInfo() })
   if (errcode !== 0 || !certifyId) throw { code: 500, msg: '获取certifyid失败，请联系管理员处理!' }

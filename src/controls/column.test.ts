@@ -19,7 +19,7 @@ test.each([
   ['after a jump, and back up', [0, 60_000, 59_000, 58_000]],
   ['back at the start', [0, 60_000, 0]],
   ['at the very end', [0, 500 * 200 - screen]],
-])('%s the screen is full, and far cards are gone', (_, tops) => {
+])('%s the screen is filled, and distant cards are removed', (_, tops) => {
   let column = newColumn()
   for (const top of tops) column = settle(column, 500, top)
   const top = tops.at(-1)!
@@ -30,7 +30,7 @@ test.each([
   expect(column.last - column.first).toBeLessThan(20)
 })
 
-test('a dropped card leaves room exactly as high as it was', () => {
+test('a removed card is replaced by a gap of the same height', () => {
   const column = settle(newColumn(), 500, 0)
   const before = column.heights.slice(0, 5)
   const after = settle(column, 500, 1500)
@@ -38,7 +38,7 @@ test('a dropped card leaves room exactly as high as it was', () => {
   expect(heightOf(after, 0, 5)).toBe(before.reduce((sum, height) => sum + height))
 })
 
-test('a list that starts anew and is short is all there', () => {
+test('a short list is drawn completely after a reload', () => {
   const column = settle(settle(newColumn(), 500, 60_000), 4, 0)
   expect(column.first).toBe(0)
   expect(column.last).toBeGreaterThanOrEqual(4)

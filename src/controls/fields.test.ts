@@ -65,7 +65,7 @@ describe('dateField', () => {
     expect(held.modelValue).toBe(chosen)
   })
 
-  it('limits the time of day on the day of the limit only, and "now" is when it opens', async () => {
+  it('limits the time only on the day of the limit; "now" is the moment when the picker opens', async () => {
     place(dateField, { modelValue: '' }, { time: true, minDate: 'now', maxDate: '2026-03-07 18:00' })
     vi.setSystemTime(new Date('2026-03-05T15:45:00+08:00'))
     await tap(row())
@@ -76,7 +76,7 @@ describe('dateField', () => {
     expect(wheels()[3]).toBe('00-18')
   })
 
-  it('holds a range of days, which can be emptied', async () => {
+  it('holds a range of days, which can be cleared', async () => {
     place(dateField, { modelValue: '', last: '' }, { clearable: true, minDate: 'now' })
     await tap(row())
     await tap('9')
@@ -91,7 +91,7 @@ describe('dateField', () => {
 describe('choiceField', () => {
   const choices = [{ text: '男', value: 1 }, { text: '女', value: 2 }]
 
-  it('takes "2" for 2, and hands back 2', async () => {
+  it('treats the values "2" and 2 as equal, and returns 2', async () => {
     place(choiceField, { modelValue: '2' }, { choices })
     expect(shown()).toBe('女')
     await tap(row())
@@ -99,7 +99,7 @@ describe('choiceField', () => {
     expect(held.modelValue).toBe(2)
   })
 
-  it('keeps what it holds while there is nothing to choose from', async () => {
+  it('keeps its value while there are no options', async () => {
     place(choiceField, { modelValue: '' }, { choices: [] })
     await tap(row())
     await tap('确认')
@@ -121,7 +121,7 @@ describe('comboField', () => {
   })
 })
 
-it('a list of regions that cannot be loaded says why', async () => {
+it("shows a toast if the regions can't be loaded", async () => {
   place(regionField, { modelValue: '' })
   await tap(row())
   await vi.waitFor(() => expect(notice.value?.text).toBe('暂无网络连接'))

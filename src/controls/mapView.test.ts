@@ -38,13 +38,13 @@ afterEach(() => {
 
 const marker = (title: string) => document.querySelector<HTMLElement>(`[alt=${title}]`)
 
-test('a marker tells who it is, and is no tap on the map; what it says is text', () => {
+test('a tap on a marker sends its id and no tap on the map; its label is not read as HTML', () => {
   marker('农资店')!.click()
   expect(heard).toEqual([['marker', 7]])
   expect(document.querySelector('.marker')!.textContent).toBe('<b>种子</b>')
 })
 
-test('it stays as the person has moved it until its centre changes, and keeps their zoom then', async () => {
+test("stays where the user has moved it until the page changes the centre, and keeps the user's zoom", async () => {
   map.setView([35.3, 115.6], 12, { animate: false })
   given.markers = [{ ...shop, id: 8 }]
   await nextTick()
@@ -55,7 +55,7 @@ test('it stays as the person has moved it until its centre changes, and keeps th
   expect(map.getZoom()).toBe(12)
 })
 
-test('its centre is told when the map has come to rest, and only when the person has moved it', async () => {
+test('sends its centre when a move by the user has ended, but not for moves by the page', async () => {
   given.longitude = 115.51
   await nextTick()
   given.scale = 16
@@ -71,7 +71,7 @@ test('its centre is told when the map has come to rest, and only when the person
   expect(heard).toEqual([['region', { longitude: lng, latitude: lat }]])
 })
 
-test('what has not changed keeps its element', async () => {
+test('keeps the elements of unchanged markers', async () => {
   const far = { ...shop, id: 9, title: '远处', longitude: 116 }
   const path = [{ longitude: 115.5, latitude: 35.23 }, { longitude: 115.505, latitude: 35.23 }]
   given.markers = [{ ...shop }, { ...shop, id: 8, title: '机井' }, far]
@@ -89,7 +89,7 @@ test('what has not changed keeps its element', async () => {
   expect([...document.querySelectorAll('path')]).toEqual([line])
 })
 
-test('where labels would lie on one another, one waits until the person zooms in', async () => {
+test('hides overlapping labels until the user zooms in', async () => {
   given.sparse = true
   given.markers = [{ ...shop, callout: '1号机井' }, { ...shop, id: 8, longitude: 115.501, callout: '2号机井' }, { ...shop, id: 9, longitude: 115.52, callout: '3号机井' }]
   await nextTick()
@@ -101,13 +101,13 @@ test('where labels would lie on one another, one waits until the person zooms in
 
 test.each([
   ['nothing', undefined], ['no number', NaN], ['0', 0], ['latitude and longitude in each other\'s place', 115.5],
-])('a marker is not drawn where its latitude is %s', async (_, latitude) => {
+])('leaves out a marker with the latitude %s', async (_, latitude) => {
   given.markers = [{ ...shop, latitude: latitude as number }]
   await nextTick()
   expect(marker('农资店')).toBeNull()
 })
 
-test('arrows lead along a line, as many as are in view', async () => {
+test('draws arrowheads on the visible part of a line', async () => {
   // Heze to Beijing
   given.lines = [{ points: [{ longitude: 115.5, latitude: 35.23 }, { longitude: 116.4, latitude: 39.9 }], arrows: true }]
   await nextTick()
@@ -116,7 +116,7 @@ test('arrows lead along a line, as many as are in view', async () => {
   expect(arrows.length).toBeLessThan(6)
 })
 
-test('a window of words tells of a tap, and a tap on the map closes it', async () => {
+test('an info window reports taps, and a tap on the map closes it', async () => {
   given.info = { longitude: 115.5, latitude: 35.23, title: '<i>收割机</i>', lines: ['80元'] }
   await nextTick()
   const words = await vi.waitFor(() => document.querySelector<HTMLElement>('.words')!)

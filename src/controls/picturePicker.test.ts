@@ -46,7 +46,7 @@ beforeEach(() => {
 })
 afterEach(() => app.unmount())
 
-test('a batch joins whole and in the order of choice, without what did not arrive', async () => {
+test('files that were picked together are added together and in order, without failed ones', async () => {
   place()
   await pick('a', 'b', 'c')
   expect([coming(), busy.value]).toEqual([3, true])
@@ -61,7 +61,7 @@ test('a batch joins whole and in the order of choice, without what did not arriv
   expect(notice.value?.text).toBe('上传失败')
 })
 
-test('a picture that found no way to the server waits for another try', async () => {
+test('a picture whose upload has failed can be uploaded again', async () => {
   place()
   triesAgain.mockResolvedValueOnce(true)
   await pick('a', 'b')
@@ -74,7 +74,7 @@ test('a picture that found no way to the server waits for another try', async ()
   expect(paths()).toEqual(['/a', '/b'])
 })
 
-test('batches that end at the same moment keep one another, and what was removed stays away', async () => {
+test("uploads that end at the same time don't overwrite each other, and removed pictures stay removed", async () => {
   pictures.value = ['/old']
   place()
   await pick('a')
@@ -86,7 +86,7 @@ test('batches that end at the same moment keep one another, and what was removed
   expect(paths().sort()).toEqual(['/a', '/b'])
 })
 
-test('pictures under way take their room', async () => {
+test('pictures that are being uploaded count towards the maximum', async () => {
   place({ max: 2 })
   await pick('a', 'b')
   expect(button('添加图片')).toBeNull()
@@ -97,7 +97,7 @@ test('pictures under way take their room', async () => {
   expect(button('添加图片')).not.toBeNull()
 })
 
-test('whoever has refused the album for good reads why nothing opens', async () => {
+test('shows a toast if the user has refused access to the album for good', async () => {
   place()
   phone.requestPermission.mockResolvedValueOnce('forever')
   phone.pickFiles.mockClear()
@@ -110,7 +110,7 @@ test.each([
   ['album', {}, { count: 5, camera: false }],
   ['album', { oneByOne: true }, { count: 1, camera: false }],
   ['camera', { camera: 'only' }, { count: 5, camera: true }],
-])('asks the %s with %o', async (permission, props, asked) => {
+])('opens the %s with the options %o', async (permission, props, asked) => {
   place(props)
   await pick()
   expect(phone.requestPermission).toHaveBeenLastCalledWith(permission)

@@ -30,7 +30,7 @@ it.each([
   ['without a page of the app', {}, false, '', ''],
   ['with one, where the app is missing', { appPage: '/pages/a?id=7' }, false, '?url=/pages/a?id=7', new URL(config.downloadPage).hash],
   ['with one, and comes back from the app', { appPage: '/pages/a?id=7' }, true, '?url=/pages/a?id=7', ''],
-])('a tap anywhere enters the app %s', async (_, props, appOpens, query, hash) => {
+])('a tap on the page opens the app %s', async (_, props, appOpens, query, hash) => {
   document.body.innerHTML = '<div id="app"></div>'
   app = createApp({
     setup() {

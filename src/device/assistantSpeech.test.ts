@@ -19,7 +19,7 @@ function listen() {
   return { events, recogniser: Recogniser.last }
 }
 
-test('the text comes once, after the listener was stopped', async () => {
+test('the text arrives once, after the recogniser was stopped', async () => {
   const { events, recogniser } = listen()
   recogniser.hear('小麦')
   recogniser.hear('小麦浇水')
@@ -31,7 +31,7 @@ test('the text comes once, after the listener was stopped', async () => {
   expect(events.at(-1)!.msg).toBe('小麦浇水')
 })
 
-test('a listener that ends by itself gives its text before it is stopped, and not again', async () => {
+test('if the recogniser ends by itself, the text arrives at once, and not again', async () => {
   const { events, recogniser } = listen()
   recogniser.hear('小麦')
   recogniser.end()

@@ -49,7 +49,7 @@ test.each([
   expect(await read({ ...await film(text, format), data: new Uint8ClampedArray(4e6) } as never)).toBeUndefined()
 })
 
-test("the browser's own reader is used only where it knows bar codes too", async () => {
+test("the browser's code reader is only used if it can read bar codes, too", async () => {
   const parcel = await film('SF1234567890123', 'Code128') as never
   browser(['qr_code'])
   expect(await (await loadCodeReader())(parcel)).toBe('SF1234567890123')

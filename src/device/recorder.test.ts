@@ -8,14 +8,14 @@ afterEach(() => {
   config.simulatedPhone = true
 })
 
-test.each([[400, 1], [2500, 3]])('a recording of %i ms lasts %i s', async (held, duration) => {
+test.each([[400, 1], [2500, 3]])('a recording of %i ms counts as %i s', async (held, duration) => {
   vi.useFakeTimers({ toFake: ['Date'] })
   const recording = startRecording()
   vi.advanceTimersByTime(held)
   expect(await recording.stop()).toMatchObject({ duration })
 })
 
-test('without a microphone and without a simulated phone nothing is recorded', async () => {
+test('records nothing without a microphone and a simulated phone', async () => {
   config.simulatedPhone = false
   expect(await startRecording().stop()).toBeUndefined()
 })

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { isDemand, timeLabel, toConversation, type AssistantHistoryRecord } from './assistant'
+import { isPublishableDemand, timeLabel, toConversation, type AssistantHistoryRecord } from './assistant'
 
 const record = (id: string, dateTime: string, itemType = 'text'): AssistantHistoryRecord =>
   ({ id, problem: `问${id}`, answer: JSON.stringify({ itemType, cont: `答${id}` }), goodStatus: 1, badStatus: 0, dateTime })
@@ -36,5 +36,5 @@ test.each([
   ['找两人浇地\n每天80', false],
   ['  ', false],
 ])('"%s" can be published as a farm work at once: %s', (text, fits) => {
-  expect(isDemand(text)).toBe(fits)
+  expect(isPublishableDemand(text)).toBe(fits)
 })

@@ -1,4 +1,4 @@
-import { readDemand, tellDemand } from './demand'
+import { readDemand, describeDemand } from './demand'
 import { recordIn } from './fields'
 
 /** `itemType` of an answer, which decides the card that shows it. */
@@ -132,11 +132,11 @@ export function timeLabel(items: ConversationItem[], index: number): string {
 }
 
 /** True for a sentence that asks for workers and says how many, for which work and at what pay. The app publishes it without a form. */
-export const isDemand = (text: string) => !/[\n\r]/.test(text) && Boolean(readDemand(text)?.isClear)
+export const isPublishableDemand = (text: string) => !/[\n\r]/.test(text) && Boolean(readDemand(text)?.isClear)
 
 /** Answer that is shown once such a sentence is published. It replaces the server's answer and repeats what was understood. */
-export function demandPosted(sentence: string): Partial<AssistantAnswer> {
+export function demandPublishedAnswer(sentence: string): Partial<AssistantAnswer> {
   const demand = readDemand(sentence)
-  const cont = `农活已成功发布，请保持手机保持畅通方便用户跟您联系${demand ? `。您发布的是：${tellDemand(demand)}` : ''}`
+  const cont = `农活已成功发布，请保持手机保持畅通方便用户跟您联系${demand ? `。您发布的是：${describeDemand(demand)}` : ''}`
   return { itemType: 'text', cont, command: [] }
 }

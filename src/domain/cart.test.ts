@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { flipTicks, isPayable, narrowestSeller, openChannels, whyUnpayable } from './cart'
+import { toggleTicked, isPayable, sellerWithFewestChannels, sharedChannels, whyUnpayable } from './cart'
 
 const both = { userId: 'both', wxpay: 1, aliPay: 1 }
 const wx = { userId: 'wx', wxpay: 1, aliPay: null }
@@ -13,10 +13,10 @@ it.each([
   { ticked: [ali, both], payable: [both, ali], why: '该店铺暂不支持微信支付', seller: 'ali' },
   { ticked: [ali, none], payable: [], why: '该店铺暂不支持微信支付', seller: 'none' },
 ])('with $ticked ticked, only shops that share a payment channel can be ticked, too', ({ ticked, payable, why, seller }) => {
-  const open = openChannels(ticked)
+  const open = sharedChannels(ticked)
   expect([both, wx, ali, none].filter(shop => isPayable(shop, open))).toEqual(payable)
   expect(whyUnpayable(open)).toBe(why)
-  expect(narrowestSeller(ticked)).toBe(seller)
+  expect(sellerWithFewestChannels(ticked)).toBe(seller)
 })
 
 it.each([
@@ -24,5 +24,5 @@ it.each([
   [['b', 'a', 'x', 'c'], ['a', 'b', 'c'], ['x']],
   [['a', 'b'], ['a'], ['b']],
 ])('with %j ticked, a tap on the checkbox of %j leaves %j ticked', (ticked, ids, after) => {
-  expect(flipTicks(ticked, ids)).toEqual(after)
+  expect(toggleTicked(ticked, ids)).toEqual(after)
 })

@@ -33,11 +33,11 @@ export interface CartShop extends PayFlags {
 const takes = (flag: number | null | undefined) => flag === 1
 
 /** Payment channels that all lines accept. Both are open while there are no lines. */
-export const openChannels = (lines: PayFlags[]) => ({
+export const sharedChannels = (lines: PayFlags[]) => ({
   wx: lines.every(({ wxpay }) => takes(wxpay)),
   zfb: lines.every(({ aliPay }) => takes(aliPay)),
 })
-type OpenChannels = ReturnType<typeof openChannels>
+type OpenChannels = ReturnType<typeof sharedChannels>
 
 export const isPayable = ({ wxpay, aliPay }: PayFlags, { wx, zfb }: OpenChannels) => (zfb && takes(aliPay)) || (wx && takes(wxpay))
 
@@ -48,11 +48,11 @@ export function whyUnpayable({ wx, zfb }: OpenChannels) {
 }
 
 /** The ticked ids after a tap on the checkbox of one line, or of a shop with all its lines. They stay in the order of ticking. */
-export const flipTicks = (ticked: string[], ids: string[]) =>
+export const toggleTicked = (ticked: string[], ids: string[]) =>
   ids.every(id => ticked.includes(id)) ? ticked.filter(id => !ids.includes(id)) : [...new Set([...ticked, ...ids])]
 
 const channelCount = ({ wxpay, aliPay }: PayFlags) => [wxpay, aliPay].filter(takes).length
 
 /** User id of the seller with the fewest payment channels. All other ticked sellers accept these channels, too. */
-export const narrowestSeller = (lines: Pick<CartLine, 'userId' | 'wxpay' | 'aliPay'>[]): string | undefined =>
+export const sellerWithFewestChannels = (lines: Pick<CartLine, 'userId' | 'wxpay' | 'aliPay'>[]): string | undefined =>
   [...lines].sort((a, b) => channelCount(a) - channelCount(b))[0]?.userId

@@ -57,11 +57,11 @@ export interface ChatMessage extends Partial<ChatCard> {
 export const randomId = () => `${Date.now().toString(36)}-${Math.random().toString(36).slice(2, 11)}`
 
 /** One-line text of a quoted message. */
-export const inShort = ({ type, content }: Pick<ChatMessage, 'type' | 'content'>) =>
+export const quoteText = ({ type, content }: Pick<ChatMessage, 'type' | 'content'>) =>
   ['', '【图片】', '【视频】', '【语音】', '【订单】', '【商品】'][Number(type)] || content
 
 /** When an agent sends this text, the app sends all further messages of the conversation to that agent. */
-export const handOver = '已成功为你对接人工客服!'
+export const agentConnectedText = '已成功为你对接人工客服!'
 /** Names of the automatic customer service and of its agents. */
 export const serviceName = '青垄禾客服'
 export const officialServiceName = '青垄禾官方客服'
@@ -85,7 +85,7 @@ export interface ChatListEntry {
 }
 
 /** `type` of the search for a product to send: the list in which the user looks. */
-export enum GoodsFrom {
+export enum ProductSource {
   footprints = 1,
   favourites = 2,
   cart = 3,

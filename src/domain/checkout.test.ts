@@ -1,8 +1,8 @@
 import { describe, expect, it } from 'vitest'
-import { byShop, couponOff, orderBodies, postageTotal, renewLine, sumToPay, writtenSum } from './checkout'
-import { isTooEarly, takenOff } from './coupon'
-import { type CarriedSupply, type OfferedSupply, renewCarried } from './hireOrder'
-import { addUp, shareOut } from './money'
+import { byShop, couponOff, orderBodies, postageTotal, updateLine, sumToPay, sumText } from './checkout'
+import { isTooEarly, couponDiscount } from './coupon'
+import { type CarriedSupply, type OfferedSupply, updateCarriedSupplies } from './hireOrder'
+import { addUp, splitSum } from './money'
 import { SupplyState } from './supply'
 
 const amount = (couponAmount: number) => ({ id: '1', couponType: '满减券', couponAmount })
@@ -28,19 +28,19 @@ it.each([
   [240, rate(8), 48],
   [240, undefined, 0],
 ])('of a hire for %s the coupon %o takes off %s', (price, coupon, off) => {
-  expect(takenOff(price, coupon)).toBe(off)
+  expect(couponDiscount(price, coupon)).toBe(off)
 })
 
 it('supplies ordered with a machine get the shop\'s current price, and disappear if the shop no longer offers them', () => {
   const carried = [{ productId: '1', specId: '2', price: 10 }, { productId: '3', specId: '4', price: 20 }] as CarriedSupply[]
   const offered = [{ id: '1', agriculturalMaterialSpecificationsList: [{ id: '2', specificationUnitPrice: 12 }] }] as OfferedSupply[]
-  expect(renewCarried(carried, offered)).toEqual([{ productId: '1', specId: '2', price: 12 }])
+  expect(updateCarriedSupplies(carried, offered)).toEqual([{ productId: '1', specId: '2', price: 12 }])
 })
 
 it('shares of a sum add up to the sum to the last fen', () => {
-  expect(shareOut(10, [1, 1, 1])).toEqual([3.33, 3.34, 3.33])
-  expect(shareOut(0.01, [30, 70])).toEqual([0, 0.01])
-  expect(shareOut(8, [0, 0])).toEqual([4, 4])
+  expect(splitSum(10, [1, 1, 1])).toEqual([3.33, 3.34, 3.33])
+  expect(splitSum(0.01, [30, 70])).toEqual([0, 0.01])
+  expect(splitSum(8, [0, 0])).toEqual([4, 4])
 })
 
 it.each([
@@ -50,7 +50,7 @@ it.each([
   [25, 8.5, amount(30), '8.5'],
   [0, 8, undefined, ''],
 ])('the total of goods for %s with %s postage and the coupon %o is written "%s"', (goods, postage, coupon, text) => {
-  expect(writtenSum(goods, postage, coupon)).toBe(text)
+  expect(sumText(goods, postage, coupon)).toBe(text)
 })
 
 it.each([
@@ -121,12 +121,12 @@ describe('after a refused order a line is updated to what its shop sells now', (
     ['with other postage', {}, { expressFee: 8 }, { expressFee: 8 }],
   ])('%s', (_, ofForm, ofProduct, different) => {
     const product = { productStatus: SupplyState.onSale, expressFee: 5, ...ofProduct }
-    const now = renewLine(chosen, { agriculturalMaterialsDetails: product, agriculturalMaterialSpecifications: [{ ...form, ...ofForm }] } as never)
+    const now = updateLine(chosen, { agriculturalMaterialsDetails: product, agriculturalMaterialSpecifications: [{ ...form, ...ofForm }] } as never)
     expect(now).toEqual({ ...chosen, ...different })
   })
 
   it('a line that is no longer sold is not ordered, and the note goes with the next line', () => {
-    const bodies = orderBodies({ ...order, lines: [renewLine(chosen, {}), ...lines] })
+    const bodies = orderBodies({ ...order, lines: [updateLine(chosen, {}), ...lines] })
     expect(bodies.map(one => [one.agriculturalMaterialNumber, one.orderNotes])).toEqual([['尿素 id', '放门口'], ['大蒜 id', undefined], ['地膜 id', undefined]])
   })
 })

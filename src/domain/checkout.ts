@@ -1,9 +1,9 @@
 import type { ReceivingAddress } from './address'
-import { type Coupon, isShareOff, priceAfterCoupon } from './coupon'
+import { type Coupon, isPercentageCoupon, priceAfterCoupon } from './coupon'
 import type { SupplyDetail } from './details'
 import { addUp, type Amount, multiply } from './money'
 import { RatingState } from './review'
-import { type CheckoutLine, isForSale, isShort } from './supply'
+import { type CheckoutLine, isForSale, isStockTooSmall } from './supply'
 import { DeliveryType, type SupplyOrderBody, SupplyOrderState } from './supplyOrder'
 
 /** Total of an order, at least 0.01 yuan. `goods` includes flat postage, `postage` is the postage by template. */
@@ -13,7 +13,7 @@ export function sumToPay(goods: number, postage: number, coupon?: Coupon): numbe
 }
 
 /** The same total as text; empty while the goods have no price. */
-export function writtenSum(goods: number, postage: number, coupon?: Coupon): string {
+export function sumText(goods: number, postage: number, coupon?: Coupon): string {
   if (!goods) return ''
   const sum = sumToPay(goods, postage, coupon)
   return postage > 0 ? String(sum) : sum.toFixed(2)
@@ -30,11 +30,11 @@ export const goodsPrice = (lines: CheckoutLine[]) => addUp(...lines.map(one => m
 export const flatPostage = (lines: CheckoutLine[]) => addUp(...lines.filter(one => one.purchaseQuantity).map(one => one.expressFee))
 
 /** Updates a line to the shop's current price and stock, and notes what has changed. A line that is no longer sold stays visible with quantity 0. */
-export function renewLine(line: ShownLine, { agriculturalMaterialsDetails: product, agriculturalMaterialSpecifications: forms }: SupplyDetail): ShownLine {
+export function updateLine(line: ShownLine, { agriculturalMaterialsDetails: product, agriculturalMaterialSpecifications: forms }: SupplyDetail): ShownLine {
   if (!line.purchaseQuantity) return line
   const form = forms?.find(one => one.id === (line.specificationNo || line.specId))
   if (!product || !form) return { ...line, purchaseQuantity: 0, change: '已下架' }
-  if (isShort(form)) return { ...line, purchaseQuantity: 0, change: '暂时无货' }
+  if (isStockTooSmall(form)) return { ...line, purchaseQuantity: 0, change: '暂时无货' }
   if (!isForSale(product.productStatus)) return { ...line, purchaseQuantity: 0, change: '已下架' }
 
   const [least, most] = [Number(form.startingSalesQuantity), Number(form.currentInventory)]
@@ -54,8 +54,8 @@ export function renewLine(line: ShownLine, { agriculturalMaterialsDetails: produ
 /** Postage of a line by template, in yuan. "false": the seller doesn't deliver to the address; undefined: not loaded yet. */
 export type Postage = number | string | undefined
 
-export const isServed = (postage: Postage[]) => postage.every(one => String(one) !== 'false')
-export const postageTotal = (postage: Postage[]) => (isServed(postage) ? addUp(...postage) : 0)
+export const isDeliverable = (postage: Postage[]) => postage.every(one => String(one) !== 'false')
+export const postageTotal = (postage: Postage[]) => (isDeliverable(postage) ? addUp(...postage) : 0)
 
 /** A line on the checkout page, with its former price and a note if they have changed since the user chose it. */
 export interface ShownLine extends CheckoutLine {
@@ -89,7 +89,7 @@ interface Purchase {
 }
 
 const lineTotal = ({ specificationUnitPrice, purchaseQuantity, expressFee }: CheckoutLine, coupon?: Coupon) =>
-  (isShareOff(coupon)
+  (isPercentageCoupon(coupon)
     ? multiply(specificationUnitPrice, purchaseQuantity * Number(coupon!.discountRate) / 10).toFixed(2)
     : addUp(multiply(specificationUnitPrice, purchaseQuantity), expressFee))
 
@@ -101,7 +101,7 @@ export const orderBodies = ({ createBy, lines, postage, goods, address, coupon, 
     specificationImage: line.agriculturalMaterialsPhoto,
     tradeName: line.agriculturalMaterialName,
     formName: line.formName,
-    couponType: isShareOff(coupon) ? '2' : '1',
+    couponType: isPercentageCoupon(coupon) ? '2' : '1',
     discount: coupon?.discountRate,
     area: address.area,
     cargoReceiver: address.cargoReceiver,

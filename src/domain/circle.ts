@@ -119,7 +119,7 @@ export interface CircleFilter {
 }
 
 /** A post among the user's likes or favourites. */
-export interface KeptPost extends Pick<NongyouCircle, 'avatar' | 'realName' | 'position' | 'createTime' | 'content' | 'images' | 'videos'> {
+export interface FavouritePost extends Pick<NongyouCircle, 'avatar' | 'realName' | 'position' | 'createTime' | 'content' | 'images' | 'videos'> {
   nongyouCircleId: string
 }
 

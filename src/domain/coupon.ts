@@ -30,17 +30,17 @@ export interface Coupon {
   userInstruction?: string
 }
 
-export const isShareOff = (coupon?: Coupon) => coupon?.couponType === '折扣券'
+export const isPercentageCoupon = (coupon?: Coupon) => coupon?.couponType === '折扣券'
 
 /** Such as "8折" or "30元". */
-export const couponValue = (coupon: Coupon) => (isShareOff(coupon) ? withUnit(coupon.discountRate, '折') : withUnit(coupon.couponAmount, '元'))
+export const couponValue = (coupon: Coupon) => (isPercentageCoupon(coupon) ? withUnit(coupon.discountRate, '折') : withUnit(coupon.couponAmount, '元'))
 
 /** The price minus the coupon, which may be negative. */
 export const priceAfterCoupon = (price: number, coupon?: Coupon) =>
-  (isShareOff(coupon) ? multiply(price, Number(coupon!.discountRate) / 10) : addUp(price, -Number(coupon?.couponAmount ?? 0)))
+  (isPercentageCoupon(coupon) ? multiply(price, Number(coupon!.discountRate) / 10) : addUp(price, -Number(coupon?.couponAmount ?? 0)))
 
 /** The discount in yuan. At least 0.01 yuan remains to be paid. */
-export const takenOff = (price: number, coupon?: Coupon) => (coupon ? Math.max(0, addUp(price, -Math.max(0.01, priceAfterCoupon(price, coupon)))) : 0)
+export const couponDiscount = (price: number, coupon?: Coupon) => (coupon ? Math.max(0, addUp(price, -Math.max(0.01, priceAfterCoupon(price, coupon)))) : 0)
 
 const day = (time = '') => time.slice(0, 10).replaceAll('-', '.')
 export const couponDays = ({ writeOffStart, writeOffEnd }: Coupon) => `${day(writeOffStart)}-${day(writeOffEnd)}`
@@ -54,7 +54,7 @@ export const isTooEarly = ({ writeOffStart = '' }: Coupon, today = chinaTime().f
 export const couponTimeLeft = ({ countDown = '' }: Coupon) =>
   countDown.split(':').reduce((total, part) => total * 60 + (Number(part) || 0), 0) * 1000
 
-export interface CouponsAsked {
+export interface CouponQuery {
   pageNo?: number
   pageSize?: number
   /** "1": sorted by discount, the highest first */

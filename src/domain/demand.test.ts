@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest'
-import { isDemand } from './assistant'
-import { readDemand, tellDemand } from './demand'
+import { isPublishableDemand } from './assistant'
+import { readDemand, describeDemand } from './demand'
 import { chinaTime } from './time'
 
 /** A Thursday morning */
 const now = chinaTime('2026-03-05 10:00:00')
-const told = (text: string) => tellDemand(readDemand(text, now)!, now)
+const told = (text: string) => describeDemand(readDemand(text, now)!, now)
 
 test.each([
   ['找3个人收白菜，后天，每人每天150元', '找3个人收白菜，后天，每人每天150元'],
@@ -45,6 +45,6 @@ test.each([
   '去年找5个人收玉米每人每天150元', '找5个人收玉米每天多少钱合适', '不找人了，5个人收玉米每天150取消吧',
   '找两台收割机收20亩玉米每亩80', '我要找五亩地种西瓜，一亩地一年八百', '要买3袋化肥种玉米，一袋150', '招5个人收玉米每天150元靠谱吗',
 ])('"%s" does not look for workers', text => {
-  expect(isDemand(text)).toBe(false)
+  expect(isPublishableDemand(text)).toBe(false)
   expect(readDemand(text)?.isWanted).not.toBe(true)
 })

@@ -76,14 +76,14 @@ export function readDemand(text: string, now = chinaTime()): Demand | undefined 
 }
 
 /** Such as "找3个人收白菜". */
-export const titleOf = ({ people, work }: Pick<Demand, 'people' | 'work'>) => `找${people ? `${people}个` : ''}人${work}`
+export const demandTitle = ({ people, work }: Pick<Demand, 'people' | 'work'>) => `找${people ? `${people}个` : ''}人${work}`
 
 /** Repeats to the user what was understood: "找3个人收白菜，后天，每人每天150元". */
-export function tellDemand({ start, isNamed, days, mu, price, lowest, unit, isPriced, ...demand }: Demand, now = chinaTime()) {
+export function describeDemand({ start, isNamed, days, mu, price, lowest, unit, isPriced, ...demand }: Demand, now = chinaTime()) {
   const daysAhead = start.startOf('day').diff(now.startOf('day'), 'day')
   const sum = lowest === price ? price : `${lowest}到${price}`
   return [
-    titleOf(demand),
+    demandTitle(demand),
     isNamed ? comingDayName(start, daysAhead) : '没说哪天，先按明天',
     days && days !== 1 && `干${days === 0.5 ? '半' : days}天`,
     unit === WorkUnit.mu && mu && `${mu}亩`,

@@ -85,4 +85,4 @@ export interface BoughtSupply extends SupplyOrder {
 }
 
 /** A farm work for which the user has signed up. */
-export type WorkerJob = FarmWork & { workingCondition: string; orderId?: string }
+export type WorkerJob = FarmWork & { workingCondition: string; orderId?: string; payAmount?: Amount }

@@ -44,7 +44,7 @@ interface WorkerReview {
 }
 
 /** Request with a review of either side. */
-export type SpokenEnrolment = { id: string; reviewerId: string } & Partial<WorkReview & WorkerReview>
+export type EnrolmentReview = { id: string; reviewerId: string } & Partial<WorkReview & WorkerReview>
   & Partial<Record<'evaluationLabelLive' | 'evaluationPictorialViewLive' | 'evaluationLabelPeople' | 'evaluationPictorialViewPeople', string>>
   & Partial<Record<'evaluationTimeWork' | 'evaluationTimePeople', number>>
 
@@ -176,7 +176,7 @@ export const listStateText: Record<number, string> = {
 }
 
 /** The server's answer when it has stored a new enrolment or farm work. */
-export const added = '添加成功！'
+export const addedAnswer = '添加成功！'
 
 /** Turns the server's answer to a new enrolment into an error text; empty if it is no known error code. */
 export const enrolmentRefusal = (answer: string, clash = '您报名的农活与您已报名的农活冲突') =>

@@ -51,13 +51,15 @@ export interface FarmWork {
 }
 
 /** A farm work with what the server adds for the current user. */
-export interface SeenWork extends FarmWork {
+export interface FarmWorkForUser extends FarmWork {
   /** 1: the user is the publisher; 2: not */
   isPublisher: number
   /** 2: the user has signed up or is invited */
   isSignUp: number
   /** state of the user's enrolment; empty without one */
   workingCondition?: EnrolmentState | ''
+  /** pay that the user's enrolment has agreed on */
+  payAmount?: Amount
 }
 
 /** Publisher of a farm work, and number of its enrolments. */
@@ -82,13 +84,13 @@ export enum WorkState {
 }
 
 /** `receiveOrderStatus` of a worker's profile: whether publishers can find it. */
-export enum CvState {
+export enum WorkerProfileState {
   shown = 1,
   hidden = 2,
 }
 
 /** Profile with which a worker looks for farm work. */
-export interface WorkerCv {
+export interface WorkerProfileRecord {
   id: string
   /** user id of the worker */
   createBy: string
@@ -100,7 +102,7 @@ export interface WorkerCv {
   /** yuan per day */
   receiveOrderPrice: Amount
   receiveOrderRequirement: string
-  receiveOrderStatus: CvState | ''
+  receiveOrderStatus: WorkerProfileState | ''
   receiveOrderRange: string
   peopleLongitude: number
   peopleLatitude: number
@@ -108,7 +110,7 @@ export interface WorkerCv {
   workAddress: string
 }
 
-export type CvForm = Omit<WorkerCv, 'id' | 'createBy' | 'receiveOrderRange'> & { id?: string }
+export type WorkerProfileForm = Omit<WorkerProfileRecord, 'id' | 'createBy' | 'receiveOrderRange'> & { id?: string }
 
 type Codes = number | string | null | undefined
 
@@ -141,8 +143,9 @@ export const workload = ({ workloadMu, workloadUnit }: { workloadMu?: Amount; wo
 /** Mu for each worker when several share a field. Six decimals, so that the workers' pay adds up to the price of the whole field. */
 export const shareOf = (mu?: Amount, people?: Amount) => Number((Number(mu) / (Number(people) || 1)).toFixed(6)) || 0
 
-/** Pay of each worker, in yuan. */
-export const payOf = ({ workQuotation, workloadMu = 1 }: { workQuotation?: Amount; workloadMu?: Amount }) => multiply(workQuotation, workloadMu)
+/** Pay of each worker, in yuan: `payAmount` is what an enrolment has agreed on; without one it is what the farm work offers. */
+export const payOf = ({ payAmount, workQuotation, workloadMu = 1 }: { payAmount?: Amount; workQuotation?: Amount; workloadMu?: Amount }) =>
+  payAmount ? Number(payAmount) : multiply(workQuotation, workloadMu)
 
 export const hasPlace = (work: { chineseAddress?: string | null }) => Boolean(work.chineseAddress) && work.chineseAddress !== 'null'
 
@@ -156,7 +159,7 @@ export const workStateText: Record<number, string> = {
  * "取消发布", "电话联系", "立即报名", "查看邀请" and "查看已报名" do something on a tap; any other text only shows the state.
  */
 export function workButtons(
-  work: Pick<SeenWork, 'farmState' | 'isPublisher' | 'isSignUp' | 'workQuotation' | 'workingCondition'> & { workloadMu?: Amount }, registered: number,
+  work: Pick<FarmWorkForUser, 'farmState' | 'isPublisher' | 'isSignUp' | 'workQuotation' | 'workingCondition'> & { workloadMu?: Amount }, registered: number,
 ) {
   const over = workStateText[work.farmState] ?? ''
   const isOpen = work.farmState === WorkState.published

@@ -58,7 +58,7 @@ export const isAmountField = (name: string) => isAmount.has(name)
 export const isTextField = (name: string) => !isAmount.has(name) && !isNumber.has(name) && !isFlag.has(name)
 export const isHolderField = (name: string) => (holders as readonly string[]).includes(name)
 
-export const isThere = (value: unknown) => value !== null && value !== undefined
+export const hasValue = (value: unknown) => value !== null && value !== undefined
 
 /** Leaves texts that are no plain number as they are, such as "0102". */
 function readNumber(value: unknown) {
@@ -68,9 +68,9 @@ function readNumber(value: unknown) {
 
 /** Converts a record or a list of records. `name` is the field that holds the value. */
 export function readRecord(value: unknown, name = ''): unknown {
-  if (Array.isArray(value)) return value.filter(isThere).map(one => readRecord(one, name))
+  if (Array.isArray(value)) return value.filter(hasValue).map(one => readRecord(one, name))
   if (typeof value === 'object' && value) {
-    return Object.fromEntries(Object.entries(value).filter(([, one]) => isThere(one)).map(([key, one]) => [key, readRecord(one, key)]))
+    return Object.fromEntries(Object.entries(value).filter(([, one]) => hasValue(one)).map(([key, one]) => [key, readRecord(one, key)]))
   }
   if (isFlag.has(name)) return value !== 'false' && Number(value) !== 0
   if (isNumber.has(name)) return readNumber(value)

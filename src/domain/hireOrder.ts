@@ -95,7 +95,7 @@ export interface OfferedSupply extends Supply {
 }
 
 /** Taps on a hire order's card that the page has to handle. */
-export enum HireAsk {
+export enum HireCardAction {
   cancel = 1,
   call = 2,
   remove = 3,
@@ -146,7 +146,7 @@ export const ownerHireText: Record<number, string> = {
 }
 
 /** Updates the chosen supplies to their current prices, and removes those that are no longer offered. */
-export const renewCarried = (carried: CarriedSupply[], offered: OfferedSupply[]): CarriedSupply[] => carried.flatMap(one => {
+export const updateCarriedSupplies = (carried: CarriedSupply[], offered: OfferedSupply[]): CarriedSupply[] => carried.flatMap(one => {
   const form = offered.find(({ id }) => id === one.productId)?.agriculturalMaterialSpecificationsList?.find(({ id }) => id === one.specId)
   return form ? { ...one, price: form.specificationUnitPrice } : []
 })

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { placeOf } from './irrigationDevice'
+import { positionOf } from './irrigationDevice'
 
 const here = { longitude: 115.5, latitude: 35.2 }
 test.each([
@@ -10,5 +10,5 @@ test.each([
   ['texts that are zero', { ...here, lng: '0.000000', lat: '0.000000' }, undefined],
   ['no position', {}, undefined],
 ])('position of a device with %s', (_, device, place) => {
-  expect(placeOf(device)).toEqual(place)
+  expect(positionOf(device)).toEqual(place)
 })

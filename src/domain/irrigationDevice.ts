@@ -32,7 +32,7 @@ export const isRunning = ({ isUse }: Pick<IrrigationDevice, 'isUse'>) => isUse =
 type Position = Partial<Pick<IrrigationDevice, 'lng' | 'lat' | 'longitude' | 'latitude'>>
 
 /** Position of a device. Undefined if none was ever set: `lng` is null or "0.000000" then. */
-export function placeOf({ lng, lat, longitude, latitude }: Position) {
+export function positionOf({ lng, lat, longitude, latitude }: Position) {
   if (lng === null || lng === '0.000000') return undefined
   const [east, north] = (lng && lat ? [lng, lat] : [longitude, latitude]).map(Number) as [number, number]
   return east && north ? { longitude: east, latitude: north } : undefined

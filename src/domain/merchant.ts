@@ -2,7 +2,7 @@ import { recordIn } from './fields'
 import type { IdentityRecord } from './identity'
 
 /** The server's answer if the user's identity is not verified. */
-export const identityFirst = '请先完成实名认证'
+export const identityRequired = '请先完成实名认证'
 
 /** State of the user's applications, one for each kind of merchant; 6: no application. */
 export interface SettleInStates {
@@ -22,7 +22,7 @@ export const settleInLabel = (state: number | string = '') => labels[state] ?? '
 
 /** True with an approved application of any kind. */
 export const isMerchant = ({ Identity, MerchantPerson, MerchantBusiness, MerchantCompany }: SettleInStates) =>
-  Identity !== identityFirst && [MerchantPerson, MerchantBusiness, MerchantCompany].includes(1)
+  Identity !== identityRequired && [MerchantPerson, MerchantBusiness, MerchantCompany].includes(1)
 
 export const industries = [
   { value: '1017', text: '机动车、农机零配件批发' },

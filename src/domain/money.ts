@@ -12,16 +12,16 @@ const inFen = (yuan: number) => Math.round(Number((yuan * 100).toPrecision(12)))
 export const multiply = (price: Figure, amount: Figure) => inFen(Number(price) * Number(amount)) / 100
 
 /** Limit for sums, prices and sizes that are accepted. */
-export const tooMuch = 100_000_000
+export const amountLimit = 100_000_000
 
 /** More than 0, and no more than two decimals. */
-export const isPrice = (figure: Figure) => Number(figure) > 0 && Number(figure) < tooMuch && multiply(figure, 1) === Number(figure)
+export const isPrice = (figure: Figure) => Number(figure) > 0 && Number(figure) < amountLimit && multiply(figure, 1) === Number(figure)
 
 /** Total in yuan. Missing sums count as 0. */
 export const addUp = (...sums: Figure[]) => sums.reduce<number>((fen, sum) => fen + inFen(Number(sum)), 0) / 100
 
 /** Splits a sum by weight. Each share is rounded together with those before it, so that all shares add up to exactly the sum. */
-export function shareOut(sum: number, weights: number[]): number[] {
+export function splitSum(sum: number, weights: number[]): number[] {
   const parts = weights.some(Boolean) ? weights : weights.map(() => 1)
   const total = parts.reduce((all, part) => all + part, 0)
   let partsSoFar = 0

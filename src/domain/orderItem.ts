@@ -18,6 +18,8 @@ interface WorkItemFields {
   /** days or mu, as `workloadUnit` says */
   workloadMu: Amount
   workloadUnit: WorkUnit | ''
+  /** pay that the enrolment has agreed on, in yuan */
+  payAmount?: Amount
 }
 
 /** An enrolment on a farm work that the user has posted. */

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { leadingArea, parcelSteps, placeIn, wayOf } from './parcel'
+import { leadingArea, parcelSteps, placeIn, routeOf } from './parcel'
 
 test('any answer without a list of events gives an empty list', () => {
   const step = { context: '【菏泽市】已揽收', ftime: '2026-01-01 08:00:00' }
@@ -29,5 +29,5 @@ test.each([
   ['delivered, with only one known place', [signed, left, unplaced], [['newest', '已签收', 115.57, 35.07]]],
   ['without events', [], []],
 ])('route of a parcel: %s', (_, steps, way) => {
-  expect(wayOf(steps).map(one => [one.end, one.callout, one.longitude, one.latitude])).toEqual(way)
+  expect(routeOf(steps).map(one => [one.end, one.callout, one.longitude, one.latitude])).toEqual(way)
 })

@@ -27,7 +27,7 @@ export interface ParcelStop {
 }
 
 /** The route of a parcel so far, beginning at the shop. Events without coordinates are left out. */
-export function wayOf(steps: ParcelStep[]): ParcelStop[] {
+export function routeOf(steps: ParcelStep[]): ParcelStop[] {
   const way = steps.filter(one => one.areaCenter).reverse().map(({ areaCenter }): ParcelStop => {
     const [longitude, latitude] = String(areaCenter).split(',').map(Number)
     return { longitude: longitude!, latitude: latitude! }
@@ -44,7 +44,7 @@ export function wayOf(steps: ParcelStep[]): ParcelStop[] {
 export const leadingArea = (address?: string | null) => /^.*?(?:省|市|自治区|自治州|县|区)/.exec(address ?? '')?.[0] ?? ''
 
 /** Query of the page that shows a parcel's route. */
-export interface ParcelAsked {
+export interface ParcelQuery {
   /** tracking number; `comCode` is the name of the courier */
   orderId?: string
   comCode?: string

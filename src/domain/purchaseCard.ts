@@ -4,7 +4,7 @@ import { RatingState } from './review'
 import { DeliveryType, SupplyOrderState } from './supplyOrder'
 
 /** Taps on a supply order's card that the page has to handle. */
-export enum PurchaseAsk {
+export enum PurchaseCardAction {
   pay = 1,
   receive = 3,
   cancel = 6,

@@ -1,5 +1,5 @@
 import { CaseState, steppedIn } from './afterSales'
-import { leadingArea, type ParcelAsked } from './parcel'
+import { leadingArea, type ParcelQuery } from './parcel'
 import { maskPhone } from './phoneNumber'
 import { textsAfterReceipt, textsOnTheWay } from './purchaseCard'
 import { RatingState } from './review'
@@ -92,7 +92,7 @@ export const hasParcel = ({ agriculturalOrderStatus: state, cancelAfterOrderStat
   state >= paid && state !== cancelled && cancelAfterOrderStatus !== paid
 
 /** Query for the page with the parcel's route. */
-export const parcelOf = (id: string, order: SupplyOrderInfo, receiver: Partial<Receiver> = {}): ParcelAsked => ({
+export const parcelOf = (id: string, order: SupplyOrderInfo, receiver: Partial<Receiver> = {}): ParcelQuery => ({
   orderId: order.trackingNumber,
   comCode: order.logisticsCompany,
   area: receiver.area,

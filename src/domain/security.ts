@@ -12,7 +12,7 @@ export interface SecuritySummary {
 }
 
 /** The server's answer to a change of security settings, until the user has entered a code sent to the account's phone number. */
-export const ownershipUnproved = '请先验证手机号'
+export const phoneNotVerified = '请先验证手机号'
 
 /** One of the three security questions of an account. */
 export interface SecurityQuestion {

@@ -1,7 +1,7 @@
 /* Step 2 of reading a spoken sentence, see demand.ts: `piecesOf` cuts the sentence into pieces. */
 
 import { longestText } from './limits'
-import { tooMuch } from './money'
+import { amountLimit } from './money'
 import { inPlainWords } from './plainWords'
 import { dayForm, hourForm } from './spokenDay'
 import { numberAt, toNumber } from './spokenNumber'
@@ -89,7 +89,7 @@ const tenths = sticky('[\\d一二三四五六七八九]分')
 
 function amountAt(text: string, at: number): AmountPiece | undefined {
   const number = text[at] === '半' ? { low: 0.5, high: 0.5, end: at + 1 } : text[at] === '几' ? { low: undefined, high: undefined, end: at + 1 } : numberAt(text, at)
-  if (!number || (number.high ?? 0) >= tooMuch) return undefined
+  if (!number || (number.high ?? 0) >= amountLimit) return undefined
   let { low, high, end } = number
 
   const roughBeforeUnit = matchAt([[roughly]], text, end)

@@ -81,10 +81,10 @@ export const byPrice = (forms: Specification[]) =>
   [...forms].sort((a, b) => Number(a.specificationUnitPrice) - Number(b.specificationUnitPrice))
 
 /** The stock is smaller than the minimum quantity. */
-export const isShort = ({ startingSalesQuantity, currentInventory }: Specification) => Number(startingSalesQuantity) > Number(currentInventory)
+export const isStockTooSmall = ({ startingSalesQuantity, currentInventory }: Specification) => Number(startingSalesQuantity) > Number(currentInventory)
 
 /** Initial quantity of a purchase. */
-export const startingCount = (form: Specification) => (isShort(form) ? 0 : Number(form.startingSalesQuantity))
+export const startingCount = (form: Specification) => (isStockTooSmall(form) ? 0 : Number(form.startingSalesQuantity))
 
 /** A line of a supply order, handed to the checkout by a product's page or by the cart. */
 export interface CheckoutLine {

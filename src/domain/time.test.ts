@@ -1,5 +1,5 @@
 import { afterEach, describe, expect, it } from 'vitest'
-import { chinaTime, momentOf } from './time'
+import { chinaTime, timestampOf } from './time'
 
 const here = process.env.TZ
 afterEach(() => void (process.env.TZ = here))
@@ -10,9 +10,9 @@ describe.each(['Asia/Shanghai', 'UTC', 'America/New_York'])('on a phone in %s', 
     process.env.TZ = zone
     const noon = Date.UTC(2026, 2, 8, 4)
     const read = chinaTime('2026-03-08 12:00:00')
-    expect([momentOf('2026-03-08 12:00:00'), chinaTime(noon).format('YYYY-MM-DD HH:mm:ss'), read.diff(chinaTime(noon))]).toEqual([noon, '2026-03-08 12:00:00', 0])
-    expect(momentOf('2026-03-08T04:00:00Z')).toBe(noon)
-    expect(momentOf('2026-03-08')).toBe(noon - 12 * 3_600_000)
+    expect([timestampOf('2026-03-08 12:00:00'), chinaTime(noon).format('YYYY-MM-DD HH:mm:ss'), read.diff(chinaTime(noon))]).toEqual([noon, '2026-03-08 12:00:00', 0])
+    expect(timestampOf('2026-03-08T04:00:00Z')).toBe(noon)
+    expect(timestampOf('2026-03-08')).toBe(noon - 12 * 3_600_000)
   })
 
   it('days begin and end at midnight in China', () => {

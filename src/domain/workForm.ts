@@ -1,9 +1,9 @@
-import { added } from './enrolment'
+import { addedAnswer } from './enrolment'
 import { jobCode, jobs, payOf, shareOf } from './farmWork'
 import { type Amount, multiply } from './money'
 
 /** Turns the server's answer to a new farm work into an error text; empty if the work is published. */
-export const postRefusal = (answer: unknown) => (answer === added ? '' : (typeof answer === 'string' && answer) || '发布失败')
+export const postRefusal = (answer: unknown) => (answer === addedAnswer ? '' : (typeof answer === 'string' && answer) || '发布失败')
 
 /** Initial values of the form. */
 export const newWork = () => ({

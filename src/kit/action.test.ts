@@ -27,7 +27,7 @@ describe('an action', () => {
     expect(tap.locked).toBe(false)
   })
 
-  it('opens again after a refusal, and says when the network is gone', async () => {
+  it('works again after an error, and shows a toast without a network', async () => {
     const outcomes = [new Refused(), new Failed()]
     const tap = useAction(async () => {
       throw outcomes.shift()
@@ -39,7 +39,7 @@ describe('an action', () => {
   })
 })
 
-it('a timed lock outlasts its time while the answer is out, and only dims the button afterwards', async () => {
+it('a timed lock lasts at least until the handler has finished', async () => {
   let answer = () => {}
   const tap = useAction(() => new Promise<void>(resolve => (answer = resolve)), 2000)
   void tap()
@@ -54,8 +54,8 @@ it('a timed lock outlasts its time while the answer is out, and only dims the bu
   expect([tap.running, tap.locked]).toEqual([false, true])
 })
 
-describe('toast and loading notice share one place', () => {
-  it('the end of a loading notice leaves the toast alone that took its place', () => {
+describe('toasts and loading notices', () => {
+  it("ending a loading notice doesn't close the toast that has replaced it", () => {
     const done = showLoading('上传中')
     showToast('上传成功', { duration: 1000 })
     done()
@@ -64,7 +64,7 @@ describe('toast and loading notice share one place', () => {
     expect(notice.value).toBeUndefined()
   })
 
-  it('an earlier toast does not take a later one with it', () => {
+  it("the timer of an old toast doesn't close a newer one", () => {
     showToast('一', { duration: 1000 })
     vi.advanceTimersByTime(800)
     showToast('二', { duration: 1000 })

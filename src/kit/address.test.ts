@@ -14,7 +14,7 @@ describe('addresses', () => {
     expect(parseAddress(address)).toEqual({ path, query })
   })
 
-  it('hands values over unharmed and leaves out what is missing', () => {
+  it('values arrive unchanged, and missing ones are left out', () => {
     const given = { nick: 'A&B=C#1?', path: '/opt%2FupFiles%2Fa.png', name: '王 五+1', count: 0, none: undefined, nothing: null }
     const address = formatAddress('pages/a/b', toQuery(given))
     expect(parseAddress(address).query).toEqual({ nick: 'A&B=C#1?', path: '/opt%2FupFiles%2Fa.png', name: '王 五+1', count: '0' })

@@ -32,7 +32,7 @@ beforeEach(async () => {
   await vi.advanceTimersByTimeAsync(0)
 })
 
-it('fetches the next pages one by one, each once, while nothing else comes in', async () => {
+it('loads linked pages one by one while the network is idle', async () => {
   await vi.advanceTimersByTimeAsync(900)
   somethingCame()
   await vi.advanceTimersByTimeAsync(900)
@@ -49,7 +49,7 @@ it('fetches the next pages one by one, each once, while nothing else comes in', 
   expect(asked).toHaveLength(2)
 })
 
-it('fetches nothing ahead on a phone that saves data', async () => {
+it('loads nothing in advance if the phone saves data', async () => {
   connection.saveData = true
   await vi.advanceTimersByTimeAsync(5000)
   expect(asked).toEqual([])

@@ -24,7 +24,7 @@ export interface AppEvents {
   /** id of a post that was deleted */
   postDeleted: string
   /** an operator has edited the texts of a farm work */
-  workMended: { id: string; workTitle: string; workDetails: string }
+  workEdited: { id: string; workTitle: string; workDetails: string }
 
   // The user has picked a place on the map. All four are sent, because forms need it in different formats
   /** address and name of the place */

@@ -25,7 +25,7 @@ describe('a paged list', () => {
     expect(list.state.value).toBe('ended')
   })
 
-  it('asks for the same page again after a refusal or a lost network', async () => {
+  it('requests the same page again after an error', async () => {
     const asked: number[] = []
     const outcomes = [rows(0, 2), new Refused(), new Failed(), rows(2, 1)]
     const list = usePagedList<{ id: number }>(async ({ pageNo }) => {
@@ -39,7 +39,7 @@ describe('a paged list', () => {
     expect(ids(list)).toEqual([0, 1, 2])
   })
 
-  it('begins with the first page when it is emptied and nothing has come since', async () => {
+  it('starts with the first page if the list was emptied', async () => {
     const asked: number[] = []
     const outcomes = [rows(0, 2), rows(2, 2), new Failed(), rows(0, 2)]
     const list = usePagedList<{ id: number }>(async ({ pageNo }) => {
@@ -69,7 +69,7 @@ describe('a paged list', () => {
     expect([ids(list).length, asked.length]).toEqual([count, replies.length])
   })
 
-  it('fetches all that is there in one request, and goes on from there', async () => {
+  it('refreshes all loaded pages in one request, and continues after them', async () => {
     const asked: object[] = []
     const records = rows(0, 5)
     const list = usePagedList<{ id: number }>(async page => {
@@ -87,7 +87,7 @@ describe('a paged list', () => {
     expect(list.state.value).toBe('ended')
   })
 
-  it('shows a record once that new ones have moved on to the next page, and keeps an end that it has reached', async () => {
+  it("doesn't repeat records that new ones have moved to the next page, and stays ended after a refresh", async () => {
     const records = rows(0, 3)
     const asked: number[] = []
     const list = usePagedList<{ id: number }>(async ({ pageNo, pageSize }) => {
@@ -105,7 +105,7 @@ describe('a paged list', () => {
     expect(asked).toEqual([2, 2, 2, 6, 6])
   })
 
-  it('leaves out none of the next page when a record is gone', async () => {
+  it('skips no record of the next page after one was removed', async () => {
     const records = rows(0, 5)
     const list = usePagedList<{ id: number }>(async ({ pageNo, pageSize }) => records.slice((pageNo - 1) * pageSize, pageNo * pageSize), { pageSize: 2 })
     await list.more()
@@ -117,7 +117,7 @@ describe('a paged list', () => {
     expect(ids(list)).toEqual([1, 2, 3, 4])
   })
 
-  it('asks again with the next tap for what a lost network has kept', async () => {
+  it('loads again on the next tap after a network error', async () => {
     const answers = [async () => Promise.reject(new Failed()), async () => rows(0, 2), async () => Promise.reject(new Failed()), async () => rows(2, 1)]
     const list = effectScope().run(() => usePagedList<{ id: number }>(() => answers.shift()!(), { pageSize: 2 }))!
     for (const [count, state] of [[2, 'waiting'], [3, 'ended']] as const) {
@@ -128,7 +128,7 @@ describe('a paged list', () => {
     }
   })
 
-  it('lets the newest load win', async () => {
+  it('ignores the answer of an outdated request', async () => {
     const answers: ((reply: unknown) => void)[] = []
     const list = usePagedList<{ id: number }>(() => new Promise(resolve => answers.push(resolve)), { pageSize: 2 })
     const old = list.reload()

@@ -1,7 +1,7 @@
 import { computed, ref, type Ref } from 'vue'
-import { Failed, isOutcome, type Missed } from '@/utils/outcome'
+import { Failed, isOutcome, type LoadFault } from '@/utils/outcome'
 import { recordsOf } from '@/utils/records'
-import { useBeside } from './beside'
+import { useRetryOnTap } from './retryOnTap'
 import { showToast } from './notice'
 import { usePageEntry } from './page'
 
@@ -11,7 +11,7 @@ export interface PageAsked {
 }
 
 /** After `refused` and `offline` the next scroll or pull-down requests the same page again. */
-type ListState = 'waiting' | 'loading' | 'ended' | Missed
+type ListState = 'waiting' | 'loading' | 'ended' | LoadFault
 
 export interface ListOptions {
   pageSize?: number
@@ -46,7 +46,7 @@ export function usePagedList<T extends object>(ask: (page: PageAsked, isRefresh:
   const isNew = (record: { id?: unknown }) => !byId || record.id === undefined || !items.value.some((one: { id?: unknown }) => one.id === record.id)
 
   /** Requests page `page`, or the first `pages` pages at once. */
-  const attempt = useBeside(async (page: number, pages: number, isRefresh: boolean) => {
+  const attempt = useRetryOnTap(async (page: number, pages: number, isRefresh: boolean) => {
     const mine = ++newest
     const hadEnded = state.value === 'ended'
     state.value = 'loading'

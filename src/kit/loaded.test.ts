@@ -2,7 +2,7 @@
 import { expect, it } from 'vitest'
 import { effectScope } from 'vue'
 import { Failed, Refused } from '@/utils/outcome'
-import { useBeside } from './beside'
+import { useRetryOnTap } from './retryOnTap'
 import { useLoaded } from './loaded'
 
 it.each([
@@ -14,7 +14,7 @@ it.each([
   ['a text', '文字', 'empty'],
   ['a refusal', new Refused(), 'refused'],
   ['no network', new Failed(), 'offline'],
-])('a page that asked for a record and got %s knows how it stands', async (_, answer, state) => {
+])('after an answer with %s the state is right', async (_, answer, state) => {
   const record = useLoaded(async () => {
     if (answer instanceof Error) throw answer
     return answer as object
@@ -24,7 +24,7 @@ it.each([
   expect([record.state.value, record.value.value]).toEqual([state, state === 'loaded' ? answer : undefined])
 })
 
-it('what is there stays until something newer has come', async () => {
+it('keeps the old value until a new one has arrived', async () => {
   const answers = [async () => ({ id: '7' }), async () => Promise.reject(new Failed()), async () => ({ id: '8' })]
   const record = useLoaded<{ id: string }>(() => answers.shift()!())
   await record.load()
@@ -34,7 +34,7 @@ it('what is there stays until something newer has come', async () => {
   expect(record.value.value).toEqual({ id: '8' })
 })
 
-it('one tap loads all that a lost network has kept from the page, and nothing twice', async () => {
+it('after a network error one tap loads everything that is missing, once', async () => {
   const asked: string[] = []
   let isOnline = false
   const ask = (what: string) => async () => {
@@ -43,7 +43,7 @@ it('one tap loads all that a lost network has kept from the page, and nothing tw
     return { what }
   }
   const page = effectScope()
-  const [record, loadChoices] = page.run(() => [useLoaded(ask('record')), useBeside(ask('choices'))] as const)!
+  const [record, loadChoices] = page.run(() => [useLoaded(ask('record')), useRetryOnTap(ask('choices'))] as const)!
   await record.load()
   await expect(loadChoices()).rejects.toThrow(Failed)
 

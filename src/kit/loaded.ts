@@ -1,9 +1,9 @@
 import { ref, shallowRef } from 'vue'
-import { Failed, isOutcome, type Missed } from '@/utils/outcome'
-import { useBeside } from './beside'
+import { Failed, isOutcome, type LoadFault } from '@/utils/outcome'
+import { useRetryOnTap } from './retryOnTap'
 
 /** `empty`: the server has answered without a record */
-type LoadState = 'loading' | 'loaded' | 'empty' | Missed
+type LoadState = 'loading' | 'loaded' | 'empty' | LoadFault
 
 /** The server answers a missing record with nothing, an empty list, or only the envelope. */
 function holdsNothing(value: unknown) {
@@ -20,7 +20,7 @@ export function useLoaded<T extends object>(ask: () => Promise<T | undefined>) {
   const state = ref<LoadState>('loading')
   let newest = 0
 
-  const attempt = useBeside(async () => {
+  const attempt = useRetryOnTap(async () => {
     const mine = ++newest
     if (!value.value) state.value = 'loading'
     try {

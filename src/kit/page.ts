@@ -1,7 +1,7 @@
 import { getCurrentInstance, inject, onMounted, onScopeDispose, provide, watch, type InjectionKey, type Ref } from 'vue'
 import type { Handover } from './address'
 import { me } from '@/store/me'
-import { useBeside } from './beside'
+import { useRetryOnTap } from './retryOnTap'
 import { inFront } from './front'
 import { isLive, navigateBack, navigateTo, onStep, redirectTo, reLaunch, switchTab, topPage, type Entry, type PageEvents } from './stack'
 
@@ -41,7 +41,7 @@ function listen<K extends keyof PageEvents>(event: K, listener: PageEvents[K]) {
 export function onShow(listener: (afterLogin: boolean) => unknown) {
   const entry = currentEntry()
   let login = me.token
-  const show = useBeside(async () => {
+  const show = useRetryOnTap(async () => {
     const afterLogin = login !== me.token
     login = me.token
     return listener(afterLogin)
@@ -109,7 +109,7 @@ export function usePage<Q extends object = Record<string, string>>() {
     },
 
     /** the page is on top, and the app in front */
-    inSight: () => entry === topPage.value && inFront.value,
+    isVisible: () => entry === topPage.value && inFront.value,
     /** the user has tapped or typed on this page */
     isTouched: () => entry.touched,
     setTitle: (title: string) => void (entry.title = title),

@@ -67,7 +67,7 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-it('tells pages when they come and go', async () => {
+it('calls `onShow` and `onHide`', async () => {
   navigateTo('/pages/order/order')
   await settled()
   navigateBack()
@@ -79,7 +79,7 @@ it('tells pages when they come and go', async () => {
   expect(told).toEqual(['home shows', 'home hides', 'orders shows', 'home shows', 'home hides', 'mine shows', 'mine hides', 'home shows'])
 })
 
-it('closes a question, then a popup, and only then the page', async () => {
+it('a back press closes a dialog first, then a popup, then the page', async () => {
   navigateTo('/pages/order/order')
   await settled()
   popupOpen.value = true
@@ -97,7 +97,7 @@ it('closes a question, then a popup, and only then the page', async () => {
   expect(pressBack()).toBe(false)
 })
 
-it('never leaves a white page when a reply has another shape', async () => {
+it('shows an error instead of a white page if a response has the wrong format', async () => {
   navigateTo('/pages/order/order')
   await settled()
   reply.value = {}
@@ -109,7 +109,7 @@ it('never leaves a white page when a reply has another shape', async () => {
   expect(text()).toContain('新订单')
 })
 
-it('keeps a page as it is when a tap on it is refused', async () => {
+it("a refused request doesn't change the page", async () => {
   navigateTo('/pages/pay/pay')
   await settled()
   document.querySelector<HTMLElement>('.page.on-top button:not(.back)')!.click()
@@ -117,7 +117,7 @@ it('keeps a page as it is when a tap on it is refused', async () => {
   expect(text()).toContain('付款')
 })
 
-it('ends the timers of a page with the page', async () => {
+it('stops the timers of a page when it closes', async () => {
   navigateTo('/pages/pay/pay')
   await settled()
   await vi.advanceTimersByTimeAsync(900)

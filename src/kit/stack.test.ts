@@ -14,7 +14,7 @@ async function walk(...steps: (() => void)[]) {
 describe('the page stack', () => {
   beforeEach(() => walk(() => reLaunch('/pages/index/index')))
 
-  it('takes steps after the calling code has ended, in the order asked', async () => {
+  it('navigates after the calling code has ended, in the requested order', async () => {
     await walk(() => navigateTo('/pages/login/login'))
     const login = topPage.value
     reLaunch('/pages/kbot/pop', {}, login)
@@ -27,17 +27,17 @@ describe('the page stack', () => {
     expect(topPage.value!.built).toBe(true)
   })
 
-  it('keeps two pages of one address apart', async () => {
+  it('the same address can be open twice', async () => {
     await walk(() => navigateTo('/pages/weather/index', { city: '菏泽市' }), () => navigateTo('/pages/weather/index', { city: '济南市' }))
     expect(openPages.value.slice(1).map(page => page.query.city)).toEqual(['菏泽市', '济南市'])
   })
 
-  it('stays where it is when the page table has no such page', async () => {
+  it('ignores unknown addresses', async () => {
     await walk(() => navigateTo('/pages/Order/detail'), () => reLaunch('/toString'), () => redirectTo('/pages/none'))
     expect(paths()).toEqual(['index/index'])
   })
 
-  it('hears nothing of a page that is gone', async () => {
+  it('ignores navigation from closed pages', async () => {
     await walk(() => navigateTo('/pages/order/detail'))
     const order = topPage.value
     await walk(() => navigateBack())
@@ -56,7 +56,7 @@ describe('the page stack', () => {
     expect(paths()).toEqual(left)
   })
 
-  it('keeps the other tabs as they are until a relaunch', async () => {
+  it('keeps the state of the other tabs until a relaunch', async () => {
     const home = topPage.value
     await walk(() => chooseTab('pages/mine/mine'))
     expect(paths()).toEqual(['mine/mine'])
@@ -67,7 +67,7 @@ describe('the page stack', () => {
     expect(livePages.value).toHaveLength(1)
   })
 
-  it('ends at the home tab when somebody goes back from a page that lies alone', async () => {
+  it('going back from the only page opens the home page', async () => {
     await walk(() => reLaunch('/pages/order/detail'), () => navigateBack())
     expect(paths()).toEqual(['index/index'])
     await walk(() => navigateBack())

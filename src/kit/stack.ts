@@ -96,7 +96,7 @@ function takeSteps() {
 export const isLive = (entry: Entry) => stack.includes(entry) || otherTabs.includes(entry)
 
 /** Waits until the page is on top again. Resolves with false if it was closed. */
-export async function comesBack(entry: Entry) {
+export async function untilOnTop(entry: Entry) {
   while (isLive(entry) && entry !== topPage.value) await new Promise(done => watch(topPage, done, { once: true }))
   return isLive(entry)
 }

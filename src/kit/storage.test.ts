@@ -4,7 +4,7 @@ import { storage } from './storage'
 
 beforeEach(() => storage.clear())
 
-it('gives every value back as it was put in, and an empty text for none', () => {
+it('returns values with their type, and an empty text for a missing key', () => {
   const values = { recommended: true, logout: 1, suilinger: 0, city: '2', alipay: { id: '1600000000000000001' }, list: [] }
   for (const [key, value] of Object.entries(values)) storage.set(key, value)
   expect(Object.keys(values).map(key => storage.get(key))).toEqual(Object.values(values))
@@ -12,7 +12,7 @@ it('gives every value back as it was put in, and an empty text for none', () => 
   expect(localStorage.getItem('city')).toBe('"2"')
 })
 
-it('goes on for this run when the phone is full', () => {
+it('keeps values in memory if the phone is full', () => {
   storage.set('city', '1')
   vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
     throw new DOMException('full', 'QuotaExceededError')

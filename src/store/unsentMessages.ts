@@ -13,7 +13,7 @@ export interface Unsent extends ChatMessage {
 /** Oldest first. Messages without a file also survive a restart of the app. */
 export const unsent = shallowRef<Unsent[]>(storage.get('unsentMessages') || [])
 /** ids of the messages that are being uploaded, or have been sent and wait for their confirmation */
-export const onWay = reactive(new Set<string>())
+export const inFlight = reactive(new Set<string>())
 
 /** Another user may have written on this phone before: their messages are never sent in the name of the current one. */
 const own = () => unsent.value.filter(message => message.fromUser === me.id)
@@ -23,7 +23,7 @@ export const filesToUpload = () => own().filter(message => message.upload)
 export function readyToSend() {
   const uploading = new Set<number>()
   return own().filter(({ id, type, upload, refusal }) => {
-    if (upload && onWay.has(id)) uploading.add(type)
+    if (upload && inFlight.has(id)) uploading.add(type)
     return !upload && !refusal && !uploading.has(type)
   })
 }
@@ -37,7 +37,7 @@ export const addUnsent = (message: Unsent) => keep([...unsent.value, message])
 
 /** Returns whether there was such a message. */
 export function removeUnsent(id: string) {
-  onWay.delete(id)
+  inFlight.delete(id)
   const others = unsent.value.filter(message => message.id !== id)
   const isThere = others.length < unsent.value.length
   if (isThere) keep(others)
@@ -52,7 +52,7 @@ export const markUploaded = (id: string, path: string) => change(id, { content: 
 
 /** Returns whether there was such a message. */
 export function markRefused(id: string, refusal: string) {
-  onWay.delete(id)
+  inFlight.delete(id)
   change(id, { refusal })
   return unsent.value.some(message => message.id === id)
 }

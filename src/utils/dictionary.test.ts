@@ -16,7 +16,7 @@ beforeEach(() => {
   asked.length = replies.length = 0
 })
 
-it('reads a dictionary once, an empty one too', async () => {
+it('loads each dictionary once, even if it is empty', async () => {
   replies.push({ success: false }, { success: true, result: [] })
   await expect(getDictionary('machine_sort')).rejects.toThrow(Refused)
   expect([await getDictionary('machine_sort'), await getDictionary('machine_sort')]).toEqual([[], []])

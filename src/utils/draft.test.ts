@@ -30,7 +30,7 @@ const touch = () => Object.assign(openPages.value[0]!, { touched: true })
 
 beforeEach(() => updateMe({ id: '1' }))
 
-test('what was entered stands there again until it has been sent, and never for somebody else', async () => {
+test('input is kept until the form is sent, and not shown to other users', async () => {
   const first = await open('machine')
   touch()
   first.form.name.value = '拖拉机'
@@ -52,7 +52,7 @@ test('what was entered stands there again until it has been sent, and never for 
   expect(values(await open('machine'))).toEqual(['', '', []])
 })
 
-test('of a stored record only what was changed stands there again, once the record has come', async () => {
+test('for a stored record only changed fields are kept, and filled in once it is loaded', async () => {
   const edits = async (stored: string[]) => {
     const record = shallowRef<object>()
     const opened = await open('machine 7', record)
@@ -69,7 +69,7 @@ test('of a stored record only what was changed stands there again, once the reco
   expect(values(await edits(['拖拉机', '80']))).toEqual(['东方红拖拉机', '80', []])
 })
 
-test('what a page fills in by itself is no draft', async () => {
+test('values that the page fills in itself are not kept', async () => {
   const { form } = await open('licence')
   form.name.value = '王建国'
   await nextTick()

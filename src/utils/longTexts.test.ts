@@ -2,21 +2,21 @@
 import { areaList } from '@vant/area-data'
 import { expect, it } from 'vitest'
 import { picturesIn } from '@/components/assistant/answers/newsPictures'
-import { filmsIn } from '@/components/news/films'
+import { videoUrls } from '@/components/news/films'
 import { placeIn } from '@/domain/parcel'
 import { readPastedAddress } from '@/domain/pastedAddress'
 import { fn, getSimpleText } from '@/unused/tools'
 
 // Regular expressions that restart at every position would take quadratic time
 it.each<[string, string, (text: string) => unknown]>([
-  ['the words of an article', '<', getSimpleText],
+  ['the text of an article', '<', getSimpleText],
   ['the pictures of an article', '<img src', fn],
   ['the pictures of an answer', '<img ', picturesIn],
-  ['the films of an article', 'http://a.cn/', filmsIn],
+  ['the videos of an article', 'http://a.cn/', videoUrls],
   ['the place of a parcel', '【', placeIn],
-  ['an address full of blanks', ' 1', text => readPastedAddress(`张三${text.replaceAll('1', ' ')}13800000001`, areaList)],
-  ['an address full of provinces', '省', text => readPastedAddress(`张三13800000001${text}\u2028号`, areaList)],
-])('a long text is read at once: %s', (_, piece, read) => {
+  ['an address with many spaces', ' 1', text => readPastedAddress(`张三${text.replaceAll('1', ' ')}13800000001`, areaList)],
+  ['an address with many provinces', '省', text => readPastedAddress(`张三13800000001${text}\u2028号`, areaList)],
+])('long texts are parsed quickly: %s', (_, piece, read) => {
   const text = piece.repeat(300_000 / piece.length)
   const start = performance.now()
   read(text)

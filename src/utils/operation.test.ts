@@ -12,7 +12,7 @@ it.each([
   [{ wrong: 1 }, []],
   ['文字', []],
   [7, []],
-])('an operation for a list answers %j with a list', async (result, list) => {
+])('an operation for a list turns %j into a list', async (result, list) => {
   reply.mockReturnValue(result)
   expect(await getMany('list')()).toEqual(list)
 })

@@ -4,7 +4,7 @@ export class Refused extends Error {
 }
 
 /** A request was not sent, or refused, because nobody is logged in or the user has not tapped since the login. It can simply be tried again. */
-export class SignedOut extends Refused {
+export class LoginRequired extends Refused {
   override name = 'SignedOut'
 }
 
@@ -16,7 +16,7 @@ export class Failed extends Error {
 /** Errors that are part of normal operation. They are not logged. */
 export const isOutcome = (error: unknown) => error instanceof Refused || error instanceof Failed
 
-const saysNo = (error: unknown) => error instanceof Refused && !(error instanceof SignedOut)
+const saysNo = (error: unknown) => error instanceof Refused && !(error instanceof LoginRequired)
 
 /** For changes of a record: if the server refuses one, the record has probably changed meanwhile, so it is loaded again. */
 export const reloadIfRefused = (load: () => unknown) => (error: unknown): never => {
@@ -25,7 +25,7 @@ export const reloadIfRefused = (load: () => unknown) => (error: unknown): never 
 }
 
 /** Like `reloadIfRefused`, but rejects only after the reload. An order button stays locked until then, so that users see the new price first. */
-export const renewIfRefused = (load: () => Promise<unknown>) => async (error: unknown): Promise<never> => {
+export const reloadFirstIfRefused = (load: () => Promise<unknown>) => async (error: unknown): Promise<never> => {
   if (saysNo(error)) {
     await load().catch(fault => {
       if (!isOutcome(fault)) throw fault
@@ -35,5 +35,5 @@ export const renewIfRefused = (load: () => Promise<unknown>) => async (error: un
 }
 
 /** Why a list or record is missing; `controls/missed` shows it. */
-export type Missed = 'refused' | 'offline'
-export const isMissed = (state: string): state is Missed => state === 'refused' || state === 'offline'
+export type LoadFault = 'refused' | 'offline'
+export const isLoadFault = (state: string): state is LoadFault => state === 'refused' || state === 'offline'

@@ -1,7 +1,7 @@
 import { pickFiles } from '@/device/media'
 import { config } from '@/config'
-import { comesBack, isLive, showActionSheet, showLoading, showModal, showToast, topPage } from '@/kit'
-import { Failed, SignedOut } from './outcome'
+import { untilOnTop, isLive, showActionSheet, showLoading, showModal, showToast, topPage } from '@/kit'
+import { Failed, LoginRequired } from './outcome'
 import { mayUse } from './permission'
 import { uploadRequest, type FileKey } from './request'
 
@@ -29,9 +29,9 @@ export async function sendFiles(files: string[], upload: Upload): Promise<Promis
   done()
   // Refused uploads would be refused again, unless only the login was missing
   const isMissed = (one: PromiseSettledResult<string>) =>
-    (one.status === 'fulfilled' ? !one.value : one.reason instanceof Failed || one.reason instanceof SignedOut)
+    (one.status === 'fulfilled' ? !one.value : one.reason instanceof Failed || one.reason instanceof LoginRequired)
   const missed = files.filter((_, place) => isMissed(outcomes[place]!))
-  if (!missed.length || (page && !await comesBack(page))) return outcomes
+  if (!missed.length || (page && !await untilOnTop(page))) return outcomes
   const title = outcomes.some(one => one.status === 'rejected' && one.reason instanceof Failed) ? '暂无网络连接' : '上传失败'
   if (!await showModal({ title, message: '文件还没有上传，是否重试？' })) return outcomes
   const later = await sendFiles(missed, upload)

@@ -26,7 +26,7 @@ beforeEach(() => {
 })
 afterEach(() => vi.unstubAllGlobals())
 
-describe('what a reply becomes', () => {
+describe('responses', () => {
   it.each([
     ['its result', { success: true, result: { id: '1' } }, { id: '1' }],
     ['zero, as a text', { success: true, result: 0 }, '0'],
@@ -39,12 +39,12 @@ describe('what a reply becomes', () => {
   })
 
   it.each([
-    ['says the server\'s words', { success: false, message: '余额不足' }, Refused, '余额不足'],
-    ['is silent without words', { success: false, message: '' }, Refused, undefined],
-    ['is silent on a reply of another shape', {}, Refused, undefined],
-    ['finds no reply in a proxy\'s page', '<html><body>502</body></html>', Failed, undefined],
-    ['finds no reply in nothing', '', Failed, undefined],
-    ['finds no reply in half of one', '{"success":true,"resu', Failed, undefined],
+    ['shows the message of the server', { success: false, message: '余额不足' }, Refused, '余额不足'],
+    ['shows nothing without a message', { success: false, message: '' }, Refused, undefined],
+    ['shows nothing for a response in another format', {}, Refused, undefined],
+    ['fails on the error page of a proxy', '<html><body>502</body></html>', Failed, undefined],
+    ['fails on an empty response', '', Failed, undefined],
+    ['fails on an incomplete response', '{"success":true,"resu', Failed, undefined],
   ])('%s', async (_, body, outcome, words) => {
     answer(body)
     await expect(myRequest({ url: 'x' })).rejects.toThrow(outcome)
@@ -56,7 +56,7 @@ describe('what a reply becomes', () => {
     await expect(myRequest({ url: 'x' })).rejects.toThrow(Failed)
   })
 
-  it('gives up after a minute', async () => {
+  it('fails after a minute without an answer', async () => {
     vi.useFakeTimers()
     fetched.mockImplementationOnce((_, { signal }) => new Promise((_, reject) => signal!.addEventListener('abort', reject)))
     const call = expect(myRequest({ url: 'x' })).rejects.toThrow(Failed)
@@ -66,7 +66,7 @@ describe('what a reply becomes', () => {
   })
 })
 
-describe('a login that is no longer valid', () => {
+describe('an expired login', () => {
   const settled = () => new Promise<void>(resolve => setTimeout(resolve))
   const expired = { success: true, code: 401, message: '登录已失效' }
   const stack = () => openPages.value.map(page => page.path)
@@ -79,7 +79,7 @@ describe('a login that is no longer valid', () => {
     updateMe({ id: '1', token: 'old' })
   })
 
-  it('opens the login page once for all who ask, and they get their answers when the same person is back', async () => {
+  it('opens the login page once for all requests, and repeats them after the same user has logged in', async () => {
     answer(expired)
     answer({ ...expired, code: '401' })
     const calls = Promise.all([myRequest({ url: 'a' }), myRequest({ url: 'b' })])
@@ -93,8 +93,8 @@ describe('a login that is no longer valid', () => {
   })
 
   it.each([
-    ['nobody signs in', () => navigateBack(), ''],
-    ['somebody else signs in', () => updateMe({ id: '2', token: 'new' }), '2'],
+    ['the user closes the login page', () => navigateBack(), ''],
+    ['another user logs in', () => updateMe({ id: '2', token: 'new' }), '2'],
   ])('ends what was asked as a refusal when %s', async (_, step, who) => {
     answer(expired)
     const call = expect(myRequest({ url: 'a' })).rejects.toThrow(Refused)
@@ -104,7 +104,7 @@ describe('a login that is no longer valid', () => {
     expect([me.id, fetched.mock.calls.length]).toEqual([who, 1])
   })
 
-  it('lets no order go on by itself: it is refused, and so is one that follows before the next tap', async () => {
+  it("doesn't repeat an order, and refuses further orders until the next tap", async () => {
     const order = { url: 'order/add', method: 'POST' } as const
     answer(expired)
     await expect(myRequest(order)).rejects.toThrow(Refused)
@@ -119,7 +119,7 @@ describe('a login that is no longer valid', () => {
     expect(fetched).toHaveBeenCalledTimes(2)
   })
 
-  it('is not asked for again by itself once the person has turned away', async () => {
+  it("doesn't open the login page again after the user has closed it", async () => {
     updateMe({ token: '' })
     pauseUntilTap()
     answer(expired)
@@ -127,7 +127,7 @@ describe('a login that is no longer valid', () => {
     expect([stack(), me.id]).toEqual([['pages/index/index'], ''])
   })
 
-  it('asks again for what went out between two logins, and was answered as for a visitor', async () => {
+  it('repeats requests that were answered as for a visitor while the login was expired', async () => {
     updateMe({ token: '' })
     answer({ success: true, result: 'for anybody' })
     answer({ success: true, result: 'for them' })
@@ -136,7 +136,7 @@ describe('a login that is no longer valid', () => {
     expect(await call).toBe('for them')
   })
 
-  it('leaves a newer login alone', async () => {
+  it("a late 401 for an old token doesn't end a newer login", async () => {
     answer(expired)
     answer({ success: true, result: 'A' })
     const call = myRequest({ url: 'a' })
@@ -145,8 +145,8 @@ describe('a login that is no longer valid', () => {
   })
 })
 
-describe('what is sent', () => {
-  it('puts the fields of a GET into the query and names the app', async () => {
+describe('requests', () => {
+  it('a GET has its data in the query, and the headers of the app', async () => {
     updateMe({ id: '1', token: 'T' })
     answer({ success: true })
     await myRequest({ url: 'sys/user/x', data: { name: '张 三', page: 1, none: undefined } })
@@ -156,9 +156,9 @@ describe('what is sent', () => {
   })
 
   it.each([
-    ['a delete form-encoded', () => deleteCollect({ informationNumber: '7', createBy: '1', followPeopleId: '', likeStatus: 'Y' }),
+    ['a form-encoded DELETE', () => deleteCollect({ informationNumber: '7', createBy: '1', followPeopleId: '', likeStatus: 'Y' }),
       'application/x-www-form-urlencoded', 'informationNumber=7&createBy=1&followPeopleId=&likeStatus=Y'],
-    ['the one delete that is JSON', () => accountSecurity.deleteByUserId(), 'application/json;charset:utf-8', '{}'],
+    ['the only DELETE with JSON', () => accountSecurity.deleteByUserId(), 'application/json;charset:utf-8', '{}'],
     ['a bare phone number', () => sendingMessage('13800000001'), 'application/json;charset:utf-8', '13800000001'],
   ])('sends %s', async (_, call, type, body) => {
     answer({ success: true })
@@ -166,7 +166,7 @@ describe('what is sent', () => {
     expect([header('content-type'), sent()[1].body]).toEqual([type, body])
   })
 
-  it('keeps the blank at the end of a path', async () => {
+  it('keeps the space at the end of a path', async () => {
     answer({ success: true })
     await addComments({ informationNumber: '7', commentContent: '好', createBy: '1', reviewerLatitude: 35, reviewerLongitude: 115 })
     expect(new URL(sent()[0]).pathname).toMatch(/\/add%20$/)
@@ -188,7 +188,7 @@ describe('uploads', () => {
     expect([form.get('isup'), form.get('key'), (form.get('file') as File).name]).toEqual(['1', 'mag', 'a.jpg'])
   })
 
-  it.each([['the same person', '1'], ['a visitor', '']])('go on after the login of %s', async (_, who) => {
+  it.each([['the same person', '1'], ['a visitor', '']])('are repeated after the login of %s', async (_, who) => {
     reLaunch('/pages/index/index')
     updateMe({ id: who, token: who && 'old' })
     answer({ success: false, code: 401, message: '登录已失效' })
@@ -200,7 +200,7 @@ describe('uploads', () => {
     expect(header('X-Access-Token')).toBe('new')
   })
 
-  it('say why they were refused', async () => {
+  it('show the message of the server if they are refused', async () => {
     answer({ success: false })
     await expect(uploadRequest(path(), 'mag')).rejects.toThrow(Refused)
     expect(notice.value?.text).toBe('获取数据失败')

@@ -4,8 +4,8 @@ import { readRecord } from '@/domain/fields'
 import { fileTooLarge, largestFile } from '@/domain/limits'
 import { showToast } from '@/kit'
 import { me } from '@/store/me'
-import { takeErrand } from './errand'
-import { Failed, Refused, SignedOut } from './outcome'
+import { idempotencyKey } from './idempotencyKey'
+import { Failed, Refused, LoginRequired } from './outcome'
 import { isPausedUntilTap, waitForLogin } from './waitForLogin'
 
 /** in ms, for all requests, uploads and connections */
@@ -90,7 +90,7 @@ const succeeded = ({ success }: Envelope) => success == 1
 
 /** If another user has logged in meanwhile, the request must not continue. */
 function checkPerson(id: string) {
-  if (id && me.id && id !== me.id) throw new SignedOut()
+  if (id && me.id && id !== me.id) throw new LoginRequired()
 }
 
 /**
@@ -100,8 +100,8 @@ function checkPerson(id: string) {
 export async function myRequest<T>(operation: Operation): Promise<T> {
   const { url, method = 'get', data = {}, repeats = method.toUpperCase() === 'GET' } = operation
   const asking = { id: me.id, token: me.token }
-  if (!repeats && isPausedUntilTap()) throw new SignedOut()
-  const errand = repeats ? undefined : takeErrand(method, url, data)
+  if (!repeats && isPausedUntilTap()) throw new LoginRequired()
+  const errand = repeats ? undefined : idempotencyKey(method, url, data)
   const headers: Record<string, string> = {
     ...errand?.headers,
     // The server expects exactly this text, including the mistake in it
@@ -130,10 +130,10 @@ export async function myRequest<T>(operation: Operation): Promise<T> {
   if (Number(reply.code) === 401) {
     const login = waitForLogin(asking.token)
     // Ends now, so that the button unlocks and the user can tap again after the login
-    if (!repeats) throw new SignedOut()
+    if (!repeats) throw new LoginRequired()
     await login
     // For visitors the page itself loads again after the login
-    if (!asking.id || asking.id !== me.id) throw new SignedOut()
+    if (!asking.id || asking.id !== me.id) throw new LoginRequired()
     return myRequest(operation)
   }
   if (!succeeded(reply)) {
@@ -152,7 +152,7 @@ export async function sendFile(path: string, filePath: string, fields: object): 
   body.append('file', file, file.name)
   for (const [name, value] of Object.entries(fields)) body.append(name, String(value))
   // The key is kept, so that the same file always gets the same stored path
-  const errand = takeErrand('POST', path, { filePath, ...fields })
+  const errand = idempotencyKey('POST', path, { filePath, ...fields })
   const headers = { ...errand.headers, 'X-Access-Token': asking.token }
   const reply = readReply(await fetchText(config.baseURL + path, { method: 'POST', headers, body }))
   checkPerson(asking.id)
@@ -160,7 +160,7 @@ export async function sendFile(path: string, filePath: string, fields: object): 
   if (Number(reply.code) !== 401) return reply
   await waitForLogin(asking.token)
   checkPerson(asking.id)
-  if (!me.id) throw new SignedOut()
+  if (!me.id) throw new LoginRequired()
   return sendFile(path, filePath, fields)
 }
 

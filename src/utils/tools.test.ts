@@ -23,7 +23,7 @@ describe('times', () => {
 
 describe('stored paths', () => {
   const base = config.baseURL1
-  it('lose the base of the bucket and get it back', () => {
+  it('are turned into full addresses and back', () => {
     expect(changeImageValue([{ url: `${base}/a.jpg` }, { url: `${base}/b.jpg` }])).toBe('/a.jpg,/b.jpg')
     expect(changeImageValue()).toBe('')
     expect(passProcessTheFile([`${base}/a.jpg`, 'https://elsewhere/b.jpg'])).toBe('/a.jpg,')
@@ -32,7 +32,7 @@ describe('stored paths', () => {
   })
 })
 
-describe('the one voice player', () => {
+describe('the voice player', () => {
   const heard: boolean[] = []
   effectScope(true).run(() => onAppEvent('playingStatus', playing => heard.push(playing)))
 
@@ -47,7 +47,7 @@ describe('the one voice player', () => {
     vi.spyOn(HTMLMediaElement.prototype, 'pause').mockImplementation(() => void (paused = true))
   })
 
-  it('pauses and resumes the same recording, and gives way to another', () => {
+  it('pauses and resumes a recording, and replaces it by another one', () => {
     playVoice('/a.mp3')
     playVoice('/a.mp3')
     expect(heard).toEqual([true])

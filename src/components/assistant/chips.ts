@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { loadTreeData } from '@/api/machinery'
 import type { CategoryNode } from '@/domain/dictionary'
-import { useBeside } from '@/kit'
+import { useRetryOnTap } from '@/kit'
 import publish from '@/static/version125/fabu.svg'
 import wells from '@/static/version125/guangai.svg'
 import prices from '@/static/version125/jiage.svg'
@@ -31,7 +31,7 @@ export const chips: Chip[] = [
 export function useCategories() {
   const categories = ref<CategoryNode[]>([])
 
-  const load = useBeside(async () => {
+  const load = useRetryOnTap(async () => {
     const kinds = (await loadTreeData({ pcode: 'C06' })).filter(one => one.title === '农机')
     for (const { key } of kinds) categories.value = await loadTreeData({ pid: key })
   })

@@ -9,10 +9,10 @@
 import { computed, getCurrentScope, reactive, ref } from 'vue'
 import { askAQuestion, recordList, slrContToSpeech, slrContToSpeechCommand } from '@/api/chatBot'
 import { AskedAbout, isQuestion, Opinion, toConversation, type AssistantAnswer, type AssistantQuestion, type ConversationItem } from '@/domain/assistant'
-import { showToast, useBeside, usePage } from '@/kit'
+import { showToast, useRetryOnTap, usePage } from '@/kit'
 import { me } from '@/store/me'
 import { useDraft } from '@/utils/draft'
-import { Failed, Refused, SignedOut } from '@/utils/outcome'
+import { Failed, Refused, LoginRequired } from '@/utils/outcome'
 import { destroyVoice, playVoice } from '@/utils/tools'
 
 /** What is sent to the server along with the text of a question. */
@@ -61,7 +61,7 @@ export function useConversation(onAdded: () => void, adjustAnswer: (answer: Assi
   const inputVal = useDraft('assistant')
   const runningRequests = ref(0)
 
-  const loadHistory = useBeside(async () => {
+  const loadHistory = useRetryOnTap(async () => {
     const records = await recordList(1)
     const storedIds = records.map(({ id }) => id)
     // The server may have stored an answer that got lost on the way: take such a question from the history
@@ -73,13 +73,13 @@ export function useConversation(onAdded: () => void, adjustAnswer: (answer: Assi
 
   let lastAsked = { question: '', at: 0 }
 
-  const speak = useBeside(async (answer: AssistantAnswer, asked: typeof lastAsked) => {
+  const speak = useRetryOnTap(async (answer: AssistantAnswer, asked: typeof lastAsked) => {
     // After a network error this runs again on a later tap; by then the user may have asked something else
     if (asked !== lastAsked) return
     const { audioUrl, audioDuration } = await fetchSpeech(answer)
     if (!audioUrl) return
     // Play before the answer gets its `audioUrl`: the text card plays a new url itself, unless the player already has it
-    if (page.inSight()) playVoice(audioUrl)
+    if (page.isVisible()) playVoice(audioUrl)
     Object.assign(answer, { audioUrl, audioDuration })
   })
 
@@ -93,7 +93,7 @@ export function useConversation(onAdded: () => void, adjustAnswer: (answer: Assi
       return answer
     } catch (error) {
       // The user can ask again after a new login
-      if (error instanceof SignedOut) return 'failed'
+      if (error instanceof LoginRequired) return 'failed'
       if (error instanceof Refused) return 'refused'
       if (!(error instanceof Failed)) throw error
       showToast('暂无网络连接')

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { showLoading, showToast } from '@/kit'
-import { Failed, SignedOut } from '@/utils/outcome'
+import { Failed, LoginRequired } from '@/utils/outcome'
 import { uploadRequest, type FileKey } from '@/utils/request'
 
 export interface Medium {
@@ -36,7 +36,7 @@ export function useMedia(key: FileKey) {
         const failed = outcomes.find(one => one.status === 'rejected')
         if (!failed) continue
         // The login page has opened, so a message isn't needed
-        if (failed.reason instanceof SignedOut) return undefined
+        if (failed.reason instanceof LoginRequired) return undefined
         const reason = failed.reason instanceof Failed ? '暂无网络连接' : failed.reason.message
         showToast(reason ? `文件上传失败: ${reason}` : '上传失败，请重试')
         return undefined

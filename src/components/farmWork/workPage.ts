@@ -6,7 +6,7 @@ import { FootprintKind, ViewKind } from '@/domain/mark'
 import { onShow, useLoaded, usePage } from '@/kit'
 import { me } from '@/store/me'
 
-export const isFilm = (path: string) => /\.(mp4|mov|m4v|webm|3gp)$/i.test(path)
+export const isVideo = (path: string) => /\.(mp4|mov|m4v|webm|3gp)$/i.test(path)
 
 /** Loads a farm work and its publisher, for the farm work's page in the app and for the page of shared links. */
 export function useWork(request: typeof faburen) {

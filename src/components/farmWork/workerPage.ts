@@ -26,9 +26,9 @@ export function useWorker(viewer: () => Pick<Parameters<typeof queryPeopleById>[
   void worker.load()
   onShow(() => void addPageView({ id: lookFarmPeopleId, type: ViewKind.worker }))
   /** Worker for the bar at the bottom. The bar shows while the profile loads, but not if the worker no longer exists. */
-  const wanted = computed((): ContactWorker | undefined =>
+  const contactWorker = computed((): ContactWorker | undefined =>
     worker.value.value ?? (worker.state.value === 'loading' ? { createBy, lookFarmPeopleId } : undefined))
-  return { createBy, lookFarmPeopleId, worker, wanted, invited }
+  return { createBy, lookFarmPeopleId, worker, contactWorker, invited }
 }
 
 export type ContactWorker = Omit<WorkerItem, 'industryName' | 'masterWorkTypeName'> & { createBy: string; lookFarmPeopleId: string; phone?: string }

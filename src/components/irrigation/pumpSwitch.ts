@@ -23,7 +23,7 @@ export function usePumpSwitch(onSwitched: (pump: Pump) => unknown) {
   /** The pump has not carried out its command yet; the page shows `waitCover`. */
   const waiting = ref(false)
   /** The pump is being checked, or `onSwitched` is still running. */
-  const reading = ref(false)
+  const checking = ref(false)
   /** the command whose effect is being checked */
   let checked: PumpCommand | undefined
   /** The last command or check has no response yet, so the pump may be on or off. */
@@ -34,15 +34,15 @@ export function usePumpSwitch(onSwitched: (pump: Pump) => unknown) {
 
   function stopWaiting() {
     stopChecking()
-    waiting.value = reading.value = false
+    waiting.value = checking.value = false
   }
   /** Stops the checks when the user leaves the page, which loads the current state when it shows again. */
-  function leave() {
+  function cancelChecks() {
     visit++
     checked = undefined
     stopWaiting()
   }
-  onScopeDispose(leave)
+  onScopeDispose(cancelChecks)
 
   /** Loads the pump's state and tells whether it has carried out the command. */
   async function check(command: PumpCommand) {
@@ -63,7 +63,7 @@ export function usePumpSwitch(onSwitched: (pump: Pump) => unknown) {
 
   function checkUntilSwitched(command: PumpCommand, onTimeout?: () => void) {
     checked = command
-    isUnsure = reading.value = true
+    isUnsure = checking.value = true
     stopChecking()
     let checksLeft = maxChecks
     let lastCheck: Promise<unknown>
@@ -79,7 +79,7 @@ export function usePumpSwitch(onSwitched: (pump: Pump) => unknown) {
   }
 
   /** Sends a command. `onTimeout` is called if the pump has not switched after all checks. */
-  async function turn(command: PumpCommand, onTimeout?: () => void) {
+  async function sendCommand(command: PumpCommand, onTimeout?: () => void) {
     const startedIn = visit
     waiting.value = command.cmdCode === 'CLOSE_PUMP'
     try {
@@ -99,8 +99,8 @@ export function usePumpSwitch(onSwitched: (pump: Pump) => unknown) {
 
   /** Call it when the page has loaded: goes on checking a command sent within the last minute, to this pump or to any. */
   function resume(mcuId = pending?.command.mcuId) {
-    if (page.inSight() && pending && pending.command.mcuId === mcuId && Date.now() - pending.sentAt < 60_000) checkUntilSwitched(pending.command)
+    if (page.isVisible() && pending && pending.command.mcuId === mcuId && Date.now() - pending.sentAt < 60_000) checkUntilSwitched(pending.command)
   }
 
-  return { waiting, reading, turn, resume, leave }
+  return { waiting, checking, sendCommand, resume, cancelChecks }
 }

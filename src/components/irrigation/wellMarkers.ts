@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import type { MapMarker } from '@/controls/mapView.vue'
-import { type IrrigationDevice, isOffline, placeOf } from '@/domain/irrigationDevice'
+import { type IrrigationDevice, isOffline, positionOf } from '@/domain/irrigationDevice'
 import { onAppEvent, storage, usePage } from '@/kit'
 import offline from '@/static/img/map/well-offline.svg'
 import online from '@/static/img/map/well.svg'
@@ -23,7 +23,7 @@ export function useWellMarkers(wells: () => IrrigationDevice[]) {
   })
 
   const markers = computed(() => (hasWells.value ? wells() : []).flatMap((well): MapMarker[] => {
-    const place = placeOf(well)
+    const place = positionOf(well)
     if (!place || String(well.id) === webOnlyId) return []
     return [{ id: well.id, ...place, title: well.model, width: 30, height: 30, iconPath: isOffline(well) ? offline : online }]
   }))

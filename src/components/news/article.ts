@@ -4,7 +4,7 @@ import { addCollection, addLikes, deleteCollect, getDictValueByCodeAndText, quer
 import { config } from '@/config'
 import { FavouriteKind, FootprintKind, LikeKind } from '@/domain/mark'
 import type { NewsCounts, OwnMarks } from '@/domain/news'
-import { onShow, showModal, showToast, useAction, useBeside, useLoaded, usePage } from '@/kit'
+import { onShow, showModal, showToast, useAction, useRetryOnTap, useLoaded, usePage } from '@/kit'
 import { me } from '@/store/me'
 import { newestOnly } from '@/utils/newest'
 import { useComments } from './comments'
@@ -17,14 +17,14 @@ export function useArticle() {
 
   /** names of the labels; the first has code 1 */
   const labels = ref<string[]>([])
-  const loadLabels = useBeside(async () => {
+  const loadLabels = useRetryOnTap(async () => {
     const texts: unknown = await getDictValueByCodeAndText({ code: 'information_labels', codeText: '1,2,3,4,5' })
     if (typeof texts === 'string') labels.value = texts.split(',')
   })
 
   const counts = ref<NewsCounts>({ sharingCount: 0, likeCount: 0, collectionCount: 0 })
   const newestCounts = newestOnly()
-  const loadCounts = useBeside(async () => {
+  const loadCounts = useRetryOnTap(async () => {
     counts.value = await newestCounts(altogether({ newsId: id }))
   })
 
@@ -32,7 +32,7 @@ export function useArticle() {
   /** whether the user likes the article and has it in their favourites */
   const marks = ref<Partial<OwnMarks>>({})
   const newestMarks = newestOnly()
-  const loadMarks = useBeside(async () => {
+  const loadMarks = useRetryOnTap(async () => {
     marks.value = await newestMarks(queryIsCollect({ informationNumber: id, ...userAndAuthor() }))
   })
   watch(news.value, one => one && void loadMarks())
@@ -74,9 +74,9 @@ export function useArticle() {
     labels,
     counts,
     marks,
-    like: useAction(() => toggle('likeStatus', { done: '已点赞', ask: '确定取消点赞吗?' },
+    toggleLike: useAction(() => toggle('likeStatus', { done: '已点赞', ask: '确定取消点赞吗?' },
       () => addLikes({ likeType: LikeKind.news, likeAssociation: id, createBy: me.id }))),
-    keep: useAction(() => toggle('collectStatus', { done: '收藏成功', ask: '确定取消收藏吗?' },
+    toggleFavourite: useAction(() => toggle('collectStatus', { done: '收藏成功', ask: '确定取消收藏吗?' },
       () => addCollection({ informationNumber: id, createBy: me.id, type: String(FavouriteKind.news) }))),
   }
 }

@@ -26,13 +26,13 @@ export function useComments(newsId: string, reload: () => Promise<unknown>) {
   const closeMenu = () => void (openMenu.value = '')
 
   /** the comment that the user is replying to; the page hides its own input meanwhile */
-  const answered = ref<InformationComment>()
+  const repliedComment = ref<InformationComment>()
   /** text of the page's own input, for a new comment */
   const text = useDraft(`comment ${newsId}`)
   const replyText = useDraft(`answer ${newsId}`)
 
   const send = useAction(async () => {
-    const target = answered.value
+    const target = repliedComment.value
     const sentText = text.value
     const sentReply = replyText.value
     const commentContent = target ? sentReply : sentText
@@ -50,7 +50,7 @@ export function useComments(newsId: string, reload: () => Promise<unknown>) {
     // Keep what the user has typed since the request was sent
     if (text.value === sentText) text.value = ''
     if (replyText.value === sentReply) replyText.value = ''
-    if (answered.value === target) answered.value = undefined
+    if (repliedComment.value === target) repliedComment.value = undefined
     void reload()
     if (parentId) void expand(parentId, true)
   })
@@ -69,7 +69,7 @@ export function useComments(newsId: string, reload: () => Promise<unknown>) {
 
   return {
     list: computed(() => loaded.value.value ?? []),
-    answered,
+    repliedComment,
     text,
     load: loaded.load,
     /** sends the reply if the user is replying, otherwise the new comment */

@@ -1,2 +1,2 @@
 /** URLs of the videos in an article's HTML. */
-export const filmsIn = (html?: string): string[] => html?.match(/https?:\/\/(?:(?!https?:)[^\s"'<>])*?\.(mp4|mov|avi)\b/gi) ?? []
+export const videoUrls = (html?: string): string[] => html?.match(/https?:\/\/(?:(?!https?:)[^\s"'<>])*?\.(mp4|mov|avi)\b/gi) ?? []

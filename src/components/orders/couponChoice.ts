@@ -20,7 +20,7 @@ export function useCoupon(kind: CouponKind, { once = false } = {}) {
 
   /** The coupon chosen on the coupon page. One of the other kind belongs to another checkout. */
   const chosenCoupon = () => (user.checkRadio && user.checkRadio.suitCategory === kind ? user.checkRadio : undefined)
-  const spent = () => void (user.checkRadio = '')
+  const forgetChosen = () => void (user.checkRadio = '')
 
   // "No coupon" was chosen for an earlier order
   storage.remove('raidoVal')
@@ -55,7 +55,7 @@ export function useCoupon(kind: CouponKind, { once = false } = {}) {
     storage.remove('raidoVal')
     if (chosen || isDeclined) coupon.value = chosen
     isUserChoice = Boolean(chosen) || isDeclined || (once && isUserChoice)
-    if (once && chosen) spent()
+    if (once && chosen) forgetChosen()
     if (once ? !bestRequest : !chosen) return loadBest()
   })
 
@@ -63,10 +63,10 @@ export function useCoupon(kind: CouponKind, { once = false } = {}) {
     coupon,
     hasCoupons,
     /** forgets the chosen coupon, once it belongs to an order */
-    spent,
+    forgetChosen,
     choose: () => page.navigateTo('/pages/identifyOrder/orderCoupon/orderCoupon', { id: coupon.value?.id, suitCategory: kind }),
     /** Waits for the best coupon before an order is sent. Only a network error stops the order, not a refusal. */
-    async finish() {
+    async waitForBest() {
       if (isUserChoice) return
       try {
         await (bestRequest ?? loadBest())
@@ -79,7 +79,7 @@ export function useCoupon(kind: CouponKind, { once = false } = {}) {
       if (!coupon.value) return
       const held = await queryMaxCouponAmount({ pageNo: 1, pageSize: 1000, createBy: me.id, suitCategory: kind })
       if (held.some(one => one.couRecId === coupon.value?.couRecId)) return
-      if (chosenCoupon()) spent()
+      if (chosenCoupon()) forgetChosen()
       isUserChoice = false
       coupon.value = undefined
       await loadBest()

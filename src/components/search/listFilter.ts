@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { queryFarmWorkClassifyCodeApp } from '@/api/farmWork'
 import { emptyFilter, joinCodes, splitCodes, type ListFilter, type WorkClass } from '@/domain/listFilter'
-import { useBeside } from '@/kit'
+import { useRetryOnTap } from '@/kit'
 import { personPosition } from '@/utils/personPosition'
 
 /**
@@ -19,7 +19,7 @@ export function useListFilter(load: () => unknown, keep: (filter?: ListFilter) =
   const workClass = ref<WorkClass>({})
   const open = ref(false)
 
-  const loadChoices = useBeside(async () => {
+  const loadChoices = useRetryOnTap(async () => {
     workClass.value = await queryFarmWorkClassifyCodeApp()
   })
 

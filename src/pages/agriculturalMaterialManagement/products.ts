@@ -2,7 +2,7 @@ import { getAgriculturalMaterialInformationById } from '@/api/merchantSupply'
 import type { Specification } from '@/domain/supply'
 import { recordsOf } from '@/utils/records'
 
-/** By what a list of products is narrowed. The server takes the lower bounds as `end…` and the upper ones as `begin…`. */
+/** Filter of the product list. For sales and prices, the server takes the lower bound as `end…` and the upper bound as `begin…`. */
 export const emptyQuery = () => ({
   ids: '',
   agriculturalMaterialName: '',
@@ -17,8 +17,8 @@ export const emptyQuery = () => ({
 })
 export type ProductQuery = ReturnType<typeof emptyQuery>
 
-/** A product as it stands now, with its forms; nothing when it is gone. */
-export async function askProduct(id: string) {
+/** Loads a product with its specifications; undefined if it is gone. */
+export async function loadProduct(id: string) {
   const { agriculturalMaterialsDetails: one, agriculturalMaterialSpecifications } = await getAgriculturalMaterialInformationById({ associationNumber: id })
-  return one && { one, forms: recordsOf<Specification>(agriculturalMaterialSpecifications) }
+  return one && { one, specifications: recordsOf<Specification>(agriculturalMaterialSpecifications) }
 }

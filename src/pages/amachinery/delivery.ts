@@ -7,65 +7,64 @@ import type { Postage } from '@/domain/checkout'
 import type { CheckoutLine } from '@/domain/supply'
 import { storage, useLoaded } from '@/kit'
 import { me } from '@/store/me'
-import { isMissed } from '@/utils/outcome'
+import { isLoadFault } from '@/utils/outcome'
 import { recordsOf } from '@/utils/records'
 
-/** Where the lines of a checkout go, and the postage of each. A question that fails leaves what was known as it is. */
+/** Delivery address of a checkout, and the postage of each line. */
 export function useDelivery(lines: Ref<CheckoutLine[]>) {
   const postage = shallowRef<Postage[]>()
-  /** id of the address that the person has picked in the address book */
-  let picked = ''
+  /** id of the address that the user has picked in the address book */
+  let pickedId = ''
 
-  const firstOf = async (pageSize: number) => recordsOf<ReceivingAddress>(await addrList({ createBy: me.id, pageNo: 1, pageSize }))
+  const firstAddresses = async (pageSize: number) => recordsOf<ReceivingAddress>(await addrList({ createBy: me.id, pageNo: 1, pageSize }))
 
-  const found = useLoaded(async () => {
-    const choice = storage.get<ReceivingAddress>('storage_key')
+  const address = useLoaded(async () => {
+    const picked = storage.get<ReceivingAddress>('storage_key')
     storage.remove('storage_key')
-    if (choice) {
-      picked = choice.id
-      return choice
+    if (picked) {
+      pickedId = picked.id
+      return picked
     }
-    // The address book may have changed it since, or no longer have it
-    const kept = picked && (await firstOf(1000)).find(one => one.id === picked)
-    if (kept) return kept
+    // The picked address may have been edited or deleted in the meantime
+    const known = pickedId && (await firstAddresses(1000)).find(one => one.id === pickedId)
+    if (known) return known
     const usual = await getDefaultAddress({ defaultAddress: 1, createBy: me.id })
-    return usual?.id ? usual : (await firstOf(1))[0]
+    return usual?.id ? usual : (await firstAddresses(1))[0]
   })
 
-  const askPostage = async ({ templateId, purchaseQuantity, specificationUnitPrice }: CheckoutLine): Promise<Postage> =>
-    (templateId && purchaseQuantity
-      ? getShippingFee({ templateId, orderQuantity: purchaseQuantity, orderWeight: '', amount: specificationUnitPrice, address: found.value.value?.area })
-      : 0)
-
-  /** Asks for what is not known; an answer that fails costs no other. */
-  const complete = (known: Postage[] = []) =>
-    Promise.all(lines.value.map((line, index) => known[index] ?? askPostage(line).catch(() => undefined)))
-
-  let turns = 0
-  let settled = Promise.resolve()
-  async function find(): Promise<void> {
-    const turn = ++turns
-    await found.load()
-    // Whoever waits for an earlier turn waits for the newest
-    if (turn !== turns) return settled
-    const answers = await complete()
-    if (turn !== turns) return settled
-    postage.value = answers
+  async function loadPostage({ templateId, purchaseQuantity, specificationUnitPrice }: CheckoutLine): Promise<Postage> {
+    if (!templateId || !purchaseQuantity) return 0
+    return getShippingFee({ templateId, orderQuantity: purchaseQuantity, orderWeight: '', amount: specificationUnitPrice, address: address.value.value?.area })
   }
-  /** Finds out both anew. */
-  const settle = () => (settled = find())
+
+  /** Loads the postage that is still missing. One failed request doesn't discard the others. */
+  const loadMissingPostage = (known: Postage[] = []) =>
+    Promise.all(lines.value.map((line, index) => known[index] ?? loadPostage(line).catch(() => undefined)))
+
+  let loads = 0
+  let newestLoad = Promise.resolve()
+  async function loadAll(): Promise<void> {
+    const thisLoad = ++loads
+    await address.load()
+    // A newer load has started: wait for that one
+    if (thisLoad !== loads) return newestLoad
+    const loaded = await loadMissingPostage()
+    if (thisLoad !== loads) return newestLoad
+    postage.value = loaded
+  }
+  /** Loads the address, and the postage to it. */
+  const load = () => (newestLoad = loadAll())
 
   return {
-    address: found.value,
-    /** how the search for the address stands */
-    search: found.state,
+    address: address.value,
+    addressState: address.state,
     postage,
-    settle,
-    /** Waits for what is under way, and asks again for what failed. */
-    async finish() {
-      await settled
-      if (isMissed(found.state.value)) await settle()
-      return (postage.value = await complete(postage.value))
+    load,
+    /** Waits for the running load, retries what failed, and returns the postage. */
+    async complete() {
+      await newestLoad
+      if (isLoadFault(address.state.value)) await load()
+      return (postage.value = await loadMissingPostage(postage.value))
     },
   }
 }

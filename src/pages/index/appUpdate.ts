@@ -2,13 +2,13 @@ import { ref } from 'vue'
 import { getAppPackageByType } from '@/api/appModule'
 import { config } from '@/config'
 
-/** The package's address: nothing when there is none, or when it would lead away from the file bucket. */
+/** URL of the installation package; empty without a package, or if the path points outside of the file bucket. */
 export function packageLink(path = '') {
   const link = config.baseURL1 + path
   return path && URL.canParse(link) && new URL(link).origin === new URL(config.baseURL1).origin ? link : ''
 }
 
-/** Whether the server has a newer version of the app; nobody goes on without it. */
+/** Checks whether the server has a newer version of the app. The update dialog can't be closed. */
 export function useAppUpdate() {
   const offer = ref({ show: false, version: '', introduce: '', uploadLink: '' })
 

@@ -6,11 +6,11 @@ import type { Banner, FunctionModule } from '@/domain/home'
 import { withUnit } from '@/domain/money'
 import { globalData } from '@/store/globalData'
 
-/** What the head of the home page shows. It outlives the page, so that a page that is opened anew is not empty. */
+/** Content of the home page. It outlives the page, so that the page is filled at once when it opens again. */
 export const content = reactive({
   location: '菏泽市',
   temperature: '10℃',
-  /** missing until the first answer, for which the page keeps room */
+  /** undefined until the first response; the page reserves space for them */
   modules: undefined as FunctionModule[] | undefined,
   banners: [] as Banner[],
   hotWords: [] as string[],
@@ -37,6 +37,6 @@ export async function loadWeather() {
   if (!city) return
   content.location = city
   const { result } = await queryBaiDuWeather5Days({ cityName: city })
-  // A slow answer for the city before is none
+  // Ignore a response for a city that was changed in the meantime
   if (result && city === globalData.location.city) content.temperature = withUnit(result.now.temp, '°C')
 }

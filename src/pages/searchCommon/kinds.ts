@@ -5,24 +5,23 @@ import { amachineryList } from '@/api/order'
 import { SearchStore } from '@/api/storeSearch'
 import type { FeedItem } from '@/domain/feedItem'
 import { FilterForm, type ListFilter } from '@/domain/listFilter'
-
 import { me } from '@/store/me'
 import { personPosition } from '@/utils/personPosition'
 
 interface Kind {
   label: string
   code: number
-  /** kind code of the filter; without one there is no filter */
+  /** The filter sheet's form. A kind without it has no filter button. */
   filter?: FilterForm
   find: (asked: ListFilter) => Promise<FeedItem[]>
 }
 
-/** What can be searched for. A field that a kind needs stays in the record until the filter is reset. */
+/** The kinds of search results. Fields that a kind adds to the filter stay there until the user resets the filter. */
 export const kinds: Kind[] = [
   {
     label: '综合',
     code: 0,
-    // The server reads the page number as the count
+    // The server takes `pageNo` as the number of results
     find: asked => queryComprehensiveList({ searchTerm: asked.searchValue, userId: me.id, pageSize: 1, pageNo: 40 }),
   },
   { label: '农活', code: 4, filter: FilterForm.price, find: asked => workList(Object.assign(asked, { workerNumber: me.id })) },

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { markMatches, suggestionsFrom } from './suggestions'
 
-test('records suggest their names, each once, in the order in which they came', () => {
+test('suggests each matching name once, in the order of the records', () => {
   const records = [
     { machineryName: '玉米收割机' }, { workTitle: '掰玉米', machineryName: '拖拉机' }, { agriculturalMaterialName: '玉米收割机' }, { workTitle: '摘苹果' },
   ]
@@ -13,6 +13,6 @@ test.each([
   ['化肥(15-15-15)*', '(15', ['化肥', '[(15]', '-15-15)*']],
   ['<b>苹果</b>', '苹果', ['<b>', '[苹果]', '</b>']],
   ['玉米', '', ['玉米']],
-])('marks in "%s" what matches "%s"', (text, word, parts) => {
+])('in "%s", marks the parts that match "%s"', (text, word, parts) => {
   expect(markMatches(text, word).map(one => (one.match ? `[${one.text}]` : one.text))).toEqual(parts)
 })

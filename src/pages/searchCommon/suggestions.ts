@@ -1,12 +1,12 @@
 import type { FeedItem } from '@/domain/feedItem'
 
-/** Names among the records that hold the typed text, each once. */
+/** The names in the records that contain the typed text, without repetitions. */
 export function suggestionsFrom(records: FeedItem[], typed: string): string[] {
   const names = records.flatMap(one => [one.machineryName, one.workTitle, one.agriculturalMaterialName])
   return [...new Set(names.filter((name): name is string => typeof name === 'string' && name.includes(typed)))]
 }
 
-/** Cuts a text into what matches the word, whatever the case of its letters, and what lies between. */
+/** Splits a text into parts that match the word and parts that don't. Ignores upper and lower case. */
 export function markMatches(text: string, word: string): { text: string; match: boolean }[] {
   if (!word) return [{ text, match: false }]
   const parts: { text: string; match: boolean }[] = []

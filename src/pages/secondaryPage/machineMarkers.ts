@@ -5,7 +5,7 @@ import type { MachineItem } from '@/domain/feedItem'
 import { usePage } from '@/kit'
 import machinePicture from '@/static/img/map/machine.svg'
 
-/** Machines as the map shows them. A tap on one opens it, of several at one place the first. */
+/** Map markers for machines. A tap opens the machine, or the first one if several machines share the place. */
 export function useMachineMarkers(machines: Ref<MachineItem[]>) {
   const page = usePage()
 

@@ -2,17 +2,17 @@ import type { Dayjs } from 'dayjs'
 import { chinaTime } from '@/domain/time'
 
 export interface CalendarDay {
-  /** of the month, from 1 */
+  /** Day of the month, starting at 1. */
   date: number
   signed: boolean
   isToday: boolean
   isFuture: boolean
 }
 
-/** Begun days count as whole ones. */
+/** A day that has begun counts as a whole day. */
 const daysSince = (time: Dayjs, now: Dayjs) => Math.ceil(now.diff(time, 'hour', true) / 24)
 
-/** A month with its signed days. Nobody keeps them: today and yesterday always are, the days before by chance. */
+/** The check-ins of a month. They are made up: today and yesterday always have one, earlier days have one at random. */
 export function buildCalendar(month: Dayjs, now = chinaTime()) {
   const first = month.startOf('month')
   const isCurrentMonth = first.isSame(now, 'month')

@@ -10,6 +10,6 @@ test.each([
   ['2025-03-05 09:31', '6天前'],
   ['2025-03-05 09:30', '3月5日'],
   ['2024-12-31 09:30', '12月31日'],
-])('%s reads %s', (time, label) => {
+])('a record of %s is labelled "%s"', (time, label) => {
   expect(dayLabel(chinaTime(time), chinaTime('2025-03-12 09:30'))).toBe(label)
 })

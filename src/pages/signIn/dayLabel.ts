@@ -1,7 +1,7 @@
 import type { Dayjs } from 'dayjs'
 import { chinaTime } from '@/domain/time'
 
-/** How long ago a day was, in words for the last week, as a date before that. */
+/** Such as "昨天" or "3天前" within the last week, and the date before that. */
 export function dayLabel(time: Dayjs, now = chinaTime()) {
   const days = now.diff(time, 'day')
   if (days >= 7) return time.format('M月D日')

@@ -24,7 +24,7 @@ beforeEach(() => {
   window.phone = { outcomes: { position: ['denied', { longitude: 116.46, latitude: 39.92 }] } }
 })
 
-it('finds out once where the person is, and stays at the default place until then', async () => {
+it("loads the user's address once, and uses the default location until then", async () => {
   const { getLocation } = await import('./amap')
   const { globalData } = await import('@/store/globalData')
   await expect(getLocation()).rejects.toThrow()
@@ -36,7 +36,7 @@ it('finds out once where the person is, and stays at the default place until the
   expect(asked).toEqual(['geocode/regeo', 'weather/weatherInfo'])
 })
 
-it('a city that the person has chosen stays when the position comes later', async () => {
+it('a city that the user has chosen stays when the position arrives later', async () => {
   window.phone!.outcomes!.position!.shift()
   const { getLocation } = await import('./amap')
   const { globalData } = await import('@/store/globalData')
@@ -47,7 +47,7 @@ it('a city that the person has chosen stays when the position comes later', asyn
   expect(globalData.location).toMatchObject({ city: '济南市', temperature: '3°C', city_current: '北京市', longitude: 116.46 })
 })
 
-it('a page that asks the phone moves the whole place: no address of before stands beside the new point', async () => {
+it('a new position removes the old address until the new one is loaded', async () => {
   const here = { longitude: 116.46, latitude: 39.92 }
   window.phone!.outcomes!.position = [here]
   const { getLocation, getLocationAsync } = await import('./amap')
@@ -63,7 +63,7 @@ it('a page that asks the phone moves the whole place: no address of before stand
   expect(globalData.location.address).toBe('北京市朝阳区建国路1号')
 })
 
-it('stays at the default place when the provider knows no weather', async () => {
+it('keeps the default location if the map service has no weather', async () => {
   window.phone!.outcomes!.position = [{ longitude: 1, latitude: 1 }]
   replies['weather/weatherInfo'] = { status: '0' }
   const { getLocation } = await import('./amap')

@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { useBeside } from '@/kit'
+import { useRetryOnTap } from '@/kit'
 
 /** Loads the records of an answer when its card appears. If that fails, the card shows only the answer's text. */
 export function useRecords<T>(request: () => Promise<T[]>, onLoaded: (records: T[]) => void = () => {}) {
@@ -8,6 +8,6 @@ export function useRecords<T>(request: () => Promise<T[]>, onLoaded: (records: T
     records.value = await request()
     onLoaded(records.value)
   }
-  void useBeside(load)()
+  void useRetryOnTap(load)()
   return records
 }

@@ -4,4 +4,4 @@ import type { CircleFilter, ManagedPost } from '@/domain/circle'
 export type AdminRecord = Pick<ManagedPost, 'id' | 'content' | 'images' | 'videos' | 'phone' | 'approvalTime' | 'createTime'>
 
 /** Empty filter: shows all posts. */
-export const everyPost: CircleFilter = { createTimeBegin: '', createTimeEnd: '', state: '', content: '', dataId: '', createBy: '', phone: '' }
+export const emptyCircleFilter: CircleFilter = { createTimeBegin: '', createTimeEnd: '', state: '', content: '', dataId: '', createBy: '', phone: '' }

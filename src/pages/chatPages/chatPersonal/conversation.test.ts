@@ -42,7 +42,7 @@ beforeEach(async () => {
   await settled()
 })
 
-it('puts what was missed in its place', async () => {
+it('after a reconnect, missed messages are inserted in their order', async () => {
   stored.push(...numbers(70, 75))
   phone.hears.message!({ id: 'm72', fromUser: '2' } as ChatMessage)
   phone.hears.open!()
@@ -50,10 +50,10 @@ it('puts what was missed in its place', async () => {
   expect(ids()).toEqual(numbers(40, 75))
 })
 
-it('leaves no gap when more was missed than a page holds, whatever has come since', async () => {
+it('after a reconnect, more than a page of missed messages is loaded without a gap', async () => {
   stored.push(...numbers(70, 140), 'mine', 'theirs')
   phone.hears.open!()
-  // Both sides write before the answer has come
+  // Both sides write before the response arrives
   for (const [id, fromUser] of [['mine', '7'], ['theirs', '2']] as const) phone.hears.message!({ id, fromUser, toUser: '2' } as ChatMessage)
   await settled()
   expect(ids()).toEqual([...numbers(40, 140), 'mine', 'theirs'])
@@ -61,7 +61,7 @@ it('leaves no gap when more was missed than a page holds, whatever has come sinc
   expect(ids()).toEqual([...numbers(0, 140), 'mine', 'theirs'])
 })
 
-it('asks again for what was missed when the network fails', async () => {
+it('a failed request for missed messages is retried', async () => {
   vi.useFakeTimers()
   stored.push('m70')
   fails.push(new Failed())
@@ -73,7 +73,7 @@ it('asks again for what was missed when the network fails', async () => {
   expect(ids()).toEqual(numbers(40, 71))
 })
 
-it('an older server says nothing of a message, but its records do', async () => {
+it('a message in the records of the server counts as sent, even without a confirmation', async () => {
   addUnsent({ id: 'm70', toUser: '2', fromUser: '7', content: '', type: 0 })
   expect(ids().at(-1)).toBe('m70')
   stored.push('m70', 'm71')
@@ -82,7 +82,7 @@ it('an older server says nothing of a message, but its records do', async () => 
   expect([ids(), unsent.value]).toEqual([numbers(40, 72), []])
 })
 
-it('finds older messages although new ones have pushed them more than a page on', async () => {
+it('older messages load although new ones have shifted the pages', async () => {
   for (const id of numbers(70, 110)) {
     stored.push(id)
     phone.hears.message!({ id, fromUser: '2' } as ChatMessage)
@@ -93,4 +93,4 @@ it('finds older messages although new ones have pushed them more than a page on'
   expect(ids()).toEqual(numbers(0, 110))
 })
 
-it.each([['12', 12], ['1600000000000000001', '1600000000000000001'], [undefined, null]])('link id %s travels as %s', (id, sent) => expect(numberOrText(id)).toBe(sent))
+it.each([['12', 12], ['1600000000000000001', '1600000000000000001'], [undefined, null]])('link id %s is sent as %s', (id, sent) => expect(numberOrText(id)).toBe(sent))

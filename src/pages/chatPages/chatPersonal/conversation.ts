@@ -1,13 +1,21 @@
 import { computed, onScopeDispose, ref, shallowRef } from 'vue'
-import { getChatRecords, messageForwarding, resetWindows, wordVerification } from '@/api/chat'
+import { messageForwarding, resetWindows, wordVerification } from '@/api/chat'
 import { post, useChatChannel } from '@/chatChannel'
 import { config } from '@/config'
-import { ChatKind, type ChatMessage, handOver, officialServiceName, type PickedItem, type PickedOrder, randomId, serviceName } from '@/domain/chat'
-import { onHide, onShow, useLoaded, usePage } from '@/kit'
+import { ChatKind, type ChatMessage, agentConnectedText, officialServiceName, type PickedItem, type PickedOrder, randomId, serviceName } from '@/domain/chat'
+import { onHide, onShow } from '@/kit'
 import { me } from '@/store/me'
-import { removeUnsent, type Unsent, unsent } from '@/store/unsentMessages'
-import { Failed } from '@/utils/outcome'
+import { type Unsent, unsent } from '@/store/unsentMessages'
 import type { FileKey } from '@/utils/request'
+import { useMessageHistory } from './messageHistory'
+
+/*
+ * How a message gets from the input to the list:
+ * 1. `ChatInput` calls `sendText`, which has the server check the words, then `send`.
+ * 2. `send` gives the message to the chat channel (`post`). The channel keeps it in the store `unsent` until the server confirms it.
+ * 3. `shown` holds the stored messages followed by the unsent ones; `MessageList` renders it.
+ * 4. The server confirms the message by sending it back: `receive` adds it to the stored messages, and the channel removes it from `unsent`.
+ */
 
 export interface ChatQuery {
   toUser: string
@@ -17,7 +25,7 @@ export interface ChatQuery {
   /** 1 supplies, 2 a machine, "work" a farm work */
   type?: string
   id?: string
-  /** 1: no orders and products are sent from here */
+  /** 1: orders and products can't be sent */
   isType?: string
 
   workId?: string
@@ -29,157 +37,91 @@ export interface ChatQuery {
 
 export type Conversation = ReturnType<typeof useConversation>
 
-const pageSize = 30
+/** Ids with more digits than a number can hold are sent as text. */
+export function numberOrText(id?: string) {
+  if (!id) return null
+  return Number.isSafeInteger(Number(id)) ? Number(id) : id
+}
 
-/** An id with more digits than a number holds exactly travels as text. */
-export const numberOrText = (id?: string) => (id ? (Number.isSafeInteger(Number(id)) ? Number(id) : id) : null)
+/** Word checks that are running. They outlive the page, so that a text isn't sent twice when the user reopens the chat and taps again. */
+const runningChecks = new Map<string, Promise<void>>()
 
-/** texts whose words are being checked, also for a page that has closed meanwhile */
-const checking = new Map<string, Promise<void>>()
-
-/** The talk with one person: what was said, and how more is said. `moved` hears when the list goes on at its end. */
-export function useConversation({ toUser: first, name = '', linkId, type = '1' }: ChatQuery, moved: () => void) {
-  const { inSight, later } = usePage()
+/** State of the chat page, shared by its components. */
+export function useConversation({ toUser: partnerId, name = '', linkId, type = '1' }: ChatQuery, scrollToEnd: () => void) {
   const userId = ref(me.id)
-  /** The other one; an agent may take the place of the customer service. */
-  const toUser = ref(first)
+  /** Receiver of new messages: `partnerId`, or the agent who has taken over from the customer service. */
+  const toUser = ref(partnerId)
   const isService = computed(() => [serviceName, officialServiceName].includes(name) || toUser.value === config.serviceUserId)
-  /** the oldest first */
-  const messages = shallowRef<ChatMessage[]>([])
-  /** the message that the next text answers */
+  /** message that the next text replies to */
   const quote = shallowRef<ChatMessage>()
-  /** a report that is being written; it outlives the menu that it was opened from */
+  /** Draft of a report. It is kept when the menu of the message closes. */
   const report = ref({ reason: '', words: '' })
   const sentItems = ref(0)
-  /** the tools below the input are open */
   const toolsOpen = ref(false)
   /** id of the message whose menu is open */
   const pressed = ref<string>()
-  /** the oldest page of the server's records that has come, counted from the newest */
-  let page = 1
-  /** ids of the newest records that have come: up to there nothing is missing */
-  let complete: Set<string> | undefined
 
-  const isDeleted = ({ fromUser, fromDelete, toDelete }: ChatMessage) => (fromUser === userId.value ? fromDelete : toDelete) === 'Y'
-  const isThere = ({ id }: ChatMessage) => messages.value.some(one => one.id === id)
-  /** what was said, and below it what the server does not have yet */
+  const { messages, history, isStored, add, remove, reload, loadOlder, restart } = useMessageHistory(partnerId, userId, scrollToEnd)
+  const isToPartner = (message: ChatMessage) => [partnerId, toUser.value].includes(message.toUser)
   const shown = computed(() => [
     ...messages.value,
-    ...unsent.value.filter(one => one.fromUser === userId.value && [first, toUser.value].includes(one.toUser) && !isThere(one)),
+    ...unsent.value.filter(one => one.fromUser === userId.value && isToPartner(one) && !isStored(one)),
   ])
 
-  /** Puts records, which the server gives in order and without a gap, behind the first so many messages; says whether any is new. */
-  function insert(records: ChatMessage[], place: number) {
-    const said = messages.value
-    const others = said.slice(place).filter(one => !records.some(({ id }) => id === one.id))
-    messages.value = [...said.slice(0, place), ...records.filter(one => !isDeleted(one)), ...others]
-    return messages.value.length > said.length
-  }
-
-  const ask = (pageNo: number) => getChatRecords({ toUser: first, pageNo, pageSize })
-
-  /** The newest messages, and all that were missed before them. */
-  async function loadNewest() {
-    const records = await ask(1)
-    const known = complete
-    let isLong = records.length === pageSize
-    for (let pageNo = 2; isLong && known && !records.some(one => known.has(one.id)); pageNo++) {
-      const older = await ask(pageNo)
-      isLong = older.length === pageSize
-      // A message that has come meanwhile pushes the others on
-      records.unshift(...older.filter(one => !records.some(({ id }) => id === one.id)))
-    }
-    return { records, isLong }
-  }
-  const history = useLoaded(async () => {
-    const { records, isLong } = await loadNewest().catch(again)
-    const ids = complete = new Set(records.map(one => one.id))
-    ids.forEach(removeUnsent)
-    const place = messages.value.findIndex(one => ids.has(one.id))
-    if (insert(records, Math.max(0, place))) moved()
-    return { isLong }
-  })
-  /** What was missed would else stay away until the connection is lost again. */
-  function again(error: unknown): never {
-    if (error instanceof Failed && complete) later(3000, connected)
-    throw error
-  }
-
-  /** New messages push the old ones on, so a page may hold nothing but known ones. */
-  async function loadOlder() {
-    if (!history.value.value?.isLong) return
-    let records: ChatMessage[]
-    do {
-      records = await ask(page + 1)
-      page++
-    } while (records.length && !insert(records, 0))
-  }
-
-  // Somebody has signed in on the way
+  // Another user may have logged in over this page
   onShow(() => {
     if (userId.value === me.id) return
     userId.value = me.id
-    messages.value = []
     quote.value = undefined
-    page = 1
-    complete = undefined
-    void history.load()
+    restart()
   })
 
-  useChatChannel({ open: connected, message: receive })
-  /** Nothing arrives while there is no connection, as when the phone sleeps. Who reads the newest messages sits in this talk. */
-  function connected() {
-    if (inSight()) void history.load()
-  }
-
-  function add(message: ChatMessage) {
-    if (!isThere(message) && !isDeleted(message)) messages.value = [...messages.value, message]
-  }
-
+  useChatChannel({ open: reload, message: receive })
   function receive(message: ChatMessage) {
     if (message.fromUser === userId.value) {
-      if ([first, toUser.value].includes(message.toUser)) add(message)
+      if (isToPartner(message)) add(message)
       return
     }
-    if (message.fromUser === toUser.value && !isThere(message)) {
+    if (message.fromUser === toUser.value && !isStored(message)) {
       add(message)
-      moved()
+      scrollToEnd()
     }
-    if (message.content === handOver && isService.value) toUser.value = message.fromUser!
+    if (message.content === agentConnectedText && isService.value) toUser.value = message.fromUser!
   }
 
-  /** Shows a message at once; it is on its way from here on. */
   async function send(message: ChatMessage, upload?: FileKey) {
     const mine: Unsent = { ...message, sendTime: '', fromUser: userId.value, avatar: me.avatar, realname: me.realname, upload }
-    if (toUser.value === userId.value) add(mine)
-    const sent = toUser.value === userId.value || post(mine)
-    moved()
-    await sent
+    // Messages to oneself are only shown
+    const isToSelf = toUser.value === userId.value
+    if (isToSelf) add(mine)
+    const posted = isToSelf ? undefined : post(mine)
+    scrollToEnd()
+    await posted
     toolsOpen.value = false
   }
-  const head = () => ({ linkId, toUser: toUser.value })
+  const receiver = () => ({ linkId, toUser: toUser.value })
 
-  /** Exactly the words and the quote that were checked are sent. */
   async function checkAndSend(content: string) {
-    const answered = quote.value
+    // The user may choose another quote during the check
+    const quoted = quote.value
     const id = randomId()
     await wordVerification({ data: content })
-    if (quote.value === answered) quote.value = undefined
-    void send({ ...head(), content, type: ChatKind.text, id, referenceId: answered?.id ?? null, ...(answered && { referenceMessage: answered }) })
+    if (quote.value === quoted) quote.value = undefined
+    void send({ ...receiver(), content, type: ChatKind.text, id, referenceId: quoted?.id ?? null, ...(quoted && { referenceMessage: quoted }) })
   }
   function sendText(content: string) {
-    const key = `${first} ${content}`
-    const sent = checking.get(key) ?? checkAndSend(content).finally(() => checking.delete(key))
-    checking.set(key, sent)
+    const key = `${partnerId} ${content}`
+    const sent = runningChecks.get(key) ?? checkAndSend(content).finally(() => runningChecks.delete(key))
+    runningChecks.set(key, sent)
     return sent
   }
   const sendFile = (type: ChatKind.picture | ChatKind.video, file: string, id: string) =>
-    send({ ...head(), content: file, type, id }, type === ChatKind.video ? 'msg' : 'mag')
+    send({ ...receiver(), content: file, type, id }, type === ChatKind.video ? 'msg' : 'mag')
   const sendVoice = (file: string, voiceDuration: number) =>
-    send({ ...head(), content: file, type: ChatKind.voice, id: randomId(), voiceDuration }, 'user_voice')
+    send({ ...receiver(), content: file, type: ChatKind.voice, id: randomId(), voiceDuration }, 'user_voice')
   function sendCard(type: ChatKind.order | ChatKind.product, item: PickedItem, businessType: number, price?: PickedItem['price']) {
     const { id, name, image, orderStatus, workerId } = item
-    void send({ businessId: id, businessType, orderStatus, orderName: name, orderImage: image, workerId, ...head(), content: '', type, id: randomId(), price })
+    void send({ businessId: id, businessType, orderStatus, orderName: name, orderImage: image, workerId, ...receiver(), content: '', type, id: randomId(), price })
   }
   const sendOrder = (order: PickedOrder) => sendCard(ChatKind.order, order, order.orderType)
   function sendItem(item: PickedItem) {
@@ -187,12 +129,9 @@ export function useConversation({ toUser: first, name = '', linkId, type = '1' }
     sendCard(ChatKind.product, item, item.businessType ?? Number(type), item.price)
   }
 
-  const remove = (id: string) => void (messages.value = messages.value.filter(one => one.id !== id))
-
   void history.load()
   onHide(() => name === officialServiceName && messageForwarding({ linkId: numberOrText(linkId), formUser: userId.value }))
-  // Who is signed out sits nowhere
   onScopeDispose(() => me.id && resetWindows())
 
-  return { userId, first, toUser, shown, history, quote, report, toolsOpen, pressed, loadOlder, sendText, sendFile, sendVoice, sendOrder, sendItem, sentItems, remove }
+  return { userId, partnerId, toUser, shown, history, quote, report, toolsOpen, pressed, loadOlder, sendText, sendFile, sendVoice, sendOrder, sendItem, sentItems, remove }
 }

@@ -3,14 +3,14 @@ import { config } from '@/config'
 import type { ChatMessage } from '@/domain/chat'
 import { showToast } from '@/kit'
 
-/** The id of the voice message that plays: one at a time. */
+/** id of the voice message that is playing */
 export const playing = ref('')
 
 let player: HTMLAudioElement | undefined
 
 function createPlayer() {
   const audio = new Audio()
-  // At its end too, and when a call comes in
+  // Also sent at the end of a message and when a phone call interrupts it
   audio.addEventListener('pause', () => (playing.value = ''))
   audio.addEventListener('error', () => {
     playing.value = ''
@@ -19,12 +19,12 @@ function createPlayer() {
   return audio
 }
 
-/** Plays a message from its beginning, in place of the one before. */
+/** Plays a message from the beginning. Another message that is playing stops. */
 export function play({ id, content }: ChatMessage) {
   player ??= createPlayer()
   playing.value = id
   player.src = config.recordUrl + content
-  // Another message took its place, or the error is told already
+  // Rejected when another message starts; the listener above reports real errors
   player.play().catch(() => {})
 }
 

@@ -5,12 +5,12 @@ import { fetchJson } from '@/utils/request'
 
 const apiVersion = '1.0.0'
 
-/** Hexadecimal digits, two for each byte of chance. */
+/** Random hexadecimal digits. */
 const randomText = (length: number) =>
   [...crypto.getRandomValues(new Uint8Array(length / 2))].map(byte => byte.toString(16).padStart(2, '0')).join('')
 
-/** Tells the service who is to be seen. It does not belong to the app server, and gets no login. */
-async function askForFaceId(person: object): Promise<string | undefined> {
+/** Registers the person at the face-verification service. This isn't the app server, so it gets no login token. */
+async function requestFaceId(person: object): Promise<string | undefined> {
   try {
     const { result } = await fetchJson<{ result: { faceId?: string } }>(`${config.faceURL}/api/server/getAdvFaceId`, person)
     return result?.faceId
@@ -19,17 +19,14 @@ async function askForFaceId(person: object): Promise<string | undefined> {
   }
 }
 
-/**
- * Lets the face-verification service compare the person before the camera with an identity card.
- * Answers whether they have passed, or nothing when the service did not take the case.
- */
-export async function checkFace({ userId, name, cardNumber }: { userId: string; name: string; cardNumber: string }): Promise<boolean | undefined> {
-  // Both belong to this one verification, so that nobody can use a step of an earlier one again
+/** Opens the camera and lets the face-verification service compare the user with the holder of the identity card. */
+export async function checkFace({ userId, name, cardNumber }: { userId: string; name: string; cardNumber: string }): Promise<'passed' | 'failed' | 'unavailable'> {
+  // New for each verification, so that nobody can reuse the requests of an earlier one
   const nonce = randomText(32)
   const orderNo = randomText(24)
   const appId = config.faceAppId
 
-  const faceId = await askForFaceId({
+  const faceId = await requestFaceId({
     webankAppId: appId,
     orderNo,
     name,
@@ -41,7 +38,7 @@ export async function checkFace({ userId, name, cardNumber }: { userId: string; 
     nonce,
     sign: await getSign({ nonce, type: 'SIGN' }),
   })
-  if (!faceId) return undefined
+  if (!faceId) return 'unavailable'
 
   const { res } = await startFaceVerification({
     userId,
@@ -65,5 +62,5 @@ export async function checkFace({ userId, name, cardNumber }: { userId: string; 
       manualCookie: true,
     },
   })
-  return res.success
+  return res.success ? 'passed' : 'failed'
 }

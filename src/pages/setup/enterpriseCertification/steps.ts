@@ -1,5 +1,4 @@
-/** A label and its placeholder. */
-type Field = [string, string]
+type Field = [label: string, placeholder: string]
 
 export const steps = ['企业信息', '工商信息', '法人信息', '企业资质']
 

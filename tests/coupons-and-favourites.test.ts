@@ -4,11 +4,11 @@ import { type App, expect, test } from './journey'
 
 const cards = (app: App) => app.top.getByRole('article').filter({ visible: true })
 
-test('coupons come until a page is empty; those about to end count down, the expired ones cannot be used', async ({ app, page }) => {
-  const asked: string[] = []
+test('the coupon list loads until a page is empty; coupons about to expire show a countdown, and expired ones cannot be used', async ({ app, page }) => {
+  const requests: string[] = []
   page.on('request', request => {
     const { pathname, searchParams } = new URL(request.url())
-    if (pathname.endsWith('/queryPageListByCreateBy')) asked.push(`${searchParams.get('pageNo')}${searchParams.get('expire') ?? ''}`)
+    if (pathname.endsWith('/queryPageListByCreateBy')) requests.push(`${searchParams.get('pageNo')}${searchParams.get('expire') ?? ''}`)
   })
   await app.signIn('neighbour')
   await app.start('/pages/mine/coupon/coupon')
@@ -17,34 +17,29 @@ test('coupons come until a page is empty; those about to end count down, the exp
     await expect(app.top.getByText('没有更多了')).toBeVisible({ timeout: 300 })
   }).toPass()
   await expect(cards(app)).toHaveCount(27)
-  expect(asked).toEqual(['1', '2', '3', '4'])
+  expect(requests).toEqual(['1', '2', '3', '4'])
   await expect(cards(app).last().getByRole('button', { name: '已过期' })).toBeDisabled()
   await expect(app.top.getByRole('timer')).toHaveCount(0)
 
   await app.tap('即将过期')
   await expect(cards(app)).toHaveCount(1)
   await expect(app.top.getByRole('timer')).toHaveText(/^(?!00:00:00)\d\d:\d\d:\d\d$/)
-  expect(asked[4]).toBe('1on')
+  expect(requests[4]).toBe('1on')
   await app.tap('立即使用')
   await expect.poll(app.address).toBe('/pages/secondaryPage/machinery?type=2')
 })
 
-test('likes of one kind never stand among those of the other, however late they come', async ({ app, page, village }) => {
-  let answer = () => {}
-  const slow = new Promise<void>(resolve => (answer = resolve))
-  await page.route('**/getLikeListApp?*', async route => {
-    await slow
-    await route.continue()
-  })
+test('liked articles that load late do not appear among the liked posts', async ({ app, page, village }) => {
+  const sendArticles = await app.holdBack('**/getLikeListApp?*')
   await app.signIn('farmer')
   await app.start('/pages/mine/like/like')
   await app.tap('农友圈')
   const [likes, posts] = await Promise.all([village.records('likes'), village.records('posts')])
   const liked = likes.filter(one => one.createBy === people.farmer.id && posts.some(post => post.id === one.id && post.state === PostState.visible))
   await expect(cards(app)).toHaveCount(liked.length)
-  const came = page.waitForResponse('**/getLikeListApp?*')
-  answer()
-  await (await came).finished()
+  const lateResponse = page.waitForResponse('**/getLikeListApp?*')
+  sendArticles()
+  await (await lateResponse).finished()
   await expect(cards(app).getByText('转发')).toHaveCount(liked.length)
   await expect(cards(app)).toHaveCount(liked.length)
 
@@ -53,9 +48,9 @@ test('likes of one kind never stand among those of the other, however late they 
   await expect.poll(app.address).toContain('/pages/textual/textual?id=')
 })
 
-test('a post that is kept can be passed on, and leaves the favourites when it is given up on its own page or in the list', async ({ app, village }) => {
+test('a favourite post can be shared, and can be removed from the favourites on its own page or in the list', async ({ app, village }) => {
   const posts = (await village.records('posts')).filter(one => one.state === 2 && one.createBy !== people.farmer.id).slice(0, 2)
-  const turn = async (entry: string) => {
+  const chooseFromMenu = async (entry: string) => {
     await app.top.getByLabel('更多').click()
     await app.top.locator('.press-menu').getByText(entry, { exact: true }).click()
     await expect(app.top.locator('.press-menu')).toHaveCount(0)
@@ -64,7 +59,7 @@ test('a post that is kept can be passed on, and leaves the favourites when it is
   for (const { id, content } of posts) {
     await app.start(`/pages/nongyouCircle/nongyouCircleDetails?id=${id}`)
     await expect(app.top.getByText(content)).toBeVisible()
-    await turn('收藏')
+    await chooseFromMenu('收藏')
   }
   const [first, last] = posts
   await app.start('/pages/mine/like/collect')
@@ -81,7 +76,7 @@ test('a post that is kept can be passed on, and leaves the favourites when it is
   await app.tap('取消')
 
   await cards(app).first().click()
-  await turn('取消收藏')
+  await chooseFromMenu('取消收藏')
   await app.back()
   await expect(cards(app)).toHaveCount(1)
   await expect(cards(app)).toContainText(first.content)

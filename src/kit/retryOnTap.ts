@@ -8,7 +8,7 @@ import { topPage } from './stack'
  * For requests whose result a page can do without at first, such as options, names or counts. If one fails for want of a network,
  * the next tap anywhere on the page sends it again. If it was sent for a visitor, it is sent again, or `renew` is called, after a login.
  */
-export function useBeside<A extends unknown[]>(load: (...asked: A) => Promise<unknown>, renew?: () => unknown) {
+export function useRetryOnTap<A extends unknown[]>(load: (...asked: A) => Promise<unknown>, renew?: () => unknown) {
   const entry = usePageEntry()
   const scope = getCurrentScope()
   let again = () => {}

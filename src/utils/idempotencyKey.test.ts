@@ -1,13 +1,13 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { takeErrand } from './errand'
+import { idempotencyKey } from './idempotencyKey'
 
 const add = 'nmhzfarmwork/zidiFarmWork/add'
-const keyOf = (asked: unknown) => takeErrand('POST', add, asked).headers['Idempotency-Key']
+const keyOf = (asked: unknown) => idempotencyKey('POST', add, asked).headers['Idempotency-Key']
 
 beforeEach(() => void vi.useFakeTimers())
 
-it('keeps its key until an answer has come, or until somebody must mean it anew', () => {
-  const cotton = takeErrand('POST', add, { title: '摘棉花' })
+it('the same request has the same key until it is answered or ten minutes have passed', () => {
+  const cotton = idempotencyKey('POST', add, { title: '摘棉花' })
   const key = cotton.headers['Idempotency-Key']
   expect(keyOf({ title: '收玉米' })).not.toBe(key)
   vi.advanceTimersByTime(70_000)
@@ -20,11 +20,11 @@ it('keeps its key until an answer has come, or until somebody must mean it anew'
 })
 
 it.each([
-  ['the moment of a tap', () => ({ id: '7', finishTime: Date.now() }), true],
-  ['the clock as the bank reads it', () => ({ orderDate: '2026/12/24', orderTime: new Date().toISOString().slice(11, 19) }), true],
-  ['a time that somebody has chosen', () => ({ startTime: Math.floor(Date.now() / 60_000) * 60_000 }), false],
+  ['the time of the tap', () => ({ id: '7', finishTime: Date.now() }), true],
+  ['the time of the tap in the bank\'s format', () => ({ orderDate: '2026/12/24', orderTime: new Date().toISOString().slice(11, 19) }), true],
+  ['a time that the user has chosen', () => ({ startTime: Math.floor(Date.now() / 60_000) * 60_000 }), false],
   ['a day and an hour', () => ({ startTime: `${new Date().toISOString().slice(0, 16).replace('T', ' ')}:00` }), false],
-])('whether it is the same one, with %s', (_, asked, isSame) => {
+])('requests that differ only in %s are the same, or not', (_, asked, isSame) => {
   vi.setSystemTime('2026-12-24T08:00:01.234Z')
   const key = keyOf(asked())
   vi.advanceTimersByTime(65_432)

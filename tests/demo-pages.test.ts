@@ -1,6 +1,6 @@
 import { expect, test } from './journey'
 
-test('what somebody has looked at stands by kind and by time', async ({ app }) => {
+test('the browsing history groups its entries by type and time', async ({ app }) => {
   await app.start('/pages/order/order')
   await app.tap('历史记录')
   const shown = app.top.getByRole('tabpanel').filter({ visible: true })
@@ -18,7 +18,7 @@ test('what somebody has looked at stands by kind and by time', async ({ app }) =
   }
 })
 
-test('somebody\'s space shows their posts by tab, and leads back to the work', async ({ app }) => {
+test('the space of a user shows posts by tab, and its back arrow returns to the farm work', async ({ app }) => {
   await app.start('/pages/farmWork/finishWork/finishWork')
   await app.tap('他的空间>')
   const posts = app.top.locator('.sample-cards').filter({ visible: true })
@@ -31,13 +31,13 @@ test('somebody\'s space shows their posts by tab, and leads back to the work', a
   await expect.poll(app.address).toBe('/pages/farmWork/finishWork/finishWork')
 })
 
-test('every card of the gallery draws without a record', async ({ app }) => {
+test('the gallery page draws every kind of card without a record', async ({ app }) => {
   await app.start('/pages/index/beifen')
   await expect(app.top.locator('h2 + :is(article, section)')).toHaveCount(12)
   await expect(app.top.getByText('已认证')).toBeVisible()
 })
 
-test('the buttons of the map test ask where the phone is, and nothing changes on the screen', async ({ app }) => {
+test('the buttons of the map test page ask for the phone position and change nothing on the screen', async ({ app }) => {
   for (const outcome of ['denied', { longitude: 115.5, latitude: 35.2 }, { longitude: 115.6, latitude: 35.3 }] as const) await app.next('position', outcome)
   await app.start('/pages/map/map')
   const buttons = app.top.getByRole('button')

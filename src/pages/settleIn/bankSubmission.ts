@@ -1,0 +1,73 @@
+import { computed, ref, watch } from 'vue'
+import { merchantSynchronousConfirm, payAdd } from '@/api/payment'
+import { bankAgrees, bankMessage, type BaseFormData, MerchantKind } from '@/domain/merchant'
+import { showLoading, showToast, useAction, usePage } from '@/kit'
+import { countDown, useCountdown } from '@/utils/countdown'
+import { changeImageValue } from '@/utils/tools'
+import type { Application } from './application'
+
+const showBankError = (message?: string) => showToast(message || '提交失败，请稍后再试', { duration: 3000 })
+
+/**
+ * Submits an application to the bank in two steps. After `send` the user gets a code by SMS, or an enterprise gets a small amount
+ * paid into its account. `confirm` submits the code or the amount that the user has entered.
+ */
+export function useBankSubmission({ kind, baseFormData, papers, subMerchantNo, loaded, clearDraft }: Application) {
+  const page = usePage()
+  const countdown = useCountdown()
+  const isEnterprise = kind === MerchantKind.enterprise
+  const sendLabel = isEnterprise ? '发送验资额' : '发送验证码'
+  const verification = ref(sendLabel)
+
+  const currentForm = computed((): BaseFormData => ({
+    ...baseFormData.value,
+    corporateCardFront: papers.cardFront,
+    corporateCardOpposite: papers.cardOpposite,
+    ...kind !== MerchantKind.person && { businessLicenseAddress: changeImageValue([papers.businessLicense]) },
+    ...isEnterprise && { controllerCertFront: changeImageValue([papers.ownerFront]), controllerCertOpposite: changeImageValue([papers.ownerOpposite]) },
+  }))
+  /** The form as the bank last received it. */
+  const sentForm = ref<BaseFormData>()
+  watch(loaded.value, application => {
+    if (application?.stored) sentForm.value = currentForm.value
+  })
+  // A code confirms only the form that it was sent for. After a change the user can request a new code without waiting
+  const isOutdated = computed(() => !!sentForm.value && JSON.stringify(sentForm.value) !== JSON.stringify(currentForm.value))
+  const secondsLeft = computed(() => (isOutdated.value ? undefined : countdown.left.value))
+
+  const send = useAction(async (typed: Pick<BaseFormData, 'RandomAmount'> = {}) => {
+    const form = currentForm.value
+    const reply = bankMessage(await payAdd({ ...form, ...typed }))?.TrxResponse
+    if (!bankAgrees(reply)) return showBankError(reply?.ErrorMessage)
+    sentForm.value = form
+    subMerchantNo.value = reply?.SubMerId ?? ''
+    // 0 keeps the old label for the first second
+    countdown.start([0, ...countDown(120, 1)], () => (verification.value = isEnterprise ? '重新获取' : sendLabel))
+  }, 5000)
+
+  const confirm = useAction(async (proof: { verificationCode: string; randomAmount?: string }) => {
+    const { businessLicense, cardFront, cardOpposite, evidence } = papers
+    const hideLoading = showLoading('加载中')
+    const message = bankMessage(await merchantSynchronousConfirm({
+      subMerId: subMerchantNo.value,
+      account: baseFormData.value.account,
+      ...proof,
+      certificateMap: { CardFront: cardFront, CardOpposite: cardOpposite, ...(kind === MerchantKind.person ? { Evidence: evidence } : { BusinessLicense: businessLicense }) },
+    }).finally(hideLoading))
+    if (!bankAgrees(message) && !bankAgrees(message?.TrxResponse)) return showBankError(message?.ErrorMessage)
+    clearDraft?.()
+    showToast('提交成功', { icon: 'success', duration: 2000 })
+    await page.wait(1000)
+    page.reLaunch('/pages/mine/mine')
+  }, 8000)
+
+  return {
+    send: (typed?: Pick<BaseFormData, 'RandomAmount'>) => secondsLeft.value === undefined ? send(typed) : undefined,
+    isOutdated,
+    label: computed(() => secondsLeft.value ? ` 再次获取（${secondsLeft.value}）  ` : verification.value),
+    isCountingDown: computed(() => !!secondsLeft.value),
+    confirm,
+  }
+}
+
+export type BankSubmission = ReturnType<typeof useBankSubmission>
