@@ -104,7 +104,7 @@ for (const [from, to] of [['their own list', '/pages/MyFarm/MyFarm'], ['anywhere
     const { id, workTitle, workDetails } = await workWithoutEnrolments(village)
     await app.page.clock.install()
     await app.signIn('farmer')
-    if (from === 'his own list') {
+    if (from === 'their own list') {
       await app.start('/pages/MyFarm/MyFarm')
       await app.top.locator('article', { hasText: workTitle }).filter({ hasText: workDetails }).first().click()
     } else await app.start(`${workPage}?id=${id}`)

@@ -12,7 +12,7 @@ const changeResult = (app: App, operation: string, change: (result: any) => void
   await route.fulfill({ response, json: reply })
 })
 
-/** Finds a product whose third specification has this stock. */
+/** Finds a product whose third specification has this stock, which is too low for an order. */
 async function productWith(village: Village, stock: number) {
   const specifications = await village.records('specifications')
   const specification = specifications.find(one => one.currentInventory === stock)
