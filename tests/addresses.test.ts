@@ -1,17 +1,17 @@
 import { people } from '../server/seed/users'
-import { expect, test, type App } from './journey'
+import { expect, test, type App, villagePosition } from './journey'
 
-const list = '/pages/amachinery/management'
+const addressList = '/pages/amachinery/management'
 const cards = (app: App) => app.top.locator('.address')
-const save = (app: App) => app.top.getByRole('button', { name: '保存' })
+const saveButton = (app: App) => app.top.getByRole('button', { name: '保存' })
 
-test('a first address from a pasted text, a second one from the map, and which of them is the default', async ({ app, village, context, page }) => {
-  await app.next('position', { longitude: 115.502182, latitude: 35.230522 })
+test('users add addresses from pasted text and from the map, edit and delete them, and choose the default', async ({ app, village, context, page }) => {
+  await app.next('position', villagePosition)
   await app.signIn('neighbour')
-  await app.start(list)
+  await app.start(addressList)
   await expect(app.top.getByText('暂无数据')).toBeVisible()
   await app.tap('新增收货人')
-  await save(app).click()
+  await saveButton(app).click()
   for (const text of ['请输入收货人收货人姓名', '请输入手机号码', '请输入所在地区']) await expect(app.top.getByText(text)).toBeVisible()
 
   await app.tap('地址粘贴板')
@@ -21,23 +21,24 @@ test('a first address from a pasted text, a second one from the map, and which o
   await expect(app.top.getByText('请输入正确的11位手机号')).toBeVisible()
   await app.top.getByLabel('手机号').fill('13800000008')
   await app.top.getByRole('switch').click()
+
   const saved: string[] = []
   page.on('response', response => void (response.url().endsWith('receivingAddress/add') && saved.push(response.url())))
   await context.setOffline(true)
-  await save(app).click()
+  await saveButton(app).click()
   await expect(app.toast).toHaveText('暂无网络连接')
   await context.setOffline(false)
-  await save(app).click()
+  await saveButton(app).click()
   await expect(app.toast).toHaveText('添加成功')
-  await save(app).click({ force: true })
-  // The first one is the default, whatever the switch said
+  await saveButton(app).click({ force: true })
+  // The first address always becomes the default
   await expect(cards(app)).toHaveText([/^王有田 ?13800000008山东省-菏泽市-曹县磐石街道阳光小区3号楼已设默认/])
   expect(saved).toHaveLength(1)
 
   await app.tap('修改')
   await expect(app.top.getByLabel('地区')).toHaveValue('山东省 菏泽市 曹县')
   await app.top.getByLabel('详细地址').fill('磐石街道阳光小区5号楼')
-  await save(app).click()
+  await saveButton(app).click()
   await expect(app.toast).toHaveText('修改成功')
   await expect(cards(app)).toContainText(['5号楼'])
 
@@ -51,25 +52,24 @@ test('a first address from a pasted text, a second one from the map, and which o
   await app.top.locator('.van-cell--clickable').first().click()
   await expect(app.top.getByLabel('地区')).toHaveValue('山东省 菏泽市 牡丹区')
   await expect(app.top.getByLabel('详细地址')).not.toHaveValue('')
-  await save(app).click()
+  await saveButton(app).click()
   await expect(cards(app)).toContainText(['已设默认', '设为默认'])
-
   await cards(app).filter({ hasText: '王小田' }).getByText('设为默认').click()
   await expect(cards(app).filter({ hasText: '王小田' })).toContainText('已设默认')
   await cards(app).filter({ hasText: '王有田' }).getByText('删除').click()
   await app.tap('确定')
   await expect(app.toast).toHaveText('删除完成')
   await expect(cards(app)).toContainText(['王小田'])
-  await expect.poll(app.address).toBe(list)
-  const kept = (await village.records('addresses')).filter(one => one.createBy === people.neighbour.id)
-  expect(kept.map(one => [one.cargoReceiver, one.defaultAddress])).toEqual([['王小田', 1], ['王有田', 2]])
+  await expect.poll(app.address).toBe(addressList)
+  const stored = (await village.records('addresses')).filter(one => one.createBy === people.neighbour.id)
+  expect(stored.map(one => [one.cargoReceiver, one.defaultAddress])).toEqual([['王小田', 1], ['王有田', 2]])
 })
 
-test('the checkout gets the address that was tapped, by its mark too', async ({ app, village }) => {
+test('tapping "设为默认" while choosing an address for an order also returns this address to the checkout', async ({ app, village }) => {
   await app.signIn('farmer')
-  await app.start(`${list}?edit=1`)
-  const wanted = cards(app).filter({ hasText: '赵小满' })
-  await wanted.getByText('设为默认').click()
+  await app.start(`${addressList}?edit=1`)
+  const chosen = cards(app).filter({ hasText: '赵小满' })
+  await chosen.getByText('设为默认').click()
   await expect.poll(app.address).toBe('/pages/index/index')
   expect(await app.stored('storage_key')).toMatchObject({ cargoReceiver: '赵小满', area: '河南省-商丘市-民权县' })
   await expect.poll(async () => (await village.records('addresses')).find(one => one.cargoReceiver === '赵小满').defaultAddress).toBe(1)

@@ -5,8 +5,8 @@ import { type App, expect, test } from './journey'
 
 const picture = resolve('src/static/img/settings/official-account.png')
 
-/** Opens the application form over one of the farmer's orders, as if it had been paid in this way. */
-async function apply(app: App, order: any, payWay: string, type: string) {
+/** Opens the after-sales form for an order of the farmer, as if it had been paid in this way. */
+async function openForm(app: App, order: any, payWay: string, type: string) {
   await app.page.route('**/queryOrderInfoById?*', async route => {
     const response = await route.fetch()
     const reply = await response.json()
@@ -17,24 +17,26 @@ async function apply(app: App, order: any, payWay: string, type: string) {
   await app.start(`/pages/mine/sales/sales?orderId=${order.id}&deliveryType=${order.deliveryType}`)
   await app.tap(type)
 }
-async function choose(app: App, reason: string) {
+
+async function chooseReason(app: App, reason: string) {
   await app.tap('申请原因')
   await app.tap(reason)
   await app.tap('确定')
   await expect(app.top.getByRole('button', { name: '确定' })).toBeHidden()
 }
-async function send(app: App) {
+
+async function submit(app: App) {
   await app.tap('提交')
   await app.tap('确定')
 }
 
-test('goods that were paid at Alipay go back: the shop reads all that was written, a lost request opens no second case, and the money returns without the postage', async ({ app, page, village }) => {
+test('users return goods paid with Alipay: the shop gets every detail, a retry opens no second case, and the refund leaves out the postage', async ({ app, page, village }) => {
   const order = (await village.records('supplyOrders')).find(one => one.agriculturalOrderStatus === 3 && one.deliveryType === 1)
   const cases = async () => (await village.records('afterSales')).filter(one => one.orderId === order.id)
   await page.route('**/afterSalesOrders/edit', route => route.abort(), { times: 1 })
   await app.next('permission', 'granted')
 
-  await apply(app, order, '支付宝支付', '退货退款')
+  await openForm(app, order, '支付宝支付', '退货退款')
   const chooser = page.waitForEvent('filechooser')
   await app.top.getByLabel('添加图片').click()
   expect((await chooser).isMultiple()).toBe(false)
@@ -43,16 +45,16 @@ test('goods that were paid at Alipay go back: the shop reads all that was writte
   await app.top.getByPlaceholder('补充描述').fill('发芽率不够')
   await app.tap('提交')
   await expect(app.toast).toHaveText('请选择申请原因')
-  await choose(app, '商品质量问题')
-  await send(app)
+  await chooseReason(app, '商品质量问题')
+  await submit(app)
   await expect(app.toast).toHaveText('暂无网络连接')
   await app.tap('确定')
   await expect.poll(app.address).toContain('/pages/mine/sales/refundDetail')
 
-  const [one, ...others] = await cases()
-  expect(others).toEqual([])
-  expect(one).toMatchObject({ afterSalesType: 2, exchangeReasonText: '商品质量问题', exchangeInstructions: '发芽率不够', exchangePicture: expect.stringMatching(/^http.+\.png$/) })
-  expect(one.refundAmount).toBe(addUp(order.totalOrderPrice, -order.freight))
+  expect(await cases()).toHaveLength(1)
+  const [afterSalesCase] = await cases()
+  expect(afterSalesCase).toMatchObject({ afterSalesType: 2, exchangeReasonText: '商品质量问题', exchangeInstructions: '发芽率不够', exchangePicture: expect.stringMatching(/^http.+\.png$/) })
+  expect(afterSalesCase.refundAmount).toBe(addUp(order.totalOrderPrice, -order.freight))
 
   await village.ask('hurry')
   await page.evaluate(id => (location.hash = `#/pages/order/detail?id=${id}`), order.id)
@@ -71,51 +73,50 @@ test('goods that were paid at Alipay go back: the shop reads all that was writte
   await app.start('/pages/mine/refundList')
   const card = app.top.locator('article').filter({ hasText: order.agriculturalMaterialName })
   await expect(card).toContainText('退货退款，退款成功')
-  await expect(card).toContainText(`￥${one.refundAmount}`)
+  await expect(card).toContainText(`￥${afterSalesCase.refundAmount}`)
 })
 
-test('the shop reads whether goods that were paid at Alipay have arrived', async ({ app, village }) => {
+test('a refund request for an order paid with Alipay tells the shop that the goods have not arrived', async ({ app, village }) => {
   const order = (await village.records('supplyOrders')).find(one => one.agriculturalOrderStatus === 3 && one.deliveryType === 1)
-  await apply(app, order, '支付宝支付', '仅退款（无需退货）')
+  await openForm(app, order, '支付宝支付', '仅退款（无需退货）')
   await app.tap('货物情况')
   await app.tap('未收到货')
   await app.tap('确认')
-  await choose(app, '商品质量问题')
-  await send(app)
+  await chooseReason(app, '商品质量问题')
+  await submit(app)
   await expect.poll(app.address).toContain('/pages/mine/sales/refundDetail')
   expect((await village.records('afterSales')).find(one => one.orderId === order.id)).toMatchObject({ cargoSituation: 2 })
 })
 
 for (const [payWay, operation] of [['微信支付', 'AfterSalesDirectRefund'], ['支付宝支付', 'appRefund']] as const) {
-  test(`what waits at the pickup shop is paid back at once, and only once, by ${payWay}`, async ({ app, page, village }) => {
+  test(`an order that waits for pickup is refunded at once, and only once, through ${payWay}`, async ({ app, page, village }) => {
     const order = (await village.records('supplyOrders')).find(one => one.agriculturalOrderStatus === 3 && one.deliveryType === 2)
     await page.route(`**/${operation}`, route => route.fulfill({ json: { success: false, message: '银行系统维护中' } }), { times: 1 })
-    const sent: unknown[] = []
-    page.on('request', one => one.url().endsWith(`/${operation}`) && sent.push(one.postDataJSON()))
+    const refunds = app.requests(`/${operation}`)
 
-    await apply(app, order, payWay, '仅退款（无需退货）')
+    await openForm(app, order, payWay, '仅退款（无需退货）')
     await app.tap('提交')
     await expect(app.toast).toHaveText('请选择货物情况')
     await app.tap('货物情况')
     await app.tap('未收到货')
     await app.tap('确认')
-    await choose(app, '不想要了')
-    await send(app)
+    await chooseReason(app, '不想要了')
+    await submit(app)
     await expect(app.toast).toHaveText('银行系统维护中')
     await app.top.getByRole('button', { name: '确定' }).dblclick()
     await expect(app.toast).toHaveText('退款成功，钱款将原路退回')
     await expect.poll(app.address).toBe('/pages/order-details-list/order-details-list')
-    expect(sent).toHaveLength(2)
-    expect(sent[1]).toMatchObject({ afterSalesType: 1, cargoSituation: 2, exchangePicture: '', refundAmount: addUp(order.totalOrderPrice, -order.freight), cancelAfterOrderStatus: 3 })
+    expect(refunds).toHaveLength(2)
+    expect(refunds[1]!.postDataJSON()).toMatchObject({ afterSalesType: 1, cargoSituation: 2, exchangePicture: '', refundAmount: addUp(order.totalOrderPrice, -order.freight), cancelAfterOrderStatus: 3 })
     expect((await village.records('afterSales')).find(one => one.orderId === order.id)).toMatchObject({ afterSalesStatus: 5, refundStatus: 2 })
   })
 }
 
-test('a shop that says no can be taken to the platform from the list, and what is over leaves the list', async ({ app, village }) => {
+test('users ask the platform for help when the shop rejects their case, and delete the closed case from the list', async ({ app, village }) => {
   const order = (await village.records('supplyOrders')).find(one => one.createBy === people.farmer.id && one.agriculturalOrderStatus === 4)
-  await apply(app, order, '微信支付', '退货退款')
-  await choose(app, '七天无理由退货')
-  await send(app)
+  await openForm(app, order, '微信支付', '退货退款')
+  await chooseReason(app, '七天无理由退货')
+  await submit(app)
   await expect.poll(app.address).toContain('/pages/mine/sales/refundDetail')
   await village.ask('hurry')
 

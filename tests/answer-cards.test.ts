@@ -1,8 +1,8 @@
 import type { AssistantAnswer } from '../src/domain/assistant'
 import { expect, test, type App } from './journey'
 
-/** Opens a conversation that ended with this answer. */
-async function startWith(app: App, answer: object) {
+/** Opens the assistant with this as its last answer. */
+async function openWithAnswer(app: App, answer: object) {
   await app.page.route('**/chatBot/recordList*', route => route.fulfill({
     json: { success: true, code: 200, message: '', result: { records: [{ id: '1', problem: '帮帮我', answer: JSON.stringify(answer) }], pages: 1, total: 1 } },
   }))
@@ -11,14 +11,14 @@ async function startWith(app: App, answer: object) {
   return app.top.locator('.answer')
 }
 
-test('a machine is looked at, its owner called, and the machine hired once somebody is signed in', async ({ app, village }) => {
+test('from a machine in an answer, visitors call its owner, and have to log in to hire it', async ({ app, village }) => {
   const machine = (await village.records('machines')).find(one => one.affiliatedCompany)
   const owner = (await village.records('users')).find(one => one.id === machine.createBy)
   await app.next('permission', 'granted')
-  await startWith(app, { itemType: 'machine', cont: '为您找到：', ids: machine.id })
+  await openWithAnswer(app, { itemType: 'machine', cont: '为您找到：', ids: machine.id })
   await app.tap('约机')
   await expect(app.top.locator('.quick-view')).toContainText(machine.machineryName)
-  // Nobody can be followed from here
+  // The quick view has no follow button
   await expect(app.top.locator('.company-info button')).toHaveCount(0)
   await app.tap('电话联系')
   await app.tap('立即呼叫')
@@ -28,13 +28,13 @@ test('a machine is looked at, its owner called, and the machine hired once someb
   await expect.poll(app.address).toBe('/pages/login/login')
 })
 
-test('orders tell what was paid to the fen, and what one mu costs', async ({ app, village }) => {
+test('a hire order in an answer shows its exact sum and the price per mu', async ({ app, village }) => {
   await app.signIn('farmer')
   const hire = (await village.records('hireOrders'))[0]
   await app.page.route('**/queryOrderListAndDetail*', route => route.fulfill({
     json: { success: true, code: 200, result: [{ ...hire, plotSize: 1.5, totalOrderPrice: 100.10000000000001 }] },
   }))
-  const answer = await startWith(app, { itemType: 'orderm', cont: '您的农机订单：', ids: hire.id })
+  const answer = await openWithAnswer(app, { itemType: 'orderm', cont: '您的农机订单：', ids: hire.id })
   await expect(answer).toContainText('￥100.1/1.5亩')
   await expect(answer).toContainText(`单价${hire.unitPrice} /亩`)
   await expect(answer).toContainText(`工作时间：${hire.startTime.slice(5, 16)}`)
@@ -50,28 +50,28 @@ const kinds: [AssistantAnswer['itemType'], string][] = [
   ['ordera', '原来的话'],
 ]
 for (const [itemType, text] of kinds) {
-  test(`an answer of kind ${itemType} whose records are gone ${text ? 'keeps its words' : 'goes too'}`, async ({ app }) => {
+  test(`an answer of type ${itemType} whose records no longer exist ${text ? 'shows only its text' : 'is hidden'}`, async ({ app }) => {
     await app.signIn('farmer')
     await app.page.route(/getList\?|getFindAgriculturalWorkList|varietyDetail|queryFarmPeopleListApp|queryMyAgriculturalMaterialOrderList/, route =>
       route.fulfill({ json: { success: true, code: 200, message: '', result: null } }))
-    const answer = await startWith(app, { itemType, cont: '原来的话', ids: '1' })
+    const answer = await openWithAnswer(app, { itemType, cont: '原来的话', ids: '1' })
     if (text) await expect(answer).toHaveText(text)
     else await expect(answer).toBeHidden()
     await expect(answer.locator('.answer-row')).toHaveCount(0)
   })
 }
 
-test('without any finds the answer says so', async ({ app }) => {
-  const asked: string[] = []
-  app.page.on('request', request => request.url().includes('ListApp') && asked.push(request.url()))
-  await expect(await startWith(app, { itemType: 'busy', cont: '找到了：', ids: '' })).toHaveText('很抱歉，没有找到您想要的农活信息。')
-  expect(asked).toEqual([])
+test('an answer without search results says so and loads nothing', async ({ app }) => {
+  const requests: string[] = []
+  app.page.on('request', request => request.url().includes('ListApp') && requests.push(request.url()))
+  await expect(await openWithAnswer(app, { itemType: 'busy', cont: '找到了：', ids: '' })).toHaveText('很抱歉，没有找到您想要的农活信息。')
+  expect(requests).toEqual([])
 })
 
-test('a found worker is called without leaving the conversation; a tap beside the button opens the profile', async ({ app }) => {
+test('a worker in an answer can be called at once, and a tap on the name opens the profile', async ({ app }) => {
   await app.next('permission', 'granted')
   const worker = { createBy: '7', lookFarmPeopleId: '8', realName: '钱秀兰', industryName: '种植业,设施', receiveOrderPrice: 150, phone: '13800000002' }
-  const answer = await startWith(app, { itemType: 'command', cont: '', command: [{ commandType: '农人', dataList: [worker] }] })
+  const answer = await openWithAnswer(app, { itemType: 'command', cont: '', command: [{ commandType: '农人', dataList: [worker] }] })
   await expect(answer).toContainText('请选择您想要的操作。')
   await expect(answer.locator('h4')).toHaveText('钱秀兰 种植业/设施')
   await app.tap('电话')
@@ -81,10 +81,10 @@ test('a found worker is called without leaving the conversation; a tap beside th
   await expect.poll(app.address).toBe('/pages/findSomeone/findSomeone?createBy=7&lookFarmPeopleId=8')
 })
 
-test('markup in an answer runs nothing and covers nothing', async ({ app, page }) => {
+test('HTML in an answer can neither run scripts nor cover the page', async ({ app, page }) => {
   const cont = '<b>早上好</b><img src="x" onerror="window.harmed = 1"><a href="javascript:window.harmed = 1">点我</a>'
     + '<i style="position: fixed; inset: 0">盖住</i>'
-  const answer = await startWith(app, { itemType: 'command', cont, command: null })
+  const answer = await openWithAnswer(app, { itemType: 'command', cont, command: null })
   await expect(answer.locator('b')).toHaveText('早上好')
   await expect(answer.locator('a')).not.toHaveAttribute('href')
   expect(await page.evaluate(() => 'harmed' in window)).toBe(false)

@@ -1,45 +1,45 @@
 import { people } from '../server/seed/users'
 import { expect, test } from './journey'
 
-const page = '/pages/textual/textual'
+const articlePage = '/pages/textual/textual'
 
-test('a reader likes an article and keeps it, each once, and takes back only what they confirm', async ({ app, village }) => {
+test('a double tap likes an article only once, and a like or favourite is removed only after a confirmation', async ({ app, village }) => {
   const [article] = await village.records('news')
-  const recordsOf = async (name: 'likes' | 'favourites') => (await village.records(name)).filter(one => one.id === article.id).length
-  const likes = await recordsOf('likes')
-  const favourites = await recordsOf('favourites')
-  // The second tap comes before the answer
+  const countOf = async (name: 'likes' | 'favourites') => (await village.records(name)).filter(one => one.id === article.id).length
+  const likes = await countOf('likes')
+  const favourites = await countOf('favourites')
+  // Delays the response, so that the second tap of the double tap comes first
   await app.page.route('**/informationLikes/add', async route => {
     await app.page.waitForTimeout(300)
     await route.continue()
   })
   await app.signIn('newcomer')
-  await app.start(`${page}?id=${article.id}`)
+  await app.start(`${articlePage}?id=${article.id}`)
 
   const like = app.top.getByRole('button', { name: '点赞' })
   await expect(like).toHaveText(`点赞${likes}`)
   await like.dblclick()
   await expect(app.toast).toHaveText('已点赞')
   await expect(like).toHaveText(`点赞${likes + 1}`)
-  expect(await recordsOf('likes')).toBe(likes + 1)
+  expect(await countOf('likes')).toBe(likes + 1)
 
-  const keep = app.top.getByRole('button', { name: '收藏' })
-  await keep.click()
+  const favourite = app.top.getByRole('button', { name: '收藏' })
+  await favourite.click()
   await expect(app.toast).toHaveText('收藏成功')
-  await expect(keep).toHaveText(`收藏${favourites + 1}`)
+  await expect(favourite).toHaveText(`收藏${favourites + 1}`)
 
   await like.click()
   await app.dialog.getByText('取消', { exact: true }).click()
   await expect(app.dialog).toHaveCount(0)
   await expect(like).toHaveText(`点赞${likes + 1}`)
-  await keep.click()
+  await favourite.click()
   await expect(app.dialog).toContainText('确定取消收藏吗?')
   await app.dialog.getByText('确定', { exact: true }).click()
   await expect(app.toast).toHaveText('已取消')
-  await expect(keep).toHaveText(`收藏${favourites}`)
-  expect([await recordsOf('likes'), await recordsOf('favourites')]).toEqual([likes + 1, favourites])
+  await expect(favourite).toHaveText(`收藏${favourites}`)
+  expect([await countOf('likes'), await countOf('favourites')]).toEqual([likes + 1, favourites])
 
-  // Without a network nothing is taken back
+  // A failed request removes nothing
   await app.page.route('**/deleteCollectOrFollowOrLike', route => route.abort())
   await like.click()
   await app.dialog.getByText('确定', { exact: true }).click()
@@ -48,23 +48,23 @@ test('a reader likes an article and keeps it, each once, and takes back only wha
   await expect(like).toHaveAttribute('aria-pressed', 'true')
 })
 
-test('a like from yesterday counts once, however early the heart is tapped', async ({ app, village }) => {
+test('tapping like before an earlier like has loaded does not count it twice', async ({ app, village }) => {
   const { id } = (await village.records('likes')).find(one => one.kind === 'news' && one.createBy === people.farmer.id)
   const likes = (await village.records('likes')).filter(one => one.id === id).length
   await app.signIn('farmer')
-  const arrive = await app.holdBack('**/queryIsCollectOrIsFollowOrIsLike*')
-  await app.start(`${page}?id=${id}`)
+  const release = await app.holdBack('**/queryIsCollectOrIsFollowOrIsLike*')
+  await app.start(`${articlePage}?id=${id}`)
   const like = app.top.getByRole('button', { name: '点赞' })
   await expect(like).toHaveText(`点赞${likes}`)
   await like.click()
   await expect(app.toast).toHaveText('已点赞')
-  arrive()
+  release()
   await expect(like).toHaveAttribute('aria-pressed', 'true')
   await expect(app.toast).toBeHidden()
   await expect(like).toHaveText(`点赞${likes}`)
 })
 
-test('the reading goes on under other pages, and ends with its own', async ({ app, village }) => {
+test('reading aloud continues while other pages cover the article, and stops when it closes', async ({ app, village }) => {
   await app.page.addInitScript(() => {
     const readings: HTMLAudioElement[] = []
     Object.assign(window, { readings, Audio: class extends Audio {
@@ -74,33 +74,33 @@ test('the reading goes on under other pages, and ends with its own', async ({ ap
       }
     } })
   })
-  const sounds = () => app.page.evaluate(() => (window as never as { readings: HTMLAudioElement[] }).readings.map(one => !one.paused))
+  const isPlaying = () => app.page.evaluate(() => (window as never as { readings: HTMLAudioElement[] }).readings.map(one => !one.paused))
   const [article] = await village.records('news')
-  // Has written nothing, so every comment can be reported
+  // This user has written no comments, so every comment can be reported
   await app.signIn('newcomer')
   await app.start()
-  await app.page.evaluate(address => (location.hash = address), `${page}?id=${article.id}`)
+  await app.page.evaluate(address => (location.hash = address), `${articlePage}?id=${article.id}`)
   await app.top.getByLabel('朗读').click()
-  await expect.poll(sounds).toEqual([true])
+  await expect.poll(isPlaying).toEqual([true])
 
   await app.top.getByLabel('更多').first().click()
   await app.tap('举报')
   await expect.poll(app.address).toContain('/report')
-  expect(await sounds()).toEqual([true])
+  expect(await isPlaying()).toEqual([true])
 
   await app.back()
   await app.top.getByLabel('暂停朗读').click()
-  await expect.poll(sounds).toEqual([false])
+  await expect.poll(isPlaying).toEqual([false])
   await app.top.getByLabel('朗读').click()
-  await expect.poll(sounds).toEqual([true])
+  await expect.poll(isPlaying).toEqual([true])
   await app.top.getByLabel('返回').click()
-  await expect.poll(sounds).toEqual([false])
+  await expect.poll(isPlaying).toEqual([false])
 })
 
-test('a shared article shows itself to whoever has its link, and a tap anywhere leads into the app', async ({ app, village, neighbour }) => {
+test('a shared article opens without a login, and every tap on it opens the app', async ({ app, village, neighbour }) => {
   const article = (await village.records('news')).find(one => one.informationalContent.includes('<video'))
   const reader = await neighbour('farmer')
-  await reader.start(`${page}?id=${article.id}`)
+  await reader.start(`${articlePage}?id=${article.id}`)
   await reader.next('wxshare', 'success')
   await reader.top.getByLabel('分享').click()
   await reader.tap('微信')
@@ -114,7 +114,7 @@ test('a shared article shows itself to whoever has its link, and a tap anywhere 
   await expect(end).toBeVisible()
   await expect(end).not.toBeInViewport()
   await app.page.mouse.move(180, 400)
-  // What arrives late pushes the end down again
+  // Content that loads late pushes the end down again
   await expect(async () => {
     await app.page.mouse.wheel(0, 5000)
     await expect(end).toBeInViewport({ timeout: 500 })
@@ -125,9 +125,9 @@ test('a shared article shows itself to whoever has its link, and a tap anywhere 
   await expect.poll(app.address).toBe(`/pages/share/textualShare?id=${article.id}`)
 })
 
-test('nobody comments on a notice, in the app or behind its link', async ({ app, village }) => {
+test('an official announcement has no comments and no likes, neither in the app nor on its shared page', async ({ app, village }) => {
   const notice = (await village.records('news')).find(one => one.informationName.includes('谨防冒充客服'))
-  for (const address of [page, '/pages/share/textualShare']) {
+  for (const address of [articlePage, '/pages/share/textualShare']) {
     await app.start(`${address}?id=${notice.id}`)
     await expect(app.top.locator('h1', { hasText: notice.informationName })).toBeVisible()
     await expect(app.top.getByText('官方发布')).toBeVisible()
@@ -135,13 +135,13 @@ test('nobody comments on a notice, in the app or behind its link', async ({ app,
   }
 })
 
-test('an article comes after all once the network is back, and asks a visitor to sign in before they have a say', async ({ app, village }) => {
+test('an article loads after a network error, and visitors have to log in to comment or like', async ({ app, village }) => {
   const [article] = await village.records('news')
-  const isAsked = /newsInformation|getDictValue/
-  await app.page.route(isAsked, route => route.abort())
-  await app.start(`${page}?id=${article.id}`)
+  const operations = /newsInformation|getDictValue/
+  await app.page.route(operations, route => route.abort())
+  await app.start(`${articlePage}?id=${article.id}`)
   await expect(app.top.getByText('重新加载')).toBeVisible()
-  await app.page.unroute(isAsked)
+  await app.page.unroute(operations)
   await app.tap('重新加载')
   await expect(app.top.getByText('头条', { exact: true })).toBeVisible()
 

@@ -1,33 +1,35 @@
-import { expect, settled, test, type App } from './journey'
+import { expect, test, touchScreen, type App, villagePosition } from './journey'
 
-const here = { longitude: 115.502182, latitude: 35.230522 }
+const input = ({ top }: App) => top.getByPlaceholder('有什么问题尽管问我~')
 
-/** Holds the key down until the app listens. */
-async function holdKey({ page, top }: App) {
-  await settled(page)
-  const session = await page.context().newCDPSession(page)
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
-    session.send('Input.dispatchTouchEvent', { type, touchPoints })
-  const box = (await top.getByText('按住说话').boundingBox())!
-  const [x, y] = [box.x + 100, box.y + 20]
-  await touch('touchStart', { x, y })
+/** Holds the speak button until the app listens. */
+async function holdSpeakButton({ page, top }: App) {
+  const finger = await touchScreen(page)
+  const button = (await top.getByText('按住说话').boundingBox())!
+  const [x, y] = [button.x + 100, button.y + 20]
+  await finger.press(x, y)
   await expect(top.getByText('松手发送，上滑取消')).toBeVisible()
-  return { slideUp: () => touch('touchMove', { x, y: y - 140 }), letGo: () => touch('touchEnd') }
+  return { slideUp: () => finger.move(x, y - 140), letGo: finger.lift }
 }
 
-async function type(app: App, text: string) {
-  const field = app.top.getByPlaceholder('有什么问题尽管问我~')
+async function ask(app: App, text: string) {
+  const field = input(app)
   if (!await field.isVisible()) await app.top.getByLabel('打字').click()
   await field.fill(text)
   await field.press('Enter')
 }
 
-test('a farmer asks, hears the answer, and says what he thinks of it', async ({ app, village, page }) => {
+async function askAboutPhoto(app: App) {
+  await app.top.getByLabel('更多方式').click()
+  await app.pickFiles(app.top.getByText('叶镜识物', { exact: true }), ['documents/bank-card.svg'], '从相册选择')
+}
+
+test('the assistant answers a question, reads the answer aloud, takes feedback, and keeps the conversation until the user deletes it', async ({ app, village, page }) => {
   await app.signIn('farmer')
   await app.start('/pages/kbot/pop')
   const voices: string[] = []
   page.on('request', request => request.url().includes('/voices/') && voices.push(request.url()))
-  await type(app, '小麦什么时候浇水')
+  await ask(app, '小麦什么时候浇水')
   const answer = app.top.locator('.answer').last()
   await expect(answer.locator('p').first()).toHaveText(/^小麦主要浇三水.+可以少浇一次。$/, { timeout: 15_000 })
   expect(new Set(voices).size).toBe(1)
@@ -44,10 +46,11 @@ test('a farmer asks, hears the answer, and says what he thinks of it', async ({ 
   await expect(app.toast).toHaveText('点赞成功')
   await expect.poll(async () => (await village.records('conversations'))[0]).toMatchObject({ goodStatus: 1, badStatus: 2 })
 
-  // Tomorrow it is still there, whole at once, until it is deleted
+  // After a restart the answer shows at once, without the typing effect
   await page.reload()
   await expect(answer.locator('p').first()).toHaveText(/可以少浇一次。$/, { timeout: 2000 })
   await expect(app.top.getByLabel('点赞')).toHaveAttribute('aria-pressed', 'true')
+
   const bubble = app.top.locator('.bubble')
   await bubble.hover()
   await page.mouse.down()
@@ -59,35 +62,30 @@ test('a farmer asks, hears the answer, and says what he thinks of it', async ({ 
   await expect(answer).toBeHidden()
 })
 
-test('a visitor who signs in can ask at once', async ({ app }) => {
+test('a visitor can ask a question right after the login', async ({ app }) => {
   await app.start('/pages/kbot/pop')
   await app.tap('去登录')
   await app.logIn('driver')
   await expect(app.top.getByText('按住说话')).toBeVisible()
-  await type(app, '你是谁')
+  await ask(app, '你是谁')
   await expect(app.top.locator('.answer')).toBeVisible()
 })
 
-test('a spoken demand for labour is posted, and stands first in the home feed once it has passed', async ({ app, village, page }) => {
+test('a spoken request for workers is published as a farm work, which comes first in the home feed after its review', async ({ app, village }) => {
   await app.signIn('farmer')
-  for (let times = 0; times < 3; times++) await app.next('position', here)
+  for (let times = 0; times < 3; times++) await app.next('position', villagePosition)
   await app.next('permission', 'granted')
   await app.next('permission', 'granted')
   await app.next('speech', ['找5个人', '找5个人收玉米每天150元'])
-  let findAddress = () => {}
-  const isAnswered = new Promise<void>(resolve => (findAddress = resolve))
-  await page.route('**/geocode/regeo*', async route => {
-    await isAnswered
-    await route.continue()
-  })
+  const findAddress = await app.holdBack('**/geocode/regeo*')
   await app.start('/pages/kbot/pop')
-  const key = await holdKey(app)
-  await key.letGo()
+  const button = await holdSpeakButton(app)
+  await button.letGo()
   await expect(app.top.locator('.answer')).toContainText('找5个人收玉米')
   findAddress()
   await expect(app.toast).toHaveText('发布成功')
   expect((await village.records('works'))[0]).toMatchObject({
-    peopleNumber: '5', workQuotation: '150', mapLatitude: here.latitude, chineseAddress: expect.stringContaining('牡丹区'),
+    peopleNumber: '5', workQuotation: '150', mapLatitude: villagePosition.latitude, chineseAddress: expect.stringContaining('牡丹区'),
   })
 
   await village.ask('hurry')
@@ -95,54 +93,54 @@ test('a spoken demand for labour is posted, and stands first in the home feed on
   await expect(app.top.locator('.record-card').first()).toContainText('找5个人收玉米')
 })
 
-test('a spoken demand waits in the input while the phone may not say where it is', async ({ app }) => {
+test('a spoken farm work stays in the input without location permission, and is published on the next try', async ({ app }) => {
   await app.signIn('farmer')
   for (const answer of ['granted', 'denied', 'granted'] as const) await app.next('permission', answer)
   await app.next('speech', '找5个人收玉米每天150元')
   await app.start('/pages/kbot/pop')
-  const key = await holdKey(app)
-  await key.letGo()
+  const button = await holdSpeakButton(app)
+  await button.letGo()
   await expect(app.toast).toHaveText('请开启位置权限')
-  await expect(app.top.getByPlaceholder('有什么问题尽管问我~')).toHaveValue('找5个人收玉米每天150元')
+  await expect(input(app)).toHaveValue('找5个人收玉米每天150元')
   await app.tap('发送')
   await expect(app.toast).toHaveText('发布成功')
 })
 
-test('wells near by take the position alone; without it the person reads why nothing comes', async ({ app, page }) => {
+test('the assistant looks for wells with the position alone, and shows an error if the phone has none', async ({ app, page }) => {
   await app.signIn('farmer')
   await page.route('**/geocode/regeo*', route => route.abort())
   await app.start('/pages/kbot/pop')
   await app.next('position', 'denied')
   await app.tap('灌溉设备')
   await expect(app.toast).toHaveText('获取位置失败，请检查权限设置')
-  await app.next('position', here)
+  await app.next('position', villagePosition)
   await app.tap('灌溉设备')
   await expect(app.top.locator('.bubble')).toHaveText('帮我找灌溉设备')
 })
 
-test('sliding off the button takes the words back; a refused question ends the dots and loses nothing', async ({ app, page }) => {
+test('sliding off the speak button cancels the question, and a refused question stays in the conversation', async ({ app, page }) => {
   await app.signIn('farmer')
   await app.next('permission', 'granted')
   await app.next('speech', '不要发出去')
   await app.start('/pages/kbot/pop')
-  const key = await holdKey(app)
-  await key.slideUp()
+  const button = await holdSpeakButton(app)
+  await button.slideUp()
   await expect(app.top.getByText('松手取消发送')).toBeVisible()
-  await key.letGo()
+  await button.letGo()
   await expect(app.top.getByText('松手取消发送')).toBeHidden()
   await expect(app.top.locator('.bubble')).toHaveCount(0)
 
   await page.route('**/askAQuestion*', route => route.fulfill({ json: { success: false, message: '请稍后再试', code: 500, result: null } }))
-  await type(app, '大蒜多少钱一斤')
+  await ask(app, '大蒜多少钱一斤')
   await expect(app.toast).toHaveText('请稍后再试')
   await expect(app.top.getByLabel('正在回答')).toBeHidden()
   await expect(app.top.locator('.bubble')).toHaveText('大蒜多少钱一斤')
 })
 
-test('one tap finds machines, another finds more; from there to the machine itself', async ({ app }) => {
+test('the assistant finds machines and then more of them, and leads to the order page of a machine', async ({ app }) => {
   await app.signIn('farmer')
   await app.next('permission', 'granted')
-  await app.next('position', here)
+  await app.next('position', villagePosition)
   await app.start('/pages/kbot/pop')
   await app.tap('找农机')
   await app.tap('拖拉机')
@@ -152,18 +150,18 @@ test('one tap finds machines, another finds more; from there to the machine itse
   await expect(app.top.getByText('再看看这些拖拉机：')).toBeVisible()
   await expect(app.top.locator('.bubble')).toHaveText('帮我找拖拉机')
 
-  await type(app, '哪里有便宜的收割机')
+  await ask(app, '哪里有便宜的收割机')
   await app.top.getByText('约机').first().click()
   await app.tap('在线下单')
   await expect.poll(app.address).toContain('/pages/identifyOrder/identifyOrder?id=')
 })
 
-test('what was shared can be read by everybody, and nothing else', async ({ app, village, page }) => {
+test('a shared link shows visitors only the messages that were chosen', async ({ app, village, page }) => {
   await app.signIn('farmer')
   await app.next('wxshare', 'success')
   await app.start('/pages/kbot/pop')
-  await type(app, '你是谁')
-  await type(app, '小麦什么时候浇水')
+  await ask(app, '你是谁')
+  await ask(app, '小麦什么时候浇水')
   await expect(app.top.locator('.answer')).toHaveCount(2)
   await app.top.getByLabel('分享').click()
   await app.tap('微信')
@@ -180,20 +178,20 @@ test('what was shared can be read by everybody, and nothing else', async ({ app,
   await expect(app.top.locator('.bubble')).toHaveText('你是谁')
 })
 
-test('what is being chosen is asked for, whatever was typed', async ({ app }) => {
+test('while a topic is chosen from a menu, the question is about this topic and not the typed text', async ({ app }) => {
   await app.signIn('farmer')
   await app.next('permission', 'granted')
-  await app.next('position', here)
+  await app.next('position', villagePosition)
   await app.start('/pages/kbot/pop')
   await app.top.getByLabel('打字').click()
   await app.tap('找农机')
   await expect(app.top.getByText('选择农机类型')).toBeVisible()
   await expect(app.top.locator('.bubble')).toHaveCount(0)
-  await type(app, '便宜的')
+  await ask(app, '便宜的')
   await expect(app.top.locator('.bubble')).toHaveText('帮我找小麦收割机')
   await expect(app.top.getByText('选择农机类型')).toBeHidden()
 
-  const field = app.top.getByPlaceholder('有什么问题尽管问我~')
+  const field = input(app)
   await field.fill('大蒜')
   await app.top.getByText('农产品价格', { exact: true }).dblclick()
   await expect(app.top.getByText('图片', { exact: true })).toBeVisible()
@@ -201,59 +199,49 @@ test('what is being chosen is asked for, whatever was typed', async ({ app }) =>
   await expect(field).toHaveValue('')
 })
 
-test('a photo is asked about until its answer has come, and nothing typed meanwhile is lost', async ({ app, page }) => {
+test('a photo without an answer is sent again with the next question, and the typed text stays in the input', async ({ app, page }) => {
   await app.signIn('farmer')
-  await app.next('permission', 'granted')
   await app.start('/pages/kbot/pop')
-  await type(app, '帮我找拖拉机')
+  await ask(app, '帮我找拖拉机')
   await expect(app.top.getByText('再次寻找')).toBeVisible()
 
   await page.route('**/askAQuestion*', route => route.abort())
-  await type(app, '大蒜什么时候种')
+  await ask(app, '大蒜什么时候种')
   await expect(app.toast).toHaveText('暂无网络连接')
-  await expect(app.top.getByPlaceholder('有什么问题尽管问我~')).toHaveValue('大蒜什么时候种')
-  await app.top.getByPlaceholder('有什么问题尽管问我~').clear()
-  await app.top.getByLabel('更多方式').click()
-  await app.tap('叶镜识物')
-  const chooser = page.waitForEvent('filechooser')
-  await app.dialog.getByText('从相册选择').click()
-  await (await chooser).setFiles('server/pictures/documents/bank-card.svg')
+  await expect(input(app)).toHaveValue('大蒜什么时候种')
+  await input(app).clear()
+  await askAboutPhoto(app)
   await expect(app.toast).toHaveText('暂无网络连接')
   const photos = app.top.locator('.bubble img')
   await expect(photos).toHaveCount(1)
   await expect(app.top.getByLabel('正在回答')).toBeHidden()
   await page.unroute('**/askAQuestion*')
 
-  // More finds are no question about the photo
+  // Looking for more tractors does not send the photo
   await app.tap('再次寻找')
   await expect(app.top.getByText('再看看这些拖拉机：')).toBeVisible()
-  await type(app, '这是什么病')
+  await ask(app, '这是什么病')
   await expect(photos).toHaveCount(2)
   await expect(app.top.locator('.answer').last()).toContainText('演示')
-  await expect(app.top.getByPlaceholder('有什么问题尽管问我~')).toHaveValue('这是什么病')
+  await expect(input(app)).toHaveValue('这是什么病')
 
-  // One that the server does not want is asked about once
+  // A photo that the server refuses is not sent again
   await page.route('**/askAQuestion*', route => route.fulfill({ json: { success: false, message: '照片看不清', code: 500 } }), { times: 1 })
-  await app.next('permission', 'granted')
-  await app.top.getByLabel('更多方式').click()
-  await app.tap('叶镜识物')
-  const another = page.waitForEvent('filechooser')
-  await app.dialog.getByText('从相册选择').click()
   await page.route('**/sys/common/upload', route => route.abort(), { times: 1 })
-  await (await another).setFiles('server/pictures/documents/bank-card.svg')
+  await askAboutPhoto(app)
   await app.dialog.getByText('确定').click()
   await expect(app.toast).toHaveText('照片看不清')
-  await type(app, '你是谁')
+  await ask(app, '你是谁')
   await expect(app.top.locator('.bubble').last()).toHaveText('你是谁')
   await expect(photos).toHaveCount(3)
 })
 
-test('an answer whose speech got lost on the way is spoken when its button is tapped', async ({ app, page }) => {
+test('an answer whose audio did not load is read aloud after another tap', async ({ app, page }) => {
   await page.route('**/slrContToSpeech', route => route.abort(), { times: 1 })
   await page.route('**/voices/speech/*', route => route.abort(), { times: 1 })
   await app.signIn('farmer')
   await app.start('/pages/kbot/pop')
-  await type(app, '你好')
+  await ask(app, '你好')
   const speaker = app.top.getByLabel('播报')
   const lost = page.waitForEvent('requestfailed', request => request.url().includes('/voices/speech/'))
   await speaker.click()
@@ -264,41 +252,36 @@ test('an answer whose speech got lost on the way is spoken when its button is ta
   await expect(speaker.locator('.playing')).toBeVisible()
 })
 
-test('an answer that is read aloud too late stays silent on the next page', async ({ app, page }) => {
+test('an answer is not read aloud if its audio arrives after the user has left the page', async ({ app, page }) => {
   await app.signIn('farmer')
   await app.start('/pages/kbot/pop')
   const voices: string[] = []
   page.on('request', request => request.url().includes('/voices/') && voices.push(request.url()))
-  let speak = () => {}
-  const left = new Promise<void>(resolve => (speak = resolve))
-  await page.route('**/slrContToSpeech*', async route => {
-    await left
-    await route.continue()
-  })
-  await type(app, '你好')
+  const releaseSpeech = await app.holdBack('**/slrContToSpeech*')
+  await ask(app, '你好')
   await expect(app.top.locator('.answer')).toBeVisible()
   await app.top.getByLabel('更多', { exact: true }).click()
   await app.tap('历史记录')
   await expect.poll(app.address).toContain('ChatHistory')
   const spoken = page.waitForResponse('**/slrContToSpeech*')
-  speak()
+  releaseSpeech()
   await (await spoken).finished()
   await page.waitForTimeout(300)
   expect(voices).toEqual([])
 })
 
-test('on the smallest phone nothing is cut off, covered or opened by a second tap', async ({ app, page }) => {
+test('on the smallest phone answers, menu and share sheet are fully visible, and a double tap on send opens no menu', async ({ app, page }) => {
   await page.setViewportSize({ width: 320, height: 568 })
   await app.signIn('farmer')
   await app.start('/pages/kbot/pop')
-  await type(app, '买点化肥')
+  await ask(app, '买点化肥')
   await expect(app.top.getByText('速看').last()).toBeInViewport({ ratio: 1 })
-  await app.top.getByPlaceholder('有什么问题尽管问我~').fill('你好')
+  await input(app).fill('你好')
   await app.top.getByText('发送').dblclick()
   await expect(app.top.locator('.answer').last()).toContainText('小麦什么时候浇水”。')
   await expect(app.top.getByText('叶镜识物')).toBeHidden()
 
-  // At the upper edge, where there is no room above it
+  // Scrolls the bubble to the upper edge, where its menu has no room above
   const bubble = app.top.locator('.bubble').first()
   await app.top.locator('.message-list').hover()
   await page.mouse.wheel(0, -100)
@@ -313,43 +296,43 @@ test('on the smallest phone nothing is cut off, covered or opened by a second ta
   expect(list.y + list.height).toBeLessThanOrEqual(sheet.y)
 })
 
-/** Leaves the conversation, which closes it, and opens another by the button in the middle. */
+/** Closes the assistant and opens it again with the button in the tab bar. */
 async function reopen(app: App) {
   await app.start('/pages/mine/mine')
   await app.page.getByLabel('穗灵儿', { exact: true }).click()
   await expect(app.top.getByText('我是穗灵儿！')).toBeVisible()
 }
 
-test('an answer under way, and what was being typed, stand in the next panel too', async ({ app }) => {
+test('the assistant keeps a pending answer and the typed text while it is closed', async ({ app }) => {
   await app.signIn('farmer')
   await app.start('/pages/kbot/pop')
-  await type(app, '你是谁')
+  await ask(app, '你是谁')
   await expect(app.top.locator('.answer')).toHaveCount(1)
-  const arrive = await app.holdBack('**/askAQuestion*')
-  await type(app, '小麦什么时候浇水')
-  await app.top.getByPlaceholder('有什么问题尽管问我~').fill('大蒜什么时候')
+  const releaseAnswer = await app.holdBack('**/askAQuestion*')
+  await ask(app, '小麦什么时候浇水')
+  await input(app).fill('大蒜什么时候')
   await reopen(app)
   await expect(app.top.locator('.bubble')).toHaveText(['你是谁', '小麦什么时候浇水'])
   await expect(app.top.getByLabel('正在回答')).toBeVisible()
-  await expect(app.top.getByPlaceholder('有什么问题尽管问我~')).toHaveValue('大蒜什么时候')
-  arrive()
+  await expect(input(app)).toHaveValue('大蒜什么时候')
+  releaseAnswer()
   await expect(app.top.locator('.answer')).toHaveCount(2)
   await expect(app.top.locator('.answer').last()).toContainText('小麦主要浇三水')
   await reopen(app)
   await expect(app.top.locator('.answer')).toHaveCount(2)
 })
 
-test('finding again goes on where it was, after a lost network and in the next panel, under its own question', async ({ app, page }) => {
+test('"再次寻找" adds the next results below its own question, also after a network error and after reopening', async ({ app, page }) => {
   await app.signIn('farmer')
   await app.start('/pages/kbot/pop')
-  await type(app, '帮我找拖拉机')
+  await ask(app, '帮我找拖拉机')
   await expect(app.top.getByText('再次寻找')).toHaveCount(1)
-  await type(app, '你是谁')
+  await ask(app, '你是谁')
   await expect(app.top.locator('.answer')).toHaveCount(2)
-  await type(app, '帮我找拖拉机')
+  await ask(app, '帮我找拖拉机')
   await expect(app.top.getByText('再次寻找')).toHaveCount(2)
-  const asked: (string | null)[] = []
-  page.on('request', request => request.url().includes('isSearchAgain=1') && asked.push(new URL(request.url()).searchParams.get('pageNo')))
+  const requestedPages: (string | null)[] = []
+  page.on('request', request => request.url().includes('isSearchAgain=1') && requestedPages.push(new URL(request.url()).searchParams.get('pageNo')))
 
   await page.route('**/askAQuestion*', route => route.abort(), { times: 1 })
   await app.top.getByText('再次寻找').first().click()
@@ -361,46 +344,46 @@ test('finding again goes on where it was, after a lost network and in the next p
   await expect(first).toContainText('再看看这些拖拉机：')
   await expect(app.top.locator('.answer').last()).not.toContainText('再看看')
   await app.top.getByText('再次寻找').first().click()
-  await expect.poll(() => asked).toEqual(['2', '2', '3'])
+  await expect.poll(() => requestedPages).toEqual(['2', '2', '3'])
 })
 
-test('a spoken demand that may not say where it is joins what was typed before', async ({ app }) => {
+test('without location permission a spoken farm work is added to the typed text', async ({ app }) => {
   await app.signIn('farmer')
   for (const answer of ['granted', 'denied'] as const) await app.next('permission', answer)
   await app.next('speech', '找5个人收玉米每天150元')
   await app.start('/pages/kbot/pop')
   await app.top.getByLabel('打字').click()
-  const field = app.top.getByPlaceholder('有什么问题尽管问我~')
+  const field = input(app)
   await field.fill('大蒜')
   await app.top.getByLabel('说话').click()
-  const key = await holdKey(app)
-  await key.letGo()
+  const button = await holdSpeakButton(app)
+  await button.letGo()
   await expect(app.toast).toHaveText('请开启位置权限')
   await expect(field).toHaveValue('大蒜 找5个人收玉米每天150元')
 })
 
-test('a demand whose posting got lost stands in the input, also of the next panel, and is posted once', async ({ app, village }) => {
+test('a farm work whose response was lost stays in the input, also after reopening, and is published only once', async ({ app, village }) => {
   await app.signIn('farmer')
   for (let times = 0; times < 2; times++) await app.next('permission', 'granted')
   await app.start('/pages/kbot/pop')
   const before = (await village.records('works')).length
   await app.lose('addVoiceReleaseFarmWork')
-  await type(app, '找5个人收玉米每天150元')
+  await ask(app, '找5个人收玉米每天150元')
   await expect(app.toast).toHaveText('暂无网络连接')
   await expect(app.top.locator('.answer')).toBeVisible()
   await reopen(app)
-  await expect(app.top.getByPlaceholder('有什么问题尽管问我~')).toHaveValue('找5个人收玉米每天150元')
-  await app.next('position', here)
+  await expect(input(app)).toHaveValue('找5个人收玉米每天150元')
+  await app.next('position', villagePosition)
   await app.tap('发送')
   await expect(app.toast).toHaveText('发布成功')
   expect(await village.records('works')).toHaveLength(before + 1)
 })
 
-test('a talk goes out once the server knows that it is shared', async ({ app, page }) => {
+test('a conversation goes to WeChat only after the server has stored that it is shared', async ({ app, page }) => {
   await app.signIn('farmer')
   await app.next('wxshare', 'success')
   await app.start('/pages/kbot/pop')
-  await type(app, '你是谁')
+  await ask(app, '你是谁')
   await app.top.getByLabel('分享').click()
   await app.top.locator('.tick').click()
   await page.route('**/WxShareController/add', route => route.abort(), { times: 1 })
@@ -411,7 +394,7 @@ test('a talk goes out once the server knows that it is shared', async ({ app, pa
   await expect.poll(() => app.calls('wxshare')).toHaveLength(1)
 })
 
-test('a question that no answer came for can be deleted; one with an answer waits for the network', async ({ app, page }) => {
+test('a question without an answer can be deleted without a network, an answered question can not', async ({ app, page }) => {
   await app.signIn('farmer')
   await app.start('/pages/kbot/pop')
   const bubbles = app.top.locator('.bubble')
@@ -422,24 +405,25 @@ test('a question that no answer came for can be deleted; one with an answer wait
     await page.mouse.up()
     await app.tap('删除')
   }
-  await type(app, '你是谁')
+  await ask(app, '你是谁')
   await expect(app.top.locator('.answer')).toBeVisible()
-  for (const isBack of [false, true]) {
+  for (const isOnline of [false, true]) {
     await page.route('**/chatBot/*', route => route.abort())
-    await type(app, '小麦什么时候浇水')
+    await ask(app, '小麦什么时候浇水')
     await expect(app.toast).toHaveText('暂无网络连接')
-    if (isBack) await page.unroute('**/chatBot/*')
+    if (isOnline) await page.unroute('**/chatBot/*')
     await remove()
     await expect(app.toast).toHaveText('删除成功')
     await expect(bubbles).toHaveText('你是谁')
   }
+
   await page.route('**/chatBot/*', route => route.abort())
   await remove()
   await expect(app.toast).toHaveText('暂无网络连接')
   await expect(bubbles).toContainText('你是谁')
 })
 
-test('what was said is asked, though the panel has closed before the phone has understood it', async ({ app, page }) => {
+test('a spoken question is sent even if the assistant closes before the speech recognition has ended', async ({ app, page }) => {
   await page.addInitScript(() => Object.assign(window, {
     webkitSpeechRecognition: class extends EventTarget {
       start() {}
@@ -455,25 +439,20 @@ test('what was said is asked, though the panel has closed before the phone has u
   await app.signIn('farmer')
   await app.next('permission', 'granted')
   await app.start('/pages/kbot/pop')
-  const key = await holdKey(app)
-  await key.letGo()
-  const asked = page.waitForResponse('**/askAQuestion*')
+  const button = await holdSpeakButton(app)
+  await button.letGo()
+  const sent = page.waitForResponse('**/askAQuestion*')
   await app.start('/pages/mine/mine')
-  await asked
+  await sent
   await reopen(app)
   await expect(app.top.locator('.answer')).toContainText('小麦主要浇三水')
 })
 
-test('a photo that could not be asked about is asked about in the next panel', async ({ app, page }) => {
+test('a photo whose question failed is sent again when the assistant is reopened', async ({ app, page }) => {
   await app.signIn('farmer')
-  await app.next('permission', 'granted')
   await app.start('/pages/kbot/pop')
   await page.route('**/askAQuestion*', route => route.abort(), { times: 1 })
-  await app.top.getByLabel('更多方式').click()
-  await app.tap('叶镜识物')
-  const chooser = page.waitForEvent('filechooser')
-  await app.dialog.getByText('从相册选择').click()
-  await (await chooser).setFiles('server/pictures/documents/bank-card.svg')
+  await askAboutPhoto(app)
   await expect(app.toast).toHaveText('暂无网络连接')
   await reopen(app)
   await expect(app.top.locator('.bubble img')).toHaveCount(1)

@@ -1,17 +1,14 @@
 import { expect, test } from './journey'
 
-test('a bank card is read from its picture, bound, shown half hidden and unbound', async ({ app, page, village }) => {
+test('a bank card is read from its photo, bound, shown with hidden digits, and unbound after a network error', async ({ app, page, village }) => {
   await app.signIn('farmer')
-  await app.next('permission', 'granted')
   await app.start('/pages/setup/helpFeedback/bindCard')
   await expect(app.top.getByText('您还没有绑定银行卡')).toBeVisible()
   await app.tap('绑定银行卡')
   await app.tap('一键获取')
   await expect(app.toast).toHaveText('没有找到图片，请重新上传')
 
-  const chooser = page.waitForEvent('filechooser')
-  await app.top.getByLabel('添加图片').click()
-  await (await chooser).setFiles('server/pictures/documents/bank-card.svg')
+  await app.pickFiles(app.top.getByLabel('添加图片'), ['documents/bank-card.svg'])
   await expect(app.toast).toHaveText('上传成功')
   await app.tap('一键获取')
   await expect(app.top.getByPlaceholder('请输入银行卡号')).toHaveValue(/^(\d{4} ){3}\d{4}$/)
@@ -36,7 +33,7 @@ test('a bank card is read from its picture, bound, shown half hidden and unbound
   expect(await village.records('bankCards')).toEqual([])
 })
 
-test('the Alipay account stays on the phone until the server has let it go', async ({ app, page, village }) => {
+test('the Alipay account stays bound if the server refuses to unbind it', async ({ app, page, village }) => {
   await app.signIn('shopkeeper')
   await app.store({ alipay: { alipayName: '桂芳', alipayAvatar: '/people/woman-2.svg' } })
   await app.start('/pages/setup/alipayPage/alipayPage')

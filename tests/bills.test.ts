@@ -8,8 +8,8 @@ const lines = (app: App) => app.top.locator('.group button')
 const sums = (app: App) => app.top.locator('.sums')
 const wallet = (app: App) => app.top.locator('.wallet dd')
 
-test('a driver takes 8.20 yuan out: 820 fen, and once, however quickly they tap', async ({ app, village }) => {
-  // The first answer is lost, and who wants money asks again
+test('a double tap withdraws exactly 8.20 yuan, and only once', async ({ app, village }) => {
+  // The balance does not load at first; the withdrawal form requests it again
   await app.page.route('**/checkBalanceBySubMerId?*', route => route.abort(), { times: 1 })
   await app.signIn('driver')
   await app.start(billPage)
@@ -39,31 +39,31 @@ test('a driver takes 8.20 yuan out: 820 fen, and once, however quickly they tap'
   await expect(app.top.locator('.van-cell', { hasText: '付款方式' })).toContainText((await village.records('settleIns')).find(one => one.createBy === people.driver.id).bankName)
 })
 
-test('a withdrawal whose answer is lost counts once, and the page asks what is left before another one', async ({ app, village }) => {
+test('a withdrawal whose response was lost counts once, and the page then reloads the balance', async ({ app, village }) => {
   await app.lose('withdrawalHistory/merchantRefundAmount')
   await app.signIn('driver')
   await app.start(billPage)
   await expect(wallet(app).nth(1)).toHaveText(/\d/)
   const available = Number(await wallet(app).nth(1).textContent())
-  const take = async () => {
+  const withdraw = async () => {
     await app.tap('提现')
     await app.top.getByPlaceholder('请输入提款金额').fill('8.2')
     await app.tap('确认提现')
   }
-  await take()
+  await withdraw()
   await expect(app.toast).toHaveText('暂无网络连接')
   await expect(wallet(app).nth(1)).toHaveText(String((available * 100 - 820) / 100))
-  await take()
+  await withdraw()
   await expect(app.toast).toHaveText('提现申请已提交')
   expect((await village.records('bills')).filter(one => one.billStatus === 'withdrawal')).toHaveLength(1)
 })
 
-test('bills are asked for as they are chosen, and stay when the network goes', async ({ app, page }) => {
-  const asked: string[] = []
-  const newest = () => asked.at(-1)
+test('the filters choose the bills, which stay visible after a network error', async ({ app, page }) => {
+  const queries: string[] = []
+  const lastQuery = () => queries.at(-1)
   page.on('request', request => {
     const { pathname, searchParams: data } = new URL(request.url())
-    if (pathname.endsWith('/queryBillList')) asked.push(['payRole', 'payTime', 'income', 'payOut'].map(name => data.get(name)).join(' '))
+    if (pathname.endsWith('/queryBillList')) queries.push(['payRole', 'payTime', 'income', 'payOut'].map(name => data.get(name)).join(' '))
   })
   const choose = async (menu: number, choice: string) => {
     await app.top.locator('.van-dropdown-menu__item').nth(menu).click()
@@ -71,23 +71,23 @@ test('bills are asked for as they are chosen, and stay when the network goes', a
   }
 
   const [year, month] = chinaTime().format('YYYY-MM').split('-') as [string, string]
-  const before = Number(year) - 1
+  const lastYear = Number(year) - 1
   await app.signIn('farmer')
   await app.start(billPage)
   await expect(sums(app)).toBeVisible()
-  expect(asked).toEqual([`person ${year}-${month}  `])
+  expect(queries).toEqual([`person ${year}-${month}  `])
 
-  await choose(1, `${before}年`)
+  await choose(1, `${lastYear}年`)
   await app.tap('确认')
-  await expect.poll(newest).toBe(`person ${before}-${month}  `)
+  await expect.poll(lastQuery).toBe(`person ${lastYear}-${month}  `)
   for (const [side, role] of [['企业', 'company'], ['个人', 'person']] as const) {
     await app.tap(side)
-    await expect.poll(newest).toBe(`${role} ${before}-${month}  `)
+    await expect.poll(lastQuery).toBe(`${role} ${lastYear}-${month}  `)
   }
   await choose(1, `${year}年`)
   await app.tap('确认')
   await choose(0, '支出')
-  await expect.poll(newest).toBe(`person ${year}-${month}  1`)
+  await expect.poll(lastQuery).toBe(`person ${year}-${month}  1`)
 
   await expect(sums(app)).toContainText('收入 ￥0')
   const shown = await lines(app).allTextContents()
@@ -105,7 +105,7 @@ test('bills are asked for as they are chosen, and stay when the network goes', a
   await expect.poll(app.address).not.toBe(billPage)
 })
 
-test('a worker who was never a merchant finds her money, and the way to have it paid out', async ({ app }) => {
+test('a worker without a merchant account sees the bills, and is led to open an account for withdrawals', async ({ app }) => {
   await app.signIn('worker')
   await app.start('/pages/mine/mine')
   await app.tap('账单')
@@ -115,23 +115,23 @@ test('a worker who was never a merchant finds her money, and the way to have it 
   await expect.poll(app.address).toBe('/pages/settleIn/settleIn')
 })
 
-test('a farmer wants money back for a parcel that is on its way: the shop reads why', async ({ app, page, village }) => {
+test('a refund request for a shipped order sends its reason to the shop, and switching its type keeps what was entered', async ({ app, page, village }) => {
   const order = (await village.records('supplyOrders')).find(one => one.createBy === people.farmer.id && one.agriculturalOrderStatus === SupplyOrderState.shipped && one.trackingNumber)
   await page.clock.install()
   await app.signIn('farmer')
   await app.start(`/pages/order/refund?id=${order.id}&totalOrderPrice=${order.totalOrderPrice}&mobile=13800000001&status=3`)
   await expect(app.top.getByText('商品已发货，可能出现订单拦截失败，请关注订单详情')).toBeVisible()
-  const send = async (button: string) => {
+  const submit = async (button: string) => {
     await app.top.getByRole('button', { name: button, exact: true }).click()
     await app.tap('确认')
   }
   await app.top.getByText('退款原因:').click()
   await app.tap('发货时间问题')
   await app.tap('确定')
-  // It is no reason for goods that are there
+  // This reason is not offered for goods that have arrived
   await app.tap('已收到货')
   await expect(app.top.locator('.van-cell', { hasText: '申请原因:' })).toContainText('请选择退款原因')
-  await send('申请售后')
+  await submit('申请售后')
   await expect(app.toast).toHaveText('请选择退款原因')
 
   await app.top.getByPlaceholder('请描述申请售后的具体原因').fill('袋子破了')
@@ -141,21 +141,21 @@ test('a farmer wants money back for a parcel that is on its way: the shop reads 
   const reason = app.top.locator('.van-cell', { hasText: '原因:' })
   await expect(reason).toContainText('与描述不符')
 
-  // Whoever changes their mind, and back, finds and sends all that they have entered
+  // Each type of request keeps its own reason
   await app.tap('未收到货')
   await expect(reason).toContainText('发货时间问题')
   await page.context().setOffline(true)
-  const [sent] = await Promise.all([page.waitForRequest('**/agriculturalMaterialOrder/edit'), send('申请退款')])
+  const [sent] = await Promise.all([page.waitForRequest('**/agriculturalMaterialOrder/edit'), submit('申请退款')])
   expect(sent.postDataJSON()).toMatchObject({ reasonRefund: '2', refundReasonExplain: '袋子破了' })
   await expect(app.toast).toHaveText('暂无网络连接')
   await page.context().setOffline(false)
   await app.tap('已收到货')
   await expect(reason).toContainText('与描述不符')
-  await send('申请售后')
+  await submit('申请售后')
   await expect(app.toast).toHaveText('已退款')
   expect(await app.calls('notify')).toMatchObject([[{ messageID: '7', title: '已退款' }]])
-  const [one] = (await village.records('afterSales')).filter(one => one.orderId === order.id)
-  expect(one).toMatchObject({ exchangeReasonText: '与描述不符', exchangeInstructions: '袋子破了' })
+  const [afterSalesCase] = (await village.records('afterSales')).filter(one => one.orderId === order.id)
+  expect(afterSalesCase).toMatchObject({ exchangeReasonText: '与描述不符', exchangeInstructions: '袋子破了' })
   await page.clock.fastForward(2000)
   await expect.poll(app.address).toBe(`/pages/order/detail?id=${order.id}`)
 })

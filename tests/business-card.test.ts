@@ -1,17 +1,17 @@
 import { people } from '../server/seed/users'
 import { expect, test } from './journey'
 
-const card = '/pages/businessCard/businessCard'
+const cardPage = '/pages/businessCard/businessCard'
 
-test('the page of a shop shows its grade, papers and products', async ({ app, page, village }) => {
+test('from the review form of an order, buyers open the business card of the shop with its grade, licence and products', async ({ app, page, village }) => {
   await app.signIn('farmer')
   const order = (await village.records('supplyOrders')).find(one => one.createBy === people.farmer.id && one.product.affiliatedCompany)
   const shop = (await village.records('enterprises')).find(one => one.id === order.product.affiliatedCompany)
   await app.start(`/pages/appraise/appraise?flag=4&id=${order.id}`)
-  const asked = page.waitForRequest(/queryGradeByCount/)
+  const request = page.waitForRequest(/queryGradeByCount/)
   await app.top.getByText(shop.businessLicenseName).click()
-  await expect.poll(app.address).toBe(`${card}?id=${shop.id}`)
-  expect((await asked).url()).toMatch(/count=0&gradeType=3/)
+  await expect.poll(app.address).toBe(`${cardPage}?id=${shop.id}`)
+  expect((await request).url()).toMatch(/count=0&gradeType=3/)
   await expect(app.top.getByText('铜牌农资供应商')).toBeVisible()
   await expect(app.top.getByText('已发布过0次农忙任务')).toBeVisible()
   await expect(app.top.locator('.van-rate__icon--full')).toHaveCount(0)
@@ -25,41 +25,41 @@ test('the page of a shop shows its grade, papers and products', async ({ app, pa
   await app.tap('收起')
   await expect(app.top.getByText(shop.businessLicenseCode)).toBeHidden()
 
-  const good = app.top.locator('.record-card').first()
-  await expect(good).toContainText('/袋')
-  await good.click()
+  const product = app.top.locator('.record-card').first()
+  await expect(product).toContainText('/袋')
+  await product.click()
   await expect.poll(app.address).toContain('/pages/agricultural-machinery-details/agricultural-machinery-details?type=1&id=')
 })
 
-test('each kind of enterprise has its own name and grades', async ({ app, village }) => {
+test('each type of enterprise has its own label, grades and explanation', async ({ app, village }) => {
   const enterprises = await village.records('enterprises')
-  for (const [kind, tag, inPapers, way] of [
+  for (const [type, label, licenceType, explanation] of [
     [1, '农忙发布人', '农活发布人', '农活发布人根据发布农忙任务的次数'],
     [2, '农机供应商', '农机供应商', '农机供应商根据完成农机调度任务次数'],
     [3, '农资供应商', '农资供应商', '农资供应商根据销售交易完成单数'],
   ] as const) {
-    await app.start(`${card}?id=${enterprises.find(one => one.enterpriseType === kind).id}&count=120&fenshu=4`)
-    await expect(app.top.getByText(`金牌${tag}`)).toBeVisible()
-    await expect(app.top.getByText(tag, { exact: true })).toBeVisible()
+    await app.start(`${cardPage}?id=${enterprises.find(one => one.enterpriseType === type).id}&count=120&fenshu=4`)
+    await expect(app.top.getByText(`金牌${label}`)).toBeVisible()
+    await expect(app.top.getByText(label, { exact: true })).toBeVisible()
     await expect(app.top.locator('.van-rate__icon--full')).toHaveCount(4)
-    await expect(app.top.getByText('供应来源')).toHaveCount(kind === 3 ? 1 : 0)
+    await expect(app.top.getByText('供应来源')).toHaveCount(type === 3 ? 1 : 0)
     await app.tap('查看详情')
-    await expect(app.top.locator('dl').last()).toContainText(`企业类型：${inPapers}`)
+    await expect(app.top.locator('dl').last()).toContainText(`企业类型：${licenceType}`)
     await app.top.getByLabel('等级制度说明').click()
-    await expect(app.top.getByText(way)).toBeVisible()
-    await expect(app.top.locator('li').nth(2)).toHaveText(`101--500 金牌${tag}`)
+    await expect(app.top.getByText(explanation)).toBeVisible()
+    await expect(app.top.locator('li').nth(2)).toHaveText(`101--500 金牌${label}`)
   }
 })
 
-test('users can call an enterprise or write to it, and a visitor must log in to write', async ({ app, village, neighbour }) => {
+test('users call an enterprise and chat with it from its business card; visitors have to log in to chat', async ({ app, village, neighbour }) => {
   const { id, createBy, businessLicenseName, telephoneContact } = (await village.records('enterprises')).find(one => one.createBy === people.driver.id)
-  await app.start(`${card}?id=${id}`)
+  await app.start(`${cardPage}?id=${id}`)
   await expect(app.top.getByText(businessLicenseName)).toBeVisible()
   await app.tap('在线沟通')
   await expect.poll(app.address).toBe('/pages/login/login')
 
   const farmer = await neighbour('farmer')
-  await farmer.start(`${card}?id=${id}`)
+  await farmer.start(`${cardPage}?id=${id}`)
   await expect(farmer.top.getByText(businessLicenseName)).toBeVisible()
   await farmer.next('permission', 'granted')
   await farmer.tap('一键拨号')
@@ -71,12 +71,12 @@ test('users can call an enterprise or write to it, and a visitor must log in to 
   await expect.poll(farmer.address).toBe(`/pages/chatPages/chatPersonal/chatPersonal?toUser=${createBy}&name=${businessLicenseName}`)
 
   const owner = await neighbour('driver')
-  await owner.start(`${card}?id=${id}`)
+  await owner.start(`${cardPage}?id=${id}`)
   await expect(owner.top.getByRole('button', { name: '电话联系' })).toBeVisible()
   await expect(owner.top.getByText('在线沟通')).toBeHidden()
 })
 
-test('a product leads to its shop, or to the profile of a seller without one', async ({ app, village }) => {
+test('the seller on a product page opens their shop, or their profile if they have no shop', async ({ app, village }) => {
   await app.signIn('worker')
   const supplies = await village.records('supplies')
   for (const [seller, address] of [['shopkeeper', '/pages/secondaryPage/shopStore'], ['farmer', '/pages/secondaryPage/publisher']] as const) {

@@ -6,20 +6,20 @@ const centre = '/pages/order-details-list/order-details-list'
 
 const openTab = (app: App, name: string) => app.top.locator('nav button', { hasText: name }).click()
 
-/** What somebody has in their wallet, as their bills show it. */
-async function wallet(app: App) {
+/** Opens the bill page and returns the part that shows the balance. */
+async function openWallet(app: App) {
   await app.start('/pages/mine/bill/bill')
   await expect(app.top.locator('.sums')).toBeVisible()
   return app.top.locator('.wallet')
 }
 
-test('a farmer buys in the village shop; she sends it, he gets it and says how it was, and she takes her money out', async ({ app, neighbour, village }) => {
+test('a supply order from start to end: the farmer pays, the shop ships, the farmer confirms and reviews, the shop withdraws the money', async ({ app, neighbour, village }) => {
   await app.signIn('farmer')
   const shop = await neighbour('shopkeeper')
   const order = (await village.records('supplyOrders')).find(one => one.agriculturalOrderStatus === 1 && one.createBy === people.farmer.id)
   const cardOf = (who: App) => who.top.locator('.record-card', { hasText: order.agriculturalMaterialName }).filter({ hasText: `x${order.orderQuantity}` }).first()
 
-  // He pays from the list of his orders
+  // The farmer pays from the order list
   await app.start(centre)
   await openTab(app, '待付款')
   await cardOf(app).getByRole('button', { name: '立即付款' }).click()
@@ -29,7 +29,7 @@ test('a farmer buys in the village shop; she sends it, he gets it and says how i
   await button(app, '确认').click()
   await expect.poll(app.address).toBe(centre)
 
-  // She finds it among her own, and sends it
+  // The shop ships the order
   await shop.start(centre)
   await openTab(shop, '待发货')
   await cardOf(shop).locator('.head').click()
@@ -42,7 +42,7 @@ test('a farmer buys in the village shop; she sends it, he gets it and says how i
   await form.getByRole('button', { name: '确认发货' }).click()
   await expect(button(shop, '修改包裹')).toBeVisible()
 
-  // He sees where it is, takes it in and praises it
+  // The farmer tracks the parcel, confirms the delivery and writes a review
   await openTab(app, '待收货/使用')
   await cardOf(app).getByText('揽收').click()
   await expect(app.top.getByText('7355 0000 1')).toBeVisible()
@@ -57,20 +57,20 @@ test('a farmer buys in the village shop; she sends it, he gets it and says how i
   await expect(app.toast).toHaveText('评价成功')
   await expect.poll(app.address).toBe(centre)
 
-  // Others read it with the product
+  // The review shows with the product
   await shop.start(`/pages/order/assessment?id=${order.amId}&type=1`)
   await expect(shop.top.getByText('足秤，下午就到了地头。')).toBeVisible()
 
-  // Both see the money, and she takes hers out
-  await expect(await wallet(app)).toBeVisible()
+  // Both see the payment in their bills, and the shop withdraws the money
+  await expect(await openWallet(app)).toBeVisible()
   await expect(app.top.getByText(String(order.totalOrderPrice), { exact: true }).first()).toBeVisible()
-  await (await wallet(shop)).getByRole('button', { name: '提现' }).click()
+  await (await openWallet(shop)).getByRole('button', { name: '提现' }).click()
   const popup = shop.page.locator('.van-popup', { hasText: '提现到银行卡' })
   await expect(popup.getByText('尾号')).toBeVisible()
   await popup.getByText('全部提现').click()
   await popup.getByRole('button', { name: '确认提现' }).click()
   await expect(shop.toast).toHaveText('提现申请已提交')
-  const taken = (await village.records('bills')).find(one => one.billStatus === 'withdrawal')
-  expect(taken.drawalPrice).toBeGreaterThanOrEqual(order.totalOrderPrice)
+  const withdrawal = (await village.records('bills')).find(one => one.billStatus === 'withdrawal')
+  expect(withdrawal.drawalPrice).toBeGreaterThanOrEqual(order.totalOrderPrice)
   await expect(shop.top.locator('.wallet dl > :nth-child(2)')).toHaveText('可提现--')
 })

@@ -1,41 +1,34 @@
 import { SupplyState } from '../src/domain/supply'
 import { people, type Person } from '../server/seed/users'
-import { type App, expect, test } from './journey'
+import { type App, expect, test, type Village } from './journey'
 
 const cartPage = '/pages/amachinery/shoppingCart'
 const cart = 'agriculturalshoppingcart/agriculturalShoppingCart'
 
-type Village = { ask: (name: 'signIn', who: Person) => Promise<{ token: string }>; address: string; records: (name: 'supplies' | 'specifications') => Promise<any[]> }
-
-/** Sends a request as another user, without opening the app for him. */
-async function post(app: App, village: Village, who: Person, path: string, data: object) {
-  const { token } = await village.ask('signIn', who)
-  const reply = await app.page.request.post(`${village.address}/${path}`, { headers: { 'X-Access-Token': token }, data })
-  expect(await reply.json()).toMatchObject({ success: true })
-}
-
-/** Puts two pieces of each of the seller's first `count` products into the farmer's cart. Returns their ids, names and prices. */
-async function fill(app: App, village: Village, seller: Person, count = 1) {
-  const forms = await village.records('specifications')
+/** Puts the seller's first products into the farmer's cart, two pieces of each. */
+async function fillCart(village: Village, seller: Person, count = 1) {
+  const specifications = await village.records('specifications')
   const products = (await village.records('supplies')).filter(one => one.createBy === people[seller].id && one.productStatus === SupplyState.onSale).slice(0, count)
-  const laid = products.map(({ id, agriculturalMaterialName: name }) => ({ id, name, form: forms.find(one => one.agriculturalMeansProduction === id) }))
-  for (const { id, form } of laid) {
-    await post(app, village, 'farmer', `${cart}/add`, { agriculturalMaterialNumber: id, specificationNo: form.id, purchaseQuantity: 2 })
+  const added: { id: string; name: string; price: number }[] = []
+  for (const { id, agriculturalMaterialName: name } of products) {
+    const specification = specifications.find(one => one.agriculturalMeansProduction === id)
+    await village.requestAs('farmer', `${cart}/add`, { agriculturalMaterialNumber: id, specificationNo: specification.id, purchaseQuantity: 2 })
+    added.push({ id, name, price: specification.specificationUnitPrice })
   }
-  return laid.map(({ id, name, form }) => ({ id, name, price: form.specificationUnitPrice as number }))
+  return added
 }
 
 const box = (app: App, name: string) => app.top.getByRole('checkbox', { name, exact: true })
-/** checkbox of the shop that sells this product */
+/** the checkbox of the shop that sells this product */
 const shopBox = (app: App, product: string) => app.top.locator('.shop', { hasText: product }).getByRole('checkbox').first()
 const bar = (app: App) => app.top.locator('.van-submit-bar__bar')
 
-test('only products with a common way to pay can be ticked together, and the checkout gets the quantities on the page', async ({ app, page, village }) => {
-  const [wheat, corn] = await fill(app, village, 'shopkeeper', 2)
-  const [onlyWx] = await fill(app, village, 'operator')
-  const [onlyAli] = await fill(app, village, 'neighbour')
-  const [unpayable] = await fill(app, village, 'worker')
-  const more = (name: string) => app.top.locator('article', { hasText: name }).locator('.van-stepper__plus').click()
+test('only products with a common payment method can be ticked together, and the checkout gets them with their current quantities', async ({ app, village }) => {
+  const [wheat, corn] = await fillCart(village, 'shopkeeper', 2)
+  const [onlyWx] = await fillCart(village, 'operator')
+  const [onlyAli] = await fillCart(village, 'neighbour')
+  const [unpayable] = await fillCart(village, 'worker')
+  const addOne = (name: string) => app.top.locator('article', { hasText: name }).locator('.van-stepper__plus').click()
   const shows = (lines: number, sum: number) => expect(bar(app)).toContainText(`共${lines}件 合计：￥${sum.toFixed(2)}`)
 
   await app.signIn('farmer')
@@ -49,7 +42,7 @@ test('only products with a common way to pay can be ticked together, and the che
   await box(app, onlyAli!.name).click()
   await expect(app.toast).toHaveText('该店铺暂不支持支付宝支付')
   await shows(1, 2 * onlyWx!.price)
-  await more(onlyWx!.name)
+  await addOne(onlyWx!.name)
   await shows(1, 3 * onlyWx!.price)
   await box(app, corn!.name).click()
   await expect(shopBox(app, corn!.name)).not.toBeChecked()
@@ -63,17 +56,12 @@ test('only products with a common way to pay can be ticked together, and the che
     { amId: onlyWx!.id, purchaseQuantity: 3, checked: true }, { amId: corn!.id, purchaseQuantity: 2 }, { amId: wheat!.id, purchaseQuantity: 2 },
   ])
 
-  // The reload resets the quantity that was set before the checkout, but keeps the one that is set while it runs
-  let answer = () => {}
-  const slow = new Promise<void>(resolve => (answer = resolve))
-  await page.route(`**/${cart}/queryMyShoppingCartListNew?*`, async route => {
-    await slow
-    await route.continue()
-  })
+  // The first quantity was never stored, so the reload resets it. A quantity that is changed during the reload stays
+  const release = await app.holdBack(`**/${cart}/queryMyShoppingCartListNew?*`)
   await app.back()
-  await more(corn!.name)
+  await addOne(corn!.name)
   await shows(3, sum + corn!.price)
-  answer()
+  release()
   await shows(3, sum + corn!.price - onlyWx!.price)
   await box(app, onlyWx!.name).click()
   await box(app, onlyAli!.name).click()
@@ -82,8 +70,8 @@ test('only products with a common way to pay can be ticked together, and the che
   await expect(box(app, onlyAli!.name)).not.toBeChecked()
 })
 
-test('a product that is taken off sale while it is ticked can be unticked, but not ticked again by itself', async ({ app, page, village }) => {
-  const [wheat, corn] = await fill(app, village, 'shopkeeper', 2)
+test('a ticked product that is taken off sale stays ticked, but can only be ticked again with its whole shop', async ({ app, page, village }) => {
+  const [wheat, corn] = await fillCart(village, 'shopkeeper', 2)
   await page.route(`**/${cart}/queryMyShoppingCartListNew?*`, route => route.abort(), { times: 1 })
   await app.signIn('farmer')
   await app.start(cartPage)
@@ -93,7 +81,7 @@ test('a product that is taken off sale while it is ticked can be unticked, but n
   await app.top.getByRole('heading', { name: wheat!.name }).click()
   await expect.poll(app.address).toBe(`/pages/agricultural-machinery-details/agricultural-machinery-details?type=1&id=${wheat!.id}`)
 
-  await post(app, village, 'shopkeeper', 'agricultural_material_information/agriculturalMaterialInformation/edit', { id: wheat!.id, productStatus: SupplyState.takenOff })
+  await village.requestAs('shopkeeper', 'agricultural_material_information/agriculturalMaterialInformation/edit', { id: wheat!.id, productStatus: SupplyState.takenOff })
   await app.back()
   await expect(app.top.locator('.gone')).toContainText(wheat!.name)
   await expect(box(app, wheat!.name)).toBeChecked()
@@ -105,9 +93,9 @@ test('a product that is taken off sale while it is ticked can be unticked, but n
   await expect(bar(app)).toContainText('共2件')
 })
 
-test('products are deleted from the cart, even those that cannot be paid; a refused request keeps them', async ({ app, page, village }) => {
-  const [beans, peppers] = await fill(app, village, 'worker', 2)
-  const [apples] = await fill(app, village, 'neighbour')
+test('ticked products are deleted from the cart, also those of a shop that takes no payments; a refused deletion keeps them', async ({ app, page, village }) => {
+  const [beans, peppers] = await fillCart(village, 'worker', 2)
+  const [apples] = await fillCart(village, 'neighbour')
   await page.route(`**/${cart}/deleteBatch*`, route => route.fulfill({ json: { success: false, message: '服务器正忙' } }), { times: 1 })
   await app.signIn('farmer')
   await app.start(cartPage)

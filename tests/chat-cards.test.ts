@@ -1,58 +1,48 @@
 import { people } from '../server/seed/users'
 import { type App, expect, test } from './journey'
 
-const talkTo = (app: App, toUser: string) => app.start(`/pages/chatPages/chatPersonal/chatPersonal?toUser=${toUser}&name=聊天`)
+const openChat = (app: App, toUser: string) => app.start(`/pages/chatPages/chatPersonal/chatPersonal?toUser=${toUser}&name=聊天`)
 const openTools = (app: App) => app.top.getByLabel('更多').click()
 
-test('pictures and videos arrive, and texts can be sent during the upload', async ({ app, page, neighbour }) => {
+test('pictures and videos are sent in a chat, and text can be sent while a video uploads', async ({ app, page, neighbour }) => {
   const shop = await neighbour('shopkeeper')
-  await talkTo(shop, people.farmer.id)
+  await openChat(shop, people.farmer.id)
   await app.signIn('farmer')
-  await talkTo(app, people.shopkeeper.id)
+  await openChat(app, people.shopkeeper.id)
   await expect(app.top.getByText('这款今天有货')).toBeVisible()
 
-  const pick = async (tool: string, way: string, ...files: string[]) => {
-    await app.next('permission', 'granted')
-    const chooser = page.waitForEvent('filechooser')
-    await app.tap(tool)
-    if (way) await app.dialog.getByText(way).click()
-    await (await chooser).setFiles(files.map(file => `server/pictures/${file}`))
-  }
+  const fromAlbum = (...files: string[]) => app.pickFiles(app.top.getByText('相册', { exact: true }), files, '从相册选择')
   const pictures = (phone: App) => phone.top.getByAltText('图片')
   const videos = (phone: App) => phone.top.getByLabel('播放视频')
 
   await openTools(app)
   const refusal = { success: false, code: 500, message: '图片太大，请重新选择' }
   await page.route('**/sys/common/upload', route => route.fulfill({ json: refusal }), { times: 1 })
-  await pick('相册', '从相册选择', 'machines/baler.svg')
+  await fromAlbum('machines/baler.svg')
   await expect(app.toast).toHaveText(refusal.message)
   await page.route('**/sys/common/upload', route => route.abort(), { times: 1 })
-  await pick('相册', '从相册选择', 'machines/baler.svg')
+  await fromAlbum('machines/baler.svg')
   await expect(app.toast).toHaveText('暂无网络连接')
   await app.tap('未发送，点击重试')
   await expect(pictures(shop)).toHaveCount(1)
   await expect(pictures(app)).toHaveCount(1)
 
   await openTools(app)
-  await pick('相册', '从相册选择', 'works/pick-apples.svg', 'films/drone.mp4_picture.jpg')
-  // Only the first of the two chosen pictures is sent
+  await fromAlbum('works/pick-apples.svg', 'films/drone.mp4_picture.jpg')
+  // Only the first file is sent
   await expect(pictures(shop)).toHaveCount(2)
   await expect(pictures(shop).last()).toHaveAttribute('src', /\.svg$/)
   await expect(pictures(app)).toHaveCount(2)
 
-  let arrive = () => {}
-  await page.route('**/sys/common/upload', async route => {
-    await new Promise<void>(resolve => (arrive = resolve))
-    await route.continue()
-  })
+  const releaseUpload = await app.holdBack('**/sys/common/upload')
   await openTools(app)
-  await pick('拍摄', '', 'films/field.mp4')
+  await app.pickFiles(app.top.getByText('拍摄', { exact: true }), ['films/field.mp4'])
   await expect(app.top.getByText('上传中')).toBeVisible()
   await app.top.getByPlaceholder('请输入想咨询的问题').fill('视频马上就来')
   await page.keyboard.press('Enter')
   await expect(shop.top.getByText('视频马上就来')).toBeVisible()
   await expect(videos(shop)).toHaveCount(0)
-  arrive()
+  releaseUpload()
   await expect(app.top.getByText('上传中')).toHaveCount(0)
   await videos(shop).click()
   await expect.poll(() => shop.page.evaluate(() => document.fullscreenElement instanceof HTMLVideoElement && document.fullscreenElement.currentTime > 0)).toBe(true)
@@ -60,16 +50,16 @@ test('pictures and videos arrive, and texts can be sent during the upload', asyn
   await expect(shop.page.locator('video')).toHaveCount(0)
 })
 
-test('an order and a product are sent as cards, which open their pages', async ({ app, page, village }) => {
-  // The first order is already in the chat
-  const [, bought] = (await village.records('supplyOrders')).filter(one => one.createBy === people.farmer.id)
-  const hired = (await village.records('hireOrders')).find(one => one.createBy === people.farmer.id)
+test('orders and products are sent as cards that open their page', async ({ app, page, village }) => {
+  // The chat already holds a card of the first order
+  const [, supplyOrder] = (await village.records('supplyOrders')).filter(one => one.createBy === people.farmer.id)
+  const hireOrder = (await village.records('hireOrders')).find(one => one.createBy === people.farmer.id)
   const machine = (await village.records('machines')).find(one => one.createBy === people.driver.id)
   await app.signIn('farmer')
   const send = (id: string) => page.locator('article', { hasText: id }).getByRole('button', { name: '发送' })
 
   const sendOrder = async ({ id }: { id: string }, toUser: string) => {
-    await talkTo(app, toUser)
+    await openChat(app, toUser)
     await openTools(app)
     await app.tap('订单')
     const search = app.top.getByPlaceholder('商品名称/订单号')
@@ -83,16 +73,16 @@ test('an order and a product are sent as cards, which open their pages', async (
     await expect(app.top.getByText('拍摄')).toHaveCount(0)
     await app.tap(`订单编号：${id}`)
   }
-  await sendOrder(bought, bought.product.createBy)
-  await expect.poll(app.address).toBe(`/pages/order/detail?id=${bought.id}&orderStatus=${bought.agriculturalOrderStatus}`)
-  await sendOrder(hired, hired.sellerId)
-  await expect.poll(app.address).toBe(`/pages/identifyOrder/orderWark/orderWark?id=${hired.id}`)
+  await sendOrder(supplyOrder, supplyOrder.product.createBy)
+  await expect.poll(app.address).toBe(`/pages/order/detail?id=${supplyOrder.id}&orderStatus=${supplyOrder.agriculturalOrderStatus}`)
+  await sendOrder(hireOrder, hireOrder.sellerId)
+  await expect.poll(app.address).toBe(`/pages/identifyOrder/orderWark/orderWark?id=${hireOrder.id}`)
 
-  // A machine that the user has viewed is offered, and opens as a machine
+  // A machine that was viewed before can be sent, and its card opens as a machine
   const details = `/pages/agricultural-machinery-details/agricultural-machinery-details?id=${machine.id}&type=2`
   await app.start(details)
   await expect(app.top.getByText(machine.machineryName).first()).toBeVisible()
-  await talkTo(app, people.driver.id)
+  await openChat(app, people.driver.id)
   await openTools(app)
   await app.tap('商品')
   await app.tap('购物车')
@@ -104,7 +94,7 @@ test('an order and a product are sent as cards, which open their pages', async (
   await expect.poll(app.address).toBe(details)
 })
 
-test('orders and products cannot be sent in a chat that was opened from a post', async ({ app }) => {
+test('a chat that was opened from a post offers no orders and products to send', async ({ app }) => {
   await app.signIn('farmer')
   await app.start(`/pages/chatPages/chatPersonal/chatPersonal?toUser=${people.neighbour.id}&name=邻居&isType=1`)
   await openTools(app)

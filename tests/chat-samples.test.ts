@@ -1,17 +1,16 @@
 import type { Locator } from '@playwright/test'
 import { people } from '../server/seed/users'
-import { expect, settled, test } from './journey'
+import { expect, test, touchScreen } from './journey'
 
-/** Touches with a real finger: an element that appears under the finger would get the tap when it is lifted. */
-async function touch(place: Locator) {
-  await settled(place.page())
-  const { x, y, width, height } = (await place.boundingBox())!
-  const finger = await place.page().context().newCDPSession(place.page())
-  await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: x + width / 2, y: y + height / 2 }] })
-  return { lift: () => finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] }) }
+/** Holds a finger on an element. Lifting it must not tap a dialog that has opened below. */
+async function hold(element: Locator) {
+  const finger = await touchScreen(element.page())
+  const { x, y, width, height } = (await element.boundingBox())!
+  await finger.press(x + width / 2, y + height / 2)
+  return finger
 }
 
-test('conversations of the messaging service open in its own page, and are deleted after a confirmation', async ({ app, village }) => {
+test('a tap on a conversation opens the messaging service, and a long press deletes it after a confirmation', async ({ app, village }) => {
   await app.signIn('farmer')
   await app.start('/pages/message/message')
   const rows = app.top.locator('.page-content button')
@@ -25,7 +24,7 @@ test('conversations of the messaging service open in its own page, and are delet
   const question = app.top.getByText(`是否删除和${people.worker.name}的聊天内容`)
   const isHidden = async () => (await village.records('chatRows')).find(one => one.owner === people.farmer.id && one.toUser === people.worker.id).isHidden
   for (const [answer, hidden] of [['取消', undefined], ['确定', true]] as const) {
-    const finger = await touch(worker)
+    const finger = await hold(worker)
     await expect(question).toBeVisible()
     await finger.lift()
     await app.tap(answer)
@@ -35,7 +34,7 @@ test('conversations of the messaging service open in its own page, and are delet
   }
 })
 
-test('a conversation without a picture shows a bell', async ({ app, page }) => {
+test('a conversation without picture and unread messages shows a bell and the time of its last message', async ({ app, page }) => {
   const result = [{ to_Account: '7', nikeName: '赵春生', msgTime: 1_700_000_000, avatarImage: '', unreadMessage: 0 }]
   await page.route('**/getSessionList*', route => route.fulfill({ json: { success: true, result } }))
   await app.signIn('farmer')
@@ -45,12 +44,12 @@ test('a conversation without a picture shows a bell', async ({ app, page }) => {
   await expect(row.locator('.van-icon-bell')).toBeVisible()
 })
 
-test('the list scrolls to the contacts of a letter when the finger is lifted', async ({ app }) => {
+test('a letter beside the contacts scrolls to its section when the finger is lifted', async ({ app }) => {
   await app.start('/pages/Contacts/Contacts')
   const letter = app.top.locator('nav').getByText('M')
   const shown = app.top.locator('strong')
   const contact = app.top.getByText('MA君')
-  const finger = await touch(letter)
+  const finger = await hold(letter)
   await expect(shown).toHaveText('M')
   await expect(contact).not.toBeInViewport()
   await finger.lift()
@@ -59,7 +58,7 @@ test('the list scrolls to the contacts of a letter when the finger is lifted', a
   await expect(letter).toHaveClass('active')
 })
 
-test('a search for a user is sent to the server and changes nothing on the page', async ({ app, page }) => {
+test('a search for a user by phone number is sent, but the page shows no result', async ({ app, page }) => {
   await app.signIn('farmer')
   await app.start('/pages/chatPages/addPeople')
   await app.top.getByPlaceholder('请输入你要搜索的账号').fill(people.driver.phone)

@@ -1,36 +1,35 @@
 import { people } from '../server/seed/users'
-import { type App, expect, test } from './journey'
+import { type App, expect, test, touchScreen } from './journey'
 
-/** Opens a chat with the voice button. Returns a function that touches the screen, `x` px from the left and `up` px from the lower edge. */
-async function openVoice(app: App) {
+async function openVoiceInput(app: App) {
   await app.signIn('farmer')
   await app.start(`/pages/chatPages/chatPersonal/chatPersonal?toUser=${people.driver.id}`)
   await app.top.getByLabel('说话').click()
   await app.top.getByText('按住说话').hover()
-  const session = await app.page.context().newCDPSession(app.page)
-  return (type: 'touchStart' | 'touchMove' | 'touchEnd' | 'touchCancel', x = 185, up = 40) =>
-    session.send('Input.dispatchTouchEvent', { type, touchPoints: /End|Cancel/.test(type) ? [] : [{ x, y: 812 - up }] })
+  return touchScreen(app.page)
 }
 
-const sends = '松手发送，上滑取消'
-const cancels = '松手取消发送'
+const screenHeight = 812
+const speakButton = [185, screenHeight - 40] as const
+const sendHint = '松手发送，上滑取消'
+const cancelHint = '松手取消发送'
 
 test('a voice message is recorded while the button is held, and plays on the other phone', async ({ app, neighbour }) => {
-  // A microphone that records a whistle
+  // A simulated microphone that hears a constant tone
   await app.page.addInitScript(() => {
     navigator.mediaDevices.getUserMedia = async () => {
       const context = new AudioContext()
       const microphone = context.createMediaStreamDestination()
-      const whistle = new OscillatorNode(context)
-      whistle.connect(microphone)
-      whistle.start()
+      const tone = new OscillatorNode(context)
+      tone.connect(microphone)
+      tone.start()
       return microphone.stream
     }
   })
-  const finger = await openVoice(app)
-  await finger('touchStart')
+  const finger = await openVoiceInput(app)
+  await finger.press(...speakButton)
   await expect(app.top.getByText('如拒绝将无法发送语音消息')).toBeVisible()
-  await finger('touchEnd')
+  await finger.lift()
   await app.dialog.getByText('允许', { exact: true }).click()
   await expect(app.dialog).toBeHidden()
   expect(await app.calls('record')).toEqual([])
@@ -40,10 +39,10 @@ test('a voice message is recorded while the button is held, and plays on the oth
   const voices = driver.top.getByRole('button', { name: '播放语音' })
   await expect(voices).toHaveText(['2″'])
 
-  await finger('touchStart')
-  await expect(app.top.getByText(sends)).toBeVisible()
+  await finger.press(...speakButton)
+  await expect(app.top.getByText(sendHint)).toBeVisible()
   await app.page.waitForTimeout(1200)
-  await finger('touchEnd')
+  await finger.lift()
   await expect(voices).toHaveText(['2″', /^[2-9]″/])
 
   await voices.first().click()
@@ -56,38 +55,40 @@ test('a voice message is recorded while the button is held, and plays on the oth
 
   const loudest = await driver.page.evaluate(async address => {
     const sound = await (await fetch(address)).arrayBuffer()
-    const heard = await new OfflineAudioContext(1, 1, 16_000).decodeAudioData(sound)
-    return Math.max(...heard.getChannelData(0))
+    const audio = await new OfflineAudioContext(1, 1, 16_000).decodeAudioData(sound)
+    return Math.max(...audio.getChannelData(0))
   }, (await file).url())
   expect(loudest).toBeGreaterThan(0.05)
 })
 
-test('nothing is sent when the finger slides off the voice button or the recording is interrupted', async ({ app, page }) => {
+test('no voice message is sent when the finger slides off the button or the recording is interrupted', async ({ app, page }) => {
   await app.next('record', { seconds: 3 })
   for (let times = 0; times < 3; times++) await app.next('permission', 'granted')
   const uploads: string[] = []
   page.on('request', request => request.url().endsWith('sys/common/upload') && uploads.push(request.url()))
   const voices = app.top.getByRole('button', { name: '播放语音' })
-  const finger = await openVoice(app)
+  const finger = await openVoiceInput(app)
 
-  await finger('touchStart')
-  await expect(app.top.getByText(sends)).toBeVisible()
-  for (const [x, up, tip] of [[33, 60, sends], [32, 40, cancels], [359, 18, sends], [360, 40, cancels], [185, 17, cancels], [185, 40, sends], [185, 61, cancels]] as const) {
-    await finger('touchMove', x, up)
-    await expect(app.top.getByText(tip), `${x}, ${up}`).toBeVisible()
+  await finger.press(...speakButton)
+  await expect(app.top.getByText(sendHint)).toBeVisible()
+  for (const [x, fromBottom, hint] of [
+    [33, 60, sendHint], [32, 40, cancelHint], [359, 18, sendHint], [360, 40, cancelHint], [185, 17, cancelHint], [185, 40, sendHint], [185, 61, cancelHint],
+  ] as const) {
+    await finger.move(x, screenHeight - fromBottom)
+    await expect(app.top.getByText(hint), `${x}, ${fromBottom}`).toBeVisible()
   }
-  await finger('touchEnd')
-  await expect(app.top.getByText(cancels)).toBeHidden()
+  await finger.lift()
+  await expect(app.top.getByText(cancelHint)).toBeHidden()
 
-  await finger('touchStart')
-  await expect(app.top.getByText(sends)).toBeVisible()
-  await finger('touchCancel')
-  await expect(app.top.getByText(sends)).toBeHidden()
+  await finger.press(...speakButton)
+  await expect(app.top.getByText(sendHint)).toBeVisible()
+  await finger.cancel()
+  await expect(app.top.getByText(sendHint)).toBeHidden()
 
   await app.next('record', { seconds: 12 })
-  await finger('touchStart')
-  await expect(app.top.getByText(sends)).toBeVisible()
-  await finger('touchEnd')
+  await finger.press(...speakButton)
+  await expect(app.top.getByText(sendHint)).toBeVisible()
+  await finger.lift()
   await expect(voices).toHaveText(['2″', '12″'])
   expect(uploads).toHaveLength(1)
 })

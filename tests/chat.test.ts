@@ -1,46 +1,46 @@
 import { type Person, people } from '../server/seed/users'
 import { type App, expect, test } from './journey'
 
-const chat = (who: Person, name = people[who].name) => `/pages/chatPages/chatPersonal/chatPersonal?${new URLSearchParams({ toUser: people[who].id, name })}`
+const chatWith = (who: Person, name = people[who].name) => `/pages/chatPages/chatPersonal/chatPersonal?${new URLSearchParams({ toUser: people[who].id, name })}`
 const input = ({ top }: App) => top.getByPlaceholder('请输入想咨询的问题')
 const messages = ({ top }: App) => top.locator('.message-row')
 const unread = ({ top }: App) => top.locator('.van-badge')
 
-async function say(app: App, text: string) {
+async function send(app: App, text: string) {
   await input(app).fill(text)
   await input(app).press('Enter')
   await expect(messages(app).last()).toHaveText(text)
   await expect(input(app)).toHaveValue('')
 }
 
-test('messages arrive live, and an open chat has no unread messages', async ({ app, neighbour }) => {
+test('chat messages arrive at once, and do not count as unread while the chat is open', async ({ app, neighbour }) => {
   const driver = await neighbour('driver')
   await driver.start('/pages/index/index')
   await expect(unread(driver)).toHaveCount(0)
   await app.signIn('farmer')
-  await app.start(chat('driver'))
+  await app.start(chatWith('driver'))
   await expect(messages(app)).toHaveCount(3)
-  await say(app, '到哪了？')
+  await send(app, '到哪了？')
   await expect(unread(driver)).toHaveText('1')
 
-  await driver.page.evaluate(address => void (location.hash = address), chat('farmer'))
+  await driver.page.evaluate(address => void (location.hash = address), chatWith('farmer'))
   await messages(driver).last().getByText('到哪了？').click({ delay: 600 })
   await driver.tap('回复')
   await input(driver).fill('刚过桥')
   await input(driver).press('Enter')
   await expect(messages(app).last()).toHaveText('赵春生：到哪了？刚过桥')
-  await say(app, '好，等你')
+  await send(app, '好，等你')
   await expect(messages(driver).last()).toHaveText('好，等你')
   await driver.start('/pages/index/index')
   await expect(driver.top.getByLabel('消息')).toBeVisible()
   await expect(unread(driver)).toHaveCount(0)
 })
 
-test('an agent takes over from the customer service in the same chat', async ({ app, village, neighbour }) => {
+test('customer service answers automatically, then an agent continues in the same chat', async ({ app, village, neighbour }) => {
   await app.signIn('farmer')
-  await app.start(chat('service'))
+  await app.start(chatWith('service'))
   await expect(app.top.getByText('客服热线：4000000000 (8:30-17:30)')).toBeVisible()
-  await say(app, '我的订单一直没有发货')
+  await send(app, '我的订单一直没有发货')
   await expect.poll(async () => (await village.records('chatMessages')).at(-1).content).toBe('我的订单一直没有发货')
   await village.ask('hurry')
   await expect(messages(app).last()).toContainText('我是客服周明')
@@ -49,15 +49,15 @@ test('an agent takes over from the customer service in the same chat', async ({ 
   await agent.start('/pages/chatPages/chatPages')
   await agent.tap('赵春生')
   await expect(messages(agent)).toHaveCount(4)
-  await say(agent, '明天上午发出')
+  await send(agent, '明天上午发出')
   await expect(messages(app).last()).toHaveText('明天上午发出')
-  await say(app, '谢谢')
+  await send(app, '谢谢')
   await expect(messages(agent).last()).toHaveText('谢谢')
 })
 
-test('a text that was not sent stays in the input, and missed messages load after a reconnect', async ({ app, page, village, neighbour }) => {
+test('a message that cannot be sent stays in the input, and messages missed while offline arrive later', async ({ app, page, village, neighbour }) => {
   await app.signIn('farmer')
-  await app.start(chat('driver'))
+  await app.start(chatWith('driver'))
   await expect(messages(app)).toHaveCount(3)
   for (const [text, reason] of [['来刷单', '敏感词'], ['下雨了', '暂无网络连接']] as const) {
     await page.context().setOffline(reason === '暂无网络连接')
@@ -69,21 +69,21 @@ test('a text that was not sent stays in the input, and missed messages load afte
   }
   await village.ask('dropSockets')
   const driver = await neighbour('driver')
-  await driver.start(chat('farmer'))
+  await driver.start(chatWith('farmer'))
   await expect(messages(driver)).toHaveCount(3)
-  await say(driver, '明天去不了')
+  await send(driver, '明天去不了')
   await page.context().setOffline(false)
   await expect(messages(app).last()).toHaveText('明天去不了')
   await expect(messages(app)).toHaveCount(4)
   await app.back()
   await expect(messages(app)).toHaveCount(0)
-  await page.evaluate(address => void (location.hash = address), chat('driver'))
+  await page.evaluate(address => void (location.hash = address), chatWith('driver'))
   await expect(input(app)).toHaveValue('下雨了')
 })
 
-test('a sent message arrives once, even if its writer leaves the page or the connection is down', async ({ app, page, village, neighbour }) => {
+test('a message is delivered after the sender has left the chat, and unsent messages can be sent again after a restart', async ({ app, page, village, neighbour }) => {
   const driver = await neighbour('driver')
-  await driver.start(chat('farmer'))
+  await driver.start(chatWith('farmer'))
   await expect(messages(driver)).toHaveCount(3)
   let isDown = false
   await page.routeWebSocket(/chatWebSocket/, socket => void (isDown ? socket.close() : socket.connectToServer()))
@@ -92,18 +92,14 @@ test('a sent message arrives once, even if its writer leaves the page or the con
   await app.tap('牡丹区大力农机专业合作社')
   await expect(messages(app)).toHaveCount(3)
 
-  let pass = () => {}
-  await page.route('**/SensitiveWordVerification', async route => {
-    await new Promise<void>(resolve => (pass = resolve))
-    await route.continue()
-  }, { times: 1 })
-  const isChecked = page.waitForRequest('**/SensitiveWordVerification')
+  const releaseCheck = await app.holdBack('**/SensitiveWordVerification')
+  const check = page.waitForRequest('**/SensitiveWordVerification')
   await input(app).fill('到哪了？')
   await input(app).press('Enter')
-  await isChecked
+  await check
   await app.back()
   await expect.poll(app.address).toBe('/pages/chatPages/chatPages')
-  pass()
+  releaseCheck()
   await expect(messages(driver).last()).toHaveText('到哪了？')
 
   isDown = true
@@ -115,7 +111,7 @@ test('a sent message arrives once, even if its writer leaves the page or the con
     await expect(messages(app).last()).toHaveText(`${text}未发送，点击重试`)
     await expect(input(app)).toHaveValue('')
   }
-  // The app is closed and opened again
+  // Restarts the app
   await expect.poll(app.address).toContain('chatPersonal')
   await page.reload()
   await expect(messages(app).last()).toHaveText('第二句未发送，点击重试')
@@ -125,26 +121,26 @@ test('a sent message arrives once, even if its writer leaves the page or the con
   await expect(messages(app)).toHaveText([/./, /./, /./, '到哪了？', '第一句', '第二句'])
 })
 
-test('a message that was sent over a dead connection arrives later, after the missed messages', async ({ app, page, neighbour }) => {
-  let dies = () => {}
+test('a message sent over a dead connection still arrives, after the messages that were missed meanwhile', async ({ app, page, neighbour }) => {
+  let cutConnection = () => {}
   await page.routeWebSocket(/chatWebSocket/, phone => {
     const server = phone.connectToServer()
     let isDead = false
-    dies = () => (isDead = true)
+    cutConnection = () => (isDead = true)
     phone.onMessage(frame => isDead || server.send(frame))
     server.onMessage(frame => isDead || phone.send(frame))
     phone.onClose(() => isDead || server.close())
   })
   await app.signIn('farmer')
-  await app.start(chat('driver'))
+  await app.start(chatWith('driver'))
   await expect(messages(app)).toHaveCount(3)
   const driver = await neighbour('driver')
-  await driver.start(chat('farmer'))
-  await say(driver, '在家吗？')
+  await driver.start(chatWith('farmer'))
+  await send(driver, '在家吗？')
   await expect(messages(app)).toHaveCount(4)
-  dies()
-  // More messages than a page holds
-  for (let minutes = 40; minutes > 0; minutes--) await say(driver, `还有${minutes}分钟到`)
+  cutConnection()
+  // More messages than one page of the history holds
+  for (let minutes = 40; minutes > 0; minutes--) await send(driver, `还有${minutes}分钟到`)
   await input(app).fill('到哪了？')
   await input(app).press('Enter')
   await expect(app.top.getByText('发送中')).toBeVisible()
@@ -155,12 +151,11 @@ test('a message that was sent over a dead connection arrives later, after the mi
   expect(await messages(app).allTextContents()).toEqual(await messages(driver).allTextContents())
 })
 
-test('a message to a closed account is refused, and its writer reads why', async ({ app, page, village }) => {
+test('a message to a closed account is marked as not delivered', async ({ app, page, village }) => {
   await app.signIn('farmer')
-  await app.start(chat('newcomer'))
-  await say(app, '小雨，在吗？')
-  const { token } = await village.ask('signIn', 'newcomer')
-  await fetch(`${village.address}/sys/user/LogicalLogout`, { headers: { 'X-Access-Token': token } })
+  await app.start(chatWith('newcomer'))
+  await send(app, '小雨，在吗？')
+  await village.requestAs('newcomer', 'sys/user/LogicalLogout')
   await input(app).fill('怎么不回话？')
   await input(app).press('Enter')
   await expect(app.toast).toHaveText('对方已注销账号，收不到消息')
@@ -168,9 +163,9 @@ test('a message to a closed account is refused, and its writer reads why', async
   await expect(messages(app)).toHaveText(['小雨，在吗？', '怎么不回话？对方已注销账号，收不到消息'])
 })
 
-test('a user who logs in over another user\'s chat sees none of it and writes in his own name', async ({ app, village }) => {
+test('when another user logs in after an expired login, they see nothing of the previous chat and write under their own name', async ({ app, village }) => {
   await app.signIn('farmer')
-  await app.start(chat('shopkeeper'))
+  await app.start(chatWith('shopkeeper'))
   await expect(messages(app)).toHaveCount(30)
   await app.expireLogin()
   await input(app).fill('还有货吗？')
@@ -178,16 +173,16 @@ test('a user who logs in over another user\'s chat sees none of it and writes in
   await expect.poll(app.address).toBe('/pages/login/login')
   await app.logIn('driver')
   await expect.poll(app.address).toBe('/pages/kbot/pop')
-  await app.start(chat('shopkeeper'))
+  await app.start(chatWith('shopkeeper'))
   await expect(messages(app)).toHaveCount(0)
   await expect(input(app)).toHaveValue('')
-  await say(app, '还有货吗？')
+  await send(app, '还有货吗？')
   await expect.poll(async () => (await village.records('chatMessages')).at(-1)).toMatchObject({ content: '还有货吗？', fromUser: people.driver.id })
 })
 
-test('older messages load above without moving the visible ones, and the keyboard does not cover the last one', async ({ app, page, village }) => {
+test('older messages load above without moving the visible ones', async ({ app, page, village }) => {
   await app.signIn('farmer')
-  await app.start(chat('shopkeeper'))
+  await app.start(chatWith('shopkeeper'))
   await expect(messages(app)).toHaveCount(30)
   await expect(messages(app).last()).toBeInViewport({ ratio: 1 })
   for (const count of [60, 90, 100]) {
@@ -198,14 +193,14 @@ test('older messages load above without moving the visible ones, and the keyboar
     })
     await expect(messages(app)).toHaveCount(count)
     expect(await first.evaluate(one => one.getBoundingClientRect().top)).toBe(before)
-    // This message shifts the pages, so that the next ones hold known messages, too
+    // A new message shifts the pages, so that the next ones repeat a message
     if (count === 60) {
-      await say(app, '明天来拿')
+      await send(app, '明天来拿')
       await expect.poll(async () => (await village.records('chatMessages')).at(-1).content).toBe('明天来拿')
     }
   }
   await input(app).tap()
-  await say(app, '还有一件事')
+  await send(app, '还有一件事')
   // The keyboard opens
   await page.setViewportSize({ width: 375, height: 480 })
   await expect(messages(app).last()).toBeInViewport({ ratio: 1 })

@@ -3,7 +3,7 @@ import { type App, expect, test } from './journey'
 const card = ({ top }: App, text: string | RegExp = /./) => top.locator('.record-card', { hasText: text })
 const menu = ({ top }: App) => top.locator('menu button')
 
-test('an operator narrows the reviews, reads to the end, and is back at the same card after a look at it', async ({ app, page, village }) => {
+test('an operator filters the reviews, scrolls to the end, and returns from a review to the same scroll position', async ({ app, page, village }) => {
   const reviews = await village.records('postReviews')
   const passed = reviews.filter(one => one.state === 2)
   await app.signIn('operator')
@@ -20,10 +20,10 @@ test('an operator narrows the reviews, reads to the end, and is back at the same
   await app.tap('查询')
   await expect(app.top.locator('form')).toBeHidden()
 
-  const asked: string[] = []
+  const queries: string[] = []
   page.on('request', request => {
     const { pathname, searchParams } = new URL(request.url())
-    if (pathname.endsWith('reviewRecordNongyouCircle/list')) asked.push(['state', 'pageNo', 'pageSize'].map(name => searchParams.get(name)).join())
+    if (pathname.endsWith('reviewRecordNongyouCircle/list')) queries.push(['state', 'pageNo', 'pageSize'].map(name => searchParams.get(name)).join())
   })
   const last = card(app, passed.at(-1).content)
   await expect(async () => {
@@ -32,15 +32,15 @@ test('an operator narrows the reviews, reads to the end, and is back at the same
     await expect(last).toBeInViewport({ timeout: 500 })
   }).toPass()
   const pages = Math.ceil(passed.length / 10)
-  expect(asked.at(-1)).toBe(`2,${pages},10`)
+  expect(queries.at(-1)).toBe(`2,${pages},10`)
 
-  const place = await last.boundingBox()
+  const positionBefore = await last.boundingBox()
   await last.click()
   await expect.poll(app.address).toBe(`/pages/nongyouCircle/nongyouCircleDetailssp?id=${passed.at(-1).id}`)
   await app.back()
-  await expect.poll(() => asked.at(-1)).toBe(`2,1,${pages}0`)
+  await expect.poll(() => queries.at(-1)).toBe(`2,1,${pages}0`)
   await expect(app.top.getByText('已经没有了')).toBeInViewport()
-  await expect.poll(() => last.boundingBox()).toEqual(place)
+  await expect.poll(() => last.boundingBox()).toEqual(positionBefore)
 
   await last.getByLabel('删除').click()
   await app.tap('取消')
@@ -52,7 +52,7 @@ test('an operator narrows the reviews, reads to the end, and is back at the same
   expect((await village.records('postReviews')).length).toBe(reviews.length - 1)
 })
 
-test('a post that an operator takes down is gone from the neighbours\' feed until it is put up again', async ({ app, neighbour }) => {
+test('a post that an operator takes down is missing in the feed until it is published again', async ({ app, neighbour }) => {
   const reader = await neighbour('neighbour')
   const expectInFeed = async (count: number) => {
     await reader.start('/pages/nongyouCircle/nongyouCircle')
@@ -67,7 +67,7 @@ test('a post that an operator takes down is gone from the neighbours\' feed unti
   const post = card(app, '玉米收割机下地试了试')
   await post.getByText('操作').click()
   await expect(menu(app)).toHaveText(['编辑', '下架'])
-  // Another card's button only closes it
+  // While a menu is open, the button of another card only closes it
   await card(app).first().getByText('操作').click()
   await expect(menu(app)).toHaveCount(0)
 
@@ -84,7 +84,7 @@ test('a post that an operator takes down is gone from the neighbours\' feed unti
   await expectInFeed(1)
 })
 
-test('a refused search leaves the cards as they are, and what was entered', async ({ app, page }) => {
+test('a refused search keeps the list and the entered filter', async ({ app, page }) => {
   await app.signIn('operator')
   await app.start('/pages/nongyouCircle/nongyouCircleManage')
   await expect(card(app).first()).toBeVisible()
@@ -99,7 +99,7 @@ test('a refused search leaves the cards as they are, and what was entered', asyn
   await app.tap('筛选')
   await expect(content).toBeHidden()
 
-  // The next page goes on with the cards that are there
+  // The next page still belongs to the unfiltered list
   const next = page.waitForRequest(/nongyouCircle\/list.*pageNo=2/)
   await app.top.locator('.page-scroller').evaluate(one => one.scrollTo(0, one.scrollHeight))
   expect((await next).url()).toContain('content=&')

@@ -1,28 +1,28 @@
 import { PostState } from '../src/domain/circle'
 import { type App, expect, settled, test } from './journey'
 
-const page = '/pages/nongyouCircle/nongyouCircleDetails'
+const postPage = '/pages/nongyouCircle/nongyouCircleDetails'
 const comments = (app: App) => app.top.locator('.comment-row')
 const likers = (app: App) => app.top.locator('.likers img')
 const menu = (app: App) => app.top.locator('.post-menu button')
-const choose = async (app: App, entry: string) => {
+const chooseInMenu = async (app: App, entry: string) => {
   await app.top.getByLabel('更多').click()
   await menu(app).getByText(entry).click()
 }
 
-test('a neighbour likes, keeps and answers a post; its author answers back', async ({ app, village, neighbour }) => {
+test('users like, save and comment on a post, and its author replies', async ({ app, village, neighbour }) => {
   const post = (await village.records('posts')).find(one => one.content.startsWith('地里的滴灌带铺好了'))
-  const { length: said } = (await village.records('postComments')).filter(one => one.articleId === post.id)
+  const { length: commentsBefore } = (await village.records('postComments')).filter(one => one.articleId === post.id)
   const visitor = await neighbour('shopkeeper')
-  await visitor.start(`${page}?id=${post.id}`)
-  await expect(comments(visitor)).toHaveCount(said)
+  await visitor.start(`${postPage}?id=${post.id}`)
+  await expect(comments(visitor)).toHaveCount(commentsBefore)
 
   const likes = await likers(visitor).count()
   await visitor.top.getByLabel('点赞', { exact: true }).dblclick()
   await expect(likers(visitor)).toHaveCount(likes + 1)
   await expect(likers(visitor).first()).toHaveAttribute('src', /woman-2/)
 
-  await choose(visitor, '收藏')
+  await chooseInMenu(visitor, '收藏')
   await expect(menu(visitor)).toHaveCount(0)
   await visitor.top.getByLabel('更多').click()
   await expect(menu(visitor)).toHaveText(['发起聊天', '举报', '取消收藏'])
@@ -33,25 +33,25 @@ test('a neighbour likes, keeps and answers a post; its author answers back', asy
   await expect(comments(visitor).last()).toHaveText(/^李桂芳：明年我家也铺\s*刚刚\s*回复\s*赞\s*删除$/)
 
   await app.signIn('farmer')
-  await app.start(`${page}?id=${post.id}`)
+  await app.start(`${postPage}?id=${post.id}`)
   await comments(app).last().getByText('回复').click()
   await app.top.getByPlaceholder('请输入').fill('到时候喊我')
   await app.tap('发送')
   await expect(comments(app).last()).toContainText(/赵春生 回复\s李桂芳：到时候喊我/)
   await comments(app).last().getByText('删除').click()
   await app.tap('确定')
-  await expect(comments(app)).toHaveCount(said + 1)
+  await expect(comments(app)).toHaveCount(commentsBefore + 1)
 
   await app.top.getByLabel('更多').click()
   await expect(menu(app)).toHaveText(['删除', '收藏'])
 })
 
-test('a comment whose answer is lost stands there once, and its writer can delete it', async ({ app, village }) => {
+test('a comment whose response was lost appears once, and can be deleted', async ({ app, village }) => {
   const { id } = (await village.records('posts')).find(one => one.state === PostState.visible)
-  const said = async () => (await village.records('postComments')).filter(one => one.comment === '长得真好').length
+  const countOnServer = async () => (await village.records('postComments')).filter(one => one.comment === '长得真好').length
   await app.lose('nongyouCircleComment/add')
   await app.signIn('farmer')
-  await app.start(`${page}?id=${id}`)
+  await app.start(`${postPage}?id=${id}`)
   await app.top.getByLabel('评论').click()
   await app.top.getByPlaceholder('请输入').fill('长得真好')
   await app.tap('发送')
@@ -59,39 +59,39 @@ test('a comment whose answer is lost stands there once, and its writer can delet
   await app.top.getByLabel('评论').click()
   await app.tap('发送')
   await expect(comments(app).last()).toContainText('长得真好')
-  expect(await said()).toBe(1)
+  expect(await countOnServer()).toBe(1)
   await comments(app).last().getByText('删除').click()
   await app.tap('确定')
   await expect(app.toast).toHaveText('删除成功')
-  expect(await said()).toBe(0)
+  expect(await countOnServer()).toBe(0)
 })
 
-test('a post that its author deletes stays in sight until they go back, and is gone from the feed', async ({ app, village }) => {
+test('a deleted post stays visible on its page until the author goes back, and is gone from the feed', async ({ app, village }) => {
   await app.signIn('farmer')
   await app.start('/pages/nongyouCircle/nongyouCircle')
-  const words = app.top.getByText('自家的面粉')
-  await words.click()
-  await expect.poll(app.address).toContain(page)
+  const text = app.top.getByText('自家的面粉')
+  await text.click()
+  await expect.poll(app.address).toContain(postPage)
   await expect(app.top.getByText('失败原因：内容含有广告信息')).toBeVisible()
   await app.tap('删除')
   await expect(app.top.getByText('删除后不可恢复，您确定要删除此农友圈吗？')).toBeVisible()
   await app.tap('确定')
   await expect(app.toast).toHaveText('删除成功')
-  await expect(words).toBeVisible()
+  await expect(text).toBeVisible()
   expect((await village.records('posts')).some(one => one.content.startsWith('自家的面粉'))).toBe(false)
 
   await app.back()
   await expect.poll(app.address).toBe('/pages/nongyouCircle/nongyouCircle')
   await expect(app.top.getByText('今早去地里转了一圈')).toBeVisible()
-  await expect(words).toHaveCount(0)
+  await expect(text).toHaveCount(0)
 })
 
-test('advertising that one person reports is gone for everybody but its author', async ({ app, village, neighbour }) => {
+test('a post reported as advertising disappears for everyone but its author', async ({ app, village, neighbour }) => {
   const post = (await village.records('posts')).find(one => one.content.startsWith('特价化肥'))
-  const address = `${page}?id=${post.id}`
+  const address = `${postPage}?id=${post.id}`
   await app.signIn('farmer')
   await app.start(address)
-  await choose(app, '举报')
+  await chooseInMenu(app, '举报')
   await app.tap('存在垃圾广告信息')
   await app.tap('提交')
   await expect(app.toast).toHaveText('举报成功')
@@ -109,7 +109,7 @@ test('advertising that one person reports is gone for everybody but its author',
   await expect(comments(author).first().getByText('回复')).toBeVisible()
 })
 
-test('whoever opens a shared post reads it without a login, and every tap leads into the app', async ({ app, village }) => {
+test('a shared post opens without a login, and every tap on it opens the app', async ({ app, village }) => {
   const [post] = (await village.records('posts')).filter(one => one.state === PostState.visible)
   const { length: likes } = await village.records('likes')
   await app.start(`/pages/nongyouCircle/nongyouCircleDetailsShare?id=${post.id}`)

@@ -1,11 +1,11 @@
 import { PostState } from '../src/domain/circle'
-import { type App, expect, test } from './journey'
+import { type App, expect, test, villagePosition } from './journey'
 
 const feed = '/pages/nongyouCircle/nongyouCircle'
 const button = ({ top }: App, name: string) => top.getByRole('button', { name, exact: true })
 const choose = ({ top }: App, decision: string) => top.getByRole('radio', { name: decision }).click()
 
-test('a post is rejected, mended by its author and passed; then the neighbours see it', async ({ app, village, neighbour }) => {
+test('a rejected post appears in the feed after its author has corrected it and the second review has passed', async ({ app, village, neighbour }) => {
   const newestReview = async () => `/pages/nongyouCircle/nongyouCircleDetailssp?id=${(await village.records('postReviews'))[0].id}`
   await app.signIn('farmer')
   await app.start('/pages/nongyouCircle/releaseNongyouCircle')
@@ -29,9 +29,9 @@ test('a post is rejected, mended by its author and passed; then the neighbours s
   await expect(button(operator, '修改')).toBeEnabled()
 
   await app.start(feed)
-  const own = app.top.locator('.post-card', { hasText: '玉米面' })
-  await expect(own).toContainText(/审核失败.*失败原因：请写明价钱/)
-  await own.getByText('编辑').click()
+  const ownPost = app.top.locator('.post-card', { hasText: '玉米面' })
+  await expect(ownPost).toContainText(/审核失败.*失败原因：请写明价钱/)
+  await ownPost.getByText('编辑').click()
   await app.top.getByPlaceholder('请输入内容').fill('新磨的玉米面，三块一斤')
   await button(app, '保存并提交复审').click()
   await expect(app.toast).toHaveText('提交成功')
@@ -47,7 +47,7 @@ test('a post is rejected, mended by its author and passed; then the neighbours s
   await expect(reader.top.locator('.post-card', { hasText: '新磨的玉米面，三块一斤' })).toBeVisible()
 })
 
-test('an operator mends somebody\'s post once it has loaded and its pictures have arrived', async ({ app, page, village }) => {
+test('an operator can save changes to a post only after the post has loaded and the new pictures have uploaded', async ({ app, page, village }) => {
   const post = async () => (await village.records('posts')).find(one => one.id === before.id)
   const before = (await village.records('posts')).find(one => one.state === PostState.visible && one.images.split(',').length === 4)
   const operation = '**/selectNongyouCircleById?*'
@@ -61,22 +61,13 @@ test('an operator mends somebody\'s post once it has loaded and its pictures hav
 
   await app.top.getByLabel('删除图片').first().click()
   await expect(app.top.getByText('3/9')).toBeVisible()
-  let arrive = () => {}
-  const slow = new Promise<void>(resolve => (arrive = resolve))
-  await page.route('**/merchant/common/upload', async route => {
-    await slow
-    await route.continue()
-  })
-  await app.next('permission', 'granted')
-  const chooser = page.waitForEvent('filechooser')
-  await app.top.getByLabel('添加图片').click()
-  await app.dialog.getByText('从相册选择').click()
-  await (await chooser).setFiles('server/pictures/places/well.svg')
+  const releaseUpload = await app.holdBack('**/merchant/common/upload')
+  await app.pickFiles(app.top.getByLabel('添加图片'), ['places/well.svg'], '从相册选择')
   await expect(button(app, '上传中')).toBeVisible()
-  arrive()
+  releaseUpload()
   await expect(app.top.getByText('4/9')).toBeVisible()
 
-  for (let step = 0; step < 2; step++) await app.next('position', { longitude: 115.502182, latitude: 35.230522 })
+  for (let step = 0; step < 2; step++) await app.next('position', villagePosition)
   await app.top.getByText(before.position).click()
   await app.tap('青禾村卫生室')
   await expect(app.top.getByText('青禾村卫生室')).toBeVisible()

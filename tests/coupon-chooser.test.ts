@@ -1,29 +1,31 @@
 import { type App, expect, test } from './journey'
 
-const held = Array.from({ length: 25 }, (_, index) => ({
+const coupons = Array.from({ length: 25 }, (_, index) => ({
   id: `${index + 1}`, couRecId: `${index + 101}`, couponType: '满减券', couponAmount: index + 1, couponName: `第${index + 1}张`, suitCategory: 'material',
   writeOffStart: index === 24 ? '2099-01-01' : '2026-01-01', writeOffEnd: '2099-12-31', userInstruction: '',
 }))
 
-/** Opens the chooser as the checkout does, with ten coupons on each page. Returns the numbers of the requested pages. */
-async function choose(app: App, id: string) {
-  const asked: number[] = []
+/** Opens the coupon list as the checkout does, with ten coupons on a page. Returns the numbers of the requested pages. */
+async function openCoupons(app: App, id: string) {
+  const requestedPages: number[] = []
   await app.page.route('**/queryMaxCouponAmount?*', route => {
     const page = Number(new URL(route.request().url()).searchParams.get('pageNo'))
-    asked.push(page)
-    return route.fulfill({ json: { success: true, result: held.slice((page - 1) * 10, page * 10) } })
+    requestedPages.push(page)
+    return route.fulfill({ json: { success: true, result: coupons.slice((page - 1) * 10, page * 10) } })
   })
   await app.signIn('farmer')
   await app.start(`/pages/identifyOrder/orderCoupon/orderCoupon?id=${id}&suitCategory=material`)
   await expect(app.top.getByRole('article').first()).toBeVisible()
-  return asked
+  return requestedPages
 }
-const radio = (app: App, place: number) => app.top.getByRole('radio').nth(place)
-const left = (app: App) => app.page.evaluate(() =>
+
+const radio = (app: App, index: number) => app.top.getByRole('radio').nth(index)
+/** The coupon that the checkout will use. */
+const chosenCoupon = (app: App) => app.page.evaluate(() =>
   (document.querySelector('#app') as any).__vue_app__.config.globalProperties.$pinia.state.value.user.checkRadio.id)
 
-test('coupons load until a page is empty, and the ticked one stays ticked', async ({ app }) => {
-  const asked = await choose(app, '12')
+test('the list loads coupons until a page is empty, and the chosen coupon stays ticked meanwhile', async ({ app }) => {
+  const requestedPages = await openCoupons(app, '12')
   await radio(app, 2).click()
   const last = app.top.getByText('没有更多了')
   await expect(async () => {
@@ -31,21 +33,21 @@ test('coupons load until a page is empty, and the ticked one stays ticked', asyn
     await expect(last).toBeVisible({ timeout: 300 })
   }).toPass()
   await expect(app.top.getByRole('article')).toHaveCount(25)
-  expect(asked).toEqual([1, 2, 3, 4])
+  expect(requestedPages).toEqual([1, 2, 3, 4])
   await radio(app, 24).click()
   await expect(app.toast).toHaveText('还没到使用时间')
   await expect(app.top.getByRole('radio', { checked: true })).toHaveCount(1)
   await expect(radio(app, 2)).toBeChecked()
-  expect(await left(app)).toBe('3')
+  expect(await chosenCoupon(app)).toBe('3')
 })
 
-test('the coupon of the checkout is ticked, a tap unticks it, and only one usage text is open at a time', async ({ app }) => {
-  await choose(app, '2')
+test('the coupon of the checkout is ticked until a tap removes it, and only one coupon shows its terms at a time', async ({ app }) => {
+  await openCoupons(app, '2')
   await expect(radio(app, 1)).toBeChecked()
-  expect(await left(app)).toBeUndefined()
+  expect(await chosenCoupon(app)).toBeUndefined()
   await radio(app, 1).click()
   await expect(app.top.getByRole('radio', { checked: true })).toHaveCount(0)
-  expect([await left(app), await app.stored('raidoVal')]).toEqual([undefined, 1])
+  expect([await chosenCoupon(app), await app.stored('raidoVal')]).toEqual([undefined, 1])
 
   const arrow = app.top.getByRole('button', { name: '使用说明' })
   await arrow.nth(0).click()
@@ -55,17 +57,13 @@ test('the coupon of the checkout is ticked, a tap unticks it, and only one usage
   await expect(app.top.getByRole('heading', { name: '使用说明' })).toHaveCount(0)
 })
 
-test('a user without coupons sees the empty text, also while the list loads', async ({ app, page }) => {
-  let answer = () => {}
-  const slow = new Promise<void>(resolve => (answer = resolve))
-  await page.route('**/queryMaxCouponAmount?*', async route => {
-    await slow
-    await route.fulfill({ json: { success: true, result: [] } })
-  })
+test('a user without coupons sees the empty message, also while the list is loading', async ({ app, page }) => {
+  await page.route('**/queryMaxCouponAmount?*', route => route.fulfill({ json: { success: true, result: [] } }))
+  const release = await app.holdBack('**/queryMaxCouponAmount?*')
   await app.signIn('farmer')
   await app.start('/pages/identifyOrder/orderCoupon/orderCoupon?suitCategory=material')
   await expect(app.top.getByText('暂无数据')).toBeVisible()
-  answer()
+  release()
   await expect(app.top.getByText('暂无数据')).toBeVisible()
   await expect(app.top.getByText('确定')).toBeHidden()
 })

@@ -1,12 +1,12 @@
 import { people } from '../server/seed/users'
 import { type App, expect, test } from './journey'
 
-const list = '/pages/mine/mybalance/lrrigationquery'
+const reviewList = '/pages/mine/mybalance/lrrigationquery'
 const cards = (app: App) => app.top.getByRole('article')
-const chip = (app: App, name: string) => app.top.getByRole('button', { name, exact: true })
+const filter = (app: App, name: string) => app.top.getByRole('button', { name, exact: true })
 const badge = (app: App, title: string) => cards(app).filter({ hasText: title }).locator('.badge')
 
-async function post(app: App, title: string, details: string) {
+async function publish(app: App, title: string, details: string) {
   await app.start('/pages/farmWork/newFarmWork')
   await app.top.getByPlaceholder('例:找无人机打农药').fill(title)
   await app.top.getByPlaceholder('请输入内容').fill(details)
@@ -20,19 +20,19 @@ async function decide(app: App, comment: string, button: string, result: string)
   await app.tap(button)
   await expect(app.top.getByText(result)).toBeVisible()
   await app.tap('确定')
-  await expect.poll(app.address).toBe(list)
+  await expect.poll(app.address).toBe(reviewList)
 }
 
-test('a demand is mended and passed, and stands in the feed; a rejected one never does, and its publisher reads why', async ({ app, neighbour, village }) => {
+test('a farm work that an operator corrects and approves appears in the feed; a rejected one does not, and its publisher reads the reason', async ({ app, neighbour, village }) => {
   await app.signIn('farmer')
   await app.next('position', 'denied')
   await app.next('position', 'denied')
-  await post(app, '找人', '来了再说')
+  await publish(app, '找人', '来了再说')
   const details = '每人每天160元 & 管饭，成熟=90%\n#先到先得'
-  await post(app, '剪普萄', details)
+  await publish(app, '剪普萄', details)
 
   const operator = await neighbour('operator')
-  await operator.start(list)
+  await operator.start(reviewList)
   await expect(badge(operator, '剪普萄')).toHaveText('待审核')
   await cards(operator).first().click()
   await expect(operator.top.getByText('成熟=90%')).toBeVisible()
@@ -45,21 +45,21 @@ test('a demand is mended and passed, and stands in the feed; a rejected one neve
   const [sent] = await Promise.all([operator.page.waitForRequest('**/zidiFarmWork/edit'), decide(operator, ' ', '通过', '审核通过')])
   expect(sent.postDataJSON()).toMatchObject({ workTitle: '找2个人剪葡萄', workDetails: details, workplacePhoto: '', approvalComments: ' ', farmState: 1 })
 
-  // The states stay as they were until the list is asked for anew; the words are those that stand now
+  // The list shows the new title at once, but the new state only after a reload
   await expect(badge(operator, '找2个人剪葡萄')).toHaveText('待审核')
   await operator.tap('找2个人剪葡萄')
   await expect(operator.top.getByText('成熟=90%')).toBeVisible()
   await operator.tap('取消')
   await operator.tap('来了再说')
   await decide(operator, '请写清楚干什么活', '驳回', '审核驳回')
-  await chip(operator, '已驳回').click()
+  await filter(operator, '已驳回').click()
   await expect(cards(operator).first()).toContainText('来了再说')
 
-  const other = await neighbour('neighbour')
-  await other.next('position', 'denied')
-  await other.start('/pages/index/index')
-  await expect(other.top.locator('.record-card').first()).toContainText('找2个人剪葡萄')
-  await expect(other.top.getByText('来了再说')).toHaveCount(0)
+  const reader = await neighbour('neighbour')
+  await reader.next('position', 'denied')
+  await reader.start('/pages/index/index')
+  await expect(reader.top.locator('.record-card').first()).toContainText('找2个人剪葡萄')
+  await expect(reader.top.getByText('来了再说')).toHaveCount(0)
 
   await app.tap('来了再说')
   await expect(app.top.getByText('请写清楚干什么活')).toBeVisible()
@@ -70,20 +70,15 @@ test('a demand is mended and passed, and stands in the feed; a rejected one neve
   await expect(notice.getByRole('button')).toHaveCount(0)
 })
 
-test('whatever the network does, the rows are those of the chosen filter', async ({ app, context, page }) => {
+test('the list always shows the records of the chosen filter, despite late responses and network errors', async ({ app, context, page }) => {
   await app.signIn('operator')
-  let answer = () => {}
-  const late = new Promise<void>(done => (answer = done))
-  await page.route('**/zidiFarmWork/list?farmState=&*', async route => {
-    await late
-    await route.continue()
-  }, { times: 1 })
-  await app.start(list)
-  await chip(app, '待审核').click()
+  const releaseAll = await app.holdBack('**/zidiFarmWork/list?farmState=&*')
+  await app.start(reviewList)
+  await filter(app, '待审核').click()
   await expect(cards(app).first()).toBeVisible()
-  const all = page.waitForResponse('**/zidiFarmWork/list?farmState=&*')
-  answer()
-  await all
+  const lateResponse = page.waitForResponse('**/zidiFarmWork/list?farmState=&*')
+  releaseAll()
+  await lateResponse
   await expect(app.top.getByText('已经到底啦')).toBeVisible()
   expect(new Set(await app.top.locator('.badge').allTextContents())).toEqual(new Set(['待审核']))
 
@@ -93,19 +88,19 @@ test('whatever the network does, the rows are those of the chosen filter', async
   await app.tap('通过')
   await expect(app.toast).toHaveText('网络异常，请重试')
   await app.tap('取消')
-  await chip(app, '已驳回').click()
+  await filter(app, '已驳回').click()
   await expect(app.toast).toHaveText('网络异常，请重试')
   await context.setOffline(false)
   await page.route('**/zidiFarmWork/list*', route => route.fulfill({ json: { success: true, result: {} } }), { times: 1 })
-  await chip(app, '已发布').click()
+  await filter(app, '已发布').click()
   await expect(app.toast).toHaveText('数据加载失败')
-  await chip(app, '全部').click()
+  await filter(app, '全部').click()
   await expect(cards(app).first()).toBeVisible()
 })
 
-test('who is no operator is told so', async ({ app }) => {
+test('users who are not operators see a message instead of the list', async ({ app }) => {
   await app.signIn('farmer')
-  await app.start(list)
+  await app.start(reviewList)
   await expect(app.toast).toHaveText('您没有权限使用此功能')
   await expect(app.top.getByText('加载失败')).toBeVisible()
 })

@@ -1,4 +1,4 @@
-import { type App, expect, test } from './journey'
+import { type App, expect, test, villagePosition } from './journey'
 
 const place = { longitude: 115.5, latitude: 35.23, lng: '115.500000', lat: '35.230000' }
 const meters = { online: '1', devStatus: '1', sumWater: 3800, sumEle: 1200 }
@@ -18,9 +18,9 @@ async function choose(app: App, city: string) {
   await app.top.getByRole('button', { name: city, exact: true }).click()
 }
 
-test('a farmer finds a well on the map and opens it; other cities have none', async ({ app, page }) => {
+test('the map shows the wells of the chosen city, and a tap on a well opens its page', async ({ app, page }) => {
   await page.route(wells, route => route.fulfill({ json: { success: true, code: 200, result: list } }))
-  await app.next('position', { longitude: 115.502182, latitude: 35.230522 })
+  await app.next('position', villagePosition)
   await app.signIn('farmer')
   await app.store({ myCityObj: { name: '济南' } })
   await app.start('/pages/mine/map/map')
@@ -31,17 +31,17 @@ test('a farmer finds a well on the map and opens it; other cities have none', as
   await choose(app, '济南')
   await expect(bar).toHaveText('济南在线设备 0离线设备 0')
   await expect(labels(app)).toHaveCount(0)
-  const person = app.top.locator('.leaflet-marker-icon')
-  await expect(person).not.toBeInViewport()
+  const userPosition = app.top.locator('.leaflet-marker-icon')
+  await expect(userPosition).not.toBeInViewport()
   await choose(app, '菏泽')
   await expect(bar).toHaveText('菏泽在线设备 7离线设备 2')
-  await expect(person.last()).toBeInViewport()
+  await expect(userPosition.last()).toBeInViewport()
 
   await app.top.getByAltText('2号机井').click()
   await expect.poll(app.address).toBe('/pages/mine/map/details?id=1791234567890123457&title=1791234567890123457&status=1&sumWater=3800&sumEle=1200&city=菏泽&online=0&sn=QH002')
 })
 
-test('without an answer the map shows all the same', async ({ app, page }) => {
+test('the map is shown even if the wells fail to load', async ({ app, page }) => {
   await page.route(wells, route => route.abort())
   await app.next('position', 'denied')
   await app.signIn('farmer')
@@ -54,7 +54,7 @@ test('without an answer the map shows all the same', async ({ app, page }) => {
   await expect(app.top.locator('.map-view')).toBeVisible()
 })
 
-test('any browser shows the wells, without the app', async ({ app, page, village }) => {
+test('the wells can be seen on a web page without the app', async ({ app, page, village }) => {
   const scripts: string[] = []
   page.on('request', request => request.resourceType() === 'script' && scripts.push(request.url()))
   await page.goto(`${village.address}/static/amap/`)
@@ -63,14 +63,14 @@ test('any browser shows the wells, without the app', async ({ app, page, village
   await expect(page.locator('.marker')).toHaveCount(all)
   expect(scripts).toHaveLength(1)
 
-  // Some servers answer the bare list
+  // Some servers return the list without the usual envelope
   await page.route(wells, route => route.fulfill({ json: list }))
   await page.reload()
   await expect(page.locator('header')).toHaveText('在线设备 7台离线设备 2台')
-  const window = page.getByRole('listitem')
-  await expect(window).toHaveText(['试验机井', '1200°', '3800m³'])
+  const details = page.getByRole('listitem')
+  await expect(details).toHaveText(['试验机井', '1200°', '3800m³'])
   await page.getByAltText('1号<b>机井</b>').click()
-  await expect(window.first()).toHaveText('1号<b>机井</b>')
+  await expect(details.first()).toHaveText('1号<b>机井</b>')
   await expect(page.locator('.marker')).toHaveCount(3)
   expect(app.errors).toEqual([])
 })

@@ -2,38 +2,29 @@ import { EnrolmentState } from '../src/domain/enrolment'
 import { HireState } from '../src/domain/hireOrder'
 import { SupplyOrderState } from '../src/domain/supplyOrder'
 import { people } from '../server/seed/users'
-import { type App, expect, test } from './journey'
+import { type App, expect, test, type Village } from './journey'
 
 const { farmer, worker } = people
-type Village = { records: (name: 'enrolments' | 'hireOrders' | 'supplyOrders' | 'reviews' | 'reviewReplies' | 'supplies') => Promise<any[]> }
 
-const doneHire = async (village: Village) =>
+const finishedHire = async (village: Village) =>
   (await village.records('hireOrders')).find(one => one.createBy === farmer.id && one.orderStatus === HireState.confirmed)
-/** The worker's finished enrolment on a farm work of the farmer. */
-const doneJob = async (village: Village) =>
+/** The enrolment of the worker on a finished farm work of the farmer. */
+const finishedEnrolment = async (village: Village) =>
   (await village.records('enrolments')).find(one => one.createBy === farmer.id && one.workerNumber === worker.id && one.workingCondition === EnrolmentState.confirmed)
 
 const stars = (app: App, title: string) => app.top.getByRole('radiogroup', { name: title }).getByRole('radio')
 const submit = (app: App) => app.top.getByRole('button', { name: '提交' })
 
-async function addPictures(app: App, button: string, ...files: string[]) {
-  await app.next('permission', 'granted')
-  await app.tap(button)
-  const chooser = app.page.waitForEvent('filechooser')
-  await app.dialog.getByText('从相册选择').click()
-  await (await chooser).setFiles(files.map(file => `server/pictures/${file}.svg`))
-  await expect(app.toast).toHaveText('上传成功')
-}
-
-test('a worker reviews a farm work with pictures, also after a network error', async ({ app, page, context, village }) => {
+test('a worker reviews a finished farm work with pictures, and can submit again after a network error', async ({ app, page, context, village }) => {
   await app.next('position', 'denied')
   await app.signIn('worker')
-  const order = await doneJob(village)
+  const order = await finishedEnrolment(village)
   await app.start(`/pages/findWprk/findWprk?id=${order.farmWorkNumber}&orderId=${order.id}`)
   await app.tap('去评价')
   await expect(submit(app)).toBeDisabled()
   await expect(app.top.getByText('物流服务')).toBeHidden()
-  await addPictures(app, '添加图或视频', 'works/load-truck', 'works/harvest-corn')
+  await app.pickFiles(app.top.getByText('添加图或视频'), ['works/load-truck.svg', 'works/harvest-corn.svg'], '从相册选择')
+  await expect(app.toast).toHaveText('上传成功')
   await expect(app.top.getByText('可再加4张')).toBeVisible()
   await app.top.getByLabel('删除图片').first().click()
   await expect(app.top.getByText('可再加5张')).toBeVisible()
@@ -56,12 +47,12 @@ test('a worker reviews a farm work with pictures, also after a network error', a
   await expect.poll(app.address).toContain('/pages/findWprk/findWprk')
   await expect(app.top.getByText('申请平台介入>')).toBeVisible()
   await expect(app.top.getByText('去评价')).toBeHidden()
-  expect(await doneJob(village)).toMatchObject({ evaluationStateLive: 2, evaluationScoreLive: 6 })
+  expect(await finishedEnrolment(village)).toMatchObject({ evaluationStateLive: 2, evaluationScoreLive: 6 })
 })
 
-test("a renter's comment stands first with the machine; a like brings back the reviews of all kinds", async ({ app, village }) => {
+test('the newest review of a machine comes first, and a like reloads the list with all reviews', async ({ app, village }) => {
   await app.signIn('farmer')
-  const { id, machineryId } = await doneHire(village)
+  const { id, machineryId } = await finishedHire(village)
   await app.start(`/pages/identifyOrder/orderWark/orderWark?id=${id}`)
   await app.tap('评价')
   await app.top.locator('textarea').fill('地头也收得干净')
@@ -85,19 +76,19 @@ test("a renter's comment stands first with the machine; a like brings back the r
   await expect(app.top.getByText('点赞1')).toBeHidden()
 })
 
-test('a long talk below a review comes page by page, and ones own word stands on top', async ({ app, context, village }) => {
+test('the replies to a review load page by page, and a new reply comes first', async ({ app, context, village }) => {
   await app.signIn('farmer')
   const replies = await village.records('reviewReplies')
-  const talkOn = (id: string) => replies.filter(one => one.correlationId === id).length
-  const goods = (await village.records('supplies')).map(one => one.id)
-  const { orderId, itemId } = (await village.records('reviews')).find(one => goods.includes(one.itemId) && talkOn(one.orderId) > 10)
-  const count = talkOn(orderId)
+  const countReplies = (id: string) => replies.filter(one => one.correlationId === id).length
+  const products = (await village.records('supplies')).map(one => one.id)
+  const { orderId, itemId } = (await village.records('reviews')).find(one => products.includes(one.itemId) && countReplies(one.orderId) > 10)
+  const count = countReplies(orderId)
   await app.start(`/pages/order/assessment?id=${itemId}&type=1`)
   await app.top.getByText(`评论${count}`, { exact: true }).first().click()
-  const talk = app.top.locator('.replies article')
-  await expect(talk.first()).toBeVisible()
-  await talk.last().scrollIntoViewIfNeeded()
-  await expect(talk).toHaveCount(count)
+  const thread = app.top.locator('.replies article')
+  await expect(thread.first()).toBeVisible()
+  await thread.last().scrollIntoViewIfNeeded()
+  await expect(thread).toHaveCount(count)
 
   const field = app.top.getByPlaceholder('写下您的评论吧')
   await field.fill('明天就去买')
@@ -107,49 +98,51 @@ test('a long talk below a review comes page by page, and ones own word stands on
   await expect(field).toHaveValue('明天就去买')
   await context.setOffline(false)
   await field.press('Enter')
-  await expect(talk.first()).toContainText('明天就去买')
+  await expect(thread.first()).toContainText('明天就去买')
   await expect(field).toHaveValue('')
   await app.top.getByLabel('关闭').click()
   await expect(app.top.getByText(`评论${count + 1}`, { exact: true })).toBeVisible()
 })
 
-test('the rating of each kind of order is stored in the order, with two points for each star', async ({ app, page, village }) => {
+test('each type of order stores its review in its own fields, with two points for a star', async ({ app, page, village }) => {
   await app.signIn('farmer')
-  const hire = await doneHire(village)
-  const job = await doneJob(village)
-  const own = (await village.records('enrolments')).find(one => one.workerNumber === farmer.id && one.workingCondition === EnrolmentState.confirmed)
+  const hire = await finishedHire(village)
+  const enrolment = await finishedEnrolment(village)
+  const ownEnrolment = (await village.records('enrolments')).find(one => one.workerNumber === farmer.id && one.workingCondition === EnrolmentState.confirmed)
   const purchase = (await village.records('supplyOrders')).find(one => one.createBy === farmer.id && one.agriculturalOrderStatus === SupplyOrderState.received)
-  const said = { evaluationLabel: '值得推荐', evaluationContent: '很好#值得推荐', evaluationChartView: '', evaluationScore: 7 }
+
+  const review = { evaluationLabel: '值得推荐', evaluationContent: '很好#值得推荐', evaluationChartView: '', evaluationScore: 7 }
   const kinds = [
     {
-      query: `flag=4&id=${purchase.id}`, shows: purchase.agriculturalMaterialName, to: `/pages/order/detail?id=${purchase.id}`,
-      body: { id: purchase.id, userId: farmer.id, agriculturalOrderStatus: 4, evaluationStatus: 2, ...said, service_rating: 0, description_evaluation: 0 },
+      query: `flag=4&id=${purchase.id}`, shows: purchase.agriculturalMaterialName, nextPage: `/pages/order/detail?id=${purchase.id}`,
+      body: { id: purchase.id, userId: farmer.id, agriculturalOrderStatus: 4, evaluationStatus: 2, ...review, service_rating: 0, description_evaluation: 0 },
     },
     {
-      query: `flag=3&machineryId=${hire.id}`, shows: '工作时间：', to: `/pages/identifyOrder/orderWark/orderWark?id=${hire.id}`,
-      body: { id: hire.id, userId: farmer.id, evaluationStatus: 2, ...said, evaluationTime: expect.any(Number) },
+      query: `flag=3&machineryId=${hire.id}`, shows: '工作时间：', nextPage: `/pages/identifyOrder/orderWark/orderWark?id=${hire.id}`,
+      body: { id: hire.id, userId: farmer.id, evaluationStatus: 2, ...review, evaluationTime: expect.any(Number) },
     },
     {
-      query: `flag=1&id=${own.id}&byId=${own.farmWorkNumber}&name=春生`, shows: '已完成', to: `/pages/findWprk/findWprk?id=${own.farmWorkNumber}&name=春生`,
+      query: `flag=1&id=${ownEnrolment.id}&byId=${ownEnrolment.farmWorkNumber}&name=春生`, shows: '已完成', nextPage: `/pages/findWprk/findWprk?id=${ownEnrolment.farmWorkNumber}&name=春生`,
       body: {
-        id: own.id, reviewerId: farmer.id, evaluationStateLive: 2, evaluationLabelLive: '值得推荐', evaluationContentLive: '很好#值得推荐',
+        id: ownEnrolment.id, reviewerId: farmer.id, evaluationStateLive: 2, evaluationLabelLive: '值得推荐', evaluationContentLive: '很好#值得推荐',
         evaluationPictorialViewLive: '', evaluationScoreLive: 7, evaluationTimeWork: expect.any(Number),
       },
     },
     {
-      query: `flag=0&orderId=${job.id}&byId=${job.farmWorkNumber}&id=${worker.id}`, shows: worker.name, to: `/pages/farmWork/postWork/postWork?id=${job.farmWorkNumber}&workId=${worker.id}`,
+      query: `flag=0&orderId=${enrolment.id}&byId=${enrolment.farmWorkNumber}&id=${worker.id}`, shows: worker.name, nextPage: `/pages/farmWork/postWork/postWork?id=${enrolment.farmWorkNumber}&workId=${worker.id}`,
       body: {
-        id: job.id, reviewerId: farmer.id, evaluationStateLive: 2, evaluationStatePeople: 2, evaluationLabelPeople: '值得推荐', evaluationContentPeople: '很好#值得推荐',
+        id: enrolment.id, reviewerId: farmer.id, evaluationStateLive: 2, evaluationStatePeople: 2, evaluationLabelPeople: '值得推荐', evaluationContentPeople: '很好#值得推荐',
         evaluationPictorialViewPeople: '', evaluationScorePeople: 7, evaluationTimePeople: expect.any(Number),
       },
     },
   ]
-  for (const { query, shows, to, body } of kinds) {
+
+  for (const { query, shows, nextPage, body } of kinds) {
     await app.start(`/pages/appraise/appraise?${query}`)
     await expect(app.top.getByText(shows).first()).toBeVisible()
     await app.top.locator('textarea').fill('很好')
-    const praises = app.top.locator('[aria-pressed]')
-    for (const one of [praises.first(), praises.last(), praises.first()]) await one.click()
+    const phrases = app.top.locator('[aria-pressed]')
+    for (const one of [phrases.first(), phrases.last(), phrases.first()]) await one.click()
     await expect(app.top.getByText('已写7字')).toBeVisible()
     // The left half of the fourth star
     await stars(app, query.startsWith('flag=4') ? '商品评价' : '工作评价').nth(3).click({ position: { x: 6, y: 14 } })
@@ -157,7 +150,7 @@ test('the rating of each kind of order is stored in the order, with two points f
     const [request] = await Promise.all([page.waitForRequest(one => one.method() === 'POST' && one.url().endsWith('/edit')), submit(app).click()])
     expect(request.postDataJSON()).toEqual(body)
     await expect(app.toast).toHaveText('评价成功')
-    await expect.poll(app.address).toBe(to)
+    await expect.poll(app.address).toBe(nextPage)
   }
   expect((await village.records('reviews')).slice(0, 2)).toMatchObject([hire.machineryId, purchase.amId].map(itemId => ({ itemId, stars: 3.5, evaluationContent: '很好#值得推荐' })))
 })

@@ -9,8 +9,8 @@ const follows = '/pages/mine/concernPage/concernPage'
 const cards = (app: App) => app.top.locator('article')
 const tab = (app: App, name: string) => app.top.getByRole('tab', { name })
 
-test('an order of each kind leads to its page and to the evaluation form, and moves on once it is evaluated', async ({ app, village }) => {
-  const own = async (name: 'enrolments' | 'hireOrders' | 'supplyOrders', id: string) => (await village.records(name)).find(one => one.id === id)
+test('orders of each type open their page and the review form, and move to "已评价" after the review', async ({ app, village }) => {
+  const findRecord = async (name: 'enrolments' | 'hireOrders' | 'supplyOrders', id: string) => (await village.records(name)).find(one => one.id === id)
   await app.signIn('farmer')
   await app.start(evaluations)
   await expect(cards(app).first()).toBeVisible()
@@ -24,7 +24,7 @@ test('an order of each kind leads to its page and to the evaluation form, and mo
     await card.first().click()
     await expect.poll(app.address).toMatch(opens)
     const id = app.address().match(opens)![1]!
-    expect(await own(records, id)).toBeTruthy()
+    expect(await findRecord(records, id)).toBeTruthy()
     await app.back()
     await card.first().getByRole('button', { name: '评价' }).click()
     await expect.poll(app.address).toMatch(new RegExp(`^/pages/appraise/newAppraise\\?img=/.+&title=${title}&orderId=${id}&type=${type}$`))
@@ -52,7 +52,7 @@ test('an order of each kind leads to its page and to the evaluation form, and mo
   await expect.poll(app.address).toBe(`/pages/textual/textual?id=${comment.informationNumber}`)
 })
 
-test('an order without words or picture says so, and the newest evaluation stands first', async ({ app, page }) => {
+test('the newest review comes first, and an order without text shows the default review', async ({ app, page }) => {
   const order = { type: '5', id: '7', title: '尿素', workplacePhoto: null }
   const CommentList = [{ ...order, title: '无日期' }, { ...order, evaluationTime: '2024-05-01 08:00:00' }, { ...order, title: '种子', evaluationTime: '2024-06-01 08:00:00' }]
   await page.route('**/queryCommentInfoListByUserId*', route => route.fulfill({ json: { success: true, code: 200, result: { CommentList } } }))
@@ -66,28 +66,28 @@ test('an order without words or picture says so, and the newest evaluation stand
   await expect.poll(app.address).toBe('/pages/appraise/newAppraise?img=&title=种子&orderId=7&type=1')
 })
 
-test('whatever has been looked at stands under its kind, also after a try without network', async ({ app, context, village }) => {
+test('viewed pages are listed by type in the history, which loads again after a network error', async ({ app, context, village }) => {
   const first = async (name: 'news' | 'works' | 'workers' | 'machines' | 'supplies') => (await village.records(name))[0]
-  const item = '/pages/agricultural-machinery-details/agricultural-machinery-details'
+  const itemPage = '/pages/agricultural-machinery-details/agricultural-machinery-details'
   const [article, work, worker, machine, product] = await Promise.all((['news', 'works', 'workers', 'machines', 'supplies'] as const).map(first))
   const workerName = (await village.records('users')).find(one => one.id === worker.createBy).realname
-  const things = [
+  const viewed = [
     ['新闻资讯', article.informationName, `/pages/textual/textual?id=${article.id}`],
     ['农活', work.workTitle, `/pages/farming/farming?id=${work.id}`],
     ['农人', workerName, `/pages/findSomeone/findSomeone?createBy=${worker.createBy}&lookFarmPeopleId=${worker.id}`],
-    ['农机', machine.machineryName, `${item}?id=${machine.id}&type=2`],
-    ['农资', product.agriculturalMaterialName, `${item}?type=1&id=${product.id}`],
+    ['农机', machine.machineryName, `${itemPage}?id=${machine.id}&type=2`],
+    ['农资', product.agriculturalMaterialName, `${itemPage}?type=1&id=${product.id}`],
   ]
   await app.signIn('farmer')
   await app.start('/pages/mine/like/footprint')
   await expect(app.top.getByText('暂无数据')).toBeVisible()
-  for (const [, name, address] of things) {
+  for (const [, name, address] of viewed) {
     await app.start(address)
     await expect(app.top.getByText(name).first()).toBeVisible()
   }
 
   await app.start('/pages/mine/like/footprint')
-  for (const [kind, name, address] of things) {
+  for (const [kind, name, address] of viewed) {
     await tab(app, kind).click()
     await expect(cards(app)).toHaveCount(1)
     await cards(app).getByText(name).click()
@@ -104,7 +104,7 @@ test('whatever has been looked at stands under its kind, also after a try withou
   await expect(cards(app)).toContainText(work.workTitle)
 })
 
-test('a shop is unfollowed, followed again, and leaves the list for good', async ({ app, page, village }) => {
+test('a followed shop can be unfollowed and followed again, and leaves the list when it stays unfollowed', async ({ app, page, village }) => {
   const machine = (await village.records('machines')).find(one => one.affiliatedCompany)
   const shop = (await village.records('enterprises')).find(one => one.id === machine.affiliatedCompany)
   await app.signIn('farmer')
@@ -118,7 +118,7 @@ test('a shop is unfollowed, followed again, and leaves the list for good', async
   await app.back()
   await expect.poll(app.address).toBe(follows)
 
-  // Refused, the button turns all the same, until the page shows again
+  // The button changes even if the server refuses, and is right again after a reload
   await page.route('**/storeWatchSheet/Unfollow', route => route.fulfill({ json: { success: false, code: 500, message: '稍后再试' } }), { times: 1 })
   await app.tap('已关注')
   await expect(app.toast).toHaveText('稍后再试')
@@ -126,22 +126,22 @@ test('a shop is unfollowed, followed again, and leaves the list for good', async
   await page.reload()
 
   await expect(app.top.getByText('已关注')).toBeVisible()
-  // A second after a change the list loads anew, here not before the journey has seen the row
+  // The list reloads one second after a change. Delays these reloads, so that the test can first check the row
   const list = '**/storeWatchSheet/queryListByUserId*'
-  const held: Route[] = []
-  await page.route(list, route => void held.push(route))
+  const delayed: Route[] = []
+  await page.route(list, route => void delayed.push(route))
   await app.tap('已关注')
   await expect(app.toast).toBeHidden()
   await app.tap('+关注')
   await expect(app.top.getByText('已关注')).toBeVisible()
-  await expect.poll(() => held.length).toBe(2)
-  for (const route of held.splice(0)) await route.continue()
+  await expect.poll(() => delayed.length).toBe(2)
+  for (const route of delayed.splice(0)) await route.continue()
   await expect(app.top.getByText('已关注')).toBeVisible()
 
   await app.tap('已关注')
   await expect(app.top.getByText('+关注')).toBeVisible()
   await expect.poll(() => village.records('follows')).toEqual([])
   await page.unroute(list)
-  for (const route of held) await route.continue()
+  for (const route of delayed) await route.continue()
   await expect(app.top.getByText('暂无数据')).toBeVisible()
 })

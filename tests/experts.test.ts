@@ -1,7 +1,7 @@
 import { people } from '../server/seed/users'
 import { expect, test } from './journey'
 
-test('a question to an expert reaches them, and the farmer reads the answer', async ({ app, village, neighbour }) => {
+test('a question reaches the expert, and the farmer reads the reply', async ({ app, village, neighbour }) => {
   await app.signIn('farmer')
   await app.start('/pages/medical/medical')
   const card = app.top.locator('article', { hasText: people.expert.name })
@@ -26,7 +26,7 @@ test('a question to an expert reaches them, and the farmer reads the answer', as
   await expect(app.top.getByText('先看看根，拍张照片发来')).toBeVisible()
 })
 
-test('an expert can ask every other one, but not herself', async ({ app }) => {
+test('experts can consult every other expert, but not themselves', async ({ app }) => {
   await app.signIn('expert')
   await app.start('/pages/medical/medical')
   const cards = app.top.locator('article')
@@ -37,7 +37,7 @@ test('an expert can ask every other one, but not herself', async ({ app }) => {
   await expect(app.top.getByText('立即咨询')).toBeHidden()
 })
 
-test('who applies as an expert is told what is missing, and that nobody takes it in yet', async ({ app }) => {
+test('the application form for experts names missing fields, and says that applications are not open yet', async ({ app }) => {
   await app.signIn('farmer')
   await app.start('/pages/asExperts/asExperts')
   await app.tap('提交')

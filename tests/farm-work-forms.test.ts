@@ -1,32 +1,15 @@
-import { expect, test, type App } from './journey'
+import { expect, test, type App, villagePosition } from './journey'
 
-const short = '/pages/farmWork/newFarmWork'
-const full = '/pages/farmWork/farmWork'
-const village = { longitude: 115.502182, latitude: 35.230522 }
+const shortForm = '/pages/farmWork/newFarmWork'
+const fullForm = '/pages/farmWork/farmWork'
 
-async function pick(app: App, add: string, way: string, ...files: string[]) {
-  await app.next('permission', 'granted')
-  const chooser = app.page.waitForEvent('filechooser')
-  await app.top.getByLabel(add).click()
-  if (way) await app.dialog.getByText(way).click()
-  await (await chooser).setFiles(files.map(file => `server/pictures/${file}`))
-}
-const addMedia = (app: App, way: string, ...files: string[]) => pick(app, '添加图片或视频', way, ...files)
+const addMedia = (app: App, source: string, ...files: string[]) => app.pickFiles(app.top.getByLabel('添加图片或视频'), files, source)
 
-/** Collects the bodies that the app sends to an operation. */
-function sent(app: App, operation: string) {
-  const bodies: any[] = []
-  app.page.on('request', request => {
-    if (request.method() === 'POST' && request.url().endsWith(operation)) bodies.push(request.headers()['content-type']!.includes('json') ? request.postDataJSON() : '')
-  })
-  return bodies
-}
-
-test('after a failed upload, only the missing pictures are uploaded again, and their order stays', async ({ app, page }) => {
+test('publishing again after a failed upload only uploads the missing files and keeps their order', async ({ app, page }) => {
   await app.signIn('farmer')
-  await app.start(short)
+  await app.start(shortForm)
   const publish = app.top.getByRole('button', { name: '立即发布' })
-  // The button looks disabled and needs a forced tap, which does not wait for animations
+  // The disabled button needs a forced click, which does not wait for the page transition. This click does
   await app.top.getByPlaceholder('例:找无人机打农药').click()
   await publish.click({ force: true })
   await expect(app.toast).toHaveText('请填写内容或上传文件')
@@ -43,8 +26,8 @@ test('after a failed upload, only the missing pictures are uploaded again, and t
   await expect(publish).toBeEnabled()
 
   // The second file fails at once, while the others are still uploading
-  const uploads = sent(app, 'sys/common/upload')
-  const posts = sent(app, 'zidiFarmWork/add')
+  const uploads = app.requests('sys/common/upload')
+  const posts = app.requests('zidiFarmWork/add')
   let count = 0
   await page.route('**/sys/common/upload', async route => {
     if (++count === 2) return route.abort()
@@ -60,7 +43,7 @@ test('after a failed upload, only the missing pictures are uploaded again, and t
   await publish.click()
   await expect(app.toast).toHaveText('发布成功')
   expect(uploads).toHaveLength(4)
-  expect(posts).toEqual([{
+  expect(posts.map(one => one.postDataJSON())).toEqual([{
     createBy: await app.stored('userid'), workTitle: '找人收玉米', workDetails: '三十亩玉米，后天开始，每亩60元',
     workplacePhoto: expect.stringMatching(/^\/mag\/\w+\.svg,\/mag\/\w+\.jpg,\/mag\/\w+\.mp4$/),
   }])
@@ -68,45 +51,45 @@ test('after a failed upload, only the missing pictures are uploaded again, and t
   await expect(app.top.getByText('找人收玉米')).toBeVisible()
 })
 
-test('the chosen place is sent only while its switch is on, with its own coordinates', async ({ app }) => {
+test('the chosen place is sent with its own coordinates, and only while the location switch is on', async ({ app }) => {
   await app.signIn('farmer')
-  await app.start(short)
+  await app.start(shortForm)
   await app.top.getByPlaceholder('例:找无人机打农药').fill('找人收玉米')
   await app.top.getByPlaceholder('请输入内容').fill('三十亩')
-  const onOff = app.top.getByRole('switch')
+  const locationSwitch = app.top.getByRole('switch')
   const row = app.top.getByText('点击选择地图位置')
-  await onOff.click()
+  await locationSwitch.click()
   await app.next('position', 'denied')
   await row.click()
 
   await app.next('position', { longitude: 115.56, latitude: 35.24 })
-  await app.next('position', village)
+  await app.next('position', villagePosition)
   await row.click()
   await app.tap('青禾村卫生室')
   const place = '山东省菏泽市牡丹区青禾村中心街5号青禾村卫生室'
   await expect(app.top.getByText(place)).toBeVisible()
   expect(await app.stored('location')).toBe(place)
 
-  // After a refusal, the form stays as it is
-  const posts = sent(app, 'zidiFarmWork/add')
+  // A refused farm work keeps the form
+  const posts = app.requests('zidiFarmWork/add')
   await app.page.route('**/zidiFarmWork/add', route => route.fulfill({ json: { success: true, result: '添加成功' } }))
   const publish = app.top.getByRole('button', { name: '立即发布' })
   await publish.click()
   await expect(app.toast).toHaveText('添加成功')
-  await onOff.click()
-  await onOff.click()
+  await locationSwitch.click()
+  await locationSwitch.click()
   await expect(row).toBeVisible()
   expect(await app.stored('location')).toBe('')
   await publish.click()
   await expect.poll(() => posts.length).toBe(2)
-  expect(posts[0]).toMatchObject({ mapLongitude: 115.50087, mapLatitude: 35.23235, chineseAddress: place })
-  expect(Object.keys(posts[1])).toEqual(['createBy', 'workTitle', 'workDetails', 'workplacePhoto'])
-  await expect.poll(app.address).toBe(short)
+  expect(posts[0]!.postDataJSON()).toMatchObject({ mapLongitude: 115.50087, mapLatitude: 35.23235, chineseAddress: place })
+  expect(Object.keys(posts[1]!.postDataJSON())).toEqual(['createBy', 'workTitle', 'workDetails', 'workplacePhoto'])
+  await expect.poll(app.address).toBe(shortForm)
 })
 
-test('a draft is restored when the phone has closed the app to take a photo', async ({ app, page }) => {
+test('the typed text returns when the phone has closed the app during a photo', async ({ app, page }) => {
   await app.signIn('farmer')
-  await app.start(short)
+  await app.start(shortForm)
   const title = app.top.getByPlaceholder('例:找无人机打农药')
   await title.fill('找人收玉米')
   await addMedia(app, '从相册选择图片', 'places/well.svg')
@@ -116,54 +99,43 @@ test('a draft is restored when the phone has closed the app to take a photo', as
   await expect(app.top.locator('figure')).toHaveCount(0)
 })
 
-test('the place that another form has stored is not combined with the coordinates of this form', async ({ app }) => {
+test('the form shows its own place, not one that another form has stored', async ({ app }) => {
   await app.signIn('farmer')
   await app.store({ location: '山东省济南市市中区高家庄' })
-  await app.start(short)
+  await app.start(shortForm)
   await app.top.getByRole('switch').click()
-  // The app goes to the background and comes back
-  for (const state of ['hidden', 'visible']) {
-    await app.page.evaluate(value => {
-      Object.defineProperty(document, 'visibilityState', { value, configurable: true })
-      document.dispatchEvent(new Event('visibilitychange'))
-    }, state)
-  }
-  for (let time = 0; time < 2; time++) await app.next('position', village)
+  await app.pauseAndResume()
+  for (let time = 0; time < 2; time++) await app.next('position', villagePosition)
   await app.tap('点击选择地图位置')
   await expect(app.top.getByText('青禾村卫生室')).toBeVisible()
   await app.back()
   await expect(app.top.getByText(/^山东省菏泽市牡丹区/)).toBeVisible()
 })
 
-test('an address that the user types while the position loads is kept', async ({ app, page }) => {
-  let answer = () => {}
-  const slow = new Promise<void>(resolve => (answer = resolve))
-  await page.route('**/geocode/**', async route => {
-    await slow
-    return route.continue()
-  })
-  await app.next('position', village)
-  await app.start(full)
+test('an address that is typed while the phone looks up its position stays', async ({ app }) => {
+  const release = await app.holdBack('**/geocode/**')
+  await app.next('position', villagePosition)
+  await app.start(fullForm)
   await app.tap('定位获取')
   await expect(app.toast).toHaveText('加载中')
   await app.top.getByLabel('地址').fill('村口大槐树')
-  answer()
+  release()
   await expect(app.toast).toBeHidden()
   await expect(app.top.getByLabel('地址')).toHaveValue('村口大槐树')
 })
 
-test('a visitor fills in the full form, logs in to publish and finds the form unchanged', async ({ app, page }) => {
-  await app.next('position', village)
-  await app.start(full)
+test('a visitor fills in the full form, which names missing fields, keeps everything during the login, and publishes once', async ({ app, page }) => {
+  await app.next('position', villagePosition)
+  await app.start(fullForm)
   const publish = app.top.getByRole('button', { name: '立即发布' }).first()
-  const refused = async (text: string) => {
+  const expectRefusal = async (text: string) => {
     await publish.click()
     await expect(app.toast).toHaveText(text)
   }
-  await refused('请输入工作地址')
+  await expectRefusal('请输入工作地址')
   await app.tap('定位获取')
   await expect(app.top.getByLabel('地址')).toHaveValue('牡丹区青禾村中华路66号')
-  await refused('请选择工作量')
+  await expectRefusal('请选择工作量')
 
   const sheet = app.top.getByRole('dialog').filter({ hasNotText: '权限提示' })
   const submit = sheet.getByRole('button', { name: '提交' })
@@ -173,12 +145,12 @@ test('a visitor fills in the full form, logs in to publish and finds the form un
   const people = app.top.getByRole('spinbutton').first()
   await people.fill('3')
   await expect(app.top.getByText('平均每人3.33亩')).toBeVisible()
-  await refused('请输入价格')
+  await expectRefusal('请输入价格')
   await app.top.getByLabel('输入价格').fill('30')
   await expect(app.top.getByText('总价：300/元')).toBeVisible()
   await people.fill('4')
   await expect(app.top.getByText('平均每人2.5亩')).toBeVisible()
-  await refused('请输入工作标题')
+  await expectRefusal('请输入工作标题')
   await app.top.getByLabel('工作标题').fill('收棉花')
 
   await app.tap('行业工种')
@@ -190,7 +162,7 @@ test('a visitor fills in the full form, logs in to publish and finds the form un
 
   for (const choice of ['日结', '提供接', '日结']) await app.tap(choice)
   await app.top.getByLabel('提供餐食').click()
-  await pick(app, '添加图片', '', 'places/field-corn.svg', 'places/orchard.svg', 'places/greenhouse.svg')
+  await app.pickFiles(app.top.getByLabel('添加图片'), ['places/field-corn.svg', 'places/orchard.svg', 'places/greenhouse.svg'])
   await expect(app.toast).toHaveText('上传成功')
   await app.top.getByLabel('删除图片').nth(1).click()
 
@@ -199,12 +171,12 @@ test('a visitor fills in the full form, logs in to publish and finds the form un
   await expect(sheet).toContainText(/确认发布.*收棉花.*作业量：10亩.*需求人数:4.*总价：300元（每人75元）/)
   await confirm.click()
   await expect.poll(app.address).toBe('/pages/login/login')
-  // Cancelling the confirmation returns to the form, too
+  // Leaving the login page also returns to the form
   await app.back()
-  await expect.poll(app.address).toBe(full)
+  await expect.poll(app.address).toBe(fullForm)
   await confirm.click()
   await app.logIn('farmer')
-  await expect.poll(app.address).toBe(full)
+  await expect.poll(app.address).toBe(fullForm)
   await expect(sheet).toContainText('联系人：赵春生')
 
   await page.route('**/zidiFarmWork/add', route => route.fulfill({ json: { success: true, result: '内容违规' } }), { times: 1 })
@@ -213,11 +185,11 @@ test('a visitor fills in the full form, logs in to publish and finds the form un
   await page.route('**/zidiFarmWork/add', route => route.abort(), { times: 1 })
   await confirm.click()
   await expect(app.toast).toHaveText('暂无网络连接')
-  const posts = sent(app, 'zidiFarmWork/add')
+  const posts = app.requests('zidiFarmWork/add')
   await confirm.click()
   await expect(app.toast).toHaveText('发布成功')
   await confirm.click()
-  expect(posts).toEqual([expect.objectContaining({
+  expect(posts.map(one => one.postDataJSON())).toEqual([expect.objectContaining({
     id: '', createBy: await app.stored('userid'), contactPhone: '13800000001', farmState: 1, workloadTime: '0d0',
     peopleNumber: 4, workloadMu: 2.5, workQuotation: '30', industryRequired: 1, industryProfession: '0009,0001,采棉',
     settlementMethod: null, provideTransportation: '1', provideMeals: 1, jobRequirement: '2',

@@ -1,17 +1,16 @@
 import { EnrolmentState } from '../src/domain/enrolment'
 import { payOf, WorkState } from '../src/domain/farmWork'
 import { people } from '../server/seed/users'
-import { type App, expect, settled, test } from './journey'
+import { type App, expect, settled, test, type Village } from './journey'
 
 const { farmer, worker, expert, neighbour } = people
-type Village = { records: (name: 'workers' | 'works') => Promise<any[]> }
 
-async function profileOf(village: Village, { id }: { id: string }) {
-  const cv = (await village.records('workers')).find(one => one.createBy === id)
-  return `/pages/findSomeone/findSomeone?createBy=${id}&lookFarmPeopleId=${cv.id}`
+async function profileAddress(village: Village, { id }: { id: string }) {
+  const profile = (await village.records('workers')).find(one => one.createBy === id)
+  return `/pages/findSomeone/findSomeone?createBy=${id}&lookFarmPeopleId=${profile.id}`
 }
 
-/** The farmer's newest farm work, which has no invitations yet. */
+/** The farmer's newest farm work. Nobody has been invited to it yet. */
 const openWork = async (village: Village) =>
   (await village.records('works')).find(one => one.createBy === farmer.id && one.farmState === WorkState.published)
 
@@ -23,8 +22,8 @@ async function invite(app: App, { workTitle }: { workTitle: string }) {
   await expect(app.toast).toHaveText('已邀请')
 }
 
-test('a visitor logs in to invite a worker; the button says "invited" only after the server has stored the invitation', async ({ app, page, village }) => {
-  const profile = await profileOf(village, expert)
+test('a visitor logs in and invites a worker; a refused invitation shows its reason and can be sent again', async ({ app, page, village }) => {
+  const profile = await profileAddress(village, expert)
   await app.start(profile)
   await app.tap('立即邀请')
   await expect.poll(app.address).toBe('/pages/login/login')
@@ -43,8 +42,8 @@ test('a visitor logs in to invite a worker; the button says "invited" only after
   await expect(app.top.getByText(`您确定要邀请${expert.name}加入${work.workTitle}农活吗？`)).toBeVisible()
   await app.back()
 
-  for (const [answer, reason] of [[1000, '报名人数已满'], [1, '对方已有冲突的农活']] as const) {
-    await page.route('**/zidiOrderEvaluation/add', route => route.fulfill({ json: { success: true, result: answer } }), { times: 1 })
+  for (const [result, reason] of [[1000, '报名人数已满'], [1, '对方已有冲突的农活']] as const) {
+    await page.route('**/zidiOrderEvaluation/add', route => route.fulfill({ json: { success: true, result } }), { times: 1 })
     await app.tap('确定')
     await app.tap('同意')
     await expect(app.toast).toHaveText(reason)
@@ -61,23 +60,23 @@ test('a visitor logs in to invite a worker; the button says "invited" only after
   })
 })
 
-test('after an invited worker has declined, another one can be invited', async ({ app, neighbour: phoneOf, village }) => {
+test('when a worker declines an invitation, the farmer can invite another worker', async ({ app, neighbour: openPhone, village }) => {
   const work = await openWork(village)
   await app.signIn('farmer')
-  await app.start(await profileOf(village, neighbour))
+  await app.start(await profileAddress(village, neighbour))
   await invite(app, work)
 
-  const other = await phoneOf('neighbour')
-  await other.next('position', 'denied')
-  await other.start(`/pages/farming/farming?id=${work.id}`)
-  await other.tap('查看邀请')
-  await expect(other.top.getByText('对方已邀请，待您同意')).toBeVisible()
-  await other.tap('拒绝')
-  await expect(other.toast).toHaveText('拒绝成功')
+  const invited = await openPhone('neighbour')
+  await invited.next('position', 'denied')
+  await invited.start(`/pages/farming/farming?id=${work.id}`)
+  await invited.tap('查看邀请')
+  await expect(invited.top.getByText('对方已邀请，待您同意')).toBeVisible()
+  await invited.tap('拒绝')
+  await expect(invited.toast).toHaveText('拒绝成功')
 
   await app.page.reload()
   await expect(app.top.getByRole('button', { name: '立即邀请' })).toBeVisible()
-  await app.start(await profileOf(village, expert))
+  await app.start(await profileAddress(village, expert))
   await expect(app.top.getByText(expert.name)).toBeVisible()
   await invite(app, work)
   await app.start(`/pages/MyFarm/farmDetail?id=${work.id}`)
@@ -85,69 +84,67 @@ test('after an invited worker has declined, another one can be invited', async (
   await expect(app.top.getByText('已取消', { exact: false })).toBeVisible()
 })
 
-test('a user without farm works posts the first one and can offer it at once', async ({ app, page, village }) => {
+test('a user who has just published a first farm work can invite a worker to it at once', async ({ app, village }) => {
   await app.signIn('worker')
-  await app.start(await profileOf(village, expert))
+  await app.start(await profileAddress(village, expert))
   await app.tap('立即邀请')
   await expect(app.top.getByText('未查到您的农活~')).toBeVisible()
   await app.top.getByLabel('关闭').click()
-  const posted = await page.request.post(`${new URL(page.url()).origin}/nmhzfarmwork/zidiFarmWork/add`, {
-    headers: { 'X-Access-Token': await app.stored('token') },
-    data: { workTitle: '拔草', workQuotation: '90', workloadMu: '3', peopleNumber: '2', farmState: WorkState.published },
+  await village.requestAs('worker', 'nmhzfarmwork/zidiFarmWork/add', {
+    workTitle: '拔草', workQuotation: '90', workloadMu: '3', peopleNumber: '2', farmState: WorkState.published,
   })
-  expect((await posted.json()).success).toBe(true)
   await app.tap('立即邀请')
   await expect(app.top.getByRole('radio', { name: '拔草' })).toContainText('￥90/亩')
 })
 
-test('users cannot invite themselves, and the page of a deleted profile has a back button', async ({ app, page, village }) => {
+test('workers cannot invite themselves, and a profile that no longer exists leads back to the home page', async ({ app, page, village }) => {
   await app.signIn('worker')
-  await app.start(await profileOf(village, worker))
+  await app.start(await profileAddress(village, worker))
   await expect(app.top.getByText(worker.name)).toBeVisible()
   await expect(app.top.getByRole('button', { name: /电话联系|邀请/ })).toHaveCount(0)
 
   await page.route('**/queryPeopleById', route => route.fulfill({ json: { success: false, message: '这位农人已经关闭了简历' } }))
-  await app.start(await profileOf(village, neighbour))
+  await app.start(await profileAddress(village, neighbour))
   await expect(app.toast).toHaveText('这位农人已经关闭了简历')
   await expect(app.top.getByRole('button', { name: /电话联系|邀请/ })).toHaveCount(0)
   await app.top.getByLabel('返回').click()
   await expect.poll(app.address).toBe('/pages/index/index')
 })
 
-test('a worker profile is shared, and the first tap on the shared page opens the app', async ({ app, neighbour: phoneOf, village }) => {
+test('on the shared page of a worker, a tap on the first screen opens the app, and no button calls the worker', async ({ app, neighbour: openPhone, village }) => {
   await app.signIn('farmer')
   await app.next('wxshare', 'success')
-  await app.start(await profileOf(village, worker))
+  await app.start(await profileAddress(village, worker))
   await expect(app.top.getByText(worker.name)).toBeVisible()
   await app.top.getByLabel('分享').click()
   await app.tap('微信')
   await expect.poll(() => app.calls('wxshare')).toEqual([['friend', expect.objectContaining({ title: '青垄禾', summary: expect.stringContaining('大棚') })]])
   const [[, card]] = await app.calls('wxshare') as [[string, { href: string }]]
 
-  const other = await phoneOf('expert')
-  const asked = other.page.waitForRequest('**/queryPeopleById')
-  // A long text, so that the page is longer than the first screen, where taps only open the app
-  await other.page.route('**/queryPeopleById', async route => {
+  const reader = await openPhone('expert')
+  const request = reader.page.waitForRequest('**/queryPeopleById')
+  // A long text moves the buttons below the first screen, where taps no longer open the app
+  await reader.page.route('**/queryPeopleById', async route => {
     const response = await route.fetch()
     const reply = await response.json()
     reply.result.queryPeopleInfo.receiveOrderRequirement = '什么都会干。'.repeat(400)
     await route.fulfill({ response, json: reply })
   })
-  await other.page.goto(card.href)
-  await expect(other.top.getByText(worker.name)).toBeVisible()
-  expect((await asked).postDataJSON()).toEqual({
+  await reader.page.goto(card.href)
+  await expect(reader.top.getByText(worker.name)).toBeVisible()
+  expect((await request).postDataJSON()).toEqual({
     viewedByid: worker.id, associationNumber: expect.any(String), browseType: 3, mapLongitudePerson: expect.any(String),
   })
-  await settled(other.page)
-  await other.top.getByText('电话联系').click({ force: true })
-  await expect.poll(() => other.calls('openapp')).toEqual([[expect.stringMatching(/^qinglonghe:\/\//)]])
+  await settled(reader.page)
+  await reader.top.getByText('电话联系').click({ force: true })
+  await expect.poll(() => reader.calls('openapp')).toEqual([[expect.stringMatching(/^qinglonghe:\/\//)]])
 
-  await other.top.getByText('安全防范知识').scrollIntoViewIfNeeded()
-  await other.tap('电话联系')
-  await expect(other.top.getByText(worker.phone)).toBeVisible()
-  await expect(other.top.getByText('您的电话可能会被录音')).toBeInViewport({ ratio: 1 })
-  await other.next('permission', 'granted')
-  await other.top.getByText('立即呼叫').click({ force: true })
-  await other.page.waitForTimeout(200)
-  expect(await other.calls('call')).toEqual([])
+  await reader.top.getByText('安全防范知识').scrollIntoViewIfNeeded()
+  await reader.tap('电话联系')
+  await expect(reader.top.getByText(worker.phone)).toBeVisible()
+  await expect(reader.top.getByText('您的电话可能会被录音')).toBeInViewport({ ratio: 1 })
+  await reader.next('permission', 'granted')
+  await reader.top.getByText('立即呼叫').click({ force: true })
+  await reader.page.waitForTimeout(200)
+  expect(await reader.calls('call')).toEqual([])
 })

@@ -1,23 +1,23 @@
 import { expect, test } from './journey'
 
-const lists = '/pages/secondaryPage/busyFarming'
+const listPage = '/pages/secondaryPage/busyFarming'
 
-test('people and works in their orders; a tap on the list that is shown brings no record twice', async ({ app, page, village }) => {
-  await app.start(lists)
+test('workers and farm works can be sorted, and a reloaded list shows no record twice', async ({ app, page, village }) => {
+  await app.start(listPage)
   const cards = app.top.locator('.record-card')
-  const tops = new Set<string>()
-  // Works nearby are for those who say where they are
+  const firstRecords = new Set<string>()
+  // Farm works nearby need the position of the phone, which this test doesn't set
   for (const [list, orders] of [['找人帮', ['全部', '上新', '附近']], ['找农活', ['全部', '上新']]] as const) {
     await app.tap(list)
     for (const order of orders) {
       await app.tap(order)
       await expect(cards.first()).toBeVisible()
-      tops.add(String((await cards.allTextContents()).slice(0, 4)))
+      firstRecords.add(String((await cards.allTextContents()).slice(0, 4)))
     }
   }
-  expect(tops.size).toBe(5)
-  // Records keep places with hyphens, people do not write them so
-  expect(String([...tops])).toContain('山东省菏泽市')
+  expect(firstRecords.size).toBe(5)
+  // The server stores places with hyphens, the cards show them without
+  expect(String([...firstRecords])).toContain('山东省菏泽市')
 
   await app.tap('找人帮')
   await app.tap('全部')
@@ -41,8 +41,8 @@ test('people and works in their orders; a tap on the list that is shown brings n
   expect(new Set(seen).size).toBe(shown.length)
 })
 
-test('works nearby wait for the place: refused, denied, found, and changed for another', async ({ app }) => {
-  await app.start(lists)
+test('farm works nearby need the position of the phone, and users can choose another place', async ({ app }) => {
+  await app.start(listPage)
   await app.tap('找农活')
   await app.tap('附近')
   const allow = app.top.getByRole('button', { name: '开启' })
@@ -64,7 +64,7 @@ test('works nearby wait for the place: refused, denied, found, and changed for a
   await app.top.getByRole('button', { name: '马庄村' }).click()
   await expect.poll(app.address).toContain('/pages/secondaryPage/nearbyAddress/nearbyAddress?longitude=115.44&latitude=35.32&poiName=马庄村')
   await app.top.locator('.van-cell').filter({ hasText: '马庄村' }).last().click()
-  await expect.poll(app.address).toContain(`${lists}?location=`)
+  await expect.poll(app.address).toContain(`${listPage}?location=`)
   await expect(app.top.getByRole('button', { name: '找人帮' })).toHaveAttribute('aria-pressed', 'true')
   await app.tap('找农活')
   await app.tap('附近')
@@ -72,16 +72,16 @@ test('works nearby wait for the place: refused, denied, found, and changed for a
   expect(await app.calls('position')).toHaveLength(2)
 })
 
-test('a place in the address counts only while the phone knows where it is', async ({ app, page }) => {
-  await app.start(`${lists}?location=115.5,35.2&poiName=青禾小学`)
+test('a place in the page address is ignored while the phone has no position', async ({ app, page }) => {
+  await app.start(`${listPage}?location=115.5,35.2&poiName=青禾小学`)
   await app.tap('找农活')
   await app.tap('附近')
   await expect(app.top.getByText('需要获取您当前地理位置，推荐您附近的农活')).toBeVisible()
   await expect(page.getByText('青禾小学')).toHaveCount(0)
 })
 
-test('a search that got no answer shows nothing old, and is asked again', async ({ app, context }) => {
-  await app.start(`${lists}?searchText=玉米&searchType=2`)
+test('a failed search hides the old results, and a tap repeats it', async ({ app, context }) => {
+  await app.start(`${listPage}?searchText=玉米&searchType=2`)
   const cards = app.top.locator('.record-card')
   await expect(cards.first()).toContainText('玉米')
   await expect(app.top.getByRole('button', { name: '找农活' })).toHaveAttribute('aria-pressed', 'true')
@@ -91,7 +91,7 @@ test('a search that got no answer shows nothing old, and is asked again', async 
   await field.press('Enter')
   await expect(app.top.getByText('暂无网络连接')).toBeVisible()
   await expect(cards).toHaveCount(0)
-  // The end of the emptied list comes into sight and asks once more by itself: that has to fail, too
+  // The empty list sends another request by itself, which has to fail too. This check waits for it
   await app.top.getByText('暂无网络连接', { exact: true }).click({ trial: true })
   await context.setOffline(false)
   await app.tap('暂无网络连接')

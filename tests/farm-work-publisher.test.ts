@@ -1,79 +1,66 @@
-import type { Locator } from '@playwright/test'
 import { bankIsSettling, EnrolmentState, listStateText, publisherStateText } from '../src/domain/enrolment'
 import { payOf } from '../src/domain/farmWork'
 import { people } from '../server/seed/users'
-import { type App, expect, settled, test } from './journey'
+import { type App, expect, swipeLeft, test, type Village } from './journey'
 
 const { signedUp, working, finished, confirmed, cancelled } = EnrolmentState
 const { farmer, worker, neighbour } = people
 
-type Village = { records: (name: 'enrolments' | 'works') => Promise<any[]> }
-const ordersOf = async (village: Village, who = worker) =>
+const enrolmentsOf = async (village: Village, who = worker) =>
   (await village.records('enrolments')).filter(one => one.createBy === farmer.id && one.workerNumber === who.id)
-const orderIn = async (village: Village, state: EnrolmentState, who = worker) =>
-  (await ordersOf(village, who)).find(one => one.workingCondition === state)
+const enrolmentIn = async (village: Village, state: EnrolmentState, who = worker) =>
+  (await enrolmentsOf(village, who)).find(one => one.workingCondition === state)
 
 const heading = (app: App) => app.top.getByRole('heading', { level: 2 }).first()
 const cards = (app: App) => app.top.locator('article')
-/** Card of a worker in the list of enrolments. */
+/** The card of a worker in the list of enrolments. */
 const card = (app: App, who = worker) => cards(app).filter({ hasText: who.name })
-const openList = (app: App, order: { farmWorkNumber: string }) => app.start(`/pages/MyFarm/farmDetail?id=${order.farmWorkNumber}`)
-const openOrder = (app: App, order: { farmWorkNumber: string; workerNumber: string }) =>
-  app.start(`/pages/farmWork/postWork/postWork?id=${order.farmWorkNumber}&workId=${order.workerNumber}`)
+const openList = (app: App, enrolment: { farmWorkNumber: string }) => app.start(`/pages/MyFarm/farmDetail?id=${enrolment.farmWorkNumber}`)
+const openEnrolment = (app: App, enrolment: { farmWorkNumber: string; workerNumber: string }) =>
+  app.start(`/pages/farmWork/postWork/postWork?id=${enrolment.farmWorkNumber}&workId=${enrolment.workerNumber}`)
 
-test('a publisher deletes a farm work from his list, unless a worker is working on it', async ({ app, page, village }) => {
-  const own = (await village.records('works')).filter(one => one.createBy === farmer.id)
-  const job = await orderIn(village, working)
-  const busy = own.findIndex(one => one.id === job.farmWorkNumber)
+test('publishers delete a farm work with a swipe in their list, unless a worker is working on it', async ({ app, village }) => {
+  const works = (await village.records('works')).filter(one => one.createBy === farmer.id)
+  const enrolment = await enrolmentIn(village, working)
+  const index = works.findIndex(one => one.id === enrolment.farmWorkNumber)
   await app.signIn('farmer')
   await app.start('/pages/MyFarm/MyFarm')
-  await expect(cards(app)).toHaveCount(own.length)
+  await expect(cards(app)).toHaveCount(works.length)
 
-  await settled(page)
-  const finger = await page.context().newCDPSession(page)
-  async function pushAside(one: Locator) {
-    await one.scrollIntoViewIfNeeded()
-    const { x, y } = (await one.boundingBox())!
-    const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', way = 0) =>
-      finger.send('Input.dispatchTouchEvent', { type, touchPoints: type === 'touchEnd' ? [] : [{ x: x + 250 - way, y: y + 20 }] })
-    await touch('touchStart')
-    for (const way of [20, 60, 120]) await touch('touchMove', way)
-    await touch('touchEnd')
-  }
   const answer = (text: string) => app.dialog.getByRole('button', { name: text }).click()
 
-  const taken = cards(app).nth(busy)
-  await pushAside(taken)
-  await taken.getByText('删除').click()
+  const withWorker = cards(app).nth(index)
+  await swipeLeft(withWorker)
+  await withWorker.getByText('删除').click()
   await expect(app.dialog).toContainText('删除后不可恢复，您确定删除此农活吗?')
   await answer('确定')
   await expect(app.toast).toHaveText('还有人在干这条农活，完成后才能删除')
-  await expect(cards(app)).toHaveCount(own.length)
+  await expect(cards(app)).toHaveCount(works.length)
 
-  const free = cards(app).first()
-  await pushAside(free)
-  await free.getByText('删除').click()
+  const withoutWorker = cards(app).first()
+  await swipeLeft(withoutWorker)
+  await withoutWorker.getByText('删除').click()
   await answer('取消')
-  await pushAside(free)
-  // This tap only closes the swipe
-  await free.getByRole('heading').click()
-  await expect(free.getByText('删除')).not.toBeInViewport()
+  await swipeLeft(withoutWorker)
+  // The first tap only closes the swiped card
+  await withoutWorker.getByRole('heading').click()
+  await expect(withoutWorker.getByText('删除')).not.toBeInViewport()
   await expect.poll(app.address).toBe('/pages/MyFarm/MyFarm')
-  await free.getByRole('heading').click()
-  await expect.poll(app.address).toBe(`/pages/farming/farming?id=${own[0].id}&status=1&farm=1`)
+  await withoutWorker.getByRole('heading').click()
+  await expect.poll(app.address).toBe(`/pages/farming/farming?id=${works[0].id}&status=1&farm=1`)
   await app.back()
 
-  await pushAside(free)
-  await free.getByText('删除').click()
+  await swipeLeft(withoutWorker)
+  await withoutWorker.getByText('删除').click()
   await answer('确定')
   await expect(app.toast).toHaveText('删除成功!')
-  await expect(cards(app)).toHaveCount(own.length - 1)
-  expect((await village.records('works')).find(one => one.id === own[0].id).deleted).toBe(true)
+  await expect(cards(app)).toHaveCount(works.length - 1)
+  expect((await village.records('works')).find(one => one.id === works[0].id).deleted).toBe(true)
 })
 
-test('a publisher views, pays or refuses a sign-up', async ({ app, context, village }) => {
+test('a publisher accepts a sign-up by paying for it, or refuses it', async ({ app, context, village }) => {
   await app.next('position', 'denied')
-  const { id, farmWorkNumber: work } = await orderIn(village, signedUp)
+  const { id, farmWorkNumber: work } = await enrolmentIn(village, signedUp)
   const posted = (await village.records('works')).find(one => one.id === work)
   const price = payOf(posted)
   await app.signIn('farmer')
@@ -91,7 +78,7 @@ test('a publisher views, pays or refuses a sign-up', async ({ app, context, vill
   await app.tap('同意报名')
   await expect.poll(app.address).toBe(`/pages/pay/pay?flag=1&orderId=${id}&id=${work}&price=${price}&type=work&title=${posted.workTitle}`)
 
-  await openOrder(app, { farmWorkNumber: work, workerNumber: worker.id })
+  await openEnrolment(app, { farmWorkNumber: work, workerNumber: worker.id })
   await app.tap('在线联系')
   await expect.poll(app.address).toBe(`/pages/chatPages/chatPersonal/chatPersonal?toUser=${worker.id}&name=${worker.name}`)
   await app.back()
@@ -107,44 +94,44 @@ test('a publisher views, pays or refuses a sign-up', async ({ app, context, vill
   await openList(app, { farmWorkNumber: work })
   await expect(card(app)).toContainText('已取消')
   await expect(card(app, neighbour)).toContainText('同意报名')
-  expect((await ordersOf(village)).find(one => one.id === id).workingCondition).toBe(cancelled)
+  expect((await enrolmentsOf(village)).find(one => one.id === id).workingCondition).toBe(cancelled)
 })
 
-test('after a refused worker has signed up again, the list opens each of his enrolments', async ({ app, neighbour: phoneOf, village }) => {
-  const { id, farmWorkNumber } = await orderIn(village, signedUp)
+test('a refused worker can sign up again, and the list opens the old and the new enrolment', async ({ app, neighbour: openPhone, village }) => {
+  const { id, farmWorkNumber } = await enrolmentIn(village, signedUp)
   await app.next('position', 'denied')
   await app.signIn('farmer')
-  await openOrder(app, { farmWorkNumber, workerNumber: worker.id })
+  await openEnrolment(app, { farmWorkNumber, workerNumber: worker.id })
   await app.tap('拒绝')
   await expect(heading(app)).toHaveText('已取消')
 
-  const other = await phoneOf('worker')
-  await other.next('position', 'denied')
-  await other.start(`/pages/farming/farming?id=${farmWorkNumber}`)
-  await other.tap('立即报名')
-  await other.tap('确认报名')
-  await expect(other.toast).toHaveText('报名成功')
+  const workerPhone = await openPhone('worker')
+  await workerPhone.next('position', 'denied')
+  await workerPhone.start(`/pages/farming/farming?id=${farmWorkNumber}`)
+  await workerPhone.tap('立即报名')
+  await workerPhone.tap('确认报名')
+  await expect(workerPhone.toast).toHaveText('报名成功')
 
-  for (const [inList, inOrder, isOld] of [['已取消', '已取消', true], ['等待您的同意', '对方已报名，待同意', false]] as const) {
+  for (const [stateInList, stateOnPage, isOld] of [['已取消', '已取消', true], ['等待您的同意', '对方已报名，待同意', false]] as const) {
     await openList(app, { farmWorkNumber })
-    await card(app).filter({ hasText: inList }).getByRole('heading').click()
-    await expect(heading(app)).toHaveText(inOrder)
+    await card(app).filter({ hasText: stateInList }).getByRole('heading').click()
+    await expect(heading(app)).toHaveText(stateOnPage)
     await expect(app.top.getByText(id)).toHaveCount(isOld ? 1 : 0)
   }
 })
 
-test('a publisher confirms finished work in the list and on the page of the enrolment, once the bank has settled', async ({ app, page, village }) => {
-  const job = await orderIn(village, finished)
-  const { workloadMu, workQuotation } = (await village.records('works')).find(one => one.id === job.farmWorkNumber)
+test('finished work is confirmed in the list or on its own page, as soon as the bank has processed the payment', async ({ app, page, village }) => {
+  const enrolment = await enrolmentIn(village, finished)
+  const { workloadMu, workQuotation } = (await village.records('works')).find(one => one.id === enrolment.farmWorkNumber)
   const popup = app.top.locator('.ask')
   const confirm = async () => {
     await popup.getByRole('button', { name: '确认完成' }).click()
     await expect(popup).toBeHidden()
   }
   await app.signIn('farmer')
-  await openList(app, job)
+  await openList(app, enrolment)
 
-  // The bank is still settling the first one
+  // The first confirmation is refused, because the bank is still processing the payment
   for (const [toast, state] of [[bankIsSettling, finished], ['确认成功', confirmed]] as const) {
     await card(app, neighbour).getByText('确认完成').click()
     await expect(popup).toContainText(`工作者姓名：${neighbour.name}工作量：${workloadMu}天`)
@@ -152,7 +139,7 @@ test('a publisher confirms finished work in the list and on the page of the enro
     await confirm()
     await expect(app.toast).toHaveText(toast)
     await expect(card(app, neighbour)).toContainText(listStateText[state]!)
-    expect((await orderIn(village, state, neighbour)).farmWorkNumber).toBe(job.farmWorkNumber)
+    expect((await enrolmentIn(village, state, neighbour)).farmWorkNumber).toBe(enrolment.farmWorkNumber)
   }
 
   await page.route('**/zidiOrderEvaluation/edit', route => route.fulfill({ json: { success: true, result: bankIsSettling } }), { times: 1 })
@@ -164,32 +151,32 @@ test('a publisher confirms finished work in the list and on the page of the enro
     await expect(app.toast).toHaveText(toast)
     await expect(heading(app)).toHaveText(publisherStateText[state]!)
   }
-  await expect(app.top.getByText(`实际付款金额:${job.payAmount} 元`)).toBeVisible()
+  await expect(app.top.getByText(`实际付款金额:${enrolment.payAmount} 元`)).toBeVisible()
   await expect(app.top.getByText('确认完成')).toBeHidden()
-  expect(await orderIn(village, confirmed)).toMatchObject({ confirmTime: expect.any(String) })
+  expect(await enrolmentIn(village, confirmed)).toMatchObject({ confirmTime: expect.any(String) })
 })
 
-test('both pages show the state of an enrolment with the buttons that it allows', async ({ app, page, village }) => {
-  const rows: Record<EnrolmentState, { list?: string; order: string[] }> = {
-    1: { list: '同意报名', order: ['在线联系', '导航去目的地', '电话沟通', '拒绝', '同意报名'] },
-    2: { order: ['在线联系', '导航去目的地', '电话沟通'] },
-    3: { list: '支付', order: ['在线联系', '导航去目的地', '电话沟通', '支付'] },
-    4: { order: ['在线联系', '导航去目的地', '申请售后', '电话沟通'] },
-    5: { order: ['电话联系', '在线联系', '导航去目的地', '申请售后'] },
-    6: { list: '确认完成', order: ['在线联系', '导航去目的地', '申请售后', '确认完成'] },
-    7: { order: ['在线联系', '去评价'] },
-    8: { order: ['在线联系'] },
-    9: { order: ['在线联系'] },
-    10: { order: ['在线联系'] },
+test('the list and the page of an enrolment show its state, and the buttons that the publisher can use in it', async ({ app, page, village }) => {
+  const buttons: Record<EnrolmentState, { list?: string; page: string[] }> = {
+    1: { list: '同意报名', page: ['在线联系', '导航去目的地', '电话沟通', '拒绝', '同意报名'] },
+    2: { page: ['在线联系', '导航去目的地', '电话沟通'] },
+    3: { list: '支付', page: ['在线联系', '导航去目的地', '电话沟通', '支付'] },
+    4: { page: ['在线联系', '导航去目的地', '申请售后', '电话沟通'] },
+    5: { page: ['电话联系', '在线联系', '导航去目的地', '申请售后'] },
+    6: { list: '确认完成', page: ['在线联系', '导航去目的地', '申请售后', '确认完成'] },
+    7: { page: ['在线联系', '去评价'] },
+    8: { page: ['在线联系'] },
+    9: { page: ['在线联系'] },
+    10: { page: ['在线联系'] },
   }
   await app.next('position', 'denied')
   await app.signIn('farmer')
-  const orders = await ordersOf(village)
+  const orders = await enrolmentsOf(village)
   for (const order of orders) {
     const state: EnrolmentState = order.workingCondition
-    await openOrder(app, order)
+    await openEnrolment(app, order)
     await expect(heading(app)).toHaveText(publisherStateText[state]!)
-    await expect(app.top.locator('.van-button')).toHaveText(rows[state].order)
+    await expect(app.top.locator('.van-button')).toHaveText(buttons[state].page)
     await expect(app.top.locator('.map-view .marker')).toHaveCount([finished, confirmed].includes(state) ? 0 : 1)
   }
 
@@ -201,10 +188,10 @@ test('both pages show the state of an enrolment with the buttons that it allows'
   for (const [index, { workingCondition: state }] of orders.entries()) {
     const shown = cards(app).nth(1 + index)
     await expect(shown).toContainText(`${listStateText[state]} 详情>`)
-    await expect(shown.getByRole('button')).toHaveText(['电话联系', '在线联系', rows[state as EnrolmentState].list ?? []].flat())
+    await expect(shown.getByRole('button')).toHaveText(['电话联系', '在线联系', buttons[state as EnrolmentState].list ?? []].flat())
   }
 
-  // A farm work without a price has no payment button
+  // A farm work without a price has no buttons to pay
   await page.route('**/zidiFarmWork/queryById', async route => {
     const reply = await (await route.fetch()).json()
     await route.fulfill({ json: { ...reply, result: { ...reply.result, workQuotation: '' } } })
@@ -214,12 +201,12 @@ test('both pages show the state of an enrolment with the buttons that it allows'
   await expect(app.top.getByText(/^(同意报名|支付)$/)).toHaveCount(0)
 })
 
-test('the page shows the rating of a worker, and says when an enrolment is gone', async ({ app, page, village }) => {
+test('the page of an enrolment shows the review of the worker, and is empty if the enrolment no longer exists', async ({ app, page, village }) => {
   await app.signIn('farmer')
-  const job = await orderIn(village, confirmed)
-  let result = [{ ...job, evaluationStatePeople: 2, evaluationScorePeople: 8, evaluationContentPeople: '干活利索' }]
+  const enrolment = await enrolmentIn(village, confirmed)
+  let result = [{ ...enrolment, evaluationStatePeople: 2, evaluationScorePeople: 8, evaluationContentPeople: '干活利索' }]
   await page.route('**/queryWorkerNumber?*', route => route.fulfill({ json: { success: true, result } }))
-  await openOrder(app, job)
+  await openEnrolment(app, enrolment)
   await expect(app.top.getByText('干活利索')).toBeVisible()
   await expect(app.top.locator('.van-rate__icon--full')).toHaveCount(4)
   result = []

@@ -3,7 +3,7 @@ import { WorkState } from '../src/domain/farmWork'
 import { people } from '../server/seed/users'
 import { expect, test } from './journey'
 
-test('the demo pages open without a login and send nothing', async ({ app, page }) => {
+test('the static demo pages open without a login and send nothing', async ({ app, page }) => {
   const sent: string[] = []
   page.on('request', request => request.method() !== 'GET' && sent.push(request.url()))
 
@@ -14,15 +14,12 @@ test('the demo pages open without a login and send nothing', async ({ app, page 
   await expect(stars).toHaveText('商品评价正常')
   await app.top.getByPlaceholder('感觉怎么样？').fill('蒜很新鲜')
   await expect(app.top.getByText('已写4字')).toBeVisible()
-  const praise = app.top.getByRole('button', { name: '物美价廉' })
+  const phrase = app.top.getByRole('button', { name: '物美价廉' })
   for (const chosen of ['true', 'false']) {
-    await praise.click()
-    await expect(praise).toHaveAttribute('aria-pressed', chosen)
+    await phrase.click()
+    await expect(phrase).toHaveAttribute('aria-pressed', chosen)
   }
-  await app.next('permission', 'granted')
-  const chooser = page.waitForEvent('filechooser')
-  await app.top.getByLabel('添加图片').click()
-  await (await chooser).setFiles('docs/app.png')
+  await app.pickFiles(app.top.getByLabel('添加图片'), ['produce/garlic.svg'])
   await expect(app.top.locator('.picture-picker figure')).toBeVisible()
   await app.tap('提交评价')
 
@@ -43,14 +40,14 @@ test('the demo pages open without a login and send nothing', async ({ app, page 
   await expect.poll(app.address).toBe('/pages/farming/farming')
 })
 
-test('the list of open farm works tells the page of a farm work whether the user has an enrolment', async ({ app, village }) => {
+test('the list of open farm works tells the next page whether the user is enrolled', async ({ app, village }) => {
   const { worker } = people
   const works = await village.records('works')
-  const own = (await village.records('enrolments')).filter(one => one.workerNumber === worker.id && one.workingCondition !== EnrolmentState.cancelled)
-  const open = works.filter(one => one.farmState === WorkState.published)
-  const taken = open.find(one => own.some(order => order.farmWorkNumber === one.id))
+  const enrolments = (await village.records('enrolments')).filter(one => one.workerNumber === worker.id && one.workingCondition !== EnrolmentState.cancelled)
+  const isEnrolled = (work: { id: string }) => enrolments.some(one => one.farmWorkNumber === work.id)
+  const openWorks = works.filter(one => one.farmState === WorkState.published)
   await app.signIn('worker')
-  for (const [work, flag] of [[taken, 2], [open.find(one => !own.some(order => order.farmWorkNumber === one.id)), 1]]) {
+  for (const [work, flag] of [[openWorks.find(isEnrolled), 2], [openWorks.find(one => !isEnrolled(one)), 1]]) {
     await app.start('/pages/findFarm/findFarm')
     await app.top.locator('.record-card', { hasText: work.workTitle }).filter({ hasText: work.chineseAddress }).first().click()
     await expect.poll(app.address).toBe(`/pages/farming/farming?id=${work.id}&flag=${flag}`)

@@ -1,63 +1,62 @@
 import { EnrolmentState, workerStateText } from '../src/domain/enrolment'
 import { people } from '../server/seed/users'
-import { type App, expect, test } from './journey'
+import { type App, expect, test, type Village } from './journey'
 
 const { invited, accepted, paid, working, finished, confirmed, cancelled, afterSales, closed } = EnrolmentState
-const cvPage = '/pages/mine/curriculumVitae/curriculumVitae'
+const profilePage = '/pages/mine/curriculumVitae/curriculumVitae'
 const { farmer, worker } = people
 
-type Village = { records: (name: 'enrolments' | 'workers') => Promise<any[]> }
-const orderIn = async (village: Village, state: EnrolmentState) =>
+const enrolmentIn = async (village: Village, state: EnrolmentState) =>
   (await village.records('enrolments')).find(one => one.workingCondition === state && one.workerNumber === worker.id)
 const stateOf = async (village: Village, id: string) => (await village.records('enrolments')).find(one => one.id === id).workingCondition
-const cvOf = async (village: Village, id: string) => (await village.records('workers')).find(one => one.createBy === id)
+const profileOf = async (village: Village, id: string) => (await village.records('workers')).find(one => one.createBy === id)
 
 const heading = (app: App) => app.top.getByRole('heading', { level: 2 }).first()
-const open = (app: App, order: { id: string; farmWorkNumber: string }) =>
-  app.start(`/pages/findWprk/findWprk?id=${order.farmWorkNumber}&orderId=${order.id}`)
+const openEnrolment = (app: App, enrolment: { id: string; farmWorkNumber: string }) =>
+  app.start(`/pages/findWprk/findWprk?id=${enrolment.farmWorkNumber}&orderId=${enrolment.id}`)
 
-test('a user writes a first worker profile, with hints on what is missing, and changes it later', async ({ app, page, context, village }) => {
+test('a farmer creates a worker profile, whose form names missing and wrong fields, and edits it later', async ({ app, page, context, village }) => {
   await app.signIn('farmer')
-  await app.start(cvPage)
+  await app.start(profilePage)
   const save = app.top.getByRole('button', { name: '保存' })
-  const refused = async (text: string) => {
+  const expectRefusal = async (text: string) => {
     await save.click()
     await expect(app.toast).toHaveText(text)
   }
 
-  await refused('请选择行业')
+  await expectRefusal('请选择行业')
   await app.top.getByLabel('选择行业').click()
   for (const name of ['林业', '种植业', '渔业', '设施']) await app.tap(name)
   await expect(app.toast).toHaveText('最多只能选三个行业~')
   await app.tap('林业')
   await app.tap('林业')
-  // The choice needs a job type, too
+  // The sheet stays open, because no job type is chosen
   await app.tap('提交')
   await app.back()
   await expect(app.top.getByLabel('选择行业')).toHaveValue('种植业、渔业、林业')
-  await refused('请选择工种')
+  await expectRefusal('请选择工种')
   await app.top.getByLabel('选择工种').click()
   for (const name of ['收割', '杂工', '植保', '栽培', '种植', '造林']) await app.tap(name)
   await expect(app.toast).toHaveText('最多只能选五个工种~')
   await app.tap('提交')
 
-  await refused('请填写您的年龄')
+  await expectRefusal('请填写您的年龄')
   const age = app.top.getByLabel('请输入年龄')
   for (const wrong of ['17', '81']) {
     await age.fill(wrong)
-    await refused('年龄不得小于18岁或者大于80岁')
+    await expectRefusal('年龄不得小于18岁或者大于80岁')
     await expect(age).toHaveValue('')
   }
   await age.fill('80')
-  await refused('请填写个人描述')
+  await expectRefusal('请填写个人描述')
   await app.top.getByLabel('个人描述').fill('会开收割机')
-  await refused('请选择工资标准')
+  await expectRefusal('请选择工资标准')
   await app.top.getByLabel('期望单日工资标准').click()
   await app.tap('100')
   await app.tap('确认')
 
   await context.setOffline(true)
-  await refused('暂无网络连接')
+  await expectRefusal('暂无网络连接')
   await context.setOffline(false)
   const [request] = await Promise.all([page.waitForRequest('**/zidiFarmPeople/add'), save.click()])
   expect(request.postDataJSON()).toEqual({
@@ -65,22 +64,22 @@ test('a user writes a first worker profile, with hints on what is missing, and c
     receiveOrderPrice: '100', receiveOrderStatus: '', workAddress: '', peopleLongitude: 115.502182, peopleLatitude: 35.230522,
   })
   await expect(app.toast).toHaveText('发布成功')
-  await expect.poll(app.address).not.toContain(cvPage)
+  await expect.poll(app.address).not.toContain(profilePage)
 
-  await app.start(cvPage)
+  await app.start(profilePage)
   await expect(age).toHaveValue('80')
   await app.top.getByRole('switch').click()
   await app.tap('完成')
   await expect(app.toast).toHaveText('简介编辑成功')
-  expect(await cvOf(village, farmer.id)).toMatchObject({ receiveOrderStatus: 1, industry: '1,3,2', receiveOrderPrice: '100' })
+  expect(await profileOf(village, farmer.id)).toMatchObject({ receiveOrderStatus: 1, industry: '1,3,2', receiveOrderPrice: '100' })
 })
 
-test('a profile that could not be loaded must load before it can be saved', async ({ app, page, village }) => {
-  const stored = await cvOf(village, worker.id)
+test('a worker profile that failed to load is shown before it can be overwritten', async ({ app, page, village }) => {
+  const stored = await profileOf(village, worker.id)
   await page.route('**/dictionaryValues*', route => route.fulfill({ json: { success: false, message: '服务器正忙' } }))
   await page.route('**/getZidiFarmPeopleByUserId*', route => route.abort())
   await app.signIn('worker')
-  await app.start(cvPage)
+  await app.start(profilePage)
   await app.top.getByLabel('请输入年龄').fill('45')
   await app.tap('保存')
   await expect(app.toast).toHaveText('暂无网络连接')
@@ -89,37 +88,37 @@ test('a profile that could not be loaded must load before it can be saved', asyn
   await app.tap('保存')
   await expect(app.toast).toHaveText('您已有简历，请核对后再提交')
   await expect(app.top.getByLabel('个人描述')).toHaveValue(stored.receiveOrderRequirement)
-  expect(await cvOf(village, worker.id)).toEqual(stored)
+  expect(await profileOf(village, worker.id)).toEqual(stored)
   await app.tap('完成')
   await expect(app.toast).toHaveText('简介编辑成功')
-  expect(await cvOf(village, worker.id)).toMatchObject({ ...stored, ageRange: '45', peopleLongitude: expect.any(Number), peopleLatitude: expect.any(Number) })
+  expect(await profileOf(village, worker.id)).toMatchObject({ ...stored, ageRange: '45', peopleLongitude: expect.any(Number), peopleLatitude: expect.any(Number) })
 })
 
-test('a worker accepts an invitation, and reports his arrival and the end of a paid farm work', async ({ app, context, village }) => {
+test('a worker accepts an invitation, and reports arrival and completion of a paid farm work, also after network errors', async ({ app, context, village }) => {
   await app.next('position', 'denied')
   await app.signIn('worker')
-  const invitation = await orderIn(village, invited)
-  const job = await orderIn(village, paid)
-  for (const [order, button, state] of [[invitation, '同意', accepted], [job, '我已到达', working], [job, '我已完成工作', finished]] as const) {
-    await open(app, order)
-    const step = app.top.getByRole('button', { name: button })
-    await expect(step).toBeVisible()
+  const invitation = await enrolmentIn(village, invited)
+  const paidEnrolment = await enrolmentIn(village, paid)
+  for (const [enrolment, name, state] of [[invitation, '同意', accepted], [paidEnrolment, '我已到达', working], [paidEnrolment, '我已完成工作', finished]] as const) {
+    await openEnrolment(app, enrolment)
+    const button = app.top.getByRole('button', { name })
+    await expect(button).toBeVisible()
     await context.setOffline(true)
-    await step.click()
+    await button.click()
     await expect(app.toast).toHaveText('暂无网络连接')
     await context.setOffline(false)
-    await step.click()
+    await button.click()
     await expect(app.toast).toHaveText('确认成功')
     await expect(heading(app)).toHaveText(workerStateText[state]!)
-    expect(await stateOf(village, order.id)).toBe(state)
+    expect(await stateOf(village, enrolment.id)).toBe(state)
   }
 })
 
 test('a worker declines an invitation', async ({ app, village }) => {
   await app.next('position', 'denied')
   await app.signIn('worker')
-  const { id, farmWorkNumber } = await orderIn(village, invited)
-  // Opened without the id of the enrolment, as after a sign-up
+  const { id, farmWorkNumber } = await enrolmentIn(village, invited)
+  // Without the id of the enrolment, as after a sign-up
   await app.start(`/pages/findWprk/findWprk?id=${farmWorkNumber}`)
   await app.tap('拒绝')
   await expect(app.toast).toHaveText('拒绝成功')
@@ -127,7 +126,7 @@ test('a worker declines an invitation', async ({ app, village }) => {
   expect(await stateOf(village, id)).toBe(cancelled)
 })
 
-test('the page of an enrolment shows the buttons of its state', async ({ app, village }) => {
+test('an enrolment offers the buttons that fit its state', async ({ app, village }) => {
   await app.next('position', 'denied')
   await app.signIn('worker')
   const contact = ['电话联系', '在线沟通']
@@ -144,57 +143,57 @@ test('the page of an enrolment shows the buttons of its state', async ({ app, vi
     10: contact,
   }
   for (const [state, names] of Object.entries(buttons)) {
-    await open(app, await orderIn(village, Number(state)))
+    await openEnrolment(app, await enrolmentIn(village, Number(state)))
     await expect(heading(app)).toHaveText(workerStateText[Number(state)]!)
     await expect(app.top.locator('.van-button')).toHaveText(names)
   }
 })
 
-test('a finished enrolment leads to the bill, the review and the customer service', async ({ app, page, village }) => {
+test('a finished enrolment leads to its bill, to the review form and to the phone number of the platform', async ({ app, page, village }) => {
   await app.signIn('worker')
-  const order = await orderIn(village, confirmed)
-  await app.start(`/pages/findWprk/findWprk?id=${order.farmWorkNumber}&raisetype=all`)
+  const enrolment = await enrolmentIn(village, confirmed)
+  await app.start(`/pages/findWprk/findWprk?id=${enrolment.farmWorkNumber}&raisetype=all`)
   await app.tap('查看账单')
-  const bill = (await village.records('bills')).find(one => one.orderId === order.id && one.billStatus === 'revenue')
+  const bill = (await village.records('bills')).find(one => one.orderId === enrolment.id && one.billStatus === 'revenue')
   await expect.poll(app.address).toContain(`/pages/mine/bill/billDetail?id=${bill.id}&payAmount=${bill.collectAmount}&`)
   await app.back()
   await app.tap('去评价')
-  await expect.poll(app.address).toMatch(new RegExp(`^/pages/appraise/newAppraise\\?img=[^&]*&title=.+&orderId=${order.id}&type=2&raisetype=all$`))
+  await expect.poll(app.address).toMatch(new RegExp(`^/pages/appraise/newAppraise\\?img=[^&]*&title=.+&orderId=${enrolment.id}&type=2&raisetype=all$`))
   await app.back()
   await app.tap('申请平台介入>')
   await expect(app.top.getByText('400****0000')).toBeVisible()
   await app.back()
 
-  // Reviewed
-  const change = (fields: object) => page.route('**/queryWorkerNumber?*', async route => {
+  const changeEnrolment = (fields: object) => page.route('**/queryWorkerNumber?*', async route => {
     const response = await route.fetch()
     await route.fulfill({ json: { success: true, result: [{ ...(await response.json()).result[0], ...fields }] } })
   })
-  await change({ evaluationStateLive: 2 })
+  // After the review
+  await changeEnrolment({ evaluationStateLive: 2 })
   await page.reload()
   await expect(app.top.locator('.van-button')).toHaveText(['查看账单'])
   await expect(app.top.getByText('申请平台介入>')).toBeVisible()
 
-  // The enrolment is closed while the page still offers a case
-  await change({ workingCondition: finished })
+  // The time for after-sales ends while the page still offers it
+  await changeEnrolment({ workingCondition: finished })
   await page.reload()
   await expect(app.top.getByText('申请售后')).toBeVisible()
-  await change({ workingCondition: closed })
+  await changeEnrolment({ workingCondition: closed })
   await app.tap('申请售后')
   await expect(app.toast).toHaveText('超出售后时间，不可发起售后')
 })
 
-test('a worker opens an after-sales case and cancels it', async ({ app, village }) => {
+test('a worker opens the after-sales form from an enrolment, and cancels an after-sales case', async ({ app, village }) => {
   await app.next('position', 'denied')
   await app.signIn('worker')
-  const job = await orderIn(village, working)
-  await open(app, job)
+  const enrolment = await enrolmentIn(village, working)
+  await openEnrolment(app, enrolment)
   await app.tap('申请售后')
-  await expect.poll(app.address).toBe(`/pages/appraise/applySales?type=1&id=${job.farmWorkNumber}&workId=${job.id}`)
+  await expect.poll(app.address).toBe(`/pages/appraise/applySales?type=1&id=${enrolment.farmWorkNumber}&workId=${enrolment.id}`)
 
-  const { id, farmWorkNumber } = await orderIn(village, afterSales)
+  const { id, farmWorkNumber } = await enrolmentIn(village, afterSales)
   const { stateBefore } = (await village.records('afterSales')).find(one => one.orderId === id)
-  await open(app, { id, farmWorkNumber })
+  await openEnrolment(app, { id, farmWorkNumber })
   await app.tap('取消售后')
   await app.tap('确认')
   await expect(app.toast).toHaveText('取消售后成功')

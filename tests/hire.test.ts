@@ -3,59 +3,60 @@ import { MachineState } from '../src/domain/machine'
 import { addUp, multiply } from '../src/domain/money'
 import { unrefundableOrder } from '../server/seed/hireOrders'
 import { people } from '../server/seed/users'
-import { type App, expect, test } from './journey'
+import { type App, expect, test, type Village } from './journey'
 
 const renterPage = '/pages/identifyOrder/orderWark/orderWark'
 const ownerPage = '/pages/order/machineryOrder/machineryOrder'
 const { farmer, driver } = people
 
-/** A hire order between the farmer and the driver, in the given state. */
-async function orderIn(village: { records: (name: 'hireOrders') => Promise<any[]> }, state: HireState) {
+/** An order that the farmer has made for a machine of the driver. */
+async function orderIn(village: Village, state: HireState) {
   const orders = await village.records('hireOrders')
   return orders.find(one => one.orderStatus === state && one.createBy === farmer.id && one.sellerId === driver.id && one.id !== unrefundableOrder)
 }
-const state = (app: App) => app.top.getByRole('heading', { level: 2 }).first()
 
-/** Checks the toast of a change, then the new state, which the page shows a moment later. */
-async function reads(app: App, toast: string, text: string) {
+const stateText = (app: App) => app.top.getByRole('heading', { level: 2 }).first()
+
+/** Checks the message after a change, and the state of the order after the page has reloaded it. */
+async function expectChange(app: App, toast: string, state: string) {
   await expect(app.toast).toHaveText(toast)
   await app.page.clock.fastForward(2000)
-  await expect(state(app)).toHaveText(text)
+  await expect(stateText(app)).toHaveText(state)
 }
 
-test('renter and owner finish a paid hire, and each sees the state in his own words', async ({ app, neighbour, village }) => {
+test('the owner and the renter finish a paid hire order, and both pages follow its state', async ({ app, neighbour, village }) => {
   const { id, totalOrderPrice } = await orderIn(village, HireState.paid)
   await app.page.clock.install()
   await app.signIn('farmer')
   await app.start(`${renterPage}?id=${id}`)
-  await expect(state(app)).toHaveText('待完成 待对方到达')
+  await expect(stateText(app)).toHaveText('待完成 待对方到达')
 
   const owner = await neighbour('driver')
   await owner.page.clock.install()
   await owner.start(`${ownerPage}?orderId=${id}`)
-  await expect(state(owner)).toHaveText('付款成功，等待您和农机到达')
+  await expect(stateText(owner)).toHaveText('付款成功，等待您和农机到达')
   await owner.tap('确认到达')
-  await reads(owner, '成功', '农机已到达，正在工作')
+  await expectChange(owner, '成功', '农机已到达，正在工作')
   await expect(owner.top.getByText('取消订单')).toBeHidden()
   await app.page.reload()
-  await expect(state(app)).toHaveText('待完成 对方已到达')
+  await expect(stateText(app)).toHaveText('待完成 对方已到达')
   await owner.tap('工作完成')
-  await reads(owner, '成功', '已完成工作，待对方确认')
+  await expectChange(owner, '成功', '已完成工作，待对方确认')
 
   await app.page.reload()
-  await expect(state(app)).toHaveText('待确认 对方已完成工作')
+  await expect(stateText(app)).toHaveText('待确认 对方已完成工作')
   await app.tap('申请平台介入>')
   await expect(app.top.getByText('400****0000')).toBeVisible()
   await app.back()
   await app.tap('确认完成')
   await expect(app.top.locator('dl')).toContainText(`实付款${totalOrderPrice}元`)
   await app.tap('确定')
-  await reads(app, '确认成功', '工作已完成')
+  await expectChange(app, '确认成功', '工作已完成')
   await app.tap('评价')
   await expect.poll(app.address).toContain(`/pages/appraise/newAppraise?img=/machines/`)
 
   await owner.page.reload()
-  await expect(state(owner)).toHaveText('工作已完成')
+  await expect(stateText(owner)).toHaveText('工作已完成')
   await owner.tap('查看更多')
   await expect(owner.top.getByText('完成时间')).toBeVisible()
   await owner.next('permission', 'granted')
@@ -64,43 +65,38 @@ test('renter and owner finish a paid hire, and each sees the state in his own wo
   await expect.poll(() => owner.calls('call')).toEqual([[farmer.phone]])
 })
 
-for (const [who, address, button] of [['farmer', `${renterPage}?id=`, '待完成 待对方到达'], ['driver', `${ownerPage}?orderId=`, '付款成功，等待您和农机到达']] as const) {
-  test(`${who} cancels a paid hire and gets one refund, despite double taps and a network error`, async ({ app, page, village }) => {
+for (const [who, address, state] of [['farmer', `${renterPage}?id=`, '待完成 待对方到达'], ['driver', `${ownerPage}?orderId=`, '付款成功，等待您和农机到达']] as const) {
+  test(`the ${who} cancels a paid hire order, which is refunded once despite repeated taps and a network error`, async ({ app, page, village }) => {
     const { id, totalOrderPrice } = await orderIn(village, HireState.paid)
-    const sent: any[] = []
-    let answer = () => {}
-    const slowBank = new Promise<void>(resolve => (answer = resolve))
-    await page.route('**/merchantRefundAmount', async route => {
-      sent.push(route.request().postDataJSON())
-      await slowBank
-      await route.continue()
-    })
+    const refunds = app.requests('/merchantRefundAmount')
+    const releaseRefund = await app.holdBack('**/merchantRefundAmount')
     await page.route('**/agriculturalMachineryOrders/edit', route => route.abort(), { times: 1 })
 
     await page.clock.install()
     await app.signIn(who)
     await app.start(address + id)
-    await expect(state(app)).toHaveText(button)
+    await expect(stateText(app)).toHaveText(state)
     await app.tap('取消订单')
-    const sure = app.top.getByRole('button', { name: '确认', exact: true })
-    await sure.dblclick()
+    const confirm = app.top.getByRole('button', { name: '确认', exact: true })
+    await confirm.dblclick()
     await page.clock.fastForward(10_000)
-    await sure.click()
-    answer()
+    await confirm.click()
+    releaseRefund()
     await expect(app.toast).toHaveText('暂无网络连接')
-    await expect(sure).toBeHidden()
-    expect(sent).toMatchObject([{ orderNo: id, trxAmount: totalOrderPrice, refundType: 'AgrMachine', createBy: people[who].id }])
-    expect(`${sent[0].orderDate} ${sent[0].orderTime}`).toMatch(/^\d{4}\/\d\d\/\d\d \d\d:\d\d:\d\d$/)
+    await expect(confirm).toBeHidden()
+    const [refund] = refunds.map(one => one.postDataJSON())
+    expect(refund).toMatchObject({ orderNo: id, trxAmount: totalOrderPrice, refundType: 'AgrMachine', createBy: people[who].id })
+    expect(`${refund.orderDate} ${refund.orderTime}`).toMatch(/^\d{4}\/\d\d\/\d\d \d\d:\d\d:\d\d$/)
 
     await app.tap('取消订单')
-    await sure.click()
-    await reads(app, '取消成功', '已取消')
-    expect(sent).toHaveLength(1)
+    await confirm.click()
+    await expectChange(app, '取消成功', '已取消')
+    expect(refunds).toHaveLength(1)
     expect((await village.records('bills'))[0]).toMatchObject({ orderId: id, billStatus: 'refund', refundAmount: totalOrderPrice })
   })
 }
 
-test('an order is cancelled even if the app closes right after the refund', async ({ app, page, village }) => {
+test('a refunded hire order shows as cancelled after a restart, although the cancellation itself has failed', async ({ app, page, village }) => {
   const { id } = await orderIn(village, HireState.paid)
   await page.route('**/agriculturalMachineryOrders/edit', route => route.abort())
   await app.signIn('farmer')
@@ -109,23 +105,22 @@ test('an order is cancelled even if the app closes right after the refund', asyn
   await app.tap('确认')
   await expect(app.toast).toHaveText('暂无网络连接')
   await page.reload()
-  await expect(state(app)).toHaveText('已取消')
+  await expect(stateText(app)).toHaveText('已取消')
   await expect(app.top.getByText('取消订单')).toBeHidden()
 })
 
-test('a refused step reloads the order and shows its new state', async ({ app, request, village }) => {
-  const { id: orderNo } = await orderIn(village, HireState.paid)
+test('an owner who confirms the arrival for a cancelled order sees that it was cancelled', async ({ app, village }) => {
+  const { id } = await orderIn(village, HireState.paid)
   await app.signIn('driver')
-  await app.start(`${ownerPage}?orderId=${orderNo}`)
-  await expect(state(app)).toHaveText('付款成功，等待您和农机到达')
-  const { token } = await village.ask('signIn', 'farmer')
-  await request.post(`${village.address}/nongBankPay/merchantRefundAmount`, { headers: { 'X-Access-Token': token }, data: { orderNo, refundType: 'AgrMachine' } })
+  await app.start(`${ownerPage}?orderId=${id}`)
+  await expect(stateText(app)).toHaveText('付款成功，等待您和农机到达')
+  await village.requestAs('farmer', 'nongBankPay/merchantRefundAmount', { orderNo: id, refundType: 'AgrMachine' })
   await app.tap('确认到达')
   await expect(app.toast).toHaveText('订单状态已变化，请刷新后再试')
-  await expect(state(app)).toHaveText('已取消')
+  await expect(stateText(app)).toHaveText('已取消')
 })
 
-test('a hire stays paid when the bank refuses the refund, and the owner reads why', async ({ app, village }) => {
+test('a hire order stays paid if the bank refuses the refund, and the page shows the reason', async ({ app, village }) => {
   await app.signIn('driver')
   await app.start(`${ownerPage}?orderId=${unrefundableOrder}`)
   await app.tap('取消订单')
@@ -135,9 +130,9 @@ test('a hire stays paid when the bank refuses the refund, and the owner reads wh
   expect((await village.records('hireOrders')).find(one => one.id === unrefundableOrder).orderStatus).toBe(HireState.paid)
 })
 
-test('a renter gets no refund for finished work, and an owner whose work is not confirmed gets his pay by an after-sales case', async ({ app, neighbour, village }) => {
+test('for finished work, an after-sales case of the renter brings no refund, and one of the owner brings the payment', async ({ app, neighbour, village }) => {
   const { id, machineryId, totalOrderPrice } = await orderIn(village, HireState.done)
-  const complain = async (phone: App, claim: string, reason: string) => {
+  const openCase = async (phone: App, claim: string, reason: string) => {
     await phone.start(`/pages/appraise/applySales?type=4&id=${machineryId}&workId=${id}`)
     await expect(phone.top.getByText(`${claim}￥${totalOrderPrice}`)).toBeVisible()
     await phone.top.getByPlaceholder('请选择工作状态').click()
@@ -155,30 +150,30 @@ test('a renter gets no refund for finished work, and an owner whose work is not 
     await phone.top.getByRole('article').first().getByText('查看订单').click()
   }
   await app.signIn('farmer')
-  await complain(app, '退款金额', '漏耕两垄')
+  await openCase(app, '退款金额', '漏耕两垄')
   await expect(app.top.getByText('订单已有完工记录，订单照旧')).toBeVisible()
 
   const owner = await neighbour('driver')
   await readNotice(owner, driver.id, '对方的售后申请没有通过')
-  await expect(state(owner)).toHaveText('已完成工作，待对方确认')
-  await complain(owner, '应得工钱', '一直不确认')
+  await expect(stateText(owner)).toHaveText('已完成工作，待对方确认')
+  await openCase(owner, '应得工钱', '一直不确认')
   await expect(owner.top.getByText('申请已通过，工钱已到账')).toBeVisible()
 
   await readNotice(app, farmer.id, `${totalOrderPrice}元已付给对方`)
-  await expect(state(app)).toHaveText('工作已完成')
+  await expect(stateText(app)).toHaveText('工作已完成')
   for (const [phone, way] of [[app, '支出'], [owner, '入账']] as const) {
     await phone.start('/pages/mine/bill/bill')
     await expect(phone.top.locator('.group button').filter({ hasText: way }).filter({ hasText: String(totalOrderPrice) })).not.toHaveCount(0)
   }
 })
 
-test('a tap on the pay button shows the new state when another phone has cancelled the order', async ({ app, neighbour, village }) => {
+test('an unpaid hire order leads to the payment, unless it was cancelled on another phone', async ({ app, neighbour, village }) => {
   const { id, totalOrderPrice, machine } = await orderIn(village, HireState.unpaid)
   const phones = [app, await neighbour('farmer')]
   await app.signIn('farmer')
   for (const phone of phones) {
     await phone.start(`${renterPage}?id=${id}`)
-    await expect(state(phone)).toHaveText('待付款')
+    await expect(stateText(phone)).toHaveText('待付款')
   }
   await app.tap('立即付款')
   await expect.poll(app.address).toBe(`/pages/pay/pay?id=${id}&price=${totalOrderPrice}&type=machine&orderId=${id}&couponAmount=null&shopUserId=${driver.id}&title=${machine.machineryName}`)
@@ -187,28 +182,26 @@ test('a tap on the pay button shows the new state when another phone has cancell
   await app.tap('确认')
   await expect(app.toast).toHaveText('取消成功')
   await phones[1]!.tap('立即付款')
-  await expect(state(phones[1]!)).toHaveText('已取消')
+  await expect(stateText(phones[1]!)).toHaveText('已取消')
 })
 
-/** Returns from the page above as if the user had picked something there. */
-async function pick(app: App, picked: object) {
+/** Returns to the covered page as if the user had chosen this on the page above. */
+async function returnWith(app: App, chosen: object) {
   await app.page.evaluate(fields => {
     const { $pinia } = (document.querySelector('#app') as any).__vue_app__.config.globalProperties
     Object.assign($pinia.state.value.user, fields)
-  }, picked)
+  }, chosen)
   await app.back()
 }
 
-test('a machine is ordered for a plot with supplies: the total is updated, and a double tap makes one order', async ({ app, page, village }) => {
+test('the hire checkout adds up plot, supplies and coupon, and a double tap makes one order', async ({ app, page, village }) => {
   await page.clock.install()
   const plots = (await village.records('plots')).filter(one => one.createBy === farmer.id)
   await page.route('**/parcelInformation/list?*', route => route.fulfill({ json: { success: true, result: { records: plots } } }))
   const machine = (await village.records('machines')).find(one => one.carryingGoods && one.createBy === driver.id)
-  const orders: any[] = []
-  page.on('request', request => request.url().endsWith('/addAgriculturalMachinery') && orders.push(request.postDataJSON()))
+  const orders = app.requests('/addAgriculturalMachinery')
   const sum = app.top.locator('.van-submit-bar__text')
-  /** total after the farmer's best coupon */
-  const paid = (total: number) => Math.max(0.01, total - 30).toFixed(2)
+  const withCoupon = (total: number) => Math.max(0.01, total - 30).toFixed(2)
   const supply = app.top.locator('.supplies .row').first()
 
   await app.signIn('farmer')
@@ -225,15 +218,15 @@ test('a machine is ordered for a plot with supplies: the total is updated, and a
   const coupon = { id: '7', couponAmount: 5, suitCategory: 'material' }
   await app.tap('请选择')
   await expect.poll(app.address).toBe('/pages/identifyOrder/plotManagement/plotManagement?sysOrgCode=')
-  await pick(app, { reqData: plots[1], checkRadio: coupon })
-  await expect(sum).toHaveText(`合计:￥${paid(plots[1].plotSize * machine.rentalUnitPrice)}`)
+  await returnWith(app, { reqData: plots[1], checkRadio: coupon })
+  await expect(sum).toHaveText(`合计:￥${withCoupon(plots[1].plotSize * machine.rentalUnitPrice)}`)
   await expect(app.top.getByText('-￥30')).toBeVisible()
 
   await supply.click()
   const price = Number((await app.top.locator('.chosen strong').textContent())!.slice(1))
   await app.tap('确定下单')
   const total = plots[1].plotSize * machine.rentalUnitPrice + price
-  await expect(sum).toHaveText(`合计:￥${paid(total)}`)
+  await expect(sum).toHaveText(`合计:￥${withCoupon(total)}`)
   await app.top.getByPlaceholder('请输入姓名').fill('赵 春')
 
   await page.clock.fastForward(3000)
@@ -244,7 +237,7 @@ test('a machine is ordered for a plot with supplies: the total is updated, and a
   await app.top.getByRole('button', { name: '去支付' }).dblclick()
   await expect(app.toast).toBeHidden()
   await page.clock.fastForward(200)
-  await expect.poll(app.address).toContain(`&price=${paid(total)}&couponAmount=30&type=machine`)
+  await expect.poll(app.address).toContain(`&price=${withCoupon(total)}&couponAmount=30&type=machine`)
   expect(orders).toHaveLength(2)
   expect((await village.records('hireOrders'))[0]).toMatchObject({
     parcelId: plots[1].id, totalOrderPrice: total, orderContact: '赵春', couponAmount: 30, orderStatus: HireState.unpaid,
@@ -252,24 +245,24 @@ test('a machine is ordered for a plot with supplies: the total is updated, and a
   })
 })
 
-test('a coupon that was unticked and ticked again stays chosen, also after a visit to the plots', async ({ app, village }) => {
+test('a coupon that was removed and chosen again stays in the hire checkout, also after a visit to the plots', async ({ app, village }) => {
   const machine = (await village.records('machines')).find(one => one.createBy === driver.id && one.onState === 1)
-  const held = app.top.getByText('-￥30')
+  const discount = app.top.getByText('-￥30')
   await app.signIn('farmer')
   await app.start(`/pages/identifyOrder/identifyOrder?id=${machine.id}`)
-  await held.click()
+  await discount.click()
   await app.top.getByRole('radio', { checked: true }).click()
   await app.top.getByRole('article').filter({ hasText: '立减30元' }).getByRole('radio').click()
   await app.tap('确定')
-  await expect(held).toBeVisible()
+  await expect(discount).toBeVisible()
   await app.top.getByText('地块', { exact: true }).click()
   await expect.poll(app.address).toContain('plotManagement')
   await app.back()
-  await expect(held).toBeVisible()
+  await expect(discount).toBeVisible()
   expect(await app.stored('raidoVal')).toBe('')
 })
 
-test('a coupon that another phone has used is replaced by the next one', async ({ app, neighbour, village }) => {
+test('a coupon that was just used on another phone is replaced by the next one', async ({ app, neighbour, village }) => {
   const machine = (await village.records('machines')).find(one => one.createBy === driver.id && one.onState === MachineState.open)
   const phones = [app, await neighbour('farmer')] as const
   await app.signIn('farmer')
@@ -282,13 +275,12 @@ test('a coupon that another phone has used is replaced by the next one', async (
   for (const phone of phones) await phone.tap('去支付')
   await expect.poll(app.address).toContain('&couponAmount=30&')
   await expect(phones[1].toast).toHaveText('优惠券现在不能使用，请重新选择')
-  const share = addUp(12 * machine.rentalUnitPrice, -multiply(12 * machine.rentalUnitPrice, 0.8))
-  await expect(phones[1].top.getByText(`-￥${share}`)).toBeVisible()
+  const nextDiscount = addUp(12 * machine.rentalUnitPrice, -multiply(12 * machine.rentalUnitPrice, 0.8))
+  await expect(phones[1].top.getByText(`-￥${nextDiscount}`)).toBeVisible()
 })
 
-test('a changed price is shown beside the old one, the input is kept, and the next tap orders', async ({ app, page, request, village }) => {
+test('a changed price is shown beside the old one, the hire checkout keeps its input, and the next tap orders', async ({ app, page, village }) => {
   const machine = (await village.records('machines')).find(one => one.createBy === driver.id && one.onState === MachineState.open)
-  const { token } = await village.ask('signIn', 'driver')
   const total = (price: number) => `￥${(12 * price).toFixed(2)}`
   await app.signIn('farmer')
   await app.start(`/pages/identifyOrder/identifyOrder?id=${machine.id}`)
@@ -298,10 +290,8 @@ test('a changed price is shown beside the old one, the input is kept, and the ne
   await expect(app.top.getByText(total(machine.rentalUnitPrice))).toBeVisible()
 
   const price = machine.rentalUnitPrice + 5
-  for (const step of [{ onState: MachineState.paused }, { rentalUnitPrice: price }, { onState: MachineState.open }]) {
-    await request.post(`${village.address}/agriculturalmachineryinformation/agriculturalMachineryInformation/edit`, {
-      headers: { 'X-Access-Token': token }, data: { id: machine.id, ...step },
-    })
+  for (const change of [{ onState: MachineState.paused }, { rentalUnitPrice: price }, { onState: MachineState.open }]) {
+    await village.requestAs('driver', 'agriculturalmachineryinformation/agriculturalMachineryInformation/edit', { id: machine.id, ...change })
   }
   await app.tap('去支付')
   await expect(app.toast).toHaveText('价格已变化，请确认后重新下单')
@@ -311,14 +301,13 @@ test('a changed price is shown beside the old one, the input is kept, and the ne
   expect((await village.records('hireOrders'))[0]).toMatchObject({ orderContact: '赵春', unitPrice: price })
 })
 
-test('with a coupon, renter and owner see the same total from the checkout to their bills', async ({ app, neighbour, request, village }) => {
-  const { token } = await village.ask('signIn', 'farmer')
+test('with a coupon, the renter and the owner see the same sum from the checkout to their bills', async ({ app, neighbour, village }) => {
   const plot = (await village.records('plots')).find(one => one.createBy === farmer.id)
-  await request.post(`${village.address}/parcelinformation/parcelInformation/edit`, { headers: { 'X-Access-Token': token }, data: { ...plot, plotSize: 2.5 } })
+  await village.requestAs('farmer', 'parcelinformation/parcelInformation/edit', { ...plot, plotSize: 2.5 })
   const machine = (await village.records('machines')).find(one => one.createBy === driver.id && one.onState === MachineState.open)
   const total = multiply(2.5, machine.rentalUnitPrice)
   const sum = multiply(total, 0.8)
-  const off = addUp(total, -sum)
+  const discount = addUp(total, -sum)
   const row = (who: App, title: string) => who.top.locator('.van-cell').filter({ has: who.page.getByText(title, { exact: true }) })
   const wallet = async (who: App) => {
     await who.start('/pages/mine/bill/bill')
@@ -337,7 +326,7 @@ test('with a coupon, renter and owner see the same total from the checkout to th
   await app.top.getByRole('article').filter({ hasText: '八折' }).getByRole('radio').click()
   await app.tap('确定')
   await expect(row(app, '总金额')).toContainText(`￥${total.toFixed(2)}`)
-  await expect(row(app, '优惠券')).toContainText(`-￥${off}`)
+  await expect(row(app, '优惠券')).toContainText(`-￥${discount}`)
   await expect(row(app, '总计')).toContainText(`￥${sum.toFixed(2)}`)
   await app.tap('去支付')
   await expect.poll(app.address).toContain(`price=${sum.toFixed(2)}&`)
@@ -349,16 +338,16 @@ test('with a coupon, renter and owner see the same total from the checkout to th
 
   const { id } = (await village.records('hireOrders'))[0]
   await owner.start(`${ownerPage}?orderId=${id}`)
-  await expect(row(owner, '优惠券')).toContainText(`-${off}元`)
+  await expect(row(owner, '优惠券')).toContainText(`-${discount}元`)
   await expect(row(owner, '总计')).toContainText(`${sum}元`)
   await owner.tap('工作完成')
-  await expect(state(owner)).toHaveText('已完成工作，待对方确认')
+  await expect(stateText(owner)).toHaveText('已完成工作，待对方确认')
   await app.start(`${renterPage}?id=${id}`)
   await expect(row(app, '实付款')).toContainText(`￥${sum}`)
   await app.tap('确认完成')
-  await expect(app.top.locator('dl')).toContainText(`优惠券-${off}元实付款${sum}元`)
+  await expect(app.top.locator('dl')).toContainText(`优惠券-${discount}元实付款${sum}元`)
   await app.tap('确定')
-  await expect(state(app)).toHaveText('工作已完成')
+  await expect(stateText(app)).toHaveText('工作已完成')
 
   const [after, ownerAfter] = [await wallet(app), await wallet(owner)]
   expect(after.sums).toEqual([before.sums[0], addUp(before.sums[1], sum)])

@@ -1,13 +1,12 @@
 import { WorkState } from '../src/domain/farmWork'
-import { expect, test } from './journey'
+import { expect, test, villagePosition } from './journey'
 
-const here = { longitude: 115.502182, latitude: 35.230522 }
 const jinan = { longitude: 117.02, latitude: 36.66 }
 
-test('the home page shows the coupons once, then its modules and offers', async ({ app, village, page }) => {
+test('the home page shows new coupons only once, and then unread messages, weather and entries', async ({ app, village, page }) => {
   await app.signIn('farmer')
   await village.ask('setUnread', 'farmer', 120)
-  await app.next('position', here)
+  await app.next('position', villagePosition)
   await app.start('/pages/index/index')
 
   await expect(app.top.getByText('恭喜您获得以下优惠券')).toBeVisible()
@@ -27,16 +26,16 @@ test('the home page shows the coupons once, then its modules and offers', async 
   await expect(app.top.getByText('恭喜您获得以下优惠券')).toBeHidden()
 })
 
-test('after a start without a network, one tap loads everything, including the modules', async ({ app, page }) => {
-  const lost = /getListByState|getHotWords|queryWorkListApp|geocode/
-  await page.route(lost, route => route.abort())
+test('after a start without a network, one tap loads the whole home page', async ({ app, page }) => {
+  const operations = /getListByState|getHotWords|queryWorkListApp|geocode/
+  await page.route(operations, route => route.abort())
   for (let time = 0; time < 2; time++) await app.next('position', jinan)
   await app.start('/pages/index/index')
-  const again = app.top.getByText('暂无网络连接')
-  await expect(again).toBeVisible()
+  const reload = app.top.getByText('暂无网络连接')
+  await expect(reload).toBeVisible()
   await expect(app.top.locator('.modules')).toHaveCount(0)
-  await page.unroute(lost)
-  await again.click()
+  await page.unroute(operations)
+  await reload.click()
   await expect(app.top.locator('.record-card').first()).toBeVisible()
   await expect(app.top.getByText('小麦收割机')).toBeVisible()
   await expect(app.top.getByText('济南市')).toBeVisible()
@@ -44,19 +43,19 @@ test('after a start without a network, one tap loads everything, including the m
   await expect.poll(app.address).toBe('/pages/login/login')
 })
 
-test('on the smallest phone, the hot word is readable and the floating button covers no module', async ({ app, page }) => {
+test('on the smallest phone the search suggestion fits, and the publish button covers no entry', async ({ app, page }) => {
   await page.setViewportSize({ width: 320, height: 568 })
-  await app.next('position', here)
+  await app.next('position', villagePosition)
   await app.start('/pages/index/index')
-  const [tile, button] = await Promise.all([app.top.getByText('农业保险').boundingBox(), app.top.getByText('发布', { exact: true }).boundingBox()])
-  expect(tile!.y + tile!.height).toBeLessThanOrEqual(button!.y)
-  const word = app.top.locator('.search .word', { hasText: '小麦收割机' })
-  // The hot words change every few seconds
-  expect(await word.evaluate(element => element.scrollWidth <= element.clientWidth, undefined, { timeout: 30_000 })).toBe(true)
+  const [entry, publishButton] = await Promise.all([app.top.getByText('农业保险').boundingBox(), app.top.getByText('发布', { exact: true }).boundingBox()])
+  expect(entry!.y + entry!.height).toBeLessThanOrEqual(publishButton!.y)
+  const suggestion = app.top.locator('.search .word', { hasText: '小麦收割机' })
+  // The suggestions rotate, so this one may appear late
+  expect(await suggestion.evaluate(element => element.scrollWidth <= element.clientWidth, undefined, { timeout: 30_000 })).toBe(true)
 })
 
-test('the feed loads to its end, keeps its scroll position, and sends a visitor to the login', async ({ app, village, page }) => {
-  await app.next('position', here)
+test('the home feed loads to its end and keeps its scroll position, and visitors have to log in to open a record', async ({ app, village, page }) => {
+  await app.next('position', villagePosition)
   await app.start('/pages/index/index')
   const works = await village.records('works')
   await expect(app.top.locator('.record-card').first()).toContainText(works[0].workTitle)
@@ -66,7 +65,7 @@ test('the feed loads to its end, keeps its scroll position, and sends a visitor 
     await page.mouse.wheel(0, 3000)
     await expect(end).toBeInViewport({ timeout: 100 })
   }).toPass()
-  // Only the cards near the visible part are rendered
+  // Cards far outside the screen are removed from the document
   expect(await app.top.locator('.record-card').count()).toBeLessThan(40)
   const last = app.top.locator('.record-card', { hasText: works.findLast(one => one.farmState === WorkState.published).contactName }).last()
   await last.scrollIntoViewIfNeeded()
@@ -79,18 +78,13 @@ test('the feed loads to its end, keeps its scroll position, and sends a visitor 
   await expect.poll(app.address).toBe('/pages/login/login')
 })
 
-test('a user who comes back sees the feed as before, and it still loads more', async ({ app, page }) => {
-  await app.next('position', here)
+test('the home feed is still there when the user returns to the page, and loads more on scrolling', async ({ app, page }) => {
+  await app.next('position', villagePosition)
   await app.start('/pages/index/index')
   const cards = app.top.locator('.record-card')
   await expect(cards.first()).toBeVisible()
 
-  let answer = () => {}
-  const slow = new Promise<void>(done => (answer = done))
-  await page.route('**/queryWorkListApp*', async route => {
-    await slow
-    await route.continue()
-  })
+  const release = await app.holdBack('**/queryWorkListApp*')
   await app.tap('天气预报')
   await app.top.getByLabel('回到首页').click()
   await expect(cards).toHaveCount(8)
@@ -98,22 +92,22 @@ test('a user who comes back sees the feed as before, and it still loads more', a
     await page.mouse.wheel(0, 3000)
     await expect(app.top.getByText('正在加载中...')).toBeInViewport({ timeout: 100 })
   }).toPass()
-  answer()
+  release()
   await expect.poll(() => cards.count()).toBeGreaterThan(8)
 })
 
-test('a newer version must be installed before the app can be used', async ({ app, page }) => {
+test('the app cannot be used until a new version is installed', async ({ app, page }) => {
   await app.signIn('farmer')
   let installationPackage = ''
   await page.route('**/getAppPackageByType*', route => route.fulfill({
     json: { success: true, code: 200, result: { appVersionCode: 154, appVersion: '1.5.4', installationPackage, updateInstructions: '更快了' } },
   }))
-  await app.next('position', here)
+  await app.next('position', villagePosition)
   await app.start('/pages/index/index')
   await app.tap('立即更新')
   await expect(app.toast).toHaveText('链接地址出错，请稍后再试')
   await expect(page.locator('.tab-bar')).toBeHidden()
-  // The dialog cannot be bypassed: no coupons over it, and no gap below the page
+  // The user can't get around the update: no coupons open above it, and it covers the whole screen
   await expect(app.top.getByText('恭喜您获得以下优惠券')).toBeHidden()
   expect((await app.top.boundingBox())!.height).toBe(page.viewportSize()!.height)
 

@@ -1,27 +1,22 @@
-import type { Page } from '@playwright/test'
 import { expect, test, type App } from './journey'
 
-/** Takes a picture of one side of the card from the album; the phone has allowed it before. */
-async function pickPicture(page: Page, side: '头像面' | '国徽面') {
-  await page.evaluate(() => window.phone!.next!('permission', 'granted'))
-  const chooser = page.waitForEvent('filechooser')
-  await page.locator('.page.on-top .side', { hasText: side }).getByLabel('添加图片').click()
-  await page.locator('.dialog').last().getByText('从相册选择').click()
-  await (await chooser).setFiles(`server/pictures/documents/${side === '头像面' ? 'id-front' : 'id-back'}.svg`)
+const addPhoto = (app: App, side: '头像面' | '国徽面') => {
+  const file = side === '头像面' ? 'id-front' : 'id-back'
+  return app.pickFiles(app.top.locator('.side', { hasText: side }).getByLabel('添加图片'), [`documents/${file}.svg`], '从相册选择')
 }
 
-/** Opens the page and lets the server read both sides of the card. */
+/** Opens the verification page and lets the server read both sides of the ID card. */
 async function readCard(app: App) {
   await app.start('/pages/setup/authentication/authentication')
-  await pickPicture(app.page, '头像面')
+  await addPhoto(app, '头像面')
   await expect(app.top.getByLabel('删除图片')).toHaveCount(1)
-  await pickPicture(app.page, '国徽面')
+  await addPhoto(app, '国徽面')
   await expect(app.top.getByLabel('删除图片')).toHaveCount(2)
   await app.tap('一键获取')
   await expect(app.top.getByPlaceholder('请输入姓名')).toHaveValue('郑小雨')
 }
 
-test('a newcomer proves who she is: two pictures, the data on them, and her face', async ({ app, page, village }) => {
+test('a user verifies her name with photos of both sides of her ID card and a face check', async ({ app, page, village }) => {
   await app.signIn('newcomer')
   await app.next('face', 'fail')
   await app.next('face', 'pass')
@@ -30,11 +25,11 @@ test('a newcomer proves who she is: two pictures, the data on them, and her face
 
   await app.tap('一键获取')
   await expect(app.toast).toHaveText('请上传身份证正面图片')
-  await pickPicture(page, '国徽面')
+  await addPhoto(app, '国徽面')
   await expect(app.toast).toHaveText('上传成功')
   await app.tap('一键获取')
   await expect(app.toast).toHaveText('请上传身份证反面图片')
-  await pickPicture(page, '头像面')
+  await addPhoto(app, '头像面')
   await expect(app.toast).toHaveText('上传成功')
   await expect(next).toBeDisabled()
   await app.tap('一键获取')
@@ -60,7 +55,7 @@ test('a newcomer proves who she is: two pictures, the data on them, and her face
   expect([second!.nonce, second!.orderNo]).not.toEqual([first!.nonce, first!.orderNo])
 })
 
-test('whoever changes the name on their card is not verified', async ({ app, village }) => {
+test('a user who changes the name that was read from the ID card is not verified', async ({ app, village }) => {
   await app.signIn('newcomer')
   await app.next('face', 'pass')
   await readCard(app)
@@ -71,7 +66,7 @@ test('whoever changes the name on their card is not verified', async ({ app, vil
   expect((await village.records('users')).find(one => one.realname === '郑小雨').verified).toBe(false)
 })
 
-test('a pass that the face service does not take is none', async ({ app, page }) => {
+test('a face check that the face service does not confirm does not verify the user', async ({ app, page }) => {
   await app.signIn('newcomer')
   await app.next('face', 'pass')
   await page.route('**/api/server/report', route => route.fulfill({ json: { code: '400', msg: '签名错误' } }))
@@ -81,7 +76,7 @@ test('a pass that the face service does not take is none', async ({ app, page })
   expect(await app.stored('auth')).toBe('0')
 })
 
-test('a card that could not be read leaves the way to the face check closed, and what was typed as it is', async ({ app, page }) => {
+test('an unreadable ID card keeps the face check disabled, and the typed address as it is', async ({ app, page }) => {
   await app.signIn('newcomer')
   await page.route('**/sys/common/AuthenticatedIdCard', route => route.fulfill({
     json: { success: true, result: { frontIDCard: { name: '郑小雨', cardNumber: '', birthDate: '' }, oppositeIDCard: { releaseTime: '20200101', validPeriod: '长期' } } },
@@ -94,7 +89,7 @@ test('a card that could not be read leaves the way to the face check closed, and
   await expect(address).toHaveValue('牡丹区青禾村9号')
 })
 
-test('the papers of an enterprise, and one that nobody knows', async ({ app }) => {
+test('the licence page shows the data of an enterprise, or a message if it does not exist', async ({ app }) => {
   await app.start('/pages/authentication/authentication?id=1700000000000000001')
   for (const text of ['菏泽青垄禾农业科技有限公司', '500万', '在业', '农忙、农活发布人', '周明']) await expect(app.top.getByText(text, { exact: true })).toBeVisible()
   await expect.poll(() => app.top.getByAltText('营业执照').evaluate((picture: HTMLImageElement) => picture.naturalWidth)).toBeGreaterThan(0)
@@ -103,7 +98,7 @@ test('the papers of an enterprise, and one that nobody knows', async ({ app }) =
   await expect(app.top.getByText('加载失败')).toBeVisible()
 })
 
-test('the certification form walks through its four steps and keeps what was typed apart', async ({ app }) => {
+test('the certification form has four steps, each with its own input', async ({ app }) => {
   await app.start('/pages/setup/companyInformation/companyInformation')
   await app.top.getByRole('button', { name: '企业认证' }).click()
   await app.top.getByPlaceholder('请输入企业简介').fill('种地的')

@@ -4,10 +4,9 @@ import { type App, expect, test } from './journey'
 const balancePage = '/pages/mine/mybalance/mybalance'
 const lines = (app: App) => app.top.locator('.van-tab__panel:visible .van-cell')
 const button = (app: App, name: string) => app.top.getByRole('button', { name, exact: true })
-/** What a line of the balance page says at its right end. */
-const sums = (app: App) => lines(app).locator('.van-cell__value').allTextContents()
+const amounts = (app: App) => lines(app).locator('.van-cell__value').allTextContents()
 
-test('a farmer recharges the card and irrigates; what is left agrees to the fen, and the neighbour waits for the well', async ({ app, neighbour }) => {
+test('a farmer recharges the water card and irrigates: the balance is exact, and nobody else can use the well meanwhile', async ({ app, neighbour }) => {
   await app.signIn('farmer')
   await app.start('/pages/pay/waterPay?customAmount=100&money=100&adminCard=371702001')
   await app.tap('微信支付')
@@ -22,9 +21,9 @@ test('a farmer recharges the card and irrigates; what is left agrees to the fen,
   await button(app, '开始灌溉').click()
   await expect(button(app, '停止灌溉')).toBeVisible()
 
-  const other = await neighbour('shopkeeper')
-  await other.start('/pages/mine/wellmanagement/wellmanagement')
-  const well = other.top.locator('article, li', { hasText: '青禾村1号机井' }).first()
+  const otherUser = await neighbour('shopkeeper')
+  await otherUser.start('/pages/mine/wellmanagement/wellmanagement')
+  const well = otherUser.top.locator('article, li', { hasText: '青禾村1号机井' }).first()
   await expect(well).toContainText('( 开 )')
   await expect(well.getByRole('switch')).toHaveClass(/disabled/)
 
@@ -38,10 +37,10 @@ test('a farmer recharges the card and irrigates; what is left agrees to the fen,
 
   await app.start(balancePage)
   await expect(lines(app).first()).toContainText('充值')
-  const added = await sums(app)
+  const added = await amounts(app)
   await app.tap('灌溉记录')
   await expect(lines(app).first()).toContainText('浇地扣费')
-  const spent = await sums(app)
+  const spent = await amounts(app)
   expect(Number(spent[0])).toBeLessThan(0)
   await expect(app.top.locator('dd').first()).toHaveText(`￥${addUp(...added, ...spent).toFixed(2)}`)
 })

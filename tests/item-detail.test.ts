@@ -1,58 +1,58 @@
 import type { Locator } from '@playwright/test'
-import { expect, test, type App } from './journey'
+import { expect, test, type App, type Village } from './journey'
 
-const page = '/pages/agricultural-machinery-details/agricultural-machinery-details'
-const login = '/pages/login/login'
+const detailPage = '/pages/agricultural-machinery-details/agricultural-machinery-details'
+const loginPage = '/pages/login/login'
 
-/** Changes the response of an operation. */
-const changed = (app: App, operation: string, change: (result: any) => void) => app.page.route(`**/${operation}`, async route => {
+/** Changes the result of an operation before the app gets it. */
+const changeResult = (app: App, operation: string, change: (result: any) => void) => app.page.route(`**/${operation}`, async route => {
   const response = await route.fetch()
   const reply = await response.json()
   change(reply.result)
   await route.fulfill({ response, json: reply })
 })
 
-/** A product with its specifications, the cheapest first. The third one has the given stock, which is too low to order it. */
-async function productWith(village: { records: (name: any) => Promise<any[]> }, stock: number) {
-  const forms = await village.records('specifications')
-  const last = forms.find(one => one.currentInventory === stock)
-  const product = (await village.records('supplies')).find(one => one.id === last.agriculturalMeansProduction)
-  return { product, forms: forms.filter(one => one.agriculturalMeansProduction === product.id) }
+/** Finds a product whose third specification has this stock, which is too low for an order. */
+async function productWith(village: Village, stock: number) {
+  const specifications = await village.records('specifications')
+  const specification = specifications.find(one => one.currentInventory === stock)
+  const product = (await village.records('supplies')).find(one => one.id === specification.agriculturalMeansProduction)
+  return { product, specifications: specifications.filter(one => one.agriculturalMeansProduction === product.id) }
 }
 
-test('a product is bought in the chosen specification, which stays chosen afterwards', async ({ app, village }) => {
+test('a product is ordered in the chosen specification, which stays chosen when the user returns', async ({ app, village }) => {
   await app.signIn('farmer')
-  const { product, forms: [, form] } = await productWith(village, 0)
-  await app.start(`${page}?id=${product.id}&type=1`)
+  const { product, specifications: [, specification] } = await productWith(village, 0)
+  await app.start(`${detailPage}?id=${product.id}&type=1`)
   const price = app.top.locator('strong').first()
-  await app.tap(form.formName)
-  await expect(price).toContainText(`${form.specificationUnitPrice}/${product.dwName}`)
+  await app.tap(specification.formName)
+  await expect(price).toContainText(`${specification.specificationUnitPrice}/${product.dwName}`)
   await app.tap('立即下单')
   const sheet = app.top.locator('.buy-sheet')
   await sheet.locator('.van-stepper__plus').click()
   await sheet.locator('.van-stepper__plus').click()
-  const total = (form.specificationUnitPrice * 3).toFixed(2)
+  const total = (specification.specificationUnitPrice * 3).toFixed(2)
   await expect(sheet).toContainText(`共3件￥${total}`)
   await app.tap('立即购买')
   await expect.poll(app.address).toBe(
     `/pages/amachinery/amachinery?count=3&price=${total}&templateId=${product.templateId}&userId=${await app.stored('userid')}&shopUserId=${product.createBy}`)
-  expect(await app.stored('checktedList')).toMatchObject([{ ...form, purchaseQuantity: 3, specificationNo: form.id, amId: product.id, yearEmployment: 11 }])
-  expect(await village.records('purchaseIntents')).toMatchObject([{ productId: product.id, specId: form.id, operate: '农资详情' }])
+  expect(await app.stored('checktedList')).toMatchObject([{ ...specification, purchaseQuantity: 3, specificationNo: specification.id, amId: product.id, yearEmployment: 11 }])
+  expect(await village.records('purchaseIntents')).toMatchObject([{ productId: product.id, specId: specification.id, operate: '农资详情' }])
 
   await app.back()
   await expect(sheet).toBeVisible()
   await app.back()
   await expect(sheet).toBeHidden()
-  await expect(price).toContainText(String(form.specificationUnitPrice))
+  await expect(price).toContainText(String(specification.specificationUnitPrice))
 })
 
-test('only specifications in stock can be added to the cart', async ({ app, village }) => {
+test('a specification can be put into the cart only if its stock is large enough', async ({ app, village }) => {
   await app.signIn('farmer')
-  const { product, forms: [first, , short] } = await productWith(village, 3)
-  await app.start(`${page}?id=${product.id}&type=1`)
+  const { product, specifications: [inStock, , tooFew] } = await productWith(village, 3)
+  await app.start(`${detailPage}?id=${product.id}&type=1`)
   const sheet = app.top.locator('.buy-sheet')
   await app.tap('加入购物车')
-  await sheet.getByText(short.formName).last().click()
+  await sheet.getByText(tooFew.formName).last().click()
   await expect(sheet).toContainText('共0件')
   await app.tap('立即购买')
   await expect(app.toast).toHaveText('请选择购买数量')
@@ -66,29 +66,29 @@ test('only specifications in stock can be added to the cart', async ({ app, vill
   await app.tap('加购物车')
   await expect(app.toast).toHaveText('添加成功')
   await expect(sheet).toBeHidden()
-  expect(await village.records('cartLines')).toMatchObject([{ specificationNo: first.id, purchaseQuantity: 1 }])
+  expect(await village.records('cartLines')).toMatchObject([{ specificationNo: inStock.id, purchaseQuantity: 1 }])
 })
 
-test('a sold-out specification says so', async ({ app, village }) => {
+test('a sold-out specification says so and cannot be put into the cart', async ({ app, village }) => {
   await app.signIn('farmer')
-  const { product, forms: [, , none] } = await productWith(village, 0)
-  await app.start(`${page}?id=${product.id}&type=1`)
-  await app.tap(none.formName)
+  const { product, specifications: [, , soldOut] } = await productWith(village, 0)
+  await app.start(`${detailPage}?id=${product.id}&type=1`)
+  await app.tap(soldOut.formName)
   await app.tap('立即下单')
   await expect(app.top.locator('.buy-sheet')).toContainText('努力补货中~')
   await app.tap('加购物车')
   await expect(app.toast).toHaveText('商品暂时无货!')
 })
 
-test('a product that was taken off sale cannot be ordered', async ({ app, village }) => {
+test('a product that was taken off sale can be viewed but not ordered', async ({ app, village }) => {
   await app.signIn('farmer')
   const [product] = await village.records('supplies')
-  await changed(app, '*getAgriculturalMaterialInformationById', result => (result.agriculturalMaterialsDetails.productStatus = 2))
-  await app.start(`${page}?id=${product.id}&type=1`)
+  await changeResult(app, '*getAgriculturalMaterialInformationById', result => (result.agriculturalMaterialsDetails.productStatus = 2))
+  await app.start(`${detailPage}?id=${product.id}&type=1`)
   await expect(app.top.getByText('商品已下架了~')).toBeVisible()
   await app.tap('立即下单')
   await expect(app.toast).toHaveText('暂未认证不能下单')
-  await expect.poll(app.address).toContain(page)
+  await expect.poll(app.address).toContain(detailPage)
 
   await app.page.evaluate(id => (location.hash = `#/pages/farmProduce/singleDetail/singleDetail?id=${id}`), product.id)
   await app.tap('立即下单')
@@ -96,24 +96,24 @@ test('a product that was taken off sale cannot be ordered', async ({ app, villag
   await expect(app.toast).toHaveText('商品已下架')
 })
 
-test('a visitor can read the whole page, and the buttons open the login', async ({ app, village }) => {
+test('visitors can read a product page, but have to log in to chat, save or order', async ({ app, village }) => {
   const product = (await village.records('supplies')).find(one => one.noReason === 'true' && one.affiliatedCompany)
-  const address = `${page}?id=${product.id}&type=1`
+  const address = `${detailPage}?id=${product.id}&type=1`
   await app.start(address)
   await app.tap('7天无理由退货')
   await expect(app.dialog).toContainText('满足相应条件时')
   await app.dialog.getByText('我知道了').click()
-  for (const way of ['店铺', '客服', '收藏', '立即下单']) {
+  for (const button of ['店铺', '客服', '收藏', '立即下单']) {
     await app.start(address)
-    await app.tap(way)
-    await expect.poll(app.address, way).toBe(login)
+    await app.tap(button)
+    await expect.poll(app.address, button).toBe(loginPage)
   }
 })
 
 test('a followed shop and a favourite product are still marked after a reload', async ({ app, village }) => {
   await app.signIn('farmer')
   const product = (await village.records('supplies')).find(one => one.affiliatedCompany)
-  await app.start(`${page}?id=${product.id}&type=1`)
+  await app.start(`${detailPage}?id=${product.id}&type=1`)
   await app.tap('+ 关注')
   await app.tap('收藏')
   await expect(app.top.getByText('已关注')).toBeVisible()
@@ -126,13 +126,13 @@ test('a followed shop and a favourite product are still marked after a reload', 
   expect(await village.records('follows')).toEqual([])
 })
 
-test('every user can hire a machine, except its owner', async ({ app, village, neighbour }) => {
+test('everyone but its owner can hire a machine; visitors have to log in first', async ({ app, village, neighbour }) => {
   const machine = (await village.records('machines')).find(one => one.machineryName === '4LZ-8自走式小麦收割机')
-  const address = `${page}?id=${machine.id}&type=2`
+  const address = `${detailPage}?id=${machine.id}&type=2`
   await app.start(address)
   await expect(app.top.locator('table')).toContainText('小麦收割机')
   await app.tap('立即下单')
-  await expect.poll(app.address).toBe(login)
+  await expect.poll(app.address).toBe(loginPage)
 
   const renter = await neighbour('farmer')
   await renter.next('permission', 'granted')
@@ -153,26 +153,26 @@ test('every user can hire a machine, except its owner', async ({ app, village, n
   await expect(owner.top.getByText('立即下单')).toHaveCount(0)
 })
 
-test('each visit counts as a view, and the request of a closing page does not', async ({ app, village }) => {
-  const asked: string[] = []
-  app.page.on('request', request => asked.push(request.url().split('/').at(-1)!))
+test('every view of a machine is counted, but not the request that the page sends when it closes', async ({ app, village }) => {
+  const operations: string[] = []
+  app.page.on('request', request => operations.push(request.url().split('/').at(-1)!))
   const [machine] = await village.records('machines')
   await app.start('/pages/searchCommon/searchCommon?searchText=小麦收割机')
-  await app.page.evaluate(address => (location.hash = address), `${page}?id=${machine.id}&type=2`)
+  await app.page.evaluate(address => (location.hash = address), `${detailPage}?id=${machine.id}&type=2`)
   await expect(app.top.getByText('宝贝详情')).toBeVisible()
   await app.tap('全部评价')
   await expect.poll(app.address).toBe(`/pages/order/assessment?id=${machine.id}&type=2`)
   await app.back()
-  await expect.poll(() => asked.filter(one => one === 'addPageView').length).toBe(2)
+  await expect.poll(() => operations.filter(one => one === 'addPageView').length).toBe(2)
   await app.page.evaluate(() => (location.hash = '/pages/index/index'))
-  await expect.poll(() => asked.filter(one => one === 'queryFarmMachineListDetail').length).toBe(3)
-  expect(asked.filter(one => one === 'addPageView')).toHaveLength(2)
+  await expect.poll(() => operations.filter(one => one === 'queryFarmMachineListDetail').length).toBe(3)
+  expect(operations.filter(one => one === 'addPageView')).toHaveLength(2)
 })
 
-test('a machine is shared as a link to its web page', async ({ app, village }) => {
+test('a shared machine is a link to its web page', async ({ app, village }) => {
   const [machine] = await village.records('machines')
   await app.next('wxshare', 'success')
-  await app.start(`${page}?id=${machine.id}&type=2`)
+  await app.start(`${detailPage}?id=${machine.id}&type=2`)
   await expect(app.top.getByText(machine.machineryName).first()).toBeVisible()
   await app.top.getByLabel('分享').click()
   await app.tap('朋友圈')
@@ -183,23 +183,23 @@ test('a machine is shared as a link to its web page', async ({ app, village }) =
   await expect(app.top.getByText('转发')).toBeHidden()
 })
 
-test('the floating button of the customer service covers no other button', async ({ app, village }) => {
+test('the floating customer service button covers no other button', async ({ app, village }) => {
   const machine = (await village.records('machines')).find(one => one.affiliatedCompany)
-  for (const [width, height, way] of [[375, 812, '+ 关注'], [320, 568, '立即下单']] as const) {
+  for (const [width, height, text] of [[375, 812, '+ 关注'], [320, 568, '立即下单']] as const) {
     await app.page.setViewportSize({ width, height })
     await app.start()
-    await app.start(`${page}?id=${machine.id}&type=2`)
+    await app.start(`${detailPage}?id=${machine.id}&type=2`)
     const edges = (one: Locator) => one.evaluate(element => element.getBoundingClientRect().toJSON() as DOMRect)
     await expect.poll(async () => {
-      const [ball, button] = await Promise.all([edges(app.top.getByLabel('青垄禾客服')), edges(app.top.getByText(way, { exact: true }))])
-      return ball.bottom <= button.top || ball.top >= button.bottom
-    }, way).toBe(true)
+      const [floatingButton, button] = await Promise.all([edges(app.top.getByLabel('青垄禾客服')), edges(app.top.getByText(text, { exact: true }))])
+      return floatingButton.bottom <= button.top || floatingButton.top >= button.bottom
+    }, text).toBe(true)
   }
 })
 
-test('the title bar of a scrolled page is not transparent', async ({ app, village }) => {
+test('the header of a scrolled detail page is not transparent', async ({ app, village }) => {
   const [{ id, machineryName }] = await village.records('machines')
-  await app.start(`${page}?id=${id}&type=2`)
+  await app.start(`${detailPage}?id=${id}&type=2`)
   await app.top.getByText('宝贝详情').evaluate(heading => heading.scrollIntoView())
   await expect(app.top.locator('header', { hasText: machineryName })).toHaveCSS('background-color', 'rgb(255, 255, 255)')
 })

@@ -6,6 +6,9 @@ import { people, type Person } from '../server/seed/users'
 
 export { expect }
 
+/** A position in the demo village, for `next('position', …)`. */
+export const villagePosition = { longitude: 115.502182, latitude: 35.230522 }
+
 /** The local server. Each test worker starts its own, and every test begins with fresh demo data. */
 export class Village {
   private pending = new Map<number, (result: never) => void>()

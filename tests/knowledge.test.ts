@@ -1,17 +1,17 @@
 import { expect, test } from './journey'
 
-test('a farmer finds an entry, and somebody who has never been here reads it', async ({ app, page, browser }) => {
-  const asked: string[] = []
+test('a farmer searches the knowledge base and shares an entry, which opens without a login', async ({ app, page, browser }) => {
+  const queries: string[] = []
   page.on('request', request => {
     const { pathname, searchParams: fields } = new URL(request.url())
-    if (pathname.endsWith('/technicalLibrary/list')) asked.push(`${fields.get('name')} ${fields.get('pageNo')}`)
+    if (pathname.endsWith('/technicalLibrary/list')) queries.push(`${fields.get('name')} ${fields.get('pageNo')}`)
   })
   await app.signIn('farmer')
   await app.start('/pages/knowledge/knowledge-base/knowledge-base')
   await app.tap('种植技术')
   const rows = app.top.locator('button:has(strong)')
   const field = app.top.getByPlaceholder('请输入搜索内容')
-  /** Scrolls until nothing more comes. */
+  /** Scrolls until all entries have loaded. */
   const readAll = (count: number) => expect(async () => {
     await rows.last().scrollIntoViewIfNeeded()
     await expect(rows).toHaveCount(count, { timeout: 500 })
@@ -20,14 +20,14 @@ test('a farmer finds an entry, and somebody who has never been here reads it', a
   await readAll(23)
   await expect(rows.filter({ hasText: '花生起垄' })).toContainText('5厘米地温连续五天>15℃')
 
-  asked.length = 0
+  queries.length = 0
   await field.fill(' 每亩 ')
   await field.press('Enter')
   await expect(rows).not.toHaveCount(23)
-  // What is typed but not confirmed changes nothing
+  // Typed text only counts after Enter
   await field.fill('苹果')
   await readAll(12)
-  expect(asked).toEqual(['每亩 ', '每亩 2', '每亩 3'])
+  expect(queries).toEqual(['每亩 ', '每亩 2', '每亩 3'])
 
   await page.route('**/technicalLibrary/list*', route => route.abort(), { times: 1 })
   await field.press('Enter')
@@ -50,15 +50,15 @@ test('a farmer finds an entry, and somebody who has never been here reads it', a
   await expect(app.toast).toHaveText('保存成功')
 
   const [[, { href }]] = await app.calls('wxshare') as [[string, { href: string }]]
-  const stranger = await (await browser.newContext()).newPage()
-  await stranger.goto(href)
-  await expect(stranger.getByRole('heading', { name: '苹果树冬剪' })).toBeVisible()
-  await stranger.goto(`${new URL(href).origin}/#/pages/knowledge/breed/breed?id=${/infoNo=(\d+)/.exec(href)![1]}`)
-  await expect(stranger.getByText('先去病枝')).toBeVisible()
-  await stranger.context().close()
+  const visitor = await (await browser.newContext()).newPage()
+  await visitor.goto(href)
+  await expect(visitor.getByRole('heading', { name: '苹果树冬剪' })).toBeVisible()
+  await visitor.goto(`${new URL(href).origin}/#/pages/knowledge/breed/breed?id=${/infoNo=(\d+)/.exec(href)![1]}`)
+  await expect(visitor.getByText('先去病枝')).toBeVisible()
+  await visitor.context().close()
 })
 
-test('a visitor who opens a category is asked to sign in', async ({ app }) => {
+test('visitors have to log in to open a category', async ({ app }) => {
   await app.start('/pages/knowledge/knowledge-base/knowledge-base')
   await app.tap('品种库')
   await expect.poll(app.address).toBe('/pages/login/login')

@@ -1,26 +1,25 @@
 import { people } from '../server/seed/users'
-import { type App, expect, settled, test } from './journey'
+import { type App, expect, test, touchScreen, villagePosition } from './journey'
 
-const villageCommittee = { longitude: 115.502182, latitude: 35.230522 }
-const words = (app: App) => app.top.getByRole('textbox')
+const content = (app: App) => app.top.getByRole('textbox')
 
 async function openForm(app: App) {
   await app.signIn('farmer')
   await app.start('/pages/landRent/publishLand/publishLand')
-  await expect(words(app)).toBeVisible()
+  await expect(content(app)).toBeVisible()
 }
 
 async function pickPlace(app: App) {
-  await app.next('position', villageCommittee)
-  await app.next('position', villageCommittee)
+  await app.next('position', villagePosition)
+  await app.next('position', villagePosition)
   await app.tap('土地地址')
   await app.tap('青禾村卫生室')
   await expect(app.top.getByText('青禾村卫生室')).toBeVisible()
 }
 
-test('land is offered by one farmer, found by another, and gone from the list once it is cancelled', async ({ app, neighbour }) => {
+test('land that a farmer publishes can be found by others until it is cancelled', async ({ app, neighbour }) => {
   await openForm(app)
-  await words(app).fill('我要出租山东省菏泽市牡丹区100亩旱地出租 5年，每年每亩价格1000元')
+  await content(app).fill('我要出租山东省菏泽市牡丹区100亩旱地出租 5年，每年每亩价格1000元')
   await pickPlace(app)
   const sent = app.page.waitForRequest(/saveLandLease/)
   await app.top.getByRole('button', { name: '立即发布' }).dblclick()
@@ -31,35 +30,35 @@ test('land is offered by one farmer, found by another, and gone from the list on
   await expect(app.top.getByText(title)).toHaveCount(1)
   await expect(app.top.locator('article').first()).toContainText(/发布中.*1000元\/亩\/年.*5年.*100亩/)
 
-  const other = await neighbour('neighbour')
-  await other.start('/pages/landRent/landRent')
+  const otherFarmer = await neighbour('neighbour')
+  await otherFarmer.start('/pages/landRent/landRent')
   for (const [filter, name] of [['土地类型', '旱地'], ['流转方式', '出租']] as const) {
-    await other.tap(filter)
-    await other.top.locator('.van-picker-column').getByText(name, { exact: true }).click()
-    await other.tap('确认')
-    await expect(other.top.locator('.van-picker')).toBeHidden()
+    await otherFarmer.tap(filter)
+    await otherFarmer.top.locator('.van-picker-column').getByText(name, { exact: true }).click()
+    await otherFarmer.tap('确认')
+    await expect(otherFarmer.top.locator('.van-picker')).toBeHidden()
   }
-  await expect(other.top.locator('article')).toHaveText([/出租100亩旱地/, /出租14亩旱地/])
-  await expect(other.top.getByText('发布中')).toHaveCount(0)
-  await other.tap(title)
-  await expect(other.top.getByText('实名认证')).toBeVisible()
-  await other.next('permission', 'granted')
-  await other.tap('电话')
-  await expect.poll(() => other.calls('call')).toEqual([[people.farmer.phone]])
-  await other.top.getByLabel('在线沟通').click()
-  await expect.poll(other.address).toBe(`/pages/chatPages/chatPersonal/chatPersonal?toUser=${people.farmer.id}&name=${people.farmer.name}`)
-  await other.back()
+  await expect(otherFarmer.top.locator('article')).toHaveText([/出租100亩旱地/, /出租14亩旱地/])
+  await expect(otherFarmer.top.getByText('发布中')).toHaveCount(0)
+  await otherFarmer.tap(title)
+  await expect(otherFarmer.top.getByText('实名认证')).toBeVisible()
+  await otherFarmer.next('permission', 'granted')
+  await otherFarmer.tap('电话')
+  await expect.poll(() => otherFarmer.calls('call')).toEqual([[people.farmer.phone]])
+  await otherFarmer.top.getByLabel('在线沟通').click()
+  await expect.poll(otherFarmer.address).toBe(`/pages/chatPages/chatPersonal/chatPersonal?toUser=${people.farmer.id}&name=${people.farmer.name}`)
+  await otherFarmer.back()
 
   await app.tap(title)
-  // The second half of a double tap must not delete it
+  // The delete button appears in the same place. The second tap of the double tap must not hit it
   await app.top.getByRole('button', { name: '取消发布' }).dblclick({ position: { x: 80, y: 20 } })
   await expect(app.toast).toHaveText('已取消')
   await expect(app.top.getByRole('button', { name: '删除' })).toBeVisible()
-  await other.back()
-  await expect(other.top.locator('article')).toHaveText([/出租14亩旱地/])
-  await other.tap('流转方式')
-  await other.tap('取消')
-  await expect(other.top.locator('article').nth(6)).toContainText('旱地')
+  await otherFarmer.back()
+  await expect(otherFarmer.top.locator('article')).toHaveText([/出租14亩旱地/])
+  await otherFarmer.tap('流转方式')
+  await otherFarmer.tap('取消')
+  await expect(otherFarmer.top.locator('article').nth(6)).toContainText('旱地')
 
   await expect(app.toast).toBeHidden()
   await app.tap('发布')
@@ -74,11 +73,11 @@ test('land is offered by one farmer, found by another, and gone from the list on
   await expect(app.top.getByText(title)).toHaveCount(0)
 })
 
-test('a refused form keeps what was typed, and can be sent again', async ({ app }) => {
+test('a refused land form keeps the typed text and can be sent again', async ({ app }) => {
   await openForm(app)
   await app.tap('立即发布')
   await expect(app.toast).toHaveText('请输入土地内容')
-  await words(app).fill('出租3亩旱地，可以高利贷')
+  await content(app).fill('出租3亩旱地，可以高利贷')
   await app.tap('立即发布')
   await expect(app.toast).toHaveText('请选择地理位置')
   await app.next('position', 'denied')
@@ -87,39 +86,36 @@ test('a refused form keeps what was typed, and can be sent again', async ({ app 
   await pickPlace(app)
   await app.tap('立即发布')
   await expect(app.toast).toContainText('敏感词')
-  await words(app).fill('出租3亩旱地')
+  await content(app).fill('出租3亩旱地')
   await app.tap('立即发布')
   await expect(app.toast).toHaveText('发布成功')
 })
 
-test('what is said into the held key replaces the text, wherever the finger leaves it', async ({ app, page }) => {
+test('speech replaces the text of the land form, wherever the finger is lifted from the speak button', async ({ app, page }) => {
   await openForm(app)
-  await words(app).fill('我要出租')
+  await content(app).fill('我要出租')
   await app.next('permission', 'granted')
   await app.next('permission', 'granted')
-  const session = await page.context().newCDPSession(page)
-  const finger = (type: 'touchStart' | 'touchMove' | 'touchEnd', y = 0) =>
-    session.send('Input.dispatchTouchEvent', { type, touchPoints: type === 'touchEnd' ? [] : [{ x: 180, y }] })
-  await settled(page)
-  const key = (await app.top.getByText('按住说话').boundingBox())!
-  const bar = (await app.top.locator('.page-window').boundingBox())!.y
-  expect(key.y - bar).toBeGreaterThan(275)
-  expect(key.y + key.height - bar).toBeLessThan(345)
+  const finger = await touchScreen(page)
+  const speakButton = (await app.top.getByText('按住说话').boundingBox())!
+  const pageTop = (await app.top.locator('.page-window').boundingBox())!.y
+  expect(speakButton.y - pageTop).toBeGreaterThan(275)
+  expect(speakButton.y + speakButton.height - pageTop).toBeLessThan(345)
 
   await app.next('speech', '')
-  await finger('touchStart', key.y + 20)
+  await finger.press(180, speakButton.y + 20)
   await expect(app.top.getByText('上滑取消', { exact: true })).toBeVisible()
-  await finger('touchEnd')
+  await finger.lift()
   await expect(app.top.getByText('按住说话')).toBeVisible()
-  await expect(words(app)).toHaveValue('我要出租')
+  await expect(content(app)).toHaveValue('我要出租')
 
   await app.next('speech', ['转让三亩', '转让三亩水田'])
   const upload = page.waitForResponse(/common\/upload/)
-  await finger('touchStart', key.y + 20)
-  await expect(words(app)).toHaveValue('转让三亩')
-  await finger('touchMove', 100)
+  await finger.press(180, speakButton.y + 20)
+  await expect(content(app)).toHaveValue('转让三亩')
+  await finger.move(180, 100)
   await expect(app.top.getByText('松手发送，上滑取消')).toBeVisible()
-  await finger('touchEnd')
-  await expect(words(app)).toHaveValue('转让三亩水田')
+  await finger.lift()
+  await expect(content(app)).toHaveValue('转让三亩水田')
   expect((await (await upload).json()).message).toMatch(/^\/user_voice\//)
 })

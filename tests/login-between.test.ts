@@ -1,4 +1,3 @@
-import type { Locator } from '@playwright/test'
 import { EnrolmentState } from '../src/domain/enrolment'
 import { WorkState } from '../src/domain/farmWork'
 import { people } from '../server/seed/users'
@@ -6,26 +5,7 @@ import { type App, expect, settled, test, type Village } from './journey'
 
 const { farmer, worker, driver, newcomer, neighbour } = people
 const loginPage = '/pages/login/login'
-const arrow = (app: App) => app.top.getByLabel('返回').click()
-
-/** The phone goes into the pocket and comes out again. */
-async function lookAway(app: App) {
-  for (const state of ['hidden', 'visible']) {
-    await app.page.evaluate(value => {
-      Object.defineProperty(document, 'visibilityState', { value, configurable: true })
-      document.dispatchEvent(new Event('visibilitychange'))
-    }, state)
-  }
-}
-
-/** Picks a picture; the phone has allowed it before. */
-async function pick(app: App, add: Locator, file: string, from = '') {
-  await app.next('permission', 'granted')
-  const chooser = app.page.waitForEvent('filechooser')
-  await add.click()
-  if (from) await app.dialog.getByText(from, { exact: true }).click()
-  await (await chooser).setFiles(`server/pictures/documents/${file}.svg`)
-}
+const tapBackArrow = (app: App) => app.top.getByLabel('返回').click()
 
 /** Opens the hire checkout for a machine that brings supplies along, and chooses a plot. */
 async function openHire(app: App, village: Village) {
@@ -37,58 +17,59 @@ async function openHire(app: App, village: Village) {
   await expect(app.top.getByText('-￥30')).toBeVisible()
 }
 
-for (const signal of ['good', 'weak']) {
-  test(`a login runs out on the way to the plots, with a ${signal} signal: who turns away finds the order as it was, and pays what it said`, async ({ app, page, village }) => {
+for (const network of ['fast', 'slow']) {
+  test(`the hire checkout keeps its input and sum when the login expires on the way to the plots, on a ${network} network`, async ({ app, page, village }) => {
     await openHire(app, village)
     await app.top.locator('.supplies .row').first().click()
     await app.tap('确定下单')
     await app.top.getByPlaceholder('请输入姓名').fill('赵春')
     const sum = app.top.locator('.van-submit-bar__text')
-    const shown = (await sum.textContent())!
+    const sumBefore = (await sum.textContent())!
 
     await app.expireLogin()
-    const arrive = signal === 'weak' ? await app.holdBack() : () => {}
+    const release = network === 'slow' ? await app.holdBack() : () => {}
     await app.top.getByText('地块', { exact: true }).click()
-    if (signal === 'weak') {
+    if (network === 'slow') {
       await expect.poll(app.address).toContain('/plotManagement')
       await settled(page)
       await page.mouse.click(180, 500)
-      arrive()
+      release()
     }
     await expect.poll(app.address).toBe(loginPage)
     await app.back()
-    if (signal === 'weak') {
+    if (network === 'slow') {
       await expect(app.top.getByText('加载失败')).toBeVisible()
       const refused = page.waitForResponse('**/parcelInformation/list?*')
       await app.top.locator('.van-nav-bar__left').click()
       await refused
     }
-    const isAsItWas = async () => {
+
+    const expectUnchanged = async () => {
       await expect(app.top.getByPlaceholder('请输入姓名')).toHaveValue('赵春')
       await expect(app.top.getByRole('checkbox', { checked: true })).toHaveCount(1)
-      await expect(sum).toHaveText(shown)
+      await expect(sum).toHaveText(sumBefore)
     }
-    await isAsItWas()
+    await expectUnchanged()
     await app.top.getByPlaceholder('请输入电话').fill('13900000009')
     const refused = page.waitForResponse('**/parcelInformation/list?*')
-    await lookAway(app)
+    await app.pauseAndResume()
     await refused
-    await isAsItWas()
+    await expectUnchanged()
 
     await app.tap('去支付')
     await app.logIn('farmer')
     await expect.poll(app.address).toContain('/pages/identifyOrder/identifyOrder')
-    await isAsItWas()
+    await expectUnchanged()
     await expect(app.top.getByRole('button', { name: '去支付' })).toBeEnabled()
     await app.tap('去支付')
-    await expect.poll(app.address).toContain(`&price=${shown.replace(/[^\d.]/g, '')}&couponAmount=30&`)
+    await expect.poll(app.address).toContain(`&price=${sumBefore.replace(/[^\d.]/g, '')}&couponAmount=30&`)
     expect((await village.records('hireOrders'))[0]).toMatchObject({
       orderContact: '赵春', orderTelephone: '13900000009', couponAmount: 30, machineryCarryingAgriculturalOrders: [{}],
     })
   })
 }
 
-test('who only pays once more after the login pays with the coupon that they were shown', async ({ app, village }) => {
+test('the hire checkout still uses the coupon that it has shown after a login on paying', async ({ app, village }) => {
   await openHire(app, village)
   await app.expireLogin()
   await app.tap('去支付')
@@ -99,7 +80,7 @@ test('who only pays once more after the login pays with the coupon that they wer
   await expect.poll(app.address).toContain('&couponAmount=30&')
 })
 
-test('a picture is on its way when the login page opens: nothing is said of it there, and on its own page it is asked for again', async ({ app, page }) => {
+test('an upload that fails behind the login page offers a retry only when the user is back on its page', async ({ app, page }) => {
   const field = (label: string) => app.top.getByRole('textbox', { name: label }).filter({ visible: true })
   await app.signIn('worker')
   await app.start('/pages/settleIn/person')
@@ -112,25 +93,21 @@ test('a picture is on its way when the login page opens: nothing is said of it t
   await app.tap('下一步')
   await field('银行账号').fill('6299100020003000')
 
-  let lose = () => {}
-  const lost = new Promise<void>(resolve => (lose = resolve))
-  await page.route('**/common/upload', async route => {
-    await lost
-    await route.abort()
-  })
-  await pick(app, app.top.getByRole('group', { name: '辅助证明材料' }).getByLabel('添加图片'), 'business-licence')
+  await page.route('**/common/upload', route => route.abort())
+  const releaseUpload = await app.holdBack('**/common/upload')
+  await app.pickFiles(app.top.getByRole('group', { name: '辅助证明材料' }).getByLabel('添加图片'), ['documents/business-licence.svg'])
   await expect(app.toast).toHaveText('上传中')
   await app.expireLogin()
   await app.tap('三方协议')
   await expect.poll(app.address).toBe(loginPage)
   await expect(app.toast).toBeHidden()
   const failed = page.waitForEvent('requestfailed', one => one.url().endsWith('/upload'))
-  lose()
+  releaseUpload()
   await failed
   await expect(app.top.getByText('第三方登录')).toBeVisible()
   await expect(app.dialog).toBeHidden()
 
-  await arrow(app)
+  await tapBackArrow(app)
   await expect(app.dialog).toContainText('文件还没有上传，是否重试？')
   await app.dialog.getByText('取消').click()
   await expect.poll(app.address).toBe('/pages/settleIn/person')
@@ -139,7 +116,7 @@ test('a picture is on its way when the login page opens: nothing is said of it t
   await expect(field('客服电话')).toHaveValue(worker.phone)
 })
 
-test('the map of a demand asks for a login: back on the form all is there, also after an account that could not be bound', async ({ app }) => {
+test('the machine demand form keeps its input when its map needs a login and the user returns without one', async ({ app }) => {
   await app.signIn('farmer')
   await app.next('wxlogin', 'wx-maitian')
   for (let time = 0; time < 2; time++) await app.next('position', { longitude: 115.56, latitude: 35.24 })
@@ -155,39 +132,40 @@ test('the map of a demand asks for a login: back on the form all is there, also 
   await app.tap('获取验证码')
   await app.dialog.getByText('返回登录').click()
   await expect.poll(app.address).toBe(loginPage)
-  await arrow(app)
+  await tapBackArrow(app)
   await expect(app.top.getByLabel('作业面积')).toHaveValue('约30')
 })
 
-for (const [way, leave] of [['a back press', (app: App) => app.back()], ['the arrow', arrow]] as const) {
-  test(`a photo is on its way when somebody else signs in: nothing is posted in their name, and ${way} leads to a fresh page`, async ({ app, page, village }) => {
+for (const [button, goBack] of [['the back button', (app: App) => app.back()], ['the back arrow', tapBackArrow]] as const) {
+  test(`when another user logs in during an upload, nothing is published in their name, and ${button} leads to a fresh page`, async ({ app, page, village }) => {
     await app.signIn('worker')
     await app.start('/pages/farmWork/newFarmWork')
     await app.top.getByPlaceholder('例:找无人机打农药').fill('收麦子')
     await app.top.getByPlaceholder(/请输入内容/).fill('三亩地')
-    await pick(app, app.top.getByLabel('添加图片或视频'), 'id-front', '从相册选择图片')
-    // The picture is there, but its answer takes its time
-    let answer = () => {}
-    const slow = new Promise<void>(resolve => (answer = resolve))
+    await app.pickFiles(app.top.getByLabel('添加图片或视频'), ['documents/id-front.svg'], '从相册选择图片')
+    // The server has stored the picture, but its response is slow
+    let releaseResponse = () => {}
+    const released = new Promise<void>(resolve => (releaseResponse = resolve))
     await page.route('**/common/upload', async route => {
       const response = await route.fetch()
-      await slow
+      await released
       await route.fulfill({ response })
     })
-    const posts: string[] = []
-    page.on('request', request => request.url().includes('/zidiFarmWork/add') && posts.push(request.url()))
+    const posts = app.requests('/zidiFarmWork/add')
+
     await app.tap('立即发布')
     await expect(app.toast).toHaveText('上传中...')
     await app.expireLogin()
-    await lookAway(app)
+    await app.pauseAndResume()
     await expect.poll(app.address, { timeout: 15_000 }).toBe(loginPage)
     await app.logIn('neighbour')
     await expect(app.toast).toHaveText('登录成功')
-    const arrived = page.waitForResponse('**/common/upload')
-    answer()
-    await arrived
+
+    const uploaded = page.waitForResponse('**/common/upload')
+    releaseResponse()
+    await uploaded
     await expect(app.toast).toHaveText('登录成功')
-    await leave(app)
+    await goBack(app)
     await expect.poll(app.address).toBe('/pages/kbot/pop')
     await expect(page.locator('.page')).toHaveCount(1)
     expect(posts).toEqual([])
@@ -195,31 +173,31 @@ for (const [way, leave] of [['a back press', (app: App) => app.back()], ['the ar
   })
 }
 
-test('a picture waits for the login; who turns away keeps it', async ({ app }) => {
+test('a photo whose upload needs a login can be uploaded again after the user has left the login page', async ({ app }) => {
   await app.signIn('worker')
   await app.start('/pages/setup/authentication/authentication')
   await app.expireLogin()
   const side = app.top.locator('.side', { hasText: '头像面' })
-  await pick(app, side.getByLabel('添加图片'), 'id-front', '从相册选择')
+  await app.pickFiles(side.getByLabel('添加图片'), ['documents/id-front.svg'], '从相册选择')
   await expect.poll(app.address).toBe(loginPage)
-  await arrow(app)
+  await tapBackArrow(app)
   await expect(app.dialog).toContainText('文件还没有上传，是否重试？')
   await app.dialog.getByText('确定').click()
   await expect(side.getByLabel('删除图片')).toBeVisible()
 })
 
-test('a visitor has taken pictures of their card: once signed in, they go on to the face check', async ({ app, page, village }) => {
+test('a visitor adds photos of the ID card, logs in, and completes the verification with them', async ({ app, page, village }) => {
   await app.next('wxlogin', 'wx-maitian')
   await app.next('face', 'pass')
   await app.start('/pages/setup/authentication/authentication')
   for (const [side, file] of [['头像面', 'id-front'], ['国徽面', 'id-back']] as const) {
-    await pick(app, app.top.locator('.side', { hasText: side }).getByLabel('添加图片'), file, '从相册选择')
+    await app.pickFiles(app.top.locator('.side', { hasText: side }).getByLabel('添加图片'), [`documents/${file}.svg`], '从相册选择')
     await expect(app.top.locator('.side', { hasText: side }).getByLabel('删除图片')).toBeVisible()
   }
   await app.tap('一键获取')
   await expect.poll(app.address).toBe(loginPage)
 
-  // She has no password yet
+  // This user has no password yet
   await app.tap('我已阅读并同意')
   await app.top.getByLabel('微信登录').click()
   await expect(app.top.getByText('三方账号登录成功，请绑定手机号')).toBeVisible()
@@ -228,7 +206,7 @@ test('a visitor has taken pictures of their card: once signed in, they go on to 
   await app.top.getByPlaceholder('请输入验证码').fill(await village.lastCode())
   await app.tap('确定')
   await expect(app.toast).toHaveText('绑定成功')
-  // Who does not wait for the way on comes there at once
+  // The page returns by itself after some seconds, the back button at once
   await app.back()
 
   await app.tap('一键获取')
@@ -238,21 +216,20 @@ test('a visitor has taken pictures of their card: once signed in, they go on to 
   expect((await village.records('users')).find(one => one.id === newcomer.id).verified).toBe(true)
 })
 
-for (const [who, button] of [['farmer', '查看已报名'], ['worker', '查看邀请']] as const) {
-  test(`a visitor who signs in over a farm work as its ${who} is never offered to sign up for it, and reads ${button}`, async ({ app, request, village }) => {
+for (const [who, role, button] of [['farmer', 'publisher', '查看已报名'], ['worker', 'invited worker', '查看邀请']] as const) {
+  test(`a visitor who logs in on a farm work as its ${role} sees "${button}" and never the sign-up button`, async ({ app, village }) => {
     const { id } = (await village.records('works')).find(one => one.createBy === farmer.id && one.farmState === WorkState.published && Number(one.workQuotation) > 0)
-    const { token } = await village.ask('signIn', 'farmer')
-    await request.post(`${village.address}/nmhzorderevaluation/zidiOrderEvaluation/add`, {
-      headers: { 'X-Access-Token': token }, data: { farmWorkNumber: id, workerNumber: worker.id, workingCondition: EnrolmentState.invited },
+    await village.requestAs('farmer', 'nmhzorderevaluation/zidiOrderEvaluation/add', {
+      farmWorkNumber: id, workerNumber: worker.id, workingCondition: EnrolmentState.invited,
     })
     await app.start(`/pages/farming/farming?id=${id}`)
     await app.tap('立即报名')
     await expect.poll(app.address).toBe(loginPage)
-    const arrive = await app.holdBack('**/zidiFarmWork/queryById')
+    const release = await app.holdBack('**/zidiFarmWork/queryById')
     await app.logIn(who)
     await expect.poll(app.address).toContain('/pages/farming/farming')
     await expect(app.top.getByText('立即报名')).toBeHidden()
-    arrive()
+    release()
     await expect(app.top.getByText(button)).toBeVisible()
   })
 }

@@ -1,63 +1,63 @@
 import type { Locator } from '@playwright/test'
 import { people, type Person } from '../server/seed/users'
 import { SupplyOrderState } from '../src/domain/supplyOrder'
-import { type App, expect, test } from './journey'
+import { type App, expect, test, touchScreen } from './journey'
 
 const touch = (app: App) => app.top.dispatchEvent('pointerdown')
 
-/** Somebody taps after their login has run out. They have a finger on the page again when they hear of it, and sign in. */
-async function tapAndSignIn(app: App, who: Person, button: Locator) {
+/** Taps a button after the login has expired, touches the page again before the response comes, and logs in. */
+async function tapAndLogIn(app: App, who: Person, button: Locator) {
   await app.expireLogin()
-  const arrive = await app.holdBack()
+  const release = await app.holdBack()
   await button.click()
   await touch(app)
-  arrive()
+  release()
   await app.logIn(who)
 }
 
-const pages: [what: string, address: string, who: Person, there: (app: App) => Locator][] = [
-  ['the reasons to choose from', '/pages/setup/helpFeedback/cancellation', 'farmer', app => app.top.getByText('暂时用不到了')],
+const pages: [content: string, address: string, who: Person, expected: (app: App) => Locator][] = [
+  ['the reasons for closing an account', '/pages/setup/helpFeedback/cancellation', 'farmer', app => app.top.getByText('暂时用不到了')],
   ['the bills', '/pages/mine/bill/bill', 'driver', app => app.top.getByText(/^收入 ￥\d{3}/)],
-  ['the orders and their number', '/pages/order-details-list/order-details-list', 'farmer', app => app.top.locator('.van-badge').first()],
+  ['the numbers of orders', '/pages/order-details-list/order-details-list', 'farmer', app => app.top.locator('.van-badge').first()],
   ['the addresses', '/pages/amachinery/management', 'farmer', app => app.top.getByText('赵春生').first()],
 ]
-for (const [what, address, who, there] of pages) {
+for (const [content, address, who, expected] of pages) {
   for (const isVisitor of [false, true]) {
-    test(`${what} are there after a late login${isVisitor ? ' of a visitor' : ''}`, async ({ app }) => {
+    test(`on a slow network, ${content} load after ${isVisitor ? 'the login of a visitor' : 'a login that has expired'}`, async ({ app }) => {
       if (!isVisitor) {
         await app.signIn(who)
-        await app.store({ token: 'run out' })
+        await app.store({ token: 'expired' })
       }
-      const arrive = await app.holdBack()
+      const release = await app.holdBack()
       await app.start(address)
       await touch(app)
-      arrive()
+      release()
       await app.logIn(who)
-      await expect(there(app)).toBeVisible()
+      await expect(expected(app)).toBeVisible()
       await expect(app.top.getByText('加载失败')).toBeHidden()
     })
   }
 }
 
-test('a worker finds the CV that they have', async ({ app, village }) => {
+test('on a slow network, the worker profile loads after a login that has expired', async ({ app, village }) => {
   const { receiveOrderRequirement } = (await village.records('workers')).find(one => one.createBy === people.worker.id)
   await app.signIn('worker')
-  await app.store({ token: 'run out' })
-  const arrive = await app.holdBack()
+  await app.store({ token: 'expired' })
+  const release = await app.holdBack()
   await app.start('/pages/mine/curriculumVitae/curriculumVitae')
   await touch(app)
-  arrive()
+  release()
   await app.logIn('worker')
   await expect(app.top.getByRole('textbox', { name: '个人描述' })).toHaveValue(receiveOrderRequirement)
 })
 
-test('who has turned away from the login finds the page whole once they sign in after all', async ({ app }) => {
+test('a page that failed because the user left the login page loads after a later login', async ({ app }) => {
   await app.signIn('driver')
-  await app.store({ token: 'run out' })
-  const arrive = await app.holdBack()
+  await app.store({ token: 'expired' })
+  const release = await app.holdBack()
   await app.start('/pages/mine/bill/bill')
   await touch(app)
-  arrive()
+  release()
   await expect.poll(app.address).toBe('/pages/login/login')
   await app.back()
   await expect(app.top.getByText('加载失败')).toBeVisible()
@@ -66,23 +66,23 @@ test('who has turned away from the login finds the page whole once they sign in 
   await expect(app.top.getByText(/^收入 ￥\d{3}/)).toBeVisible()
 })
 
-test('what was chosen stands over its own records', async ({ app }) => {
+test('a tab that was tapped with an expired login shows its own records after the login', async ({ app }) => {
   const chosen = app.top.getByRole('tab', { selected: true })
   await app.signIn('driver')
   await app.start('/pages/mine/bill/bill')
   await expect(app.top.getByText(/^收入 ￥\d{3}/)).toBeVisible()
-  await tapAndSignIn(app, 'driver', app.top.getByRole('tab', { name: '企业' }))
+  await tapAndLogIn(app, 'driver', app.top.getByRole('tab', { name: '企业' }))
   await expect(app.top.getByText('收入 ￥0')).toBeVisible()
   await expect(chosen).toHaveText('企业')
 
   await app.start('/pages/mine/like/comment')
   await expect(chosen).toHaveText('未评价')
-  await tapAndSignIn(app, 'driver', app.top.getByRole('tab', { name: '已评价' }))
+  await tapAndLogIn(app, 'driver', app.top.getByRole('tab', { name: '已评价' }))
   await expect(app.top.locator('.said').first()).toBeVisible()
   await expect(chosen).toHaveText('已评价')
 })
 
-test('no pump starts by itself: the sum and the name stand, and the next tap starts it', async ({ app, village }) => {
+test('a pump does not start by itself after a login: the form keeps the amount, and the next tap starts it', async ({ app, village }) => {
   const button = (name: string) => app.top.getByRole('button', { name, exact: true })
   const runs = async () => (await village.records('irrigationRuns')).filter(one => one.money === 20)
   await app.signIn('farmer')
@@ -90,14 +90,14 @@ test('no pump starts by itself: the sum and the name stand, and the next tap sta
   await expect(app.top.getByText('286.50')).toBeVisible()
   const sum = app.top.getByPlaceholder('请输入浇地金额')
   await sum.fill('20')
-  await tapAndSignIn(app, 'farmer', button('开始灌溉'))
+  await tapAndLogIn(app, 'farmer', button('开始灌溉'))
   await expect(sum).toHaveValue('20')
   expect(await runs()).toHaveLength(0)
   await button('开始灌溉').click()
   await expect.poll(runs).toHaveLength(1)
 })
 
-test('the keeper of a well finds the popup and both buttons as they were', async ({ app, village }) => {
+test('the popup to start a pump keeps the name during a login, and the next tap starts the pump', async ({ app, village }) => {
   const button = (name: string) => app.top.getByRole('button', { name, exact: true })
   const { id } = (await village.records('irrigationDevices')).find(one => one.devSn === '1005')
   await app.signIn('driver')
@@ -105,37 +105,36 @@ test('the keeper of a well finds the popup and both buttons as they were', async
   await button('打开开关').click()
   const name = app.top.getByPlaceholder('请输入使用者姓名')
   await name.fill('钱秀兰')
-  await tapAndSignIn(app, 'driver', button('确定'))
+  await tapAndLogIn(app, 'driver', button('确定'))
   await expect(name).toHaveValue('钱秀兰')
   await button('确定').click()
   await expect(button('关闭开关')).toBeVisible()
   await expect(button('查看电表明细')).toBeVisible()
 })
 
-/** Drags the page up. */
-async function scroll({ page }: App) {
-  const phone = await page.context().newCDPSession(page)
-  await phone.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: 180, y: 500 }] })
-  for (const y of [480, 440, 400]) await phone.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: [{ x: 180, y }] })
-  await phone.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+async function scrollDown({ page }: App) {
+  const finger = await touchScreen(page)
+  await finger.press(180, 500)
+  for (const y of [480, 440, 400]) await finger.move(180, y)
+  await finger.lift()
 }
 
-test('neither is anything paid by itself, even if a finger scrolls the page, nor an account closed', async ({ app, village }) => {
+test('neither a payment nor the closing of an account starts by itself after a login, even if the user scrolls', async ({ app, village }) => {
   const order = (await village.records('supplyOrders')).find(one => one.createBy === people.farmer.id && one.agriculturalOrderStatus === SupplyOrderState.unpaid)
   const pay = app.top.getByRole('button', { name: '确认' })
   await app.signIn('farmer')
-  await app.store({ token: 'run out' })
-  const arrive = await app.holdBack()
+  await app.store({ token: 'expired' })
+  const release = await app.holdBack()
   await app.start(`/pages/pay/pay?id=${order.mainOrderId}&orderId=${order.id}&price=${order.totalOrderPrice}&type=goods`)
   await app.tap('微信支付')
   await pay.click()
-  arrive()
+  release()
   await expect.poll(app.address).toBe('/pages/login/login')
-  const arriveAgain = await app.holdBack('**/getEntryStatus?*')
+  const releaseAccountState = await app.holdBack('**/getEntryStatus?*')
   await app.logIn('farmer')
   await expect.poll(app.address).toContain('/pages/pay/pay')
-  await scroll(app)
-  arriveAgain()
+  await scrollDown(app)
+  releaseAccountState()
   await expect(pay).toBeEnabled()
   await expect(pay.locator('.van-loading')).toBeHidden()
   expect(await app.calls('wxpay')).toEqual([])
@@ -145,19 +144,19 @@ test('neither is anything paid by itself, even if a finger scrolls the page, nor
 
   await app.start('/pages/setup/helpFeedback/cancellation')
   await app.tap('暂时用不到了')
-  await tapAndSignIn(app, 'farmer', app.top.getByRole('button', { name: '狠心注销' }))
+  await tapAndLogIn(app, 'farmer', app.top.getByRole('button', { name: '狠心注销' }))
   await expect(app.top.getByRole('radio').first()).toBeChecked()
   expect((await village.records('users')).map(one => one.id)).toContain(people.farmer.id)
 })
 
 const product = '/pages/agricultural-machinery-details/agricultural-machinery-details?type=1&id='
-const marks: [what: string, address: string, button: string, kind: 'likes' | 'favourites' | 'follows', set: (app: App) => Locator][] = [
+const marks: [mark: string, address: string, button: string, kind: 'likes' | 'favourites' | 'follows', activeMark: (app: App) => Locator][] = [
   ['a like', '/pages/order/assessment?type=1&id=', '点赞', 'likes', app => app.top.getByRole('button', { name: '点赞', pressed: true })],
   ['a favourite', product, '收藏', 'favourites', app => app.top.locator('.kept')],
   ['a followed seller', product, '+ 关注', 'follows', app => app.top.getByText('已关注')],
 ]
-for (const [what, address, button, kind, set] of marks) {
-  test(`${what} shows as the server has it: set for whoever was signed in, not for a visitor`, async ({ app, village }) => {
+for (const [mark, address, button, kind, activeMark] of marks) {
+  test(`${mark} is set after the login if the user was logged in before, but not for a visitor`, async ({ app, village }) => {
     const supplies = await village.records('supplies')
     const { itemId } = (await village.records('reviews')).find(one => supplies.some(({ id }) => id === one.itemId))
     const count = async () => (await village.records(kind)).filter(one => one.createBy === people.farmer.id).length
@@ -168,21 +167,21 @@ for (const [what, address, button, kind, set] of marks) {
     await control.click()
     await app.logIn('farmer')
     await expect(control).toBeVisible()
-    await expect(set(app)).toHaveCount(0)
+    await expect(activeMark(app)).toHaveCount(0)
     expect(await count()).toBe(before)
 
-    await tapAndSignIn(app, 'farmer', control)
-    await expect(set(app)).toHaveCount(1)
+    await tapAndLogIn(app, 'farmer', control)
+    await expect(activeMark(app)).toHaveCount(1)
     await expect.poll(count).toBe(before + 1)
   })
 }
 
-test('a shop is followed or not as the server has it, also after the person has turned away from the login', async ({ app, village }) => {
+test('the follow button of a shop shows the state on the server after a login, also if the user first left the login page', async ({ app, village }) => {
   const [follow, followed] = [app.top.getByText('+ 关注'), app.top.getByText('已关注')]
   await app.signIn('farmer')
   await app.start('/pages/secondaryPage/shopStore?id=1700000000000000004')
   await follow.click()
-  await tapAndSignIn(app, 'farmer', followed)
+  await tapAndLogIn(app, 'farmer', followed)
   await expect(follow).toBeVisible()
   await expect.poll(() => village.records('follows')).toEqual([])
 
@@ -198,18 +197,19 @@ test('a shop is followed or not as the server has it, also after the person has 
   expect(await village.records('follows')).toHaveLength(1)
 })
 
-test('"我的" shows nothing of somebody who is signed out, however late it comes', async ({ app, page }) => {
+test('"我的" ignores a late response for a user who is logged out by then', async ({ app, page }) => {
   await app.signIn('farmer')
   await app.start('/pages/mine/mine')
   await expect(app.top.getByText('286.50')).toBeVisible()
   await app.tap('设置')
   await expect.poll(app.address).toBe('/pages/setup/setup')
-  let arrive = () => {}
-  const signal = new Promise<void>(resolve => (arrive = resolve))
-  // The server has answered before the login ends
+
+  let releaseResponse = () => {}
+  const released = new Promise<void>(resolve => (releaseResponse = resolve))
+  // The server responds before the login ends, but the response arrives later
   await page.route('**/getUserProfile?*', async route => {
     const response = await route.fetch()
-    await signal
+    await released
     await route.fulfill({ response })
   })
   const late = page.waitForRequest('**/getUserProfile?*')
@@ -220,22 +220,23 @@ test('"我的" shows nothing of somebody who is signed out, however late it come
   await expect.poll(app.address).toBe('/pages/login/login')
   await app.back()
   await expect.poll(app.address).toBe('/pages/mine/mine')
+
   const answered = page.waitForResponse('**/getUserProfile?*')
-  arrive()
+  releaseResponse()
   await answered
   await expect(app.top.getByText('去登录')).toBeVisible()
   await expect(app.top.locator('.marks b')).toHaveText(['0', '0', '0', '0', '0'])
   await expect(app.top.getByText('286.50')).toBeHidden()
 })
 
-test('the change of a number that somebody else signs in over is over, and they read their own', async ({ app, village }) => {
+test('when another user logs in during the change of a phone number, no number changes, and the page shows their own', async ({ app, village }) => {
   await app.signIn('farmer')
   await app.start('/pages/setup/helpFeedback/editMobile')
   await app.top.getByPlaceholder('请输入手机号').fill('13900000009')
   await app.tap('下一步')
   await expect(app.toast).toHaveText('验证码已发送！')
   for (const digit of await village.lastCode()) await app.top.getByRole('button', { name: digit, exact: true }).click()
-  await tapAndSignIn(app, 'driver', app.top.getByRole('button', { name: '确定' }))
+  await tapAndLogIn(app, 'driver', app.top.getByRole('button', { name: '确定' }))
   await expect.poll(app.address).toBe('/pages/kbot/pop')
   await app.start('/pages/setup/helpFeedback/editMobile')
   await expect(app.top.getByText(`当前手机号：${people.driver.phone}`)).toBeVisible()

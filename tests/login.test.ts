@@ -1,19 +1,19 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './journey'
 
-/** Drags the piece over its place, or so many px beside it. */
-async function solvePuzzle(page: Page, beside = 0) {
+/** Solves the slider puzzle, or misses the place by this many px. */
+async function solvePuzzle(page: Page, missBy = 0) {
   const captcha = page.locator('.slider-captcha')
   const place = (await captcha.locator('.hole').boundingBox())!.x - (await captcha.locator('.picture').boundingBox())!.x
   const handle = (await captcha.locator('.handle').boundingBox())!
   const [x, y] = [handle.x + 20, handle.y + 20]
   await page.mouse.move(x, y)
   await page.mouse.down()
-  await page.mouse.move(x + place - 8 + beside, y + 6, { steps: 5 })
+  await page.mouse.move(x + place - 8 + missBy, y + 6, { steps: 5 })
   await page.mouse.up()
 }
 
-test('a new farmer gets a code, signs in, and is asked for a first password', async ({ app, page, village }) => {
+test('a new user logs in with an SMS code and is asked to set a password', async ({ app, page, village }) => {
   await page.clock.install()
   await app.start('/pages/login/login')
   const phone = app.top.getByPlaceholder('请输入手机号')
@@ -45,7 +45,7 @@ test('a new farmer gets a code, signs in, and is asked for a first password', as
   await expect.poll(app.address).toBe('/pages/kbot/pop')
 })
 
-test('a code that could not be sent keeps nobody waiting', async ({ app, page, context }) => {
+test('a code that could not be sent can be requested again at once', async ({ app, page, context }) => {
   await app.start('/pages/login/login')
   await app.top.getByPlaceholder('请输入手机号').fill('13900000009')
   await app.tap('获取验证码')
@@ -55,7 +55,7 @@ test('a code that could not be sent keeps nobody waiting', async ({ app, page, c
   await expect(app.top.getByText('获取验证码')).toBeVisible()
 })
 
-test('a login by password says what is wrong, and leaves the phone signed out until it is right', async ({ app, page }) => {
+test('a login with a password shows what is wrong, and only the right password logs in', async ({ app, page }) => {
   await page.clock.install()
   await app.start('/pages/login/login')
   await app.tap('密码登录 >')
@@ -69,6 +69,7 @@ test('a login by password says what is wrong, and leaves the phone signed out un
   await expect(login).toBeDisabled()
   await app.tap('我已阅读并同意')
   await expect(login).toBeEnabled()
+
   for (const [phone, password, message] of [
     ['13800000001', 'abc12346', '手机号或密码错误'],
     ['13800000007', 'abc12345', '暂未设置密码。请使用手机号验证码登录。'],
@@ -86,7 +87,7 @@ test('a login by password says what is wrong, and leaves the phone signed out un
   expect([await app.stored('realname'), await app.stored('auth'), await app.stored('recommended')]).toEqual(['赵春生', '1', true])
 })
 
-test('a known WeChat account signs in as soon as the person allows it', async ({ app }) => {
+test('a bound WeChat account logs in as soon as the user allows it', async ({ app }) => {
   await app.next('wxlogin', 'cancel')
   await app.next('wxlogin', 'wx-youtian')
   await app.start('/pages/login/login')
@@ -98,7 +99,7 @@ test('a known WeChat account signs in as soon as the person allows it', async ({
   expect((await app.stored('alipay')).alipayName).toBe('有田')
 })
 
-test('a first login by WeChat binds a number: not a taken one, and only with its code', async ({ app, page, village }) => {
+test('a new WeChat account has to bind a phone number with its SMS code, and can not take one that is already bound', async ({ app, page, village }) => {
   await page.clock.install()
   await app.next('wxlogin', 'wx-maitian')
   await app.start('/pages/login/login')
@@ -137,7 +138,7 @@ test('a first login by WeChat binds a number: not a taken one, and only with its
   expect(await app.calls('im')).toEqual([[expect.objectContaining({ userID: '1600000000000000001', userSig: expect.stringMatching(/^[\w-]+\.[\w-]+$/) })]])
 })
 
-test('whoever has just proved their number binds it at once, as the account that it is', async ({ app, page, village }) => {
+test('a user who has just confirmed the phone number binds an Alipay account to it without another code', async ({ app, page, village }) => {
   await app.signIn('farmer')
   await app.start('/pages/login/login')
   const phone = '13800000001'
@@ -156,7 +157,7 @@ test('whoever has just proved their number binds it at once, as the account that
   expect(bound).toMatchObject([{ service: 'alipay', name: '秋生' }])
 })
 
-test('the login page offers the last account, and its arrow leads back', async ({ app }) => {
+test('the login page offers the last phone number, and its back arrow returns to the page before', async ({ app }) => {
   await app.store({ phone: '13800000001' })
   await app.start('/pages/release/release')
   await app.tap('发布需求')
@@ -167,14 +168,14 @@ test('the login page offers the last account, and its arrow leads back', async (
   await expect.poll(app.address).toBe('/pages/release/release')
 })
 
-test('a page of one’s own leads a visitor to the login, and then shows what is theirs', async ({ app }) => {
+test('a page that needs a login sends visitors to the login page, whose back arrow leads to the home page', async ({ app }) => {
   await app.start('/pages/mine/coupon/coupon')
   await expect.poll(app.address).toBe('/pages/login/login')
   await app.top.getByLabel('返回').click()
   await expect.poll(app.address).toBe('/pages/index/index')
 })
 
-test('the old registration hands its password on in memory', async ({ app, page, village }) => {
+test('the old registration pages create an account that can log in with its password', async ({ app, page, village }) => {
   await page.clock.install()
   await app.start('/pages/login/enroll/enroll')
   await app.top.getByPlaceholder('请输入手机号').fill('13900000009')

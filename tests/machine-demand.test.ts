@@ -1,10 +1,10 @@
-import { expect, test } from './journey'
+import { expect, test, villagePosition } from './journey'
 
-const list = '/pages/secondaryPage/myHoneWork/myHoneWork'
+const listPage = '/pages/secondaryPage/myHoneWork/myHoneWork'
 
-test('a farmer wants a machine, a neighbour reads it and calls, the farmer takes it back', async ({ app, village, context, neighbour }) => {
+test('a farmer publishes a machine demand, a driver calls the farmer, and the farmer cancels the demand', async ({ app, village, context, neighbour }) => {
   await app.signIn('expert')
-  await app.start(list)
+  await app.start(listPage)
   await app.tap('发布农机作业')
   const publish = app.top.getByRole('button', { name: '发布' })
   await publish.click()
@@ -29,11 +29,11 @@ test('a farmer wants a machine, a neighbour reads it and calls, the farmer takes
   await app.tap('确认')
   await expect(app.top.getByLabel('作业时间')).toHaveValue(/^(\S+)-10--\1-12$/)
 
-  // Without a position nothing opens
+  // Without a position the map does not open
   await app.next('position', 'denied')
   await app.top.getByLabel('作业地点').click()
   await app.next('position', { longitude: 115.56, latitude: 35.24 })
-  await app.next('position', { longitude: 115.502182, latitude: 35.230522 })
+  await app.next('position', villagePosition)
   await app.top.getByLabel('作业地点').click()
   await app.tap('青禾村卫生室')
   const place = '山东省菏泽市牡丹区青禾村中心街5号青禾村卫生室'
@@ -47,7 +47,7 @@ test('a farmer wants a machine, a neighbour reads it and calls, the farmer takes
   await publish.click()
   await expect(app.toast).toHaveText('暂无网络连接')
   await context.setOffline(false)
-  // Else the map that comes next asks for it, and the question takes the back press
+  // Otherwise the map on the next page opens a dialog, which takes the back press
   await app.next('position', 'denied')
   const [request] = await Promise.all([app.page.waitForRequest('**/agriculturalMachineryOperation/add'), publish.dblclick()])
   expect(request.postDataJSON()).toMatchObject({ longitude: 115.50087, latitude: 35.23235, massifDistribution: 'sporadic', operationStartTime: expect.stringMatching(/^\S+-10,\S+-12$/) })
@@ -74,9 +74,9 @@ test('a farmer wants a machine, a neighbour reads it and calls, the farmer takes
   await expect(card).toHaveCount(0)
 })
 
-test('only who has proved who they are comes to the form', async ({ app }) => {
+test('only users with a verified name can open the form for a machine demand', async ({ app }) => {
   await app.signIn('newcomer')
-  await app.start(list)
+  await app.start(listPage)
   await app.tap('发布农机作业')
   await expect(app.toast).toHaveText('未实名认证')
   await expect.poll(app.address).toBe('/pages/setup/authentication/authentication')
