@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { type App, createApp, defineComponent, h } from 'vue'
-import { post, retryUnsent, useChatChannel } from '@/chatChannel'
+import { sendMessage, retryUnsent, useChatChannel } from '@/chatChannel'
 import { config } from '@/config'
 import { keepFile } from '@/device/files'
 import { ChatKind } from '@/domain/chat'
@@ -78,12 +78,12 @@ const waiting = () => unsent.value.map(one => one.id).join()
 const answer = (id: string, refusal?: string) => Socket.all.at(-1)!.hears(JSON.stringify({ ...message(id), refusal }))
 
 it('a message waits for the connection, and is kept until the server confirms it', () => {
-  void post(message('a'))
-  void post(message('b'))
+  void sendMessage(message('a'))
+  void sendMessage(message('b'))
   expect([waiting(), sent()]).toEqual(['a,b', ['']])
   expect(storage.get('unsentMessages')).toHaveLength(2)
   Socket.all[0]!.become(1)
-  void post(message('c'))
+  void sendMessage(message('c'))
   expect([waiting(), sent()]).toEqual(['a,b,c', ['a,b,c']])
   expect(Socket.all[0]!.sent[0]).toBe('{"id":"a","toUser":"2","content":"a","type":0}')
   for (const id of ['b', 'a', 'c']) answer(id)
@@ -92,9 +92,9 @@ it('a message waits for the connection, and is kept until the server confirms it
 
 it('an unconfirmed message is sent again on new connections, also after its page has closed', async () => {
   Socket.all[0]!.become(1)
-  void post(message('a'))
+  void sendMessage(message('a'))
   answer('a')
-  void post(message('b'))
+  void sendMessage(message('b'))
   app.unmount()
   for (const seconds of [4, 45]) {
     expect(inFlight.has('b')).toBe(true)
@@ -109,7 +109,7 @@ it('an unconfirmed message is sent again on new connections, also after its page
 
 it('a refused message is kept with the reason, and is sent again only on retry', async () => {
   Socket.all[0]!.become(1)
-  void post(message('a'))
+  void sendMessage(message('a'))
   answer('a', '对方已注销账号')
   answer('from another phone', '对方已注销账号')
   expect([unsent.value, storage.get('unsentMessages')]).toEqual(Array(2).fill([expect.objectContaining({ id: 'a', refusal: '对方已注销账号' })]))
@@ -133,10 +133,10 @@ it('a connection without heartbeats is replaced while a chat page is visible', a
 })
 
 it('messages of the previous user are not sent after another user logs in', () => {
-  void post(message('a'))
+  void sendMessage(message('a'))
   updateMe({ id: '8' })
   Socket.all[0]!.become(1)
-  void post(message('b', { fromUser: '8' }))
+  void sendMessage(message('b', { fromUser: '8' }))
   expect([waiting(), sent()]).toEqual(['a,b', ['', '']])
   Socket.all[1]!.become(1)
   expect([waiting(), sent()]).toEqual(['a,b', ['', 'b']])
@@ -153,8 +153,8 @@ it('a message is kept if its upload fails, and removed if the server refuses the
   })
   const picture = (id: string) => message(id, { content: keepFile(new File([], 'a.jpg')), type: ChatKind.picture, upload: 'mag' })
   Socket.all[0]!.become(1)
-  await expect(post(picture('a'))).rejects.toThrow(Failed)
-  await expect(post(picture('b'))).rejects.toThrow(Refused)
+  await expect(sendMessage(picture('a'))).rejects.toThrow(Failed)
+  await expect(sendMessage(picture('b'))).rejects.toThrow(Refused)
   expect([waiting(), sent()]).toEqual(['a', ['']])
   await retryUnsent()
   Socket.all[1]!.become(1)
@@ -168,7 +168,7 @@ it('pictures are sent in the order in which they were chosen, whichever upload e
     uploads.push(() => done(new Response(JSON.stringify({ success: true, message: name }))))
   }))
   Socket.all[0]!.become(1)
-  const posts = ['a', 'b'].map(id => post(message(id, { content: keepFile(new File([], 'a.jpg')), type: ChatKind.picture, upload: 'mag' })))
+  const posts = ['a', 'b'].map(id => sendMessage(message(id, { content: keepFile(new File([], 'a.jpg')), type: ChatKind.picture, upload: 'mag' })))
   await steps()
   uploads[1]!()
   await posts[1]

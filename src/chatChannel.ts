@@ -145,7 +145,7 @@ export async function retryUnsent() {
 }
 
 /** Sends a new message. It is sent again until it arrives, also when its page has closed. Throws if its file can't be uploaded now. */
-export async function post(message: Unsent) {
+export async function sendMessage(message: Unsent) {
   addUnsent(message)
   if (message.upload) await upload(message)
   else send(confirmTime)

@@ -4,7 +4,7 @@ import App from './App.vue'
 import { installAppWide } from './appWide'
 import { limitText } from './controls/textLimit'
 import { showToast } from './kit'
-import { isFetchingAhead } from './kit/ahead'
+import { isPrefetching } from './kit/prefetch'
 import { Failed, isOutcome } from './utils/outcome'
 import './styles/app.css'
 
@@ -23,7 +23,7 @@ window.addEventListener('unhandledrejection', event => {
 // Code that is loaded on demand can fail for want of a network, like a request
 window.addEventListener('vite:preloadError', ({ payload }) => {
   Object.setPrototypeOf(payload, Failed.prototype)
-  if (!isFetchingAhead()) showToast('暂无网络连接')
+  if (!isPrefetching()) showToast('暂无网络连接')
 })
 
 document.addEventListener('focusin', limitText)

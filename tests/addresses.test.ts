@@ -5,9 +5,9 @@ const addressList = '/pages/amachinery/management'
 const cards = (app: App) => app.top.locator('.address')
 const saveButton = (app: App) => app.top.getByRole('button', { name: '保存' })
 
-test('users add addresses from pasted text and from the map, edit and delete them, and choose the default', async ({ app, village, context, page }) => {
-  await app.next('position', villagePosition)
-  await app.signIn('neighbour')
+test('users add addresses from pasted text and from the map, edit and delete them, and choose the default', async ({ app, server, context, page }) => {
+  await app.setOutcome('position', villagePosition)
+  await app.setLogin('neighbour')
   await app.start(addressList)
   await expect(app.top.getByText('暂无数据')).toBeVisible()
   await app.tap('新增收货人')
@@ -61,16 +61,16 @@ test('users add addresses from pasted text and from the map, edit and delete the
   await expect(app.toast).toHaveText('删除完成')
   await expect(cards(app)).toContainText(['王小田'])
   await expect.poll(app.address).toBe(addressList)
-  const stored = (await village.records('addresses')).filter(one => one.createBy === people.neighbour.id)
+  const stored = (await server.records('addresses')).filter(one => one.createBy === people.neighbour.id)
   expect(stored.map(one => [one.cargoReceiver, one.defaultAddress])).toEqual([['王小田', 1], ['王有田', 2]])
 })
 
-test('tapping "设为默认" while choosing an address for an order also returns this address to the checkout', async ({ app, village }) => {
-  await app.signIn('farmer')
+test('tapping "设为默认" while choosing an address for an order also returns this address to the checkout', async ({ app, server }) => {
+  await app.setLogin('farmer')
   await app.start(`${addressList}?edit=1`)
   const chosen = cards(app).filter({ hasText: '赵小满' })
   await chosen.getByText('设为默认').click()
   await expect.poll(app.address).toBe('/pages/index/index')
   expect(await app.stored('storage_key')).toMatchObject({ cargoReceiver: '赵小满', area: '河南省-商丘市-民权县' })
-  await expect.poll(async () => (await village.records('addresses')).find(one => one.cargoReceiver === '赵小满').defaultAddress).toBe(1)
+  await expect.poll(async () => (await server.records('addresses')).find(one => one.cargoReceiver === '赵小满').defaultAddress).toBe(1)
 })

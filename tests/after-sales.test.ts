@@ -13,7 +13,7 @@ async function openForm(app: App, order: any, payWay: string, type: string) {
     reply.result.queryOrderInfoAndEnterpriseInfoById.payWay = payWay
     await route.fulfill({ response, json: reply })
   })
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start(`/pages/mine/sales/sales?orderId=${order.id}&deliveryType=${order.deliveryType}`)
   await app.tap(type)
 }
@@ -30,11 +30,11 @@ async function submit(app: App) {
   await app.tap('确定')
 }
 
-test('users return goods paid with Alipay: the shop gets every detail, a retry opens no second case, and the refund leaves out the postage', async ({ app, page, village }) => {
-  const order = (await village.records('supplyOrders')).find(one => one.agriculturalOrderStatus === 3 && one.deliveryType === 1)
-  const cases = async () => (await village.records('afterSales')).filter(one => one.orderId === order.id)
+test('users return goods paid with Alipay: the shop gets every detail, a retry opens no second case, and the refund leaves out the postage', async ({ app, page, server }) => {
+  const order = (await server.records('supplyOrders')).find(one => one.agriculturalOrderStatus === 3 && one.deliveryType === 1)
+  const cases = async () => (await server.records('afterSales')).filter(one => one.orderId === order.id)
   await page.route('**/afterSalesOrders/edit', route => route.abort(), { times: 1 })
-  await app.next('permission', 'granted')
+  await app.setOutcome('permission', 'granted')
 
   await openForm(app, order, '支付宝支付', '退货退款')
   const chooser = page.waitForEvent('filechooser')
@@ -56,7 +56,7 @@ test('users return goods paid with Alipay: the shop gets every detail, a retry o
   expect(afterSalesCase).toMatchObject({ afterSalesType: 2, exchangeReasonText: '商品质量问题', exchangeInstructions: '发芽率不够', exchangePicture: expect.stringMatching(/^http.+\.png$/) })
   expect(afterSalesCase.refundAmount).toBe(addUp(order.totalOrderPrice, -order.freight))
 
-  await village.ask('hurry')
+  await server.command('runPendingTimers')
   await page.evaluate(id => (location.hash = `#/pages/order/detail?id=${id}`), order.id)
   await expect(app.top.getByText('待上传物流单号')).toBeVisible()
   await app.start('/pages/mine/refundList')
@@ -69,15 +69,15 @@ test('users return goods paid with Alipay: the shop gets every detail, a retry o
   await expect(app.top).toContainText('您已寄回货物，等待商家处理')
   await expect(app.top.getByRole('button', { name: '提交' })).toBeHidden()
 
-  await village.ask('hurry')
+  await server.command('runPendingTimers')
   await app.start('/pages/mine/refundList')
   const card = app.top.locator('article').filter({ hasText: order.agriculturalMaterialName })
   await expect(card).toContainText('退货退款，退款成功')
   await expect(card).toContainText(`￥${afterSalesCase.refundAmount}`)
 })
 
-test('a refund request for an order paid with Alipay tells the shop that the goods have not arrived', async ({ app, village }) => {
-  const order = (await village.records('supplyOrders')).find(one => one.agriculturalOrderStatus === 3 && one.deliveryType === 1)
+test('a refund request for an order paid with Alipay tells the shop that the goods have not arrived', async ({ app, server }) => {
+  const order = (await server.records('supplyOrders')).find(one => one.agriculturalOrderStatus === 3 && one.deliveryType === 1)
   await openForm(app, order, '支付宝支付', '仅退款（无需退货）')
   await app.tap('货物情况')
   await app.tap('未收到货')
@@ -85,12 +85,12 @@ test('a refund request for an order paid with Alipay tells the shop that the goo
   await chooseReason(app, '商品质量问题')
   await submit(app)
   await expect.poll(app.address).toContain('/pages/mine/sales/refundDetail')
-  expect((await village.records('afterSales')).find(one => one.orderId === order.id)).toMatchObject({ cargoSituation: 2 })
+  expect((await server.records('afterSales')).find(one => one.orderId === order.id)).toMatchObject({ cargoSituation: 2 })
 })
 
 for (const [payWay, operation] of [['微信支付', 'AfterSalesDirectRefund'], ['支付宝支付', 'appRefund']] as const) {
-  test(`an order that waits for pickup is refunded at once, and only once, through ${payWay}`, async ({ app, page, village }) => {
-    const order = (await village.records('supplyOrders')).find(one => one.agriculturalOrderStatus === 3 && one.deliveryType === 2)
+  test(`an order that waits for pickup is refunded at once, and only once, through ${payWay}`, async ({ app, page, server }) => {
+    const order = (await server.records('supplyOrders')).find(one => one.agriculturalOrderStatus === 3 && one.deliveryType === 2)
     await page.route(`**/${operation}`, route => route.fulfill({ json: { success: false, message: '银行系统维护中' } }), { times: 1 })
     const refunds = app.requests(`/${operation}`)
 
@@ -108,24 +108,24 @@ for (const [payWay, operation] of [['微信支付', 'AfterSalesDirectRefund'], [
     await expect.poll(app.address).toBe('/pages/order-details-list/order-details-list')
     expect(refunds).toHaveLength(2)
     expect(refunds[1]!.postDataJSON()).toMatchObject({ afterSalesType: 1, cargoSituation: 2, exchangePicture: '', refundAmount: addUp(order.totalOrderPrice, -order.freight), cancelAfterOrderStatus: 3 })
-    expect((await village.records('afterSales')).find(one => one.orderId === order.id)).toMatchObject({ afterSalesStatus: 5, refundStatus: 2 })
+    expect((await server.records('afterSales')).find(one => one.orderId === order.id)).toMatchObject({ afterSalesStatus: 5, refundStatus: 2 })
   })
 }
 
-test('users ask the platform for help when the shop rejects their case, and delete the closed case from the list', async ({ app, village }) => {
-  const order = (await village.records('supplyOrders')).find(one => one.createBy === people.farmer.id && one.agriculturalOrderStatus === 4)
+test('users ask the platform for help when the shop rejects their case, and delete the closed case from the list', async ({ app, server }) => {
+  const order = (await server.records('supplyOrders')).find(one => one.createBy === people.farmer.id && one.agriculturalOrderStatus === 4)
   await openForm(app, order, '微信支付', '退货退款')
   await chooseReason(app, '七天无理由退货')
   await submit(app)
   await expect.poll(app.address).toContain('/pages/mine/sales/refundDetail')
-  await village.ask('hurry')
+  await server.command('runPendingTimers')
 
   await app.start('/pages/mine/refundList')
   const card = app.top.locator('article').filter({ hasText: order.agriculturalMaterialName }).first()
   await expect(card).toContainText('商家已驳回')
   await card.getByText('申请平台介入').click()
   await expect(card).toContainText('平台处理中')
-  await village.ask('hurry')
+  await server.command('runPendingTimers')
   await app.tap('全部')
   await expect(card).toContainText('已完结，平台已驳回')
 

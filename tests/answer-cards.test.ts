@@ -11,10 +11,10 @@ async function openWithAnswer(app: App, answer: object) {
   return app.top.locator('.answer')
 }
 
-test('from a machine in an answer, visitors call its owner, and have to log in to hire it', async ({ app, village }) => {
-  const machine = (await village.records('machines')).find(one => one.affiliatedCompany)
-  const owner = (await village.records('users')).find(one => one.id === machine.createBy)
-  await app.next('permission', 'granted')
+test('from a machine in an answer, visitors call its owner, and have to log in to hire it', async ({ app, server }) => {
+  const machine = (await server.records('machines')).find(one => one.affiliatedCompany)
+  const owner = (await server.records('users')).find(one => one.id === machine.createBy)
+  await app.setOutcome('permission', 'granted')
   await openWithAnswer(app, { itemType: 'machine', cont: '为您找到：', ids: machine.id })
   await app.tap('约机')
   await expect(app.top.locator('.quick-view')).toContainText(machine.machineryName)
@@ -22,15 +22,15 @@ test('from a machine in an answer, visitors call its owner, and have to log in t
   await expect(app.top.locator('.company-info button')).toHaveCount(0)
   await app.tap('电话联系')
   await app.tap('立即呼叫')
-  await expect.poll(() => app.calls('call')).toEqual([[owner.phone]])
+  await expect.poll(() => app.phoneCalls('call')).toEqual([[owner.phone]])
   await app.back()
   await app.tap('在线下单')
   await expect.poll(app.address).toBe('/pages/login/login')
 })
 
-test('a hire order in an answer shows its exact sum and the price per mu', async ({ app, village }) => {
-  await app.signIn('farmer')
-  const hire = (await village.records('hireOrders'))[0]
+test('a hire order in an answer shows its exact sum and the price per mu', async ({ app, server }) => {
+  await app.setLogin('farmer')
+  const hire = (await server.records('hireOrders'))[0]
   await app.page.route('**/queryOrderListAndDetail*', route => route.fulfill({
     json: { success: true, code: 200, result: [{ ...hire, plotSize: 1.5, totalOrderPrice: 100.10000000000001 }] },
   }))
@@ -51,7 +51,7 @@ const kinds: [AssistantAnswer['itemType'], string][] = [
 ]
 for (const [itemType, text] of kinds) {
   test(`an answer of type ${itemType} whose records no longer exist ${text ? 'shows only its text' : 'is hidden'}`, async ({ app }) => {
-    await app.signIn('farmer')
+    await app.setLogin('farmer')
     await app.page.route(/getList\?|getFindAgriculturalWorkList|varietyDetail|queryFarmPeopleListApp|queryMyAgriculturalMaterialOrderList/, route =>
       route.fulfill({ json: { success: true, code: 200, message: '', result: null } }))
     const answer = await openWithAnswer(app, { itemType, cont: '原来的话', ids: '1' })
@@ -69,13 +69,13 @@ test('an answer without search results says so and loads nothing', async ({ app 
 })
 
 test('a worker in an answer can be called at once, and a tap on the name opens the profile', async ({ app }) => {
-  await app.next('permission', 'granted')
+  await app.setOutcome('permission', 'granted')
   const worker = { createBy: '7', lookFarmPeopleId: '8', realName: '钱秀兰', industryName: '种植业,设施', receiveOrderPrice: 150, phone: '13800000002' }
   const answer = await openWithAnswer(app, { itemType: 'command', cont: '', command: [{ commandType: '农人', dataList: [worker] }] })
   await expect(answer).toContainText('请选择您想要的操作。')
   await expect(answer.locator('h4')).toHaveText('钱秀兰 种植业/设施')
   await app.tap('电话')
-  await expect.poll(() => app.calls('call')).toEqual([['13800000002']])
+  await expect.poll(() => app.phoneCalls('call')).toEqual([['13800000002']])
   await expect.poll(app.address).toBe('/pages/kbot/kbot')
   await answer.locator('h4').click()
   await expect.poll(app.address).toBe('/pages/findSomeone/findSomeone?createBy=7&lookFarmPeopleId=8')

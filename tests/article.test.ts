@@ -3,9 +3,9 @@ import { expect, test } from './journey'
 
 const articlePage = '/pages/textual/textual'
 
-test('a double tap likes an article only once, and a like or favourite is removed only after a confirmation', async ({ app, village }) => {
-  const [article] = await village.records('news')
-  const countOf = async (name: 'likes' | 'favourites') => (await village.records(name)).filter(one => one.id === article.id).length
+test('a double tap likes an article only once, and a like or favourite is removed only after a confirmation', async ({ app, server }) => {
+  const [article] = await server.records('news')
+  const countOf = async (name: 'likes' | 'favourites') => (await server.records(name)).filter(one => one.id === article.id).length
   const likes = await countOf('likes')
   const favourites = await countOf('favourites')
   // Delays the response, so that the second tap of the double tap comes first
@@ -13,7 +13,7 @@ test('a double tap likes an article only once, and a like or favourite is remove
     await app.page.waitForTimeout(300)
     await route.continue()
   })
-  await app.signIn('newcomer')
+  await app.setLogin('newcomer')
   await app.start(`${articlePage}?id=${article.id}`)
 
   const like = app.top.getByRole('button', { name: '点赞' })
@@ -48,11 +48,11 @@ test('a double tap likes an article only once, and a like or favourite is remove
   await expect(like).toHaveAttribute('aria-pressed', 'true')
 })
 
-test('tapping like before an earlier like has loaded does not count it twice', async ({ app, village }) => {
-  const { id } = (await village.records('likes')).find(one => one.kind === 'news' && one.createBy === people.farmer.id)
-  const likes = (await village.records('likes')).filter(one => one.id === id).length
-  await app.signIn('farmer')
-  const release = await app.holdBack('**/queryIsCollectOrIsFollowOrIsLike*')
+test('tapping like before an earlier like has loaded does not count it twice', async ({ app, server }) => {
+  const { id } = (await server.records('likes')).find(one => one.kind === 'news' && one.createBy === people.farmer.id)
+  const likes = (await server.records('likes')).filter(one => one.id === id).length
+  await app.setLogin('farmer')
+  const release = await app.holdRequests('**/queryIsCollectOrIsFollowOrIsLike*')
   await app.start(`${articlePage}?id=${id}`)
   const like = app.top.getByRole('button', { name: '点赞' })
   await expect(like).toHaveText(`点赞${likes}`)
@@ -64,7 +64,7 @@ test('tapping like before an earlier like has loaded does not count it twice', a
   await expect(like).toHaveText(`点赞${likes}`)
 })
 
-test('reading aloud continues while other pages cover the article, and stops when it closes', async ({ app, village }) => {
+test('reading aloud continues while other pages cover the article, and stops when it closes', async ({ app, server }) => {
   await app.page.addInitScript(() => {
     const readings: HTMLAudioElement[] = []
     Object.assign(window, { readings, Audio: class extends Audio {
@@ -75,9 +75,9 @@ test('reading aloud continues while other pages cover the article, and stops whe
     } })
   })
   const isPlaying = () => app.page.evaluate(() => (window as never as { readings: HTMLAudioElement[] }).readings.map(one => !one.paused))
-  const [article] = await village.records('news')
+  const [article] = await server.records('news')
   // This user has written no comments, so every comment can be reported
-  await app.signIn('newcomer')
+  await app.setLogin('newcomer')
   await app.start()
   await app.page.evaluate(address => (location.hash = address), `${articlePage}?id=${article.id}`)
   await app.top.getByLabel('朗读').click()
@@ -97,15 +97,15 @@ test('reading aloud continues while other pages cover the article, and stops whe
   await expect.poll(isPlaying).toEqual([false])
 })
 
-test('a shared article opens without a login, and every tap on it opens the app', async ({ app, village, neighbour }) => {
-  const article = (await village.records('news')).find(one => one.informationalContent.includes('<video'))
-  const reader = await neighbour('farmer')
+test('a shared article opens without a login, and every tap on it opens the app', async ({ app, server, openPhone }) => {
+  const article = (await server.records('news')).find(one => one.informationalContent.includes('<video'))
+  const reader = await openPhone('farmer')
   await reader.start(`${articlePage}?id=${article.id}`)
-  await reader.next('wxshare', 'success')
+  await reader.setOutcome('wxshare', 'success')
   await reader.top.getByLabel('分享').click()
   await reader.tap('微信')
-  await expect.poll(() => reader.calls('wxshare')).toMatchObject([['friend', { title: '青垄禾', summary: article.informationName }]])
-  const [[, { href }]] = await reader.calls('wxshare') as [[string, { href: string }]]
+  await expect.poll(() => reader.phoneCalls('wxshare')).toMatchObject([['friend', { title: '青垄禾', summary: article.informationName }]])
+  const [[, { href }]] = await reader.phoneCalls('wxshare') as [[string, { href: string }]]
 
   await app.page.goto(href)
   await expect(app.top.locator('h1')).toHaveText(article.informationName)
@@ -121,12 +121,12 @@ test('a shared article opens without a login, and every tap on it opens the app'
   }).toPass()
   await end.click({ force: true })
   await app.top.locator('video').click({ force: true })
-  expect(await app.calls('openapp')).toEqual(Array(2).fill([expect.stringMatching(/^qinglonghe:\/\/.+\/app\/download$/)]))
+  expect(await app.phoneCalls('openapp')).toEqual(Array(2).fill([expect.stringMatching(/^qinglonghe:\/\/.+\/app\/download$/)]))
   await expect.poll(app.address).toBe(`/pages/share/textualShare?id=${article.id}`)
 })
 
-test('an official announcement has no comments and no likes, neither in the app nor on its shared page', async ({ app, village }) => {
-  const notice = (await village.records('news')).find(one => one.informationName.includes('谨防冒充客服'))
+test('an official announcement has no comments and no likes, neither in the app nor on its shared page', async ({ app, server }) => {
+  const notice = (await server.records('news')).find(one => one.informationName.includes('谨防冒充客服'))
   for (const address of [articlePage, '/pages/share/textualShare']) {
     await app.start(`${address}?id=${notice.id}`)
     await expect(app.top.locator('h1', { hasText: notice.informationName })).toBeVisible()
@@ -135,8 +135,8 @@ test('an official announcement has no comments and no likes, neither in the app 
   }
 })
 
-test('an article loads after a network error, and visitors have to log in to comment or like', async ({ app, village }) => {
-  const [article] = await village.records('news')
+test('an article loads after a network error, and visitors have to log in to comment or like', async ({ app, server }) => {
+  const [article] = await server.records('news')
   const operations = /newsInformation|getDictValue/
   await app.page.route(operations, route => route.abort())
   await app.start(`${articlePage}?id=${article.id}`)

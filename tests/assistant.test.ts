@@ -24,8 +24,8 @@ async function askAboutPhoto(app: App) {
   await app.pickFiles(app.top.getByText('叶镜识物', { exact: true }), ['documents/bank-card.svg'], '从相册选择')
 }
 
-test('the assistant answers a question, reads the answer aloud, takes feedback, and keeps the conversation until the user deletes it', async ({ app, village, page }) => {
-  await app.signIn('farmer')
+test('the assistant answers a question, reads the answer aloud, takes feedback, and keeps the conversation until the user deletes it', async ({ app, server, page }) => {
+  await app.setLogin('farmer')
   await app.start('/pages/kbot/pop')
   const voices: string[] = []
   page.on('request', request => request.url().includes('/voices/') && voices.push(request.url()))
@@ -44,7 +44,7 @@ test('the assistant answers a question, reads the answer aloud, takes feedback, 
   await app.tap('回答准确')
   await app.tap('提交')
   await expect(app.toast).toHaveText('点赞成功')
-  await expect.poll(async () => (await village.records('conversations'))[0]).toMatchObject({ goodStatus: 1, badStatus: 2 })
+  await expect.poll(async () => (await server.records('conversations'))[0]).toMatchObject({ goodStatus: 1, badStatus: 2 })
 
   // After a restart the answer shows at once, without the typing effect
   await page.reload()
@@ -71,32 +71,32 @@ test('a visitor can ask a question right after the login', async ({ app }) => {
   await expect(app.top.locator('.answer')).toBeVisible()
 })
 
-test('a spoken request for workers is published as a farm work, which comes first in the home feed after its review', async ({ app, village }) => {
-  await app.signIn('farmer')
-  for (let times = 0; times < 3; times++) await app.next('position', villagePosition)
-  await app.next('permission', 'granted')
-  await app.next('permission', 'granted')
-  await app.next('speech', ['找5个人', '找5个人收玉米每天150元'])
-  const findAddress = await app.holdBack('**/geocode/regeo*')
+test('a spoken request for workers is published as a farm work, which comes first in the home feed after its review', async ({ app, server }) => {
+  await app.setLogin('farmer')
+  for (let times = 0; times < 3; times++) await app.setOutcome('position', villagePosition)
+  await app.setOutcome('permission', 'granted')
+  await app.setOutcome('permission', 'granted')
+  await app.setOutcome('speech', ['找5个人', '找5个人收玉米每天150元'])
+  const findAddress = await app.holdRequests('**/geocode/regeo*')
   await app.start('/pages/kbot/pop')
   const button = await holdSpeakButton(app)
   await button.letGo()
   await expect(app.top.locator('.answer')).toContainText('找5个人收玉米')
   findAddress()
   await expect(app.toast).toHaveText('发布成功')
-  expect((await village.records('works'))[0]).toMatchObject({
+  expect((await server.records('works'))[0]).toMatchObject({
     peopleNumber: '5', workQuotation: '150', mapLatitude: villagePosition.latitude, chineseAddress: expect.stringContaining('牡丹区'),
   })
 
-  await village.ask('hurry')
+  await server.command('runPendingTimers')
   await app.tap('返回')
   await expect(app.top.locator('.record-card').first()).toContainText('找5个人收玉米')
 })
 
 test('a spoken farm work stays in the input without location permission, and is published on the next try', async ({ app }) => {
-  await app.signIn('farmer')
-  for (const answer of ['granted', 'denied', 'granted'] as const) await app.next('permission', answer)
-  await app.next('speech', '找5个人收玉米每天150元')
+  await app.setLogin('farmer')
+  for (const answer of ['granted', 'denied', 'granted'] as const) await app.setOutcome('permission', answer)
+  await app.setOutcome('speech', '找5个人收玉米每天150元')
   await app.start('/pages/kbot/pop')
   const button = await holdSpeakButton(app)
   await button.letGo()
@@ -107,21 +107,21 @@ test('a spoken farm work stays in the input without location permission, and is 
 })
 
 test('the assistant looks for wells with the position alone, and shows an error if the phone has none', async ({ app, page }) => {
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await page.route('**/geocode/regeo*', route => route.abort())
   await app.start('/pages/kbot/pop')
-  await app.next('position', 'denied')
+  await app.setOutcome('position', 'denied')
   await app.tap('灌溉设备')
   await expect(app.toast).toHaveText('获取位置失败，请检查权限设置')
-  await app.next('position', villagePosition)
+  await app.setOutcome('position', villagePosition)
   await app.tap('灌溉设备')
   await expect(app.top.locator('.bubble')).toHaveText('帮我找灌溉设备')
 })
 
 test('sliding off the speak button cancels the question, and a refused question stays in the conversation', async ({ app, page }) => {
-  await app.signIn('farmer')
-  await app.next('permission', 'granted')
-  await app.next('speech', '不要发出去')
+  await app.setLogin('farmer')
+  await app.setOutcome('permission', 'granted')
+  await app.setOutcome('speech', '不要发出去')
   await app.start('/pages/kbot/pop')
   const button = await holdSpeakButton(app)
   await button.slideUp()
@@ -138,9 +138,9 @@ test('sliding off the speak button cancels the question, and a refused question 
 })
 
 test('the assistant finds machines and then more of them, and leads to the order page of a machine', async ({ app }) => {
-  await app.signIn('farmer')
-  await app.next('permission', 'granted')
-  await app.next('position', villagePosition)
+  await app.setLogin('farmer')
+  await app.setOutcome('permission', 'granted')
+  await app.setOutcome('position', villagePosition)
   await app.start('/pages/kbot/pop')
   await app.tap('找农机')
   await app.tap('拖拉机')
@@ -156,9 +156,9 @@ test('the assistant finds machines and then more of them, and leads to the order
   await expect.poll(app.address).toContain('/pages/identifyOrder/identifyOrder?id=')
 })
 
-test('a shared link shows visitors only the messages that were chosen', async ({ app, village, page }) => {
-  await app.signIn('farmer')
-  await app.next('wxshare', 'success')
+test('a shared link shows visitors only the messages that were chosen', async ({ app, server, page }) => {
+  await app.setLogin('farmer')
+  await app.setOutcome('wxshare', 'success')
   await app.start('/pages/kbot/pop')
   await ask(app, '你是谁')
   await ask(app, '小麦什么时候浇水')
@@ -168,10 +168,10 @@ test('a shared link shows visitors only the messages that were chosen', async ({
   await expect(app.toast).toHaveText('请选择分享内容')
   await app.top.locator('.tick').first().click()
   await app.tap('微信')
-  await expect.poll(() => app.calls('wxshare')).toHaveLength(1)
-  const [[, card]] = await app.calls('wxshare') as [[string, { href: string }]]
+  await expect.poll(() => app.phoneCalls('wxshare')).toHaveLength(1)
+  const [[, card]] = await app.phoneCalls('wxshare') as [[string, { href: string }]]
 
-  const [second, first] = await village.records('conversations')
+  const [second, first] = await server.records('conversations')
   expect(card.href).toContain(first.id)
   await page.evaluate(() => localStorage.clear())
   await page.goto(`${card.href},${second.id}`)
@@ -179,9 +179,9 @@ test('a shared link shows visitors only the messages that were chosen', async ({
 })
 
 test('while a topic is chosen from a menu, the question is about this topic and not the typed text', async ({ app }) => {
-  await app.signIn('farmer')
-  await app.next('permission', 'granted')
-  await app.next('position', villagePosition)
+  await app.setLogin('farmer')
+  await app.setOutcome('permission', 'granted')
+  await app.setOutcome('position', villagePosition)
   await app.start('/pages/kbot/pop')
   await app.top.getByLabel('打字').click()
   await app.tap('找农机')
@@ -200,7 +200,7 @@ test('while a topic is chosen from a menu, the question is about this topic and 
 })
 
 test('a photo without an answer is sent again with the next question, and the typed text stays in the input', async ({ app, page }) => {
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start('/pages/kbot/pop')
   await ask(app, '帮我找拖拉机')
   await expect(app.top.getByText('再次寻找')).toBeVisible()
@@ -239,7 +239,7 @@ test('a photo without an answer is sent again with the next question, and the ty
 test('an answer whose audio did not load is read aloud after another tap', async ({ app, page }) => {
   await page.route('**/slrContToSpeech', route => route.abort(), { times: 1 })
   await page.route('**/voices/speech/*', route => route.abort(), { times: 1 })
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start('/pages/kbot/pop')
   await ask(app, '你好')
   const speaker = app.top.getByLabel('播报')
@@ -253,11 +253,11 @@ test('an answer whose audio did not load is read aloud after another tap', async
 })
 
 test('an answer is not read aloud if its audio arrives after the user has left the page', async ({ app, page }) => {
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start('/pages/kbot/pop')
   const voices: string[] = []
   page.on('request', request => request.url().includes('/voices/') && voices.push(request.url()))
-  const releaseSpeech = await app.holdBack('**/slrContToSpeech*')
+  const releaseSpeech = await app.holdRequests('**/slrContToSpeech*')
   await ask(app, '你好')
   await expect(app.top.locator('.answer')).toBeVisible()
   await app.top.getByLabel('更多', { exact: true }).click()
@@ -272,7 +272,7 @@ test('an answer is not read aloud if its audio arrives after the user has left t
 
 test('on the smallest phone answers, menu and share sheet are fully visible, and a double tap on send opens no menu', async ({ app, page }) => {
   await page.setViewportSize({ width: 320, height: 568 })
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start('/pages/kbot/pop')
   await ask(app, '买点化肥')
   await expect(app.top.getByText('速看').last()).toBeInViewport({ ratio: 1 })
@@ -304,11 +304,11 @@ async function reopen(app: App) {
 }
 
 test('the assistant keeps a pending answer and the typed text while it is closed', async ({ app }) => {
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start('/pages/kbot/pop')
   await ask(app, '你是谁')
   await expect(app.top.locator('.answer')).toHaveCount(1)
-  const releaseAnswer = await app.holdBack('**/askAQuestion*')
+  const releaseAnswer = await app.holdRequests('**/askAQuestion*')
   await ask(app, '小麦什么时候浇水')
   await input(app).fill('大蒜什么时候')
   await reopen(app)
@@ -323,7 +323,7 @@ test('the assistant keeps a pending answer and the typed text while it is closed
 })
 
 test('"再次寻找" adds the next results below its own question, also after a network error and after reopening', async ({ app, page }) => {
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start('/pages/kbot/pop')
   await ask(app, '帮我找拖拉机')
   await expect(app.top.getByText('再次寻找')).toHaveCount(1)
@@ -348,9 +348,9 @@ test('"再次寻找" adds the next results below its own question, also after a 
 })
 
 test('without location permission a spoken farm work is added to the typed text', async ({ app }) => {
-  await app.signIn('farmer')
-  for (const answer of ['granted', 'denied'] as const) await app.next('permission', answer)
-  await app.next('speech', '找5个人收玉米每天150元')
+  await app.setLogin('farmer')
+  for (const answer of ['granted', 'denied'] as const) await app.setOutcome('permission', answer)
+  await app.setOutcome('speech', '找5个人收玉米每天150元')
   await app.start('/pages/kbot/pop')
   await app.top.getByLabel('打字').click()
   const field = input(app)
@@ -362,26 +362,26 @@ test('without location permission a spoken farm work is added to the typed text'
   await expect(field).toHaveValue('大蒜 找5个人收玉米每天150元')
 })
 
-test('a farm work whose response was lost stays in the input, also after reopening, and is published only once', async ({ app, village }) => {
-  await app.signIn('farmer')
-  for (let times = 0; times < 2; times++) await app.next('permission', 'granted')
+test('a farm work whose response was lost stays in the input, also after reopening, and is published only once', async ({ app, server }) => {
+  await app.setLogin('farmer')
+  for (let times = 0; times < 2; times++) await app.setOutcome('permission', 'granted')
   await app.start('/pages/kbot/pop')
-  const before = (await village.records('works')).length
-  await app.lose('addVoiceReleaseFarmWork')
+  const before = (await server.records('works')).length
+  await app.loseResponse('addVoiceReleaseFarmWork')
   await ask(app, '找5个人收玉米每天150元')
   await expect(app.toast).toHaveText('暂无网络连接')
   await expect(app.top.locator('.answer')).toBeVisible()
   await reopen(app)
   await expect(input(app)).toHaveValue('找5个人收玉米每天150元')
-  await app.next('position', villagePosition)
+  await app.setOutcome('position', villagePosition)
   await app.tap('发送')
   await expect(app.toast).toHaveText('发布成功')
-  expect(await village.records('works')).toHaveLength(before + 1)
+  expect(await server.records('works')).toHaveLength(before + 1)
 })
 
 test('a conversation goes to WeChat only after the server has stored that it is shared', async ({ app, page }) => {
-  await app.signIn('farmer')
-  await app.next('wxshare', 'success')
+  await app.setLogin('farmer')
+  await app.setOutcome('wxshare', 'success')
   await app.start('/pages/kbot/pop')
   await ask(app, '你是谁')
   await app.top.getByLabel('分享').click()
@@ -389,13 +389,13 @@ test('a conversation goes to WeChat only after the server has stored that it is 
   await page.route('**/WxShareController/add', route => route.abort(), { times: 1 })
   await app.tap('微信')
   await expect(app.toast).toHaveText('暂无网络连接')
-  expect(await app.calls('wxshare')).toEqual([])
+  expect(await app.phoneCalls('wxshare')).toEqual([])
   await app.tap('微信')
-  await expect.poll(() => app.calls('wxshare')).toHaveLength(1)
+  await expect.poll(() => app.phoneCalls('wxshare')).toHaveLength(1)
 })
 
 test('a question without an answer can be deleted without a network, an answered question can not', async ({ app, page }) => {
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start('/pages/kbot/pop')
   const bubbles = app.top.locator('.bubble')
   async function remove() {
@@ -436,8 +436,8 @@ test('a spoken question is sent even if the assistant closes before the speech r
       }
     },
   }))
-  await app.signIn('farmer')
-  await app.next('permission', 'granted')
+  await app.setLogin('farmer')
+  await app.setOutcome('permission', 'granted')
   await app.start('/pages/kbot/pop')
   const button = await holdSpeakButton(app)
   await button.letGo()
@@ -449,7 +449,7 @@ test('a spoken question is sent even if the assistant closes before the speech r
 })
 
 test('a photo whose question failed is sent again when the assistant is reopened', async ({ app, page }) => {
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start('/pages/kbot/pop')
   await page.route('**/askAQuestion*', route => route.abort(), { times: 1 })
   await askAboutPhoto(app)

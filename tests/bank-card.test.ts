@@ -1,7 +1,7 @@
 import { expect, test } from './journey'
 
-test('a bank card is read from its photo, bound, shown with hidden digits, and unbound after a network error', async ({ app, page, village }) => {
-  await app.signIn('farmer')
+test('a bank card is read from its photo, bound, shown with hidden digits, and unbound after a network error', async ({ app, page, server }) => {
+  await app.setLogin('farmer')
   await app.start('/pages/setup/helpFeedback/bindCard')
   await expect(app.top.getByText('您还没有绑定银行卡')).toBeVisible()
   await app.tap('绑定银行卡')
@@ -18,7 +18,7 @@ test('a bank card is read from its photo, bound, shown with hidden digits, and u
   await done.click()
   await expect(app.toast).toHaveText('绑定成功')
   await expect.poll(app.address).toBe('/pages/setup/helpFeedback/accountSecurity')
-  const [card] = await village.records('bankCards')
+  const [card] = await server.records('bankCards')
   expect(card).toMatchObject({ accountHolder: '赵春生', validDate: expect.stringMatching(/^\d\d-\d+$/), cardPath: expect.stringMatching(/^\/BankCard\//) })
 
   await app.start('/pages/setup/helpFeedback/bindCard')
@@ -30,11 +30,11 @@ test('a bank card is read from its photo, bound, shown with hidden digits, and u
     await expect(app.toast).toHaveText(message)
   }
   await expect(app.top.getByText('您还没有绑定银行卡')).toBeVisible()
-  expect(await village.records('bankCards')).toEqual([])
+  expect(await server.records('bankCards')).toEqual([])
 })
 
-test('the Alipay account stays bound if the server refuses to unbind it', async ({ app, page, village }) => {
-  await app.signIn('shopkeeper')
+test('the Alipay account stays bound if the server refuses to unbind it', async ({ app, page, server }) => {
+  await app.setLogin('shopkeeper')
   await app.store({ alipay: { alipayName: '桂芳', alipayAvatar: '/people/woman-2.svg' } })
   await app.start('/pages/setup/alipayPage/alipayPage')
   await expect(app.top.getByText('桂芳')).toBeVisible()
@@ -47,5 +47,5 @@ test('the Alipay account stays bound if the server refuses to unbind it', async 
   await expect(app.toast).toHaveText('解绑成功')
   await expect.poll(app.address).toBe('/pages/setup/setup')
   expect(await app.stored('alipay')).toBe('')
-  expect((await village.records('outsideAccounts')).find(one => one.name === '桂芳').userId).toBe('')
+  expect((await server.records('outsideAccounts')).find(one => one.name === '桂芳').userId).toBe('')
 })

@@ -8,10 +8,10 @@ const lines = (app: App) => app.top.locator('.group button')
 const sums = (app: App) => app.top.locator('.sums')
 const wallet = (app: App) => app.top.locator('.wallet dd')
 
-test('a double tap withdraws exactly 8.20 yuan, and only once', async ({ app, village }) => {
+test('a double tap withdraws exactly 8.20 yuan, and only once', async ({ app, server }) => {
   // The balance does not load at first; the withdrawal form requests it again
   await app.page.route('**/checkBalanceBySubMerId?*', route => route.abort(), { times: 1 })
-  await app.signIn('driver')
+  await app.setLogin('driver')
   await app.start(billPage)
   await expect(sums(app)).toBeVisible()
   await expect(wallet(app).nth(1)).toHaveText('--')
@@ -30,18 +30,18 @@ test('a double tap withdraws exactly 8.20 yuan, and only once', async ({ app, vi
 
   await expect(app.toast).toHaveText('提现申请已提交')
   await expect(wallet(app).nth(1)).toHaveText(String((available * 100 - 820) / 100))
-  expect((await village.records('bills')).filter(one => one.billStatus === 'withdrawal')).toMatchObject([{ owner: people.driver.id, drawalPrice: 8.2 }])
+  expect((await server.records('bills')).filter(one => one.billStatus === 'withdrawal')).toMatchObject([{ owner: people.driver.id, drawalPrice: 8.2 }])
 
   await app.tap('企业')
   await expect(lines(app)).toHaveText([/^提现到银行卡.*入账.*已到账.*8\.2$/])
   await lines(app).click()
   await expect(app.top.getByText('-8.2', { exact: true })).toBeVisible()
-  await expect(app.top.locator('.van-cell', { hasText: '付款方式' })).toContainText((await village.records('settleIns')).find(one => one.createBy === people.driver.id).bankName)
+  await expect(app.top.locator('.van-cell', { hasText: '付款方式' })).toContainText((await server.records('settleIns')).find(one => one.createBy === people.driver.id).bankName)
 })
 
-test('a withdrawal whose response was lost counts once, and the page then reloads the balance', async ({ app, village }) => {
-  await app.lose('withdrawalHistory/merchantRefundAmount')
-  await app.signIn('driver')
+test('a withdrawal whose response was lost counts once, and the page then reloads the balance', async ({ app, server }) => {
+  await app.loseResponse('withdrawalHistory/merchantRefundAmount')
+  await app.setLogin('driver')
   await app.start(billPage)
   await expect(wallet(app).nth(1)).toHaveText(/\d/)
   const available = Number(await wallet(app).nth(1).textContent())
@@ -55,7 +55,7 @@ test('a withdrawal whose response was lost counts once, and the page then reload
   await expect(wallet(app).nth(1)).toHaveText(String((available * 100 - 820) / 100))
   await withdraw()
   await expect(app.toast).toHaveText('提现申请已提交')
-  expect((await village.records('bills')).filter(one => one.billStatus === 'withdrawal')).toHaveLength(1)
+  expect((await server.records('bills')).filter(one => one.billStatus === 'withdrawal')).toHaveLength(1)
 })
 
 test('the filters choose the bills, which stay visible after a network error', async ({ app, page }) => {
@@ -72,7 +72,7 @@ test('the filters choose the bills, which stay visible after a network error', a
 
   const [year, month] = chinaTime().format('YYYY-MM').split('-') as [string, string]
   const lastYear = Number(year) - 1
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start(billPage)
   await expect(sums(app)).toBeVisible()
   expect(queries).toEqual([`person ${year}-${month}  `])
@@ -106,7 +106,7 @@ test('the filters choose the bills, which stay visible after a network error', a
 })
 
 test('a worker without a merchant account sees the bills, and is led to open an account for withdrawals', async ({ app }) => {
-  await app.signIn('worker')
+  await app.setLogin('worker')
   await app.start('/pages/mine/mine')
   await app.tap('账单')
   await expect(sums(app)).toBeVisible()
@@ -115,10 +115,10 @@ test('a worker without a merchant account sees the bills, and is led to open an 
   await expect.poll(app.address).toBe('/pages/settleIn/settleIn')
 })
 
-test('a refund request for a shipped order sends its reason to the shop, and switching its type keeps what was entered', async ({ app, page, village }) => {
-  const order = (await village.records('supplyOrders')).find(one => one.createBy === people.farmer.id && one.agriculturalOrderStatus === SupplyOrderState.shipped && one.trackingNumber)
+test('a refund request for a shipped order sends its reason to the shop, and switching its type keeps what was entered', async ({ app, page, server }) => {
+  const order = (await server.records('supplyOrders')).find(one => one.createBy === people.farmer.id && one.agriculturalOrderStatus === SupplyOrderState.shipped && one.trackingNumber)
   await page.clock.install()
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start(`/pages/order/refund?id=${order.id}&totalOrderPrice=${order.totalOrderPrice}&mobile=13800000001&status=3`)
   await expect(app.top.getByText('商品已发货，可能出现订单拦截失败，请关注订单详情')).toBeVisible()
   const submit = async (button: string) => {
@@ -153,8 +153,8 @@ test('a refund request for a shipped order sends its reason to the shop, and swi
   await expect(reason).toContainText('与描述不符')
   await submit('申请售后')
   await expect(app.toast).toHaveText('已退款')
-  expect(await app.calls('notify')).toMatchObject([[{ messageID: '7', title: '已退款' }]])
-  const [afterSalesCase] = (await village.records('afterSales')).filter(one => one.orderId === order.id)
+  expect(await app.phoneCalls('notify')).toMatchObject([[{ messageID: '7', title: '已退款' }]])
+  const [afterSalesCase] = (await server.records('afterSales')).filter(one => one.orderId === order.id)
   expect(afterSalesCase).toMatchObject({ exchangeReasonText: '与描述不符', exchangeInstructions: '袋子破了' })
   await page.clock.fastForward(2000)
   await expect.poll(app.address).toBe(`/pages/order/detail?id=${order.id}`)

@@ -3,10 +3,10 @@ import { expect, test } from './journey'
 
 const cardPage = '/pages/businessCard/businessCard'
 
-test('from the review form of an order, buyers open the business card of the shop with its grade, licence and products', async ({ app, page, village }) => {
-  await app.signIn('farmer')
-  const order = (await village.records('supplyOrders')).find(one => one.createBy === people.farmer.id && one.product.affiliatedCompany)
-  const shop = (await village.records('enterprises')).find(one => one.id === order.product.affiliatedCompany)
+test('from the review form of an order, buyers open the business card of the shop with its grade, licence and products', async ({ app, page, server }) => {
+  await app.setLogin('farmer')
+  const order = (await server.records('supplyOrders')).find(one => one.createBy === people.farmer.id && one.product.affiliatedCompany)
+  const shop = (await server.records('enterprises')).find(one => one.id === order.product.affiliatedCompany)
   await app.start(`/pages/appraise/appraise?flag=4&id=${order.id}`)
   const request = page.waitForRequest(/queryGradeByCount/)
   await app.top.getByText(shop.businessLicenseName).click()
@@ -31,8 +31,8 @@ test('from the review form of an order, buyers open the business card of the sho
   await expect.poll(app.address).toContain('/pages/agricultural-machinery-details/agricultural-machinery-details?type=1&id=')
 })
 
-test('each type of enterprise has its own label, grades and explanation', async ({ app, village }) => {
-  const enterprises = await village.records('enterprises')
+test('each type of enterprise has its own label, grades and explanation', async ({ app, server }) => {
+  const enterprises = await server.records('enterprises')
   for (const [type, label, licenceType, explanation] of [
     [1, '农忙发布人', '农活发布人', '农活发布人根据发布农忙任务的次数'],
     [2, '农机供应商', '农机供应商', '农机供应商根据完成农机调度任务次数'],
@@ -51,34 +51,34 @@ test('each type of enterprise has its own label, grades and explanation', async 
   }
 })
 
-test('users call an enterprise and chat with it from its business card; visitors have to log in to chat', async ({ app, village, neighbour }) => {
-  const { id, createBy, businessLicenseName, telephoneContact } = (await village.records('enterprises')).find(one => one.createBy === people.driver.id)
+test('users call an enterprise and chat with it from its business card; visitors have to log in to chat', async ({ app, server, openPhone }) => {
+  const { id, createBy, businessLicenseName, telephoneContact } = (await server.records('enterprises')).find(one => one.createBy === people.driver.id)
   await app.start(`${cardPage}?id=${id}`)
   await expect(app.top.getByText(businessLicenseName)).toBeVisible()
   await app.tap('在线沟通')
   await expect.poll(app.address).toBe('/pages/login/login')
 
-  const farmer = await neighbour('farmer')
+  const farmer = await openPhone('farmer')
   await farmer.start(`${cardPage}?id=${id}`)
   await expect(farmer.top.getByText(businessLicenseName)).toBeVisible()
-  await farmer.next('permission', 'granted')
+  await farmer.setOutcome('permission', 'granted')
   await farmer.tap('一键拨号')
-  await expect.poll(() => farmer.calls('call')).toEqual([[telephoneContact]])
+  await expect.poll(() => farmer.phoneCalls('call')).toEqual([[telephoneContact]])
   await expect(farmer.top.getByText('即将呼叫此号码')).toBeVisible()
   await farmer.top.getByLabel('关闭').click()
   await expect(farmer.top.getByText('即将呼叫此号码')).toBeHidden()
   await farmer.tap('在线沟通')
   await expect.poll(farmer.address).toBe(`/pages/chatPages/chatPersonal/chatPersonal?toUser=${createBy}&name=${businessLicenseName}`)
 
-  const owner = await neighbour('driver')
+  const owner = await openPhone('driver')
   await owner.start(`${cardPage}?id=${id}`)
   await expect(owner.top.getByRole('button', { name: '电话联系' })).toBeVisible()
   await expect(owner.top.getByText('在线沟通')).toBeHidden()
 })
 
-test('the seller on a product page opens their shop, or their profile if they have no shop', async ({ app, village }) => {
-  await app.signIn('worker')
-  const supplies = await village.records('supplies')
+test('the seller on a product page opens their shop, or their profile if they have no shop', async ({ app, server }) => {
+  await app.setLogin('worker')
+  const supplies = await server.records('supplies')
   for (const [seller, address] of [['shopkeeper', '/pages/secondaryPage/shopStore'], ['farmer', '/pages/secondaryPage/publisher']] as const) {
     const { id, createBy } = supplies.find(one => one.createBy === people[seller].id)
     await app.start(`/pages/agricultural-machinery-details/agricultural-machinery-details?type=1&id=${id}`)

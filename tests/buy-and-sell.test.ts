@@ -13,10 +13,10 @@ async function openWallet(app: App) {
   return app.top.locator('.wallet')
 }
 
-test('a supply order from start to end: the farmer pays, the shop ships, the farmer confirms and reviews, the shop withdraws the money', async ({ app, neighbour, village }) => {
-  await app.signIn('farmer')
-  const shop = await neighbour('shopkeeper')
-  const order = (await village.records('supplyOrders')).find(one => one.agriculturalOrderStatus === 1 && one.createBy === people.farmer.id)
+test('a supply order from start to end: the farmer pays, the shop ships, the farmer confirms and reviews, the shop withdraws the money', async ({ app, openPhone, server }) => {
+  await app.setLogin('farmer')
+  const shop = await openPhone('shopkeeper')
+  const order = (await server.records('supplyOrders')).find(one => one.agriculturalOrderStatus === 1 && one.createBy === people.farmer.id)
   const cardOf = (who: App) => who.top.locator('.record-card', { hasText: order.agriculturalMaterialName }).filter({ hasText: `x${order.orderQuantity}` }).first()
 
   // The farmer pays from the order list
@@ -25,7 +25,7 @@ test('a supply order from start to end: the farmer pays, the shop ships, the far
   await cardOf(app).getByRole('button', { name: '立即付款' }).click()
   await expect(app.top.getByText(order.agriculturalMaterialName)).toBeVisible()
   await app.tap('支付宝支付')
-  await app.next('alipay', 'success')
+  await app.setOutcome('alipay', 'success')
   await button(app, '确认').click()
   await expect.poll(app.address).toBe(centre)
 
@@ -70,7 +70,7 @@ test('a supply order from start to end: the farmer pays, the shop ships, the far
   await popup.getByText('全部提现').click()
   await popup.getByRole('button', { name: '确认提现' }).click()
   await expect(shop.toast).toHaveText('提现申请已提交')
-  const withdrawal = (await village.records('bills')).find(one => one.billStatus === 'withdrawal')
+  const withdrawal = (await server.records('bills')).find(one => one.billStatus === 'withdrawal')
   expect(withdrawal.drawalPrice).toBeGreaterThanOrEqual(order.totalOrderPrice)
   await expect(shop.top.locator('.wallet dl > :nth-child(2)')).toHaveText('可提现--')
 })

@@ -1,18 +1,18 @@
 import { SupplyState } from '../src/domain/supply'
 import { people, type Person } from '../server/seed/users'
-import { type App, expect, test, type Village } from './journey'
+import { type App, expect, test, type LocalServer } from './journey'
 
 const cartPage = '/pages/amachinery/shoppingCart'
 const cart = 'agriculturalshoppingcart/agriculturalShoppingCart'
 
 /** Puts the seller's first products into the farmer's cart, two pieces of each. */
-async function fillCart(village: Village, seller: Person, count = 1) {
-  const specifications = await village.records('specifications')
-  const products = (await village.records('supplies')).filter(one => one.createBy === people[seller].id && one.productStatus === SupplyState.onSale).slice(0, count)
+async function fillCart(server: LocalServer, seller: Person, count = 1) {
+  const specifications = await server.records('specifications')
+  const products = (await server.records('supplies')).filter(one => one.createBy === people[seller].id && one.productStatus === SupplyState.onSale).slice(0, count)
   const added: { id: string; name: string; price: number }[] = []
   for (const { id, agriculturalMaterialName: name } of products) {
     const specification = specifications.find(one => one.agriculturalMeansProduction === id)
-    await village.requestAs('farmer', `${cart}/add`, { agriculturalMaterialNumber: id, specificationNo: specification.id, purchaseQuantity: 2 })
+    await server.requestAs('farmer', `${cart}/add`, { agriculturalMaterialNumber: id, specificationNo: specification.id, purchaseQuantity: 2 })
     added.push({ id, name, price: specification.specificationUnitPrice })
   }
   return added
@@ -23,15 +23,15 @@ const box = (app: App, name: string) => app.top.getByRole('checkbox', { name, ex
 const shopBox = (app: App, product: string) => app.top.locator('.shop', { hasText: product }).getByRole('checkbox').first()
 const bar = (app: App) => app.top.locator('.van-submit-bar__bar')
 
-test('only products with a common payment method can be ticked together, and the checkout gets them with their current quantities', async ({ app, village }) => {
-  const [wheat, corn] = await fillCart(village, 'shopkeeper', 2)
-  const [onlyWx] = await fillCart(village, 'operator')
-  const [onlyAli] = await fillCart(village, 'neighbour')
-  const [unpayable] = await fillCart(village, 'worker')
+test('only products with a common payment method can be ticked together, and the checkout gets them with their current quantities', async ({ app, server }) => {
+  const [wheat, corn] = await fillCart(server, 'shopkeeper', 2)
+  const [onlyWx] = await fillCart(server, 'operator')
+  const [onlyAli] = await fillCart(server, 'neighbour')
+  const [unpayable] = await fillCart(server, 'worker')
   const addOne = (name: string) => app.top.locator('article', { hasText: name }).locator('.van-stepper__plus').click()
   const shows = (lines: number, sum: number) => expect(bar(app)).toContainText(`共${lines}件 合计：￥${sum.toFixed(2)}`)
 
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start(cartPage)
   await expect(bar(app).getByRole('button')).toBeDisabled()
   await shopBox(app, unpayable!.name).click()
@@ -57,7 +57,7 @@ test('only products with a common payment method can be ticked together, and the
   ])
 
   // The first quantity was never stored, so the reload resets it. A quantity that is changed during the reload stays
-  const release = await app.holdBack(`**/${cart}/queryMyShoppingCartListNew?*`)
+  const release = await app.holdRequests(`**/${cart}/queryMyShoppingCartListNew?*`)
   await app.back()
   await addOne(corn!.name)
   await shows(3, sum + corn!.price)
@@ -70,10 +70,10 @@ test('only products with a common payment method can be ticked together, and the
   await expect(box(app, onlyAli!.name)).not.toBeChecked()
 })
 
-test('a ticked product that is taken off sale stays ticked, but can only be ticked again with its whole shop', async ({ app, page, village }) => {
-  const [wheat, corn] = await fillCart(village, 'shopkeeper', 2)
+test('a ticked product that is taken off sale stays ticked, but can only be ticked again with its whole shop', async ({ app, page, server }) => {
+  const [wheat, corn] = await fillCart(server, 'shopkeeper', 2)
   await page.route(`**/${cart}/queryMyShoppingCartListNew?*`, route => route.abort(), { times: 1 })
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start(cartPage)
   await expect(app.top.getByText('暂无网络连接')).toBeVisible()
   await app.tap('重新加载')
@@ -81,7 +81,7 @@ test('a ticked product that is taken off sale stays ticked, but can only be tick
   await app.top.getByRole('heading', { name: wheat!.name }).click()
   await expect.poll(app.address).toBe(`/pages/agricultural-machinery-details/agricultural-machinery-details?type=1&id=${wheat!.id}`)
 
-  await village.requestAs('shopkeeper', 'agricultural_material_information/agriculturalMaterialInformation/edit', { id: wheat!.id, productStatus: SupplyState.takenOff })
+  await server.requestAs('shopkeeper', 'agricultural_material_information/agriculturalMaterialInformation/edit', { id: wheat!.id, productStatus: SupplyState.takenOff })
   await app.back()
   await expect(app.top.locator('.gone')).toContainText(wheat!.name)
   await expect(box(app, wheat!.name)).toBeChecked()
@@ -93,11 +93,11 @@ test('a ticked product that is taken off sale stays ticked, but can only be tick
   await expect(bar(app)).toContainText('共2件')
 })
 
-test('ticked products are deleted from the cart, also those of a shop that takes no payments; a refused deletion keeps them', async ({ app, page, village }) => {
-  const [beans, peppers] = await fillCart(village, 'worker', 2)
-  const [apples] = await fillCart(village, 'neighbour')
+test('ticked products are deleted from the cart, also those of a shop that takes no payments; a refused deletion keeps them', async ({ app, page, server }) => {
+  const [beans, peppers] = await fillCart(server, 'worker', 2)
+  const [apples] = await fillCart(server, 'neighbour')
   await page.route(`**/${cart}/deleteBatch*`, route => route.fulfill({ json: { success: false, message: '服务器正忙' } }), { times: 1 })
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start(cartPage)
   await app.tap('编辑')
   await expect(bar(app)).toHaveText('删除')
@@ -110,5 +110,5 @@ test('ticked products are deleted from the cart, also those of a shop that takes
   await expect(app.toast).toHaveText('删除成功')
   await expect(app.top.getByRole('heading', { level: 3 })).toHaveText([apples!.name])
   await expect(bar(app)).toContainText('共0件')
-  expect(await village.records('cartLines')).toMatchObject([{ agriculturalMaterialNumber: apples!.id }])
+  expect(await server.records('cartLines')).toMatchObject([{ agriculturalMaterialNumber: apples!.id }])
 })

@@ -20,9 +20,9 @@ async function openMenu(app: App, text: string) {
   await app.page.mouse.up()
 }
 
-test('a reply from the menu of a message quotes the message, and a tap too soon after the long press does not close the menu', async ({ app, page, village }) => {
+test('a reply from the menu of a message quotes the message, and a tap too soon after the long press does not close the menu', async ({ app, page, server }) => {
   await page.clock.install()
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await openChat(app)
   const menu = menuOf(app)
   await page.clock.pauseAt(Date.now() + 1000)
@@ -46,19 +46,19 @@ test('a reply from the menu of a message quotes the message, and a tap too soon 
   await app.top.getByPlaceholder('请输入想咨询的问题').fill('好')
   await page.keyboard.press('Enter')
   await expect(app.top.locator('.quote-bar')).toBeHidden()
-  await expect.poll(async () => (await village.records('chatMessages')).at(-1)).toMatchObject({ content: '好', referenceMessage: { content: reply } })
+  await expect.poll(async () => (await server.records('chatMessages')).at(-1)).toMatchObject({ content: '好', referenceMessage: { content: reply } })
 })
 
-test('users copy, report and delete a message; a refused request keeps the form and the message', async ({ app, page, village, context }) => {
+test('users copy, report and delete a message; a refused request keeps the form and the message', async ({ app, page, server, context }) => {
   // A headless browser blocks the clipboard without this permission
   await context.grantPermissions(['clipboard-write'])
   await page.clock.install()
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await openChat(app)
   await openMenu(app, reply)
   await app.tap('复制')
   await expect(app.toast).toHaveText('复制成功')
-  expect(await app.calls('copy')).toEqual([[reply]])
+  expect(await app.phoneCalls('copy')).toEqual([[reply]])
 
   const refuseOnce = (path: string) => page.route(`**/${path}`, route => route.fulfill({ json: { success: false, code: 500, message: '请稍后再试' } }), { times: 1 })
   const submit = app.top.getByRole('button', { name: '提交' })
@@ -79,8 +79,8 @@ test('users copy, report and delete a message; a refused request keeps the form 
   await submit.click()
   await expect(app.toast).toHaveText('举报成功')
   await expect(submit).toBeHidden()
-  const { id } = (await village.records('chatMessages')).find(one => one.content === reply)
-  expect(await village.records('reports')).toMatchObject([{ orderId: id, reason: '存在骚扰信息', reportContent: '总是打电话', type: 5 }])
+  const { id } = (await server.records('chatMessages')).find(one => one.content === reply)
+  expect(await server.records('reports')).toMatchObject([{ orderId: id, reason: '存在骚扰信息', reportContent: '总是打电话', type: 5 }])
   await openMenu(app, reply)
   await app.tap('举报')
   await expect(app.top.getByText('0/500')).toBeVisible()

@@ -4,10 +4,10 @@ import { type App, expect, test } from './journey'
 const openChat = (app: App, toUser: string) => app.start(`/pages/chatPages/chatPersonal/chatPersonal?toUser=${toUser}&name=聊天`)
 const openTools = (app: App) => app.top.getByLabel('更多').click()
 
-test('pictures and videos are sent in a chat, and text can be sent while a video uploads', async ({ app, page, neighbour }) => {
-  const shop = await neighbour('shopkeeper')
+test('pictures and videos are sent in a chat, and text can be sent while a video uploads', async ({ app, page, openPhone }) => {
+  const shop = await openPhone('shopkeeper')
   await openChat(shop, people.farmer.id)
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await openChat(app, people.shopkeeper.id)
   await expect(app.top.getByText('这款今天有货')).toBeVisible()
 
@@ -34,7 +34,7 @@ test('pictures and videos are sent in a chat, and text can be sent while a video
   await expect(pictures(shop).last()).toHaveAttribute('src', /\.svg$/)
   await expect(pictures(app)).toHaveCount(2)
 
-  const releaseUpload = await app.holdBack('**/sys/common/upload')
+  const releaseUpload = await app.holdRequests('**/sys/common/upload')
   await openTools(app)
   await app.pickFiles(app.top.getByText('拍摄', { exact: true }), ['films/field.mp4'])
   await expect(app.top.getByText('上传中')).toBeVisible()
@@ -50,12 +50,12 @@ test('pictures and videos are sent in a chat, and text can be sent while a video
   await expect(shop.page.locator('video')).toHaveCount(0)
 })
 
-test('orders and products are sent as cards that open their page', async ({ app, page, village }) => {
+test('orders and products are sent as cards that open their page', async ({ app, page, server }) => {
   // The chat already holds a card of the first order
-  const [, supplyOrder] = (await village.records('supplyOrders')).filter(one => one.createBy === people.farmer.id)
-  const hireOrder = (await village.records('hireOrders')).find(one => one.createBy === people.farmer.id)
-  const machine = (await village.records('machines')).find(one => one.createBy === people.driver.id)
-  await app.signIn('farmer')
+  const [, supplyOrder] = (await server.records('supplyOrders')).filter(one => one.createBy === people.farmer.id)
+  const hireOrder = (await server.records('hireOrders')).find(one => one.createBy === people.farmer.id)
+  const machine = (await server.records('machines')).find(one => one.createBy === people.driver.id)
+  await app.setLogin('farmer')
   const send = (id: string) => page.locator('article', { hasText: id }).getByRole('button', { name: '发送' })
 
   const sendOrder = async ({ id }: { id: string }, toUser: string) => {
@@ -95,7 +95,7 @@ test('orders and products are sent as cards that open their page', async ({ app,
 })
 
 test('a chat that was opened from a post offers no orders and products to send', async ({ app }) => {
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start(`/pages/chatPages/chatPersonal/chatPersonal?toUser=${people.neighbour.id}&name=邻居&isType=1`)
   await openTools(app)
   await expect(app.top.getByText('相册')).toBeVisible()

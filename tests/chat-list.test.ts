@@ -9,10 +9,10 @@ const sendMessage = ({ page }: App, to: Person, content: string) => page.evaluat
   socket.send(JSON.stringify({ id: `${Math.random()}`, toUser, type: 0, content: text }))
 }, [people[to].id, content])
 
-test('the chat list shows the last message, its time and the unread count of every chat, and updates with new messages', async ({ app, page, village, neighbour }) => {
-  const driver = await neighbour('driver')
+test('the chat list shows the last message, its time and the unread count of every chat, and updates with new messages', async ({ app, page, server, openPhone }) => {
+  const driver = await openPhone('driver')
   await driver.start('/pages/weather/index')
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start('/pages/chatPages/chatPages')
   const rows = app.top.locator('.inbox-row')
   await expect(rows).toHaveText([
@@ -25,10 +25,10 @@ test('the chat list shows the last message, its time and the unread count of eve
   await page.evaluate(() => fetch('/report/userReporting/add', {
     method: 'POST', headers: { 'X-Access-Token': JSON.parse(localStorage.getItem('token')!) }, body: JSON.stringify({ type: 1, reportContent: '骗人' }),
   }))
-  await village.ask('hurry')
+  await server.command('runPendingTimers')
   await expect(rows.filter({ hasText: '举报通知' })).toHaveText(/^举报通知官方.*举报处理结果1取消/)
   // Only the chat message shows a notification on the phone, not the notice
-  expect(await app.calls('notify')).toMatchObject([[{ builderId: '1', notificationId: '5', content: '到地头了' }]])
+  expect(await app.phoneCalls('notify')).toMatchObject([[{ builderId: '1', notificationId: '5', content: '到地头了' }]])
 
   await rows.filter({ hasText: '大力农机' }).click()
   await expect.poll(app.address).toMatch(/^\/pages\/chatPages\/chatPersonal\/chatPersonal\?toUser=1600000000000000003&name=牡丹区大力农机专业合作社&linkId=./)
@@ -41,7 +41,7 @@ test('the chat list shows the last message, its time and the unread count of eve
 })
 
 test('a swipe shows the delete button of a chat, and several rows can stay open', async ({ app }) => {
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start('/pages/chatPages/chatPages')
   const row = (name: string) => app.top.locator('.inbox-row').filter({ hasText: name })
   for (const name of ['订单通知', '钱秀兰', '吴文博']) {
@@ -57,15 +57,15 @@ test('a swipe shows the delete button of a chat, and several rows can stay open'
   await expect(app.top.locator('.inbox-row')).toHaveCount(4)
 })
 
-test('the next user on the same phone gets only their own messages', async ({ app, page, neighbour }) => {
+test('the next user on the same phone gets only their own messages', async ({ app, page, openPhone }) => {
   const openSockets = new Set<string>()
   page.on('websocket', socket => {
     openSockets.add(socket.url())
     socket.on('close', () => openSockets.delete(socket.url()))
   })
-  const worker = await neighbour('worker')
+  const worker = await openPhone('worker')
   await worker.start('/pages/weather/index')
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start('/pages/chatPages/chatPages')
   await expect(app.top.getByText('钱秀兰')).toBeVisible()
   await page.evaluate(() => (location.hash = '/pages/setup/setup'))
@@ -81,6 +81,6 @@ test('the next user on the same phone gets only their own messages', async ({ ap
   await sendMessage(worker, 'farmer', '怎么不回话？')
   await sendMessage(worker, 'driver', '大力，明天来吗？')
   await expect(page.locator('.notification')).toHaveText('钱秀兰\n大力，明天来吗？')
-  expect(await app.calls('notify')).toHaveLength(1)
+  expect(await app.phoneCalls('notify')).toHaveLength(1)
   expect([...openSockets]).toEqual([expect.stringMatching(new RegExp(`/websocket/${people.driver.id}$`))])
 })

@@ -10,8 +10,8 @@ async function hold(element: Locator) {
   return finger
 }
 
-test('a tap on a conversation opens the messaging service, and a long press deletes it after a confirmation', async ({ app, village }) => {
-  await app.signIn('farmer')
+test('a tap on a conversation opens the messaging service, and a long press deletes it after a confirmation', async ({ app, server }) => {
+  await app.setLogin('farmer')
   await app.start('/pages/message/message')
   const rows = app.top.locator('.page-content button')
   const worker = rows.filter({ hasText: people.worker.name })
@@ -19,10 +19,10 @@ test('a tap on a conversation opens the messaging service, and a long press dele
   await worker.click()
   await expect(app.toast).toContainText('即时通讯')
   const conversationID = `C2C${people.worker.id}`
-  expect(await app.calls('im')).toEqual([[{ switchConversation: conversationID, page: `/TUIKit/components/TUIChat/index?conversationID=${conversationID}` }]])
+  expect(await app.phoneCalls('im')).toEqual([[{ switchConversation: conversationID, page: `/TUIKit/components/TUIChat/index?conversationID=${conversationID}` }]])
 
   const question = app.top.getByText(`是否删除和${people.worker.name}的聊天内容`)
-  const isHidden = async () => (await village.records('chatRows')).find(one => one.owner === people.farmer.id && one.toUser === people.worker.id).isHidden
+  const isHidden = async () => (await server.records('chatRows')).find(one => one.owner === people.farmer.id && one.toUser === people.worker.id).isHidden
   for (const [answer, hidden] of [['取消', undefined], ['确定', true]] as const) {
     const finger = await hold(worker)
     await expect(question).toBeVisible()
@@ -37,7 +37,7 @@ test('a tap on a conversation opens the messaging service, and a long press dele
 test('a conversation without picture and unread messages shows a bell and the time of its last message', async ({ app, page }) => {
   const result = [{ to_Account: '7', nikeName: '赵春生', msgTime: 1_700_000_000, avatarImage: '', unreadMessage: 0 }]
   await page.route('**/getSessionList*', route => route.fulfill({ json: { success: true, result } }))
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start('/pages/message/message')
   const row = app.top.locator('.page-content button')
   await expect(row).toHaveText('赵春生2023-11-15 06:13:20')
@@ -59,7 +59,7 @@ test('a letter beside the contacts scrolls to its section when the finger is lif
 })
 
 test('a search for a user by phone number is sent, but the page shows no result', async ({ app, page }) => {
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start('/pages/chatPages/addPeople')
   await app.top.getByPlaceholder('请输入你要搜索的账号').fill(people.driver.phone)
   const before = await app.top.innerText()

@@ -2,7 +2,7 @@ import { people } from '../server/seed/users'
 import { type App, expect, test, touchScreen } from './journey'
 
 async function openVoiceInput(app: App) {
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start(`/pages/chatPages/chatPersonal/chatPersonal?toUser=${people.driver.id}`)
   await app.top.getByLabel('说话').click()
   await app.top.getByText('按住说话').hover()
@@ -14,7 +14,7 @@ const speakButton = [185, screenHeight - 40] as const
 const sendHint = '松手发送，上滑取消'
 const cancelHint = '松手取消发送'
 
-test('a voice message is recorded while the button is held, and plays on the other phone', async ({ app, neighbour }) => {
+test('a voice message is recorded while the button is held, and plays on the other phone', async ({ app, openPhone }) => {
   // A simulated microphone that hears a constant tone
   await app.page.addInitScript(() => {
     navigator.mediaDevices.getUserMedia = async () => {
@@ -32,9 +32,9 @@ test('a voice message is recorded while the button is held, and plays on the oth
   await finger.lift()
   await app.dialog.getByText('允许', { exact: true }).click()
   await expect(app.dialog).toBeHidden()
-  expect(await app.calls('record')).toEqual([])
+  expect(await app.phoneCalls('record')).toEqual([])
 
-  const driver = await neighbour('driver')
+  const driver = await openPhone('driver')
   await driver.start(`/pages/chatPages/chatPersonal/chatPersonal?toUser=${people.farmer.id}`)
   const voices = driver.top.getByRole('button', { name: '播放语音' })
   await expect(voices).toHaveText(['2″'])
@@ -62,8 +62,8 @@ test('a voice message is recorded while the button is held, and plays on the oth
 })
 
 test('no voice message is sent when the finger slides off the button or the recording is interrupted', async ({ app, page }) => {
-  await app.next('record', { seconds: 3 })
-  for (let times = 0; times < 3; times++) await app.next('permission', 'granted')
+  await app.setOutcome('record', { seconds: 3 })
+  for (let times = 0; times < 3; times++) await app.setOutcome('permission', 'granted')
   const uploads: string[] = []
   page.on('request', request => request.url().endsWith('sys/common/upload') && uploads.push(request.url()))
   const voices = app.top.getByRole('button', { name: '播放语音' })
@@ -85,7 +85,7 @@ test('no voice message is sent when the finger slides off the button or the reco
   await finger.cancel()
   await expect(app.top.getByText(sendHint)).toBeHidden()
 
-  await app.next('record', { seconds: 12 })
+  await app.setOutcome('record', { seconds: 12 })
   await finger.press(...speakButton)
   await expect(app.top.getByText(sendHint)).toBeVisible()
   await finger.lift()

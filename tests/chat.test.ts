@@ -13,11 +13,11 @@ async function send(app: App, text: string) {
   await expect(input(app)).toHaveValue('')
 }
 
-test('chat messages arrive at once, and do not count as unread while the chat is open', async ({ app, neighbour }) => {
-  const driver = await neighbour('driver')
+test('chat messages arrive at once, and do not count as unread while the chat is open', async ({ app, openPhone }) => {
+  const driver = await openPhone('driver')
   await driver.start('/pages/index/index')
   await expect(unread(driver)).toHaveCount(0)
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start(chatWith('driver'))
   await expect(messages(app)).toHaveCount(3)
   await send(app, '到哪了？')
@@ -36,16 +36,16 @@ test('chat messages arrive at once, and do not count as unread while the chat is
   await expect(unread(driver)).toHaveCount(0)
 })
 
-test('customer service answers automatically, then an agent continues in the same chat', async ({ app, village, neighbour }) => {
-  await app.signIn('farmer')
+test('customer service answers automatically, then an agent continues in the same chat', async ({ app, server, openPhone }) => {
+  await app.setLogin('farmer')
   await app.start(chatWith('service'))
   await expect(app.top.getByText('客服热线：4000000000 (8:30-17:30)')).toBeVisible()
   await send(app, '我的订单一直没有发货')
-  await expect.poll(async () => (await village.records('chatMessages')).at(-1).content).toBe('我的订单一直没有发货')
-  await village.ask('hurry')
+  await expect.poll(async () => (await server.records('chatMessages')).at(-1).content).toBe('我的订单一直没有发货')
+  await server.command('runPendingTimers')
   await expect(messages(app).last()).toContainText('我是客服周明')
 
-  const agent = await neighbour('operator')
+  const agent = await openPhone('operator')
   await agent.start('/pages/chatPages/chatPages')
   await agent.tap('赵春生')
   await expect(messages(agent)).toHaveCount(4)
@@ -55,8 +55,8 @@ test('customer service answers automatically, then an agent continues in the sam
   await expect(messages(agent).last()).toHaveText('谢谢')
 })
 
-test('a message that cannot be sent stays in the input, and messages missed while offline arrive later', async ({ app, page, village, neighbour }) => {
-  await app.signIn('farmer')
+test('a message that cannot be sent stays in the input, and messages missed while offline arrive later', async ({ app, page, server, openPhone }) => {
+  await app.setLogin('farmer')
   await app.start(chatWith('driver'))
   await expect(messages(app)).toHaveCount(3)
   for (const [text, reason] of [['来刷单', '敏感词'], ['下雨了', '暂无网络连接']] as const) {
@@ -67,8 +67,8 @@ test('a message that cannot be sent stays in the input, and messages missed whil
     await expect(input(app)).toHaveValue(text)
     await expect(messages(app)).toHaveCount(3)
   }
-  await village.ask('dropSockets')
-  const driver = await neighbour('driver')
+  await server.command('dropSockets')
+  const driver = await openPhone('driver')
   await driver.start(chatWith('farmer'))
   await expect(messages(driver)).toHaveCount(3)
   await send(driver, '明天去不了')
@@ -81,18 +81,18 @@ test('a message that cannot be sent stays in the input, and messages missed whil
   await expect(input(app)).toHaveValue('下雨了')
 })
 
-test('a message is delivered after the sender has left the chat, and unsent messages can be sent again after a restart', async ({ app, page, village, neighbour }) => {
-  const driver = await neighbour('driver')
+test('a message is delivered after the sender has left the chat, and unsent messages can be sent again after a restart', async ({ app, page, server, openPhone }) => {
+  const driver = await openPhone('driver')
   await driver.start(chatWith('farmer'))
   await expect(messages(driver)).toHaveCount(3)
   let isDown = false
   await page.routeWebSocket(/chatWebSocket/, socket => void (isDown ? socket.close() : socket.connectToServer()))
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start('/pages/chatPages/chatPages')
   await app.tap('牡丹区大力农机专业合作社')
   await expect(messages(app)).toHaveCount(3)
 
-  const releaseCheck = await app.holdBack('**/SensitiveWordVerification')
+  const releaseCheck = await app.holdRequests('**/SensitiveWordVerification')
   const check = page.waitForRequest('**/SensitiveWordVerification')
   await input(app).fill('到哪了？')
   await input(app).press('Enter')
@@ -103,7 +103,7 @@ test('a message is delivered after the sender has left the chat, and unsent mess
   await expect(messages(driver).last()).toHaveText('到哪了？')
 
   isDown = true
-  await village.ask('dropSockets')
+  await server.command('dropSockets')
   await app.tap('牡丹区大力农机专业合作社')
   for (const text of ['第一句', '第二句']) {
     await input(app).fill(text)
@@ -121,7 +121,7 @@ test('a message is delivered after the sender has left the chat, and unsent mess
   await expect(messages(app)).toHaveText([/./, /./, /./, '到哪了？', '第一句', '第二句'])
 })
 
-test('a message sent over a dead connection still arrives, after the messages that were missed meanwhile', async ({ app, page, neighbour }) => {
+test('a message sent over a dead connection still arrives, after the messages that were missed meanwhile', async ({ app, page, openPhone }) => {
   let cutConnection = () => {}
   await page.routeWebSocket(/chatWebSocket/, phone => {
     const server = phone.connectToServer()
@@ -131,10 +131,10 @@ test('a message sent over a dead connection still arrives, after the messages th
     server.onMessage(frame => isDead || phone.send(frame))
     phone.onClose(() => isDead || server.close())
   })
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start(chatWith('driver'))
   await expect(messages(app)).toHaveCount(3)
-  const driver = await neighbour('driver')
+  const driver = await openPhone('driver')
   await driver.start(chatWith('farmer'))
   await send(driver, '在家吗？')
   await expect(messages(app)).toHaveCount(4)
@@ -151,11 +151,11 @@ test('a message sent over a dead connection still arrives, after the messages th
   expect(await messages(app).allTextContents()).toEqual(await messages(driver).allTextContents())
 })
 
-test('a message to a closed account is marked as not delivered', async ({ app, page, village }) => {
-  await app.signIn('farmer')
+test('a message to a closed account is marked as not delivered', async ({ app, page, server }) => {
+  await app.setLogin('farmer')
   await app.start(chatWith('newcomer'))
   await send(app, '小雨，在吗？')
-  await village.requestAs('newcomer', 'sys/user/LogicalLogout')
+  await server.requestAs('newcomer', 'sys/user/LogicalLogout')
   await input(app).fill('怎么不回话？')
   await input(app).press('Enter')
   await expect(app.toast).toHaveText('对方已注销账号，收不到消息')
@@ -163,8 +163,8 @@ test('a message to a closed account is marked as not delivered', async ({ app, p
   await expect(messages(app)).toHaveText(['小雨，在吗？', '怎么不回话？对方已注销账号，收不到消息'])
 })
 
-test('when another user logs in after an expired login, they see nothing of the previous chat and write under their own name', async ({ app, village }) => {
-  await app.signIn('farmer')
+test('when another user logs in after an expired login, they see nothing of the previous chat and write under their own name', async ({ app, server }) => {
+  await app.setLogin('farmer')
   await app.start(chatWith('shopkeeper'))
   await expect(messages(app)).toHaveCount(30)
   await app.expireLogin()
@@ -177,11 +177,11 @@ test('when another user logs in after an expired login, they see nothing of the 
   await expect(messages(app)).toHaveCount(0)
   await expect(input(app)).toHaveValue('')
   await send(app, '还有货吗？')
-  await expect.poll(async () => (await village.records('chatMessages')).at(-1)).toMatchObject({ content: '还有货吗？', fromUser: people.driver.id })
+  await expect.poll(async () => (await server.records('chatMessages')).at(-1)).toMatchObject({ content: '还有货吗？', fromUser: people.driver.id })
 })
 
-test('older messages load above without moving the visible ones', async ({ app, page, village }) => {
-  await app.signIn('farmer')
+test('older messages load above without moving the visible ones', async ({ app, page, server }) => {
+  await app.setLogin('farmer')
   await app.start(chatWith('shopkeeper'))
   await expect(messages(app)).toHaveCount(30)
   await expect(messages(app).last()).toBeInViewport({ ratio: 1 })
@@ -196,7 +196,7 @@ test('older messages load above without moving the visible ones', async ({ app, 
     // A new message shifts the pages, so that the next ones repeat a message
     if (count === 60) {
       await send(app, '明天来拿')
-      await expect.poll(async () => (await village.records('chatMessages')).at(-1).content).toBe('明天来拿')
+      await expect.poll(async () => (await server.records('chatMessages')).at(-1).content).toBe('明天来拿')
     }
   }
   await input(app).tap()

@@ -6,17 +6,17 @@ const { shopkeeper, neighbour } = people
 
 const test = base.extend<{ openCheckout: (app: App, who?: Person) => Promise<void> }>({
   /** Opens the checkout with a bag of urea and a box of peaches from the cart: 154.80 yuan, plus 22 yuan postage to the farmer's village. */
-  openCheckout: ({ village }, use) => use(async (app, who = 'farmer') => {
+  openCheckout: ({ server }, use) => use(async (app, who = 'farmer') => {
     const cart = 'agriculturalshoppingcart/agriculturalShoppingCart'
-    const products = await village.records('supplies')
-    const specifications = await village.records('specifications')
+    const products = await server.records('supplies')
+    const specifications = await server.records('specifications')
     for (const name of ['黄桃', '尿素']) {
       const { id } = products.find(one => one.agriculturalMaterialName.startsWith(name))
       const { id: specificationNo } = specifications.find(one => one.agriculturalMeansProduction === id)
-      await village.requestAs(who, `${cart}/add`, { agriculturalMaterialNumber: id, specificationNo, purchaseQuantity: 1 })
+      await server.requestAs(who, `${cart}/add`, { agriculturalMaterialNumber: id, specificationNo, purchaseQuantity: 1 })
     }
-    const shops = await village.requestAs(who, `${cart}/queryMyShoppingCartListNew`)
-    await app.signIn(who)
+    const shops = await server.requestAs(who, `${cart}/queryMyShoppingCartListNew`)
+    await app.setLogin(who)
     await app.store({ checktedList: shops.flatMap((shop: any) => shop.agriculturalShoppingCartList) })
     await app.start(`/pages/amachinery/amachinery?count=2&price=154.80&userId=${shopkeeper.id}`)
   }),
@@ -27,9 +27,9 @@ const sum = (app: App) => app.top.locator('.van-submit-bar b')
 const payButton = (app: App) => app.top.getByRole('button', { name: '去支付' })
 const remark = (app: App) => app.top.getByPlaceholder('请输入留言')
 
-test('a double tap on pay orders once, after the postage has loaded, and the back button does not return to the checkout', async ({ app, page, village, openCheckout }) => {
+test('a double tap on pay orders once, after the postage has loaded, and the back button does not return to the checkout', async ({ app, page, server, openCheckout }) => {
   // The postage for 128 yuan is slow, the one for 26.80 yuan fails at first
-  const releasePostage = await app.holdBack('**/getShippingFee?*amount=128*')
+  const releasePostage = await app.holdRequests('**/getShippingFee?*amount=128*')
   await page.route('**/getShippingFee?*amount=26.8*', route => route.abort(), { times: 1 })
   const postageRequests = app.requests('/getShippingFee')
   const orders = app.requests('/addAgriculturalMaterialOrder')
@@ -47,7 +47,7 @@ test('a double tap on pay orders once, after the postage has loaded, and the bac
   await expect.poll(app.address).toContain('/pages/pay/pay')
   expect(orders).toHaveLength(1)
   expect(postageRequests.map(one => new URL(one.url()).searchParams.get('amount'))).toEqual(['128', '26.8', '26.8'])
-  const [first, second] = await village.records('supplyOrders')
+  const [first, second] = await server.records('supplyOrders')
   await expect.poll(app.address).toBe(`/pages/pay/pay?flag=4&id=${first.mainOrderId}&orderId=${first.id},${second.id}&price=156.8&type=goods&couponAmount=20`
     + `&userId=${shopkeeper.id}&shopUserId=${neighbour.id}&title=${first.agriculturalMaterialName}等2件`)
   expect(addUp(first.totalOrderPrice, second.totalOrderPrice)).toBe(156.8)
@@ -57,7 +57,7 @@ test('a double tap on pay orders once, after the postage has loaded, and the bac
 })
 
 test('an early tap on pay waits for address and coupon, and an address that did not load is not shown as missing', async ({ app, page, openCheckout }) => {
-  const releaseCoupon = await app.holdBack('**/queryMaxCouponAmount?*')
+  const releaseCoupon = await app.holdRequests('**/queryMaxCouponAmount?*')
   await page.route('**/getDefaultAddress?*', route => route.abort(), { times: 2 })
   await openCheckout(app)
   await expect(app.top.getByText('收货地址加载失败')).toBeVisible()
@@ -70,7 +70,7 @@ test('an early tap on pay waits for address and coupon, and an address that did 
   await expect.poll(app.address).toContain('&price=156.8&')
 })
 
-test('a refused or failed order keeps the typed remark, and the next tap orders', async ({ app, page, village, openCheckout }) => {
+test('a refused or failed order keeps the typed remark, and the next tap orders', async ({ app, page, server, openCheckout }) => {
   await page.route('**/addAgriculturalMaterialOrder', route => route.fulfill({ json: { success: false, message: '商品已下架' } }))
   await openCheckout(app)
   await expect(sum(app)).toHaveText('￥156.8')
@@ -84,11 +84,11 @@ test('a refused or failed order keeps the typed remark, and the next tap orders'
   await page.context().setOffline(false)
   await payButton(app).click()
   await expect.poll(app.address).toContain('/pages/pay/pay')
-  expect((await village.records('supplyOrders'))[0].orderNotes).toBe('放门口')
+  expect((await server.records('supplyOrders'))[0].orderNotes).toBe('放门口')
 })
 
-test('nothing can be ordered without an address, or to a region without delivery', async ({ app, neighbour: openPhone, village, openCheckout }) => {
-  const before = await village.records('supplyOrders')
+test('nothing can be ordered without an address, or to a region without delivery', async ({ app, openPhone: openPhone, server, openCheckout }) => {
+  const before = await server.records('supplyOrders')
   const driver = await openPhone('driver')
   await openCheckout(driver, 'driver')
   await expect(sum(driver)).toHaveText('￥176.8')
@@ -97,22 +97,22 @@ test('nothing can be ordered without an address, or to a region without delivery
   await driver.tap('+您还没有默认地址，请设置或选择地址')
   await expect.poll(driver.address).toBe('/pages/amachinery/addOrders?count=2&price=154.80')
 
-  const farAway = (await village.records('addresses')).find(one => one.area.startsWith('新疆'))
+  const farAway = (await server.records('addresses')).find(one => one.area.startsWith('新疆'))
   await app.store({ storage_key: farAway })
   await openCheckout(app)
   await expect(row(app, farAway.cargoReceiver)).toContainText(farAway.area)
   await payButton(app).click()
   await expect(app.toast).toHaveText('该区域不配送')
   await expect(sum(app)).toHaveText('￥134.80')
-  expect(await village.records('supplyOrders')).toEqual(before)
+  expect(await server.records('supplyOrders')).toEqual(before)
 })
 
-test('the checkout follows the chosen address and coupon, also when the address is later changed or deleted', async ({ app, page, village, request, openCheckout }) => {
+test('the checkout follows the chosen address and coupon, also when the address is later changed or deleted', async ({ app, page, server, request, openCheckout }) => {
   await openCheckout(app)
   await expect(sum(app)).toHaveText('￥156.8')
   await row(app, '赵春生').click()
   await expect.poll(app.address).toBe('/pages/amachinery/management?edit=1')
-  const other = (await village.records('addresses')).find(one => one.area.startsWith('河南'))
+  const other = (await server.records('addresses')).find(one => one.area.startsWith('河南'))
   await page.evaluate(picked => localStorage.setItem('storage_key', JSON.stringify(picked)), other)
   await app.back()
   await expect(row(app, other.cargoReceiver)).toContainText(other.detailedAddress)
@@ -125,7 +125,7 @@ test('the checkout follows the chosen address and coupon, also when the address 
   await expect(sum(app)).toHaveText('￥196.8')
 
   // The chosen address is changed in the address book
-  await village.requestAs('farmer', 'receiving_address/receivingAddress/edit', { id: other.id, area: '山东省-菏泽市-单县' })
+  await server.requestAs('farmer', 'receiving_address/receivingAddress/edit', { id: other.id, area: '山东省-菏泽市-单县' })
   await row(app, other.cargoReceiver).click()
   await app.back()
   await expect(row(app, other.cargoReceiver)).toContainText('单县')
@@ -133,8 +133,8 @@ test('the checkout follows the chosen address and coupon, also when the address 
   await expect(sum(app)).toHaveText('￥156.8')
 
   // The chosen address is deleted
-  const { token } = await village.ask('signIn', 'farmer')
-  await request.delete(`${village.address}/receiving_address/receivingAddress/delete`, { headers: { 'X-Access-Token': token }, form: { id: other.id } })
+  const { token } = await server.command('signIn', 'farmer')
+  await request.delete(`${server.address}/receiving_address/receivingAddress/delete`, { headers: { 'X-Access-Token': token }, form: { id: other.id } })
   await row(app, other.cargoReceiver).click()
   await app.back()
   await expect(row(app, '赵春生')).toBeVisible()
@@ -158,10 +158,10 @@ test('the checkout keeps everything that was entered when the login has expired'
   await expect.poll(app.address).toContain('&price=156.8&type=goods&couponAmount=20&')
 })
 
-test('an order that is refused for its price and stock shows the new values in the checkout and on the product page, and keeps the remark', async ({ app, village }) => {
-  const peaches = (await village.records('supplies')).find(one => one.agriculturalMaterialName.startsWith('黄桃'))
-  const specification = (await village.records('specifications')).find(one => one.agriculturalMeansProduction === peaches.id)
-  await app.signIn('farmer')
+test('an order that is refused for its price and stock shows the new values in the checkout and on the product page, and keeps the remark', async ({ app, server }) => {
+  const peaches = (await server.records('supplies')).find(one => one.agriculturalMaterialName.startsWith('黄桃'))
+  const specification = (await server.records('specifications')).find(one => one.agriculturalMeansProduction === peaches.id)
+  await app.setLogin('farmer')
   await app.start(`/pages/farmProduce/singleDetail/singleDetail?id=${peaches.id}`)
   const buy = async () => {
     await app.tap('立即下单')
@@ -174,7 +174,7 @@ test('an order that is refused for its price and stock shows the new values in t
   await expect(row(app, '商品金额')).toContainText(`￥${(3 * specification.specificationUnitPrice).toFixed(2)}`)
 
   const { id, agriculturalMaterialName, agriculturalMaterialPrice, agriculturalMaterialsPhoto } = peaches
-  await village.requestAs('neighbour', 'agricultural_material_information/agriculturalMaterialInformation/editAndSpecifications', {
+  await server.requestAs('neighbour', 'agricultural_material_information/agriculturalMaterialInformation/editAndSpecifications', {
     id, agriculturalMaterialName, agriculturalMaterialPrice, agriculturalMaterialsPhoto,
     agriculturalMaterialSpecificationsList: [{ ...specification, specificationUnitPrice: 30, currentInventory: 2 }],
   })
@@ -192,7 +192,7 @@ test('an order that is refused for its price and stock shows the new values in t
   await remark(app).fill('放门口')
   await payButton(app).click()
   await expect.poll(app.address).toContain('/pages/pay/pay')
-  expect((await village.records('supplyOrders'))[0]).toMatchObject({ orderQuantity: 2, specificationUnitPrice: 30, orderNotes: '放门口' })
+  expect((await server.records('supplyOrders'))[0]).toMatchObject({ orderQuantity: 2, specificationUnitPrice: 30, orderNotes: '放门口' })
 })
 
 test('the lines of the checkout add up to the total with a percentage coupon and postage', async ({ app, page, openCheckout }) => {

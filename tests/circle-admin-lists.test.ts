@@ -3,10 +3,10 @@ import { type App, expect, test } from './journey'
 const card = ({ top }: App, text: string | RegExp = /./) => top.locator('.record-card', { hasText: text })
 const menu = ({ top }: App) => top.locator('menu button')
 
-test('an operator filters the reviews, scrolls to the end, and returns from a review to the same scroll position', async ({ app, page, village }) => {
-  const reviews = await village.records('postReviews')
+test('an operator filters the reviews, scrolls to the end, and returns from a review to the same scroll position', async ({ app, page, server }) => {
+  const reviews = await server.records('postReviews')
   const passed = reviews.filter(one => one.state === 2)
-  await app.signIn('operator')
+  await app.setLogin('operator')
   await app.start('/pages/nongyouCircle/index')
   await expect(app.top.locator('.van-badge')).toHaveText(String(reviews.filter(one => one.state === 1).length))
   await app.tap('农友圈审核')
@@ -49,11 +49,11 @@ test('an operator filters the reviews, scrolls to the end, and returns from a re
   await app.tap('确定')
   await expect(app.toast).toHaveText('删除成功')
   await expect(last).toHaveCount(0)
-  expect((await village.records('postReviews')).length).toBe(reviews.length - 1)
+  expect((await server.records('postReviews')).length).toBe(reviews.length - 1)
 })
 
-test('a post that an operator takes down is missing in the feed until it is published again', async ({ app, neighbour }) => {
-  const reader = await neighbour('neighbour')
+test('a post that an operator takes down is missing in the feed until it is published again', async ({ app, openPhone }) => {
+  const reader = await openPhone('neighbour')
   const expectInFeed = async (count: number) => {
     await reader.start('/pages/nongyouCircle/nongyouCircle')
     await reader.page.reload()
@@ -62,7 +62,7 @@ test('a post that an operator takes down is missing in the feed until it is publ
   }
   await expectInFeed(1)
 
-  await app.signIn('operator')
+  await app.setLogin('operator')
   await app.start('/pages/nongyouCircle/nongyouCircleManage')
   const post = card(app, '玉米收割机下地试了试')
   await post.getByText('操作').click()
@@ -85,7 +85,7 @@ test('a post that an operator takes down is missing in the feed until it is publ
 })
 
 test('a refused search keeps the list and the entered filter', async ({ app, page }) => {
-  await app.signIn('operator')
+  await app.setLogin('operator')
   await app.start('/pages/nongyouCircle/nongyouCircleManage')
   await expect(card(app).first()).toBeVisible()
   const texts = await card(app).locator('.content').allTextContents()

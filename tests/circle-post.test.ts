@@ -1,5 +1,5 @@
 import { PostState } from '../src/domain/circle'
-import { type App, expect, settled, test } from './journey'
+import { type App, expect, waitForTransition, test } from './journey'
 
 const postPage = '/pages/nongyouCircle/nongyouCircleDetails'
 const comments = (app: App) => app.top.locator('.comment-row')
@@ -10,10 +10,10 @@ const chooseInMenu = async (app: App, entry: string) => {
   await menu(app).getByText(entry).click()
 }
 
-test('users like, save and comment on a post, and its author replies', async ({ app, village, neighbour }) => {
-  const post = (await village.records('posts')).find(one => one.content.startsWith('地里的滴灌带铺好了'))
-  const { length: commentsBefore } = (await village.records('postComments')).filter(one => one.articleId === post.id)
-  const visitor = await neighbour('shopkeeper')
+test('users like, save and comment on a post, and its author replies', async ({ app, server, openPhone }) => {
+  const post = (await server.records('posts')).find(one => one.content.startsWith('地里的滴灌带铺好了'))
+  const { length: commentsBefore } = (await server.records('postComments')).filter(one => one.articleId === post.id)
+  const visitor = await openPhone('shopkeeper')
   await visitor.start(`${postPage}?id=${post.id}`)
   await expect(comments(visitor)).toHaveCount(commentsBefore)
 
@@ -32,7 +32,7 @@ test('users like, save and comment on a post, and its author replies', async ({ 
   await visitor.tap('发送')
   await expect(comments(visitor).last()).toHaveText(/^李桂芳：明年我家也铺\s*刚刚\s*回复\s*赞\s*删除$/)
 
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start(`${postPage}?id=${post.id}`)
   await comments(app).last().getByText('回复').click()
   await app.top.getByPlaceholder('请输入').fill('到时候喊我')
@@ -46,11 +46,11 @@ test('users like, save and comment on a post, and its author replies', async ({ 
   await expect(menu(app)).toHaveText(['删除', '收藏'])
 })
 
-test('a comment whose response was lost appears once, and can be deleted', async ({ app, village }) => {
-  const { id } = (await village.records('posts')).find(one => one.state === PostState.visible)
-  const countOnServer = async () => (await village.records('postComments')).filter(one => one.comment === '长得真好').length
-  await app.lose('nongyouCircleComment/add')
-  await app.signIn('farmer')
+test('a comment whose response was lost appears once, and can be deleted', async ({ app, server }) => {
+  const { id } = (await server.records('posts')).find(one => one.state === PostState.visible)
+  const countOnServer = async () => (await server.records('postComments')).filter(one => one.comment === '长得真好').length
+  await app.loseResponse('nongyouCircleComment/add')
+  await app.setLogin('farmer')
   await app.start(`${postPage}?id=${id}`)
   await app.top.getByLabel('评论').click()
   await app.top.getByPlaceholder('请输入').fill('长得真好')
@@ -66,8 +66,8 @@ test('a comment whose response was lost appears once, and can be deleted', async
   expect(await countOnServer()).toBe(0)
 })
 
-test('a deleted post stays visible on its page until the author goes back, and is gone from the feed', async ({ app, village }) => {
-  await app.signIn('farmer')
+test('a deleted post stays visible on its page until the author goes back, and is gone from the feed', async ({ app, server }) => {
+  await app.setLogin('farmer')
   await app.start('/pages/nongyouCircle/nongyouCircle')
   const text = app.top.getByText('自家的面粉')
   await text.click()
@@ -78,7 +78,7 @@ test('a deleted post stays visible on its page until the author goes back, and i
   await app.tap('确定')
   await expect(app.toast).toHaveText('删除成功')
   await expect(text).toBeVisible()
-  expect((await village.records('posts')).some(one => one.content.startsWith('自家的面粉'))).toBe(false)
+  expect((await server.records('posts')).some(one => one.content.startsWith('自家的面粉'))).toBe(false)
 
   await app.back()
   await expect.poll(app.address).toBe('/pages/nongyouCircle/nongyouCircle')
@@ -86,41 +86,41 @@ test('a deleted post stays visible on its page until the author goes back, and i
   await expect(text).toHaveCount(0)
 })
 
-test('a post reported as advertising disappears for everyone but its author', async ({ app, village, neighbour }) => {
-  const post = (await village.records('posts')).find(one => one.content.startsWith('特价化肥'))
+test('a post reported as advertising disappears for everyone but its author', async ({ app, server, openPhone }) => {
+  const post = (await server.records('posts')).find(one => one.content.startsWith('特价化肥'))
   const address = `${postPage}?id=${post.id}`
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start(address)
   await chooseInMenu(app, '举报')
   await app.tap('存在垃圾广告信息')
   await app.tap('提交')
   await expect(app.toast).toHaveText('举报成功')
-  await village.ask('hurry')
+  await server.command('runPendingTimers')
 
   await app.page.reload()
   await expect(app.toast).toHaveText('该内容已被删除或下架')
   await expect(app.top.getByText(post.content)).toHaveCount(0)
 
-  const author = await neighbour('shopkeeper')
+  const author = await openPhone('shopkeeper')
   await author.start(address)
   await expect(author.top.getByText(post.content)).toBeVisible()
   await expect(author.top.getByLabel(/更多|点赞|转发/)).toHaveCount(0)
-  expect((await village.records('posts')).find(one => one.id === post.id).state).toBe(PostState.takenDown)
+  expect((await server.records('posts')).find(one => one.id === post.id).state).toBe(PostState.takenDown)
   await expect(comments(author).first().getByText('回复')).toBeVisible()
 })
 
-test('a shared post opens without a login, and every tap on it opens the app', async ({ app, village }) => {
-  const [post] = (await village.records('posts')).filter(one => one.state === PostState.visible)
-  const { length: likes } = await village.records('likes')
+test('a shared post opens without a login, and every tap on it opens the app', async ({ app, server }) => {
+  const [post] = (await server.records('posts')).filter(one => one.state === PostState.visible)
+  const { length: likes } = await server.records('likes')
   await app.start(`/pages/nongyouCircle/nongyouCircleDetailsShare?id=${post.id}`)
   await expect(app.top.getByText(post.content)).toBeVisible()
   await expect(comments(app).first()).toContainText('1小时前')
   await expect(comments(app).getByText('举报')).toHaveCount(await comments(app).count())
 
-  await settled(app.page)
+  await waitForTransition(app.page)
   const { x, y } = (await app.top.getByLabel(/点赞/).boundingBox())!
   await app.page.touchscreen.tap(x + 20, y + 20)
-  await expect.poll(() => app.calls('openapp')).toEqual([[expect.stringMatching(/^qinglonghe:\/\/.*\/app\/download$/)]])
-  expect(await village.records('likes')).toHaveLength(likes)
+  await expect.poll(() => app.phoneCalls('openapp')).toEqual([[expect.stringMatching(/^qinglonghe:\/\/.*\/app\/download$/)]])
+  expect(await server.records('likes')).toHaveLength(likes)
   await expect.poll(app.address).toContain('nongyouCircleDetailsShare')
 })

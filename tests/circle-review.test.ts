@@ -5,15 +5,15 @@ const feed = '/pages/nongyouCircle/nongyouCircle'
 const button = ({ top }: App, name: string) => top.getByRole('button', { name, exact: true })
 const choose = ({ top }: App, decision: string) => top.getByRole('radio', { name: decision }).click()
 
-test('a rejected post appears in the feed after its author has corrected it and the second review has passed', async ({ app, village, neighbour }) => {
-  const newestReview = async () => `/pages/nongyouCircle/nongyouCircleDetailssp?id=${(await village.records('postReviews'))[0].id}`
-  await app.signIn('farmer')
+test('a rejected post appears in the feed after its author has corrected it and the second review has passed', async ({ app, server, openPhone }) => {
+  const newestReview = async () => `/pages/nongyouCircle/nongyouCircleDetailssp?id=${(await server.records('postReviews'))[0].id}`
+  await app.setLogin('farmer')
   await app.start('/pages/nongyouCircle/releaseNongyouCircle')
   await app.top.getByPlaceholder('请输入内容').fill('新磨的<b>玉米面</b>，便宜卖')
   await button(app, '发布').click()
   await expect(app.toast).toHaveText('发布成功')
 
-  const operator = await neighbour('operator')
+  const operator = await openPhone('operator')
   await operator.start(await newestReview())
   await expect(operator.top.getByText('新磨的<b>玉米面</b>，便宜卖')).toBeVisible()
   await expect(button(operator, '修改')).toBeDisabled()
@@ -42,17 +42,17 @@ test('a rejected post appears in the feed after its author has corrected it and 
   await button(operator, '提交').click()
   await expect(operator.top.getByText('周明')).toBeVisible()
 
-  const reader = await neighbour('neighbour')
+  const reader = await openPhone('neighbour')
   await reader.start(feed)
   await expect(reader.top.locator('.post-card', { hasText: '新磨的玉米面，三块一斤' })).toBeVisible()
 })
 
-test('an operator can save changes to a post only after the post has loaded and the new pictures have uploaded', async ({ app, page, village }) => {
-  const post = async () => (await village.records('posts')).find(one => one.id === before.id)
-  const before = (await village.records('posts')).find(one => one.state === PostState.visible && one.images.split(',').length === 4)
+test('an operator can save changes to a post only after the post has loaded and the new pictures have uploaded', async ({ app, page, server }) => {
+  const post = async () => (await server.records('posts')).find(one => one.id === before.id)
+  const before = (await server.records('posts')).find(one => one.state === PostState.visible && one.images.split(',').length === 4)
   const operation = '**/selectNongyouCircleById?*'
   await page.route(operation, route => route.abort())
-  await app.signIn('operator')
+  await app.setLogin('operator')
   await app.start(`/pages/nongyouCircle/nongyouCircleEdit?id=${before.id}&typeY=bj`)
   await expect(button(app, '重新加载')).toBeVisible()
   await expect(button(app, '保存')).toHaveCount(0)
@@ -61,13 +61,13 @@ test('an operator can save changes to a post only after the post has loaded and 
 
   await app.top.getByLabel('删除图片').first().click()
   await expect(app.top.getByText('3/9')).toBeVisible()
-  const releaseUpload = await app.holdBack('**/merchant/common/upload')
+  const releaseUpload = await app.holdRequests('**/merchant/common/upload')
   await app.pickFiles(app.top.getByLabel('添加图片'), ['places/well.svg'], '从相册选择')
   await expect(button(app, '上传中')).toBeVisible()
   releaseUpload()
   await expect(app.top.getByText('4/9')).toBeVisible()
 
-  for (let step = 0; step < 2; step++) await app.next('position', villagePosition)
+  for (let step = 0; step < 2; step++) await app.setOutcome('position', villagePosition)
   await app.top.getByText(before.position).click()
   await app.tap('青禾村卫生室')
   await expect(app.top.getByText('青禾村卫生室')).toBeVisible()

@@ -12,8 +12,8 @@ const openMenu = async (app: App, text: RegExp, entries: string[]) => {
   await expect(menu(app)).toHaveText(entries)
 }
 
-test('a post offers the actions that its state allows, and a reported advertisement disappears for everyone but its author', async ({ app, village, neighbour }) => {
-  await app.signIn('farmer')
+test('a post offers the actions that its state allows, and a reported advertisement disappears for everyone but its author', async ({ app, server, openPhone }) => {
+  await app.setLogin('farmer')
   await app.start(feed)
   const rejected = card(app, /石磨/)
   await expect(rejected).toContainText(/审核失败.*仅自己可见.*编辑.*删除.*失败原因：内容含有广告信息/)
@@ -31,9 +31,9 @@ test('a post offers the actions that its state allows, and a reported advertisem
   await app.tap('存在垃圾广告信息')
   await app.tap('提交')
   await expect(app.toast).toHaveText('举报成功')
-  await village.ask('hurry')
+  await server.command('runPendingTimers')
 
-  const author = await neighbour('shopkeeper')
+  const author = await openPhone('shopkeeper')
   await author.start(feed)
   const takenDown = card(author, /特价化肥/)
   await expect(takenDown).toBeVisible()
@@ -49,13 +49,13 @@ test('a post offers the actions that its state allows, and a reported advertisem
   await expect(advertisement).toHaveCount(0)
 })
 
-test('users like a post, comment on it and reply, and an unsent comment is kept', async ({ app, neighbour }) => {
+test('users like a post, comment on it and reply, and an unsent comment is kept', async ({ app, openPhone }) => {
   const comment = async (who: App, text: string) => {
     await who.top.getByPlaceholder('请输入').fill(text)
     await who.tap('发送')
     await expect(card(who).first().locator('.comment-row').last()).toContainText(`：${text}刚刚`)
   }
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start(feed)
   const post = card(app).first()
   const likers = post.getByText(/人赞了$/)
@@ -72,7 +72,7 @@ test('users like a post, comment on it and reply, and an unsent comment is kept'
   await expect(input).toHaveValue('明早一起去')
   await comment(app, '明早一起去看看？')
 
-  const author = await neighbour('neighbour')
+  const author = await openPhone('neighbour')
   await author.start(feed)
   const asked = card(author).first().locator('.comment-row', { hasText: '明早一起去看看？' })
   await asked.getByText('回复').click()
@@ -94,7 +94,7 @@ test('the feed keeps its scroll position when the user returns and a new post ha
     const { pathname, searchParams } = new URL(request.url())
     if (pathname.endsWith('/queryList')) queries.push(`${searchParams.get('pageNo')}/${searchParams.get('pageSize')}`)
   })
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start(feed)
   await expect(card(app)).toHaveCount(10)
   await chooseTab(app, '我的')
@@ -117,8 +117,8 @@ test('the feed keeps its scroll position when the user returns and a new post ha
   await expect.poll(position).toBe(before)
 })
 
-test('a post with several pictures is visible to its author at once, and to everyone after the review', async ({ app, page, village, neighbour }) => {
-  await app.signIn('farmer')
+test('a post with several pictures is visible to its author at once, and to everyone after the review', async ({ app, page, server, openPhone }) => {
+  await app.setLogin('farmer')
   await app.start(feed)
   // The second upload fails once
   let uploads = 0
@@ -144,11 +144,11 @@ test('a post with several pictures is visible to its author at once, and to ever
   await expect(ownPost).toContainText(/审核中.*仅自己可见/)
   await expect(ownPost.getByAltText('图片')).toHaveCount(4)
 
-  const reader = await neighbour('neighbour')
+  const reader = await openPhone('neighbour')
   await reader.start(feed)
   await expect(card(reader).first()).toBeVisible()
   await expect(card(reader, /四样都收了/)).toHaveCount(0)
-  await village.ask('hurry')
+  await server.command('runPendingTimers')
   await reader.page.reload()
   await card(reader, /四样都收了/).getByLabel('点赞').click()
   await expect(card(reader, /四样都收了/)).toContainText('王有田等1人赞了')
@@ -157,7 +157,7 @@ test('a post with several pictures is visible to its author at once, and to ever
 test('an empty feed says so, and a feed that failed to load is loaded again by a tap', async ({ app, page }) => {
   const operation = '**/nongyouCircleComment/queryList?*'
   await page.route(operation, route => route.fulfill({ json: { success: true, code: 200, result: [] } }))
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start(feed)
   await expect(app.top.getByText('暂未发布农友圈')).toBeInViewport()
 

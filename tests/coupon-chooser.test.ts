@@ -13,7 +13,7 @@ async function openCoupons(app: App, id: string) {
     requestedPages.push(page)
     return route.fulfill({ json: { success: true, result: coupons.slice((page - 1) * 10, page * 10) } })
   })
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start(`/pages/identifyOrder/orderCoupon/orderCoupon?id=${id}&suitCategory=material`)
   await expect(app.top.getByRole('article').first()).toBeVisible()
   return requestedPages
@@ -59,8 +59,8 @@ test('the coupon of the checkout is ticked until a tap removes it, and only one 
 
 test('a user without coupons sees the empty message, also while the list is loading', async ({ app, page }) => {
   await page.route('**/queryMaxCouponAmount?*', route => route.fulfill({ json: { success: true, result: [] } }))
-  const release = await app.holdBack('**/queryMaxCouponAmount?*')
-  await app.signIn('farmer')
+  const release = await app.holdRequests('**/queryMaxCouponAmount?*')
+  await app.setLogin('farmer')
   await app.start('/pages/identifyOrder/orderCoupon/orderCoupon?suitCategory=material')
   await expect(app.top.getByText('暂无数据')).toBeVisible()
   release()

@@ -10,7 +10,7 @@ test('the coupon list loads until a page is empty; coupons about to expire show 
     const { pathname, searchParams } = new URL(request.url())
     if (pathname.endsWith('/queryPageListByCreateBy')) requests.push(`${searchParams.get('pageNo')}${searchParams.get('expire') ?? ''}`)
   })
-  await app.signIn('neighbour')
+  await app.setLogin('neighbour')
   await app.start('/pages/mine/coupon/coupon')
   await expect(async () => {
     await cards(app).last().scrollIntoViewIfNeeded()
@@ -29,12 +29,12 @@ test('the coupon list loads until a page is empty; coupons about to expire show 
   await expect.poll(app.address).toBe('/pages/secondaryPage/machinery?type=2')
 })
 
-test('liked articles that load late do not appear among the liked posts', async ({ app, page, village }) => {
-  const sendArticles = await app.holdBack('**/getLikeListApp?*')
-  await app.signIn('farmer')
+test('liked articles that load late do not appear among the liked posts', async ({ app, page, server }) => {
+  const sendArticles = await app.holdRequests('**/getLikeListApp?*')
+  await app.setLogin('farmer')
   await app.start('/pages/mine/like/like')
   await app.tap('农友圈')
-  const [likes, posts] = await Promise.all([village.records('likes'), village.records('posts')])
+  const [likes, posts] = await Promise.all([server.records('likes'), server.records('posts')])
   const liked = likes.filter(one => one.createBy === people.farmer.id && posts.some(post => post.id === one.id && post.state === PostState.visible))
   await expect(cards(app)).toHaveCount(liked.length)
   const lateResponse = page.waitForResponse('**/getLikeListApp?*')
@@ -48,14 +48,14 @@ test('liked articles that load late do not appear among the liked posts', async 
   await expect.poll(app.address).toContain('/pages/textual/textual?id=')
 })
 
-test('a favourite post can be shared, and can be removed from the favourites on its own page or in the list', async ({ app, village }) => {
-  const posts = (await village.records('posts')).filter(one => one.state === 2 && one.createBy !== people.farmer.id).slice(0, 2)
+test('a favourite post can be shared, and can be removed from the favourites on its own page or in the list', async ({ app, server }) => {
+  const posts = (await server.records('posts')).filter(one => one.state === 2 && one.createBy !== people.farmer.id).slice(0, 2)
   const chooseFromMenu = async (entry: string) => {
     await app.top.getByLabel('更多').click()
     await app.top.locator('.press-menu').getByText(entry, { exact: true }).click()
     await expect(app.top.locator('.press-menu')).toHaveCount(0)
   }
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   for (const { id, content } of posts) {
     await app.start(`/pages/nongyouCircle/nongyouCircleDetails?id=${id}`)
     await expect(app.top.getByText(content)).toBeVisible()
@@ -66,10 +66,10 @@ test('a favourite post can be shared, and can be removed from the favourites on 
   await app.tap('农友圈')
   await expect(cards(app)).toContainText([last.content, first.content])
 
-  await app.next('wxshare', 'fail')
+  await app.setOutcome('wxshare', 'fail')
   await cards(app).first().locator('.actions').getByText('转发').click()
   await app.tap('微信')
-  await expect.poll(() => app.calls('wxshare')).toEqual([['friend', {
+  await expect.poll(() => app.phoneCalls('wxshare')).toEqual([['friend', {
     href: expect.stringMatching(`/#/pages/nongyouCircle/nongyouCircleDetailsShare\\?id=${last.id}$`),
     title: '青垄禾', summary: last.content, imageUrl: expect.any(String),
   }]])
@@ -84,5 +84,5 @@ test('a favourite post can be shared, and can be removed from the favourites on 
   await app.tap('确定')
   await expect(app.toast).toHaveText('已取消收藏')
   await expect(app.top.getByText('暂无数据').filter({ visible: true })).toBeVisible()
-  expect((await village.records('favourites')).filter(one => one.createBy === people.farmer.id && one.kind === 'post')).toEqual([])
+  expect((await server.records('favourites')).filter(one => one.createBy === people.farmer.id && one.kind === 'post')).toEqual([])
 })

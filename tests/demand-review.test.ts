@@ -23,15 +23,15 @@ async function decide(app: App, comment: string, button: string, result: string)
   await expect.poll(app.address).toBe(reviewList)
 }
 
-test('a farm work that an operator corrects and approves appears in the feed; a rejected one does not, and its publisher reads the reason', async ({ app, neighbour, village }) => {
-  await app.signIn('farmer')
-  await app.next('position', 'denied')
-  await app.next('position', 'denied')
+test('a farm work that an operator corrects and approves appears in the feed; a rejected one does not, and its publisher reads the reason', async ({ app, openPhone, server }) => {
+  await app.setLogin('farmer')
+  await app.setOutcome('position', 'denied')
+  await app.setOutcome('position', 'denied')
   await publish(app, '找人', '来了再说')
   const details = '每人每天160元 & 管饭，成熟=90%\n#先到先得'
   await publish(app, '剪普萄', details)
 
-  const operator = await neighbour('operator')
+  const operator = await openPhone('operator')
   await operator.start(reviewList)
   await expect(badge(operator, '剪普萄')).toHaveText('待审核')
   await cards(operator).first().click()
@@ -55,15 +55,15 @@ test('a farm work that an operator corrects and approves appears in the feed; a 
   await filter(operator, '已驳回').click()
   await expect(cards(operator).first()).toContainText('来了再说')
 
-  const reader = await neighbour('neighbour')
-  await reader.next('position', 'denied')
+  const reader = await openPhone('neighbour')
+  await reader.setOutcome('position', 'denied')
   await reader.start('/pages/index/index')
   await expect(reader.top.locator('.record-card').first()).toContainText('找2个人剪葡萄')
   await expect(reader.top.getByText('来了再说')).toHaveCount(0)
 
   await app.tap('来了再说')
   await expect(app.top.getByText('请写清楚干什么活')).toBeVisible()
-  const { id } = (await village.records('noticeLists')).find(one => one.owner === people.farmer.id)
+  const { id } = (await server.records('noticeLists')).find(one => one.owner === people.farmer.id)
   await app.start(`/pages/notice/orderNotice/orderNotice?id=${id}`)
   const notice = app.top.getByRole('article').first()
   await expect(notice).toContainText('找人。审核意见：请写清楚干什么活')
@@ -71,8 +71,8 @@ test('a farm work that an operator corrects and approves appears in the feed; a 
 })
 
 test('the list always shows the records of the chosen filter, despite late responses and network errors', async ({ app, context, page }) => {
-  await app.signIn('operator')
-  const releaseAll = await app.holdBack('**/zidiFarmWork/list?farmState=&*')
+  await app.setLogin('operator')
+  const releaseAll = await app.holdRequests('**/zidiFarmWork/list?farmState=&*')
   await app.start(reviewList)
   await filter(app, '待审核').click()
   await expect(cards(app).first()).toBeVisible()
@@ -99,7 +99,7 @@ test('the list always shows the records of the chosen filter, despite late respo
 })
 
 test('users who are not operators see a message instead of the list', async ({ app }) => {
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start(reviewList)
   await expect(app.toast).toHaveText('您没有权限使用此功能')
   await expect(app.top.getByText('加载失败')).toBeVisible()

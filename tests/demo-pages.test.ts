@@ -38,12 +38,12 @@ test('the gallery page draws every kind of card without a record', async ({ app 
 })
 
 test('the buttons of the map test page ask for the phone position and change nothing on the screen', async ({ app }) => {
-  for (const outcome of ['denied', { longitude: 115.5, latitude: 35.2 }, { longitude: 115.6, latitude: 35.3 }] as const) await app.next('position', outcome)
+  for (const outcome of ['denied', { longitude: 115.5, latitude: 35.2 }, { longitude: 115.6, latitude: 35.3 }] as const) await app.setOutcome('position', outcome)
   await app.start('/pages/map/map')
   const buttons = app.top.getByRole('button')
   const before = await buttons.allTextContents()
   for (const button of ['打点', '打点', '更新位置']) await app.tap(button)
-  await expect.poll(async () => (await app.calls('position')).length).toBe(3)
+  await expect.poll(async () => (await app.phoneCalls('position')).length).toBe(3)
   expect(await buttons.allTextContents()).toEqual(before)
   await expect(app.toast).toBeHidden()
 })

@@ -20,8 +20,8 @@ async function choose(app: App, city: string) {
 
 test('the map shows the wells of the chosen city, and a tap on a well opens its page', async ({ app, page }) => {
   await page.route(wells, route => route.fulfill({ json: { success: true, code: 200, result: list } }))
-  await app.next('position', villagePosition)
-  await app.signIn('farmer')
+  await app.setOutcome('position', villagePosition)
+  await app.setLogin('farmer')
   await app.store({ myCityObj: { name: '济南' } })
   await app.start('/pages/mine/map/map')
   await expect(labels(app)).toHaveText(['1号<b>机井</b>', '2号机井'])
@@ -43,8 +43,8 @@ test('the map shows the wells of the chosen city, and a tap on a well opens its 
 
 test('the map is shown even if the wells fail to load', async ({ app, page }) => {
   await page.route(wells, route => route.abort())
-  await app.next('position', 'denied')
-  await app.signIn('farmer')
+  await app.setOutcome('position', 'denied')
+  await app.setLogin('farmer')
   await app.start('/pages/mine/map/map')
   await expect(app.toast).toHaveText('暂无网络连接')
   await expect(app.top.locator('.map-view')).toBeVisible()
@@ -54,12 +54,12 @@ test('the map is shown even if the wells fail to load', async ({ app, page }) =>
   await expect(app.top.locator('.map-view')).toBeVisible()
 })
 
-test('the wells can be seen on a web page without the app', async ({ app, page, village }) => {
+test('the wells can be seen on a web page without the app', async ({ app, page, server }) => {
   const scripts: string[] = []
   page.on('request', request => request.resourceType() === 'script' && scripts.push(request.url()))
-  await page.goto(`${village.address}/static/amap/`)
+  await page.goto(`${server.address}/static/amap/`)
   await expect(page).toHaveTitle('灌溉设备')
-  const all = (await village.records('irrigationDevices')).length
+  const all = (await server.records('irrigationDevices')).length
   await expect(page.locator('.marker')).toHaveCount(all)
   expect(scripts).toHaveLength(1)
 

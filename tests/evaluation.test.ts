@@ -2,23 +2,23 @@ import { EnrolmentState } from '../src/domain/enrolment'
 import { HireState } from '../src/domain/hireOrder'
 import { SupplyOrderState } from '../src/domain/supplyOrder'
 import { people } from '../server/seed/users'
-import { type App, expect, test, type Village } from './journey'
+import { type App, expect, test, type LocalServer } from './journey'
 
 const { farmer, worker } = people
 
-const finishedHire = async (village: Village) =>
-  (await village.records('hireOrders')).find(one => one.createBy === farmer.id && one.orderStatus === HireState.confirmed)
+const finishedHire = async (server: LocalServer) =>
+  (await server.records('hireOrders')).find(one => one.createBy === farmer.id && one.orderStatus === HireState.confirmed)
 /** The enrolment of the worker on a finished farm work of the farmer. */
-const finishedEnrolment = async (village: Village) =>
-  (await village.records('enrolments')).find(one => one.createBy === farmer.id && one.workerNumber === worker.id && one.workingCondition === EnrolmentState.confirmed)
+const finishedEnrolment = async (server: LocalServer) =>
+  (await server.records('enrolments')).find(one => one.createBy === farmer.id && one.workerNumber === worker.id && one.workingCondition === EnrolmentState.confirmed)
 
 const stars = (app: App, title: string) => app.top.getByRole('radiogroup', { name: title }).getByRole('radio')
 const submit = (app: App) => app.top.getByRole('button', { name: '提交' })
 
-test('a worker reviews a finished farm work with pictures, and can submit again after a network error', async ({ app, page, context, village }) => {
-  await app.next('position', 'denied')
-  await app.signIn('worker')
-  const order = await finishedEnrolment(village)
+test('a worker reviews a finished farm work with pictures, and can submit again after a network error', async ({ app, page, context, server }) => {
+  await app.setOutcome('position', 'denied')
+  await app.setLogin('worker')
+  const order = await finishedEnrolment(server)
   await app.start(`/pages/findWprk/findWprk?id=${order.farmWorkNumber}&orderId=${order.id}`)
   await app.tap('去评价')
   await expect(submit(app)).toBeDisabled()
@@ -47,12 +47,12 @@ test('a worker reviews a finished farm work with pictures, and can submit again 
   await expect.poll(app.address).toContain('/pages/findWprk/findWprk')
   await expect(app.top.getByText('申请平台介入>')).toBeVisible()
   await expect(app.top.getByText('去评价')).toBeHidden()
-  expect(await finishedEnrolment(village)).toMatchObject({ evaluationStateLive: 2, evaluationScoreLive: 6 })
+  expect(await finishedEnrolment(server)).toMatchObject({ evaluationStateLive: 2, evaluationScoreLive: 6 })
 })
 
-test('the newest review of a machine comes first, and a like reloads the list with all reviews', async ({ app, village }) => {
-  await app.signIn('farmer')
-  const { id, machineryId } = await finishedHire(village)
+test('the newest review of a machine comes first, and a like reloads the list with all reviews', async ({ app, server }) => {
+  await app.setLogin('farmer')
+  const { id, machineryId } = await finishedHire(server)
   await app.start(`/pages/identifyOrder/orderWark/orderWark?id=${id}`)
   await app.tap('评价')
   await app.top.locator('textarea').fill('地头也收得干净')
@@ -62,7 +62,7 @@ test('the newest review of a machine comes first, and a like reloads the list wi
 
   await app.start(`/pages/order/assessment?id=${machineryId}&type=2`)
   const reviews = app.top.locator('article')
-  const count = (await village.records('reviews')).filter(one => one.itemId === machineryId).length
+  const count = (await server.records('reviews')).filter(one => one.itemId === machineryId).length
   expect(count).toBeGreaterThan(1)
   await expect(reviews).toHaveCount(count)
   await expect(reviews.first()).toContainText(`${farmer.name}`)
@@ -76,12 +76,12 @@ test('the newest review of a machine comes first, and a like reloads the list wi
   await expect(app.top.getByText('点赞1')).toBeHidden()
 })
 
-test('the replies to a review load page by page, and a new reply comes first', async ({ app, context, village }) => {
-  await app.signIn('farmer')
-  const replies = await village.records('reviewReplies')
+test('the replies to a review load page by page, and a new reply comes first', async ({ app, context, server }) => {
+  await app.setLogin('farmer')
+  const replies = await server.records('reviewReplies')
   const countReplies = (id: string) => replies.filter(one => one.correlationId === id).length
-  const products = (await village.records('supplies')).map(one => one.id)
-  const { orderId, itemId } = (await village.records('reviews')).find(one => products.includes(one.itemId) && countReplies(one.orderId) > 10)
+  const products = (await server.records('supplies')).map(one => one.id)
+  const { orderId, itemId } = (await server.records('reviews')).find(one => products.includes(one.itemId) && countReplies(one.orderId) > 10)
   const count = countReplies(orderId)
   await app.start(`/pages/order/assessment?id=${itemId}&type=1`)
   await app.top.getByText(`评论${count}`, { exact: true }).first().click()
@@ -104,12 +104,12 @@ test('the replies to a review load page by page, and a new reply comes first', a
   await expect(app.top.getByText(`评论${count + 1}`, { exact: true })).toBeVisible()
 })
 
-test('each type of order stores its review in its own fields, with two points for a star', async ({ app, page, village }) => {
-  await app.signIn('farmer')
-  const hire = await finishedHire(village)
-  const enrolment = await finishedEnrolment(village)
-  const ownEnrolment = (await village.records('enrolments')).find(one => one.workerNumber === farmer.id && one.workingCondition === EnrolmentState.confirmed)
-  const purchase = (await village.records('supplyOrders')).find(one => one.createBy === farmer.id && one.agriculturalOrderStatus === SupplyOrderState.received)
+test('each type of order stores its review in its own fields, with two points for a star', async ({ app, page, server }) => {
+  await app.setLogin('farmer')
+  const hire = await finishedHire(server)
+  const enrolment = await finishedEnrolment(server)
+  const ownEnrolment = (await server.records('enrolments')).find(one => one.workerNumber === farmer.id && one.workingCondition === EnrolmentState.confirmed)
+  const purchase = (await server.records('supplyOrders')).find(one => one.createBy === farmer.id && one.agriculturalOrderStatus === SupplyOrderState.received)
 
   const review = { evaluationLabel: '值得推荐', evaluationContent: '很好#值得推荐', evaluationChartView: '', evaluationScore: 7 }
   const kinds = [
@@ -152,5 +152,5 @@ test('each type of order stores its review in its own fields, with two points fo
     await expect(app.toast).toHaveText('评价成功')
     await expect.poll(app.address).toBe(nextPage)
   }
-  expect((await village.records('reviews')).slice(0, 2)).toMatchObject([hire.machineryId, purchase.amId].map(itemId => ({ itemId, stars: 3.5, evaluationContent: '很好#值得推荐' })))
+  expect((await server.records('reviews')).slice(0, 2)).toMatchObject([hire.machineryId, purchase.amId].map(itemId => ({ itemId, stars: 3.5, evaluationContent: '很好#值得推荐' })))
 })

@@ -9,9 +9,9 @@ const follows = '/pages/mine/concernPage/concernPage'
 const cards = (app: App) => app.top.locator('article')
 const tab = (app: App, name: string) => app.top.getByRole('tab', { name })
 
-test('orders of each type open their page and the review form, and move to "已评价" after the review', async ({ app, village }) => {
-  const findRecord = async (name: 'enrolments' | 'hireOrders' | 'supplyOrders', id: string) => (await village.records(name)).find(one => one.id === id)
-  await app.signIn('farmer')
+test('orders of each type open their page and the review form, and move to "已评价" after the review', async ({ app, server }) => {
+  const findRecord = async (name: 'enrolments' | 'hireOrders' | 'supplyOrders', id: string) => (await server.records(name)).find(one => one.id === id)
+  await app.setLogin('farmer')
   await app.start(evaluations)
   await expect(cards(app).first()).toBeVisible()
   const kinds = [
@@ -46,7 +46,7 @@ test('orders of each type open their page and the review form, and move to "已�
     await expect(cards(app).first()).toBeVisible()
   }
 
-  const [comment] = (await village.records('newsComments')).filter(one => one.createBy === farmer.id)
+  const [comment] = (await server.records('newsComments')).filter(one => one.createBy === farmer.id)
   await tab(app, '已评价').click()
   await cards(app).filter({ hasText: comment.commentContent }).locator('h3').click()
   await expect.poll(app.address).toBe(`/pages/textual/textual?id=${comment.informationNumber}`)
@@ -56,7 +56,7 @@ test('the newest review comes first, and an order without text shows the default
   const order = { type: '5', id: '7', title: '尿素', workplacePhoto: null }
   const CommentList = [{ ...order, title: '无日期' }, { ...order, evaluationTime: '2024-05-01 08:00:00' }, { ...order, title: '种子', evaluationTime: '2024-06-01 08:00:00' }]
   await page.route('**/queryCommentInfoListByUserId*', route => route.fulfill({ json: { success: true, code: 200, result: { CommentList } } }))
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start(evaluations)
   await tab(app, '已评价').click()
   await expect(cards(app).locator('h3')).toHaveText(['种子', '尿素', '无日期'])
@@ -66,11 +66,11 @@ test('the newest review comes first, and an order without text shows the default
   await expect.poll(app.address).toBe('/pages/appraise/newAppraise?img=&title=种子&orderId=7&type=1')
 })
 
-test('viewed pages are listed by type in the history, which loads again after a network error', async ({ app, context, village }) => {
-  const first = async (name: 'news' | 'works' | 'workers' | 'machines' | 'supplies') => (await village.records(name))[0]
+test('viewed pages are listed by type in the history, which loads again after a network error', async ({ app, context, server }) => {
+  const first = async (name: 'news' | 'works' | 'workers' | 'machines' | 'supplies') => (await server.records(name))[0]
   const itemPage = '/pages/agricultural-machinery-details/agricultural-machinery-details'
   const [article, work, worker, machine, product] = await Promise.all((['news', 'works', 'workers', 'machines', 'supplies'] as const).map(first))
-  const workerName = (await village.records('users')).find(one => one.id === worker.createBy).realname
+  const workerName = (await server.records('users')).find(one => one.id === worker.createBy).realname
   const viewed = [
     ['新闻资讯', article.informationName, `/pages/textual/textual?id=${article.id}`],
     ['农活', work.workTitle, `/pages/farming/farming?id=${work.id}`],
@@ -78,7 +78,7 @@ test('viewed pages are listed by type in the history, which loads again after a 
     ['农机', machine.machineryName, `${itemPage}?id=${machine.id}&type=2`],
     ['农资', product.agriculturalMaterialName, `${itemPage}?type=1&id=${product.id}`],
   ]
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start('/pages/mine/like/footprint')
   await expect(app.top.getByText('暂无数据')).toBeVisible()
   for (const [, name, address] of viewed) {
@@ -104,10 +104,10 @@ test('viewed pages are listed by type in the history, which loads again after a 
   await expect(cards(app)).toContainText(work.workTitle)
 })
 
-test('a followed shop can be unfollowed and followed again, and leaves the list when it stays unfollowed', async ({ app, page, village }) => {
-  const machine = (await village.records('machines')).find(one => one.affiliatedCompany)
-  const shop = (await village.records('enterprises')).find(one => one.id === machine.affiliatedCompany)
-  await app.signIn('farmer')
+test('a followed shop can be unfollowed and followed again, and leaves the list when it stays unfollowed', async ({ app, page, server }) => {
+  const machine = (await server.records('machines')).find(one => one.affiliatedCompany)
+  const shop = (await server.records('enterprises')).find(one => one.id === machine.affiliatedCompany)
+  await app.setLogin('farmer')
   await app.start(`/pages/agricultural-machinery-details/agricultural-machinery-details?id=${machine.id}&type=2`)
   await app.top.getByRole('button', { name: '关注' }).click()
   await expect(app.top.getByRole('button', { name: '已关注' })).toBeVisible()
@@ -140,7 +140,7 @@ test('a followed shop can be unfollowed and followed again, and leaves the list 
 
   await app.tap('已关注')
   await expect(app.top.getByText('+关注')).toBeVisible()
-  await expect.poll(() => village.records('follows')).toEqual([])
+  await expect.poll(() => server.records('follows')).toEqual([])
   await page.unroute(list)
   for (const route of delayed) await route.continue()
   await expect(app.top.getByText('暂无数据')).toBeVisible()

@@ -1,16 +1,16 @@
 import { people } from '../server/seed/users'
 import { expect, test } from './journey'
 
-test('a question reaches the expert, and the farmer reads the reply', async ({ app, village, neighbour }) => {
-  await app.signIn('farmer')
+test('a question reaches the expert, and the farmer reads the reply', async ({ app, server, openPhone }) => {
+  await app.setLogin('farmer')
   await app.start('/pages/medical/medical')
   const card = app.top.locator('article', { hasText: people.expert.name })
   await card.getByText('立即咨询').click()
   await app.top.getByPlaceholder('请输入您要咨询的问题').fill('麦叶发黄怎么办？')
   await app.top.getByRole('button', { name: '立即咨询' }).dblclick()
-  await expect.poll(async () => (await village.records('consultations')).length).toBe(1)
+  await expect.poll(async () => (await server.records('consultations')).length).toBe(1)
 
-  const expert = await neighbour('expert')
+  const expert = await openPhone('expert')
   await expert.start('/pages/chatPages/chatPages')
   await expert.top.getByText('麦叶发黄怎么办？').click()
   await expert.top.getByPlaceholder('请输入想咨询的问题').fill('先看看根，拍张照片发来')
@@ -19,7 +19,7 @@ test('a question reaches the expert, and the farmer reads the reply', async ({ a
 
   await app.back()
   await card.locator('header').click()
-  const { length } = (await village.records('experts')).find(one => one.createBy === people.expert.id).expertCertificationList
+  const { length } = (await server.records('experts')).find(one => one.createBy === people.expert.id).expertCertificationList
   await expect(app.top.getByText(`用户评价(${length})`)).toBeVisible()
   await expect(app.top.locator('blockquote')).toHaveCount(length)
   await app.tap('立即咨询')
@@ -27,7 +27,7 @@ test('a question reaches the expert, and the farmer reads the reply', async ({ a
 })
 
 test('experts can consult every other expert, but not themselves', async ({ app }) => {
-  await app.signIn('expert')
+  await app.setLogin('expert')
   await app.start('/pages/medical/medical')
   const cards = app.top.locator('article')
   await expect(cards.first()).toBeVisible()
@@ -38,7 +38,7 @@ test('experts can consult every other expert, but not themselves', async ({ app 
 })
 
 test('the application form for experts names missing fields, and says that applications are not open yet', async ({ app }) => {
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start('/pages/asExperts/asExperts')
   await app.tap('提交')
   await expect(app.top.getByText('请输入姓名')).toBeVisible()

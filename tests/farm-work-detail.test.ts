@@ -1,28 +1,28 @@
 import { EnrolmentState } from '../src/domain/enrolment'
 import { WorkState } from '../src/domain/farmWork'
 import { people } from '../server/seed/users'
-import { type App, expect, settled, test, type Village } from './journey'
+import { type App, expect, waitForTransition, test, type LocalServer } from './journey'
 
 const workPage = '/pages/farming/farming'
 const sharedPage = '/pages/share/farmingShare'
 
 /** A farm work of another user, for several days and paid by the day. */
-const workOfOther = async (village: Village) =>
-  (await village.records('works')).find(one => one.farmState === WorkState.published && one.createBy !== people.farmer.id && one.workloadUnit === 1 && one.workloadMu > 1)
+const workOfOther = async (server: LocalServer) =>
+  (await server.records('works')).find(one => one.farmState === WorkState.published && one.createBy !== people.farmer.id && one.workloadUnit === 1 && one.workloadMu > 1)
 
 /** A farm work of the farmer for which nobody has signed up. */
-const workWithoutEnrolments = async (village: Village) => {
-  const worksWithEnrolments = (await village.records('enrolments')).map(one => one.farmWorkNumber)
-  return (await village.records('works')).find(one => one.farmState === WorkState.published && one.createBy === people.farmer.id && !worksWithEnrolments.includes(one.id))
+const workWithoutEnrolments = async (server: LocalServer) => {
+  const worksWithEnrolments = (await server.records('enrolments')).map(one => one.farmWorkNumber)
+  return (await server.records('works')).find(one => one.farmState === WorkState.published && one.createBy === people.farmer.id && !worksWithEnrolments.includes(one.id))
 }
 
 const signUpRequests = (app: App) => app.requests('/zidiOrderEvaluation/add')
 
-test('a worker signs up once despite a second tap, and is led to the enrolment', async ({ app, village }) => {
-  const work = await workOfOther(village)
+test('a worker signs up once despite a second tap, and is led to the enrolment', async ({ app, server }) => {
+  const work = await workOfOther(server)
   const requests = signUpRequests(app)
   await app.page.clock.install()
-  await app.signIn('worker')
+  await app.setLogin('worker')
   await app.start(`${workPage}?id=${work.id}`)
   await app.tap('立即报名')
   await expect(app.top.locator('.ask')).toContainText(`作业量：${work.workloadMu}天`)
@@ -30,7 +30,7 @@ test('a worker signs up once despite a second tap, and is led to the enrolment',
   await app.tap('确认报名')
   await expect(app.toast).toHaveText('报名成功')
   expect(requests).toHaveLength(1)
-  expect((await village.records('enrolments'))[0]).toMatchObject({
+  expect((await server.records('enrolments'))[0]).toMatchObject({
     farmWorkNumber: work.id, workerNumber: people.worker.id, workingCondition: EnrolmentState.signedUp,
     payAmount: (work.workloadMu * work.workQuotation).toFixed(2),
   })
@@ -42,8 +42,8 @@ test('a worker signs up once despite a second tap, and is led to the enrolment',
   await expect(app.top.locator('.ask')).toBeHidden()
 })
 
-test('a sign-up can be sent again at once after a network error, but only after some seconds when it was refused', async ({ app, village }) => {
-  const { id } = await workOfOther(village)
+test('a sign-up can be sent again at once after a network error, but only after some seconds when it was refused', async ({ app, server }) => {
+  const { id } = await workOfOther(server)
   const requests = signUpRequests(app)
   const answers = [undefined, 1, '1000']
   await app.page.route('**/zidiOrderEvaluation/add', route => {
@@ -51,7 +51,7 @@ test('a sign-up can be sent again at once after a network error, but only after 
     return result ? route.fulfill({ json: { success: true, result } }) : route.abort()
   })
   await app.page.clock.install()
-  await app.signIn('worker')
+  await app.setLogin('worker')
   await app.start(`${workPage}?id=${id}`)
   await app.tap('立即报名')
   await app.tap('确认报名')
@@ -71,8 +71,8 @@ test('a sign-up can be sent again at once after a network error, but only after 
   await expect.poll(app.address).toBe(`${workPage}?id=${id}`)
 })
 
-test('signing up needs a login and a verified name, and a farm work without a price only offers phone and chat', async ({ app, village, neighbour }) => {
-  const { id, contactPhone, createBy } = await workOfOther(village)
+test('signing up needs a login and a verified name, and a farm work without a price only offers phone and chat', async ({ app, server, openPhone }) => {
+  const { id, contactPhone, createBy } = await workOfOther(server)
   const requests = signUpRequests(app)
   for (const button of ['立即报名', '在线沟通']) {
     await app.start(`${workPage}?id=${id}`)
@@ -81,7 +81,7 @@ test('signing up needs a login and a verified name, and a farm work without a pr
   }
   expect(requests).toEqual([])
 
-  const newcomer = await neighbour('newcomer')
+  const newcomer = await openPhone('newcomer')
   await newcomer.start(`${workPage}?id=${id}`)
   await newcomer.tap('立即报名')
   await expect.poll(newcomer.address).toBe('/pages/setup/authentication/authentication')
@@ -90,20 +90,20 @@ test('signing up needs a login and a verified name, and a farm work without a pr
     const reply = await (await route.fetch()).json()
     await route.fulfill({ json: { ...reply, result: { ...reply.result, workQuotation: '' } } })
   })
-  await newcomer.next('permission', 'granted')
+  await newcomer.setOutcome('permission', 'granted')
   await newcomer.start(`${workPage}?id=${id}`)
   await newcomer.top.locator('footer').getByText('电话联系').click()
-  await expect.poll(() => newcomer.calls('call')).toEqual([[contactPhone]])
+  await expect.poll(() => newcomer.phoneCalls('call')).toEqual([[contactPhone]])
   await expect(newcomer.top.getByText(/￥|立即报名/)).toHaveCount(0)
   await newcomer.top.getByLabel('在线沟通').click()
   await expect.poll(newcomer.address).toContain(`/pages/chatPages/chatPersonal/chatPersonal?toUser=${createBy}&`)
 })
 
 for (const [from, to] of [['their own list', '/pages/MyFarm/MyFarm'], ['anywhere else', '/pages/MyFarm/MyFarm?indentStatus=3']] as const) {
-  test(`a publisher who has come from ${from} cancels a farm work and returns to the right list`, async ({ app, village }) => {
-    const { id, workTitle, workDetails } = await workWithoutEnrolments(village)
+  test(`a publisher who has come from ${from} cancels a farm work and returns to the right list`, async ({ app, server }) => {
+    const { id, workTitle, workDetails } = await workWithoutEnrolments(server)
     await app.page.clock.install()
-    await app.signIn('farmer')
+    await app.setLogin('farmer')
     if (from === 'their own list') {
       await app.start('/pages/MyFarm/MyFarm')
       await app.top.locator('article', { hasText: workTitle }).filter({ hasText: workDetails }).first().click()
@@ -113,19 +113,19 @@ for (const [from, to] of [['their own list', '/pages/MyFarm/MyFarm'], ['anywhere
     await expect(app.toast).toHaveText('取消成功')
     await app.page.clock.runFor(2200)
     await expect.poll(app.address).toBe(to)
-    expect((await village.records('works')).find(one => one.id === id).farmState).toBe(WorkState.cancelled)
+    expect((await server.records('works')).find(one => one.id === id).farmState).toBe(WorkState.cancelled)
   })
 }
 
-test('a farm work can be deleted, but not while a worker is working on it', async ({ app, village }) => {
-  const { id } = await workWithoutEnrolments(village)
-  await app.signIn('farmer')
+test('a farm work can be deleted, but not while a worker is working on it', async ({ app, server }) => {
+  const { id } = await workWithoutEnrolments(server)
+  await app.setLogin('farmer')
   const remove = async () => {
     await app.tap('删除')
     await expect(app.dialog).toContainText('删除后不可恢复，您确定删除此农活吗?')
     await app.dialog.getByRole('button', { name: '确定' }).click()
   }
-  const order = (await village.records('enrolments')).find(one => one.createBy === people.farmer.id && one.workingCondition === EnrolmentState.working)
+  const order = (await server.records('enrolments')).find(one => one.createBy === people.farmer.id && one.workingCondition === EnrolmentState.working)
   await app.start(`${workPage}?id=${order.farmWorkNumber}`)
   await remove()
   await expect(app.toast).toHaveText('还有人在干这条农活，完成后才能删除')
@@ -143,27 +143,27 @@ test('a farm work can be deleted, but not while a worker is working on it', asyn
   await expect.poll(app.address).not.toContain(id)
 })
 
-test('a farm work and its shared page load after a network error', async ({ app, village }) => {
-  const { id } = await workWithoutEnrolments(village)
-  await app.signIn('farmer')
+test('a farm work and its shared page load after a network error', async ({ app, server }) => {
+  const { id } = await workWithoutEnrolments(server)
+  await app.setLogin('farmer')
   for (const [address, operation] of [[workPage, 'queryById'], [sharedPage, 'queryByIdH5']]) {
     await app.page.route(`**/zidiFarmWork/${operation}`, route => route.abort(), { times: 1 })
     await app.start(`${address}?id=${id}`)
     await app.tap('重新加载')
     await expect(app.top.getByText('取消发布'), address).toBeVisible()
   }
-  expect(await app.calls('openapp')).toEqual([])
+  expect(await app.phoneCalls('openapp')).toEqual([])
 })
 
-test('a farm work can be shared as a card, as a link and as a saved poster', async ({ app, village }) => {
-  const work = await workOfOther(village)
+test('a farm work can be shared as a card, as a link and as a saved poster', async ({ app, server }) => {
+  const work = await workOfOther(server)
   const posters = app.requests('createPosterImage')
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start(`${workPage}?id=${work.id}`)
   const share = app.top.getByLabel('分享')
   for (const way of ['微信', '朋友圈']) {
     for (const panel of [0, 1]) {
-      await app.next('wxshare', panel ? 'fail' : 'success')
+      await app.setOutcome('wxshare', panel ? 'fail' : 'success')
       await share.click()
       await app.top.getByRole('button', { name: way }).nth(panel).click()
       await expect(app.top.getByText('转发')).toBeHidden()
@@ -171,7 +171,7 @@ test('a farm work can be shared as a card, as a link and as a saved poster', asy
   }
   const card = { title: work.workTitle, summary: '点击查看完整内容', href: expect.stringContaining(`/#/pages/share/share?infoNo=${work.id}&wxShareType=friend&resourceType=zidi_work`), imageUrl: expect.stringContaining(work.workplacePhoto) }
   const link = { title: '青垄禾', summary: work.workTitle, href: expect.stringContaining(`/#${sharedPage}?id=${work.id}`) }
-  expect(await app.calls('wxshare')).toMatchObject([['friend', card], ['friend', link], ['wx_moment', card], ['wx_moment', link]])
+  expect(await app.phoneCalls('wxshare')).toMatchObject([['friend', card], ['friend', link], ['wx_moment', card], ['wx_moment', link]])
 
   await share.click()
   await app.tap('生成图片')
@@ -184,8 +184,8 @@ test('a farm work can be shared as a card, as a link and as a saved poster', asy
   await expect(app.top.getByAltText('海报')).toBeHidden()
 })
 
-test('the video of a farm work can be played, and its poster shows the photo instead', async ({ app, village }) => {
-  const work = await workOfOther(village)
+test('the video of a farm work can be played, and its poster shows the photo instead', async ({ app, server }) => {
+  const work = await workOfOther(server)
   const video = '/films/harvest.mp4'
   await app.page.route('**/zidiFarmWork/queryById', async route => {
     const reply = await (await route.fetch()).json()
@@ -207,44 +207,44 @@ test('the video of a farm work can be played, and its poster shows the photo ins
   await expect.poll(() => posters.map(one => one.postDataJSON())).toMatchObject([{ mainImage: work.workplacePhoto }])
 })
 
-test('on the shared page of a farm work, taps on the first screen open the app, and the buttons further down work', async ({ app, village }) => {
-  const work = await workWithoutEnrolments(village)
+test('on the shared page of a farm work, taps on the first screen open the app, and the buttons further down work', async ({ app, server }) => {
+  const work = await workWithoutEnrolments(server)
   await app.page.route('**/zidiFarmWork/queryByIdH5', async route => {
     const reply = await (await route.fetch()).json()
     await route.fulfill({ json: { ...reply, result: {
       ...reply.result, workDetails: '地头有井。\n'.repeat(40), workQuotation: '', industryRequired: '1,3', provideMeals: '1',
     } } })
   })
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start(`${sharedPage}?id=${work.id}`)
   await expect(app.top.getByText('面议')).toBeVisible()
   for (const tag of ['种植业', '渔业', '提供餐食']) await expect(app.top.getByText(tag, { exact: true })).toBeVisible()
-  await settled(app.page)
+  await waitForTransition(app.page)
   await app.top.getByText('取消发布').click({ force: true })
-  await expect.poll(() => app.calls('openapp')).toEqual([[expect.stringMatching(/^qinglonghe:\/\//)]])
+  await expect.poll(() => app.phoneCalls('openapp')).toEqual([[expect.stringMatching(/^qinglonghe:\/\//)]])
 
   await app.top.getByText('已发布').scrollIntoViewIfNeeded()
   await app.page.mouse.wheel(0, 2000)
   await app.tap('取消发布')
   await app.tap('确认')
   await expect(app.toast).toHaveText('取消成功')
-  expect(await app.calls('openapp')).toHaveLength(1)
+  expect(await app.phoneCalls('openapp')).toHaveLength(1)
 })
 
 test.describe('inside WeChat', () => {
   test.use({ userAgent: 'Mozilla/5.0 (Linux; Android 13) MicroMessenger/8.0' })
 
-  test('every tap on a shared farm work asks to open it in another browser', async ({ app, village }) => {
-    const work = await workOfOther(village)
+  test('every tap on a shared farm work asks to open it in another browser', async ({ app, server }) => {
+    const work = await workOfOther(server)
     await app.start(`${sharedPage}?id=${work.id}`)
     const hint = app.top.getByText('微信暂不支持，请用浏览器打开')
     await expect(app.top.getByText(work.workTitle)).toBeVisible()
-    await settled(app.page)
+    await waitForTransition(app.page)
     for (let tap = 0; tap < 2; tap++) {
       await app.top.getByText(work.workTitle).click({ force: true })
       await hint.click()
       await expect(hint).toBeHidden()
     }
-    expect(await app.calls('openapp')).toEqual([])
+    expect(await app.phoneCalls('openapp')).toEqual([])
   })
 })

@@ -6,7 +6,7 @@ const fullForm = '/pages/farmWork/farmWork'
 const addMedia = (app: App, source: string, ...files: string[]) => app.pickFiles(app.top.getByLabel('添加图片或视频'), files, source)
 
 test('publishing again after a failed upload only uploads the missing files and keeps their order', async ({ app, page }) => {
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start(shortForm)
   const publish = app.top.getByRole('button', { name: '立即发布' })
   // The disabled button needs a forced click, which does not wait for the page transition. This click does
@@ -52,18 +52,18 @@ test('publishing again after a failed upload only uploads the missing files and 
 })
 
 test('the chosen place is sent with its own coordinates, and only while the location switch is on', async ({ app }) => {
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start(shortForm)
   await app.top.getByPlaceholder('例:找无人机打农药').fill('找人收玉米')
   await app.top.getByPlaceholder('请输入内容').fill('三十亩')
   const locationSwitch = app.top.getByRole('switch')
   const row = app.top.getByText('点击选择地图位置')
   await locationSwitch.click()
-  await app.next('position', 'denied')
+  await app.setOutcome('position', 'denied')
   await row.click()
 
-  await app.next('position', { longitude: 115.56, latitude: 35.24 })
-  await app.next('position', villagePosition)
+  await app.setOutcome('position', { longitude: 115.56, latitude: 35.24 })
+  await app.setOutcome('position', villagePosition)
   await row.click()
   await app.tap('青禾村卫生室')
   const place = '山东省菏泽市牡丹区青禾村中心街5号青禾村卫生室'
@@ -88,7 +88,7 @@ test('the chosen place is sent with its own coordinates, and only while the loca
 })
 
 test('the typed text returns when the phone has closed the app during a photo', async ({ app, page }) => {
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start(shortForm)
   const title = app.top.getByPlaceholder('例:找无人机打农药')
   await title.fill('找人收玉米')
@@ -100,12 +100,12 @@ test('the typed text returns when the phone has closed the app during a photo', 
 })
 
 test('the form shows its own place, not one that another form has stored', async ({ app }) => {
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.store({ location: '山东省济南市市中区高家庄' })
   await app.start(shortForm)
   await app.top.getByRole('switch').click()
   await app.pauseAndResume()
-  for (let time = 0; time < 2; time++) await app.next('position', villagePosition)
+  for (let time = 0; time < 2; time++) await app.setOutcome('position', villagePosition)
   await app.tap('点击选择地图位置')
   await expect(app.top.getByText('青禾村卫生室')).toBeVisible()
   await app.back()
@@ -113,8 +113,8 @@ test('the form shows its own place, not one that another form has stored', async
 })
 
 test('an address that is typed while the phone looks up its position stays', async ({ app }) => {
-  const release = await app.holdBack('**/geocode/**')
-  await app.next('position', villagePosition)
+  const release = await app.holdRequests('**/geocode/**')
+  await app.setOutcome('position', villagePosition)
   await app.start(fullForm)
   await app.tap('定位获取')
   await expect(app.toast).toHaveText('加载中')
@@ -125,7 +125,7 @@ test('an address that is typed while the phone looks up its position stays', asy
 })
 
 test('a visitor fills in the full form, which names missing fields, keeps everything during the login, and publishes once', async ({ app, page }) => {
-  await app.next('position', villagePosition)
+  await app.setOutcome('position', villagePosition)
   await app.start(fullForm)
   const publish = app.top.getByRole('button', { name: '立即发布' }).first()
   const expectRefusal = async (text: string) => {

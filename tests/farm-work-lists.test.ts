@@ -2,7 +2,7 @@ import { expect, test } from './journey'
 
 const listPage = '/pages/secondaryPage/busyFarming'
 
-test('workers and farm works can be sorted, and a reloaded list shows no record twice', async ({ app, page, village }) => {
+test('workers and farm works can be sorted, and a reloaded list shows no record twice', async ({ app, page, server }) => {
   await app.start(listPage)
   const cards = app.top.locator('.record-card')
   const firstRecords = new Set<string>()
@@ -37,7 +37,7 @@ test('workers and farm works can be sorted, and a reloaded list shows no record 
   await expect(end).not.toBeInViewport()
   await toEnd()
   expect(Math.abs(await height() - before)).toBeLessThan(5)
-  const shown = (await village.records('workers')).filter(one => Number(one.receiveOrderStatus) === 1)
+  const shown = (await server.records('workers')).filter(one => Number(one.receiveOrderStatus) === 1)
   expect(new Set(seen).size).toBe(shown.length)
 })
 
@@ -50,12 +50,12 @@ test('farm works nearby need the position of the phone, and users can choose ano
   await app.dialog.getByText('取消', { exact: true }).click()
   await expect(app.toast).toHaveText('您拒绝了位置权限')
 
-  await app.next('position', 'denied')
-  await app.next('position', { longitude: 115.44, latitude: 35.32 })
+  await app.setOutcome('position', 'denied')
+  await app.setOutcome('position', { longitude: 115.44, latitude: 35.32 })
   await allow.click()
   await app.dialog.getByText('确定', { exact: true }).click()
   await expect(app.toast).toHaveText('获取位置失败，请检查权限设置')
-  expect(await app.calls('openapp')).toEqual([['app-settings:']])
+  expect(await app.phoneCalls('openapp')).toEqual([['app-settings:']])
 
   await allow.click()
   await app.dialog.getByText('确定', { exact: true }).click()
@@ -69,7 +69,7 @@ test('farm works nearby need the position of the phone, and users can choose ano
   await app.tap('找农活')
   await app.tap('附近')
   await expect(cards.first()).toContainText('马庄村')
-  expect(await app.calls('position')).toHaveLength(2)
+  expect(await app.phoneCalls('position')).toHaveLength(2)
 })
 
 test('a place in the page address is ignored while the phone has no position', async ({ app, page }) => {

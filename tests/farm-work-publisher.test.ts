@@ -1,15 +1,15 @@
 import { bankIsSettling, EnrolmentState, listStateText, publisherStateText } from '../src/domain/enrolment'
 import { payOf } from '../src/domain/farmWork'
 import { people } from '../server/seed/users'
-import { type App, expect, swipeLeft, test, type Village } from './journey'
+import { type App, expect, swipeLeft, test, type LocalServer } from './journey'
 
 const { signedUp, working, finished, confirmed, cancelled } = EnrolmentState
 const { farmer, worker, neighbour } = people
 
-const enrolmentsOf = async (village: Village, who = worker) =>
-  (await village.records('enrolments')).filter(one => one.createBy === farmer.id && one.workerNumber === who.id)
-const enrolmentIn = async (village: Village, state: EnrolmentState, who = worker) =>
-  (await enrolmentsOf(village, who)).find(one => one.workingCondition === state)
+const enrolmentsOf = async (server: LocalServer, who = worker) =>
+  (await server.records('enrolments')).filter(one => one.createBy === farmer.id && one.workerNumber === who.id)
+const enrolmentIn = async (server: LocalServer, state: EnrolmentState, who = worker) =>
+  (await enrolmentsOf(server, who)).find(one => one.workingCondition === state)
 
 const heading = (app: App) => app.top.getByRole('heading', { level: 2 }).first()
 const cards = (app: App) => app.top.locator('article')
@@ -19,11 +19,11 @@ const openList = (app: App, enrolment: { farmWorkNumber: string }) => app.start(
 const openEnrolment = (app: App, enrolment: { farmWorkNumber: string; workerNumber: string }) =>
   app.start(`/pages/farmWork/postWork/postWork?id=${enrolment.farmWorkNumber}&workId=${enrolment.workerNumber}`)
 
-test('publishers delete a farm work with a swipe in their list, unless a worker is working on it', async ({ app, village }) => {
-  const works = (await village.records('works')).filter(one => one.createBy === farmer.id)
-  const enrolment = await enrolmentIn(village, working)
+test('publishers delete a farm work with a swipe in their list, unless a worker is working on it', async ({ app, server }) => {
+  const works = (await server.records('works')).filter(one => one.createBy === farmer.id)
+  const enrolment = await enrolmentIn(server, working)
   const index = works.findIndex(one => one.id === enrolment.farmWorkNumber)
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start('/pages/MyFarm/MyFarm')
   await expect(cards(app)).toHaveCount(works.length)
 
@@ -55,18 +55,18 @@ test('publishers delete a farm work with a swipe in their list, unless a worker 
   await answer('确定')
   await expect(app.toast).toHaveText('删除成功!')
   await expect(cards(app)).toHaveCount(works.length - 1)
-  expect((await village.records('works')).find(one => one.id === works[0].id).deleted).toBe(true)
+  expect((await server.records('works')).find(one => one.id === works[0].id).deleted).toBe(true)
 })
 
-test('a publisher accepts a sign-up by paying for it, or refuses it', async ({ app, context, village }) => {
-  await app.next('position', 'denied')
-  const { id, farmWorkNumber: work } = await enrolmentIn(village, signedUp)
-  const posted = (await village.records('works')).find(one => one.id === work)
+test('a publisher accepts a sign-up by paying for it, or refuses it', async ({ app, context, server }) => {
+  await app.setOutcome('position', 'denied')
+  const { id, farmWorkNumber: work } = await enrolmentIn(server, signedUp)
+  const posted = (await server.records('works')).find(one => one.id === work)
   const price = payOf(posted)
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await openList(app, { farmWorkNumber: work })
   await expect(app.top.getByText(/^当前报名人数：2 \/ \d+$/)).toBeVisible()
-  await app.next('permission', 'denied')
+  await app.setOutcome('permission', 'denied')
   await card(app).getByText('电话联系').click()
   await expect(app.toast).toHaveText('请开启拨号权限')
   await card(app).getByText('同意报名').click()
@@ -94,19 +94,19 @@ test('a publisher accepts a sign-up by paying for it, or refuses it', async ({ a
   await openList(app, { farmWorkNumber: work })
   await expect(card(app)).toContainText('已取消')
   await expect(card(app, neighbour)).toContainText('同意报名')
-  expect((await enrolmentsOf(village)).find(one => one.id === id).workingCondition).toBe(cancelled)
+  expect((await enrolmentsOf(server)).find(one => one.id === id).workingCondition).toBe(cancelled)
 })
 
-test('a refused worker can sign up again, and the list opens the old and the new enrolment', async ({ app, neighbour: openPhone, village }) => {
-  const { id, farmWorkNumber } = await enrolmentIn(village, signedUp)
-  await app.next('position', 'denied')
-  await app.signIn('farmer')
+test('a refused worker can sign up again, and the list opens the old and the new enrolment', async ({ app, openPhone: openPhone, server }) => {
+  const { id, farmWorkNumber } = await enrolmentIn(server, signedUp)
+  await app.setOutcome('position', 'denied')
+  await app.setLogin('farmer')
   await openEnrolment(app, { farmWorkNumber, workerNumber: worker.id })
   await app.tap('拒绝')
   await expect(heading(app)).toHaveText('已取消')
 
   const workerPhone = await openPhone('worker')
-  await workerPhone.next('position', 'denied')
+  await workerPhone.setOutcome('position', 'denied')
   await workerPhone.start(`/pages/farming/farming?id=${farmWorkNumber}`)
   await workerPhone.tap('立即报名')
   await workerPhone.tap('确认报名')
@@ -120,15 +120,15 @@ test('a refused worker can sign up again, and the list opens the old and the new
   }
 })
 
-test('finished work is confirmed in the list or on its own page, as soon as the bank has processed the payment', async ({ app, page, village }) => {
-  const enrolment = await enrolmentIn(village, finished)
-  const { workloadMu, workQuotation } = (await village.records('works')).find(one => one.id === enrolment.farmWorkNumber)
+test('finished work is confirmed in the list or on its own page, as soon as the bank has processed the payment', async ({ app, page, server }) => {
+  const enrolment = await enrolmentIn(server, finished)
+  const { workloadMu, workQuotation } = (await server.records('works')).find(one => one.id === enrolment.farmWorkNumber)
   const popup = app.top.locator('.ask')
   const confirm = async () => {
     await popup.getByRole('button', { name: '确认完成' }).click()
     await expect(popup).toBeHidden()
   }
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await openList(app, enrolment)
 
   // The first confirmation is refused, because the bank is still processing the payment
@@ -139,7 +139,7 @@ test('finished work is confirmed in the list or on its own page, as soon as the 
     await confirm()
     await expect(app.toast).toHaveText(toast)
     await expect(card(app, neighbour)).toContainText(listStateText[state]!)
-    expect((await enrolmentIn(village, state, neighbour)).farmWorkNumber).toBe(enrolment.farmWorkNumber)
+    expect((await enrolmentIn(server, state, neighbour)).farmWorkNumber).toBe(enrolment.farmWorkNumber)
   }
 
   await page.route('**/zidiOrderEvaluation/edit', route => route.fulfill({ json: { success: true, result: bankIsSettling } }), { times: 1 })
@@ -153,10 +153,10 @@ test('finished work is confirmed in the list or on its own page, as soon as the 
   }
   await expect(app.top.getByText(`实际付款金额:${enrolment.payAmount} 元`)).toBeVisible()
   await expect(app.top.getByText('确认完成')).toBeHidden()
-  expect(await enrolmentIn(village, confirmed)).toMatchObject({ confirmTime: expect.any(String) })
+  expect(await enrolmentIn(server, confirmed)).toMatchObject({ confirmTime: expect.any(String) })
 })
 
-test('the list and the page of an enrolment show its state, and the buttons that the publisher can use in it', async ({ app, page, village }) => {
+test('the list and the page of an enrolment show its state, and the buttons that the publisher can use in it', async ({ app, page, server }) => {
   const buttons: Record<EnrolmentState, { list?: string; page: string[] }> = {
     1: { list: '同意报名', page: ['在线联系', '导航去目的地', '电话沟通', '拒绝', '同意报名'] },
     2: { page: ['在线联系', '导航去目的地', '电话沟通'] },
@@ -169,9 +169,9 @@ test('the list and the page of an enrolment show its state, and the buttons that
     9: { page: ['在线联系'] },
     10: { page: ['在线联系'] },
   }
-  await app.next('position', 'denied')
-  await app.signIn('farmer')
-  const orders = await enrolmentsOf(village)
+  await app.setOutcome('position', 'denied')
+  await app.setLogin('farmer')
+  const orders = await enrolmentsOf(server)
   for (const order of orders) {
     const state: EnrolmentState = order.workingCondition
     await openEnrolment(app, order)
@@ -181,7 +181,7 @@ test('the list and the page of an enrolment show its state, and the buttons that
   }
 
   await page.route('**/queryfarmWorkerNumber?*', route => route.fulfill({ json: { success: true, result: orders } }))
-  const { id: farmWorkNumber } = (await village.records('works')).find(one => one.createBy === farmer.id && one.provideTransportation === '1')
+  const { id: farmWorkNumber } = (await server.records('works')).find(one => one.createBy === farmer.id && one.provideTransportation === '1')
   await openList(app, { farmWorkNumber })
   await expect(cards(app)).toHaveCount(1 + orders.length)
   await expect(cards(app).first()).toContainText('只接不送')
@@ -201,9 +201,9 @@ test('the list and the page of an enrolment show its state, and the buttons that
   await expect(app.top.getByText(/^(同意报名|支付)$/)).toHaveCount(0)
 })
 
-test('the page of an enrolment shows the review of the worker, and is empty if the enrolment no longer exists', async ({ app, page, village }) => {
-  await app.signIn('farmer')
-  const enrolment = await enrolmentIn(village, confirmed)
+test('the page of an enrolment shows the review of the worker, and is empty if the enrolment no longer exists', async ({ app, page, server }) => {
+  await app.setLogin('farmer')
+  const enrolment = await enrolmentIn(server, confirmed)
   let result = [{ ...enrolment, evaluationStatePeople: 2, evaluationScorePeople: 8, evaluationContentPeople: '干活利索' }]
   await page.route('**/queryWorkerNumber?*', route => route.fulfill({ json: { success: true, result } }))
   await openEnrolment(app, enrolment)

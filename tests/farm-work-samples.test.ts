@@ -24,9 +24,9 @@ test('the static demo pages open without a login and send nothing', async ({ app
   await app.tap('提交评价')
 
   await app.start('/pages/talentMarket/index')
-  await app.next('wxshare', 'success')
+  await app.setOutcome('wxshare', 'success')
   await app.top.getByLabel('分享').click()
-  await expect.poll(() => app.calls('wxshare')).toEqual([['friend', { summary: '赶紧跟我一起来体验！' }]])
+  await expect.poll(() => app.phoneCalls('wxshare')).toEqual([['friend', { summary: '赶紧跟我一起来体验！' }]])
 
   await app.start('/pages/farmWork/finishWork/finishWork')
   await app.tap('电话联系')
@@ -40,13 +40,13 @@ test('the static demo pages open without a login and send nothing', async ({ app
   await expect.poll(app.address).toBe('/pages/farming/farming')
 })
 
-test('the list of open farm works tells the next page whether the user is enrolled', async ({ app, village }) => {
+test('the list of open farm works tells the next page whether the user is enrolled', async ({ app, server }) => {
   const { worker } = people
-  const works = await village.records('works')
-  const enrolments = (await village.records('enrolments')).filter(one => one.workerNumber === worker.id && one.workingCondition !== EnrolmentState.cancelled)
+  const works = await server.records('works')
+  const enrolments = (await server.records('enrolments')).filter(one => one.workerNumber === worker.id && one.workingCondition !== EnrolmentState.cancelled)
   const isEnrolled = (work: { id: string }) => enrolments.some(one => one.farmWorkNumber === work.id)
   const openWorks = works.filter(one => one.farmState === WorkState.published)
-  await app.signIn('worker')
+  await app.setLogin('worker')
   for (const [work, flag] of [[openWorks.find(isEnrolled), 2], [openWorks.find(one => !isEnrolled(one)), 1]]) {
     await app.start('/pages/findFarm/findFarm')
     await app.top.locator('.record-card', { hasText: work.workTitle }).filter({ hasText: work.chineseAddress }).first().click()

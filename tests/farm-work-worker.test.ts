@@ -1,22 +1,22 @@
 import { EnrolmentState, workerStateText } from '../src/domain/enrolment'
 import { people } from '../server/seed/users'
-import { type App, expect, test, type Village } from './journey'
+import { type App, expect, test, type LocalServer } from './journey'
 
 const { invited, accepted, paid, working, finished, confirmed, cancelled, afterSales, closed } = EnrolmentState
 const profilePage = '/pages/mine/curriculumVitae/curriculumVitae'
 const { farmer, worker } = people
 
-const enrolmentIn = async (village: Village, state: EnrolmentState) =>
-  (await village.records('enrolments')).find(one => one.workingCondition === state && one.workerNumber === worker.id)
-const stateOf = async (village: Village, id: string) => (await village.records('enrolments')).find(one => one.id === id).workingCondition
-const profileOf = async (village: Village, id: string) => (await village.records('workers')).find(one => one.createBy === id)
+const enrolmentIn = async (server: LocalServer, state: EnrolmentState) =>
+  (await server.records('enrolments')).find(one => one.workingCondition === state && one.workerNumber === worker.id)
+const stateOf = async (server: LocalServer, id: string) => (await server.records('enrolments')).find(one => one.id === id).workingCondition
+const profileOf = async (server: LocalServer, id: string) => (await server.records('workers')).find(one => one.createBy === id)
 
 const heading = (app: App) => app.top.getByRole('heading', { level: 2 }).first()
 const openEnrolment = (app: App, enrolment: { id: string; farmWorkNumber: string }) =>
   app.start(`/pages/findWprk/findWprk?id=${enrolment.farmWorkNumber}&orderId=${enrolment.id}`)
 
-test('a farmer creates a worker profile, whose form names missing and wrong fields, and edits it later', async ({ app, page, context, village }) => {
-  await app.signIn('farmer')
+test('a farmer creates a worker profile, whose form names missing and wrong fields, and edits it later', async ({ app, page, context, server }) => {
+  await app.setLogin('farmer')
   await app.start(profilePage)
   const save = app.top.getByRole('button', { name: '保存' })
   const expectRefusal = async (text: string) => {
@@ -71,14 +71,14 @@ test('a farmer creates a worker profile, whose form names missing and wrong fiel
   await app.top.getByRole('switch').click()
   await app.tap('完成')
   await expect(app.toast).toHaveText('简介编辑成功')
-  expect(await profileOf(village, farmer.id)).toMatchObject({ receiveOrderStatus: 1, industry: '1,3,2', receiveOrderPrice: '100' })
+  expect(await profileOf(server, farmer.id)).toMatchObject({ receiveOrderStatus: 1, industry: '1,3,2', receiveOrderPrice: '100' })
 })
 
-test('a worker profile that failed to load is shown before it can be overwritten', async ({ app, page, village }) => {
-  const stored = await profileOf(village, worker.id)
+test('a worker profile that failed to load is shown before it can be overwritten', async ({ app, page, server }) => {
+  const stored = await profileOf(server, worker.id)
   await page.route('**/dictionaryValues*', route => route.fulfill({ json: { success: false, message: '服务器正忙' } }))
   await page.route('**/getZidiFarmPeopleByUserId*', route => route.abort())
-  await app.signIn('worker')
+  await app.setLogin('worker')
   await app.start(profilePage)
   await app.top.getByLabel('请输入年龄').fill('45')
   await app.tap('保存')
@@ -88,17 +88,17 @@ test('a worker profile that failed to load is shown before it can be overwritten
   await app.tap('保存')
   await expect(app.toast).toHaveText('您已有简历，请核对后再提交')
   await expect(app.top.getByLabel('个人描述')).toHaveValue(stored.receiveOrderRequirement)
-  expect(await profileOf(village, worker.id)).toEqual(stored)
+  expect(await profileOf(server, worker.id)).toEqual(stored)
   await app.tap('完成')
   await expect(app.toast).toHaveText('简介编辑成功')
-  expect(await profileOf(village, worker.id)).toMatchObject({ ...stored, ageRange: '45', peopleLongitude: expect.any(Number), peopleLatitude: expect.any(Number) })
+  expect(await profileOf(server, worker.id)).toMatchObject({ ...stored, ageRange: '45', peopleLongitude: expect.any(Number), peopleLatitude: expect.any(Number) })
 })
 
-test('a worker accepts an invitation, and reports arrival and completion of a paid farm work, also after network errors', async ({ app, context, village }) => {
-  await app.next('position', 'denied')
-  await app.signIn('worker')
-  const invitation = await enrolmentIn(village, invited)
-  const paidEnrolment = await enrolmentIn(village, paid)
+test('a worker accepts an invitation, and reports arrival and completion of a paid farm work, also after network errors', async ({ app, context, server }) => {
+  await app.setOutcome('position', 'denied')
+  await app.setLogin('worker')
+  const invitation = await enrolmentIn(server, invited)
+  const paidEnrolment = await enrolmentIn(server, paid)
   for (const [enrolment, name, state] of [[invitation, '同意', accepted], [paidEnrolment, '我已到达', working], [paidEnrolment, '我已完成工作', finished]] as const) {
     await openEnrolment(app, enrolment)
     const button = app.top.getByRole('button', { name })
@@ -110,25 +110,25 @@ test('a worker accepts an invitation, and reports arrival and completion of a pa
     await button.click()
     await expect(app.toast).toHaveText('确认成功')
     await expect(heading(app)).toHaveText(workerStateText[state]!)
-    expect(await stateOf(village, enrolment.id)).toBe(state)
+    expect(await stateOf(server, enrolment.id)).toBe(state)
   }
 })
 
-test('a worker declines an invitation', async ({ app, village }) => {
-  await app.next('position', 'denied')
-  await app.signIn('worker')
-  const { id, farmWorkNumber } = await enrolmentIn(village, invited)
+test('a worker declines an invitation', async ({ app, server }) => {
+  await app.setOutcome('position', 'denied')
+  await app.setLogin('worker')
+  const { id, farmWorkNumber } = await enrolmentIn(server, invited)
   // Without the id of the enrolment, as after a sign-up
   await app.start(`/pages/findWprk/findWprk?id=${farmWorkNumber}`)
   await app.tap('拒绝')
   await expect(app.toast).toHaveText('拒绝成功')
   await expect(heading(app)).toHaveText('订单已取消')
-  expect(await stateOf(village, id)).toBe(cancelled)
+  expect(await stateOf(server, id)).toBe(cancelled)
 })
 
-test('an enrolment offers the buttons that fit its state', async ({ app, village }) => {
-  await app.next('position', 'denied')
-  await app.signIn('worker')
+test('an enrolment offers the buttons that fit its state', async ({ app, server }) => {
+  await app.setOutcome('position', 'denied')
+  await app.setLogin('worker')
   const contact = ['电话联系', '在线沟通']
   const buttons: Record<EnrolmentState, string[]> = {
     1: contact,
@@ -143,18 +143,18 @@ test('an enrolment offers the buttons that fit its state', async ({ app, village
     10: contact,
   }
   for (const [state, names] of Object.entries(buttons)) {
-    await openEnrolment(app, await enrolmentIn(village, Number(state)))
+    await openEnrolment(app, await enrolmentIn(server, Number(state)))
     await expect(heading(app)).toHaveText(workerStateText[Number(state)]!)
     await expect(app.top.locator('.van-button')).toHaveText(names)
   }
 })
 
-test('a finished enrolment leads to its bill, to the review form and to the phone number of the platform', async ({ app, page, village }) => {
-  await app.signIn('worker')
-  const enrolment = await enrolmentIn(village, confirmed)
+test('a finished enrolment leads to its bill, to the review form and to the phone number of the platform', async ({ app, page, server }) => {
+  await app.setLogin('worker')
+  const enrolment = await enrolmentIn(server, confirmed)
   await app.start(`/pages/findWprk/findWprk?id=${enrolment.farmWorkNumber}&raisetype=all`)
   await app.tap('查看账单')
-  const bill = (await village.records('bills')).find(one => one.orderId === enrolment.id && one.billStatus === 'revenue')
+  const bill = (await server.records('bills')).find(one => one.orderId === enrolment.id && one.billStatus === 'revenue')
   await expect.poll(app.address).toContain(`/pages/mine/bill/billDetail?id=${bill.id}&payAmount=${bill.collectAmount}&`)
   await app.back()
   await app.tap('去评价')
@@ -183,16 +183,16 @@ test('a finished enrolment leads to its bill, to the review form and to the phon
   await expect(app.toast).toHaveText('超出售后时间，不可发起售后')
 })
 
-test('a worker opens the after-sales form from an enrolment, and cancels an after-sales case', async ({ app, village }) => {
-  await app.next('position', 'denied')
-  await app.signIn('worker')
-  const enrolment = await enrolmentIn(village, working)
+test('a worker opens the after-sales form from an enrolment, and cancels an after-sales case', async ({ app, server }) => {
+  await app.setOutcome('position', 'denied')
+  await app.setLogin('worker')
+  const enrolment = await enrolmentIn(server, working)
   await openEnrolment(app, enrolment)
   await app.tap('申请售后')
   await expect.poll(app.address).toBe(`/pages/appraise/applySales?type=1&id=${enrolment.farmWorkNumber}&workId=${enrolment.id}`)
 
-  const { id, farmWorkNumber } = await enrolmentIn(village, afterSales)
-  const { stateBefore } = (await village.records('afterSales')).find(one => one.orderId === id)
+  const { id, farmWorkNumber } = await enrolmentIn(server, afterSales)
+  const { stateBefore } = (await server.records('afterSales')).find(one => one.orderId === id)
   await openEnrolment(app, { id, farmWorkNumber })
   await app.tap('取消售后')
   await app.tap('确认')

@@ -14,18 +14,18 @@ async function openCase(app: App, state: string, reason: string) {
   await expect.poll(app.address).toBe('/pages/mine/refundList')
 }
 
-test('a farm work from publishing to payment: the worker is paid through an after-sales case, and both bills show the same sum', async ({ app, neighbour: openPhone, village }) => {
-  await app.signIn('farmer')
-  await app.next('position', 'denied')
+test('a farm work from publishing to payment: the worker is paid through an after-sales case, and both bills show the same sum', async ({ app, openPhone: openPhone, server }) => {
+  await app.setLogin('farmer')
+  await app.setOutcome('position', 'denied')
   await app.start('/pages/farmWork/newFarmWork')
   await app.top.getByPlaceholder('例:找无人机打农药').fill('找两个人剪葡萄')
   await app.top.getByPlaceholder('请输入内容').fill('后天早上六点到，每人每天90元，干三天，管午饭')
   await app.tap('立即发布')
   await expect(app.toast).toHaveText('发布成功')
-  await village.ask('hurry')
+  await server.command('runPendingTimers')
 
   const workerPhone = await openPhone('worker')
-  await workerPhone.next('position', 'denied')
+  await workerPhone.setOutcome('position', 'denied')
   await workerPhone.start('/pages/secondaryPage/busyFarming')
   await workerPhone.tap('找农活')
   await workerPhone.tap('上新')
@@ -45,7 +45,7 @@ test('a farm work from publishing to payment: the worker is paid through an afte
   await expect.poll(app.address).toContain('/pages/pay/pay?orderId=')
   await expect(app.top.getByText('￥270', { exact: true })).toBeVisible()
   await app.tap('支付宝支付')
-  await app.next('alipay', 'success')
+  await app.setOutcome('alipay', 'success')
   await app.tap('确认')
   await expect.poll(app.address).toBe('/pages/order-details-list/order-details-list')
   const card = app.top.locator('article', { hasText: '找两个人剪葡萄' })
@@ -66,11 +66,11 @@ test('a farm work from publishing to payment: the worker is paid through an afte
   await expect.poll(workerPhone.address).toBe('/pages/mine/refundList')
   const afterSalesCase = workerPhone.top.locator('article').first()
   await expect(afterSalesCase).toContainText('已提交申请，待处理')
-  for (let step = 0; step < 2; step++) await village.ask('hurry')
+  for (let step = 0; step < 2; step++) await server.command('runPendingTimers')
   await workerPhone.page.reload()
   await expect(afterSalesCase).toContainText('工钱已到账')
 
-  const order = (await village.records('enrolments'))[0]
+  const order = (await server.records('enrolments'))[0]
   await workerPhone.start(`/pages/findWprk/findWprk?id=${order.farmWorkNumber}`)
   await expect(workerPhone.top.getByText('收款金额：￥ 270.00支付方式：支付宝支付')).toBeVisible()
   await expect(workerPhone.top.getByText('申请售后')).toBeHidden()
@@ -82,18 +82,18 @@ test('a farm work from publishing to payment: the worker is paid through an afte
   }
 })
 
-test('worker and farmer finish a paid farm work, and a phone that shows an old state cannot change it', async ({ app, neighbour: openPhone, village }) => {
-  const { farmWorkNumber: id, payAmount } = (await village.records('enrolments')).find(one =>
+test('worker and farmer finish a paid farm work, and a phone that shows an old state cannot change it', async ({ app, openPhone: openPhone, server }) => {
+  const { farmWorkNumber: id, payAmount } = (await server.records('enrolments')).find(one =>
     one.workingCondition === EnrolmentState.paid && one.workerNumber === worker.id && one.createBy === farmer.id)
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start(`/pages/farmWork/postWork/postWork?id=${id}&workId=${worker.id}`)
   await expect(app.top.getByText('等待对方到达')).toBeVisible()
 
   const workerPhone = await openPhone('worker')
-  await workerPhone.next('position', 'denied')
+  await workerPhone.setOutcome('position', 'denied')
   await workerPhone.start(`/pages/findWprk/findWprk?id=${id}`)
   const outdated = await openPhone('worker')
-  await outdated.next('position', 'denied')
+  await outdated.setOutcome('position', 'denied')
   await outdated.start(`/pages/findWprk/findWprk?id=${id}`)
   await expect(outdated.top.getByText('我已到达')).toBeVisible()
   await workerPhone.tap('我已到达')
@@ -117,20 +117,20 @@ test('worker and farmer finish a paid farm work, and a phone that shows an old s
   await expect(workerPhone.top.getByText(payAmount)).toBeVisible()
 })
 
-test('a worker who never arrived gets no pay through after-sales, and both sides see the refund to the farmer', async ({ app, neighbour: openPhone, village }) => {
-  const { farmWorkNumber, payAmount } = (await village.records('enrolments')).find(one =>
+test('a worker who never arrived gets no pay through after-sales, and both sides see the refund to the farmer', async ({ app, openPhone: openPhone, server }) => {
+  const { farmWorkNumber, payAmount } = (await server.records('enrolments')).find(one =>
     one.workingCondition === EnrolmentState.paid && one.workerNumber === worker.id && one.createBy === farmer.id)
   const workerPhone = await openPhone('worker')
-  await workerPhone.next('position', 'denied')
+  await workerPhone.setOutcome('position', 'denied')
   await workerPhone.start(`/pages/findWprk/findWprk?id=${farmWorkNumber}`)
   await openCase(workerPhone, '已完工', '干完了')
-  await village.ask('hurry')
+  await server.command('runPendingTimers')
   await workerPhone.page.reload()
   await workerPhone.top.locator('article').first().getByText('售后详情').click()
   await expect(workerPhone.top.getByText('订单没有到达记录，订单照旧')).toBeVisible()
 
-  await app.signIn('farmer')
-  const { id: notices } = (await village.records('noticeLists')).find(one => one.owner === farmer.id)
+  await app.setLogin('farmer')
+  const { id: notices } = (await server.records('noticeLists')).find(one => one.owner === farmer.id)
   await app.start(`/pages/notice/orderNotice/orderNotice?id=${notices}`)
   await expect(app.top.getByRole('article').first()).toContainText('对方的售后申请没有通过')
   await app.start(`/pages/farmWork/postWork/postWork?id=${farmWorkNumber}&workId=${worker.id}`)
@@ -141,7 +141,7 @@ test('a worker who never arrived gets no pay through after-sales, and both sides
   await expect(workerPhone.top.getByText('售后中')).toBeVisible()
   // Only the user who has opened the case can cancel it
   await expect(workerPhone.top.getByText('取消售后')).toBeHidden()
-  for (let step = 0; step < 2; step++) await village.ask('hurry')
+  for (let step = 0; step < 2; step++) await server.command('runPendingTimers')
   await workerPhone.page.reload()
   await expect(workerPhone.top.getByText(`已退给对方：￥${Number(payAmount)}`)).toBeVisible()
   await expect(workerPhone.top.getByText('申请售后')).toBeVisible()

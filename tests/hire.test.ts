@@ -3,15 +3,15 @@ import { MachineState } from '../src/domain/machine'
 import { addUp, multiply } from '../src/domain/money'
 import { unrefundableOrder } from '../server/seed/hireOrders'
 import { people } from '../server/seed/users'
-import { type App, expect, test, type Village } from './journey'
+import { type App, expect, test, type LocalServer } from './journey'
 
 const renterPage = '/pages/identifyOrder/orderWark/orderWark'
 const ownerPage = '/pages/order/machineryOrder/machineryOrder'
 const { farmer, driver } = people
 
 /** An order that the farmer has made for a machine of the driver. */
-async function orderIn(village: Village, state: HireState) {
-  const orders = await village.records('hireOrders')
+async function orderIn(server: LocalServer, state: HireState) {
+  const orders = await server.records('hireOrders')
   return orders.find(one => one.orderStatus === state && one.createBy === farmer.id && one.sellerId === driver.id && one.id !== unrefundableOrder)
 }
 
@@ -24,14 +24,14 @@ async function expectChange(app: App, toast: string, state: string) {
   await expect(stateText(app)).toHaveText(state)
 }
 
-test('the owner and the renter finish a paid hire order, and both pages follow its state', async ({ app, neighbour, village }) => {
-  const { id, totalOrderPrice } = await orderIn(village, HireState.paid)
+test('the owner and the renter finish a paid hire order, and both pages follow its state', async ({ app, openPhone, server }) => {
+  const { id, totalOrderPrice } = await orderIn(server, HireState.paid)
   await app.page.clock.install()
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start(`${renterPage}?id=${id}`)
   await expect(stateText(app)).toHaveText('待完成 待对方到达')
 
-  const owner = await neighbour('driver')
+  const owner = await openPhone('driver')
   await owner.page.clock.install()
   await owner.start(`${ownerPage}?orderId=${id}`)
   await expect(stateText(owner)).toHaveText('付款成功，等待您和农机到达')
@@ -59,21 +59,21 @@ test('the owner and the renter finish a paid hire order, and both pages follow i
   await expect(stateText(owner)).toHaveText('工作已完成')
   await owner.tap('查看更多')
   await expect(owner.top.getByText('完成时间')).toBeVisible()
-  await owner.next('permission', 'granted')
+  await owner.setOutcome('permission', 'granted')
   await owner.tap('电话联系')
   await owner.tap('立即呼叫')
-  await expect.poll(() => owner.calls('call')).toEqual([[farmer.phone]])
+  await expect.poll(() => owner.phoneCalls('call')).toEqual([[farmer.phone]])
 })
 
 for (const [who, address, state] of [['farmer', `${renterPage}?id=`, '待完成 待对方到达'], ['driver', `${ownerPage}?orderId=`, '付款成功，等待您和农机到达']] as const) {
-  test(`the ${who} cancels a paid hire order, which is refunded once despite repeated taps and a network error`, async ({ app, page, village }) => {
-    const { id, totalOrderPrice } = await orderIn(village, HireState.paid)
+  test(`the ${who} cancels a paid hire order, which is refunded once despite repeated taps and a network error`, async ({ app, page, server }) => {
+    const { id, totalOrderPrice } = await orderIn(server, HireState.paid)
     const refunds = app.requests('/merchantRefundAmount')
-    const releaseRefund = await app.holdBack('**/merchantRefundAmount')
+    const releaseRefund = await app.holdRequests('**/merchantRefundAmount')
     await page.route('**/agriculturalMachineryOrders/edit', route => route.abort(), { times: 1 })
 
     await page.clock.install()
-    await app.signIn(who)
+    await app.setLogin(who)
     await app.start(address + id)
     await expect(stateText(app)).toHaveText(state)
     await app.tap('取消订单')
@@ -92,14 +92,14 @@ for (const [who, address, state] of [['farmer', `${renterPage}?id=`, '待完成 
     await confirm.click()
     await expectChange(app, '取消成功', '已取消')
     expect(refunds).toHaveLength(1)
-    expect((await village.records('bills'))[0]).toMatchObject({ orderId: id, billStatus: 'refund', refundAmount: totalOrderPrice })
+    expect((await server.records('bills'))[0]).toMatchObject({ orderId: id, billStatus: 'refund', refundAmount: totalOrderPrice })
   })
 }
 
-test('a refunded hire order shows as cancelled after a restart, although the cancellation itself has failed', async ({ app, page, village }) => {
-  const { id } = await orderIn(village, HireState.paid)
+test('a refunded hire order shows as cancelled after a restart, although the cancellation itself has failed', async ({ app, page, server }) => {
+  const { id } = await orderIn(server, HireState.paid)
   await page.route('**/agriculturalMachineryOrders/edit', route => route.abort())
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start(`${renterPage}?id=${id}`)
   await app.tap('取消订单')
   await app.tap('确认')
@@ -109,29 +109,29 @@ test('a refunded hire order shows as cancelled after a restart, although the can
   await expect(app.top.getByText('取消订单')).toBeHidden()
 })
 
-test('an owner who confirms the arrival for a cancelled order sees that it was cancelled', async ({ app, village }) => {
-  const { id } = await orderIn(village, HireState.paid)
-  await app.signIn('driver')
+test('an owner who confirms the arrival for a cancelled order sees that it was cancelled', async ({ app, server }) => {
+  const { id } = await orderIn(server, HireState.paid)
+  await app.setLogin('driver')
   await app.start(`${ownerPage}?orderId=${id}`)
   await expect(stateText(app)).toHaveText('付款成功，等待您和农机到达')
-  await village.requestAs('farmer', 'nongBankPay/merchantRefundAmount', { orderNo: id, refundType: 'AgrMachine' })
+  await server.requestAs('farmer', 'nongBankPay/merchantRefundAmount', { orderNo: id, refundType: 'AgrMachine' })
   await app.tap('确认到达')
   await expect(app.toast).toHaveText('订单状态已变化，请刷新后再试')
   await expect(stateText(app)).toHaveText('已取消')
 })
 
-test('a hire order stays paid if the bank refuses the refund, and the page shows the reason', async ({ app, village }) => {
-  await app.signIn('driver')
+test('a hire order stays paid if the bank refuses the refund, and the page shows the reason', async ({ app, server }) => {
+  await app.setLogin('driver')
   await app.start(`${ownerPage}?orderId=${unrefundableOrder}`)
   await app.tap('取消订单')
   await app.tap('确认')
   await expect(app.toast).toContainText('商户账户余额不足')
   await expect(app.top.getByText('确认取消吗？')).toBeHidden()
-  expect((await village.records('hireOrders')).find(one => one.id === unrefundableOrder).orderStatus).toBe(HireState.paid)
+  expect((await server.records('hireOrders')).find(one => one.id === unrefundableOrder).orderStatus).toBe(HireState.paid)
 })
 
-test('for finished work, an after-sales case of the renter brings no refund, and one of the owner brings the payment', async ({ app, neighbour, village }) => {
-  const { id, machineryId, totalOrderPrice } = await orderIn(village, HireState.done)
+test('for finished work, an after-sales case of the renter brings no refund, and one of the owner brings the payment', async ({ app, openPhone, server }) => {
+  const { id, machineryId, totalOrderPrice } = await orderIn(server, HireState.done)
   const openCase = async (phone: App, claim: string, reason: string) => {
     await phone.start(`/pages/appraise/applySales?type=4&id=${machineryId}&workId=${id}`)
     await expect(phone.top.getByText(`${claim}￥${totalOrderPrice}`)).toBeVisible()
@@ -140,20 +140,20 @@ test('for finished work, an after-sales case of the renter brings no refund, and
     await phone.top.getByPlaceholder('请输入售后原因').fill(reason)
     await phone.tap('提交')
     await expect.poll(phone.address).toBe('/pages/mine/refundList')
-    for (let step = 0; step < 2; step++) await village.ask('hurry')
+    for (let step = 0; step < 2; step++) await server.command('runPendingTimers')
     await phone.page.reload()
     await phone.top.locator('article').first().getByText('售后详情').click()
   }
   const readNotice = async (phone: App, owner: string, text: string) => {
-    await phone.start(`/pages/notice/orderNotice/orderNotice?id=${(await village.records('noticeLists')).find(one => one.owner === owner).id}`)
+    await phone.start(`/pages/notice/orderNotice/orderNotice?id=${(await server.records('noticeLists')).find(one => one.owner === owner).id}`)
     await expect(phone.top.getByRole('article').first()).toContainText(text)
     await phone.top.getByRole('article').first().getByText('查看订单').click()
   }
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await openCase(app, '退款金额', '漏耕两垄')
   await expect(app.top.getByText('订单已有完工记录，订单照旧')).toBeVisible()
 
-  const owner = await neighbour('driver')
+  const owner = await openPhone('driver')
   await readNotice(owner, driver.id, '对方的售后申请没有通过')
   await expect(stateText(owner)).toHaveText('已完成工作，待对方确认')
   await openCase(owner, '应得工钱', '一直不确认')
@@ -167,10 +167,10 @@ test('for finished work, an after-sales case of the renter brings no refund, and
   }
 })
 
-test('an unpaid hire order leads to the payment, unless it was cancelled on another phone', async ({ app, neighbour, village }) => {
-  const { id, totalOrderPrice, machine } = await orderIn(village, HireState.unpaid)
-  const phones = [app, await neighbour('farmer')]
-  await app.signIn('farmer')
+test('an unpaid hire order leads to the payment, unless it was cancelled on another phone', async ({ app, openPhone, server }) => {
+  const { id, totalOrderPrice, machine } = await orderIn(server, HireState.unpaid)
+  const phones = [app, await openPhone('farmer')]
+  await app.setLogin('farmer')
   for (const phone of phones) {
     await phone.start(`${renterPage}?id=${id}`)
     await expect(stateText(phone)).toHaveText('待付款')
@@ -194,17 +194,17 @@ async function returnWith(app: App, chosen: object) {
   await app.back()
 }
 
-test('the hire checkout adds up plot, supplies and coupon, and a double tap makes one order', async ({ app, page, village }) => {
+test('the hire checkout adds up plot, supplies and coupon, and a double tap makes one order', async ({ app, page, server }) => {
   await page.clock.install()
-  const plots = (await village.records('plots')).filter(one => one.createBy === farmer.id)
+  const plots = (await server.records('plots')).filter(one => one.createBy === farmer.id)
   await page.route('**/parcelInformation/list?*', route => route.fulfill({ json: { success: true, result: { records: plots } } }))
-  const machine = (await village.records('machines')).find(one => one.carryingGoods && one.createBy === driver.id)
+  const machine = (await server.records('machines')).find(one => one.carryingGoods && one.createBy === driver.id)
   const orders = app.requests('/addAgriculturalMachinery')
   const sum = app.top.locator('.van-submit-bar__text')
   const withCoupon = (total: number) => Math.max(0.01, total - 30).toFixed(2)
   const supply = app.top.locator('.supplies .row').first()
 
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start(`/pages/agricultural-machinery-details/agricultural-machinery-details?id=${machine.id}&type=2`)
   await app.tap('立即下单')
   await expect(sum).toHaveText(`合计:￥${machine.rentalUnitPrice.toFixed(2)}/亩`)
@@ -239,16 +239,16 @@ test('the hire checkout adds up plot, supplies and coupon, and a double tap make
   await page.clock.fastForward(200)
   await expect.poll(app.address).toContain(`&price=${withCoupon(total)}&couponAmount=30&type=machine`)
   expect(orders).toHaveLength(2)
-  expect((await village.records('hireOrders'))[0]).toMatchObject({
+  expect((await server.records('hireOrders'))[0]).toMatchObject({
     parcelId: plots[1].id, totalOrderPrice: total, orderContact: '赵春', couponAmount: 30, orderStatus: HireState.unpaid,
     machineryCarryingAgriculturalOrders: [{ price }],
   })
 })
 
-test('a coupon that was removed and chosen again stays in the hire checkout, also after a visit to the plots', async ({ app, village }) => {
-  const machine = (await village.records('machines')).find(one => one.createBy === driver.id && one.onState === 1)
+test('a coupon that was removed and chosen again stays in the hire checkout, also after a visit to the plots', async ({ app, server }) => {
+  const machine = (await server.records('machines')).find(one => one.createBy === driver.id && one.onState === 1)
   const discount = app.top.getByText('-￥30')
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start(`/pages/identifyOrder/identifyOrder?id=${machine.id}`)
   await discount.click()
   await app.top.getByRole('radio', { checked: true }).click()
@@ -262,10 +262,10 @@ test('a coupon that was removed and chosen again stays in the hire checkout, als
   expect(await app.stored('raidoVal')).toBe('')
 })
 
-test('a coupon that was just used on another phone is replaced by the next one', async ({ app, neighbour, village }) => {
-  const machine = (await village.records('machines')).find(one => one.createBy === driver.id && one.onState === MachineState.open)
-  const phones = [app, await neighbour('farmer')] as const
-  await app.signIn('farmer')
+test('a coupon that was just used on another phone is replaced by the next one', async ({ app, openPhone, server }) => {
+  const machine = (await server.records('machines')).find(one => one.createBy === driver.id && one.onState === MachineState.open)
+  const phones = [app, await openPhone('farmer')] as const
+  await app.setLogin('farmer')
   for (const phone of phones) {
     await phone.start(`/pages/identifyOrder/identifyOrder?id=${machine.id}`)
     await phone.top.getByText('地块', { exact: true }).click()
@@ -279,10 +279,10 @@ test('a coupon that was just used on another phone is replaced by the next one',
   await expect(phones[1].top.getByText(`-￥${nextDiscount}`)).toBeVisible()
 })
 
-test('a changed price is shown beside the old one, the hire checkout keeps its input, and the next tap orders', async ({ app, page, village }) => {
-  const machine = (await village.records('machines')).find(one => one.createBy === driver.id && one.onState === MachineState.open)
+test('a changed price is shown beside the old one, the hire checkout keeps its input, and the next tap orders', async ({ app, page, server }) => {
+  const machine = (await server.records('machines')).find(one => one.createBy === driver.id && one.onState === MachineState.open)
   const total = (price: number) => `￥${(12 * price).toFixed(2)}`
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start(`/pages/identifyOrder/identifyOrder?id=${machine.id}`)
   await app.top.getByPlaceholder('请输入姓名').fill('赵春')
   await app.top.getByText('地块', { exact: true }).click()
@@ -291,20 +291,20 @@ test('a changed price is shown beside the old one, the hire checkout keeps its i
 
   const price = machine.rentalUnitPrice + 5
   for (const change of [{ onState: MachineState.paused }, { rentalUnitPrice: price }, { onState: MachineState.open }]) {
-    await village.requestAs('driver', 'agriculturalmachineryinformation/agriculturalMachineryInformation/edit', { id: machine.id, ...change })
+    await server.requestAs('driver', 'agriculturalmachineryinformation/agriculturalMachineryInformation/edit', { id: machine.id, ...change })
   }
   await app.tap('去支付')
   await expect(app.toast).toHaveText('价格已变化，请确认后重新下单')
   await expect(app.top.locator('.van-cell').filter({ has: page.getByText('总金额', { exact: true }) })).toHaveText(`总金额${total(machine.rentalUnitPrice)} ${total(price)}`)
   await app.tap('去支付')
   await expect.poll(app.address).toContain(`&price=${(12 * price - 30).toFixed(2)}&`)
-  expect((await village.records('hireOrders'))[0]).toMatchObject({ orderContact: '赵春', unitPrice: price })
+  expect((await server.records('hireOrders'))[0]).toMatchObject({ orderContact: '赵春', unitPrice: price })
 })
 
-test('with a coupon, the renter and the owner see the same sum from the checkout to their bills', async ({ app, neighbour, village }) => {
-  const plot = (await village.records('plots')).find(one => one.createBy === farmer.id)
-  await village.requestAs('farmer', 'parcelinformation/parcelInformation/edit', { ...plot, plotSize: 2.5 })
-  const machine = (await village.records('machines')).find(one => one.createBy === driver.id && one.onState === MachineState.open)
+test('with a coupon, the renter and the owner see the same sum from the checkout to their bills', async ({ app, openPhone, server }) => {
+  const plot = (await server.records('plots')).find(one => one.createBy === farmer.id)
+  await server.requestAs('farmer', 'parcelinformation/parcelInformation/edit', { ...plot, plotSize: 2.5 })
+  const machine = (await server.records('machines')).find(one => one.createBy === driver.id && one.onState === MachineState.open)
   const total = multiply(2.5, machine.rentalUnitPrice)
   const sum = multiply(total, 0.8)
   const discount = addUp(total, -sum)
@@ -315,8 +315,8 @@ test('with a coupon, the renter and the owner see the same sum from the checkout
     const [all] = await who.top.locator('.wallet dd').filter({ hasText: /\d/ }).allTextContents()
     return { all: Number(all), sums: (await who.top.locator('.sums').textContent())!.match(/[\d.]+/g)!.map(Number) }
   }
-  const owner = await neighbour('driver')
-  await app.signIn('farmer')
+  const owner = await openPhone('driver')
+  await app.setLogin('farmer')
   const [before, ownerBefore] = [await wallet(app), await wallet(owner)]
 
   await app.start(`/pages/identifyOrder/identifyOrder?id=${machine.id}`)
@@ -330,13 +330,13 @@ test('with a coupon, the renter and the owner see the same sum from the checkout
   await expect(row(app, '总计')).toContainText(`￥${sum.toFixed(2)}`)
   await app.tap('去支付')
   await expect.poll(app.address).toContain(`price=${sum.toFixed(2)}&`)
-  await app.next('alipay', 'success')
+  await app.setOutcome('alipay', 'success')
   await app.tap('支付宝支付')
   await app.tap('确认')
   await expect.poll(app.address).toBe('/pages/order-details-list/order-details-list')
   await expect(app.top.locator('.record-card').first()).toContainText(`￥${sum}`)
 
-  const { id } = (await village.records('hireOrders'))[0]
+  const { id } = (await server.records('hireOrders'))[0]
   await owner.start(`${ownerPage}?orderId=${id}`)
   await expect(row(owner, '优惠券')).toContainText(`-${discount}元`)
   await expect(row(owner, '总计')).toContainText(`${sum}元`)

@@ -3,10 +3,10 @@ import { expect, test, villagePosition } from './journey'
 
 const jinan = { longitude: 117.02, latitude: 36.66 }
 
-test('the home page shows new coupons only once, and then unread messages, weather and entries', async ({ app, village, page }) => {
-  await app.signIn('farmer')
-  await village.ask('setUnread', 'farmer', 120)
-  await app.next('position', villagePosition)
+test('the home page shows new coupons only once, and then unread messages, weather and entries', async ({ app, server, page }) => {
+  await app.setLogin('farmer')
+  await server.command('setUnread', 'farmer', 120)
+  await app.setOutcome('position', villagePosition)
   await app.start('/pages/index/index')
 
   await expect(app.top.getByText('恭喜您获得以下优惠券')).toBeVisible()
@@ -18,7 +18,7 @@ test('the home page shows new coupons only once, and then unread messages, weath
 
   await app.tap('农业保险')
   await expect(app.toast).toHaveText('暂未开发')
-  await expect.poll(async () => (await village.records('visits')).map(one => one.moduleName)).toEqual(['农业保险'])
+  await expect.poll(async () => (await server.records('visits')).map(one => one.moduleName)).toEqual(['农业保险'])
 
   await app.tap('天气预报')
   await app.top.getByLabel('回到首页').click()
@@ -29,7 +29,7 @@ test('the home page shows new coupons only once, and then unread messages, weath
 test('after a start without a network, one tap loads the whole home page', async ({ app, page }) => {
   const operations = /getListByState|getHotWords|queryWorkListApp|geocode/
   await page.route(operations, route => route.abort())
-  for (let time = 0; time < 2; time++) await app.next('position', jinan)
+  for (let time = 0; time < 2; time++) await app.setOutcome('position', jinan)
   await app.start('/pages/index/index')
   const reload = app.top.getByText('暂无网络连接')
   await expect(reload).toBeVisible()
@@ -45,7 +45,7 @@ test('after a start without a network, one tap loads the whole home page', async
 
 test('on the smallest phone the search suggestion fits, and the publish button covers no entry', async ({ app, page }) => {
   await page.setViewportSize({ width: 320, height: 568 })
-  await app.next('position', villagePosition)
+  await app.setOutcome('position', villagePosition)
   await app.start('/pages/index/index')
   const [entry, publishButton] = await Promise.all([app.top.getByText('农业保险').boundingBox(), app.top.getByText('发布', { exact: true }).boundingBox()])
   expect(entry!.y + entry!.height).toBeLessThanOrEqual(publishButton!.y)
@@ -54,10 +54,10 @@ test('on the smallest phone the search suggestion fits, and the publish button c
   expect(await suggestion.evaluate(element => element.scrollWidth <= element.clientWidth, undefined, { timeout: 30_000 })).toBe(true)
 })
 
-test('the home feed loads to its end and keeps its scroll position, and visitors have to log in to open a record', async ({ app, village, page }) => {
-  await app.next('position', villagePosition)
+test('the home feed loads to its end and keeps its scroll position, and visitors have to log in to open a record', async ({ app, server, page }) => {
+  await app.setOutcome('position', villagePosition)
   await app.start('/pages/index/index')
-  const works = await village.records('works')
+  const works = await server.records('works')
   await expect(app.top.locator('.record-card').first()).toContainText(works[0].workTitle)
 
   const end = app.top.getByText('没有更多了')
@@ -79,12 +79,12 @@ test('the home feed loads to its end and keeps its scroll position, and visitors
 })
 
 test('the home feed is still there when the user returns to the page, and loads more on scrolling', async ({ app, page }) => {
-  await app.next('position', villagePosition)
+  await app.setOutcome('position', villagePosition)
   await app.start('/pages/index/index')
   const cards = app.top.locator('.record-card')
   await expect(cards.first()).toBeVisible()
 
-  const release = await app.holdBack('**/queryWorkListApp*')
+  const release = await app.holdRequests('**/queryWorkListApp*')
   await app.tap('天气预报')
   await app.top.getByLabel('回到首页').click()
   await expect(cards).toHaveCount(8)
@@ -97,12 +97,12 @@ test('the home feed is still there when the user returns to the page, and loads 
 })
 
 test('the app cannot be used until a new version is installed', async ({ app, page }) => {
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   let installationPackage = ''
   await page.route('**/getAppPackageByType*', route => route.fulfill({
     json: { success: true, code: 200, result: { appVersionCode: 154, appVersion: '1.5.4', installationPackage, updateInstructions: '更快了' } },
   }))
-  await app.next('position', villagePosition)
+  await app.setOutcome('position', villagePosition)
   await app.start('/pages/index/index')
   await app.tap('立即更新')
   await expect(app.toast).toHaveText('链接地址出错，请稍后再试')
@@ -114,7 +114,7 @@ test('the app cannot be used until a new version is installed', async ({ app, pa
   installationPackage = '/splash.svg'
   await page.reload()
   await app.tap('立即更新')
-  await expect.poll(() => app.calls('install')).toHaveLength(1)
+  await expect.poll(() => app.phoneCalls('install')).toHaveLength(1)
   await app.tap('更新')
-  await expect.poll(() => app.calls('install')).toHaveLength(2)
+  await expect.poll(() => app.phoneCalls('install')).toHaveLength(2)
 })

@@ -16,10 +16,10 @@ async function readCard(app: App) {
   await expect(app.top.getByPlaceholder('请输入姓名')).toHaveValue('郑小雨')
 }
 
-test('a user verifies her name with photos of both sides of her ID card and a face check', async ({ app, page, village }) => {
-  await app.signIn('newcomer')
-  await app.next('face', 'fail')
-  await app.next('face', 'pass')
+test('a user verifies her name with photos of both sides of her ID card and a face check', async ({ app, page, server }) => {
+  await app.setLogin('newcomer')
+  await app.setOutcome('face', 'fail')
+  await app.setOutcome('face', 'pass')
   await app.start('/pages/setup/authentication/authentication')
   const next = app.top.getByRole('button', { name: '下一步(人脸识别)' })
 
@@ -45,30 +45,30 @@ test('a user verifies her name with photos of both sides of her ID card and a fa
   await expect(page.locator('.page')).toHaveCount(1)
 
   expect([await app.stored('auth'), await app.stored('realname')]).toEqual(['1', '郑小雨'])
-  expect((await village.records('identities')).at(-1)).toMatchObject({
+  expect((await server.records('identities')).at(-1)).toMatchObject({
     name: '郑小雨', address: '牡丹区青禾村9号', birthDate: expect.stringMatching(/^\d{4}-\d\d-\d\d$/),
     validPeriod: expect.stringMatching(/^\d{8}-\d{8}$/), cardFront: expect.stringMatching(/^\/id_card\//), cardOpposite: expect.stringMatching(/^\/id_card\//),
   })
 
-  const [first, second] = (await app.calls('face')).map(([parameters]) => parameters as Record<string, string>)
+  const [first, second] = (await app.phoneCalls('face')).map(([parameters]) => parameters as Record<string, string>)
   expect(first).toMatchObject({ nonce: expect.stringMatching(/^[a-z\d]{32}$/), orderNo: expect.stringMatching(/^[a-z\d]{24}$/), faceType: '1', compareType: '0' })
   expect([second!.nonce, second!.orderNo]).not.toEqual([first!.nonce, first!.orderNo])
 })
 
-test('a user who changes the name that was read from the ID card is not verified', async ({ app, village }) => {
-  await app.signIn('newcomer')
-  await app.next('face', 'pass')
+test('a user who changes the name that was read from the ID card is not verified', async ({ app, server }) => {
+  await app.setLogin('newcomer')
+  await app.setOutcome('face', 'pass')
   await readCard(app)
   await app.top.getByPlaceholder('请输入姓名').fill('赵春生')
   await app.tap('下一步(人脸识别)')
   await expect(app.toast).toHaveText('姓名与身份证不一致，请重新获取身份信息')
   expect([await app.stored('auth'), await app.stored('realname'), app.address()]).toEqual(['0', '郑小雨', '/pages/setup/authentication/authentication'])
-  expect((await village.records('users')).find(one => one.realname === '郑小雨').verified).toBe(false)
+  expect((await server.records('users')).find(one => one.realname === '郑小雨').verified).toBe(false)
 })
 
 test('a face check that the face service does not confirm does not verify the user', async ({ app, page }) => {
-  await app.signIn('newcomer')
-  await app.next('face', 'pass')
+  await app.setLogin('newcomer')
+  await app.setOutcome('face', 'pass')
   await page.route('**/api/server/report', route => route.fulfill({ json: { code: '400', msg: '签名错误' } }))
   await readCard(app)
   await app.tap('下一步(人脸识别)')
@@ -77,7 +77,7 @@ test('a face check that the face service does not confirm does not verify the us
 })
 
 test('an unreadable ID card keeps the face check disabled, and the typed address as it is', async ({ app, page }) => {
-  await app.signIn('newcomer')
+  await app.setLogin('newcomer')
   await page.route('**/sys/common/AuthenticatedIdCard', route => route.fulfill({
     json: { success: true, result: { frontIDCard: { name: '郑小雨', cardNumber: '', birthDate: '' }, oppositeIDCard: { releaseTime: '20200101', validPeriod: '长期' } } },
   }))

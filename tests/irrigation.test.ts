@@ -6,11 +6,11 @@ const lines = (app: App) => app.top.locator('.van-tab__panel:visible .van-cell')
 const button = (app: App, name: string) => app.top.getByRole('button', { name, exact: true })
 const amounts = (app: App) => lines(app).locator('.van-cell__value').allTextContents()
 
-test('a farmer recharges the water card and irrigates: the balance is exact, and nobody else can use the well meanwhile', async ({ app, neighbour }) => {
-  await app.signIn('farmer')
+test('a farmer recharges the water card and irrigates: the balance is exact, and nobody else can use the well meanwhile', async ({ app, openPhone }) => {
+  await app.setLogin('farmer')
   await app.start('/pages/pay/waterPay?customAmount=100&money=100&adminCard=371702001')
   await app.tap('微信支付')
-  await app.next('wxpay', 'success')
+  await app.setOutcome('wxpay', 'success')
   await button(app, '确认支付').click()
   await expect.poll(app.address).toBe(balancePage)
   await expect(app.top.getByText('￥386.50').first()).toBeVisible()
@@ -21,7 +21,7 @@ test('a farmer recharges the water card and irrigates: the balance is exact, and
   await button(app, '开始灌溉').click()
   await expect(button(app, '停止灌溉')).toBeVisible()
 
-  const otherUser = await neighbour('shopkeeper')
+  const otherUser = await openPhone('shopkeeper')
   await otherUser.start('/pages/mine/wellmanagement/wellmanagement')
   const well = otherUser.top.locator('article, li', { hasText: '青禾村1号机井' }).first()
   await expect(well).toContainText('( 开 )')

@@ -1,5 +1,5 @@
 import type { Locator } from '@playwright/test'
-import { expect, test, type App, type Village } from './journey'
+import { expect, test, type App, type LocalServer } from './journey'
 
 const detailPage = '/pages/agricultural-machinery-details/agricultural-machinery-details'
 const loginPage = '/pages/login/login'
@@ -13,16 +13,16 @@ const changeResult = (app: App, operation: string, change: (result: any) => void
 })
 
 /** Finds a product whose third specification has this stock, which is too low for an order. */
-async function productWith(village: Village, stock: number) {
-  const specifications = await village.records('specifications')
+async function productWith(server: LocalServer, stock: number) {
+  const specifications = await server.records('specifications')
   const specification = specifications.find(one => one.currentInventory === stock)
-  const product = (await village.records('supplies')).find(one => one.id === specification.agriculturalMeansProduction)
+  const product = (await server.records('supplies')).find(one => one.id === specification.agriculturalMeansProduction)
   return { product, specifications: specifications.filter(one => one.agriculturalMeansProduction === product.id) }
 }
 
-test('a product is ordered in the chosen specification, which stays chosen when the user returns', async ({ app, village }) => {
-  await app.signIn('farmer')
-  const { product, specifications: [, specification] } = await productWith(village, 0)
+test('a product is ordered in the chosen specification, which stays chosen when the user returns', async ({ app, server }) => {
+  await app.setLogin('farmer')
+  const { product, specifications: [, specification] } = await productWith(server, 0)
   await app.start(`${detailPage}?id=${product.id}&type=1`)
   const price = app.top.locator('strong').first()
   await app.tap(specification.formName)
@@ -37,7 +37,7 @@ test('a product is ordered in the chosen specification, which stays chosen when 
   await expect.poll(app.address).toBe(
     `/pages/amachinery/amachinery?count=3&price=${total}&templateId=${product.templateId}&userId=${await app.stored('userid')}&shopUserId=${product.createBy}`)
   expect(await app.stored('checktedList')).toMatchObject([{ ...specification, purchaseQuantity: 3, specificationNo: specification.id, amId: product.id, yearEmployment: 11 }])
-  expect(await village.records('purchaseIntents')).toMatchObject([{ productId: product.id, specId: specification.id, operate: '农资详情' }])
+  expect(await server.records('purchaseIntents')).toMatchObject([{ productId: product.id, specId: specification.id, operate: '农资详情' }])
 
   await app.back()
   await expect(sheet).toBeVisible()
@@ -46,9 +46,9 @@ test('a product is ordered in the chosen specification, which stays chosen when 
   await expect(price).toContainText(String(specification.specificationUnitPrice))
 })
 
-test('a specification can be put into the cart only if its stock is large enough', async ({ app, village }) => {
-  await app.signIn('farmer')
-  const { product, specifications: [inStock, , tooFew] } = await productWith(village, 3)
+test('a specification can be put into the cart only if its stock is large enough', async ({ app, server }) => {
+  await app.setLogin('farmer')
+  const { product, specifications: [inStock, , tooFew] } = await productWith(server, 3)
   await app.start(`${detailPage}?id=${product.id}&type=1`)
   const sheet = app.top.locator('.buy-sheet')
   await app.tap('加入购物车')
@@ -66,12 +66,12 @@ test('a specification can be put into the cart only if its stock is large enough
   await app.tap('加购物车')
   await expect(app.toast).toHaveText('添加成功')
   await expect(sheet).toBeHidden()
-  expect(await village.records('cartLines')).toMatchObject([{ specificationNo: inStock.id, purchaseQuantity: 1 }])
+  expect(await server.records('cartLines')).toMatchObject([{ specificationNo: inStock.id, purchaseQuantity: 1 }])
 })
 
-test('a sold-out specification says so and cannot be put into the cart', async ({ app, village }) => {
-  await app.signIn('farmer')
-  const { product, specifications: [, , soldOut] } = await productWith(village, 0)
+test('a sold-out specification says so and cannot be put into the cart', async ({ app, server }) => {
+  await app.setLogin('farmer')
+  const { product, specifications: [, , soldOut] } = await productWith(server, 0)
   await app.start(`${detailPage}?id=${product.id}&type=1`)
   await app.tap(soldOut.formName)
   await app.tap('立即下单')
@@ -80,9 +80,9 @@ test('a sold-out specification says so and cannot be put into the cart', async (
   await expect(app.toast).toHaveText('商品暂时无货!')
 })
 
-test('a product that was taken off sale can be viewed but not ordered', async ({ app, village }) => {
-  await app.signIn('farmer')
-  const [product] = await village.records('supplies')
+test('a product that was taken off sale can be viewed but not ordered', async ({ app, server }) => {
+  await app.setLogin('farmer')
+  const [product] = await server.records('supplies')
   await changeResult(app, '*getAgriculturalMaterialInformationById', result => (result.agriculturalMaterialsDetails.productStatus = 2))
   await app.start(`${detailPage}?id=${product.id}&type=1`)
   await expect(app.top.getByText('商品已下架了~')).toBeVisible()
@@ -96,8 +96,8 @@ test('a product that was taken off sale can be viewed but not ordered', async ({
   await expect(app.toast).toHaveText('商品已下架')
 })
 
-test('visitors can read a product page, but have to log in to chat, save or order', async ({ app, village }) => {
-  const product = (await village.records('supplies')).find(one => one.noReason === 'true' && one.affiliatedCompany)
+test('visitors can read a product page, but have to log in to chat, save or order', async ({ app, server }) => {
+  const product = (await server.records('supplies')).find(one => one.noReason === 'true' && one.affiliatedCompany)
   const address = `${detailPage}?id=${product.id}&type=1`
   await app.start(address)
   await app.tap('7天无理由退货')
@@ -110,53 +110,53 @@ test('visitors can read a product page, but have to log in to chat, save or orde
   }
 })
 
-test('a followed shop and a favourite product are still marked after a reload', async ({ app, village }) => {
-  await app.signIn('farmer')
-  const product = (await village.records('supplies')).find(one => one.affiliatedCompany)
+test('a followed shop and a favourite product are still marked after a reload', async ({ app, server }) => {
+  await app.setLogin('farmer')
+  const product = (await server.records('supplies')).find(one => one.affiliatedCompany)
   await app.start(`${detailPage}?id=${product.id}&type=1`)
   await app.tap('+ 关注')
   await app.tap('收藏')
   await expect(app.top.getByText('已关注')).toBeVisible()
   await expect(app.top.locator('.kept')).toBeVisible()
-  await expect.poll(async () => (await village.records('favourites')).filter(one => one.kind === 'supply').length).toBe(1)
+  await expect.poll(async () => (await server.records('favourites')).filter(one => one.kind === 'supply').length).toBe(1)
   await app.page.reload()
   await expect(app.top.locator('.kept')).toBeVisible()
   await app.tap('已关注')
   await expect(app.top.getByText('+ 关注')).toBeVisible()
-  expect(await village.records('follows')).toEqual([])
+  expect(await server.records('follows')).toEqual([])
 })
 
-test('everyone but its owner can hire a machine; visitors have to log in first', async ({ app, village, neighbour }) => {
-  const machine = (await village.records('machines')).find(one => one.machineryName === '4LZ-8自走式小麦收割机')
+test('everyone but its owner can hire a machine; visitors have to log in first', async ({ app, server, openPhone }) => {
+  const machine = (await server.records('machines')).find(one => one.machineryName === '4LZ-8自走式小麦收割机')
   const address = `${detailPage}?id=${machine.id}&type=2`
   await app.start(address)
   await expect(app.top.locator('table')).toContainText('小麦收割机')
   await app.tap('立即下单')
   await expect.poll(app.address).toBe(loginPage)
 
-  const renter = await neighbour('farmer')
-  await renter.next('permission', 'granted')
+  const renter = await openPhone('farmer')
+  await renter.setOutcome('permission', 'granted')
   await renter.start(address)
   await renter.tap('电话联系')
-  await expect.poll(() => renter.calls('call')).toEqual([['13800000003']])
+  await expect.poll(() => renter.phoneCalls('call')).toEqual([['13800000003']])
   await renter.tap('在线沟通')
   await expect.poll(renter.address).toBe(
     `/pages/chatPages/chatPersonal/chatPersonal?toUser=${machine.createBy}&name=牡丹区大力农机专业合作社&type=2&id=${machine.id}`)
   await renter.back()
   await renter.tap('立即下单')
   await expect.poll(renter.address).toBe(`/pages/identifyOrder/identifyOrder?id=${machine.id}&num=1&price=${machine.rentalUnitPrice}`)
-  expect(await village.records('purchaseIntents')).toMatchObject([{ productId: machine.id, operate: '农机详情' }])
+  expect(await server.records('purchaseIntents')).toMatchObject([{ productId: machine.id, operate: '农机详情' }])
 
-  const owner = await neighbour('driver')
+  const owner = await openPhone('driver')
   await owner.start(address)
   await expect(owner.top.getByText('宝贝详情')).toBeVisible()
   await expect(owner.top.getByText('立即下单')).toHaveCount(0)
 })
 
-test('every view of a machine is counted, but not the request that the page sends when it closes', async ({ app, village }) => {
+test('every view of a machine is counted, but not the request that the page sends when it closes', async ({ app, server }) => {
   const operations: string[] = []
   app.page.on('request', request => operations.push(request.url().split('/').at(-1)!))
-  const [machine] = await village.records('machines')
+  const [machine] = await server.records('machines')
   await app.start('/pages/searchCommon/searchCommon?searchText=小麦收割机')
   await app.page.evaluate(address => (location.hash = address), `${detailPage}?id=${machine.id}&type=2`)
   await expect(app.top.getByText('宝贝详情')).toBeVisible()
@@ -169,22 +169,22 @@ test('every view of a machine is counted, but not the request that the page send
   expect(operations.filter(one => one === 'addPageView')).toHaveLength(2)
 })
 
-test('a shared machine is a link to its web page', async ({ app, village }) => {
-  const [machine] = await village.records('machines')
-  await app.next('wxshare', 'success')
+test('a shared machine is a link to its web page', async ({ app, server }) => {
+  const [machine] = await server.records('machines')
+  await app.setOutcome('wxshare', 'success')
   await app.start(`${detailPage}?id=${machine.id}&type=2`)
   await expect(app.top.getByText(machine.machineryName).first()).toBeVisible()
   await app.top.getByLabel('分享').click()
   await app.tap('朋友圈')
-  await expect.poll(() => app.calls('wxshare')).toMatchObject([['wx_moment', {
+  await expect.poll(() => app.phoneCalls('wxshare')).toMatchObject([['wx_moment', {
     title: '青垄禾', summary: machine.machineryName, href: expect.stringContaining(`/#/pages/share/agriculturalMachineryDetails?id=${machine.id}&type=2`),
   }]])
   await app.tap('取消')
   await expect(app.top.getByText('转发')).toBeHidden()
 })
 
-test('the floating customer service button covers no other button', async ({ app, village }) => {
-  const machine = (await village.records('machines')).find(one => one.affiliatedCompany)
+test('the floating customer service button covers no other button', async ({ app, server }) => {
+  const machine = (await server.records('machines')).find(one => one.affiliatedCompany)
   for (const [width, height, text] of [[375, 812, '+ 关注'], [320, 568, '立即下单']] as const) {
     await app.page.setViewportSize({ width, height })
     await app.start()
@@ -197,8 +197,8 @@ test('the floating customer service button covers no other button', async ({ app
   }
 })
 
-test('the header of a scrolled detail page is not transparent', async ({ app, village }) => {
-  const [{ id, machineryName }] = await village.records('machines')
+test('the header of a scrolled detail page is not transparent', async ({ app, server }) => {
+  const [{ id, machineryName }] = await server.records('machines')
   await app.start(`${detailPage}?id=${id}&type=2`)
   await app.top.getByText('宝贝详情').evaluate(heading => heading.scrollIntoView())
   await expect(app.top.locator('header', { hasText: machineryName })).toHaveCSS('background-color', 'rgb(255, 255, 255)')

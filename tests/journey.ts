@@ -6,37 +6,37 @@ import { people, type Person } from '../server/seed/users'
 
 export { expect }
 
-/** A position in the demo village, for `next('position', …)`. */
+/** A position in the demo village, for `setOutcome('position', …)`. */
 export const villagePosition = { longitude: 115.502182, latitude: 35.230522 }
 
 /** The local server. Each test worker starts its own, and every test begins with fresh demo data. */
-export class Village {
+export class LocalServer {
   private pending = new Map<number, (result: never) => void>()
   private lastId = 0
 
   /** Errors of the server. A test fails if it leaves any. */
-  faults: string[] = []
+  errors: string[] = []
 
   private constructor(private server: ChildProcess, readonly address: string) {
-    server.stderr!.on('data', text => this.faults.push(String(text)))
+    server.stderr!.on('data', text => this.errors.push(String(text)))
     server.on('message', ({ id, result }: { id: number; result: never }) => {
       this.pending.get(id)?.(result)
       this.pending.delete(id)
     })
   }
 
-  static start(): Promise<Village> {
+  static start(): Promise<LocalServer> {
     const server = fork('server/main.ts', {
       execArgv: ['--import', 'tsx'], env: { ...process.env, PORT: '0' }, stdio: ['inherit', 'inherit', 'pipe', 'ipc'],
     })
     return new Promise((resolve, reject) => {
-      server.once('message', ({ port }: { port: number }) => resolve(new Village(server, `http://localhost:${port}`)))
+      server.once('message', ({ port }: { port: number }) => resolve(new LocalServer(server, `http://localhost:${port}`)))
       server.once('exit', code => reject(new Error(`The server ended with code ${code}`)))
     })
   }
 
-  /** Sends a command to the server's process, for example `ask('hurry')`. */
-  ask<K extends keyof TestCommands>(name: K, ...args: Parameters<TestCommands[K]>): Promise<Awaited<ReturnType<TestCommands[K]>>> {
+  /** Sends a command to the server's process, for example `command('runPendingTimers')`. */
+  command<K extends keyof TestCommands>(name: K, ...args: Parameters<TestCommands[K]>): Promise<Awaited<ReturnType<TestCommands[K]>>> {
     const id = ++this.lastId
     return new Promise(resolve => {
       this.pending.set(id, resolve as never)
@@ -45,11 +45,11 @@ export class Village {
   }
 
   /** Returns the server's records of one kind, for example `records('users')`. */
-  records = async (name: Parameters<TestCommands['records']>[0]) => (await this.ask('records', name)) as any[]
+  records = async (name: Parameters<TestCommands['records']>[0]) => (await this.command('records', name)) as any[]
 
   /** Sends a request as this user, without the app, and returns the result. Without `data` it is a GET. */
   async requestAs(who: Person, operation: string, data?: object): Promise<any> {
-    const { token } = await this.ask('signIn', who)
+    const { token } = await this.command('signIn', who)
     const response = await fetch(`${this.address}/${operation}`, {
       method: data ? 'POST' : 'GET', headers: { 'X-Access-Token': token, 'content-type': 'application/json' }, body: JSON.stringify(data),
     })
@@ -65,14 +65,14 @@ export class Village {
 }
 
 /** Waits for the end of the page transition. Only needed before forced clicks, touches and wheel events: plain clicks wait by themselves. */
-export const settled = (page: Page) => page.locator('.page.on-top').evaluate(async top => {
+export const waitForTransition = (page: Page) => page.locator('.page.on-top').evaluate(async top => {
   const transitions = top.getAnimations({ subtree: true }).filter(animation => (animation as CSSAnimation).animationName === 'page-settles')
   await Promise.all(transitions.map(animation => animation.finished))
 })
 
 /** A finger on the touch screen, for gestures that a mouse can't make. */
 export async function touchScreen(page: Page) {
-  await settled(page)
+  await waitForTransition(page)
   const session = await page.context().newCDPSession(page)
   const send = (type: 'touchStart' | 'touchMove' | 'touchEnd' | 'touchCancel', ...touchPoints: { x: number; y: number }[]) =>
     session.send('Input.dispatchTouchEvent', { type, touchPoints })
@@ -104,7 +104,7 @@ export class App {
   /** a dialog of the phone, for example for a permission */
   readonly dialog: Locator
 
-  constructor(readonly page: Page, private village: Village) {
+  constructor(readonly page: Page, private server: LocalServer) {
     this.top = page.locator('.page.on-top')
     this.toast = page.locator('.notice')
     this.dialog = page.locator('.dialog').last()
@@ -122,12 +122,12 @@ export class App {
   }
 
   /** Opens the app, at its start page or at the given address. */
-  start = (address = '') => this.page.goto(`${this.village.address}/${address && `#${address}`}`)
+  start = (address = '') => this.page.goto(`${this.server.address}/${address && `#${address}`}`)
 
   /** Makes the app start with this user logged in. */
-  async signIn(who: Person) {
-    const { token, userInfo } = await this.village.ask('signIn', who)
-    const { verified } = (await this.village.records('users')).find(user => user.id === userInfo.id)
+  async setLogin(who: Person) {
+    const { token, userInfo } = await this.server.command('signIn', who)
+    const { verified } = (await this.server.records('users')).find(user => user.id === userInfo.id)
     await this.store({
       userid: userInfo.id, token, phone: userInfo.phone, realname: userInfo.realname, avatar: userInfo.avatar,
       userNum: userInfo.userNum, auth: verified ? '1' : '0', recommended: true,
@@ -147,7 +147,7 @@ export class App {
   expireLogin = () => this.page.evaluate(() => fetch('/sys/logout', { headers: { 'X-Access-Token': JSON.parse(localStorage.getItem('token')!) } }))
 
   /** Delays the matching requests, or all that go to the server, until the returned function is called. */
-  async holdBack(operation = '**') {
+  async holdRequests(operation = '**') {
     let release = () => {}
     const released = new Promise<void>(resolve => (release = resolve))
     await this.page.route(operation, async route => {
@@ -198,15 +198,15 @@ export class App {
 
   /** Taps a button that asks for files and picks these of `server/pictures`. If the phone first asks for the source, `source` is the choice. */
   async pickFiles(button: Locator, files: string[], source = '') {
-    await this.next('permission', 'granted')
+    await this.setOutcome('permission', 'granted')
     const chooser = this.page.waitForEvent('filechooser')
     await button.click()
     if (source) await this.dialog.getByText(source, { exact: true }).click()
     await (await chooser).setFiles(files.map(file => `server/pictures/${file}`))
   }
 
-  /** Sets the next result of a phone feature, for example `next('permission', 'denied')`. Works before and after the start of the app. */
-  async next<K extends keyof Outcomes>(name: K, outcome: Outcomes[K]) {
+  /** Sets the next result of a phone feature, for example `setOutcome('permission', 'denied')`. Works before and after the start of the app. */
+  async setOutcome<K extends keyof Outcomes>(name: K, outcome: Outcomes[K]) {
     const set = ([key, value]: any[]) => {
       const outcomes = ((window.phone ??= { outcomes: {} }).outcomes as Record<string, unknown[]>)
       ;(outcomes[key] ??= []).push(value)
@@ -216,46 +216,46 @@ export class App {
   }
 
   /** Loses the next response of this operation, although the server has done it. */
-  lose = (operation: string) => this.page.route(`**/${operation}`, async route => {
+  loseResponse = (operation: string) => this.page.route(`**/${operation}`, async route => {
     await route.fetch()
     await route.abort()
   }, { times: 1 })
 
-  /** Returns the arguments of all calls to a phone feature, for example `calls('copy')`. */
-  calls = (name: string) => this.page.evaluate(wanted => window.phone!.calls!.filter(call => call.name === wanted).map(call => call.args), name)
+  /** Returns the arguments of all calls to a phone feature, for example `phoneCalls('copy')`. */
+  phoneCalls = (name: string) => this.page.evaluate(wanted => window.phone!.calls!.filter(call => call.name === wanted).map(call => call.args), name)
 }
 
 type Fixtures = {
-  village: Village
+  server: LocalServer
   app: App
   /** Logs another user in on a second phone, for tests with several users. */
-  neighbour: (who: Person) => Promise<App>
+  openPhone: (who: Person) => Promise<App>
 }
 
-export const test = base.extend<Fixtures, { server: Village }>({
-  server: [async ({}, use) => {
-    const server = await Village.start()
+export const test = base.extend<Fixtures, { sharedServer: LocalServer }>({
+  sharedServer: [async ({}, use) => {
+    const server = await LocalServer.start()
     await use(server)
     server.stop()
   }, { scope: 'worker' }],
-  village: async ({ server }, use) => {
-    server.faults = []
-    await server.ask('reset')
-    await use(server)
-    expect(server.faults).toEqual([])
+  server: async ({ sharedServer }, use) => {
+    sharedServer.errors = []
+    await sharedServer.command('reset')
+    await use(sharedServer)
+    expect(sharedServer.errors).toEqual([])
   },
-  app: async ({ page, village }, use) => {
-    const app = new App(page, village)
+  app: async ({ page, server }, use) => {
+    const app = new App(page, server)
     await use(app)
     expect(app.errors).toEqual([])
   },
-  neighbour: async ({ browser, village }, use) => {
+  openPhone: async ({ browser, server }, use) => {
     const phones: App[] = []
     await use(async who => {
       const context = await browser.newContext()
-      const app = new App(await context.newPage(), village)
+      const app = new App(await context.newPage(), server)
       phones.push(app)
-      await app.signIn(who)
+      await app.setLogin(who)
       return app
     })
     for (const app of phones) {

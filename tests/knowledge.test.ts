@@ -6,7 +6,7 @@ test('a farmer searches the knowledge base and shares an entry, which opens with
     const { pathname, searchParams: fields } = new URL(request.url())
     if (pathname.endsWith('/technicalLibrary/list')) queries.push(`${fields.get('name')} ${fields.get('pageNo')}`)
   })
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start('/pages/knowledge/knowledge-base/knowledge-base')
   await app.tap('种植技术')
   const rows = app.top.locator('button:has(strong)')
@@ -38,10 +38,10 @@ test('a farmer searches the knowledge base and shares an entry, which opens with
   await rows.first().click()
 
   await expect(app.top.locator('li').first()).toContainText('先去病枝')
-  await app.next('wxshare', 'success')
+  await app.setOutcome('wxshare', 'success')
   await app.top.getByLabel('分享').click()
   await app.tap('微信')
-  await expect.poll(() => app.calls('wxshare')).toMatchObject([['friend', {
+  await expect.poll(() => app.phoneCalls('wxshare')).toMatchObject([['friend', {
     title: '苹果树冬剪，先看树再动剪', summary: '点击查看完整内容', imageUrl: expect.stringMatching(/\/works\/prune\.svg$/),
   }]])
   await app.top.getByLabel('分享').click()
@@ -49,7 +49,7 @@ test('a farmer searches the knowledge base and shares an entry, which opens with
   await app.tap('保存图片')
   await expect(app.toast).toHaveText('保存成功')
 
-  const [[, { href }]] = await app.calls('wxshare') as [[string, { href: string }]]
+  const [[, { href }]] = await app.phoneCalls('wxshare') as [[string, { href: string }]]
   const visitor = await (await browser.newContext()).newPage()
   await visitor.goto(href)
   await expect(visitor.getByRole('heading', { name: '苹果树冬剪' })).toBeVisible()

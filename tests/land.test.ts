@@ -4,20 +4,20 @@ import { type App, expect, test, touchScreen, villagePosition } from './journey'
 const content = (app: App) => app.top.getByRole('textbox')
 
 async function openForm(app: App) {
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start('/pages/landRent/publishLand/publishLand')
   await expect(content(app)).toBeVisible()
 }
 
 async function pickPlace(app: App) {
-  await app.next('position', villagePosition)
-  await app.next('position', villagePosition)
+  await app.setOutcome('position', villagePosition)
+  await app.setOutcome('position', villagePosition)
   await app.tap('土地地址')
   await app.tap('青禾村卫生室')
   await expect(app.top.getByText('青禾村卫生室')).toBeVisible()
 }
 
-test('land that a farmer publishes can be found by others until it is cancelled', async ({ app, neighbour }) => {
+test('land that a farmer publishes can be found by others until it is cancelled', async ({ app, openPhone }) => {
   await openForm(app)
   await content(app).fill('我要出租山东省菏泽市牡丹区100亩旱地出租 5年，每年每亩价格1000元')
   await pickPlace(app)
@@ -30,7 +30,7 @@ test('land that a farmer publishes can be found by others until it is cancelled'
   await expect(app.top.getByText(title)).toHaveCount(1)
   await expect(app.top.locator('article').first()).toContainText(/发布中.*1000元\/亩\/年.*5年.*100亩/)
 
-  const otherFarmer = await neighbour('neighbour')
+  const otherFarmer = await openPhone('neighbour')
   await otherFarmer.start('/pages/landRent/landRent')
   for (const [filter, name] of [['土地类型', '旱地'], ['流转方式', '出租']] as const) {
     await otherFarmer.tap(filter)
@@ -42,9 +42,9 @@ test('land that a farmer publishes can be found by others until it is cancelled'
   await expect(otherFarmer.top.getByText('发布中')).toHaveCount(0)
   await otherFarmer.tap(title)
   await expect(otherFarmer.top.getByText('实名认证')).toBeVisible()
-  await otherFarmer.next('permission', 'granted')
+  await otherFarmer.setOutcome('permission', 'granted')
   await otherFarmer.tap('电话')
-  await expect.poll(() => otherFarmer.calls('call')).toEqual([[people.farmer.phone]])
+  await expect.poll(() => otherFarmer.phoneCalls('call')).toEqual([[people.farmer.phone]])
   await otherFarmer.top.getByLabel('在线沟通').click()
   await expect.poll(otherFarmer.address).toBe(`/pages/chatPages/chatPersonal/chatPersonal?toUser=${people.farmer.id}&name=${people.farmer.name}`)
   await otherFarmer.back()
@@ -80,7 +80,7 @@ test('a refused land form keeps the typed text and can be sent again', async ({ 
   await content(app).fill('出租3亩旱地，可以高利贷')
   await app.tap('立即发布')
   await expect(app.toast).toHaveText('请选择地理位置')
-  await app.next('position', 'denied')
+  await app.setOutcome('position', 'denied')
   await app.tap('获取地理位置')
   await expect(app.toast).toHaveText('获取位置失败，请检查权限设置')
   await pickPlace(app)
@@ -94,22 +94,22 @@ test('a refused land form keeps the typed text and can be sent again', async ({ 
 test('speech replaces the text of the land form, wherever the finger is lifted from the speak button', async ({ app, page }) => {
   await openForm(app)
   await content(app).fill('我要出租')
-  await app.next('permission', 'granted')
-  await app.next('permission', 'granted')
+  await app.setOutcome('permission', 'granted')
+  await app.setOutcome('permission', 'granted')
   const finger = await touchScreen(page)
   const speakButton = (await app.top.getByText('按住说话').boundingBox())!
   const pageTop = (await app.top.locator('.page-window').boundingBox())!.y
   expect(speakButton.y - pageTop).toBeGreaterThan(275)
   expect(speakButton.y + speakButton.height - pageTop).toBeLessThan(345)
 
-  await app.next('speech', '')
+  await app.setOutcome('speech', '')
   await finger.press(180, speakButton.y + 20)
   await expect(app.top.getByText('上滑取消', { exact: true })).toBeVisible()
   await finger.lift()
   await expect(app.top.getByText('按住说话')).toBeVisible()
   await expect(content(app)).toHaveValue('我要出租')
 
-  await app.next('speech', ['转让三亩', '转让三亩水田'])
+  await app.setOutcome('speech', ['转让三亩', '转让三亩水田'])
   const upload = page.waitForResponse(/common\/upload/)
   await finger.press(180, speakButton.y + 20)
   await expect(content(app)).toHaveValue('转让三亩')

@@ -1,16 +1,16 @@
 import { EnrolmentState } from '../src/domain/enrolment'
 import { WorkState } from '../src/domain/farmWork'
 import { people } from '../server/seed/users'
-import { type App, expect, settled, test, type Village } from './journey'
+import { type App, expect, waitForTransition, test, type LocalServer } from './journey'
 
 const { farmer, worker, driver, newcomer, neighbour } = people
 const loginPage = '/pages/login/login'
 const tapBackArrow = (app: App) => app.top.getByLabel('返回').click()
 
 /** Opens the hire checkout for a machine that brings supplies along, and chooses a plot. */
-async function openHire(app: App, village: Village) {
-  const machine = (await village.records('machines')).find(one => one.carryingGoods && one.createBy === driver.id)
-  await app.signIn('farmer')
+async function openHire(app: App, server: LocalServer) {
+  const machine = (await server.records('machines')).find(one => one.carryingGoods && one.createBy === driver.id)
+  await app.setLogin('farmer')
   await app.start(`/pages/identifyOrder/identifyOrder?id=${machine.id}`)
   await app.tap('请选择')
   await app.top.locator('.plot').nth(1).click()
@@ -18,8 +18,8 @@ async function openHire(app: App, village: Village) {
 }
 
 for (const network of ['fast', 'slow']) {
-  test(`the hire checkout keeps its input and sum when the login expires on the way to the plots, on a ${network} network`, async ({ app, page, village }) => {
-    await openHire(app, village)
+  test(`the hire checkout keeps its input and sum when the login expires on the way to the plots, on a ${network} network`, async ({ app, page, server }) => {
+    await openHire(app, server)
     await app.top.locator('.supplies .row').first().click()
     await app.tap('确定下单')
     await app.top.getByPlaceholder('请输入姓名').fill('赵春')
@@ -27,11 +27,11 @@ for (const network of ['fast', 'slow']) {
     const sumBefore = (await sum.textContent())!
 
     await app.expireLogin()
-    const release = network === 'slow' ? await app.holdBack() : () => {}
+    const release = network === 'slow' ? await app.holdRequests() : () => {}
     await app.top.getByText('地块', { exact: true }).click()
     if (network === 'slow') {
       await expect.poll(app.address).toContain('/plotManagement')
-      await settled(page)
+      await waitForTransition(page)
       await page.mouse.click(180, 500)
       release()
     }
@@ -63,14 +63,14 @@ for (const network of ['fast', 'slow']) {
     await expect(app.top.getByRole('button', { name: '去支付' })).toBeEnabled()
     await app.tap('去支付')
     await expect.poll(app.address).toContain(`&price=${sumBefore.replace(/[^\d.]/g, '')}&couponAmount=30&`)
-    expect((await village.records('hireOrders'))[0]).toMatchObject({
+    expect((await server.records('hireOrders'))[0]).toMatchObject({
       orderContact: '赵春', orderTelephone: '13900000009', couponAmount: 30, machineryCarryingAgriculturalOrders: [{}],
     })
   })
 }
 
-test('the hire checkout still uses the coupon that it has shown after a login on paying', async ({ app, village }) => {
-  await openHire(app, village)
+test('the hire checkout still uses the coupon that it has shown after a login on paying', async ({ app, server }) => {
+  await openHire(app, server)
   await app.expireLogin()
   await app.tap('去支付')
   await app.logIn('farmer')
@@ -82,7 +82,7 @@ test('the hire checkout still uses the coupon that it has shown after a login on
 
 test('an upload that fails behind the login page offers a retry only when the user is back on its page', async ({ app, page }) => {
   const field = (label: string) => app.top.getByRole('textbox', { name: label }).filter({ visible: true })
-  await app.signIn('worker')
+  await app.setLogin('worker')
   await app.start('/pages/settleIn/person')
   await field('客服电话').fill(worker.phone)
   for (const [label, text] of [['商户类别', '无固定经营场所'], ['所属行业', '农产品零售']] as const) {
@@ -94,7 +94,7 @@ test('an upload that fails behind the login page offers a retry only when the us
   await field('银行账号').fill('6299100020003000')
 
   await page.route('**/common/upload', route => route.abort())
-  const releaseUpload = await app.holdBack('**/common/upload')
+  const releaseUpload = await app.holdRequests('**/common/upload')
   await app.pickFiles(app.top.getByRole('group', { name: '辅助证明材料' }).getByLabel('添加图片'), ['documents/business-licence.svg'])
   await expect(app.toast).toHaveText('上传中')
   await app.expireLogin()
@@ -117,9 +117,9 @@ test('an upload that fails behind the login page offers a retry only when the us
 })
 
 test('the machine demand form keeps its input when its map needs a login and the user returns without one', async ({ app }) => {
-  await app.signIn('farmer')
-  await app.next('wxlogin', 'wx-maitian')
-  for (let time = 0; time < 2; time++) await app.next('position', { longitude: 115.56, latitude: 35.24 })
+  await app.setLogin('farmer')
+  await app.setOutcome('wxlogin', 'wx-maitian')
+  for (let time = 0; time < 2; time++) await app.setOutcome('position', { longitude: 115.56, latitude: 35.24 })
   await app.start('/pages/secondaryPage/pubOperations/pubOperations')
   await app.top.getByLabel('作业面积').fill('约30')
   await app.expireLogin()
@@ -137,8 +137,8 @@ test('the machine demand form keeps its input when its map needs a login and the
 })
 
 for (const [button, goBack] of [['the back button', (app: App) => app.back()], ['the back arrow', tapBackArrow]] as const) {
-  test(`when another user logs in during an upload, nothing is published in their name, and ${button} leads to a fresh page`, async ({ app, page, village }) => {
-    await app.signIn('worker')
+  test(`when another user logs in during an upload, nothing is published in their name, and ${button} leads to a fresh page`, async ({ app, page, server }) => {
+    await app.setLogin('worker')
     await app.start('/pages/farmWork/newFarmWork')
     await app.top.getByPlaceholder('例:找无人机打农药').fill('收麦子')
     await app.top.getByPlaceholder(/请输入内容/).fill('三亩地')
@@ -169,12 +169,12 @@ for (const [button, goBack] of [['the back button', (app: App) => app.back()], [
     await expect.poll(app.address).toBe('/pages/kbot/pop')
     await expect(page.locator('.page')).toHaveCount(1)
     expect(posts).toEqual([])
-    expect((await village.records('works')).filter(one => one.workTitle === '收麦子')).toEqual([])
+    expect((await server.records('works')).filter(one => one.workTitle === '收麦子')).toEqual([])
   })
 }
 
 test('a photo whose upload needs a login can be uploaded again after the user has left the login page', async ({ app }) => {
-  await app.signIn('worker')
+  await app.setLogin('worker')
   await app.start('/pages/setup/authentication/authentication')
   await app.expireLogin()
   const side = app.top.locator('.side', { hasText: '头像面' })
@@ -186,9 +186,9 @@ test('a photo whose upload needs a login can be uploaded again after the user ha
   await expect(side.getByLabel('删除图片')).toBeVisible()
 })
 
-test('a visitor adds photos of the ID card, logs in, and completes the verification with them', async ({ app, page, village }) => {
-  await app.next('wxlogin', 'wx-maitian')
-  await app.next('face', 'pass')
+test('a visitor adds photos of the ID card, logs in, and completes the verification with them', async ({ app, page, server }) => {
+  await app.setOutcome('wxlogin', 'wx-maitian')
+  await app.setOutcome('face', 'pass')
   await app.start('/pages/setup/authentication/authentication')
   for (const [side, file] of [['头像面', 'id-front'], ['国徽面', 'id-back']] as const) {
     await app.pickFiles(app.top.locator('.side', { hasText: side }).getByLabel('添加图片'), [`documents/${file}.svg`], '从相册选择')
@@ -203,7 +203,7 @@ test('a visitor adds photos of the ID card, logs in, and completes the verificat
   await expect(app.top.getByText('三方账号登录成功，请绑定手机号')).toBeVisible()
   await app.top.getByPlaceholder('请输入手机号').fill(newcomer.phone)
   await page.evaluate(body => fetch('/sms/BaiduSMS/sendMessage', { method: 'POST', body }), newcomer.phone)
-  await app.top.getByPlaceholder('请输入验证码').fill(await village.lastCode())
+  await app.top.getByPlaceholder('请输入验证码').fill(await server.lastCode())
   await app.tap('确定')
   await expect(app.toast).toHaveText('绑定成功')
   // The page returns by itself after some seconds, the back button at once
@@ -213,19 +213,19 @@ test('a visitor adds photos of the ID card, logs in, and completes the verificat
   await expect(app.top.getByPlaceholder('请输入姓名')).toHaveValue(newcomer.name)
   await app.tap('下一步(人脸识别)')
   await expect(app.toast).toHaveText('认证成功')
-  expect((await village.records('users')).find(one => one.id === newcomer.id).verified).toBe(true)
+  expect((await server.records('users')).find(one => one.id === newcomer.id).verified).toBe(true)
 })
 
 for (const [who, role, button] of [['farmer', 'publisher', '查看已报名'], ['worker', 'invited worker', '查看邀请']] as const) {
-  test(`a visitor who logs in on a farm work as its ${role} sees "${button}" and never the sign-up button`, async ({ app, village }) => {
-    const { id } = (await village.records('works')).find(one => one.createBy === farmer.id && one.farmState === WorkState.published && Number(one.workQuotation) > 0)
-    await village.requestAs('farmer', 'nmhzorderevaluation/zidiOrderEvaluation/add', {
+  test(`a visitor who logs in on a farm work as its ${role} sees "${button}" and never the sign-up button`, async ({ app, server }) => {
+    const { id } = (await server.records('works')).find(one => one.createBy === farmer.id && one.farmState === WorkState.published && Number(one.workQuotation) > 0)
+    await server.requestAs('farmer', 'nmhzorderevaluation/zidiOrderEvaluation/add', {
       farmWorkNumber: id, workerNumber: worker.id, workingCondition: EnrolmentState.invited,
     })
     await app.start(`/pages/farming/farming?id=${id}`)
     await app.tap('立即报名')
     await expect.poll(app.address).toBe(loginPage)
-    const release = await app.holdBack('**/zidiFarmWork/queryById')
+    const release = await app.holdRequests('**/zidiFarmWork/queryById')
     await app.logIn(who)
     await expect.poll(app.address).toContain('/pages/farming/farming')
     await expect(app.top.getByText('立即报名')).toBeHidden()

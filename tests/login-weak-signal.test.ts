@@ -8,7 +8,7 @@ const touch = (app: App) => app.top.dispatchEvent('pointerdown')
 /** Taps a button after the login has expired, touches the page again before the response comes, and logs in. */
 async function tapAndLogIn(app: App, who: Person, button: Locator) {
   await app.expireLogin()
-  const release = await app.holdBack()
+  const release = await app.holdRequests()
   await button.click()
   await touch(app)
   release()
@@ -25,10 +25,10 @@ for (const [content, address, who, expected] of pages) {
   for (const isVisitor of [false, true]) {
     test(`on a slow network, ${content} load after ${isVisitor ? 'the login of a visitor' : 'a login that has expired'}`, async ({ app }) => {
       if (!isVisitor) {
-        await app.signIn(who)
+        await app.setLogin(who)
         await app.store({ token: 'expired' })
       }
-      const release = await app.holdBack()
+      const release = await app.holdRequests()
       await app.start(address)
       await touch(app)
       release()
@@ -39,11 +39,11 @@ for (const [content, address, who, expected] of pages) {
   }
 }
 
-test('on a slow network, the worker profile loads after a login that has expired', async ({ app, village }) => {
-  const { receiveOrderRequirement } = (await village.records('workers')).find(one => one.createBy === people.worker.id)
-  await app.signIn('worker')
+test('on a slow network, the worker profile loads after a login that has expired', async ({ app, server }) => {
+  const { receiveOrderRequirement } = (await server.records('workers')).find(one => one.createBy === people.worker.id)
+  await app.setLogin('worker')
   await app.store({ token: 'expired' })
-  const release = await app.holdBack()
+  const release = await app.holdRequests()
   await app.start('/pages/mine/curriculumVitae/curriculumVitae')
   await touch(app)
   release()
@@ -52,9 +52,9 @@ test('on a slow network, the worker profile loads after a login that has expired
 })
 
 test('a page that failed because the user left the login page loads after a later login', async ({ app }) => {
-  await app.signIn('driver')
+  await app.setLogin('driver')
   await app.store({ token: 'expired' })
-  const release = await app.holdBack()
+  const release = await app.holdRequests()
   await app.start('/pages/mine/bill/bill')
   await touch(app)
   release()
@@ -68,7 +68,7 @@ test('a page that failed because the user left the login page loads after a late
 
 test('a tab that was tapped with an expired login shows its own records after the login', async ({ app }) => {
   const chosen = app.top.getByRole('tab', { selected: true })
-  await app.signIn('driver')
+  await app.setLogin('driver')
   await app.start('/pages/mine/bill/bill')
   await expect(app.top.getByText(/^收入 ￥\d{3}/)).toBeVisible()
   await tapAndLogIn(app, 'driver', app.top.getByRole('tab', { name: '企业' }))
@@ -82,10 +82,10 @@ test('a tab that was tapped with an expired login shows its own records after th
   await expect(chosen).toHaveText('已评价')
 })
 
-test('a pump does not start by itself after a login: the form keeps the amount, and the next tap starts it', async ({ app, village }) => {
+test('a pump does not start by itself after a login: the form keeps the amount, and the next tap starts it', async ({ app, server }) => {
   const button = (name: string) => app.top.getByRole('button', { name, exact: true })
-  const runs = async () => (await village.records('irrigationRuns')).filter(one => one.money === 20)
-  await app.signIn('farmer')
+  const runs = async () => (await server.records('irrigationRuns')).filter(one => one.money === 20)
+  await app.setLogin('farmer')
   await app.start('/pages/mine/mybalance/scancode?param1=MCU371702001')
   await expect(app.top.getByText('286.50')).toBeVisible()
   const sum = app.top.getByPlaceholder('请输入浇地金额')
@@ -97,10 +97,10 @@ test('a pump does not start by itself after a login: the form keeps the amount, 
   await expect.poll(runs).toHaveLength(1)
 })
 
-test('the popup to start a pump keeps the name during a login, and the next tap starts the pump', async ({ app, village }) => {
+test('the popup to start a pump keeps the name during a login, and the next tap starts the pump', async ({ app, server }) => {
   const button = (name: string) => app.top.getByRole('button', { name, exact: true })
-  const { id } = (await village.records('irrigationDevices')).find(one => one.devSn === '1005')
-  await app.signIn('driver')
+  const { id } = (await server.records('irrigationDevices')).find(one => one.devSn === '1005')
+  await app.setLogin('driver')
   await app.start(`/pages/mine/map/details?id=${id}&sn=1005&online=1`)
   await button('打开开关').click()
   const name = app.top.getByPlaceholder('请输入使用者姓名')
@@ -119,34 +119,34 @@ async function scrollDown({ page }: App) {
   await finger.lift()
 }
 
-test('neither a payment nor the closing of an account starts by itself after a login, even if the user scrolls', async ({ app, village }) => {
-  const order = (await village.records('supplyOrders')).find(one => one.createBy === people.farmer.id && one.agriculturalOrderStatus === SupplyOrderState.unpaid)
+test('neither a payment nor the closing of an account starts by itself after a login, even if the user scrolls', async ({ app, server }) => {
+  const order = (await server.records('supplyOrders')).find(one => one.createBy === people.farmer.id && one.agriculturalOrderStatus === SupplyOrderState.unpaid)
   const pay = app.top.getByRole('button', { name: '确认' })
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.store({ token: 'expired' })
-  const release = await app.holdBack()
+  const release = await app.holdRequests()
   await app.start(`/pages/pay/pay?id=${order.mainOrderId}&orderId=${order.id}&price=${order.totalOrderPrice}&type=goods`)
   await app.tap('微信支付')
   await pay.click()
   release()
   await expect.poll(app.address).toBe('/pages/login/login')
-  const releaseAccountState = await app.holdBack('**/getEntryStatus?*')
+  const releaseAccountState = await app.holdRequests('**/getEntryStatus?*')
   await app.logIn('farmer')
   await expect.poll(app.address).toContain('/pages/pay/pay')
   await scrollDown(app)
   releaseAccountState()
   await expect(pay).toBeEnabled()
   await expect(pay.locator('.van-loading')).toBeHidden()
-  expect(await app.calls('wxpay')).toEqual([])
-  await app.next('wxpay', 'cancel')
+  expect(await app.phoneCalls('wxpay')).toEqual([])
+  await app.setOutcome('wxpay', 'cancel')
   await pay.click()
-  await expect.poll(() => app.calls('wxpay')).toHaveLength(1)
+  await expect.poll(() => app.phoneCalls('wxpay')).toHaveLength(1)
 
   await app.start('/pages/setup/helpFeedback/cancellation')
   await app.tap('暂时用不到了')
   await tapAndLogIn(app, 'farmer', app.top.getByRole('button', { name: '狠心注销' }))
   await expect(app.top.getByRole('radio').first()).toBeChecked()
-  expect((await village.records('users')).map(one => one.id)).toContain(people.farmer.id)
+  expect((await server.records('users')).map(one => one.id)).toContain(people.farmer.id)
 })
 
 const product = '/pages/agricultural-machinery-details/agricultural-machinery-details?type=1&id='
@@ -156,10 +156,10 @@ const marks: [mark: string, address: string, button: string, kind: 'likes' | 'fa
   ['a followed seller', product, '+ 关注', 'follows', app => app.top.getByText('已关注')],
 ]
 for (const [mark, address, button, kind, activeMark] of marks) {
-  test(`${mark} is set after the login if the user was logged in before, but not for a visitor`, async ({ app, village }) => {
-    const supplies = await village.records('supplies')
-    const { itemId } = (await village.records('reviews')).find(one => supplies.some(({ id }) => id === one.itemId))
-    const count = async () => (await village.records(kind)).filter(one => one.createBy === people.farmer.id).length
+  test(`${mark} is set after the login if the user was logged in before, but not for a visitor`, async ({ app, server }) => {
+    const supplies = await server.records('supplies')
+    const { itemId } = (await server.records('reviews')).find(one => supplies.some(({ id }) => id === one.itemId))
+    const count = async () => (await server.records(kind)).filter(one => one.createBy === people.farmer.id).length
     const before = await count()
     const control = app.top.getByRole('button', { name: button }).first()
 
@@ -176,14 +176,14 @@ for (const [mark, address, button, kind, activeMark] of marks) {
   })
 }
 
-test('the follow button of a shop shows the state on the server after a login, also if the user first left the login page', async ({ app, village }) => {
+test('the follow button of a shop shows the state on the server after a login, also if the user first left the login page', async ({ app, server }) => {
   const [follow, followed] = [app.top.getByText('+ 关注'), app.top.getByText('已关注')]
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start('/pages/secondaryPage/shopStore?id=1700000000000000004')
   await follow.click()
   await tapAndLogIn(app, 'farmer', followed)
   await expect(follow).toBeVisible()
-  await expect.poll(() => village.records('follows')).toEqual([])
+  await expect.poll(() => server.records('follows')).toEqual([])
 
   await follow.click()
   await expect(followed).toBeVisible()
@@ -194,11 +194,11 @@ test('the follow button of a shop shows the state on the server after a login, a
   await follow.click()
   await app.logIn('farmer')
   await expect(followed).toBeVisible()
-  expect(await village.records('follows')).toHaveLength(1)
+  expect(await server.records('follows')).toHaveLength(1)
 })
 
 test('"我的" ignores a late response for a user who is logged out by then', async ({ app, page }) => {
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start('/pages/mine/mine')
   await expect(app.top.getByText('286.50')).toBeVisible()
   await app.tap('设置')
@@ -229,16 +229,16 @@ test('"我的" ignores a late response for a user who is logged out by then', as
   await expect(app.top.getByText('286.50')).toBeHidden()
 })
 
-test('when another user logs in during the change of a phone number, no number changes, and the page shows their own', async ({ app, village }) => {
-  await app.signIn('farmer')
+test('when another user logs in during the change of a phone number, no number changes, and the page shows their own', async ({ app, server }) => {
+  await app.setLogin('farmer')
   await app.start('/pages/setup/helpFeedback/editMobile')
   await app.top.getByPlaceholder('请输入手机号').fill('13900000009')
   await app.tap('下一步')
   await expect(app.toast).toHaveText('验证码已发送！')
-  for (const digit of await village.lastCode()) await app.top.getByRole('button', { name: digit, exact: true }).click()
+  for (const digit of await server.lastCode()) await app.top.getByRole('button', { name: digit, exact: true }).click()
   await tapAndLogIn(app, 'driver', app.top.getByRole('button', { name: '确定' }))
   await expect.poll(app.address).toBe('/pages/kbot/pop')
   await app.start('/pages/setup/helpFeedback/editMobile')
   await expect(app.top.getByText(`当前手机号：${people.driver.phone}`)).toBeVisible()
-  expect((await village.records('users')).map(one => one.phone)).not.toContain('13900000009')
+  expect((await server.records('users')).map(one => one.phone)).not.toContain('13900000009')
 })

@@ -13,7 +13,7 @@ async function solvePuzzle(page: Page, missBy = 0) {
   await page.mouse.up()
 }
 
-test('a new user logs in with an SMS code and is asked to set a password', async ({ app, page, village }) => {
+test('a new user logs in with an SMS code and is asked to set a password', async ({ app, page, server }) => {
   await page.clock.install()
   await app.start('/pages/login/login')
   const phone = app.top.getByPlaceholder('请输入手机号')
@@ -24,23 +24,23 @@ test('a new user logs in with an SMS code and is asked to set a password', async
   await app.tap('获取验证码')
   await solvePuzzle(page, -6)
   await expect(app.toast).toHaveText('验证未通过')
-  expect(await village.records('inbox')).toEqual([])
+  expect(await server.records('inbox')).toEqual([])
   await solvePuzzle(page)
   await expect(app.toast).toHaveText('验证通过')
   await expect(app.top.getByText(/再次获取（60）/)).toBeVisible()
 
   const login = app.top.getByRole('button', { name: '登录', exact: true })
   await expect(login).toBeDisabled()
-  await expect.poll(() => village.records('inbox')).toHaveLength(1)
-  await app.top.getByPlaceholder('请输入验证码').fill(await village.lastCode())
+  await expect.poll(() => server.records('inbox')).toHaveLength(1)
+  await app.top.getByPlaceholder('请输入验证码').fill(await server.lastCode())
   await login.click()
   await app.tap('同意')
   await expect(app.toast).toHaveText('登录成功')
   await page.clock.fastForward(2000)
   await expect.poll(app.address).toBe('/pages/login/setPassword/setPassword?telValue=13900000009')
-  const user = (await village.records('users')).at(-1)
+  const user = (await server.records('users')).at(-1)
   expect([user.phone, await app.stored('userid'), await app.stored('auth')]).toEqual(['13900000009', user.id, '0'])
-  expect(await app.calls('push')).toContainEqual(['clientId'])
+  expect(await app.phoneCalls('push')).toContainEqual(['clientId'])
   await app.back()
   await expect.poll(app.address).toBe('/pages/kbot/pop')
 })
@@ -88,8 +88,8 @@ test('a login with a password shows what is wrong, and only the right password l
 })
 
 test('a bound WeChat account logs in as soon as the user allows it', async ({ app }) => {
-  await app.next('wxlogin', 'cancel')
-  await app.next('wxlogin', 'wx-youtian')
+  await app.setOutcome('wxlogin', 'cancel')
+  await app.setOutcome('wxlogin', 'wx-youtian')
   await app.start('/pages/login/login')
   await app.top.getByLabel('微信登录').click()
   await app.tap('同意')
@@ -99,9 +99,9 @@ test('a bound WeChat account logs in as soon as the user allows it', async ({ ap
   expect((await app.stored('alipay')).alipayName).toBe('有田')
 })
 
-test('a new WeChat account has to bind a phone number with its SMS code, and can not take one that is already bound', async ({ app, page, village }) => {
+test('a new WeChat account has to bind a phone number with its SMS code, and can not take one that is already bound', async ({ app, page, server }) => {
   await page.clock.install()
-  await app.next('wxlogin', 'wx-maitian')
+  await app.setOutcome('wxlogin', 'wx-maitian')
   await app.start('/pages/login/login')
   await app.tap('我已阅读并同意')
   await app.top.getByLabel('微信登录').click()
@@ -117,12 +117,12 @@ test('a new WeChat account has to bind a phone number with its SMS code, and can
   await app.tap('获取验证码')
   await app.dialog.getByText('确定').click()
   await solvePuzzle(page)
-  await expect.poll(() => village.records('inbox')).toHaveLength(1)
+  await expect.poll(() => server.records('inbox')).toHaveLength(1)
 
   await code.fill('12345')
   await app.tap('确定')
   await expect(app.top.getByText('请输入六位的验证码')).toBeVisible()
-  const right = await village.lastCode()
+  const right = await server.lastCode()
   await code.fill(right === '000000' ? '000001' : '000000')
   await app.tap('确定')
   await expect(app.toast).toHaveText('验证码错误')
@@ -135,15 +135,15 @@ test('a new WeChat account has to bind a phone number with its SMS code, and can
   await page.clock.fastForward(3000)
   await expect.poll(app.address).toBe('/pages/kbot/pop')
   expect(await app.stored('realname')).toBe('赵春生')
-  expect(await app.calls('im')).toEqual([[expect.objectContaining({ userID: '1600000000000000001', userSig: expect.stringMatching(/^[\w-]+\.[\w-]+$/) })]])
+  expect(await app.phoneCalls('im')).toEqual([[expect.objectContaining({ userID: '1600000000000000001', userSig: expect.stringMatching(/^[\w-]+\.[\w-]+$/) })]])
 })
 
-test('a user who has just confirmed the phone number binds an Alipay account to it without another code', async ({ app, page, village }) => {
-  await app.signIn('farmer')
+test('a user who has just confirmed the phone number binds an Alipay account to it without another code', async ({ app, page, server }) => {
+  await app.setLogin('farmer')
   await app.start('/pages/login/login')
   const phone = '13800000001'
   await page.evaluate(body => fetch('/sms/BaiduSMS/sendMessage', { method: 'POST', body }), phone)
-  const proof = new URLSearchParams({ phone, code: await village.lastCode() })
+  const proof = new URLSearchParams({ phone, code: await server.lastCode() })
   const profile = await page.evaluate(async query => {
     await fetch(`/sms/BaiduSMS/VerificationCodeComparison?${query}`)
     const reply = await fetch('/sys/alipay/notify', { method: 'POST', body: '{"code":"ali-qiusheng"}' })
@@ -153,7 +153,7 @@ test('a user who has just confirmed the phone number binds an Alipay account to 
   await app.top.getByPlaceholder('请输入手机号').fill('13800000001')
   await app.tap('获取验证码')
   await expect(app.toast).toHaveText('绑定成功')
-  const bound = (await village.records('outsideAccounts')).filter(one => one.userId === '1600000000000000001')
+  const bound = (await server.records('outsideAccounts')).filter(one => one.userId === '1600000000000000001')
   expect(bound).toMatchObject([{ service: 'alipay', name: '秋生' }])
 })
 
@@ -175,7 +175,7 @@ test('a page that needs a login sends visitors to the login page, whose back arr
   await expect.poll(app.address).toBe('/pages/index/index')
 })
 
-test('the old registration pages create an account that can log in with its password', async ({ app, page, village }) => {
+test('the old registration pages create an account that can log in with its password', async ({ app, page, server }) => {
   await page.clock.install()
   await app.start('/pages/login/enroll/enroll')
   await app.top.getByPlaceholder('请输入手机号').fill('13900000009')
@@ -187,7 +187,7 @@ test('the old registration pages create an account that can log in with its pass
   await app.tap('确认')
   await app.tap('保存')
   await expect(app.toast).toHaveText('注册成功')
-  expect((await village.records('users')).at(-1)).toMatchObject({ phone: '13900000009', sex: 2, verified: false })
+  expect((await server.records('users')).at(-1)).toMatchObject({ phone: '13900000009', sex: 2, verified: false })
   await page.clock.fastForward(2000)
   await app.top.getByPlaceholder('请输入手机号').fill('13900000009')
   await app.top.getByPlaceholder('请输入密码').fill('mine1234')

@@ -19,10 +19,10 @@ async function search(app: App, name: string) {
   await expect(app.top.locator('article')).toHaveCount(1)
 }
 
-test('a machine that an operator takes off the market cannot be hired until it is published again, and its owner sees the state', async ({ app, neighbour, village }) => {
+test('a machine that an operator takes off the market cannot be hired until it is published again, and its owner sees the state', async ({ app, openPhone, server }) => {
   const name = '4LZ-8自走式小麦收割机'
-  const { id } = (await village.records('machines')).find(one => one.machineryName === name)
-  await app.signIn('operator')
+  const { id } = (await server.records('machines')).find(one => one.machineryName === name)
+  await app.setLogin('operator')
   await app.start(consolePage)
   await search(app, name)
   await choose(app, name, '暂停接单')
@@ -30,10 +30,10 @@ test('a machine that an operator takes off the market cannot be hired until it i
   await choose(app, name, '下架')
   await expect(app.toast).toHaveText('下架成功')
 
-  const owner = await neighbour('driver')
+  const owner = await openPhone('driver')
   await owner.start('/pages/management/management')
   await expect(rowOf(owner, name)).toContainText('已下架')
-  const farmer = await neighbour('farmer')
+  const farmer = await openPhone('farmer')
   await farmer.start(`/pages/agricultural-machinery-details/agricultural-machinery-details?id=${id}&type=2`)
   await expect(farmer.top.getByText('商品已下架了~')).toBeVisible()
   await farmer.tap('立即下单')
@@ -64,7 +64,7 @@ test('tabs and search form filter the machines, and the list keeps its scroll po
   })
   const lastQuery = () => queries.at(-1)
   const rows = app.top.locator('article')
-  await app.signIn('operator')
+  await app.setLogin('operator')
   await app.start(consolePage)
 
   const lastMachine = rowOf(app, '1804轮式拖拉机')
@@ -115,7 +115,7 @@ test('tabs and search form filter the machines, and the list keeps its scroll po
 })
 
 test('users who are not operators see a message instead of the machines', async ({ app }) => {
-  await app.signIn('driver')
+  await app.setLogin('driver')
   await app.start(consolePage)
   await expect(app.toast).toHaveText('您没有权限使用此功能')
   await expect(app.top.getByText('加载失败')).toBeVisible()

@@ -2,8 +2,8 @@ import { expect, test, villagePosition } from './journey'
 
 const listPage = '/pages/secondaryPage/myHoneWork/myHoneWork'
 
-test('a farmer publishes a machine demand, a driver calls the farmer, and the farmer cancels the demand', async ({ app, village, context, neighbour }) => {
-  await app.signIn('expert')
+test('a farmer publishes a machine demand, a driver calls the farmer, and the farmer cancels the demand', async ({ app, server, context, openPhone }) => {
+  await app.setLogin('expert')
   await app.start(listPage)
   await app.tap('发布农机作业')
   const publish = app.top.getByRole('button', { name: '发布' })
@@ -30,10 +30,10 @@ test('a farmer publishes a machine demand, a driver calls the farmer, and the fa
   await expect(app.top.getByLabel('作业时间')).toHaveValue(/^(\S+)-10--\1-12$/)
 
   // Without a position the map does not open
-  await app.next('position', 'denied')
+  await app.setOutcome('position', 'denied')
   await app.top.getByLabel('作业地点').click()
-  await app.next('position', { longitude: 115.56, latitude: 35.24 })
-  await app.next('position', villagePosition)
+  await app.setOutcome('position', { longitude: 115.56, latitude: 35.24 })
+  await app.setOutcome('position', villagePosition)
   await app.top.getByLabel('作业地点').click()
   await app.tap('青禾村卫生室')
   const place = '山东省菏泽市牡丹区青禾村中心街5号青禾村卫生室'
@@ -48,7 +48,7 @@ test('a farmer publishes a machine demand, a driver calls the farmer, and the fa
   await expect(app.toast).toHaveText('暂无网络连接')
   await context.setOffline(false)
   // Otherwise the map on the next page opens a dialog, which takes the back press
-  await app.next('position', 'denied')
+  await app.setOutcome('position', 'denied')
   const [request] = await Promise.all([app.page.waitForRequest('**/agriculturalMachineryOperation/add'), publish.dblclick()])
   expect(request.postDataJSON()).toMatchObject({ longitude: 115.50087, latitude: 35.23235, massifDistribution: 'sporadic', operationStartTime: expect.stringMatching(/^\S+-10,\S+-12$/) })
   await expect.poll(app.address).toBe('/pages/secondaryPage/newMachineryMap/newMachineryMap?type=1&name=农机作业')
@@ -57,14 +57,14 @@ test('a farmer publishes a machine demand, a driver calls the farmer, and the fa
   const card = app.top.locator('.homework')
   await expect(card).toHaveCount(1)
   await expect(card).toContainText(['大蒜 - 植保无人机/约30亩'])
-  const [{ id }] = await village.records('machineWorks')
+  const [{ id }] = await server.records('machineWorks')
 
-  const driver = await neighbour('driver')
-  await driver.next('permission', 'granted')
+  const driver = await openPhone('driver')
+  await driver.setOutcome('permission', 'granted')
   await driver.start(`/pages/secondaryPage/homeDetail/homeDetail?id=${id}`)
   await expect(driver.top.getByText('138****0006')).toBeVisible()
   await driver.tap('电话联系')
-  await expect.poll(() => driver.calls('call')).toEqual([['13800000006']])
+  await expect.poll(() => driver.phoneCalls('call')).toEqual([['13800000006']])
 
   await card.click()
   await expect(app.top.getByText('8 元/亩')).toBeVisible()
@@ -75,7 +75,7 @@ test('a farmer publishes a machine demand, a driver calls the farmer, and the fa
 })
 
 test('only users with a verified name can open the form for a machine demand', async ({ app }) => {
-  await app.signIn('newcomer')
+  await app.setLogin('newcomer')
   await app.start(listPage)
   await app.tap('发布农机作业')
   await expect(app.toast).toHaveText('未实名认证')

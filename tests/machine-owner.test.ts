@@ -16,8 +16,8 @@ const pickCategory = async (app: App, words: string) => {
   await app.top.getByRole('button', { name: words, exact: true }).click()
 }
 
-test('a new machine owner uploads a driving licence and publishes a machine, and another user finds it in the search', async ({ app, page, neighbour, village }) => {
-  await app.signIn('farmer')
+test('a new machine owner uploads a driving licence and publishes a machine, and another user finds it in the search', async ({ app, page, openPhone, server }) => {
+  await app.setLogin('farmer')
   await app.store({ driving: 1 })
   await app.start(list)
   await expect(app.top.getByText('您还没有发布农机')).toBeVisible()
@@ -46,7 +46,7 @@ test('a new machine owner uploads a driving licence and publishes a machine, and
   await app.top.getByPlaceholder('请输入准驾车型').fill('G1')
   await app.tap('下一步')
   await expect.poll(app.address).toBe('/pages/management/publishManag')
-  expect(await village.records('licences')).toContainEqual(expect.objectContaining({
+  expect(await server.records('licences')).toContainEqual(expect.objectContaining({
     name: '赵春生', nationality: '中国', vehicleModel: 'G1', dateBirth: expect.stringMatching(/^\d{4}-\d\d-\d\d$/), frontPath: expect.stringMatching(/^\/drivers_license\//),
   }))
 
@@ -72,8 +72,8 @@ test('a new machine owner uploads a driving licence and publishes a machine, and
   await expect(brand).toHaveValue('久保田')
 
   await pickCategory(app, '播种机')
-  await app.next('position', shopPosition)
-  await app.next('position', shopPosition)
+  await app.setOutcome('position', shopPosition)
+  await app.setOutcome('position', shopPosition)
   await app.top.getByPlaceholder('请选择机器位置').click()
   await app.top.getByText('桂芳农资店').click()
   await expect(app.top.getByPlaceholder('请选择机器位置')).toHaveValue('桂芳农资店')
@@ -90,15 +90,15 @@ test('a new machine owner uploads a driving licence and publishes a machine, and
   await app.back()
   await expect(app.top.locator('article')).toHaveCount(1)
 
-  await village.ask('hurry')
-  const other = await neighbour('neighbour')
+  await server.command('runPendingTimers')
+  const other = await openPhone('neighbour')
   await other.start(`/pages/searchCommon/searchCommon?searchText=${encodeURIComponent('宽幅精量花生')}`)
   await expect(other.top.locator('.record-card').first()).toContainText('春生家的宽幅精量花生播种收获')
 })
 
 test('publishing a machine with empty required fields marks these fields and sends nothing', async ({ app }) => {
   const sent = app.requests('/add')
-  await app.signIn('driver')
+  await app.setLogin('driver')
   await app.start('/pages/management/publishManag?checkValue=false')
   await expect(app.top.getByRole('radio', { name: '无人机' })).toBeChecked()
   await app.top.getByRole('button', { name: '发布农机' }).click()
@@ -110,7 +110,7 @@ test('publishing a machine with empty required fields marks these fields and sen
 
 test('choosing "machine" without a driving licence opens the licence form after a moment, unless the owner switches back', async ({ app, page }) => {
   await page.clock.install()
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.store({ driving: 1 })
   await app.start('/pages/management/publishManag?checkValue=false')
   await app.tap('农机')
@@ -126,7 +126,7 @@ test('choosing "machine" without a driving licence opens the licence form after 
 })
 
 test('an owner starts and pauses taking orders for a machine, changes its price and deletes it', async ({ app }) => {
-  await app.signIn('driver')
+  await app.setLogin('driver')
   await app.start(list)
   const card = app.top.locator('article', { hasText: '2204大马力拖拉机' })
   await card.getByText('接单', { exact: true }).click()
@@ -151,11 +151,11 @@ test('an owner starts and pauses taking orders for a machine, changes its price 
   await expect(card).toHaveCount(0)
 })
 
-test('editing the price of a machine sends it to review and changes no other field', async ({ app, village }) => {
-  await app.signIn('driver')
+test('editing the price of a machine sends it to review and changes no other field', async ({ app, server }) => {
+  await app.setLogin('driver')
   await app.start(list)
   const name = '2204大马力拖拉机'
-  const savedMachine = async () => (await village.records('machines')).find(one => one.machineryName === name)
+  const savedMachine = async () => (await server.records('machines')).find(one => one.machineryName === name)
   const before = await savedMachine()
   await app.top.locator('article', { hasText: name }).getByText('编辑').click()
   await app.dialog.getByText('同意').click()
@@ -172,14 +172,14 @@ test('editing the price of a machine sends it to review and changes no other fie
   expect(await savedMachine()).toEqual({ ...before, rentalUnitPrice: 41, onState: 1 })
 })
 
-test('editing a machine keeps its position and its long name, until the owner picks a new position', async ({ app, page, village }) => {
+test('editing a machine keeps its position and its long name, until the owner picks a new position', async ({ app, page, server }) => {
   const name = '花生覆膜播种机'.repeat(3)
-  const { id, ...before } = (await village.records('machines')).find(one => one.machineryName === '花生覆膜播种机')
-  const savedMachine = async () => (await village.records('machines')).find(one => one.id === id)
-  await village.requestAs('operator', 'merchant/agriculturalMachineryInformation/edit', { id, machineryName: name })
+  const { id, ...before } = (await server.records('machines')).find(one => one.machineryName === '花生覆膜播种机')
+  const savedMachine = async () => (await server.records('machines')).find(one => one.id === id)
+  await server.requestAs('operator', 'merchant/agriculturalMachineryInformation/edit', { id, machineryName: name })
 
-  await app.signIn('driver')
-  await app.next('position', { longitude: 115.44, latitude: 35.3 })
+  await app.setLogin('driver')
+  await app.setOutcome('position', { longitude: 115.44, latitude: 35.3 })
   await app.start('/pages/index/index')
   await expect(app.top.getByText('菏泽市').first()).toBeVisible()
   const open = () => page.evaluate(address => (location.hash = address), `#/pages/management/newEditMachinery?id=${id}`)
@@ -192,8 +192,8 @@ test('editing a machine keeps its position and its long name, until the owner pi
   expect(await savedMachine()).toEqual({ ...before, id, machineryName: name, workEfficiency: '1200' })
 
   await open()
-  await app.next('position', shopPosition)
-  await app.next('position', shopPosition)
+  await app.setOutcome('position', shopPosition)
+  await app.setOutcome('position', shopPosition)
   await place.click()
   await app.top.getByText('桂芳农资店').click()
   await expect(place).toHaveValue('桂芳农资店')
@@ -203,9 +203,9 @@ test('editing a machine keeps its position and its long name, until the owner pi
   expect([machineryLongitude, machineryLatitude]).not.toEqual([before.machineryLongitude, before.machineryLatitude])
 })
 
-test('the older machine form cannot be saved before the machine has loaded, and saving keeps the unchanged fields', async ({ app, page, village }) => {
-  await app.signIn('driver')
-  const before = (await village.records('machines')).find(one => one.machineryName === '花生覆膜播种机')
+test('the older machine form cannot be saved before the machine has loaded, and saving keeps the unchanged fields', async ({ app, page, server }) => {
+  await app.setLogin('driver')
+  const before = (await server.records('machines')).find(one => one.machineryName === '花生覆膜播种机')
   await page.route('**/getDictItems*', route => route.abort(), { times: 1 })
   await app.start(`/pages/management/editingMachinery?id=${before.id}`)
   await expect(app.top.getByText('保存')).toBeHidden()
@@ -213,7 +213,7 @@ test('the older machine form cannot be saved before the machine has loaded, and 
   await app.top.getByRole('textbox', { name: '机器尺寸' }).fill('3 * 2 * 1')
   await app.tap('保存')
   await expect.poll(app.address).toBe(list)
-  expect((await village.records('machines')).find(one => one.id === before.id)).toMatchObject({
+  expect((await server.records('machines')).find(one => one.id === before.id)).toMatchObject({
     ...before, machineSize: '3 * 2 * 1', applicableObjects: before.applicableObjects, onState: 1,
   })
 })

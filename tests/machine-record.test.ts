@@ -2,11 +2,11 @@ import { expect, test } from './journey'
 
 const form = '/pages/agriculturalMachinery/agriculturalMachineryEdit'
 
-test('an operator edits a machine, and its owner sees the new price and picture', async ({ app, village, neighbour }) => {
+test('an operator edits a machine, and its owner sees the new price and picture', async ({ app, server, openPhone }) => {
   const name = '2204大马力拖拉机'
-  const savedMachine = async () => (await village.records('machines')).find(one => one.machineryName === name)
+  const savedMachine = async () => (await server.records('machines')).find(one => one.machineryName === name)
   const before = await savedMachine()
-  await app.signIn('operator')
+  await app.setLogin('operator')
   await app.start(`${form}?id=${before.id}`)
   const save = app.top.getByRole('button', { name: '修改' })
   const refuses = async (reason: string) => {
@@ -21,7 +21,7 @@ test('an operator edits a machine, and its owner sees the new price and picture'
   await refuses('请上传农机主图')
 
   // The machine cannot be saved while the new picture uploads
-  const finishUpload = await app.holdBack('**/merchant/common/upload')
+  const finishUpload = await app.holdRequests('**/merchant/common/upload')
   await app.pickFiles(app.top.getByLabel('添加图片').first(), ['machines/drone.svg'], '从相册选择')
   await expect(app.top.getByLabel('图片上传中')).toBeVisible()
   await expect(save).toBeDisabled()
@@ -32,15 +32,15 @@ test('an operator edits a machine, and its owner sees the new price and picture'
   await refuses('价格不可低于0.11元')
   await app.top.getByLabel('租用单价').fill('38.5')
 
-  await app.next('position', { longitude: 115.502182, latitude: 35.230522 })
-  await app.next('position', { longitude: 115.502182, latitude: 35.230522 })
+  await app.setOutcome('position', { longitude: 115.502182, latitude: 35.230522 })
+  await app.setOutcome('position', { longitude: 115.502182, latitude: 35.230522 })
   await app.top.getByLabel('地址').click()
   await app.tap('青禾村卫生室')
   const chineseAddress = '山东省菏泽市牡丹区青禾村中心街5号青禾村卫生室'
   await expect(app.top.getByLabel('地址')).toHaveValue(chineseAddress)
 
   // Meanwhile the owner starts to take orders, which the operator's save must not undo
-  const driver = await neighbour('driver')
+  const driver = await openPhone('driver')
   await driver.start('/pages/management/management')
   const card = driver.top.locator('article', { hasText: name })
   await card.getByText('接单', { exact: true }).click()
@@ -63,10 +63,10 @@ test('an operator edits a machine, and its owner sees the new price and picture'
   await expect(card.locator('img').first()).toHaveAttribute('src', new RegExp(`${after.hostPicture}$`))
 })
 
-test('a machine that failed to load cannot be saved, and no category can be confirmed while its group is loading', async ({ app, page, village }) => {
-  const [{ id }] = await village.records('machines')
+test('a machine that failed to load cannot be saved, and no category can be confirmed while its group is loading', async ({ app, page, server }) => {
+  const [{ id }] = await server.records('machines')
   await page.route('**/queryById?*', route => route.abort(), { times: 1 })
-  await app.signIn('operator')
+  await app.setLogin('operator')
   await app.start(`${form}?id=${id}`)
   const save = app.top.getByRole('button', { name: '修改' })
   await expect(app.top.getByText('重新加载')).toBeVisible()
@@ -78,7 +78,7 @@ test('a machine that failed to load cannot be saved, and no category can be conf
   await category.click()
   const pickerItem = (text: string) => app.top.locator('.van-picker li', { hasText: text })
   await expect(pickerItem('玉米收割机')).toBeVisible()
-  const sendGroup = await app.holdBack('**/merchant/category/loadTreeData?*')
+  const sendGroup = await app.holdRequests('**/merchant/category/loadTreeData?*')
   await pickerItem('无人机').click()
   await expect(pickerItem('玉米收割机')).toBeHidden()
   await app.top.getByRole('button', { name: '确认' }).click({ force: true })
@@ -89,6 +89,6 @@ test('a machine that failed to load cannot be saved, and no category can be conf
   await expect(category).toHaveValue('播撒无人机')
   await save.click()
   await expect(app.toast).toHaveText('修改成功')
-  const drone = (await village.records('categories')).find(one => one.name === '播撒无人机')
-  expect((await village.records('machines')).find(one => one.id === id).machineType).toBe(drone.id)
+  const drone = (await server.records('categories')).find(one => one.name === '播撒无人机')
+  expect((await server.records('machines')).find(one => one.id === id).machineType).toBe(drone.id)
 })

@@ -13,7 +13,7 @@ function recordRequests(page: Page, list = machineLists) {
 }
 
 test('a farmer narrows the machine list, opens a machine far down and returns to the same scroll position', async ({ app, page }) => {
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start('/pages/secondaryPage/machinery?type=1')
   const cards = app.top.locator('.record-card')
   await expect(cards.first()).toBeVisible()
@@ -125,10 +125,10 @@ test('the supplies list reloads on a tap after a network error, and resetting it
   await expect(app.top.getByText('空空如也')).toBeVisible()
 })
 
-test('the plain machine list shows a machine with its first picture and opens it', async ({ app, village }) => {
+test('the plain machine list shows a machine with its first picture and opens it', async ({ app, server }) => {
   await app.start('/pages/agricultural-machinery-details/machineryList/machineryList')
   const card = app.top.locator('.record-card').first()
-  const [machine] = await village.records('machines')
+  const [machine] = await server.records('machines')
   await expect(card).toContainText(machine.machineryName)
   await expect(card).toContainText('牡丹区')
   await expect(card).toContainText(`${machine.workEfficiency}亩/小时`)
@@ -137,15 +137,15 @@ test('the plain machine list shows a machine with its first picture and opens it
   await expect.poll(app.address).toBe(`/pages/agricultural-machinery-details/agricultural-machinery-details?id=${machine.id}`)
 })
 
-test('the machine map shows one type of machine and opens a machine; publishing machine work needs a verified identity', async ({ app, page, village }) => {
+test('the machine map shows one type of machine and opens a machine; publishing machine work needs a verified identity', async ({ app, page, server }) => {
   const requests = recordRequests(page)
   await page.route(machineLists, async route => {
     const reply = await (await route.fetch()).json()
     reply.result.push({ machineryId: '7', machineryName: '没有位置的拖拉机', machineryLongitude: '', machineryLatitude: null })
     await route.fulfill({ json: reply })
   })
-  await app.signIn('newcomer')
-  await app.next('position', 'denied')
+  await app.setLogin('newcomer')
+  await app.setOutcome('position', 'denied')
   await app.start('/pages/secondaryPage/newMachineryMap/newMachineryMap')
   const labels = app.top.locator('.map-view .marker span')
   await expect(labels.filter({ hasText: '收割机' }).first()).toBeVisible()
@@ -154,7 +154,7 @@ test('the machine map shows one type of machine and opens a machine; publishing 
 
   await app.tap('播种机')
   await expect(labels).toHaveText(['玉米免耕精量播种机'])
-  const { id } = (await village.records('machines')).find(one => one.machineryName === '玉米免耕精量播种机')
+  const { id } = (await server.records('machines')).find(one => one.machineryName === '玉米免耕精量播种机')
   await app.top.locator('.map-view .marker img').click()
   await expect.poll(app.address).toBe(`/pages/agricultural-machinery-details/agricultural-machinery-details?id=${id}&type=2`)
   await app.back()
@@ -167,7 +167,7 @@ test('the machine map shows one type of machine and opens a machine; publishing 
 
 test('the machine map opens at the position of the phone', async ({ app, page }) => {
   const requests = recordRequests(page)
-  await app.next('position', { longitude: 115.44, latitude: 35.32 })
+  await app.setOutcome('position', { longitude: 115.44, latitude: 35.32 })
   await app.start('/pages/secondaryPage/newMachineryMap/newMachineryMap')
   // The pin at the phone's position is the only marker without a label
   await expect(app.top.locator('.leaflet-marker-icon:not(.marker)')).toBeInViewport()
@@ -176,9 +176,9 @@ test('the machine map opens at the position of the phone', async ({ app, page })
 
 test('in the machine list beside the map, "nearby" searches around the map centre first, and around the user on the second tap', async ({ app, page }) => {
   const requests = recordRequests(page)
-  await app.next('position', 'denied')
-  await app.next('position', { longitude: 115.44, latitude: 35.32 })
-  await app.next('position', { longitude: 115.44, latitude: 35.32 })
+  await app.setOutcome('position', 'denied')
+  await app.setOutcome('position', { longitude: 115.44, latitude: 35.32 })
+  await app.setOutcome('position', { longitude: 115.44, latitude: 35.32 })
   await app.start('/pages/secondaryPage/newMachineryMap/newMachineryMap')
   await app.tap('农机列表')
   const cards = app.top.locator('.record-card')
@@ -201,7 +201,7 @@ test('in the machine list beside the map, "nearby" searches around the map centr
 })
 
 test('the older machine map shows only the machines that match the search', async ({ app }) => {
-  await app.next('position', 'denied')
+  await app.setOutcome('position', 'denied')
   await app.start('/pages/secondaryPage/machineryMap')
   const labels = app.top.locator('.map-view .marker span')
   await expect(labels.filter({ hasText: '打捆机' })).toBeVisible()

@@ -13,9 +13,9 @@ async function confirm(app: App, question: string, answer: string) {
   await expect(app.top.getByRole('heading', { name: question })).toBeHidden()
 }
 
-test('a seller submits a draft for review, takes the product off sale, edits it and puts it back on sale', async ({ app, village }) => {
+test('a seller submits a draft for review, takes the product off sale, edits it and puts it back on sale', async ({ app, server }) => {
   const name = '春萝卜种子 30克'
-  await app.signIn('shopkeeper')
+  await app.setLogin('shopkeeper')
   await app.start(list)
   await tab(app, '草稿箱').click()
   await tapAction(app, name, '提交审批')
@@ -24,7 +24,7 @@ test('a seller submits a draft for review, takes the product off sale, edits it 
   await expect(tab(app, '草稿箱')).toHaveText('1草稿箱')
   await expect(tab(app, '审核中')).toHaveText('2审核中')
 
-  await village.ask('hurry')
+  await server.command('runPendingTimers')
   await tab(app, '在售中').click()
   await app.top.getByText('商品查询').click()
   await app.top.getByPlaceholder('商品名称').fill('春萝卜')
@@ -61,7 +61,7 @@ test('a seller submits a draft for review, takes the product off sale, edits it 
 })
 
 test('deleting a product from a tab removes no other product, also not while more pages load', async ({ app, page }) => {
-  await app.signIn('shopkeeper')
+  await app.setLogin('shopkeeper')
   await app.start(list)
   await tab(app, '在售中').click()
   const cards = app.top.locator('article')
@@ -87,7 +87,7 @@ test('deleting a product from a tab removes no other product, also not while mor
 test('the product filter applies only after "query" is tapped, and sends its price limits under swapped names', async ({ app, page }) => {
   const requests: Record<string, string>[] = []
   page.on('request', request => request.url().includes('queryPcPageList') && requests.push(Object.fromEntries(new URL(request.url()).searchParams)))
-  await app.signIn('operator')
+  await app.setLogin('operator')
   await app.start(list)
   const open = () => app.top.getByText('商品查询').first().click()
   await open()
@@ -120,11 +120,11 @@ test('the product filter applies only after "query" is tapped, and sends its pri
   expect(requests).toHaveLength(2)
 })
 
-test('reopening an unsaved product form restores the typed values, but shows the current stock', async ({ app, village }) => {
-  const { id, agriculturalMaterialName, agriculturalMaterialPrice, agriculturalMaterialsPhoto } = (await village.records('supplies'))
+test('reopening an unsaved product form restores the typed values, but shows the current stock', async ({ app, server }) => {
+  const { id, agriculturalMaterialName, agriculturalMaterialPrice, agriculturalMaterialsPhoto } = (await server.records('supplies'))
     .find(one => one.agriculturalMaterialName.startsWith('郑单958'))
-  const [first] = (await village.records('specifications')).filter(one => one.agriculturalMeansProduction === id)
-  await app.signIn('shopkeeper')
+  const [first] = (await server.records('specifications')).filter(one => one.agriculturalMeansProduction === id)
+  await app.setLogin('shopkeeper')
   await app.start(list)
   const edit = () => tapAction(app, agriculturalMaterialName, '编辑')
   const names = app.top.getByLabel('规格名称')
@@ -136,7 +136,7 @@ test('reopening an unsaved product form restores the typed values, but shows the
   await names.last().fill('五袋装')
   await app.back()
 
-  await village.requestAs('shopkeeper', 'agricultural_material_information/agriculturalMaterialInformation/editAndSpecifications', {
+  await server.requestAs('shopkeeper', 'agricultural_material_information/agriculturalMaterialInformation/editAndSpecifications', {
     id, agriculturalMaterialName, agriculturalMaterialPrice, agriculturalMaterialsPhoto,
     agriculturalMaterialSpecificationsList: [{ id: first.id, currentInventory: 3 }],
   })
@@ -147,11 +147,11 @@ test('reopening an unsaved product form restores the typed values, but shows the
   await expect(app.top.getByLabel('库存(件)').first()).toHaveValue('3')
 })
 
-test('a refused product edit keeps the typed values, and saving sends only the changed specifications', async ({ app, page, village }) => {
-  const product = (await village.records('supplies')).find(one => one.agriculturalMaterialName.startsWith('郑单958'))
-  const specifications = async () => (await village.records('specifications')).filter(one => one.agriculturalMeansProduction === product.id)
+test('a refused product edit keeps the typed values, and saving sends only the changed specifications', async ({ app, page, server }) => {
+  const product = (await server.records('supplies')).find(one => one.agriculturalMaterialName.startsWith('郑单958'))
+  const specifications = async () => (await server.records('specifications')).filter(one => one.agriculturalMeansProduction === product.id)
   const before = await specifications()
-  await app.signIn('shopkeeper')
+  await app.setLogin('shopkeeper')
   await app.start(`${list}Edit?id=${product.id}`)
   await app.top.getByLabel('价格(元)').nth(1).fill('0')
   await app.tap('添加规格')
@@ -171,6 +171,6 @@ test('a refused product edit keeps the typed values, and saving sends only the c
   expect((await sent).postDataJSON().agriculturalMaterialSpecificationsList).toEqual([{ id: before[1].id, specificationUnitPrice: 159.5 }])
   await expect(app.toast).toHaveText('保存成功')
   expect(await specifications()).toEqual(before.map((one, index) => (index === 1 ? { ...one, specificationUnitPrice: 159.5 } : one)))
-  const saved = (await village.records('supplies')).find(one => one.id === product.id)
+  const saved = (await server.records('supplies')).find(one => one.id === product.id)
   expect(saved.agriculturalMaterialsPhoto).toMatch(new RegExp(`^${product.agriculturalMaterialsPhoto},/[^,]+\\.svg$`))
 })

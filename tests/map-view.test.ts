@@ -1,7 +1,7 @@
 import { test } from './journey'
 
 test('a page can be left while its map is still zooming', async ({ app, page }) => {
-  await app.next('position', { longitude: 115.502182, latitude: 35.230522 })
+  await app.setOutcome('position', { longitude: 115.502182, latitude: 35.230522 })
   await app.start('/pages/positioningAddress/positioningAddress')
   const map = app.top.locator('.map-view')
   await map.locator('.marker').waitFor()

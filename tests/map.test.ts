@@ -7,7 +7,7 @@ test('typing narrows the list of nearby places, clearing the field restores it, 
   const rows = app.top.locator('.van-cell:not(.van-search .van-cell)')
   await expect(rows.filter({ has: app.page.locator('.tick') })).toHaveText(['桂芳农资店'])
   const all = await rows.count()
-  expect(await app.calls('position')).toEqual([])
+  expect(await app.phoneCalls('position')).toEqual([])
 
   const field = app.top.getByPlaceholder('请输入你的位置')
   await field.fill('店')
@@ -23,8 +23,8 @@ test('typing narrows the list of nearby places, clearing the field restores it, 
 })
 
 test('the list of nearby places says when the phone has no position, and can ask for it again', async ({ app }) => {
-  await app.next('position', 'denied')
-  await app.next('position', { longitude: 115.51024, latitude: 35.23217 })
+  await app.setOutcome('position', 'denied')
+  await app.setOutcome('position', { longitude: 115.51024, latitude: 35.23217 })
   await app.start(nearby)
   await expect(app.toast).toHaveText('获取位置信息失败')
   await app.tap('重新定位')

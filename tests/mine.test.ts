@@ -7,7 +7,7 @@ const counts = ({ top }: App) => top.locator('.marks b')
 
 test('the counts on the Mine page go up after a like, a viewed product and a followed shop', async ({ app }) => {
   const { top } = app
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start(mine)
   await expect(top.getByText('286.50')).toBeVisible()
   await expect(counts(app).first()).not.toHaveText('0')
@@ -66,7 +66,7 @@ for (const [who, head, water, [cv, ...more]] of [
   ['worker', ['签到', '设置'], wells, ['修改简历', '评价', '账单', '客服', '农机作业', '我的土地']],
 ] as const) {
   test(`the Mine page shows the ${who} the entries of their role`, async ({ app }) => {
-    await app.signIn(who)
+    await app.setLogin(who)
     await app.start(mine)
     await expect(app.top.locator('header nav button')).toHaveText(head)
     await expect(app.top.locator('.water button')).toHaveText(water)
@@ -75,7 +75,7 @@ for (const [who, head, water, [cv, ...more]] of [
 }
 
 test('a user without a verified identity is asked to verify it before "my farm work" opens', async ({ app }) => {
-  await app.signIn('newcomer')
+  await app.setLogin('newcomer')
   await app.start(mine)
   await expect(app.top.getByAltText('去实名认证')).toBeVisible()
   await app.tap('我的农活')
@@ -88,7 +88,7 @@ test('a user without a verified identity is asked to verify it before "my farm w
 })
 
 test('each order icon on the Mine page opens the order centre on its own tab', async ({ app }) => {
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   for (const [icon, tab] of [['待发货', '待发货'], ['待收货', '待收货/使用'], ['全部', '全部']] as const) {
     await app.start(mine)
     await app.tap(icon)
@@ -97,12 +97,12 @@ test('each order icon on the Mine page opens the order centre on its own tab', a
 })
 
 test('special characters in a scanned well code do not change the water card number', async ({ app, page }) => {
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start(mine)
   await expect(app.top.getByText('286.50')).toBeVisible()
-  await app.next('scan', 'cancel')
+  await app.setOutcome('scan', 'cancel')
   await app.tap('扫码浇地')
-  await app.next('scan', 'MCU371702001&param2=1#2')
+  await app.setOutcome('scan', 'MCU371702001&param2=1#2')
   await app.tap('扫码浇地')
   await expect.poll(app.address).toContain('/pages/mine/mybalance/scancode')
   const { param1, param2 } = Object.fromEntries(new URLSearchParams(page.url().split('?')[1]))
@@ -111,7 +111,7 @@ test('special characters in a scanned well code do not change the water card num
 })
 
 test('the selected tab has the same style on all pages with tabs', async ({ app }) => {
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   const looks = new Set<string>()
   for (const [address, chosen] of [
     ['/pages/mine/like/like', '农业资讯'], ['/pages/mine/like/collect', '新闻资讯'], ['/pages/mine/coupon/coupon', '全部'], ['/pages/mine/refundList', '全部'],

@@ -3,12 +3,12 @@ import { expect, test } from './journey'
 
 const mine = '/pages/nongyouCircle/myNongyouCircle'
 
-test('the list of own posts scrolls to the oldest post, and shows a post that two pages contain only once', async ({ app, page, village }) => {
-  const ownPosts = (await village.records('posts')).filter(one => one.createBy === people.farmer.id)
+test('the list of own posts scrolls to the oldest post, and shows a post that two pages contain only once', async ({ app, page, server }) => {
+  const ownPosts = (await server.records('posts')).filter(one => one.createBy === people.farmer.id)
   const rows = app.top.locator('.post-row')
   // As if new posts had moved all older posts to the second page
   await page.route(/farmerCircleGroupingList.*pageNo=2/, route => route.continue({ url: route.request().url().replace('pageNo=2&pageSize=10', 'pageNo=1&pageSize=100') }))
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start(mine)
   await expect(rows.first()).toBeVisible()
   await expect(async () => {
@@ -23,7 +23,7 @@ test('the list of own posts scrolls to the oldest post, and shows a post that tw
 
 test('the month picker offers no future month and loads the posts of the chosen month', async ({ app, page }) => {
   await page.clock.install({ time: new Date('2026-03-10T09:00:00+08:00') })
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start(mine)
   const chosen = app.top.locator('.van-nav-bar__right')
   await expect(chosen).toHaveText('2026')

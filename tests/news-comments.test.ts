@@ -4,10 +4,10 @@ import { type App, expect, test } from './journey'
 const comment = (app: App, words: string) => app.top.locator('.article-comments article', { hasText: words })
 const openMenuOf = (app: App, words: string) => comment(app, words).getByLabel('更多').click()
 
-test('a comment can be replied to, and its author can delete the reply of another user', async ({ app, page, neighbour, village }) => {
-  const [{ id }] = await village.records('news')
+test('a comment can be replied to, and its author can delete the reply of another user', async ({ app, page, openPhone, server }) => {
+  const [{ id }] = await server.records('news')
   const address = `/pages/textual/textual?id=${id}`
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start(address)
   const input = app.top.getByPlaceholder('写下您的评论吧')
   await input.fill('今年墒情好')
@@ -15,7 +15,7 @@ test('a comment can be replied to, and its author can delete the reply of anothe
   await expect(comment(app, '今年墒情好')).toContainText(`${people.farmer.name}`)
   await expect(input).toHaveValue('')
 
-  const replier = await neighbour('neighbour')
+  const replier = await openPhone('neighbour')
   await replier.start(address)
   await comment(replier, '今年墒情好').getByRole('button', { name: '回复' }).click()
   await replier.top.getByPlaceholder('请输入回复内容').fill('我家也是')
@@ -34,11 +34,11 @@ test('a comment can be replied to, and its author can delete the reply of anothe
   await expect(app.toast).toHaveText('已删除')
   await expect(comment(app, '我家也是')).toHaveCount(0)
   await expect(thread.getByText('回复')).toHaveCount(1)
-  expect((await village.records('newsComments')).filter(one => one.commentContent === '我家也是')).toEqual([])
+  expect((await server.records('newsComments')).filter(one => one.commentContent === '我家也是')).toEqual([])
 })
 
-test('a comment that fails to send stays in the field, and of four replies three are shown at first', async ({ app, page, context, village }) => {
-  const [{ id }] = await village.records('news')
+test('a comment that fails to send stays in the field, and of four replies three are shown at first', async ({ app, page, context, server }) => {
+  const [{ id }] = await server.records('news')
   await app.start(`/pages/textual/textual?id=${id}`)
   await app.tap('4回复')
   const replies = app.top.locator('.answers article')
@@ -50,7 +50,7 @@ test('a comment that fails to send stays in the field, and of four replies three
   await input.fill('说得对')
   await input.press('Enter')
   await expect(app.toast).toHaveText('请先登录')
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await page.reload()
   await input.fill('说得对')
   await context.setOffline(true)
@@ -59,10 +59,10 @@ test('a comment that fails to send stays in the field, and of four replies three
   await expect(input).toHaveValue('说得对')
 })
 
-test('reporting a comment sends the reason chosen before "其他", the description and a picture', async ({ app, page, village }) => {
-  const { id, informationNumber, createBy } = (await village.records('newsComments')).find(one => one.createBy !== people.farmer.id)
-  await app.next('permission', 'granted')
-  await app.signIn('farmer')
+test('reporting a comment sends the reason chosen before "其他", the description and a picture', async ({ app, page, server }) => {
+  const { id, informationNumber, createBy } = (await server.records('newsComments')).find(one => one.createBy !== people.farmer.id)
+  await app.setOutcome('permission', 'granted')
+  await app.setLogin('farmer')
   await app.start(`/pages/information/report/report?commentId=${id}&contactInformation=&createBy=${createBy}&newId=${informationNumber}`)
   const submit = app.top.getByRole('button', { name: '提交' })
   await expect(submit).toBeDisabled()
@@ -78,5 +78,5 @@ test('reporting a comment sends the reason chosen before "其他", the descripti
   await app.tap('其他')
   await submit.dblclick()
   await expect(app.toast).toHaveText('举报成功')
-  expect(await village.records('reports')).toMatchObject([{ orderId: id, reason: '4', particulars: '总来捣乱', fileAddress: expect.stringMatching(/^\/feed_back\/\w+\.png$/) }])
+  expect(await server.records('reports')).toMatchObject([{ orderId: id, reason: '4', particulars: '总来捣乱', fileAddress: expect.stringMatching(/^\/feed_back\/\w+\.png$/) }])
 })

@@ -14,11 +14,11 @@ function recordRequests(page: Page) {
   return requests
 }
 
-test('the news page loads all articles while the user scrolls, and narrows them by category, age and search text', async ({ app, page, village }) => {
+test('the news page loads all articles while the user scrolls, and narrows them by category, age and search text', async ({ app, page, server }) => {
   const requests = recordRequests(page)
-  const news = await village.records('news')
-  const { id } = (await village.records('knowledgeCategories')).find(one => one.knowledgeInformationName === '养殖')
-  await app.signIn('farmer')
+  const news = await server.records('news')
+  const { id } = (await server.records('knowledgeCategories')).find(one => one.knowledgeInformationName === '养殖')
+  await app.setLogin('farmer')
   await app.start(newsPage)
   await expect(cards(app).first()).toContainText(news[0].informationName)
   await page.mouse.move(180, 600)
@@ -79,9 +79,9 @@ test('a late response for the previous category is dropped, and visitors have to
   await expect.poll(app.address).toBe('/pages/login/login')
 })
 
-test('a category page lists the latest, hot and most discussed articles of its category', async ({ app, village }) => {
-  const { id } = (await village.records('knowledgeCategories')).find(one => one.knowledgeInformationName === '市场行情')
-  const articles = (await village.records('news')).filter(one => one.knowLedgeId === id)
+test('a category page lists the latest, hot and most discussed articles of its category', async ({ app, server }) => {
+  const { id } = (await server.records('knowledgeCategories')).find(one => one.knowledgeInformationName === '市场行情')
+  const articles = (await server.records('news')).filter(one => one.knowLedgeId === id)
   await app.start(`/pages/information/information-to/information-to?id=${id}&name=市场行情`)
   const tab = (name: string) => app.top.getByRole('tab', { name })
   const labelled = (label: string) => articles.filter(one => one.informationLabels.includes(label)).map(one => new RegExp(one.informationName))

@@ -2,17 +2,17 @@ import { people } from '../server/seed/users'
 import { HireState } from '../src/domain/hireOrder'
 import { expect, test } from './journey'
 
-test('when one side updates a hire order, the other side gets a notice at once, which opens the order', async ({ app, neighbour, village }) => {
+test('when one side updates a hire order, the other side gets a notice at once, which opens the order', async ({ app, openPhone, server }) => {
   const { farmer, driver } = people
-  const order = (await village.records('hireOrders')).find(one => one.createBy === farmer.id && one.sellerId === driver.id && one.orderStatus === HireState.paid)
-  const listOf = async (owner: string) => (await village.records('noticeLists')).find(one => one.owner === owner)
-  await app.signIn('farmer')
+  const order = (await server.records('hireOrders')).find(one => one.createBy === farmer.id && one.sellerId === driver.id && one.orderStatus === HireState.paid)
+  const listOf = async (owner: string) => (await server.records('noticeLists')).find(one => one.owner === owner)
+  await app.setLogin('farmer')
   await app.start(`/pages/notice/orderNotice/orderNotice?id=${(await listOf(farmer.id)).id}`)
   const notices = app.top.getByRole('article')
   await expect(notices.filter({ hasText: '作业已完成' })).toHaveCount(1)
   await expect.poll(async () => (await listOf(farmer.id)).unread).toBe(0)
 
-  const owner = await neighbour('driver')
+  const owner = await openPhone('driver')
   await owner.start(`/pages/order/machineryOrder/machineryOrder?orderId=${order.id}`)
   await owner.tap('工作完成')
   await expect(notices.filter({ hasText: '作业已完成' })).toHaveCount(2)
@@ -30,8 +30,8 @@ test('when one side updates a hire order, the other side gets a notice at once, 
   await expect.poll(owner.address).toBe(`/pages/order/machineryOrder/machineryOrder?orderId=${order.id}`)
 })
 
-test('a handled report arrives as a notice with its outcome, which opens the report', async ({ app, page, village }) => {
-  await app.signIn('farmer')
+test('a handled report arrives as a notice with its outcome, which opens the report', async ({ app, page, server }) => {
+  await app.setLogin('farmer')
   await app.start('/pages/secure/tip/tip?id=77')
   await app.tap('请选择举报原因>')
   await app.tap('存在虚假或诈骗信息')
@@ -39,8 +39,8 @@ test('a handled report arrives as a notice with its outcome, which opens the rep
   await app.top.getByPlaceholder('请详细描述您的问题').fill('卖假种子')
   await app.tap('提交')
   await expect(app.toast).toHaveText('提交成功')
-  await village.ask('hurry')
-  const list = (await village.records('noticeLists')).at(-1)
+  await server.command('runPendingTimers')
+  const list = (await server.records('noticeLists')).at(-1)
   await page.evaluate(id => (location.hash = `#/pages/notice/reportNotice/reportNotice?id=${id}`), list.id)
   await expect(app.top.getByText('举报评论 卖假种子')).toBeVisible()
   await expect(app.top.getByText('处理结果 已处理')).toBeVisible()

@@ -6,8 +6,8 @@ import { expect, test } from './journey'
 const villageCommittee = { longitude: 115.502182, latitude: 35.230522 }
 const noticesPage = '/pages/mine/auditView/examine/examine'
 
-test('an operator can scroll through all notices, also after a network error, and sees how many posts await review', async ({ app, context, village }) => {
-  await app.signIn('operator')
+test('an operator can scroll through all notices, also after a network error, and sees how many posts await review', async ({ app, context, server }) => {
+  await app.setLogin('operator')
   await app.start('/pages/mine/mine')
   await app.tap('数据')
   await app.tap('审核信息')
@@ -27,12 +27,12 @@ test('an operator can scroll through all notices, also after a network error, an
     await cards.last().scrollIntoViewIfNeeded()
     await expect(end).toBeVisible({ timeout: 500 })
   }).toPass()
-  const [handIns, notices] = await Promise.all([village.records('handIns'), village.records('operatorNotices')])
+  const [handIns, notices] = await Promise.all([server.records('handIns'), server.records('operatorNotices')])
   await expect(cards).toHaveCount(handIns.length + notices.length)
 
   await app.back()
   await app.tap('数据管理')
-  const waiting = (await village.records('postReviews')).filter(one => one.state === ReviewState.waiting).length
+  const waiting = (await server.records('postReviews')).filter(one => one.state === ReviewState.waiting).length
   await expect(app.top.locator('.van-badge')).toHaveText([String(waiting)])
   await app.tap('农友圈审核')
   await expect.poll(app.address).toBe('/pages/nongyouCircle/index')
@@ -43,7 +43,7 @@ test('the operator pages refuse other users and send visitors to the login page'
   await app.start(functions)
   await expect.poll(app.address).toBe('/pages/login/login')
 
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await page.reload()
   for (const address of [noticesPage, functions]) {
     await app.start(address)
@@ -52,20 +52,20 @@ test('the operator pages refuse other users and send visitors to the login page'
   }
 })
 
-test('an operator publishes a farm work as free text; a refusal keeps the text, and a double tap publishes once', async ({ app, page, village }) => {
-  const works = async () => (await village.records('works')).filter(one => one.createBy === people.operator.id)
+test('an operator publishes a farm work as free text; a refusal keeps the text, and a double tap publishes once', async ({ app, page, server }) => {
+  const works = async () => (await server.records('works')).filter(one => one.createBy === people.operator.id)
   const before = (await works()).length
-  await app.signIn('operator')
+  await app.setLogin('operator')
   await app.start('/pages/farmingBusy/addFarm/addFarm')
   const publish = app.top.getByRole('button', { name: '立即发布' })
   const text = '我需要3人种蒜，每天300元，包午饭，当天结算工资'
   await app.top.getByRole('textbox').fill(text)
   await expect(publish).toBeDisabled()
 
-  await app.next('position', 'denied')
+  await app.setOutcome('position', 'denied')
   await app.tap('获取地理位置')
   await expect(app.toast).toHaveText('获取位置失败，请检查权限设置')
-  for (let times = 0; times < 2; times++) await app.next('position', villageCommittee)
+  for (let times = 0; times < 2; times++) await app.setOutcome('position', villageCommittee)
   await app.tap('获取地理位置')
   await app.tap('青禾村卫生室')
   await expect(app.top.getByText('青禾村卫生室')).toBeVisible()

@@ -12,7 +12,7 @@ const tapButton = (app: App, name: string, ...texts: string[]) => card(app, ...t
 
 /** Opens the order centre on the tab that the storage key `orderActive` names, as other pages do. */
 async function open(app: App, who: keyof typeof people, orderActive = 0) {
-  await app.signIn(who)
+  await app.setLogin(who)
   await app.store({ orderActive })
   await app.start(orderCentre)
 }
@@ -38,7 +38,7 @@ test('the order centre opens on the stored tab; a newly tapped tab starts at the
   expect(requests.map(one => one.url()).filter(url => url.includes('state=1') && !url.includes('pageNo=1'))).toEqual([])
 })
 
-test('a publisher declines a worker, confirms finished work and pays in the order centre; if the bank is not ready, confirming can be repeated', async ({ app, village }) => {
+test('a publisher declines a worker, confirms finished work and pays in the order centre; if the bank is not ready, confirming can be repeated', async ({ app, server }) => {
   await open(app, 'farmer', 1)
   await expect(card(app, '对方已报名，待同意')).toHaveCount(2)
   await tapButton(app, '拒绝', '王有田', '对方已报名，待同意')
@@ -53,7 +53,7 @@ test('a publisher declines a worker, confirms finished work and pays in the orde
     await expect(app.toast).toHaveText(words)
   }
   await expect(card(app, '王有田')).toHaveCount(0)
-  const done = (await village.records('enrolments')).filter(one => one.workerNumber === neighbour.id && one.workingCondition === EnrolmentState.confirmed)
+  const done = (await server.records('enrolments')).filter(one => one.workerNumber === neighbour.id && one.workingCondition === EnrolmentState.confirmed)
   expect(done).toHaveLength(1)
 
   await tab(app, '待付款').click()
@@ -79,7 +79,7 @@ test('a worker reports arrival and finished work in the order centre; the order 
   await expect.poll(app.address).toContain('&raisetype=raise')
 })
 
-test('in the order centre a renter cancels a hire order, a paid one only after its refund, calls the owner and confirms finished work', async ({ app, village }) => {
+test('in the order centre a renter cancels a hire order, a paid one only after its refund, calls the owner and confirms finished work', async ({ app, server }) => {
   const refunds = app.requests('/merchantRefundAmount')
   const cancel = async (text: string, answer: string | RegExp) => {
     await tapButton(app, '取消', text)
@@ -96,7 +96,7 @@ test('in the order centre a renter cancels a hire order, a paid one only after i
   await cancel('4LZ-8', '取消成功')
   await expect(card(app, '4LZ-8')).toHaveCount(0)
   expect(refunds.map(one => one.postDataJSON())).toMatchObject([{ orderNo: unrefundableOrder, userId: farmer.id }, { refundType: 'AgrMachine', createBy: farmer.id }])
-  expect((await village.records('hireOrders')).find(one => one.id === unrefundableOrder).orderStatus).toBe(HireState.paid)
+  expect((await server.records('hireOrders')).find(one => one.id === unrefundableOrder).orderStatus).toBe(HireState.paid)
 
   await tapButton(app, '打电话', '拖车')
   await expect(app.top.getByRole('dialog')).toContainText(driver.phone)
@@ -107,11 +107,11 @@ test('in the order centre a renter cancels a hire order, a paid one only after i
   await app.tap('确定')
   await expect(app.toast).toHaveText('订单已完成')
   await expect(card(app, '玉米籽粒')).toHaveCount(0)
-  expect(await app.calls('notify')).toMatchObject([[{ notificationId: '8', title: '已完成' }]])
+  expect(await app.phoneCalls('notify')).toMatchObject([[{ notificationId: '8', title: '已完成' }]])
 })
 
-test('the order centre opens the payment, the cancellation and the shop chat of a supply order, and confirms its receipt', async ({ app, village }) => {
-  const [{ id, mainOrderId }] = await village.records('supplyOrders')
+test('the order centre opens the payment, the cancellation and the shop chat of a supply order, and confirms its receipt', async ({ app, server }) => {
+  const [{ id, mainOrderId }] = await server.records('supplyOrders')
   await open(app, 'farmer')
   for (const [button, address] of [
     ['立即付款', `/pages/pay/pay?flag=4&id=${mainOrderId}&orderId=${id}&price=768.00&type=goods&userId=${shopkeeper.id}&shopUserId=${shopkeeper.id}&title=`],

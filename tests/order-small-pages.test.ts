@@ -4,11 +4,11 @@ import { HireState } from '../src/domain/hireOrder'
 import { OrderKind } from '../src/domain/orderKind'
 import { expect, test } from './journey'
 
-test('a buyer rates an after-sales case in stars; the second rating form counts two points a star and then opens the case', async ({ app, village }) => {
-  const afterSalesCase = async () => (await village.records('afterSales')).find(one => one.createBy === people.farmer.id && one.orderType === OrderKind.supply)
+test('a buyer rates an after-sales case in stars; the second rating form counts two points a star and then opens the case', async ({ app, server }) => {
+  const afterSalesCase = async () => (await server.records('afterSales')).find(one => one.createBy === people.farmer.id && one.orderType === OrderKind.supply)
   const { id, orderId } = await afterSalesCase()
-  const order = (await village.records('supplyOrders')).find(one => one.id === orderId)
-  await app.signIn('farmer')
+  const order = (await server.records('supplyOrders')).find(one => one.id === orderId)
+  await app.setLogin('farmer')
   const stars = app.top.getByRole('radio')
   const submit = app.top.getByRole('button', { name: '提交' })
 
@@ -35,12 +35,12 @@ test('a buyer rates an after-sales case in stars; the second rating form counts 
   await expect.poll(app.address).toContain('/pages/mine/sales/evaluate')
 })
 
-test('a worker opens an after-sales case over the pay of this enrolment, and a network error keeps the typed text', async ({ app, page, context, village }) => {
-  const enrolments = () => village.records('enrolments')
+test('a worker opens an after-sales case over the pay of this enrolment, and a network error keeps the typed text', async ({ app, page, context, server }) => {
+  const enrolments = () => server.records('enrolments')
   const enrolment = (await enrolments()).find(one => one.workingCondition === EnrolmentState.working && one.workerNumber === people.worker.id)
   // The same worker has an older enrolment on this farm work, with another pay
   await page.route('**/queryWorkerNumber*', route => route.fulfill({ json: { success: true, result: [{ ...enrolment, id: '7', payAmount: '1.00' }, enrolment] } }))
-  await app.signIn('worker')
+  await app.setLogin('worker')
   await app.start(`/pages/appraise/applySales?type=1&id=${enrolment.farmWorkNumber}&workId=${enrolment.id}`)
   const submit = app.top.getByRole('button', { name: '提交' })
 
@@ -53,7 +53,7 @@ test('a worker opens an after-sales case over the pay of this enrolment, and a n
   await expect(app.toast).toHaveText('请输入售后原因')
   await app.top.getByPlaceholder('请输入售后原因').fill('少算一天')
   await app.top.getByPlaceholder('请输入电话').fill('')
-  await app.next('permission', 'granted')
+  await app.setOutcome('permission', 'granted')
   await app.top.getByLabel('添加图片').click()
   const chooser = page.waitForEvent('filechooser')
   await app.dialog.getByText('从相册选择').click()
@@ -74,10 +74,10 @@ test('a worker opens an after-sales case over the pay of this enrolment, and a n
   expect((await enrolments()).find(one => one.id === enrolment.id).workingCondition).toBe(EnrolmentState.afterSales)
 })
 
-test('a renter opens an after-sales case over the price of the hire order', async ({ app, page, village }) => {
-  const hires = () => village.records('hireOrders')
+test('a renter opens an after-sales case over the price of the hire order', async ({ app, page, server }) => {
+  const hires = () => server.records('hireOrders')
   const hire = (await hires()).find(one => one.createBy === people.farmer.id && one.orderStatus === HireState.done)
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start(`/pages/appraise/applySales?type=4&id=${hire.machineryId}&workId=${hire.id}`)
   await expect(app.top.getByText(`￥${hire.totalOrderPrice}`)).toBeVisible()
   await app.top.getByPlaceholder('请选择工作状态').click()
@@ -127,7 +127,7 @@ test('the invoice pages explain invoices and keep the typed company data when th
 })
 
 test('the links on the page index and on the order management page open their pages', async ({ app }) => {
-  await app.signIn('operator')
+  await app.setLogin('operator')
   for (const [from, text, address] of [
     ['order/order', '商家名片-农资供应商身份', '/pages/businessCard/businessCard?id=2'],
     ['order/order', '找活列表', '/pages/findFarm/findFarm'],

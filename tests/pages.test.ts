@@ -1,4 +1,4 @@
-import { expect, settled, test } from './journey'
+import { expect, waitForTransition, test } from './journey'
 
 test('the start page opens the assistant after three seconds', async ({ app, page }) => {
   // With a running clock a slow machine would miss the countdown
@@ -18,7 +18,7 @@ test('a tap on the start picture opens its page and stops the countdown; back on
   await page.clock.install({ time: '2026-01-01' })
   await page.clock.pauseAt('2026-01-02')
   // Otherwise the phone would ask for a permission, and the back press would only close that dialog
-  await app.next('permission', 'denied')
+  await app.setOutcome('permission', 'denied')
   await app.start()
   await app.top.locator('.splash').click()
   await page.clock.resume()
@@ -42,9 +42,9 @@ test('a double tap on the middle of the tab bar opens the assistant once, on top
 
 test('the second tap of a double tap does nothing on the page that is opening', async ({ app, page }) => {
   await page.emulateMedia({ reducedMotion: 'no-preference' })
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start('/pages/setup/setup')
-  await settled(page)
+  await waitForTransition(page)
   const { x, y } = (await app.top.getByText('账号与安全').boundingBox())!
   for (let tap = 0; tap < 2; tap++) await page.touchscreen.tap(x, y)
   await expect(page.locator('.page')).toHaveCount(2)
@@ -52,11 +52,11 @@ test('the second tap of a double tap does nothing on the page that is opening', 
   await expect(page.locator('.page')).toHaveCount(2)
 })
 
-test('a shared address opens its page; the back button leads to the home page, and from there out of the app', async ({ app, page, village }) => {
+test('a shared address opens its page; the back button leads to the home page, and from there out of the app', async ({ app, page, server }) => {
   const helpPage = '/pages/order/complaints/comPlainDetail?title=多久发货'
   // Otherwise the phone would ask for a permission, and the back press would only close that dialog
-  await app.next('position', 'denied')
-  await page.goto(`${village.address}/inbox`)
+  await app.setOutcome('position', 'denied')
+  await page.goto(`${server.address}/inbox`)
   await app.start(helpPage)
   await expect(app.top.getByRole('heading', { name: '常见问题' }).first()).toBeVisible()
   await page.reload()
@@ -64,7 +64,7 @@ test('a shared address opens its page; the back button leads to the home page, a
   await app.back()
   await expect.poll(app.address).toBe('/pages/index/index')
   await app.back()
-  await expect(page).toHaveURL(`${village.address}/inbox`)
+  await expect(page).toHaveURL(`${server.address}/inbox`)
 })
 
 for (const [what, address, button, entry] of [
@@ -74,9 +74,9 @@ for (const [what, address, button, entry] of [
   ['the tools of a chat', '/pages/chatPages/chatPersonal/chatPersonal?toUser=1', '更多', '相册'],
 ] as const) {
   test(`the back button closes ${what} and keeps the page open`, async ({ app }) => {
-    await app.signIn('farmer')
+    await app.setLogin('farmer')
     // Otherwise the phone would ask for a permission, and the back press would only close that dialog
-    await app.next('position', 'denied')
+    await app.setOutcome('position', 'denied')
     await app.start(address)
     await app.top.getByLabel(button, { exact: true }).first().click()
     const open = app.top.getByRole('button', { name: entry })
@@ -101,7 +101,7 @@ test('long forms keep the typed text when their page is left', async ({ app, pag
     await expect.poll(app.address).toBe(address)
   }
   const field = app.top.locator('textarea:not([readonly]), input:not([readonly], [type=checkbox], [type=radio], [type=tel], [inputmode])').filter({ visible: true }).last()
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start('/pages/mine/mine')
   for (const form of forms) {
     await open(form)
@@ -115,7 +115,7 @@ test('long forms keep the typed text when their page is left', async ({ app, pag
 })
 
 test('quick back presses close one page each and never leave the app', async ({ app, page }) => {
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start('/pages/mine/mine')
   for (const [place, opened] of [['设置', 'setup/setup'], ['账号与安全', 'setup/helpFeedback/accountSecurity'], ['手机号', 'setup/helpFeedback/mobile']]) {
     await app.top.getByText(place!).first().click()
@@ -158,13 +158,13 @@ test('a swipe from the left edge goes back one page', async ({ app, page }) => {
 
 test('a tapped notification opens its product once, whether it starts the app or brings the app to the front', async ({ app }) => {
   const product = (id: number) => `/pages/agricultural-machinery-details/agricultural-machinery-details?id=${id}&type=1`
-  await app.next('launch', '{"type":"1","id":"42"}')
+  await app.setOutcome('launch', '{"type":"1","id":"42"}')
   await app.start('/pages/index/index')
   await expect.poll(app.address).toBe(product(42))
   await app.back()
   await expect.poll(app.address).toBe('/pages/index/index')
   await app.pauseAndResume()
-  await app.next('launch', '{"type":"1","id":"43"}')
+  await app.setOutcome('launch', '{"type":"1","id":"43"}')
   // While a permission dialog is open, the app doesn't notice that it comes to the front, so this may need a second try
   await expect(async () => {
     await app.pauseAndResume()

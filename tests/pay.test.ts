@@ -8,7 +8,7 @@ const { farmer, shopkeeper, neighbour, worker } = people
 const orderCentre = '/pages/order-details-list/order-details-list'
 
 async function openPayPage(app: App, query: Record<string, string>) {
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start(`/pages/pay/pay?${new URLSearchParams(query)}`)
 }
 const button = (app: App, name = '确认') => app.top.getByRole('button', { name })
@@ -30,36 +30,36 @@ const kinds = [
 ] as const
 
 for (const [type, records, state, { unpaid, paid }, kind] of kinds) {
-  test(`an Alipay payment marks the order for ${type} as paid and opens the order centre`, async ({ app, village }) => {
-    const order = (await village.records(records)).find(one => one.createBy === farmer.id && one[state] === unpaid)
-    const work = (await village.records('works')).find(one => one.id === order.farmWorkNumber)
+  test(`an Alipay payment marks the order for ${type} as paid and opens the order centre`, async ({ app, server }) => {
+    const order = (await server.records(records)).find(one => one.createBy === farmer.id && one[state] === unpaid)
+    const work = (await server.records('works')).find(one => one.id === order.farmWorkNumber)
     const price = order.payAmount ?? order.totalOrderPrice
     await openPayPage(app, { id: order.mainOrderId ?? work?.id ?? order.id, orderId: order.id, price, type })
     await expect(app.top.getByText(kind)).toBeVisible()
     await button(app).click()
     await expect(app.toast).toHaveText('请选择支付方式')
     await app.tap('支付宝支付')
-    await app.next('alipay', 'success')
+    await app.setOutcome('alipay', 'success')
     await button(app).click()
     await expect(app.toast).toHaveText('支付成功')
     await expect.poll(app.address).toBe(orderCentre)
-    expect((await village.records(records)).find(one => one.id === order.id)[state]).toBe(paid)
+    expect((await server.records(records)).find(one => one.id === order.id)[state]).toBe(paid)
   })
 }
 
-test('WeChat can pay a single order of a purchase, and the pay page stays open afterwards', async ({ app, village }) => {
-  const { id: orderId, mainOrderId: id, totalOrderPrice: price } = (await village.records('supplyOrders'))[0]
-  const state = async () => (await village.records('supplyOrders'))[0].agriculturalOrderStatus
+test('WeChat can pay a single order of a purchase, and the pay page stays open afterwards', async ({ app, server }) => {
+  const { id: orderId, mainOrderId: id, totalOrderPrice: price } = (await server.records('supplyOrders'))[0]
+  const state = async () => (await server.records('supplyOrders'))[0].agriculturalOrderStatus
   const sent = recordPaymentRequests(app)
   await openPayPage(app, { id, orderId, price, type: 'goods', shopUserId: shopkeeper.id })
   await app.tap('支付宝支付')
   await app.tap('微信支付')
-  await app.next('wxpay', 'cancel')
+  await app.setOutcome('wxpay', 'cancel')
   await button(app).click()
   await expect(app.toast).toHaveText('支付失败')
   expect(await state()).toBe(SupplyOrderState.unpaid)
 
-  await app.next('wxpay', 'success')
+  await app.setOutcome('wxpay', 'success')
   await button(app).click()
   await expect(app.toast).toHaveText('支付成功')
   expect(await state()).toBe(SupplyOrderState.paid)
@@ -77,12 +77,12 @@ test('several orders can be paid together, with WeChat or Alipay', async ({ app,
   const sent = recordPaymentRequests(app)
   await openPayPage(app, { id: '7', orderId: '71,72', price: '12.60', type: 'goods', shopUserId: shopkeeper.id })
   await app.tap('微信支付')
-  await app.next('wxpay', 'success')
+  await app.setOutcome('wxpay', 'success')
   await button(app).click()
   await expect(app.toast).toHaveText('支付成功')
   await expect(button(app)).toBeEnabled()
   await app.tap('支付宝支付')
-  await app.next('alipay', 'success')
+  await app.setOutcome('alipay', 'success')
   await button(app).click()
   await expect.poll(app.address).toBe(orderCentre)
   expect(sent).toEqual([
@@ -107,8 +107,8 @@ test('the pay page offers only the payment methods that the payee has enabled', 
   await expect(app.toast).toHaveText('暂不支持下单')
 })
 
-test('a failed payment can be repeated, but not while it is unknown whether an earlier one succeeded', async ({ app, page, village }) => {
-  const { id, totalOrderPrice } = (await village.records('hireOrders')).find(one => one.orderStatus === HireState.unpaid)
+test('a failed payment can be repeated, but not while it is unknown whether an earlier one succeeded', async ({ app, page, server }) => {
+  const { id, totalOrderPrice } = (await server.records('hireOrders')).find(one => one.orderStatus === HireState.unpaid)
   await openPayPage(app, { id, orderId: id, price: String(totalOrderPrice + 1), type: 'machine' })
   await app.tap('支付宝支付')
   await button(app).click()
@@ -121,7 +121,7 @@ test('a failed payment can be repeated, but not while it is unknown whether an e
   await app.start(`/pages/pay/pay?id=${id}&orderId=${id}&price=${totalOrderPrice}&type=machine`)
   await app.tap('支付宝支付')
   await page.route('**/appTradeQuery?*', route => route.abort())
-  await app.next('alipay', 'success')
+  await app.setOutcome('alipay', 'success')
   await button(app).click()
   await expect(button(app, '正在查询付款结果...')).toBeVisible()
   await app.top.locator('.van-nav-bar__left').click()
@@ -138,8 +138,8 @@ test('a failed payment can be repeated, but not while it is unknown whether an e
   expect(new Set(sent.map(one => (one as unknown[])[0]))).toEqual(new Set(['appTradeQuery', 'edit']))
 })
 
-test('when the payment service does not respond, the app asks the server whether the money has arrived, and an unpaid order can be paid again', async ({ app, page, village }) => {
-  const order = async () => (await village.records('supplyOrders'))[0]
+test('when the payment service does not respond, the app asks the server whether the money has arrived, and an unpaid order can be paid again', async ({ app, page, server }) => {
+  const order = async () => (await server.records('supplyOrders'))[0]
   const { id: orderId, mainOrderId: id, totalOrderPrice: price } = await order()
   await openPayPage(app, { id, orderId, price, type: 'goods' })
   await app.tap('微信支付')
@@ -148,22 +148,22 @@ test('when the payment service does not respond, the app asks the server whether
       if (arrives) await route.fetch()
       await route.abort()
     }, { times: 1 })
-    await app.next('wxpay', 'success')
+    await app.setOutcome('wxpay', 'success')
     await button(app).click()
     await expect(app.toast).toHaveText(says)
     expect((await order()).agriculturalOrderStatus).toBe(state)
   }
 })
 
-test('a cancelled Alipay payment shows an error and leaves the pay button disabled', async ({ app, village }) => {
-  const { id, totalOrderPrice } = (await village.records('hireOrders')).find(one => one.orderStatus === HireState.unpaid)
+test('a cancelled Alipay payment shows an error and leaves the pay button disabled', async ({ app, server }) => {
+  const { id, totalOrderPrice } = (await server.records('hireOrders')).find(one => one.orderStatus === HireState.unpaid)
   await openPayPage(app, { id, orderId: id, price: totalOrderPrice, type: 'machine' })
   await app.tap('支付宝支付')
-  await app.next('alipay', 'cancel')
+  await app.setOutcome('alipay', 'cancel')
   await button(app).click()
   await expect(app.dialog).toContainText('支付失败')
   await app.back()
   await expect(app.dialog).toBeHidden()
   await expect(button(app, '支付中...')).toBeDisabled()
-  expect((await village.records('hireOrders')).find(one => one.id === id).orderStatus).toBe(HireState.unpaid)
+  expect((await server.records('hireOrders')).find(one => one.id === id).orderStatus).toBe(HireState.unpaid)
 })

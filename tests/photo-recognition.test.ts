@@ -3,8 +3,8 @@ import { expect, test } from './journey'
 const leaf = { name: 'leaf.png', mimeType: 'image/png', buffer: Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==', 'base64') }
 
 test('a photo of a leaf is recognised, can be saved as a card and appears in the history', async ({ app, page }) => {
-  await app.signIn('neighbour')
-  await app.next('permission', 'granted')
+  await app.setLogin('neighbour')
+  await app.setOutcome('permission', 'granted')
   await app.start('/pages/photoRecognition/photoRecognition')
   const count = app.top.getByText('今日已识别')
   await expect(count).toHaveText('今日已识别0/3次')
@@ -19,7 +19,7 @@ test('a photo of a leaf is recognised, can be saved as a card and appears in the
   await expect(app.top.getByAltText('海报')).toBeVisible()
   await app.tap('保存图片')
   await expect(app.toast).toHaveText('保存成功')
-  expect(await app.calls('save')).toHaveLength(1)
+  expect(await app.phoneCalls('save')).toHaveLength(1)
 
   await expect(count).toHaveText('今日已识别1/3次')
   await app.top.getByLabel('搜索历史').click()
@@ -27,9 +27,9 @@ test('a photo of a leaf is recognised, can be saved as a card and appears in the
 })
 
 test('a late result for a closed photo is not shown for the next photo', async ({ app, page }) => {
-  await app.signIn('neighbour')
-  await app.next('permission', 'granted')
-  await app.next('permission', 'granted')
+  await app.setLogin('neighbour')
+  await app.setOutcome('permission', 'granted')
+  await app.setOutcome('permission', 'granted')
   const sendResult: (() => void)[] = []
   await page.route('**/imageUnderstanding/imageUnderstanding/add', async route => {
     await new Promise<void>(resolve => sendResult.push(resolve))

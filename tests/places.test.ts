@@ -13,41 +13,41 @@ test('choosing another city shows its weather, and the home page then shows that
   await app.tap('厦门市')
   await expect(app.top.getByLabel('回到首页')).toHaveText('厦门市')
   expect(await app.stored('Recently')).toBe('济南市')
-  await app.next('position', 'denied')
+  await app.setOutcome('position', 'denied')
   await app.top.getByLabel('回到首页').click()
   await expect(app.top.getByText('厦门市')).toBeVisible()
 })
 
 test('a user who first denies the position and allows it later finds it on the home page and in the farm work form', async ({ app, page }) => {
   const jinan = { longitude: 117.02, latitude: 36.66 }
-  await app.next('position', 'denied')
+  await app.setOutcome('position', 'denied')
   await app.start('/pages/index/index')
   await expect(app.top.getByText('菏泽市', { exact: true })).toBeVisible()
   await app.tap('农忙互助')
   await app.tap('找农活')
   await app.tap('附近')
-  await app.next('position', jinan)
+  await app.setOutcome('position', jinan)
   await app.top.getByRole('button', { name: '开启' }).click()
   await app.dialog.getByText('确定', { exact: true }).click()
   await app.back()
   await expect(app.top.getByText('济南市')).toBeVisible()
 
   await page.evaluate(() => (location.hash = '#/pages/farmWork/farmWork'))
-  await app.next('position', 'denied')
+  await app.setOutcome('position', 'denied')
   await app.tap('定位获取')
   await expect(app.toast).toHaveText('获取位置失败，请检查权限设置')
-  await app.next('position', jinan)
+  await app.setOutcome('position', jinan)
   await app.tap('定位获取')
   await expect(app.top.getByLabel('地址')).toHaveValue(/^市中区/)
 })
 
-test('the city picker finds a city by its initials and keeps it in the history', async ({ app, village, page }) => {
-  await app.signIn('farmer')
+test('the city picker finds a city by its initials and keeps it in the history', async ({ app, server, page }) => {
+  await app.setLogin('farmer')
   await app.start('/pages/weather/index')
   await page.evaluate(() => (location.hash = '#/pages/choseCity/choseCity'))
   await app.top.getByPlaceholder('请输入城市').fill('hz')
   await app.tap('石河子')
-  await expect.poll(async () => (await village.records('cityPicks'))[0]?.name).toBe('石河子')
+  await expect.poll(async () => (await server.records('cityPicks'))[0]?.name).toBe('石河子')
   await expect.poll(app.address).not.toContain('choseCity')
 
   await page.evaluate(() => (location.hash = '#/pages/choseCity/choseCity'))
@@ -58,7 +58,7 @@ test('the city picker finds a city by its initials and keeps it in the history',
 })
 
 test('the address map shows nearby places, can be dragged, and searches for places in the chosen city', async ({ app, page }) => {
-  await app.next('position', villageCentre)
+  await app.setOutcome('position', villageCentre)
   await app.start('/pages/positioningAddress/positioningAddress')
   await expect(app.top.locator('.leaflet-tile-loaded').first()).toBeVisible()
   await expect(app.top.getByAltText('青垄禾旗舰店')).toBeVisible()

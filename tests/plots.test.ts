@@ -4,8 +4,8 @@ import { expect, test, type App } from './journey'
 const list = '/pages/identifyOrder/plotManagement/plotManagement'
 const cards = (app: App) => app.top.locator('.plot')
 
-test('a farmer adds, edits and deletes a plot', async ({ app, village, context }) => {
-  await app.signIn('worker')
+test('a farmer adds, edits and deletes a plot', async ({ app, server, context }) => {
+  await app.setLogin('worker')
   await app.start(list)
   await expect(app.top.getByText('正在加载中...')).toBeHidden()
   await expect(cards(app)).toHaveCount(0)
@@ -48,18 +48,18 @@ test('a farmer adds, edits and deletes a plot', async ({ app, village, context }
   await app.tap('确认')
   await expect(app.toast).toHaveText('删除成功')
   await expect(cards(app)).toHaveCount(0)
-  expect((await village.records('plots')).filter(one => one.parcelName === '西边')).toEqual([])
+  expect((await server.records('plots')).filter(one => one.parcelName === '西边')).toEqual([])
 })
 
-test('a tap on a plot returns to the checkout if the plot list was opened from there, and otherwise does nothing', async ({ app, village }) => {
-  await app.signIn('farmer')
+test('a tap on a plot returns to the checkout if the plot list was opened from there, and otherwise does nothing', async ({ app, server }) => {
+  await app.setLogin('farmer')
   await app.start(list)
   await cards(app).first().click()
   await expect.poll(app.address).toBe(list)
   await app.top.locator('.van-nav-bar__left').click()
   await expect.poll(app.address).toBe('/pages/mine/mine')
 
-  const machine = (await village.records('machines')).find(one => one.createBy === people.driver.id)
+  const machine = (await server.records('machines')).find(one => one.createBy === people.driver.id)
   await app.page.evaluate(id => (location.hash = `#/pages/identifyOrder/identifyOrder?id=${id}&num=1`), machine.id)
   await app.tap('请选择')
   await app.top.getByText('编辑').nth(1).click()
@@ -73,10 +73,10 @@ test('a tap on a plot returns to the checkout if the plot list was opened from t
   await expect.poll(app.address).toContain('/pages/identifyOrder/identifyOrder')
 })
 
-test('each corner of a plot outline is placed exactly under the pin, also after the map was dragged or zoomed', async ({ app, page, village }) => {
+test('each corner of a plot outline is placed exactly under the pin, also after the map was dragged or zoomed', async ({ app, page, server }) => {
   const phonePosition = { longitude: 115.51268, latitude: 35.23452 }
-  for (let time = 0; time < 2; time++) await app.next('position', phonePosition)
-  await app.signIn('farmer')
+  for (let time = 0; time < 2; time++) await app.setOutcome('position', phonePosition)
+  await app.setLogin('farmer')
   await app.start(list)
   await app.top.getByText('编辑').first().click()
   await app.tap('定位获取')
@@ -119,7 +119,7 @@ test('each corner of a plot outline is placed exactly under the pin, also after 
   await app.back()
   await app.tap('提交')
   await expect(app.toast).toHaveText('编辑成功')
-  const [plot] = await village.records('plots')
+  const [plot] = await server.records('plots')
   const corners = JSON.parse(plot.polygon) as [number, number][]
   expect(plot).toMatchObject({ plotLongitude: phonePosition.longitude, plotLatitude: phonePosition.latitude })
   expect(corners).toHaveLength(4)

@@ -1,5 +1,5 @@
 import { allProduce } from '../src/domain/produce'
-import { expect, settled, test, type App, type Village } from './journey'
+import { expect, waitForTransition, test, type App, type LocalServer } from './journey'
 
 const market = '/pages/farmProduce/farmProduce'
 const detail = '/pages/farmProduce/singleDetail/singleDetail'
@@ -21,13 +21,13 @@ const changeProduct = (app: App, change: (result: any) => void) => app.page.rout
 })
 
 /** The demo product with several specifications and a service guarantee. */
-async function findApples(village: Village) {
-  const product = (await village.records('supplies')).find(one => one.labelName.includes('坏果包赔'))
-  const specifications = (await village.records('specifications')).filter(one => one.agriculturalMeansProduction === product.id)
+async function findApples(server: LocalServer) {
+  const product = (await server.records('supplies')).find(one => one.labelName.includes('坏果包赔'))
+  const specifications = (await server.records('specifications')).filter(one => one.agriculturalMeansProduction === product.id)
   return { product, specifications }
 }
 
-test('on the produce market the search, a category and "recommended" each list their own products, and a category drops the search text', async ({ app, village }) => {
+test('on the produce market the search, a category and "recommended" each list their own products, and a category drops the search text', async ({ app, server }) => {
   const requests = recordRequests(app)
   const title = app.top.locator('.platform-bar h1')
   const cards = app.top.locator('.record-card')
@@ -43,7 +43,7 @@ test('on the produce market the search, a category and "recommended" each list t
   await app.tap('蔬菜')
   await expect(title).toHaveText('蔬菜')
   await expect(cards.first()).toContainText('番茄')
-  const { id } = (await village.records('categories')).find(one => one.name === '蔬菜' && one.code.startsWith('C07A06'))
+  const { id } = (await server.records('categories')).find(one => one.name === '蔬菜' && one.code.startsWith('C07A06'))
   expect(requests.at(-1)).toMatchObject({ agriculturalMaterialType: id, searchValue: '' })
 
   await app.back()
@@ -100,9 +100,9 @@ test('after a network error one tap loads both the categories and the products o
   await expect(app.top.locator('.record-card').first()).toBeVisible()
 })
 
-test('the buy popup keeps the order of the specifications, starts with the first one each time, and passes the choice to the checkout', async ({ app, village }) => {
-  await app.signIn('farmer')
-  const { product, specifications: [second, first] } = await findApples(village)
+test('the buy popup keeps the order of the specifications, starts with the first one each time, and passes the choice to the checkout', async ({ app, server }) => {
+  await app.setLogin('farmer')
+  const { product, specifications: [second, first] } = await findApples(server)
   await changeProduct(app, result => (result.agriculturalMaterialSpecifications = [first, second]))
   await app.start(`${detail}?id=${product.id}`)
   await app.tap('坏果包赔')
@@ -124,8 +124,8 @@ test('the buy popup keeps the order of the specifications, starts with the first
   expect(await app.stored('checktedList')).toMatchObject([{ ...first, specificationNo: first.id, amId: product.id, purchaseQuantity: 1 }])
 })
 
-test('a visitor can look at the specifications, but has to log in to follow the shop, to use the cart or to buy', async ({ app, page, village }) => {
-  const { product } = await findApples(village)
+test('a visitor can look at the specifications, but has to log in to follow the shop, to use the cart or to buy', async ({ app, page, server }) => {
+  const { product } = await findApples(server)
   const sent: string[] = []
   page.on('request', request => /ShoppingCart|Watch|TransactionBehavior/.test(request.url()) && sent.push(request.url()))
   for (const way of ['+ 关注', '加购物车', '立即购买']) {
@@ -137,8 +137,8 @@ test('a visitor can look at the specifications, but has to log in to follow the 
   expect(sent).toEqual([])
 })
 
-test('a product without specifications, pictures and reviews still shows its name, and cannot be bought', async ({ app, village }) => {
-  const { product } = await findApples(village)
+test('a product without specifications, pictures and reviews still shows its name, and cannot be bought', async ({ app, server }) => {
+  const { product } = await findApples(server)
   await changeProduct(app, result => {
     result.agriculturalMaterialSpecifications = []
     result.AgriculturalMaterialOrderEvaluationList = result.provideServicesList = null
@@ -148,7 +148,7 @@ test('a product without specifications, pictures and reviews still shows its nam
   await expect(app.top.getByRole('heading', { level: 1 }).last()).toHaveText(product.agriculturalMaterialName)
   await expect(app.top.getByText('暂无评价~')).toBeVisible()
   await expect(app.top.getByText('服务', { exact: true })).toHaveCount(0)
-  await settled(app.page)
+  await waitForTransition(app.page)
   await app.top.getByText('商品暂时无货!').click({ force: true })
   await expect(app.top.locator('.buy-sheet')).toHaveCount(0)
 })

@@ -8,8 +8,8 @@ const button = (app: App, name: string) => app.top.getByRole('button', { name, e
 
 const addFiles = (app: App, buttonLabel: string, ...files: string[]) => app.pickFiles(app.top.getByLabel(buttonLabel), files, '从相册选择')
 
-test('photos, a text and a place are published as one post, also on a double tap', async ({ app, page, village }) => {
-  await app.signIn('farmer')
+test('photos, a text and a place are published as one post, also on a double tap', async ({ app, page, server }) => {
+  await app.setLogin('farmer')
   await open(app, { images: JSON.stringify(['/places/field-corn.svg']) })
   const pictures = app.top.getByLabel('删除图片')
   await expect(pictures).toHaveCount(1)
@@ -22,7 +22,7 @@ test('photos, a text and a place are published as one post, also on a double tap
   await expect(app.toast).toHaveText('暂无网络连接')
   await expect(pictures).toHaveCount(1)
 
-  const finishUploads = await app.holdBack('**/sys/common/upload')
+  const finishUploads = await app.holdRequests('**/sys/common/upload')
   await addFiles(app, '添加图片', 'places/orchard.svg', 'films/drone.mp4_picture.jpg')
   await expect(button(app, '上传中')).toBeVisible()
   finishUploads()
@@ -31,8 +31,8 @@ test('photos, a text and a place are published as one post, also on a double tap
   await expect(app.toast).toHaveText('请输入内容')
   await textField(app).fill('今年的玉米')
 
-  await app.next('position', { longitude: 115.56, latitude: 35.24 })
-  await app.next('position', { longitude: 115.502182, latitude: 35.230522 })
+  await app.setOutcome('position', { longitude: 115.56, latitude: 35.24 })
+  await app.setOutcome('position', { longitude: 115.502182, latitude: 35.230522 })
   await app.tap('所在位置')
   await app.tap('青禾村卫生室')
   const position = '山东省菏泽市牡丹区青禾村中心街5号青禾村卫生室'
@@ -41,24 +41,24 @@ test('photos, a text and a place are published as one post, also on a double tap
   await button(app, '发布').dblclick()
   await expect(app.toast).toHaveText('发布成功')
   await expect.poll(app.address).not.toContain('releaseNongyouCircle')
-  const posts = (await village.records('posts')).filter(one => one.content === '今年的玉米')
+  const posts = (await server.records('posts')).filter(one => one.content === '今年的玉米')
   expect(posts).toEqual([expect.objectContaining({
     createBy: people.farmer.id, state: PostState.reviewed, videos: '', position, longitude: 115.56, latitude: 35.24,
     images: expect.stringMatching(/^\/places\/field-corn\.svg,\/mag\/\w+\.svg,\/mag\/\w+\.jpg$/),
   })])
 })
 
-test('a rejected post can be edited and submitted again, and a refused submission keeps the edited text', async ({ app, page, village }) => {
-  const post = async () => (await village.records('posts')).find(one => one.id === id)
-  const { id, images, position } = (await village.records('posts')).find(one => one.state === PostState.rejected)
-  await app.signIn('farmer')
+test('a rejected post can be edited and submitted again, and a refused submission keeps the edited text', async ({ app, page, server }) => {
+  const post = async () => (await server.records('posts')).find(one => one.id === id)
+  const { id, images, position } = (await server.records('posts')).find(one => one.state === PostState.rejected)
+  await app.setLogin('farmer')
   await app.start(`/pages/nongyouCircle/nongyouCircleDetails?id=${id}`)
   await app.tap('编辑')
   await expect.poll(app.address).toContain('releaseNongyouCircle')
   await expect(app.top.getByText(position)).toBeVisible()
   await textField(app).fill('自家的面粉，石磨的')
   await app.top.getByLabel('清除位置').click()
-  await app.next('position', 'denied')
+  await app.setOutcome('position', 'denied')
   await app.tap('所在位置')
   await expect(app.toast).toHaveText('获取位置失败，请检查权限设置')
 
@@ -75,32 +75,32 @@ test('a rejected post can be edited and submitted again, and a refused submissio
   await expect.poll(app.address).toContain('nongyouCircleDetails')
   await expect(app.top.getByText('审核中')).toBeVisible()
   await expect(app.top.getByText('自家的面粉，石磨的')).toBeVisible()
-  await village.ask('hurry')
+  await server.command('runPendingTimers')
   expect(await post()).toMatchObject({ state: PostState.visible })
   await open(app, { id })
   await expect(textField(app)).toHaveValue('自家的面粉，石磨的')
   await expect(resubmit).toBeHidden()
 })
 
-test('a video post cannot be published without a video', async ({ app, village }) => {
-  await app.signIn('farmer')
+test('a video post cannot be published without a video', async ({ app, server }) => {
+  await app.setLogin('farmer')
   await open(app, { video: '/films/field.mp4' })
   await app.top.getByLabel('删除视频').click()
   await textField(app).fill('垄直不直，一目了然')
   await button(app, '发布').click()
   await expect(app.toast).toHaveText('请上传视频')
-  const finishUploads = await app.holdBack('**/sys/common/upload')
+  const finishUploads = await app.holdRequests('**/sys/common/upload')
   await addFiles(app, '添加视频', 'films/drone.mp4')
   await expect(button(app, '上传中')).toBeVisible()
   finishUploads()
   await expect(app.top.getByLabel('播放视频')).toBeVisible()
   await button(app, '发布').click()
   await expect(app.toast).toHaveText('发布成功')
-  expect((await village.records('posts'))[0]).toMatchObject({ images: '', videos: expect.stringMatching(/^\/mag\/\w+\.mp4$/) })
+  expect((await server.records('posts'))[0]).toMatchObject({ images: '', videos: expect.stringMatching(/^\/mag\/\w+\.mp4$/) })
 })
 
-test('an unfinished post keeps its text and pictures for the next time, until it is published', async ({ app, village }) => {
-  await app.signIn('farmer')
+test('an unfinished post keeps its text and pictures for the next time, until it is published', async ({ app, server }) => {
+  await app.setLogin('farmer')
   await app.start('/pages/nongyouCircle/nongyouCircle')
   const startPost = async (picture: string) => {
     await app.top.getByLabel('发布').click()
@@ -120,7 +120,7 @@ test('an unfinished post keeps its text and pictures for the next time, until it
   await button(app, '发布').click()
   await expect(app.toast).toHaveText('发布成功')
   await expect.poll(app.address).toBe('/pages/nongyouCircle/nongyouCircle')
-  const [post] = (await village.records('posts')).filter(one => one.content === '苹果熟了，井也修好了')
+  const [post] = (await server.records('posts')).filter(one => one.content === '苹果熟了，井也修好了')
   expect(post.images.split(',')).toHaveLength(3)
 
   await startPost('orchard')

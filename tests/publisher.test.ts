@@ -14,9 +14,9 @@ async function sendMessage(app: App, text: string) {
   await expect(messages(app).last()).toHaveText(text)
 }
 
-test('the publisher page shows the posts and machines of a user, and its buttons call that user and open a chat', async ({ app, village, neighbour }) => {
-  const machines = (await village.records('machines')).filter(one => one.createBy === fruitFarmer.id && one.onState === MachineState.open)
-  await app.signIn('farmer')
+test('the publisher page shows the posts and machines of a user, and its buttons call that user and open a chat', async ({ app, server, openPhone }) => {
+  const machines = (await server.records('machines')).filter(one => one.createBy === fruitFarmer.id && one.onState === MachineState.open)
+  await app.setLogin('farmer')
   await app.start('/pages/nongyouCircle/nongyouCircle')
   await app.top.getByText(/麦苗根扎得稳/).click()
   await app.top.locator('.post-author').click()
@@ -34,11 +34,11 @@ test('the publisher page shows the posts and machines of a user, and its buttons
   await app.top.getByLabel('打电话').click()
   await expect(app.page.getByText('app获取手机的拨打电话权限')).toBeVisible()
   await app.dialog.getByText('允许', { exact: true }).click()
-  await expect.poll(() => app.calls('call')).toEqual([[fruitFarmer.phone]])
+  await expect.poll(() => app.phoneCalls('call')).toEqual([[fruitFarmer.phone]])
   await app.top.getByLabel('发消息').click()
   await sendMessage(app, '旋耕机借我用两天，行吗？')
 
-  const replier = await neighbour('neighbour')
+  const replier = await openPhone('neighbour')
   await replier.start('/pages/chatPages/chatPages')
   await replier.top.locator('.inbox-row', { hasText: '旋耕机借我用两天' }).click()
   await messages(replier).last().getByLabel('查看主页').click()
@@ -73,7 +73,7 @@ test('on the publisher page a late response of one tab does not fill another, an
 
 test('users cannot open a chat with themselves, and a visitor has to log in first', async ({ app, page }) => {
   const write = app.top.getByLabel('发消息')
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start(profile(farmer))
   await expect(app.top.getByText(farmer.name)).toBeVisible()
   await expect(write).toHaveCount(0)

@@ -10,7 +10,7 @@ test('a visitor who wants to publish a demand comes to the login page, without a
 })
 
 test('a double tap opens the demand form once', async ({ app, page }) => {
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start('/pages/release/release')
   await app.top.getByText('发布需求').dblclick()
   await expect.poll(app.address).toBe('/pages/farmWork/newFarmWork')
@@ -36,7 +36,7 @@ test('an agreement that fails to load still shows a page with a working back but
 test.describe('publishing a machine', () => {
   for (const [who, form, driving] of [['farmer', '/pages/management/steer', 1], ['driver', '/pages/management/publishManag', 2]] as const) {
     test(`opens ${form} for the ${who}`, async ({ app }) => {
-      await app.signIn(who)
+      await app.setLogin(who)
       await app.start('/pages/release/release')
       await app.tap('发布农机')
       await expect.poll(app.address).toBe(form)

@@ -1,8 +1,8 @@
 import { expect, test } from './journey'
 
-test('a report needs a reason and a description, and its form closes after sending', async ({ app, page, village }) => {
+test('a report needs a reason and a description, and its form closes after sending', async ({ app, page, server }) => {
   await page.clock.install()
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start('/pages/release/release')
   await page.evaluate(() => (location.hash = '#/pages/secure/tip/tip?id=77'))
   const submit = app.top.getByRole('button', { name: '提交' })
@@ -20,16 +20,16 @@ test('a report needs a reason and a description, and its form closes after sendi
   await submit.click()
   await expect(app.toast).toHaveText('提交成功')
   await expect(submit).toBeDisabled()
-  expect(await village.records('reports')).toMatchObject([
+  expect(await server.records('reports')).toMatchObject([
     { orderId: '77', reason: '4', particulars: '一直打电话', contactInformation: '', fileAddress: '', createBy: '1600000000000000001' },
   ])
   await page.clock.fastForward(2000)
   await expect.poll(app.address).not.toContain('/pages/secure/tip/tip')
 })
 
-test('a report accepts up to six pictures and sends only those that were not removed', async ({ app, page, village }) => {
-  await app.next('permission', 'granted')
-  await app.next('permission', 'granted')
+test('a report accepts up to six pictures and sends only those that were not removed', async ({ app, page, server }) => {
+  await app.setOutcome('permission', 'granted')
+  await app.setOutcome('permission', 'granted')
   await app.start('/pages/secure/tip/tip?id=77')
   const add = app.top.getByLabel('添加图片')
   const pick = async (count: number) => {
@@ -38,7 +38,7 @@ test('a report accepts up to six pictures and sends only those that were not rem
     await (await chooser).setFiles(Array.from({ length: count }, (_, index) => ({ name: `${index}.png`, mimeType: 'image/png', buffer: Buffer.from('png') })))
   }
   // The user picks more pictures while the first ones are still uploading
-  const finishUploads = await app.holdBack('**/sys/common/upload')
+  const finishUploads = await app.holdRequests('**/sys/common/upload')
   await pick(4)
   await pick(4)
   await expect(add).toBeHidden()
@@ -55,7 +55,7 @@ test('a report accepts up to six pictures and sends only those that were not rem
   await app.top.getByPlaceholder('请留下您的联系方式').fill('13800000001')
   await app.tap('提交')
   await expect(app.toast).toHaveText('提交成功')
-  const [report] = await village.records('reports')
+  const [report] = await server.records('reports')
   expect(report).toMatchObject({ contactInformation: '13800000001', createBy: '' })
   expect(report.fileAddress.split(',')).toEqual(Array(5).fill(expect.stringMatching(/^\/feed_back\/\w+\.png$/)))
 })

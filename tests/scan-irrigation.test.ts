@@ -6,8 +6,8 @@ const balance = (app: App) => app.top.getByText('可用余额')
 const amount = (app: App) => app.top.getByPlaceholder('请输入浇地金额')
 const button = (app: App, name: string) => app.top.getByRole('button', { name })
 
-test('a farmer enters a prepaid amount, starts the pump once and stops it again', async ({ app, village }) => {
-  await app.signIn('farmer')
+test('a farmer enters a prepaid amount, starts the pump once and stops it again', async ({ app, server }) => {
+  await app.setLogin('farmer')
   await app.start(scanPage(1))
   await expect(balance(app)).toContainText('286.50')
   await app.tap('开始灌溉')
@@ -16,17 +16,17 @@ test('a farmer enters a prepaid amount, starts the pump once and stops it again'
   await amount(app).fill('20')
   await app.top.getByText('开始灌溉').dblclick()
   await expect(button(app, '停止灌溉')).toBeVisible()
-  const runs = await village.records('irrigationRuns')
+  const runs = await server.records('irrigationRuns')
   expect(runs.filter(one => one.money === 20)).toMatchObject([{ isPumping: true }])
   await app.tap('停止灌溉')
   await expect(app.top.getByText('加载中')).toBeVisible()
   await expect(amount(app)).toHaveValue('20')
-  expect((await village.records('irrigationRuns'))[0]).toMatchObject({ money: 20, isPumping: false })
+  expect((await server.records('irrigationRuns'))[0]).toMatchObject({ money: 20, isPumping: false })
 })
 
-test('opening an irrigation run whose amount is used up ends the run', async ({ app, village }) => {
-  const newest = async () => (await village.records('irrigationRuns'))[0]
-  await app.signIn('farmer')
+test('opening an irrigation run whose amount is used up ends the run', async ({ app, server }) => {
+  const newest = async () => (await server.records('irrigationRuns'))[0]
+  await app.setLogin('farmer')
   await app.start(scanPage(1))
   await expect(balance(app)).toContainText('286.50')
   await amount(app).fill('0.05')
@@ -37,14 +37,14 @@ test('opening an irrigation run whose amount is used up ends the run', async ({ 
   await expect(button(app, '开始灌溉')).toBeVisible()
 })
 
-test('a water card with a low balance starts no pump, and nobody can stop a pump that runs for another user', async ({ app, village }) => {
-  await app.signIn('worker')
+test('a water card with a low balance starts no pump, and nobody can stop a pump that runs for another user', async ({ app, server }) => {
+  await app.setLogin('worker')
   await app.start(scanPage(2))
   await expect(balance(app)).toContainText('8.30')
   await app.tap('停止灌溉')
   await expect(app.toast).toHaveText('这口机井正在为别人供水，您不能关闭')
   await expect(app.top.getByText('加载中')).toBeHidden()
-  expect((await village.records('irrigationDevices'))[1].isUse).toBe(1)
+  expect((await server.records('irrigationDevices'))[1].isUse).toBe(1)
 
   await app.start(scanPage(1))
   await expect(balance(app)).toContainText('8.30')
@@ -57,7 +57,7 @@ test('the app checks ten times whether a pump has started, and stops checking wh
   page.on('request', request => void (request.url().includes('queryDetailByMcuId') && readings++))
   await page.route('**/remoteSwitchEquipment', route => route.fulfill({ json: { success: true, code: 200, result: '' } }))
   await page.clock.install()
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start(scanPage(4))
   await expect(balance(app)).toContainText('286.50')
   await amount(app).fill('20')
@@ -81,7 +81,7 @@ test('the app checks ten times whether a pump has started, and stops checking wh
 
 /** Starts the first well for 20 yuan, logged in as the farmer. */
 async function startPump(app: App) {
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start(scanPage(1))
   await expect(balance(app)).toContainText('286.50')
   await amount(app).fill('20')
@@ -89,7 +89,7 @@ async function startPump(app: App) {
 }
 
 test('a pump that started can be stopped even if the response to the start was lost', async ({ app }) => {
-  await app.lose('remoteSwitchEquipment')
+  await app.loseResponse('remoteSwitchEquipment')
   await startPump(app)
   await expect(app.toast).toHaveText('暂无网络连接')
   await expect(button(app, '停止灌溉')).toBeVisible()
@@ -114,24 +114,24 @@ async function startWithLostResponse(app: App, loseNetwork: () => unknown) {
   return sent
 }
 
-test('a pump that started while the network was gone can be stopped as soon as the network is back', async ({ app, context, village }) => {
+test('a pump that started while the network was gone can be stopped as soon as the network is back', async ({ app, context, server }) => {
   const sent = await startWithLostResponse(app, () => context.setOffline(true))
   await app.tap('开始灌溉')
   await expect(app.toast).toHaveText('暂无网络连接')
   await app.page.clock.runFor(15_000)
-  await village.ask('hurry')
+  await server.command('runPendingTimers')
   await context.setOffline(false)
   await app.tap('停止灌溉')
   await expect(button(app, '开始灌溉')).toBeVisible()
   expect(sent).toEqual(['OPEN_PUMP', 'CLOSE_PUMP'])
 })
 
-test('a second tap on "start" does not start a running pump again', async ({ app, page, village }) => {
+test('a second tap on "start" does not start a running pump again', async ({ app, page, server }) => {
   // These requests never get a response, and no error either
   let lostReadings = 0
   const sent = await startWithLostResponse(app, () => page.route('**/queryDetailByMcuId*', route => (++lostReadings > 10 ? route.continue() : undefined)))
   await expect.poll(() => lostReadings).toBe(10)
-  await village.ask('hurry')
+  await server.command('runPendingTimers')
   await app.tap('开始灌溉')
   await expect(button(app, '停止灌溉')).toBeVisible()
   expect(sent).toEqual(['OPEN_PUMP'])
@@ -150,8 +150,8 @@ for (const [place, address, stopButton] of [
   })
 }
 
-test('a user reports a broken well with a picture; a refusal and a tap outside the form keep the typed text', async ({ app, page, village }) => {
-  await app.signIn('farmer')
+test('a user reports a broken well with a picture; a refusal and a tap outside the form keep the typed text', async ({ app, page, server }) => {
+  await app.setLogin('farmer')
   await app.start(scanPage(3))
   await expect(app.top.getByText('离线')).toBeVisible()
   await app.tap('灌溉机井报修')
@@ -160,7 +160,7 @@ test('a user reports a broken well with a picture; a refusal and a tap outside t
 
   const texts = { 姓名: '赵春生', 电话: '0530 5201', 地址: '村东头', 设备编号: '003' }
   for (const [label, text] of Object.entries(texts)) await app.top.getByLabel(label).fill(text)
-  await app.next('permission', 'granted')
+  await app.setOutcome('permission', 'granted')
   const chooser = page.waitForEvent('filechooser')
   await app.top.getByLabel('添加图片').click()
   await (await chooser).setFiles('docs/app.png')
@@ -173,7 +173,7 @@ test('a user reports a broken well with a picture; a refusal and a tap outside t
   await expect(app.top.getByLabel('地址')).toHaveValue('村东头')
   await app.tap('确定')
   await expect(app.toast).toHaveText('已报修')
-  expect(await village.records('wellRepairs')).toMatchObject([{
+  expect(await server.records('wellRepairs')).toMatchObject([{
     contacts: '赵春生', contactNumber: '0530 5201', detailedAddress: '村东头', wellNo: '003', problemDescribe: '', damagedImage: expect.stringMatching(/^\/msg\/[^,]+$/),
   }])
   await app.tap('灌溉机井报修')

@@ -1,7 +1,7 @@
 import { type App, expect, test } from './journey'
 
-test('a search finds suggestions and machines, can be filtered by price and is kept in the search history', async ({ app, village, page }) => {
-  await app.signIn('farmer')
+test('a search finds suggestions and machines, can be filtered by price and is kept in the search history', async ({ app, server, page }) => {
+  await app.setLogin('farmer')
   await app.start('/pages/searchCommon/searchCommon')
   const field = app.top.getByRole('searchbox')
   await field.fill('玉米')
@@ -24,7 +24,7 @@ test('a search finds suggestions and machines, can be filtered by price and is k
   }).toPass()
 
   // The search history is kept, newest first, until the user deletes it
-  expect((await village.records('searches')).map(one => one.searchTerm)).toEqual(['玉米', '找人掰玉米'])
+  expect((await server.records('searches')).map(one => one.searchTerm)).toEqual(['玉米', '找人掰玉米'])
   await page.reload()
   await expect(app.top.getByText('最近搜索')).toBeVisible()
   await app.top.getByLabel('删除最近搜索').click()
@@ -32,8 +32,8 @@ test('a search finds suggestions and machines, can be filtered by price and is k
   await expect(app.top.getByText('最近搜索')).toBeHidden()
 })
 
-test('an empty search field searches for the suggested word in it; emptied after a search, it returns to the start of the search page', async ({ app, village }) => {
-  await app.signIn('worker')
+test('an empty search field searches for the suggested word in it; emptied after a search, it returns to the start of the search page', async ({ app, server }) => {
+  await app.setLogin('worker')
   await app.start('/pages/searchCommon/searchCommon')
   const field = app.top.getByRole('searchbox')
   await expect(field).toHaveAttribute('placeholder', /./)
@@ -43,11 +43,11 @@ test('an empty search field searches for the suggested word in it; emptied after
   await field.fill('没有这种东西(')
   await field.press('Enter')
   await expect(app.top.getByText('抱歉，没有搜到相关信息，看看其他的')).toBeVisible()
-  const words = (await village.records('searches')).length
+  const words = (await server.records('searches')).length
   await field.fill('')
   await field.press('Enter')
   await expect(app.top.getByText('大家都在搜')).toBeVisible()
-  expect(await village.records('searches')).toHaveLength(words)
+  expect(await server.records('searches')).toHaveLength(words)
 })
 
 test('a late response for the previous search tab is dropped', async ({ app, page }) => {
@@ -62,14 +62,14 @@ test('a late response for the previous search tab is dropped', async ({ app, pag
   await expect(app.top.locator('.record-card', { hasNotText: '进店' })).toHaveCount(0)
 })
 
-test('the same word can be searched again after another one', async ({ app, village }) => {
-  await app.signIn('farmer')
+test('the same word can be searched again after another one', async ({ app, server }) => {
+  await app.setLogin('farmer')
   await app.start('/pages/searchCommon/searchCommon?searchText=玉米')
   const field = app.top.getByRole('searchbox')
   for (const word of ['苹果', '玉米']) {
     await field.fill(word)
     await field.press('Enter')
-    await expect.poll(async () => (await village.records('searches'))[0]?.searchTerm).toBe(word)
+    await expect.poll(async () => (await server.records('searches'))[0]?.searchTerm).toBe(word)
   }
 })
 
@@ -102,7 +102,7 @@ const lists: [name: string, address: string, choose: (app: App) => Promise<void>
 ]
 for (const [name, address, choose] of lists) {
   test(`a list that was scrolled down shows ${name} from the top`, async ({ app, page }) => {
-    await app.signIn('farmer')
+    await app.setLogin('farmer')
     await app.start(address)
     const scroller = app.top.locator('.page-scroller')
     const scrollTop = () => scroller.evaluate(one => one.scrollTop)

@@ -1,17 +1,17 @@
 import { people } from '../server/seed/users'
-import { type App, expect, test, type Village } from './journey'
+import { type App, expect, test, type LocalServer } from './journey'
 
 /** Popup in which the user verifies, by SMS code or password, that the account is theirs. */
 const verificationPopup = (app: App) => app.top.locator('.owner-check')
 
 /** Waits until the server has sent `count` SMS, and types the code of the newest one. */
-async function enterCode(app: App, village: Village, count = 1) {
-  await expect.poll(() => village.records('inbox')).toHaveLength(count)
-  for (const digit of await village.lastCode()) await verificationPopup(app).getByRole('button', { name: digit, exact: true }).click()
+async function enterCode(app: App, server: LocalServer, count = 1) {
+  await expect.poll(() => server.records('inbox')).toHaveLength(count)
+  for (const digit of await server.lastCode()) await verificationPopup(app).getByRole('button', { name: digit, exact: true }).click()
   await verificationPopup(app).getByRole('button', { name: '确定' }).click()
 }
 
-test('a forgotten password can be reset with an SMS code, and the new password works for the login', async ({ app, page, village }) => {
+test('a forgotten password can be reset with an SMS code, and the new password works for the login', async ({ app, page, server }) => {
   await page.clock.install()
   await app.start('/pages/login/retrievePassword/retrievePassword')
   const phone = app.top.getByPlaceholder('请输入手机号')
@@ -22,9 +22,9 @@ test('a forgotten password can be reset with an SMS code, and the new password w
   await expect(app.top.getByText('手机号格式不正确')).toBeHidden()
   await app.tap('获取验证码')
   await app.top.getByText(/^ 再次获取（\d+s ）  $/).click()
-  await expect.poll(() => village.records('inbox')).toHaveLength(1)
+  await expect.poll(() => server.records('inbox')).toHaveLength(1)
 
-  const correctCode = await village.lastCode()
+  const correctCode = await server.lastCode()
   const code = app.top.getByPlaceholder('请输入验证码')
   const next = app.top.getByRole('button', { name: '下一步' })
   await code.fill(correctCode.slice(0, 5))
@@ -61,8 +61,8 @@ test('a forgotten password can be reset with an SMS code, and the new password w
   await expect(app.toast).toHaveText('登录成功')
 })
 
-test('a user who has set security questions can reset the password by answering them', async ({ app, page, village }) => {
-  await app.signIn('farmer')
+test('a user who has set security questions can reset the password by answering them', async ({ app, page, server }) => {
+  await app.setLogin('farmer')
   await app.start('/pages/setup/helpFeedback/accountSecurity')
   await app.tap('密保问题')
   await app.top.getByPlaceholder('请选择问题一').click()
@@ -74,7 +74,7 @@ test('a user who has set security questions can reset the password by answering 
     await answers.nth(index).fill(answer)
   }
   await confirm.click()
-  await enterCode(app, village)
+  await enterCode(app, server)
   await expect(app.toast).toHaveText('设置成功')
   await expect(app.top.locator('.van-cell', { hasText: '密保问题' })).toContainText('已设置')
   await app.tap('密保问题')
@@ -101,9 +101,9 @@ test('a user who has set security questions can reset the password by answering 
   await expect.poll(app.address).toBe('/pages/login/passWord/passWord?telValue=13800000001')
 })
 
-test('a user without a password sets the first one; the confirm button is disabled while a field shows an error', async ({ app, page, village }) => {
+test('a user without a password sets the first one; the confirm button is disabled while a field shows an error', async ({ app, page, server }) => {
   await page.clock.install()
-  await app.signIn('newcomer')
+  await app.setLogin('newcomer')
   await app.start('/pages/setup/helpFeedback/accountSecurity')
   await expect(app.top.getByText('账号不安全，请完善信息，确保账号安全')).toBeVisible()
   await app.top.getByText('未设置').first().click()
@@ -132,15 +132,15 @@ test('a user without a password sets the first one; the confirm button is disabl
   await app.back()
   await expect(verificationPopup(app)).toBeHidden()
   await confirm.click()
-  await enterCode(app, village, 2)
+  await enterCode(app, server, 2)
   await expect(app.toast).toHaveText('密码设置成功')
-  expect((await village.records('users')).find(one => one.phone === '13800000007').password).not.toBe('')
+  expect((await server.records('users')).find(one => one.phone === '13800000007').password).not.toBe('')
   await page.clock.fastForward(1500)
   await expect.poll(app.address).toBe('/pages/setup/helpFeedback/accountSecurity')
 })
 
 test('changing the password needs the old password', async ({ app, page }) => {
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await page.route('**/getAuthenticationInformation', route => route.abort(), { times: 1 })
   await app.start('/pages/setup/helpFeedback/accountSecurity')
   await expect(app.top.locator('.van-cell', { hasText: '实名认证' })).toContainText('已认证')
@@ -167,8 +167,8 @@ test('changing the password needs the old password', async ({ app, page }) => {
   await expect.poll(app.address).toBe('/pages/setup/helpFeedback/accountSecurity')
 })
 
-test('a user changes the phone number of the account and stays logged in', async ({ app, page, village }) => {
-  await app.signIn('farmer')
+test('a user changes the phone number of the account and stays logged in', async ({ app, page, server }) => {
+  await app.setLogin('farmer')
   await app.start('/pages/setup/helpFeedback/accountSecurity')
   await app.tap('138****0001')
   await app.tap('更换手机号')
@@ -202,7 +202,7 @@ test('a user changes the phone number of the account and stays logged in', async
   await page.setViewportSize({ width: 812, height: 375 })
   await app.top.getByLabel('删除').click()
   await app.top.getByLabel('删除').click()
-  await type((await village.records('inbox')).find(sms => sms.phone === '13900000009').code)
+  await type((await server.records('inbox')).find(sms => sms.phone === '13900000009').code)
   await app.tap('确定')
   await expect(app.toast).toHaveText('手机号更改成功')
   await expect.poll(app.address).toBe('/pages/index/index')
@@ -211,13 +211,13 @@ test('a user changes the phone number of the account and stays logged in', async
   await expect(app.top.getByText('139****0009')).toBeVisible()
 })
 
-test('after a change of the phone number whose response is lost, the login page closes by itself and the user stays logged in', async ({ app, page, village }) => {
-  await app.signIn('farmer')
+test('after a change of the phone number whose response is lost, the login page closes by itself and the user stays logged in', async ({ app, page, server }) => {
+  await app.setLogin('farmer')
   await app.start('/pages/setup/helpFeedback/editMobile')
   await app.top.getByPlaceholder('请输入手机号').fill('13900000009')
   await app.tap('下一步')
   await expect(app.toast).toHaveText('验证码已发送！')
-  for (const digit of await village.lastCode()) await app.top.getByRole('button', { name: digit, exact: true }).click()
+  for (const digit of await server.lastCode()) await app.top.getByRole('button', { name: digit, exact: true }).click()
   await app.tap('确定')
   await verificationPopup(app).getByText('密码验证').click()
   await verificationPopup(app).getByPlaceholder('请输入密码').fill(people.farmer.password)
@@ -238,28 +238,28 @@ test('after a change of the phone number whose response is lost, the login page 
   await expect(app.top.getByText('139****0009')).toBeVisible()
 })
 
-test('the older phone number form unlocks its button after seven seconds, and opens the login page after the change', async ({ app, page, village }) => {
+test('the older phone number form unlocks its button after seven seconds, and opens the login page after the change', async ({ app, page, server }) => {
   await page.clock.install()
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start('/pages/setup/helpFeedback/changePhone/changePhone')
   await app.top.getByPlaceholder('请输入手机号').fill('13900000009')
   await app.tap('获取验证码')
   await app.top.getByText(/^\d$/).click()
-  await expect.poll(() => village.records('inbox')).toHaveLength(1)
+  await expect.poll(() => server.records('inbox')).toHaveLength(1)
   const done = app.top.getByRole('button', { name: '完成' })
   await page.clock.runFor(5000)
   await expect(done).toBeDisabled()
   await page.clock.runFor(2000)
-  await app.top.getByPlaceholder('请输入验证码').fill(await village.lastCode())
+  await app.top.getByPlaceholder('请输入验证码').fill(await server.lastCode())
   await done.click()
-  await enterCode(app, village, 2)
+  await enterCode(app, server, 2)
   await expect(app.toast).toHaveText('手机号更改成功')
   await expect.poll(app.address).toBe('/pages/login/login')
-  expect((await village.records('users'))[0].phone).toBe('13900000009')
+  expect((await server.records('users'))[0].phone).toBe('13900000009')
 })
 
-test('closing an account clears the storage of the phone; a refusal by the server changes nothing', async ({ app, page, village }) => {
-  await app.signIn('expert')
+test('closing an account clears the storage of the phone; a refusal by the server changes nothing', async ({ app, page, server }) => {
+  await app.setLogin('expert')
   await app.start('/pages/setup/helpFeedback/accountSecurity')
   const refuse = (path: string) =>
     page.route(`**/${path}*`, route => route.fulfill({ json: { success: false, message: '您还有未完成的订单', code: 500, result: null } }), { times: 1 })
@@ -285,6 +285,6 @@ test('closing an account clears the storage of the phone; a refusal by the serve
   await expect(app.toast).toHaveText('账号注销成功')
   await expect.poll(app.address).toBe('/pages/index/index')
   expect(await page.evaluate(() => Object.keys(localStorage))).toEqual([])
-  expect((await village.records('users')).map(one => one.phone)).not.toContain('13800000006')
-  expect((await village.records('cancellationFeedback'))[0].reason).toBe('地卖了，不种了')
+  expect((await server.records('users')).map(one => one.phone)).not.toContain('13800000006')
+  expect((await server.records('cancellationFeedback'))[0].reason).toBe('地卖了，不种了')
 })

@@ -5,7 +5,7 @@ import { expect, test } from './journey'
 const picture = fileURLToPath(new URL('../public/logo.svg', import.meta.url))
 
 test('each row of the settings opens its page once, also on a double tap', async ({ app, page }) => {
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start('/pages/setup/setup')
   for (const [row, address] of [
     ['账号资料', '/pages/setup/account'],
@@ -22,8 +22,8 @@ test('each row of the settings opens its page once, also on a double tap', async
   }
 })
 
-test('a logout deletes the personal data on the phone and ends the session on the server', async ({ app, village, request }) => {
-  await app.signIn('farmer')
+test('a logout deletes the personal data on the phone and ends the session on the server', async ({ app, server, request }) => {
+  await app.setLogin('farmer')
   await app.store({ driving: 1, location: '赵庄', myCityObj: { name: '菏泽' } })
   await app.start('/pages/setup/setup')
   await app.tap('退出登录')
@@ -38,12 +38,12 @@ test('a logout deletes the personal data on the phone and ends the session on th
   expect((await Promise.all(deletedKeys.map(app.stored))).join('')).toBe('')
   const keptKeys = ['phone', 'userNum', 'logout', 'myCityObj']
   expect(await Promise.all(keptKeys.map(app.stored))).toEqual(['13800000001', '10001', 1, { name: '菏泽' }])
-  const reply = await request.get(`${village.address}/sys/user/getUserById`, { headers: { 'X-Access-Token': token } })
+  const reply = await request.get(`${server.address}/sys/user/getUserById`, { headers: { 'X-Access-Token': token } })
   expect(await reply.json()).toMatchObject({ success: false, code: 401 })
 })
 
 test('a logout that the server refuses, or that fails without a network, leaves the user logged in', async ({ app, page, context }) => {
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start('/pages/setup/setup')
   await page.route('**/sys/logout', route => route.fulfill({ json: { success: false, message: '系统繁忙', code: 500 } }), { times: 1 })
   await app.tap('退出登录')
@@ -56,24 +56,24 @@ test('a logout that the server refuses, or that fails without a network, leaves 
   expect(await app.stored('userid')).toBe(people.farmer.id)
 })
 
-test('recommendations can be switched off and on', async ({ app, village }) => {
-  await app.signIn('farmer')
+test('recommendations can be switched off and on', async ({ app, server }) => {
+  await app.setLogin('farmer')
   await app.start('/pages/setup/general')
   const allowed = app.top.getByRole('switch')
   await expect(allowed).toBeChecked()
   for (const [isOn, letter] of [[false, 'N'], [true, 'Y']] as const) {
     await allowed.click()
-    await expect.poll(async () => (await village.records('users'))[0].recommendSwitch).toBe(letter)
+    await expect.poll(async () => (await server.records('users'))[0].recommendSwitch).toBe(letter)
     expect(await app.stored('recommended')).toBe(isOn)
   }
 })
 
-test('a user without a verified identity changes name and picture; the region stays', async ({ app, page, village }) => {
-  const newcomer = async () => (await village.records('users')).find(one => one.id === people.newcomer.id)
+test('a user without a verified identity changes name and picture; the region stays', async ({ app, page, server }) => {
+  const newcomer = async () => (await server.records('users')).find(one => one.id === people.newcomer.id)
   const { birthday } = await newcomer()
-  await app.signIn('newcomer')
-  await app.next('permission', 'granted')
-  await app.next('permission', 'granted')
+  await app.setLogin('newcomer')
+  await app.setOutcome('permission', 'granted')
+  await app.setOutcome('permission', 'granted')
   await app.start('/pages/setup/account')
   const name = app.top.getByPlaceholder('请输入真实姓名')
   await expect(name).toHaveValue('郑小雨')
@@ -107,10 +107,10 @@ test('a user without a verified identity changes name and picture; the region st
   expect(await newcomer()).toMatchObject({ realname: '郑雨', avatar: sent.avatar, userAddress: '山东省-菏泽市-牡丹区' })
 })
 
-test('saving the account form after its data failed to load does not clear the other fields', async ({ app, page, village }) => {
-  const [before] = await village.records('users')
-  await app.signIn('farmer')
-  await app.next('permission', 'granted')
+test('saving the account form after its data failed to load does not clear the other fields', async ({ app, page, server }) => {
+  const [before] = await server.records('users')
+  await app.setLogin('farmer')
+  await app.setOutcome('permission', 'granted')
   await page.route('**/sys/user/getUserById', route => route.abort(), { times: 1 })
   await app.start('/pages/setup/account')
   await app.tap('保存')
@@ -123,13 +123,13 @@ test('saving the account form after its data failed to load does not clear the o
   await expect(app.top.getByPlaceholder('请输入真实姓名')).not.toBeEditable()
   await app.tap('保存')
   await expect.poll(app.address).toBe('/pages/mine/mine')
-  const { avatar, realname, birthday } = (await village.records('users'))[0]
+  const { avatar, realname, birthday } = (await server.records('users'))[0]
   expect([avatar, realname, birthday]).toEqual([expect.stringMatching(/^\/userAvatar\//), '赵春生', before.birthday])
 })
 
 test('an invitation code has to be valid and can be entered only once', async ({ app, page }) => {
   await page.clock.install()
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start('/pages/setup/code/code')
   const code = app.top.getByPlaceholder('请输入邀请码')
   for (const [text, message] of [['', '请输入邀请码'], ['QLH', '输入的邀请码有误，请重新输入'], ['QLH2026', '邀请成功']] as const) {
@@ -146,10 +146,10 @@ test('an invitation code has to be valid and can be entered only once', async ({
   await expect(app.top.getByRole('button', { name: '确定' })).toBeDisabled()
 })
 
-test('feedback is sent with its type and pictures', async ({ app, page, village }) => {
+test('feedback is sent with its type and pictures', async ({ app, page, server }) => {
   await page.clock.install()
-  await app.signIn('farmer')
-  await app.next('permission', 'granted')
+  await app.setLogin('farmer')
+  await app.setOutcome('permission', 'granted')
   await app.start('/pages/setup/helpFeedback/helpFeedback')
   const send = app.top.getByRole('button', { name: '提交' })
   await expect(send).toBeDisabled()
@@ -164,7 +164,7 @@ test('feedback is sent with its type and pictures', async ({ app, page, village 
   await expect(app.top.getByLabel('删除图片')).toHaveCount(2)
   await send.click()
   await expect(app.toast).toHaveText('提交成功')
-  const [feedback] = await village.records('feedback')
+  const [feedback] = await server.records('feedback')
   expect(feedback).toMatchObject({ questionType: '页面闪退', problem: '地图打不开', contactInformation: '', createBy: people.farmer.id })
   expect(feedback.filePath).toMatch(/^\/feed_back\/\w+\.svg,\/feed_back\/\w+\.svg$/)
   await page.clock.fastForward(1000)
@@ -196,19 +196,19 @@ test('the about page says when the app is up to date, and otherwise downloads an
   await expect(app.toast).toHaveText('暂无网络连接')
   await page.route('**/packages/*', route => route.fulfill({ body: 'package' }))
   await app.tap('立即更新')
-  await expect.poll(() => app.calls('install')).toHaveLength(1)
+  await expect.poll(() => app.phoneCalls('install')).toHaveLength(1)
   await app.tap('更新')
-  const [first, second] = await app.calls('install')
+  const [first, second] = await app.phoneCalls('install')
   expect(second).toEqual(first)
 })
 
 test('calling customer service needs the call permission of the phone', async ({ app }) => {
-  await app.next('permission', 'denied')
-  await app.next('permission', 'granted')
+  await app.setOutcome('permission', 'denied')
+  await app.setOutcome('permission', 'granted')
   await app.start('/pages/login/customerService/customerService')
   await app.tap('拨打客服电话')
   await expect(app.toast).toHaveText('请开启拨号权限')
-  expect(await app.calls('call')).toEqual([])
+  expect(await app.phoneCalls('call')).toEqual([])
   await app.tap('拨打客服电话')
-  await expect.poll(() => app.calls('call')).toEqual([['4000000000']])
+  await expect.poll(() => app.phoneCalls('call')).toEqual([['4000000000']])
 })

@@ -22,14 +22,14 @@ async function readCode(picture: Uint8Array): Promise<string | undefined> {
   return (await readBarcodes(picture))[0]?.text
 }
 
-test('the page of a shared machine shows the machine, and a long press opens the app or its download page', async ({ app, page, village }) => {
-  const [machine] = await village.records('machines')
+test('the page of a shared machine shows the machine, and a long press opens the app or its download page', async ({ app, page, server }) => {
+  const [machine] = await server.records('machines')
   await app.start(`/pages/share/share?infoNo=${machine.id}&resourceType=AgrMachine`)
   await expect(app.top.getByText(machine.machineryName)).toBeVisible()
   await expect(app.top.getByText(`￥${machine.rentalUnitPrice}`)).toBeVisible()
   await expect(app.top.locator('del')).toHaveCount(0)
   await longPress(page)
-  expect(await app.calls('openapp')).toEqual([[expect.stringContaining(`?url=/pages/agricultural-machinery-details/agricultural-machinery-details?id=${machine.id}&type=2`)]])
+  expect(await app.phoneCalls('openapp')).toEqual([[expect.stringContaining(`?url=/pages/agricultural-machinery-details/agricultural-machinery-details?id=${machine.id}&type=2`)]])
   await expect.poll(app.address).toBe('/pages/index/welcome')
 })
 
@@ -38,11 +38,11 @@ test('the page of a shared item without a picture says so', async ({ app }) => {
   await expect(app.top.getByText('暂无图片')).toBeVisible()
 })
 
-test('the QR code on the page of a shared item holds the address of that page, and can be reached below a tall picture', async ({ app, page, village }) => {
+test('the QR code on the page of a shared item holds the address of that page, and can be reached below a tall picture', async ({ app, page, server }) => {
   await page.route('**/files/machines/*', route => route.fulfill({
     contentType: 'image/svg+xml', body: '<svg xmlns="http://www.w3.org/2000/svg" width="750" height="2400" />',
   }))
-  const [machine] = await village.records('machines')
+  const [machine] = await server.records('machines')
   await app.start(`/pages/share/share?infoNo=${machine.id}&resourceType=AgrMachine`)
   await expect(app.top.getByText(machine.machineryName)).toBeAttached()
   const code = app.top.getByAltText('二维码')
@@ -84,7 +84,7 @@ test('a saved poster is a photo with the picture of the item and a readable QR c
   expect(saved.suggestedFilename()).toMatch(/^\w+\.jpg$/)
   expect(await readCode(readFileSync(await saved.path()))).toBe(openUrl)
 
-  const address = (await app.calls('save'))[0]![0] as string
+  const address = (await app.phoneCalls('save'))[0]![0] as string
   expect(await page.evaluate(async picture => {
     const photo = await createImageBitmap(await (await fetch(picture)).blob())
     const canvas = Object.assign(document.createElement('canvas'), { width: photo.width, height: photo.height })
@@ -97,15 +97,15 @@ test('a saved poster is a photo with the picture of the item and a readable QR c
 test.describe('inside WeChat', () => {
   test.use({ userAgent: 'Mozilla/5.0 (Linux; Android 13) MicroMessenger/8.0' })
 
-  test('a long press on the QR code asks the user to open another browser', async ({ app, page, village }) => {
+  test('a long press on the QR code asks the user to open another browser', async ({ app, page, server }) => {
     const notice = app.top.getByText('微信暂不支持，请用浏览器打开')
-    const [work] = await village.records('works')
+    const [work] = await server.records('works')
     await app.start(`/pages/share/share?infoNo=${work.id}&resourceType=zidi_work`)
     await expect(app.top.getByText(work.workTitle)).toBeVisible()
     await longPress(page)
     await notice.tap()
     await expect(notice).toHaveCount(0)
-    expect(await app.calls('openapp')).toEqual([])
+    expect(await app.phoneCalls('openapp')).toEqual([])
   })
 })
 
@@ -118,11 +118,11 @@ test.describe('stored HTML', () => {
   test('opens its links outside of the app', async ({ app, page }) => {
     await page.context().route('https://example.com/**', route => route.fulfill({ body: '外面' }))
     await show(app, `<p>${'long'.repeat(200)}</p><p><a href="https://example.com/a">网页</a> <a href="#/pages/order/order">别处</a> <a href="tel:4000000000">电话</a></p>`)
-    await app.next('permission', 'granted')
+    await app.setOutcome('permission', 'granted')
     const address = page.url()
     for (const link of ['别处', '电话', '网页']) await app.tap(link)
-    await expect.poll(() => app.calls('openapp')).toEqual([['https://example.com/a']])
-    expect(await app.calls('call')).toEqual([['4000000000']])
+    await expect.poll(() => app.phoneCalls('openapp')).toEqual([['https://example.com/a']])
+    expect(await app.phoneCalls('call')).toEqual([['4000000000']])
     expect(page.url()).toBe(address)
     const text = app.top.locator('.rich-text')
     expect(await text.evaluate(one => one.scrollWidth - one.clientWidth)).toBe(0)
@@ -147,8 +147,8 @@ test('a note explains a permission while the phone asks for it', async ({ app })
 })
 
 test('the order centre opens after the mini-program has finished', async ({ app }) => {
-  await app.signIn('farmer')
-  await app.next('miniprogram', 'success')
+  await app.setLogin('farmer')
+  await app.setOutcome('miniprogram', 'success')
   await app.start('/pages/test/index/index')
   await app.tap('跳转')
   await expect.poll(app.address).toBe('/pages/order-details-list/order-details-list')

@@ -2,10 +2,10 @@ import { expect, test } from './journey'
 
 const shopOf = (id: string) => `/pages/secondaryPage/shopStore?id=${id}`
 
-test('a buyer opens the shop of a product, filters its products and follows it; its follower count goes up', async ({ app, village, neighbour }) => {
-  const supplies = await village.records('supplies')
+test('a buyer opens the shop of a product, filters its products and follows it; its follower count goes up', async ({ app, server, openPhone }) => {
+  const supplies = await server.records('supplies')
   const urea = supplies.find(one => one.agriculturalMaterialName.includes('尿素'))
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start(`/pages/agricultural-machinery-details/agricultural-machinery-details?type=1&id=${urea.id}`)
   await app.tap('牡丹区桂芳农资经营部')
   await expect.poll(app.address).toContain(shopOf(urea.affiliatedCompany).split('?')[0])
@@ -35,7 +35,7 @@ test('a buyer opens the shop of a product, filters its products and follows it; 
   await app.tap('+ 关注')
   await expect(app.top.getByText('已关注')).toBeVisible()
   await expect(app.top.getByText('128粉丝')).toBeVisible()
-  const keeper = await neighbour('shopkeeper')
+  const keeper = await openPhone('shopkeeper')
   await keeper.start(shopOf(urea.affiliatedCompany))
   await expect(keeper.top.getByText('129粉丝')).toBeVisible()
 
@@ -48,7 +48,7 @@ test('a buyer opens the shop of a product, filters its products and follows it; 
 
 test('a shop without featured products shows its best sellers; resetting its filter clears text and limits, but keeps shop and tab', async ({ app, page }) => {
   const orchard = '1700000000000000004'
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start(shopOf(orchard))
   await expect(app.top.locator('.record-card')).toHaveCount(6)
 

@@ -3,14 +3,14 @@ import { expect, test } from './journey'
 
 const detail = '/pages/agricultural-machinery-details/agricultural-machinery-details?type=1&id='
 
-test('a farmer orders from two shops at once; a product that was taken off sale meanwhile can be ordered only when it is back on sale', async ({ app, village, neighbour }) => {
-  const supplies = await village.records('supplies')
+test('a farmer orders from two shops at once; a product that was taken off sale meanwhile can be ordered only when it is back on sale', async ({ app, server, openPhone }) => {
+  const supplies = await server.records('supplies')
   const product = (name: string) => supplies.find(one => one.agriculturalMaterialName.includes(name))
-  const specificationOf = async (name: string) => (await village.records('specifications')).find(one => one.agriculturalMeansProduction === product(name).id)
+  const specificationOf = async (name: string) => (await server.records('specifications')).find(one => one.agriculturalMeansProduction === product(name).id)
   const { currentInventory: before } = await specificationOf('尿素')
   const buySheet = app.top.locator('.buy-sheet')
 
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start(detail + product('尿素').id)
   await app.tap('加入购物车')
   await buySheet.locator('.van-stepper__plus').click()
@@ -34,7 +34,7 @@ test('a farmer orders from two shops at once; a product that was taken off sale 
   await checkOut()
 
   // Meanwhile the shopkeeper takes a product off sale
-  const shop = await neighbour('shopkeeper')
+  const shop = await openPhone('shopkeeper')
   await shop.start('/pages/agriculturalMaterialManagement/agriculturalMaterialManagement')
   const urea = shop.top.locator('article', { hasText: '尿素' })
   const change = async (action: string, question: string) => {
@@ -54,11 +54,11 @@ test('a farmer orders from two shops at once; a product that was taken off sale 
   await expect.poll(app.address).toMatch(/^\/pages\/pay\/pay/)
 
   const { orderId, price } = Object.fromEntries(new URLSearchParams(app.address().split('?')[1]))
-  const orders = (await village.records('supplyOrders')).filter(one => orderId!.split(',').includes(one.id))
+  const orders = (await server.records('supplyOrders')).filter(one => orderId!.split(',').includes(one.id))
   expect(orders.map(one => one.orderQuantity).sort()).toEqual([1, 2])
   expect(addUp(...orders.map(one => one.totalOrderPrice))).toBe(Number(price))
   expect((await specificationOf('尿素')).currentInventory).toBe(before - 2)
-  expect(await village.records('cartLines')).toEqual([])
+  expect(await server.records('cartLines')).toEqual([])
 
   await app.start('/pages/amachinery/shoppingCart')
   await expect(app.top.getByText('购物车为空')).toBeVisible()

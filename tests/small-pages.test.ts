@@ -9,10 +9,10 @@ for (const [title, category] of [['入驻协议', 'bank_enter_agree'], ['别的�
   })
 }
 
-test('a tap on the picture of the flagship shop opens the map app at the shop', async ({ app, village }) => {
-  await app.start(`/pages/webView/webView?url=${encodeURIComponent(`${village.address}/files/places/shop.svg`)}`)
+test('a tap on the picture of the flagship shop opens the map app at the shop', async ({ app, server }) => {
+  await app.start(`/pages/webView/webView?url=${encodeURIComponent(`${server.address}/files/places/shop.svg`)}`)
   await app.top.getByLabel('导航到旗舰店').click()
-  expect(await app.calls('openmap')).toEqual([[35.230522, 115.502182, expect.stringContaining('青垄禾旗舰店')]])
+  expect(await app.phoneCalls('openmap')).toEqual([[35.230522, 115.502182, expect.stringContaining('青垄禾旗舰店')]])
 })
 
 test('the video page loads its video from the file storage', async ({ app, page }) => {

@@ -5,9 +5,9 @@ test.use({ viewport: { width: 320, height: 568 } })
 
 // Text widths are computed as characters × font size, because the test machine may have no Chinese font to measure
 
-test('on a small phone the buttons of a product have space around their texts', async ({ app, village }) => {
-  const { id } = (await village.records('supplies')).find(one => one.createBy === people.shopkeeper.id)
-  await app.signIn('farmer')
+test('on a small phone the buttons of a product have space around their texts', async ({ app, server }) => {
+  const { id } = (await server.records('supplies')).find(one => one.createBy === people.shopkeeper.id)
+  await app.setLogin('farmer')
   await app.start(`/pages/agricultural-machinery-details/agricultural-machinery-details?id=${id}&type=1`)
   for (const name of ['加入购物车', '立即下单']) {
     const room = await app.top.getByText(name, { exact: true }).evaluate(button =>
@@ -16,9 +16,9 @@ test('on a small phone the buttons of a product have space around their texts', 
   }
 })
 
-test('on a small phone placeholders fit into their fields', async ({ app, village }) => {
-  const [{ id }] = await village.records('news')
-  await app.signIn('farmer')
+test('on a small phone placeholders fit into their fields', async ({ app, server }) => {
+  const [{ id }] = await server.records('news')
+  await app.setLogin('farmer')
   for (const [address, hint] of [
     ['/pages/mine/mybalance/scancode?param1=MCU371702001', '请输入浇地金额'],
     [`/pages/textual/textual?id=${id}`, '写下您的评论吧'],
@@ -33,7 +33,7 @@ test('on a small phone placeholders fit into their fields', async ({ app, villag
 
 test('the end of a well code is visible even on a very narrow phone', async ({ app, page }) => {
   await page.setViewportSize({ width: 240, height: 568 })
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start('/pages/mine/wellmanagement/wellmanagement')
   const code = app.top.locator('article p').first()
   await expect(code).toContainText('设备编码:')

@@ -2,9 +2,9 @@ import { expect, test } from './journey'
 
 const page = '/pages/agricultural-machinery-details/productSnapshot'
 
-test('the snapshot of a hire order shows the machine without any buttons to order', async ({ app, village }) => {
-  await app.signIn('farmer')
-  const [hire] = await village.records('hireOrders')
+test('the snapshot of a hire order shows the machine without any buttons to order', async ({ app, server }) => {
+  await app.setLogin('farmer')
+  const [hire] = await server.records('hireOrders')
   await app.start(`${page}?id=${hire.id}&type=2`)
   await expect(app.top.locator('header')).toContainText('农机详情')
   await expect(app.top.locator('.snapshot')).toContainText(hire.machine.machineryName)
@@ -19,9 +19,9 @@ test('the snapshot of a hire order shows the machine without any buttons to orde
   await expect(app.top.getByText(/下单|关注|电话联系/)).toHaveCount(0)
 })
 
-test('the snapshot of a supply order shows the specification that was bought', async ({ app, village }) => {
-  await app.signIn('farmer')
-  const [order] = await village.records('supplyOrders')
+test('the snapshot of a supply order shows the specification that was bought', async ({ app, server }) => {
+  await app.setLogin('farmer')
+  const [order] = await server.records('supplyOrders')
   await app.start(`${page}?id=${order.id}&type=1`)
   await expect(app.top.locator('.form-row')).toHaveText(`${order.formName}1件起售￥${order.specificationUnitPrice}`)
   await expect(app.top.locator('strong').first()).toHaveText(`￥${order.specificationUnitPrice}/袋`)

@@ -8,10 +8,10 @@ async function ask(app: App, text: string) {
 }
 
 test('the assistant publishes a complete demand and says what it has understood', async ({ app }) => {
-  await app.signIn('farmer')
-  await app.next('permission', 'granted')
-  await app.next('position', 'denied')
-  const sendAnswer = await app.holdBack('**/chatBot/askAQuestion*')
+  await app.setLogin('farmer')
+  await app.setOutcome('permission', 'granted')
+  await app.setOutcome('position', 'denied')
+  const sendAnswer = await app.holdRequests('**/chatBot/askAQuestion*')
   await app.start('/pages/kbot/pop')
   await ask(app, '找两个人后天浇地，每人一百五一天')
   await expect(app.toast).toHaveText('发布成功')
@@ -19,8 +19,8 @@ test('the assistant publishes a complete demand and says what it has understood'
   await expect(app.top.locator('.answer')).toContainText('农活已成功发布，请保持手机保持畅通方便用户跟您联系。您发布的是：找2个人浇地，后天，每人每天150元')
 })
 
-test('an incomplete demand opens the form with its text; workers can call, but not sign up, when no total pay was given', async ({ app, neighbour, village }) => {
-  await app.signIn('farmer')
+test('an incomplete demand opens the form with its text; workers can call, but not sign up, when no total pay was given', async ({ app, openPhone, server }) => {
+  await app.setLogin('farmer')
   await app.start('/pages/kbot/pop')
   await ask(app, '我需要5人摘苹果，每亩200元 & 管饭')
   await expect(app.top.locator('.answer')).toContainText('这条农活还没有发布')
@@ -29,10 +29,10 @@ test('an incomplete demand opens the form with its text; workers can call, but n
   await expect(app.top.getByPlaceholder('请输入内容')).toHaveValue('我需要5人摘苹果，每亩200元 & 管饭')
   await app.tap('立即发布')
   await expect(app.toast).toHaveText('发布成功')
-  await village.ask('hurry')
+  await server.command('runPendingTimers')
 
-  const other = await neighbour('worker')
-  await other.start(`/pages/farming/farming?id=${(await village.records('works'))[0].id}`)
+  const other = await openPhone('worker')
+  await other.start(`/pages/farming/farming?id=${(await server.records('works'))[0].id}`)
   await expect(other.top.getByText('￥200/亩')).toBeVisible()
   await expect(other.top.getByText('电话联系').last()).toBeVisible()
   await expect(other.top.getByText('立即报名')).toBeHidden()

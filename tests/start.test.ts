@@ -16,7 +16,7 @@ test('the home page shows its tiles and first offers at once, even while its own
   const answers = ['getListByState', 'queryWorkListApp'].map(name => page.waitForResponse(response => response.url().includes(name)))
   await app.start()
   await Promise.all(answers)
-  const sendResponses = await app.holdBack()
+  const sendResponses = await app.holdRequests()
   await app.top.getByText('跳过').click()
   await app.top.getByLabel('首页').click()
   await expect(app.top.getByText('找农机', { exact: true })).toBeVisible()
@@ -34,7 +34,7 @@ test('the home page works without any offers', async ({ app, page }) => {
 
 test('the assistant shows a network error if its code fails to load, and opens after a reload', async ({ app, page }) => {
   await page.route(/\/assets\/(conversation|answers)-/, route => route.abort())
-  await app.signIn('worker')
+  await app.setLogin('worker')
   await app.start('/pages/kbot/pop')
   await expect(app.top.getByText('返回')).toBeVisible()
   await expect(app.top.getByText('暂无网络连接')).toBeVisible()
@@ -45,7 +45,7 @@ test('the assistant shows a network error if its code fails to load, and opens a
 
 test('if the code that shows answers fails to load, the next tap loads it', async ({ app, page }) => {
   await page.route(/\/assets\/answers-/, route => route.abort())
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start('/pages/kbot/pop')
   await app.top.getByLabel('打字').click()
   const lost = page.waitForEvent('requestfailed', request => request.url().includes('/assets/answers-'))

@@ -2,15 +2,15 @@ import { expect, test } from './journey'
 
 const address = '/pages/mine/auditView/download/download'
 
-test('the statistics include new users when the operator returns to the app', async ({ app, page, village }) => {
-  await app.signIn('operator')
+test('the statistics include new users when the operator returns to the app', async ({ app, page, server }) => {
+  await app.setLogin('operator')
   await app.start(address)
   const counts = app.top.locator('dl div').filter({ hasText: '今日新增' }).locator('dd')
   await expect(counts.first()).not.toHaveText('0')
   await expect(counts.last()).toHaveText('↓ 0%')
   const before = Number(await counts.first().textContent())
 
-  const reply = await page.request.post(`${village.address}/sys/user/register2`, { data: { phone: '13900000001', password: 'abc12345' } })
+  const reply = await page.request.post(`${server.address}/sys/user/register2`, { data: { phone: '13900000001', password: 'abc12345' } })
   expect(await reply.json()).toMatchObject({ success: true })
   await app.pauseAndResume()
   await expect(counts).toHaveText([String(before + 1), `↑ ${Math.round(100 / before)}%`])
@@ -18,8 +18,8 @@ test('the statistics include new users when the operator returns to the app', as
 
 test('each chart shows the range that was chosen last, and keeps its data when a request fails', async ({ app, page }) => {
   const [line, columns, rose] = [0, 1, 2].map(index => app.top.locator('section').nth(index))
-  const sendDays = await app.holdBack('**/selectUserGroupByDate*groupByDimension=0*')
-  await app.signIn('operator')
+  const sendDays = await app.holdRequests('**/selectUserGroupByDate*groupByDimension=0*')
+  await app.setLogin('operator')
   await app.start(address)
   await expect(rose!).toContainText('天气预报')
   await expect(line!).toContainText('加载中...')
@@ -53,7 +53,7 @@ test('each chart shows the range that was chosen last, and keeps its data when a
 })
 
 test('choosing a start date clears the end date, and choosing an end date loads the days in between', async ({ app, page }) => {
-  await app.signIn('operator')
+  await app.setLogin('operator')
   await app.start(address)
   const [start, end] = [0, 1].map(index => app.top.locator('form button').nth(index))
   const first = await start!.textContent()

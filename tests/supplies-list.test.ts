@@ -3,11 +3,11 @@ import { expect, test, touchScreen } from './journey'
 const detail = '/pages/agricultural-machinery-details/agricultural-machinery-details'
 const reply = (result: unknown) => ({ json: { success: true, code: 200, result } })
 
-test('the supplies list opens from the home page, loads all products while the user scrolls, and opens one', async ({ app, page, village }) => {
+test('the supplies list opens from the home page, loads all products while the user scrolls, and opens one', async ({ app, page, server }) => {
   await app.start('/pages/index/index')
   await app.tap('买农资')
   await expect.poll(app.address).toBe('/pages/amachinery/list')
-  const onSale = (await village.records('supplies')).filter(one => one.productStatus === 3)
+  const onSale = (await server.records('supplies')).filter(one => one.productStatus === 3)
   const last = app.top.locator('.record-card').filter({ hasText: onSale.at(-1).agriculturalMaterialName })
   await page.mouse.move(100, 600)
   await expect(async () => {
@@ -39,7 +39,7 @@ test('a product card shows the shop, its years in business and a tag for each la
 
 test('the promotion page shows deal prices, ends a refresh that gets no response, and opens the publish and order pages', async ({ app, page }) => {
   // This user has no coupons, which the home page would show in a popup first
-  await app.signIn('expert')
+  await app.setLogin('expert')
   await app.start('/pages/index/index')
   await app.tap('年货节')
   const cards = app.top.locator('.record-card')

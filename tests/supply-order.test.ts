@@ -2,26 +2,26 @@ import type { Page } from '@playwright/test'
 import { people } from '../server/seed/users'
 import { multiply } from '../src/domain/money'
 import { SupplyOrderState } from '../src/domain/supplyOrder'
-import { type App, expect, test, type Village } from './journey'
+import { type App, expect, test, type LocalServer } from './journey'
 
 const { unpaid, paid, shipped, received, cancelled, closed } = SupplyOrderState
 
-const findOrder = async (village: Village, state: SupplyOrderState, deliveryType = 1) =>
-  (await village.records('supplyOrders')).find(one => one.createBy === people.farmer.id && one.agriculturalOrderStatus === state && one.deliveryType === deliveryType)
-const currentOrder = async (village: Village, id: string) => (await village.records('supplyOrders')).find(one => one.id === id)
+const findOrder = async (server: LocalServer, state: SupplyOrderState, deliveryType = 1) =>
+  (await server.records('supplyOrders')).find(one => one.createBy === people.farmer.id && one.agriculturalOrderStatus === state && one.deliveryType === deliveryType)
+const currentOrder = async (server: LocalServer, id: string) => (await server.records('supplyOrders')).find(one => one.id === id)
 
 const open = (app: App, { id, mainOrderId }: { id: string; mainOrderId: string }) => app.start(`/pages/order/detail?id=${id}&mainOrderId=${mainOrderId}`)
 const state = (app: App) => app.top.getByRole('heading', { level: 2 })
 const button = (app: App, name: string) => app.top.getByRole('button', { name, exact: true })
 
-test('a shop ships an order and can edit the parcel; a confirmed receipt is saved even if the buyer leaves the page at once', async ({ app, neighbour, village }) => {
-  const order = await findOrder(village, paid)
-  await app.signIn('farmer')
+test('a shop ships an order and can edit the parcel; a confirmed receipt is saved even if the buyer leaves the page at once', async ({ app, openPhone, server }) => {
+  const order = await findOrder(server, paid)
+  await app.setLogin('farmer')
   await open(app, order)
   await expect(state(app)).toHaveText('待发货')
   await expect(app.top.getByText('已通知商家配货')).toBeVisible()
 
-  const shop = await neighbour('shopkeeper')
+  const shop = await openPhone('shopkeeper')
   await open(shop, order)
   await button(shop, '发货').click()
   const sheet = shop.top.locator('.van-popup--bottom').first()
@@ -38,21 +38,21 @@ test('a shop ships an order and can edit the parcel; a confirmed receipt is save
   await expect(shop.toast).toHaveText('发货成功')
   await button(shop, '修改包裹').click()
   await expect(sheet.getByPlaceholder('请输入快递单号')).toHaveValue('SF1234567890')
-  expect(await currentOrder(village, order.id)).toMatchObject({ agriculturalOrderStatus: shipped, trackingNumber: 'SF1234567890', logisticsCompany: '顺丰速运' })
+  expect(await currentOrder(server, order.id)).toMatchObject({ agriculturalOrderStatus: shipped, trackingNumber: 'SF1234567890', logisticsCompany: '顺丰速运' })
 
   await app.page.reload()
   await expect(state(app)).toHaveText('待收货')
   await button(app, '确认收货').click()
   await app.back()
   await expect.poll(app.address).not.toContain('/pages/order/detail')
-  await expect.poll(async () => (await currentOrder(village, order.id)).agriculturalOrderStatus).toBe(received)
+  await expect.poll(async () => (await currentOrder(server, order.id)).agriculturalOrderStatus).toBe(received)
 })
 
-test('an unpaid order shows a countdown, reloads at its deadline and then only at long intervals', async ({ app, page, village }) => {
-  const order = await findOrder(village, unpaid)
+test('an unpaid order shows a countdown, reloads at its deadline and then only at long intervals', async ({ app, page, server }) => {
+  const order = await findOrder(server, unpaid)
   const requests = app.requests('/queryOrderInfoById')
   await page.clock.install()
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await open(app, order)
   await expect(state(app)).toContainText(/待付款\s*剩余 2[34] 分/)
   expect(requests).toHaveLength(1)
@@ -70,10 +70,10 @@ test('an unpaid order shows a countdown, reloads at its deadline and then only a
   await expect.poll(app.address).toBe(`/pages/pay/pay?flag=4&id=${order.mainOrderId}&orderId=${order.id}&price=${order.totalOrderPrice.toFixed(2)}&type=goods&shopUserId=${people.shopkeeper.id}&title=${order.agriculturalMaterialName}`)
 })
 
-test('a refused cancellation can be sent again, and a notification follows after a moment', async ({ app, page, village }) => {
-  const order = await findOrder(village, unpaid)
+test('a refused cancellation can be sent again, and a notification follows after a moment', async ({ app, page, server }) => {
+  const order = await findOrder(server, unpaid)
   await page.clock.install()
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await open(app, order)
   await app.tap('总计')
   await expect(app.top.locator('.van-cell', { hasText: '商品金额' })).toContainText(`￥${multiply(order.specificationUnitPrice, order.orderQuantity).toFixed(2)}`)
@@ -88,37 +88,37 @@ test('a refused cancellation can be sent again, and a notification follows after
   await expect(state(app)).toHaveText('已取消')
   // The price details that the user had opened are still open
   await expect(app.top.getByText('商品金额')).toBeVisible()
-  expect(await currentOrder(village, order.id)).toMatchObject({ agriculturalOrderStatus: cancelled, reasonRefund: '6' })
-  expect(await app.calls('notify')).toEqual([])
+  expect(await currentOrder(server, order.id)).toMatchObject({ agriculturalOrderStatus: cancelled, reasonRefund: '6' })
+  expect(await app.phoneCalls('notify')).toEqual([])
   await page.clock.runFor(2000)
-  expect(await app.calls('notify')).toEqual([[expect.objectContaining({ messageID: '6', content: '您的订单已取消！' })]])
+  expect(await app.phoneCalls('notify')).toEqual([[expect.objectContaining({ messageID: '6', content: '您的订单已取消！' })]])
 })
 
-test('only the buyer sees the pickup code, and users who are not part of the order cannot open it', async ({ app, neighbour, village }) => {
-  const order = await findOrder(village, shipped, 2)
-  await app.signIn('farmer')
+test('only the buyer sees the pickup code, and users who are not part of the order cannot open it', async ({ app, openPhone, server }) => {
+  const order = await findOrder(server, shipped, 2)
+  await app.setLogin('farmer')
   await open(app, order)
   await expect(state(app)).toHaveText('待到店使用')
   const picture = (one: Page) => one.locator('.on-top .code img')
   await expect.poll(() => picture(app.page).evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0)
   await app.tap('复制')
-  expect(await app.calls('copy')).toEqual([[order.id]])
+  expect(await app.phoneCalls('copy')).toEqual([[order.id]])
 
-  const seller = await neighbour('operator')
+  const seller = await openPhone('operator')
   await open(seller, order)
   await expect(state(seller)).toHaveText('待到店使用')
   await expect(seller.top.getByText('券码', { exact: true })).toBeHidden()
 
-  const stranger = await neighbour('driver')
+  const stranger = await openPhone('driver')
   await open(stranger, order)
   await expect(stranger.toast).toHaveText('没有找到这个订单')
   await expect(button(stranger, '重新加载')).toBeVisible()
   await expect(state(stranger)).toBeHidden()
 })
 
-test('deleting a finished order opens the order centre', async ({ app, page, village }) => {
-  const order = await findOrder(village, closed, 2)
-  await app.signIn('farmer')
+test('deleting a finished order opens the order centre', async ({ app, page, server }) => {
+  const order = await findOrder(server, closed, 2)
+  await app.setLogin('farmer')
   await open(app, order)
   await button(app, '删除').click()
   const [request] = await Promise.all([page.waitForRequest('**/orderForGoods/remover'), button(app, '确认').click()])

@@ -1,16 +1,16 @@
 import { expect, test } from './journey'
 
-test('the app reloads the unread count when the server signals a change, and after each reconnect', async ({ app, page, village }) => {
+test('the app reloads the unread count when the server signals a change, and after each reconnect', async ({ app, page, server }) => {
   await page.clock.install()
   let requestCount = 0
   page.on('request', request => void (request.url().includes('queryUnread') && requestCount++))
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   // Not the home page, which also requests the count by itself
   await app.start('/pages/weather/index')
   await expect.poll(() => requestCount).toBe(1)
-  await village.ask('setUnread', 'farmer', 3)
+  await server.command('setUnread', 'farmer', 3)
   await expect.poll(() => requestCount).toBe(2)
-  await village.ask('dropSockets')
+  await server.command('dropSockets')
   await expect.poll(async () => {
     await page.clock.runFor(3000)
     return requestCount
@@ -19,7 +19,7 @@ test('the app reloads the unread count when the server signals a change, and aft
 
   // Half a day without a network
   await page.context().setOffline(true)
-  await village.ask('dropSockets')
+  await server.command('dropSockets')
   await page.clock.runFor(12 * 3_600_000)
   const before = requestCount
   await page.context().setOffline(false)

@@ -1,10 +1,10 @@
 import { expect, test, touchScreen } from './journey'
 
 test('in the voice chat, speech is answered when the button is released, and discarded after sliding to the left', async ({ app, page }) => {
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   for (const words of ['不要发出去', '小麦什么时候浇水']) {
-    await app.next('speech', words)
-    await app.next('record', { seconds: 2 })
+    await app.setOutcome('speech', words)
+    await app.setOutcome('record', { seconds: 2 })
   }
   await app.start('/pages/kbot/chat')
   const finger = await touchScreen(page)
@@ -26,9 +26,9 @@ test('in the voice chat, speech is answered when the button is released, and dis
 })
 
 test('in the voice chat, a question that fails to send stays visible and is kept in the text field', async ({ app, page }) => {
-  await app.signIn('farmer')
-  await app.next('speech', '小麦什么时候浇水')
-  await app.next('record', { seconds: 2 })
+  await app.setLogin('farmer')
+  await app.setOutcome('speech', '小麦什么时候浇水')
+  await app.setOutcome('record', { seconds: 2 })
   await app.start('/pages/kbot/chat')
   await page.route('**/askAQuestion*', route => route.abort())
   const finger = await touchScreen(page)
@@ -42,8 +42,8 @@ test('in the voice chat, a question that fails to send stays visible and is kept
   await expect(app.top.getByPlaceholder('有什么问题尽管问我~')).toHaveValue('小麦什么时候浇水')
 })
 
-test('a reported answer appears in the list of own reports', async ({ app, village }) => {
-  await app.signIn('farmer')
+test('a reported answer appears in the list of own reports', async ({ app, server }) => {
+  await app.setLogin('farmer')
   await app.start('/pages/kbot/kbotReport?slrRecId=7')
   await app.tap('提交')
   await expect(app.toast).toHaveText('请选择举报内容问题')
@@ -52,7 +52,7 @@ test('a reported answer appears in the list of own reports', async ({ app, villa
   await app.top.getByPlaceholder('请描述您举报的原因').fill('问的是小麦，答的是玉米')
   await app.tap('提交')
   await expect(app.toast).toHaveText('您的反馈已收到，感谢您的关注')
-  expect((await village.records('answerReports'))[0]).toMatchObject({ reportContentType: '1,6', slrRecId: '7', reportPic: '' })
+  expect((await server.records('answerReports'))[0]).toMatchObject({ reportContentType: '1,6', slrRecId: '7', reportPic: '' })
 
   await app.start('/pages/kbot/reportLiat/reportLiat')
   await app.top.getByText('问的是小麦').click()

@@ -6,11 +6,11 @@ const users = '/pages/mine/usermanagement/usermanagement'
 const records = (app: App) => app.top.locator('article')
 const total = (app: App) => app.top.locator('.filter b')
 
-test('the area administrator sees the recharges of today with the total of all loaded ones; other users see none', async ({ app, neighbour, village }) => {
-  await app.signIn('operator')
+test('the area administrator sees the recharges of today with the total of all loaded ones; other users see none', async ({ app, openPhone, server }) => {
+  await app.setLogin('operator')
   await app.start(`${users}?param1=371702001`)
   await expect(app.top.getByText('当前区域：371702001')).toBeVisible()
-  const today = (await village.records('recharges')).slice(0, 26)
+  const today = (await server.records('recharges')).slice(0, 26)
   for (const count of [10, 20, 26]) {
     await expect(records(app)).toHaveCount(count)
     await expect(total(app)).toHaveText(`¥${rechargeTotal(today.slice(0, count)).toFixed(2)}`)
@@ -18,7 +18,7 @@ test('the area administrator sees the recharges of today with the total of all l
   }
   await expect(app.top.getByText('没有更多数据了')).toBeVisible()
 
-  const farmer = await neighbour('farmer')
+  const farmer = await openPhone('farmer')
   await farmer.start(users)
   await expect(farmer.toast).toHaveText('只有区域管理员可以查看充值记录')
   await expect(farmer.top.getByText('当前区域：--')).toBeVisible()
@@ -34,7 +34,7 @@ test('the recharges of a day in the last month can be loaded; a failed request l
     return reply ? route.fulfill({ json: { success: true, code: 200, result: reply } }) : route.abort()
   })
   await page.clock.install({ time: new Date('2026-06-15T09:00:00+08:00') })
-  await app.signIn('operator')
+  await app.setLogin('operator')
   await app.start(users)
   await expect(records(app)).toHaveText([/^未知用户#13800000001\+¥1000\.00\s*08:05:09\s*处理中$/])
   await expect(total(app)).toHaveText('¥0.00')
@@ -61,7 +61,7 @@ test('a recharge that two pages contain is listed and counted once', async ({ ap
   const day = Array.from({ length: 11 }, (_, id) => ({ id, money: '10.00', createTime: '2026-06-15 08:05:09', orderStatus: null }))
   await page.route('**/selectListByAdminCard?*', route =>
     route.fulfill({ json: { success: true, code: 200, result: route.request().url().includes('pageNo=1&') ? day.slice(0, 10) : day.slice(9) } }))
-  await app.signIn('operator')
+  await app.setLogin('operator')
   await app.start(users)
   await expect(total(app)).toHaveText('¥100.00')
   await app.top.locator('.end').click()

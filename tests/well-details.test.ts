@@ -1,18 +1,18 @@
-import { type App, expect, test, type Village } from './journey'
+import { type App, expect, test, type LocalServer } from './journey'
 
 /** Opens a well's details as the map does. */
-async function openDetails(app: App, village: Village, sn: string, more: object = {}) {
-  const { id } = (await village.records('irrigationDevices')).find(one => one.devSn === sn)
+async function openDetails(app: App, server: LocalServer, sn: string, more: object = {}) {
+  const { id } = (await server.records('irrigationDevices')).find(one => one.devSn === sn)
   await app.start(`/pages/mine/map/details?${new URLSearchParams({ id, sn, city: '菏泽', online: '1', ...more })}`)
 }
 const button = (app: App, name: string) => app.top.getByRole('button', { name, exact: true })
 const tile = (app: App, name: string) => app.top.locator('dl > div, li', { hasText: name }).locator('dd, b')
 
-test('the person responsible for a well runs its pump for a villager and then confirms the payment', async ({ app, page, village }) => {
+test('the person responsible for a well runs its pump for a villager and then confirms the payment', async ({ app, page, server }) => {
   const sent: object[] = []
   page.on('request', request => request.url().endsWith('/remoteSwitchEquipment') && sent.push(request.postDataJSON()))
-  await app.signIn('driver')
-  await openDetails(app, village, '1001')
+  await app.setLogin('driver')
+  await openDetails(app, server, '1001')
   await button(app, '打开开关').click()
   for (const [placeholder, value] of [['初次使用请输入设备密码', '1357'], ['初次使用请输入电费单价（°/元）', '0.6'], ['请输入使用者姓名', '王有田']] as const) {
     await button(app, '确定').click()
@@ -22,7 +22,7 @@ test('the person responsible for a well runs its pump for a villager and then co
   await button(app, '确定').dblclick()
   await button(app, '关闭开关').click()
   await expect(button(app, '打开开关')).toBeVisible()
-  const [{ responsibleId }] = await village.records('wellKeepers')
+  const [{ responsibleId }] = await server.records('wellKeepers')
   expect(sent).toEqual([
     { responsibleId, snCode: '1001', cmdCode: 'OPEN_PUMP', password: '1357', electricityPrices: '0.6', userName: '王有田' },
     { responsibleId, snCode: '1001', cmdCode: 'CLOSE_PUMP', password: expect.any(String), electricityPrices: '0.6', userName: '' },
@@ -37,9 +37,9 @@ test('the person responsible for a well runs its pump for a villager and then co
   await expect(button(app, '确认缴费')).toBeHidden()
 })
 
-test('a failed pump command keeps the typed values and the state of the switch', async ({ app, page, village }) => {
-  await app.signIn('driver')
-  await openDetails(app, village, '1005')
+test('a failed pump command keeps the typed values and the state of the switch', async ({ app, page, server }) => {
+  await app.setLogin('driver')
+  await openDetails(app, server, '1005')
   await button(app, '打开开关').click()
   const price = app.top.getByLabel('电费单价（°/元）')
   await expect(price).toHaveValue('0.65')
@@ -59,7 +59,7 @@ test('a failed pump command keeps the typed values and the state of the switch',
   await expect(button(app, '关闭开关')).toBeVisible()
 })
 
-test('a pump that started while the network was gone is not started again, and can be stopped', async ({ app, page, context, village }) => {
+test('a pump that started while the network was gone is not started again, and can be stopped', async ({ app, page, context, server }) => {
   const sent: string[] = []
   page.on('request', request => request.url().endsWith('/remoteSwitchEquipment') && sent.push(request.postDataJSON().cmdCode))
   await page.route('**/remoteSwitchEquipment', async route => {
@@ -67,8 +67,8 @@ test('a pump that started while the network was gone is not started again, and c
     await context.setOffline(true)
     await route.abort()
   }, { times: 1 })
-  await app.signIn('driver')
-  await openDetails(app, village, '1005')
+  await app.setLogin('driver')
+  await openDetails(app, server, '1005')
   await button(app, '打开开关').click()
   const userName = app.top.getByPlaceholder('请输入使用者姓名')
   await userName.fill('钱秀兰')
@@ -85,13 +85,13 @@ test('a pump that started while the network was gone is not started again, and c
   expect(sent).toEqual(['OPEN_PUMP', 'CLOSE_PUMP'])
 })
 
-test('a visitor sees the measured values of a well, but no pump switch', async ({ app, page, village }) => {
+test('a visitor sees the measured values of a well, but no pump switch', async ({ app, page, server }) => {
   await page.clock.install()
   // `Math.random` picks the value that changes: 0.5 the sunlight, a text that never changes, and 0.1 the temperature
   await page.addInitScript(() => void (Math.random = () => 0.5))
   await page.route('**/queryWeatherOfTheDay?*', route => route.fulfill({ json: { success: true, result: { temperature: 31, windSpeed: '3.1' } } }))
   await page.route('**/weather-warning?*', route => route.abort())
-  await openDetails(app, village, '1001', { sumWater: 3800, sumEle: 1, online: '0' })
+  await openDetails(app, server, '1001', { sumWater: 3800, sumEle: 1, online: '0' })
   await expect(tile(app, '用水量')).toHaveText('38m³')
   await expect(tile(app, '用电量')).toHaveText('°')
   await expect(tile(app, '设备状态')).toHaveText('离线')

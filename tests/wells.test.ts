@@ -1,18 +1,18 @@
-import { type App, expect, settled, test } from './journey'
+import { type App, expect, waitForTransition, test } from './journey'
 
 const wellsPage = '/pages/mine/wellmanagement/wellmanagement'
 const pump = (app: App, name: string) => app.top.getByRole('switch', { name, exact: true })
 const loadingOverlay = (app: App) => app.top.getByText('加载中')
 const cards = (app: App) => app.top.locator('article')
 
-test('a farmer starts a well with a prepaid amount and stops it again', async ({ app, village }) => {
-  const runs = async () => (await village.records('irrigationRuns')).filter(one => one.money === 20)
-  await app.signIn('farmer')
+test('a farmer starts a well with a prepaid amount and stops it again', async ({ app, server }) => {
+  const runs = async () => (await server.records('irrigationRuns')).filter(one => one.money === 20)
+  await app.setLogin('farmer')
   await app.start(wellsPage)
   // One well runs for another user, the other is offline
   for (const name of ['青禾村2号机井', '青禾村3号机井']) await expect(pump(app, name)).toHaveClass(/disabled/)
   await expect(pump(app, '青禾村2号机井')).toBeChecked()
-  await settled(app.page)
+  await waitForTransition(app.page)
   await pump(app, '青禾村2号机井').click({ force: true })
   await expect(app.toast).toHaveText('这口机井正在为别人供水，您不能关闭')
 
@@ -38,7 +38,7 @@ test('a farmer starts a well with a prepaid amount and stops it again', async ({
 })
 
 test('the switch of a well is on after its pump has started, even if the user was on another page meanwhile', async ({ app }) => {
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start(wellsPage)
   const pumpSwitch = pump(app, '青禾村1号机井')
   await pumpSwitch.click()
@@ -57,7 +57,7 @@ test('the switch of a well is on after its pump has started, even if the user wa
 test('if a pump does not react, its switch stays as it was, and only a failed start shows a message', async ({ app, page }) => {
   await page.route('**/remoteSwitchEquipment', route => route.fulfill({ json: { success: true, code: 200, result: '' } }))
   await page.clock.install()
-  await app.signIn('neighbour')
+  await app.setLogin('neighbour')
   await app.start(wellsPage)
 
   const confirm = async () => {
@@ -90,7 +90,7 @@ test('the well list starts with the wells of the area; a search covers all areas
     if (data.get('snCode') === '青禾村1') await new Promise<void>(done => (sendLateResponse = done))
     await route.continue()
   })
-  await app.signIn('farmer')
+  await app.setLogin('farmer')
   await app.start(wellsPage)
   await expect(pump(app, '青禾村1号机井')).toBeVisible()
   const all = await cards(app).count()
@@ -120,9 +120,9 @@ test('the well list starts with the wells of the area; a search covers all areas
   await expect.poll(() => cards(app).count()).toBeGreaterThan(all)
 })
 
-test('a running irrigation can be stopped from the list of irrigation runs', async ({ app, village }) => {
-  const run = (await village.records('irrigationRuns')).find(one => one.isPumping && one.wellId === '74902')
-  await app.signIn('neighbour')
+test('a running irrigation can be stopped from the list of irrigation runs', async ({ app, server }) => {
+  const run = (await server.records('irrigationRuns')).find(one => one.isPumping && one.wellId === '74902')
+  await app.setLogin('neighbour')
   await app.start('/pages/mine/irrigationorder/irrigationorder')
   await expect(cards(app)).toHaveText([/青禾村2号机井.*800\.00/])
   await app.tap('结束灌溉')

@@ -17,18 +17,18 @@ const card = (app: App, ...texts: string[]) =>
 async function payByAlipay(app: App, sum: string) {
   await expect(app.top.getByText(`￥${sum}`, { exact: true })).toBeVisible()
   await app.tap('支付宝支付')
-  await app.next('alipay', 'success')
+  await app.setOutcome('alipay', 'success')
   await app.top.getByRole('button', { name: '确认', exact: true }).click()
   await expect.poll(app.address).toBe(centre)
 }
 
 const tapButton = (app: App, name: string, ...texts: string[]) => card(app, ...texts).getByRole('button', { name, exact: true }).click()
 
-test('farm work from sign-up to review: the farmer accepts and pays, the worker arrives and finishes, the farmer confirms, the worker writes a review', async ({ app, neighbour, village }) => {
-  await app.signIn('farmer')
-  const worker = await neighbour('worker')
-  const order = (await village.records('enrolments')).find(one => one.workingCondition === 1 && one.workerNumber === people.worker.id && one.createBy === people.farmer.id)
-  const work = (await village.records('works')).find(one => one.id === order.farmWorkNumber)
+test('farm work from sign-up to review: the farmer accepts and pays, the worker arrives and finishes, the farmer confirms, the worker writes a review', async ({ app, openPhone, server }) => {
+  await app.setLogin('farmer')
+  const worker = await openPhone('worker')
+  const order = (await server.records('enrolments')).find(one => one.workingCondition === 1 && one.workerNumber === people.worker.id && one.createBy === people.farmer.id)
+  const work = (await server.records('works')).find(one => one.id === order.farmWorkNumber)
   const { name } = people.worker
 
   await reopenOrders(app, '待付款')
@@ -53,16 +53,16 @@ test('farm work from sign-up to review: the farmer accepts and pays, the worker 
   await worker.top.locator('textarea').fill('活不重，按时给钱。')
   await worker.top.getByRole('button', { name: '提交' }).click()
   await expect.poll(worker.address).toBe(centre)
-  const bills = (await village.records('bills')).filter(one => one.orderId === order.id)
+  const bills = (await server.records('bills')).filter(one => one.orderId === order.id)
   expect(bills.map(one => [one.owner, one.billStatus, one.collectAmount, one.isPending ?? false])).toEqual([
     [people.farmer.id, 'paid', pay, false], [people.worker.id, 'revenue', pay, false],
   ])
 })
 
-test('a hire order from payment to the end: the owner arrives and works, and gets the money when the farmer confirms', async ({ app, neighbour, village }) => {
-  await app.signIn('farmer')
-  const driver = await neighbour('driver')
-  const order = (await village.records('hireOrders')).find(one => one.orderStatus === 1 && one.createBy === people.farmer.id)
+test('a hire order from payment to the end: the owner arrives and works, and gets the money when the farmer confirms', async ({ app, openPhone, server }) => {
+  await app.setLogin('farmer')
+  const driver = await openPhone('driver')
+  const order = (await server.records('hireOrders')).find(one => one.orderStatus === 1 && one.createBy === people.farmer.id)
   const { machineryName } = order.machine
 
   await reopenOrders(app, '待付款')
@@ -80,7 +80,7 @@ test('a hire order from payment to the end: the owner arrives and works, and get
   await tapButton(app, '确认完成', machineryName)
   await app.page.locator('.van-popup').getByRole('button', { name: '确定' }).click()
   await expect(app.toast).toHaveText('订单已完成')
-  await expect.poll(() => app.calls('notify')).toMatchObject([[{ notificationId: '8' }]])
-  const income = (await village.records('bills')).find(one => one.orderId === order.id && one.owner === people.driver.id)
+  await expect.poll(() => app.phoneCalls('notify')).toMatchObject([[{ notificationId: '8' }]])
+  const income = (await server.records('bills')).find(one => one.orderId === order.id && one.owner === people.driver.id)
   expect([income.collectAmount, income.isPending]).toEqual([order.totalOrderPrice, false])
 })

@@ -1,10 +1,10 @@
 import { beforeEach, expect, test } from 'vitest'
 import '../core/app'
-import { db, resetVillage } from '../core/village'
+import { db, resetDatabase } from '../core/database'
 import { people } from '../seed/users'
 import { answerQuestion } from './answerQuestion'
 
-beforeEach(resetVillage)
+beforeEach(resetDatabase)
 
 const ask = (text: string) => answerQuestion({ text, db: db(), user: db().users.find(one => one.id === people.farmer.id), page: 1 })
 

@@ -1,12 +1,12 @@
 import type { AssistantAnswer, AssistantCommand } from '../../src/domain/assistant'
-import type { Village } from '../core/village'
+import type { Database } from '../core/database'
 import type { Point } from '../seed/areas'
 import type { User } from '../seed/users'
 import type { Keyword as Keyword } from './vocabulary'
 
 export interface Question {
   text: string
-  db: Village
+  db: Database
   /** missing for a visitor */
   user?: User
   /** the user's position */

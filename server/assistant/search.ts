@@ -1,16 +1,16 @@
 import type { Fields } from '../core/on'
-import type { Village } from '../core/village'
+import type { Database } from '../core/database'
 import { metres, type Point } from '../seed/areas'
 import type { ParsedQuestion } from './question'
 import { type SearchFilters, filtersIn } from './searchFilters'
 
 /** A kind of record that the assistant can search, with the values by which it sorts them. */
 export interface SearchSource<T> {
-  find: (db: Village, asked: Fields) => T[]
+  find: (db: Database, asked: Fields) => T[]
   idOf: (item: T) => string | undefined
   priceOf: (item: T) => unknown
   nameOf?: (item: T) => string
-  pointOf?: (db: Village, id?: string) => Point | undefined
+  pointOf?: (db: Database, id?: string) => Point | undefined
 }
 
 /**
@@ -43,7 +43,7 @@ function bestNamed<T>(found: T[], { nameOf }: SearchSource<T>, text: string, wor
   return found.filter((_, at) => hits[at] === most)
 }
 
-function sorted<T>(found: T[], { idOf, priceOf, nameOf, pointOf }: SearchSource<T>, { cheap, dear }: SearchFilters, db: Village, point?: Point, word = '') {
+function sorted<T>(found: T[], { idOf, priceOf, nameOf, pointOf }: SearchSource<T>, { cheap, dear }: SearchFilters, db: Database, point?: Point, word = '') {
   if (cheap || dear) return found.toSorted((a, b) => (cheap ? 1 : -1) * (Number(priceOf(a)) - Number(priceOf(b))))
   // Records with the word in their name come first
   if (nameOf && !pointOf) return found.toSorted((a, b) => Number(nameOf(b).includes(word)) - Number(nameOf(a).includes(word)))

@@ -8,9 +8,9 @@ import { operations } from './app'
 import { signIn } from './session'
 import { serveSockets } from './sockets'
 import { phone } from './testPhone'
-import { db, resetVillage } from './village'
+import { db, resetDatabase } from './database'
 
-beforeEach(resetVillage)
+beforeEach(resetDatabase)
 
 const call = async (path: string, init: RequestInit = {}) => (await operations.request(path, init)).json() as Promise<any>
 

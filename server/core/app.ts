@@ -7,9 +7,9 @@ import { randomBytes } from 'node:crypto'
 import { readdir } from 'node:fs/promises'
 import { checkInput } from './checkInput'
 import { doOnce } from './idempotency'
-import { Answer, findHandler, Refusal, type Fields, type OpenCall } from './on'
+import { Answer, findHandler, Refusal, type Fields, type PublicCall } from './on'
 import { readUpload } from './upload'
-import { db } from './village'
+import { db } from './database'
 
 /** Imports every file of a folder, so that a new seed or handler needs no entry in a list. */
 async function loadFolder(name: string) {
@@ -78,7 +78,7 @@ async function answer(c: Context<Env>): Promise<Response> {
     const data = checkInput(await readData(req.raw, url)) as Fields
     // Look the user up only now: the login may have ended while the body was arriving
     const user = db().users.find(one => one.id === db().tokens.get(token ?? ''))
-    const call: OpenCall = { data, user, db: db(), client: clientOf(c), rest, request: req.raw }
+    const call: PublicCall = { data, user, db: db(), client: clientOf(c), rest, request: req.raw }
     if (handler.plain) {
       const reply = await handler.run(call)
       return reply instanceof Response ? reply : c.json(reply as object)

@@ -3,7 +3,7 @@ import { largestFile, longestText } from '../../src/domain/limits'
 import { people } from '../seed/users'
 import { operations } from './app'
 import { signIn } from './session'
-import { db } from './village'
+import { db } from './database'
 
 const post = async (path: string, body: BodyInit, type?: string) => {
   const headers: Record<string, string> = { 'X-Access-Token': signIn(people.farmer.id).token, ...type && { 'content-type': type } }

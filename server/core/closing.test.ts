@@ -11,9 +11,9 @@ import { people, type Person } from '../seed/users'
 import { closeAccount } from './closing'
 import { signIn } from './session'
 import { phone } from './testPhone'
-import { db, resetVillage } from './village'
+import { db, resetDatabase } from './database'
 
-beforeEach(resetVillage)
+beforeEach(resetDatabase)
 
 const userOf = (who: Person) => db().users.find(one => one.id === people[who].id)!
 

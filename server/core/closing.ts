@@ -1,5 +1,5 @@
 import type { Call } from './on'
-import { db, type Lists, type Village } from './village'
+import { db, type Lists, type Database } from './database'
 
 /*
  * Clean-up when a user closes their account. Each collection registers its own, in the file of its seed or rules.
@@ -12,7 +12,7 @@ const cleanups: ((leaver: ClosingAccount) => void)[] = []
 export const onClosing = (act: (leaver: ClosingAccount) => void) => void cleanups.push(act)
 
 /** Deletes the user's records of a collection. `field` holds the id of their owner. */
-export function removedOnClosing<F extends string = 'createBy'>(name: Lists<F>, field = 'createBy' as F) {
+export function deletedWithAccount<F extends string = 'createBy'>(name: Lists<F>, field = 'createBy' as F) {
   onClosing(({ user, db }) => {
     const records = db[name] as Record<F, string>[]
     Object.assign(db, { [name]: records.filter(one => one[field] !== user.id) })
@@ -20,7 +20,7 @@ export function removedOnClosing<F extends string = 'createBy'>(name: Lists<F>, 
 }
 
 /** Keeps the user's records, with these changes: hidden from the lists, for example, or without personal data. */
-export function changedOnClosing<K extends Lists<F>, F extends string = 'createBy'>(name: K, changes: Partial<Village[K][number]>, field = 'createBy' as F) {
+export function changedOnClosing<K extends Lists<F>, F extends string = 'createBy'>(name: K, changes: Partial<Database[K][number]>, field = 'createBy' as F) {
   onClosing(({ user, db }) => {
     for (const one of db[name] as Record<F, string>[]) if (one[field] === user.id) Object.assign(one, changes)
   })

@@ -3,14 +3,14 @@ import { people, type Person } from '../seed/users'
 import { operations } from './app'
 import { signIn } from './session'
 import { phone } from './testPhone'
-import { db, resetVillage } from './village'
+import { db, resetDatabase } from './database'
 
 const question = { expertId: people.expert.id, problem: '麦叶发黄怎么办？' }
 const add = 'POST expert/expertConsultationSession/add'
 const on = (who: Person) => phone(signIn(people[who].id).token)
 const withdrawn = () => db().bills.filter(one => one.billStatus === 'withdrawal').length
 
-beforeEach(resetVillage)
+beforeEach(resetDatabase)
 afterEach(() => void vi.useRealTimers())
 
 it('requests with the same key run once, even at the same time, and all get the first answer', async () => {

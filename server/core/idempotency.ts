@@ -1,6 +1,6 @@
 import { onClosing } from './closing'
-import type { OpenCall } from './on'
-import { everyMinute, seed, type Village } from './village'
+import type { PublicCall } from './on'
+import { everyMinute, seed, type Database } from './database'
 
 /** A request that came with an `Idempotency-Key`, and its answer. */
 interface KeyedRequest {
@@ -11,8 +11,8 @@ interface KeyedRequest {
   answer: Promise<unknown>
 }
 
-declare module './village' {
-  interface Village {
+declare module './database' {
+  interface Database {
     /** by operation and key */
     keyedRequests: Map<string, KeyedRequest>
   }
@@ -24,7 +24,7 @@ const maxAnswers = 10_000
 
 seed('keyedRequests', () => new Map())
 
-function forget({ keyedRequests }: Village, isOver: (request: KeyedRequest) => boolean) {
+function forget({ keyedRequests }: Database, isOver: (request: KeyedRequest) => boolean) {
   for (const [name, request] of keyedRequests) if (isOver(request)) keyedRequests.delete(name)
 }
 everyMinute(db => forget(db, one => one.time < Date.now() - day))
@@ -34,7 +34,7 @@ onClosing(({ user, db }) => forget(db, one => one.userId === user.id))
  * Runs a request once per `Idempotency-Key`: a retry or a double tap gets the first answer.
  * A refused request has changed nothing, so its retry runs again.
  */
-export async function doOnce(operation: string, { user, client, db: { keyedRequests }, request }: OpenCall, act: () => unknown) {
+export async function doOnce(operation: string, { user, client, db: { keyedRequests }, request }: PublicCall, act: () => unknown) {
   const key = request.headers.get('Idempotency-Key')
   if (!key) return act()
   const name = `${operation} ${key}`

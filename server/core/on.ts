@@ -1,5 +1,5 @@
 import type { User } from '../seed/users'
-import type { Village } from './village'
+import type { Database } from './database'
 
 /** The data of a request: the query of a GET, else the body. */
 export type Fields = Record<string, any>
@@ -8,7 +8,7 @@ export interface Call<D = Fields> {
   data: D
   /** who is logged in, by the token */
   user: User
-  db: Village
+  db: Database
   /** the phone or browser, also without a login: the id in its cookie, and its IP address */
   client: { id: string; address: string }
   /** what follows the path of a key that ends in "/*" */
@@ -16,7 +16,7 @@ export interface Call<D = Fields> {
   request: Request
 }
 
-export type OpenCall<D = Fields> = Omit<Call<D>, 'user'> & { user?: User }
+export type PublicCall<D = Fields> = Omit<Call<D>, 'user'> & { user?: User }
 
 /** An error whose message the user reads. */
 export class Refusal extends Error {
@@ -60,12 +60,12 @@ export function on<D = Fields>(key: string, run: (call: Call<D>) => unknown) {
 }
 
 /** Registers an operation for everybody. `user` is missing for a visitor. */
-export function onOpen<D = Fields>(key: string, run: (call: OpenCall<D>) => unknown) {
+export function onPublic<D = Fields>(key: string, run: (call: PublicCall<D>) => unknown) {
   add(key, { needsAccount: false, plain: false, run })
 }
 
 /** Registers an operation of an outside service: the handler returns the whole reply, a `Response` or JSON. */
-export function onOutside<D = Fields>(key: string, run: (call: OpenCall<D>) => unknown) {
+export function onExternal<D = Fields>(key: string, run: (call: PublicCall<D>) => unknown) {
   add(key, { needsAccount: false, plain: true, run })
 }
 

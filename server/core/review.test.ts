@@ -2,10 +2,10 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { MachineState } from '../../src/domain/machine'
 import './app'
 import { submitForReview, reviewTime } from './review'
-import { db, resetVillage } from './village'
+import { db, resetDatabase } from './database'
 
 beforeEach(() => {
-  resetVillage()
+  resetDatabase()
   vi.useFakeTimers()
 })
 afterEach(() => void vi.useRealTimers())

@@ -1,4 +1,4 @@
-import { after, db as village, type Lists, stamp, type Village } from './village'
+import { after, db as database, type Lists, stamp, type Database } from './database'
 
 export interface Review<T> {
   isWaiting: (record: T) => boolean
@@ -16,16 +16,16 @@ export const operatorReviewTime = 3 * 60_000
 const latestSubmission = new Map<string, symbol>()
 
 /** Submits a record for review. If no operator has decided after a while, the server decides. */
-export function submitForReview<K extends Lists<'id'>>(name: K, id: string, review: Review<Village[K][number]>) {
+export function submitForReview<K extends Lists<'id'>>(name: K, id: string, review: Review<Database[K][number]>) {
   const key = `${name}/${id}`
   const submission = Symbol(key)
   latestSubmission.set(key, submission)
-  village().handIns = [{ name, id, createTime: stamp() }, ...village().handIns.filter(one => one.id !== id)]
+  database().handIns = [{ name, id, createTime: stamp() }, ...database().handIns.filter(one => one.id !== id)]
   after(review.delay ?? reviewTime, db => {
     // Submitted again since: a later timer decides
     if (latestSubmission.get(key) !== submission) return
     latestSubmission.delete(key)
-    const record = (db[name] as { id: string }[]).find(one => one.id === id) as Village[K][number] | undefined
+    const record = (db[name] as { id: string }[]).find(one => one.id === id) as Database[K][number] | undefined
     if (record && review.isWaiting(record)) review.decide(record, review.objection?.(record) ?? '')
   })
 }

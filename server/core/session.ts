@@ -1,7 +1,7 @@
 import { randomBytes } from 'node:crypto'
 import type { Call } from './on'
 import { dropSockets } from './sockets'
-import { db } from './village'
+import { db } from './database'
 
 /** Logs a user in and returns what every login operation answers. */
 export function signIn(userId: string, client?: Call['client']) {

@@ -2,7 +2,7 @@ import type { Server } from 'node:http'
 import { WebSocketServer, type WebSocket } from 'ws'
 import { longestText } from '../../src/domain/limits'
 import { logErrors } from './logErrors'
-import { db } from './village'
+import { db } from './database'
 
 /** First part of a socket's path. The second part is the user's id (for `deviceSocket`: the user's number). */
 export type Channel = 'websocket' | 'chatWebSocket' | 'deviceSocket'

@@ -1,8 +1,8 @@
 import { beforeEach, expect, test } from 'vitest'
 import { operations } from './app'
-import { db, resetVillage } from './village'
+import { db, resetDatabase } from './database'
 
-beforeEach(resetVillage)
+beforeEach(resetDatabase)
 
 const send = async (body: string | Uint8Array<ArrayBuffer>, type = 'multipart/form-data; boundary=x') =>
   (await operations.request('/sys/common/upload', { method: 'POST', body, headers: { 'content-type': type } })).json() as Promise<any>

@@ -1,6 +1,6 @@
 import { closeAccount } from '../core/closing'
 import { on } from '../core/on'
-import { newId, stamp } from '../core/village'
+import { newId, stamp } from '../core/database'
 import { checkClosing } from '../rules/accountClosing'
 
 on('GET sys/user/CancellationJudgment', checkClosing)

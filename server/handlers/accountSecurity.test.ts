@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { phone } from '../core/testPhone'
-import { db, resetVillage } from '../core/village'
+import { db, resetDatabase } from '../core/database'
 import { people } from '../seed/users'
 
-beforeEach(resetVillage)
+beforeEach(resetDatabase)
 afterEach(() => void vi.useRealTimers())
 
 const { farmer, worker, neighbour } = people

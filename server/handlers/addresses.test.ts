@@ -1,10 +1,10 @@
 import { beforeEach, expect, it } from 'vitest'
 import { signIn } from '../core/session'
 import { phone } from '../core/testPhone'
-import { resetVillage } from '../core/village'
+import { resetDatabase } from '../core/database'
 import { people } from '../seed/users'
 
-beforeEach(resetVillage)
+beforeEach(resetDatabase)
 
 const addresses = 'receiving_address/receivingAddress'
 const form = { cargoReceiver: '郑小雨', contactInformation: '13800000007', area: '山东省-菏泽市-牡丹区', detailedAddress: '青禾村' }

@@ -1,18 +1,18 @@
 import { isReceiverNumber } from '../../src/domain/address'
 import { type Fields, on, paged, refuse } from '../core/on'
-import { newId, stamp, type Village } from '../core/village'
+import { newId, stamp, type Database } from '../core/database'
 import { allAddressesOf, addressesOf } from '../rules/addresses'
-import type { KeptAddress } from '../seed/addresses'
+import type { StoredAddress } from '../seed/addresses'
 import type { User } from '../seed/users'
 
 const addresses = 'receiving_address/receivingAddress'
 
-const isDefault = (one: KeptAddress) => one.defaultAddress === 1
+const isDefault = (one: StoredAddress) => one.defaultAddress === 1
 
 /** The address with the form's fields. Fields that were not sent keep their value. */
-function readForm<A extends Partial<KeptAddress>>(address: A, data: Fields) {
+function readForm<A extends Partial<StoredAddress>>(address: A, data: Fields) {
   const texts = ['cargoReceiver', 'contactInformation', 'area', 'detailedAddress'].filter(name => name in data)
-  const form = { ...address, ...Object.fromEntries(texts.map(name => [name, String(data[name] ?? '').trim()])) } as A & KeptAddress
+  const form = { ...address, ...Object.fromEntries(texts.map(name => [name, String(data[name] ?? '').trim()])) } as A & StoredAddress
   if (!form.cargoReceiver || !form.area) refuse('请填写收货人和所在地区')
   if (!isReceiverNumber(form.contactInformation)) refuse('请输入正确的11位手机号')
   if ('defaultAddress' in data) form.defaultAddress = Number(data.defaultAddress) === 1 ? 1 : 2
@@ -20,7 +20,7 @@ function readForm<A extends Partial<KeptAddress>>(address: A, data: Fields) {
 }
 
 /** A new default address takes the place of the old one. */
-function keepOneDefault(db: Village, user: User, newest: KeptAddress) {
+function keepOneDefault(db: Database, user: User, newest: StoredAddress) {
   if (isDefault(newest)) for (const one of allAddressesOf(db, user)) if (one.id !== newest.id) one.defaultAddress = 2
 }
 
@@ -34,7 +34,7 @@ on(`GET ${addresses}/queryById`, ({ data, user, db }) => allAddressesOf(db, user
 
 /** The user's receivers, each once. */
 on(`GET ${addresses}/queryReceivingByUserId`, ({ user, db }) => {
-  const nameOf = (one: KeptAddress) => one.cargoReceiver + one.contactInformation
+  const nameOf = (one: StoredAddress) => one.cargoReceiver + one.contactInformation
   const all = allAddressesOf(db, user)
   return all.filter((one, index) => all.findIndex(other => nameOf(other) === nameOf(one)) === index)
 })

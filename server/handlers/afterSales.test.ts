@@ -5,9 +5,9 @@ import { addUp } from '../../src/domain/money'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { signIn } from '../core/session'
 import { phone } from '../core/testPhone'
-import { db, runPendingTimers, resetVillage } from '../core/village'
+import { db, runPendingTimers, resetDatabase } from '../core/database'
 import { balanceOf } from '../rules/ledger'
-import type { KeptSupplyOrder } from '../seed/supplyOrders'
+import type { StoredSupplyOrder } from '../seed/supplyOrders'
 import { people, type Person } from '../seed/users'
 
 const { paid, shipped, received, refundAsked, refunded, closed } = SupplyOrderState
@@ -15,15 +15,15 @@ const cases = 'aftersalesorder/afterSalesOrders'
 const phoneOf = (who: Person) => phone(signIn(people[who].id).token)
 let farmer: ReturnType<typeof phone>
 beforeEach(() => {
-  resetVillage()
+  resetDatabase()
   farmer = phoneOf('farmer')
 })
 
 const orderIn = (state: SupplyOrderState, deliveryType = 1) =>
   db().supplyOrders.find(one => one.agriculturalOrderStatus === state && one.deliveryType === deliveryType && one.createBy === people.farmer.id)!
-const form = (order: KeptSupplyOrder, more = {}) =>
+const form = (order: StoredSupplyOrder, more = {}) =>
   ({ agriculturalMaterialOrder: order.id, afterSalesType: 1, exchangeReason: '2', exchangePicture: '', refundAmount: 99999, ...more })
-const stateOf = (order: KeptSupplyOrder) => [order.agriculturalOrderStatus, db().afterSales[0]!.afterSalesStatus]
+const stateOf = (order: StoredSupplyOrder) => [order.agriculturalOrderStatus, db().afterSales[0]!.afterSalesStatus]
 
 describe('a refund before shipping', () => {
   it.each([['POST nongBankPay/AfterSalesDirectRefund', paid, 1], ['POST sys/alipay/appRefund', shipped, 2]] as const)('by %s is paid at once, and only once', async (path, state, deliveryType) => {
@@ -45,10 +45,10 @@ describe('a refund before shipping', () => {
 })
 
 describe('an after-sales case', () => {
-  const apply = (order: KeptSupplyOrder, more = {}) => farmer(`POST ${cases}/addAfterSalesApp`, form(order, more))
+  const apply = (order: StoredSupplyOrder, more = {}) => farmer(`POST ${cases}/addAfterSalesApp`, form(order, more))
   const edit = (id: string, changes: object) => farmer(`POST ${cases}/edit`, { id, ...changes })
   /** Makes the product one that can't be returned without a reason, so the shop rejects the case. */
-  const unreturnable = (order: KeptSupplyOrder) => Object.assign(order.product, { noReason: 'false' })
+  const unreturnable = (order: StoredSupplyOrder) => Object.assign(order.product, { noReason: 'false' })
 
   it('without a return is approved and then refunded', async () => {
     const order = orderIn(shipped)

@@ -4,20 +4,20 @@ import { OrderKind } from '../../src/domain/orderKind'
 import { RatingState } from '../../src/domain/review'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { type Fields, on, paged, refuse, refuseOutdated } from '../core/on'
-import type { Village } from '../core/village'
+import type { Database } from '../core/database'
 import { caseOf, isOpen } from '../rules/afterSales'
 import { orderOfCase, callPlatform, changed, openCase, refund, sendBack, withdraw } from '../rules/supplyCases'
 import { orderOf, shopOf } from '../rules/supplyOrders'
-import type { KeptCase } from '../seed/afterSales'
+import type { StoredCase } from '../seed/afterSales'
 import type { User } from '../seed/users'
 
 const { asked, approved, sentBack, refunded, atPlatform } = CaseState
 const { shipped, received } = SupplyOrderState
 const cases = 'aftersalesorder/afterSalesOrders'
 
-const reasonText = (db: Village, value: unknown) => db.dictionaries.exchange_reason!.find(one => one.value === String(value))?.text
+const reasonText = (db: Database, value: unknown) => db.dictionaries.exchange_reason!.find(one => one.value === String(value))?.text
 
-function readForm(db: Village, data: Fields): Partial<KeptCase> {
+function readForm(db: Database, data: Fields): Partial<StoredCase> {
   const exchangeReasonText = reasonText(db, data.exchangeReason) ?? refuse('请选择申请原因')
   return {
     afterSalesType: Number(data.afterSalesType) === CaseType.returnAndRefund ? CaseType.returnAndRefund : CaseType.refund,
@@ -32,7 +32,7 @@ function readForm(db: Village, data: Fields): Partial<KeptCase> {
 on(`GET ${cases}/exchangeReason`, ({ db }) => db.dictionaries.exchange_reason!.map(({ value, text }) => ({ itemValue: value, itemText: text })))
 
 /** For shipped goods: opens a case, which the shop decides on. */
-function applyForRefund(db: Village, user: User, data: Fields): string {
+function applyForRefund(db: Database, user: User, data: Fields): string {
   const order = orderOf(db, user, data.agriculturalMaterialOrder)
   if (![shipped, received].includes(order.agriculturalOrderStatus)) refuseOutdated('订单')
   return openCase(db, user, order, readForm(db, data)).id
@@ -40,7 +40,7 @@ function applyForRefund(db: Village, user: User, data: Fields): string {
 on(`POST ${cases}/addAfterSalesApp`, ({ data, user, db }) => applyForRefund(db, user, data))
 
 /** For goods that are not shipped yet: refunds the money at once. */
-function refundAtOnce(db: Village, user: User, data: Fields): string {
+function refundAtOnce(db: Database, user: User, data: Fields): string {
   const order = orderOf(db, user, data.agriculturalMaterialOrder)
   const done = '退款成功，钱款将原路退回'
   if (caseOf(db, order.id)?.refundStatus === RefundState.refunded) return done
@@ -53,7 +53,7 @@ on('POST nongBankPay/AfterSalesDirectRefund', ({ data, user, db }) => refundAtOn
 on('POST sys/alipay/appRefund', ({ data, user, db }) => (data.outTradeNo ? applyForRefund : refundAtOnce)(db, user, data))
 
 /** A case with its order and shop, as the buyer's page shows them. */
-function toCaseDetail(db: Village, one: KeptCase): AfterSalesCase {
+function toCaseDetail(db: Database, one: StoredCase): AfterSalesCase {
   const base = { ...one, storeOwner: one.seller }
   if (one.orderType === OrderKind.supply) {
     const order = orderOfCase(db, one)
@@ -73,7 +73,7 @@ function toCaseDetail(db: Village, one: KeptCase): AfterSalesCase {
   return { ...base, workTitle: work?.workTitle, chineseAddress: work?.chineseAddress, agriculturalMaterialsPhoto: work?.workplacePhoto, totalOrderPrice: payAmount }
 }
 
-const ownCase = (db: Village, user: User, id: unknown) =>
+const ownCase = (db: Database, user: User, id: unknown) =>
   db.afterSales.find(one => one.id === String(id) && one.createBy === user.id) ?? refuse('没有找到这个售后单')
 
 on(`GET ${cases}/queryServiceOrderInfo`, ({ data, user, db }) => toCaseDetail(db, ownCase(db, user, data.afterId)))

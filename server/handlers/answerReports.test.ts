@@ -1,10 +1,10 @@
 import { beforeEach, expect, test } from 'vitest'
 import { signIn } from '../core/session'
 import { phone } from '../core/testPhone'
-import { resetVillage } from '../core/village'
+import { resetDatabase } from '../core/database'
 import { people } from '../seed/users'
 
-beforeEach(resetVillage)
+beforeEach(resetDatabase)
 
 const add = 'POST kbot/slrAnswerReporting/add'
 const report = { reportContentType: '1,3', reportInfo: '答得不对', reportPic: '', contactInfo: '', slrRecId: 'a1' }

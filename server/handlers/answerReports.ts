@@ -1,11 +1,11 @@
 import type { AnswerReport } from '../../src/domain/answerReport'
 import { ReportKind } from '../../src/domain/report'
-import { onOpen, paged, refuse } from '../core/on'
-import { newId, stamp, type Village } from '../core/village'
+import { onPublic, paged, refuse } from '../core/on'
+import { newId, stamp, type Database } from '../core/database'
 import { withReasonTexts, splitCodes } from '../rules/answerReports'
 import { handleReport } from '../rules/reports'
 
-onOpen<Partial<AnswerReport>>('POST kbot/slrAnswerReporting/add', ({ data, user, db }) => {
+onPublic<Partial<AnswerReport>>('POST kbot/slrAnswerReporting/add', ({ data, user, db }) => {
   const { reportContentType = '', reportInfo = '', reportPic = '', contactInfo = '', slrRecId } = data
   const reasons = db.dictionaries.report_content_type!.map(one => one.value)
   if (!splitCodes(reportContentType).length || !splitCodes(reportContentType).every(one => reasons.includes(one))) refuse('请选择举报内容问题')
@@ -17,19 +17,19 @@ onOpen<Partial<AnswerReport>>('POST kbot/slrAnswerReporting/add', ({ data, user,
   handleReport(report, ReportKind.answer, reportInfo)
 })
 
-const own = (db: Village, userId?: string) =>
+const own = (db: Database, userId?: string) =>
   db.answerReports.filter(one => userId && one.createBy === userId).map(one => withReasonTexts(db, one))
 
-onOpen('GET kbot/slrAnswerReporting/list', ({ user, db }) => {
+onPublic('GET kbot/slrAnswerReporting/list', ({ user, db }) => {
   const reports = own(db, user?.id)
   // The page shows all reports without paging
   return paged(reports, { pageSize: reports.length })
 })
 
-onOpen('GET kbot/slrAnswerReporting/queryById', ({ data, user, db }) =>
+onPublic('GET kbot/slrAnswerReporting/queryById', ({ data, user, db }) =>
   own(db, user?.id).find(one => one.id === data.id) ?? refuse('没有找到这条反馈'))
 
-onOpen('POST chatBot/report', ({ data, user, db }) => {
+onPublic('POST chatBot/report', ({ data, user, db }) => {
   const { itemType = '', cont = '' } = data
   if (!itemType) refuse('请选择举报类型！')
   db.assistantReports.push({ itemType: String(itemType), cont: String(cont), createBy: user?.id ?? '', dateTime: stamp() })

@@ -1,10 +1,10 @@
 import { beforeEach, expect, test } from 'vitest'
 import { signIn } from '../core/session'
 import { phone } from '../core/testPhone'
-import { db, runPendingTimers, resetVillage } from '../core/village'
+import { db, runPendingTimers, resetDatabase } from '../core/database'
 import { people, type Person } from '../seed/users'
 
-beforeEach(resetVillage)
+beforeEach(resetDatabase)
 
 const as = (who?: Person) => phone(who && signIn(people[who].id).token)
 const here = { mapLongitudePerson: '115.5021', mapLatitudePerson: '35.2305' }

@@ -2,20 +2,20 @@ import type { AssistantAnswer } from '../../src/domain/assistant'
 import { answerQuestion } from '../assistant/answerQuestion'
 import { describePhoto } from '../assistant/photo'
 import type { Question, Reply } from '../assistant/question'
-import { type Fields, onOpen } from '../core/on'
-import { newId, stamp, type Village } from '../core/village'
-import type { Conversation } from '../seed/conversations'
+import { type Fields, onPublic } from '../core/on'
+import { newId, stamp, type Database } from '../core/database'
+import type { AssistantExchange } from '../seed/conversations'
 import type { User } from '../seed/users'
 
 /** Saves an answer in the user's history. With "再次寻找" the next page of results replaces the previous answer. */
-function saveAnswer(db: Village, user: User | undefined, reply: Reply, data: Fields): AssistantAnswer {
+function saveAnswer(db: Database, user: User | undefined, reply: Reply, data: Fields): AssistantAnswer {
   const problem = String(data.problem ?? '')
   const isFree = /^[\w-]{1,64}$/.test(data.id ?? '') && !db.conversations.some(one => one.id === data.id)
   const id = isFree ? String(data.id) : newId()
   const answer: AssistantAnswer = { id, slrSesRecId: id, problem, ...reply }
   if (!user) return answer
 
-  const isSame = (one: Conversation) => (data.slrSesRecId ? one.id === data.slrSesRecId : one.problem === problem)
+  const isSame = (one: AssistantExchange) => (data.slrSesRecId ? one.id === data.slrSesRecId : one.problem === problem)
   const previous = Number(data.isSearchAgain) === 1
     && db.conversations.find(one => one.createBy === user.id && one.isDelete === 'N' && isSame(one))
   if (previous) {
@@ -52,7 +52,7 @@ interface QuestionData {
   type?: string
 }
 
-onOpen<QuestionData>('GET chatBot/askAQuestion', ({ data, user, db }) => {
+onPublic<QuestionData>('GET chatBot/askAQuestion', ({ data, user, db }) => {
   const { mapLongitudePerson: longitude, mapLatitudePerson: latitude } = data
   const question: Question = {
     text: (data.problem ?? '').trim().slice(0, 300),

@@ -1,19 +1,19 @@
 import type { BillList, SettlementAccount } from '../../src/domain/bill'
 import { addUp } from '../../src/domain/money'
 import { on, refuse } from '../core/on'
-import { newId, stamp, type Village } from '../core/village'
+import { newId, stamp, type Database } from '../core/database'
 import { balanceOf } from '../rules/ledger'
-import type { KeptBill } from '../seed/bills'
+import type { StoredBill } from '../seed/bills'
 import { accountOf } from '../seed/settleIns'
 
 const accounts = 'paystatmentaccount/payStatmentAccount'
 
 /** Withdrawals are neither income nor expense. */
-const isIncome = ({ billStatus, payerId, owner }: KeptBill) => billStatus === 'revenue' || (billStatus === 'refund' && payerId !== owner)
-const isExpense = (one: KeptBill) => one.billStatus !== 'withdrawal' && !isIncome(one)
+const isIncome = ({ billStatus, payerId, owner }: StoredBill) => billStatus === 'revenue' || (billStatus === 'refund' && payerId !== owner)
+const isExpense = (one: StoredBill) => one.billStatus !== 'withdrawal' && !isIncome(one)
 
 /** What the money was for. */
-function subjectOf(db: Village, { orderId, billStatus }: KeptBill) {
+function subjectOf(db: Database, { orderId, billStatus }: StoredBill) {
   if (billStatus === 'withdrawal') return '提现到银行卡'
   const isPaid = (order: { id: string }) => order.id === orderId
   const workId = db.enrolments.find(isPaid)?.farmWorkNumber
@@ -21,7 +21,7 @@ function subjectOf(db: Village, { orderId, billStatus }: KeptBill) {
     ?? db.works.find(one => one.id === workId)?.workTitle ?? '水卡充值'
 }
 
-const total = (bills: KeptBill[]) => addUp(...bills.map(one => one.collectAmount))
+const total = (bills: StoredBill[]) => addUp(...bills.map(one => one.collectAmount))
 
 // The account is that of the logged-in user; the id in the data is ignored
 on(`GET ${accounts}/queryBillList`, ({ data, user, db }): BillList => {

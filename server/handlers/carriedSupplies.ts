@@ -1,4 +1,4 @@
-import { onOpen } from '../core/on'
+import { onPublic } from '../core/on'
 import { suppliesWith } from '../rules/supplies'
 
-onOpen('GET agricultural_material_information/agriculturalMaterialInformation/selectListByIds', ({ data, db }) => suppliesWith(db, data.ids))
+onPublic('GET agricultural_material_information/agriculturalMaterialInformation/selectListByIds', ({ data, db }) => suppliesWith(db, data.ids))

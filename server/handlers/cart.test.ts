@@ -1,10 +1,10 @@
 import { beforeEach, expect, it } from 'vitest'
 import { signIn } from '../core/session'
 import { phone } from '../core/testPhone'
-import { db, resetVillage } from '../core/village'
+import { db, resetDatabase } from '../core/database'
 import { people } from '../seed/users'
 
-beforeEach(resetVillage)
+beforeEach(resetDatabase)
 
 it('the cart has one line per specification, and never more pieces than are in stock', async () => {
   const ask = phone(signIn(people.farmer.id).token)

@@ -1,9 +1,9 @@
 import type { CartLine, CartShop } from '../../src/domain/cart'
 import { SupplyState } from '../../src/domain/supply'
 import { on, refuse } from '../core/on'
-import { newId, stamp, type Village } from '../core/village'
+import { newId, stamp, type Database } from '../core/database'
 import { toSupplyItem } from '../rules/supplies'
-import type { KeptLine } from '../seed/cart'
+import type { StoredLine } from '../seed/cart'
 import { payWaysOf } from '../seed/settleIns'
 
 const cart = 'agriculturalshoppingcart/agriculturalShoppingCart'
@@ -24,7 +24,7 @@ on(`POST ${cart}/add`, ({ data, user, db }) => {
 })
 
 /** A cart line with the product's current price. */
-function toLine(db: Village, { id, agriculturalMaterialNumber, specificationNo, purchaseQuantity }: KeptLine): CartLine {
+function toLine(db: Database, { id, agriculturalMaterialNumber, specificationNo, purchaseQuantity }: StoredLine): CartLine {
   const product = db.supplies.find(one => one.id === agriculturalMaterialNumber)!
   const form = db.specifications.find(one => one.id === specificationNo)!
   const { businessLicenseName, yearEmployment } = toSupplyItem(db, product)

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { operations } from '../core/app'
-import { db } from '../core/village'
+import { db } from '../core/database'
 
 const ask = async (path: string, data: Record<string, string>) =>
   (await (await operations.request(`/${path}?${new URLSearchParams(data)}`)).json()).result

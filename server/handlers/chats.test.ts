@@ -8,11 +8,11 @@ import { closeAccount } from '../core/closing'
 import { signIn } from '../core/session'
 import { serveSockets } from '../core/sockets'
 import { phone } from '../core/testPhone'
-import { db, runPendingTimers, resetVillage } from '../core/village'
+import { db, runPendingTimers, resetDatabase } from '../core/database'
 import { receiveMessage, withoutServerFields } from '../rules/chats'
 import { people, type Person } from '../seed/users'
 
-beforeEach(resetVillage)
+beforeEach(resetDatabase)
 
 const { farmer, shopkeeper, operator, service } = people
 const on = (who: Person) => phone(signIn(people[who].id).token)

@@ -1,9 +1,9 @@
 import { type AskedItem, type ChatListEntry, ChatKind, type ChatMessage } from '../../src/domain/chat'
 import { recordIn } from '../../src/domain/fields'
 import { checkInput } from '../core/checkInput'
-import { on, onOpen, paged, Refusal, refuse } from '../core/on'
+import { on, onPublic, paged, Refusal, refuse } from '../core/on'
 import { onMessage, onLastDisconnect, send } from '../core/sockets'
-import { db as village, stamp, type Village } from '../core/village'
+import { db as database, stamp, type Database } from '../core/database'
 import { goodsOf, itemOf, ordersBetween } from '../rules/chatCards'
 import { deleteFor, isDeletedFor, receiveMessage, rowFor, withoutServerFields, unreadOf } from '../rules/chats'
 import { checkWords } from '../rules/forbiddenWords'
@@ -13,12 +13,12 @@ import type { User } from '../seed/users'
 
 /** The sender gets the stored message back, or their own with the reason of a refusal. */
 onMessage('chatWebSocket', (text, who) => {
-  const from = village().users.find(one => one.id === who)
+  const from = database().users.find(one => one.id === who)
   const message = recordIn<ChatMessage>(text)
   if (!from || !message?.id) return
   const answer = (record: Partial<ChatMessage>) => send('chatWebSocket', who, JSON.stringify(record))
   try {
-    answer(withoutServerFields(receiveMessage(village(), from, checkInput(message) as ChatMessage)))
+    answer(withoutServerFields(receiveMessage(database(), from, checkInput(message) as ChatMessage)))
   } catch (error) {
     if (error instanceof Refusal) answer({ ...message, fromUser: who, refusal: error.message })
     else console.error(error)
@@ -27,7 +27,7 @@ onMessage('chatWebSocket', (text, who) => {
 
 /** Messages that came after the phone had stopped answering become unread again. */
 onLastDisconnect('chatWebSocket', (who, unresponsiveSince) => {
-  const db = village()
+  const db = database()
   const partner = db.chatWindows.get(who)
   db.chatWindows.delete(who)
   if (!partner || !unresponsiveSince) return
@@ -36,12 +36,12 @@ onLastDisconnect('chatWebSocket', (who, unresponsiveSince) => {
   if (missed.length) send('websocket', who, 'unread')
 })
 
-onOpen('GET livechat/chatList/queryUnread', ({ user, db }) => unreadOf(db, user?.id) + unreadNotices(db, user?.id))
+onPublic('GET livechat/chatList/queryUnread', ({ user, db }) => unreadOf(db, user?.id) + unreadNotices(db, user?.id))
 
 on('POST sys/sensitiveWordManagement/SensitiveWordVerification', ({ data }) => checkWords(data.data))
 
 /** Marks the conversation as open and read. */
-function openConversation(db: Village, user: User, toUser: string) {
+function openConversation(db: Database, user: User, toUser: string) {
   db.chatWindows.set(user.id, toUser)
   const row = db.chatRows.find(one => one.owner === user.id && conversationKey(user.id, one.toUser) === conversationKey(user.id, toUser))
   if (row) row.unread = 0
@@ -67,7 +67,7 @@ on('DELETE livechat/chatMessage/updateByIdAndUserId', ({ data, user, db }) => {
   deleteFor(message, user.id)
 })
 
-function toEntry(db: Village, row: ChatRow): ChatListEntry {
+function toEntry(db: Database, row: ChatRow): ChatListEntry {
   const other = db.users.find(one => one.id === row.toUser)
   const { realname, avatar, operatingName, enterpriseLogo } = (other ? speakerOf(db, other) : row.former)!
   const last = db.chatMessages.findLast(one => one.between === conversationKey(row.owner, row.toUser) && !isDeletedFor(one, row.owner))
@@ -77,7 +77,7 @@ function toEntry(db: Village, row: ChatRow): ChatListEntry {
   }
 }
 
-const conversationsOf = (db: Village, user: User) =>
+const conversationsOf = (db: Database, user: User) =>
   db.chatRows.filter(one => one.owner === user.id && !one.isHidden).map(one => toEntry(db, one))
     .sort((a, b) => (b.sendTime ?? '').localeCompare(a.sendTime ?? ''))
 

@@ -2,10 +2,10 @@ import { beforeEach, expect, it } from 'vitest'
 import { type NongyouCircle, type NongyouCircleComment, type PostGroup, PostState } from '../../src/domain/circle'
 import { signIn } from '../core/session'
 import { phone } from '../core/testPhone'
-import { db, runPendingTimers, resetVillage } from '../core/village'
+import { db, runPendingTimers, resetDatabase } from '../core/database'
 import { people, type Person } from '../seed/users'
 
-beforeEach(resetVillage)
+beforeEach(resetDatabase)
 
 const on = (who: Person) => phone(signIn(people[who].id).token)
 type Ask = ReturnType<typeof phone>

@@ -1,19 +1,19 @@
 import { type ManagedPost, type NongyouCircle, type NongyouCircleComment, type PostForm, type PostGroup, PostState, ReviewState } from '../../src/domain/circle'
-import { type OpenCall, on, onOpen, paged, refuse } from '../core/on'
-import { newId, stamp, type Village } from '../core/village'
+import { type PublicCall, on, onPublic, paged, refuse } from '../core/on'
+import { newId, stamp, type Database } from '../core/database'
 import { maySee, removeComment, removePost } from '../rules/circle'
 import { addView, viewsOf } from '../rules/counts'
 import { checkWords } from '../rules/forbiddenWords'
 import { hasMarked } from '../rules/marks'
 import { isOperator, onOperator } from '../rules/operators'
 import { handInPost, matchesFilter } from '../rules/postReviews'
-import type { KeptPost } from '../seed/circle'
+import type { StoredPost } from '../seed/circle'
 import type { User } from '../seed/users'
 
 const { reviewed, visible, rejected, takenDown } = PostState
 
 /** A post with its author, comments and likes. `viewer` decides which likes and favourites are marked as own. */
-function postFor(db: Village, post: KeptPost, viewer?: User): NongyouCircle {
+function postFor(db: Database, post: StoredPost, viewer?: User): NongyouCircle {
   const personOf = (id: string) => db.users.find(one => one.id === id)
   const author = personOf(post.createBy)
   const likers = db.likes.filter(one => one.id === post.id).flatMap(one => personOf(one.createBy) ?? [])
@@ -45,12 +45,12 @@ function postFor(db: Village, post: KeptPost, viewer?: User): NongyouCircle {
   }
 }
 
-function visiblePost({ data, user, db }: Pick<OpenCall, 'data' | 'user' | 'db'>, id = data.id) {
+function visiblePost({ data, user, db }: Pick<PublicCall, 'data' | 'user' | 'db'>, id = data.id) {
   const post = db.posts.find(one => one.id === id)
   return post && maySee(post, user) ? post : refuse('该内容已被删除或下架')
 }
 
-function ownPost(call: { data: { id?: string }; user: User; db: Village }) {
+function ownPost(call: { data: { id?: string }; user: User; db: Database }) {
   const post = visiblePost(call)
   return post.createBy === call.user.id || isOperator(call.user) ? post : refuse('只能修改自己发布的农友圈')
 }
@@ -59,14 +59,14 @@ on('GET system/nongyouCircleComment/queryList', ({ data, user, db }) =>
   paged(db.posts.filter(one => one.state === visible || one.createBy === user.id), data).records.map(one => postFor(db, one, user)))
 
 // Open to visitors, for shared links
-onOpen('GET system/nongyouCircle/selectNongyouCircleById', call => {
+onPublic('GET system/nongyouCircle/selectNongyouCircleById', call => {
   const post = visiblePost(call)
   if (!isOperator(call.user)) addView(call.db, post.id)
   return postFor(call.db, post, call.user)
 })
 
 // Open to visitors, who may look at a publisher's posts
-onOpen('GET system/nongyouCircle/farmerCircleGroupingList', ({ data, user, db }) => {
+onPublic('GET system/nongyouCircle/farmerCircleGroupingList', ({ data, user, db }) => {
   const author = data.createBy || user?.id
   const [year = '', month = ''] = String(data.createDate ?? '').split('-')
   const from = month && `${year}-${month.padStart(2, '0')}`
@@ -93,7 +93,7 @@ on<Partial<PostForm>>('POST system/nongyouCircle/add', ({ data, user, db }) => {
 })
 
 /** Users may change a post only after a rejection, so that a published post stays as it was reviewed. */
-function changePost(call: { data: Partial<PostForm>; user: User; db: Village }) {
+function changePost(call: { data: Partial<PostForm>; user: User; db: Database }) {
   const post = ownPost(call)
   if (post.state !== rejected && !isOperator(call.user)) refuse('只有审核失败的农友圈可以修改')
   return Object.assign(post, readForm(call.data))

@@ -1,22 +1,22 @@
-import { onOpen } from '../core/on'
-import { newId } from '../core/village'
+import { onPublic } from '../core/on'
+import { newId } from '../core/database'
 import { allCities } from '../seed/areas'
 
 const toRecord = (approvedName: string) => ({ approvedName })
 /** The official list has this group of counties among its cities. */
 const names = [...allCities.map(one => one.name), '自治区直辖县级行政区划']
 
-onOpen('GET sys/areaCode/CityLevelCities', () => names.map(toRecord))
+onPublic('GET sys/areaCode/CityLevelCities', () => names.map(toRecord))
 
-onOpen<{ approvedName?: string }>('GET sys/areaCode/queryByName', ({ data }) =>
+onPublic<{ approvedName?: string }>('GET sys/areaCode/queryByName', ({ data }) =>
   names.filter(name => name.includes((data.approvedName ?? '').trim()) && !name.startsWith('自治区直辖')).map(toRecord))
 
-onOpen<{ name?: string }>('POST receiving_address/receivingAddress/addMapHistory', ({ data, user, db }) => {
+onPublic<{ name?: string }>('POST receiving_address/receivingAddress/addMapHistory', ({ data, user, db }) => {
   const name = String(data.name ?? '').trim()
   if (!name || !user) return
   db.cityPicks = db.cityPicks.filter(one => one.createBy !== user.id || one.name !== name)
   db.cityPicks.unshift({ id: newId(), name, createBy: user.id })
 })
 
-onOpen('GET receiving_address/receivingAddress/queryMapHistoryByUserId', ({ user, db }) =>
+onPublic('GET receiving_address/receivingAddress/queryMapHistoryByUserId', ({ user, db }) =>
   db.cityPicks.filter(one => one.createBy === user?.id).slice(0, 6))

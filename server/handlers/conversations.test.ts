@@ -1,10 +1,10 @@
 import { beforeEach, expect, test } from 'vitest'
 import { signIn } from '../core/session'
 import { phone } from '../core/testPhone'
-import { db, resetVillage } from '../core/village'
+import { db, resetDatabase } from '../core/database'
 import { people, type Person } from '../seed/users'
 
-beforeEach(resetVillage)
+beforeEach(resetDatabase)
 
 const as = (who?: Person) => phone(who && signIn(people[who].id).token)
 const history = 'GET chatBot/recordList'

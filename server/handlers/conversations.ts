@@ -1,43 +1,43 @@
 import type { AssistantHistoryRecord } from '../../src/domain/assistant'
-import { onOpen, paged, refuse } from '../core/on'
-import type { Village } from '../core/village'
-import type { Conversation } from '../seed/conversations'
+import { onPublic, paged, refuse } from '../core/on'
+import type { Database } from '../core/database'
+import type { AssistantExchange } from '../seed/conversations'
 import type { User } from '../seed/users'
 
-function toHistory(one: Conversation): AssistantHistoryRecord {
+function toHistory(one: AssistantExchange): AssistantHistoryRecord {
   const { id, problem, answer, isVoice, voicePath, goodStatus, badStatus, dateTime, problemType } = one
   return { id, problem, answer, isVoice, voicePath, goodStatus, badStatus, dateTime, problemType }
 }
 
-const ownRecords = (db: Village, user?: User) => db.conversations.filter(one => user && one.createBy === user.id && one.isDelete === 'N')
+const ownRecords = (db: Database, user?: User) => db.conversations.filter(one => user && one.createBy === user.id && one.isDelete === 'N')
 
-const own = (db: Village, user: User | undefined, id: unknown) =>
+const own = (db: Database, user: User | undefined, id: unknown) =>
   ownRecords(db, user).find(one => one.id === id) ?? refuse('没有找到这条对话')
 
-onOpen('GET chatBot/recordList', ({ data, user, db }) => paged(ownRecords(db, user).map(toHistory), data))
+onPublic('GET chatBot/recordList', ({ data, user, db }) => paged(ownRecords(db, user).map(toHistory), data))
 
 const toRating = (status: unknown) => (Number(status) === 1 ? 1 : 2)
 
-onOpen('GET chatBot/goodStatus', ({ data, user, db }) => {
+onPublic('GET chatBot/goodStatus', ({ data, user, db }) => {
   const { recordId, status, feedbackContent, goodWords } = data
   Object.assign(own(db, user, recordId), { goodStatus: toRating(status), feedbackContent, goodWords })
 })
 
-onOpen('GET chatBot/badStatus', ({ data, user, db }) => {
+onPublic('GET chatBot/badStatus', ({ data, user, db }) => {
   const { recordId, status, feedbackContent, badWords } = data
   Object.assign(own(db, user, recordId), { badStatus: toRating(status), feedbackContent, badWords })
 })
 
-onOpen('POST chatBot/edit', ({ data, user, db }) => {
+onPublic('POST chatBot/edit', ({ data, user, db }) => {
   if (data.isDelete === 'Y') own(db, user, data.id).isDelete = 'Y'
 })
 
 /** Others may read a record that its owner has shared and not deleted. */
-const isPublic = (db: Village, { id, createBy, isDelete }: Conversation) =>
+const isPublic = (db: Database, { id, createBy, isDelete }: AssistantExchange) =>
   isDelete === 'N' && db.shares.some(one =>
     one.resourceType === 'slr_chat' && one.createBy === createBy && one.infoNo.split(',').includes(id))
 
-onOpen<{ idList?: string }>('GET wxshare/WxShareController/slrSessionRecordList', ({ data, db }) => {
+onPublic<{ idList?: string }>('GET wxshare/WxShareController/slrSessionRecordList', ({ data, db }) => {
   const ids = (data.idList ?? '').split(',')
   const shared = db.conversations.filter(one => ids.includes(one.id) && isPublic(db, one))
   return paged(shared.map(toHistory), { pageSize: ids.length })

@@ -2,10 +2,10 @@ import { beforeEach, expect, it } from 'vitest'
 import type { Coupon } from '../../src/domain/coupon'
 import { signIn } from '../core/session'
 import { phone } from '../core/testPhone'
-import { db, resetVillage } from '../core/village'
+import { db, resetDatabase } from '../core/database'
 import { people } from '../seed/users'
 
-beforeEach(resetVillage)
+beforeEach(resetDatabase)
 
 it('usable coupons come best first, those valid today before later ones', async () => {
   const ask = phone(signIn(people.farmer.id).token)

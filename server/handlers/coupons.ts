@@ -1,14 +1,14 @@
-import { on, onOpen, paged } from '../core/on'
+import { on, onPublic, paged } from '../core/on'
 import { couponsOf, startsLater, unspentOf } from '../rules/coupons'
-import type { KeptCoupon } from '../seed/coupons'
+import type { StoredCoupon } from '../seed/coupons'
 
 /** Order of coupons: valid today, then the highest amount, then the highest discount in percent. */
-const bestFirst = (a: KeptCoupon, b: KeptCoupon) =>
+const bestFirst = (a: StoredCoupon, b: StoredCoupon) =>
   Number(startsLater(a)) - Number(startsLater(b))
   || Number(b.couponAmount ?? 0) - Number(a.couponAmount ?? 0)
   || Number(a.discountRate ?? 0) - Number(b.discountRate ?? 0)
 
-onOpen<{ suitCategory?: string }>('GET marketingsubsidy/sysCouponReceiver/queryMaxCouponAmount', ({ data, user, db }) =>
+onPublic<{ suitCategory?: string }>('GET marketingsubsidy/sysCouponReceiver/queryMaxCouponAmount', ({ data, user, db }) =>
   paged(unspentOf(db, user).filter(one => !data.suitCategory || one.suitCategory === data.suitCategory).sort(bestFirst), data).records)
 
 on<{ expire?: string }>('GET marketingsubsidy/sysCouponReceiver/queryPageListByCreateBy', ({ data, user, db }) =>

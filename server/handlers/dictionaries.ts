@@ -1,18 +1,18 @@
-import { onOpen } from '../core/on'
-import type { Village } from '../core/village'
+import { onPublic } from '../core/on'
+import type { Database } from '../core/database'
 
-const entries = (db: Village, code = '') => (Object.hasOwn(db.dictionaries, code) ? db.dictionaries[code]! : [])
+const entries = (db: Database, code = '') => (Object.hasOwn(db.dictionaries, code) ? db.dictionaries[code]! : [])
 
-onOpen('GET nmhzfarmpeople/zidiFarmPeople/dictionaryValues', ({ db }) =>
+onPublic('GET nmhzfarmpeople/zidiFarmPeople/dictionaryValues', ({ db }) =>
   ({ industry: entries(db, 'industry'), job_type: entries(db, 'job_type') }))
 
-onOpen<{ key?: string }>('GET sys/common/getDictItems', ({ data, db }) =>
+onPublic<{ key?: string }>('GET sys/common/getDictItems', ({ data, db }) =>
   entries(db, data.key).map(({ value, text }) => ({ value, text, label: text })))
 
-onOpen<{ dictCode?: string }>('GET sys/dict/getDictByCode', ({ data, db }) =>
+onPublic<{ dictCode?: string }>('GET sys/dict/getDictByCode', ({ data, db }) =>
   entries(db, data.dictCode).map(({ value, text, description = '' }) =>
     ({ id: `${data.dictCode}-${value}`, itemValue: value, itemText: text, description })))
 
 /** The texts come in the order of the values; an unknown value gives an empty text. */
-onOpen<{ code?: string; codeText?: string }>('GET sys/common/getDictValueByCodeAndText', ({ data, db }) =>
+onPublic<{ code?: string; codeText?: string }>('GET sys/common/getDictValueByCodeAndText', ({ data, db }) =>
   (data.codeText ?? '').split(',').map(value => entries(db, data.code).find(one => one.value === value)?.text ?? '').join())

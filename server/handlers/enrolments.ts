@@ -1,24 +1,24 @@
 import dayjs from 'dayjs'
-import { addedAnswer, type ApplicantInfo, bankIsSettling, EnrolmentState, enrolmentSteps, type ShownEnrolment } from '../../src/domain/enrolment'
+import { addedAnswer, type WorkerToRate, bankIsSettling, EnrolmentState, enrolmentSteps, type ShownEnrolment } from '../../src/domain/enrolment'
 import { payOf, WorkState } from '../../src/domain/farmWork'
 import { RatingState } from '../../src/domain/review'
-import { on, onOpen, refuse, refuseOutdated } from '../core/on'
-import { newId, stamp, type Village } from '../core/village'
+import { on, onPublic, refuse, refuseOutdated } from '../core/on'
+import { newId, stamp, type Database } from '../core/database'
 import { caseOf, lostBy } from '../rules/afterSales'
 import { enrolmentOf, hasPrice, isBusy, isFull, cannotEnrol, jobsOf, moveEnrolment, enrolmentOn, reviewWork } from '../rules/enrolments'
 import { refundOf } from '../rules/ledger'
 import { withIds } from '../rules/listFilter'
 import { isVisible } from '../rules/workers'
-import type { KeptEnrolment } from '../seed/enrolments'
+import type { StoredEnrolment } from '../seed/enrolments'
 
 const { signedUp, invited, accepted, confirmed } = EnrolmentState
 const orders = 'nmhzorderevaluation/zidiOrderEvaluation'
 
 // The jobs of the logged-in user; the number in the data is ignored
-onOpen('GET nmhzfarmwork/zidiFarmWork/getFindAgriculturalWorkList', ({ data, user, db }) => withIds(jobsOf(db, user), data.ids))
+onPublic('GET nmhzfarmwork/zidiFarmWork/getFindAgriculturalWorkList', ({ data, user, db }) => withIds(jobsOf(db, user), data.ids))
 
 /** Whether this is the second tap of a double tap, which gets the same answer as the first. */
-const isRepeated = (order: KeptEnrolment | undefined, state: EnrolmentState) =>
+const isRepeated = (order: StoredEnrolment | undefined, state: EnrolmentState) =>
   order?.workingCondition === state && order.createTime >= stamp(dayjs().subtract(10, 'second'))
 
 // Workers can sign up only themselves, publishers can invite only to their own farm work
@@ -80,7 +80,7 @@ on(`POST ${orders}/edit`, ({ data, user, db }) => {
 })
 
 /** An enrolment with its worker's name and phone number, refund and after-sales case. */
-function toShownEnrolment(db: Village, order: KeptEnrolment): ShownEnrolment {
+function toShownEnrolment(db: Database, order: StoredEnrolment): ShownEnrolment {
   const worker = db.users.find(one => one.id === order.workerNumber)
   return {
     ...order, userId: order.workerNumber, caseBy: caseOf(db, order.id)?.createBy, lostBy: lostBy(db, order.id), refundAmount: refundOf(db, order.id),
@@ -88,7 +88,7 @@ function toShownEnrolment(db: Village, order: KeptEnrolment): ShownEnrolment {
   }
 }
 
-const ordersOn = (db: Village, workId: unknown, mayRead: (order: KeptEnrolment) => boolean) =>
+const ordersOn = (db: Database, workId: unknown, mayRead: (order: StoredEnrolment) => boolean) =>
   db.enrolments.filter(one => one.farmWorkNumber === String(workId) && mayRead(one)).map(one => toShownEnrolment(db, one))
 
 on(`GET ${orders}/queryWorkerNumber`, ({ data, user, db }) =>
@@ -96,7 +96,7 @@ on(`GET ${orders}/queryWorkerNumber`, ({ data, user, db }) =>
 
 on(`GET ${orders}/queryfarmWorkerNumber`, ({ data, user, db }) => ordersOn(db, data.farmWorkNumber, one => one.createBy === user.id))
 
-on(`GET ${orders}/getPublisherForApplicantInfo`, ({ data, user, db }): ApplicantInfo => {
+on(`GET ${orders}/getPublisherForApplicantInfo`, ({ data, user, db }): WorkerToRate => {
   const order = enrolmentOf(db, user, data.orderId)
   const work = db.works.find(one => one.id === order.farmWorkNumber) ?? refuse('这条农活已不存在')
   const { userId, avatar, realname } = toShownEnrolment(db, order)

@@ -3,19 +3,19 @@ import { HireState } from '../../src/domain/hireOrder'
 import { EvaluationKind } from '../../src/domain/orderKind'
 import { type Evaluation, RatingState } from '../../src/domain/review'
 import { on } from '../core/on'
-import type { Village } from '../core/village'
+import type { Database } from '../core/database'
 import { caseOf } from '../rules/afterSales'
 import { isInOwnList } from '../rules/marks'
 import { isReceived, receiverOf } from '../rules/supplyOrders'
 import type { User } from '../seed/users'
 
-function evaluationOf(db: Village, orderId: string): Evaluation | undefined {
+function evaluationOf(db: Database, orderId: string): Evaluation | undefined {
   const review = db.reviews.find(one => one.orderId === orderId)
   return review && { commentContent: review.evaluationContent, commentPicture: review.images || review.evaluationChartView, evaluationTime: review.evaluationTime }
 }
 
 /** The orders that the user has evaluated, or (`isRated` false) still can evaluate. */
-function ordersOf(db: Village, user: User, isRated: boolean): Evaluation[] {
+function ordersOf(db: Database, user: User, isRated: boolean): Evaluation[] {
   const isWanted = (state: RatingState, canRate: boolean) => (isRated ? state === RatingState.given : state !== RatingState.given && canRate)
   const jobs = db.enrolments.filter(one =>
     one.workerNumber === user.id && isWanted(one.evaluationStateLive, one.workingCondition === EnrolmentState.confirmed))
@@ -43,7 +43,7 @@ function ordersOf(db: Village, user: User, isRated: boolean): Evaluation[] {
   ]
 }
 
-const commentsOf = (db: Village, user: User) =>
+const commentsOf = (db: Database, user: User) =>
   db.newsComments.filter(one => one.createBy === user.id).flatMap((one): Evaluation[] => {
     const article = db.news.find(({ id }) => id === one.informationNumber)
     return article ? [{

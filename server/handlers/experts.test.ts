@@ -2,10 +2,10 @@ import { beforeEach, expect, it } from 'vitest'
 import type { Expert } from '../../src/domain/expert'
 import { signIn } from '../core/session'
 import { phone } from '../core/testPhone'
-import { db, resetVillage } from '../core/village'
+import { db, resetDatabase } from '../core/database'
 import { people, type Person } from '../seed/users'
 
-beforeEach(resetVillage)
+beforeEach(resetDatabase)
 const on = (who: Person) => phone(signIn(people[who].id).token)
 
 it('a question to an expert counts towards popularity and arrives as a chat message', async () => {

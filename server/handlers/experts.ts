@@ -1,13 +1,13 @@
 import { ChatKind, randomId } from '../../src/domain/chat'
-import { on, onOpen, paged, refuse } from '../core/on'
-import { newId, stamp } from '../core/village'
+import { on, onPublic, paged, refuse } from '../core/on'
+import { newId, stamp } from '../core/database'
 import { receiveMessage } from '../rules/chats'
 import { checkWords } from '../rules/forbiddenWords'
 
-onOpen('GET expert/expertCertification/list', ({ data, db }) => paged(db.experts, data))
+onPublic('GET expert/expertCertification/list', ({ data, db }) => paged(db.experts, data))
 
 // Without an id the first expert is returned
-onOpen('GET expert/expertCertification/queryByUserId', ({ data, db }) =>
+onPublic('GET expert/expertCertification/queryByUserId', ({ data, db }) =>
   db.experts.find(one => !data.userId || one.createBy === data.userId) ?? refuse('没有找到这位专家'))
 
 on('GET expert/expertConsultationSession/queryByIdAndExpertId', ({ data, user, db }) =>

@@ -1,8 +1,8 @@
 import { createHmac, randomBytes } from 'node:crypto'
-import { on, onOpen, onOutside, refuse } from '../core/on'
-import { newId } from '../core/village'
+import { on, onPublic, onExternal, refuse } from '../core/on'
+import { newId } from '../core/database'
 
-onOpen<{ realName?: string; idCard?: string }>('POST cloud/facialRecognition/getCertifyId', ({ data, db }) => {
+onPublic<{ realName?: string; idCard?: string }>('POST cloud/facialRecognition/getCertifyId', ({ data, db }) => {
   if (!data.realName || !/^\d{17}[\dX]$/i.test(data.idCard ?? '')) return { errcode: 1 }
   const certifyId = newId()
   db.faceChecks.set(certifyId, { realName: data.realName, idCard: data.idCard!, passed: false })
@@ -10,12 +10,12 @@ onOpen<{ realName?: string; idCard?: string }>('POST cloud/facialRecognition/get
 })
 
 /** The face service's result, reported by the simulated phone. */
-onOpen<{ certifyId: string; passed: boolean }>('POST cloud/facialRecognition/report', ({ data, db }) => {
+onPublic<{ certifyId: string; passed: boolean }>('POST cloud/facialRecognition/report', ({ data, db }) => {
   const check = db.faceChecks.get(data.certifyId) ?? refuse('认证已失效')
   check.passed = data.passed
 })
 
-onOpen<{ certifyId: string }>('GET cloud/facialRecognition/getAuthResult', ({ data, db }) => ({
+onPublic<{ certifyId: string }>('GET cloud/facialRecognition/getAuthResult', ({ data, db }) => ({
   errcode: db.faceChecks.get(data.certifyId)?.passed ? 0 : 1,
 }))
 
@@ -41,7 +41,7 @@ interface FaceRequest {
 const failed = (msg: string) => ({ code: '400', msg })
 
 // A nonce or order number that was used before is refused, as it may be a replayed request
-onOutside<FaceRequest>('POST api/server/getAdvFaceId', ({ data, db }) => {
+onExternal<FaceRequest>('POST api/server/getAdvFaceId', ({ data, db }) => {
   const { orderNo = '', name = '', idNo = '', userId = '', nonce = '', sign } = data
   if (sign !== signature('SIGN', userId, nonce)) return failed('签名错误')
   if (db.faceVerifications.some(one => one.orderNo === orderNo || one.nonce === nonce)) return failed('订单号重复')
@@ -52,7 +52,7 @@ onOutside<FaceRequest>('POST api/server/getAdvFaceId', ({ data, db }) => {
 })
 
 /** The result of a verification, reported by the simulated phone. */
-onOutside<{ faceId?: string; passed?: boolean } & FaceRequest>('POST api/server/report', ({ data, db }) => {
+onExternal<{ faceId?: string; passed?: boolean } & FaceRequest>('POST api/server/report', ({ data, db }) => {
   const { userId = '', nonce = '', sign } = data
   const verification = db.faceVerifications.find(one => one.faceId === data.faceId && one.userId === userId && one.nonce === nonce && one.orderNo === data.orderNo)
   if (!verification || sign !== signature('NONCE', userId, nonce)) return failed('签名错误')

@@ -4,7 +4,7 @@ import { addedAnswer, bankIsSettling, EnrolmentState } from '../../src/domain/en
 import { payOf, WorkState } from '../../src/domain/farmWork'
 import { signIn } from '../core/session'
 import { payFor, phone } from '../core/testPhone'
-import { db, runPendingTimers, resetVillage } from '../core/village'
+import { db, runPendingTimers, resetDatabase } from '../core/database'
 import { balanceOf } from '../rules/ledger'
 import { settlingOrder } from '../seed/enrolments'
 import { people, type Person } from '../seed/users'
@@ -18,7 +18,7 @@ const as = (who: Person) => phone(signIn(people[who].id).token)
 let farmer: ReturnType<typeof phone>
 let worker: ReturnType<typeof phone>
 beforeEach(() => {
-  resetVillage()
+  resetDatabase()
   farmer = as('farmer')
   worker = as('worker')
 })

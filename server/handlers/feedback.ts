@@ -1,6 +1,6 @@
 import type { Feedback } from '../../src/domain/feedback'
 import { on, refuse } from '../core/on'
-import { stamp } from '../core/village'
+import { stamp } from '../core/database'
 
 on<Partial<Feedback>>('POST feedback/helpAndFeedback/add', ({ data, user, db }) => {
   const { questionType, problem, contactInformation = '', filePath = '' } = data

@@ -1,9 +1,9 @@
 import { randomBytes } from 'node:crypto'
-import { Answer, onOpen, onOutside, refuse } from '../core/on'
+import { Answer, onPublic, onExternal, refuse } from '../core/on'
 import { ending, fileTypes, keepFile, storedFile } from '../rules/files'
 
 for (const key of ['POST sys/common/upload', 'POST merchant/common/upload']) {
-  onOpen<{ file?: unknown; key?: string }>(key, call => {
+  onPublic<{ file?: unknown; key?: string }>(key, call => {
     const { data } = call
     if (!(data.file instanceof File) || !data.file.size) refuse('请选择要上传的文件')
     const kind = String(data.key ?? '').replace(/\W/g, '') || 'file'
@@ -24,7 +24,7 @@ function requestedRange(range: string | null, size: number): [number, number] | 
 }
 
 for (const bucket of ['files', 'voices']) {
-  onOutside(`GET ${bucket}/*`, async ({ rest, db, request }) => {
+  onExternal(`GET ${bucket}/*`, async ({ rest, db, request }) => {
     const file = await storedFile(db, `/${rest}`)
     if (!file) return new Response('没有这个文件', { status: 404 })
     const headers: Record<string, string> = {

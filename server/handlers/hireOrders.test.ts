@@ -5,7 +5,7 @@ import { MachineState } from '../../src/domain/machine'
 import { SupplyState } from '../../src/domain/supply'
 import { signIn } from '../core/session'
 import { payFor, phone } from '../core/testPhone'
-import { db, resetVillage } from '../core/village'
+import { db, resetDatabase } from '../core/database'
 import { unrefundableOrder } from '../seed/hireOrders'
 import { people, type Person } from '../seed/users'
 
@@ -16,7 +16,7 @@ const phoneOf = (who: Person) => phone(signIn(people[who].id).token)
 let farmer: ReturnType<typeof phone>
 let driver: ReturnType<typeof phone>
 beforeEach(() => {
-  resetVillage()
+  resetDatabase()
   farmer = phoneOf('farmer')
   driver = phoneOf('driver')
 })

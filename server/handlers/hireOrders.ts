@@ -5,21 +5,21 @@ import { type Machine, MachineSort, MachineState } from '../../src/domain/machin
 import { nameFault } from '../../src/domain/name'
 import { plotCrop } from '../../src/domain/plot'
 import { RatingState } from '../../src/domain/review'
-import { type Fields, on, onOpen, refuse, refuseOutdated } from '../core/on'
-import { newId, stamp, type Village } from '../core/village'
+import { type Fields, on, onPublic, refuse, refuseOutdated } from '../core/on'
+import { newId, stamp, type Database } from '../core/database'
 import { spendCoupon } from '../rules/coupons'
 import { hiredMachine, hireOf, hiresOf, moveHire, withoutServerFields, reviewHire } from '../rules/hireOrders'
 import { withIds } from '../rules/listFilter'
 import { payBack } from '../rules/ledger'
 import { hasLicence, machineDetail, stateApartFromJob } from '../rules/machines'
 import { suppliesWith } from '../rules/supplies'
-import type { KeptHireOrder } from '../seed/hireOrders'
+import type { StoredHireOrder } from '../seed/hireOrders'
 import type { User } from '../seed/users'
 
 const orders = 'agriculturalmachineryorders/agriculturalMachineryOrders'
 
 // The orders of the logged-in user; the id in the data is ignored
-onOpen(`GET ${orders}/queryOrderListAndDetail`, ({ data, user, db }) => withIds(hiresOf(db, user), data.ids))
+onPublic(`GET ${orders}/queryOrderListAndDetail`, ({ data, user, db }) => withIds(hiresOf(db, user), data.ids))
 
 on(`GET ${orders}/queryOrderDetail`, ({ data, user, db }) => {
   const order = hireOf(db, user, data.orderId)
@@ -72,7 +72,7 @@ on(`POST ${orders}/edit`, ({ data, user, db }) => {
 })
 
 /** The machine, if this user can hire it now. The machine's page checks the same. */
-function orderable(db: Village, user: User, id: unknown): Machine {
+function orderable(db: Database, user: User, id: unknown): Machine {
   const machine = db.machines.find(one => one.id === String(id)) ?? refuse('没有找到这台农机')
   if (stateApartFromJob(machine) !== MachineState.open) refuse(stateApartFromJob(machine) === MachineState.takenDown ? '这台农机已下架' : '这台农机暂停接单')
   if (machine.createBy === user.id) refuse('不能租用自己的农机')
@@ -81,7 +81,7 @@ function orderable(db: Village, user: User, id: unknown): Machine {
 }
 
 /** The supplies that the machine brings along, with the shop's prices. Prices sent by the phone are ignored. */
-function carriedSupplies(db: Village, user: User, machine: Machine, lines: unknown): CarriedSupply[] {
+function carriedSupplies(db: Database, user: User, machine: Machine, lines: unknown): CarriedSupply[] {
   return (Array.isArray(lines) ? lines as Fields[] : []).map(({ productId, specId }) => {
     const product = suppliesWith(db, machine.carryingGoods).find(one => one.id === String(productId))
     const form = product?.agriculturalMaterialSpecificationsList?.find(one => one.id === String(specId))
@@ -99,7 +99,7 @@ function carriedSupplies(db: Village, user: User, machine: Machine, lines: unkno
   })
 }
 
-function createOrder(db: Village, user: User, data: Fields): string {
+function createOrder(db: Database, user: User, data: Fields): string {
   const machine = orderable(db, user, data.machineryId)
   const plot = db.plots.find(one => one.id === String(data.parcelId) && one.createBy === user.id) ?? refuse('请选择地块')
   const orderContact = String(data.orderContact || user.realname)
@@ -113,7 +113,7 @@ function createOrder(db: Village, user: User, data: Fields): string {
 
   const id = newId()
   const coupon = data.couponRecId ? spendCoupon(db, user, data.couponRecId, 'machine', id) : undefined
-  const order: KeptHireOrder = {
+  const order: StoredHireOrder = {
     id,
     machineryId: machine.id,
     machine: { ...machine },

@@ -1,5 +1,5 @@
 import type { IdentityRecord } from '../../src/domain/identity'
-import { on, onOpen, paged, refuse } from '../core/on'
+import { on, onPublic, paged, refuse } from '../core/on'
 import { checkPictures } from '../rules/papers'
 import { idCardOf } from '../seed/papers'
 
@@ -30,4 +30,4 @@ for (const path of ['SysUserIdentity/sysUserIdentity/list', 'jeecg-system/SysUse
 }
 
 // The assistant also sends this request for visitors, who get 0
-onOpen('GET merchant/sysUserIdentity/queryByUserId', ({ user, db }) => db.identities.find(one => one.userId === user?.id) ?? 0)
+onPublic('GET merchant/sysUserIdentity/queryByUserId', ({ user, db }) => db.identities.find(one => one.userId === user?.id) ?? 0)

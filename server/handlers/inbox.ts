@@ -1,3 +1,3 @@
-import { onOutside } from '../core/on'
+import { onExternal } from '../core/on'
 
-onOutside('GET inbox', ({ data, db }) => db.inbox.filter(sms => !data.phone || sms.phone === data.phone))
+onExternal('GET inbox', ({ data, db }) => db.inbox.filter(sms => !data.phone || sms.phone === data.phone))

@@ -1,7 +1,7 @@
 import { on, paged, refuse } from '../core/on'
-import type { Village } from '../core/village'
+import type { Database } from '../core/database'
 
-const findCodes = (db: Village, code?: string) => db.inviteCodes.filter(one => one.inviteCode === code)
+const findCodes = (db: Database, code?: string) => db.inviteCodes.filter(one => one.inviteCode === code)
 
 on<{ inviteCode?: string }>('GET sys/sysInviteCode/list', ({ data, db }) => paged(findCodes(db, data.inviteCode), data))
 

@@ -1,4 +1,4 @@
-import { onOpen, paged } from '../core/on'
+import { onPublic, paged } from '../core/on'
 
-onOpen('GET knowledgeinformationclassification/knowledgeInformationClassification/list', ({ data, db }) =>
+onPublic('GET knowledgeinformationclassification/knowledgeInformationClassification/list', ({ data, db }) =>
   paged(db.knowledgeCategories.filter(one => one.knowledgeInformationType === Number(data.knowledgeInformationType)), data))

@@ -2,10 +2,10 @@ import { beforeEach, expect, it } from 'vitest'
 import { type LandLease, type LandPublisher, landTypes, LeaseState, transferTypes } from '../../src/domain/landLease'
 import { signIn } from '../core/session'
 import { phone } from '../core/testPhone'
-import { db, resetVillage } from '../core/village'
+import { db, resetDatabase } from '../core/database'
 import { people, type Person } from '../seed/users'
 
-beforeEach(resetVillage)
+beforeEach(resetDatabase)
 
 type Ask = ReturnType<typeof phone>
 const on = (who: Person) => phone(signIn(people[who].id).token)

@@ -1,24 +1,24 @@
 import { type LandLease, type LandPublisher, type LeaseForm, LeaseState } from '../../src/domain/landLease'
 import { readLease } from '../../src/domain/spokenLease'
-import { type Call, on, onOpen, paged, refuse } from '../core/on'
-import { newId, stamp } from '../core/village'
+import { type Call, on, onPublic, paged, refuse } from '../core/on'
+import { newId, stamp } from '../core/database'
 import { checkWords } from '../rules/forbiddenWords'
 import { publicPerson, publishedBy } from '../rules/people'
 
 const leases = 'landLease/landLease'
 
-onOpen(`POST ${leases}/queryLandLeasePageList`, ({ data, db }) => paged(db.landLeases.filter(one =>
+onPublic(`POST ${leases}/queryLandLeasePageList`, ({ data, db }) => paged(db.landLeases.filter(one =>
   one.isRelease === LeaseState.published
   && (!data.landType || one.landType === data.landType)
   && (!data.transferType || one.transferType === data.transferType)), data).records)
 
 on(`GET ${leases}/queryLandLeaseList`, ({ data, user, db }) => paged(db.landLeases.filter(one => one.createBy === user.id), data).records)
 
-onOpen(`GET ${leases}/queryById`, ({ data, user, db }): LandLease =>
+onPublic(`GET ${leases}/queryById`, ({ data, user, db }): LandLease =>
   db.landLeases.find(one => one.id === data.id && (one.isRelease === LeaseState.published || one.createBy === user?.id))
   ?? refuse('这块土地已取消发布'))
 
-onOpen(`GET ${leases}/userById`, ({ data, db }): LandPublisher => {
+onPublic(`GET ${leases}/userById`, ({ data, db }): LandPublisher => {
   const person = publicPerson(db, data.userId)
   return { PublisherInfo: person, TaskNumberAvgScore: { taskNumber: publishedBy(db, person.id) } }
 })

@@ -1,9 +1,9 @@
 import { beforeEach, expect, it } from 'vitest'
 import { operations } from '../core/app'
 import { phone } from '../core/testPhone'
-import { db, resetVillage } from '../core/village'
+import { db, resetDatabase } from '../core/database'
 
-beforeEach(resetVillage)
+beforeEach(resetDatabase)
 
 const visitor = phone()
 const list = (fields: object) => visitor('GET knowledge/technicalLibrary/list', { status: 'Y', ...fields })

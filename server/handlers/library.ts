@@ -1,11 +1,11 @@
 import type { LibraryEntry } from '../../src/domain/library'
 import type { Variety } from '../../src/domain/variety'
-import { onOpen, paged } from '../core/on'
+import { onPublic, paged } from '../core/on'
 import { entryText } from '../seed/library'
 
 const contains = (entry: LibraryEntry, words: string) => `${entry.title} ${entry.content.replace(/<[^<>]*>/g, ' ')}`.includes(words)
 
-onOpen('GET knowledge/technicalLibrary/list', ({ data, db }) =>
+onPublic('GET knowledge/technicalLibrary/list', ({ data, db }) =>
   paged(db.library.filter(one => one.status === 'Y' && one.classification === data.classification && contains(one, data.name ?? '')), data))
 
 /** A crop variety as a library entry, for shared links and the list of variety names. */
@@ -21,7 +21,7 @@ const entryOf = (one: Variety): LibraryEntry => ({
   status: 'Y',
 })
 
-onOpen('GET knowledge/technicalLibrary/queryById', ({ data, db }) => {
+onPublic('GET knowledge/technicalLibrary/queryById', ({ data, db }) => {
   const variety = db.varieties.find(one => one.id === data.id)
   return variety ? entryOf(variety) : db.library.find(one => one.id === data.id)
 })

@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { phone } from '../core/testPhone'
-import { resetVillage, db } from '../core/village'
+import { resetDatabase, db } from '../core/database'
 import { people } from '../seed/users'
 
-beforeEach(resetVillage)
+beforeEach(resetDatabase)
 afterEach(() => void vi.useRealTimers())
 
 const minute = 60_000

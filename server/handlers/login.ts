@@ -2,7 +2,7 @@ import { randomInt } from 'node:crypto'
 import { noPasswordYet } from '../../src/domain/login'
 import { userNameFault } from '../../src/domain/name'
 import { isMobileNumber } from '../../src/domain/phoneNumber'
-import { on, onOpen, refuse } from '../core/on'
+import { on, onPublic, refuse } from '../core/on'
 import { hashPassword } from '../core/secret'
 import { signIn } from '../core/session'
 import { createUser, giveTicket, userByCode } from '../rules/accounts'
@@ -11,21 +11,21 @@ import { sendCode } from '../rules/sms'
 
 const puzzles = ['orchard', 'pond', 'yard', 'wheat']
 
-onOpen('GET sys/sliderVerificationCode/RandomQuery', () => {
+onPublic('GET sys/sliderVerificationCode/RandomQuery', () => {
   const puzzle = puzzles[randomInt(puzzles.length)]
   return { puzzle: `/puzzles/${puzzle}-piece.svg`, underlay: `/puzzles/${puzzle}.svg` }
 })
 
 // The request body is the phone number as plain text
-onOpen<{ text?: string }>('POST sms/BaiduSMS/sendMessage', ({ data, client }) => sendCode(data.text ?? '', client))
+onPublic<{ text?: string }>('POST sms/BaiduSMS/sendMessage', ({ data, client }) => sendCode(data.text ?? '', client))
 
-onOpen<{ phoneNumber?: string; smsmode?: string }>('POST sys/SMSLogin', ({ data, client }) => {
+onPublic<{ phoneNumber?: string; smsmode?: string }>('POST sys/SMSLogin', ({ data, client }) => {
   const user = userByCode(String(data.phoneNumber ?? ''), String(data.smsmode ?? ''), client)
   giveTicket(client, user)
   return signIn(user.id, client)
 })
 
-onOpen<{ phone?: string; username?: string; password?: string }>('POST sys/login2', ({ data, db, client }) => {
+onPublic<{ phone?: string; username?: string; password?: string }>('POST sys/login2', ({ data, db, client }) => {
   const named = db.users.find(one => one.phone === (data.phone ?? data.username))
   if (named && !named.password) return noPasswordYet
   const user = checkPassword(named, data.password, client, '手机号或密码错误')
@@ -34,7 +34,7 @@ onOpen<{ phone?: string; username?: string; password?: string }>('POST sys/login
 })
 
 // The login page shows the picture of the last user. Names are only for logged-in users
-onOpen<{ phone?: string }>('GET sys/user/getUserByPhone', ({ data, user, db }) => {
+onPublic<{ phone?: string }>('GET sys/user/getUserByPhone', ({ data, user, db }) => {
   const found = db.users.find(one => one.phone === data.phone)
   if (!found) return {}
   const { id, realname, avatar } = found
@@ -52,7 +52,7 @@ interface Registration {
 }
 
 // The form also sends whether the identity is checked; the server ignores that
-onOpen<Registration>('POST sys/user/register2', ({ data, db, client }) => {
+onPublic<Registration>('POST sys/user/register2', ({ data, db, client }) => {
   const phone = String(data.phone ?? '')
   if (!isMobileNumber(phone)) refuse('手机号格式不正确')
   if (db.users.some(one => one.phone === phone)) refuse('该手机号已注册，请直接登录')

@@ -4,7 +4,7 @@ import { machineFields, MachineState } from '../../src/domain/machine'
 import { reviewTime } from '../core/review'
 import { signIn } from '../core/session'
 import { phone } from '../core/testPhone'
-import { db, resetVillage } from '../core/village'
+import { db, resetDatabase } from '../core/database'
 import { people, type Person } from '../seed/users'
 
 const { inReview, paused, open, working, takenDown } = MachineState
@@ -14,7 +14,7 @@ const licences = 'driversLicense/userDriversLicense'
 const phoneOf = (who: Person) => phone(signIn(people[who].id).token)
 let driver: ReturnType<typeof phone>
 beforeEach(() => {
-  resetVillage()
+  resetDatabase()
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   driver = phoneOf('driver')
 })

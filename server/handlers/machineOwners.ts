@@ -2,12 +2,12 @@ import { type Machine, machineFault, type MachineField, machineFields, MachineSo
 import type { Amount } from '../../src/domain/money'
 import { type Fields, on, paged, refuse, refuseOutdated } from '../core/on'
 import { submitForReview } from '../core/review'
-import { newId, stamp, type Village } from '../core/village'
+import { newId, stamp, type Database } from '../core/database'
 import { hiresDone } from '../rules/counts'
 import { isHireUnderWay } from '../rules/hireOrders'
 import { editableFieldsOf } from '../rules/machines'
 import { isOperator } from '../rules/operators'
-import { blankMachine, type KeptMachine } from '../seed/machines'
+import { blankMachine, type StoredMachine } from '../seed/machines'
 import { addressAt } from '../seed/places'
 import type { User } from '../seed/users'
 
@@ -37,7 +37,7 @@ function readForm(machine: WrittenMachine & { chineseAddress: string }, data: Fi
 }
 
 /** While a machine works on a hire order, its `onState` says so and its own state is kept in `stateBefore`. */
-const stateField = (machine: KeptMachine) => (machine.onState === working ? 'stateBefore' : 'onState')
+const stateField = (machine: StoredMachine) => (machine.onState === working ? 'stateBefore' : 'onState')
 
 /** The server accepts every machine: a rejected one could only be deleted, and the owner's input would be lost. */
 const submitMachine = (id: string) => submitForReview('machines', id, {
@@ -62,7 +62,7 @@ on(`POST ${machines}/add`, ({ data, user, db }) => {
   submitMachine(machine.id)
 })
 
-const ownMachine = (db: Village, user: User, id: unknown) =>
+const ownMachine = (db: Database, user: User, id: unknown) =>
   db.machines.find(one => one.id === String(id) && one.createBy === user.id) ?? refuse('没有找到这台农机')
 
 function checkAction(machine: Machine, action: OwnerAction) {

@@ -3,7 +3,7 @@ import { HireState } from '../../src/domain/hireOrder'
 import { type Machine, MachineState } from '../../src/domain/machine'
 import { signIn } from '../core/session'
 import { payFor, phone } from '../core/testPhone'
-import { db, resetVillage } from '../core/village'
+import { db, resetDatabase } from '../core/database'
 import { people, type Person } from '../seed/users'
 
 const { inReview, paused, open, working, inRepair, rejected, takenDown } = MachineState
@@ -15,7 +15,7 @@ const orders = 'POST agriculturalmachineryorders/agriculturalMachineryOrders'
 const phoneOf = (who: Person) => phone(signIn(people[who].id).token)
 let operator: ReturnType<typeof phone>
 beforeEach(() => {
-  resetVillage()
+  resetDatabase()
   operator = phoneOf('operator')
 })
 

@@ -1,7 +1,7 @@
 import { type Machine, priceFault } from '../../src/domain/machine'
 import { machineSteps } from '../../src/domain/managedMachine'
 import { paged, refuse, refuseOutdated } from '../core/on'
-import type { Village } from '../core/village'
+import type { Database } from '../core/database'
 import { hiresDone } from '../rules/counts'
 import { isHireUnderWay } from '../rules/hireOrders'
 import { editableFieldsOf } from '../rules/machines'
@@ -18,9 +18,9 @@ onOperator('GET agriculturalmachineryinformation/agriculturalMachineryInformatio
   return { ...page, records: page.records.map(one => ({ ...one, taskNumber: hiresDone(db, one.id) })) }
 })
 
-const machineOf = (db: Village, id: unknown) => db.machines.find(one => one.id === String(id)) ?? refuse('没有找到这台农机')
+const machineOf = (db: Database, id: unknown) => db.machines.find(one => one.id === String(id)) ?? refuse('没有找到这台农机')
 
-function changeState(db: Village, machine: Machine, state: number) {
+function changeState(db: Database, machine: Machine, state: number) {
   const { action } = machineSteps.find(({ from, to }) => to === state && (from.includes(machine.onState) || to === machine.onState))
     ?? refuseOutdated('农机')
   if (!db.users.some(one => one.id === machine.createBy)) refuse('机主已注销账号')

@@ -2,10 +2,10 @@ import { beforeEach, expect, it } from 'vitest'
 import type { MachineWorkItem } from '../../src/domain/machineWork'
 import { signIn } from '../core/session'
 import { phone } from '../core/testPhone'
-import { db, resetVillage } from '../core/village'
+import { db, resetDatabase } from '../core/database'
 import { people, type Person } from '../seed/users'
 
-beforeEach(resetVillage)
+beforeEach(resetDatabase)
 
 const works = 'agriculturalmachineryinformation/agriculturalMachineryOperation'
 const as = (who: Person) => phone(signIn(people[who].id).token)

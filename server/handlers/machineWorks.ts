@@ -1,6 +1,6 @@
 import type { MachineWorkForm } from '../../src/domain/machineWork'
 import { on, refuse } from '../core/on'
-import { newId, stamp } from '../core/village'
+import { newId, stamp } from '../core/database'
 import { categoryName, toMachineWorkItem } from '../rules/machineWorks'
 import { pointAt } from '../seed/places'
 

@@ -1,8 +1,8 @@
 import { MachineState } from '../../src/domain/machine'
-import { onOpen, paged } from '../core/on'
+import { onPublic, paged } from '../core/on'
 import { findMachines, toMachineItem } from '../rules/machines'
 
-onOpen('POST agriculturalmachineryinformation/agriculturalMachineryInformation/queryFarmMachineryListApp', ({ data, db }) => findMachines(db, data))
+onPublic('POST agriculturalmachineryinformation/agriculturalMachineryInformation/queryFarmMachineryListApp', ({ data, db }) => findMachines(db, data))
 
-onOpen('GET agriculturalmachineryinformation/agriculturalMachineryInformation/getAgriculturalByUserId', ({ data, db }) =>
+onPublic('GET agriculturalmachineryinformation/agriculturalMachineryInformation/getAgriculturalByUserId', ({ data, db }) =>
   paged(db.machines.filter(one => one.createBy === data.userId && one.onState === MachineState.open), data).records.map(one => toMachineItem(db, one)))

@@ -2,10 +2,10 @@ import { beforeEach, expect, it } from 'vitest'
 import { type Supply, SupplyState } from '../../src/domain/supply'
 import { signIn } from '../core/session'
 import { phone } from '../core/testPhone'
-import { db, runPendingTimers, resetVillage } from '../core/village'
+import { db, runPendingTimers, resetDatabase } from '../core/database'
 import { people, type Person } from '../seed/users'
 
-beforeEach(resetVillage)
+beforeEach(resetDatabase)
 
 const products = 'agricultural_material_information/agriculturalMaterialInformation'
 const phoneOf = (who: Person) => phone(signIn(people[who].id).token)

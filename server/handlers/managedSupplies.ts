@@ -2,7 +2,7 @@ import { managedStates, type ManagerAction, specificationRules, stateAfter, type
 import { type Specification, type Supply, SupplyState } from '../../src/domain/supply'
 import { on, paged, refuse, refuseOutdated } from '../core/on'
 import { submitForReview } from '../core/review'
-import { newId, type Village } from '../core/village'
+import { newId, type Database } from '../core/database'
 import { piecesSold } from '../rules/counts'
 import { withIds } from '../rules/listFilter'
 import { isOperator } from '../rules/operators'
@@ -12,9 +12,9 @@ import type { User } from '../seed/users'
 const products = 'agricultural_material_information/agriculturalMaterialInformation'
 
 /** Operators manage all products, sellers their own. */
-const managedBy = (db: Village, user: User) => db.supplies.filter(one => !one.deleted && (isOperator(user) || one.createBy === user.id))
+const managedBy = (db: Database, user: User) => db.supplies.filter(one => !one.deleted && (isOperator(user) || one.createBy === user.id))
 
-const managedProduct = (db: Village, user: User, id: unknown) =>
+const managedProduct = (db: Database, user: User, id: unknown) =>
   managedBy(db, user).find(one => one.id === String(id)) ?? refuse('没有找到这个商品')
 
 const isWithin = (figure: number, lowest: unknown, highest: unknown) =>
@@ -38,7 +38,7 @@ on(`GET ${products}/queryState`, ({ user, db }) => {
     [count, own.filter(one => one.productStatus === Number(state)).length])) as unknown as SupplyCounts
 })
 
-function moveTo(db: Village, product: Supply, state: SupplyState) {
+function moveTo(db: Database, product: Supply, state: SupplyState) {
   product.productStatus = state === SupplyState.onSale ? stateOnSale(db, product) : state
   if (state !== SupplyState.inReview) return
   submitForReview('supplies', product.id, {
@@ -73,7 +73,7 @@ on(`DELETE ${products}/delete`, ({ data, user, db }) => {
 })
 
 /** A specification with the form's fields. Fields that were not sent keep their value. */
-function readSpecification(db: Village, product: Supply, sent: Partial<Specification>): Specification {
+function readSpecification(db: Database, product: Supply, sent: Partial<Specification>): Specification {
   const known = db.specifications.find(one => one.id === sent.id && one.agriculturalMeansProduction === product.id)
   const fields = { ...known, ...sent }
   const fault = supplyFault(specificationRules, fields)

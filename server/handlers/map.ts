@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
-import { onOutside, paged } from '../core/on'
-import { stamp } from '../core/village'
+import { onExternal, paged } from '../core/on'
+import { stamp } from '../core/database'
 import { type Area, cityOf, districtAt, districtsOf, findAreas, metres, nearest, provinceOf, toPoint } from '../seed/areas'
 import { addressAt, type Place, placesAround, townPlaces } from '../seed/places'
 import { weatherOf } from '../seed/weather'
@@ -14,7 +14,7 @@ const isExtension = (extensions = 'base') => ['base', 'all'].includes(extensions
 
 const toPoi = ({ id, name, address, point }: Place) => ({ id, name, address, location: point.join() })
 
-onOutside<{ location?: string; extensions?: string }>('GET map/geocode/regeo', ({ data: { location, extensions } }) => {
+onExternal<{ location?: string; extensions?: string }>('GET map/geocode/regeo', ({ data: { location, extensions } }) => {
   if (!location) return missing
   if (!/^-?\d+(\.\d+)?,-?\d+(\.\d+)?$/.test(location) || !isExtension(extensions)) return invalid
 
@@ -38,7 +38,7 @@ onOutside<{ location?: string; extensions?: string }>('GET map/geocode/regeo', (
   })
 })
 
-onOutside<{ city?: string; extensions?: string }>('GET map/weather/weatherInfo', ({ data: { city, extensions } }) => {
+onExternal<{ city?: string; extensions?: string }>('GET map/weather/weatherInfo', ({ data: { city, extensions } }) => {
   if (!city) return missing
   if (!isExtension(extensions)) return invalid
   const [area] = findAreas(city)
@@ -60,7 +60,7 @@ onOutside<{ city?: string; extensions?: string }>('GET map/weather/weatherInfo',
 const toDistrict = ({ adcode, name, level, centre, areas }: Area, levels: number): object =>
   ({ adcode, name, center: centre.join(), level, districts: levels > 0 ? areas.map(area => toDistrict(area, levels - 1)) : [] })
 
-onOutside<{ keywords?: string; subdistrict?: string }>('GET map/config/district', ({ data: { keywords, subdistrict = '1' } }) => {
+onExternal<{ keywords?: string; subdistrict?: string }>('GET map/config/district', ({ data: { keywords, subdistrict = '1' } }) => {
   if (!keywords) return missing
   if (!/^[0-3]$/.test(subdistrict)) return invalid
   const districts = findAreas(keywords).map(area => toDistrict(area, Number(subdistrict)))
@@ -74,7 +74,7 @@ interface Search {
   page?: string
 }
 
-onOutside<Search>('GET map/place/text', ({ data: { keywords, city, offset = '20', page } }) => {
+onExternal<Search>('GET map/place/text', ({ data: { keywords, city, offset = '20', page } }) => {
   if (!keywords) return missing
   const [town] = findAreas(city || '菏泽市')
   if (!town) return found({ count: '0', pois: [] })

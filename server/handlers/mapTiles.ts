@@ -1,8 +1,8 @@
-import { onOutside } from '../core/on'
+import { onExternal } from '../core/on'
 import { drawTile, type Style } from '../map/tile'
 
 /** Map tiles; the path is style/zoom/column/row. */
-onOutside('GET map/tiles/*', ({ rest }) => {
+onExternal('GET map/tiles/*', ({ rest }) => {
   const [, style, ...numbers] = /^(road|satellite|dark)\/(\d{1,2})\/(\d{1,7})\/(\d{1,7})$/.exec(rest) ?? []
   const [z, x, y] = numbers.map(Number) as [number, number, number]
   if (!style || z > 18 || Math.max(x, y) >= 2 ** z) return new Response(undefined, { status: 404 })

@@ -1,19 +1,19 @@
 import { FavouriteKind, LikeKind } from '../../src/domain/mark'
-import { on, onOpen, refuse } from '../core/on'
-import type { Village } from '../core/village'
+import { on, onPublic, refuse } from '../core/on'
+import type { Database } from '../core/database'
 import { addView } from '../rules/counts'
 import { countMarks, hasMarked, mark, unmark } from '../rules/marks'
 import type { MarkKind } from '../seed/marks'
 
 // Views by visitors count too
-onOpen('POST homePage/addPageView', ({ data, db }) => addView(db, String(data.id)))
-onOpen('POST agrStore/agrStoreVisitor/add', ({ data, db }) => addView(db, String(data.storeId)))
+onPublic('POST homePage/addPageView', ({ data, db }) => addView(db, String(data.id)))
+onPublic('POST agrStore/agrStoreVisitor/add', ({ data, db }) => addView(db, String(data.storeId)))
 
 on('POST agrMaterial/agrMaterialCollect/add', ({ data, user, db }) => mark(db.favourites, user, 'supply', String(data.agrId)))
 on('POST agrMaterial/agrMaterialCollect/removeByUserId', ({ data, user, db }) => unmark(db.favourites, user, String(data.agrId)))
 
 /** The key is one of a shop's two ids, or a user id. */
-function followedShopOrPerson(db: Village, key: unknown): [MarkKind, string] {
+function followedShopOrPerson(db: Database, key: unknown): [MarkKind, string] {
   const shop = db.enterprises.find(one => one.id === key || one.companyId === key)
   if (shop) return ['shop', shop.id]
   const person = db.users.find(one => one.id === key) ?? refuse('没有找到要关注的店铺或个人')
@@ -44,13 +44,13 @@ on('DELETE information_collection/informationCollection/deleteCollectOrFollowOrL
   else unmark(db.follows, user, String(data.followPeopleId))
 })
 
-onOpen('GET information_collection/informationCollection/queryIsCollectOrIsFollowOrIsLike', ({ data, user, db }) => ({
+onPublic('GET information_collection/informationCollection/queryIsCollectOrIsFollowOrIsLike', ({ data, user, db }) => ({
   collectStatus: hasMarked(db.favourites, user, data.informationNumber),
   likeStatus: hasMarked(db.likes, user, data.informationNumber),
   followStatus: hasMarked(db.follows, user, data.followPeopleId),
 }))
 
-onOpen('GET news_information/newsInformation/queryShareLikeCommentCollect', ({ data, db }) => ({
+onPublic('GET news_information/newsInformation/queryShareLikeCommentCollect', ({ data, db }) => ({
   sharingCount: db.shares.filter(one => one.resourceType === 'information' && one.infoNo === data.newsId).length,
   likeCount: countMarks(db.likes, data.newsId),
   collectionCount: countMarks(db.favourites, data.newsId),

@@ -3,11 +3,11 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import type { KnowledgeCategory, NewsArticle } from '../../src/domain/news'
 import { signIn } from '../core/session'
 import { phone } from '../core/testPhone'
-import { db, resetVillage } from '../core/village'
+import { db, resetDatabase } from '../core/database'
 import { storedFile } from '../rules/files'
 import { people } from '../seed/users'
 
-beforeEach(resetVillage)
+beforeEach(resetDatabase)
 
 const visitor = phone()
 const ask = (name: string, data: object) => visitor(`GET news_information/newsInformation/${name}`, data) as Promise<NewsArticle[]>

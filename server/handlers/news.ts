@@ -1,13 +1,13 @@
 import dayjs from 'dayjs'
-import { type Fields, onOpen, refuse } from '../core/on'
-import { stamp } from '../core/village'
+import { type Fields, onPublic, refuse } from '../core/on'
+import { stamp } from '../core/database'
 import { filtered, withIds } from '../rules/listFilter'
 import { addFootprint } from '../rules/marks'
-import type { KeptArticle } from '../seed/news'
+import type { StoredArticle } from '../seed/news'
 
-onOpen('GET news_information/newsInformation/getList', ({ data, db }) => withIds(db.news, data.ids))
+onPublic('GET news_information/newsInformation/getList', ({ data, db }) => withIds(db.news, data.ids))
 
-onOpen('POST news_information/newsInformation/queryById', ({ data, user, db, request }) => {
+onPublic('POST news_information/newsInformation/queryById', ({ data, user, db, request }) => {
   const article = db.news.find(one => one.id === data.associationNumber) ?? refuse('这篇文章已经撤下了')
   addFootprint({ data, user, db }, 'news', article.id)
   // Videos in the text need a full address
@@ -15,7 +15,7 @@ onOpen('POST news_information/newsInformation/queryById', ({ data, user, db, req
   return { ...article, informationalContent: article.informationalContent.replaceAll(' src="/', ` src="${origin}/`) }
 })
 
-const findArticles = (articles: KeptArticle[], filter: Fields) => filtered(articles, filter, one => ({
+const findArticles = (articles: StoredArticle[], filter: Fields) => filtered(articles, filter, one => ({
   id: one.id,
   texts: [one.informationName, one.informationalTitle, one.informationalContent.replace(/<[^<>]*>/g, ' ')],
   codes: { knowLedgeId: one.knowLedgeId, informationLabels: one.informationLabels },
@@ -24,7 +24,7 @@ const findArticles = (articles: KeptArticle[], filter: Fields) => filtered(artic
 /** How far back each `dateType` goes. 5 means older than three months. */
 const ranges: Record<number, [number, dayjs.ManipulateType]> = { 2: [1, 'week'], 3: [1, 'month'], 4: [3, 'month'], 5: [3, 'month'] }
 
-onOpen('GET news_information/newsInformation/getListByType', ({ data, db }) => {
+onPublic('GET news_information/newsInformation/getListByType', ({ data, db }) => {
   const { knowLedgeId, informationName: searchValue, pageNo, pageSize } = data
   const dateType = Number(data.dateType)
   const range = ranges[dateType]
@@ -33,10 +33,10 @@ onOpen('GET news_information/newsInformation/getListByType', ({ data, db }) => {
   return findArticles(inTime, { knowLedgeId, searchValue, pageNo, pageSize })
 })
 
-onOpen('GET news_information/newsInformation/queryUpToDate', ({ data: { knowLedgeId, informationLabels, searchContent }, db }) =>
+onPublic('GET news_information/newsInformation/queryUpToDate', ({ data: { knowLedgeId, informationLabels, searchContent }, db }) =>
   findArticles(db.news, { knowLedgeId, informationLabels, searchValue: searchContent }))
 
-onOpen('GET news_information/newsInformation/queryMaximumReplies', ({ data: { knowLedgeId, searchContent }, db }) => {
+onPublic('GET news_information/newsInformation/queryMaximumReplies', ({ data: { knowLedgeId, searchContent }, db }) => {
   const replies = (id: string) => db.newsComments.filter(one => one.informationNumber === id).length
   return findArticles(db.news, { knowLedgeId, searchValue: searchContent }).sort((a, b) => replies(b.id) - replies(a.id))
 })

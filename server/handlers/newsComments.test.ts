@@ -3,10 +3,10 @@ import type { CommentForm, CommentReport, InformationComment } from '../../src/d
 import { closeAccount } from '../core/closing'
 import { signIn } from '../core/session'
 import { phone } from '../core/testPhone'
-import { db, runPendingTimers, resetVillage } from '../core/village'
+import { db, runPendingTimers, resetDatabase } from '../core/database'
 import { people, type Person } from '../seed/users'
 
-beforeEach(resetVillage)
+beforeEach(resetDatabase)
 
 type Ask = ReturnType<typeof phone>
 const on = (who: Person) => phone(signIn(people[who].id).token)

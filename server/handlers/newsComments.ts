@@ -1,16 +1,16 @@
 import type { CommentForm, CommentReport, InformationComment } from '../../src/domain/news'
 import { ReportKind } from '../../src/domain/report'
-import { on, onOpen, refuse } from '../core/on'
-import { newId, stamp, type Village } from '../core/village'
+import { on, onPublic, refuse } from '../core/on'
+import { newId, stamp, type Database } from '../core/database'
 import { checkWords } from '../rules/forbiddenWords'
 import { removeNewsComment } from '../rules/newsComments'
 import { handleReport } from '../rules/reports'
 import { districtAt, provinceOf } from '../seed/areas'
-import type { KeptNewsComment } from '../seed/newsComments'
+import type { StoredNewsComment } from '../seed/newsComments'
 
-const commentOf = (db: Village, id: unknown) => db.newsComments.find(one => one.id === id)
+const commentOf = (db: Database, id: unknown) => db.newsComments.find(one => one.id === id)
 
-function toComment(db: Village, comment: KeptNewsComment): InformationComment {
+function toComment(db: Database, comment: StoredNewsComment): InformationComment {
   const personOf = (id: string) => db.users.find(one => one.id === id)
   const writer = personOf(comment.createBy)
   return {
@@ -22,12 +22,12 @@ function toComment(db: Village, comment: KeptNewsComment): InformationComment {
   }
 }
 
-const repliesTo = (db: Village, newsId: unknown, parentId: unknown) =>
+const repliesTo = (db: Database, newsId: unknown, parentId: unknown) =>
   db.newsComments.filter(one => one.informationNumber === newsId && one.parentId === parentId).map(one => toComment(db, one))
 
-onOpen('GET news_information/newsInformation/queryCommentInfo', ({ data, db }) => repliesTo(db, data.newsId, ''))
+onPublic('GET news_information/newsInformation/queryCommentInfo', ({ data, db }) => repliesTo(db, data.newsId, ''))
 // Replies come oldest first
-onOpen('GET news_information/newsInformation/queryCommentLikeSonInfo', ({ data, db }) => repliesTo(db, data.newsId, data.parentId).reverse())
+onPublic('GET news_information/newsInformation/queryCommentLikeSonInfo', ({ data, db }) => repliesTo(db, data.newsId, data.parentId).reverse())
 
 on<Partial<CommentForm>>('POST informationcomments/informationComments/add', ({ data, user, db }) => {
   const commentContent = String(data.commentContent ?? '').trim()
@@ -56,10 +56,10 @@ on('DELETE informationcomments/informationComments/delete', ({ data, user, db })
   removeNewsComment(db, comment.id)
 })
 
-onOpen('GET userCommentReporting/dictionaryValues', ({ db }) => ({ reportReason: db.dictionaries.comment_report_reason }))
+onPublic('GET userCommentReporting/dictionaryValues', ({ db }) => ({ reportReason: db.dictionaries.comment_report_reason }))
 
 // Visitors can report comments too
-onOpen<Partial<CommentReport>>('POST userCommentReporting/add', ({ data, user, db }) => {
+onPublic<Partial<CommentReport>>('POST userCommentReporting/add', ({ data, user, db }) => {
   const { reason = '', particulars = '', fileAddress = '', contactInformation = '' } = data
   const comment = commentOf(db, data.commentId) ?? refuse('这条评论已被删除')
   if (reason && !db.dictionaries.comment_report_reason!.some(one => one.value === reason)) refuse('请选择举报原因')

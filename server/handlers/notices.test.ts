@@ -4,10 +4,10 @@ import { HireState } from '../../src/domain/hireOrder'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { signIn } from '../core/session'
 import { payFor, phone } from '../core/testPhone'
-import { db, runPendingTimers, resetVillage } from '../core/village'
+import { db, runPendingTimers, resetDatabase } from '../core/database'
 import { people, type Person } from '../seed/users'
 
-beforeEach(resetVillage)
+beforeEach(resetDatabase)
 
 const on = (who: Person) => phone(signIn(people[who].id).token)
 type Phone = ReturnType<typeof phone>

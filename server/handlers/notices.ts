@@ -1,7 +1,7 @@
 import { type NoticeListEntry, noticeLook, type ReportRecord } from '../../src/domain/notice'
 import { ReportKind } from '../../src/domain/report'
 import { on, refuse } from '../core/on'
-import type { Village } from '../core/village'
+import type { Database } from '../core/database'
 import { withReasonTexts } from '../rules/answerReports'
 import type { User } from '../seed/users'
 
@@ -11,7 +11,7 @@ on('GET notice/notificationList/queryByUserId', ({ user, db }) => db.noticeLists
   return [{ id: one.id, type: one.kind, title: noticeLook(one.kind).title, subtitle: last.title, createTime: last.dateTime, unread: one.unread }]
 }))
 
-const ownList = (db: Village, user: User, id: unknown) => db.noticeLists.find(one => one.id === String(id) && one.owner === user.id) ?? refuse('没有找到这些通知')
+const ownList = (db: Database, user: User, id: unknown) => db.noticeLists.find(one => one.id === String(id) && one.owner === user.id) ?? refuse('没有找到这些通知')
 
 on('GET notice/notificationMessage/queryByListId', ({ data, user, db }) => {
   const { kind } = ownList(db, user, data.id)

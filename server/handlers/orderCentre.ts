@@ -7,16 +7,16 @@ import { OrderItemKind } from '../../src/domain/orderKind'
 import { RatingState } from '../../src/domain/review'
 import { SupplyState } from '../../src/domain/supply'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
-import { on, onOpen, paged, refuse } from '../core/on'
-import type { Village } from '../core/village'
+import { on, onPublic, paged, refuse } from '../core/on'
+import type { Database } from '../core/database'
 import { isOpen, isSettled } from '../rules/afterSales'
 import { isInOwnList } from '../rules/marks'
 import { stepsOf } from '../rules/parcels'
 import { sellerName } from '../rules/sellers'
 import { cancelLate, caseFieldsOf, receiverOf, shopOf } from '../rules/supplyOrders'
-import type { KeptEnrolment } from '../seed/enrolments'
-import type { KeptHireOrder } from '../seed/hireOrders'
-import type { KeptSupplyOrder } from '../seed/supplyOrders'
+import type { StoredEnrolment } from '../seed/enrolments'
+import type { StoredHireOrder } from '../seed/hireOrders'
+import type { StoredSupplyOrder } from '../seed/supplyOrders'
 import type { User } from '../seed/users'
 
 /** The tabs of the order centre. `none`: the order is only under "all". */
@@ -33,7 +33,7 @@ interface Row {
 const { none, pay, start, finish, rate } = Tab
 
 /** An enrolment as its publisher sees it. */
-function postedWork(db: Village, order: KeptEnrolment): Row {
+function postedWork(db: Database, order: StoredEnrolment): Row {
   const { signedUp, accepted, paid, working, finished, confirmed } = EnrolmentState
   const isRated = order.evaluationStatePeople === RatingState.given
   return {
@@ -55,11 +55,11 @@ function postedWork(db: Village, order: KeptEnrolment): Row {
   }
 }
 
-const sharedFields = ({ workTitle, chineseAddress, workQuotation, workloadMu, workloadUnit }: FarmWork, { payAmount }: KeptEnrolment) =>
+const sharedFields = ({ workTitle, chineseAddress, workQuotation, workloadMu, workloadUnit }: FarmWork, { payAmount }: StoredEnrolment) =>
   ({ workTitle, chineseAddress, workQuotation, workloadMu, workloadUnit, payAmount })
 
 /** An enrolment as its worker sees it. */
-function ownJob(db: Village, order: KeptEnrolment): Row {
+function ownJob(db: Database, order: StoredEnrolment): Row {
   const { paid, working, finished, confirmed } = EnrolmentState
   const isRated = order.evaluationStateLive === RatingState.given
   return {
@@ -79,7 +79,7 @@ function ownJob(db: Village, order: KeptEnrolment): Row {
 
 const offSale = '已下架'
 
-function hire(db: Village, user: User, order: KeptHireOrder): Row {
+function hire(db: Database, user: User, order: StoredHireOrder): Row {
   const { unpaid, paid, arrived, done, confirmed, cancelled, closed } = HireState
   const isRenter = order.createBy === user.id
   return {
@@ -105,7 +105,7 @@ function hire(db: Village, user: User, order: KeptHireOrder): Row {
   }
 }
 
-function purchase(db: Village, user: User, order: KeptSupplyOrder): Row {
+function purchase(db: Database, user: User, order: StoredSupplyOrder): Row {
   const { unpaid, paid, shipped, received, refundAsked, pickedUp } = SupplyOrderState
   const isBuyer = order.createBy === user.id
   const marks = caseFieldsOf(db, order)
@@ -135,12 +135,12 @@ function purchase(db: Village, user: User, order: KeptSupplyOrder): Row {
 }
 
 /** All orders of the user, on either side, newest first. */
-function rowsOf(db: Village, user: User): Row[] {
+function rowsOf(db: Database, user: User): Row[] {
   cancelLate(db)
   const isShown = (one: { id: string }) => isInOwnList(db, user, one)
   const { unpaid, cancelled } = SupplyOrderState
   // A shop sees an order only once it is paid
-  const concerns = (one: KeptSupplyOrder) =>
+  const concerns = (one: StoredSupplyOrder) =>
     one.createBy === user.id || (one.product.createBy === user.id && ![unpaid, cancelled].includes(one.agriculturalOrderStatus))
   return [
     ...db.enrolments.filter(one => one.createBy === user.id && isShown(one)).map(one => postedWork(db, one)),
@@ -156,7 +156,7 @@ on('GET sys/orderForGoods/getOrderForGoods', ({ data, user, db }) => {
 })
 
 // The tab "我的" sends this request for visitors too
-onOpen('GET sys/orderForGoods/getOrderForGoodsNumber', ({ user, db }): OrderCounts => {
+onPublic('GET sys/orderForGoods/getOrderForGoodsNumber', ({ user, db }): OrderCounts => {
   if (!user) return { unpaid: 0, unshipped: 0, toBeReceived: 0, refund: 0 }
   const rows = rowsOf(db, user)
   const count = (tab: Tab) => rows.filter(one => one.tab === tab).length

@@ -1,10 +1,10 @@
 import { beforeEach, expect, test } from 'vitest'
 import { signIn } from '../core/session'
 import { phone } from '../core/testPhone'
-import { resetVillage } from '../core/village'
+import { resetDatabase } from '../core/database'
 import { people } from '../seed/users'
 
-beforeEach(resetVillage)
+beforeEach(resetDatabase)
 
 test.each([
   ['nmhzfarmwork/zidiFarmWork/getFindAgriculturalWorkList', ['workTitle', 'workingCondition', 'workloadMu']],

@@ -5,11 +5,11 @@ import { MachineState } from '../../src/domain/machine'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { signIn } from '../core/session'
 import { phone } from '../core/testPhone'
-import { db, resetVillage } from '../core/village'
+import { db, resetDatabase } from '../core/database'
 import { piecesSold } from '../rules/counts'
 import { people, type Person } from '../seed/users'
 
-beforeEach(resetVillage)
+beforeEach(resetDatabase)
 
 const on = (who: Person) => phone(signIn(people[who].id).token)
 const { farmer, shopkeeper } = people

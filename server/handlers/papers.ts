@@ -1,6 +1,6 @@
 import type { Recognition } from '../../src/domain/identity'
 import { on, refuse } from '../core/on'
-import type { Village } from '../core/village'
+import type { Database } from '../core/database'
 import { checkPictures, idCardOn } from '../rules/papers'
 import { bankCardOf, idCardOf, licenceOf } from '../seed/papers'
 import type { User } from '../seed/users'
@@ -10,7 +10,7 @@ const digits = (date: string) => date.replaceAll('-', '')
 const idCardSent = (user: User, { frontIDCardPath = '', oppositeIDCardPath = '' }: Record<string, string>) => idCardOn(user, frontIDCardPath, oppositeIDCardPath)
 
 /** Recognised texts by the field that holds the picture's path. The demo server doesn't read pictures: it answers with the user's demo documents. */
-const papers: Record<string, (user: User, sent: Record<string, string>, db: Village) => Recognition> = {
+const papers: Record<string, (user: User, sent: Record<string, string>, db: Database) => Recognition> = {
   frontIDCardPath(user, sent) {
     const { name, sex, nation, birthDate, address, cardNumber } = idCardSent(user, sent)
     return { frontIDCard: { name, sex, nation, birthDate: digits(birthDate), address, cardNumber } }

@@ -1,7 +1,7 @@
-import { on, onOpen, paged, refuse } from '../core/on'
-import { newId, stamp } from '../core/village'
+import { on, onPublic, paged, refuse } from '../core/on'
+import { newId, stamp } from '../core/database'
 
-onOpen('GET logistics/sysLogisticsServices/list', ({ db }) => paged(db.parcelQuestions, { pageSize: db.parcelQuestions.length }))
+onPublic('GET logistics/sysLogisticsServices/list', ({ db }) => paged(db.parcelQuestions, { pageSize: db.parcelQuestions.length }))
 
 on('POST logistics/logisticsReporting/add', ({ data, user, db }) => {
   const { value } = db.dictionaries.logistics_reporting_type!.find(one => one.value === String(data.reportingType)) ?? refuse('请选择原因')

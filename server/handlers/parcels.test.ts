@@ -4,10 +4,10 @@ import { parcelSteps, routeOf } from '../../src/domain/parcel'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { signIn } from '../core/session'
 import { phone } from '../core/testPhone'
-import { db, resetVillage, stamp } from '../core/village'
+import { db, resetDatabase, stamp } from '../core/database'
 import { people, type Person } from '../seed/users'
 
-beforeEach(resetVillage)
+beforeEach(resetDatabase)
 
 const as = (who: Person) => phone(signIn(people[who].id).token)
 const complaints = 'logistics/logisticsReporting'

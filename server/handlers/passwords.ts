@@ -1,4 +1,4 @@
-import { on, onOpen, refuse } from '../core/on'
+import { on, onPublic, refuse } from '../core/on'
 import { hashPassword } from '../core/secret'
 import { checkTicket, endLogins, giveTicket, knownUserByCode, unbindAccounts } from '../rules/accounts'
 import { checkPassword } from '../rules/passwords'
@@ -13,13 +13,13 @@ function setPassword(user: User, password: unknown, request: Request) {
   endLogins(user, request.headers.get('X-Access-Token') ?? '')
 }
 
-onOpen<{ phone?: string; code?: string }>('GET sms/BaiduSMS/VerificationCodeComparison', ({ data, client }) => {
+onPublic<{ phone?: string; code?: string }>('GET sms/BaiduSMS/VerificationCodeComparison', ({ data, client }) => {
   const user = knownUserByCode(data.phone ?? '', data.code ?? '', client) ?? refuse('该手机号尚未注册')
   giveTicket(client, user, true)
 })
 
 // The phone number only names the account: `checkTicket` checks that this phone may change its password
-onOpen<{ username?: string; password?: string }>('PUT sys/user/changePassword', ({ data, db, client, request }) => {
+onPublic<{ username?: string; password?: string }>('PUT sys/user/changePassword', ({ data, db, client, request }) => {
   const owner = db.users.find(one => one.phone === data.username)
   // An account that already has a password needs a ticket from the password reset
   setPassword(checkTicket(client, owner, Boolean(owner?.password)), data.password, request)

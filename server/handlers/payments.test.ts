@@ -4,7 +4,7 @@ import { addUp, multiply } from '../../src/domain/money'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { signIn } from '../core/session'
 import { payFor, phone } from '../core/testPhone'
-import { db, runPendingTimers, resetVillage } from '../core/village'
+import { db, runPendingTimers, resetDatabase } from '../core/database'
 import { balanceOf } from '../rules/ledger'
 import { people, type Person } from '../seed/users'
 
@@ -15,7 +15,7 @@ const phoneOf = (who: Person) => phone(signIn(people[who].id).token)
 let farmer: ReturnType<typeof phone>
 let shopkeeper: ReturnType<typeof phone>
 beforeEach(() => {
-  resetVillage()
+  resetDatabase()
   farmer = phoneOf('farmer')
   shopkeeper = phoneOf('shopkeeper')
 })

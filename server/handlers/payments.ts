@@ -1,7 +1,7 @@
 import { randomBytes } from 'node:crypto'
 import { addUp } from '../../src/domain/money'
-import { on, onOutside, refuse } from '../core/on'
-import type { Village } from '../core/village'
+import { on, onExternal, refuse } from '../core/on'
+import type { Database } from '../core/database'
 import { bookPayment } from '../rules/ledger'
 import { payableOf } from '../rules/payments'
 import type { PayWay } from '../seed/bills'
@@ -18,7 +18,7 @@ on('GET sys/common/getEntryStatus', ({ data, db }) => {
 
 const sumOf = (dues: Due[]) => addUp(...dues.map(one => one.amount))
 
-function beginTrade(db: Village, user: User, type: unknown, payWay: PayWay, ids: string[], agreed?: unknown): Trade {
+function beginTrade(db: Database, user: User, type: unknown, payWay: PayWay, ids: string[], agreed?: unknown): Trade {
   const dues = payableOf(type).due({ db, user, ids })
   if (agreed !== undefined && Number(agreed) !== sumOf(dues)) refuse('金额已变化，请返回重新付款')
   const trade: Trade = { key: randomBytes(16).toString('hex'), payWay, payer: user.id, type: String(type), ids, dues, state: 'open' }
@@ -47,7 +47,7 @@ on('POST sys/alipay/appPay', ({ data, user, db }) => {
 })
 
 /** The payment service reports a payment, possibly more than once. */
-function receivePayment(db: Village, key: unknown) {
+function receivePayment(db: Database, key: unknown) {
   const trade = db.trades.find(one => one.key === key)
   if (trade?.state === 'open') {
     const { type, payWay, payer } = trade
@@ -58,11 +58,11 @@ function receivePayment(db: Village, key: unknown) {
   return { paid: Boolean(trade) }
 }
 
-onOutside('POST cashier/wxpay', ({ data, db }) => receivePayment(db, data.order?.prepayid))
-onOutside('POST cashier/alipay', ({ data, db }) => receivePayment(db, new URLSearchParams(String(data.order)).get('sign')))
+onExternal('POST cashier/wxpay', ({ data, db }) => receivePayment(db, data.order?.prepayid))
+onExternal('POST cashier/alipay', ({ data, db }) => receivePayment(db, new URLSearchParams(String(data.order)).get('sign')))
 
 /** The user's payment for these ids: a paid one if there is one, else the latest. */
-function tradeFor(db: Village, user: User, payWay: PayWay, ids: string[]) {
+function tradeFor(db: Database, user: User, payWay: PayWay, ids: string[]) {
   const tried = db.trades.filter(one => one.payer === user.id && one.payWay === payWay && ids.every(id => one.ids.includes(id)))
   return tried.find(one => one.state === 'paid') ?? tried[0] ?? refuse('没有找到这笔付款')
 }

@@ -2,10 +2,10 @@ import { beforeEach, expect, it } from 'vitest'
 import type { Plot } from '../../src/domain/plot'
 import { signIn } from '../core/session'
 import { phone } from '../core/testPhone'
-import { db, resetVillage } from '../core/village'
+import { db, resetDatabase } from '../core/database'
 import { people, type Person } from '../seed/users'
 
-beforeEach(resetVillage)
+beforeEach(resetDatabase)
 
 const plots = 'parcelinformation/parcelInformation'
 const as = (who: Person) => phone(signIn(people[who].id).token)

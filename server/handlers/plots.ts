@@ -1,6 +1,6 @@
 import { type Plot, plotCrop } from '../../src/domain/plot'
 import { type Fields, on, paged, refuse } from '../core/on'
-import { newId, stamp, type Village } from '../core/village'
+import { newId, stamp, type Database } from '../core/database'
 import { metres } from '../seed/areas'
 import { pointAt } from '../seed/places'
 import type { User } from '../seed/users'
@@ -35,7 +35,7 @@ on(`POST ${plots}/add`, ({ data, user, db }) => {
   db.plots.unshift({ ...readForm(data), id: newId(), createBy: user.id, sysOrgCode: String(data.sysOrgCode ?? ''), createTime: stamp() })
 })
 
-const ownPlot = (db: Village, user: User, id: unknown) => db.plots.find(one => one.id === String(id) && one.createBy === user.id)
+const ownPlot = (db: Database, user: User, id: unknown) => db.plots.find(one => one.id === String(id) && one.createBy === user.id)
 
 on(`POST ${plots}/edit`, ({ data, user, db }) => {
   const plot = ownPlot(db, user, data.id) ?? refuse('没有找到这个地块')

@@ -3,10 +3,10 @@ import { type ManagedPost, type NongyouCircle, PostState, type ReviewRecord, Rev
 import type { ToDoMessage } from '../../src/domain/statistics'
 import { signIn } from '../core/session'
 import { phone } from '../core/testPhone'
-import { db, runPendingTimers, resetVillage } from '../core/village'
+import { db, runPendingTimers, resetDatabase } from '../core/database'
 import { people, type Person } from '../seed/users'
 
-beforeEach(resetVillage)
+beforeEach(resetDatabase)
 
 const on = (who: Person) => phone(signIn(people[who].id).token)
 const [reviews, posts] = ['system/reviewRecordNongyouCircle', 'system/nongyouCircle']

@@ -1,19 +1,19 @@
 import { type ReviewRecord, ReviewState } from '../../src/domain/circle'
 import { paged, refuse } from '../core/on'
-import type { Village } from '../core/village'
+import type { Database } from '../core/database'
 import { onOperator } from '../rules/operators'
 import { decide, matchesFilter } from '../rules/postReviews'
-import type { KeptReview } from '../seed/postReviews'
+import type { StoredPostReview } from '../seed/postReviews'
 
 const reviews = 'system/reviewRecordNongyouCircle'
 const { waiting, passed, rejected } = ReviewState
 
-function toReviewRecord(db: Village, review: KeptReview): ReviewRecord {
+function toReviewRecord(db: Database, review: StoredPostReview): ReviewRecord {
   const author = db.users.find(one => one.id === review.createBy)
   return { ...review, realname: author?.realname ?? '', phone: author?.phone ?? '' }
 }
 
-const reviewOf = (db: Village, id: unknown) => db.postReviews.find(one => one.id === id) ?? refuse('该审核记录已被删除')
+const reviewOf = (db: Database, id: unknown) => db.postReviews.find(one => one.id === id) ?? refuse('该审核记录已被删除')
 
 onOperator(`GET ${reviews}/unprocessedTasks`, ({ db }) => ({ nongYouCircleNumber: db.postReviews.filter(one => one.state === waiting).length }))
 

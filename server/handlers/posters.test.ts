@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises'
 import { expect, test } from 'vitest'
 import { operations } from '../core/app'
-import { db } from '../core/village'
+import { db } from '../core/database'
 import { shareAs } from '../posters/shared'
 import { isHidden } from '../rules/works'
 

@@ -1,10 +1,10 @@
 import { randomBytes } from 'node:crypto'
-import { onOpen, type OpenCall, refuse } from '../core/on'
+import { onPublic, type PublicCall, refuse } from '../core/on'
 import { drawPoster } from '../posters/draw'
 import { findShared } from '../posters/shared'
 import { keepFile, storedFile } from '../rules/files'
 
-onOpen('GET wxshare/WxShareController/querySharedPoster', ({ data, db }) => findShared(db, data.resourceType, data.infoId) ?? {})
+onPublic('GET wxshare/WxShareController/querySharedPoster', ({ data, db }) => findShared(db, data.resourceType, data.infoId) ?? {})
 
 /** Pages send the stored path URL-encoded. */
 function decoded(path: string) {
@@ -19,7 +19,7 @@ function decoded(path: string) {
 const largestPhoto = 10 * 1024 * 1024
 const longestLink = 2000
 
-async function createPoster(call: OpenCall) {
+async function createPoster(call: PublicCall) {
   const { data, db } = call
   const file = await storedFile(db, decoded(String(data.mainImage)))
   const photo = file?.type.startsWith('image/') && file.content.size <= largestPhoto ? file : (await storedFile(db, '/default.svg'))!
@@ -36,5 +36,5 @@ async function createPoster(call: OpenCall) {
   keepFile(call, path, 'image/svg+xml', new Blob([poster]))
   return path
 }
-onOpen('POST agricultural_material_information/agriculturalMaterialInformation/createPosterImage', createPoster)
-onOpen('POST imageUnderstanding/imageUnderstanding/createPosterImage', createPoster)
+onPublic('POST agricultural_material_information/agriculturalMaterialInformation/createPosterImage', createPoster)
+onPublic('POST imageUnderstanding/imageUnderstanding/createPosterImage', createPoster)

@@ -1,16 +1,16 @@
 import type { PriceProvince } from '../../src/domain/producePrice'
-import { onOpen, paged } from '../core/on'
+import { onPublic, paged } from '../core/on'
 import { allCities, provinceOf } from '../seed/areas'
 import { producePrices } from '../seed/producePrices'
 
-onOpen<{ releaseDate?: string; areaCity?: string }>('GET agricultural_products/agriculturalProducts/list', ({ data }) =>
+onPublic<{ releaseDate?: string; areaCity?: string }>('GET agricultural_products/agriculturalProducts/list', ({ data }) =>
   paged(producePrices(data.releaseDate || undefined, data.areaCity?.slice(0, 6)), data))
 
 const longCode = (adcode: string) => adcode.padEnd(12, '0')
 /** A municipality such as Beijing is province and city at once, so the city gets a code of its own. */
 const cityCode = (adcode: string) => longCode(adcode.replace(/^(..)0000$/, '$101'))
 
-onOpen('GET sys/areaCode/provincialMunicipalLevel', () => {
+onPublic('GET sys/areaCode/provincialMunicipalLevel', () => {
   const provinces = new Map<string, PriceProvince>()
   for (const city of allCities) {
     const { adcode, name } = provinceOf(city)

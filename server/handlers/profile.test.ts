@@ -1,11 +1,11 @@
 import { beforeEach, expect, test } from 'vitest'
 import { operations } from '../core/app'
 import { signIn } from '../core/session'
-import { db, resetVillage } from '../core/village'
+import { db, resetDatabase } from '../core/database'
 import { setUnread } from '../rules/chats'
 import { people, type Person } from '../seed/users'
 
-beforeEach(resetVillage)
+beforeEach(resetDatabase)
 
 const as = (who?: Person): Record<string, string> => (who ? { 'X-Access-Token': signIn(people[who].id).token } : {})
 

@@ -1,6 +1,6 @@
 import type { PublicProfile, UserProfile } from '../../src/domain/user'
-import { type OpenCall, onOpen } from '../core/on'
-import { stamp } from '../core/village'
+import { type PublicCall, onPublic } from '../core/on'
+import { stamp } from '../core/database'
 import { couponsOf } from '../rules/coupons'
 import { isOperator } from '../rules/operators'
 import { markCounts } from '../rules/ownMarks'
@@ -8,7 +8,7 @@ import { publicPerson } from '../rules/people'
 import { worksPublished } from '../rules/works'
 
 // The assistant also sends this request for visitors, who get an empty profile
-onOpen<{ userId?: string }>('GET sys/user/getUserProfile', ({ data, user, db }): UserProfile => {
+onPublic<{ userId?: string }>('GET sys/user/getUserProfile', ({ data, user, db }): UserProfile => {
   const person = db.users.find(one => one.id === data.userId)
   if (!person) return {}
   const { realname, avatar, verified } = person
@@ -26,16 +26,16 @@ onOpen<{ userId?: string }>('GET sys/user/getUserProfile', ({ data, user, db }):
   }
 })
 
-onOpen<{ userId?: string }>('GET sys/user/userById', ({ data, db }): PublicProfile => {
+onPublic<{ userId?: string }>('GET sys/user/userById', ({ data, db }): PublicProfile => {
   const person = publicPerson(db, data.userId)
   const operatingName = db.enterprises.find(one => one.createBy === person.id)?.businessLicenseName ?? ''
   return { ...person, operatingName, totalNumber: worksPublished(db, person.id) }
 })
 
-function addShare({ user, db }: OpenCall, infoNo = '', resourceType = '', wxShareType = '') {
+function addShare({ user, db }: PublicCall, infoNo = '', resourceType = '', wxShareType = '') {
   db.shares.push({ infoNo, resourceType, wxShareType, createBy: user?.id ?? '', createTime: stamp() })
 }
 
-onOpen('POST wxshare/WxShareController/add', call => addShare(call, call.data.infoNo, call.data.resourceType, call.data.wxShareType))
-onOpen('POST information_sharing/informationSharing/add', call =>
+onPublic('POST wxshare/WxShareController/add', call => addShare(call, call.data.infoNo, call.data.resourceType, call.data.wxShareType))
+onPublic('POST information_sharing/informationSharing/add', call =>
   addShare(call, call.data.informationNumber, 'information', call.data.sharingChannels))

@@ -1,16 +1,16 @@
-import { onOpen, refuse } from '../core/on'
-import type { Village } from '../core/village'
+import { onPublic, refuse } from '../core/on'
+import type { Database } from '../core/database'
 import { findSupplies } from '../rules/supplies'
 
-const promotionOf = (db: Village, id: unknown) => db.promotions.find(one => one.id === id) ?? refuse('活动已结束')
+const promotionOf = (db: Database, id: unknown) => db.promotions.find(one => one.id === id) ?? refuse('活动已结束')
 
-onOpen('GET promotion/promotionalActivity/queryById', ({ data, db }) => promotionOf(db, data.id))
+onPublic('GET promotion/promotionalActivity/queryById', ({ data, db }) => promotionOf(db, data.id))
 
-onOpen('GET promotion/promotionalActivity/getPromotionalProductsByActivityId', ({ data, db }) =>
+onPublic('GET promotion/promotionalActivity/getPromotionalProductsByActivityId', ({ data, db }) =>
   findSupplies(db, { ids: promotionOf(db, data.id).goods }))
 
 /** The banner of the produce shop. */
-onOpen('GET system/homepageAdvertisingConfiguration/SearchForUniqueAdvertisements', () => ({
+onPublic('GET system/homepageAdvertisingConfiguration/SearchForUniqueAdvertisements', () => ({
   slogan: '早上现摘，当天发货',
   leftOne: '/produce/apple.svg',
   leftTwo: '/produce/tomato.svg',

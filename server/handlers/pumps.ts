@@ -1,17 +1,17 @@
 import { addUp } from '../../src/domain/money'
 import { type IrrigationRun, RunState } from '../../src/domain/waterCard'
 import { type Call, on, refuse } from '../core/on'
-import { after, newId, stamp, type Village } from '../core/village'
+import { after, newId, stamp, type Database } from '../core/database'
 import { costOf, endPaidPumping, finishRun, isOpen, paidDuration, runAt, startPump, takeWell, wellOf } from '../rules/pumps'
 import { cardBalance, cardOf, isSum } from '../rules/waterCards'
 import { switchAsKeeper } from '../rules/wellUses'
-import type { KeptWell } from '../seed/irrigationDevices'
-import type { KeptRun } from '../seed/waterCards'
+import type { StoredWell } from '../seed/irrigationDevices'
+import type { StoredRun } from '../seed/waterCards'
 
 /** in milliseconds: a pump starts after `startDelay`; a stuck one is given up after `giveUpDelay` */
 const [startDelay, giveUpDelay] = [2500, 12_000]
 
-function openPump({ data, user, db }: Call, well: KeptWell) {
+function openPump({ data, user, db }: Call, well: StoredWell) {
   const { cardNum } = cardOf(db, user.id) ?? refuse('您还没有水卡，请联系管理员办理')
   if (!isSum(data.preDepositAmount)) refuse('请输入正确的预存金额')
 
@@ -21,7 +21,7 @@ function openPump({ data, user, db }: Call, well: KeptWell) {
   if (money > free) refuse(held ? `正在进行的灌溉已预存${held}元，最多还可预存${free}元` : `余额不足，最多可预存${free}元`)
 
   takeWell(db, well)
-  const run: KeptRun = { id: newId(), cardNum, wellId: well.id, createTime: stamp(), money, usageAmount: 0 }
+  const run: StoredRun = { id: newId(), cardNum, wellId: well.id, createTime: stamp(), money, usageAmount: 0 }
   db.irrigationRuns.unshift(run)
   after(well.isStuck ? giveUpDelay : startDelay, () => {
     if (!db.irrigationRuns.includes(run)) return
@@ -32,7 +32,7 @@ function openPump({ data, user, db }: Call, well: KeptWell) {
   })
 }
 
-function closePump({ user, db }: Call, well: KeptWell) {
+function closePump({ user, db }: Call, well: StoredWell) {
   const run = runAt(db, well)
   if (well.isUse && (!run || run.cardNum !== cardOf(db, user.id)?.cardNum)) refuse('这口机井正在为别人供水，您不能关闭')
   if (run) after(startDelay, () => finishRun(db, run))
@@ -48,7 +48,7 @@ on('POST irrigationUseRecordHydropower/irrigationUseRecordHydropower/remoteSwitc
   else closePump(call, well)
 })
 
-function toRun(db: Village, run: KeptRun): IrrigationRun {
+function toRun(db: Database, run: StoredRun): IrrigationRun {
   const { mcuId, devSn, siteName } = wellOf(db, run)
   const cost = costOf(db, run)
   return {

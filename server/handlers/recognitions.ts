@@ -1,6 +1,6 @@
 import { describePhoto } from '../assistant/photo'
 import { on, refuse, type Call } from '../core/on'
-import { newId, stamp } from '../core/village'
+import { newId, stamp } from '../core/database'
 
 const dailyLimit = 3
 const dayOf = (time: string) => time.slice(0, 10)

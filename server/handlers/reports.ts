@@ -1,15 +1,15 @@
 import { quoteText } from '../../src/domain/chat'
 import { ReportKind, type UserReport } from '../../src/domain/report'
-import { onOpen, refuse } from '../core/on'
-import { after, newId, stamp } from '../core/village'
+import { onPublic, refuse } from '../core/on'
+import { after, newId, stamp } from '../core/database'
 import { handleReported, textOf } from '../rules/circle'
 import { handleReport } from '../rules/reports'
 import { isSameParty } from '../seed/chats'
 
-onOpen('GET report/userReporting/dictionaryValues', ({ db }) => ({ report_reason: db.dictionaries.report_reason }))
+onPublic('GET report/userReporting/dictionaryValues', ({ db }) => ({ report_reason: db.dictionaries.report_reason }))
 
 // Open to visitors, who report from shared pages
-onOpen<Partial<UserReport>>('POST report/userReporting/add', ({ data, user, db }) => {
+onPublic<Partial<UserReport>>('POST report/userReporting/add', ({ data, user, db }) => {
   const { orderId = '', reason = '', particulars, contactInformation = '', fileAddress = '', reportContent = '', type } = data
   const about = { id: newId(), orderId, reason, createBy: user?.id ?? '', createTime: stamp() }
   if (particulars === undefined) {
@@ -17,7 +17,7 @@ onOpen<Partial<UserReport>>('POST report/userReporting/add', ({ data, user, db }
     const message = db.chatMessages.find(one => one.id === orderId && user && isSameParty(one.toUser, user.id))
     if (Number(type) === ReportKind.message && !message) refuse('没有找到这条消息')
     db.reports.unshift({ ...about, reportContent, type: Number(type) })
-    after(10_000, village => handleReported(village, orderId))
+    after(10_000, database => handleReported(database, orderId))
     const content = message ? quoteText(message) : textOf(db, orderId, user)
     return handleReport(about, Number(type), content ?? (reportContent || reason))
   }

@@ -1,6 +1,6 @@
 import type { ReviewReply } from '../../src/domain/review'
-import { on, onOpen, paged, refuse } from '../core/on'
-import { newId, stamp } from '../core/village'
+import { on, onPublic, paged, refuse } from '../core/on'
+import { newId, stamp } from '../core/database'
 
 on('POST sys/commentManagement/add', ({ data, user, db }) => {
   const review = db.reviews.find(one => one.orderId === String(data.correlationId)) ?? refuse('这条评价已不存在')
@@ -8,7 +8,7 @@ on('POST sys/commentManagement/add', ({ data, user, db }) => {
   db.reviewReplies.unshift({ id: newId(), correlationId: review.orderId, createBy: user.id, commentContent, createTime: stamp() })
 })
 
-onOpen('GET sys/commentManagement/getList', ({ data, db }) =>
+onPublic('GET sys/commentManagement/getList', ({ data, db }) =>
   paged(db.reviewReplies.filter(one => one.correlationId === String(data.correlationId)), data).records.map((reply): ReviewReply => {
     const person = db.users.find(one => one.id === reply.createBy)
     return { ...reply, realname: person?.realname, avatar: person?.avatar }

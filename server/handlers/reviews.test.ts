@@ -4,11 +4,11 @@ import { HireState } from '../../src/domain/hireOrder'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { signIn } from '../core/session'
 import { phone } from '../core/testPhone'
-import { db, resetVillage } from '../core/village'
+import { db, resetDatabase } from '../core/database'
 import { people, type Person } from '../seed/users'
 
 const phoneOf = (who: Person) => phone(signIn(people[who].id).token)
-beforeEach(resetVillage)
+beforeEach(resetDatabase)
 
 const goods = 'agricultural_material_order/agriculturalMaterialOrder'
 const machines = 'agriculturalmachineryorders/agriculturalMachineryOrders'

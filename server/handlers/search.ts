@@ -1,7 +1,7 @@
 import { settlementMethods, transportOptions } from '../../src/domain/farmWork'
 import type { FeedItem } from '../../src/domain/feedItem'
-import { on, onOpen } from '../core/on'
-import { newId, type Village } from '../core/village'
+import { on, onPublic } from '../core/on'
+import { newId, type Database } from '../core/database'
 import { findMachines } from '../rules/machines'
 import { findShops } from '../rules/shops'
 import { findSupplies } from '../rules/supplies'
@@ -9,27 +9,27 @@ import { findWorkers } from '../rules/workers'
 import { findWorks } from '../rules/works'
 
 /** The kinds take turns, so that each one shows near the top. */
-function findAll(db: Village, searchValue?: string): FeedItem[] {
+function findAll(db: Database, searchValue?: string): FeedItem[] {
   const found: FeedItem[][] = [findMachines, findSupplies, findWorks, findWorkers, findShops].map(find => find(db, { searchValue }))
   const longest = Math.max(...found.map(one => one.length))
   return Array.from({ length: longest }, (_, place) => found.flatMap(one => one[place] ?? [])).flat()
 }
 
 // The app sends the number of results as `pageNo`
-onOpen<{ searchTerm?: string; pageNo?: string }>('GET homePage/queryComprehensiveList', ({ data, db }) =>
+onPublic<{ searchTerm?: string; pageNo?: string }>('GET homePage/queryComprehensiveList', ({ data, db }) =>
   findAll(db, data.searchTerm).slice(0, Number(data.pageNo) || 10))
 
-onOpen<{ searchTerm?: string; pageNo?: string; pageSize?: string }>('GET homePage/SearchStore', ({ data, db }) =>
+onPublic<{ searchTerm?: string; pageNo?: string; pageSize?: string }>('GET homePage/SearchStore', ({ data, db }) =>
   findShops(db, { searchValue: data.searchTerm, pageNo: data.pageNo, pageSize: data.pageSize }))
 
-onOpen<{ searchTerm?: string }>('POST searchterm/searchRecord/add', ({ data, user, db }) => {
+onPublic<{ searchTerm?: string }>('POST searchterm/searchRecord/add', ({ data, user, db }) => {
   const searchTerm = String(data.searchTerm ?? '').trim().slice(0, 50)
   if (!searchTerm || !user) return
   db.searches = db.searches.filter(one => one.createBy !== user.id || one.searchTerm !== searchTerm)
   db.searches.unshift({ id: newId(), searchTerm, createBy: user.id })
 })
 
-onOpen('GET searchterm/searchRecord/getRecentSearchesList', ({ user, db }) =>
+onPublic('GET searchterm/searchRecord/getRecentSearchesList', ({ user, db }) =>
   db.searches.filter(one => one.createBy === user?.id).slice(0, 10))
 
 on('DELETE searchterm/searchRecord/deleteByUserId', ({ user, db }) => {
@@ -40,7 +40,7 @@ const dictionaries = { 1: 'industry', 2: 'job_type', 5: 'machine_type', 6: 'appl
 const fixedOptions = { 3: transportOptions, 4: settlementMethods, 11: ['增产', '杀虫', '杀菌', '除草', '保墒'] }
 
 /** The options of the list filter, by the filter's number. */
-onOpen('GET nmhzfarmwork/zidiFarmWork/queryFarmWorkClassifyCodeApp', ({ db }) => ({
+onPublic('GET nmhzfarmwork/zidiFarmWork/queryFarmWorkClassifyCodeApp', ({ db }) => ({
   ...Object.fromEntries(Object.entries(dictionaries).map(([number, code]) =>
     [number, db.dictionaries[code]!.map(({ text, value }) => ({ itemText: text, itemValue: value }))])),
   ...Object.fromEntries(Object.entries(fixedOptions).map(([number, texts]) =>

@@ -1,13 +1,13 @@
 import type { SecurityAnswer, SecurityQuestion } from '../../src/domain/security'
-import { on, onOpen, refuse } from '../core/on'
+import { on, onPublic, refuse } from '../core/on'
 import { hashPassword, passwordMatches } from '../core/secret'
-import { newId, type Village } from '../core/village'
+import { newId, type Database } from '../core/database'
 import { checkTicket, giveTicket } from '../rules/accounts'
 
-const questionsOf = (db: Village, userId?: string) => db.securityQuestions.filter(one => one.userId === userId)
+const questionsOf = (db: Database, userId?: string) => db.securityQuestions.filter(one => one.userId === userId)
 
 /** The questions without their answers. */
-const publicQuestions = (db: Village, userId?: string): SecurityQuestion[] => questionsOf(db, userId).map(({ id, problem }) => ({ id, problem }))
+const publicQuestions = (db: Database, userId?: string): SecurityQuestion[] => questionsOf(db, userId).map(({ id, problem }) => ({ id, problem }))
 
 on('GET SecurityManagement/userSecurity/getSystemIssues', () => [
   '您小学班主任的名字是？',
@@ -20,7 +20,7 @@ on('GET SecurityManagement/userSecurity/getSystemIssues', () => [
 
 on('GET SecurityManagement/userSecurity/getSecurityDetails', ({ user, db }) => publicQuestions(db, user.id))
 
-onOpen<{ phone?: string }>('GET SecurityManagement/userSecurity/selectSecurityIssues', ({ data, db }) =>
+onPublic<{ phone?: string }>('GET SecurityManagement/userSecurity/selectSecurityIssues', ({ data, db }) =>
   publicQuestions(db, db.users.find(one => one.phone === data.phone)?.id))
 
 const textOf = (answer: unknown) => String(answer ?? '').trim()
@@ -40,7 +40,7 @@ on<Partial<SecurityAnswer>[]>('POST SecurityManagement/userSecurity/addSecurity'
 const anHour = 3_600_000
 
 // The request has no phone number: the user is found by the ids of the questions
-onOpen<Partial<SecurityAnswer>[]>('POST SecurityManagement/userSecurity/SecurityVerification', ({ data, db, client }) => {
+onPublic<Partial<SecurityAnswer>[]>('POST SecurityManagement/userSecurity/SecurityVerification', ({ data, db, client }) => {
   const answers = Array.isArray(data) ? data : []
   const userId = db.securityQuestions.find(one => one.id === answers[0]?.id)?.userId
   const user = db.users.find(one => one.id === userId) ?? refuse('密保问题已更改，请重新验证')

@@ -7,7 +7,7 @@ import './identities'
 import './papers'
 import './payments'
 import { phone } from '../core/testPhone'
-import { db, runPendingTimers, resetVillage } from '../core/village'
+import { db, runPendingTimers, resetDatabase } from '../core/database'
 import { idCardOf, licenceOf } from '../seed/papers'
 import { people, type Person } from '../seed/users'
 
@@ -19,7 +19,7 @@ const phoneOf = (who: Person) => {
 const userOf = (who: Person) => db().users.find(one => one.id === people[who].id)!
 const bucket = 'http://localhost/files'
 
-beforeEach(resetVillage)
+beforeEach(resetDatabase)
 
 /** The data that the form of this kind sends for a user. */
 function formOf(who: Person, kind: MerchantKind, changes: object = {}) {

@@ -2,9 +2,9 @@ import { randomInt } from 'node:crypto'
 import { type BaseFormData, identityRequired, legalPerson, MerchantKind, newApplication, type SettleInStates, shopOwner } from '../../src/domain/merchant'
 import { nameFault } from '../../src/domain/name'
 import { isMobileNumber } from '../../src/domain/phoneNumber'
-import { type Call, on, onOpen, paged, refuse } from '../core/on'
+import { type Call, on, onPublic, paged, refuse } from '../core/on'
 import { submitForReview, type Review } from '../core/review'
-import { db as village, newId, type Village } from '../core/village'
+import { db as database, newId, type Database } from '../core/database'
 import { addDraftProducts } from '../rules/firstProducts'
 import { idCardOn, isPicture } from '../rules/papers'
 import { sendSms } from '../rules/sms'
@@ -18,9 +18,9 @@ const minute = 60_000
 
 const countWithin = (times: number[], minutes: number) => times.filter(time => time > Date.now() - minutes * minute).length
 
-const ownOf = (db: Village, user: User | undefined, kind: unknown) => db.settleIns.find(one => one.createBy === user?.id && one.subMerType === Number(kind))
+const ownOf = (db: Database, user: User | undefined, kind: unknown) => db.settleIns.find(one => one.createBy === user?.id && one.subMerType === Number(kind))
 
-onOpen(`GET ${management}/weatherSubMerchantSettled`, ({ user, db }): SettleInStates => {
+onPublic(`GET ${management}/weatherSubMerchantSettled`, ({ user, db }): SettleInStates => {
   const stateOf = (kind: MerchantKind) => ownOf(db, user, kind)?.examineStatus ?? none
   return {
     Identity: user?.verified ? '已认证' : identityRequired,
@@ -66,7 +66,7 @@ function objectionToPapers(form: BaseFormData, { user, db, request }: Call) {
 
 /** Whether another merchant uses this bank account. */
 const isTaken = (account: string, userId: string) =>
-  village().settleIns.some(one => one.account === account && one.createBy !== userId && (one.examineStatus === underReview || one.examineStatus === settled))
+  database().settleIns.some(one => one.account === account && one.createBy !== userId && (one.examineStatus === underReview || one.examineStatus === settled))
 const taken = '该银行账号已被其他商户使用'
 
 function objectionTo(form: BaseFormData, call: Call, earlier?: SettleIn) {
@@ -132,7 +132,7 @@ const review: Review<SettleIn> = {
   isWaiting: one => one.examineStatus === underReview,
   decide(one) {
     one.examineStatus = settled
-    addDraftProducts(village(), one.createBy)
+    addDraftProducts(database(), one.createBy)
     sendSms(one.mobilePhone, '【青垄禾】您的入驻申请已通过，现在可以收款了。上架商品请打开“我的”里的“我的商品”。')
   },
 }

@@ -1,10 +1,10 @@
 import type { Showcase } from '../../src/domain/shop'
-import { onOpen, refuse } from '../core/on'
+import { onPublic, refuse } from '../core/on'
 import { piecesSold } from '../rules/counts'
 import { hasMarked } from '../rules/marks'
 import { goodsOf, toEnterprise } from '../rules/shops'
 
-onOpen('GET enterpriseinformation/enterpriseInformation/getEnterpriseById', ({ data, user, db }) => {
+onPublic('GET enterpriseinformation/enterpriseInformation/getEnterpriseById', ({ data, user, db }) => {
   const shop = db.enterprises.find(one => one.id === data.id) ?? refuse('没有找到这家店铺')
   return {
     FollowState: Number(hasMarked(db.follows, user, shop.id)),
@@ -13,7 +13,7 @@ onOpen('GET enterpriseinformation/enterpriseInformation/getEnterpriseById', ({ d
 })
 
 /** The products that the shop has chosen to recommend, or else its best sellers. */
-onOpen('GET agricultural_material_information/agriculturalMaterialInformation/getStoreRecommend', ({ data, db }): Showcase => {
+onPublic('GET agricultural_material_information/agriculturalMaterialInformation/getStoreRecommend', ({ data, db }): Showcase => {
   const shop = db.enterprises.find(one => one.id === data.affiliatedCompany)
   const { goods, pictures } = db.showcases.get(data.affiliatedCompany) ?? {}
   const forSale = shop ? goodsOf(db, shop) : []

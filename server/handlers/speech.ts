@@ -1,9 +1,9 @@
 import { chime, secondsOf } from '../core/chime'
-import { onOpen } from '../core/on'
-import type { Village } from '../core/village'
+import { onPublic } from '../core/on'
+import type { Database } from '../core/database'
 
 /** The demo server can't speak: it answers with a tune whose length depends on that of the text. */
-function toSpeech(db: Village, text: unknown) {
+function toSpeech(db: Database, text: unknown) {
   const words = String(text ?? '').replace(/<[^<>]*>|\s/g, '')
   if (!words) return { audioUrl: '', audioDuration: 0 }
   const notes = Math.min(24, 3 + Math.ceil(words.length / 5))
@@ -14,5 +14,5 @@ function toSpeech(db: Village, text: unknown) {
   return { audioUrl: `/voices${path}`, audioDuration: Math.ceil(secondsOf(notes)) }
 }
 
-onOpen('POST chatBot/slrContToSpeech', ({ data, db }) => toSpeech(db, data.text))
-onOpen('POST chatBot/slrContToSpeechCommand', ({ data, db }) => toSpeech(db, data.cont))
+onPublic('POST chatBot/slrContToSpeech', ({ data, db }) => toSpeech(db, data.text))
+onPublic('POST chatBot/slrContToSpeechCommand', ({ data, db }) => toSpeech(db, data.cont))

@@ -3,10 +3,10 @@ import { beforeEach, expect, it } from 'vitest'
 import { Dimension } from '../../src/domain/statistics'
 import { signIn } from '../core/session'
 import { phone } from '../core/testPhone'
-import { resetVillage } from '../core/village'
+import { resetDatabase } from '../core/database'
 import { people } from '../seed/users'
 
-beforeEach(resetVillage)
+beforeEach(resetDatabase)
 
 const operator = () => phone(signIn(people.operator.id).token)
 const paths = {

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { dimensions, type Range } from '../../src/domain/statistics'
-import { stamp, type Village } from '../core/village'
+import { stamp, type Database } from '../core/database'
 import { onOperator } from '../rules/operators'
 import { countyDays } from '../seed/statistics'
 
@@ -22,11 +22,11 @@ const sum = (numbers: number[]) => numbers.reduce((all, one) => all + one, 0)
 
 // Below, a `period` is the start of a date such as "2026-03"; an empty one means all time
 
-const newUsersIn = (db: Village, period: string) =>
+const newUsersIn = (db: Database, period: string) =>
   sum(countyDays().filter(({ date }) => date.startsWith(period)).map(one => one.newUsers))
   + db.users.filter(one => one.createTime.startsWith(period)).length
 
-const usesIn = (db: Village, period: string): [name: string, times: number][] => [
+const usesIn = (db: Database, period: string): [name: string, times: number][] => [
   ...countyDays().filter(({ date }) => date.startsWith(period)).flatMap(one => one.uses),
   ...db.visits.filter(one => one.createTime.startsWith(period)).map((one): [string, number] => [one.moduleName, 1]),
 ]

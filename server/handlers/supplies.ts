@@ -1,4 +1,4 @@
-import { onOpen } from '../core/on'
+import { onPublic } from '../core/on'
 import { findSupplies } from '../rules/supplies'
 
-onOpen('POST agricultural_material_information/agriculturalMaterialInformation/queryAgriculturalMaterialListApp', ({ data, db }) => findSupplies(db, data))
+onPublic('POST agricultural_material_information/agriculturalMaterialInformation/queryAgriculturalMaterialListApp', ({ data, db }) => findSupplies(db, data))

@@ -5,14 +5,14 @@ import { SupplyState } from '../../src/domain/supply'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { signIn } from '../core/session'
 import { phone } from '../core/testPhone'
-import { db, resetVillage } from '../core/village'
+import { db, resetDatabase } from '../core/database'
 import { cancelSupplyOrder } from '../rules/supplyOrders'
 import { coldFreight, heavyFreight } from '../seed/freight'
 import { people } from '../seed/users'
 
 let ask: ReturnType<typeof phone>
 beforeEach(() => {
-  resetVillage()
+  resetDatabase()
   ask = phone(signIn(people.farmer.id).token)
 })
 

@@ -4,16 +4,16 @@ import { RatingState } from '../../src/domain/review'
 import { SupplyState } from '../../src/domain/supply'
 import { type CreatedOrders, DeliveryType, type SupplyOrderBody, SupplyOrderState } from '../../src/domain/supplyOrder'
 import { on, refuse } from '../core/on'
-import { newId, stamp, type Village } from '../core/village'
+import { newId, stamp, type Database } from '../core/database'
 import { addressOf } from '../rules/addresses'
 import { spendCoupon } from '../rules/coupons'
 import { postage } from '../rules/freight'
 import { setStock } from '../rules/supplies'
-import { copiedFields, type KeptSupplyOrder } from '../seed/supplyOrders'
+import { copiedFields, type StoredSupplyOrder } from '../seed/supplyOrders'
 import type { User } from '../seed/users'
 
 /** Checks one line of the order and calculates its price from the shop's records. */
-function checkLine(db: Village, { agriculturalMaterialNumber, specificationNo, orderQuantity }: SupplyOrderBody, area: string) {
+function checkLine(db: Database, { agriculturalMaterialNumber, specificationNo, orderQuantity }: SupplyOrderBody, area: string) {
   const product = db.supplies.find(one => one.id === String(agriculturalMaterialNumber)) ?? refuse('没有找到这个商品')
   const { agriculturalMaterialName: name, templateId } = product
   if (product.productStatus !== SupplyState.onSale) refuse(`“${name}”已下架`)
@@ -24,7 +24,7 @@ function checkLine(db: Village, { agriculturalMaterialNumber, specificationNo, o
   return { product, form, pieces, byTemplate, goods: addUp(multiply(form.specificationUnitPrice, pieces), product.expressFee) }
 }
 
-function createOrders(db: Village, user: User, bodies: SupplyOrderBody[]): CreatedOrders {
+function createOrders(db: Database, user: User, bodies: SupplyOrderBody[]): CreatedOrders {
   const [first] = bodies
   if (!first) return refuse('请重新选择商品')
   const address = addressOf(db, user, first.addressNumber)
@@ -45,7 +45,7 @@ function createOrders(db: Village, user: User, bodies: SupplyOrderBody[]): Creat
   const byTemplates = addUp(...lines.map(one => one.byTemplate))
   const shares = splitSum(addUp(sumToPay(goods, byTemplates, coupon), -byTemplates), lines.map(one => one.goods))
 
-  const orders = lines.map(({ product, form, pieces, byTemplate, body }, index): KeptSupplyOrder => {
+  const orders = lines.map(({ product, form, pieces, byTemplate, body }, index): StoredSupplyOrder => {
     const totalOrderPrice = addUp(shares[index], byTemplate)
     // A coupon may be worth more than the products, and then covers part of the freight
     const freight = Math.min(totalOrderPrice, addUp(product.expressFee, byTemplate))

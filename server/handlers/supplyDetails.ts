@@ -1,6 +1,6 @@
 import type { Supply } from '../../src/domain/supply'
-import { onOpen } from '../core/on'
-import type { Village } from '../core/village'
+import { onPublic } from '../core/on'
+import type { Database } from '../core/database'
 import { piecesSold } from '../rules/counts'
 import { hasMarked, addFootprint } from '../rules/marks'
 import { reviewsOf } from '../rules/reviews'
@@ -8,7 +8,7 @@ import { ownerOf } from '../rules/sellers'
 import { findSupplies, toSupplyItem } from '../rules/supplies'
 
 /** The products of a shop. Private sellers have no shop. */
-const goodsOfShop = (db: Village, shopId: unknown) => (shopId ? findSupplies(db, { affiliatedCompany: shopId }) : [])
+const goodsOfShop = (db: Database, shopId: unknown) => (shopId ? findSupplies(db, { affiliatedCompany: shopId }) : [])
 
 /** The shop's guarantees for a product, with explanations. */
 const promisesOf = ({ noReason, labelName }: Supply) => [
@@ -17,7 +17,7 @@ const promisesOf = ({ noReason, labelName }: Supply) => [
   { name: '正品保障', details: '随货带发票，假一赔三。', isGiven: labelName.includes('厂家直供') },
 ].filter(one => one.isGiven)
 
-onOpen('POST agricultural_material_information/agriculturalMaterialInformation/getAgriculturalMaterialInformationById', ({ data, user, db }) => {
+onPublic('POST agricultural_material_information/agriculturalMaterialInformation/getAgriculturalMaterialInformationById', ({ data, user, db }) => {
   const product = db.supplies.find(one => one.id === String(data.associationNumber))
   if (!product) return {}
   addFootprint({ data, user, db }, 'supply', product.id)
@@ -36,4 +36,4 @@ onOpen('POST agricultural_material_information/agriculturalMaterialInformation/g
 })
 
 // Products of the owner's shop, for the page of a machine
-onOpen('GET agriculturalmachineryinformation/agriculturalMachineryInformation/getAgriculturalByRecommend', ({ data, db }) => goodsOfShop(db, data.shopId))
+onPublic('GET agriculturalmachineryinformation/agriculturalMachineryInformation/getAgriculturalByRecommend', ({ data, db }) => goodsOfShop(db, data.shopId))

@@ -3,22 +3,22 @@ import { renderSVG } from 'uqr'
 import { RatingState } from '../../src/domain/review'
 import { SupplyState } from '../../src/domain/supply'
 import { DeliveryType, OrderSide, type SupplyOrderInfo, type SupplyOrderReply, SupplyOrderState, supplySteps } from '../../src/domain/supplyOrder'
-import { type Fields, on, onOpen, paged, refuse, refuseOutdated } from '../core/on'
-import { after, type Village } from '../core/village'
+import { type Fields, on, onPublic, paged, refuse, refuseOutdated } from '../core/on'
+import { after, type Database } from '../core/database'
 import { caseOf } from '../rules/afterSales'
 import { withIds } from '../rules/listFilter'
 import { ownerOf } from '../rules/sellers'
 import { toSupplyItem } from '../rules/supplies'
 import { askRefund } from '../rules/supplyCases'
 import { cancelLate, cancelSupplyOrder, caseFieldsOf, moveSupplyOrder, orderOf, withoutServerFields, supplyOrdersOf, receiverOf, reviewSupplyOrder, shopOf } from '../rules/supplyOrders'
-import type { KeptSupplyOrder } from '../seed/supplyOrders'
+import type { StoredSupplyOrder } from '../seed/supplyOrders'
 import type { User } from '../seed/users'
 
 const { paid, shipped, refundAsked, cancelled, pickedUp } = SupplyOrderState
 const orders = 'agricultural_material_order/agriculturalMaterialOrder'
 
 // The orders of the logged-in user; the id in the data is ignored
-onOpen(`GET ${orders}/queryMyAgriculturalMaterialOrderList`, ({ data, user, db }) => withIds(supplyOrdersOf(db, user), data.ids))
+onPublic(`GET ${orders}/queryMyAgriculturalMaterialOrderList`, ({ data, user, db }) => withIds(supplyOrdersOf(db, user), data.ids))
 
 on('GET agriculturalmaterial/agriculturalMaterialSnapshot/queryByOrderId', ({ data, user, db }) => {
   const { product, form } = orderOf(db, user, data.orderId)
@@ -28,7 +28,7 @@ on('GET agriculturalmaterial/agriculturalMaterialSnapshot/queryByOrderId', ({ da
 on(`GET ${orders}/queryById`, ({ data, user, db }) => withoutServerFields(orderOf(db, user, data.id)))
 
 /** The path of the order's QR code. It must be unguessable, because anyone with the code can pick up the goods. */
-function pickupCode(db: Village, order: KeptSupplyOrder) {
+function pickupCode(db: Database, order: StoredSupplyOrder) {
   order.pickupCode ??= `/pickup/${randomBytes(16).toString('hex')}.svg`
   if (!db.files.has(order.pickupCode)) {
     db.files.set(order.pickupCode, { type: 'image/svg+xml', content: new Blob([renderSVG(order.id)]) })
@@ -37,7 +37,7 @@ function pickupCode(db: Village, order: KeptSupplyOrder) {
 }
 
 /** Plays the pickup shop: after a while the goods are ready, and later picked up. */
-function simulatePickup(order: KeptSupplyOrder) {
+function simulatePickup(order: StoredSupplyOrder) {
   const state = order.agriculturalOrderStatus
   const next = { [paid]: shipped, [shipped]: pickedUp }[state as number]
   if (!next || order.expected === next) return
@@ -47,7 +47,7 @@ function simulatePickup(order: KeptSupplyOrder) {
   })
 }
 
-function toOrderInfo(db: Village, order: KeptSupplyOrder, user: User): SupplyOrderInfo {
+function toOrderInfo(db: Database, order: StoredSupplyOrder, user: User): SupplyOrderInfo {
   const isBuyer = order.createBy === user.id
   const isPickup = order.deliveryType === DeliveryType.pickup
   if (isPickup && isBuyer) simulatePickup(order)
@@ -77,7 +77,7 @@ on(`GET ${orders}/queryRecommendByType`, ({ data, db }) => {
   return paged(others.sort((a, b) => isAlike(b.agriculturalMaterialType) - isAlike(a.agriculturalMaterialType)), data).records.map(one => toSupplyItem(db, one))
 })
 
-function ship(db: Village, order: KeptSupplyOrder, data: Fields) {
+function ship(db: Database, order: StoredSupplyOrder, data: Fields) {
   const [logisticsCompany, trackingNumber] = [data.logisticsCompany, data.trackingNumber].map(one => String(one ?? '').trim()) as [string, string]
   if (!logisticsCompany || !trackingNumber) refuse('请填写快递公司和快递单号')
   moveSupplyOrder(db, order, shipped)
@@ -85,7 +85,7 @@ function ship(db: Village, order: KeptSupplyOrder, data: Fields) {
 }
 
 /** A change of the order by its buyer or its shop. */
-function changeOrder(db: Village, user: User, order: KeptSupplyOrder, data: Fields) {
+function changeOrder(db: Database, user: User, order: StoredSupplyOrder, data: Fields) {
   const state: SupplyOrderState = Number(data.agriculturalOrderStatus)
   const side = order.createBy === user.id ? 'buyer' : 'shop'
   if (Number(data.evaluationStatus) === RatingState.given) {

@@ -4,7 +4,7 @@ import { MachineState } from '../../src/domain/machine'
 import type { ToDoMessage } from '../../src/domain/statistics'
 import { SupplyState } from '../../src/domain/supply'
 import { paged } from '../core/on'
-import type { Village } from '../core/village'
+import type { Database } from '../core/database'
 import { onOperator } from '../rules/operators'
 import type { HandIn } from '../seed/handIns'
 import { SettleInState } from '../seed/settleIns'
@@ -15,7 +15,7 @@ const stateText = <S>(state: S, waiting: S, refused: S, isTakenBack = false) =>
 
 type Subject = { title: string; what: string; by: string; state: string }
 
-const subjects: { [K in HandIn['name']]?: (record: Village[K][number]) => Subject } = {
+const subjects: { [K in HandIn['name']]?: (record: Database[K][number]) => Subject } = {
   postReviews: one => ({ title: '农友圈审核', what: one.content, by: one.createBy, state: stateText(one.state, ReviewState.waiting, ReviewState.rejected) }),
   works: one => ({
     title: '农活需求审核', what: one.workTitle, by: one.createBy, state: stateText(one.farmState, WorkState.inReview, WorkState.rejected, !one.releaseTime),
@@ -32,7 +32,7 @@ const subjects: { [K in HandIn['name']]?: (record: Village[K][number]) => Subjec
   }),
 }
 
-function messageOf(db: Village, { name, id, createTime }: HandIn): ToDoMessage[] {
+function messageOf(db: Database, { name, id, createTime }: HandIn): ToDoMessage[] {
   const record = (db[name] as { id: string }[]).find(one => one.id === id)
   if (!record) return []
   const { title, what, by, state } = (subjects[name] as (one: typeof record) => Subject)(record)

@@ -2,10 +2,10 @@ import { beforeEach, expect, it } from 'vitest'
 import { Sex } from '../../src/domain/user'
 import { signIn } from '../core/session'
 import { phone } from '../core/testPhone'
-import { db, resetVillage } from '../core/village'
+import { db, resetDatabase } from '../core/database'
 import { people } from '../seed/users'
 
-beforeEach(resetVillage)
+beforeEach(resetDatabase)
 
 async function signedIn() {
   const ask = phone()

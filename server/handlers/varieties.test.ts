@@ -1,9 +1,9 @@
 import { beforeEach, expect, it } from 'vitest'
 import type { Variety } from '../../src/domain/variety'
 import { phone } from '../core/testPhone'
-import { db, resetVillage } from '../core/village'
+import { db, resetDatabase } from '../core/database'
 
-beforeEach(resetVillage)
+beforeEach(resetDatabase)
 
 const found = (asked: object) => phone()('GET varietydetail/varietyDetail/getList', { pageNo: 1, pageSize: 500, ...asked }) as Promise<Variety[]>
 

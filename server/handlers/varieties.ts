@@ -1,13 +1,13 @@
 import type { Variety } from '../../src/domain/variety'
-import { onOpen, paged, refuse } from '../core/on'
+import { onPublic, paged, refuse } from '../core/on'
 import { withIds } from '../rules/listFilter'
 
-onOpen('GET varietydetail/varietyDetail/list', ({ data, db }) =>
+onPublic('GET varietydetail/varietyDetail/list', ({ data, db }) =>
   paged(withIds(db.varieties, data.ids).filter(one => one.approvedName.includes(data.approvedName ?? '')), data))
 
 const namesOf = (varieties: Variety[]) => [...new Set(varieties.map(one => one.cropVariety))]
 
-onOpen('GET varietydetail/varietyDetail/getTypes', ({ db }) => namesOf(db.varieties))
+onPublic('GET varietydetail/varietyDetail/getTypes', ({ db }) => namesOf(db.varieties))
 
 /** Whether a year is in a range such as "2000-2010" (inclusive). A side without a year is open: "更早-2000", "2020-至今", "2015-". */
 function isWithin(date: string, year: string) {
@@ -15,7 +15,7 @@ function isWithin(date: string, year: string) {
   return (!from || year >= from) && (!to || year <= to)
 }
 
-onOpen('GET varietydetail/varietyDetail/getList', ({ data, db }) => {
+onPublic('GET varietydetail/varietyDetail/getList', ({ data, db }) => {
   const { date = '', exitNot, geneticallyModified, cropVariety, varietyType, approvedName = '' } = data as Record<string, string | undefined>
   const is = (value: number | string, wanted?: string) => !wanted || String(value) === wanted
   return paged(db.varieties.filter(one =>
@@ -23,9 +23,9 @@ onOpen('GET varietydetail/varietyDetail/getList', ({ data, db }) => {
     && isWithin(date, one.approvalYear) && (one.approvedName.includes(approvedName) || one.approvalId.includes(approvedName))), data).records
 })
 
-onOpen('GET varietydetail/varietyDetail/queryById', ({ data, db }) => db.varieties.find(one => one.id === data.id) ?? refuse('没有找到这个品种'))
+onPublic('GET varietydetail/varietyDetail/queryById', ({ data, db }) => db.varieties.find(one => one.id === data.id) ?? refuse('没有找到这个品种'))
 
 // The same varieties under other paths
-onOpen('GET varietydetail/varietyDetail/CropCarietyClassification', ({ db }) => namesOf(db.varieties).map((cropVariety, index) => ({ cropVariety, num: index + 1 })))
-onOpen('GET varietydetail/varietyDetail/selectApprovedNameList', ({ data, db }) =>
+onPublic('GET varietydetail/varietyDetail/CropCarietyClassification', ({ db }) => namesOf(db.varieties).map((cropVariety, index) => ({ cropVariety, num: index + 1 })))
+onPublic('GET varietydetail/varietyDetail/selectApprovedNameList', ({ data, db }) =>
   db.varieties.filter(one => !data.cropVariety || one.cropVariety === data.cropVariety).map(({ id, approvedName }) => ({ id, approvedName })))

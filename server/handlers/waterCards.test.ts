@@ -2,10 +2,10 @@ import dayjs from 'dayjs'
 import { beforeEach, expect, it } from 'vitest'
 import { signIn } from '../core/session'
 import { payFor, phone } from '../core/testPhone'
-import { db, resetVillage, stamp } from '../core/village'
+import { db, resetDatabase, stamp } from '../core/database'
 import { people, type Person } from '../seed/users'
 
-beforeEach(resetVillage)
+beforeEach(resetDatabase)
 
 const on = (who: Person) => phone(signIn(people[who].id).token)
 const recharges = 'irrigation/waterCardRechargeOrder'

@@ -1,12 +1,12 @@
 import { type Recharge, type RechargeForm, RechargeState, type WaterCard } from '../../src/domain/waterCard'
-import { on, onOpen, paged, refuse } from '../core/on'
-import { newId, stamp, type Village } from '../core/village'
+import { on, onPublic, paged, refuse } from '../core/on'
+import { newId, stamp, type Database } from '../core/database'
 import { cardBalance, cardOf, isSum, ownRecharge, paidRecharges } from '../rules/waterCards'
-import { isPaid, type KeptRecharge } from '../seed/waterCards'
+import { isPaid, type StoredRecharge } from '../seed/waterCards'
 
 const recharges = 'irrigation/waterCardRechargeOrder'
 
-onOpen('GET irrigation/waterCardManagement/queryByUserId', ({ user, db }): WaterCard => {
+onPublic('GET irrigation/waterCardManagement/queryByUserId', ({ user, db }): WaterCard => {
   const card = user && cardOf(db, user.id)
   return card ? { cardNum: card.cardNum, areaKey: card.areaKey, balance: cardBalance(db, card.cardNum).toFixed(2) } : {}
 })
@@ -23,7 +23,7 @@ on<Partial<RechargeForm>>(`POST ${recharges}/add`, ({ data, user, db }) => {
   const card = cardOf(db, owner?.id) ?? refuse(cziphone ? '这个手机号没有水卡，请核对' : '您还没有水卡，请联系管理员办理')
   if (!db.irrigationAreas.some(one => one.areaKey === adminCard)) refuse('没有这个区域号，请核对')
   if (!isSum(money)) refuse('请输入正确的充值金额')
-  const recharge: KeptRecharge = {
+  const recharge: StoredRecharge = {
     id: newId(), createBy: user.id, cardNum: card.cardNum, money: Number(money), adminCard, createTime: stamp(), orderStatus: RechargeState.underWay,
   }
   db.recharges.unshift(recharge)
@@ -35,9 +35,9 @@ on(`POST ${recharges}/PaymentCallback`, ({ data, user, db }) => {
   if (!isPaid(ownRecharge(db, user, data.id))) refuse('还没有收到这笔充值的付款')
 })
 
-function toRecharge(db: Village) {
+function toRecharge(db: Database) {
   const owners = new Map(db.waterCards.map(({ cardNum, userId }) => [cardNum, db.users.find(one => one.id === userId)]))
-  return ({ id, cardNum, money, createTime, payWay, orderStatus }: KeptRecharge): Recharge => {
+  return ({ id, cardNum, money, createTime, payWay, orderStatus }: StoredRecharge): Recharge => {
     const { realname, username } = owners.get(cardNum) ?? {}
     return { id, money: money.toFixed(2), createTime, payWay, orderStatus, realname, username }
   }

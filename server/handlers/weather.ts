@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import type { DayWeather } from '../../src/domain/home'
-import { onOpen, onOutside } from '../core/on'
+import { onPublic, onExternal } from '../core/on'
 import { findAreas } from '../seed/areas'
 import { weatherOf } from '../seed/weather'
 
@@ -8,7 +8,7 @@ const windForce = (force: string) => `${force}级`
 const weekdays = ['星期一', '星期二', '星期三', '星期四', '星期五', '星期六', '星期日']
 
 /** The result contains the weather service's own reply, which has a `result` too. */
-onOpen<{ cityName?: string }>('GET homePage/queryBaiDuWeather5Days', ({ data }) => {
+onPublic<{ cityName?: string }>('GET homePage/queryBaiDuWeather5Days', ({ data }) => {
   const [area] = findAreas(data.cityName || '菏泽市')
   if (!area) return {}
   const days = [0, 1, 2, 3, 4].map(ahead => weatherOf(area, ahead))
@@ -25,7 +25,7 @@ onOpen<{ cityName?: string }>('GET homePage/queryBaiDuWeather5Days', ({ data }) 
   }
 })
 
-onOpen<{ cityName?: string }>('GET homePage/queryWeatherOfTheDay', ({ data }): DayWeather => {
+onPublic<{ cityName?: string }>('GET homePage/queryWeatherOfTheDay', ({ data }): DayWeather => {
   const [area] = findAreas(data.cityName || '菏泽市')
   if (!area) return {}
   const { byDay, high, low, wind, force, humidity } = weatherOf(area)
@@ -36,5 +36,5 @@ onOpen<{ cityName?: string }>('GET homePage/queryWeatherOfTheDay', ({ data }): D
 })
 
 // Goes through the app server, which keeps the weather service's secret
-onOutside('GET weather-warning', () =>
+onExternal('GET weather-warning', () =>
   ({ air_tips: '大风蓝色预警信号: 预计未来24小时内有5到6级风，阵风7级。请及时加固大棚，暂停喷灌和植保无人机作业，浇地注意防风倒伏。' }))

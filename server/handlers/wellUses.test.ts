@@ -1,11 +1,11 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { phone } from '../core/testPhone'
 import { signIn } from '../core/session'
-import { db, resetVillage } from '../core/village'
+import { db, resetDatabase } from '../core/database'
 import { people, type Person } from '../seed/users'
 
 beforeEach(() => {
-  resetVillage()
+  resetDatabase()
   vi.useFakeTimers({ toFake: ['Date'] })
 })
 afterEach(() => void vi.useRealTimers())

@@ -1,21 +1,21 @@
 import { addUp } from '../../src/domain/money'
 import { FeeState, type WellKeeper, type WellUse, type WellUser } from '../../src/domain/wellUse'
-import { type Call, on, onOpen, refuse } from '../core/on'
-import { stamp } from '../core/village'
+import { type Call, on, onPublic, refuse } from '../core/on'
+import { stamp } from '../core/database'
 import { wellOfKeeper, ownWell, runningUseAt } from '../rules/wellUses'
-import type { KeptUse } from '../seed/wellUses'
+import type { StoredUse } from '../seed/wellUses'
 
 const uses = 'irrigationUseRecordHydropower/irrigationUseRecordHydropower'
 
 // The device password never leaves the server. The app gets `responsibleId` in its place, which opens the well only for this user
-onOpen('GET responsible/irrigationResponsible/queryByPhone', ({ data, user, db }): WellKeeper | '' => {
+onPublic('GET responsible/irrigationResponsible/queryByPhone', ({ data, user, db }): WellKeeper | '' => {
   const found = user?.phone === data.phone && wellOfKeeper(db, user, data.snCode)
   if (!found) return ''
   const { responsibleId, password, electricityPrices, wellId } = found.keeper
   return { responsibleId, password: password && responsibleId, electricityPrices, isUse: runningUseAt(db.wellUses, wellId) ? 1 : 0 }
 })
 
-function durationOf(some: KeptUse[]) {
+function durationOf(some: StoredUse[]) {
   const seconds = some.reduce((sum, { openTime, closureTime }) => sum + (Date.parse(closureTime) - Date.parse(openTime)) / 1000, 0)
   const [hours, minutes] = [Math.floor(seconds / 3600), Math.floor(seconds / 60) % 60]
   if (hours) return `${hours}小时${minutes}分钟`

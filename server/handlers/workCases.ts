@@ -2,7 +2,7 @@ import { canComplain, EnrolmentState } from '../../src/domain/enrolment'
 import { HireState, hireSum } from '../../src/domain/hireOrder'
 import { OrderKind } from '../../src/domain/orderKind'
 import { on, refuse, refuseOutdated } from '../core/on'
-import type { Village } from '../core/village'
+import type { Database } from '../core/database'
 import { caseOf, lostBy } from '../rules/afterSales'
 import { enrolmentOf } from '../rules/enrolments'
 import { hireOf } from '../rules/hireOrders'
@@ -12,7 +12,7 @@ import type { User } from '../seed/users'
 const isPaid = '对方已确认，工钱已到账'
 
 /** A repeated complaint (double tap) succeeds; if the other side has complained first, the request is refused. */
-function checkOwn(db: Village, user: User, orderId: string) {
+function checkOwn(db: Database, user: User, orderId: string) {
   if (caseOf(db, orderId)?.createBy !== user.id) refuse('对方已申请售后，请等待处理结果')
 }
 

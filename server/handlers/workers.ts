@@ -1,17 +1,17 @@
 import { EnrolmentState } from '../../src/domain/enrolment'
 import type { WorkerProfileRecord } from '../../src/domain/farmWork'
 import { isPrice } from '../../src/domain/money'
-import { type Call, on, onOpen, refuse } from '../core/on'
-import { newId, stamp } from '../core/village'
+import { type Call, on, onPublic, refuse } from '../core/on'
+import { newId, stamp } from '../core/database'
 import { addFootprint } from '../rules/marks'
 import { findWorkers, isVisible, toWorkerItem } from '../rules/workers'
 
 const workers = 'nmhzfarmpeople/zidiFarmPeople'
 
-onOpen(`POST ${workers}/queryFarmPeopleListApp`, ({ data, db }) => ({ farmPeoplePublicList: findWorkers(db, data) }))
+onPublic(`POST ${workers}/queryFarmPeopleListApp`, ({ data, db }) => ({ farmPeoplePublicList: findWorkers(db, data) }))
 
 // A hidden profile can still be read by the worker and by publishers who have an order with the worker
-onOpen(`POST ${workers}/queryPeopleById`, ({ data, user, db }) => {
+onPublic(`POST ${workers}/queryPeopleById`, ({ data, user, db }) => {
   const worker = db.workers.find(one => one.id === String(data.associationNumber)) ?? refuse('没有找到这位农人的简历')
   const orders = db.enrolments.filter(one => one.workerNumber === worker.createBy && one.createBy === user?.id)
   if (!isVisible(worker) && worker.createBy !== user?.id && !orders.length) refuse('这位农人已经关闭了简历')
@@ -24,7 +24,7 @@ onOpen(`POST ${workers}/queryPeopleById`, ({ data, user, db }) => {
 })
 
 // The tab "我的" sends this request for visitors too
-onOpen(`GET ${workers}/getZidiFarmPeopleByUserId`, ({ user, db }) => db.workers.find(one => one.createBy === user?.id) ?? { createBy: user?.id })
+onPublic(`GET ${workers}/getZidiFarmPeopleByUserId`, ({ user, db }) => db.workers.find(one => one.createBy === user?.id) ?? { createBy: user?.id })
 
 /** Users have one profile each, so adding a second one changes the first. */
 function saveCv({ data, user, db }: Call) {

@@ -4,8 +4,8 @@ import { type FarmWork, type OwnWork, type Publisher, WorkState } from '../../sr
 import { isPrice } from '../../src/domain/money'
 import { nameFault } from '../../src/domain/name'
 import { readWork } from '../../src/domain/spokenWork'
-import { type Fields, on, onOpen, type OpenCall, paged, refuse } from '../core/on'
-import { stamp, type Village } from '../core/village'
+import { type Fields, on, onPublic, type PublicCall, paged, refuse } from '../core/on'
+import { stamp, type Database } from '../core/database'
 import { endWork, hasPrice, isFull, isUnderWay, enrolmentOn, registeredPeople } from '../rules/enrolments'
 import { filtered } from '../rules/listFilter'
 import { addFootprint } from '../rules/marks'
@@ -14,12 +14,12 @@ import { isOperator, onOperator, operatorOnly } from '../rules/operators'
 import { findWorks, isHidden, publish, addWork, toWorkItem, worksPublished } from '../rules/works'
 import { pointAt } from '../seed/places'
 import type { User } from '../seed/users'
-import type { KeptWork } from '../seed/works'
+import type { StoredWork } from '../seed/works'
 
 const works = 'nmhzfarmwork/zidiFarmWork'
 
 /** For operators: all farm works in any state, filtered by day and title. Unpublished ones count by their creation time. */
-function allWorks(db: Village, { releaseTimeBegin, releaseTimeEnd, searchValue, pageNo, pageSize = 15 }: Fields, operator: User) {
+function allWorks(db: Database, { releaseTimeBegin, releaseTimeEnd, searchValue, pageNo, pageSize = 15 }: Fields, operator: User) {
   const timeOf = (work: FarmWork) => work.releaseTime || work.createTime
   const isBetween = (day: string) => (!releaseTimeBegin || day >= releaseTimeBegin) && (!releaseTimeEnd || day <= releaseTimeEnd)
   return filtered(db.works.filter(one => !one.deleted && isBetween(timeOf(one).slice(0, 10))), { searchValue, pageNo, pageSize, require: 'desc' },
@@ -28,7 +28,7 @@ function allWorks(db: Village, { releaseTimeBegin, releaseTimeEnd, searchValue, 
 }
 
 // The operators' list uses the same path; only it sends `releaseTimeBegin`
-onOpen(`POST ${works}/queryWorkListApp`, ({ data, user, db }) => {
+onPublic(`POST ${works}/queryWorkListApp`, ({ data, user, db }) => {
   if (!('releaseTimeBegin' in data)) return findWorks(db, data, user)
   return allWorks(db, data, operatorOnly(user))
 })
@@ -38,7 +38,7 @@ onOperator(`GET ${works}/list`, ({ data: { farmState, pageNum, pageSize }, db })
   paged(db.works.filter(one => !one.deleted && (!farmState || one.farmState === Number(farmState))), { pageNo: pageNum, pageSize }))
 
 /** Unpublished farm works are only for their publisher and operators, deleted ones for nobody. Users with an order on the work can read both. */
-function readableWork(db: Village, id: unknown, user?: User): KeptWork {
+function readableWork(db: Database, id: unknown, user?: User): StoredWork {
   const work = db.works.find(one => one.id === String(id)) ?? refuse('没有找到这条农活')
   const hasOrder = db.enrolments.some(one => one.farmWorkNumber === work.id && [one.createBy, one.workerNumber].includes(user?.id ?? ''))
   if (work.deleted && !hasOrder) refuse('这条农活已经删除了')
@@ -47,16 +47,16 @@ function readableWork(db: Village, id: unknown, user?: User): KeptWork {
   return { ...work, approvalComments: undefined }
 }
 
-function workDetail({ data, user, db }: OpenCall) {
+function workDetail({ data, user, db }: PublicCall) {
   const work = readableWork(db, data.associationNumber, user)
   addFootprint({ data, user, db }, 'work', work.id)
   const order = enrolmentOn(db, work.id, user?.id)
   return { ...work, isPublisher: work.createBy === user?.id ? 1 : 2, isSignUp: order ? 2 : 1, workingCondition: order?.workingCondition ?? '', payAmount: order?.payAmount }
 }
-onOpen(`POST ${works}/queryById`, workDetail)
-onOpen(`POST ${works}/queryByIdH5`, workDetail)
+onPublic(`POST ${works}/queryById`, workDetail)
+onPublic(`POST ${works}/queryByIdH5`, workDetail)
 
-onOpen(`GET ${works}/queryPublisherInfo`, ({ data, db }): Publisher => {
+onPublic(`GET ${works}/queryPublisherInfo`, ({ data, db }): Publisher => {
   const person = db.users.find(one => one.id === String(data.publisherId))
   return {
     PublisherInfo: { avatar: person?.avatar, realName: person?.realname },
@@ -66,11 +66,11 @@ onOpen(`GET ${works}/queryPublisherInfo`, ({ data, db }): Publisher => {
 })
 
 /** A user's farm works, in one state or in any. */
-const worksOf = (db: Village, userId: string, farmState?: unknown) =>
+const worksOf = (db: Database, userId: string, farmState?: unknown) =>
   db.works.filter(one => one.createBy === userId && !one.deleted && (!farmState || one.farmState === Number(farmState)))
 
 /** Of other users only published farm works. */
-onOpen(`GET ${works}/queryMyFarmWorkList`, ({ data, user, db }) => {
+onPublic(`GET ${works}/queryMyFarmWorkList`, ({ data, user, db }) => {
   const id = data.userId || user?.id
   return worksOf(db, id, id === user?.id ? data.farmState : WorkState.published).map((work): OwnWork => ({ ...work, workId: work.id }))
 })
@@ -124,13 +124,13 @@ on<Partial<FarmWork>>(`POST ${works}/add`, ({ data, user, db }) => {
 })
 
 /** The farm work, if the user may change it: its publisher and operators may. */
-function ownWork(db: Village, user: User, id: unknown) {
+function ownWork(db: Database, user: User, id: unknown) {
   const work = db.works.find(one => one.id === String(id) && !one.deleted)
   return work && (work.createBy === user.id || isOperator(user)) ? work : refuse('没有找到这条农活')
 }
 
 /** An operator's decision, which is possible in any state and may correct the text. */
-function decide(db: Village, work: KeptWork, state: WorkState, { workTitle = work.workTitle, workDetails = work.workDetails, approvalComments = work.approvalComments }: Partial<FarmWork>) {
+function decide(db: Database, work: StoredWork, state: WorkState, { workTitle = work.workTitle, workDetails = work.workDetails, approvalComments = work.approvalComments }: Partial<FarmWork>) {
   if (!workTitle.trim()) refuse('请填写标题')
   const isNewRejection = state === WorkState.rejected && (work.farmState !== state || work.approvalComments !== approvalComments)
   Object.assign(work, { workTitle, workDetails, approvalComments })
@@ -161,4 +161,4 @@ on(`DELETE ${works}/tombstoneById`, ({ data, user, db }) => {
 })
 
 // A farm work to copy into a new form
-onOpen('GET agriculturalassistancework/agriculturalAssistanceWork/queryById', ({ data, user, db }) => readableWork(db, data.id, user))
+onPublic('GET agriculturalassistancework/agriculturalAssistanceWork/queryById', ({ data, user, db }) => readableWork(db, data.id, user))

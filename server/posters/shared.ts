@@ -1,4 +1,4 @@
-import type { Village } from '../core/village'
+import type { Database } from '../core/database'
 import { isHidden } from '../rules/works'
 
 /** What the landing page of a shared record shows. */
@@ -10,12 +10,12 @@ interface SharedItem {
   OriginalPrice?: number | string
 }
 
-type Finder = (db: Village, id: string) => SharedItem | undefined
+type Finder = (db: Database, id: string) => SharedItem | undefined
 
 const finders = new Map<string, Finder[]>()
 
 /** Registers how the records of a collection look when they are shared as `kind` (the app's `resourceType`). A kind may have several collections. */
-export function shareAs<T extends { id: string }>(kind: string, collection: (db: Village) => T[], look: (record: T) => SharedItem) {
+export function shareAs<T extends { id: string }>(kind: string, collection: (db: Database) => T[], look: (record: T) => SharedItem) {
   const find: Finder = (db, id) => {
     const record = collection(db).find(one => one.id === id)
     return record && look(record)
@@ -23,7 +23,7 @@ export function shareAs<T extends { id: string }>(kind: string, collection: (db:
   finders.set(kind, [...(finders.get(kind) ?? []), find])
 }
 
-export function findShared(db: Village, kind: string, id: string): SharedItem | undefined {
+export function findShared(db: Database, kind: string, id: string): SharedItem | undefined {
   for (const find of finders.get(kind) ?? []) {
     const found = find(db, id)
     if (found) return found

@@ -1,9 +1,9 @@
 // Accounts: creating them, logging out everywhere, and proving who owns one.
 import { phoneNotVerified } from '../../src/domain/security'
 import { onClosing } from '../core/closing'
-import { type OpenCall, refuse } from '../core/on'
+import { type PublicCall, refuse } from '../core/on'
 import { signOut } from '../core/session'
-import { db, newId, stamp } from '../core/village'
+import { db, newId, stamp } from '../core/database'
 import type { User } from '../seed/users'
 import { acceptCode } from './sms'
 
@@ -23,10 +23,10 @@ export function createUser(phone: string, fields: Partial<User> = {}): User {
 
 /** Logs a user out everywhere except for `keptToken`, and makes earlier proofs of ownership invalid. */
 export function endLogins({ id }: User, keptToken = '') {
-  const village = db()
-  for (const [token, userId] of village.tokens) if (userId === id && token !== keptToken) signOut(token)
-  village.tickets = village.tickets.filter(one => one.userId !== id)
-  village.wrongPasswords = village.wrongPasswords.filter(one => one.userId !== id)
+  const database = db()
+  for (const [token, userId] of database.tokens) if (userId === id && token !== keptToken) signOut(token)
+  database.tickets = database.tickets.filter(one => one.userId !== id)
+  database.wrongPasswords = database.wrongPasswords.filter(one => one.userId !== id)
 }
 
 /** WeChat and Alipay no longer log in to this account until the user binds them again. */
@@ -36,10 +36,10 @@ export function unbindAccounts({ id }: User) {
 
 /** Removes everything with which the user could log in, except for the phone number. */
 function revokeAccess(user: User) {
-  const village = db()
+  const database = db()
   endLogins(user)
   user.password = ''
-  village.securityQuestions = village.securityQuestions.filter(one => one.userId !== user.id)
+  database.securityQuestions = database.securityQuestions.filter(one => one.userId !== user.id)
   unbindAccounts(user)
 }
 
@@ -50,18 +50,18 @@ onClosing(({ user, db }) => {
 
 /** Hands an account to the owner of its phone number. The previous user's identity and bank card are deleted, so that the owner's money never reaches that user's bank. */
 function giveToOwner(user: User) {
-  const village = db()
+  const database = db()
   revokeAccess(user)
   if (user.verified) Object.assign(user, { verified: false, realname: defaultName })
-  village.identities = village.identities.filter(one => one.userId !== user.id)
-  village.bankCards = village.bankCards.filter(one => one.userId !== user.id)
-  village.settleIns = village.settleIns.filter(one => one.createBy !== user.id)
-  village.licences = village.licences.filter(one => one.createBy !== user.id)
-  village.idCards.delete(user.id)
+  database.identities = database.identities.filter(one => one.userId !== user.id)
+  database.bankCards = database.bankCards.filter(one => one.userId !== user.id)
+  database.settleIns = database.settleIns.filter(one => one.createBy !== user.id)
+  database.licences = database.licences.filter(one => one.createBy !== user.id)
+  database.idCards.delete(user.id)
 }
 
 /** Checks the SMS code of a phone number and returns the user with this number, if there is one. */
-export function knownUserByCode(phone: string, code: string, client: OpenCall['client']): User | undefined {
+export function knownUserByCode(phone: string, code: string, client: PublicCall['client']): User | undefined {
   acceptCode(phone, code)
   const user = db().users.find(one => one.phone === phone)
   // An account that was registered without an SMS code may belong to somebody else, unless it was registered on this phone
@@ -70,15 +70,15 @@ export function knownUserByCode(phone: string, code: string, client: OpenCall['c
 }
 
 /** Like `knownUserByCode`, but creates a user for a new number. */
-export const userByCode = (phone: string, code: string, client: OpenCall['client']): User => knownUserByCode(phone, code, client) ?? createUser(phone)
+export const userByCode = (phone: string, code: string, client: PublicCall['client']): User => knownUserByCode(phone, code, client) ?? createUser(phone)
 
-export const giveTicket = (client: OpenCall['client'], { id }: User, resets = false) =>
+export const giveTicket = (client: PublicCall['client'], { id }: User, resets = false) =>
   void db().tickets.push({ client: client.id, userId: id, time: Date.now(), resets })
 
 /** A ticket is valid for ten minutes, or until a new password is set. */
-export const holdsTicket = (client: OpenCall['client'], user: User, resets = false) =>
+export const holdsTicket = (client: PublicCall['client'], user: User, resets = false) =>
   db().tickets.some(one => one.client === client.id && one.userId === user.id && one.time > Date.now() - 600_000 && (one.resets || !resets))
 
 /** Being logged in is not enough to change a password or phone number, because anybody can pick up an unlocked phone. */
-export const checkTicket = (client: OpenCall['client'], user: User | undefined, resets = false): User =>
+export const checkTicket = (client: PublicCall['client'], user: User | undefined, resets = false): User =>
   (user && holdsTicket(client, user, resets) ? user : refuse(phoneNotVerified))

@@ -5,15 +5,15 @@ import { hireSum } from '../../src/domain/hireOrder'
 import { ChatOrderKind } from '../../src/domain/orderKind'
 import { hireOrderText, supplyOrderText } from '../../src/domain/orderTexts'
 import { SupplyState } from '../../src/domain/supply'
-import type { Village } from '../core/village'
-import type { KeptHireOrder } from '../seed/hireOrders'
-import type { KeptSupplyOrder } from '../seed/supplyOrders'
+import type { Database } from '../core/database'
+import type { StoredHireOrder } from '../seed/hireOrders'
+import type { StoredSupplyOrder } from '../seed/supplyOrders'
 import type { User } from '../seed/users'
 import { isInOwnList } from './marks'
 import { sellerName } from './sellers'
 
 /** Finds a product or a machine by its id. */
-export function itemOf(db: Village, id: unknown): PickedItem | undefined {
+export function itemOf(db: Database, id: unknown): PickedItem | undefined {
   const supply = db.supplies.find(one => one.id === id)
   if (supply) {
     const { agriculturalMaterialName: name, agriculturalMaterialsPhoto: image, agriculturalMaterialPrice: price } = supply
@@ -23,14 +23,14 @@ export function itemOf(db: Village, id: unknown): PickedItem | undefined {
   return machine && { id: machine.id, name: machine.machineryName, image: machine.hostPicture, price: machine.rentalUnitPrice, businessType: ItemKind.machine }
 }
 
-export function productCard(db: Village, id: unknown) {
+export function productCard(db: Database, id: unknown) {
   const item = itemOf(db, id)
   return item && { businessId: item.id, businessType: item.businessType, orderName: item.name, orderImage: item.image, price: item.price }
 }
 
 const isBetween = (buyer: string, seller: string, a: string, b: string) => (buyer === a && seller === b) || (buyer === b && seller === a)
 
-function fromSupplyOrder(db: Village, order: KeptSupplyOrder): PickedOrder {
+function fromSupplyOrder(db: Database, order: StoredSupplyOrder): PickedOrder {
   return {
     id: order.id, orderType: ChatOrderKind.supply, orderStatus: order.agriculturalOrderStatus, orderStatusText: supplyOrderText(order),
     name: order.agriculturalMaterialName, image: order.specificationImage, price: order.totalOrderPrice, orderQuantity: order.orderQuantity,
@@ -38,7 +38,7 @@ function fromSupplyOrder(db: Village, order: KeptSupplyOrder): PickedOrder {
   }
 }
 
-function fromHireOrder(db: Village, order: KeptHireOrder): PickedOrder {
+function fromHireOrder(db: Database, order: StoredHireOrder): PickedOrder {
   return {
     id: order.id, orderType: ChatOrderKind.hire, orderStatus: order.orderStatus, orderStatusText: hireOrderText(order.orderStatus), name: order.machine.machineryName,
     image: order.machine.hostPicture, price: hireSum(order), orderQuantity: 1, businessLicenseName: sellerName(db, order.machine) ?? '', createTime: order.createTime,
@@ -46,18 +46,18 @@ function fromHireOrder(db: Village, order: KeptHireOrder): PickedOrder {
 }
 
 /** The orders between two users, whichever of them is the buyer, newest first. */
-export const ordersBetween = (db: Village, user: User, other: string): PickedOrder[] => [
+export const ordersBetween = (db: Database, user: User, other: string): PickedOrder[] => [
   ...db.supplyOrders.filter(one => isBetween(one.createBy, one.product.createBy, user.id, other) && isInOwnList(db, user, one)).map(one => fromSupplyOrder(db, one)),
   ...db.hireOrders.filter(one => isBetween(one.createBy, one.sellerId, user.id, other) && isInOwnList(db, user, one)).map(one => fromHireOrder(db, one)),
 ].sort((x, y) => y.createTime.localeCompare(x.createTime))
 
-export function orderCard(db: Village, from: User, to: User, id: unknown) {
+export function orderCard(db: Database, from: User, to: User, id: unknown) {
   const order = ordersBetween(db, from, to.id).find(one => one.id === id)
   return order && { businessId: order.id, businessType: order.orderType, orderStatus: order.orderStatus, orderName: order.name, orderImage: order.image }
 }
 
 /** A seller's products and machines that the user has viewed, added to favourites or put into the cart. */
-export function goodsOf(db: Village, user: User, seller: string, from: ProductSource): PickedItem[] {
+export function goodsOf(db: Database, user: User, seller: string, from: ProductSource): PickedItem[] {
   const ids = from === ProductSource.cart
     ? db.cartLines.filter(one => one.createBy === user.id).map(one => one.agriculturalMaterialNumber)
     : db[from === ProductSource.favourites ? 'favourites' : 'footprints'].filter(one => one.createBy === user.id).map(one => one.id)

@@ -2,14 +2,14 @@
 import { ChatKind, type ChatMessage, agentConnectedText, quoteText } from '../../src/domain/chat'
 import { refuse } from '../core/on'
 import { send } from '../core/sockets'
-import { after, db, newId, stamp, type Village } from '../core/village'
-import { conversationKey, type ChatRow, isSameParty, isService, type KeptMessage, party, rowOf, speakerOf } from '../seed/chats'
+import { after, db, newId, stamp, type Database } from '../core/database'
+import { conversationKey, type ChatRow, isSameParty, isService, type StoredMessage, party, rowOf, speakerOf } from '../seed/chats'
 import { people, type User } from '../seed/users'
 import { orderCard, productCard } from './chatCards'
 import { checkWords } from './forbiddenWords'
 
 /** Finds a conversation in the owner's list, or adds it. */
-export function rowFor(db: Village, owner: string, toUser: string): ChatRow {
+export function rowFor(db: Database, owner: string, toUser: string): ChatRow {
   const known = db.chatRows.find(one => one.owner === owner && conversationKey(owner, one.toUser) === conversationKey(owner, toUser))
   if (known) return known
   const row = rowOf(owner, party(toUser))
@@ -17,7 +17,7 @@ export function rowFor(db: Village, owner: string, toUser: string): ChatRow {
   return row
 }
 
-export const unreadOf = (db: Village, userId?: string) =>
+export const unreadOf = (db: Database, userId?: string) =>
   db.chatRows.filter(one => one.owner === userId && !one.isHidden).reduce((sum, one) => sum + one.unread, 0)
 
 /** For tests: sets how many unread messages a user has, and notifies the user's phones. */
@@ -29,15 +29,15 @@ export function setUnread(userId: string, count: number) {
   send('websocket', userId, 'unread')
 }
 
-const hasChatOpenWith = (db: Village, userId: string, other: string) => {
+const hasChatOpenWith = (db: Database, userId: string, other: string) => {
   const partner = db.chatWindows.get(userId)
   return partner !== undefined && conversationKey(userId, partner) === conversationKey(userId, other)
 }
 
 /** Stores a message and sends it to the other side's phones. */
-function deliver(db: Village, from: User, message: ChatMessage): KeptMessage {
+function deliver(db: Database, from: User, message: ChatMessage): StoredMessage {
   const { operatingName, ...speaker } = speakerOf(db, from)
-  const kept: KeptMessage = { ...message, ...speaker, fromUser: from.id, sendTime: stamp(), between: conversationKey(from.id, message.toUser) }
+  const kept: StoredMessage = { ...message, ...speaker, fromUser: from.id, sendTime: stamp(), between: conversationKey(from.id, message.toUser) }
   db.chatMessages.push(kept)
   rowFor(db, from.id, message.toUser).isHidden = false
   // The agent also receives what users write to customer service
@@ -54,24 +54,24 @@ function deliver(db: Village, from: User, message: ChatMessage): KeptMessage {
 }
 
 /** A message without the fields that only the server uses. */
-export const withoutServerFields = (message: KeptMessage): ChatMessage & { between: undefined } => ({ ...message, between: undefined })
+export const withoutServerFields = (message: StoredMessage): ChatMessage & { between: undefined } => ({ ...message, between: undefined })
 
-const deletedFlag = (message: KeptMessage, userId: string) => (isSameParty(message.fromUser, userId) ? 'fromDelete' : 'toDelete')
-export const deleteFor = (message: KeptMessage, userId: string) => void (message[deletedFlag(message, userId)] = 'Y')
-export const isDeletedFor = (message: KeptMessage, userId: string) => message[deletedFlag(message, userId)] === 'Y'
+const deletedFlag = (message: StoredMessage, userId: string) => (isSameParty(message.fromUser, userId) ? 'fromDelete' : 'toDelete')
+export const deleteFor = (message: StoredMessage, userId: string) => void (message[deletedFlag(message, userId)] = 'Y')
+export const isDeletedFor = (message: StoredMessage, userId: string) => message[deletedFlag(message, userId)] === 'Y'
 
-const agent = (db: Village) => db.users.find(one => one.id === people.operator.id)!
-const say = (db: Village, from: User, toUser: string, content: string) =>
+const agent = (db: Database) => db.users.find(one => one.id === people.operator.id)!
+const say = (db: Database, from: User, toUser: string, content: string) =>
   deliver(db, from, { id: newId(), toUser, content, type: ChatKind.text, referenceId: null })
 
 /** Moves a user's open chat from customer service to the agent. */
-function handOverToAgent(db: Village, userId: string) {
+function handOverToAgent(db: Database, userId: string) {
   say(db, agent(db), userId, agentConnectedText)
   db.chatWindows.set(userId, people.operator.id)
 }
 
 /** Sends an automatic reply, then hands the chat over to the agent. */
-function answerAsService(db: Village, userId: string) {
+function answerAsService(db: Database, userId: string) {
   after(1000, () => say(db, db.users.find(one => one.id === people.service.id)!, userId, '您好，问题已收到，正在为您转接人工客服，请稍等。'))
   after(3000, db => {
     // The user has closed the chat, or the agent was faster
@@ -82,7 +82,7 @@ function answerAsService(db: Village, userId: string) {
 }
 
 /** Checks and delivers a message from a user's phone. A retried message is delivered once. */
-export function receiveMessage(db: Village, from: User, data: Partial<ChatMessage>): KeptMessage {
+export function receiveMessage(db: Database, from: User, data: Partial<ChatMessage>): StoredMessage {
   const { id, toUser, linkId } = data
   const type = Number(data.type)
   const content = String(data.content ?? '')

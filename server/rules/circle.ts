@@ -1,8 +1,8 @@
 // Farmers' circle: who sees a post, and what is deleted with it.
 import { PostState, ReviewState } from '../../src/domain/circle'
 import { onClosing } from '../core/closing'
-import type { Village } from '../core/village'
-import type { KeptComment, KeptPost } from '../seed/circle'
+import type { Database } from '../core/database'
+import type { StoredComment, StoredPost } from '../seed/circle'
 import type { User } from '../seed/users'
 import { isOperator } from './operators'
 
@@ -10,7 +10,7 @@ import { isOperator } from './operators'
 export const advertises = (text: string) => /加微信|加我微信|微信号|扫码|代理|批发价|特价|转发领|优惠券|包邮/.test(text)
 
 /** Deletes a post with its comments, likes and favourites. */
-export function removePost(db: Village, id: string) {
+export function removePost(db: Database, id: string) {
   db.posts = db.posts.filter(one => one.id !== id)
   db.postReviews = db.postReviews.filter(one => one.dataId !== id || one.state !== ReviewState.waiting)
   const gone = new Set([id, ...db.postComments.filter(one => one.articleId === id).map(one => one.id)])
@@ -19,24 +19,24 @@ export function removePost(db: Village, id: string) {
   db.favourites = db.favourites.filter(one => !gone.has(one.id))
 }
 
-export function removeComment(db: Village, { id }: KeptComment) {
+export function removeComment(db: Database, { id }: StoredComment) {
   db.postComments = db.postComments.filter(one => one.id !== id)
   db.likes = db.likes.filter(one => one.id !== id)
 }
 
 /** A post that isn't published is visible to its author and to operators only. */
-export const maySee = ({ state, createBy }: KeptPost, viewer?: User) =>
+export const maySee = ({ state, createBy }: StoredPost, viewer?: User) =>
   state === PostState.visible || createBy === viewer?.id || isOperator(viewer)
 
 /** The text of a post or a comment, if the viewer may see it. */
-export function textOf({ posts, postComments }: Village, id: string, viewer?: User) {
+export function textOf({ posts, postComments }: Database, id: string, viewer?: User) {
   const comment = postComments.find(one => one.id === id)
   const post = posts.find(one => one.id === (comment?.articleId ?? id))
   return post && maySee(post, viewer) ? (comment?.comment ?? post.content) : undefined
 }
 
 /** Handles a reported post or comment: advertising is taken down. */
-export function handleReported(db: Village, id: string) {
+export function handleReported(db: Database, id: string) {
   const post = db.posts.find(one => one.id === id)
   if (post?.state === PostState.visible && advertises(post.content)) post.state = PostState.takenDown
   const comment = db.postComments.find(one => one.id === id)

@@ -2,19 +2,19 @@
 import dayjs from 'dayjs'
 import { type Coupon, type CouponKind, isTooEarly } from '../../src/domain/coupon'
 import { refuse } from '../core/on'
-import { stamp, type Village } from '../core/village'
-import type { KeptCoupon } from '../seed/coupons'
+import { stamp, type Database } from '../core/database'
+import type { StoredCoupon } from '../seed/coupons'
 import type { User } from '../seed/users'
 
 const today = () => stamp().slice(0, 10)
-export const startsLater = (one: KeptCoupon) => isTooEarly(one, today())
+export const startsLater = (one: StoredCoupon) => isTooEarly(one, today())
 
 /** Coupons that the user can use today or later. */
-export const unspentOf = (db: Village, user?: User) =>
+export const unspentOf = (db: Database, user?: User) =>
   db.coupons.filter(one => one.createBy === user?.id && !one.usedFor && one.writeOffEnd.slice(0, 10) >= today())
 
 /** Uses a coupon for an order. Refused unless the coupon is valid today and for this kind of order. */
-export function spendCoupon(db: Village, user: User, couRecId: unknown, kind: CouponKind, orderId: string): KeptCoupon {
+export function spendCoupon(db: Database, user: User, couRecId: unknown, kind: CouponKind, orderId: string): StoredCoupon {
   const coupon = unspentOf(db, user).find(one => one.couRecId === String(couRecId) && one.suitCategory === kind && !startsLater(one))
     ?? refuse('优惠券现在不能使用，请重新选择')
   coupon.usedFor = orderId
@@ -22,22 +22,22 @@ export function spendCoupon(db: Village, user: User, couRecId: unknown, kind: Co
 }
 
 /** Makes a cancelled order's coupon usable again. */
-export function returnCoupon(db: Village, orderId: string) {
+export function returnCoupon(db: Database, orderId: string) {
   const coupon = db.coupons.find(one => one.usedFor === orderId)
   if (coupon) coupon.usedFor = undefined
 }
 
-const lastMoment = (one: KeptCoupon) => dayjs(one.writeOffEnd).endOf('day')
-const endsSoon = (one: KeptCoupon) => lastMoment(one).isBefore(dayjs().add(3, 'day'))
+const lastMoment = (one: StoredCoupon) => dayjs(one.writeOffEnd).endOf('day')
+const endsSoon = (one: StoredCoupon) => lastMoment(one).isBefore(dayjs().add(3, 'day'))
 
 /** Hours, minutes and seconds until a coupon ends. */
-function timeLeft(one: KeptCoupon) {
+function timeLeft(one: StoredCoupon) {
   const seconds = lastMoment(one).diff(dayjs(), 'second')
   return [seconds / 3600, seconds / 60 % 60, seconds % 60].map(part => String(Math.floor(part)).padStart(2, '0')).join(':')
 }
 
 /** All unused coupons of a user, expired ones last. */
-export function couponsOf(db: Village, user: User): Coupon[] {
+export function couponsOf(db: Database, user: User): Coupon[] {
   const unspent = unspentOf(db, user)
   const expired = db.coupons.filter(one => one.createBy === user.id && !one.usedFor && !unspent.includes(one))
   return [...unspent.map(one => (endsSoon(one) ? { ...one, countDown: timeLeft(one) } : one)), ...expired.map(one => ({ ...one, expire: 1 }))]

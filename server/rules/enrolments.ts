@@ -6,10 +6,10 @@ import { isPrice } from '../../src/domain/money'
 import { RatingState } from '../../src/domain/review'
 import { onClosing } from '../core/closing'
 import { refuse } from '../core/on'
-import { everyMinute, stamp, type Village } from '../core/village'
-import type { KeptEnrolment } from '../seed/enrolments'
+import { everyMinute, stamp, type Database } from '../core/database'
+import type { StoredEnrolment } from '../seed/enrolments'
 import type { User } from '../seed/users'
-import type { KeptWork } from '../seed/works'
+import type { StoredWork } from '../seed/works'
 import { isRefunded, releaseMoney } from './ledger'
 import { onPayment } from './payments'
 import { starsOf } from './reviews'
@@ -17,32 +17,32 @@ import { starsOf } from './reviews'
 const { signedUp, invited, accepted, paid, working, finished, confirmed, cancelled, afterSales, closed } = EnrolmentState
 
 /** The farm works on which a user has an enrolment, with its state. */
-export const jobsOf = (db: Village, user?: User) =>
+export const jobsOf = (db: Database, user?: User) =>
   db.enrolments.filter(one => one.workerNumber === user?.id).flatMap(enrolment => {
     const work = db.works.find(one => one.id === enrolment.farmWorkNumber)
     return work ? [{ ...work, orderId: enrolment.id, payAmount: enrolment.payAmount, workingCondition: jobStateText[enrolment.workingCondition] }] : []
   })
 
 /** The worker's enrolment on a farm work, unless it was cancelled. */
-export const enrolmentOn = (db: Village, workId: string, workerId?: string) =>
+export const enrolmentOn = (db: Database, workId: string, workerId?: string) =>
   db.enrolments.find(one => one.farmWorkNumber === workId && one.workerNumber === workerId && one.workingCondition !== cancelled)
 
 /** How many places of a farm work are taken. Open invitations and refunded workers don't count. */
-export const registeredPeople = (db: Village, workId: string) =>
+export const registeredPeople = (db: Database, workId: string) =>
   db.enrolments.filter(one => one.farmWorkNumber === workId && ![invited, cancelled].includes(one.workingCondition) && !isRefunded(db, one.id)).length
 
 /** Whether a farm work has a paid enrolment that the publisher hasn't confirmed yet. */
-export const isUnderWay = (db: Village, workId: string) =>
+export const isUnderWay = (db: Database, workId: string) =>
   db.enrolments.some(one => one.farmWorkNumber === workId && [paid, working, finished, afterSales].includes(one.workingCondition))
 
 /** A farm work without a number of people is never full. */
-export const isFull = (db: Village, work: FarmWork) => Boolean(Number(work.peopleNumber)) && registeredPeople(db, work.id) >= Number(work.peopleNumber)
+export const isFull = (db: Database, work: FarmWork) => Boolean(Number(work.peopleNumber)) && registeredPeople(db, work.id) >= Number(work.peopleNumber)
 
 /** Without a price nobody can enrol, because the app couldn't handle the payment. */
 export const hasPrice = (work: FarmWork) => isPrice(payOf(work))
 
 /** Changes an enrolment's state. All changes go through here, because it also sets the times and releases the worker's pay. */
-export function moveEnrolment(db: Village, order: KeptEnrolment, state: EnrolmentState) {
+export function moveEnrolment(db: Database, order: StoredEnrolment, state: EnrolmentState) {
   order.workingCondition = state
   const times = { [accepted]: 'acceptTime', [paid]: 'acceptTime', [working]: 'arriveTime', [finished]: 'completeTime', [confirmed]: 'confirmTime' } as const
   if (state in times) order[times[state as keyof typeof times]] ??= stamp()
@@ -51,7 +51,7 @@ export function moveEnrolment(db: Village, order: KeptEnrolment, state: Enrolmen
 }
 
 /** Ends a farm work. Its unpaid enrolments are cancelled, the paid ones go on. */
-export function endWork(db: Village, work: KeptWork, state: WorkState) {
+export function endWork(db: Database, work: StoredWork, state: WorkState) {
   work.farmState = state
   for (const order of db.enrolments) {
     if (order.farmWorkNumber === work.id && [signedUp, invited, accepted].includes(order.workingCondition)) moveEnrolment(db, order, cancelled)
@@ -90,7 +90,7 @@ function daysOf({ startTime, workloadUnit, workloadMu }: FarmWork) {
 }
 
 /** Whether the worker has another farm work on one of these days. */
-export function isBusy(db: Village, workerId: string, work: FarmWork) {
+export function isBusy(db: Database, workerId: string, work: FarmWork) {
   const [first, last] = daysOf(work)
   return db.enrolments.some(one => {
     if (one.workerNumber !== workerId || ![signedUp, accepted, paid, working].includes(one.workingCondition)) return false
@@ -102,16 +102,16 @@ export function isBusy(db: Village, workerId: string, work: FarmWork) {
 }
 
 /** Whether the worker can't enrol: he already has an enrolment here, or is busy on these days. */
-export const cannotEnrol = (db: Village, workerId: string, work: FarmWork) => Boolean(enrolmentOn(db, work.id, workerId)) || isBusy(db, workerId, work)
+export const cannotEnrol = (db: Database, workerId: string, work: FarmWork) => Boolean(enrolmentOn(db, work.id, workerId)) || isBusy(db, workerId, work)
 
 /** Only the publisher and the worker can read an enrolment. */
-export function enrolmentOf(db: Village, user: User, id: unknown) {
+export function enrolmentOf(db: Database, user: User, id: unknown) {
   const order = db.enrolments.find(one => one.id === String(id))
   return order && [order.createBy, order.workerNumber].includes(user.id) ? order : refuse('没有找到这个订单')
 }
 
 /** Saves a review by the worker ("Live") or by the publisher ("People"). Only the first one counts. */
-export function reviewWork(order: KeptEnrolment, side: 'Live' | 'People', stars: unknown, words: unknown, pictures: unknown) {
+export function reviewWork(order: StoredEnrolment, side: 'Live' | 'People', stars: unknown, words: unknown, pictures: unknown) {
   if (order.workingCondition !== confirmed) refuse('订单完成后才能评价')
   order[`evaluationState${side}`] = RatingState.given
   order[`evaluationScore${side}`] ??= starsOf(stars) * 2

@@ -1,7 +1,7 @@
 // Uploaded files and demo pictures: which ones the server hands out, and how much users can upload.
 import { readFile } from 'node:fs/promises'
-import type { OpenCall } from '../core/on'
-import type { Village } from '../core/village'
+import type { PublicCall } from '../core/on'
+import type { Database } from '../core/database'
 import type { StoredFile } from '../seed/files'
 
 /** The types that a browser may display. All other files are only offered as a download. */
@@ -39,20 +39,20 @@ async function demoFile(path: string): Promise<StoredFile | undefined> {
 }
 
 /** The app expects each video's cover at the video's path plus "_picture.jpg". The server can't make covers of uploaded videos, so they all share one. */
-function isUploadedCover(db: Village, path: string) {
+function isUploadedCover(db: Database, path: string) {
   const [, video = ''] = /^(.+)_picture\.jpg$/.exec(path) ?? []
   return db.files.get(video)?.type.startsWith('video/')
 }
 
 /** The uploaded or demo file at a stored path. */
-export const storedFile = async (db: Village, path: string) =>
+export const storedFile = async (db: Database, path: string) =>
   db.files.get(path) ?? (await demoFile(isUploadedCover(db, path) ? '/film.svg' : path))
 
 /** Uploads are kept in memory, so their total size is limited. In bytes. */
 const largestTotal = 1024 ** 3
 
 /** Deletes the oldest files of the user who has uploaded the most, until the total size is allowed again. */
-export function limitUploads(files: Village['files'], allowed = largestTotal) {
+export function limitUploads(files: Database['files'], allowed = largestTotal) {
   const sizes = new Map<string, number>()
   for (const { from, content } of files.values()) if (from) sizes.set(from, (sizes.get(from) ?? 0) + content.size)
   let excess = [...sizes.values()].reduce((sum, one) => sum + one, 0) - allowed
@@ -66,7 +66,7 @@ export function limitUploads(files: Village['files'], allowed = largestTotal) {
 }
 
 /** Stores an uploaded or generated file. */
-export function keepFile({ user, client, db }: OpenCall, path: string, type: string, content: Blob) {
+export function keepFile({ user, client, db }: PublicCall, path: string, type: string, content: Blob) {
   db.files.set(path, { type, content, from: user?.id ?? client.address })
   limitUploads(db.files)
 }

@@ -1,6 +1,6 @@
 import { regionText } from '../../src/domain/address'
 import { Postage, type Supply, SupplyState } from '../../src/domain/supply'
-import { newId, stamp, type Village } from '../core/village'
+import { newId, stamp, type Database } from '../core/database'
 import { stockWord } from '../seed/supplies'
 
 const drafts = [
@@ -9,7 +9,7 @@ const drafts = [
 ]
 
 /** The app has no form for new products, so a merchant without any gets two drafts to edit and hand in. */
-export function addDraftProducts(db: Village, userId: string) {
+export function addDraftProducts(db: Database, userId: string) {
   const seller = db.users.find(one => one.id === userId)
   if (!seller || db.supplies.some(one => one.createBy === userId && !one.deleted)) return
   const shop = db.enterprises.find(one => one.createBy === userId)

@@ -1,5 +1,5 @@
 import { refuse } from '../core/on'
-import type { Village } from '../core/village'
+import type { Database } from '../core/database'
 import { allCities, provinceOf } from '../seed/areas'
 
 /** The province of an address, also if a pasted address begins with the city. */
@@ -9,7 +9,7 @@ function provinceIn(area: string) {
 }
 
 /** Shipping costs in yuan, or undefined where the template doesn't deliver. Without an area the standard rate counts. */
-export function postage(db: Village, { templateId, pieces, area }: { templateId: string; pieces: number; area: string }): number | undefined {
+export function postage(db: Database, { templateId, pieces, area }: { templateId: string; pieces: number; area: string }): number | undefined {
   const { rates } = db.freightTemplates.find(one => one.id === templateId) ?? refuse('没有找到运费模板')
   const province = provinceIn(area)
   const rate = area ? rates.find(({ to }) => to.some(name => province.startsWith(name))) : rates[0]

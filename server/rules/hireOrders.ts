@@ -4,8 +4,8 @@ import { type HireOrder, HireState, hireSum } from '../../src/domain/hireOrder'
 import { MachineState } from '../../src/domain/machine'
 import { RatingState } from '../../src/domain/review'
 import { refuse } from '../core/on'
-import { stamp, type Village } from '../core/village'
-import type { KeptHireOrder } from '../seed/hireOrders'
+import { stamp, type Database } from '../core/database'
+import type { StoredHireOrder } from '../seed/hireOrders'
 import type { ReviewInput } from '../seed/reviews'
 import type { User } from '../seed/users'
 import { returnCoupon } from './coupons'
@@ -19,7 +19,7 @@ import { addReview } from './reviews'
 import { sellerName } from './sellers'
 
 /** The hired machine's fields, as they were when the order was placed. */
-export const hiredMachine = ({ machine, unitPrice }: KeptHireOrder) => ({
+export const hiredMachine = ({ machine, unitPrice }: StoredHireOrder) => ({
   machineryName: machine.machineryName,
   hostPicture: machine.hostPicture,
   workPhoto: machine.workPhoto,
@@ -27,10 +27,10 @@ export const hiredMachine = ({ machine, unitPrice }: KeptHireOrder) => ({
 })
 
 /** The order without the fields that only the server uses. */
-export const withoutServerFields = (order: KeptHireOrder): HireOrder & { machine: undefined } => ({ ...order, machine: undefined })
+export const withoutServerFields = (order: StoredHireOrder): HireOrder & { machine: undefined } => ({ ...order, machine: undefined })
 
 /** A user's hire orders, with their machines. */
-export const hiresOf = (db: Village, user?: User) =>
+export const hiresOf = (db: Database, user?: User) =>
   db.hireOrders.filter(one => one.createBy === user?.id && isInOwnList(db, user, one)).map(order => ({
     ...withoutServerFields(order),
     ...hiredMachine(order),
@@ -38,19 +38,19 @@ export const hiresOf = (db: Village, user?: User) =>
   }))
 
 /** Only the renter and the machine's owner can read a hire order. */
-export function hireOf(db: Village, user: User, id: unknown): KeptHireOrder {
+export function hireOf(db: Database, user: User, id: unknown): StoredHireOrder {
   const order = db.hireOrders.find(one => one.id === String(id))
   return order && [order.createBy, order.sellerId].includes(user.id) ? order : refuse('没有找到这个订单')
 }
 
-const isHired = (db: Village, machineryId: string, ...states: HireState[]) =>
+const isHired = (db: Database, machineryId: string, ...states: HireState[]) =>
   db.hireOrders.some(one => one.machineryId === machineryId && states.includes(one.orderStatus))
 
 /** Whether the machine has a paid hire order on which the work isn't done yet. */
-export const isHireUnderWay = (db: Village, machineryId: string) => isHired(db, machineryId, HireState.paid, HireState.arrived)
+export const isHireUnderWay = (db: Database, machineryId: string) => isHired(db, machineryId, HireState.paid, HireState.arrived)
 
 /** Changes a hire order's state. The machine counts as working while it is on the field, and returns to its earlier state afterwards. */
-export function moveHire(db: Village, order: KeptHireOrder, state: HireState, by?: string) {
+export function moveHire(db: Database, order: StoredHireOrder, state: HireState, by?: string) {
   // An after-sales case sends its own notice when it ends
   if (order.orderStatus !== HireState.afterSales) notifyOfOrder(db, order, state, by)
   order.orderStatus = state
@@ -96,7 +96,7 @@ onRefund('AgrMachine', ({ db, user, orderNo }) => {
   return { amount: Number(hireSum(order)), settle: () => moveHire(db, order, HireState.cancelled, user.id) }
 })
 
-export function reviewHire(db: Village, user: User, id: unknown, review: ReviewInput) {
+export function reviewHire(db: Database, user: User, id: unknown, review: ReviewInput) {
   const order = db.hireOrders.find(one => one.id === String(id) && one.createBy === user.id) ?? refuse('没有找到这个订单')
   if (order.orderStatus !== HireState.confirmed) refuse('订单完成后才能评价')
   order.evaluationStatus = RatingState.given

@@ -1,11 +1,11 @@
 // Machine demands: users who look for a machine.
 import { distributionNames, type MachineWork, type MachineWorkItem } from '../../src/domain/machineWork'
-import type { Village } from '../core/village'
+import type { Database } from '../core/database'
 import { viewsOf } from './counts'
 
-export const categoryName = (db: Village, id: string) => db.categories.find(one => one.id === id)?.name ?? ''
+export const categoryName = (db: Database, id: string) => db.categories.find(one => one.id === id)?.name ?? ''
 
-export function toMachineWorkItem(db: Village, work: MachineWork): MachineWorkItem {
+export function toMachineWorkItem(db: Database, work: MachineWork): MachineWorkItem {
   const publisher = db.users.find(one => one.id === work.createBy)
   return {
     ...work,

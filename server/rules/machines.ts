@@ -2,21 +2,21 @@ import { FeedKind, type MachineItem } from '../../src/domain/feedItem'
 import { cropNames, type Machine, machineFields, machineService, MachineState, rentalRequirement, type WrittenMachine } from '../../src/domain/machine'
 import { SupplyState } from '../../src/domain/supply'
 import type { Fields } from '../core/on'
-import type { Village } from '../core/village'
-import type { KeptMachine } from '../seed/machines'
+import type { Database } from '../core/database'
+import type { StoredMachine } from '../seed/machines'
 import type { User } from '../seed/users'
 import { hiresDone, viewsOf } from './counts'
 import { filtered } from './listFilter'
 import { ownerOf } from './sellers'
 
 /** The state that a machine has apart from its current job. Only an open machine can be hired. */
-export const stateApartFromJob = ({ onState, stateBefore = MachineState.open }: KeptMachine) => (onState === MachineState.working ? stateBefore : onState)
+export const stateApartFromJob = ({ onState, stateBefore = MachineState.open }: StoredMachine) => (onState === MachineState.working ? stateBefore : onState)
 
-export const hasLicence = (db: Village, userId: string) => db.licences.some(one => one.createBy === userId)
+export const hasLicence = (db: Database, userId: string) => db.licences.some(one => one.createBy === userId)
 
-const typeName = (db: Village, machine: Machine) => db.categories.find(one => one.id === machine.machineType)?.name ?? ''
+const typeName = (db: Database, machine: Machine) => db.categories.find(one => one.id === machine.machineType)?.name ?? ''
 
-export const toMachineItem = (db: Village, machine: Machine): MachineItem => ({
+export const toMachineItem = (db: Database, machine: Machine): MachineItem => ({
   different: FeedKind.machine,
   machineryId: machine.id,
   hostPicture: machine.hostPicture,
@@ -39,7 +39,7 @@ export const toMachineItem = (db: Village, machine: Machine): MachineItem => ({
 })
 
 /** Machines that can be hired, narrowed by the list filter. A machine that is working at the moment can be hired for later. */
-export const findMachines = (db: Village, filter: Fields) =>
+export const findMachines = (db: Database, filter: Fields) =>
   filtered(db.machines.filter(one => stateApartFromJob(one) === MachineState.open), filter, machine => ({
     id: machine.id,
     texts: [machine.machineryName, typeName(db, machine), cropNames(machine.applicableObjects), machine.chineseAddress],
@@ -54,7 +54,7 @@ export const findMachines = (db: Village, filter: Fields) =>
   })).map(machine => toMachineItem(db, machine))
 
 /** Everything that a machine's page shows. A deleted machine may still come from an order. */
-export function machineDetail(db: Village, machine: Machine, viewer?: User) {
+export function machineDetail(db: Database, machine: Machine, viewer?: User) {
   const owner = db.users.find(one => one.id === machine.createBy)
   return {
     ...machine,

@@ -1,6 +1,6 @@
 // Marks: what users have viewed (footprints), liked, added to favourites and followed.
-import type { OpenCall } from '../core/on'
-import { stamp, type Village } from '../core/village'
+import type { PublicCall } from '../core/on'
+import { stamp, type Database } from '../core/database'
 import type { Mark, MarkKind } from '../seed/marks'
 import type { User } from '../seed/users'
 
@@ -18,13 +18,13 @@ export function mark(marks: Mark[], user: User, kind: MarkKind, id: string) {
 }
 
 /** Adds a record to the user's browsing history. Popups that only preview it send no `browseType`. */
-export function addFootprint({ data, user, db }: Pick<OpenCall, 'data' | 'user' | 'db'>, kind: MarkKind, id: string) {
+export function addFootprint({ data, user, db }: Pick<PublicCall, 'data' | 'user' | 'db'>, kind: MarkKind, id: string) {
   if (user && data.browseType) mark(db.footprints, user, kind, id)
 }
 
 export const hasMarked = (marks: Mark[], user: User | undefined, id: string) => marks.some(isMark(user, id))
 
 /** Whether an order is still in the user's list. Deleting it there leaves it in the other side's list. */
-export const isInOwnList = (db: Village, user: User | undefined, order: { id: string }) => !db.hiddenOrders.has(`${user?.id}/${order.id}`)
+export const isInOwnList = (db: Database, user: User | undefined, order: { id: string }) => !db.hiddenOrders.has(`${user?.id}/${order.id}`)
 
 export const countMarks = (marks: Mark[], id: string) => marks.filter(one => one.id === id).length

@@ -1,8 +1,8 @@
 import { onClosing } from '../core/closing'
-import type { Village } from '../core/village'
+import type { Database } from '../core/database'
 
 /** Deletes a comment and the replies to it. */
-export function removeNewsComment(db: Village, id: string) {
+export function removeNewsComment(db: Database, id: string) {
   db.newsComments = db.newsComments.filter(one => one.id !== id && one.parentId !== id)
 }
 

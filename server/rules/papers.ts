@@ -1,6 +1,6 @@
 // Pictures of identity cards and other documents. The server can't read pictures, so their content is made up.
 import { refuse } from '../core/on'
-import { db } from '../core/village'
+import { db } from '../core/database'
 import { type IdCard, idCardOf } from '../seed/papers'
 import type { User } from '../seed/users'
 

@@ -1,9 +1,9 @@
 import dayjs from 'dayjs'
 import type { ParcelStep } from '../../src/domain/parcel'
-import { stamp } from '../core/village'
+import { stamp } from '../core/database'
 import { allCities, type Area, districtsOf, findAreas, type Point, provinceOf } from '../seed/areas'
 import { pointAt } from '../seed/places'
-import type { KeptSupplyOrder } from '../seed/supplyOrders'
+import type { StoredSupplyOrder } from '../seed/supplyOrders'
 
 /** The district that an address names, or else its city. An address without a city belongs to the demo village's district. */
 function areaIn(address = ''): Area {
@@ -18,7 +18,7 @@ function hubOf(area: Area) {
 }
 
 /** The tracking steps of an order's parcel, newest first. In the demo a parcel arrives within minutes. */
-export function stepsOf(order: KeptSupplyOrder): ParcelStep[] {
+export function stepsOf(order: StoredSupplyOrder): ParcelStep[] {
   if (!order.trackingNumber) return []
   const { area, detailedAddress } = order.receiver
   const [from, to] = [areaIn(order.product.registeredAddress), areaIn(area)]

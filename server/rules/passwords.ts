@@ -1,6 +1,6 @@
 import { type Call, refuse } from '../core/on'
 import { passwordMatches } from '../core/secret'
-import { db } from '../core/village'
+import { db } from '../core/database'
 import type { WrongPassword } from '../seed/logins'
 import type { User } from '../seed/users'
 

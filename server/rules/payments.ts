@@ -1,15 +1,15 @@
 // How orders of all kinds are paid. Each kind registers its own part with `onPayment`, next to its other rules.
 import { refuse } from '../core/on'
-import type { Village } from '../core/village'
+import type { Database } from '../core/database'
 import type { PayWay } from '../seed/bills'
 import type { Due } from '../seed/payments'
 import type { User } from '../seed/users'
 
 interface Payable {
   /** The open payments for these ids, which are ids of orders, main orders or farm works. Refuses orders that the user can't pay. */
-  due: (call: { db: Village; user: User; ids: string[] }) => Due[]
+  due: (call: { db: Database; user: User; ids: string[] }) => Due[]
   /** Marks the order as paid. Returns false if it was paid or cancelled in the meantime. */
-  settle: (db: Village, due: Due, payWay: PayWay) => boolean
+  settle: (db: Database, due: Due, payWay: PayWay) => boolean
 }
 
 const payables = new Map<string, Payable>()

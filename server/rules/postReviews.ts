@@ -2,15 +2,15 @@
 import { PostState, ReviewState } from '../../src/domain/circle'
 import type { Fields } from '../core/on'
 import { submitForReview, operatorReviewTime } from '../core/review'
-import { newId, stamp, type Village, db as village } from '../core/village'
-import type { KeptPost } from '../seed/circle'
-import { type KeptReview, newReview } from '../seed/postReviews'
+import { newId, stamp, type Database, db as database } from '../core/database'
+import type { StoredPost } from '../seed/circle'
+import { type StoredPostReview, newReview } from '../seed/postReviews'
 import { advertises } from './circle'
 
 const { waiting, passed, rejected } = ReviewState
 
 /** Stores the decision on a review. If it is the post's latest review, the post is published or rejected. */
-export function decide(db: Village, review: KeptReview, state: ReviewState, approvalOpinion: string, approverName: string) {
+export function decide(db: Database, review: StoredPostReview, state: ReviewState, approvalOpinion: string, approverName: string) {
   const before = review.state
   Object.assign(review, { state, approvalOpinion, approverName, approvalTime: stamp() })
   const post = db.posts.find(one => one.id === review.dataId)
@@ -21,19 +21,19 @@ export function decide(db: Village, review: KeptReview, state: ReviewState, appr
 }
 
 /** Hands a post in for review. If no operator decides in time, the server does. */
-export function handInPost(db: Village, post: KeptPost) {
+export function handInPost(db: Database, post: StoredPost) {
   const review = newReview(newId(), post, stamp())
   db.postReviews = [review, ...db.postReviews.filter(one => one.dataId !== post.id || one.state !== waiting)]
   submitForReview('postReviews', review.id, {
     isWaiting: one => one.state === waiting,
     objection: one => (advertises(one.content) ? '内容含有广告信息' : ''),
-    decide: (one, objection) => decide(village(), one, objection ? rejected : passed, objection, '系统审核'),
+    decide: (one, objection) => decide(database(), one, objection ? rejected : passed, objection, '系统审核'),
     delay: operatorReviewTime,
   })
 }
 
 /** Whether a record matches the filter of the operators' lists. The end time includes its last minute. */
-export function matchesFilter(db: Village, record: Pick<KeptReview, 'content' | 'createBy' | 'createTime'> & { state: number; dataId: string }, asked: Fields) {
+export function matchesFilter(db: Database, record: Pick<StoredPostReview, 'content' | 'createBy' | 'createTime'> & { state: number; dataId: string }, asked: Fields) {
   const [begin, end, content, dataId, createBy, phone] = ['createTimeBegin', 'createTimeEnd', 'content', 'dataId', 'createBy', 'phone']
     .map(name => String(asked[name] ?? '').trim()) as [string, string, string, string, string, string]
   return record.createTime >= begin && (!end || record.createTime.slice(0, end.length) <= end)

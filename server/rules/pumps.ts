@@ -3,33 +3,33 @@ import { isOffline } from '../../src/domain/irrigationDevice'
 import { multiply } from '../../src/domain/money'
 import { RunState } from '../../src/domain/waterCard'
 import { refuse } from '../core/on'
-import { everyMinute, type Village } from '../core/village'
-import type { KeptWell } from '../seed/irrigationDevices'
-import type { KeptRun } from '../seed/waterCards'
+import { everyMinute, type Database } from '../core/database'
+import type { StoredWell } from '../seed/irrigationDevices'
+import type { StoredRun } from '../seed/waterCards'
 
 /** What a running pump adds to the well's meters each second, and what it costs in yuan. */
 const perSecond = { water: 2, electricity: 1, money: 0.05 }
 
-const runningSeconds = ({ isUse, since }: KeptWell) => (isUse && since ? (Date.now() - since) / 1000 : 0)
+const runningSeconds = ({ isUse, since }: StoredWell) => (isUse && since ? (Date.now() - since) / 1000 : 0)
 
-export const readMeters = (well: KeptWell) => ({
+export const readMeters = (well: StoredWell) => ({
   sumWater: well.sumWater + Math.round(perSecond.water * runningSeconds(well)),
   sumEle: well.sumEle + Math.round(perSecond.electricity * runningSeconds(well)),
 })
 
-export const startPump = (well: KeptWell) => void Object.assign(well, { isUse: 1, since: Date.now() })
-export const stopPump = (well: KeptWell) => void Object.assign(well, readMeters(well), { isUse: 0, since: undefined })
+export const startPump = (well: StoredWell) => void Object.assign(well, { isUse: 1, since: Date.now() })
+export const stopPump = (well: StoredWell) => void Object.assign(well, readMeters(well), { isUse: 0, since: undefined })
 
-export const wellOf = (db: Village, run: KeptRun) => db.irrigationDevices.find(one => one.id === run.wellId)!
+export const wellOf = (db: Database, run: StoredRun) => db.irrigationDevices.find(one => one.id === run.wellId)!
 /** The irrigation run for which the well's pump is running at the moment. */
-export const runAt = (db: Village, well: KeptWell) => db.irrigationRuns.find(one => one.wellId === well.id && one.isPumping)
+export const runAt = (db: Database, well: StoredWell) => db.irrigationRuns.find(one => one.wellId === well.id && one.isPumping)
 
 /** What a run has cost until now, in yuan. */
-export const costOf = (db: Village, run: KeptRun) =>
+export const costOf = (db: Database, run: StoredRun) =>
   (run.isPumping ? Math.min(run.money, multiply(perSecond.money, runningSeconds(wellOf(db, run)))) : run.usageAmount)
 
 /** Stops the pump of a run, but leaves the run open. */
-function endPumping(db: Village, run: KeptRun) {
+function endPumping(db: Database, run: StoredRun) {
   if (!run.isPumping) return
   const usageAmount = costOf(db, run)
   stopPump(wellOf(db, run))
@@ -37,15 +37,15 @@ function endPumping(db: Village, run: KeptRun) {
 }
 
 /** Ends a run. Unused money stays on the water card. */
-export function finishRun(db: Village, run: KeptRun) {
+export function finishRun(db: Database, run: StoredRun) {
   endPumping(db, run)
   run.status = RunState.finished
 }
 
-export const isOpen = ({ status }: KeptRun) => status !== RunState.finished
+export const isOpen = ({ status }: StoredRun) => status !== RunState.finished
 
 /** Refuses a well that is in use or offline. An earlier run that was left open there is finished. */
-export function takeWell(db: Village, well: KeptWell) {
+export function takeWell(db: Database, well: StoredWell) {
   const openRuns = db.irrigationRuns.filter(one => one.wellId === well.id && isOpen(one))
   if (isOffline(well)) refuse('设备离线，暂时不能灌溉')
   if (well.isUse || openRuns.some(one => !one.status)) refuse('这口机井正在使用，请稍后再试')
@@ -53,10 +53,10 @@ export function takeWell(db: Village, well: KeptWell) {
 }
 
 /** How long the pump can run for the money of a run, in milliseconds. */
-export const paidDuration = (run: KeptRun) => (run.money / perSecond.money) * 1000
+export const paidDuration = (run: StoredRun) => (run.money / perSecond.money) * 1000
 
 /** Stops the pumps whose money is used up. */
-export function endPaidPumping(db: Village) {
+export function endPaidPumping(db: Database) {
   for (const run of db.irrigationRuns) if (run.isPumping && costOf(db, run) >= run.money) endPumping(db, run)
 }
 everyMinute(endPaidPumping)

@@ -1,6 +1,6 @@
 import { NoticeKind } from '../../src/domain/notice'
 import { ReportKind } from '../../src/domain/report'
-import { after, stamp } from '../core/village'
+import { after, stamp } from '../core/database'
 import { sendNotices } from './notices'
 
 /** Plays the operator: after ten seconds the user gets a notice that the report was handled. Visitors get none. */

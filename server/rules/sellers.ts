@@ -1,20 +1,20 @@
 // How products and machines name their seller: a user, or the user's shop.
-import type { Village } from '../core/village'
-import type { KeptEnterprise } from '../seed/enterprises'
+import type { Database } from '../core/database'
+import type { StoredEnterprise } from '../seed/enterprises'
 import { stableRandom } from '../seed/places'
 import type { User } from '../seed/users'
 import { hiresDone } from './counts'
 import { countMarks, hasMarked } from './marks'
 import { averageStars } from './reviews'
 
-export const yearsInBusiness = (shop?: KeptEnterprise) => shop && new Date().getFullYear() - Number(shop.establishmentDate.slice(0, 4))
+export const yearsInBusiness = (shop?: StoredEnterprise) => shop && new Date().getFullYear() - Number(shop.establishmentDate.slice(0, 4))
 
 /** The shop's name, or the user's own without a shop. */
-export const sellerName = (db: Village, { createBy, affiliatedCompany }: { createBy: string; affiliatedCompany: string }) =>
+export const sellerName = (db: Database, { createBy, affiliatedCompany }: { createBy: string; affiliatedCompany: string }) =>
   db.enterprises.find(one => one.id === affiliatedCompany)?.businessLicenseName ?? db.users.find(one => one.id === createBy)?.realname
 
 /** The fields about the seller on the page of a product or a machine. */
-export function ownerOf(db: Village, { id, createBy, affiliatedCompany }: { id: string; createBy: string; affiliatedCompany: string }, viewer?: User) {
+export function ownerOf(db: Database, { id, createBy, affiliatedCompany }: { id: string; createBy: string; affiliatedCompany: string }, viewer?: User) {
   const person = db.users.find(one => one.id === createBy)
   const shop = db.enterprises.find(one => one.id === affiliatedCompany)
   const followed = shop?.id ?? createBy

@@ -2,23 +2,23 @@ import type { Enterprise } from '../../src/domain/enterprise'
 import { FeedKind, type ShopItem } from '../../src/domain/feedItem'
 import { SupplyState } from '../../src/domain/supply'
 import type { Fields } from '../core/on'
-import type { Village } from '../core/village'
-import type { KeptEnterprise } from '../seed/enterprises'
+import type { Database } from '../core/database'
+import type { StoredEnterprise } from '../seed/enterprises'
 import { pointAt } from '../seed/places'
 import { filtered } from './listFilter'
 import { countMarks } from './marks'
 
 /** The products that a shop has on sale. */
-export const goodsOf = (db: Village, shop: KeptEnterprise) =>
+export const goodsOf = (db: Database, shop: StoredEnterprise) =>
   db.supplies.filter(one => one.affiliatedCompany === shop.id && one.productStatus === SupplyState.onSale)
 
-export const toEnterprise = (db: Village, shop: KeptEnterprise): Enterprise => ({
+export const toEnterprise = (db: Database, shop: StoredEnterprise): Enterprise => ({
   ...shop,
   numberFollowers: shop.numberFollowers + countMarks(db.follows, shop.id),
   tasksNumber: goodsOf(db, shop).length,
 })
 
-const toShopItem = (db: Village, shop: KeptEnterprise): ShopItem => ({
+const toShopItem = (db: Database, shop: StoredEnterprise): ShopItem => ({
   different: FeedKind.shop,
   id: shop.id,
   companyId: shop.companyId,
@@ -32,7 +32,7 @@ const toShopItem = (db: Village, shop: KeptEnterprise): ShopItem => ({
 })
 
 /** Shops with products on sale, narrowed by the list filter. */
-export const findShops = (db: Village, filter: Fields) =>
+export const findShops = (db: Database, filter: Fields) =>
   filtered(db.enterprises.filter(one => goodsOf(db, one).length), filter, shop => ({
     id: shop.id,
     texts: [shop.businessLicenseName, shop.businessScope, ...goodsOf(db, shop).map(one => one.agriculturalMaterialName)],

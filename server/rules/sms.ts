@@ -1,7 +1,7 @@
 import { randomInt } from 'node:crypto'
 import { isMobileNumber } from '../../src/domain/phoneNumber'
-import { type OpenCall, refuse } from '../core/on'
-import { db, stamp } from '../core/village'
+import { type PublicCall, refuse } from '../core/on'
+import { db, stamp } from '../core/database'
 
 export function sendSms(phone: string, text: string, code = '') {
   db().inbox.unshift({ phone, text, code, time: stamp() })
@@ -15,7 +15,7 @@ const day = 1440 * minute
  * for each phone number, and for each network address as far as the numbers have no account yet. Numbers with an account don't
  * count there, because a whole village may share one address.
  */
-export function sendCode(phone: string, { address }: OpenCall['client']) {
+export function sendCode(phone: string, { address }: PublicCall['client']) {
   if (!isMobileNumber(phone)) refuse('手机号格式不正确')
   const recent = db().codes.filter(one => one.sent > Date.now() - 10 * minute)
   const isNew = (number: string) => !db().users.some(one => one.phone === number)

@@ -3,7 +3,7 @@ import type { OfferedSupply } from '../../src/domain/hireOrder'
 import { ListOrder } from '../../src/domain/listFilter'
 import { isStockTooSmall, Postage, type Specification, type Supply, SupplyState } from '../../src/domain/supply'
 import type { Fields } from '../core/on'
-import type { Village } from '../core/village'
+import type { Database } from '../core/database'
 import { pointAt } from '../seed/places'
 import { stockWord } from '../seed/supplies'
 import { piecesSold, viewsOf } from './counts'
@@ -12,9 +12,9 @@ import { sellerName, yearsInBusiness } from './sellers'
 
 const { onSale, soldOut } = SupplyState
 
-const shopOf = (db: Village, product: Supply) => db.enterprises.find(one => one.id === product.affiliatedCompany)
+const shopOf = (db: Database, product: Supply) => db.enterprises.find(one => one.id === product.affiliatedCompany)
 
-export function toSupplyItem(db: Village, product: Supply): SupplyItem {
+export function toSupplyItem(db: Database, product: Supply): SupplyItem {
   const shop = shopOf(db, product)
   return {
     different: FeedKind.supply,
@@ -38,7 +38,7 @@ export function toSupplyItem(db: Village, product: Supply): SupplyItem {
 }
 
 /** Products on sale, narrowed by the list filter. */
-export const findSupplies = (db: Village, filter: Fields) => {
+export const findSupplies = (db: Database, filter: Fields) => {
   // A product is also found by the categories above its own
   const categoriesOf = (id: string) => {
     const code = db.categories.find(one => one.id === id)?.code ?? ''
@@ -60,18 +60,18 @@ export const findSupplies = (db: Village, filter: Fields) => {
 }
 
 /** The state of a product that its seller puts on sale: sold out, if no specification has enough stock for an order. */
-export const stateOnSale = (db: Village, { id }: Supply) =>
+export const stateOnSale = (db: Database, { id }: Supply) =>
   (db.specifications.some(one => one.agriculturalMeansProduction === id && !isStockTooSmall(one)) ? onSale : soldOut)
 
 /** Sets the stock of a specification, and with it whether its product is on sale or sold out. */
-export function setStock(db: Village, specification: Specification, pieces: number) {
+export function setStock(db: Database, specification: Specification, pieces: number) {
   Object.assign(specification, { currentInventory: pieces, inventoryStatus: stockWord(pieces) })
   const product = db.supplies.find(one => one.id === specification.agriculturalMeansProduction)
   if (product && [onSale, soldOut].includes(product.productStatus)) product.productStatus = stateOnSale(db, product)
 }
 
 /** The products that can be ordered along with a machine, with their specifications. Products that aren't on sale any more are left out. */
-export function suppliesWith(db: Village, ids: unknown): OfferedSupply[] {
+export function suppliesWith(db: Database, ids: unknown): OfferedSupply[] {
   const wanted = wantedIds(ids) ?? []
   return db.supplies.filter(one => wanted.includes(one.id) && one.productStatus === SupplyState.onSale).map(one => ({
     ...one,

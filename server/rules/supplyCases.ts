@@ -5,9 +5,9 @@ import { OrderKind } from '../../src/domain/orderKind'
 import { notReceivedReasons, receivedReasons } from '../../src/domain/refundReason'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { type Fields, refuse } from '../core/on'
-import { after, newId, stamp, type Village } from '../core/village'
-import type { KeptCase } from '../seed/afterSales'
-import type { KeptSupplyOrder } from '../seed/supplyOrders'
+import { after, newId, stamp, type Database } from '../core/database'
+import type { StoredCase } from '../seed/afterSales'
+import type { StoredSupplyOrder } from '../seed/supplyOrders'
 import type { User } from '../seed/users'
 import { caseOf, isOpen } from './afterSales'
 import { payBack, releaseMoney } from './ledger'
@@ -24,16 +24,16 @@ export const changed = '售后状态已变化，请刷新后再试'
 const decisionTime = 8_000
 
 /** Runs the next step of a case after a while, unless the case has left `state` by then. */
-function later(one: KeptCase, state: CaseState, act: (db: Village) => void) {
+function later(one: StoredCase, state: CaseState, act: (db: Database) => void) {
   after(decisionTime, db => {
     if (one.afterSalesStatus === state) act(db)
   })
 }
 
-export const orderOfCase = (db: Village, { orderId }: KeptCase) => db.supplyOrders.find(one => one.id === orderId)!
+export const orderOfCase = (db: Database, { orderId }: StoredCase) => db.supplyOrders.find(one => one.id === orderId)!
 
 /** Refunds the buyer and ends the case. The refund fails if the shop has already withdrawn the money. */
-export function refund(db: Village, one: KeptCase, state: CaseState, by?: string) {
+export function refund(db: Database, one: StoredCase, state: CaseState, by?: string) {
   const order = orderOfCase(db, one)
   if (!payBack(db, order.id, Number(one.refundAmount))) {
     updateCase(db, one, { afterSalesStatus: refundFailed, refundStatus: RefundState.failed })
@@ -48,7 +48,7 @@ export function refund(db: Village, one: KeptCase, state: CaseState, by?: string
 }
 
 /** The shop accepts every case, except a return without a reason for a product that doesn't allow this. */
-function shopDecides(db: Village, one: KeptCase) {
+function shopDecides(db: Database, one: StoredCase) {
   const needsReason = one.exchangeReasonText?.startsWith('七天无理由') && orderOfCase(db, one).product.noReason !== 'true'
   const isReturn = one.afterSalesType !== CaseType.refund
   updateCase(db, one, needsReason ? { afterSalesStatus: rejected } : { afterSalesStatus: approved, ...isReturn && { platformIntervention: steppedIn } })
@@ -56,7 +56,7 @@ function shopDecides(db: Village, one: KeptCase) {
 }
 
 /** The platform decides for the buyer if the case has a picture, else for the shop. */
-function platformDecides(db: Village, one: KeptCase) {
+function platformDecides(db: Database, one: StoredCase) {
   if (!one.exchangePicture) {
     updateCase(db, one, { afterSalesStatus: platformRejected })
     // The buyer can't confirm the order any more, so the shop gets its money now
@@ -70,11 +70,11 @@ function platformDecides(db: Village, one: KeptCase) {
 }
 
 /** Opens a case on an order, or returns the one that is already open. */
-export function openCase(db: Village, user: User, order: KeptSupplyOrder, form: Partial<KeptCase>): KeptCase {
+export function openCase(db: Database, user: User, order: StoredSupplyOrder, form: Partial<StoredCase>): StoredCase {
   if (order.createBy !== user.id) refuse('没有找到这个订单')
   const known = caseOf(db, order.id)
   if (known) return isOpen(known) ? known : refuse('这个订单已经处理过售后')
-  const one: KeptCase = {
+  const one: StoredCase = {
     id: newId(), orderId: order.id, orderType: OrderKind.supply, createBy: user.id, seller: order.product.createBy, stateBefore: order.agriculturalOrderStatus,
     afterSalesType: CaseType.refund, afterSalesStatus: asked, refundStatus: RefundState.pending, cargoSituation: '',
     exchangeReason: '', exchangeInstructions: '', exchangePicture: '',
@@ -90,7 +90,7 @@ export function openCase(db: Village, user: User, order: KeptSupplyOrder, form: 
 }
 
 /** Opens a case for a buyer who requests a refund on the order's page. */
-export function askRefund(db: Village, user: User, order: KeptSupplyOrder, data: Fields) {
+export function askRefund(db: Database, user: User, order: StoredSupplyOrder, data: Fields) {
   const isHere = Number(data.receivedGoods) === ReceivedGoods.yes
   const exchangeReason = String((isHere ? data.receivedReasonRefund : data.reasonRefund) ?? '')
   const exchangeReasonText = (isHere ? receivedReasons : notReceivedReasons)[Number(exchangeReason) - 1] ?? refuse('请选择退款原因')
@@ -101,7 +101,7 @@ export function askRefund(db: Village, user: User, order: KeptSupplyOrder, data:
 }
 
 /** Saves the tracking number of the products that the buyer has sent back. */
-export function sendBack(db: Village, one: KeptCase, number: string) {
+export function sendBack(db: Database, one: StoredCase, number: string) {
   if (!number) refuse('请输入快递单号')
   if (one.afterSalesStatus === sentBack && one.returnTrackingNumber === number) return
   if (one.afterSalesStatus !== approved || one.afterSalesType === CaseType.refund) refuse(changed)
@@ -109,7 +109,7 @@ export function sendBack(db: Village, one: KeptCase, number: string) {
   later(one, sentBack, db => refund(db, one, refunded))
 }
 
-export function callPlatform(db: Village, one: KeptCase) {
+export function callPlatform(db: Database, one: StoredCase) {
   if (one.afterSalesStatus === atPlatform) return
   if (one.afterSalesStatus !== rejected || !isOpen(one)) refuse(changed)
   updateCase(db, one, { afterSalesStatus: atPlatform })
@@ -117,7 +117,7 @@ export function callPlatform(db: Village, one: KeptCase) {
 }
 
 /** Withdraws a case. The order returns to the state that it had before. */
-export function withdraw(db: Village, one: KeptCase) {
+export function withdraw(db: Database, one: StoredCase) {
   if (one.afterSalesStatus === closed) return
   if (!isOpen(one)) refuse(one.refundStatus === RefundState.refunded ? '已经退款，不能取消售后' : changed)
   updateCase(db, one, { afterSalesStatus: closed })

@@ -4,10 +4,10 @@ import { RatingState } from '../../src/domain/review'
 import { payTime, type Receiver, type SupplyOrder, SupplyOrderState } from '../../src/domain/supplyOrder'
 import { type ClosingAccount, onClosing } from '../core/closing'
 import { refuse } from '../core/on'
-import { everyMinute, stamp, type Village } from '../core/village'
+import { everyMinute, stamp, type Database } from '../core/database'
 import { pointAt } from '../seed/places'
 import type { ReviewInput } from '../seed/reviews'
-import type { KeptSupplyOrder } from '../seed/supplyOrders'
+import type { StoredSupplyOrder } from '../seed/supplyOrders'
 import type { User } from '../seed/users'
 import { caseOf } from './afterSales'
 import { returnCoupon } from './coupons'
@@ -22,29 +22,29 @@ import { setStock } from './supplies'
 const { unpaid, paid, shipped, received, cancelled, refunded, closed, pickedUp } = SupplyOrderState
 
 /** The order without the fields that only the server uses. */
-export const withoutServerFields = (order: KeptSupplyOrder) => ({ ...order, product: undefined, form: undefined, receiver: undefined, pickupCode: undefined })
+export const withoutServerFields = (order: StoredSupplyOrder) => ({ ...order, product: undefined, form: undefined, receiver: undefined, pickupCode: undefined })
 
 /** A user's supply orders, with the field names that lists use. */
-export const supplyOrdersOf = (db: Village, user?: User) =>
+export const supplyOrdersOf = (db: Database, user?: User) =>
   db.supplyOrders.filter(one => one.createBy === user?.id && isInOwnList(db, user, one)).map(order => ({
     ...withoutServerFields(order), orderId: order.id, expressFee: order.freight, createOrderTime: order.createTime,
   }))
 
 /** Only the buyer and the seller can read a supply order. */
-export function orderOf(db: Village, user: User, id: unknown): KeptSupplyOrder {
+export function orderOf(db: Database, user: User, id: unknown): StoredSupplyOrder {
   const order = db.supplyOrders.find(one => one.id === String(id))
   return order && [order.createBy, order.product.createBy].includes(user.id) ? order : refuse('没有找到这个订单')
 }
 
 /** The delivery address. If the buyer edits it, the change counts until the order is shipped. */
-export function receiverOf(db: Village, order: KeptSupplyOrder): Receiver {
+export function receiverOf(db: Database, order: StoredSupplyOrder): Receiver {
   const address = order.agriculturalOrderStatus <= SupplyOrderState.paid && db.addresses.find(one => one.id === order.addressNumber)
   const { cargoReceiver, contactInformation, area, detailedAddress } = address || order.receiver
   return { cargoReceiver, contactInformation, area, detailedAddress }
 }
 
 /** The shop of an order, with the field names that order pages use. */
-export function shopOf(db: Village, { product }: KeptSupplyOrder) {
+export function shopOf(db: Database, { product }: StoredSupplyOrder) {
   const { registeredAddress } = product
   const shop = db.enterprises.find(one => one.id === product.affiliatedCompany)
   const [merLng, merLat] = pointAt(registeredAddress) ?? []
@@ -60,7 +60,7 @@ export function shopOf(db: Village, { product }: KeptSupplyOrder) {
 }
 
 /** The fields in which an order shows its after-sales case. */
-export function caseFieldsOf(db: Village, { id }: KeptSupplyOrder) {
+export function caseFieldsOf(db: Database, { id }: StoredSupplyOrder) {
   const one = caseOf(db, id)
   return { afterId: one?.id, afterSalesStatus: one?.afterSalesStatus ?? null, platformIntervention: one?.platformIntervention, cancelAfterOrderStatus: one?.stateBefore }
 }
@@ -69,17 +69,17 @@ export const isPartyTo = ({ user, db }: ClosingAccount, { createBy, amId }: Supp
   createBy === user.id || db.supplies.some(one => one.id === amId && one.createBy === user.id)
 
 /** Cancels an order that wasn't shipped, and puts its products back into stock. The coupon can be used again once the whole main order is cancelled. */
-export function cancelSupplyOrder(db: Village, order: KeptSupplyOrder, state = cancelled, by?: string) {
+export function cancelSupplyOrder(db: Database, order: StoredSupplyOrder, state = cancelled, by?: string) {
   order.agriculturalOrderStatus = state
   const form = db.specifications.find(one => one.id === order.specificationNo)
   if (form) setStock(db, form, form.currentInventory + order.orderQuantity)
-  const isCancelled = (one: KeptSupplyOrder) => [cancelled, closed].includes(one.agriculturalOrderStatus) || (one.agriculturalOrderStatus === refunded && !one.deliveryTime)
+  const isCancelled = (one: StoredSupplyOrder) => [cancelled, closed].includes(one.agriculturalOrderStatus) || (one.agriculturalOrderStatus === refunded && !one.deliveryTime)
   if (db.supplyOrders.every(one => one.mainOrderId !== order.mainOrderId || isCancelled(one))) returnCoupon(db, order.mainOrderId)
   notifyOfOrder(db, order, state, by)
 }
 
 /** Cancels the orders that weren't paid in time. */
-export function cancelLate(db: Village) {
+export function cancelLate(db: Database) {
   const latest = stamp(dayjs().subtract(payTime, 'ms'))
   for (const one of db.supplyOrders) if (one.agriculturalOrderStatus === unpaid && one.createTime <= latest) cancelSupplyOrder(db, one)
 }
@@ -91,7 +91,7 @@ onClosing(leaver => {
 })
 
 /** Changes an order's state, sets the times that belong to it and notifies the other side. */
-export function moveSupplyOrder(db: Village, order: KeptSupplyOrder, state: SupplyOrderState) {
+export function moveSupplyOrder(db: Database, order: StoredSupplyOrder, state: SupplyOrderState) {
   // The state stays the same when the shop corrects a tracking number
   if (state !== order.agriculturalOrderStatus) notifyOfOrder(db, order, state)
   if (state === shipped) {
@@ -125,10 +125,10 @@ onPayment('goods', {
   },
 })
 
-export const isReceived = ({ agriculturalOrderStatus }: KeptSupplyOrder) =>
+export const isReceived = ({ agriculturalOrderStatus }: StoredSupplyOrder) =>
   [SupplyOrderState.received, SupplyOrderState.pickedUp].includes(agriculturalOrderStatus)
 
-export function reviewSupplyOrder(db: Village, user: User, id: unknown, review: ReviewInput) {
+export function reviewSupplyOrder(db: Database, user: User, id: unknown, review: ReviewInput) {
   const order = db.supplyOrders.find(one => one.id === id && one.createBy === user.id) ?? refuse('没有找到这个订单')
   if (!isReceived(order)) refuse('确认收货后才能评价')
   order.evaluationStatus = RatingState.given

@@ -3,25 +3,25 @@ import { PaidBy } from '../../src/domain/bill'
 import { addUp } from '../../src/domain/money'
 import { RechargeState, RunState } from '../../src/domain/waterCard'
 import { refuse } from '../core/on'
-import type { Village } from '../core/village'
+import type { Database } from '../core/database'
 import type { User } from '../seed/users'
 import { isPaid } from '../seed/waterCards'
 import { onPayment } from './payments'
 
-export const cardOf = (db: Village, userId?: string) => db.waterCards.find(one => one.userId === userId)
+export const cardOf = (db: Database, userId?: string) => db.waterCards.find(one => one.userId === userId)
 
 /** Whether this is an amount in yuan above 0 with at most two decimals. */
 export const isSum = (amount: unknown) => /^\d{1,8}(\.\d{1,2})?$/.test(String(amount)) && Number(amount) > 0
 
-export const paidRecharges = (db: Village, cardNum: string) => db.recharges.filter(one => one.cardNum === cardNum && isPaid(one))
+export const paidRecharges = (db: Database, cardNum: string) => db.recharges.filter(one => one.cardNum === cardNum && isPaid(one))
 
 /** The paid recharges of a card minus the cost of its finished irrigation runs. */
-export function cardBalance(db: Village, cardNum: string) {
+export function cardBalance(db: Database, cardNum: string) {
   const spent = db.irrigationRuns.filter(one => one.cardNum === cardNum && one.status === RunState.finished)
   return addUp(...paidRecharges(db, cardNum).map(one => one.money), ...spent.map(one => -one.usageAmount))
 }
 
-export const ownRecharge = (db: Village, user: User, id: unknown) =>
+export const ownRecharge = (db: Database, user: User, id: unknown) =>
   db.recharges.find(one => one.id === String(id) && one.createBy === user.id) ?? refuse('没有找到这笔充值')
 
 onPayment('WaterCard', {

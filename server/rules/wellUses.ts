@@ -3,22 +3,22 @@ import { addUp, multiply } from '../../src/domain/money'
 import { FeeState } from '../../src/domain/wellUse'
 import { type Call, refuse } from '../core/on'
 import { hashPassword, passwordMatches } from '../core/secret'
-import { newId, stamp, type Village } from '../core/village'
+import { newId, stamp, type Database } from '../core/database'
 import type { User } from '../seed/users'
-import type { KeptUse } from '../seed/wellUses'
+import type { StoredUse } from '../seed/wellUses'
 import { readMeters, startPump, stopPump, takeWell } from './pumps'
 
 /** The use that is running at a well at the moment. */
-export const runningUseAt = (uses: KeptUse[], wellId: string) => uses.find(one => one.wellId === wellId && !one.closureTime)
+export const runningUseAt = (uses: StoredUse[], wellId: string) => uses.find(one => one.wellId === wellId && !one.closureTime)
 
 /** A well by its number, if the user is responsible for it. */
-export function wellOfKeeper(db: Village, user: User | undefined, devSn: unknown) {
+export function wellOfKeeper(db: Database, user: User | undefined, devSn: unknown) {
   const well = db.irrigationDevices.find(one => one.devSn === String(devSn))
   const keeper = well && db.wellKeepers.find(one => one.wellId === well.id && one.userId === user?.id)
   return keeper && { well, keeper }
 }
 
-export const ownWell = (db: Village, user: User, devSn: unknown) => wellOfKeeper(db, user, devSn) ?? refuse('只有这口机井的负责人可以操作')
+export const ownWell = (db: Database, user: User, devSn: unknown) => wellOfKeeper(db, user, devSn) ?? refuse('只有这口机井的负责人可以操作')
 
 /** Starts or stops the pump of the user's own well. The use is recorded under the villager's name. */
 export function switchAsKeeper({ data, user, db }: Call) {

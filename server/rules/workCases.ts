@@ -4,8 +4,8 @@ import { EnrolmentState } from '../../src/domain/enrolment'
 import { HireState } from '../../src/domain/hireOrder'
 import { OrderKind } from '../../src/domain/orderKind'
 import { type Fields, refuse } from '../core/on'
-import { after, everyMinute, newId, stamp, type Village } from '../core/village'
-import type { KeptCase } from '../seed/afterSales'
+import { after, everyMinute, newId, stamp, type Database } from '../core/database'
+import type { StoredCase } from '../seed/afterSales'
 import type { User } from '../seed/users'
 import { moveEnrolment } from './enrolments'
 import { moveHire } from './hireOrders'
@@ -18,22 +18,22 @@ const { asked, approved, rejected, refundFailed } = CaseState
 const decisionTime = 10_000
 
 /** Changes the state of a case's order, which is a hire order or an enrolment. */
-function moveOrder(db: Village, { orderId, orderType }: KeptCase, hire: HireState, work: EnrolmentState) {
+function moveOrder(db: Database, { orderId, orderType }: StoredCase, hire: HireState, work: EnrolmentState) {
   if (orderType === OrderKind.hire) moveHire(db, db.hireOrders.find(one => one.id === orderId)!, hire)
   else moveEnrolment(db, db.enrolments.find(one => one.id === orderId)!, work)
 }
 
 /** Puts the order back into the state that it had before the case. */
-export const restoreOrder = (db: Village, one: KeptCase) => moveOrder(db, one, one.stateBefore, one.stateBefore)
+export const restoreOrder = (db: Database, one: StoredCase) => moveOrder(db, one, one.stateBefore, one.stateBefore)
 
 const hireProgress: Record<number, Progress> = { [HireState.arrived]: Progress.arrived, [HireState.done]: Progress.done, [HireState.confirmed]: Progress.confirmed }
 const workProgress: Record<number, Progress> = {
   [EnrolmentState.working]: Progress.arrived, [EnrolmentState.finished]: Progress.done, [EnrolmentState.confirmed]: Progress.confirmed,
 }
 /** How far the work had come. An order that ended without any work counts as just paid. */
-const progressOf = ({ orderType, stateBefore }: KeptCase) => (orderType === OrderKind.hire ? hireProgress : workProgress)[stateBefore] ?? Progress.paid
+const progressOf = ({ orderType, stateBefore }: StoredCase) => (orderType === OrderKind.hire ? hireProgress : workProgress)[stateBefore] ?? Progress.paid
 
-function settle(db: Village, one: KeptCase) {
+function settle(db: Database, one: StoredCase) {
   if (one.afterSalesStatus !== approved) return
   if (one.claimsPay) {
     updateCase(db, one, { refundStatus: RefundState.refunded })
@@ -48,10 +48,10 @@ function settle(db: Village, one: KeptCase) {
 }
 
 /** Cases that wait for their decision. */
-const scheduled = new WeakSet<KeptCase>()
+const scheduled = new WeakSet<StoredCase>()
 
 /** Approves or rejects a case after a while. */
-function scheduleDecision(one: KeptCase, time = decisionTime) {
+function scheduleDecision(one: StoredCase, time = decisionTime) {
   scheduled.add(one)
   after(time, db => {
     if (one.afterSalesStatus !== asked) return
@@ -71,10 +71,10 @@ everyMinute(db => {
 })
 
 /** Opens a case about a farm work or a hire order. It is always about the whole amount, whatever the request says. */
-export function openCase(db: Village, user: User, data: Fields, order: Pick<KeptCase, 'orderId' | 'orderType' | 'seller' | 'claimsPay' | 'refundAmount' | 'stateBefore'>) {
+export function openCase(db: Database, user: User, data: Fields, order: Pick<StoredCase, 'orderId' | 'orderType' | 'seller' | 'claimsPay' | 'refundAmount' | 'stateBefore'>) {
   const text = (field: string) => String(data[field] ?? '')
   if (!text('description').trim()) refuse('请输入售后原因')
-  const one: KeptCase = {
+  const one: StoredCase = {
     ...order, id: newId(), createBy: user.id, afterSalesType: CaseType.refund, afterSalesStatus: asked, refundStatus: RefundState.pending,
     cargoSituation: '', exchangeReason: text('workStatus'), exchangeReasonText: text('description'), exchangeInstructions: text('description'),
     exchangePicture: text('images'), phone: text('phone'), applyTime: stamp(),

@@ -3,9 +3,9 @@ import { type FarmWork, industryNames, jobNames, requirementNames, settlement, t
 import { FeedKind, type WorkItem } from '../../src/domain/feedItem'
 import type { Fields } from '../core/on'
 import { submitForReview, operatorReviewTime } from '../core/review'
-import { daysAgo, newId, stamp, type Village } from '../core/village'
+import { daysAgo, newId, stamp, type Database } from '../core/database'
 import type { User } from '../seed/users'
-import type { KeptWork } from '../seed/works'
+import type { StoredWork } from '../seed/works'
 import { viewsOf } from './counts'
 import { enrolmentOn, registeredPeople } from './enrolments'
 import { filtered } from './listFilter'
@@ -14,10 +14,10 @@ import { filtered } from './listFilter'
 export const isHidden = ({ releaseTime, farmState }: FarmWork) => !releaseTime || farmState === WorkState.rejected
 
 /** How many farm works of a user are or were public. */
-export const worksPublished = (db: Village, userId?: string) =>
+export const worksPublished = (db: Database, userId?: string) =>
   db.works.filter(one => one.createBy === userId && !one.deleted && !isHidden(one)).length
 
-export const toWorkItem = (db: Village, work: FarmWork, viewer?: User): WorkItem => ({
+export const toWorkItem = (db: Database, work: FarmWork, viewer?: User): WorkItem => ({
   different: FeedKind.work,
   farmWorkId: work.id,
   anew: work.releaseTime > daysAgo(1) ? 1 : 0,
@@ -57,7 +57,7 @@ function bySoonest(a: FarmWork, b: FarmWork) {
 }
 
 /** Published farm works, narrowed by the list filter. Lists with tabs, which send `type`, start with the soonest, all others with the newest. */
-export const findWorks = (db: Village, filter: Fields, viewer?: User) =>
+export const findWorks = (db: Database, filter: Fields, viewer?: User) =>
   filtered(db.works.filter(one => one.farmState === WorkState.published).sort(bySoonest), 'type' in filter ? filter : { require: 'desc', ...filter }, work => ({
     id: work.id,
     texts: [work.workTitle, work.workDetails, jobNames(work.industryProfession), industryNames(work.industryRequired), work.chineseAddress],
@@ -74,8 +74,8 @@ export const findWorks = (db: Village, filter: Fields, viewer?: User) =>
 export const publish = (work: FarmWork) => void Object.assign(work, { farmState: WorkState.published, releaseTime: work.releaseTime || stamp() })
 
 /** Adds a new farm work. Unless `isOpen`, it waits for an operator's review. */
-export function addWork(db: Village, written: Omit<KeptWork, 'id' | 'farmState' | 'createTime' | 'releaseTime'>, isOpen: boolean) {
-  const work: KeptWork = { id: newId(), ...written, farmState: WorkState.inReview, createTime: stamp(), releaseTime: '' }
+export function addWork(db: Database, written: Omit<StoredWork, 'id' | 'farmState' | 'createTime' | 'releaseTime'>, isOpen: boolean) {
+  const work: StoredWork = { id: newId(), ...written, farmState: WorkState.inReview, createTime: stamp(), releaseTime: '' }
   if (isOpen) publish(work)
   db.works.unshift(work)
   if (!isOpen) submitForReview('works', work.id, { isWaiting: one => one.farmState === WorkState.inReview, decide: publish, delay: operatorReviewTime })

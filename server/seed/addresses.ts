@@ -1,18 +1,18 @@
 import type { ReceivingAddress } from '../../src/domain/address'
-import { removedOnClosing } from '../core/closing'
-import { seed, stamp } from '../core/village'
+import { deletedWithAccount } from '../core/closing'
+import { seed, stamp } from '../core/database'
 import { people } from './users'
 
 /** Deleted addresses are kept, because orders refer to them. */
-export interface KeptAddress extends ReceivingAddress {
+export interface StoredAddress extends ReceivingAddress {
   createTime: string
   deleted?: boolean
 }
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     /** the newest first */
-    addresses: KeptAddress[]
+    addresses: StoredAddress[]
   }
 }
 
@@ -34,4 +34,4 @@ seed('addresses', () => rows.map(([{ id, name, phone }, area, detailedAddress, c
   defaultAddress: cargoReceiver === name ? 1 : 2,
   createTime: stamp(),
 })))
-removedOnClosing('addresses')
+deletedWithAccount('addresses')

@@ -4,11 +4,11 @@ import { HireState } from '../../src/domain/hireOrder'
 import { addUp } from '../../src/domain/money'
 import { OrderKind } from '../../src/domain/orderKind'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
-import { daysAgo, seed } from '../core/village'
+import { daysAgo, seed } from '../core/database'
 import { people } from './users'
 
 /** An after-sales case as the server stores it. The fields about its order are added when it is read. */
-export interface KeptCase extends Pick<AfterSalesCase, 'id' | 'orderId' | 'orderType' | 'afterSalesType' | 'afterSalesStatus' | 'refundStatus' | 'platformIntervention' | 'claimsPay' | 'objection'
+export interface StoredCase extends Pick<AfterSalesCase, 'id' | 'orderId' | 'orderType' | 'afterSalesType' | 'afterSalesStatus' | 'refundStatus' | 'platformIntervention' | 'claimsPay' | 'objection'
   | 'cargoSituation' | 'exchangeReason' | 'exchangeReasonText' | 'exchangeInstructions' | 'exchangePicture' | 'refundAmount' | 'returnTrackingNumber' | 'applyTime'
   | 'afterEvaluationScore' | 'afterEvaluationStatus'> {
   /** user ids of the user who opened the case, and of the other side */
@@ -22,10 +22,10 @@ export interface KeptCase extends Pick<AfterSalesCase, 'id' | 'orderId' | 'order
   uDelete?: string
 }
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     /** the newest first */
-    afterSales: KeptCase[]
+    afterSales: StoredCase[]
   }
 }
 
@@ -37,7 +37,7 @@ seed('afterSales', ({ supplyOrders, hireOrders, enrolments }) => {
     exchangeInstructions: '', exchangePicture: '',
   }
   const goods = supplyOrders.filter(one => one.createBy === people.farmer.id)
-  const bought = (state: SupplyOrderState, changes: Partial<KeptCase> & Pick<KeptCase, 'afterSalesStatus'>) =>
+  const bought = (state: SupplyOrderState, changes: Partial<StoredCase> & Pick<StoredCase, 'afterSalesStatus'>) =>
     goods.filter(one => one.agriculturalOrderStatus === state).slice(-1).map(order => ({
       ...blank, orderId: order.id, orderType: OrderKind.supply, createBy: order.createBy, seller: order.product.createBy,
       refundAmount: addUp(order.totalOrderPrice, -order.freight), stateBefore: order.agriculturalOrderStatus, applyTime: daysAgo(2, 3), ...changes,
@@ -56,6 +56,6 @@ seed('afterSales', ({ supplyOrders, hireOrders, enrolments }) => {
       refundAmount: order.payAmount, stateBefore: EnrolmentState.working, exchangeReasonText: '地块比说好的大，一天干不完。', applyTime: daysAgo(1, 5),
     })),
   ]
-  return cases.map((one, index): KeptCase => ({ ...one, id: `193000000000000${String(index + 1).padStart(4, '0')}` }))
+  return cases.map((one, index): StoredCase => ({ ...one, id: `193000000000000${String(index + 1).padStart(4, '0')}` }))
     .sort((a, b) => b.applyTime.localeCompare(a.applyTime))
 })

@@ -1,4 +1,4 @@
-import { seed } from '../core/village'
+import { seed } from '../core/database'
 
 interface Agreement {
   category: string
@@ -6,8 +6,8 @@ interface Agreement {
   content: string
 }
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     agreements: Agreement[]
   }
 }

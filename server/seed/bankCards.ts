@@ -1,13 +1,13 @@
 import type { BankCard } from '../../src/domain/bankCard'
-import { removedOnClosing } from '../core/closing'
-import { seed } from '../core/village'
+import { deletedWithAccount } from '../core/closing'
+import { seed } from '../core/database'
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     /** one per user at most */
     bankCards: (BankCard & { userId: string })[]
   }
 }
 
 seed('bankCards', () => [])
-removedOnClosing('bankCards', 'userId')
+deletedWithAccount('bankCards', 'userId')

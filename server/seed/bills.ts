@@ -1,14 +1,14 @@
 import { RefundState } from '../../src/domain/afterSales'
 import { type Bill, PaidBy } from '../../src/domain/bill'
 import { HireState, hireSum } from '../../src/domain/hireOrder'
-import { newId, seed, stamp } from '../core/village'
+import { newId, seed, stamp } from '../core/database'
 import { unrefundableOrder } from './hireOrders'
 import { isPaid } from './waterCards'
 
 export type PayWay = '微信支付' | '支付宝支付'
 
 /** An entry in a user's bills. Each payment has two, one for either side. */
-export interface KeptBill extends Bill {
+export interface StoredBill extends Bill {
   /** user ids of the user whose bill this is, and of the other side */
   owner: string
   other: string
@@ -36,17 +36,17 @@ export interface Payment {
   time?: string
 }
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     /** the newest first */
-    bills: KeptBill[]
+    bills: StoredBill[]
     /** order id → error message with which the bank refuses the refund */
     keptByBank: Map<string, string>
   }
 }
 
 /** The bills of a payment, one for each side. */
-export function paymentBills({ orderId, payer, payee, amount, payWay, ofShop, isOver, time = stamp() }: Payment): KeptBill[] {
+export function paymentBills({ orderId, payer, payee, amount, payWay, ofShop, isOver, time = stamp() }: Payment): StoredBill[] {
   const both = { payerId: payer, payAmount: amount, collectAmount: amount, orderId, payWay, transactionNo: newId(), createTime: time }
   return [
     { ...both, id: newId(), billStatus: 'paid', owner: payer, other: payee, role: 'person' },
@@ -55,7 +55,7 @@ export function paymentBills({ orderId, payer, payee, amount, payWay, ofShop, is
 }
 
 /** The bills of a refund, one for each side. */
-export function refundBills(paid: KeptBill[], amount: number, time = stamp()): KeptBill[] {
+export function refundBills(paid: StoredBill[], amount: number, time = stamp()): StoredBill[] {
   const isRefundMerchant = paid.some(one => one.role === 'company') ? 'Y' : 'N'
   const transactionNo = newId()
   return paid.map(({ owner, other, role, payWay, orderId, billStatus }) => ({

@@ -1,7 +1,7 @@
-import { changedOnClosing, removedOnClosing } from '../core/closing'
-import { seed } from '../core/village'
+import { changedOnClosing, deletedWithAccount } from '../core/closing'
+import { seed } from '../core/database'
 
-export interface KeptLine {
+export interface StoredLine {
   id: string
   createBy: string
   /** ids of the product and of its specification */
@@ -20,16 +20,16 @@ interface PurchaseIntent {
   operate: string
 }
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     /** the newest first */
-    cartLines: KeptLine[]
+    cartLines: StoredLine[]
     purchaseIntents: PurchaseIntent[]
   }
 }
 
 seed('cartLines', () => [])
-removedOnClosing('cartLines')
+deletedWithAccount('cartLines')
 
 seed('purchaseIntents', () => [])
 changedOnClosing('purchaseIntents', { userId: '' }, 'userId')

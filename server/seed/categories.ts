@@ -1,5 +1,5 @@
 import { allProduce } from '../../src/domain/produce'
-import { seed } from '../core/village'
+import { seed } from '../core/database'
 
 export interface Category {
   id: string
@@ -12,8 +12,8 @@ export interface Category {
   parent: string
 }
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     categories: Category[]
   }
 }

@@ -3,10 +3,10 @@ import { ChatKind, type ChatMessage, randomId } from '../../src/domain/chat'
 import { ItemKind } from '../../src/domain/details'
 import { ChatOrderKind } from '../../src/domain/orderKind'
 import { onClosing } from '../core/closing'
-import { newId, seed, stamp, type Village } from '../core/village'
+import { newId, seed, stamp, type Database } from '../core/database'
 import { people, type Person, type User } from './users'
 
-export interface KeptMessage extends ChatMessage {
+export interface StoredMessage extends ChatMessage {
   /** user id */
   fromUser: string
   sendTime: string
@@ -27,10 +27,10 @@ export interface ChatRow {
   former?: Speaker
 }
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     /** the oldest first */
-    chatMessages: KeptMessage[]
+    chatMessages: StoredMessage[]
     chatRows: ChatRow[]
     /** user id → id of the other side in the chat that the user has open */
     chatWindows: Map<string, string>
@@ -54,7 +54,7 @@ interface Speaker {
 }
 
 /** A user's name and picture in a chat. The owner of a shop appears as the shop, the agent under the agent's own name. */
-export function speakerOf(db: Village, { id, realname, avatar }: Pick<User, 'id' | 'realname' | 'avatar'>): Speaker {
+export function speakerOf(db: Database, { id, realname, avatar }: Pick<User, 'id' | 'realname' | 'avatar'>): Speaker {
   const shop = isService(id) ? undefined : db.enterprises.find(one => one.createBy === id)
   return { realname, avatar, ...(shop && { operatingName: shop.businessLicenseName, enterpriseLogo: shop.enterpriseLogo, interpriseId: shop.id }) }
 }
@@ -73,13 +73,13 @@ const longTalk = Array.from({ length: 96 }, (_, index): Line => {
   return [index % 2 ? 1 : 0, 40 * day - index * 350, text, words[index % words.length]!]
 })
 
-seed('chatMessages', village => {
-  const { users, supplyOrders, supplies } = village
+seed('chatMessages', db => {
+  const { users, supplyOrders, supplies } = db
   const lastNight = dayjs().diff(dayjs().startOf('day'), 'minute') + 90
-  const talk = (a: Person, b: Person, lines: Line[]) => lines.map(([by, minutes, type, content, more]): KeptMessage => {
+  const talk = (a: Person, b: Person, lines: Line[]) => lines.map(([by, minutes, type, content, more]): StoredMessage => {
     const [fromUser, toUser] = by ? [people[b].id, people[a].id] : [people[a].id, people[b].id]
     const time = dayjs().subtract(minutes, 'minute')
-    return { id: `${time.valueOf().toString(36)}${randomId().slice(8)}`, toUser, fromUser, content, type, between: conversationKey(fromUser, toUser), sendTime: stamp(time), ...speakerOf(village, users.find(one => one.id === fromUser)!), ...more }
+    return { id: `${time.valueOf().toString(36)}${randomId().slice(8)}`, toUser, fromUser, content, type, between: conversationKey(fromUser, toUser), sendTime: stamp(time), ...speakerOf(db, users.find(one => one.id === fromUser)!), ...more }
   })
   const bought = supplyOrders.find(one => one.createBy === people.farmer.id && one.product.createBy === people.shopkeeper.id)!
   const asked = supplies.find(one => one.createBy === people.shopkeeper.id)!

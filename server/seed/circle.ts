@@ -1,26 +1,26 @@
 import dayjs from 'dayjs'
 import { type NongyouCircle, type NongyouCircleComment, type PostForm, PostState } from '../../src/domain/circle'
-import { newId, seed, stamp, type Village } from '../core/village'
+import { newId, seed, stamp, type Database } from '../core/database'
 import type { Mark } from './marks'
 import { stableRandom } from './places'
 import { people } from './users'
 
 /** A post as the server stores it. Names, counts and likes are added when it is read. */
-export type KeptPost = Required<PostForm> & Required<Pick<NongyouCircle, 'reviewComments' | 'releaseTime' | 'createTime'>>
+export type StoredPost = Required<PostForm> & Required<Pick<NongyouCircle, 'reviewComments' | 'releaseTime' | 'createTime'>>
 
-export type KeptComment = Pick<NongyouCircleComment, 'id' | 'articleId' | 'replyId' | 'comment'> & {
+export type StoredComment = Pick<NongyouCircleComment, 'id' | 'articleId' | 'replyId' | 'comment'> & {
   createBy: string
   /** id of the user to whom this is a reply, or empty */
   answered: string
   createTime: string
 }
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     /** the newest first */
-    posts: KeptPost[]
+    posts: StoredPost[]
     /** the oldest first */
-    postComments: KeptComment[]
+    postComments: StoredComment[]
   }
 }
 
@@ -95,11 +95,11 @@ const farmersPosts: [daysAgoOrDate: number | string, Row][] = [
 const seedId = (kind: number, index: number) => `18${kind}000000000000${String(index + 1).padStart(4, '0')}`
 const bucket = (media: string, ending: string) => media.split(' ').filter(Boolean).map(one => `/${one}${ending}`).join(',')
 
-function postOf(village: Village, index: number, [author, content, media = '', position = '']: Row, time: dayjs.Dayjs): KeptPost {
+function postOf(db: Database, index: number, [author, content, media = '', position = '']: Row, time: dayjs.Dayjs): StoredPost {
   const isVideo = media.endsWith('.mp4')
   return {
     id: seedId(5, index),
-    createBy: village.users.find(one => one.realname === author)!.id,
+    createBy: db.users.find(one => one.realname === author)!.id,
     content,
     images: isVideo ? '' : bucket(media, '.svg'),
     videos: isVideo ? bucket(media, '') : '',
@@ -114,7 +114,7 @@ function postOf(village: Village, index: number, [author, content, media = '', p
 }
 
 /** All published posts with their rows, newest first. */
-function publishedPosts(village: Village) {
+function publishedPosts(db: Database) {
   const now = dayjs()
   // A post every few hours, with longer breaks between older ones
   const posts = rows.map((row, index) => ({ row, time: now.subtract(1 + index * 5 + index * index / 2, 'hour').subtract(index * 7, 'minute') }))
@@ -123,7 +123,7 @@ function publishedPosts(village: Village) {
     posts.push({ row, time: typeof when === 'string' ? dayjs(`${when} 18:20:00`) : now.subtract(when, 'day').hour(18).minute(when % 60) })
   }
   return posts.sort((a, b) => b.time.valueOf() - a.time.valueOf())
-    .map(({ row, time }, index) => ({ row, post: postOf(village, index, row, time) }))
+    .map(({ row, time }, index) => ({ row, post: postOf(db, index, row, time) }))
 }
 
 const { reviewed, rejected, takenDown } = PostState
@@ -140,19 +140,19 @@ const hiddenPosts: [hoursAgo: number, PostState, reviewComments: string, Row][] 
   [130, takenDown, '', ['程金枝', '谁家的鸡跑到路上了，赶紧领回去，不然我炖了。', 'places/village']],
 ]
 
-seed('posts', village => [
-  ...publishedPosts(village).map(one => one.post),
-  ...hiddenPosts.map(([hours, state, reviewComments, row], index): KeptPost => {
-    const post = postOf(village, 90 + index, row, dayjs().subtract(hours, 'hour'))
+seed('posts', db => [
+  ...publishedPosts(db).map(one => one.post),
+  ...hiddenPosts.map(([hours, state, reviewComments, row], index): StoredPost => {
+    const post = postOf(db, 90 + index, row, dayjs().subtract(hours, 'hour'))
     // A post that was never published gets a new id, so that it starts without views and likes
     return { ...post, state, reviewComments, ...state !== takenDown && { id: newId(), releaseTime: '' } }
   }),
 ].sort((a, b) => b.createTime.localeCompare(a.createTime)))
 
-seed('postComments', village => {
-  const idOf = (name: string) => village.users.find(one => one.realname === name)!.id
-  return publishedPosts(village).flatMap(({ row, post }, place) => {
-    const comments: KeptComment[] = []
+seed('postComments', db => {
+  const idOf = (name: string) => db.users.find(one => one.realname === name)!.id
+  return publishedPosts(db).flatMap(({ row, post }, place) => {
+    const comments: StoredComment[] = []
     for (const [index, line] of (row[4] ?? []).entries()) {
       const [, author = '', answered = '', comment = ''] = /^([^>：]+)(?:>([^：]+))?：(.*)$/s.exec(line)!
       const earlier = answered && comments.findLast(one => one.createBy === idOf(answered))
@@ -171,7 +171,7 @@ seed('postComments', village => {
 })
 
 /** The likes of the demo posts and their comments. */
-export function circleLikes({ users, posts, postComments }: Village): Mark[] {
+export function circleLikes({ users, posts, postComments }: Database): Mark[] {
   const neighbours = users.filter(one => one.id !== people.service.id)
   const marks = (kind: 'post' | 'comment', id: string, createTime: string, share: number) =>
     neighbours.filter(one => stableRandom(id, one.id) < share).map((one): Mark => ({ createBy: one.id, kind, id, createTime }))

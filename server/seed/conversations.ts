@@ -1,9 +1,9 @@
 import type { AssistantHistoryRecord } from '../../src/domain/assistant'
-import { removedOnClosing } from '../core/closing'
-import { seed } from '../core/village'
+import { deletedWithAccount } from '../core/closing'
+import { seed } from '../core/database'
 
 /** A question to the assistant with its answer and the user's feedback. */
-export interface Conversation extends AssistantHistoryRecord {
+export interface AssistantExchange extends AssistantHistoryRecord {
   createBy: string
   isDelete: 'Y' | 'N'
   feedbackContent?: string
@@ -11,12 +11,12 @@ export interface Conversation extends AssistantHistoryRecord {
   badWords?: string
 }
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     /** the newest first */
-    conversations: Conversation[]
+    conversations: AssistantExchange[]
   }
 }
 
 seed('conversations', () => [])
-removedOnClosing('conversations')
+deletedWithAccount('conversations')

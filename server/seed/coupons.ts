@@ -1,10 +1,10 @@
 import type { Coupon } from '../../src/domain/coupon'
-import { removedOnClosing } from '../core/closing'
-import { daysAgo, seed } from '../core/village'
+import { deletedWithAccount } from '../core/closing'
+import { daysAgo, seed } from '../core/database'
 import { people } from './users'
 
 /** A coupon that a user holds. Several users can hold a coupon with the same `id`, but each has a `couRecId` of its own. */
-export interface KeptCoupon extends Coupon {
+export interface StoredCoupon extends Coupon {
   couRecId: string
   /** user id of the holder */
   createBy: string
@@ -14,9 +14,9 @@ export interface KeptCoupon extends Coupon {
   usedFor?: string
 }
 
-declare module '../core/village' {
-  interface Village {
-    coupons: KeptCoupon[]
+declare module '../core/database' {
+  interface Database {
+    coupons: StoredCoupon[]
   }
 }
 
@@ -51,4 +51,4 @@ seed('coupons', () => holders.flatMap(([createBy, held], holder) => held.map(({ 
   createBy,
   ...kind,
 }))))
-removedOnClosing('coupons')
+deletedWithAccount('coupons')

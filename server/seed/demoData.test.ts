@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { type FarmWork, Settlement, WorkUnit } from '../../src/domain/farmWork'
 import { spokenNumber, toNumber } from '../../src/domain/spokenNumber'
 import '../core/app'
-import { db } from '../core/village'
+import { db } from '../core/database'
 
 /** Terms that the text of a farm work can mention, where N is a number, and the field that must hold the same. Without `value` the field holds the number. */
 const terms: [term: string, field: (work: FarmWork) => unknown, value?: unknown][] = [

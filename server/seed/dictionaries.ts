@@ -3,7 +3,7 @@ import { machineCrops, machineServices, terrains } from '../../src/domain/machin
 import { managedMachineStates } from '../../src/domain/managedMachine'
 import { newsLabels } from '../../src/domain/news'
 import { violations } from '../../src/domain/report'
-import { seed } from '../core/village'
+import { seed } from '../core/database'
 
 interface DictionaryEntry {
   value: string
@@ -12,8 +12,8 @@ interface DictionaryEntry {
   description?: string
 }
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     /** by code */
     dictionaries: Record<string, DictionaryEntry[]>
   }

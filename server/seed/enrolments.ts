@@ -1,21 +1,21 @@
 import { type Enrolment, EnrolmentState } from '../../src/domain/enrolment'
 import { payOf, WorkState, WorkUnit } from '../../src/domain/farmWork'
 import { RatingState } from '../../src/domain/review'
-import { daysAgo, seed } from '../core/village'
+import { daysAgo, seed } from '../core/database'
 import { people } from './users'
-import { type KeptWork, sharedWork } from './works'
+import { type StoredWork, sharedWork } from './works'
 
-export interface KeptEnrolment extends Enrolment {
+export interface StoredEnrolment extends Enrolment {
   payTime?: string
   /** time of the worker's review, and the paths of its pictures */
   evaluationTime?: string
   evaluationPictorialViewLive?: string
 }
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     /** the newest first */
-    enrolments: KeptEnrolment[]
+    enrolments: StoredEnrolment[]
     /** ids of enrolments for which the bank isn't ready yet: the publisher has to confirm them twice */
     settling: Set<string>
   }
@@ -40,10 +40,10 @@ seed('enrolments', ({ works }) => {
     [farmer.id, confirmed],
   ]
   const taken = new Set<string>()
-  return rows.map(([workerNumber, workingCondition, workId], index): KeptEnrolment => {
+  return rows.map(([workerNumber, workingCondition, workId], index): StoredEnrolment => {
     const createdAgo = 40 + index
     // A farm work of another publisher that was posted before the enrolment, and is over or begins within two weeks
-    const isFitting = (one: KeptWork) => one.workloadUnit === WorkUnit.day && one.createBy !== farmer.id && !taken.has(one.startTime)
+    const isFitting = (one: StoredWork) => one.workloadUnit === WorkUnit.day && one.createBy !== farmer.id && !taken.has(one.startTime)
       && (workingCondition === confirmed ? one.farmState === WorkState.ended
         : one.farmState === WorkState.published && one.createTime < daysAgo(0, createdAgo) && one.startTime < daysAgo(-14))
     const work = works.find(one => (workId ? one.id === workId : isFitting(one)))!

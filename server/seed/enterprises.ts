@@ -1,21 +1,21 @@
 import { type Enterprise, EnterpriseKind } from '../../src/domain/enterprise'
 import { changedOnClosing } from '../core/closing'
-import { seed } from '../core/village'
+import { seed } from '../core/database'
 import { people, type Person } from './users'
 
 /** An enterprise as the server stores it. The number of its products is counted when it is read. */
-export type KeptEnterprise = Omit<Enterprise, 'tasksNumber'>
+export type StoredEnterprise = Omit<Enterprise, 'tasksNumber'>
 
-declare module '../core/village' {
-  interface Village {
-    enterprises: KeptEnterprise[]
+declare module '../core/database' {
+  interface Database {
+    enterprises: StoredEnterprise[]
   }
 }
 
-type Own = Pick<KeptEnterprise, 'businessLicenseName' | 'enterpriseType' | 'enterpriseLogo' | 'registeredCapital' | 'registeredAddress'
+type Own = Pick<StoredEnterprise, 'businessLicenseName' | 'enterpriseType' | 'enterpriseLogo' | 'registeredCapital' | 'registeredAddress'
   | 'businessScope' | 'companyProfile' | 'numberFollowers'>
 
-const enterprise = (number: number, owner: Person, years: number, own: Own): KeptEnterprise => ({
+const enterprise = (number: number, owner: Person, years: number, own: Own): StoredEnterprise => ({
   id: `170000000000000000${number}`,
   companyId: `171000000000000000${number}`,
   createBy: people[owner].id,

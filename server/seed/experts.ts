@@ -1,6 +1,6 @@
 import type { Expert } from '../../src/domain/expert'
-import { removedOnClosing } from '../core/closing'
-import { daysAgo, seed } from '../core/village'
+import { deletedWithAccount } from '../core/closing'
+import { daysAgo, seed } from '../core/database'
 import { stableRandom } from './places'
 import { people } from './users'
 
@@ -12,8 +12,8 @@ interface Consultation {
   createTime: string
 }
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     experts: Expert[]
     /** users' questions to experts, newest first */
     consultations: Consultation[]
@@ -56,5 +56,5 @@ seed('experts', ({ users }) => rows.map(([name, briefIntroduction, field], index
 
 seed('consultations', () => [])
 
-removedOnClosing('experts')
-removedOnClosing('consultations')
+deletedWithAccount('experts')
+deletedWithAccount('consultations')

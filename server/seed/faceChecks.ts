@@ -1,5 +1,5 @@
-import { removedOnClosing } from '../core/closing'
-import { seed } from '../core/village'
+import { deletedWithAccount } from '../core/closing'
+import { seed } from '../core/database'
 
 interface FaceVerification {
   faceId: string
@@ -12,8 +12,8 @@ interface FaceVerification {
   time: number
 }
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     /** id of a face check → whose face is expected, and whether the phone has recognised it */
     faceChecks: Map<string, { realName: string; idCard: string; passed: boolean }>
     /** the same at the outside face-verification service */
@@ -24,4 +24,4 @@ declare module '../core/village' {
 seed('faceChecks', () => new Map())
 
 seed('faceVerifications', () => [])
-removedOnClosing('faceVerifications', 'userId')
+deletedWithAccount('faceVerifications', 'userId')

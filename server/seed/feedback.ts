@@ -1,9 +1,9 @@
 import type { Feedback } from '../../src/domain/feedback'
 import { changedOnClosing } from '../core/closing'
-import { seed } from '../core/village'
+import { seed } from '../core/database'
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     feedback: (Feedback & { createBy: string; createTime: string })[]
     /** reasons that users gave for closing their account */
     cancellationFeedback: { id: string; reason: string; createBy: string; createTime: string }[]

@@ -1,5 +1,5 @@
 import { chime } from '../core/chime'
-import { seed } from '../core/village'
+import { seed } from '../core/database'
 
 export interface StoredFile {
   type: string
@@ -8,8 +8,8 @@ export interface StoredFile {
   from?: string
 }
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     /** stored path → file */
     files: Map<string, StoredFile>
   }

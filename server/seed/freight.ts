@@ -1,4 +1,4 @@
-import { seed } from '../core/village'
+import { seed } from '../core/database'
 
 interface Rate {
   /** provinces by their first characters */
@@ -16,8 +16,8 @@ interface FreightTemplate {
   rates: Rate[]
 }
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     freightTemplates: FreightTemplate[]
   }
 }

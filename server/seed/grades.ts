@@ -1,9 +1,9 @@
 import { EnterpriseKind, enterpriseKindName } from '../../src/domain/enterprise'
 import type { Grade } from '../../src/domain/grade'
-import { seed } from '../core/village'
+import { seed } from '../core/database'
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     /** kind of enterprise → its grades, the lowest first */
     grades: Map<number, Grade[]>
   }

@@ -2,7 +2,7 @@ import { WorkState } from '../../src/domain/farmWork'
 import { MachineState } from '../../src/domain/machine'
 import type { ToDoMessage } from '../../src/domain/statistics'
 import { SupplyState } from '../../src/domain/supply'
-import { daysAgo, type Lists, seed } from '../core/village'
+import { daysAgo, type Lists, seed } from '../core/database'
 
 /** A record that a user has handed in for review. The decision is stored in the record itself. */
 export interface HandIn {
@@ -11,8 +11,8 @@ export interface HandIn {
   createTime: string
 }
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     /** the newest first */
     handIns: HandIn[]
     /** other messages for operators */

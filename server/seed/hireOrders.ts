@@ -2,18 +2,18 @@ import { type HireOrder, HireState, hireTotal } from '../../src/domain/hireOrder
 import type { Machine } from '../../src/domain/machine'
 import { RatingState } from '../../src/domain/review'
 import { changedOnClosing } from '../core/closing'
-import { daysAgo, seed } from '../core/village'
+import { daysAgo, seed } from '../core/database'
 import { people } from './users'
 
 /** An order has its own copy of the machine, because the machine may change or be deleted. */
-export interface KeptHireOrder extends HireOrder {
+export interface StoredHireOrder extends HireOrder {
   machine: Machine
 }
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     /** the newest first */
-    hireOrders: KeptHireOrder[]
+    hireOrders: StoredHireOrder[]
   }
 }
 
@@ -40,7 +40,7 @@ seed('hireOrders', ({ machines, plots, users }) => {
     [shopkeeper.id, '收割机', cancelled, 25],
     [worker.id, '旋耕机', confirmed, 30],
   ]
-  return rows.map(([createBy, name, orderStatus, days], index): KeptHireOrder => {
+  return rows.map(([createBy, name, orderStatus, days], index): StoredHireOrder => {
     const machine = machines.find(one => one.machineryName.includes(name) && one.createBy !== createBy)!
     const renter = users.find(one => one.id === createBy)!
     const plot = plots.find(one => one.createBy === createBy) ?? plots[0]!

@@ -1,10 +1,10 @@
 import type { AppPackage, Banner, FunctionModule } from '../../src/domain/home'
 import { changedOnClosing } from '../core/closing'
-import { seed } from '../core/village'
+import { seed } from '../core/database'
 import { festival } from './promotions'
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     modules: FunctionModule[]
     banners: Banner[]
     hotWords: string[]

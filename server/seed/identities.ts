@@ -1,10 +1,10 @@
 import type { IdentityRecord } from '../../src/domain/identity'
-import { removedOnClosing } from '../core/closing'
-import { seed } from '../core/village'
+import { deletedWithAccount } from '../core/closing'
+import { seed } from '../core/database'
 import { idCardOf } from './papers'
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     /** one for each user with a verified identity */
     identities: IdentityRecord[]
   }
@@ -13,4 +13,4 @@ declare module '../core/village' {
 seed('identities', ({ users }) => users.filter(one => one.verified).map(user => ({
   userId: user.id, cardFront: '/documents/id-front.svg', cardOpposite: '/documents/id-back.svg', ...idCardOf(user),
 })))
-removedOnClosing('identities', 'userId')
+deletedWithAccount('identities', 'userId')

@@ -1,7 +1,7 @@
-import { seed } from '../core/village'
+import { seed } from '../core/database'
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     inviteCodes: { inviteCode: string }[]
   }
 }

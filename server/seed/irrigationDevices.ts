@@ -1,11 +1,11 @@
 import type { IrrigationDevice, WellRepair } from '../../src/domain/irrigationDevice'
 import { changedOnClosing } from '../core/closing'
-import { seed } from '../core/village'
+import { seed } from '../core/database'
 import { pointAround } from './areas'
 import { stableRandom, villagePlaces, villages } from './places'
 import { people } from './users'
 
-export interface KeptWell extends Omit<IrrigationDevice, 'cardNum'> {
+export interface StoredWell extends Omit<IrrigationDevice, 'cardNum'> {
   areaKey: string
   /** accepts commands, but the pump never starts */
   isStuck?: boolean
@@ -13,9 +13,9 @@ export interface KeptWell extends Omit<IrrigationDevice, 'cardNum'> {
   since?: number
 }
 
-declare module '../core/village' {
-  interface Village {
-    irrigationDevices: KeptWell[]
+declare module '../core/database' {
+  interface Database {
+    irrigationDevices: StoredWell[]
     /** `admin` is a user id; `wx` or `zfb` is null if WeChat or Alipay isn't available there */
     irrigationAreas: { areaKey: string; admin: string; wx: 1 | null; zfb: 1 | null }[]
     wellRepairs: (WellRepair & { id: string; createBy: string; createTime: string })[]
@@ -39,7 +39,7 @@ const others = villages.slice(1).flatMap(({ name, point }, village, { length }) 
   })))
 
 seed('irrigationDevices', () =>
-  [...villagePlaces.filter(place => place.name.endsWith('机井')).map(place => ({ ...place, area: villageArea })), ...others].map(({ name, point, area }, index): KeptWell => {
+  [...villagePlaces.filter(place => place.name.endsWith('机井')).map(place => ({ ...place, area: villageArea })), ...others].map(({ name, point, area }, index): StoredWell => {
     const [longitude, latitude] = point
     const number = String(index + 1).padStart(3, '0')
     return {

@@ -1,8 +1,8 @@
 import { CategoryKind, type KnowledgeCategory } from '../../src/domain/news'
-import { seed } from '../core/village'
+import { seed } from '../core/database'
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     /** in the order in which they are shown */
     knowledgeCategories: KnowledgeCategory[]
   }

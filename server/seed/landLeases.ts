@@ -1,13 +1,13 @@
 import { type LandLease, LeaseState } from '../../src/domain/landLease'
 import { readLease } from '../../src/domain/spokenLease'
-import { removedOnClosing } from '../core/closing'
-import { daysAgo, seed } from '../core/village'
+import { deletedWithAccount } from '../core/closing'
+import { daysAgo, seed } from '../core/database'
 import { pointAround } from './areas'
 import { villages } from './places'
 import { people } from './users'
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     /** the newest first */
     landLeases: LandLease[]
   }
@@ -73,4 +73,4 @@ seed('landLeases', ({ users }) => {
   })
 })
 
-removedOnClosing('landLeases')
+deletedWithAccount('landLeases')

@@ -1,9 +1,9 @@
 import type { LibraryEntry } from '../../src/domain/library'
 import { CategoryKind } from '../../src/domain/news'
-import { seed } from '../core/village'
+import { seed } from '../core/database'
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     library: LibraryEntry[]
   }
 }

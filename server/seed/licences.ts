@@ -1,13 +1,13 @@
 import type { DrivingLicence } from '../../src/domain/licence'
-import { removedOnClosing } from '../core/closing'
-import { seed } from '../core/village'
+import { deletedWithAccount } from '../core/closing'
+import { seed } from '../core/database'
 import { people } from './users'
 
 /** A user's driving licence. In the demo data only its name is set. */
 type Licence = Partial<DrivingLicence> & { createBy: string }
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     licences: Licence[]
   }
 }
@@ -15,4 +15,4 @@ declare module '../core/village' {
 const usersWithoutLicence: string[] = [people.neighbour.id, people.farmer.id, people.newcomer.id]
 
 seed('licences', ({ users }) => users.filter(one => !usersWithoutLicence.includes(one.id)).map(one => ({ createBy: one.id, name: one.realname })))
-removedOnClosing('licences')
+deletedWithAccount('licences')

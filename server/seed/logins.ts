@@ -1,5 +1,5 @@
-import { onClosing, removedOnClosing } from '../core/closing'
-import { seed } from '../core/village'
+import { onClosing, deletedWithAccount } from '../core/closing'
+import { seed } from '../core/database'
 
 /** Proof that the user of a phone owns an account, by password, SMS code or security questions. Passwords and phone numbers can only be changed with it. */
 interface Ticket {
@@ -18,8 +18,8 @@ export interface WrongPassword {
   time: number
 }
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     /** ids of users who registered without an SMS code, so that the phone number may not be theirs */
     unproved: Set<string>
     /** push client id of a phone → the user who logged in there last */
@@ -45,4 +45,4 @@ onClosing(({ user, db }) => {
 seed('tickets', () => [])
 
 seed('wrongPasswords', () => [])
-removedOnClosing('wrongPasswords', 'userId')
+deletedWithAccount('wrongPasswords', 'userId')

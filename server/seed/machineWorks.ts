@@ -1,12 +1,12 @@
 import dayjs from 'dayjs'
 import type { Distribution, MachineWork } from '../../src/domain/machineWork'
-import { removedOnClosing } from '../core/closing'
-import { daysAgo, seed } from '../core/village'
+import { deletedWithAccount } from '../core/closing'
+import { daysAgo, seed } from '../core/database'
 import { villages } from './places'
 import { people, type Person } from './users'
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     /** demands for machine work, the newest first */
     machineWorks: MachineWork[]
   }
@@ -42,4 +42,4 @@ seed('machineWorks', ({ categories }) => rows.map(([publisher, crop, machine, mu
   }
 }))
 
-removedOnClosing('machineWorks')
+deletedWithAccount('machineWorks')

@@ -1,19 +1,19 @@
 import { type Machine, machineFields, MachineSort, MachineState, type WrittenMachine } from '../../src/domain/machine'
 import { changedOnClosing } from '../core/closing'
-import { daysAgo, newId, seed } from '../core/village'
+import { daysAgo, newId, seed } from '../core/database'
 import { pointAround } from './areas'
 import { stableRandom, villages } from './places'
 import { people } from './users'
 
 /** `stateBefore` is the state to which a working machine returns after its job. */
-export type KeptMachine = Machine & { stateBefore?: MachineState }
+export type StoredMachine = Machine & { stateBefore?: MachineState }
 
 /** An empty machine form. */
 export const blankMachine = Object.fromEntries(Object.entries(machineFields).map(([name, { kind }]) => [name, kind === 'text' ? '' : 0])) as WrittenMachine
 
-declare module '../core/village' {
-  interface Village {
-    machines: KeptMachine[]
+declare module '../core/database' {
+  interface Database {
+    machines: StoredMachine[]
   }
 }
 

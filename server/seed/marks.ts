@@ -1,5 +1,5 @@
-import { removedOnClosing } from '../core/closing'
-import { seed } from '../core/village'
+import { deletedWithAccount } from '../core/closing'
+import { seed } from '../core/database'
 import { circleLikes } from './circle'
 import { newsMarks } from './news'
 
@@ -14,8 +14,8 @@ export interface Mark {
   createTime: string
 }
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     /** newest first, like the next three; a record is in each list once at most */
     footprints: Mark[]
     likes: Mark[]
@@ -29,12 +29,12 @@ declare module '../core/village' {
 }
 
 seed('footprints', () => [])
-seed('likes', village =>
-  [...circleLikes(village), ...newsMarks(village, 'liked', 0.9)].sort((a, b) => b.createTime.localeCompare(a.createTime)))
-seed('favourites', village => newsMarks(village, 'kept', 0.4))
+seed('likes', db =>
+  [...circleLikes(db), ...newsMarks(db, 'liked', 0.9)].sort((a, b) => b.createTime.localeCompare(a.createTime)))
+seed('favourites', db => newsMarks(db, 'kept', 0.4))
 seed('follows', () => [])
 seed('views', () => new Map())
 
-for (const name of ['footprints', 'likes', 'favourites', 'follows'] as const) removedOnClosing(name)
+for (const name of ['footprints', 'likes', 'favourites', 'follows'] as const) deletedWithAccount(name)
 
 seed('hiddenOrders', () => new Set())

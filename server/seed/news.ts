@@ -1,20 +1,20 @@
 import type { NewsArticle } from '../../src/domain/news'
 import { chime } from '../core/chime'
-import { daysAgo, seed, type Village } from '../core/village'
+import { daysAgo, seed, type Database } from '../core/database'
 import type { Mark } from './marks'
 import { stableRandom } from './places'
 import { producePrices } from './producePrices'
 import { people, type Person } from './users'
 
-export interface KeptArticle extends NewsArticle {
+export interface StoredArticle extends NewsArticle {
   /** id of its category */
   knowLedgeId: string
 }
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     /** the newest first */
-    news: KeptArticle[]
+    news: StoredArticle[]
   }
 }
 
@@ -196,7 +196,7 @@ seed('news', ({ knowledgeCategories, files }) => {
 })
 
 /** Made-up likes or favourites of the articles, newest first. `largestShare` is the share of users that an article gets at most. */
-export const newsMarks = ({ users, news }: Village, what: string, largestShare: number): Mark[] =>
+export const newsMarks = ({ users, news }: Database, what: string, largestShare: number): Mark[] =>
   news.flatMap(({ id, releaseTime }) => users
     .filter(one => one.id !== people.service.id && stableRandom(id, what, one.id) < largestShare * stableRandom(id, what))
     .map(one => ({ createBy: one.id, kind: 'news', id, createTime: releaseTime })))

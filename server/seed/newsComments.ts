@@ -1,16 +1,16 @@
 import dayjs from 'dayjs'
 import type { InformationComment } from '../../src/domain/news'
-import { seed, stamp, type Village } from '../core/village'
+import { seed, stamp, type Database } from '../core/database'
 import { stableRandom } from './places'
 
 /** A comment as the server stores it. Names and counts are added when it is read. */
-export type KeptNewsComment = Required<Pick<InformationComment,
+export type StoredNewsComment = Required<Pick<InformationComment,
   'id' | 'informationNumber' | 'commentContent' | 'createBy' | 'createTime' | 'province' | 'parentId' | 'respondent'>>
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     /** the newest first; `parentId` is empty unless the comment is a reply */
-    newsComments: KeptNewsComment[]
+    newsComments: StoredNewsComment[]
   }
 }
 
@@ -40,7 +40,7 @@ const longThread: Thread = [
   '', '赵春生：大伙儿今年都打算怎么弄？', '王有田：我照着文章里说的来。', '孙大力：先看看天气再定。', '钱秀兰：我听你俩的。', '吴文博：有拿不准的，来服务站找我。',
 ]
 
-function threadsUnder({ id, informationName }: Village['news'][number], index: number): Thread[] {
+function threadsUnder({ id, informationName }: Database['news'][number], index: number): Thread[] {
   return [
     ...threads.filter(([title]) => informationName.includes(title)),
     ...generalComments.filter(one => stableRandom(id, one) < 0.25).map((one): Thread => ['', one]),
@@ -55,9 +55,9 @@ seed('newsComments', ({ news, users }) => news.flatMap((article, place) => {
   const since = dayjs(article.releaseTime)
   // The comments come within three days after the article, but not in the future
   const step = Math.min(dayjs().diff(since, 'second'), 3 * 86_400) / (articleThreads.flat().length + 1)
-  const comments: KeptNewsComment[] = []
+  const comments: StoredNewsComment[] = []
   for (const [, ...texts] of articleThreads) {
-    let first: KeptNewsComment | undefined
+    let first: StoredNewsComment | undefined
     for (const line of texts) {
       const [name, commentContent = ''] = line.split('：')
       const comment = {

@@ -3,23 +3,23 @@ import { HireState, hireSum } from '../../src/domain/hireOrder'
 import { NoticeKind, type NoticeListEntry, type NotificationMessage } from '../../src/domain/notice'
 import { OrderKind } from '../../src/domain/orderKind'
 import { DeliveryType, SupplyOrderState } from '../../src/domain/supplyOrder'
-import { removedOnClosing } from '../core/closing'
-import { newId, seed, type Village } from '../core/village'
-import type { KeptCase } from './afterSales'
-import type { KeptHireOrder } from './hireOrders'
-import type { KeptSupplyOrder } from './supplyOrders'
+import { deletedWithAccount } from '../core/closing'
+import { newId, seed, type Database } from '../core/database'
+import type { StoredCase } from './afterSales'
+import type { StoredHireOrder } from './hireOrders'
+import type { StoredSupplyOrder } from './supplyOrders'
 import { people } from './users'
 
-export interface KeptNotice extends NotificationMessage {
+export interface StoredNotice extends NotificationMessage {
   kind: NoticeKind
   /** user id of the recipient */
   owner: string
 }
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     /** the newest first */
-    notices: KeptNotice[]
+    notices: StoredNotice[]
     /** one for each user and kind; a deleted list is hidden until the next notice */
     noticeLists: (Pick<NoticeListEntry, 'id' | 'unread'> & { kind: NoticeKind; owner: string; isHidden?: boolean })[]
   }
@@ -42,8 +42,8 @@ const hireOrderMessages: Partial<Record<HireState, OrderMessage>> = {
   [HireState.confirmed]: ['seller', '订单已完成', '对方已确认作业完成。'],
 }
 
-type Order = KeptSupplyOrder | KeptHireOrder
-const isHire = (order: Order): order is KeptHireOrder => 'machine' in order
+type Order = StoredSupplyOrder | StoredHireOrder
+const isHire = (order: Order): order is StoredHireOrder => 'machine' in order
 
 function messageOfOrder(order: Order, state: SupplyOrderState | HireState) {
   if (isHire(order)) return state === HireState.cancelled ? cancelMessage(Boolean(order.paymentTime)) : hireOrderMessages[state as HireState]
@@ -52,7 +52,7 @@ function messageOfOrder(order: Order, state: SupplyOrderState | HireState) {
 }
 
 /** What a notice shows of its order, and the ids with which the app opens the order's page. */
-type Head = Pick<KeptNotice, 'picture' | 'dataId' | 'orderType' | 'placeOrderId' | 'mainOrderId'> & { name: string }
+type Head = Pick<StoredNotice, 'picture' | 'dataId' | 'orderType' | 'placeOrderId' | 'mainOrderId'> & { name: string }
 
 const headOf = (order: Order): Head => (isHire(order)
   ? { name: `${order.machine.machineryName}，共${hireSum(order)}元`, picture: order.machine.hostPicture.split(',')[0], dataId: order.id, orderType: OrderKind.hire, placeOrderId: order.createBy }
@@ -61,11 +61,11 @@ const headOf = (order: Order): Head => (isHire(order)
       mainOrderId: order.mainOrderId,
     })
 
-const notice = (owner: string, { name, ...head }: Head, title: string, text: string, dateTime: string): KeptNotice =>
+const notice = (owner: string, { name, ...head }: Head, title: string, text: string, dateTime: string): StoredNotice =>
   ({ kind: NoticeKind.order, owner, title, content: `${name}。${text}`, dateTime, ...head })
 
 /** The notice about an order's new state, if there is one. It never goes to the user with the id `by`, who changed the state, but to the other side. */
-export function noticesOfOrder(order: Order, state: SupplyOrderState | HireState, dateTime: string, by?: string): KeptNotice[] {
+export function noticesOfOrder(order: Order, state: SupplyOrderState | HireState, dateTime: string, by?: string): StoredNotice[] {
   const message = messageOfOrder(order, state)
   if (!message) return []
   const [to, title, text] = message
@@ -82,7 +82,7 @@ type CaseMessages = { own?: Message; other?: Message }
 const caseList = '“我的”里的“退款/售后”'
 const withdrawn: CaseMessages = { other: ['售后已取消', '对方已取消售后申请。'] }
 
-function messagesOfSupplyCase({ afterSalesStatus, afterSalesType, refundStatus, refundAmount }: KeptCase): CaseMessages | undefined {
+function messagesOfSupplyCase({ afterSalesStatus, afterSalesType, refundStatus, refundAmount }: StoredCase): CaseMessages | undefined {
   const sum = `${Number(refundAmount)}元`
   if (refundStatus === RefundState.refunded) return { own: ['订单已退款', `${sum}已原路退回。`], other: ['订单已退款', `${sum}已退给买家。`] }
   const isReturn = afterSalesType !== CaseType.refund
@@ -102,7 +102,7 @@ function messagesOfSupplyCase({ afterSalesStatus, afterSalesType, refundStatus, 
   return messages[afterSalesStatus]
 }
 
-function messagesOfWorkCase({ orderType, afterSalesStatus, refundStatus, refundAmount, claimsPay, objection }: KeptCase): CaseMessages | undefined {
+function messagesOfWorkCase({ orderType, afterSalesStatus, refundStatus, refundAmount, claimsPay, objection }: StoredCase): CaseMessages | undefined {
   const sum = `${Number(refundAmount)}元`
   // Only the page of an enrolment has a button with which the other side can open a case, too
   const appeal = orderType === OrderKind.work ? '如有异议，可以在订单里申请售后。' : ''
@@ -121,10 +121,10 @@ function messagesOfWorkCase({ orderType, afterSalesStatus, refundStatus, refundA
   return messages[afterSalesStatus]
 }
 
-type Orders = Pick<Village, 'supplyOrders' | 'hireOrders' | 'enrolments' | 'works'>
+type Orders = Pick<Database, 'supplyOrders' | 'hireOrders' | 'enrolments' | 'works'>
 
 /** Notices about farm work carry no ids, because the app can't open a farm work from a notice. */
-function headOfCase({ supplyOrders, hireOrders, enrolments, works }: Orders, { orderId }: KeptCase): Head {
+function headOfCase({ supplyOrders, hireOrders, enrolments, works }: Orders, { orderId }: StoredCase): Head {
   const order = [...supplyOrders, ...hireOrders].find(one => one.id === orderId)
   if (order) return headOf(order)
   const { farmWorkNumber, payAmount } = enrolments.find(one => one.id === orderId)!
@@ -133,19 +133,19 @@ function headOfCase({ supplyOrders, hireOrders, enrolments, works }: Orders, { o
 }
 
 /** The notices to both sides of a case, but not to the user with the id `by`, who changed it. */
-export function noticesOfCase(orders: Orders, one: KeptCase, dateTime: string, by?: string): KeptNotice[] {
+export function noticesOfCase(orders: Orders, one: StoredCase, dateTime: string, by?: string): StoredNotice[] {
   const { own, other } = (one.orderType === OrderKind.supply ? messagesOfSupplyCase : messagesOfWorkCase)(one) ?? {}
   return ([[one.createBy, own], [one.seller, other]] as const).flatMap(([owner, message]) =>
     (message && owner !== by ? [notice(owner, headOfCase(orders, one), ...message, dateTime)] : []))
 }
 
 // The notices that belong to the demo orders and their cases
-seed('notices', village => {
-  const { supplyOrders, hireOrders, afterSales } = village
+seed('notices', db => {
+  const { supplyOrders, hireOrders, afterSales } = db
   return [
     ...supplyOrders.flatMap(one => noticesOfOrder(one, one.agriculturalOrderStatus, one.transactionTime ?? one.deliveryTime ?? one.timePayment ?? one.createTime)),
     ...hireOrders.flatMap(one => noticesOfOrder(one, one.orderStatus, one.finishTime ?? one.workTime ?? one.paymentTime ?? one.createTime)),
-    ...afterSales.flatMap(one => noticesOfCase(village, one, one.applyTime)),
+    ...afterSales.flatMap(one => noticesOfCase(db, one, one.applyTime)),
   ].sort((a, b) => b.dateTime.localeCompare(a.dateTime))
 })
 
@@ -153,5 +153,5 @@ seed('noticeLists', ({ notices }) => [...new Set(notices.map(one => one.owner))]
   id: newId(), kind: NoticeKind.order, owner, unread: owner === people.farmer.id ? 1 : 0,
 })))
 
-removedOnClosing('noticeLists', 'owner')
-removedOnClosing('notices', 'owner')
+deletedWithAccount('noticeLists', 'owner')
+deletedWithAccount('notices', 'owner')

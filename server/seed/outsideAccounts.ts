@@ -1,4 +1,4 @@
-import { seed } from '../core/village'
+import { seed } from '../core/database'
 import { people } from './users'
 
 /** An account at WeChat or Alipay. */
@@ -21,8 +21,8 @@ interface Authorisation {
   time: number
 }
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     outsideAccounts: OutsideAccount[]
     authorisations: Authorisation[]
   }

@@ -2,14 +2,14 @@ import dayjs from 'dayjs'
 import type { IdentityRecord, Recognition } from '../../src/domain/identity'
 import { Sex } from '../../src/domain/user'
 import { onClosing } from '../core/closing'
-import { db, seed, type Village } from '../core/village'
+import { db, seed, type Database } from '../core/database'
 import { stableRandom } from './places'
 import type { User } from './users'
 
 export type IdCard = Omit<IdentityRecord, 'userId' | 'cardFront' | 'cardOpposite'>
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     /** user id → identity card */
     idCards: Map<string, IdCard>
   }
@@ -56,7 +56,7 @@ export function idCardOf(user: User): IdCard {
 }
 
 /** The user's business licence, made up if the user has no enterprise. */
-export const licenceOf = (user: User, { enterprises }: Pick<Village, 'enterprises'>) => enterprises.find(one => one.createBy === user.id) ?? {
+export const licenceOf = (user: User, { enterprises }: Pick<Database, 'enterprises'>) => enterprises.find(one => one.createBy === user.id) ?? {
   businessLicenseName: `牡丹区${idCardOf(user).name}农业服务部`,
   businessLicenseCode: `92371799MA3Q${user.id.slice(-6)}`,
   registeredAddress: idCardOf(user).address,

@@ -1,5 +1,5 @@
 import { changedOnClosing } from '../core/closing'
-import { daysAgo, seed } from '../core/village'
+import { daysAgo, seed } from '../core/database'
 import { people } from './users'
 
 interface ParcelComplaint {
@@ -10,8 +10,8 @@ interface ParcelComplaint {
   createTime: string
 }
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     parcelQuestions: { id: string; problemName: string; problemAnswer: string }[]
     /** the newest first */
     parcelComplaints: ParcelComplaint[]

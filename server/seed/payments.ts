@@ -1,4 +1,4 @@
-import { seed } from '../core/village'
+import { seed } from '../core/database'
 import type { PayWay } from './bills'
 
 /** What has to be paid for an order. */
@@ -28,8 +28,8 @@ export interface Trade {
   state: 'open' | 'paid' | 'returned'
 }
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     /** the newest first */
     trades: Trade[]
   }

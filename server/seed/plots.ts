@@ -1,10 +1,10 @@
 import type { Plot } from '../../src/domain/plot'
-import { removedOnClosing } from '../core/closing'
-import { daysAgo, seed } from '../core/village'
+import { deletedWithAccount } from '../core/closing'
+import { daysAgo, seed } from '../core/database'
 import { people, type Person } from './users'
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     /** the newest first */
     plots: Plot[]
   }
@@ -39,4 +39,4 @@ seed('plots', () => rows.map(([owner, parcelName, place, plotSize, cropType, mid
   }
 }))
 
-removedOnClosing('plots')
+deletedWithAccount('plots')

@@ -1,23 +1,23 @@
 import { PostState, type ReviewRecord, ReviewState } from '../../src/domain/circle'
-import { removedOnClosing } from '../core/closing'
-import { seed } from '../core/village'
-import type { KeptPost } from './circle'
+import { deletedWithAccount } from '../core/closing'
+import { seed } from '../core/database'
+import type { StoredPost } from './circle'
 import { people } from './users'
 
 /** A review as the server stores it. The author's name and phone number are added when it is read. */
-export type KeptReview = Omit<ReviewRecord, 'realname' | 'phone'>
+export type StoredPostReview = Omit<ReviewRecord, 'realname' | 'phone'>
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     /** the newest first */
-    postReviews: KeptReview[]
+    postReviews: StoredPostReview[]
   }
 }
 
-export const newReview = (id: string, { id: dataId, createBy, content, images, videos }: KeptPost, createTime: string): KeptReview =>
+export const newReview = (id: string, { id: dataId, createBy, content, images, videos }: StoredPost, createTime: string): StoredPostReview =>
   ({ id, dataId, createBy, content, images, videos, state: ReviewState.waiting, approvalOpinion: '', approverName: '', approvalTime: '', createTime })
 
-seed('postReviews', ({ posts }) => posts.map((post, index): KeptReview => {
+seed('postReviews', ({ posts }) => posts.map((post, index): StoredPostReview => {
   const review = newReview(`189000000000000${String(9999 - index)}`, post, post.createTime)
   if (post.state === PostState.reviewed) return review
   return {
@@ -28,4 +28,4 @@ seed('postReviews', ({ posts }) => posts.map((post, index): KeptReview => {
     approvalTime: post.releaseTime || post.createTime,
   }
 }))
-removedOnClosing('postReviews')
+deletedWithAccount('postReviews')

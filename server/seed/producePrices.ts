@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import type { ProducePrice } from '../../src/domain/producePrice'
-import { stamp } from '../core/village'
+import { stamp } from '../core/database'
 import { stableRandom } from './places'
 
 const usualPrices: [name: string, picture: string, yuanPerJin: number][] = [

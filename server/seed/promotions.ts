@@ -1,4 +1,4 @@
-import { seed } from '../core/village'
+import { seed } from '../core/database'
 
 /** Products at a reduced price that are offered on a page of their own. */
 interface Promotion {
@@ -8,8 +8,8 @@ interface Promotion {
   goods: string[]
 }
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     promotions: Promotion[]
   }
 }

@@ -1,9 +1,9 @@
-import { removedOnClosing } from '../core/closing'
-import { daysAgo, seed } from '../core/village'
+import { deletedWithAccount } from '../core/closing'
+import { daysAgo, seed } from '../core/database'
 import { people } from './users'
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     /** photos of crops that users had recognised, newest first */
     recognitions: { id: string; createBy: string; image: string; createTime: string }[]
   }
@@ -14,4 +14,4 @@ seed('recognitions', () => ([
 ] satisfies [number, string][]).map(([days, picture], index) =>
   ({ id: `187000000000000${String(99 - index).padStart(4, '0')}`, createBy: people.farmer.id, image: `/${picture}.svg`, createTime: daysAgo(days) })))
 
-removedOnClosing('recognitions')
+deletedWithAccount('recognitions')

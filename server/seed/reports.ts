@@ -1,10 +1,10 @@
 import type { FiledReport } from '../../src/domain/answerReport'
 import type { UserReport } from '../../src/domain/report'
 import { changedOnClosing } from '../core/closing'
-import { seed } from '../core/village'
+import { seed } from '../core/database'
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     /** `createBy` is empty when a visitor has reported */
     reports: (UserReport & { id: string; createBy: string; createTime: string })[]
     /** the newest first; `createBy` is empty when a visitor has reported */

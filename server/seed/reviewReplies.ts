@@ -1,9 +1,9 @@
 import dayjs from 'dayjs'
 import { changedOnClosing } from '../core/closing'
-import { seed, stamp } from '../core/village'
+import { seed, stamp } from '../core/database'
 import { stableRandom } from './places'
 
-interface KeptReply {
+interface StoredReply {
   id: string
   /** order id of the review */
   correlationId: string
@@ -12,10 +12,10 @@ interface KeptReply {
   createTime: string
 }
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     /** the newest first */
-    reviewReplies: KeptReply[]
+    reviewReplies: StoredReply[]
   }
 }
 
@@ -24,7 +24,7 @@ const words = ['谢谢分享，正想买呢。', '我家也用的这个，确实
 seed('reviewReplies', ({ reviews, users }) =>
   reviews.flatMap(({ orderId, evaluationTime }, place) =>
     // Most reviews have one reply or none, a few have many
-    Array.from({ length: Math.floor(16 * stableRandom(orderId, 'replies') ** 4) }, (_, index): KeptReply => ({
+    Array.from({ length: Math.floor(16 * stableRandom(orderId, 'replies') ** 4) }, (_, index): StoredReply => ({
       id: `193${String(place * 20 + index).padStart(16, '0')}`,
       correlationId: orderId,
       createBy: users[(place * 7 + index * 5) % users.length]!.id,

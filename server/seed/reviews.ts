@@ -1,10 +1,10 @@
 import { changedOnClosing } from '../core/closing'
-import { daysAgo, isDemoRecord, seed } from '../core/village'
+import { daysAgo, isDemoRecord, seed } from '../core/database'
 import { stableRandom } from './places'
 import { people } from './users'
 
 /** A buyer's review of a product, or a renter's review of a machine. */
-export interface KeptReview {
+export interface StoredRating {
   /** also the id of the review */
   orderId: string
   /** id of the product or machine */
@@ -20,12 +20,12 @@ export interface KeptReview {
 }
 
 /** The part of a review that the user enters. */
-export type ReviewInput = Pick<KeptReview, 'stars' | 'evaluationContent' | 'images' | 'evaluationChartView'>
+export type ReviewInput = Pick<StoredRating, 'stars' | 'evaluationContent' | 'images' | 'evaluationChartView'>
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     /** the newest first */
-    reviews: KeptReview[]
+    reviews: StoredRating[]
   }
 }
 
@@ -62,7 +62,7 @@ seed('reviews', ({ supplies, machines, users }) => {
     const texts = samples[picture.startsWith('/supplies') ? 'supplies' : picture.startsWith('/produce') ? 'produce' : 'machines']!
     const buyers = users.filter(one => one.id !== createBy && one.id !== people.newcomer.id)
     // Some products and machines have no reviews
-    return texts.slice(0, Math.floor(stableRandom(id, 'reviews') * (texts.length + 1))).map((_, index): KeptReview => {
+    return texts.slice(0, Math.floor(stableRandom(id, 'reviews') * (texts.length + 1))).map((_, index): StoredRating => {
       const [stars, evaluationContent] = texts[(place + index) % texts.length]!
       return {
         orderId: `192${String(place * 10 + index).padStart(16, '0')}`,

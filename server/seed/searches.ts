@@ -1,8 +1,8 @@
-import { removedOnClosing } from '../core/closing'
-import { seed } from '../core/village'
+import { deletedWithAccount } from '../core/closing'
+import { seed } from '../core/database'
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     /** the newest first */
     searches: { id: string; searchTerm: string; createBy: string }[]
     /** cities that users picked, the newest first */
@@ -11,7 +11,7 @@ declare module '../core/village' {
 }
 
 seed('searches', () => [])
-removedOnClosing('searches')
+deletedWithAccount('searches')
 
 seed('cityPicks', () => [])
-removedOnClosing('cityPicks')
+deletedWithAccount('cityPicks')

@@ -1,5 +1,5 @@
 import { onClosing } from '../core/closing'
-import { seed } from '../core/village'
+import { seed } from '../core/database'
 
 interface StoredQuestion {
   id: string
@@ -9,8 +9,8 @@ interface StoredQuestion {
   answer: string
 }
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     /** three for each user who has set them */
     securityQuestions: StoredQuestion[]
     /** user id → times of wrong answers */

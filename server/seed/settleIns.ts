@@ -1,8 +1,8 @@
 import type { PayFlags } from '../../src/domain/cart'
 import { regionText } from '../../src/domain/address'
 import { fromIdentity, MerchantKind, newApplication, type PayMerchant } from '../../src/domain/merchant'
-import { removedOnClosing } from '../core/closing'
-import { newId, seed, type Village } from '../core/village'
+import { deletedWithAccount } from '../core/closing'
+import { newId, seed, type Database } from '../core/database'
 import { bankCardOf, idCardOf, licenceOf } from './papers'
 import { people, type User } from './users'
 
@@ -18,8 +18,8 @@ export interface SettleIn extends PayMerchant {
   atBank: { proof?: string; until?: number; sends: number[]; wrong: number[] }
 }
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     settleIns: SettleIn[]
   }
 }
@@ -44,10 +44,10 @@ export const bothWays: PayFlags = { wxpay: 1, aliPay: 1 }
 /** The name under which the bank lists a person whose application is confirmed. */
 export const listedName = (subMerId: string, name: string) => `${subMerId}_${name}`
 
-function applicationOf(village: Village, user: User, subMerType: MerchantKind, examineStatus: number, payWays = bothWays): SettleIn {
+function applicationOf(db: Database, user: User, subMerType: MerchantKind, examineStatus: number, payWays = bothWays): SettleIn {
   const subMerId = `16${user.id.slice(-7)}${subMerType}`
   const { bank_name: bankName, bank_card_number: account } = bankCardOf(user)
-  const { businessLicenseName, businessLicenseCode, registeredAddress, businessScope } = licenceOf(user, village)
+  const { businessLicenseName, businessLicenseCode, registeredAddress, businessScope } = licenceOf(user, db)
   const own = subMerType === person
     ? { subMerName: listedName(subMerId, user.realname), subMerClass: '1', address: regionText(user.userAddress), merchantEvidence: '/documents/business-licence.svg' }
     : {
@@ -77,10 +77,10 @@ function applicationOf(village: Village, user: User, subMerType: MerchantKind, e
   }
 }
 
-seed('settleIns', village => village.users.flatMap(user =>
-  (specialCases[user.id] ?? [[person, settled]]).map(([kind, state, payWays]) => applicationOf(village, user, kind, state, payWays))))
-removedOnClosing('settleIns')
+seed('settleIns', db => db.users.flatMap(user =>
+  (specialCases[user.id] ?? [[person, settled]]).map(([kind, state, payWays]) => applicationOf(db, user, kind, state, payWays))))
+deletedWithAccount('settleIns')
 
 /** The account on which a user receives payments, if there is one. */
-export const accountOf = (db: Village, userId: unknown) => db.settleIns.find(one => one.createBy === userId && one.examineStatus === settled)
-export const payWaysOf = (db: Village, userId: unknown): PayFlags => accountOf(db, userId)?.payWays ?? {}
+export const accountOf = (db: Database, userId: unknown) => db.settleIns.find(one => one.createBy === userId && one.examineStatus === settled)
+export const payWaysOf = (db: Database, userId: unknown): PayFlags => accountOf(db, userId)?.payWays ?? {}

@@ -1,5 +1,5 @@
 import { changedOnClosing } from '../core/closing'
-import { seed } from '../core/village'
+import { seed } from '../core/database'
 
 interface Share {
   infoNo: string
@@ -10,8 +10,8 @@ interface Share {
   createTime: string
 }
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     shares: Share[]
   }
 }

@@ -1,8 +1,8 @@
 import type { Showcase } from '../../src/domain/shop'
-import { seed } from '../core/village'
+import { seed } from '../core/database'
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     /** enterprise id of a shop → pictures and products at the top of the shop's page; most shops have none */
     showcases: Map<string, { pictures: Showcase['PRODUCT_IMAGES']; goods: string[] }>
   }

@@ -1,4 +1,4 @@
-import { seed } from '../core/village'
+import { seed } from '../core/database'
 
 interface Sms {
   phone: string
@@ -17,8 +17,8 @@ interface Code {
   used: boolean
 }
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     /** all SMS that the server has "sent", newest first */
     inbox: Sms[]
     /** SMS codes, newest first */

@@ -1,18 +1,18 @@
 import { Postage, type Specification, type Supply, SupplyState } from '../../src/domain/supply'
 import { changedOnClosing } from '../core/closing'
-import { daysAgo, newId, seed } from '../core/village'
+import { daysAgo, newId, seed } from '../core/database'
 import { coldFreight, heavyFreight } from './freight'
 import { stableRandom } from './places'
 import { people } from './users'
 
 /** Deleted products are kept, because carts refer to them. */
-interface KeptSupply extends Supply {
+interface StoredSupply extends Supply {
   deleted?: boolean
 }
 
-declare module '../core/village' {
-  interface Village {
-    supplies: KeptSupply[]
+declare module '../core/database' {
+  interface Database {
+    supplies: StoredSupply[]
     specifications: Specification[]
   }
 }

@@ -3,12 +3,12 @@ import { RatingState } from '../../src/domain/review'
 import type { Specification, Supply } from '../../src/domain/supply'
 import { DeliveryType, type Receiver, type SupplyOrder, SupplyOrderState } from '../../src/domain/supplyOrder'
 import { changedOnClosing } from '../core/closing'
-import { daysAgo, seed } from '../core/village'
+import { daysAgo, seed } from '../core/database'
 import { payWaysOf } from './settleIns'
 import { people } from './users'
 
 /** An order has its own copies of the product and its specification, because these may change or be deleted. */
-export interface KeptSupplyOrder extends SupplyOrder {
+export interface StoredSupplyOrder extends SupplyOrder {
   product: Supply
   form: Specification
   /** counts from the shipping on; until then the buyer can edit the address (see `receiverOf`) */
@@ -23,10 +23,10 @@ export interface KeptSupplyOrder extends SupplyOrder {
   expected?: SupplyOrderState
 }
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     /** the newest first */
-    supplyOrders: KeptSupplyOrder[]
+    supplyOrders: StoredSupplyOrder[]
   }
 }
 
@@ -44,8 +44,8 @@ export const copiedFields = (product: Supply, form: Specification) => ({
   specificationUnitPrice: form.specificationUnitPrice,
 })
 
-seed('supplyOrders', village => {
-  const { supplies, specifications, addresses, users } = village
+seed('supplyOrders', db => {
+  const { supplies, specifications, addresses, users } = db
   const { express, pickup } = DeliveryType
   const rows: [buyer: string, product: string, quantity: number, SupplyOrderState, days: number, deliveryType?: DeliveryType][] = [
     [people.farmer.id, '尿素', 6, unpaid, 0],
@@ -61,7 +61,7 @@ seed('supplyOrders', village => {
     [people.farmer.id, '微喷带', 1, closed, 5, pickup],
     [people.shopkeeper.id, '紫皮大蒜', 2, paid, 1],
   ]
-  return rows.map(([createBy, name, orderQuantity, agriculturalOrderStatus, days, deliveryType = express], index): KeptSupplyOrder => {
+  return rows.map(([createBy, name, orderQuantity, agriculturalOrderStatus, days, deliveryType = express], index): StoredSupplyOrder => {
     const product = supplies.find(one => one.agriculturalMaterialName.includes(name))!
     const form = specifications.find(one => one.agriculturalMeansProduction === product.id)!
     // The last regular state before the order was cancelled or closed; pickup orders count like received ones
@@ -84,7 +84,7 @@ seed('supplyOrders', village => {
       deliveryType,
       evaluationStatus: RatingState.open,
       orderNotes: '',
-      payWay: lastStep < paid ? undefined : payWaysOf(village, product.createBy).wxpay && index !== 3 ? '微信支付' : '支付宝支付',
+      payWay: lastStep < paid ? undefined : payWaysOf(db, product.createBy).wxpay && index !== 3 ? '微信支付' : '支付宝支付',
       addressNumber: address?.id,
       receiver: address ?? { cargoReceiver: realname, contactInformation: phone, area: userAddress, detailedAddress: '青禾村' },
       logisticsCompany: isSent ? '中通快递' : '',

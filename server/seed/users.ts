@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import { serviceName } from '../../src/domain/chat'
 import { Sex } from '../../src/domain/user'
 import { hashPassword } from '../core/secret'
-import { daysAgo, seed } from '../core/village'
+import { daysAgo, seed } from '../core/database'
 
 export interface User {
   id: string
@@ -26,8 +26,8 @@ export interface User {
   createTime: string
 }
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     users: User[]
   }
 }

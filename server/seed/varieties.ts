@@ -1,9 +1,9 @@
 import type { Variety } from '../../src/domain/variety'
-import { seed } from '../core/village'
+import { seed } from '../core/database'
 import { stableRandom } from './places'
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     varieties: Variety[]
   }
 }

@@ -1,19 +1,19 @@
 import dayjs from 'dayjs'
 import { PaidBy } from '../../src/domain/bill'
 import { rechargeState, RechargeState, RunState } from '../../src/domain/waterCard'
-import { removedOnClosing } from '../core/closing'
-import { daysAgo, newId, seed, stamp } from '../core/village'
+import { deletedWithAccount } from '../core/closing'
+import { daysAgo, newId, seed, stamp } from '../core/database'
 import { villageArea } from './irrigationDevices'
 import { people } from './users'
 
-interface KeptCard {
+interface StoredCard {
   cardNum: string
   userId: string
   areaKey: string | null
 }
 
 /** Amounts are in yuan. */
-export interface KeptRecharge {
+export interface StoredRecharge {
   id: string
   /** id of the user who pays, also for other users' cards */
   createBy: string
@@ -25,7 +25,7 @@ export interface KeptRecharge {
   orderStatus: RechargeState | null
 }
 
-export interface KeptRun {
+export interface StoredRun {
   id: string
   cardNum: string
   wellId: string
@@ -38,13 +38,13 @@ export interface KeptRun {
   isPumping?: boolean
 }
 
-declare module '../core/village' {
-  interface Village {
-    waterCards: KeptCard[]
+declare module '../core/database' {
+  interface Database {
+    waterCards: StoredCard[]
     /** the newest first */
-    recharges: KeptRecharge[]
+    recharges: StoredRecharge[]
     /** the newest first */
-    irrigationRuns: KeptRun[]
+    irrigationRuns: StoredRun[]
   }
 }
 
@@ -54,14 +54,14 @@ seed('waterCards', ({ users }) => users.filter(one => !usersWithoutCard.includes
   cardNum: `37170200${userNum}`, userId: id, areaKey: id === people.driver.id ? null : villageArea,
 })))
 
-export const isPaid = (recharge: KeptRecharge) => rechargeState(recharge) === RechargeState.paid
+export const isPaid = (recharge: StoredRecharge) => rechargeState(recharge) === RechargeState.paid
 
 const newestFirst = <T extends { createTime: string }>(records: T[]) => records.sort((a, b) => b.createTime.localeCompare(a.createTime))
 
 seed('recharges', ({ waterCards }) => {
   const { paid, underWay, failed } = RechargeState
   const { wechat, alipay, bankCard, cash } = PaidBy
-  const recharge = (userId: string, money: number, createTime: string, payWay: PaidBy, orderStatus: RechargeState | null = paid): KeptRecharge =>
+  const recharge = (userId: string, money: number, createTime: string, payWay: PaidBy, orderStatus: RechargeState | null = paid): StoredRecharge =>
     ({ id: newId(), createBy: userId, cardNum: waterCards.find(one => one.userId === userId)!.cardNum, money, adminCard: villageArea, createTime, payWay, orderStatus })
 
   const { farmer, worker, driver, shopkeeper, operator, neighbour } = people
@@ -84,7 +84,7 @@ seed('recharges', ({ waterCards }) => {
 })
 
 seed('irrigationRuns', ({ waterCards, irrigationDevices }) => {
-  const run = (userId: string, well: number, money: number, usageAmount: number, days: number): KeptRun => ({
+  const run = (userId: string, well: number, money: number, usageAmount: number, days: number): StoredRun => ({
     id: newId(), cardNum: waterCards.find(one => one.userId === userId)!.cardNum, wellId: irrigationDevices[well]!.id,
     createTime: daysAgo(days, 3), money, usageAmount, status: RunState.finished,
   })
@@ -103,4 +103,4 @@ seed('irrigationRuns', ({ waterCards, irrigationDevices }) => {
   })
   return newestFirst([...finished, ...running])
 })
-removedOnClosing('waterCards', 'userId')
+deletedWithAccount('waterCards', 'userId')

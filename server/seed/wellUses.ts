@@ -2,12 +2,12 @@ import dayjs from 'dayjs'
 import { multiply } from '../../src/domain/money'
 import { FeeState, type WellUse } from '../../src/domain/wellUse'
 import { hashPassword } from '../core/secret'
-import { removedOnClosing } from '../core/closing'
-import { newId, seed, stamp } from '../core/village'
+import { deletedWithAccount } from '../core/closing'
+import { newId, seed, stamp } from '../core/database'
 import { people } from './users'
 
 /** A user who is responsible for a well. */
-interface KeptKeeper {
+interface StoredKeeper {
   responsibleId: string
   wellId: string
   userId: string
@@ -17,15 +17,15 @@ interface KeptKeeper {
 }
 
 /** One use of a well. `closureTime` is empty while the pump runs. */
-export interface KeptUse extends Omit<WellUse, 'durationString'> {
+export interface StoredUse extends Omit<WellUse, 'durationString'> {
   wellId: string
 }
 
-declare module '../core/village' {
-  interface Village {
-    wellKeepers: KeptKeeper[]
+declare module '../core/database' {
+  interface Database {
+    wellKeepers: StoredKeeper[]
     /** the newest first */
-    wellUses: KeptUse[]
+    wellUses: StoredUse[]
   }
 }
 
@@ -40,7 +40,7 @@ const { paid, due } = FeeState
 
 seed('wellUses', ({ irrigationDevices }) => ([
   ['王有田', 2, 95, due], ['钱秀兰', 3, 40, due], ['王有田', 9, 130, paid], ['刘长河', 12, 75, paid], ['钱秀兰', 16, 55, paid], ['王有田', 23, 110, paid],
-] as const).map(([userName, days, minutes, payFees]): KeptUse => {
+] as const).map(([userName, days, minutes, payFees]): StoredUse => {
   const start = dayjs().subtract(days, 'day').startOf('hour')
   const end = start.add(minutes, 'minute')
   const electricity = minutes * 0.18
@@ -50,4 +50,4 @@ seed('wellUses', ({ irrigationDevices }) => ([
     payFees, payFeesTime: payFees === paid ? stamp(end.add(1, 'day')) : undefined,
   }
 }))
-removedOnClosing('wellKeepers', 'userId')
+deletedWithAccount('wellKeepers', 'userId')

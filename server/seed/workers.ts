@@ -1,18 +1,18 @@
 import dayjs from 'dayjs'
 import { WorkerProfileState, type WorkerProfileRecord } from '../../src/domain/farmWork'
-import { removedOnClosing } from '../core/closing'
-import { daysAgo, seed } from '../core/village'
+import { deletedWithAccount } from '../core/closing'
+import { daysAgo, seed } from '../core/database'
 import { pointAround } from './areas'
 import { villages } from './places'
 import { people } from './users'
 
-interface KeptCv extends WorkerProfileRecord {
+interface StoredCv extends WorkerProfileRecord {
   createTime: string
 }
 
-declare module '../core/village' {
-  interface Village {
-    workers: KeptCv[]
+declare module '../core/database' {
+  interface Database {
+    workers: StoredCv[]
   }
 }
 
@@ -32,7 +32,7 @@ const rows: [industries: string, jobs: string, dailyWage: number, text: string, 
 
 seed('workers', ({ users }) => {
   const withoutProfile: string[] = [people.farmer.id, people.newcomer.id, people.operator.id, people.service.id]
-  return users.filter(one => !withoutProfile.includes(one.id)).map((user, index): KeptCv => {
+  return users.filter(one => !withoutProfile.includes(one.id)).map((user, index): StoredCv => {
     const age = dayjs().diff(user.birthday, 'year')
     const fitting = rows.filter(([,,,, fromAge, toAge]) => age >= fromAge && age <= toAge)
     const [industry, jobs, wage, text] = fitting[index % fitting.length]!
@@ -55,4 +55,4 @@ seed('workers', ({ users }) => {
     }
   })
 })
-removedOnClosing('workers')
+deletedWithAccount('workers')

@@ -2,29 +2,29 @@ import dayjs from 'dayjs'
 import { EnrolmentState } from '../../src/domain/enrolment'
 import { type FarmWork, Settlement, WorkState, WorkUnit } from '../../src/domain/farmWork'
 import { changedOnClosing } from '../core/closing'
-import { daysAgo, newId, seed, stamp } from '../core/village'
+import { daysAgo, newId, seed, stamp } from '../core/database'
 import { pointAround } from './areas'
 import { stableRandom, villages } from './places'
 import { people, type User } from './users'
 
 /** Deleted farm works are kept, because enrolments refer to them. */
-export interface KeptWork extends FarmWork {
+export interface StoredWork extends FarmWork {
   /** posted as a text only, from which the server reads price, days and so on */
   inWords?: boolean
   deleted?: boolean
 }
 
-declare module '../core/village' {
-  interface Village {
+declare module '../core/database' {
+  interface Database {
     /** the newest first */
-    works: KeptWork[]
+    works: StoredWork[]
   }
 }
 
 const { day, mu } = WorkUnit
 
 /** `inText` sets the fields that title and details mention, so that both say the same. */
-type Row = [picture: string, industry: number, jobs: string, unit: WorkUnit, price: number, title: string, details: string, inText?: Partial<KeptWork>]
+type Row = [picture: string, industry: number, jobs: string, unit: WorkUnit, price: number, title: string, details: string, inText?: Partial<StoredWork>]
 
 const rows: Row[] = [
   ['harvest-corn', 1, '0009', day, 150, '找人掰玉米', '玉米地连成一片，早上七点到地头，中午管一顿饭。自带手套。', { provideMeals: 1 }],
@@ -93,7 +93,7 @@ function workOf(index: number, publisher: User, place: typeof villages[number], 
     createTime: created,
     releaseTime: created,
     ...inText,
-  } satisfies KeptWork
+  } satisfies StoredWork
 }
 
 const { inReview, published, ended, cancelled, rejected } = WorkState
@@ -149,19 +149,19 @@ seed('works', ({ users }) => {
   const farmer = users.find(one => one.id === people.farmer.id)!
   const notPublishers: string[] = [farmer.id, people.worker.id, people.expert.id]
   const publishers = users.filter(one => one.verified && !notPublishers.includes(one.id))
-  const works = Array.from({ length: rounds * rows.length }, (_, index): KeptWork => {
+  const works = Array.from({ length: rounds * rows.length }, (_, index): StoredWork => {
     const row = rows[(index * 5 + Math.floor(index / rows.length)) % rows.length]!
     const place = villages[Math.floor(stableRandom('work', index) * villages.length)]!
     // The newest is an hour old, the oldest some weeks
     return workOf(index, publishers[(index * 11) % publishers.length]!, place, row, 2 + ((index * 7) % 30), 1 + index * 5 + 4 * stableRandom('time', index))
   })
-  const unlisted = unlistedRows.map(([farmState, row, approvalComments], position): KeptWork => {
+  const unlisted = unlistedRows.map(([farmState, row, approvalComments], position): StoredWork => {
     const publisher = publishers[(position * 5) % publishers.length]!
     const isOver = farmState === ended
     const work = workOf(firstUnlisted + position, publisher, villages[(position * 3) % villages.length]!, row, isOver ? -5 : 3 + position, (isOver ? 300 : 6) + position * 9)
     return { ...work, farmState, approvalComments, ...neverApproved(farmState) }
   })
-  const farmersWorks = farmersRows.map(([farmState, start], position): KeptWork => ({
+  const farmersWorks = farmersRows.map(([farmState, start], position): StoredWork => ({
     ...workOf(firstOfFarmer + position, farmer, villages[0]!, rows[(position * 3) % rows.length]!, start, 24 * Math.max(2 - start, 2) + position),
     ...farmState === published && start <= 0 && { endTime: atHour(2, 18) },
     ...farmState === rejected && { approvalComments: '照片和农活对不上，请换一张' },

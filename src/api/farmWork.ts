@@ -1,5 +1,5 @@
 import type { WorkCaseForm } from '@/domain/afterSales'
-import type { ApplicantInfo, EnrolmentState, NewEnrolment, ShownEnrolment, EnrolmentReview } from '@/domain/enrolment'
+import type { WorkerToRate, EnrolmentState, NewEnrolment, ShownEnrolment, EnrolmentReview } from '@/domain/enrolment'
 import type { FarmWork, OwnWork, Publisher, FarmWorkForUser, WorkState } from '@/domain/farmWork'
 import type { WorkerItem, WorkItem } from '@/domain/feedItem'
 import type { WorkClass } from '@/domain/listFilter'
@@ -40,7 +40,7 @@ export const evaluationQueryId = post<FarmWorkForUser, WorkAsked>('nmhzfarmwork/
 export const evaluationQueryIdH5 = post<FarmWorkForUser, WorkAsked>('nmhzfarmwork/zidiFarmWork/queryByIdH5', repeats)
 export const faburen = evaluationQueryId
 export const findWorkAdd = post<string>('nmhzfarmwork/zidiFarmWork/add')
-export const getPublisherForApplicantInfo = get<ApplicantInfo, { orderId: string }>('nmhzorderevaluation/zidiOrderEvaluation/getPublisherForApplicantInfo')
+export const getPublisherForApplicantInfo = get<WorkerToRate, { orderId: string }>('nmhzorderevaluation/zidiOrderEvaluation/getPublisherForApplicantInfo')
 export const peopleList = async (asked: object) =>
   recordsOf<WorkerItem>((await post<{ farmPeoplePublicList?: unknown }>('nmhzfarmpeople/zidiFarmPeople/queryFarmPeopleListApp', repeats)(asked)).farmPeoplePublicList)
 export const queryById = get<Partial<FarmWork>, { id: string }>('agriculturalassistancework/agriculturalAssistanceWork/queryById')

@@ -1,5 +1,5 @@
 import { loadOverlay } from '@/kit/overlay'
-import { mayUse } from '@/utils/permission'
+import { askToUse } from '@/utils/permission'
 import { nextOutcome, record, simulate } from './phone'
 
 /** Scans a QR code or bar code with the camera. Returns undefined if the user cancels. */
@@ -9,7 +9,7 @@ export async function scanCode(): Promise<string | undefined> {
     record('scan')
     return set === 'cancel' ? undefined : set
   }
-  if (!await mayUse('camera')) return undefined
+  if (!await askToUse('camera')) return undefined
   const code = await loadOverlay<string | 'no camera'>(() => import('./scannerView.vue'), {})
   if (code !== 'no camera') return code
   const simulated = await simulate('scan', [], '扫一扫：请选择要扫的码', {

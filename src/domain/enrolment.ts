@@ -49,7 +49,7 @@ export type EnrolmentReview = { id: string; reviewerId: string } & Partial<WorkR
   & Partial<Record<'evaluationTimeWork' | 'evaluationTimePeople', number>>
 
 /** Data for the page on which the publisher reviews the worker. */
-export interface ApplicantInfo {
+export interface WorkerToRate {
   avatar?: string
   realName?: string
   /** user id of the worker, and id of the worker's profile if there is one */

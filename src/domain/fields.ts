@@ -49,7 +49,7 @@ type FlagField = typeof flags[number]
 type AmountField = typeof amounts[number]
 type HolderField = typeof holders[number]
 /** Fields that are a code in some records and a text in others. */
-type SpokenField = 'payWay' | 'sex' | 'workingCondition'
+type CodeOrTextField = 'payWay' | 'sex' | 'workingCondition'
 const isNumber = new Set<string>(numbers)
 const isFlag = new Set<string>(flags)
 const isAmount = new Set<string>(amounts)
@@ -95,7 +95,7 @@ type Fault<Name extends string, T, Depth extends number> =
         : [T] extends [number] ? (Name extends NumberField ? never : `${Name} is a number: add it to the lists in domain/fields`)
           : [T] extends [boolean] ? (Name extends FlagField ? never : `${Name} is a flag: add it to the lists in domain/fields`)
             : [Amount] extends [T] ? (Name extends AmountField ? never : `${Name} is an amount: add it to the lists in domain/fields`)
-              : string extends T ? (Name extends Exclude<NumberField | FlagField | AmountField, SpokenField> ? `${Name} is no text in domain/fields` : never)
+              : string extends T ? (Name extends Exclude<NumberField | FlagField | AmountField, CodeOrTextField> ? `${Name} is no text in domain/fields` : never)
                 : Faults<T, Depth>
 
 /** `Below[depth]` is the next depth. Ends the recursion through nested records. */

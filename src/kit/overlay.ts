@@ -45,7 +45,7 @@ export async function loadOverlay<Result>(load: () => Promise<{ default: Compone
 }
 
 /** Closes all overlays and all pages but the top one, because another user has logged in. */
-export function closeAllBelow() {
+export function closeAllButTopPage() {
   for (const overlay of overlays.value) overlay.done()
   closeOtherPages()
 }

@@ -3,16 +3,16 @@ import type { Handover } from './address'
 import { me } from '@/store/me'
 import { useRetryOnTap } from './retryOnTap'
 import { inFront } from './front'
-import { isLive, navigateBack, navigateTo, onStep, redirectTo, reLaunch, switchTab, topPage, type Entry, type PageEvents } from './stack'
+import { isLive, navigateBack, navigateTo, onStep, redirectTo, reLaunch, switchTab, topPage, type OpenPage, type PageEvents } from './stack'
 
-const pageKey = Symbol('page') as InjectionKey<Entry>
+const pageKey = Symbol('page') as InjectionKey<OpenPage>
 
-export const providePage = (entry: Entry) => provide(pageKey, entry)
+export const providePage = (entry: OpenPage) => provide(pageKey, entry)
 
 /** The page that contains the calling component; undefined for components outside of pages, such as the tab bar. */
 export const usePageEntry = () => (getCurrentInstance() ? inject(pageKey, undefined) : undefined)
 
-function currentEntry(): Entry {
+function currentEntry(): OpenPage {
   const entry = usePageEntry()
   if (!entry) throw new Error('Only a page and the controls on it can ask for their page')
   return entry
@@ -20,7 +20,7 @@ function currentEntry(): Entry {
 
 /** Calls the page's listeners for an event. */
 export function tell<K extends 'show' | 'hide' | 'reachBottom' | 'scroll' | 'barButton'>(
-  entry: Entry, event: K, ...args: Parameters<PageEvents[K]>
+  entry: OpenPage, event: K, ...args: Parameters<PageEvents[K]>
 ) {
   for (const listener of [...(entry.listeners[event] ?? [])]) {
     // The async function turns errors into rejected promises, so that one failing listener doesn't stop the others

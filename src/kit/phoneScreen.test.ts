@@ -7,7 +7,7 @@ import { showModal } from './dialog'
 import { closedByBack } from './layers/closedByBack'
 import { onHide, onShow, usePage } from './page'
 import phoneScreen from './phoneScreen.vue'
-import { chooseTab, navigateBack, navigateTo, openPages } from './stack'
+import { showTab, navigateBack, navigateTo, openPages } from './stack'
 
 const told: string[] = []
 const events = (name: string) => {
@@ -72,9 +72,9 @@ it('calls `onShow` and `onHide`', async () => {
   await settled()
   navigateBack()
   await settled()
-  chooseTab('pages/mine/mine')
+  showTab('pages/mine/mine')
   await settled()
-  chooseTab('pages/index/index')
+  showTab('pages/index/index')
   await settled()
   expect(told).toEqual(['home shows', 'home hides', 'orders shows', 'home shows', 'home hides', 'mine shows', 'mine hides', 'home shows'])
 })

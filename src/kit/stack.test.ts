@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, it } from 'vitest'
-import { chooseTab, livePages, navigateBack, navigateTo, openPages, redirectTo, reLaunch, topPage } from './stack'
+import { showTab, livePages, navigateBack, navigateTo, openPages, redirectTo, reLaunch, topPage } from './stack'
 
 const settled = () => new Promise<void>(resolve => setTimeout(resolve))
 const paths = () => openPages.value.map(page => page.path.replace(/^pages\//, ''))
@@ -58,10 +58,10 @@ describe('the page stack', () => {
 
   it('keeps the state of the other tabs until a relaunch', async () => {
     const home = topPage.value
-    await walk(() => chooseTab('pages/mine/mine'))
+    await walk(() => showTab('pages/mine/mine'))
     expect(paths()).toEqual(['mine/mine'])
     expect(livePages.value).toHaveLength(2)
-    await walk(() => chooseTab('pages/index/index'))
+    await walk(() => showTab('pages/index/index'))
     expect(topPage.value).toBe(home)
     await walk(() => reLaunch('/pages/mine/mine'))
     expect(livePages.value).toHaveLength(1)

@@ -16,7 +16,7 @@ export interface PageEvents {
 }
 
 /** An open page. The same address can be open several times, each with its own state. */
-export interface Entry {
+export interface OpenPage {
   readonly id: number
   readonly path: string
   readonly query: Query
@@ -36,7 +36,7 @@ export interface Entry {
 
 let lastId = 0
 
-function createEntry(path: string, query: Query): Entry {
+function createEntry(path: string, query: Query): OpenPage {
   const settings = pageTable[path]!
   return shallowReactive({
     id: ++lastId,
@@ -53,17 +53,17 @@ function createEntry(path: string, query: Query): Entry {
 }
 
 /** The last page lies on top. */
-const stack = shallowReactive<Entry[]>([])
+const stack = shallowReactive<OpenPage[]>([])
 /** Pages of the other tabs, which keep their state. */
-const otherTabs = shallowReactive<Entry[]>([])
+const otherTabs = shallowReactive<OpenPage[]>([])
 
 /** The open pages and those of the hidden tabs in a fixed order, so that Vue never moves their elements, which would reload iframes and reset scrolling. */
 export const livePages = computed(() => [...otherTabs, ...stack].sort((a, b) => a.id - b.id))
 export const topPage = computed(() => stack.at(-1))
-export const openPages = computed<readonly Entry[]>(() => stack)
+export const openPages = computed<readonly OpenPage[]>(() => stack)
 
 /** Looks up an address, relative to the page `from`. Returns undefined if the page table doesn't have it. */
-function find(address: string, handover: Handover, from?: Entry) {
+function find(address: string, handover: Handover, from?: OpenPage) {
   const { path, query } = parseAddress(address)
   const resolved = resolvePath(path, from?.path)
   return Object.hasOwn(pageTable, resolved) ? { path: resolved, query: { ...query, ...toQuery(handover) } } : undefined
@@ -72,15 +72,15 @@ function find(address: string, handover: Handover, from?: Entry) {
 export const isPage = (address: string) => find(address, {}) !== undefined
 
 const steps: (() => void)[] = []
-const watchers = new Set<(before: Entry | undefined, after: Entry | undefined) => void>()
+const watchers = new Set<(before: OpenPage | undefined, after: OpenPage | undefined) => void>()
 
 /** Calls `watcher` after each change of the page stack. */
-export function onStep(watcher: (before: Entry | undefined, after: Entry | undefined) => void) {
+export function onStep(watcher: (before: OpenPage | undefined, after: OpenPage | undefined) => void) {
   watchers.add(watcher)
 }
 
 /** Steps run after the calling code has ended, in the order in which they were requested. */
-function ask(step: () => void) {
+function enqueue(step: () => void) {
   if (!steps.length) queueMicrotask(takeSteps)
   steps.push(step)
 }
@@ -93,40 +93,40 @@ function takeSteps() {
   for (const watcher of watchers) watcher(before, after)
 }
 
-export const isLive = (entry: Entry) => stack.includes(entry) || otherTabs.includes(entry)
+export const isLive = (entry: OpenPage) => stack.includes(entry) || otherTabs.includes(entry)
 
 /** Waits until the page is on top again. Resolves with false if it was closed. */
-export async function untilOnTop(entry: Entry) {
+export async function untilOnTop(entry: OpenPage) {
   while (isLive(entry) && entry !== topPage.value) await new Promise(done => watch(topPage, done, { once: true }))
   return isLive(entry)
 }
 
 // Late code of pages that are closed or covered must not disturb the user. A closed page can't navigate at all. A covered page can open
 // another one, but close only itself. A page of a hidden tab can't close anything.
-const gone = (from?: Entry) => from && !stack.includes(from)
-const covered = (from?: Entry) => from && from !== topPage.value
+const gone = (from?: OpenPage) => from && !stack.includes(from)
+const covered = (from?: OpenPage) => from && from !== topPage.value
 
-export function navigateTo(address: string, handover: Handover = {}, from?: Entry) {
+export function navigateTo(address: string, handover: Handover = {}, from?: OpenPage) {
   const target = find(address, handover, from)
   if (!target || (from && !isLive(from))) return
-  ask(() => stack.push(createEntry(target.path, target.query)))
+  enqueue(() => stack.push(createEntry(target.path, target.query)))
 }
 
-export function redirectTo(address: string, handover: Handover = {}, from?: Entry) {
+export function redirectTo(address: string, handover: Handover = {}, from?: OpenPage) {
   const target = find(address, handover, from)
   if (!target || gone(from)) return
-  ask(() => {
+  enqueue(() => {
     // If an earlier step has closed the page, the new one replaces the top page
     const place = from ? stack.indexOf(from) : -1
     stack.splice(place < 0 ? stack.length - 1 : place, 1, createEntry(target.path, target.query))
   })
 }
 
-export function reLaunch(address: string, handover: Handover = {}, from?: Entry) {
+export function reLaunch(address: string, handover: Handover = {}, from?: OpenPage) {
   if (covered(from)) return redirectTo(address, handover, from)
   const target = find(address, handover, from)
   if (!target) return
-  ask(() => {
+  enqueue(() => {
     otherTabs.length = 0
     stack.splice(0, stack.length, createEntry(target.path, target.query))
   })
@@ -135,10 +135,10 @@ export function reLaunch(address: string, handover: Handover = {}, from?: Entry)
 /** Opens a tab page with a fresh state, unlike a tap on the tab bar. */
 export const switchTab = reLaunch
 
-export function navigateBack(count = 1, from?: Entry) {
+export function navigateBack(count = 1, from?: OpenPage) {
   if (gone(from)) return
   const fromBelow = covered(from)
-  ask(() => {
+  enqueue(() => {
     if (fromBelow) {
       if (!from!.settings.root && stack.includes(from!)) stack.splice(stack.indexOf(from!), 1)
     } else if (stack.length > 1) {
@@ -151,15 +151,15 @@ export function navigateBack(count = 1, from?: Entry) {
 
 /** Closes all pages except the top one. */
 export function closeOtherPages() {
-  ask(() => {
+  enqueue(() => {
     otherTabs.length = 0
     stack.splice(0, stack.length - 1)
   })
 }
 
 /** For a tap on the tab bar. Unlike `switchTab` it keeps the state of both pages. */
-export function chooseTab(path: string) {
-  ask(() => {
+export function showTab(path: string) {
+  enqueue(() => {
     const [current, ...above] = stack
     if (!current || (current.path === path && !above.length)) return
     if (current.settings.tab) otherTabs.push(current)
@@ -169,4 +169,4 @@ export function chooseTab(path: string) {
   })
 }
 
-export const addressOf = (entry: Entry) => formatAddress(entry.path, entry.query)
+export const addressOf = (entry: OpenPage) => formatAddress(entry.path, entry.query)

@@ -20,4 +20,4 @@ export function onCentreButton(press: () => void) {
   pressCentre = press
 }
 
-export const centreButton = () => pressCentre()
+export const pressCentreButton = () => pressCentre()

@@ -1,7 +1,7 @@
 import { computed, onScopeDispose, ref } from 'vue'
 
 /** All numbers from `from` down to `to`. */
-export const countDown = (from: number, to: number) => Array.from({ length: from - to + 1 }, (_, index) => from - index)
+export const numbersDown = (from: number, to: number) => Array.from({ length: from - to + 1 }, (_, index) => from - index)
 
 /** Shows the given numbers for a second each. `left` is undefined before and after that. */
 export function useCountdown() {

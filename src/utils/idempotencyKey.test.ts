@@ -1,13 +1,13 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { idempotencyKey } from './idempotencyKey'
+import { startIdempotentRequest } from './idempotencyKey'
 
 const add = 'nmhzfarmwork/zidiFarmWork/add'
-const keyOf = (asked: unknown) => idempotencyKey('POST', add, asked).headers['Idempotency-Key']
+const keyOf = (asked: unknown) => startIdempotentRequest('POST', add, asked).headers['Idempotency-Key']
 
 beforeEach(() => void vi.useFakeTimers())
 
 it('the same request has the same key until it is answered or ten minutes have passed', () => {
-  const cotton = idempotencyKey('POST', add, { title: '摘棉花' })
+  const cotton = startIdempotentRequest('POST', add, { title: '摘棉花' })
   const key = cotton.headers['Idempotency-Key']
   expect(keyOf({ title: '收玉米' })).not.toBe(key)
   vi.advanceTimersByTime(70_000)

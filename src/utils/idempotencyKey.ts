@@ -16,7 +16,7 @@ const open = new Map<string, { key: string; ends: number }>()
 const isMoment = (value: unknown) => (typeof value === 'number' ? value > 1e12 && value % 60_000 > 0 : /^\d\d:\d\d:(?!00)\d\d$/.test(String(value)))
 
 /** Returns the headers with the key for a request. The key stays the same until `end` is called. */
-export function idempotencyKey(method: string, path: string, asked: unknown) {
+export function startIdempotentRequest(method: string, path: string, asked: unknown) {
   const name = `${me.id} ${method} ${path} ${JSON.stringify(asked, (_, value) => (isMoment(value) ? undefined : value))}`
   const now = Date.now()
   for (const [other, { ends }] of open) if (ends < now) open.delete(other)

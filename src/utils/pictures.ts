@@ -2,12 +2,12 @@ import { pickFiles } from '@/device/media'
 import { config } from '@/config'
 import { untilOnTop, isLive, showActionSheet, showLoading, showModal, showToast, topPage } from '@/kit'
 import { Failed, LoginRequired } from './outcome'
-import { mayUse } from './permission'
+import { askToUse } from './permission'
 import { uploadRequest, type FileKey } from './request'
 
 /** Lets the user pick or take files, if they allow it. */
 export async function pickFrom(source: 'album' | 'camera', kind: 'image' | 'video', count = 1): Promise<string[]> {
-  if (!await mayUse(source)) return []
+  if (!await askToUse(source)) return []
   const files = await pickFiles({ kind, count, camera: source === 'camera' })
   return files.map(file => file.tempFilePath)
 }

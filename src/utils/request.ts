@@ -4,7 +4,7 @@ import { readRecord } from '@/domain/fields'
 import { fileTooLarge, largestFile } from '@/domain/limits'
 import { showToast } from '@/kit'
 import { me } from '@/store/me'
-import { idempotencyKey } from './idempotencyKey'
+import { startIdempotentRequest } from './idempotencyKey'
 import { Failed, Refused, LoginRequired } from './outcome'
 import { isPausedUntilTap, waitForLogin } from './waitForLogin'
 
@@ -89,7 +89,7 @@ const isEnvelope = (reply: unknown): reply is Envelope => typeof reply === 'obje
 const succeeded = ({ success }: Envelope) => success == 1
 
 /** If another user has logged in meanwhile, the request must not continue. */
-function checkPerson(id: string) {
+function ensureSameUser(id: string) {
   if (id && me.id && id !== me.id) throw new LoginRequired()
 }
 
@@ -101,7 +101,7 @@ export async function myRequest<T>(operation: Operation): Promise<T> {
   const { url, method = 'get', data = {}, repeats = method.toUpperCase() === 'GET' } = operation
   const asking = { id: me.id, token: me.token }
   if (!repeats && isPausedUntilTap()) throw new LoginRequired()
-  const errand = repeats ? undefined : idempotencyKey(method, url, data)
+  const errand = repeats ? undefined : startIdempotentRequest(method, url, data)
   const headers: Record<string, string> = {
     ...errand?.headers,
     // The server expects exactly this text, including the mistake in it
@@ -123,7 +123,7 @@ export async function myRequest<T>(operation: Operation): Promise<T> {
 
   const reply = readReply(await fetchText(address, { method: method.toUpperCase(), headers, body }))
   errand?.end()
-  checkPerson(asking.id)
+  ensureSameUser(asking.id)
   // The request was sent while the login was expired, so the server has answered as for a visitor
   if (repeats && asking.id && !asking.token && me.token) return myRequest(operation)
   if (!isEnvelope(reply)) return readRecord(reply) as T
@@ -152,14 +152,14 @@ export async function sendFile(path: string, filePath: string, fields: object): 
   body.append('file', file, file.name)
   for (const [name, value] of Object.entries(fields)) body.append(name, String(value))
   // The key is kept, so that the same file always gets the same stored path
-  const errand = idempotencyKey('POST', path, { filePath, ...fields })
+  const errand = startIdempotentRequest('POST', path, { filePath, ...fields })
   const headers = { ...errand.headers, 'X-Access-Token': asking.token }
   const reply = readReply(await fetchText(config.baseURL + path, { method: 'POST', headers, body }))
-  checkPerson(asking.id)
+  ensureSameUser(asking.id)
   if (!isEnvelope(reply)) throw new Failed('Not a reply of the app server')
   if (Number(reply.code) !== 401) return reply
   await waitForLogin(asking.token)
-  checkPerson(asking.id)
+  ensureSameUser(asking.id)
   if (!me.id) throw new LoginRequired()
   return sendFile(path, filePath, fields)
 }

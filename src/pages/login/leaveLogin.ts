@@ -1,16 +1,16 @@
 import { openPages, type usePage } from '@/kit'
 import { loginPage } from '@/kit/pageTable'
-import type { Entry } from '@/kit/stack'
+import type { OpenPage } from '@/kit/stack'
 import { me } from '@/store/me'
 import { useUserStore } from '@/store/user'
 import { pauseUntilTap } from '@/utils/waitForLogin'
 
 type Page = ReturnType<typeof usePage>
 
-const isLoginPage = (entry: Entry) => entry.path.startsWith('pages/login/')
+const isLoginPage = (entry: OpenPage) => entry.path.startsWith('pages/login/')
 
 /** Goes back to the topmost open page that `isTarget` accepts. Returns false if there is none. */
-function goBackTo(page: Page, isTarget: (entry: Entry) => boolean) {
+function goBackTo(page: Page, isTarget: (entry: OpenPage) => boolean) {
   const target = openPages.value.findLastIndex(isTarget)
   if (target >= 0) page.navigateBack(openPages.value.length - 1 - target)
   return target >= 0

@@ -6,7 +6,7 @@ import { signInToMessaging } from '@/device/messaging'
 import { platform } from '@/device/platform'
 import { pushClientId } from '@/device/push'
 import type { LoginReply } from '@/domain/login'
-import { closeAllBelow } from '@/kit'
+import { closeAllButTopPage } from '@/kit'
 import { me, updateMe } from '@/store/me'
 import { clearIfOtherUser } from '@/store/session'
 import { useUserStore } from '@/store/user'
@@ -19,7 +19,7 @@ export function saveLogin({ token, userInfo }: LoginReply) {
   if (!token || !userInfo?.id) throw new Failed('The answer to the login has no user')
   const { id, phone, realname, username, avatar, userNum, recommendSwitch, alipayName } = userInfo
   // The open pages still show the data of the previous user
-  if (clearIfOtherUser(id)) closeAllBelow()
+  if (clearIfOtherUser(id)) closeAllButTopPage()
   pauseUntilTap()
   updateMe({
     id, token, phone, realname, username, avatar, userNum,

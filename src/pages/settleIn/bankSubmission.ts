@@ -2,7 +2,7 @@ import { computed, ref, watch } from 'vue'
 import { merchantSynchronousConfirm, payAdd } from '@/api/payment'
 import { bankAgrees, bankMessage, type BaseFormData, MerchantKind } from '@/domain/merchant'
 import { showLoading, showToast, useAction, usePage } from '@/kit'
-import { countDown, useCountdown } from '@/utils/countdown'
+import { numbersDown, useCountdown } from '@/utils/countdown'
 import { changeImageValue } from '@/utils/tools'
 import type { Application } from './application'
 
@@ -42,7 +42,7 @@ export function useBankSubmission({ kind, baseFormData, papers, subMerchantNo, l
     sentForm.value = form
     subMerchantNo.value = reply?.SubMerId ?? ''
     // 0 keeps the old label for the first second
-    countdown.start([0, ...countDown(120, 1)], () => (verification.value = isEnterprise ? '重新获取' : sendLabel))
+    countdown.start([0, ...numbersDown(120, 1)], () => (verification.value = isEnterprise ? '重新获取' : sendLabel))
   }, 5000)
 
   const confirm = useAction(async (proof: { verificationCode: string; randomAmount?: string }) => {

@@ -1,6 +1,6 @@
 import { computed, onScopeDispose, ref, shallowRef } from 'vue'
 import { messageForwarding, resetWindows, wordVerification } from '@/api/chat'
-import { post, useChatChannel } from '@/chatChannel'
+import { sendMessage, useChatChannel } from '@/chatChannel'
 import { config } from '@/config'
 import { ChatKind, type ChatMessage, agentConnectedText, officialServiceName, type PickedItem, type PickedOrder, randomId, serviceName } from '@/domain/chat'
 import { onHide, onShow } from '@/kit'
@@ -94,7 +94,7 @@ export function useConversation({ toUser: partnerId, name = '', linkId, type = '
     // Messages to oneself are only shown
     const isToSelf = toUser.value === userId.value
     if (isToSelf) add(mine)
-    const posted = isToSelf ? undefined : post(mine)
+    const posted = isToSelf ? undefined : sendMessage(mine)
     scrollToEnd()
     await posted
     toolsOpen.value = false

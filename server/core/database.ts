@@ -2,90 +2,89 @@ import { randomInt } from 'node:crypto'
 import dayjs from 'dayjs'
 import { logErrors } from './logErrors'
 
-// The village lies in China, wherever the server runs
+// All times are in China's time zone, wherever the server runs
 process.env.TZ = 'Asia/Shanghai'
 
 /**
- * The server's data, all in memory: the records of a made-up village. Each seed file adds its collection
- * to this interface and fills it with `seed`.
+ * The server's data, all in memory. Each seed file adds its collection to this interface and fills it with `seed`.
  */
-export interface Village {
+export interface Database {
   /** login token → id of the user who holds it */
   tokens: Map<string, string>
 }
 
 /** Names of the collections that are lists of records with the field `F`. */
-export type Lists<F extends string> = { [K in keyof Village]: Village[K] extends Record<F, string>[] ? K : never }[keyof Village]
+export type Lists<F extends string> = { [K in keyof Database]: Database[K] extends Record<F, string>[] ? K : never }[keyof Database]
 
-type Builder<K extends keyof Village> = (village: Village) => Village[K]
+type Builder<K extends keyof Database> = (database: Database) => Database[K]
 
-const builders = new Map<keyof Village, Builder<keyof Village>>()
+const builders = new Map<keyof Database, Builder<keyof Database>>()
 
 /** Registers the first records of a collection. A builder may read other collections. */
-export function seed<K extends keyof Village>(name: K, build: Builder<K>) {
+export function seed<K extends keyof Database>(name: K, build: Builder<K>) {
   if (builders.has(name)) throw new Error(`Two seeds fill "${name}"`)
-  builders.set(name, build as Builder<keyof Village>)
+  builders.set(name, build as Builder<keyof Database>)
 }
 
 seed('tokens', () => new Map())
 
 /** Each collection is built when it is first read, so builders can run in any order. */
-function buildVillage(): Village {
-  const village = {} as Village
-  const beingBuilt = new Set<keyof Village>()
+function buildDatabase(): Database {
+  const database = {} as Database
+  const beingBuilt = new Set<keyof Database>()
   for (const [name, build] of builders) {
-    const fill = (value: unknown) => Object.defineProperty(village, name, { value, writable: true, enumerable: true, configurable: true })
-    Object.defineProperty(village, name, {
+    const fill = (value: unknown) => Object.defineProperty(database, name, { value, writable: true, enumerable: true, configurable: true })
+    Object.defineProperty(database, name, {
       configurable: true,
       enumerable: true,
       get() {
         if (beingBuilt.has(name)) throw new Error(`The seeds of "${name}" need themselves`)
         beingBuilt.add(name)
-        fill(build(village))
-        return village[name]
+        fill(build(database))
+        return database[name]
       },
       set: fill,
     })
   }
-  return village
+  return database
 }
 
 /** Runs `act` at the first request of every minute: it closes late orders, for example. */
-export const everyMinute = (act: (village: Village) => void) => void minuteTasks.push(act)
-const minuteTasks: ((village: Village) => void)[] = []
+export const everyMinute = (act: (database: Database) => void) => void minuteTasks.push(act)
+const minuteTasks: ((database: Database) => void)[] = []
 let lastMinute = 0
 
-let village: Village | undefined
+let database: Database | undefined
 let isBuilt = false
 /** the running timers of `after`, with their functions */
 const timers = new Map<NodeJS.Timeout, () => void>()
 
 /** The server's data. The first call builds all collections at once, because some are made from the first state of others. */
 export function db() {
-  if (!village) {
-    village = buildVillage()
-    for (const name of builders.keys()) void village[name]
+  if (!database) {
+    database = buildDatabase()
+    for (const name of builders.keys()) void database[name]
     isBuilt = true
   }
   const minute = Math.floor(Date.now() / 60_000)
   if (isBuilt && minute !== lastMinute) {
     lastMinute = minute
-    for (const act of minuteTasks) logErrors('Every minute', () => act(village!))
+    for (const act of minuteTasks) logErrors('Every minute', () => act(database!))
   }
-  return village
+  return database
 }
 
 /** Back to the seeds. */
-export function resetVillage() {
+export function resetDatabase() {
   for (const timer of timers.keys()) clearTimeout(timer)
   timers.clear()
   lastMinute = 0
   isBuilt = false
-  village = undefined
+  database = undefined
 }
 
 /** Runs `act` later, to simulate other people and devices: an operator approves, a pump starts. */
-export function after(milliseconds: number, act: (db: Village) => void) {
+export function after(milliseconds: number, act: (db: Database) => void) {
   const happen = () => {
     timers.delete(timer)
     act(db())

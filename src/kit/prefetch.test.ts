@@ -25,9 +25,9 @@ beforeEach(async () => {
   vi.resetModules()
   asked.length = 0
   Object.assign(navigator, { connection })
-  const { fetchAhead } = await import('./ahead')
+  const { prefetchLinkedPages } = await import('./prefetch')
   const { reLaunch } = await import('./stack')
-  fetchAhead()
+  prefetchLinkedPages()
   reLaunch('/pages/order/order')
   await vi.advanceTimersByTimeAsync(0)
 })

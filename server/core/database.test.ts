@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { after, everyMinute, db, seed } from './village'
+import { after, everyMinute, db, seed } from './database'
 
 test('the tasks of each minute wait until all seeds are built, however long that takes', () => {
   vi.useFakeTimers()
@@ -8,7 +8,7 @@ test('the tasks of each minute wait until all seeds are built, however long that
     return db() && []
   })
   const seen: unknown[] = []
-  everyMinute(village => seen.push(village.banners))
+  everyMinute(db => seen.push(db.banners))
   db()
   expect(seen).toEqual([[]])
 })

@@ -8,7 +8,7 @@ const asked = new Set<string>()
 let fetching = false
 
 /** Errors of such loads are not shown to the user. */
-export const isFetchingAhead = () => fetching
+export const isPrefetching = () => fetching
 
 const savesData = () => (navigator as { connection?: { saveData?: boolean } }).connection?.saveData
 
@@ -22,7 +22,7 @@ function nextPage() {
  * Loads the code of the pages that the current page links to, one after the other, so that they open faster on a weak network.
  * Waits until the network has been idle for a second, except on the entry page, which loads nothing else.
  */
-export function fetchAhead() {
+export function prefetchLinkedPages() {
   let timer: ReturnType<typeof setTimeout> | undefined
   const wait = () => {
     clearTimeout(timer)
