@@ -87,7 +87,7 @@ test('a refused or failed order keeps the typed remark, and the next tap orders'
   expect((await server.records('supplyOrders'))[0].orderNotes).toBe('放门口')
 })
 
-test('nothing can be ordered without an address, or to a region without delivery', async ({ app, openPhone: openPhone, server, openCheckout }) => {
+test('nothing can be ordered without an address, or to a region without delivery', async ({ app, openPhone, server, openCheckout }) => {
   const before = await server.records('supplyOrders')
   const driver = await openPhone('driver')
   await openCheckout(driver, 'driver')

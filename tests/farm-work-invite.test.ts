@@ -60,7 +60,7 @@ test('a visitor logs in and invites a worker; a refused invitation shows its rea
   })
 })
 
-test('when a worker declines an invitation, the farmer can invite another worker', async ({ app, openPhone: openPhone, server }) => {
+test('when a worker declines an invitation, the farmer can invite another worker', async ({ app, openPhone, server }) => {
   const work = await openWork(server)
   await app.setLogin('farmer')
   await app.start(await profileAddress(server, neighbour))
@@ -111,7 +111,7 @@ test('workers cannot invite themselves, and a profile that no longer exists lead
   await expect.poll(app.address).toBe('/pages/index/index')
 })
 
-test('on the shared page of a worker, a tap on the first screen opens the app, and no button calls the worker', async ({ app, openPhone: openPhone, server }) => {
+test('on the shared page of a worker, a tap on the first screen opens the app, and no button calls the worker', async ({ app, openPhone, server }) => {
   await app.setLogin('farmer')
   await app.setOutcome('wxshare', 'success')
   await app.start(await profileAddress(server, worker))

@@ -97,7 +97,7 @@ test('a publisher accepts a sign-up by paying for it, or refuses it', async ({ a
   expect((await enrolmentsOf(server)).find(one => one.id === id).workingCondition).toBe(cancelled)
 })
 
-test('a refused worker can sign up again, and the list opens the old and the new enrolment', async ({ app, openPhone: openPhone, server }) => {
+test('a refused worker can sign up again, and the list opens the old and the new enrolment', async ({ app, openPhone, server }) => {
   const { id, farmWorkNumber } = await enrolmentIn(server, signedUp)
   await app.setOutcome('position', 'denied')
   await app.setLogin('farmer')

@@ -14,7 +14,7 @@ async function openCase(app: App, state: string, reason: string) {
   await expect.poll(app.address).toBe('/pages/mine/refundList')
 }
 
-test('a farm work from publishing to payment: the worker is paid through an after-sales case, and both bills show the same sum', async ({ app, openPhone: openPhone, server }) => {
+test('a farm work from publishing to payment: the worker is paid through an after-sales case, and both bills show the same sum', async ({ app, openPhone, server }) => {
   await app.setLogin('farmer')
   await app.setOutcome('position', 'denied')
   await app.start('/pages/farmWork/newFarmWork')
@@ -82,7 +82,7 @@ test('a farm work from publishing to payment: the worker is paid through an afte
   }
 })
 
-test('worker and farmer finish a paid farm work, and a phone that shows an old state cannot change it', async ({ app, openPhone: openPhone, server }) => {
+test('worker and farmer finish a paid farm work, and a phone that shows an old state cannot change it', async ({ app, openPhone, server }) => {
   const { farmWorkNumber: id, payAmount } = (await server.records('enrolments')).find(one =>
     one.workingCondition === EnrolmentState.paid && one.workerNumber === worker.id && one.createBy === farmer.id)
   await app.setLogin('farmer')
@@ -117,7 +117,7 @@ test('worker and farmer finish a paid farm work, and a phone that shows an old s
   await expect(workerPhone.top.getByText(payAmount)).toBeVisible()
 })
 
-test('a worker who never arrived gets no pay through after-sales, and both sides see the refund to the farmer', async ({ app, openPhone: openPhone, server }) => {
+test('a worker who never arrived gets no pay through after-sales, and both sides see the refund to the farmer', async ({ app, openPhone, server }) => {
   const { farmWorkNumber, payAmount } = (await server.records('enrolments')).find(one =>
     one.workingCondition === EnrolmentState.paid && one.workerNumber === worker.id && one.createBy === farmer.id)
   const workerPhone = await openPhone('worker')
