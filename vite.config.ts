@@ -13,7 +13,7 @@ const src = fileURLToPath(new URL('./src', import.meta.url))
 /** Vant components that are replaced by our wrapped versions, which a back press closes. */
 const popups = ['Popup', 'ActionSheet', 'Dialog', 'Calendar', 'ShareSheet', 'ImagePreview']
 
-/** Components that templates use without an import. They are loaded with the pages that use them. */
+/** Components that templates use without an import, such as the customer service button. They are loaded with the pages that use them. */
 const global: Record<string, string> = { Loading: '@/controls/loading.vue', MyHome: '@/components/chat/luma.vue' }
 
 /** Finds the component for a tag such as `van-cell-group`, so that each is loaded alone with its styles. */

@@ -1,4 +1,4 @@
-import { jobsOf } from '../rules/enrolments'
+import { enrolledWorksOf } from '../rules/enrolments'
 import { hiresOf } from '../rules/hireOrders'
 import { supplyOrdersOf } from '../rules/supplyOrders'
 import { pages } from './pages'
@@ -10,7 +10,7 @@ const list = (itemType: Reply['itemType'], orders: { id: string }[], cont: strin
   (orders.length ? { itemType, cont, ids: orders.map(one => one.id).join() } : say(nothing))
 
 export const findJobs: AnswerFunction = ({ db, user }) => (user
-  ? list('orderb', jobsOf(db, user), '您报名和受邀的农活：', '您还没有报名过农活。对我说“附近有什么农活”，我帮您找。')
+  ? list('orderb', enrolledWorksOf(db, user), '您报名和受邀的农活：', '您还没有报名过农活。对我说“附近有什么农活”，我帮您找。')
   : signInFirst)
 
 export const findHires: AnswerFunction = ({ db, user }) => (user

@@ -5,7 +5,7 @@ import { RatingState } from '../../src/domain/review'
 import { on, onPublic, refuse, refuseOutdated } from '../core/on'
 import { newId, stamp, type Database } from '../core/database'
 import { caseOf, lostBy } from '../rules/afterSales'
-import { enrolmentOf, hasPrice, isBusy, isFull, cannotEnrol, jobsOf, moveEnrolment, enrolmentOn, reviewWork } from '../rules/enrolments'
+import { enrolmentOf, hasPay, isBusy, isFull, cannotEnrol, enrolledWorksOf, moveEnrolment, enrolmentOn, reviewWork } from '../rules/enrolments'
 import { refundOf } from '../rules/ledger'
 import { withIds } from '../rules/listFilter'
 import { isVisible } from '../rules/workers'
@@ -15,7 +15,7 @@ const { signedUp, invited, accepted, confirmed } = EnrolmentState
 const orders = 'nmhzorderevaluation/zidiOrderEvaluation'
 
 // The jobs of the logged-in user; the number in the data is ignored
-onPublic('GET nmhzfarmwork/zidiFarmWork/getFindAgriculturalWorkList', ({ data, user, db }) => withIds(jobsOf(db, user), data.ids))
+onPublic('GET nmhzfarmwork/zidiFarmWork/getFindAgriculturalWorkList', ({ data, user, db }) => withIds(enrolledWorksOf(db, user), data.ids))
 
 /** Whether this is the second tap of a double tap, which gets the same answer as the first. */
 const isRepeated = (order: StoredEnrolment | undefined, state: EnrolmentState) =>
@@ -32,7 +32,7 @@ on(`POST ${orders}/add`, ({ data, user, db }) => {
   if (!worker || worker.id === work.createBy) return refuse('没有找到这位农人')
   // An invitation shows the publisher the worker's phone number, so the worker's profile must be public
   if (isInvitation && !db.workers.some(one => one.createBy === worker.id && isVisible(one))) refuse('这位农人没有公开简历，不能邀请')
-  if (!hasPrice(work)) refuse('这条农活没有写工钱，请电话联系对方')
+  if (!hasPay(work)) refuse('这条农活没有写工钱，请电话联系对方')
 
   const workingCondition = isInvitation ? invited : signedUp
   if (isRepeated(enrolmentOn(db, work.id, worker.id), workingCondition)) return addedAnswer

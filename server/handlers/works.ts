@@ -6,7 +6,7 @@ import { nameFault } from '../../src/domain/name'
 import { readWork } from '../../src/domain/spokenWork'
 import { type Fields, on, onPublic, type PublicCall, paged, refuse } from '../core/on'
 import { stamp, type Database } from '../core/database'
-import { endWork, hasPrice, isFull, isUnderWay, enrolmentOn, registeredPeople } from '../rules/enrolments'
+import { endWork, hasPay, isFull, isUnderWay, enrolmentOn, registeredPeople } from '../rules/enrolments'
 import { filtered } from '../rules/listFilter'
 import { addFootprint } from '../rules/marks'
 import { notifyOfRejection } from '../rules/notices'
@@ -76,7 +76,7 @@ onPublic(`GET ${works}/queryMyFarmWorkList`, ({ data, user, db }) => {
 })
 
 on(`GET ${works}/queryMyFarmWorkByViewedBy`, ({ data, user, db }) =>
-  worksOf(db, user.id, WorkState.published).filter(one => hasPrice(one) && !isFull(db, one) && !enrolmentOn(db, one.id, String(data.viewedBy))))
+  worksOf(db, user.id, WorkState.published).filter(one => hasPay(one) && !isFull(db, one) && !enrolmentOn(db, one.id, String(data.viewedBy))))
 
 /** The terms (price, people, days) that are found in the text. */
 const termsOf = ({ workTitle, workDetails = '', createTime }: Partial<FarmWork>) => readWork(`${workTitle}，${workDetails}`, createTime)

@@ -17,7 +17,7 @@ import { starsOf } from './reviews'
 const { signedUp, invited, accepted, paid, working, finished, confirmed, cancelled, afterSales, closed } = EnrolmentState
 
 /** The farm works on which a user has an enrolment, with its state. */
-export const jobsOf = (db: Database, user?: User) =>
+export const enrolledWorksOf = (db: Database, user?: User) =>
   db.enrolments.filter(one => one.workerNumber === user?.id).flatMap(enrolment => {
     const work = db.works.find(one => one.id === enrolment.farmWorkNumber)
     return work ? [{ ...work, orderId: enrolment.id, payAmount: enrolment.payAmount, workingCondition: jobStateText[enrolment.workingCondition] }] : []
@@ -38,8 +38,8 @@ export const isUnderWay = (db: Database, workId: string) =>
 /** A farm work without a number of people is never full. */
 export const isFull = (db: Database, work: FarmWork) => Boolean(Number(work.peopleNumber)) && registeredPeople(db, work.id) >= Number(work.peopleNumber)
 
-/** Without a price nobody can enrol, because the app couldn't handle the payment. */
-export const hasPrice = (work: FarmWork) => isPrice(payOf(work))
+/** Nobody can enrol if the pay isn't known, because the app couldn't handle the payment. */
+export const hasPay = (work: FarmWork) => isPrice(payOf(work))
 
 /** Changes an enrolment's state. All changes go through here, because it also sets the times and releases the worker's pay. */
 export function moveEnrolment(db: Database, order: StoredEnrolment, state: EnrolmentState) {

@@ -4,7 +4,7 @@ import type { Amount } from './money'
  * Servers send the same field as 2 or "2", as true, 1 or "1", and as null if it has no value. `readRecord` converts every
  * record that arrives, by the names of its fields: `numbers` become numbers, `flags` become booleans, `amounts` stay as they came
  * (so that "90.50" keeps both decimals), any other number becomes a text, and null fields are removed.
- * A new field has to be added to its list: the types at the end of this file make the operation fail to compile otherwise.
+ * A new number, flag or amount has to be added to its list: the types at the end of this file make the operation fail to compile otherwise.
  */
 const numbers = [
   'afterEvaluationScore', 'afterEvaluationStatus', 'afterSalesStatus', 'afterSalesType', 'age', 'agriculturalMaterialsLabel',

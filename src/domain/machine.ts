@@ -7,7 +7,7 @@ export enum MachineSort {
 }
 
 interface FieldRule {
-  /** the user types an `amount` and selects a `code`, where 0 means none */
+  /** `amount`: a price; `code`: a choice, where 0 means none; `number`: a coordinate; `text`: everything else, also figures that are only shown */
   kind: 'text' | 'amount' | 'number' | 'code'
   label?: string
   unit?: string
@@ -18,8 +18,8 @@ interface FieldRule {
 }
 
 /**
- * The fields of a machine that its owner fills in. The type `Machine`, the forms and the server's checks are derived from
- * this list.
+ * The fields of a machine that its owner fills in. The type `Machine` and the server's checks are derived from this list. The owner's form
+ * (`components/machines/ownerForm.vue`) and `machineParameters` name the fields that they show.
  */
 export const machineFields = {
   machineryName: { kind: 'text', label: '农机名称', ask: '请输入', longest: 15 },
@@ -83,7 +83,7 @@ export const formOf = <F extends MachineField>(fields: readonly F[], machine?: M
   Object.fromEntries(fields.map(name => [name, machineFields[name].kind === 'code' ? Number(machine?.[name] ?? 0) : String(machine?.[name] ?? '')])) as
     { [N in F]: Fields[N]['kind'] extends 'code' ? number : string }
 
-/** The parameters that every page of a machine shows. */
+/** Table of parameters on a machine's page, its shared page and its snapshot. */
 export const machineParameters = (machine: Machine | undefined, typeName: string) => [
   { title: machineFields.machineType.label, text: typeName },
   { title: machineFields.workEfficiency.label, text: `${machine?.workEfficiency || 0}${machineFields.workEfficiency.unit}` },

@@ -13,7 +13,7 @@ interface WorkItemFields {
   workingCondition: string
   workTitle: string
   chineseAddress: string
-  /** yuan */
+  /** yuan per day or mu */
   workQuotation: Amount
   /** days or mu, as `workloadUnit` says */
   workloadMu: Amount

@@ -49,7 +49,7 @@ type Terms = Partial<Record<'workQuotation' | 'workloadMu' | 'peopleNumber', Amo
 
 export const muPerPerson = ({ workloadMu, peopleNumber }: Terms) => shareOf(workloadMu, peopleNumber)
 
-/** Pay of each worker, and of all together, in yuan. */
+/** Pay of each worker, and of all together, in yuan. `all` is not `each` times the workers, because that would add up the rounding. */
 export const costOf = (terms: Terms) => ({
   each: payOf({ workQuotation: terms.workQuotation, workloadMu: muPerPerson(terms) }),
   all: multiply(terms.workQuotation, terms.workloadMu),

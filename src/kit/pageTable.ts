@@ -137,7 +137,7 @@ export const pageTable: Record<string, PageSettings> = {
   'pages/management/management': { title: '农机管理', ownBar: true, whiteBar: true, reachBottom: 50 }, // the user's own machines
   'pages/management/publishManag': { title: '发布农机', whiteBar: true },
   'pages/management/steer': { title: '添加驾驶证' }, // the driving licence
-  'pages/management/editingMachinery': { title: '编辑', whiteBar: true }, // old form of an owner to edit a machine, with its papers
+  'pages/management/editingMachinery': { title: '编辑', whiteBar: true }, // old form of an owner to edit a machine
   'pages/management/newEditMachinery': { title: '编辑' }, // form of an owner to edit a machine
   'pages/mapLogin/mapLogin': {}, // map to draw the outline of a plot
   'pages/order/machineryOrder/machineryOrder': { title: '订单详情' }, // hire order, for the owner of the machine

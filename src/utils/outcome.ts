@@ -34,6 +34,6 @@ export const reloadFirstIfRefused = (load: () => Promise<unknown>) => async (err
   throw error
 }
 
-/** Why a list or record is missing; `controls/missed` shows it. */
+/** Why a list or record is missing; `controls/loadFault` shows it. */
 export type LoadFault = 'refused' | 'offline'
 export const isLoadFault = (state: string): state is LoadFault => state === 'refused' || state === 'offline'
