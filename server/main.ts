@@ -60,6 +60,6 @@ server.listen(port, () => {
 })
 
 if (process.send) {
-  const { serveDriver } = await import('./driver')
-  serveDriver()
+  const { serveTestCommands } = await import('./testCommands')
+  serveTestCommands()
 }

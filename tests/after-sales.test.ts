@@ -56,7 +56,7 @@ test('users return goods paid with Alipay: the shop gets every detail, a retry o
   expect(afterSalesCase).toMatchObject({ afterSalesType: 2, exchangeReasonText: '商品质量问题', exchangeInstructions: '发芽率不够', exchangePicture: expect.stringMatching(/^http.+\.png$/) })
   expect(afterSalesCase.refundAmount).toBe(addUp(order.totalOrderPrice, -order.freight))
 
-  await server.command('runPendingTimers')
+  await server.command('hurry')
   await page.evaluate(id => (location.hash = `#/pages/order/detail?id=${id}`), order.id)
   await expect(app.top.getByText('待上传物流单号')).toBeVisible()
   await app.start('/pages/mine/refundList')
@@ -69,7 +69,7 @@ test('users return goods paid with Alipay: the shop gets every detail, a retry o
   await expect(app.top).toContainText('您已寄回货物，等待商家处理')
   await expect(app.top.getByRole('button', { name: '提交' })).toBeHidden()
 
-  await server.command('runPendingTimers')
+  await server.command('hurry')
   await app.start('/pages/mine/refundList')
   const card = app.top.locator('article').filter({ hasText: order.agriculturalMaterialName })
   await expect(card).toContainText('退货退款，退款成功')
@@ -118,14 +118,14 @@ test('users ask the platform for help when the shop rejects their case, and dele
   await chooseReason(app, '七天无理由退货')
   await submit(app)
   await expect.poll(app.address).toContain('/pages/mine/sales/refundDetail')
-  await server.command('runPendingTimers')
+  await server.command('hurry')
 
   await app.start('/pages/mine/refundList')
   const card = app.top.locator('article').filter({ hasText: order.agriculturalMaterialName }).first()
   await expect(card).toContainText('商家已驳回')
   await card.getByText('申请平台介入').click()
   await expect(card).toContainText('平台处理中')
-  await server.command('runPendingTimers')
+  await server.command('hurry')
   await app.tap('全部')
   await expect(card).toContainText('已完结，平台已驳回')
 

@@ -88,7 +88,7 @@ test('a spoken request for workers is published as a farm work, which comes firs
     peopleNumber: '5', workQuotation: '150', mapLatitude: villagePosition.latitude, chineseAddress: expect.stringContaining('牡丹区'),
   })
 
-  await server.command('runPendingTimers')
+  await server.command('hurry')
   await app.tap('返回')
   await expect(app.top.locator('.record-card').first()).toContainText('找5个人收玉米')
 })

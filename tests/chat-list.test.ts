@@ -25,7 +25,7 @@ test('the chat list shows the last message, its time and the unread count of eve
   await page.evaluate(() => fetch('/report/userReporting/add', {
     method: 'POST', headers: { 'X-Access-Token': JSON.parse(localStorage.getItem('token')!) }, body: JSON.stringify({ type: 1, reportContent: '骗人' }),
   }))
-  await server.command('runPendingTimers')
+  await server.command('hurry')
   await expect(rows.filter({ hasText: '举报通知' })).toHaveText(/^举报通知官方.*举报处理结果1取消/)
   // Only the chat message shows a notification on the phone, not the notice
   expect(await app.phoneCalls('notify')).toMatchObject([[{ builderId: '1', notificationId: '5', content: '到地头了' }]])

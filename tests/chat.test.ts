@@ -42,7 +42,7 @@ test('customer service answers automatically, then an agent continues in the sam
   await expect(app.top.getByText('客服热线：4000000000 (8:30-17:30)')).toBeVisible()
   await send(app, '我的订单一直没有发货')
   await expect.poll(async () => (await server.records('chatMessages')).at(-1).content).toBe('我的订单一直没有发货')
-  await server.command('runPendingTimers')
+  await server.command('hurry')
   await expect(messages(app).last()).toContainText('我是客服周明')
 
   const agent = await openPhone('operator')
@@ -167,7 +167,7 @@ test('when another user logs in after an expired login, they see nothing of the 
   await app.setLogin('farmer')
   await app.start(chatWith('shopkeeper'))
   await expect(messages(app)).toHaveCount(30)
-  await app.expireLogin()
+  await app.endLoginOnServer()
   await input(app).fill('还有货吗？')
   await input(app).press('Enter')
   await expect.poll(app.address).toBe('/pages/login/login')

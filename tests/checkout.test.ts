@@ -144,7 +144,7 @@ test('the checkout keeps everything that was entered when the login has expired'
   await openCheckout(app)
   await expect(sum(app)).toHaveText('￥156.8')
   await remark(app).fill('放门口')
-  await app.expireLogin()
+  await app.endLoginOnServer()
   await payButton(app).click()
   await expect(app.top.getByRole('heading', { name: '验证码登录' })).toBeVisible()
   await app.top.getByLabel('返回').click()

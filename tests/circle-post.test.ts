@@ -95,7 +95,7 @@ test('a post reported as advertising disappears for everyone but its author', as
   await app.tap('存在垃圾广告信息')
   await app.tap('提交')
   await expect(app.toast).toHaveText('举报成功')
-  await server.command('runPendingTimers')
+  await server.command('hurry')
 
   await app.page.reload()
   await expect(app.toast).toHaveText('该内容已被删除或下架')

@@ -31,7 +31,7 @@ test('a post offers the actions that its state allows, and a reported advertisem
   await app.tap('存在垃圾广告信息')
   await app.tap('提交')
   await expect(app.toast).toHaveText('举报成功')
-  await server.command('runPendingTimers')
+  await server.command('hurry')
 
   const author = await openPhone('shopkeeper')
   await author.start(feed)
@@ -148,7 +148,7 @@ test('a post with several pictures is visible to its author at once, and to ever
   await reader.start(feed)
   await expect(card(reader).first()).toBeVisible()
   await expect(card(reader, /四样都收了/)).toHaveCount(0)
-  await server.command('runPendingTimers')
+  await server.command('hurry')
   await reader.page.reload()
   await card(reader, /四样都收了/).getByLabel('点赞').click()
   await expect(card(reader, /四样都收了/)).toContainText('王有田等1人赞了')

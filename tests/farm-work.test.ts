@@ -22,7 +22,7 @@ test('a farm work from publishing to payment: the worker is paid through an afte
   await app.top.getByPlaceholder('请输入内容').fill('后天早上六点到，每人每天90元，干三天，管午饭')
   await app.tap('立即发布')
   await expect(app.toast).toHaveText('发布成功')
-  await server.command('runPendingTimers')
+  await server.command('hurry')
 
   const workerPhone = await openPhone('worker')
   await workerPhone.setOutcome('position', 'denied')
@@ -66,7 +66,7 @@ test('a farm work from publishing to payment: the worker is paid through an afte
   await expect.poll(workerPhone.address).toBe('/pages/mine/refundList')
   const afterSalesCase = workerPhone.top.locator('article').first()
   await expect(afterSalesCase).toContainText('已提交申请，待处理')
-  for (let step = 0; step < 2; step++) await server.command('runPendingTimers')
+  for (let step = 0; step < 2; step++) await server.command('hurry')
   await workerPhone.page.reload()
   await expect(afterSalesCase).toContainText('工钱已到账')
 
@@ -124,7 +124,7 @@ test('a worker who never arrived gets no pay through after-sales, and both sides
   await workerPhone.setOutcome('position', 'denied')
   await workerPhone.start(`/pages/findWprk/findWprk?id=${farmWorkNumber}`)
   await openCase(workerPhone, '已完工', '干完了')
-  await server.command('runPendingTimers')
+  await server.command('hurry')
   await workerPhone.page.reload()
   await workerPhone.top.locator('article').first().getByText('售后详情').click()
   await expect(workerPhone.top.getByText('订单没有到达记录，订单照旧')).toBeVisible()
@@ -141,7 +141,7 @@ test('a worker who never arrived gets no pay through after-sales, and both sides
   await expect(workerPhone.top.getByText('售后中')).toBeVisible()
   // Only the user who has opened the case can cancel it
   await expect(workerPhone.top.getByText('取消售后')).toBeHidden()
-  for (let step = 0; step < 2; step++) await server.command('runPendingTimers')
+  for (let step = 0; step < 2; step++) await server.command('hurry')
   await workerPhone.page.reload()
   await expect(workerPhone.top.getByText(`已退给对方：￥${Number(payAmount)}`)).toBeVisible()
   await expect(workerPhone.top.getByText('申请售后')).toBeVisible()

@@ -140,7 +140,7 @@ test('for finished work, an after-sales case of the renter brings no refund, and
     await phone.top.getByPlaceholder('请输入售后原因').fill(reason)
     await phone.tap('提交')
     await expect.poll(phone.address).toBe('/pages/mine/refundList')
-    for (let step = 0; step < 2; step++) await server.command('runPendingTimers')
+    for (let step = 0; step < 2; step++) await server.command('hurry')
     await phone.page.reload()
     await phone.top.locator('article').first().getByText('售后详情').click()
   }

@@ -1,7 +1,7 @@
 import { test as base, expect, type Locator, type Page, type Request } from '@playwright/test'
 import { fork, type ChildProcess } from 'node:child_process'
 import type { Outcomes } from '../src/device/phone'
-import type { TestCommands } from '../server/driver'
+import type { TestCommands } from '../server/testCommands'
 import { people, type Person } from '../server/seed/users'
 
 export { expect }
@@ -35,7 +35,7 @@ export class LocalServer {
     })
   }
 
-  /** Sends a command to the server's process, for example `command('runPendingTimers')`. */
+  /** Sends a command to the server's process, for example `command('hurry')`. */
   command<K extends keyof TestCommands>(name: K, ...args: Parameters<TestCommands[K]>): Promise<Awaited<ReturnType<TestCommands[K]>>> {
     const id = ++this.lastId
     return new Promise(resolve => {
@@ -144,7 +144,7 @@ export class App {
   }
 
   /** Ends the login on the server. The app finds out with its next request. */
-  expireLogin = () => this.page.evaluate(() => fetch('/sys/logout', { headers: { 'X-Access-Token': JSON.parse(localStorage.getItem('token')!) } }))
+  endLoginOnServer = () => this.page.evaluate(() => fetch('/sys/logout', { headers: { 'X-Access-Token': JSON.parse(localStorage.getItem('token')!) } }))
 
   /** Delays the matching requests, or all that go to the server, until the returned function is called. */
   async holdRequests(operation = '**') {

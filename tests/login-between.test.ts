@@ -26,7 +26,7 @@ for (const network of ['fast', 'slow']) {
     const sum = app.top.locator('.van-submit-bar__text')
     const sumBefore = (await sum.textContent())!
 
-    await app.expireLogin()
+    await app.endLoginOnServer()
     const release = network === 'slow' ? await app.holdRequests() : () => {}
     await app.top.getByText('地块', { exact: true }).click()
     if (network === 'slow') {
@@ -71,7 +71,7 @@ for (const network of ['fast', 'slow']) {
 
 test('the hire checkout still uses the coupon that it has shown after a login on paying', async ({ app, server }) => {
   await openHire(app, server)
-  await app.expireLogin()
+  await app.endLoginOnServer()
   await app.tap('去支付')
   await app.logIn('farmer')
   await expect.poll(app.address).toContain('/pages/identifyOrder/identifyOrder')
@@ -97,7 +97,7 @@ test('an upload that fails behind the login page offers a retry only when the us
   const releaseUpload = await app.holdRequests('**/common/upload')
   await app.pickFiles(app.top.getByRole('group', { name: '辅助证明材料' }).getByLabel('添加图片'), ['documents/business-licence.svg'])
   await expect(app.toast).toHaveText('上传中')
-  await app.expireLogin()
+  await app.endLoginOnServer()
   await app.tap('三方协议')
   await expect.poll(app.address).toBe(loginPage)
   await expect(app.toast).toBeHidden()
@@ -122,7 +122,7 @@ test('the machine demand form keeps its input when its map needs a login and the
   for (let time = 0; time < 2; time++) await app.setOutcome('position', { longitude: 115.56, latitude: 35.24 })
   await app.start('/pages/secondaryPage/pubOperations/pubOperations')
   await app.top.getByLabel('作业面积').fill('约30')
-  await app.expireLogin()
+  await app.endLoginOnServer()
   await app.top.getByLabel('作业地点').click()
   await expect.poll(app.address).toBe(loginPage)
   await app.tap('我已阅读并同意')
@@ -155,7 +155,7 @@ for (const [button, goBack] of [['the back button', (app: App) => app.back()], [
 
     await app.tap('立即发布')
     await expect(app.toast).toHaveText('上传中...')
-    await app.expireLogin()
+    await app.endLoginOnServer()
     await app.pauseAndResume()
     await expect.poll(app.address, { timeout: 15_000 }).toBe(loginPage)
     await app.logIn('neighbour')
@@ -176,7 +176,7 @@ for (const [button, goBack] of [['the back button', (app: App) => app.back()], [
 test('a photo whose upload needs a login can be uploaded again after the user has left the login page', async ({ app }) => {
   await app.setLogin('worker')
   await app.start('/pages/setup/authentication/authentication')
-  await app.expireLogin()
+  await app.endLoginOnServer()
   const side = app.top.locator('.side', { hasText: '头像面' })
   await app.pickFiles(side.getByLabel('添加图片'), ['documents/id-front.svg'], '从相册选择')
   await expect.poll(app.address).toBe(loginPage)

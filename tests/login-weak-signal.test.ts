@@ -7,7 +7,7 @@ const touch = (app: App) => app.top.dispatchEvent('pointerdown')
 
 /** Taps a button after the login has expired, touches the page again before the response comes, and logs in. */
 async function tapAndLogIn(app: App, who: Person, button: Locator) {
-  await app.expireLogin()
+  await app.endLoginOnServer()
   const release = await app.holdRequests()
   await button.click()
   await touch(app)
@@ -187,7 +187,7 @@ test('the follow button of a shop shows the state on the server after a login, a
 
   await follow.click()
   await expect(followed).toBeVisible()
-  await app.expireLogin()
+  await app.endLoginOnServer()
   await followed.click()
   await expect.poll(app.address).toBe('/pages/login/login')
   await app.back()
@@ -215,7 +215,7 @@ test('"我的" ignores a late response for a user who is logged out by then', as
   const late = page.waitForRequest('**/getUserProfile?*')
   await app.back()
   await late
-  await app.expireLogin()
+  await app.endLoginOnServer()
   await app.tap('优惠券')
   await expect.poll(app.address).toBe('/pages/login/login')
   await app.back()

@@ -90,7 +90,7 @@ test('a new machine owner uploads a driving licence and publishes a machine, and
   await app.back()
   await expect(app.top.locator('article')).toHaveCount(1)
 
-  await server.command('runPendingTimers')
+  await server.command('hurry')
   const other = await openPhone('neighbour')
   await other.start(`/pages/searchCommon/searchCommon?searchText=${encodeURIComponent('宽幅精量花生')}`)
   await expect(other.top.locator('.record-card').first()).toContainText('春生家的宽幅精量花生播种收获')

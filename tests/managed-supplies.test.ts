@@ -24,7 +24,7 @@ test('a seller submits a draft for review, takes the product off sale, edits it 
   await expect(tab(app, '草稿箱')).toHaveText('1草稿箱')
   await expect(tab(app, '审核中')).toHaveText('2审核中')
 
-  await server.command('runPendingTimers')
+  await server.command('hurry')
   await tab(app, '在售中').click()
   await app.top.getByText('商品查询').click()
   await app.top.getByPlaceholder('商品名称').fill('春萝卜')

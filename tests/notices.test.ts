@@ -39,7 +39,7 @@ test('a handled report arrives as a notice with its outcome, which opens the rep
   await app.top.getByPlaceholder('请详细描述您的问题').fill('卖假种子')
   await app.tap('提交')
   await expect(app.toast).toHaveText('提交成功')
-  await server.command('runPendingTimers')
+  await server.command('hurry')
   const list = (await server.records('noticeLists')).at(-1)
   await page.evaluate(id => (location.hash = `#/pages/notice/reportNotice/reportNotice?id=${id}`), list.id)
   await expect(app.top.getByText('举报评论 卖假种子')).toBeVisible()

@@ -75,7 +75,7 @@ test('a rejected post can be edited and submitted again, and a refused submissio
   await expect.poll(app.address).toContain('nongyouCircleDetails')
   await expect(app.top.getByText('审核中')).toBeVisible()
   await expect(app.top.getByText('自家的面粉，石磨的')).toBeVisible()
-  await server.command('runPendingTimers')
+  await server.command('hurry')
   expect(await post()).toMatchObject({ state: PostState.visible })
   await open(app, { id })
   await expect(textField(app)).toHaveValue('自家的面粉，石磨的')

@@ -119,7 +119,7 @@ test('a pump that started while the network was gone can be stopped as soon as t
   await app.tap('开始灌溉')
   await expect(app.toast).toHaveText('暂无网络连接')
   await app.page.clock.runFor(15_000)
-  await server.command('runPendingTimers')
+  await server.command('hurry')
   await context.setOffline(false)
   await app.tap('停止灌溉')
   await expect(button(app, '开始灌溉')).toBeVisible()
@@ -131,7 +131,7 @@ test('a second tap on "start" does not start a running pump again', async ({ app
   let lostReadings = 0
   const sent = await startWithLostResponse(app, () => page.route('**/queryDetailByMcuId*', route => (++lostReadings > 10 ? route.continue() : undefined)))
   await expect.poll(() => lostReadings).toBe(10)
-  await server.command('runPendingTimers')
+  await server.command('hurry')
   await app.tap('开始灌溉')
   await expect(button(app, '停止灌溉')).toBeVisible()
   expect(sent).toEqual(['OPEN_PUMP'])

@@ -90,7 +90,7 @@ test('buyers can pay a seller only after the seller has registered as a merchant
   await expect.poll(app.address).toBe('/pages/mine/mine')
   await expect(app.top.getByText('账单', { exact: true })).toBeVisible()
 
-  await server.command('runPendingTimers')
+  await server.command('hurry')
   await app.start('/pages/settleIn/settleIn')
   await expect(rowOf(app, '个人身份')).toContainText('已入驻')
   await rowOf(app, '个人身份').getByRole('button', { name: '查看详情' }).click()

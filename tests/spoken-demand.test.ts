@@ -29,7 +29,7 @@ test('an incomplete demand opens the form with its text; workers can call, but n
   await expect(app.top.getByPlaceholder('请输入内容')).toHaveValue('我需要5人摘苹果，每亩200元 & 管饭')
   await app.tap('立即发布')
   await expect(app.toast).toHaveText('发布成功')
-  await server.command('runPendingTimers')
+  await server.command('hurry')
 
   const other = await openPhone('worker')
   await other.start(`/pages/farming/farming?id=${(await server.records('works'))[0].id}`)

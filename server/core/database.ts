@@ -49,7 +49,7 @@ function buildDatabase(): Database {
   return database
 }
 
-/** Runs `act` at the first request of every minute: it closes late orders, for example. */
+/** Runs `act` in every minute in which the data is used. It closes late orders, for example. */
 export const everyMinute = (act: (database: Database) => void) => void minuteTasks.push(act)
 const minuteTasks: ((database: Database) => void)[] = []
 let lastMinute = 0

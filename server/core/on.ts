@@ -18,7 +18,7 @@ export interface Call<D = Fields> {
 
 export type PublicCall<D = Fields> = Omit<Call<D>, 'user'> & { user?: User }
 
-/** An error whose message the user reads. */
+/** An error whose message the app shows to the user, except with the code 401, which opens the login page. */
 export class Refusal extends Error {
   constructor(message: string, readonly code = 500) {
     super(message)

@@ -1,5 +1,5 @@
 import { on, onPublic, paged } from '../core/on'
-import { couponsOf, startsLater, unspentOf } from '../rules/coupons'
+import { couponsOf, startsLater, usableCouponsOf } from '../rules/coupons'
 import type { StoredCoupon } from '../seed/coupons'
 
 /** Order of coupons: valid today, then the highest amount, then the highest discount in percent. */
@@ -9,7 +9,7 @@ const bestFirst = (a: StoredCoupon, b: StoredCoupon) =>
   || Number(a.discountRate ?? 0) - Number(b.discountRate ?? 0)
 
 onPublic<{ suitCategory?: string }>('GET marketingsubsidy/sysCouponReceiver/queryMaxCouponAmount', ({ data, user, db }) =>
-  paged(unspentOf(db, user).filter(one => !data.suitCategory || one.suitCategory === data.suitCategory).sort(bestFirst), data).records)
+  paged(usableCouponsOf(db, user).filter(one => !data.suitCategory || one.suitCategory === data.suitCategory).sort(bestFirst), data).records)
 
 on<{ expire?: string }>('GET marketingsubsidy/sysCouponReceiver/queryPageListByCreateBy', ({ data, user, db }) =>
   paged(couponsOf(db, user).filter(one => data.expire !== 'on' || one.countDown), data).records)

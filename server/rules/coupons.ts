@@ -1,4 +1,3 @@
-// Coupons: which ones a user can use, and when an order gives one back.
 import dayjs from 'dayjs'
 import { type Coupon, type CouponKind, isTooEarly } from '../../src/domain/coupon'
 import { refuse } from '../core/on'
@@ -10,12 +9,12 @@ const today = () => stamp().slice(0, 10)
 export const startsLater = (one: StoredCoupon) => isTooEarly(one, today())
 
 /** Coupons that the user can use today or later. */
-export const unspentOf = (db: Database, user?: User) =>
+export const usableCouponsOf = (db: Database, user?: User) =>
   db.coupons.filter(one => one.createBy === user?.id && !one.usedFor && one.writeOffEnd.slice(0, 10) >= today())
 
 /** Uses a coupon for an order. Refused unless the coupon is valid today and for this kind of order. */
 export function spendCoupon(db: Database, user: User, couRecId: unknown, kind: CouponKind, orderId: string): StoredCoupon {
-  const coupon = unspentOf(db, user).find(one => one.couRecId === String(couRecId) && one.suitCategory === kind && !startsLater(one))
+  const coupon = usableCouponsOf(db, user).find(one => one.couRecId === String(couRecId) && one.suitCategory === kind && !startsLater(one))
     ?? refuse('优惠券现在不能使用，请重新选择')
   coupon.usedFor = orderId
   return coupon
@@ -38,7 +37,7 @@ function timeLeft(one: StoredCoupon) {
 
 /** All unused coupons of a user, expired ones last. */
 export function couponsOf(db: Database, user: User): Coupon[] {
-  const unspent = unspentOf(db, user)
+  const unspent = usableCouponsOf(db, user)
   const expired = db.coupons.filter(one => one.createBy === user.id && !one.usedFor && !unspent.includes(one))
   return [...unspent.map(one => (endsSoon(one) ? { ...one, countDown: timeLeft(one) } : one)), ...expired.map(one => ({ ...one, expire: 1 }))]
 }

@@ -20,9 +20,9 @@ declare module '../core/database' {
   }
 }
 
-type Kind = Partial<Coupon> & { /** first and last day, counted from today */ days?: [number, number] }
+type CouponTemplate = Partial<Coupon> & { /** first and last day, counted from today */ days?: [number, number] }
 
-const kinds: Kind[] = [
+const kinds: CouponTemplate[] = [
   { couponType: '满减券', couponAmount: 20, couponName: '化肥种子立减20元', suitCategory: 'material', couponNumber: 500 },
   { couponType: '折扣券', discountRate: 8, couponName: '秋收秋种农机作业八折', suitCategory: 'machine', couponNumber: 300 },
   { couponType: '满减券', couponAmount: 30, couponName: '农机作业立减30元', suitCategory: 'machine', couponNumber: 200 },
@@ -33,10 +33,10 @@ const kinds: Kind[] = [
 ]
 
 /** Enough coupons for a list of several pages. */
-const manyMore: Kind[] = Array.from({ length: 20 }, (_, index) =>
+const manyMore: CouponTemplate[] = Array.from({ length: 20 }, (_, index) =>
   ({ couponType: '满减券', couponAmount: 1 + (index % 4), couponName: `老客户答谢第${index + 1}期`, suitCategory: 'material', couponNumber: 50 }))
 
-const holders: [string, Kind[]][] = [
+const holders: [string, CouponTemplate[]][] = [
   [people.farmer.id, kinds], [people.neighbour.id, [...kinds, ...manyMore]], [people.worker.id, kinds.slice(0, 4)],
 ]
 

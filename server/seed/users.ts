@@ -32,7 +32,7 @@ declare module '../core/database' {
   }
 }
 
-/** The users with whom visitors of the demo and tests log in. */
+/** The users with whom visitors of the demo and tests log in. Tests rely on what some of them lack: `worker` has no unread messages, and `expert` no coupons. */
 export const people = {
   farmer: { id: '1600000000000000001', phone: '13800000001', password: 'abc12345', name: '赵春生', picture: 'man-1', verified: true },
   worker: { id: '1600000000000000002', phone: '13800000002', password: 'abc12345', name: '钱秀兰', picture: 'woman-1', verified: true },

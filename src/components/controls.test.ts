@@ -4,7 +4,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { createApp, defineComponent, h, nextTick, type App, type Component } from 'vue'
 import { config } from '@/config'
 import { openPages, reLaunch } from '@/kit'
-import { notice } from '@/kit/notice'
+import { toast } from '@/kit/toast'
 import { providePage } from '@/kit/page'
 import ChildComponent from '@/controls/ChildComponent.vue'
 import mobile from '@/controls/mobile.vue'
@@ -41,7 +41,7 @@ const calls = (name: string) => window.phone!.calls!.filter(call => call.name ==
 
 beforeEach(async () => {
   emitted.length = sent.length = window.phone!.calls!.length = 0
-  notice.value = undefined
+  toast.value = undefined
   reLaunch('/pages/order/order')
   await pageUpdated()
 })
@@ -53,7 +53,7 @@ describe('the call popup', () => {
     expect(document.body.textContent).toContain('138****0001')
     window.phone!.next!('permission', 'denied')
     await tap('立即呼叫')
-    expect([calls('call'), notice.value?.text]).toEqual([[], '请开启拨号权限'])
+    expect([calls('call'), toast.value?.text]).toEqual([[], '请开启拨号权限'])
     window.phone!.next!('permission', 'granted')
     await tap('立即呼叫')
     expect(calls('call')).toEqual([['13800000001']])
@@ -85,7 +85,7 @@ describe('the share popup', () => {
   it('shares no conversation without chosen questions, and lets the page draw the poster', async () => {
     mount(sharePopup, { type: true }, ['close', 'createImg'])
     await tap('微信')
-    expect(notice.value?.text).toBe('请选择分享内容')
+    expect(toast.value?.text).toBe('请选择分享内容')
     await tap('生成图片')
     expect([sent, emitted]).toEqual([[], [['createImg']]])
   })

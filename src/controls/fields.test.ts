@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { createApp, h, nextTick, reactive, type App, type Component } from 'vue'
-import { notice } from '@/kit/notice'
+import { toast } from '@/kit/toast'
 import choiceField from './choiceField.vue'
 import comboField from './comboField.vue'
 import dateField from './dateField.vue'
@@ -124,5 +124,5 @@ describe('comboField', () => {
 it("shows a toast if the regions can't be loaded", async () => {
   place(regionField, { modelValue: '' })
   await tap(row())
-  await vi.waitFor(() => expect(notice.value?.text).toBe('暂无网络连接'))
+  await vi.waitFor(() => expect(toast.value?.text).toBe('暂无网络连接'))
 })

@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { createApp, h, nextTick, ref, type App } from 'vue'
 import { config } from '@/config'
 import type { pickFiles } from '@/device/media'
-import { notice } from '@/kit/notice'
+import { toast } from '@/kit/toast'
 import { Failed } from '@/utils/outcome'
 import picturePicker from './picturePicker.vue'
 
@@ -58,7 +58,7 @@ test('files that were picked together are added together and in order, without f
   await settled()
   expect(paths()).toEqual(['/a', '/c'])
   expect([coming(), busy.value]).toEqual([0, false])
-  expect(notice.value?.text).toBe('上传失败')
+  expect(toast.value?.text).toBe('上传失败')
 })
 
 test('a picture whose upload has failed can be uploaded again', async () => {
@@ -103,7 +103,7 @@ test('shows a toast if the user has refused access to the album for good', async
   phone.pickFiles.mockClear()
   button('添加图片')!.click()
   await settled()
-  expect([phone.pickFiles.mock.calls, notice.value?.text]).toEqual([[], '请开启相册权限'])
+  expect([phone.pickFiles.mock.calls, toast.value?.text]).toEqual([[], '请开启相册权限'])
 })
 
 test.each([

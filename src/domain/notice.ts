@@ -11,7 +11,7 @@ export enum NoticeKind {
 interface NoticeLook {
   title: string
   icon: { name: string; color: string }
-  /** page of the list, which is opened with the list's `id` */
+  /** page that a tap on the row opens, with the list's `id` */
   page: string
 }
 
@@ -26,7 +26,7 @@ const otherLook: NoticeLook = { ...reports, icon: { name: 'volume-o', color: '#5
 
 export const noticeLook = (kind: NoticeKind) => noticeLooks[kind] ?? otherLook
 
-/** A row on the page of notices, which opens a list of notices of one kind. */
+/** A row on the messages page, which opens a list of notices of one kind. */
 export interface NoticeListEntry {
   id: string
   type: NoticeKind

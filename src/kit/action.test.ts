@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { Failed, Refused } from '@/utils/outcome'
 import { useAction } from './action'
-import { notice, showLoading, showToast } from './notice'
+import { toast, showLoading, showToast } from './toast'
 
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
@@ -33,9 +33,9 @@ describe('an action', () => {
       throw outcomes.shift()
     }, 5000)
     await expect(tap()).rejects.toThrow(Refused)
-    expect([tap.locked, notice.value]).toEqual([false, undefined])
+    expect([tap.locked, toast.value]).toEqual([false, undefined])
     await tap()
-    expect(notice.value?.text).toBe('暂无网络连接')
+    expect(toast.value?.text).toBe('暂无网络连接')
   })
 })
 
@@ -59,9 +59,9 @@ describe('toasts and loading notices', () => {
     const done = showLoading('上传中')
     showToast('上传成功', { duration: 1000 })
     done()
-    expect(notice.value?.text).toBe('上传成功')
+    expect(toast.value?.text).toBe('上传成功')
     vi.advanceTimersByTime(1000)
-    expect(notice.value).toBeUndefined()
+    expect(toast.value).toBeUndefined()
   })
 
   it("the timer of an old toast doesn't close a newer one", () => {
@@ -69,6 +69,6 @@ describe('toasts and loading notices', () => {
     vi.advanceTimersByTime(800)
     showToast('二', { duration: 1000 })
     vi.advanceTimersByTime(800)
-    expect(notice.value?.text).toBe('二')
+    expect(toast.value?.text).toBe('二')
   })
 })

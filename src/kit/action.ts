@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { Failed } from '@/utils/outcome'
-import { showToast } from './notice'
+import { showToast } from './toast'
 
 /**
  * Wraps the handler of a tap. `lock` says how long further taps are ignored: until the handler has finished (`running`), at least this many

@@ -2,7 +2,7 @@ import { computed, ref, type Ref } from 'vue'
 import { Failed, isOutcome, type LoadFault } from '@/utils/outcome'
 import { recordsOf } from '@/utils/records'
 import { useRetryOnTap } from './retryOnTap'
-import { showToast } from './notice'
+import { showToast } from './toast'
 import { usePageEntry } from './page'
 
 export interface PageAsked {

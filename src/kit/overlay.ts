@@ -1,5 +1,5 @@
 import { markRaw, shallowRef, type Component } from 'vue'
-import { showToast } from './notice'
+import { showToast } from './toast'
 import { loginPage } from './pageTable'
 import { closeOtherPages, isLive, topPage } from './stack'
 

@@ -173,7 +173,7 @@ export const pageTable: Record<string, PageSettings> = {
   'pages/agriculturalMaterialManagement/agriculturalMaterialManagementDetails': { title: '农资详情' },
   'pages/agriculturalMaterialManagement/agriculturalMaterialManagementEdit': { title: '编辑农资' },
   'pages/agriculturalProducts/agriculturalProducts': { title: '农产品价格展示' },
-  'pages/amachinery/amachinery': { title: '确认下单' }, // checkout for products
+  'pages/amachinery/amachinery': { title: '确认下单' }, // the supplies checkout
   'pages/amachinery/addOrders': { title: '添加地址' },
   'pages/amachinery/management': { title: '收货地址' }, // the user's delivery addresses
   'pages/amachinery/list': { title: '农资列表' }, // all products

@@ -59,5 +59,5 @@ export function forgetMe() {
   storage.remove('zhi', ...Object.entries(keys).flatMap(([name, key]) => (['phone', 'userNum'].includes(name) ? [] : key)))
 }
 
-/** the phone number of the last login */
+/** the phone number of the last login; empty if that login has expired */
 export const lastPhone = (): string => storage.get('phone')

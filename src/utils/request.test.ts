@@ -7,7 +7,7 @@ import { deleteCollect } from '@/api/user'
 import { uploadFile } from '@/config/api'
 import { keepFile } from '@/device/files'
 import { navigateBack, openPages, reLaunch, storage } from '@/kit'
-import { notice } from '@/kit/notice'
+import { toast } from '@/kit/toast'
 import { me, updateMe } from '@/store/me'
 import { Failed, Refused } from './outcome'
 import { myRequest, uploadRequest } from './request'
@@ -22,7 +22,7 @@ beforeEach(() => {
   vi.stubGlobal('fetch', fetched)
   fetched.mockReset()
   storage.clear()
-  notice.value = undefined
+  toast.value = undefined
 })
 afterEach(() => vi.unstubAllGlobals())
 
@@ -48,7 +48,7 @@ describe('responses', () => {
   ])('%s', async (_, body, outcome, words) => {
     answer(body)
     await expect(myRequest({ url: 'x' })).rejects.toThrow(outcome)
-    expect(notice.value?.text).toBe(words)
+    expect(toast.value?.text).toBe(words)
   })
 
   it('fails without a network', async () => {
@@ -203,6 +203,6 @@ describe('uploads', () => {
   it('show the message of the server if they are refused', async () => {
     answer({ success: false })
     await expect(uploadRequest(path(), 'mag')).rejects.toThrow(Refused)
-    expect(notice.value?.text).toBe('获取数据失败')
+    expect(toast.value?.text).toBe('获取数据失败')
   })
 })

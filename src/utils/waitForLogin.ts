@@ -51,7 +51,10 @@ function askForLogin() {
   })
 }
 
-/** For a request that the server has refused with 401. All such requests wait for the same login; afterwards `me` says who is logged in, if anybody. */
+/**
+ * For a request that the server has refused with 401. `refusedToken` is the token that it was sent with, empty for a visitor. All such
+ * requests wait for the same login; afterwards `me` says who is logged in, if anybody.
+ */
 export async function waitForLogin(refusedToken: string) {
   // Another request has already opened the login page, or the user has logged in meanwhile
   if (refusedToken !== me.token || currentLogin) return currentLogin

@@ -4,7 +4,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { createApp, defineComponent, h, ref, type App, type Component } from 'vue'
 import faringCommon from '@/components/faringCommon/faringCommon.vue'
 import { openPages, reLaunch } from '@/kit'
-import { notice } from '@/kit/notice'
+import { toast } from '@/kit/toast'
 import { providePage } from '@/kit/page'
 import { updateMe } from '@/store/me'
 import hiring from './hiring.vue'
@@ -46,7 +46,7 @@ const isPopupOpen = () => openPages.value[0]!.layers.size > 0
 
 beforeEach(async () => {
   emitted.length = sent.length = 0
-  notice.value = undefined
+  toast.value = undefined
   updateMe({ id: '2' })
   reLaunch('/pages/order/order')
   await wait()
@@ -65,7 +65,7 @@ test.each([
   updateMe({ id: userId })
   mount(hiring).submitWork(work)
   await wait()
-  expect([currentPage().path, notice.value?.text, isPopupOpen()]).toEqual([path, text, false])
+  expect([currentPage().path, toast.value?.text, isPopupOpen()]).toEqual([path, text, false])
 })
 
 test('signing up on the farm work card opens the enrolment only once after a double tap', async () => {
@@ -79,7 +79,7 @@ test('signing up on the farm work card opens the enrolment only once after a dou
     farmWorkNumber: '7', workerNumber: '2', userId: '2', createBy: '1', workerLatitude: '', workerLongitude: 115.5, chineseAddress: '青禾村',
     startTime: '2024-09-10 07:00:00', workingCondition: 1, evaluationStateLive: 1, evaluationStatePeople: 1,
   })
-  expect([notice.value?.text, isPopupOpen(), emitted]).toEqual(['报名成功', false, []])
+  expect([toast.value?.text, isPopupOpen(), emitted]).toEqual(['报名成功', false, []])
   await wait(2000)
   expect(emitted).toEqual([['WorkList', false]])
   expect(openPages.value.slice(1)).toMatchObject([{ path: 'pages/findWprk/findWprk', query: { id: '7' } }])
@@ -90,7 +90,7 @@ test.each([[1, '您报名的农活与您已报名的农活冲突'], ['1000', '�
   await wait()
   enrolmentResult = code
   await tap('确认报名')
-  expect([notice.value?.text, isPopupOpen()]).toEqual([text, false])
+  expect([toast.value?.text, isPopupOpen()]).toEqual([text, false])
   await wait(3000)
   expect([emitted, openPages.value.length]).toEqual([[], 1])
 })
@@ -117,7 +117,7 @@ test.each([
   await wait()
   expect(document.querySelector('[role="radio"]')!.textContent).toBe('摘苹果09/053天，共390元￥130/天')
   await tap('确定')
-  expect([notice.value?.text, sent]).toEqual(['请选择农活', []])
+  expect([toast.value?.text, sent]).toEqual(['请选择农活', []])
   await tap('摘苹果')
   enrolmentResult = code
   await tap('确定')
@@ -125,5 +125,5 @@ test.each([
     farmWorkNumber: '70', workerNumber: '5', farmPeopleId: '50', createBy: '2', workerLatitude: 35.2, workerLongitude: '', chineseAddress: '何楼村',
     workingCondition: 2, evaluationStateLive: 1, evaluationStatePeople: 1,
   }])
-  expect([notice.value?.text, emitted, isPopupOpen()]).toEqual([text, events, false])
+  expect([toast.value?.text, emitted, isPopupOpen()]).toEqual([text, events, false])
 })

@@ -2,7 +2,7 @@
 import { afterEach, expect, it } from 'vitest'
 import { type App, createApp, h, reactive } from 'vue'
 import { SupplyOrderState } from '@/domain/supplyOrder'
-import { notice } from '@/kit/notice'
+import { toast } from '@/kit/toast'
 import shipments from './shipments.vue'
 
 let app: App
@@ -17,14 +17,14 @@ it.each([
   document.body.innerHTML = '<div id="app"></div>'
   app = createApp(() => h(shipments, { byIdData: { agriculturalOrderStatus }, formData, companyList: [], queryBuyerInformation: {}, onSubmit: () => sent++ }))
   app.mount('#app')
-  notice.value = undefined
+  toast.value = undefined
 
   const press = async () => {
     const confirm = document.querySelector<HTMLElement>('.van-button')!
     expect([document.querySelector('header')!.textContent, confirm.textContent]).toEqual([title, button])
     document.querySelector('form')!.dispatchEvent(new Event('submit'))
     await new Promise(resolve => setTimeout(resolve, 10))
-    return [sent, notice.value?.text]
+    return [sent, toast.value?.text]
   }
   expect(await press()).toEqual([0, undefined])
   formData.number = '7355'

@@ -5,30 +5,30 @@ import { signIn } from './core/session'
 import { dropSockets } from './core/sockets'
 import { db, runPendingTimers, resetDatabase, type Database } from './core/database'
 
-/** Commands of the browser tests to their server. They come as process messages, never over the network. */
+/** Commands with which browser tests and other tools control the server. They arrive as process messages, never over the network. */
 export interface TestCommands {
   reset: () => void
   /** runs everything at once that is planned for later, such as a review */
-  runPendingTimers: () => void
+  hurry: () => void
   signIn: (who: Person) => ReturnType<typeof signIn>
   records: (name: keyof Database) => unknown
   setUnread: (who: Person, count: number) => void
   dropSockets: () => void
 }
 
-const answers: TestCommands = {
+const commands: TestCommands = {
   reset: resetDatabase,
-  runPendingTimers: runPendingTimers,
+  hurry: runPendingTimers,
   signIn: who => signIn(people[who].id),
   records: name => db()[name],
   setUnread: (who, count) => setUnread(people[who].id, count),
   dropSockets,
 }
 
-export function serveDriver() {
+export function serveTestCommands() {
   process.on('message', ({ id, name, args }: { id: number; name: keyof TestCommands; args: never[] }) => {
     logErrors(name, () => {
-      const result = (answers[name] as (...args: never[]) => unknown)(...args)
+      const result = (commands[name] as (...args: never[]) => unknown)(...args)
       process.send?.({ id, result })
     })
   })

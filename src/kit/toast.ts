@@ -1,24 +1,24 @@
 import { shallowRef } from 'vue'
 
-export interface Notice {
+export interface Toast {
   text: string
   kind: 'none' | 'success' | 'error' | 'loading'
 }
 
 /** The toast or loading notice that is shown; there is only one at a time. It stays when its page closes. */
-export const notice = shallowRef<Notice>()
+export const toast = shallowRef<Toast>()
 
 let timer: ReturnType<typeof setTimeout> | undefined
 
-function fill(next: Notice) {
+function fill(next: Toast) {
   clearTimeout(timer)
-  notice.value = next
+  toast.value = next
   return () => {
-    if (notice.value === next) notice.value = undefined
+    if (toast.value === next) toast.value = undefined
   }
 }
 
-export function showToast(text: string, { icon = 'none', duration = 2000 }: { icon?: Exclude<Notice['kind'], 'loading'>; duration?: number } = {}) {
+export function showToast(text: string, { icon = 'none', duration = 2000 }: { icon?: Exclude<Toast['kind'], 'loading'>; duration?: number } = {}) {
   timer = setTimeout(fill({ text, kind: icon }), duration)
 }
 
