@@ -7,7 +7,7 @@ import { people } from '../seed/users'
 import { operations } from './app'
 import { signIn } from './session'
 import { serveSockets } from './sockets'
-import { phone } from './testPhone'
+import { phone, phoneOf } from './testPhone'
 import { db, resetDatabase } from './database'
 
 beforeEach(resetDatabase)
@@ -118,7 +118,7 @@ describe('sockets', () => {
   it.each<[string, (ask: ReturnType<typeof phone>) => unknown]>([
     ['a logout', ask => ask('GET sys/logout')],
     ['a password change on another phone', async () => {
-      const ask = phone(signIn(people.farmer.id).token)
+      const ask = phoneOf('farmer')
       await ask('PUT sys/user/ChangePasswordByOrdPassword', { ordPassword: people.farmer.password, NewPassword: 'fresh123' })
     }],
     ['a new phone number', async () => {

@@ -10,7 +10,7 @@ import { findWorks } from '../rules/works'
 import { people, type Person } from '../seed/users'
 import { closeAccount } from './closing'
 import { signIn } from './session'
-import { phone } from './testPhone'
+import { phone, phoneOf } from './testPhone'
 import { db, resetDatabase } from './database'
 
 beforeEach(resetDatabase)
@@ -28,7 +28,7 @@ it('no record still holds the phone number of a closed account', () => {
 })
 
 it('the offers of a closed account leave the lists, but orders of them still show what was ordered', async () => {
-  const ask = phone(signIn(people.farmer.id).token)
+  const ask = phoneOf('farmer')
   const hires = () => ask('GET agriculturalmachineryorders/agriculturalMachineryOrders/queryOrderListAndDetail')
   const named = (await hires()).map((one: any) => one.machineryName)
   const offers = () => [findMachines, findSupplies, findWorkers, findWorks].map(find => find(db(), {}).length)

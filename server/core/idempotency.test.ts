@@ -1,20 +1,19 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { people, type Person } from '../seed/users'
+import { people } from '../seed/users'
 import { operations } from './app'
 import { signIn } from './session'
-import { phone } from './testPhone'
+import { phone, phoneOf } from './testPhone'
 import { db, resetDatabase } from './database'
 
 const question = { expertId: people.expert.id, problem: '麦叶发黄怎么办？' }
 const add = 'POST expert/expertConsultationSession/add'
-const on = (who: Person) => phone(signIn(people[who].id).token)
 const withdrawn = () => db().bills.filter(one => one.billStatus === 'withdrawal').length
 
 beforeEach(resetDatabase)
 afterEach(() => void vi.useRealTimers())
 
 it('requests with the same key run once, even at the same time, and all get the first answer', async () => {
-  const driver = on('driver')
+  const driver = phoneOf('driver')
   const take = (key?: string) => driver('POST wechat/withdrawalHistory/merchantRefundAmount', { amount: 100 }, key)
   const before = withdrawn()
   expect(await Promise.all([take('a'), take('a')])).toEqual(Array(2).fill('提现申请已提交'))
@@ -28,18 +27,18 @@ it('a key holds for a day, for its own user on every phone', async () => {
   vi.useFakeTimers({ toFake: ['Date'] })
   const count = () => db().consultations.length
   const before = count()
-  await on('farmer')(add, question, 'a')
-  await on('farmer')(add, question, 'a')
+  await phoneOf('farmer')(add, question, 'a')
+  await phoneOf('farmer')(add, question, 'a')
   expect(count()).toBe(before + 1)
-  await on('neighbour')(add, question, 'a')
+  await phoneOf('neighbour')(add, question, 'a')
   expect(count()).toBe(before + 2)
   vi.setSystemTime(Date.now() + 25 * 3_600_000)
-  await on('neighbour')(add, question, 'a')
+  await phoneOf('neighbour')(add, question, 'a')
   expect(count()).toBe(before + 3)
 })
 
 it('a refused request runs again when it is retried', async () => {
-  const farmer = on('farmer')
+  const farmer = phoneOf('farmer')
   expect(await farmer(add, { ...question, problem: '' }, 'a')).toMatch('refused')
   expect(await farmer(add, question, 'a')).toBeNull()
   expect(await phone('old')(add, question, 'b')).toMatch('登录已失效')
@@ -62,7 +61,7 @@ it('the oldest answers are dropped above the limit, and files are never kept as 
   await operations.request('/files/default.svg', { headers: { 'Idempotency-Key': 'a' } })
   expect(keyedRequests.size).toBe(0)
   for (let count = 0; count < 10_000; count++) keyedRequests.set(String(count), { userId: '', clientId: '', time: Date.now(), answer: Promise.resolve() })
-  await on('farmer')(add, question, 'a')
+  await phoneOf('farmer')(add, question, 'a')
   expect([keyedRequests.size, keyedRequests.has('0'), keyedRequests.has(`${add} a`)]).toEqual([10_000, false, true])
 })
 

@@ -1,4 +1,6 @@
+import { people, type Person } from '../seed/users'
 import { operations } from './app'
+import { signIn } from './session'
 
 /** An HTTP client for tests that behaves like one phone: it keeps its cookie and its latest login. `key` is the `Idempotency-Key`. */
 export function phone(token = '') {
@@ -20,6 +22,9 @@ export function phone(token = '') {
     return success ? result : `refused: ${message}`
   }
 }
+
+/** The phone of a logged-in user, or of a visitor. */
+export const phoneOf = (who?: Person) => phone(who && signIn(people[who].id).token)
 
 /** Pays with Alipay: the app's request, then the payment on the phone. Returns the refusal, if there is one. */
 export async function payFor(ask: ReturnType<typeof phone>, orderType: 'goods' | 'machine' | 'work' | 'WaterCard', orderNo: string, totalAmount: number | string) {

@@ -1,8 +1,6 @@
 import { beforeEach, expect, it } from 'vitest'
-import { signIn } from '../core/session'
-import { phone } from '../core/testPhone'
+import { phoneOf } from '../core/testPhone'
 import { resetDatabase } from '../core/database'
-import { people } from '../seed/users'
 
 beforeEach(resetDatabase)
 
@@ -10,7 +8,7 @@ const addresses = 'receiving_address/receivingAddress'
 const form = { cargoReceiver: '郑小雨', contactInformation: '13800000007', area: '山东省-菏泽市-牡丹区', detailedAddress: '青禾村' }
 
 it('a user has one default address, at first the first one, and deleted addresses can still be read', async () => {
-  const ask = phone(signIn(people.newcomer.id).token)
+  const ask = phoneOf('newcomer')
   const list = async () => (await ask(`GET ${addresses}/list`, { pageNo: '1', pageSize: '10' })).records
   expect(await ask(`GET ${addresses}/getDefaultAddress`)).toBeNull()
 
@@ -37,7 +35,7 @@ it('a user has one default address, at first the first one, and deleted addresse
 })
 
 it('an address needs a valid phone number and is visible only to its user', async () => {
-  const ask = phone(signIn(people.newcomer.id).token)
+  const ask = phoneOf('newcomer')
   expect(await ask(`POST ${addresses}/add`, { ...form, contactInformation: '16800000007' })).toMatch('请输入正确的11位手机号')
   expect(await ask(`POST ${addresses}/add`, { ...form, area: '' })).toMatch('所在地区')
   const theirs = { id: '1875000000000000001' }

@@ -3,16 +3,14 @@ import { CaseState, RefundState } from '../../src/domain/afterSales'
 import { HireState } from '../../src/domain/hireOrder'
 import { addUp } from '../../src/domain/money'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
-import { signIn } from '../core/session'
-import { phone } from '../core/testPhone'
+import { phone, phoneOf } from '../core/testPhone'
 import { db, runPendingTimers, resetDatabase } from '../core/database'
 import { balanceOf } from '../rules/ledger'
 import type { StoredSupplyOrder } from '../seed/supplyOrders'
-import { people, type Person } from '../seed/users'
+import { people } from '../seed/users'
 
 const { paid, shipped, received, refundAsked, refunded, closed } = SupplyOrderState
 const cases = 'aftersalesorder/afterSalesOrders'
-const phoneOf = (who: Person) => phone(signIn(people[who].id).token)
 let farmer: ReturnType<typeof phone>
 beforeEach(() => {
   resetDatabase()

@@ -1,12 +1,11 @@
 import { beforeEach, expect, test } from 'vitest'
 import { signIn } from '../core/session'
-import { phone } from '../core/testPhone'
+import { phoneOf } from '../core/testPhone'
 import { db, runPendingTimers, resetDatabase } from '../core/database'
-import { people, type Person } from '../seed/users'
+import { people } from '../seed/users'
 
 beforeEach(resetDatabase)
 
-const as = (who?: Person) => phone(who && signIn(people[who].id).token)
 const here = { mapLongitudePerson: '115.5021', mapLatitudePerson: '35.2305' }
 let lastId = 0
 const question = (problem: string, more: object = {}) =>
@@ -28,7 +27,7 @@ test.each([
   ['我租的农机', 'orderm', /./],
   ['我买的化肥发货了吗', 'ordera', /./],
 ])('answers "%s"', async (problem, itemType, cont) => {
-  const answer = await as('farmer')(...question(problem))
+  const answer = await phoneOf('farmer')(...question(problem))
   expect(answer).toMatchObject({ itemType, problem, cont: expect.stringMatching(cont) })
 })
 
@@ -50,7 +49,7 @@ test.each([
   ['农机补贴怎么申请', 'news', /补贴/],
   ['小麦哪个品种好', 'knowledge', /小麦/],
 ] as const)('the answer to "%s" has ids by which its records can be loaded', async (problem, itemType, fits) => {
-  const ask = as('farmer')
+  const ask = phoneOf('farmer')
   const answer = await ask(...question(problem))
   expect(answer.itemType).toBe(itemType)
   const reply = await ask(lists[itemType], { ids: answer.ids })
@@ -60,7 +59,7 @@ test.each([
 })
 
 test('a question for cheap machines lists the cheapest first', async () => {
-  const ask = as('farmer')
+  const ask = phoneOf('farmer')
   const { ids } = await ask(...question('哪里有便宜的收割机'))
   const prices = (await ask(lists.machine, { ids })).map((one: any) => one.rentalUnitPrice)
   expect(prices).toEqual(prices.toSorted((a: number, b: number) => a - b))
@@ -72,7 +71,7 @@ test.each([
   ['帮我找农人', {}, '农人', ['createBy', 'lookFarmPeopleId', 'realName', 'industryName', 'phone']],
   ['查看今天农产品价格', {}, '农产品', ['productsName', 'productsPicture', 'productsPrice', 'productsPictureContrast']],
 ])('the chip "%s" gets records with the fields of their cards', async (problem, more, commandType, fields) => {
-  const { itemType, command } = await as('farmer')(...question(problem, more))
+  const { itemType, command } = await phoneOf('farmer')(...question(problem, more))
   expect([itemType, command.length, command[0].commandType]).toEqual(['command', 1, commandType])
   for (const field of fields) expect(command[0].dataList[0][field], field).toBeTruthy()
 })
@@ -83,17 +82,17 @@ test.each([
   ['跳转到资讯', { commandType: '页面', commandName: '农业资讯' }],
   ['我的农机', { commandType: '页面', page: '/pages/management/management' }],
 ])('the chip "%s" gets its card', async (problem, command) => {
-  expect((await as('farmer')(...question(problem))).command).toMatchObject([command])
+  expect((await phoneOf('farmer')(...question(problem))).command).toMatchObject([command])
 })
 
 test('the form for a farm work is offered only after the identity check', async () => {
-  expect(await as('farmer')(...question('我要发布农活'))).toMatchObject({ itemType: 'others', cont: '农活' })
-  const { command } = await as('newcomer')(...question('我要发布农活'))
+  expect(await phoneOf('farmer')(...question('我要发布农活'))).toMatchObject({ itemType: 'others', cont: '农活' })
+  const { command } = await phoneOf('newcomer')(...question('我要发布农活'))
   expect(command).toMatchObject([{ commandType: '发布农活', commandName: '发布农活', certification: 0 }])
 })
 
 test('"再次寻找" pages through the results, starts again after the last page, and adds no history record', async () => {
-  const ask = as('farmer')
+  const ask = phoneOf('farmer')
   const page = async (pageNo: number) => {
     const again = pageNo > 1 ? { isSearchAgain: 1, pageNo } : {}
     return (await ask(...question('帮我找种子', again))).command[0].dataList.map((one: any) => one.materialId) as string[]
@@ -107,19 +106,19 @@ test('"再次寻找" pages through the results, starts again after the last page
 })
 
 test('a photo gets a made-up answer that says so, and is marked in the history', async () => {
-  const ask = as('farmer')
+  const ask = phoneOf('farmer')
   expect(await ask(...question('/msg/7.jpg', { type: 3 }))).toMatchObject({ itemType: 'yjsw', cont: expect.stringContaining('演示') })
   expect((await ask('GET chatBot/recordList')).records).toMatchObject([{ problem: '/msg/7.jpg', problemType: 'yjsw' }])
 })
 
 test("HTML in a question is harmless in the answer", async () => {
-  const { cont } = await as('farmer')(...question('<img src=x onerror=alert(1)>玉米怎么唱歌'))
+  const { cont } = await phoneOf('farmer')(...question('<img src=x onerror=alert(1)>玉米怎么唱歌'))
   expect(cont).toContain('玉米怎么唱歌')
   expect(cont).not.toMatch(/[<>]/)
 })
 
 test('an answer can be played as a sound file', async () => {
-  const ask = as()
+  const ask = phoneOf()
   const { audioUrl, audioDuration } = await ask('POST chatBot/slrContToSpeech', { text: '小麦什么时候浇水', slrSesRecId: '1' })
   expect(audioDuration).toBeGreaterThan(0)
   const { operations } = await import('../core/app')
@@ -141,7 +140,7 @@ test('a spoken demand becomes a farm work in the lists, and the reply has no `re
   })
   expect(await response.json()).toEqual({ success: true, message: '', code: 200 })
   runPendingTimers()
-  const [newest] = await as()(lists.busy, { pageNo: 1, pageSize: 1 })
+  const [newest] = await phoneOf()(lists.busy, { pageNo: 1, pageSize: 1 })
   expect(newest).toMatchObject({
     workTitle: '找5个人收玉米', workQuotation: '150', workloadUnit: 1, industryProfession: '0009', contactName: people.farmer.name,
   })

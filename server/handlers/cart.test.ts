@@ -1,13 +1,12 @@
 import { beforeEach, expect, it } from 'vitest'
-import { signIn } from '../core/session'
-import { phone } from '../core/testPhone'
+import { phoneOf } from '../core/testPhone'
 import { db, resetDatabase } from '../core/database'
 import { people } from '../seed/users'
 
 beforeEach(resetDatabase)
 
 it('the cart has one line per specification, and never more pieces than are in stock', async () => {
-  const ask = phone(signIn(people.farmer.id).token)
+  const ask = phoneOf('farmer')
   const form = db().specifications.find(one => one.startingSalesQuantity === 1 && one.currentInventory > 10)!
   const add = (purchaseQuantity: number) => ask('POST agriculturalshoppingcart/agriculturalShoppingCart/add', {
     agriculturalMaterialNumber: form.agriculturalMeansProduction, specificationNo: form.id, purchaseQuantity, createBy: people.worker.id,
@@ -20,7 +19,7 @@ it('the cart has one line per specification, and never more pieces than are in s
 })
 
 it('the cart is grouped by seller, with current prices, states and payment methods', async () => {
-  const ask = phone(signIn(people.farmer.id).token)
+  const ask = phoneOf('farmer')
   const cart = 'agriculturalshoppingcart/agriculturalShoppingCart'
   const lay = (name: string) => {
     const product = db().supplies.find(one => one.agriculturalMaterialName.includes(name))!
@@ -30,7 +29,7 @@ it('the cart is grouped by seller, with current prices, states and payment metho
   for (const name of ['尿素', '红富士', '复合肥', '干辣椒']) await lay(name)
   const urea = db().supplies.find(one => one.agriculturalMaterialName.includes('尿素'))!
   db().specifications.find(one => one.agriculturalMeansProduction === urea.id)!.specificationUnitPrice = 99
-  await phone(signIn(people.shopkeeper.id).token)('DELETE agricultural_material_information/agriculturalMaterialInformation/delete', { id: urea.id })
+  await phoneOf('shopkeeper')('DELETE agricultural_material_information/agriculturalMaterialInformation/delete', { id: urea.id })
 
   const shops = await ask(`GET ${cart}/queryMyShoppingCartListNew`, { userId: people.worker.id })
   expect(await lay('尿素')).toBe('refused: 商品已下架')
@@ -42,7 +41,7 @@ it('the cart is grouped by seller, with current prices, states and payment metho
   expect([shops[0].wxpay, shops[0].aliPay, shops[2].wxpay]).toEqual([undefined, undefined, undefined])
 
   const { id } = shops[2].agriculturalShoppingCartList[0]
-  await phone(signIn(people.worker.id).token)(`DELETE ${cart}/deleteBatch`, { ids: id })
+  await phoneOf('worker')(`DELETE ${cart}/deleteBatch`, { ids: id })
   expect(db().cartLines).toHaveLength(4)
   await ask(`DELETE ${cart}/deleteBatch`, { ids: `${id},1` })
   expect(db().cartLines).toHaveLength(3)

@@ -7,7 +7,7 @@ import { ChatKind, type ChatListEntry, type ChatMessage, agentConnectedText, typ
 import { closeAccount } from '../core/closing'
 import { signIn } from '../core/session'
 import { serveSockets } from '../core/sockets'
-import { phone } from '../core/testPhone'
+import { phone, phoneOf } from '../core/testPhone'
 import { db, runPendingTimers, resetDatabase } from '../core/database'
 import { receiveMessage, withoutServerFields } from '../rules/chats'
 import { people, type Person } from '../seed/users'
@@ -15,7 +15,6 @@ import { people, type Person } from '../seed/users'
 beforeEach(resetDatabase)
 
 const { farmer, shopkeeper, operator, service } = people
-const on = (who: Person) => phone(signIn(people[who].id).token)
 const user = (who: Person) => db().users.find(one => one.id === people[who].id)!
 
 let lastId = 0
@@ -26,7 +25,7 @@ const historyOf = (ask: ReturnType<typeof phone>, who: Person, pageNo = 1) =>
 const unread = (ask: ReturnType<typeof phone>) => ask('GET livechat/chatList/queryUnread')
 
 it('a message counts as unread unless the receiver has the conversation open', async () => {
-  const ask = on('shopkeeper')
+  const ask = phoneOf('shopkeeper')
   say('farmer', 'shopkeeper', { content: '在吗？' })
   expect(await unread(ask)).toBe(1)
   const [first] = await ask('GET livechat/chatList/getList')
@@ -46,7 +45,7 @@ it('a message counts as unread unless the receiver has the conversation open', a
 })
 
 it('the history is paged from the newest message, and deleting a message hides it on one side only', async () => {
-  const [mine, theirs] = [on('farmer'), on('shopkeeper')]
+  const [mine, theirs] = [phoneOf('farmer'), phoneOf('shopkeeper')]
   const pages = await Promise.all([1, 2, 3, 4, 5].map(page => historyOf(mine, 'shopkeeper', page)))
   expect(pages.map(page => page.length)).toEqual([30, 30, 30, 9, 0])
   const times = [...pages].reverse().flat().map(one => one.sendTime!)
@@ -54,7 +53,7 @@ it('the history is paged from the newest message, and deleting a message hides i
 
   const last = pages[0]!.at(-2)!
   await mine('DELETE livechat/chatMessage/updateByIdAndUserId', { id: last.id })
-  expect(await on('worker')('DELETE livechat/chatMessage/updateByIdAndUserId', { id: last.id })).toContain('没有找到')
+  expect(await phoneOf('worker')('DELETE livechat/chatMessage/updateByIdAndUserId', { id: last.id })).toContain('没有找到')
   expect((await historyOf(mine, 'shopkeeper')).find(one => one.id === last.id)).toMatchObject({ toDelete: 'Y' })
   expect((await historyOf(theirs, 'farmer')).find(one => one.id === last.id)!.fromDelete).toBeUndefined()
 
@@ -70,19 +69,19 @@ it('the history is paged from the newest message, and deleting a message hides i
 it('an agent can delete an automatic message of customer service', async () => {
   say('farmer', 'service', { content: '在吗？' })
   runPendingTimers()
-  const agent = on('operator')
+  const agent = phoneOf('operator')
   const automatic = async (ask: typeof agent, who: Person) => (await historyOf(ask, who)).find(one => one.fromUser === service.id)!
   const { id } = await automatic(agent, 'farmer')
   await agent('DELETE livechat/chatMessage/updateByIdAndUserId', { id })
   // The agent's phone takes itself for the receiver, so it reads `toDelete`
   expect((await automatic(agent, 'farmer')).toDelete).toBe('Y')
-  expect((await automatic(on('farmer'), 'service')).toDelete).toBeUndefined()
+  expect((await automatic(phoneOf('farmer'), 'service')).toDelete).toBeUndefined()
 })
 
 it('only the receiver can report a message', async () => {
   say('farmer', 'driver', { id: 'rude', content: '骗子' })
   for (const who of ['farmer', 'worker', 'driver'] as const) {
-    await on(who)('POST report/userReporting/add', { orderId: 'rude', reason: '存在骚扰信息', reportContent: '', type: 5 })
+    await phoneOf(who)('POST report/userReporting/add', { orderId: 'rude', reason: '存在骚扰信息', reportContent: '', type: 5 })
   }
   expect(db().reports).toMatchObject([{ orderId: 'rude', createBy: people.driver.id }])
 })
@@ -112,7 +111,7 @@ it.each<[string, Person, Person, Partial<ChatMessage>]>([
 })
 
 it('customer service answers automatically first, then an agent who sees the whole conversation', async () => {
-  const [ask, agent] = [on('farmer'), on('operator')]
+  const [ask, agent] = [phoneOf('farmer'), phoneOf('operator')]
   await historyOf(ask, 'service')
   say('farmer', 'service', { content: '我的订单一直没有发货' })
   runPendingTimers()
@@ -126,21 +125,21 @@ it('customer service answers automatically first, then an agent who sees the who
 })
 
 it('users can\'t take the name of customer service', async () => {
-  expect(await on('newcomer')('POST sys/user/editBasicInformation', { realname: '青垄禾客服' })).toContain('客服')
+  expect(await phoneOf('newcomer')('POST sys/user/editBasicInformation', { realname: '青垄禾客服' })).toContain('客服')
 })
 
 it('a chat offers the orders between the two users, and the products that one has viewed of the other', async () => {
-  const ask = on('shopkeeper')
+  const ask = phoneOf('shopkeeper')
   const { machineryOrder } = await ask('POST sys/userOrder/queryOrders', { merchantId: farmer.id })
   expect(machineryOrder.length).toBeGreaterThan(1)
-  const hires = (await on('driver')('POST sys/userOrder/queryOrders', { merchantId: farmer.id })).machineryOrder as PickedOrder[]
+  const hires = (await phoneOf('driver')('POST sys/userOrder/queryOrders', { merchantId: farmer.id })).machineryOrder as PickedOrder[]
   expect(Object.fromEntries(hires.map(one => [one.orderStatus, one.orderStatusText]))).toEqual({
     1: '未付款', 2: '待到达', 3: '工作中', 4: '待确认', 5: '已完成', 6: '已取消', 7: '退款/售后', 8: '售后中', 10: '交易关闭',
   })
   expect((await ask('POST sys/userOrder/queryOrders', { merchantId: farmer.id, condition: machineryOrder[0].id })).machineryOrder).toHaveLength(1)
   const product = db().supplies.find(one => one.createBy === shopkeeper.id && one.productStatus === 3)!
   db().footprints.unshift({ createBy: farmer.id, kind: 'supply', id: product.id, createTime: '' })
-  const goods = (type: number) => on('farmer')('GET sys/userOrder/SearchProducts', { type, merchantId: shopkeeper.id, pageNo: 1, pageSize: 20 })
+  const goods = (type: number) => phoneOf('farmer')('GET sys/userOrder/SearchProducts', { type, merchantId: shopkeeper.id, pageNo: 1, pageSize: 20 })
   expect([(await goods(1))[0], await goods(3)]).toMatchObject([{ id: product.id, businessType: 1 }, []])
 })
 
@@ -180,7 +179,7 @@ it('a message reaches the other side at once, and the sender gets it back as sto
 it('a phone that stops answering pings is disconnected, and messages since then are unread', async () => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] })
   const deaf = await open('driver', 'chatWebSocket', { autoPong: false })
-  const ask = on('driver')
+  const ask = phoneOf('driver')
   await historyOf(ask, 'farmer')
   vi.advanceTimersByTime(20_000)
   say('farmer', 'driver', { content: '到哪了？' })

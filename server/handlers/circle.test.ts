@@ -1,13 +1,11 @@
 import { beforeEach, expect, it } from 'vitest'
 import { type NongyouCircle, type NongyouCircleComment, type PostGroup, PostState } from '../../src/domain/circle'
-import { signIn } from '../core/session'
-import { phone } from '../core/testPhone'
+import { phone, phoneOf } from '../core/testPhone'
 import { db, runPendingTimers, resetDatabase } from '../core/database'
-import { people, type Person } from '../seed/users'
+import { people } from '../seed/users'
 
 beforeEach(resetDatabase)
 
-const on = (who: Person) => phone(signIn(people[who].id).token)
 type Ask = ReturnType<typeof phone>
 const feed = (ask: Ask, pageNo = 1, pageSize = 100) =>
   ask('GET system/nongyouCircleComment/queryList', { pageNo, pageSize }) as Promise<NongyouCircle[]>
@@ -15,25 +13,25 @@ const seen = (ask: Ask, id: string) => ask('GET system/nongyouCircle/selectNongy
 const write = (ask: Ask, content: string) => ask('POST system/nongyouCircle/add', { content, images: '/mag/a.jpg', state: PostState.visible })
 
 it('the demo data has several pages of posts, newest first', async () => {
-  const all = await feed(on('neighbour'))
+  const all = await feed(phoneOf('neighbour'))
   expect(all.length).toBeGreaterThan(50)
   expect(new Set(all.map(one => one.createBy)).size).toBeGreaterThan(20)
   const times = all.map(one => one.createTime)
   expect(times).toEqual([...times].sort().reverse())
   expect(new Set(all.map(one => (one.videos ? 'video' : one.images ? one.images.split(',').length : 0)))).toEqual(new Set(['video', 0, 1, 2, 3, 4, 5, 6, 7, 8, 9]))
   expect(all.filter(one => one.number > 5).length).toBeGreaterThan(5)
-  expect((await feed(on('neighbour'), 2, 10)).map(one => one.id)).toEqual(all.slice(10, 20).map(one => one.id))
-  expect(await feed(on('neighbour'), 99, 10)).toEqual([])
+  expect((await feed(phoneOf('neighbour'), 2, 10)).map(one => one.id)).toEqual(all.slice(10, 20).map(one => one.id))
+  expect(await feed(phoneOf('neighbour'), 99, 10)).toEqual([])
 })
 
 it('only the author sees a post until it has passed the review', async () => {
-  const [author, other, visitor] = [on('farmer'), on('neighbour'), phone()]
+  const [author, other, visitor] = [phoneOf('farmer'), phoneOf('neighbour'), phone()]
   await write(author, '麦子出苗了')
   const [post] = await feed(author)
   expect(post).toMatchObject({ content: '麦子出苗了', state: PostState.reviewed, realName: people.farmer.name })
   expect((await feed(other)).some(one => one.id === post!.id)).toBe(false)
   expect([await seen(other, post!.id), await seen(visitor, post!.id)]).toEqual([expect.stringContaining('已被删除'), expect.stringContaining('已被删除')])
-  expect(await seen(on('operator'), post!.id)).toMatchObject({ id: post!.id })
+  expect(await seen(phoneOf('operator'), post!.id)).toMatchObject({ id: post!.id })
 
   await other('POST report/userReporting/add', { reportContent: '', reason: '存在垃圾广告信息', orderId: post!.id, type: 6 })
   runPendingTimers()
@@ -47,7 +45,7 @@ it('only the author sees a post until it has passed the review', async () => {
 })
 
 it('an advertisement is rejected, and can be corrected and submitted again', async () => {
-  const ask = on('farmer')
+  const ask = phoneOf('farmer')
   await write(ask, '自家大米批发价')
   runPendingTimers()
   const [post] = await feed(ask)
@@ -56,11 +54,11 @@ it('an advertisement is rejected, and can be corrected and submitted again', asy
   expect((await feed(ask))[0]).toMatchObject({ state: PostState.rejected, content: '自家大米' })
   await ask('POST system/nongyouCircle/reApprove', { ...post, content: '自家大米熟了', state: PostState.reviewed })
   runPendingTimers()
-  expect((await feed(on('neighbour')))[0]).toMatchObject({ id: post!.id, content: '自家大米熟了', state: PostState.visible })
+  expect((await feed(phoneOf('neighbour')))[0]).toMatchObject({ id: post!.id, content: '自家大米熟了', state: PostState.visible })
 })
 
 it('a reported advertisement is hidden from others if it is a post, and deleted if it is a comment', async () => {
-  const [author, other] = [on('shopkeeper'), on('neighbour')]
+  const [author, other] = [phoneOf('shopkeeper'), phoneOf('neighbour')]
   const bad = (await feed(other)).find(one => one.content.includes('加微信'))!
   await other('POST report/userReporting/add', { reportContent: '', reason: '存在垃圾广告信息', orderId: bad.id, type: 6 })
   const [fine] = (await feed(other)).filter(one => one.commentList.length)
@@ -75,7 +73,7 @@ it('a reported advertisement is hidden from others if it is a post, and deleted 
 })
 
 it('a comment shows its author, and only the author can delete it', async () => {
-  const [farmer, neighbour] = [on('farmer'), on('neighbour')]
+  const [farmer, neighbour] = [phoneOf('farmer'), phoneOf('neighbour')]
   const [post] = await feed(farmer)
   const say = (ask: Ask, comment: Partial<NongyouCircleComment>) =>
     ask('POST system/nongyouCircleComment/add', { articleId: post!.id, replyId: '', commentator: '别人', ...comment })
@@ -96,7 +94,7 @@ it('a comment shows its author, and only the author can delete it', async () => 
 })
 
 it('a comment can\'t take the id of a post, so the post keeps its likes', async () => {
-  const ask = on('neighbour')
+  const ask = phoneOf('neighbour')
   const post = (await feed(ask)).find(one => one.number > 5)!
   expect(await ask('POST system/nongyouCircleComment/add', { id: post.id, articleId: post.id, replyId: '', comment: '好' })).toContain('失败')
   await ask('DELETE system/nongyouCircleComment/delete', { id: post.id })
@@ -104,7 +102,7 @@ it('a comment can\'t take the id of a post, so the post keeps its likes', async 
 })
 
 it('a user\'s posts are grouped by day and can be filtered by month', async () => {
-  const ask = on('farmer')
+  const ask = phoneOf('farmer')
   const groups = async (data: object) =>
     (await ask('GET system/nongyouCircle/farmerCircleGroupingList', { createBy: people.farmer.id, pageNo: 1, pageSize: 50, ...data }) as { records: PostGroup[] }).records
   const all = await groups({ createDate: '' })
@@ -115,7 +113,7 @@ it('a user\'s posts are grouped by day and can be filtered by month', async () =
 })
 
 it('closing an account deletes its posts, comments and likes', async () => {
-  const [leaver, other] = [on('newcomer'), on('neighbour')]
+  const [leaver, other] = [phoneOf('newcomer'), phoneOf('neighbour')]
   const [post] = await feed(other)
   await write(leaver, '我也来发一条')
   await leaver('POST system/nongyouCircleComment/add', { id: 'b-1', articleId: post!.id, comment: '走啦' })

@@ -1,14 +1,13 @@
 import { beforeEach, expect, it } from 'vitest'
 import type { Coupon } from '../../src/domain/coupon'
-import { signIn } from '../core/session'
-import { phone } from '../core/testPhone'
+import { phoneOf } from '../core/testPhone'
 import { db, resetDatabase } from '../core/database'
 import { people } from '../seed/users'
 
 beforeEach(resetDatabase)
 
 it('usable coupons come best first, those valid today before later ones', async () => {
-  const ask = phone(signIn(people.farmer.id).token)
+  const ask = phoneOf('farmer')
   const offered = async () => (await ask('GET marketingsubsidy/sysCouponReceiver/queryMaxCouponAmount', { suitCategory: 'material' })).map((one: Coupon) => one.couponName)
   expect(await offered()).toEqual(['化肥种子立减20元', '农产品尝鲜', '农资九折', '春耕备货立减50元'])
   const [best, , last] = db().coupons.filter(one => one.createBy === people.farmer.id && one.suitCategory === 'material')

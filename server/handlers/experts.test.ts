@@ -1,16 +1,14 @@
 import { beforeEach, expect, it } from 'vitest'
 import type { Expert } from '../../src/domain/expert'
-import { signIn } from '../core/session'
-import { phone } from '../core/testPhone'
+import { phone, phoneOf } from '../core/testPhone'
 import { db, resetDatabase } from '../core/database'
-import { people, type Person } from '../seed/users'
+import { people } from '../seed/users'
 
 beforeEach(resetDatabase)
-const on = (who: Person) => phone(signIn(people[who].id).token)
 
 it('a question to an expert counts towards popularity and arrives as a chat message', async () => {
   const expertId = people.expert.id
-  const [farmer, expert] = [on('farmer'), on('expert')]
+  const [farmer, expert] = [phoneOf('farmer'), phoneOf('expert')]
   const asked = async () => ((await phone()('GET expert/expertCertification/queryByUserId', { userId: expertId })) as Expert).popularity
   const before = await asked()
   await farmer('POST expert/expertConsultationSession/add', { expertId, problem: '麦叶发黄怎么办？' })
@@ -22,12 +20,12 @@ it('a question to an expert counts towards popularity and arrives as a chat mess
 })
 
 it('three photos a day can be recognised, and all stay in the history', async () => {
-  const ask = on('neighbour')
+  const ask = phoneOf('neighbour')
   const add = (image: string) => ask('POST imageUnderstanding/imageUnderstanding/add', { image })
   for (const image of ['/msg/1.jpg', '/msg/1.jpg', '/msg/2.jpg', '/msg/3.jpg']) expect(await add(image)).toContain('照片里')
   expect(await add('/msg/4.jpg')).toContain('今天已经识别3次')
   expect(await ask('GET imageUnderstanding/imageUnderstanding/queryCount')).toBe(3)
-  const days = await on('farmer')('GET imageUnderstanding/imageUnderstanding/selectList')
+  const days = await phoneOf('farmer')('GET imageUnderstanding/imageUnderstanding/selectList')
   expect(days.map((one: { imageUnderstandingList: unknown[] }) => one.imageUnderstandingList.length)).toEqual([2, 3, 1])
   expect(db().recognitions.length).toBe(9)
 })

@@ -2,25 +2,23 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { CaseState } from '../../src/domain/afterSales'
 import { addedAnswer, bankIsSettling, EnrolmentState } from '../../src/domain/enrolment'
 import { payOf, WorkState } from '../../src/domain/farmWork'
-import { signIn } from '../core/session'
-import { payFor, phone } from '../core/testPhone'
+import { payFor, phone, phoneOf } from '../core/testPhone'
 import { db, runPendingTimers, resetDatabase } from '../core/database'
 import { balanceOf } from '../rules/ledger'
 import { settlingOrder } from '../seed/enrolments'
-import { people, type Person } from '../seed/users'
+import { people } from '../seed/users'
 
 const { signedUp, invited, accepted, paid, working, finished, confirmed, cancelled, afterSales, closed } = EnrolmentState
 const { published, rejected } = WorkState
 const works = 'nmhzfarmwork/zidiFarmWork'
 const orders = 'nmhzorderevaluation/zidiOrderEvaluation'
 
-const as = (who: Person) => phone(signIn(people[who].id).token)
 let farmer: ReturnType<typeof phone>
 let worker: ReturnType<typeof phone>
 beforeEach(() => {
   resetDatabase()
-  farmer = as('farmer')
-  worker = as('worker')
+  farmer = phoneOf('farmer')
+  worker = phoneOf('worker')
 })
 afterEach(() => void vi.useRealTimers())
 
@@ -68,7 +66,7 @@ describe('a new farm work', () => {
     const [work] = db().works
     expect(work).toMatchObject({ startTime, endTime, provideMeals })
     vi.setSystemTime(new Date('2026-03-06T09:00:00+08:00'))
-    await as('operator')(`POST ${works}/edit`, { id: work!.id, farmState: published })
+    await phoneOf('operator')(`POST ${works}/edit`, { id: work!.id, farmState: published })
     expect(work).toMatchObject({ startTime, endTime, provideMeals })
   })
 
@@ -106,7 +104,7 @@ describe('a new farm work', () => {
     expect(taken.workingCondition).toBe(cancelled)
     const read = (ask: typeof farmer) => ask(`POST ${works}/queryById`, { associationNumber: taken.farmWorkNumber })
     expect(await read(worker)).toMatchObject({ workTitle: expect.any(String), isPublisher: 2, isSignUp: 1 })
-    expect(await read(as('driver'))).toBe('refused: 这条农活已经删除了')
+    expect(await read(phoneOf('driver'))).toBe('refused: 这条农活已经删除了')
     expect((await farmer(`GET ${works}/queryMyFarmWorkList`)).map((one: any) => one.workId)).not.toContain(taken.farmWorkNumber)
   })
 
@@ -119,7 +117,7 @@ describe('a new farm work', () => {
 })
 
 describe('an operator', () => {
-  const operator = () => as('operator')
+  const operator = () => phoneOf('operator')
   const decide = (farmState: unknown, id: string, more: object = {}) => operator()(`POST ${works}/edit`, { id, farmState, ...more })
   const read = (ask: typeof farmer, associationNumber: string) => ask(`POST ${works}/queryById`, { associationNumber })
   const hidden = 'refused: 这条农活还没有发布'
@@ -165,7 +163,7 @@ describe('an operator', () => {
     const heard = db().notices.filter(one => one.owner === work.createBy && one.title === '农活需求未通过审核')
     expect(heard.map(one => one.content)).toEqual(['找人浇地。审核意见：请写清楚'])
     expect(db().enrolments[0]!.workingCondition).toBe(cancelled)
-    expect([await read(as('driver'), work.id), (await read(worker, work.id)).workTitle]).toEqual([hidden, '找人浇地'])
+    expect([await read(phoneOf('driver'), work.id), (await read(worker, work.id)).workTitle]).toEqual([hidden, '找人浇地'])
     expect((await read(farmer, work.id)).approvalComments).toBe('请写清楚')
     // The publisher can't cancel a rejected farm work, which would make it visible again
     expect(await farmer(`POST ${works}/edit`, { id: work.id, farmState: WorkState.cancelled })).toMatch('refused')
@@ -229,9 +227,9 @@ describe('an enrolment', () => {
     const [second, first] = db().enrolments
     expect(first).toMatchObject({ payAmount: '450.00', originalPrice: '150' })
     expect(await edit(worker, first!.id, accepted)).toBe('编辑成功!')
-    expect(await edit(as('driver'), second!.id, accepted)).toBe('refused: 报名人数已满')
-    expect(await enrol(as('neighbour'), work.id)).toBe(1000)
-    expect(await edit(as('driver'), second!.id, cancelled)).toBe('编辑成功!')
+    expect(await edit(phoneOf('driver'), second!.id, accepted)).toBe('refused: 报名人数已满')
+    expect(await enrol(phoneOf('neighbour'), work.id)).toBe(1000)
+    expect(await edit(phoneOf('driver'), second!.id, cancelled)).toBe('编辑成功!')
   })
 
   it('by invitation can be accepted only once for the same day', async () => {
@@ -247,7 +245,7 @@ describe('an enrolment', () => {
     ['for the user\'s own farm work', () => enrol(farmer, orderIn(signedUp).farmWorkNumber), '不可报名本人发布的活'],
     ['as an invitation to another publisher\'s farm work', () => invite(people.driver.id, db().works.find(one => one.createBy !== people.farmer.id && one.farmState === WorkState.published)!.id), '只能邀请别人来干自己发布的农活'],
     ['as an invitation of a worker without a public profile', async () => invite(people.newcomer.id, (await open({})).id), '这位农人没有公开简历，不能邀请'],
-    ['on a finished farm work', () => enrol(as('driver'), orderIn(confirmed).farmWorkNumber), '这条农活已经结束了'],
+    ['on a finished farm work', () => enrol(phoneOf('driver'), orderIn(confirmed).farmWorkNumber), '这条农活已经结束了'],
     ['on a farm work without a price', async () => enrol(worker, (await open({ workQuotation: '' })).id), '这条农活没有写工钱，请电话联系对方'],
     ['on a farm work that is paid by the mu, without its area', async () => {
       await post(farmer, { workTitle: '找5个人摘苹果', workDetails: '每亩200元' })
@@ -268,7 +266,7 @@ describe('an enrolment', () => {
     expect(await offered()).not.toContain(id)
     await edit(worker, db().enrolments[0]!.id, cancelled)
     expect(await offered()).toContain(id)
-    await enrol(as('driver'), id)
+    await enrol(phoneOf('driver'), id)
     expect(await offered()).not.toContain(id)
   })
 })
@@ -285,7 +283,7 @@ describe('the order of an enrolment', () => {
       expect(await edit(other, order.id, state)).toMatch('订单状态已变化')
       for (let tap = 0; tap < 2; tap++) expect(await edit(ask, order.id, state)).toBe('编辑成功!')
     }
-    expect(await edit(as('driver'), order.id, cancelled)).toBe('refused: 没有找到这个订单')
+    expect(await edit(phoneOf('driver'), order.id, cancelled)).toBe('refused: 没有找到这个订单')
     const bill = (ask: typeof farmer) => ask('GET paystatmentaccount/payStatmentAccount/queryBillDetailsByOrder', { orderId: order.id })
     expect(await bill(farmer)).toMatchObject({ billStatus: 'paid', payAmount: price })
     expect(await bill(worker)).toMatchObject({ billStatus: 'revenue', collectAmount: price, isPending: false })
@@ -381,7 +379,7 @@ describe('the order of an enrolment', () => {
     expect(await one(worker)).toMatchObject([{ userId: workerNumber, realname: people.worker.name, username: people.worker.phone }])
     expect(await one(farmer)).toHaveLength(1)
     expect(await all(farmer)).toHaveLength(2)
-    for (const nothing of [await one(as('neighbour')), await all(worker)]) expect(nothing).toEqual([])
+    for (const nothing of [await one(phoneOf('neighbour')), await all(worker)]) expect(nothing).toEqual([])
   })
 })
 

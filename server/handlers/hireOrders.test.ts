@@ -3,8 +3,7 @@ import { beforeEach, describe, expect, it } from 'vitest'
 import { HireState } from '../../src/domain/hireOrder'
 import { MachineState } from '../../src/domain/machine'
 import { SupplyState } from '../../src/domain/supply'
-import { signIn } from '../core/session'
-import { payFor, phone } from '../core/testPhone'
+import { payFor, phone, phoneOf } from '../core/testPhone'
 import { db, resetDatabase } from '../core/database'
 import { unrefundableOrder } from '../seed/hireOrders'
 import { people, type Person } from '../seed/users'
@@ -12,7 +11,6 @@ import { people, type Person } from '../seed/users'
 const { unpaid, paid, arrived, done, confirmed, cancelled, refundAsked } = HireState
 const orders = 'agriculturalmachineryorders/agriculturalMachineryOrders'
 
-const phoneOf = (who: Person) => phone(signIn(people[who].id).token)
 let farmer: ReturnType<typeof phone>
 let driver: ReturnType<typeof phone>
 beforeEach(() => {

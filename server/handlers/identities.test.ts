@@ -1,12 +1,10 @@
 import { beforeEach, expect, test } from 'vitest'
-import { signIn } from '../core/session'
-import { phone } from '../core/testPhone'
+import { phone, phoneOf } from '../core/testPhone'
 import { db, resetDatabase } from '../core/database'
-import { people, type Person } from '../seed/users'
+import { people } from '../seed/users'
 
 beforeEach(resetDatabase)
 
-const phoneOf = (who: Person) => phone(signIn(people[who].id).token)
 type Ask = ReturnType<typeof phone>
 
 const { id: userId, name } = people.newcomer

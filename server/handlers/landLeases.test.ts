@@ -1,14 +1,12 @@
 import { beforeEach, expect, it } from 'vitest'
 import { type LandLease, type LandPublisher, landTypes, LeaseState, transferTypes } from '../../src/domain/landLease'
-import { signIn } from '../core/session'
-import { phone } from '../core/testPhone'
+import { phone, phoneOf } from '../core/testPhone'
 import { db, resetDatabase } from '../core/database'
-import { people, type Person } from '../seed/users'
+import { people } from '../seed/users'
 
 beforeEach(resetDatabase)
 
 type Ask = ReturnType<typeof phone>
-const on = (who: Person) => phone(signIn(people[who].id).token)
 const find = (ask: Ask, filters = {}, pageNo = 1) =>
   ask('POST landLease/landLease/queryLandLeasePageList', { pageNo, pageSize: 10, landType: '', transferType: '', ...filters }) as Promise<LandLease[]>
 const own = (ask: Ask) => ask('GET landLease/landLease/queryLandLeaseList', { pageNo: 1, pageSize: 10 }) as Promise<LandLease[]>
@@ -28,7 +26,7 @@ it.each([
   ['五十一亩地出租，一年一共51000，3号井边上', ['出租51亩土地', '出租', '', 51, '', 1000]],
   ['地块平整，欢迎来看', ['地块平整，欢迎来看', '', '', '', '', '']],
 ])('reads the terms of a lease from "%s"', async (words, fields) => {
-  const farmer = on('farmer')
+  const farmer = phoneOf('farmer')
   await publish(farmer, words)
   const [lease] = await own(farmer)
   expect([lease!.title, lease!.transferType, lease!.landType, lease!.landArea, lease!.leaseYears, lease!.leasePrice]).toEqual(fields)
@@ -48,7 +46,7 @@ it('a visitor can filter by every land type and kind of transfer', async () => {
 })
 
 it('only the owner can change a lease, and see it while it is cancelled', async () => {
-  const [farmer, neighbour] = [on('farmer'), on('neighbour')]
+  const [farmer, neighbour] = [phoneOf('farmer'), phoneOf('neighbour')]
   await publish(farmer, '出租3亩旱地')
   const [lease] = await own(farmer)
   const { id } = lease!
@@ -75,6 +73,6 @@ it('phone numbers are shown only of users who have published something', async (
   Object.assign(db(), { landLeases: [], works: [], machines: [], posts: [], supplies: [], workers: [] })
   expect(await publisher()).toMatchObject({ PublisherInfo: { realname: people.farmer.name, phone: '' }, TaskNumberAvgScore: { taskNumber: 0 } })
   expect(await phone()('GET sys/user/userById', { userId: people.farmer.id })).toMatchObject({ realname: people.farmer.name, phone: '' })
-  await publish(on('farmer'), '转让2亩菜地')
+  await publish(phoneOf('farmer'), '转让2亩菜地')
   expect(await publisher()).toMatchObject({ PublisherInfo: { phone: people.farmer.phone }, TaskNumberAvgScore: { taskNumber: 1 } })
 })

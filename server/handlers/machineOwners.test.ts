@@ -2,16 +2,14 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { HireState } from '../../src/domain/hireOrder'
 import { machineFields, MachineState } from '../../src/domain/machine'
 import { reviewTime } from '../core/review'
-import { signIn } from '../core/session'
-import { phone } from '../core/testPhone'
+import { phone, phoneOf } from '../core/testPhone'
 import { db, resetDatabase } from '../core/database'
-import { people, type Person } from '../seed/users'
+import { people } from '../seed/users'
 
 const { inReview, paused, open, working, takenDown } = MachineState
 const machines = 'agriculturalmachineryinformation/agriculturalMachineryInformation'
 const licences = 'driversLicense/userDriversLicense'
 
-const phoneOf = (who: Person) => phone(signIn(people[who].id).token)
 let driver: ReturnType<typeof phone>
 beforeEach(() => {
   resetDatabase()

@@ -1,10 +1,9 @@
 import { beforeEach, expect, it } from 'vitest'
 import { HireState } from '../../src/domain/hireOrder'
 import { type Machine, MachineState } from '../../src/domain/machine'
-import { signIn } from '../core/session'
-import { payFor, phone } from '../core/testPhone'
+import { payFor, phone, phoneOf } from '../core/testPhone'
 import { db, resetDatabase } from '../core/database'
-import { people, type Person } from '../seed/users'
+import { people } from '../seed/users'
 
 const { inReview, paused, open, working, inRepair, rejected, takenDown } = MachineState
 const list = 'GET agriculturalmachineryinformation/agriculturalMachineryInformation/list'
@@ -12,7 +11,6 @@ const edit = 'POST merchant/agriculturalMachineryInformation/edit'
 const remove = 'DELETE merchant/agriculturalMachineryInformation/delete'
 const orders = 'POST agriculturalmachineryorders/agriculturalMachineryOrders'
 
-const phoneOf = (who: Person) => phone(signIn(people[who].id).token)
 let operator: ReturnType<typeof phone>
 beforeEach(() => {
   resetDatabase()

@@ -1,15 +1,13 @@
 import { beforeEach, expect, it } from 'vitest'
 import type { MachineWorkItem } from '../../src/domain/machineWork'
-import { signIn } from '../core/session'
-import { phone } from '../core/testPhone'
+import { phone, phoneOf } from '../core/testPhone'
 import { db, resetDatabase } from '../core/database'
 import { people, type Person } from '../seed/users'
 
 beforeEach(resetDatabase)
 
 const works = 'agriculturalmachineryinformation/agriculturalMachineryOperation'
-const as = (who: Person) => phone(signIn(people[who].id).token)
-const own = async (who: Person): Promise<MachineWorkItem[]> => as(who)(`GET ${works}/queryMachineOperationList`, { createBy: people.farmer.id })
+const own = async (who: Person): Promise<MachineWorkItem[]> => phoneOf(who)(`GET ${works}/queryMachineOperationList`, { createBy: people.farmer.id })
 const categoryId = (name: string) => db().categories.find(one => one.name === name)!.id
 
 const form = () => ({
@@ -19,7 +17,7 @@ const form = () => ({
 })
 
 it('a new machine demand is returned with its names, dates and the position of the field', async () => {
-  const farmer = as('farmer')
+  const farmer = phoneOf('farmer')
   const before = (await own('farmer')).length
   await farmer(`POST ${works}/add`, form())
   const all = await own('farmer')
@@ -29,7 +27,7 @@ it('a new machine demand is returned with its names, dates and the position of t
     operationStartTime: '2026-10-01', operationEndTime: '2026-10-03', longitude: 115.51024, latitude: 35.23217,
   })
   // Every user can read it, only its author can delete it
-  const neighbour = as('neighbour')
+  const neighbour = phoneOf('neighbour')
   const { id } = all[0]!
   await neighbour(`DELETE ${works}/delete`, { id })
   const { name, phone: number } = people.farmer
@@ -40,7 +38,7 @@ it('a new machine demand is returned with its names, dates and the position of t
 })
 
 it.each(['我有台收割机，哪里有活', '附近有没有农机作业', '谁家要用拖拉机'])('the assistant answers "%s" with machine demands of others', async problem => {
-  const { itemType, command } = await as('farmer')('GET chatBot/askAQuestion', { problem, id: '7' })
+  const { itemType, command } = await phoneOf('farmer')('GET chatBot/askAQuestion', { problem, id: '7' })
   const wanted = db().machineWorks.filter(one => one.createBy !== people.farmer.id).map(one => `/pages/secondaryPage/homeDetail/homeDetail?id=${one.id}`)
   expect([itemType, command.map((one: { page: string }) => one.page)]).toEqual(['command', wanted])
 })

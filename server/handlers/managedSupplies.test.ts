@@ -1,14 +1,12 @@
 import { beforeEach, expect, it } from 'vitest'
 import { type Supply, SupplyState } from '../../src/domain/supply'
-import { signIn } from '../core/session'
-import { phone } from '../core/testPhone'
+import { phoneOf } from '../core/testPhone'
 import { db, runPendingTimers, resetDatabase } from '../core/database'
-import { people, type Person } from '../seed/users'
+import { people } from '../seed/users'
 
 beforeEach(resetDatabase)
 
 const products = 'agricultural_material_information/agriculturalMaterialInformation'
-const phoneOf = (who: Person) => phone(signIn(people[who].id).token)
 const { inReview, takenOff, onSale, rejected, draft, soldOut } = SupplyState
 const own = (state: SupplyState) => db().supplies.find(one => one.createBy === people.shopkeeper.id && one.productStatus === state)!
 const formsOf = ({ id }: Supply) => db().specifications.filter(one => one.agriculturalMeansProduction === id)

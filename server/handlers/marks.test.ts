@@ -1,14 +1,12 @@
 import { beforeEach, expect, it } from 'vitest'
 import { EnrolmentState } from '../../src/domain/enrolment'
 import { HireState } from '../../src/domain/hireOrder'
-import { signIn } from '../core/session'
-import { phone } from '../core/testPhone'
+import { phone, phoneOf } from '../core/testPhone'
 import { db, runPendingTimers, resetDatabase } from '../core/database'
-import { people, type Person } from '../seed/users'
+import { people } from '../seed/users'
 
 beforeEach(resetDatabase)
 
-const phoneOf = (who: Person) => phone(signIn(people[who].id).token)
 
 const machineList = 'POST agriculturalmachineryinformation/agriculturalMachineryInformation/queryFarmMachineryListApp'
 const machineDetail = 'POST agriculturalmachineryinformation/agriculturalMachineryInformation/queryFarmMachineListDetail'

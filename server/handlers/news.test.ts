@@ -1,8 +1,7 @@
 import dayjs from 'dayjs'
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { KnowledgeCategory, NewsArticle } from '../../src/domain/news'
-import { signIn } from '../core/session'
-import { phone } from '../core/testPhone'
+import { phone, phoneOf } from '../core/testPhone'
 import { db, resetDatabase } from '../core/database'
 import { storedFile } from '../rules/files'
 import { people } from '../seed/users'
@@ -55,7 +54,7 @@ it('a search finds text, not HTML tags', async () => {
 })
 
 it('everybody can read an article, and it is added to a logged-in user\'s browsing history', async () => {
-  const farmer = phone(signIn(people.farmer.id).token)
+  const farmer = phoneOf('farmer')
   const { id, vozPath } = db().news[0]!
   expect(await open(id)).toMatchObject({ id })
   expect(db().footprints).toEqual([])

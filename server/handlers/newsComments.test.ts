@@ -1,15 +1,13 @@
 import { beforeEach, expect, it } from 'vitest'
 import type { CommentForm, CommentReport, InformationComment } from '../../src/domain/news'
 import { closeAccount } from '../core/closing'
-import { signIn } from '../core/session'
-import { phone } from '../core/testPhone'
+import { phone, phoneOf } from '../core/testPhone'
 import { db, runPendingTimers, resetDatabase } from '../core/database'
-import { people, type Person } from '../seed/users'
+import { people } from '../seed/users'
 
 beforeEach(resetDatabase)
 
 type Ask = ReturnType<typeof phone>
-const on = (who: Person) => phone(signIn(people[who].id).token)
 const newsId = () => db().news[1]!.id
 const comments = (id = newsId()) => phone()('GET news_information/newsInformation/queryCommentInfo', { newsId: id }) as Promise<InformationComment[]>
 const answers = (parentId: string, id = newsId()) =>
@@ -29,7 +27,7 @@ it('the demo data has comments on many articles, and most on the newest', async 
 })
 
 it('a comment shows its author\'s name and province', async () => {
-  const [farmer, neighbour] = [on('farmer'), on('neighbour')]
+  const [farmer, neighbour] = [phoneOf('farmer'), phoneOf('neighbour')]
   await say(farmer, ' 今年墒情好 ', { createBy: people.expert.id })
   const [comment] = await comments()
   expect(comment).toMatchObject({ commentContent: '今年墒情好', realName: people.farmer.name, createBy: people.farmer.id, province: '山东省', countComment: 0 })
@@ -49,17 +47,17 @@ it.each<[string, string, Partial<CommentForm>]>([
   ['不存在', '好', { informationNumber: '1' }],
   ['已被删除', '好', { parentId: '1' }],
 ])('a comment is refused with "%s"', async (why, words, more) => {
-  expect(await say(on('farmer'), words, more)).toContain(why)
+  expect(await say(phoneOf('farmer'), words, more)).toContain(why)
 })
 
 it('the author can delete a comment with its replies, and the author of a comment also replies to it', async () => {
-  const [farmer, neighbour, worker] = [on('farmer'), on('neighbour'), on('worker')]
+  const [farmer, neighbour, worker] = [phoneOf('farmer'), phoneOf('neighbour'), phoneOf('worker')]
   await say(farmer, '今年墒情好')
   const [{ id } = { id: '' }] = await comments()
   for (const words of ['我家也是', '收到']) await say(neighbour, words, { parentId: id })
   const [first, second] = await answers(id)
 
-  for (const ask of [worker, on('operator')]) expect(await remove(ask, first!.id)).toContain('只能删除')
+  for (const ask of [worker, phoneOf('operator')]) expect(await remove(ask, first!.id)).toContain('只能删除')
   expect(await remove(neighbour, id)).toContain('只能删除')
   await remove(farmer, first!.id)
   expect(await answers(id)).toMatchObject([{ id: second!.id }])
@@ -69,15 +67,15 @@ it('the author can delete a comment with its replies, and the author of a commen
 })
 
 it('closing an account deletes its comments', async () => {
-  await say(on('farmer'), '今年墒情好')
+  await say(phoneOf('farmer'), '今年墒情好')
   const [{ id } = { id: '' }] = await comments()
-  await say(on('neighbour'), '我家也是', { parentId: id })
+  await say(phoneOf('neighbour'), '我家也是', { parentId: id })
   closeAccount(db().users.find(one => one.id === people.farmer.id)!)
   expect(db().newsComments.filter(one => one.createBy === people.farmer.id || one.parentId === id)).toEqual([])
 })
 
 it('a report is handled, and its sender gets a notice of the outcome', async () => {
-  const farmer = on('farmer')
+  const farmer = phoneOf('farmer')
   const { reportReason } = await farmer('GET userCommentReporting/dictionaryValues')
   const { id: commentId, commentContent, createBy } = db().newsComments.find(one => one.createBy !== people.farmer.id)!
   const report = (more: Partial<CommentReport>) => farmer('POST userCommentReporting/add', { commentId, createBy, contactInformation: '', fileAddress: '', particulars: '', ...more })

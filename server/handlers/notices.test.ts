@@ -2,14 +2,12 @@ import { beforeEach, expect, it } from 'vitest'
 import { EnrolmentState } from '../../src/domain/enrolment'
 import { HireState } from '../../src/domain/hireOrder'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
-import { signIn } from '../core/session'
-import { payFor, phone } from '../core/testPhone'
+import { payFor, phone, phoneOf } from '../core/testPhone'
 import { db, runPendingTimers, resetDatabase } from '../core/database'
-import { people, type Person } from '../seed/users'
+import { people } from '../seed/users'
 
 beforeEach(resetDatabase)
 
-const on = (who: Person) => phone(signIn(people[who].id).token)
 type Phone = ReturnType<typeof phone>
 
 const { unpaid, paid, shipped, received } = SupplyOrderState
@@ -36,8 +34,8 @@ it.each<[string, string[], (farmer: Phone) => Promise<unknown>]>([
   ['an order that is shipped, gets a new tracking number and is received', ['farmer: 订单已发货', 'shopkeeper: 订单已完成'], async farmer => {
     const { id } = purchase(paid)
     const parcel = { logisticsCompany: '顺丰速运', trackingNumber: 'SF1' }
-    await editPurchase(on('shopkeeper'), id, shipped, parcel)
-    await editPurchase(on('shopkeeper'), id, shipped, { ...parcel, trackingNumber: 'SF2' })
+    await editPurchase(phoneOf('shopkeeper'), id, shipped, parcel)
+    await editPurchase(phoneOf('shopkeeper'), id, shipped, { ...parcel, trackingNumber: 'SF2' })
     await editPurchase(farmer, id, received)
   }],
   ['the cancelling of an unpaid order', ['shopkeeper: 订单已取消'], farmer => editPurchase(farmer, purchase(unpaid).id, SupplyOrderState.cancelled)],
@@ -53,10 +51,10 @@ it.each<[string, string[], (farmer: Phone) => Promise<unknown>]>([
   ['every step of a hire', ['driver: 订单已付款', 'farmer: 农机已到达', 'farmer: 作业已完成', 'driver: 订单已完成'], async farmer => {
     const { id, totalOrderPrice } = hire(HireState.unpaid)
     await payFor(farmer, 'machine', id, totalOrderPrice)
-    for (const state of [HireState.arrived, HireState.done]) await editHire(on('driver'), id, state)
+    for (const state of [HireState.arrived, HireState.done]) await editHire(phoneOf('driver'), id, state)
     await editHire(farmer, id, HireState.confirmed)
   }],
-  ['a hire that its owner cancels', ['farmer: 订单已取消'], () => editHire(on('driver'), hire(HireState.unpaid).id, HireState.cancelled)],
+  ['a hire that its owner cancels', ['farmer: 订单已取消'], () => editHire(phoneOf('driver'), hire(HireState.unpaid).id, HireState.cancelled)],
   ['a paid hire that the renter cancels', ['driver: 订单已取消'], async farmer => {
     const { id } = hire(HireState.paid)
     db().keptByBank.clear()
@@ -70,11 +68,11 @@ it.each<[string, string[], (farmer: Phone) => Promise<unknown>]>([
   }],
   ['an unfounded claim for pay', ['farmer: 对方申请售后', 'worker: 售后申请没有通过', 'farmer: 对方的售后申请没有通过'], async () => {
     const order = db().enrolments.find(one => one.workerNumber === people.worker.id && one.workingCondition === EnrolmentState.paid)!
-    await on('worker')('POST nmhzfarmwork/afterFarmwork/add', { workOrderId: order.id, workStatus: '3', description: '干完了' })
+    await phoneOf('worker')('POST nmhzfarmwork/afterFarmwork/add', { workOrderId: order.id, workStatus: '3', description: '干完了' })
     runPendingTimers()
   }],
 ])('the right side gets one notice of %s', async (_, heard, act) => {
-  expect(await heardOf(() => act(on('farmer')))).toEqual(heard)
+  expect(await heardOf(() => act(phoneOf('farmer')))).toEqual(heard)
 })
 
 const lists = 'GET notice/notificationList/queryByUserId'
@@ -82,10 +80,10 @@ const messages = 'GET notice/notificationMessage/queryByListId'
 const reportOf = 'GET notice/notificationMessage/queryByIdAndType'
 
 it('a list of notices belongs to one user, and reappears with the next notice', async () => {
-  const farmer = on('farmer')
+  const farmer = phoneOf('farmer')
   const [list] = await farmer(lists)
   expect(list).toMatchObject({ type: 1, title: '订单通知', unread: 1 })
-  expect(await on('driver')(messages, { id: list.id })).toMatch(/^refused/)
+  expect(await phoneOf('driver')(messages, { id: list.id })).toMatch(/^refused/)
   const unread = () => farmer('GET livechat/chatList/queryUnread')
   const before = await unread()
   await farmer('DELETE notice/notificationList/clearUnread', { id: list.id })
@@ -93,7 +91,7 @@ it('a list of notices belongs to one user, and reappears with the next notice', 
   expect(await unread()).toBe(before - 1)
   await farmer('DELETE notice/notificationList/deleteById', { id: list.id })
   expect(await farmer(lists)).toEqual([])
-  await editHire(on('driver'), hire(HireState.paid).id, HireState.arrived)
+  await editHire(phoneOf('driver'), hire(HireState.paid).id, HireState.arrived)
   expect(await farmer(lists)).toMatchObject([{ unread: 1, subtitle: '农机已到达' }])
   expect(await farmer(messages, { id: list.id })).toHaveLength(1)
 })
@@ -107,7 +105,7 @@ it.each<[string, string, object, object, object]>([
     { 举报内容: '答错了' }, { reportContentType: '答非所问、内容不准确', reportInfo: '答错了' }],
 ])('a report by way of %s is handled and can be read again by its sender', async (_, path, form, told, sent) => {
   db().chatMessages.push({ ...db().chatMessages.find(one => one.fromUser === people.driver.id && one.toUser === people.farmer.id)!, id: 'm1', type: 0, content: '给钱不干活' })
-  const farmer = on('farmer')
+  const farmer = phoneOf('farmer')
   await farmer(`POST ${path}`, form)
   runPendingTimers()
   const list = (await farmer(lists)).find((one: { type: number }) => one.type !== 1)
@@ -115,5 +113,5 @@ it.each<[string, string, object, object, object]>([
   const [{ content, dataId: id, orderType: type }] = await farmer(messages, { id: list.id })
   expect(JSON.parse(content)).toMatchObject({ ...told, 致谢: '感谢您的监督' })
   expect(await farmer(reportOf, { id, type })).toMatchObject(sent)
-  expect(await on('driver')(reportOf, { id, type })).toMatch(/^refused/)
+  expect(await phoneOf('driver')(reportOf, { id, type })).toMatch(/^refused/)
 })

@@ -2,13 +2,11 @@ import { beforeEach, expect, it } from 'vitest'
 import { EnrolmentState } from '../../src/domain/enrolment'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { SupplyState } from '../../src/domain/supply'
-import { signIn } from '../core/session'
-import { phone } from '../core/testPhone'
+import { phone, phoneOf } from '../core/testPhone'
 import { db, resetDatabase } from '../core/database'
 import { people, type Person } from '../seed/users'
 
 beforeEach(resetDatabase)
-const phoneOf = (who: Person) => phone(signIn(people[who].id).token)
 const list = (ask: ReturnType<typeof phone>, state = 0, pageSize = 500) => ask('GET sys/orderForGoods/getOrderForGoods', { state, queryType: '', pageNo: 1, pageSize })
 const remove = (ask: ReturnType<typeof phone>, id: string, type: number) => ask('DELETE sys/orderForGoods/remover', { id, type })
 

@@ -1,6 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
-import { signIn } from '../core/session'
-import { phone } from '../core/testPhone'
+import { phone, phoneOf } from '../core/testPhone'
 import { resetDatabase } from '../core/database'
 import { people } from '../seed/users'
 
@@ -13,11 +12,11 @@ test.each([
 ])('%s returns the user\'s orders with the fields of their rows', async (path, fields) => {
   const list = `GET ${path}`
   const asked = { userId: people.farmer.id, workerNumber: people.farmer.id, ids: '' }
-  const own = await phone(signIn(people.farmer.id).token)(list, asked)
+  const own = await phoneOf('farmer')(list, asked)
   expect(own.length).toBeGreaterThan(1)
   for (const order of own) for (const field of fields) expect(order[field], field).toBeTruthy()
-  expect(await phone(signIn(people.farmer.id).token)(list, { ...asked, ids: own[1].id })).toEqual([own[1]])
+  expect(await phoneOf('farmer')(list, { ...asked, ids: own[1].id })).toEqual([own[1]])
   // Another user's id doesn't give access to that user's orders
   expect(await phone()(list, asked)).toEqual([])
-  expect(await phone(signIn(people.newcomer.id).token)(list, asked)).toEqual([])
+  expect(await phoneOf('newcomer')(list, asked)).toEqual([])
 })

@@ -3,15 +3,13 @@ import { EnrolmentState } from '../../src/domain/enrolment'
 import { HireState } from '../../src/domain/hireOrder'
 import { MachineState } from '../../src/domain/machine'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
-import { signIn } from '../core/session'
-import { phone } from '../core/testPhone'
+import { phone, phoneOf } from '../core/testPhone'
 import { db, resetDatabase } from '../core/database'
 import { piecesSold } from '../rules/counts'
 import { people, type Person } from '../seed/users'
 
 beforeEach(resetDatabase)
 
-const on = (who: Person) => phone(signIn(people[who].id).token)
 const { farmer, shopkeeper } = people
 
 const lists = {
@@ -23,10 +21,10 @@ const lists = {
   coupons: 'GET marketingsubsidy/sysCouponReceiver/queryPageListByCreateBy',
   evaluations: 'GET informationcomments/informationComments/queryCommentInfoListByUserId',
 }
-const statistics = async (who: Person) => (await on(who)('GET sys/user/getUserProfile', { userId: people[who].id })).statistics
+const statistics = async (who: Person) => (await phoneOf(who)('GET sys/user/getUserProfile', { userId: people[who].id })).statistics
 
 it('each count on the profile equals the length of its list, also after changes', async () => {
-  const ask = on('farmer')
+  const ask = phoneOf('farmer')
   const rows = async () => {
     const all = (key: string, types: number[], field: string) => Promise.all(types.map(async type => {
       const list = await ask(key, { [field]: type })
@@ -60,9 +58,9 @@ it('each count on the profile equals the length of its list, also after changes'
 })
 
 it('an unfollowed shop leaves the list, and can be followed again', async () => {
-  const ask = on('farmer')
+  const ask = phoneOf('farmer')
   const shop = db().enterprises[1]!
-  const followers = async () => (await on('shopkeeper')('GET enterpriseinformation/enterpriseInformation/getEnterpriseById', { id: shop.id })).enterpriseInformation.numberFollowers
+  const followers = async () => (await phoneOf('shopkeeper')('GET enterpriseinformation/enterpriseInformation/getEnterpriseById', { id: shop.id })).enterpriseInformation.numberFollowers
   const before = await followers()
   // The page of a machine sends the enterprise's id, that of a product the company's
   await ask('POST sys/storeWatchSheet/add', { concernType: 1, concernId: shop.companyId })
@@ -80,22 +78,22 @@ it('an unfollowed shop leaves the list, and can be followed again', async () => 
 
 describe('coupons', () => {
   it('that end soon have a countdown, and expired ones come last', async () => {
-    const soon = await on('farmer')(lists.coupons, { expire: 'on' })
+    const soon = await phoneOf('farmer')(lists.coupons, { expire: 'on' })
     expect(soon).toEqual([expect.objectContaining({ couponName: '农产品尝鲜', countDown: expect.stringMatching(/^\d\d:[0-5]\d:[0-5]\d$/) })])
-    const all = await on('farmer')(lists.coupons)
+    const all = await phoneOf('farmer')(lists.coupons)
     expect(all.at(-1)).toMatchObject({ expire: 1 })
     expect(all.filter((one: any) => one.expire === 1)).toHaveLength(1)
   })
 
   it('are paged and end with an empty page', async () => {
     const sizes = []
-    for (let pageNo = 1; pageNo <= 4; pageNo++) sizes.push((await on('neighbour')(lists.coupons, { pageNo, pageSize: 10 })).length)
+    for (let pageNo = 1; pageNo <= 4; pageNo++) sizes.push((await phoneOf('neighbour')(lists.coupons, { pageNo, pageSize: 10 })).length)
     expect(sizes).toEqual([10, 10, 7, 0])
   })
 })
 
 it('an evaluated order moves from the open to the finished evaluations', async () => {
-  const ask = on('farmer')
+  const ask = phoneOf('farmer')
   const own = { createBy: farmer.id, evaluationStatus: 1 }
   const job = Object.assign(db().enrolments[0]!, { workerNumber: farmer.id, createBy: shopkeeper.id, workingCondition: EnrolmentState.confirmed, evaluationStateLive: 1 })
   const hire = Object.assign(db().hireOrders[0]!, own, { orderStatus: HireState.confirmed })
@@ -155,7 +153,7 @@ it.each([
   ['worker', { MerchantPerson: 6, MerchantBusiness: 6, MerchantCompany: 6 }],
   ['shopkeeper', { MerchantPerson: 6, MerchantBusiness: 1, MerchantCompany: 6 }],
 ] as const)('the merchant states of the %s', async (who, states) => {
-  expect(await on(who)('GET payMerchantManagement/payMerchantManagement/weatherSubMerchantSettled')).toMatchObject(states)
+  expect(await phoneOf(who)('GET payMerchantManagement/payMerchantManagement/weatherSubMerchantSettled')).toMatchObject(states)
 })
 
 it('the tab "我的" works for a visitor without a login', async () => {

@@ -2,16 +2,14 @@ import { beforeEach, describe, expect, it } from 'vitest'
 import { HireState } from '../../src/domain/hireOrder'
 import { addUp, multiply } from '../../src/domain/money'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
-import { signIn } from '../core/session'
-import { payFor, phone } from '../core/testPhone'
+import { payFor, phone, phoneOf } from '../core/testPhone'
 import { db, runPendingTimers, resetDatabase } from '../core/database'
 import { balanceOf } from '../rules/ledger'
-import { people, type Person } from '../seed/users'
+import { people } from '../seed/users'
 
 const { unpaid, paid, shipped, received, cancelled } = SupplyOrderState
 const orders = 'agricultural_material_order/agriculturalMaterialOrder'
 
-const phoneOf = (who: Person) => phone(signIn(people[who].id).token)
 let farmer: ReturnType<typeof phone>
 let shopkeeper: ReturnType<typeof phone>
 beforeEach(() => {

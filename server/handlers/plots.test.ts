@@ -1,34 +1,32 @@
 import { beforeEach, expect, it } from 'vitest'
 import type { Plot } from '../../src/domain/plot'
-import { signIn } from '../core/session'
-import { phone } from '../core/testPhone'
+import { phoneOf } from '../core/testPhone'
 import { db, resetDatabase } from '../core/database'
 import { people, type Person } from '../seed/users'
 
 beforeEach(resetDatabase)
 
 const plots = 'parcelinformation/parcelInformation'
-const as = (who: Person) => phone(signIn(people[who].id).token)
-const own = async (who: Person): Promise<Plot[]> => (await as(who)(`GET ${plots}/list`, { createBy: people.farmer.id, pageSize: 50 })).records
+const own = async (who: Person): Promise<Plot[]> => (await phoneOf(who)(`GET ${plots}/list`, { createBy: people.farmer.id, pageSize: 50 })).records
 const form = { id: '', chineseAddress: '青禾村东地', parcelName: '东头', plotSize: 3.5, cropType: '3', plotLongitude: '', plotLatitude: '', polygon: null }
 
 it('users can see and change only their own plots', async () => {
   const [plot] = await own('farmer')
   expect((await own('neighbour')).map(one => one.createBy)).toEqual([people.neighbour.id])
-  const neighbour = as('neighbour')
+  const neighbour = phoneOf('neighbour')
   expect(await neighbour(`POST ${plots}/edit`, { ...form, id: plot!.id })).toMatch('refused')
   await neighbour(`DELETE ${plots}/delete`, { id: plot!.id })
   expect((await own('farmer'))[0]).toEqual(plot)
 })
 
 it('a new plot comes first, and the server fills in what the phone didn\'t send', async () => {
-  await as('farmer')(`POST ${plots}/add`, form)
+  await phoneOf('farmer')(`POST ${plots}/add`, form)
   const [plot] = await own('farmer')
   expect(plot).toMatchObject({ parcelName: '东头', plotSize: 3.5, cropType_dictText: '水稻', polygon: null, plotLongitude: 115.51024, plotLatitude: 35.23217 })
 })
 
 it('an edit without position and outline keeps the old ones, and a new outline replaces the old one', async () => {
-  const farmer = as('farmer')
+  const farmer = phoneOf('farmer')
   const [plot] = await own('farmer')
   const edit = (changes: object) => farmer(`POST ${plots}/edit`, { ...form, id: plot!.id, ...changes })
   await edit({})
@@ -42,6 +40,6 @@ it('an edit without position and outline keeps the old ones, and a new outline r
 })
 
 it.each([['请输入地址', { chineseAddress: ' ' }], ['请输入地块名称', { parcelName: '' }], ['请选择作物', { cropType: '9' }]])('a plot is refused with "%s"', async (message, changes) => {
-  expect(await as('farmer')(`POST ${plots}/add`, { ...form, ...changes })).toBe(`refused: ${message}`)
+  expect(await phoneOf('farmer')(`POST ${plots}/add`, { ...form, ...changes })).toBe(`refused: ${message}`)
   expect(db().plots.filter(one => one.parcelName === form.parcelName)).toEqual([])
 })

@@ -1,21 +1,19 @@
 import { beforeEach, expect, it } from 'vitest'
 import { type ManagedPost, type NongyouCircle, PostState, type ReviewRecord, ReviewState } from '../../src/domain/circle'
 import type { ToDoMessage } from '../../src/domain/statistics'
-import { signIn } from '../core/session'
-import { phone } from '../core/testPhone'
+import { phoneOf } from '../core/testPhone'
 import { db, runPendingTimers, resetDatabase } from '../core/database'
 import { people, type Person } from '../seed/users'
 
 beforeEach(resetDatabase)
 
-const on = (who: Person) => phone(signIn(people[who].id).token)
 const [reviews, posts] = ['system/reviewRecordNongyouCircle', 'system/nongyouCircle']
 const records = async <T>(path: string, asked: object = {}) =>
-  (await on('operator')(`GET ${path}/list`, { pageNo: 1, pageSize: 500, ...asked }) as { records: T[] }).records
-const decide = (id: string, state: number, approvalOpinion = '') => on('operator')(`PUT ${reviews}/edit`, { id, state, approvalOpinion })
-const feedOf = (who: Person) => on(who)(`GET ${posts}Comment/queryList`, { pageNo: 1, pageSize: 500 }) as Promise<NongyouCircle[]>
-const write = (content: string) => on('farmer')(`POST ${posts}/add`, { content, images: '/mag/a.jpg' })
-const toDos = async () => (await on('operator')('GET sys/sysToDoMessage/list', { pageNo: 1, pageSize: 10 }) as { records: ToDoMessage[] }).records
+  (await phoneOf('operator')(`GET ${path}/list`, { pageNo: 1, pageSize: 500, ...asked }) as { records: T[] }).records
+const decide = (id: string, state: number, approvalOpinion = '') => phoneOf('operator')(`PUT ${reviews}/edit`, { id, state, approvalOpinion })
+const feedOf = (who: Person) => phoneOf(who)(`GET ${posts}Comment/queryList`, { pageNo: 1, pageSize: 500 }) as Promise<NongyouCircle[]>
+const write = (content: string) => phoneOf('farmer')(`POST ${posts}/add`, { content, images: '/mag/a.jpg' })
+const toDos = async () => (await phoneOf('operator')('GET sys/sysToDoMessage/list', { pageNo: 1, pageSize: 10 }) as { records: ToDoMessage[] }).records
 
 it('a post is rejected with a reason, corrected, submitted again and accepted; operators are informed each time', async () => {
   await write('麦子出苗了')
@@ -30,7 +28,7 @@ it('a post is rejected with a reason, corrected, submitted again and accepted; o
   expect(post).toMatchObject({ state: PostState.rejected, reviewComments: '图片看不清' })
   expect((await toDos())[0]).toMatchObject({ state_dictText: '已拒绝' })
 
-  await on('farmer')(`POST ${posts}/reApprove`, { ...post, content: '麦子出苗了，换了照片', state: PostState.visible })
+  await phoneOf('farmer')(`POST ${posts}/reApprove`, { ...post, content: '麦子出苗了，换了照片', state: PostState.visible })
   const [second] = await records<ReviewRecord>(reviews)
   expect(second).toMatchObject({ dataId: post!.id, state: ReviewState.waiting, content: '麦子出苗了，换了照片' })
   // Only the latest review changes the post
@@ -45,7 +43,7 @@ it('a post is rejected with a reason, corrected, submitted again and accepted; o
 })
 
 it('a post that was taken down is hidden until it is published again, and keeps its author when an operator edits it', async () => {
-  const ask = on('operator')
+  const ask = phoneOf('operator')
   const post = (await feedOf('neighbour')).find(one => one.createBy !== people.neighbour.id)
   const isOut = async () => (await feedOf('neighbour')).some(one => one.id === post!.id)
   expect(await ask(`POST ${posts}/edit`, { id: post!.id, state: PostState.takenDown })).toBe('下架成功')
@@ -77,17 +75,17 @@ it('the lists can be filtered', async () => {
 })
 
 it('open reviews are counted, and disappear with their post', async () => {
-  const count = async () => ((await on('operator')(`GET ${reviews}/unprocessedTasks`)) as { nongYouCircleNumber: number }).nongYouCircleNumber
+  const count = async () => ((await phoneOf('operator')(`GET ${reviews}/unprocessedTasks`)) as { nongYouCircleNumber: number }).nongYouCircleNumber
   const before = await count()
   expect(before).toBeGreaterThan(0)
   await write('发完就删')
   expect(await count()).toBe(before + 1)
   const [waiting] = await records<ReviewRecord>(reviews)
-  expect(await on('operator')(`DELETE ${reviews}/delete`, { id: waiting!.id })).toContain('还没有审核')
-  await on('farmer')(`DELETE ${posts}/delete`, { id: waiting!.dataId })
+  expect(await phoneOf('operator')(`DELETE ${reviews}/delete`, { id: waiting!.id })).toContain('还没有审核')
+  await phoneOf('farmer')(`DELETE ${posts}/delete`, { id: waiting!.dataId })
   expect(await count()).toBe(before)
   const decided = (await records<ReviewRecord>(reviews)).find(one => one.state === ReviewState.passed)!
-  expect(await on('operator')(`DELETE ${reviews}/delete`, { id: decided.id })).toBe('删除成功')
+  expect(await phoneOf('operator')(`DELETE ${reviews}/delete`, { id: decided.id })).toBe('删除成功')
   expect(db().posts.some(one => one.id === decided.dataId)).toBe(true)
 })
 
@@ -96,5 +94,5 @@ it('all operations on reviews are refused for everybody but operators', async ()
   for (const [key, data] of [
     [`GET ${reviews}/unprocessedTasks`], [`GET ${reviews}/list`], [`GET ${reviews}/queryById`, { id }], [`PUT ${reviews}/edit`, { id, state: 2 }],
     [`DELETE ${reviews}/delete`, { id }], [`GET ${posts}/list`], ['GET sys/sysToDoMessage/list'],
-  ] as const) expect(await on('farmer')(key, data)).toContain('没有权限')
+  ] as const) expect(await phoneOf('farmer')(key, data)).toContain('没有权限')
 })

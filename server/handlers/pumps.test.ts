@@ -1,8 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { phone } from '../core/testPhone'
-import { signIn } from '../core/session'
+import { phone, phoneOf } from '../core/testPhone'
 import { db, runPendingTimers, resetDatabase } from '../core/database'
-import { people, type Person } from '../seed/users'
 
 beforeEach(() => {
   resetDatabase()
@@ -10,7 +8,6 @@ beforeEach(() => {
 })
 afterEach(() => void vi.useRealTimers())
 
-const on = (who: Person) => phone(signIn(people[who].id).token)
 const pass = (seconds: number) => vi.setSystemTime(Date.now() + seconds * 1000)
 
 const [switchPump, ownCard, runs, close] = [
@@ -23,7 +20,7 @@ const stop = (mcuId: string) => ({ mcuId, cmdCode: 'CLOSE_PUMP', cardNum: '' })
 const well = (ask: ReturnType<typeof phone>, mcuId: string) => ask('GET irrigation/irrigationEquipmentInformation/queryDetailByMcuId', { mcuId })
 
 it('an irrigation run costs what the pump has used, and the rest stays on the card', async () => {
-  const farmer = on('farmer')
+  const farmer = phoneOf('farmer')
   const { cardNum } = await farmer(ownCard)
   await farmer(switchPump, open(free, '20'))
   expect((await well(farmer, free)).isUse).toBe(0)
@@ -47,7 +44,7 @@ it('an irrigation run costs what the pump has used, and the rest stays on the ca
 })
 
 it('a pump stops when its money is used up, and the run stays open until it is closed or another user starts the well', async () => {
-  const [farmer, shopkeeper] = [on('farmer'), on('shopkeeper')]
+  const [farmer, shopkeeper] = [phoneOf('farmer'), phoneOf('shopkeeper')]
   const irrigateToTheEnd = async (money: string) => {
     await farmer(switchPump, open(free, money))
     runPendingTimers()
@@ -69,7 +66,7 @@ it('a pump stops when its money is used up, and the run stays open until it is c
 })
 
 it('money that is reserved for one pump can\'t be used for a second one', async () => {
-  const farmer = on('farmer')
+  const farmer = phoneOf('farmer')
   await farmer(switchPump, open(free, '200'))
   expect(await farmer(switchPump, open('MCU371702005', '100'))).toBe('refused: 正在进行的灌溉已预存200元，最多还可预存86.5元')
   expect(await farmer(switchPump, open('MCU371702005', '86.50'))).toBeNull()
@@ -85,12 +82,12 @@ it.each([
   ['stopping a neighbour\'s water', 'farmer', stop(busy), '不能关闭'],
   ['an unknown well', 'farmer', open('4006381333931', '20'), '没有找到'],
 ] as const)('an irrigation command is refused: %s', async (_, who, command, words) => {
-  expect(await on(who)(switchPump, command)).toContain(words)
+  expect(await phoneOf(who)(switchPump, command)).toContain(words)
   expect(db().irrigationRuns.filter(one => !one.status)).toEqual([])
 })
 
 it('a well that never starts costs nothing', async () => {
-  const farmer = on('farmer')
+  const farmer = phoneOf('farmer')
   await farmer(switchPump, open(stuck, '286.50'))
   runPendingTimers()
   expect((await well(farmer, stuck)).isUse).toBe(0)
@@ -98,12 +95,12 @@ it('a well that never starts costs nothing', async () => {
 })
 
 it('a well doesn\'t show the full card number of another user', async () => {
-  const own = (await on('neighbour')(ownCard)).cardNum
-  const farmer = on('farmer')
+  const own = (await phoneOf('neighbour')(ownCard)).cardNum
+  const farmer = phoneOf('farmer')
   const { irrigationEquipmentInformationIPage: wells, ...counts } = await farmer('GET irrigation/irrigationEquipmentInformation/queryHydropowerListNoPage', { snCode: '青禾村' })
   expect(counts).toEqual({ OnlineNumber: 2, NotOnline: 1, runNumber: 1, stopNumber: 2 })
   expect(wells[1].cardNum).toMatch(/^\*+\d{4}$/)
   const seen = JSON.stringify([wells, await phone()('GET irrigation/irrigationEquipmentInformation/queryRemoteList')])
   expect(seen).not.toContain(own)
-  expect((await well(on('neighbour'), busy)).cardNum).toBe(own)
+  expect((await well(phoneOf('neighbour'), busy)).cardNum).toBe(own)
 })

@@ -2,12 +2,10 @@ import { beforeEach, expect, it } from 'vitest'
 import { EnrolmentState } from '../../src/domain/enrolment'
 import { HireState } from '../../src/domain/hireOrder'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
-import { signIn } from '../core/session'
-import { phone } from '../core/testPhone'
+import { phone, phoneOf } from '../core/testPhone'
 import { db, resetDatabase } from '../core/database'
-import { people, type Person } from '../seed/users'
+import { people } from '../seed/users'
 
-const phoneOf = (who: Person) => phone(signIn(people[who].id).token)
 beforeEach(resetDatabase)
 
 const goods = 'agricultural_material_order/agriculturalMaterialOrder'

@@ -1,14 +1,12 @@
 import dayjs from 'dayjs'
 import { beforeEach, expect, it } from 'vitest'
 import { Dimension } from '../../src/domain/statistics'
-import { signIn } from '../core/session'
-import { phone } from '../core/testPhone'
+import { phone, phoneOf } from '../core/testPhone'
 import { resetDatabase } from '../core/database'
-import { people } from '../seed/users'
 
 beforeEach(resetDatabase)
 
-const operator = () => phone(signIn(people.operator.id).token)
+const operator = () => phoneOf('operator')
 const paths = {
   numbers: 'GET sys/user/queryUserNumber', newUsers: 'GET sys/user/selectUserGroupByDate',
   activity: 'GET sys/userBehaviorMonitoring/getDataByAWeek', shares: 'GET sys/userBehaviorMonitoring/selectPie',
@@ -56,6 +54,6 @@ it.each([
 })
 
 it('the statistics are refused for everybody but operators', async () => {
-  const farmer = phone(signIn(people.farmer.id).token)
+  const farmer = phoneOf('farmer')
   for (const path of Object.values(paths)) expect(await farmer(path)).toMatch('refused')
 })

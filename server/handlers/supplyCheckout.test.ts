@@ -3,8 +3,7 @@ import { sumToPay } from '../../src/domain/checkout'
 import { addUp, multiply } from '../../src/domain/money'
 import { SupplyState } from '../../src/domain/supply'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
-import { signIn } from '../core/session'
-import { phone } from '../core/testPhone'
+import { phone, phoneOf } from '../core/testPhone'
 import { db, resetDatabase } from '../core/database'
 import { cancelSupplyOrder } from '../rules/supplyOrders'
 import { coldFreight, heavyFreight } from '../seed/freight'
@@ -13,7 +12,7 @@ import { people } from '../seed/users'
 let ask: ReturnType<typeof phone>
 beforeEach(() => {
   resetDatabase()
-  ask = phone(signIn(people.farmer.id).token)
+  ask = phoneOf('farmer')
 })
 
 const [home, , farAway] = ['1875000000000000001', '1875000000000000002', '1875000000000000003']

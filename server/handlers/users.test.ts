@@ -1,7 +1,6 @@
 import { beforeEach, expect, it } from 'vitest'
 import { Sex } from '../../src/domain/user'
-import { signIn } from '../core/session'
-import { phone } from '../core/testPhone'
+import { phone, phoneOf } from '../core/testPhone'
 import { db, resetDatabase } from '../core/database'
 import { people } from '../seed/users'
 
@@ -26,7 +25,7 @@ it('the form changes only the logged-in user, and fields that were not sent keep
 
 it('an invalid name is refused, and after the identity check the name can\'t be changed', async () => {
   const rename = (who: 'farmer' | 'newcomer', realname: string) =>
-    phone(signIn(people[who].id).token)('POST sys/user/editBasicInformation', { realname })
+    phoneOf(who)('POST sys/user/editBasicInformation', { realname })
   expect(await rename('newcomer', '<b>')).toMatch('姓名只能')
   expect(await rename('newcomer', '郑雨')).toBeNull()
   expect(await rename('farmer', '赵春')).toMatch('以身份证为准')

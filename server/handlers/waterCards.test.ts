@@ -1,20 +1,18 @@
 import dayjs from 'dayjs'
 import { beforeEach, expect, it } from 'vitest'
-import { signIn } from '../core/session'
-import { payFor, phone } from '../core/testPhone'
+import { payFor, phoneOf } from '../core/testPhone'
 import { db, resetDatabase, stamp } from '../core/database'
 import { people, type Person } from '../seed/users'
 
 beforeEach(resetDatabase)
 
-const on = (who: Person) => phone(signIn(people[who].id).token)
 const recharges = 'irrigation/waterCardRechargeOrder'
 const add = `POST ${recharges}/add`
 const form = { createBy: '', cardNum: '', money: '200', adminCard: '371702001', cziphone: '' }
-const balance = async (who: Person) => (await on(who)('GET irrigation/waterCardManagement/queryByUserId')).balance
+const balance = async (who: Person) => (await phoneOf(who)('GET irrigation/waterCardManagement/queryByUserId')).balance
 
 it('a recharge for another user is booked once, on that user\'s card', async () => {
-  const farmer = on('farmer')
+  const farmer = phoneOf('farmer')
   const id = await farmer(add, { ...form, cziphone: people.worker.phone })
   expect(await farmer(`POST ${recharges}/PaymentCallback`, { id, payWay: 2 })).toContain('还没有收到')
   expect(await payFor(farmer, 'WaterCard', id, '20')).toContain('金额已变化')
@@ -22,7 +20,7 @@ it('a recharge for another user is booked once, on that user\'s card', async () 
   expect(await farmer(`POST ${recharges}/PaymentCallback`, { id, payWay: 2 })).toBeNull()
 
   expect([await balance('farmer'), await balance('worker')]).toEqual(['286.50', '208.30'])
-  expect((await on('worker')(`GET ${recharges}/getBywaterCardNum`))[0]).toMatchObject({ id, money: '200.00', payWay: 2 })
+  expect((await phoneOf('worker')(`GET ${recharges}/getBywaterCardNum`))[0]).toMatchObject({ id, money: '200.00', payWay: 2 })
   expect(await payFor(farmer, 'WaterCard', id, '200')).toContain('已经付款')
   expect(db().bills.filter(one => one.orderId === id)).toMatchObject([{ owner: people.farmer.id }, { owner: people.operator.id, isPending: false }])
 })
@@ -34,12 +32,12 @@ it.each([
   ['nothing', 'farmer', { money: '0' }, '正确的充值金额'],
   ['parts of a fen', 'farmer', { money: '10.005' }, '正确的充值金额'],
 ] as const)('a recharge is refused: %s', async (_, who, change, words) => {
-  expect(await on(who)(add, { ...form, ...change })).toContain(words)
+  expect(await phoneOf(who)(add, { ...form, ...change })).toContain(words)
 })
 
 it('only the administrator of an area can see its recharges', async () => {
   const ask = (who: Person, pageNo: number) =>
-    on(who)(`GET ${recharges}/selectListByAdminCard`, { pageNo, pageSize: 10, createTime: stamp(dayjs().startOf('day')) })
+    phoneOf(who)(`GET ${recharges}/selectListByAdminCard`, { pageNo, pageSize: 10, createTime: stamp(dayjs().startOf('day')) })
   expect(await Promise.all([1, 2, 3].map(async page => (await ask('operator', page)).length))).toEqual([10, 10, 6])
   expect((await ask('operator', 1))[0]).toMatchObject({ realname: expect.stringMatching(/./), username: expect.stringMatching(/^1/) })
   expect(await ask('farmer', 1)).toContain('管理员')
