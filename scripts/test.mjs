@@ -17,7 +17,7 @@ async function installChromium() {
   for (const name of ['chromium-headless-shell', 'chromium']) {
     if (!(await run(command, [...first, 'install', '-y', '-qq', name], { quiet: true, env }))) return true
   }
-  console.log('The journeys need Chromium. Install it, or name it: CHROMIUM=/path/to/chromium npm test')
+  console.log('The end-to-end tests need Chromium. Install it, or set its path: CHROMIUM=/path/to/chromium npm test')
   return false
 }
 

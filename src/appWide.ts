@@ -5,7 +5,7 @@ import { navigateBack, navigateTo, redirectTo, reLaunch, switchTab } from '@/kit
 import { useStore } from '@/store'
 import * as mediaAPI from '@/utils/media'
 
-/** Available in all templates without an import. Scripts import the same functions from their modules. */
+/** Functions that all templates can use without an import. Scripts import them from their modules. */
 const properties = {
   $tab: { reLaunch, switchTab, redirectTo, navigateTo, navigateBack },
   $mediaAPI: mediaAPI,

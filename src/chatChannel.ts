@@ -13,8 +13,8 @@ import { uploadRequest } from '@/utils/request'
  * The chat's WebSocket, which all pages share.
  *
  * A message stays in `store/unsentMessages` until the server confirms it by sending it back. Every new connection sends all
- * unconfirmed messages again; the server ignores the ids that it knows. A dead connection is noticed by its silence: a timer
- * runs from the last thing that was sent or received, and replaces the connection when it ends.
+ * unconfirmed messages again; the server ignores the ids that it knows. A dead connection gives no error, so a timer replaces a
+ * connection on which nothing has arrived for a while.
  */
 
 /** How long a new message may stay unconfirmed, and how long a closed connection stays closed, in ms. */
@@ -23,7 +23,7 @@ const confirmTime = 4000
 const silenceTime = 45_000
 
 interface Listener {
-  /** also each time after the connection was lost */
+  /** the connection is open, for the first time or again after it was lost */
   open?: () => void
   /** a message to the user, or one of their own that the server has confirmed */
   message?: (message: ChatMessage) => void
@@ -65,7 +65,7 @@ function disconnect() {
 // A connection belongs to one user and login. The next message or page opens a new one
 watch(() => [me.id, me.token], disconnect, { flush: 'sync' })
 
-/** Restarts the timer that replaces the connection. Without unsent messages or a visible chat page none is opened. */
+/** Restarts the timer that replaces the connection. The new connection is only opened for unsent messages or a visible chat page. */
 function reconnectAfter(milliseconds: number) {
   clearTimeout(reconnectTimer)
   reconnectTimer = setTimeout(() => {
@@ -74,7 +74,7 @@ function reconnectAfter(milliseconds: number) {
 }
 
 function receive(data: unknown) {
-  // Undefined for anything but JSON, such as the heartbeat
+  // Undefined for the heartbeat and other texts that are no JSON
   const message = recordIn<ChatMessage>(data) as ChatMessage | undefined
   if (data === '通知') {
     for (const page of pages) page.notice?.()
@@ -94,7 +94,7 @@ function closeIfUnused() {
   else disconnect()
 }
 
-/** Sends all messages that are ready, in their order. Without a connection it opens one, which sends them then. */
+/** Sends all messages that are ready, in their order. If there is no connection, opens one, which then sends them. */
 function send(timeToConfirm: number) {
   const messages = readyToSend().filter(message => !inFlight.has(message.id))
   if (!messages.length) return
@@ -130,13 +130,13 @@ async function upload(message: Unsent) {
 
 const uploadAll = () => Promise.all(filesToUpload().map(upload))
 
-/** Sends everything that waits, quietly. For the moments when the network may be back. */
+/** Sends all unsent messages, for when the network may be back. Errors are ignored. */
 export function sendUnsent() {
   send(silenceTime)
   uploadAll().catch(() => {})
 }
 
-/** Sends everything that waits, also refused messages, because the user asked for it. Throws if there is no network. */
+/** Sends all unsent and refused messages again, because the user has asked for it. Throws if there is no network. */
 export async function retryUnsent() {
   forgetRefusals()
   connect()
@@ -144,14 +144,14 @@ export async function retryUnsent() {
   await uploadAll()
 }
 
-/** Sends a new message. It is sent again until it arrives, also when its page has closed. Throws if its file can't be uploaded now. */
+/** Sends a new message, and repeats that until it arrives, also after its page has closed. Throws if its file can't be uploaded now. */
 export async function sendMessage(message: Unsent) {
   addUnsent(message)
   if (message.upload) await upload(message)
   else send(confirmTime)
 }
 
-/** Lets a page receive what the server sends in the chat. A page that another one covers goes on receiving, unless it `closesOnHide`. */
+/** Calls the listener for everything that the server sends in the chat. With `closesOnHide` it pauses while another page covers this one. */
 export function useChatChannel(listener: Listener, { closesOnHide = false } = {}) {
   const page = { ...listener, inSight: usePage().isVisible }
   function leave() {

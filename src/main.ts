@@ -20,7 +20,7 @@ window.addEventListener('unhandledrejection', event => {
   if (isOutcome(event.reason)) event.preventDefault()
 })
 
-// Code that is loaded on demand can fail for want of a network, like a request
+// Without a network, loading code on demand fails like a request
 window.addEventListener('vite:preloadError', ({ payload }) => {
   Object.setPrototypeOf(payload, Failed.prototype)
   if (!isPrefetching()) showToast('暂无网络连接')

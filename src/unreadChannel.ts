@@ -20,7 +20,7 @@ export const unreadChannel = {
   /** attempts in a row in which not even a socket could be created, for example offline */
   reconnectAttempts: 0,
   maxReconnectAttempts: 10,
-  /** they are kept for later connections */
+  /** called for every connection, also later ones */
   listeners: new Set<Listener>(),
 }
 
@@ -42,7 +42,7 @@ export async function loadAuth() {
 
 let reconnecting: ReturnType<typeof setTimeout> | undefined
 
-/** Connects, and loads data that all pages need. */
+/** Opens the connection, and loads data that all pages need. */
 export function webSocketConfig() {
   connectUnread()
   void loadStartDictionaries()
@@ -67,7 +67,7 @@ export function connectUnread() {
     for (const listener of unreadChannel.listeners) listener.open?.()
   })
   socket.addEventListener('message', event => {
-    // The user has logged out or changed since
+    // The user has logged out, or another one has logged in
     if (who !== (me.token && me.id)) {
       socket.close()
       return

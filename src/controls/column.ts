@@ -2,9 +2,9 @@
 const near = 700
 const far = 1000
 /** Assumed height of cards that have not been drawn yet, in px. */
-const usual = 240
-/** This many cards are drawn at once at the start, since all of them may fit on the screen. */
-const atOnce = 10
+const usualHeight = 240
+/** Number of cards that are drawn at the start, enough to fill the screen. */
+const firstCards = 10
 
 /** A column of cards of which only those near the screen are in the document. */
 export interface Column {
@@ -15,12 +15,12 @@ export interface Column {
   heights: number[]
 }
 
-export const newColumn = (): Column => ({ first: 0, last: atOnce, heights: [] })
+export const newColumn = (): Column => ({ first: 0, last: firstCards, heights: [] })
 
 /** The height of the cards with the indexes `from` to `to - 1` together. */
 export function heightOf({ heights }: Column, from: number, to: number) {
   let sum = 0
-  for (let place = from; place < to; place++) sum += heights[place] ?? usual
+  for (let place = from; place < to; place++) sum += heights[place] ?? usualHeight
   return sum
 }
 
@@ -30,8 +30,8 @@ export function heightOf({ heights }: Column, from: number, to: number) {
  */
 export function follow(column: Column, count: number, top: number, bottom: number): Column {
   const { heights } = column
-  const height = (place: number) => heights[place] ?? usual
-  let last = Math.min(column.last, Math.max(count, atOnce))
+  const height = (place: number) => heights[place] ?? usualHeight
+  let last = Math.min(column.last, Math.max(count, firstCards))
   let first = Math.min(column.first, last)
   let start = heightOf(column, 0, first)
   let end = start + heightOf(column, first, Math.min(last, count))

@@ -31,7 +31,7 @@ export function keepDrawn<T>(create: (one: T, map: LeafletMap) => Layer) {
 }
 
 /** Removes the labels that would overlap at the current zoom. */
-export function withRoom(markers: MapMarker[], map: LeafletMap) {
+export function withoutOverlap(markers: MapMarker[], map: LeafletMap) {
   const taken: Bounds[] = []
   return markers.map(one => {
     const { callout, height = 32 } = one
@@ -45,7 +45,7 @@ export function withRoom(markers: MapMarker[], map: LeafletMap) {
   })
 }
 
-/** The label is part of the marker's HTML, so it moves along without any work. */
+/** Creates a marker with its label. Both are one element, so that they move together. */
 export function createMarker({ iconPath = pin, width = 32, height = 32, title = '', callout, onTop, ...place }: MapMarker) {
   const look = document.createElement('div')
   const picture = new Image(width, height)
@@ -85,7 +85,7 @@ function arrowsAlong(path: LatLngTuple[], size: number, map: LeafletMap) {
       const ahead = to.subtract(from).divideBy(length)
       const aside = point(-ahead.y, ahead.x)
       const [first, last] = visible.map(end => walked + from.distanceTo(end)) as [number, number]
-      // Counted from the start of the line, so that the arrowheads don't move when the user drags the map
+      // Distances are counted from the start of the line, so that the arrowheads stay in place when the user drags the map
       for (let at = (Math.ceil(first / step - 0.5) + 0.5) * step; at <= last; at += step) {
         const middle = from.add(ahead.multiplyBy(at - walked))
         const outline = [[1, 0], [-1, 0.9], [-0.5, 0], [-1, -0.9]] as const

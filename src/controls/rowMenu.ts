@@ -22,8 +22,8 @@ export function useRowMenu() {
       const scroller = page.scroller()!
       const screen = scroller.getBoundingClientRect()
       openedAt = scroller.scrollTop
-      const isAbove = button.top < screen.top + screen.height / 2
-      row.value = { id, place: isAbove ? { top: `${button.bottom - screen.top}px` } : { bottom: `${screen.bottom - button.top}px` } }
+      const isUpperHalf = button.top < screen.top + screen.height / 2
+      row.value = { id, place: isUpperHalf ? { top: `${button.bottom - screen.top}px` } : { bottom: `${screen.bottom - button.top}px` } }
     },
   }
 }

@@ -9,7 +9,7 @@ import sharedPage from './sharedPage.vue'
 
 const openApp = vi.hoisted(() => vi.fn())
 vi.mock('@/device/system', () => ({ openApp }))
-// Within the page, so that the address can be read
+// An address with only another hash, because the test can't open another document
 config.downloadPage = new URL('#/download', location.href).href
 watchPages()
 
@@ -27,9 +27,9 @@ afterEach(() => {
 })
 
 it.each([
-  ['without a page of the app', {}, false, '', ''],
-  ['with one, where the app is missing', { appPage: '/pages/a?id=7' }, false, '?url=/pages/a?id=7', new URL(config.downloadPage).hash],
-  ['with one, and comes back from the app', { appPage: '/pages/a?id=7' }, true, '?url=/pages/a?id=7', ''],
+  ['at its start page', {}, false, '', ''],
+  ['at the given page, or the download page if the app is missing', { appPage: '/pages/a?id=7' }, false, '?url=/pages/a?id=7', new URL(config.downloadPage).hash],
+  ['at the given page, and the web page stays open behind it', { appPage: '/pages/a?id=7' }, true, '?url=/pages/a?id=7', ''],
 ])('a tap on the page opens the app %s', async (_, props, appOpens, query, hash) => {
   document.body.innerHTML = '<div id="app"></div>'
   app = createApp({

@@ -39,6 +39,6 @@ export async function startFaceVerification(parameters: FaceVerification): Promi
   const { userId, nonce, sign, orderNo, faceId } = parameters
   const seen = { userId, nonce, sign, orderNo, faceId, passed: outcome === 'pass' }
   // The server asks the service for the result, so a result that the service didn't get doesn't count
-  const taken = await fetchJson<{ code: string }>(`${config.faceURL}/api/server/report`, seen).then(({ code }) => code === '0', () => false)
-  return { res: { success: seen.passed && taken } }
+  const isReceived = await fetchJson<{ code: string }>(`${config.faceURL}/api/server/report`, seen).then(({ code }) => code === '0', () => false)
+  return { res: { success: seen.passed && isReceived } }
 }

@@ -7,7 +7,7 @@ export function keepFile(file: File): string {
   return path
 }
 
-/** False for files from before the last start of the app. */
+/** Returns false for files that were picked before the last start of the app. */
 export const hasFile = (path: string) => files.has(path)
 
 export function fileAt(path: string): File {

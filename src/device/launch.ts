@@ -1,6 +1,6 @@
 import { nextOutcome } from './phone'
 
-/** Arguments with which a notification or another app has started this one. They are returned only once. */
+/** Arguments with which a notification or another app has started this app. They are returned only once. */
 export function launchArguments(): { type?: string | number; id?: string } {
   try {
     const given: unknown = JSON.parse(nextOutcome('launch') ?? '')

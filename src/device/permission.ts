@@ -27,7 +27,7 @@ export function onPermissionPrompt(listener: (prompt: Prompt) => void) {
   onScopeDispose(() => listeners.delete(listener))
 }
 
-/** Wrap code in this that makes the phone ask for a permission. */
+/** Runs code that makes the phone ask the user for a permission, and informs the listeners above. */
 export async function whilePrompted<T>(permission: Permission, ask: () => Promise<T>): Promise<T> {
   open.add(permission)
   for (const listener of listeners) listener({ permission, open: true })

@@ -54,7 +54,7 @@ export function record(name: Recorded, ...args: unknown[]) {
 /** The result that a test has set for the next call. */
 export const nextOutcome = <K extends keyof Outcomes>(name: K) => driver.outcomes[name]?.shift() as Outcomes[K] | undefined
 
-/** The browser lacks the feature, and the simulated phone is switched off. */
+/** Thrown if the browser lacks a feature and the simulated phone is switched off. */
 export class Missing extends Error {
   override name = 'Missing'
 }

@@ -7,7 +7,7 @@ export interface Position {
   latitude: number
 }
 
-/** The user doesn't allow access to the position. */
+/** Thrown if the user doesn't allow access to the position. */
 export class PositionDenied extends Error {
   override name = 'PositionDenied'
 }
@@ -33,7 +33,7 @@ export async function currentPosition(): Promise<Position> {
       return { longitude, latitude }
     } catch (error) {
       if ((error as GeolocationPositionError).code === GeolocationPositionError.PERMISSION_DENIED) throw new PositionDenied()
-      // A computer that can't determine its position uses that of the simulated phone
+      // A computer that can't determine its position uses the position of the simulated phone
     }
   }
   if (!config.simulatedPhone) throw new Missing('position')

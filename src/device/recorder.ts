@@ -28,14 +28,17 @@ async function toMp3(samples: Float32Array): Promise<File> {
 /** A soft tone as the recording of the simulated phone. */
 const tone = (seconds: number) => Float32Array.from({ length: seconds * rate }, (_, index) => 0.1 * Math.sin(index * 0.17))
 
-/** Undefined if the recording is too short to be decoded. */
+/** Decodes a recording. Returns undefined if it is too short for that. */
 async function samplesOf(sound: Blob): Promise<Float32Array | undefined> {
   const context = new OfflineAudioContext(1, 1, rate)
   const heard = await context.decodeAudioData(await sound.arrayBuffer()).catch(() => undefined)
   return heard?.getChannelData(0)
 }
 
-/** Undefined if the user refuses, or without a microphone or HTTPS. */
+/**
+ * Starts to record. Returns a function that stops and gives the samples, or undefined if the user refuses or the browser has no
+ * microphone, for example without HTTPS.
+ */
 async function openMicrophone() {
   const stream = await navigator.mediaDevices?.getUserMedia({ audio: true }).catch(() => undefined)
   if (!stream) return undefined
@@ -53,7 +56,7 @@ async function openMicrophone() {
   }
 }
 
-/** Returns a function that ends the recording and gives the file, or undefined if nothing was recorded. */
+/** Starts to record. `stop` returns the recording, or undefined if nothing was recorded. */
 export function startRecording() {
   const started = Date.now()
   record('record')
@@ -63,8 +66,8 @@ export function startRecording() {
   return {
     async stop(): Promise<Recording | undefined> {
       const duration = set?.seconds ?? Math.floor((Date.now() - started) / 1000) + 1
-      const hear = await microphone
-      const samples = hear ? await hear() : config.simulatedPhone ? tone(duration) : undefined
+      const stopMicrophone = await microphone
+      const samples = stopMicrophone ? await stopMicrophone() : config.simulatedPhone ? tone(duration) : undefined
       return samples && { tempFilePath: keepFile(await toMp3(samples)), duration }
     },
   }

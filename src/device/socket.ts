@@ -1,10 +1,10 @@
 import { timeOut } from '@/utils/request'
 
-/** Returns undefined without a network. */
+/** Opens a WebSocket. Returns undefined without a network. */
 export function connectSocket(url: string, token: string): WebSocket | undefined {
   if (!navigator.onLine) return undefined
   try {
-    // Browsers throw on an empty protocol name
+    // The token is sent as the protocol name, which must not be empty
     const socket = new WebSocket(url, token ? [token] : [])
     setTimeout(() => {
       if (socket.readyState === WebSocket.CONNECTING) socket.close()

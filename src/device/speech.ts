@@ -20,7 +20,7 @@ const said = {
 
 /**
  * Recognises speech until `stop` is called, which returns the text. `heard` gets the text so far. If the recogniser ends by itself,
- * `ended` gets the text and `stop` returns nothing. The simulated phone asks for the text after `stop`, because a dialog would
+ * `ended` gets the text and `stop` returns an empty text. The simulated phone asks for the text after `stop`, because a dialog would
  * interrupt a button that the user holds down.
  */
 export function startListening(heard: (text: string) => void = () => {}, ended?: (text: string) => void) {

@@ -5,14 +5,14 @@ import { record } from './phone'
 
 export const isPhone = /android|iphone|ipad/i.test(navigator.userAgent)
 
-function hand(address: string, instead: string) {
+function openOnPhone(address: string, instead: string) {
   if (isPhone) location.href = address
   else showToast(`模拟手机：${instead}`)
 }
 
 export function makePhoneCall(phone: string) {
   record('call', phone)
-  hand(`tel:${phone}`, `拨打 ${phone}`)
+  openOnPhone(`tel:${phone}`, `拨打 ${phone}`)
 }
 
 export function openMap(latitude: number, longitude: number, address: string) {
@@ -21,7 +21,7 @@ export function openMap(latitude: number, longitude: number, address: string) {
   const point = `${latitude},${longitude}`
   // Without coordinates the map searches for the address
   const [apple, others] = latitude && longitude ? [`ll=${point}&q=${name}`, `${point}?q=${point}(${name})`] : [`q=${name}`, `0,0?q=${name}`]
-  hand(/iphone|ipad/i.test(navigator.userAgent) ? `maps://?${apple}` : `geo:${others}`, `打开地图，前往${address}`)
+  openOnPhone(/iphone|ipad/i.test(navigator.userAgent) ? `maps://?${apple}` : `geo:${others}`, `打开地图，前往${address}`)
 }
 
 /** Returns whether the text was copied. */
@@ -58,5 +58,5 @@ export function openBrowser(address: string) {
 /** Opens the phone's settings for this app, where the user can allow what they have refused. */
 export function openAppSettings() {
   record('openapp', 'app-settings:')
-  hand('app-settings:', '打开“青垄禾”的应用设置')
+  openOnPhone('app-settings:', '打开“青垄禾”的应用设置')
 }

@@ -6,7 +6,7 @@ export const identityRequired = '请先完成实名认证'
 
 /** State of the user's applications, one for each kind of merchant; 6: no application. */
 export interface SettleInStates {
-  /** `identityFirst` while the identity is not verified */
+  /** `identityRequired` while the identity is not verified */
   Identity?: string
   MerchantPerson?: number
   MerchantBusiness?: number

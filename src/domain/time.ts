@@ -7,7 +7,7 @@ const utcOffset = 8 * 3_600_000
 
 /**
  * Local time in China, whatever the phone's time zone is. Takes a time of the server as text, or a timestamp; the default is now.
- * Don't call `valueOf` on the result: it is shifted by China's time zone. For a real timestamp use `momentOf`.
+ * Don't call `valueOf` on the result: it is shifted by China's time zone. For a real timestamp use `timestampOf`.
  */
 export function chinaTime(time: string | number | Date | Dayjs = Date.now()): Dayjs {
   if (dayjs.isDayjs(time)) return time

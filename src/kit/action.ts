@@ -8,19 +8,19 @@ import { showToast } from './toast'
  */
 export function useAction<A extends unknown[]>(run: (...args: A) => unknown, lock: 'running' | 'none' | number = 'running') {
   const running = ref(false)
-  const held = ref(false)
+  const timerRuns = ref(false)
 
   async function action(...args: A) {
-    if (running.value || held.value) return
+    if (running.value || timerRuns.value) return
     running.value = lock !== 'none'
-    held.value = typeof lock === 'number'
-    const letGo = () => (held.value = false)
-    const timer = held.value ? setTimeout(letGo, lock as number) : undefined
+    timerRuns.value = typeof lock === 'number'
+    const endTimer = () => (timerRuns.value = false)
+    const timer = timerRuns.value ? setTimeout(endTimer, lock as number) : undefined
     try {
       await run(...args)
     } catch (error) {
       clearTimeout(timer)
-      letGo()
+      endTimer()
       if (!(error instanceof Failed)) throw error
       showToast('暂无网络连接')
     } finally {
@@ -30,7 +30,7 @@ export function useAction<A extends unknown[]>(run: (...args: A) => unknown, loc
 
   return Object.defineProperties(action, {
     running: { get: () => running.value },
-    locked: { get: () => running.value || held.value },
+    locked: { get: () => running.value || timerRuns.value },
   }) as typeof action & {
     /** the handler has not finished yet */
     readonly running: boolean

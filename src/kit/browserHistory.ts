@@ -6,7 +6,7 @@ import { addressOf, isPage, onStep, reLaunch, topPage } from './stack'
  *
  * The browser's history knows nothing of the page stack. It has a few entries that all belong to the app, and the browser stands
  * on the highest. A back press moves it one entry down, after which the app decides what to close. At the next touch the browser
- * returns to the highest entry. It gets no new entry instead, because browsers skip entries that were added without a tap.
+ * returns to the highest entry. Adding a new entry instead wouldn't work, because browsers skip entries that were added without a tap.
  */
 const spareEntries = 4
 
@@ -53,14 +53,14 @@ function openTypedAddress() {
   history.replaceState(stateOf(current), '')
   addSpareEntries()
   reLaunch(location.hash)
-  // An unknown address opens nothing, so the line has to show the old one again
+  // An unknown address opens nothing, so the address line has to show the old address again
   showAddressSoon()
 }
 
 async function onPopState({ state }: PopStateEvent) {
   const place = (state as EntryState | null)?.place
   if (place === undefined) return openTypedAddress()
-  // Quick presses can arrive together as one event; on the way up again the number is negative
+  // Quick presses can arrive together as one event. The number is negative when the browser returns to the highest entry
   const presses = current - place
   current = place
   for (let press = 0; press < presses; press++) {
@@ -73,18 +73,18 @@ async function onPopState({ state }: PopStateEvent) {
   }
   showAddress()
   clearTimeout(returnTimer)
-  // Returning would cancel a further press that is already on its way. So it waits for a touch, unless the entries run out
+  // Returning to the highest entry now would cancel a quick second press. The next touch does it, unless the entries run out before
   if (current < 2) returnTimer = setTimeout(returnToHighest, 100)
 }
 
-/** Goes to what the browser showed before the app. If there was nothing, the app stays open. */
+/** Returns to the web page that the browser showed before the app. Without such a page the app stays open. */
 export function leaveApp() {
   history.go(-current - 1)
   const stay = setTimeout(returnToHighest, 1000)
   window.addEventListener('beforeunload', () => clearTimeout(stay), { once: true })
 }
 
-/** Opens the page that the address names, or else the entry page. `onBack` returns false if a back press has to leave the app. */
+/** Opens the page in the address line, or else the entry page. `onBack` returns false if a back press has to leave the app. */
 export function startHistory(onBack: () => boolean) {
   pressBack = onBack
   const place = (history.state as EntryState | null)?.place

@@ -18,5 +18,5 @@ const ask = (question: Question) => showOverlay<number>(dialogBox, question)
 /** Resolves with true if the user confirms. */
 export const showModal = async (question: Omit<Question, 'choices'>) => (await ask(question)) === 0
 
-/** Resolves with the index of the chosen option, or with -1. */
+/** Resolves with the index of the chosen option, or with -1 if the user cancels. */
 export const showActionSheet = async (choices: string[], title?: string, message?: string) => (await ask({ choices, title, message })) ?? -1

@@ -15,9 +15,12 @@ type ListState = 'waiting' | 'loading' | 'ended' | LoadFault
 
 export interface ListOptions {
   pageSize?: number
-  /** When the list ends: after a page with fewer records than asked for or with the last page number (`short`), after an `empty` page, or after the first answer (`whole`). */
+  /**
+   * Which response ends the list: a page with fewer records than requested or with the last page number (`short`), an `empty` page, or
+   * already the first response, because it has the `whole` list.
+   */
   ends?: 'short' | 'empty' | 'whole'
-  /** Leaves out records whose `id` is in the list already: if records were added on top meanwhile, the next page repeats some. */
+  /** Leaves out records whose `id` is in the list already. If the server has added new records on top, the next page repeats some. */
   byId?: boolean
 }
 
@@ -78,7 +81,7 @@ export function usePagedList<T extends object>(ask: (page: PageAsked, isRefresh:
 
   async function reload() {
     await load(1)
-    // Says that the records shown are still the old ones
+    // The list still shows the old records, so tell the user that the reload has failed
     if (state.value === 'offline' && items.value.length) showToast('暂无网络连接')
   }
 

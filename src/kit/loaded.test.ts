@@ -48,7 +48,7 @@ it('after a network error one tap loads everything that is missing, once', async
   await expect(loadChoices()).rejects.toThrow(Failed)
 
   isOnline = true
-  // The record has a tap of its own
+  // A button of the page loads the record on the same tap
   void record.load()
   dispatchEvent(new Event('click'))
   dispatchEvent(new Event('click'))

@@ -35,9 +35,9 @@ function listen<K extends keyof PageEvents>(event: K, listener: PageEvents[K]) {
 }
 
 /**
- * Runs when the page appears, comes back on top, or the app returns to the front. If it fails for want of a network, the next tap on
- * the page runs it again. `loginChanged` is true if the user has
- * logged in or out since the last call: the page then keeps what they have entered.
+ * The listener runs when the page appears, comes back on top, or the app returns to the front. If it fails without a network, the next
+ * tap on the page runs it again. `loginChanged` is true if the user has logged in or out since the last call: pages then keep what the
+ * user has entered or chosen.
  */
 export function onShow(listener: (loginChanged: boolean) => unknown) {
   const entry = currentEntry()
@@ -52,7 +52,7 @@ export function onShow(listener: (loginChanged: boolean) => unknown) {
     if (entry === topPage.value) return show()
   })
 }
-/** Runs when another page covers this one, or the app goes to the background. */
+/** The listener runs when another page covers this one, or the app goes to the background. */
 export const onHide = (listener: PageEvents['hide']) => listen('hide', listener)
 export const onReachBottom = (listener: PageEvents['reachBottom']) => listen('reachBottom', listener)
 export const onPullDownRefresh = (listener: PageEvents['pullDownRefresh']) => listen('pullDownRefresh', listener)

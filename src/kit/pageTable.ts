@@ -319,7 +319,7 @@ export const pageTable: Record<string, PageSettings> = {
   'pages/farmingBusy/addFarm/addFarm': { title: '新增农活' }, // form for a farm work as free text
   'pages/farmingBusy/farmdeatil/farmdeatil': { title: '农活详情' },
   'pages/mine/mybalance/lrrigationquery': { title: '农业需求审核' }, // farm works to review
-  'pages/mine/mybalance/acredgf': { title: '需求审核详情' }, // review of one of them
+  'pages/mine/mybalance/acredgf': { title: '需求审核详情' }, // review of one farm work
   'pages/mine/auditView/auditView': {}, // links to all pages for operators
   'pages/mine/auditView/download/download': { title: 'app数据' }, // usage statistics
   'pages/mine/auditView/examine/examine': { title: '审核数据' }, // links to what has to be reviewed
@@ -327,6 +327,6 @@ export const pageTable: Record<string, PageSettings> = {
   'pages/nongyouCircle/nongyouCircleEdit': { title: '修改农友圈' },
   'pages/nongyouCircle/index': { title: '农友圈' }, // links to the operators' pages for posts
   'pages/nongyouCircle/nongyouCirclepoli': { ownBar: true }, // posts to review
-  'pages/nongyouCircle/nongyouCircleDetailssp': { title: '农友圈审核' }, // review of one of them
+  'pages/nongyouCircle/nongyouCircleDetailssp': { title: '农友圈审核' }, // review of one post
   'pages/tabBar/function/function': {}, // links to the operators' pages
 }

@@ -4,10 +4,10 @@ import { onStep, topPage } from './stack'
 import { tabs } from './tabs'
 
 /** Pages that this module has already tried to load. If that failed, they are loaded when they are opened. */
-const asked = new Set<string>()
+const tried = new Set<string>()
 let fetching = false
 
-/** Errors of such loads are not shown to the user. */
+/** Whether a page is being loaded in advance. If that fails, the user sees no error. */
 export const isPrefetching = () => fetching
 
 const savesData = () => (navigator as { connection?: { saveData?: boolean } }).connection?.saveData
@@ -15,7 +15,7 @@ const savesData = () => (navigator as { connection?: { saveData?: boolean } }).c
 /** The next page that the current one links to and whose code has not been loaded. */
 function nextPage() {
   const { path, settings } = topPage.value!
-  return [...(settings.tab ? tabs.map(tab => tab.path) : []), ...(links[path] ?? [])].find(one => one !== path && !asked.has(one) && pageFiles[one])
+  return [...(settings.tab ? tabs.map(tab => tab.path) : []), ...(links[path] ?? [])].find(one => one !== path && !tried.has(one) && pageFiles[one])
 }
 
 /**
@@ -31,7 +31,7 @@ export function prefetchLinkedPages() {
   async function fetchNext() {
     const path = fetching || savesData() ? undefined : nextPage()
     if (!path) return
-    asked.add(path)
+    tried.add(path)
     fetching = true
     await pageFiles[path]!().catch(() => {})
     fetching = false

@@ -5,8 +5,8 @@ import { usePageEntry } from './page'
 import { topPage } from './stack'
 
 /**
- * For functions that load data. If one fails without a network, the next tap anywhere on the page calls it again. If it was called for a
- * visitor, it is called again after a login, or `renew` instead.
+ * For functions that load data. If `load` fails without a network, the next tap anywhere on the page calls it again. After a visitor has
+ * logged in, the data is loaded again by `renew`, or by `load` if there is no `renew`.
  */
 export function useRetryOnTap<A extends unknown[]>(load: (...asked: A) => Promise<unknown>, renew?: () => unknown) {
   const entry = usePageEntry()

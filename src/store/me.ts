@@ -4,7 +4,7 @@ import { storage } from '@/kit/storage'
 interface Me {
   /** empty for a visitor */
   id: string
-  /** Sent with every request. When it expires it is empty until the user has logged in again, while the other fields stay. */
+  /** Sent with every request. After it has expired, it is empty until the user has logged in again; the other fields stay. */
   token: string
   phone: string
   realname: string
@@ -53,7 +53,7 @@ export function updateMe(changes: Partial<Me>) {
   }
 }
 
-/** After a logout. The storage keeps the phone number and `userNum`, and the login page offers the number again. */
+/** Called at a logout. Only the phone number, which the login page offers again, and `userNum` stay in the storage. */
 export function forgetMe() {
   Object.assign(record, visitor())
   storage.remove('zhi', ...Object.entries(keys).flatMap(([name, key]) => (['phone', 'userNum'].includes(name) ? [] : key)))

@@ -16,7 +16,7 @@ export function logOut() {
   clearUnfinished()
 }
 
-/** The server no longer accepts the token. Clears the storage, but keeps unfinished work for when the same user logs in again. */
+/** Called when the server no longer accepts the token. Clears the storage, but keeps unfinished work in case the same user logs in again. */
 export function expireLogin() {
   const userId = me.id || storage.get('leftBy')
   const unfinished = unfinishedKeys.map(key => [key, storage.get(key)] as const).filter(([, value]) => value)

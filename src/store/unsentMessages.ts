@@ -15,11 +15,11 @@ export const unsent = shallowRef<Unsent[]>(storage.get('unsentMessages') || [])
 /** ids of the messages that are being uploaded, or have been sent and wait for their confirmation */
 export const inFlight = reactive(new Set<string>())
 
-/** Another user may have written on this phone before: their messages are never sent in the name of the current one. */
+/** Only messages of the current user are sent, because another user may have written on this phone before. */
 const own = () => unsent.value.filter(message => message.fromUser === me.id)
 export const filesToUpload = () => own().filter(message => message.upload)
 
-/** Pictures, videos and voice messages arrive in the order in which they were sent: each waits for earlier uploads of its kind. */
+/** Messages that can be sent now. A picture waits until earlier pictures are uploaded, so that they arrive in order; so do videos and voice messages. */
 export function readyToSend() {
   const uploading = new Set<number>()
   return own().filter(({ id, type, upload, refusal }) => {
@@ -47,7 +47,7 @@ export function removeUnsent(id: string) {
 const change = (id: string, changes: Partial<Unsent>) =>
   keep(unsent.value.map(message => (message.id === id ? { ...message, ...changes } : message)))
 
-/** `path` is where the server has stored the message's file. */
+/** `path` is the stored path of the message's file. */
 export const markUploaded = (id: string, path: string) => change(id, { content: path, upload: undefined })
 
 /** Returns whether there was such a message. */

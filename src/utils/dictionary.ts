@@ -3,7 +3,7 @@ import type { CategoryNode, DictionaryItem } from '@/domain/dictionary'
 import { storage } from '@/kit'
 import { get, getMany } from './operation'
 
-/** Loads the two dictionaries that many pages use. */
+/** Loads the two dictionaries that many pages read from the storage. */
 export async function loadStartDictionaries() {
   const { industry = [], job_type = [] } = await workerChoices()
   storage.set('industry', industry)

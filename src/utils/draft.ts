@@ -5,7 +5,7 @@ import { me } from '@/store/me'
 
 const storageKey = 'drafts'
 /** Drafts of these forms contain identity or bank card numbers, so they are only kept in memory. */
-const unwritten = / papers: /
+const memoryOnly = / papers: /
 
 function remembered(): [key: string, text: string][] {
   try {
@@ -20,7 +20,7 @@ const keyOf = (place: string, who: string = me.id) => `${who} ${place}`
 // Cheap phones end the app while the camera is open, so drafts are also kept in the session storage
 watch(drafts, () => {
   try {
-    sessionStorage.setItem(storageKey, JSON.stringify([...drafts].filter(([key]) => !unwritten.test(key))))
+    sessionStorage.setItem(storageKey, JSON.stringify([...drafts].filter(([key]) => !memoryOnly.test(key))))
   } catch {
     // Without session storage the drafts last until the app ends
   }

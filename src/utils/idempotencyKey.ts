@@ -7,9 +7,9 @@ import { me } from '@/store/me'
  */
 
 /** After this time, in ms, the same request counts as a new one. */
-const patience = 600_000
+const keyLifetime = 600_000
 
-/** Requests without an answer, by user and content. */
+/** Keys of the requests without an answer, by user and content of the request. */
 const open = new Map<string, { key: string; ends: number }>()
 
 /** Whether a value is the current time, which differs between attempts: milliseconds or "hh:mm:ss". Times that users choose have no seconds. */
@@ -21,7 +21,7 @@ export function startIdempotentRequest(method: string, path: string, asked: unkn
   const now = Date.now()
   for (const [other, { ends }] of open) if (ends < now) open.delete(other)
   const key = open.get(name)?.key ?? randomId()
-  open.set(name, { key, ends: now + patience })
+  open.set(name, { key, ends: now + keyLifetime })
   return {
     headers: { 'Idempotency-Key': key },
     /** Call this when the server has answered. */

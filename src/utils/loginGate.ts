@@ -1,7 +1,7 @@
 import { usePage, type Handover } from '@/kit'
 import { me } from '@/store/me'
 
-/** For pages that need a login: visitors get to the login page instead. */
+/** Returns a function that opens a page which needs a login. Visitors get to the login page instead. */
 export function useLoginGate() {
   const page = usePage()
   return (address: string, handover?: Handover) =>

@@ -1,24 +1,24 @@
 /** Event listeners for `v-on` that call `run` after a press of half a second. */
 export function longPress(run: () => void) {
   let timer: ReturnType<typeof setTimeout> | undefined
-  let rested = false
+  let isLongPress = false
   const end = () => clearTimeout(timer)
   return {
     pointerdown() {
       end()
-      rested = false
+      isLongPress = false
       timer = setTimeout(() => {
-        rested = true
+        isLongPress = true
         run()
       }, 500)
     },
     pointerup: end,
     pointerleave: end,
     pointercancel: end,
-    // Otherwise the browser's context menu would open
+    // Keeps the browser's context menu closed
     contextmenu: (event: Event) => event.preventDefault(),
     // Prevents the click that would follow
-    touchend: (event: Event) => rested && event.preventDefault(),
-    click: (event: Event) => rested && event.stopPropagation(),
+    touchend: (event: Event) => isLongPress && event.preventDefault(),
+    click: (event: Event) => isLongPress && event.stopPropagation(),
   }
 }

@@ -3,7 +3,7 @@ import { pickFiles, saveToAlbum, videoInfo } from '@/device/media'
 import { showToast } from '@/kit'
 
 /*
- * Pick and save media, with default options. The functions throw if the user cancels. Templates can use them as `$mediaAPI`; at present
+ * Functions that pick and save media, with default options. They throw if the user cancels. Templates can use them as `$mediaAPI`; at present
  * only `asyncChooseVideo` is used.
  */
 

@@ -16,17 +16,17 @@ export class Failed extends Error {
 /** Errors that are part of normal operation. They are not logged. */
 export const isOutcome = (error: unknown) => error instanceof Refused || error instanceof Failed
 
-const saysNo = (error: unknown) => error instanceof Refused && !(error instanceof LoginRequired)
+const isServerRefusal = (error: unknown) => error instanceof Refused && !(error instanceof LoginRequired)
 
-/** For changes of a record: if the server refuses one, the record has probably changed meanwhile, so it is loaded again. */
+/** Error handler for a request that changes a record. If the server refuses it, the page probably shows an old state, so the record is loaded again. */
 export const reloadIfRefused = (load: () => unknown) => (error: unknown): never => {
-  if (saysNo(error)) void load()
+  if (isServerRefusal(error)) void load()
   throw error
 }
 
 /** Like `reloadIfRefused`, but rejects only after the reload. An order button stays locked until then, so that users see the new price first. */
 export const reloadFirstIfRefused = (load: () => Promise<unknown>) => async (error: unknown): Promise<never> => {
-  if (saysNo(error)) {
+  if (isServerRefusal(error)) {
     await load().catch(fault => {
       if (!isOutcome(fault)) throw fault
     })

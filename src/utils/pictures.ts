@@ -5,7 +5,7 @@ import { Failed, LoginRequired } from './outcome'
 import { askToUse } from './permission'
 import { uploadRequest, type FileKey } from './request'
 
-/** Lets the user pick or take files, if they allow it. */
+/** Lets the user pick or take files. Returns an empty list if the user doesn't allow the app to use the album or camera. */
 export async function pickFrom(source: 'album' | 'camera', kind: 'image' | 'video', count = 1): Promise<string[]> {
   if (!await askToUse(source)) return []
   const files = await pickFiles({ kind, count, camera: source === 'camera' })
@@ -52,13 +52,13 @@ export async function uploadPictures(files: string[], upload: Upload): Promise<s
   return paths.map(path => config.baseURL1 + path)
 }
 
-/** Returns undefined if the upload fails. */
+/** Uploads one picture and returns its full address, or undefined if the upload fails. */
 export async function uploadPicture(filePath: string, key: FileKey): Promise<string | undefined> {
   const [address] = await uploadPictures([filePath], key)
   return address
 }
 
-/** Returns the stored paths of all files, or an empty list if one of them fails. */
+/** Uploads files and returns their stored paths, or an empty list if one upload fails. */
 export async function uploadTogether(files: string[], key: FileKey): Promise<string[]> {
   const addresses = await uploadPictures(files, key)
   return addresses.length === files.length ? addresses.map(one => one.slice(config.baseURL1.length)) : []

@@ -1,7 +1,7 @@
 import { showToast, useAction, usePage } from '@/kit'
 import { me } from '@/store/me'
 
-/** For pages that need a verified real name: users without one get to its form instead. */
+/** Returns a function that opens a page which needs a verified real name. Other users get to the verification form instead. */
 export function useRealNameGate() {
   const page = usePage()
   return useAction(async (address: string) => {

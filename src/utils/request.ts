@@ -99,14 +99,14 @@ function ensureSameUser(id: string) {
  */
 export async function myRequest<T>(operation: Operation): Promise<T> {
   const { url, method = 'get', data = {}, repeats = method.toUpperCase() === 'GET' } = operation
-  const asking = { id: me.id, token: me.token }
+  const sender = { id: me.id, token: me.token }
   if (!repeats && isPausedUntilTap()) throw new LoginRequired()
-  const errand = repeats ? undefined : startIdempotentRequest(method, url, data)
+  const attempt = repeats ? undefined : startIdempotentRequest(method, url, data)
   const headers: Record<string, string> = {
-    ...errand?.headers,
+    ...attempt?.headers,
     // The server expects exactly this text, including the mistake in it
     'content-type': 'application/json;charset:utf-8',
-    'X-Access-Token': asking.token,
+    'X-Access-Token': sender.token,
     'X-Device-Type': 'app',
   }
   let address = config.baseURL + url
@@ -122,18 +122,18 @@ export async function myRequest<T>(operation: Operation): Promise<T> {
   }
 
   const reply = readReply(await fetchText(address, { method: method.toUpperCase(), headers, body }))
-  errand?.end()
-  ensureSameUser(asking.id)
+  attempt?.end()
+  ensureSameUser(sender.id)
   // The request was sent while the login was expired, so the server has answered as for a visitor
-  if (repeats && asking.id && !asking.token && me.token) return myRequest(operation)
+  if (repeats && sender.id && !sender.token && me.token) return myRequest(operation)
   if (!isEnvelope(reply)) return readRecord(reply) as T
   if (Number(reply.code) === 401) {
-    const login = waitForLogin(asking.token)
-    // Ends now, so that the button unlocks and the user can tap again after the login
+    const login = waitForLogin(sender.token)
+    // Fails now, so that the button unlocks and the user can tap it again after the login
     if (!repeats) throw new LoginRequired()
     await login
     // For visitors the page itself loads again after the login
-    if (!asking.id || asking.id !== me.id) throw new LoginRequired()
+    if (!sender.id || sender.id !== me.id) throw new LoginRequired()
     return myRequest(operation)
   }
   if (!succeeded(reply)) {
@@ -145,21 +145,21 @@ export async function myRequest<T>(operation: Operation): Promise<T> {
 
 /** Uploads a file. It is sent again after a login, because the user may not be able to take the same photo again. */
 export async function sendFile(path: string, filePath: string, fields: object): Promise<Envelope> {
-  const asking = { id: me.id, token: me.token }
+  const sender = { id: me.id, token: me.token }
   const body = new FormData()
   const file = fileAt(filePath)
   if (file.size > largestFile) return { success: false, message: fileTooLarge }
   body.append('file', file, file.name)
   for (const [name, value] of Object.entries(fields)) body.append(name, String(value))
   // The key is kept, so that the same file always gets the same stored path
-  const errand = startIdempotentRequest('POST', path, { filePath, ...fields })
-  const headers = { ...errand.headers, 'X-Access-Token': asking.token }
+  const attempt = startIdempotentRequest('POST', path, { filePath, ...fields })
+  const headers = { ...attempt.headers, 'X-Access-Token': sender.token }
   const reply = readReply(await fetchText(config.baseURL + path, { method: 'POST', headers, body }))
-  ensureSameUser(asking.id)
+  ensureSameUser(sender.id)
   if (!isEnvelope(reply)) throw new Failed('Not a reply of the app server')
   if (Number(reply.code) !== 401) return reply
-  await waitForLogin(asking.token)
-  ensureSameUser(asking.id)
+  await waitForLogin(sender.token)
+  ensureSameUser(sender.id)
   if (!me.id) throw new LoginRequired()
   return sendFile(path, filePath, fields)
 }

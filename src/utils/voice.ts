@@ -2,7 +2,7 @@ import { emitAppEvent } from '@/kit'
 import silence from '@/static/silence.wav'
 import { globalData } from '@/store/globalData'
 
-/** The only audio player of the app. It is reused, because browsers let a player start by itself only after it has played once. */
+/** The only audio player of the app. It is reused, because browsers only let a player start without a tap if it has played before. */
 let player: HTMLAudioElement | undefined
 
 function createPlayer(audio = new Audio()) {
@@ -19,7 +19,7 @@ function createPlayer(audio = new Audio()) {
   return audio
 }
 
-/** On some phones a player may only start by itself if it has played during a tap before. So the next tap plays a moment of silence. */
+/** Prepares the player, so that it can start without a tap: some phones only allow that after a tap has played something, here a moment of silence. */
 export function unlockVoice() {
   if (player) return
   document.addEventListener('touchend', async () => {

@@ -37,7 +37,7 @@ watch(inFront, () => !me.id && pauseUntilTap(), { flush: 'sync' })
 
 let currentLogin: Promise<void> | undefined
 
-/** Opens the login page. Resolves when the user has logged in, or has closed the page without. */
+/** Opens the login page. Resolves when the user has logged in or has closed the page. */
 function askForLogin() {
   if (!isLoginOpen()) navigateTo(`/${loginPage}`)
   return new Promise<void>(resolve => {
