@@ -47,7 +47,7 @@ test('a farmer publishes a machine demand, a driver calls the farmer, and the fa
   await publish.click()
   await expect(app.toast).toHaveText('暂无网络连接')
   await context.setOffline(false)
-  // Otherwise the map on the next page opens a dialog, which takes the back press
+  // The next page asks for the position. The phone refuses at once: the back press would only close a dialog that asks for it
   await app.setOutcome('position', 'denied')
   const [request] = await Promise.all([app.page.waitForRequest('**/agriculturalMachineryOperation/add'), publish.dblclick()])
   expect(request.postDataJSON()).toMatchObject({ longitude: 115.50087, latitude: 35.23235, massifDistribution: 'sporadic', operationStartTime: expect.stringMatching(/^\S+-10,\S+-12$/) })

@@ -17,7 +17,7 @@ test('a tap on the start picture opens its page and stops the countdown; back on
   // The clock stands still, so that the tap always comes before the three seconds are over
   await page.clock.install({ time: '2026-01-01' })
   await page.clock.pauseAt('2026-01-02')
-  // Otherwise the phone would ask for a permission, and the back press would only close that dialog
+  // The phone refuses at once: the back press would only close a dialog that asks for the permission
   await app.setOutcome('permission', 'denied')
   await app.start()
   await app.top.locator('.splash').click()
@@ -54,7 +54,7 @@ test('the second tap of a double tap does nothing on the page that is opening', 
 
 test('a shared address opens its page; the back button leads to the home page, and from there out of the app', async ({ app, page, server }) => {
   const helpPage = '/pages/order/complaints/comPlainDetail?title=多久发货'
-  // Otherwise the phone would ask for a permission, and the back press would only close that dialog
+  // The phone refuses at once: the back press would only close a dialog that asks for the permission
   await app.setOutcome('position', 'denied')
   await page.goto(`${server.address}/inbox`)
   await app.start(helpPage)
@@ -75,7 +75,7 @@ for (const [what, address, button, entry] of [
 ] as const) {
   test(`the back button closes ${what} and keeps the page open`, async ({ app }) => {
     await app.setLogin('farmer')
-    // Otherwise the phone would ask for a permission, and the back press would only close that dialog
+    // The phone refuses at once: the back press would only close a dialog that asks for the permission
     await app.setOutcome('position', 'denied')
     await app.start(address)
     await app.top.getByLabel(button, { exact: true }).first().click()

@@ -5,7 +5,7 @@ test('the app reloads the unread count when the server signals a change, and aft
   let requestCount = 0
   page.on('request', request => void (request.url().includes('queryUnread') && requestCount++))
   await app.setLogin('farmer')
-  // Not the home page, which also requests the count by itself
+  // The weather page, because the home page also requests the count by itself
   await app.start('/pages/weather/index')
   await expect.poll(() => requestCount).toBe(1)
   await server.command('setUnread', 'farmer', 3)

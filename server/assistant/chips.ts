@@ -15,7 +15,7 @@ function listRecords<T extends object>(question: ParsedQuestion, kind: Assistant
 const withFilter = <T>(source: SearchSource<T>, filter: object): SearchSource<T> =>
   ({ ...source, find: (db, asked) => source.find(db, { ...asked, ...filter }) })
 
-/** Answers the fixed questions that the chips and category pictures send, also again on "再次寻找". */
+/** Answers the fixed questions that the chips and category pictures send. "再次寻找" sends the same question again. */
 export const answerChip: AnswerFunction = question => {
   const { text, db } = question
   if (text === '查看今天农产品价格') return priceTable('今天的农产品价格：')

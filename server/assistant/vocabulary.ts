@@ -14,7 +14,7 @@ export const machineWords: [RegExp, string?][] = [
   [/[^\s，。我你的一个台有没找租借叫用家种大小手了是还]{2}机(?![器会井关票房构率])/],
 ]
 
-/** The same for farm supplies. */
+/** Words for farm supplies, with the name by which the lists can be searched, as above. */
 export const supplyWords: [RegExp, string?][] = [
   [/尿素/, '尿素'], [/[硫硝磷氯][酸化]\S{0,3}[钾铵钙锌镁]/], [/复合肥/, '复合肥'], [/有机肥|羊粪|鸡粪/, '有机肥'], [/水溶肥|冲施肥/, '水溶肥'], [/叶面肥/], [/化肥|肥料|[底磷钾氮追]肥|二铵|肥/, '肥'],
   [/除草剂|草甘膦|[打除杀]草(的|药|用)/, '除草剂'], [/生根[粉剂]|杀虫灯|粘虫板|[猪羊牛]仔/], [/杀菌的|治\S{2,4}的(?=$|[，。？])/, '农药'], [/兽药/], [/[^\s，。我的买点]{2}(?:灵(?!儿)|[磷膦唑啉胺]|霉素|菊酯)/],

@@ -43,7 +43,7 @@ async function readData(request: Request, url: URL): Promise<unknown> {
     const value: unknown = JSON.parse(text)
     if (typeof value === 'object' && value) return value
   } catch {
-    // not JSON: plain text
+    // A text that is no JSON is returned below
   }
   return { text }
 }
@@ -67,7 +67,7 @@ async function answer(c: Context<Env>): Promise<Response> {
   try {
     path = decodeURIComponent(path).trim()
   } catch {
-    // a stray "%": take the path as it is
+    // A path with a stray "%" stays encoded
   }
   const found = findHandler(req.method === 'HEAD' ? 'GET' : req.method, path)
   if (!found) return c.json(envelope(false, `没有这个接口：${req.method} ${path}`, 404))
@@ -76,7 +76,7 @@ async function answer(c: Context<Env>): Promise<Response> {
   try {
     const token = req.header('X-Access-Token')
     const data = checkInput(await readData(req.raw, url)) as Fields
-    // Look the user up only now: the login may have ended while the body was arriving
+    // The user is looked up only now, because the login may have ended while the body was arriving
     const user = db().users.find(one => one.id === db().tokens.get(token ?? ''))
     const call: PublicCall = { data, user, db: db(), client: clientOf(c), rest, request: req.raw }
     if (handler.plain) {

@@ -9,8 +9,9 @@ export interface Review<T> {
   delay?: number
 }
 
+/** Default delay of the server's decision. */
 export const reviewTime = 20_000
-/** The same for records that an operator can decide on in the app: it leaves the operator time to do so. */
+/** Delay for records that operators review in the app, so that they have time to decide first. */
 export const operatorReviewTime = 3 * 60_000
 
 const latestSubmission = new Map<string, symbol>()
@@ -22,7 +23,7 @@ export function submitForReview<K extends Lists<'id'>>(name: K, id: string, revi
   latestSubmission.set(key, submission)
   database().handIns = [{ name, id, createTime: stamp() }, ...database().handIns.filter(one => one.id !== id)]
   after(review.delay ?? reviewTime, db => {
-    // Submitted again since: a later timer decides
+    // If the record was submitted again meanwhile, a later timer decides
     if (latestSubmission.get(key) !== submission) return
     latestSubmission.delete(key)
     const record = (db[name] as { id: string }[]).find(one => one.id === id) as Database[K][number] | undefined

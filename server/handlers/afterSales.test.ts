@@ -32,7 +32,7 @@ describe('a refund before shipping', () => {
     for (let tap = 0; tap < 2; tap++) expect(await farmer(path, form(order))).toBe('退款成功，钱款将原路退回')
     expect([...stateOf(order), form1.currentInventory]).toEqual([closed, CaseState.refunded, stock + order.orderQuantity])
     const { available, pending } = balanceOf(db(), order.product.createBy)
-    // The shop keeps the freight
+    // The shop keeps the postage
     expect([available, pending]).toEqual([addUp(before.available, order.freight), addUp(before.pending, -order.totalOrderPrice)])
   })
 

@@ -57,7 +57,7 @@ on('GET livechat/chatMessage/getChatRecords', ({ data, user, db }) => {
   // Loading the newest messages means that the conversation is open on the phone
   if (Number(data.pageNo) === 1) openConversation(db, user, toUser)
   const messages = db.chatMessages.filter(one => one.between === conversationKey(user.id, toUser)).reverse()
-  // For a customer service agent the phone can't tell which side is his own, so a deleted message is marked as deleted on both sides
+  // The phone of a customer service agent can't tell which side is the agent's, so a deleted message is marked as deleted on both sides
   return paged(messages, data).records.reverse().map(one => ({ ...withoutServerFields(one), ...isDeletedFor(one, user.id) && { fromDelete: 'Y', toDelete: 'Y' } }))
 })
 

@@ -6,7 +6,7 @@ import { addView, viewsOf } from '../rules/counts'
 import { checkWords } from '../rules/forbiddenWords'
 import { hasMarked } from '../rules/marks'
 import { isOperator, onOperator } from '../rules/operators'
-import { handInPost, matchesFilter } from '../rules/postReviews'
+import { submitPost, matchesFilter } from '../rules/postReviews'
 import type { StoredPost } from '../seed/circle'
 import type { User } from '../seed/users'
 
@@ -88,7 +88,7 @@ function readForm({ content, images, videos, position, longitude, latitude }: Pa
 on<Partial<PostForm>>('POST system/nongyouCircle/add', ({ data, user, db }) => {
   const post = { id: newId(), createBy: user.id, ...readForm(data), state: reviewed, reviewComments: '', releaseTime: '', createTime: stamp() }
   db.posts.unshift(post)
-  handInPost(db, post)
+  submitPost(db, post)
   return '发布成功'
 })
 
@@ -116,7 +116,7 @@ on<Partial<PostForm>>('POST system/nongyouCircle/edit', call => {
 on<Partial<PostForm>>('POST system/nongyouCircle/reApprove', call => {
   const post = changePost(call)
   post.state = reviewed
-  handInPost(call.db, post)
+  submitPost(call.db, post)
 })
 
 onOperator('GET system/nongyouCircle/list', ({ data, user, db }) => {

@@ -2,7 +2,7 @@ import { on, onPublic, paged } from '../core/on'
 import { couponsOf, startsLater, usableCouponsOf } from '../rules/coupons'
 import type { StoredCoupon } from '../seed/coupons'
 
-/** Order of coupons: valid today, then the highest amount, then the highest discount in percent. */
+/** Sorts coupons: first those that are valid today, then by amount, then by discount in percent. */
 const bestFirst = (a: StoredCoupon, b: StoredCoupon) =>
   Number(startsLater(a)) - Number(startsLater(b))
   || Number(b.couponAmount ?? 0) - Number(a.couponAmount ?? 0)

@@ -17,7 +17,7 @@ const orders = 'nmhzorderevaluation/zidiOrderEvaluation'
 // The jobs of the logged-in user; the number in the data is ignored
 onPublic('GET nmhzfarmwork/zidiFarmWork/getFindAgriculturalWorkList', ({ data, user, db }) => withIds(enrolledWorksOf(db, user), data.ids))
 
-/** Whether this is the second tap of a double tap, which gets the same answer as the first. */
+/** Whether the request comes from the second tap of a double tap. It gets the same answer as the first. */
 const isRepeated = (order: StoredEnrolment | undefined, state: EnrolmentState) =>
   order?.workingCondition === state && order.createTime >= stamp(dayjs().subtract(10, 'second'))
 

@@ -19,7 +19,7 @@ onPublic<{ certifyId: string }>('GET cloud/facialRecognition/getAuthResult', ({ 
   errcode: db.faceChecks.get(data.certifyId)?.passed ? 0 : 1,
 }))
 
-/** Shared by the app server and the face service: a signature proves to the service which user is logged in. */
+/** Key that the app server shares with the face service, to which its signatures prove which user is logged in. */
 const signingKey = randomBytes(32)
 const signature = (type: string, userId: string, nonce: string) =>
   createHmac('sha256', signingKey).update([type, userId, nonce].join('\n')).digest('hex')

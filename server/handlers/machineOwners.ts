@@ -75,7 +75,7 @@ on(`POST ${machines}/edit`, ({ data, user, db }) => {
   const state = Number(data.onState)
 
   if (sent === 'onState' && [open, paused].includes(state)) {
-    // second tap of a double tap
+    // On the second tap of a double tap the machine is in the new state already
     if (state === machine.onState) return
     checkAction(machine, state === open ? '接单' : '暂停接单')
     machine.onState = state

@@ -26,7 +26,7 @@ it('a new machine demand is returned with its names, dates and the position of t
     cropTypeName: '芝麻', machineTypeName: '打捆机', operationArea: '约三十', massifName: '零星分布', pageView: 0,
     operationStartTime: '2026-10-01', operationEndTime: '2026-10-03', longitude: 115.51024, latitude: 35.23217,
   })
-  // Every user can read it, only its author can delete it
+  // Every user can read the demand, only its author can delete it
   const neighbour = phoneOf('neighbour')
   const { id } = all[0]!
   await neighbour(`DELETE ${works}/delete`, { id })

@@ -55,7 +55,7 @@ on(`POST ${products}/edit`, ({ data, user, db }) => {
   const product = managedProduct(db, user, data.id)
   const state: SupplyState = Number(data.productStatus)
   const action = (Object.keys(stateAfter) as ManagerAction[]).find(one => stateAfter[one] === state) ?? refuseOutdated('商品')
-  // Otherwise this is the second tap of a double tap
+  // On the second tap of a double tap the product is in the new state already
   if (state !== product.productStatus) {
     checkAction(product, action)
     if (state === SupplyState.onSale && stateOnSale(db, product) !== state) refuse('商品没有库存，请先点“编辑”补充库存')
@@ -115,7 +115,7 @@ on<SupplyEdit>(`POST ${products}/editAndSpecifications`, ({ data, user, db }) =>
   } else if (samePriced.length && samePriced.every(one => one.specificationUnitPrice !== before)) {
     product.agriculturalMaterialPrice = samePriced[0]!.specificationUnitPrice
   }
-  // No "reduced from" price below the new price
+  // The former price of a reduced product must be higher than the new price
   if (Number(product.originalPrice) <= Number(product.agriculturalMaterialPrice)) product.originalPrice = undefined
   if (product.productStatus === SupplyState.rejected) moveTo(db, product, SupplyState.inReview)
   return '保存成功'

@@ -130,7 +130,7 @@ describe('the bills', () => {
 
 it('a pickup order is handed over after the buyer has opened its code', async () => {
   const order = db().supplyOrders.find(one => one.deliveryType === 2 && one.agriculturalOrderStatus === paid)!
-  // No freight without shipping
+  // Orders for pickup have no postage
   expect([Number(order.product.expressFee), order.freight, order.totalOrderPrice]).toEqual([8, 0, multiply(order.specificationUnitPrice, order.orderQuantity)])
   const look = async () => (await farmer(`GET ${orders}/queryOrderInfoById`, { orderId: order.id })).queryOrderInfoAndEnterpriseInfoById
   const { pickupCode } = await look()

@@ -41,7 +41,7 @@ const order = (sent: object) => ask('POST agricultural_material_order/agricultur
 const newest = (count: number) => db().supplyOrders.slice(0, count)
 
 it('orders from several shops add up to the total on the page, and use up stock and coupon', async () => {
-  // With a fixed freight, a freight template, and free shipping
+  // Products with flat postage, with postage by template, and without postage
   const wanted = { 尿素: 7, 山农28号: 1, 黄桃: 3, 紫皮大蒜: 2 }
   const { couRecId } = couponOf(20)
   const form = formOf('尿素')
@@ -79,7 +79,7 @@ it('an order removes only its own lines from the cart', async () => {
   expect(db().cartLines).toEqual(before.slice(1))
 })
 
-it('a refund never includes more freight than was paid, even if the coupon was worth more than the products', async () => {
+it('a refund never includes more postage than was paid, even if the coupon was worth more than the products', async () => {
   formOf('秋白菜').specificationUnitPrice = 3
   product('秋白菜').expressFee = 8
   const answer = await order(await bodies({ 秋白菜: 1 }, { couponRecId: couponOf(20).couRecId }))
@@ -126,6 +126,6 @@ it.each([
   [coldFreight, 3, '广东省-广州市-天河区', 25],
   [coldFreight, 1, '新疆维吾尔自治区-喀什地区-莎车县', 'false'],
   [coldFreight, 1, '北京市-北京市-朝阳区', 12],
-])('the freight by template %s for %s pieces to "%s" is %s', async (templateId, orderQuantity, address, fee) => {
+])('the postage by template %s for %s pieces to "%s" is %s', async (templateId, orderQuantity, address, fee) => {
   expect(await ask('GET sys/expressTemplate/getShippingFee', { templateId, orderQuantity, address })).toBe(fee)
 })

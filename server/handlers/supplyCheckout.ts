@@ -47,7 +47,7 @@ function createOrders(db: Database, user: User, bodies: SupplyOrderBody[]): Crea
 
   const orders = lines.map(({ product, form, pieces, byTemplate, body }, index): StoredSupplyOrder => {
     const totalOrderPrice = addUp(shares[index], byTemplate)
-    // A coupon may be worth more than the products, and then covers part of the freight
+    // A coupon that is worth more than the products covers part of the postage
     const freight = Math.min(totalOrderPrice, addUp(product.expressFee, byTemplate))
     return {
       id: newId(),

@@ -9,7 +9,7 @@ import { onOperator } from '../rules/operators'
 import type { HandIn } from '../seed/handIns'
 import { SettleInState } from '../seed/settleIns'
 
-/** The state of a review in words. States other than `waiting` and `refused` mean accepted, unless the author has withdrawn the record. */
+/** Text for the state of a record in review. All states except `waiting` and `refused` mean accepted, unless the author has withdrawn the record. */
 const stateText = <S>(state: S, waiting: S, refused: S, isTakenBack = false) =>
   (state === waiting ? '待审核' : state === refused ? '已拒绝' : isTakenBack ? '已撤回' : '已通过')
 

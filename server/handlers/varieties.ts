@@ -25,7 +25,7 @@ onPublic('GET varietydetail/varietyDetail/getList', ({ data, db }) => {
 
 onPublic('GET varietydetail/varietyDetail/queryById', ({ data, db }) => db.varieties.find(one => one.id === data.id) ?? refuse('没有找到这个品种'))
 
-// The same varieties under other paths
+// Some pages load the varieties from other paths
 onPublic('GET varietydetail/varietyDetail/CropCarietyClassification', ({ db }) => namesOf(db.varieties).map((cropVariety, index) => ({ cropVariety, num: index + 1 })))
 onPublic('GET varietydetail/varietyDetail/selectApprovedNameList', ({ data, db }) =>
   db.varieties.filter(one => !data.cropVariety || one.cropVariety === data.cropVariety).map(({ id, approvedName }) => ({ id, approvedName })))

@@ -27,13 +27,13 @@ onPublic(`POST ${workers}/queryPeopleById`, ({ data, user, db }) => {
 onPublic(`GET ${workers}/getZidiFarmPeopleByUserId`, ({ user, db }) => db.workers.find(one => one.createBy === user?.id) ?? { createBy: user?.id })
 
 /** Users have one profile each, so adding a second one changes the first. */
-function saveCv({ data, user, db }: Call) {
+function saveProfile({ data, user, db }: Call) {
   const text = (field: keyof WorkerProfileRecord) => String(data[field] ?? '')
   if (!text('industry') || !text('masterWorkType')) refuse('请选择行业和工种')
   const age = Number(data.ageRange)
   if (!(age >= 18 && age <= 80)) refuse('年龄不得小于18岁或者大于80岁')
   if (!isPrice(data.receiveOrderPrice)) refuse('请选择工资标准')
-  const cv = {
+  const profile = {
     ageRange: text('ageRange'),
     industry: text('industry'),
     masterWorkType: text('masterWorkType'),
@@ -45,8 +45,8 @@ function saveCv({ data, user, db }: Call) {
     peopleLatitude: Number(data.peopleLatitude) || 0,
   }
   const known = db.workers.find(one => one.createBy === user.id)
-  if (known) Object.assign(known, cv)
-  else db.workers.push({ id: newId(), createBy: user.id, receiveOrderRange: '10km', createTime: stamp(), ...cv })
+  if (known) Object.assign(known, profile)
+  else db.workers.push({ id: newId(), createBy: user.id, receiveOrderRange: '10km', createTime: stamp(), ...profile })
 }
-on(`POST ${workers}/add`, saveCv)
-on(`POST ${workers}/edit`, saveCv)
+on(`POST ${workers}/add`, saveProfile)
+on(`POST ${workers}/edit`, saveProfile)

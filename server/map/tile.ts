@@ -37,11 +37,13 @@ const signs: [RegExp, string, string][] = [
   [/./, '店', '#e3a020'],
 ]
 
-/** Web Mercator: the pixel of a point on the whole map at a zoom level. The two functions below are the inverse for a tile's edges. */
-function onEarth([longitude, latitude]: Point, z: number): Point {
+/** Converts a point to its pixel on the whole map at a zoom level (Web Mercator). */
+function pixelOf([longitude, latitude]: Point, z: number): Point {
   const sin = Math.sin((latitude * Math.PI) / 180)
   return [((longitude + 180) / 360) * size * 2 ** z, (0.5 - Math.log((1 + sin) / (1 - sin)) / (4 * Math.PI)) * size * 2 ** z]
 }
+
+// Longitude of a tile's western edge, and latitude of its northern edge
 const longitudeOf = (column: number, z: number) => (column / 2 ** z) * 360 - 180
 const latitudeOf = (row: number, z: number) => (Math.atan(Math.sinh(Math.PI * (1 - (2 * row) / 2 ** z))) * 180) / Math.PI
 
@@ -50,9 +52,9 @@ interface Named {
   point: Point
 }
 
-/** The labels that fit on the map without overlapping earlier labels or markers. Put important ones first. */
+/** Leaves out names that would overlap earlier names or markers, so the most important places have to come first. */
 function withoutOverlap<T extends Named>(all: T[], z: number, letter: number, sign: number): T[] {
-  const spots = all.map(({ point }) => onEarth(point, z))
+  const spots = all.map(({ point }) => pixelOf(point, z))
   const taken: { x: number; y: number; half: number }[] = []
   return all.filter(({ name }, index) => {
     const [x, y] = spots[index]!
@@ -84,7 +86,7 @@ const wayKinds = ['lane', 'road', 'highway'] as const
 export function drawTile(style: Style, z: number, x: number, y: number): string {
   const paint = colours[style]
   const stretch: Stretch = [longitudeOf(x, z), latitudeOf(y + 1, z), longitudeOf(x + 1, z), latitudeOf(y, z)]
-  const at = (point: Point) => onEarth(point, z).map((value, axis) => Math.round((value - [x, y][axis]! * size) * 10) / 10) as Point
+  const at = (point: Point) => pixelOf(point, z).map((value, axis) => Math.round((value - [x, y][axis]! * size) * 10) / 10) as Point
   const path = (points: Point[]) => `M${points.map(point => at(point).join(' ')).join('L')}`
   const isNear = (point: Point, margin: number) => at(point).every(value => value > -margin && value < size + margin)
   /** pixels per metre */

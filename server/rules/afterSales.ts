@@ -10,7 +10,7 @@ const { asked, refundFailed, failed, closed } = CaseState
 export const caseOf = (db: Database, orderId: string) =>
   db.afterSales.find(one => one.orderId === orderId && ![refundFailed, failed, closed].includes(one.afterSalesStatus))
 
-/** The user who had to pay in the order's last case, if there is one. He may open a case of his own. */
+/** The user who had to pay in the order's last case, if there is one. This user may open another case. */
 export function lostBy(db: Database, orderId: string) {
   const last = caseOf(db, orderId)
   return last?.refundStatus === RefundState.refunded ? last.seller : undefined

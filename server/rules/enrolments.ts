@@ -101,7 +101,7 @@ export function isBusy(db: Database, workerId: string, work: FarmWork) {
   })
 }
 
-/** Whether the worker can't enrol: he already has an enrolment here, or is busy on these days. */
+/** Whether the worker can't enrol, because of another enrolment on this farm work or on the same days. */
 export const cannotEnrol = (db: Database, workerId: string, work: FarmWork) => Boolean(enrolmentOn(db, work.id, workerId)) || isBusy(db, workerId, work)
 
 /** Only the publisher and the worker can read an enrolment. */

@@ -8,7 +8,7 @@ const drafts = [
   { category: '蔬菜', agriculturalMaterialName: '自家大白菜 10斤', agriculturalMaterialPrice: 12, dwName: '份', picture: '/produce/cabbage.svg' },
 ]
 
-/** The app has no form for new products, so a merchant without any gets two drafts to edit and hand in. */
+/** The app has no form for new products, so a merchant without any gets two drafts to edit and submit. */
 export function addDraftProducts(db: Database, userId: string) {
   const seller = db.users.find(one => one.id === userId)
   if (!seller || db.supplies.some(one => one.createBy === userId && !one.deleted)) return

@@ -8,7 +8,7 @@ function provinceIn(area: string) {
   return city ? provinceOf(city).name : area
 }
 
-/** Shipping costs in yuan, or undefined where the template doesn't deliver. Without an area the standard rate counts. */
+/** Postage in yuan, or undefined if the shop doesn't deliver to the area. Without an area it is that of the standard rate. */
 export function postage(db: Database, { templateId, pieces, area }: { templateId: string; pieces: number; area: string }): number | undefined {
   const { rates } = db.freightTemplates.find(one => one.id === templateId) ?? refuse('没有找到运费模板')
   const province = provinceIn(area)

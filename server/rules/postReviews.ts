@@ -16,12 +16,12 @@ export function decide(db: Database, review: StoredPostReview, state: ReviewStat
   const post = db.posts.find(one => one.id === review.dataId)
   if (!post || db.postReviews.find(one => one.dataId === post.id) !== review) return
   if (state === rejected) Object.assign(post, { state: PostState.rejected, reviewComments: approvalOpinion, releaseTime: '' })
-  // A post that had passed already may have been taken down since, and must not come back
+  // If the review had passed before, the post may have been taken down meanwhile, and must stay hidden
   else if (before !== passed) Object.assign(post, { state: PostState.visible, reviewComments: '', releaseTime: stamp() })
 }
 
-/** Hands a post in for review. If no operator decides in time, the server does. */
-export function handInPost(db: Database, post: StoredPost) {
+/** Submits a post for review. If no operator decides in time, the server does. */
+export function submitPost(db: Database, post: StoredPost) {
   const review = newReview(newId(), post, stamp())
   db.postReviews = [review, ...db.postReviews.filter(one => one.dataId !== post.id || one.state !== waiting)]
   submitForReview('postReviews', review.id, {

@@ -78,7 +78,7 @@ export function openCase(db: Database, user: User, order: StoredSupplyOrder, for
     id: newId(), orderId: order.id, orderType: OrderKind.supply, createBy: user.id, seller: order.product.createBy, stateBefore: order.agriculturalOrderStatus,
     afterSalesType: CaseType.refund, afterSalesStatus: asked, refundStatus: RefundState.pending, cargoSituation: '',
     exchangeReason: '', exchangeInstructions: '', exchangePicture: '',
-    // Shipping costs are not refunded
+    // The postage is not refunded
     refundAmount: addUp(order.totalOrderPrice, -order.freight), applyTime: stamp(), ...form,
   }
   db.afterSales.unshift(one)

@@ -16,7 +16,7 @@ declare module '../core/database' {
   interface Database {
     /** id of a face check → whose face is expected, and whether the phone has recognised it */
     faceChecks: Map<string, { realName: string; idCard: string; passed: boolean }>
-    /** the same at the outside face-verification service */
+    /** verifications at the outside face-verification service */
     faceVerifications: FaceVerification[]
   }
 }

@@ -9,7 +9,7 @@ interface Rate {
   more: number
 }
 
-/** Shipping costs by province and number of pieces. There is no delivery to provinces without a rate. */
+/** Postage by province and number of pieces. Provinces without a rate get no deliveries. */
 interface FreightTemplate {
   id: string
   /** the standard rate first */

@@ -4,7 +4,7 @@ import type { ToDoMessage } from '../../src/domain/statistics'
 import { SupplyState } from '../../src/domain/supply'
 import { daysAgo, type Lists, seed } from '../core/database'
 
-/** A record that a user has handed in for review. The decision is stored in the record itself. */
+/** A record that a user has submitted for review. The decision is stored in the record itself. */
 export interface HandIn {
   name: Lists<'id'>
   id: string

@@ -16,7 +16,7 @@ export interface Mark {
 
 declare module '../core/database' {
   interface Database {
-    /** newest first, like the next three; a record is in each list once at most */
+    /** These four lists hold the newest record first, and each record only once. */
     footprints: Mark[]
     likes: Mark[]
     favourites: Mark[]

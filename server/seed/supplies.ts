@@ -92,7 +92,7 @@ const descriptions: Record<string, string> = {
   禽蛋: '林下散养，每天现捡', 花卉: '带土发货，包成活',
 }
 
-/** Some fertilisers and fruits have shipping costs that depend on province and quantity. */
+/** The postage of some fertilisers and fruits depends on province and quantity. */
 const templateOf = (category: string, index: number) =>
   (category === '肥料' && index % 2 ? heavyFreight : category === '水果' && index % 2 ? coldFreight : '')
 

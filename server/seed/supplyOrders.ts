@@ -68,7 +68,7 @@ seed('supplyOrders', db => {
     const lastStep = { [cancelled]: unpaid, [closed]: shipped, [pickedUp]: received }[agriculturalOrderStatus as number] ?? agriculturalOrderStatus
     const time = (reached: SupplyOrderState, hours: number) => (lastStep >= reached ? daysAgo(days, hours) : undefined)
     const isSent = lastStep >= shipped && deliveryType === express
-    // Pickup is free of shipping costs
+    // Orders for pickup have no postage
     const freight = deliveryType === pickup ? 0 : Number(product.expressFee)
     const address = addresses.find(one => one.createBy === createBy)
     const { realname, phone, userAddress } = users.find(one => one.id === createBy)!

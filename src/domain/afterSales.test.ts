@@ -29,13 +29,13 @@ test.each([
   [one(3, ofWorker), '申请没有通过', '删除 sc 售后详情 xq'],
   [one(1, { orderType: OrderKind.hire }), '用户提交申请，待商家处理', '撤销售后 qx 售后详情 xq'],
   [{}, '', ''],
-])('a card says and offers what fits its case: %o', (shown, text, buttons) => {
+])('the card of a case shows its state and its buttons: %o', (shown, text, buttons) => {
   expect([caseText(shown), caseButtons(shown).flat().join(' ')]).toEqual([text, buttons])
 })
 
 test.each([
   [one(1), false], [one(3), true], [one(5, paidBack), false], [one(6, { refundStatus: '3' }), true], [one(10), true], [one(12, paidBack), false],
-])('a sum that nobody gives back does not pass for a refund: %o', (shown, expected) => {
+])('the claimed sum of a rejected or failed case is no refund: %o', (shown, expected) => {
   expect(isTurnedDown(shown)).toBe(expected)
 })
 

@@ -14,7 +14,7 @@ test('history is shown oldest first, each question before its answer', () => {
 test.each([
   ['one for each day', ['2026-01-01 08:00:00', '2026-01-01 09:00:00', '2026-01-02 09:00:00'], ['2026-01-01 08:00:00', '', '2026-01-02 09:00:00']],
   ['one for each hour where records have only a time of day', ['2026-01-01 08:00:00', '20:10', '20:30', '21:00'], ['2026-01-01 08:00:00', '20:10', '', '21:00']],
-])('times: %s', (_, times, labels) => {
+])('the conversation shows times: %s', (_, times, labels) => {
   const items = toConversation(times.map((time, index) => record(String(index), time)).reverse())
   expect(items.map((_, index) => timeLabel(items, index)).filter((_, index) => index % 2 === 0)).toEqual(labels)
 })

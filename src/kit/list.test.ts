@@ -59,7 +59,7 @@ describe('a paged list', () => {
   it.each([
     ['empty', [rows(0, 1), rows(1, 2), []], 3],
     ['whole', [rows(0, 5)], 5],
-  ] as const)('may end on %s pages only', async (ends, replies, count) => {
+  ] as const)('with `ends: "%s"` requests pages until the list ends', async (ends, replies, count) => {
     const asked: number[] = []
     const list = usePagedList<{ id: number }>(async ({ pageNo }) => {
       asked.push(pageNo)

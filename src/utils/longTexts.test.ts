@@ -7,7 +7,7 @@ import { placeIn } from '@/domain/parcel'
 import { readPastedAddress } from '@/domain/pastedAddress'
 import { fn, getSimpleText } from '@/unused/tools'
 
-// Regular expressions that restart at every position would take quadratic time
+// A regular expression that starts again at every character would take quadratic time
 it.each<[string, string, (text: string) => unknown]>([
   ['the text of an article', '<', getSimpleText],
   ['the pictures of an article', '<img src', fn],

@@ -28,12 +28,12 @@ afterEach(() => vi.unstubAllGlobals())
 
 describe('responses', () => {
   it.each([
-    ['its result', { success: true, result: { id: '1' } }, { id: '1' }],
-    ['zero, as a text', { success: true, result: 0 }, '0'],
+    ['the result', { success: true, result: { id: '1' } }, { id: '1' }],
+    ['a result of 0, as a text', { success: true, result: 0 }, '0'],
     ['an empty list', { success: 1, result: [] }, []],
     ['the whole reply when there is no result', { success: '1', result: null, message: '好' }, { success: true, message: '好' }],
-    ['a bare text as it is', '添加成功！', '添加成功！'],
-  ])('%s', async (_, body, value) => {
+    ['a plain text unchanged', '添加成功！', '添加成功！'],
+  ])('a request returns %s', async (_, body, value) => {
     answer(body)
     expect(await myRequest({ url: 'x' })).toEqual(value)
   })
@@ -45,7 +45,7 @@ describe('responses', () => {
     ['fails on the error page of a proxy', '<html><body>502</body></html>', Failed, undefined],
     ['fails on an empty response', '', Failed, undefined],
     ['fails on an incomplete response', '{"success":true,"resu', Failed, undefined],
-  ])('%s', async (_, body, outcome, words) => {
+  ])('a request %s', async (_, body, outcome, words) => {
     answer(body)
     await expect(myRequest({ url: 'x' })).rejects.toThrow(outcome)
     expect(toast.value?.text).toBe(words)
@@ -95,7 +95,7 @@ describe('an expired login', () => {
   it.each([
     ['the user closes the login page', () => navigateBack(), ''],
     ['another user logs in', () => updateMe({ id: '2', token: 'new' }), '2'],
-  ])('ends what was asked as a refusal when %s', async (_, step, who) => {
+  ])('rejects the request that has opened the login page when %s', async (_, step, who) => {
     answer(expired)
     const call = expect(myRequest({ url: 'a' })).rejects.toThrow(Refused)
     await settled()
@@ -159,7 +159,7 @@ describe('requests', () => {
     ['a form-encoded DELETE', () => deleteCollect({ informationNumber: '7', createBy: '1', followPeopleId: '', likeStatus: 'Y' }),
       'application/x-www-form-urlencoded', 'informationNumber=7&createBy=1&followPeopleId=&likeStatus=Y'],
     ['the only DELETE with JSON', () => accountSecurity.deleteByUserId(), 'application/json;charset:utf-8', '{}'],
-    ['a bare phone number', () => sendingMessage('13800000001'), 'application/json;charset:utf-8', '13800000001'],
+    ['a phone number as plain text', () => sendingMessage('13800000001'), 'application/json;charset:utf-8', '13800000001'],
   ])('sends %s', async (_, call, type, body) => {
     answer({ success: true })
     await call()
@@ -177,9 +177,9 @@ describe('uploads', () => {
   const path = () => keepFile(new File(['x'], 'a.jpg', { type: 'image/jpeg' }))
 
   it.each([
-    ['', () => uploadRequest(path(), 'mag')],
-    [' of merchants and operators', () => uploadFile({ filePath: path(), formData: { isup: 1, key: 'mag' } })],
-  ])('%s name who sends them, and answer the stored path', async (_, upload) => {
+    ['of a user', () => uploadRequest(path(), 'mag')],
+    ['of merchants and operators', () => uploadFile({ filePath: path(), formData: { isup: 1, key: 'mag' } })],
+  ])('%s send the token of the user and return the stored path', async (_, upload) => {
     updateMe({ id: '1', token: 'T' })
     answer({ success: true, message: '/mag/a.jpg', result: 'something else' })
     expect(await upload()).toBe('/mag/a.jpg')
@@ -188,7 +188,7 @@ describe('uploads', () => {
     expect([form.get('isup'), form.get('key'), (form.get('file') as File).name]).toEqual(['1', 'mag', 'a.jpg'])
   })
 
-  it.each([['the same person', '1'], ['a visitor', '']])('are repeated after the login of %s', async (_, who) => {
+  it.each([['the same user', '1'], ['a visitor', '']])('are repeated after a login if they were sent by %s', async (_, who) => {
     reLaunch('/pages/index/index')
     updateMe({ id: who, token: who && 'old' })
     answer({ success: false, code: 401, message: '登录已失效' })
