@@ -2,7 +2,7 @@ import type { Call } from './on'
 import { db, type Lists, type Database } from './database'
 
 /*
- * Clean-up when a user closes their account. Each collection registers its own, in the file of its seed or rules.
+ * Clean-up when a user closes the account. Each collection registers what happens to its records, in the file of its seed or rules.
  */
 
 export type ClosingAccount = Pick<Call, 'user' | 'db'>

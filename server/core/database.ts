@@ -49,7 +49,7 @@ function buildDatabase(): Database {
   return database
 }
 
-/** Runs `act` in every minute in which the data is used. It closes late orders, for example. */
+/** Runs `act` once a minute as long as there are requests, for example to cancel unpaid orders. */
 export const everyMinute = (act: (database: Database) => void) => void minuteTasks.push(act)
 const minuteTasks: ((database: Database) => void)[] = []
 let lastMinute = 0
@@ -74,7 +74,7 @@ export function db() {
   return database
 }
 
-/** Back to the seeds. */
+/** Deletes all data. The next call of `db` builds the demo data again. */
 export function resetDatabase() {
   for (const timer of timers.keys()) clearTimeout(timer)
   timers.clear()
@@ -93,7 +93,7 @@ export function after(milliseconds: number, act: (db: Database) => void) {
   timers.set(timer, happen)
 }
 
-/** Runs everything that `after` has planned, without the wait. */
+/** Runs all functions that `after` has planned, without waiting for their time. */
 export function runPendingTimers() {
   for (const [timer, happen] of [...timers]) {
     clearTimeout(timer)

@@ -39,14 +39,14 @@ export async function doOnce(operation: string, { user, client, db: { keyedReque
   if (!key) return act()
   const name = `${operation} ${key}`
   const known = keyedRequests.get(name)
-  // The first request may have ended its own login (a new phone number): then the client id tells who asks
+  // A change of the phone number ends the login, so its retry comes without a user and is recognised by the client id
   const isRepeated = known && (user ? known.userId === user.id : known.clientId === client.id)
   const answer = isRepeated ? known.answer : (async () => act())()
   if (!isRepeated) keyedRequests.set(name, { userId: user?.id ?? '', clientId: client.id, time: Date.now(), answer })
   if (keyedRequests.size > maxAnswers) keyedRequests.delete(keyedRequests.keys().next().value!)
   try {
     const given = await answer
-    // A response can be read only once
+    // A `Response` can be read only once, so each request gets a copy
     return given instanceof Response ? given.clone() : given
   } catch (error) {
     if (keyedRequests.get(name)?.answer === answer) keyedRequests.delete(name)

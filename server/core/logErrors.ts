@@ -1,4 +1,4 @@
-/** Runs work that no request waits for: an error is logged and doesn't stop the server. */
+/** Runs a function outside of a request. An error is logged and doesn't stop the server. */
 export function logErrors(what: string, act: () => unknown) {
   try {
     act()

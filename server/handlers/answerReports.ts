@@ -17,17 +17,17 @@ onPublic<Partial<AnswerReport>>('POST kbot/slrAnswerReporting/add', ({ data, use
   handleReport(report, ReportKind.answer, reportInfo)
 })
 
-const own = (db: Database, userId?: string) =>
+const ownReports = (db: Database, userId?: string) =>
   db.answerReports.filter(one => userId && one.createBy === userId).map(one => withReasonTexts(db, one))
 
 onPublic('GET kbot/slrAnswerReporting/list', ({ user, db }) => {
-  const reports = own(db, user?.id)
+  const reports = ownReports(db, user?.id)
   // The page shows all reports without paging
   return paged(reports, { pageSize: reports.length })
 })
 
 onPublic('GET kbot/slrAnswerReporting/queryById', ({ data, user, db }) =>
-  own(db, user?.id).find(one => one.id === data.id) ?? refuse('没有找到这条反馈'))
+  ownReports(db, user?.id).find(one => one.id === data.id) ?? refuse('没有找到这条反馈'))
 
 onPublic('POST chatBot/report', ({ data, user, db }) => {
   const { itemType = '', cont = '' } = data

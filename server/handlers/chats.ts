@@ -88,7 +88,7 @@ on('DELETE livechat/chatList/deleteById', ({ data, user, db }) => {
   Object.assign(row, { isHidden: true, unread: 0 })
 })
 
-// The same conversations with the field names of the instant-messaging service
+// The user's conversations with the field names of the instant-messaging service
 on('GET hierarchicalsystem/Tencent/getSessionList', ({ user, db, request }) =>
   conversationsOf(db, user).map(one => ({
     to_Account: one.toUser,

@@ -101,7 +101,7 @@ function changePost(call: { data: Partial<PostForm>; user: User; db: Database })
 
 on<Partial<PostForm>>('POST system/nongyouCircle/edit', call => {
   const { data, user, db } = call
-  // Without content it is an operator's list, which takes a post down or publishes it again
+  // A request without content comes from the operators' list, where posts are taken down and published again
   if (!isOperator(user) || data.content !== undefined) {
     const { id, content, images, videos } = changePost(call)
     const waiting = db.postReviews.find(one => one.dataId === id && one.state === ReviewState.waiting)

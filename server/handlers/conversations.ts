@@ -11,25 +11,25 @@ function toHistory(one: AssistantExchange): AssistantHistoryRecord {
 
 const ownRecords = (db: Database, user?: User) => db.conversations.filter(one => user && one.createBy === user.id && one.isDelete === 'N')
 
-const own = (db: Database, user: User | undefined, id: unknown) =>
+const ownRecord = (db: Database, user: User | undefined, id: unknown) =>
   ownRecords(db, user).find(one => one.id === id) ?? refuse('没有找到这条对话')
 
 onPublic('GET chatBot/recordList', ({ data, user, db }) => paged(ownRecords(db, user).map(toHistory), data))
 
-const toRating = (status: unknown) => (Number(status) === 1 ? 1 : 2)
+const toOpinion = (status: unknown) => (Number(status) === 1 ? 1 : 2)
 
 onPublic('GET chatBot/goodStatus', ({ data, user, db }) => {
   const { recordId, status, feedbackContent, goodWords } = data
-  Object.assign(own(db, user, recordId), { goodStatus: toRating(status), feedbackContent, goodWords })
+  Object.assign(ownRecord(db, user, recordId), { goodStatus: toOpinion(status), feedbackContent, goodWords })
 })
 
 onPublic('GET chatBot/badStatus', ({ data, user, db }) => {
   const { recordId, status, feedbackContent, badWords } = data
-  Object.assign(own(db, user, recordId), { badStatus: toRating(status), feedbackContent, badWords })
+  Object.assign(ownRecord(db, user, recordId), { badStatus: toOpinion(status), feedbackContent, badWords })
 })
 
 onPublic('POST chatBot/edit', ({ data, user, db }) => {
-  if (data.isDelete === 'Y') own(db, user, data.id).isDelete = 'Y'
+  if (data.isDelete === 'Y') ownRecord(db, user, data.id).isDelete = 'Y'
 })
 
 /** Others may read a record that its owner has shared and not deleted. */

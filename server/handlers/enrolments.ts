@@ -73,7 +73,7 @@ on(`POST ${orders}/edit`, ({ data, user, db }) => {
     if (isFull(db, work)) refuse('报名人数已满')
     if (isBusy(db, order.workerNumber, work)) refuse('您那几天已有别的农活，不能再同意')
   }
-  // The first confirmation is answered with "the bank is still settling", the next one works
+  // The bank isn't ready for the first confirmation of some enrolments; the next one works
   if (state === confirmed && db.settling.delete(order.id)) return bankIsSettling
   moveEnrolment(db, order, state)
   return done

@@ -72,7 +72,7 @@ on(`POST ${orders}/edit`, ({ data, user, db }) => {
 })
 
 /** The machine, if this user can hire it now. The machine's page checks the same. */
-function orderable(db: Database, user: User, id: unknown): Machine {
+function machineToHire(db: Database, user: User, id: unknown): Machine {
   const machine = db.machines.find(one => one.id === String(id)) ?? refuse('没有找到这台农机')
   if (stateApartFromJob(machine) !== MachineState.open) refuse(stateApartFromJob(machine) === MachineState.takenDown ? '这台农机已下架' : '这台农机暂停接单')
   if (machine.createBy === user.id) refuse('不能租用自己的农机')
@@ -100,7 +100,7 @@ function carriedSupplies(db: Database, user: User, machine: Machine, lines: unkn
 }
 
 function createOrder(db: Database, user: User, data: Fields): string {
-  const machine = orderable(db, user, data.machineryId)
+  const machine = machineToHire(db, user, data.machineryId)
   const plot = db.plots.find(one => one.id === String(data.parcelId) && one.createBy === user.id) ?? refuse('请选择地块')
   const orderContact = String(data.orderContact || user.realname)
   const fault = nameFault(orderContact)

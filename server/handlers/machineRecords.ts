@@ -28,7 +28,7 @@ function changeState(db: Database, machine: Machine, state: number) {
   return `${action}成功`
 }
 
-// Only a request with `id` and `onState` alone changes the state: in a complete record it may be out of date
+// A request with only `id` and `onState` changes the state. The state in a complete record is ignored, because it may be out of date
 onOperator('POST merchant/agriculturalMachineryInformation/edit', ({ data, db }) => {
   const machine = machineOf(db, data.id)
   if (Object.keys(data).sort().join() === 'id,onState') return changeState(db, machine, Number(data.onState))

@@ -67,7 +67,7 @@ on(`POST ${products}/edit`, ({ data, user, db }) => {
 on(`DELETE ${products}/delete`, ({ data, user, db }) => {
   const product = managedProduct(db, user, data.id)
   checkAction(product, '删除')
-  // Only marked as deleted, because carts may contain the product
+  // The product is only marked as deleted, because carts may contain it
   Object.assign(product, { deleted: true, productStatus: SupplyState.takenOff })
   return '删除成功'
 })
@@ -109,7 +109,7 @@ on<SupplyEdit>(`POST ${products}/editAndSpecifications`, ({ data, user, db }) =>
     else db.specifications.push(form)
     setStock(db, known ?? form, form.currentInventory)
   }
-  // Lists show the product's price, the page that of its specifications: if only one was changed, the other follows
+  // Lists show the price of the product, its page those of the specifications. If the seller has changed only one of them, the other follows
   if (agriculturalMaterialPrice !== before) {
     for (const one of samePriced) if (Number(one.specificationUnitPrice) === before) one.specificationUnitPrice = agriculturalMaterialPrice
   } else if (samePriced.length && samePriced.every(one => one.specificationUnitPrice !== before)) {

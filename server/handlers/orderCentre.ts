@@ -45,7 +45,7 @@ function postedWork(db: Database, order: StoredEnrolment): Row {
     item(): PostedWorkItem {
       const work = db.works.find(one => one.id === order.farmWorkNumber)!
       const worker = db.users.find(one => one.id === order.workerNumber)
-      // The app server's name for the start of the work, which the app shows when the publisher confirms the work
+      // In this list `createTime` is the start of the work, which the app shows when the publisher confirms the work
       const createTime = order.arriveTime ?? work.startTime
       return {
         type: OrderItemKind.postedWork, id: order.workerNumber, farmWorkNumber: work.id, oederId: order.id, realName: worker?.realname ?? '', avatar: worker?.avatar ?? '',
@@ -108,8 +108,8 @@ function hire(db: Database, user: User, order: StoredHireOrder): Row {
 function purchase(db: Database, user: User, order: StoredSupplyOrder): Row {
   const { unpaid, paid, shipped, received, refundAsked, pickedUp } = SupplyOrderState
   const isBuyer = order.createBy === user.id
-  const marks = caseFieldsOf(db, order)
-  const rating = isBuyer && order.evaluationStatus !== RatingState.given && !marks.afterId ? rate : none
+  const caseFields = caseFieldsOf(db, order)
+  const rating = isBuyer && order.evaluationStatus !== RatingState.given && !caseFields.afterId ? rate : none
   return {
     tab: ({
       [unpaid]: pay, [paid]: start, [shipped]: isSettled(db, order.id) ? none : finish, [refundAsked]: finish, [received]: rating, [pickedUp]: rating,
@@ -118,7 +118,7 @@ function purchase(db: Database, user: User, order: StoredSupplyOrder): Row {
     time: order.createTime,
     item(): PurchaseItem {
       const { product, agriculturalOrderStatus, createTime } = order
-      const { afterId, afterSalesStatus, platformIntervention } = marks
+      const { afterId, afterSalesStatus, platformIntervention } = caseFields
       const isOver = agriculturalOrderStatus > shipped && agriculturalOrderStatus !== refundAsked
       const isOnSale = db.supplies.some(one => one.id === order.amId && one.productStatus === SupplyState.onSale)
       const { area, detailedAddress, contactInformation } = receiverOf(db, order)

@@ -20,14 +20,14 @@ onPublic<{ code?: string }>('POST sys/alipay/notify', ({ data, client }): Alipay
   return { openId, nickName: name, avatar, province: '山东省', city: '菏泽市', gender: 'm' }
 })
 
-const isHeld = ({ db }: PublicCall, service: OutsideAccount['service'], openId?: string) =>
+const isBound = ({ db }: PublicCall, service: OutsideAccount['service'], openId?: string) =>
   db.outsideAccounts.some(one => one.service === service && one.openId === openId && holderOf(one))
 
-onPublic<{ wxOpenId?: string }>('GET sys/user/getUserByWxOpenId', call => (isHeld(call, 'wechat', call.data.wxOpenId) ? 1 : 0))
-onPublic<{ openId?: string }>('GET sys/user/determinePhoneByOpenId', call => (isHeld(call, 'alipay', call.data.openId) ? 1 : 2))
+onPublic<{ wxOpenId?: string }>('GET sys/user/getUserByWxOpenId', call => (isBound(call, 'wechat', call.data.wxOpenId) ? 1 : 0))
+onPublic<{ openId?: string }>('GET sys/user/determinePhoneByOpenId', call => (isBound(call, 'alipay', call.data.openId) ? 1 : 2))
 
 /** Whether the user has already bound another account of this service; one is allowed. */
-const holdsAnother = ({ db }: PublicCall, user: User, account: OutsideAccount) =>
+const hasBoundAnother = ({ db }: PublicCall, user: User, account: OutsideAccount) =>
   db.outsideAccounts.some(one => one.service === account.service && one.userId === user.id && one !== account)
 
 onPublic<{ openId?: string; phoneNumber?: string }>('POST sys/bindingVerification', call => {
@@ -36,7 +36,7 @@ onPublic<{ openId?: string; phoneNumber?: string }>('POST sys/bindingVerificatio
   const account = db.outsideAccounts.find(one => one.openId === openId) ?? refuse('授权已失效，请返回重新登录')
   const holder = db.users.find(one => one.phone === phoneNumber)
   if (!holder) return BindingAnswer.codeNeeded
-  if (holdsAnother(call, holder, account)) return BindingAnswer.taken
+  if (hasBoundAnother(call, holder, account)) return BindingAnswer.taken
   return holder === user && holdsTicket(client, user) ? BindingAnswer.atOnce : BindingAnswer.merge
 })
 
@@ -55,7 +55,7 @@ function signInFromOutside(call: PublicCall<OutsideLogin>, service: OutsideAccou
   if (phoneNumber !== undefined) {
     const known = db.users.find(one => one.phone === phoneNumber)
     if (holder && holder !== known) refuse('该账号已绑定其他手机号')
-    if (known && holdsAnother(call, known, account)) refuse('该手机号已绑定其他账号')
+    if (known && hasBoundAnother(call, known, account)) refuse('该手机号已绑定其他账号')
     holder = user && user === known && holdsTicket(client, user) ? user : userByCode(phoneNumber, phoneCode, client)
     account.userId = holder.id
   }

@@ -11,8 +11,8 @@ on(`GET ${plots}/list`, ({ data, user, db }) =>
   paged(db.plots.filter(one => one.createBy === user.id).map(one => ({ ...one, cropType_dictText: plotCrop(one.cropType) })), data))
 
 /**
- * The plot's fields from the form, which sends position and outline only if they are new. Otherwise the known ones stay,
- * unless the address has moved.
+ * The plot's fields from the form, which sends position and outline only if they are new. Without them the old ones stay, unless the new
+ * address is far from the old one.
  */
 function readForm(data: Fields, before?: Plot): Omit<Plot, 'id' | 'createBy' | 'sysOrgCode'> {
   const chineseAddress = String(data.chineseAddress ?? '').trim() || refuse('请输入地址')

@@ -39,7 +39,7 @@ on<Partial<SecurityAnswer>[]>('POST SecurityManagement/userSecurity/addSecurity'
 
 const anHour = 3_600_000
 
-// The request has no phone number: the user is found by the ids of the questions
+// The request has no phone number, so the user is found by the ids of the questions
 onPublic<Partial<SecurityAnswer>[]>('POST SecurityManagement/userSecurity/SecurityVerification', ({ data, db, client }) => {
   const answers = Array.isArray(data) ? data : []
   const userId = db.securityQuestions.find(one => one.id === answers[0]?.id)?.userId

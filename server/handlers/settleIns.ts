@@ -82,7 +82,7 @@ function objectionTo(form: BaseFormData, call: Call, earlier?: SettleIn) {
   return objectionToPapers(form, call)
 }
 
-/** Only the form's own fields: the state of the application, for example, can't be sent along. */
+/** Takes only the fields of the form from a request, so that users can't change the state of their application, for example. */
 function fieldsOf(data: Record<string, unknown>, kind: MerchantKind): BaseFormData {
   const blank = { ...newApplication(kind), corporateCardFront: '', corporateCardOpposite: '', businessLicenseAddress: '', controllerCertFront: '', controllerCertOpposite: '' }
   const sent = Object.keys(blank).filter(field => ['string', 'number'].includes(typeof data[field])).map(field => [field, data[field]])

@@ -29,6 +29,6 @@ on<SpokenWork>('POST nmhzfarmwork/zidiFarmWork/addVoiceReleaseFarmWork', ({ data
     ...readWork(text),
     jobRequirement: '',
   }, isOperator(user))
-  // Without the usual `result`, because the app then gets the whole reply, in which it reads `success`
+  // The reply has no `result`, because the app then gets the whole reply, in which it reads `success`
   return Response.json({ success: true, message: '', code: 200 })
 })

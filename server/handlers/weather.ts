@@ -35,6 +35,6 @@ onPublic<{ cityName?: string }>('GET homePage/queryWeatherOfTheDay', ({ data }):
   }
 })
 
-// Goes through the app server, which keeps the weather service's secret
+// The app server requests this from the weather service, because the secret for that service must not be in the app
 onExternal('GET weather-warning', () =>
   ({ air_tips: '大风蓝色预警信号: 预计未来24小时内有5到6级风，阵风7级。请及时加固大棚，暂停喷灌和植保无人机作业，浇地注意防风倒伏。' }))

@@ -22,7 +22,7 @@ function durationOf(some: StoredUse[]) {
   return minutes ? `${minutes}分钟` : `${seconds}秒`
 }
 
-/** The finished runs of a well, only for the person responsible for it. */
+/** The finished uses of a well, only for the person responsible for it. */
 function endedUses({ data, user, db }: Call) {
   const { well } = ownWell(db, user, data.snCode)
   return db.wellUses.filter(one => one.wellId === well.id && one.closureTime)

@@ -9,10 +9,10 @@ import { hireOf } from '../rules/hireOrders'
 import { openCase } from '../rules/workCases'
 import type { User } from '../seed/users'
 
-const isPaid = '对方已确认，工钱已到账'
+const alreadyPaid = '对方已确认，工钱已到账'
 
-/** A repeated complaint (double tap) succeeds; if the other side has complained first, the request is refused. */
-function checkOwn(db: Database, user: User, orderId: string) {
+/** For an order with an open case: accepts the second tap of a double tap, but refuses the request if the other side has opened the case. */
+function checkOwnCase(db: Database, user: User, orderId: string) {
   if (caseOf(db, orderId)?.createBy !== user.id) refuse('对方已申请售后，请等待处理结果')
 }
 
@@ -20,9 +20,9 @@ function checkOwn(db: Database, user: User, orderId: string) {
 on('POST nmhzfarmwork/afterFarmwork/add', ({ data, user, db }) => {
   const { id, workingCondition, workerNumber, createBy, payAmount } = enrolmentOf(db, user, data.workOrderId)
   const { confirmed, afterSales } = EnrolmentState
-  if (workingCondition === afterSales) return checkOwn(db, user, id)
+  if (workingCondition === afterSales) return checkOwnCase(db, user, id)
   const claimsPay = workerNumber === user.id
-  if (claimsPay && workingCondition === confirmed) refuse(isPaid)
+  if (claimsPay && workingCondition === confirmed) refuse(alreadyPaid)
   if (workingCondition !== confirmed && !canComplain({ workingCondition, lostBy: lostBy(db, id) }, user.id)) refuseOutdated('订单')
   openCase(db, user, data, {
     orderId: id, orderType: OrderKind.work, seller: claimsPay ? createBy : workerNumber, claimsPay, refundAmount: payAmount, stateBefore: workingCondition,
@@ -33,9 +33,9 @@ on('POST agriculturalmachineryinformation/afterMachine/add', ({ data, user, db }
   const order = hireOf(db, user, data.workOrderId)
   const { id, orderStatus, createBy, sellerId } = order
   const { paid, arrived, done, confirmed, afterSales, closed } = HireState
-  if (orderStatus === afterSales) return checkOwn(db, user, id)
+  if (orderStatus === afterSales) return checkOwnCase(db, user, id)
   const claimsPay = sellerId === user.id
-  if (claimsPay && orderStatus === confirmed) refuse(isPaid)
+  if (claimsPay && orderStatus === confirmed) refuse(alreadyPaid)
   if (![paid, arrived, done, confirmed].includes(orderStatus) && !(orderStatus === closed && lostBy(db, id) === user.id)) refuseOutdated('订单')
   openCase(db, user, data, {
     orderId: id, orderType: OrderKind.hire, seller: claimsPay ? createBy : sellerId, claimsPay, refundAmount: hireSum(order), stateBefore: orderStatus,

@@ -69,7 +69,7 @@ onPublic(`GET ${works}/queryPublisherInfo`, ({ data, db }): Publisher => {
 const worksOf = (db: Database, userId: string, farmState?: unknown) =>
   db.works.filter(one => one.createBy === userId && !one.deleted && (!farmState || one.farmState === Number(farmState)))
 
-/** Of other users only published farm works. */
+/** The farm works of a user. Other users get only the published ones. */
 onPublic(`GET ${works}/queryMyFarmWorkList`, ({ data, user, db }) => {
   const id = data.userId || user?.id
   return worksOf(db, id, id === user?.id ? data.farmState : WorkState.published).map((work): OwnWork => ({ ...work, workId: work.id }))
@@ -94,7 +94,7 @@ on<Partial<FarmWork>>(`POST ${works}/add`, ({ data, user, db }) => {
   if (fault) refuse(`联系人：${fault}`)
   const inWords = data.workQuotation === undefined
   // A farm work with all terms is published without a review; the state in the data is ignored
-  const isOpen = Boolean(text('workQuotation') && text('workloadMu'))
+  const hasAllTerms = Boolean(text('workQuotation') && text('workloadMu'))
   // The phone sends the user's position, which may be far from the field, so the address counts first
   const point = pointAt(text('chineseAddress'))
   addWork(db, {
@@ -119,7 +119,7 @@ on<Partial<FarmWork>>(`POST ${works}/add`, ({ data, user, db }) => {
     industryProfession: text('industryProfession'),
     jobRequirement: text('jobRequirement'),
     ...inWords && { inWords, ...termsOf({ ...data, createTime: undefined }) },
-  }, isOpen)
+  }, hasAllTerms)
   return addedAnswer
 })
 

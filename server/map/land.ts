@@ -76,7 +76,7 @@ const highways: Way[] = allCities.flatMap(({ centre, adcode }) => {
   const others = allCities.map(other => ({ other, far: metres(other.centre, centre) })).filter(({ far }) => far > 0)
   others.sort((a, b) => a.far - b.far)
   return others.slice(0, 3).flatMap(({ other }) => {
-    // The same direction for both cities, so that both give the same line
+    // Both cities may add this highway. It always starts at the same city, so that the two lines are identical
     const [from, to] = adcode < other.adcode ? [centre, other.centre] : [other.centre, centre]
     const points = Array.from({ length: 25 }, (_, index): Point => {
       const [x, y] = pointBetween(from, to, index / 24)

@@ -10,7 +10,7 @@ interface Poster {
   openUrl: string
 }
 
-/** Also removes characters that XML doesn't allow, because one of them makes the whole SVG invalid. */
+/** Escapes a text for XML. Characters that XML doesn't allow are removed, because one of them makes the whole SVG invalid. */
 const escape = (text: string) => text
   .replace(/[^\t\n\r -\ud7ff\ue000-\ufffd\u{10000}-\u{10ffff}]/gu, '')
   .replace(/[<>&"]/g, sign => `&#${sign.charCodeAt(0)};`)

@@ -74,7 +74,7 @@ function handOverToAgent(db: Database, userId: string) {
 function answerAsService(db: Database, userId: string) {
   after(1000, () => say(db, db.users.find(one => one.id === people.service.id)!, userId, '您好，问题已收到，正在为您转接人工客服，请稍等。'))
   after(3000, db => {
-    // The user has closed the chat, or the agent was faster
+    // Nothing to do if the user has closed the chat, or the agent has answered already
     if (db.chatWindows.get(userId) !== people.service.id) return
     handOverToAgent(db, userId)
     say(db, agent(db), userId, `您好，我是客服${agent(db).realname}，请问有什么可以帮您？`)
@@ -97,7 +97,7 @@ export function receiveMessage(db: Database, from: User, data: Partial<ChatMessa
     checkWords(content)
     if (content === agentConnectedText && !isService(from.id)) refuse('只有客服可以转接')
     const quoted = db.chatMessages.find(one => one.id === data.referenceId && one.between === conversationKey(from.id, to.id))
-    // The agent writes before the automatic hand-over
+    // If the agent writes before the automatic hand-over, the chat is handed over first
     if (from.id === people.operator.id && db.chatWindows.get(to.id) === people.service.id) handOverToAgent(db, to.id)
     if (to.id === people.service.id) answerAsService(db, from.id)
     return deliver(db, from, { ...head, content, referenceId: quoted?.id ?? null, ...(quoted && { referenceMessage: withoutServerFields(quoted) }) })

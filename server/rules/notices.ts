@@ -31,7 +31,7 @@ export function sendNotices(db: Database, notices: StoredNotice[]) {
   }
 }
 
-/** Notifies the other side of an order's new state. `by` is the id of the user who changed it, needed only where both sides can. */
+/** Notifies the other side of an order's new state. `by` is the id of the user who has changed it, which is only needed for states that both sides can set. */
 export const notifyOfOrder = (db: Database, order: StoredSupplyOrder | StoredHireOrder, state: SupplyOrderState | HireState, by?: string) =>
   sendNotices(db, noticesOfOrder(order, state, stamp(), by))
 

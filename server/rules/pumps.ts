@@ -29,7 +29,7 @@ export const costOf = (db: Database, run: StoredRun) =>
   (run.isPumping ? Math.min(run.money, multiply(perSecond.money, runningSeconds(wellOf(db, run)))) : run.usageAmount)
 
 /** Stops the pump of a run, but leaves the run open. */
-function endPumping(db: Database, run: StoredRun) {
+function stopPumpOf(db: Database, run: StoredRun) {
   if (!run.isPumping) return
   const usageAmount = costOf(db, run)
   stopPump(wellOf(db, run))
@@ -38,7 +38,7 @@ function endPumping(db: Database, run: StoredRun) {
 
 /** Ends a run. Unused money stays on the water card. */
 export function finishRun(db: Database, run: StoredRun) {
-  endPumping(db, run)
+  stopPumpOf(db, run)
   run.status = RunState.finished
 }
 
@@ -56,7 +56,7 @@ export function takeWell(db: Database, well: StoredWell) {
 export const paidDuration = (run: StoredRun) => (run.money / perSecond.money) * 1000
 
 /** Stops the pumps whose money is used up. */
-export function endPaidPumping(db: Database) {
-  for (const run of db.irrigationRuns) if (run.isPumping && costOf(db, run) >= run.money) endPumping(db, run)
+export function stopPumpsWithoutMoney(db: Database) {
+  for (const run of db.irrigationRuns) if (run.isPumping && costOf(db, run) >= run.money) stopPumpOf(db, run)
 }
-everyMinute(endPaidPumping)
+everyMinute(stopPumpsWithoutMoney)

@@ -47,7 +47,7 @@ export function switchAsKeeper({ data, user, db }: Call) {
   const { sumWater, sumEle } = readMeters(well)
   db.wellUses.unshift({
     id: newId(), wellId: well.id, userName, openTime: stamp(), closureTime: '', electricityPrices,
-    // The meter readings at the start, until the pump stops
+    // While the pump runs, these fields hold the meter readings at the start
     electricity: sumEle / 100, water: sumWater / 100, totalPrice: 0, payFees: FeeState.due,
   })
   startPump(well)

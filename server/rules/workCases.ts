@@ -47,7 +47,7 @@ function settle(db: Database, one: StoredCase) {
   }
 }
 
-/** Cases that wait for their decision. */
+/** Cases whose decision is planned already. */
 const scheduled = new WeakSet<StoredCase>()
 
 /** Approves or rejects a case after a while. */

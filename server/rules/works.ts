@@ -73,10 +73,10 @@ export const findWorks = (db: Database, filter: Fields, viewer?: User) =>
 /** Publishes a farm work. If it was public before, it keeps its old date and so its place in the lists. */
 export const publish = (work: FarmWork) => void Object.assign(work, { farmState: WorkState.published, releaseTime: work.releaseTime || stamp() })
 
-/** Adds a new farm work. Unless `isOpen`, it waits for an operator's review. */
-export function addWork(db: Database, written: Omit<StoredWork, 'id' | 'farmState' | 'createTime' | 'releaseTime'>, isOpen: boolean) {
+/** Adds a new farm work, which is published at once or waits for an operator's review. */
+export function addWork(db: Database, written: Omit<StoredWork, 'id' | 'farmState' | 'createTime' | 'releaseTime'>, isPublishedAtOnce: boolean) {
   const work: StoredWork = { id: newId(), ...written, farmState: WorkState.inReview, createTime: stamp(), releaseTime: '' }
-  if (isOpen) publish(work)
+  if (isPublishedAtOnce) publish(work)
   db.works.unshift(work)
-  if (!isOpen) submitForReview('works', work.id, { isWaiting: one => one.farmState === WorkState.inReview, decide: publish, delay: operatorReviewTime })
+  if (!isPublishedAtOnce) submitForReview('works', work.id, { isWaiting: one => one.farmState === WorkState.inReview, decide: publish, delay: operatorReviewTime })
 }

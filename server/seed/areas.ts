@@ -77,7 +77,7 @@ export function findAreas(text: string): Area[] {
 
 const border = map.outline.map(toPoint)
 
-/** From a point inside, a line to the east crosses the border an odd number of times. */
+/** Whether a point is in China. If so, a line from it to the east crosses the border an odd number of times. */
 function inChina([x, y]: Point): boolean {
   const crossed = border.filter(([x1, y1], index) => {
     const [x2, y2] = border.at(index - 1)!

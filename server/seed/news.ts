@@ -36,7 +36,7 @@ const sources: Record<string, Source> = {
 const priceBoard = () => `<table>${producePrices(daysAgo(1).slice(0, 10)).slice(4, 12)
   .map(one => `<tr><td>${one.productsName}</td><td>${one.productsPrice} 元/斤</td></tr>`).join('')}</table>`
 
-/** The same as `noticeArticleId` in the app's settings. */
+/** Id of the article that the app's setting `noticeArticleId` refers to. */
 const noticeId = '5f2c8e0b7d9a41f6b3e4a1c7d8025e96'
 
 /** Each line of the body is a paragraph, or HTML. */

@@ -13,7 +13,7 @@ export interface StoredRating {
   /** 1 to 5, by halves; 0 when none were given */
   stars: number
   evaluationContent: string
-  /** stored paths joined by ",", both */
+  /** both hold stored paths joined by "," */
   images?: string
   evaluationChartView?: string
   evaluationTime: string

@@ -157,7 +157,7 @@ type Shown = Partial<AfterSalesCase>
 
 const asksForParcel = (one: Shown) => one.platformIntervention === steppedIn
 
-/** No money was refunded: `refundAmount` is only the sum that the user has claimed. */
+/** Whether the case has ended without a refund. Then `refundAmount` is only the sum that the user has claimed. */
 export const isTurnedDown = (one: Shown) => Number(one.refundStatus) !== RefundState.refunded
   && [rejected, refundFailed, failed, platformRejected, closed].includes(Number(one.afterSalesStatus))
 
@@ -265,7 +265,7 @@ export function caseHeadline(one: AfterSalesCase, type: CaseType, kind: OrderKin
 export const canWithdraw = (one: AfterSalesCase, kind: OrderKind) =>
   (kind === OrderKind.supply ? one.afterSalesStatus <= approved && one.refundStatus !== RefundState.refunded : one.afterSalesStatus < approved)
 
-/** Nothing has been shipped or picked up yet, so the refund needs no approval by the shop. */
+/** Whether the shop doesn't have to approve a refund, because nothing has been shipped or picked up yet. */
 export const isRefundedAtOnce = (order: { agriculturalOrderStatus: SupplyOrderState; deliveryType: DeliveryType }) =>
   order.agriculturalOrderStatus === SupplyOrderState.paid
   || order.agriculturalOrderStatus === SupplyOrderState.shipped && order.deliveryType === DeliveryType.pickup

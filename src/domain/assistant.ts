@@ -131,7 +131,7 @@ export function timeLabel(items: ConversationItem[], index: number): string {
   return begins ? time : ''
 }
 
-/** True for a sentence that asks for workers and says how many, for which work and at what pay. The app publishes it without a form. */
+/** Whether a sentence asks for workers and says how many, for which work and at what pay. The app publishes such a sentence without a form. */
 export const isPublishableDemand = (text: string) => !/[\n\r]/.test(text) && Boolean(readDemand(text)?.isClear)
 
 /** Answer that is shown once such a sentence is published. It replaces the server's answer and repeats what was understood. */

@@ -12,18 +12,18 @@ export function sumToPay(goods: number, postage: number, coupon?: Coupon): numbe
   return postage > 0 ? addUp(sum, postage) : sum || 0.01
 }
 
-/** The same total as text; empty while the goods have no price. */
+/** The total as text; empty while the goods have no price. */
 export function sumText(goods: number, postage: number, coupon?: Coupon): string {
   if (!goods) return ''
   const sum = sumToPay(goods, postage, coupon)
   return postage > 0 ? String(sum) : sum.toFixed(2)
 }
 
-/** The discount by which goods and postage differ from `sumToPay`. */
+/** The discount in yuan: `sumToPay` is the price of goods and postage minus this. */
 export const couponOff = (goods: number, postage: number, coupon?: Coupon) =>
   (goods && coupon ? Math.max(0, addUp(goods, postage, -sumToPay(goods, postage, coupon))) : 0)
 
-/** Without any postage. */
+/** Price of all lines without postage. */
 export const goodsPrice = (lines: CheckoutLine[]) => addUp(...lines.map(one => multiply(one.specificationUnitPrice, one.purchaseQuantity)))
 
 /** Flat postage of all lines that are still ordered. */

@@ -32,7 +32,7 @@ export interface Coupon {
 
 export const isPercentageCoupon = (coupon?: Coupon) => coupon?.couponType === '折扣券'
 
-/** Such as "8折" or "30元". */
+/** The discount as text, such as "8折" or "30元". */
 export const couponValue = (coupon: Coupon) => (isPercentageCoupon(coupon) ? withUnit(coupon.discountRate, '折') : withUnit(coupon.couponAmount, '元'))
 
 /** The price minus the coupon, which may be negative. */
@@ -47,7 +47,7 @@ export const couponDays = ({ writeOffStart, writeOffEnd }: Coupon) => `${day(wri
 
 export const isExpired = ({ expire }: Coupon) => expire === 1
 
-/** The coupon isn't valid yet. `today` looks like "2026-03-05". */
+/** Whether the coupon isn't valid yet. `today` looks like "2026-03-05". */
 export const isTooEarly = ({ writeOffStart = '' }: Coupon, today = chinaTime().format('YYYY-MM-DD')) => writeOffStart.slice(0, 10) > today
 
 /** Remaining time when the coupon was loaded, in milliseconds. */

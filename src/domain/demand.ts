@@ -60,7 +60,10 @@ const notHiring = new RegExp([
 /** Questions and sentences about other people. They may hire someone, but the user has to confirm. */
 const isDoubtful = /[?？吗嘛么呢]|[行中好对是能要会够贵]不[行中好对是能要会够贵]|不$|合适|划算|别人|邻居|他/
 
-/** Undefined if the text names no work. `isWanted` says whether it looks for workers, `isClear` whether it can be published as it is. */
+/**
+ * Reads the work and its terms from a text. Returns undefined if the text names no work. `isWanted` says whether the text looks for
+ * workers, `isClear` whether it can be published as it is.
+ */
 export function readDemand(text: string, now = chinaTime()): Demand | undefined {
   const pieces = piecesOf(text)
   const terms = termsIn(pieces, now)
@@ -75,7 +78,7 @@ export function readDemand(text: string, now = chinaTime()): Demand | undefined 
   return { ...terms, ...work, isWanted, isClear: isWanted && terms.isClear && !isPlace && !isDoubtful.test(words) }
 }
 
-/** Such as "找3个人收白菜". */
+/** Title of a farm work, such as "找3个人收白菜". */
 export const demandTitle = ({ people, work }: Pick<Demand, 'people' | 'work'>) => `找${people ? `${people}个` : ''}人${work}`
 
 /** Repeats to the user what was understood: "找3个人收白菜，后天，每人每天150元". */

@@ -106,7 +106,7 @@ export enum EnrolmentState {
 
 const { signedUp, invited, accepted, paid, working, finished, confirmed, cancelled, afterSales, closed } = EnrolmentState
 
-/** The publisher has paid, and the platform holds the money until the publisher confirms the finished work. */
+/** Whether the platform holds the money: the publisher has paid, but not yet confirmed the finished work. */
 export const isHeld = (state: EnrolmentState) => [paid, working, finished].includes(state)
 
 /** Both sides can open an after-sales case while the money is held. Afterwards only the side that lost a case can do so again. */
@@ -119,7 +119,7 @@ export const enrolmentSteps: Record<'worker' | 'publisher', { [from in Enrolment
   publisher: { [signedUp]: [cancelled], [finished]: [confirmed] },
 }
 
-/** For the worker, on the page of the enrolment. */
+/** State texts for the worker, on the page of the enrolment. */
 export const workerStateText: Record<number, string> = {
   [signedUp]: '等待发布者同意',
   [invited]: '对方已邀请，待您同意',
@@ -133,7 +133,7 @@ export const workerStateText: Record<number, string> = {
   [closed]: '交易完成',
 }
 
-/** For the worker, on cards of farm works. Some texts are also the label of the button for the next step. */
+/** State texts for the worker, on cards of farm works. Some are also the label of the button for the next step. */
 export const jobStateText: Record<number, string> = {
   [signedUp]: '等待对方同意',
   [invited]: '对方邀请，等您同意',
@@ -147,7 +147,7 @@ export const jobStateText: Record<number, string> = {
   [closed]: '交易完成',
 }
 
-/** For the publisher, on the card and the page of the enrolment. */
+/** State texts for the publisher, on the card and the page of the enrolment. */
 export const publisherStateText: Record<number, string> = {
   [signedUp]: '对方已报名，待同意',
   [invited]: '已邀请，等待对方同意',
@@ -161,7 +161,7 @@ export const publisherStateText: Record<number, string> = {
   [closed]: '交易完成',
 }
 
-/** For the publisher, in the list of a farm work's enrolments. */
+/** State texts for the publisher, in the list of a farm work's enrolments. */
 export const listStateText: Record<number, string> = {
   [signedUp]: '等待您的同意',
   [invited]: '等待对方同意',

@@ -38,7 +38,7 @@ export interface Enterprise {
 
 const notRegistered = '未登记'
 
-/** By code, counted from 1. */
+/** The code of a registration state is its position in this list, counted from 1. */
 export const registrationStates = ['在业', '存续', '吊销', '注销', '迁入', '迁出', '停业', '清算']
 export const registrationState = (code?: number) => registrationStates[Number(code) - 1] ?? notRegistered
 

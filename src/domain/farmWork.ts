@@ -136,7 +136,7 @@ export const requirementNames = namesFrom(jobRequirements)
 export const settlement = (code: Codes) => settlementMethods[Number(code) - 1] ?? ''
 export const transport = (code: Codes) => transportOptions[Number(code) - 1] ?? ''
 export const workUnit = (code: Codes) => (Number(code) === WorkUnit.day ? '天' : '亩')
-/** Such as "3天" or "2.5亩", with at most two decimals. */
+/** The workload as text, such as "3天" or "2.5亩", with at most two decimals. */
 export const workload = ({ workloadMu, workloadUnit }: { workloadMu?: Amount; workloadUnit?: WorkUnit | '' }) =>
   withUnit(Number(workloadMu) ? Number(Number(workloadMu).toFixed(2)) : workloadMu, workUnit(workloadUnit))
 
@@ -149,7 +149,7 @@ export const payOf = ({ payAmount, workQuotation, workloadMu = 1 }: { payAmount?
 
 export const hasPlace = (work: { chineseAddress?: string | null }) => Boolean(work.chineseAddress) && work.chineseAddress !== 'null'
 
-/** States in which nobody can sign up. */
+/** Texts of the states in which nobody can sign up. */
 export const workStateText: Record<number, string> = {
   [WorkState.inReview]: '待审核', [WorkState.ended]: '已结束', [WorkState.cancelled]: '已取消', [WorkState.rejected]: '已驳回',
 }

@@ -28,7 +28,7 @@ export const distributionNames: Record<Distribution, string> = { connect: 'é›†ä¸
 /** Request of the form. `operationStartTime` holds the first and the last day, joined by ",". */
 export type MachineWorkForm = Omit<MachineWork, 'id' | 'createBy' | 'operationEndTime' | 'createTime'>
 
-/** With texts for the codes, and the user who posted it. */
+/** A machine demand as lists show it, with texts for its codes and the user who posted it. */
 export interface MachineWorkItem extends MachineWork {
   cropTypeName: string
   machineTypeName: string

@@ -5,7 +5,7 @@ const { inReview, paused, open, working, inRepair, rejected, takenDown } = Machi
 /** Operators see other texts for these states than owners. */
 const otherNames: Partial<Record<MachineState, string>> = { [paused]: '已停用', [open]: '闲置中' }
 
-/** In the order of the operators' tabs. */
+/** The states of machines with their texts, in the order of the operators' tabs. */
 export const managedMachineStates = [inReview, paused, open, working, takenDown, rejected, inRepair]
   .map(state => ({ state, text: otherNames[state] ?? ownerStates[state].text }))
 

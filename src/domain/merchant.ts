@@ -20,7 +20,7 @@ export type MerchantKind = (typeof MerchantKind)[keyof typeof MerchantKind]
 const labels: Record<string, string> = { 0: '待审核', 1: '已入驻', 2: '待审核', 3: '立即入驻', 4: '已解约', 5: '已关闭', 6: '立即入驻', 8: '审核拒绝', 9: '拒绝' }
 export const settleInLabel = (state: number | string = '') => labels[state] ?? ''
 
-/** True with an approved application of any kind. */
+/** Whether the user has an approved application of any kind. */
 export const isMerchant = ({ Identity, MerchantPerson, MerchantBusiness, MerchantCompany }: SettleInStates) =>
   Identity !== identityRequired && [MerchantPerson, MerchantBusiness, MerchantCompany].includes(1)
 

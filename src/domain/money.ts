@@ -2,7 +2,7 @@
 export type Amount = number | string
 type Figure = Amount | null | undefined
 
-/** An empty text for a missing figure. */
+/** Writes a figure with its unit. A missing figure gives an empty text. */
 export const withUnit = (figure: Figure, unit: string) => (figure === undefined || figure === null || figure === '' ? '' : `${figure}${unit}`)
 
 // `toPrecision` removes floating-point errors, so that 100.49999999999999 fen become 100.5 and are rounded up
@@ -14,7 +14,7 @@ export const multiply = (price: Figure, amount: Figure) => inFen(Number(price) *
 /** Limit for sums, prices and sizes that are accepted. */
 export const amountLimit = 100_000_000
 
-/** More than 0, and no more than two decimals. */
+/** Whether a figure is a valid price: more than 0, with no more than two decimals. */
 export const isPrice = (figure: Figure) => Number(figure) > 0 && Number(figure) < amountLimit && multiply(figure, 1) === Number(figure)
 
 /** Total in yuan. Missing sums count as 0. */

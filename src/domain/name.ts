@@ -1,7 +1,7 @@
-/** At most 15 Chinese characters and letters. An empty name is valid, too. */
+/** Whether a name has only Chinese characters and letters, at most 15. An empty name is valid, too. */
 export const isRightName = (name: string) => /^[\u4e00-\u9fa5a-zA-Z]{0,15}$/.test(name)
 
-/** The name could be mistaken for the app's customer service. "上官方" is allowed, as 上官 is a surname. */
+/** Whether a name could be mistaken for the app's customer service. "上官方" is allowed, as 上官 is a surname. */
 const soundsOfficial = (name: string) => /客服|(^|[^上])官方|^青垄禾/.test(name.replace(/[^\p{Unified_Ideograph}]/gu, ''))
 
 /** Error text for a public name of a user or a shop; empty if the name is allowed. */

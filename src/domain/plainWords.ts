@@ -10,5 +10,5 @@ const replacements: [RegExp, string][] = [
   [/今儿个?/g, '今天'], [/赶?明儿个?/g, '明天'], [/后儿个?/g, '后天'],
 ]
 
-/** Only for analysis: the app shows and stores the user's own words. */
+/** Replaces these words in a text that is analysed. The app shows and stores the user's own words. */
 export const inPlainWords = (text: string) => replacements.reduce((words, [form, standard]) => words.replace(form, standard), text)

@@ -20,7 +20,7 @@ export interface Plot {
   createTime?: string
 }
 
-/** In the order of the form. */
+/** The crops that a plot can have, in the order of the form. */
 export const plotCrops = [
   { value: '1', text: '小麦' },
   { value: '2', text: '玉米' },

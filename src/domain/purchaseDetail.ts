@@ -87,7 +87,7 @@ export function shopAction(order: SupplyOrderInfo): '发货' | '修改包裹' | 
   return order.agriculturalOrderStatus === shipped && !isPickup(order) ? '修改包裹' : undefined
 }
 
-/** False if the order was cancelled or refunded before it was shipped. */
+/** Whether the page shows a parcel. Orders that were cancelled or refunded before they were shipped have none. */
 export const hasParcel = ({ agriculturalOrderStatus: state, cancelAfterOrderStatus }: SupplyOrderInfo) =>
   state >= paid && state !== cancelled && cancelAfterOrderStatus !== paid
 

@@ -148,5 +148,5 @@ export function totalOf(amounts: AmountPiece[]): number | undefined {
   return (first >= sum ? first : first + sum) || undefined
 }
 
-/** At most one amount, which is neither rough nor a range. */
+/** Whether there is at most one amount, which is neither rough nor a range. */
 export const isExact = (amounts: AmountPiece[]) => amounts.length < 2 && amounts.every(one => one.low !== undefined && one.low === one.high && !one.isRough)

@@ -37,7 +37,7 @@ export function usualRange(groupByDimension: Dimension): Range {
   return { startTime: chinaTime().subtract(before, unit).format(form), endTime: chinaTime().format(form), groupByDimension }
 }
 
-/** Undefined for a valid range. Otherwise the page falls back to the default range and shows the error text, if it isn't empty. */
+/** Returns undefined for a valid range. For an invalid range the page shows the returned error text, if it isn't empty, and goes back to the default range. */
 export function rangeFault({ startTime, endTime, groupByDimension }: Range): string | undefined {
   if (groupByDimension === Dimension.day) return chinaTime(endTime).diff(chinaTime(startTime), 'day') > 10 ? '选择的日期范围不能超过10天' : undefined
   if (groupByDimension === Dimension.month) return chinaTime(endTime).diff(chinaTime(startTime), 'month') > 7 ? '选择的月份范围不能超过7个月' : undefined

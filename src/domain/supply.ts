@@ -76,11 +76,11 @@ export const isForSale = (state?: SupplyState) => !state || state === SupplyStat
 /** Unit of the price; "亩" if the seller has left it empty. */
 export const unitOf = ({ dwName }: Supply) => (dwName === '' ? '亩' : dwName)
 
-/** Cheapest first. */
+/** Sorts specifications by price, the cheapest first. */
 export const byPrice = (forms: Specification[]) =>
   [...forms].sort((a, b) => Number(a.specificationUnitPrice) - Number(b.specificationUnitPrice))
 
-/** The stock is smaller than the minimum quantity. */
+/** Whether the stock is smaller than the minimum quantity of an order. */
 export const isStockTooSmall = ({ startingSalesQuantity, currentInventory }: Specification) => Number(startingSalesQuantity) > Number(currentInventory)
 
 /** Initial quantity of a purchase. */

@@ -12,7 +12,7 @@ const decode = (text: string) =>
     }
   })
 
-/** Also accepts addresses that the server has joined wrongly: every "?" and "&" counts as a separator, doubled or misplaced ones too. */
+/** Splits an address into path and query. Some addresses from the server are joined wrongly, so doubled or misplaced "?" and "&" are accepted, too. */
 export function parseAddress(address: string): { path: string; query: Query } {
   const [path = '', ...pairs] = address.trim().replace(/^#/, '').split(/[?&]/)
   const query: Query = {}

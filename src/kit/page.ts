@@ -99,7 +99,7 @@ export function usePage<Q extends object = Record<string, string>>() {
     navigateBack: (count?: number) => navigateBack(count, entry),
 
     later,
-    /** Never resolves if the page closes meanwhile. */
+    /** Resolves after this time, or never if the page closes meanwhile. */
     wait: (milliseconds: number) => new Promise<void>(done => later(milliseconds, done)),
     /** Like `setInterval`, but ends with the component. Returns a function that stops it. */
     every(milliseconds: number, run: () => void) {

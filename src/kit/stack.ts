@@ -157,7 +157,7 @@ export function closeOtherPages() {
   })
 }
 
-/** For a tap on the tab bar. Unlike `switchTab` it keeps the state of both pages. */
+/** Opens a tab page after a tap on the tab bar. Unlike `switchTab` this keeps the state of both pages. */
 export function showTab(path: string) {
   enqueue(() => {
     const [current, ...above] = stack
