@@ -21,7 +21,7 @@ import { useMessageHistory } from './messageHistory'
 export interface ChatQuery {
   toUser: string
   name?: string
-  /** only the list of conversations knows it */
+  /** passed only by the list of conversations */
   linkId?: string
   /** 1 supplies, 2 a machine, "work" a farm work */
   type?: string
@@ -92,7 +92,7 @@ export function useConversation({ toUser: partnerId, name = '', linkId, type = '
 
   async function send(message: ChatMessage, upload?: FileKey) {
     const mine: Unsent = { ...message, sendTime: '', fromUser: userId.value, avatar: me.avatar, realname: me.realname, upload }
-    // Messages to oneself are only shown
+    // Messages that users write to themselves are shown, but not sent
     const isToSelf = toUser.value === userId.value
     if (isToSelf) add(mine)
     const posted = isToSelf ? undefined : sendMessage(mine)
