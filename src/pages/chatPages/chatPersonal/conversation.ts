@@ -11,8 +11,8 @@ import { useMessageHistory } from './messageHistory'
 
 /*
  * How a message gets from the input to the list:
- * 1. `ChatInput` calls `sendText`, which has the server check the words, then `send`. If the check fails, also without a network, the text stays in
- *    the input.
+ * 1. `ChatInput` calls `sendText`, which asks the server to check the words and then calls `send`. If the check fails, for example without a network,
+ *    the text stays in the input.
  * 2. `send` gives the message to the chat channel (`sendMessage`). The channel keeps it in the store `unsent` until the server confirms it.
  * 3. `shown` holds the stored messages followed by the unsent ones; `MessageList` renders it.
  * 4. The server confirms the message by sending it back: `receive` adds it to the stored messages, and the channel removes it from `unsent`.
