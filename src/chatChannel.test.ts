@@ -171,10 +171,10 @@ it('pictures are sent in the order in which they were chosen, whichever upload e
   const posts = ['a', 'b'].map(id => sendMessage(message(id, { content: keepFile(new File([], 'a.jpg')), type: ChatKind.picture, upload: 'mag' })))
   await steps()
   uploads[1]!()
-  await posts[1]
-  expect(sent()).toEqual([''])
+  await steps()
+  expect([sent(), inFlight.has('b')]).toEqual([[''], true])
   uploads[0]!()
-  await posts[0]
+  await Promise.all(posts)
   expect(sent()).toEqual(['a,b'])
 })
 

@@ -4,7 +4,7 @@ import { ChatKind, type ChatMessage } from '@/domain/chat'
 import { recordIn } from '@/domain/fields'
 import { onHide, onShow, showToast, usePage } from '@/kit'
 import { me } from '@/store/me'
-import { addUnsent, filesToUpload, forgetRefusals, markRefused, markUploaded, inFlight, readyToSend, removeUnsent, type Unsent } from '@/store/unsentMessages'
+import { addUnsent, filesToUpload, forgetRefusals, markRefused, inFlight, readyToSend, removeUnsent, type Unsent } from '@/store/unsentMessages'
 import { socketAddress } from '@/unreadChannel'
 import { Failed, Refused } from '@/utils/outcome'
 import { uploadRequest } from '@/utils/request'
@@ -62,8 +62,8 @@ function disconnect() {
   for (const { id } of readyToSend()) inFlight.delete(id)
 }
 
-// A connection belongs to one user and login. The next message or page opens a new one
-watch(() => [me.id, me.token], disconnect, { flush: 'sync' })
+// A connection belongs to one user. The next message or page opens a new one
+watch(() => me.id, disconnect, { flush: 'sync' })
 
 /** Restarts the timer that replaces the connection. Without unsent messages or a visible chat page none is opened. */
 function reconnectAfter(milliseconds: number) {
@@ -108,24 +108,32 @@ function send(timeToConfirm: number) {
   reconnectAfter(timeToConfirm)
 }
 
+/** The last upload of each kind. Each waits for the earlier ones, so that files arrive in the order in which they were sent. */
+const uploads = new Map<ChatKind, Promise<unknown>>()
+
 /** Uploads the message's file, then sends the message with the path of the stored file. */
 async function upload(message: Unsent) {
   const { id, type, content, upload: key } = message
   if (inFlight.has(id)) return
   inFlight.add(id)
+  const earlier = uploads.get(type)
+  let end = () => {}
+  uploads.set(type, Promise.all([earlier, new Promise<void>(resolve => (end = resolve))]))
   try {
     const path = await uploadRequest(content, key!)
+    await earlier
     // The server needs a moment to make the cover of a new video
     if (type === ChatKind.video) await new Promise(done => setTimeout(done, 800))
-    markUploaded(id, path)
+    if (removeUnsent(id)) addUnsent({ ...message, content: path, upload: undefined })
   } catch (error) {
     if (error instanceof Refused) removeUnsent(id)
     else setTimeout(sendUnsent, silenceTime)
     throw error
   } finally {
     inFlight.delete(id)
-    send(confirmTime)
+    end()
   }
+  send(confirmTime)
 }
 
 const uploadAll = () => Promise.all(filesToUpload().map(upload))

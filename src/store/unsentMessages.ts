@@ -19,14 +19,7 @@ export const inFlight = reactive(new Set<string>())
 const own = () => unsent.value.filter(message => message.fromUser === me.id)
 export const filesToUpload = () => own().filter(message => message.upload)
 
-/** Pictures, videos and voice messages arrive in the order in which they were sent: each waits for earlier uploads of its kind. */
-export function readyToSend() {
-  const uploading = new Set<number>()
-  return own().filter(({ id, type, upload, refusal }) => {
-    if (upload && inFlight.has(id)) uploading.add(type)
-    return !upload && !refusal && !uploading.has(type)
-  })
-}
+export const readyToSend = () => own().filter(message => !message.upload && !message.refusal)
 
 function keep(messages: Unsent[]) {
   unsent.value = messages
@@ -46,9 +39,6 @@ export function removeUnsent(id: string) {
 
 const change = (id: string, changes: Partial<Unsent>) =>
   keep(unsent.value.map(message => (message.id === id ? { ...message, ...changes } : message)))
-
-/** `path` is where the server has stored the message's file. */
-export const markUploaded = (id: string, path: string) => change(id, { content: path, upload: undefined })
 
 /** Returns whether there was such a message. */
 export function markRefused(id: string, refusal: string) {
