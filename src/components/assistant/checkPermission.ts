@@ -5,7 +5,7 @@ const names = { location: '位置', microphone: '麦克风' }
 const answered = new Set<Permission>()
 
 /**
- * Asks the user for a permission and says whether to go on.
+ * Asks the user for a permission and returns whether the action may go on.
  * The first refusal stops the action with a hint; later actions go on without the permission.
  */
 export async function checkPermission(permission: keyof typeof names): Promise<boolean> {

@@ -12,7 +12,7 @@ import waterCard from '@/static/version125/shuika.svg'
 export interface Chip {
   text: string
   picture: string
-  /** sent by a tap; a chip without a question opens the machine categories */
+  /** question that a tap sends; without it, a tap opens the machine categories */
   question?: string
   /** for questions about things nearby: "before" waits for the position, "meanwhile" sends the question at once */
   locate?: 'meanwhile' | 'before'

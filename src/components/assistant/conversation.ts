@@ -34,7 +34,7 @@ function newRecordId(): string {
   return Array.from(bytes, byte => byte.toString(16).padStart(2, '0')).join('')
 }
 
-/** Loads the audio of an answer. Only texts and commands have one. */
+/** Loads the audio of an answer. Only texts and commands have audio. */
 async function fetchSpeech(answer: AssistantAnswer) {
   const { itemType, cont, slrSesRecId } = answer
   if (itemType === 'command') return slrContToSpeechCommand(answer)
@@ -64,7 +64,7 @@ export function useConversation(onAdded: () => void, adjustAnswer: (answer: Assi
   const loadHistory = useRetryOnTap(async () => {
     const records = await recordList(1)
     const storedIds = records.map(({ id }) => id)
-    // The server may have stored an answer that got lost on the way: take such a question from the history
+    // A question shown as unanswered may have an answer on the server, whose response got lost. Take both from the history
     const shown = items.value.filter(item => !isQuestion(item) || !item.unanswered || !storedIds.includes(item.id))
     const shownIds = shown.map(({ id }) => id)
     items.value = [...toConversation(records.filter(({ id }) => !shownIds.includes(id))), ...shown]

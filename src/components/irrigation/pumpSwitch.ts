@@ -25,11 +25,11 @@ export function usePumpSwitch(onSwitched: (pump: Pump) => unknown) {
   /** The pump is being checked, or `onSwitched` is still running. */
   const checking = ref(false)
   /** the command whose effect is being checked */
-  let checked: PumpCommand | undefined
+  let checkedCommand: PumpCommand | undefined
   /** The last command or check has no response yet, so the pump may be on or off. */
   let isUnsure = false
-  /** Goes up with every `cancelChecks`, so that a command sent before it starts no checks. */
-  let visit = 0
+  /** Counts the calls of `cancelChecks`, so that a command that was sent before the last call starts no checks. */
+  let cancellations = 0
   let stopChecking = () => {}
 
   function stopWaiting() {
@@ -38,8 +38,8 @@ export function usePumpSwitch(onSwitched: (pump: Pump) => unknown) {
   }
   /** Stops the checks when the user leaves the page, which loads the current state when it shows again. */
   function cancelChecks() {
-    visit++
-    checked = undefined
+    cancellations++
+    checkedCommand = undefined
     stopWaiting()
   }
   onScopeDispose(cancelChecks)
@@ -50,10 +50,10 @@ export function usePumpSwitch(onSwitched: (pump: Pump) => unknown) {
     isUnsure = true
     const { isUse, cardNum } = await queryDetailByMcuId({ mcuId })
     const hasSwitched = isUse === (command.cmdCode === 'OPEN_PUMP' ? 1 : 0)
-    if (checked !== command) return hasSwitched
+    if (checkedCommand !== command) return hasSwitched
     isUnsure = false
     if (hasSwitched) {
-      checked = pending = undefined
+      checkedCommand = pending = undefined
       stopChecking()
       await onSwitched({ mcuId, isUse, cardNum: cardNum || command.cardNum })
       stopWaiting()
@@ -62,7 +62,7 @@ export function usePumpSwitch(onSwitched: (pump: Pump) => unknown) {
   }
 
   function checkUntilSwitched(command: PumpCommand, onTimeout?: () => void) {
-    checked = command
+    checkedCommand = command
     isUnsure = checking.value = true
     stopChecking()
     let checksLeft = maxChecks
@@ -73,31 +73,31 @@ export function usePumpSwitch(onSwitched: (pump: Pump) => unknown) {
       onTimeout?.()
       // After a network error the pump may be running, so check once more as soon as there is a network
       lastCheck.catch(async error => {
-        if (error instanceof Failed) await untilAnswered(async () => checked === command && await check(command))
+        if (error instanceof Failed) await untilAnswered(async () => checkedCommand === command && await check(command))
       })
     })
   }
 
   /** Sends a command. `onTimeout` is called if the pump has not switched after all checks. */
   async function sendCommand(command: PumpCommand, onTimeout?: () => void) {
-    const startedIn = visit
+    const cancellationsBefore = cancellations
     waiting.value = command.cmdCode === 'CLOSE_PUMP'
     try {
       // The pump may have carried out the same command before, although the response got lost
-      if (isUnsure && checked?.mcuId === command.mcuId && checked.cmdCode === command.cmdCode && await check(checked)) return
+      if (isUnsure && checkedCommand?.mcuId === command.mcuId && checkedCommand.cmdCode === command.cmdCode && await check(checkedCommand)) return
       pending = { command, sentAt: Date.now() }
       await remoteSwitchqp(command)
     } catch (error) {
       waiting.value = false
-      if (error instanceof Failed && startedIn === visit) checkUntilSwitched(command)
+      if (error instanceof Failed && cancellationsBefore === cancellations) checkUntilSwitched(command)
       throw error
     }
-    if (startedIn !== visit) return
+    if (cancellationsBefore !== cancellations) return
     waiting.value = true
     checkUntilSwitched(command, onTimeout)
   }
 
-  /** Call it when the page has loaded: goes on checking a command sent within the last minute, to this pump or to any. */
+  /** Goes on checking a command that was sent within the last minute, to the given pump or to any. Pages call this after loading. */
   function resume(mcuId = pending?.command.mcuId) {
     if (page.isVisible() && pending && pending.command.mcuId === mcuId && Date.now() - pending.sentAt < 60_000) checkUntilSwitched(pending.command)
   }

@@ -5,12 +5,12 @@ import { me } from '@/store/me'
 
 /** Loads a product with its specifications, its reviews and other products of its shop. Undefined if it no longer exists. */
 export async function loadProduct(id: string) {
-  const { agriculturalMaterialsDetails: one, ...rest } = await informationDetail({ associationNumber: id, browseType: FootprintKind.supply, createBy: me.id })
-  return one && { one, ...rest }
+  const { agriculturalMaterialsDetails: product, ...rest } = await informationDetail({ associationNumber: id, browseType: FootprintKind.supply, createBy: me.id })
+  return product && { product, ...rest }
 }
 
 /** Loads a machine. Undefined if it no longer exists. */
 export async function loadMachine(id: string) {
-  const [one] = await mechanization({ machineId: id, browseType: FootprintKind.machine, createBy: me.id })
-  return one
+  const [machine] = await mechanization({ machineId: id, browseType: FootprintKind.machine, createBy: me.id })
+  return machine
 }

@@ -10,15 +10,16 @@ export function useSeller(type: ItemKind, id: string) {
   const page = usePage()
   const open = useLoginGate()
   const { concern, follow } = useFollow(type === ItemKind.supply ? FollowKind.shop : FollowKind.enterprise)
+  /** Follows the seller's shop or enterprise, or stops following it. */
   const store = ({ companyId, affiliatedCompany }: Owner) => follow(type === ItemKind.supply ? companyId : affiliatedCompany)
 
-  const noShop = () => showToast('暂未开通店铺', { duration: 1000 })
+  const showNoShop = () => showToast('暂未开通店铺', { duration: 1000 })
 
   function chat({ affiliatedCompany, createBy, businessLicenseName, userId, realName }: Owner) {
     const [toUser, name] = affiliatedCompany ? [createBy, businessLicenseName] : [userId, realName]
     if (me.id && toUser === me.id) showToast('暂不支持此聊天')
     else if (name || !me.id) open('/pages/chatPages/chatPersonal/chatPersonal', { toUser, name, type, id })
-    else noShop()
+    else showNoShop()
   }
 
   /** Tells whether the user may order the item. If not, shows the reason or opens the login page. */
@@ -29,5 +30,5 @@ export function useSeller(type: ItemKind, id: string) {
     return false
   }
 
-  return { concern, store, noShop, chat, mayOrder }
+  return { concern, store, showNoShop, chat, mayOrder }
 }

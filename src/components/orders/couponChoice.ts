@@ -8,7 +8,7 @@ import { Failed } from '@/utils/outcome'
 
 /**
  * The coupon of a checkout: the best valid one, until the user chooses another one or none on the coupon page.
- * By default the best coupon is loaded whenever the page shows, and a chosen one stays until `spent` is called.
+ * By default the best coupon is loaded whenever the page shows, and a chosen one stays until `forgetChosenCoupon` is called.
  * With `once` the best coupon is loaded only once, and the user's choice stays until the page closes.
  */
 export function useCoupon(kind: CouponKind, { once = false } = {}) {
@@ -18,11 +18,11 @@ export function useCoupon(kind: CouponKind, { once = false } = {}) {
   /** whether the user has coupons to choose from */
   const hasCoupons = ref(false)
 
-  /** The coupon chosen on the coupon page. One of the other kind belongs to another checkout. */
+  /** The coupon chosen on the coupon page. A coupon of the other kind belongs to another checkout. */
   const chosenCoupon = () => (user.checkRadio && user.checkRadio.suitCategory === kind ? user.checkRadio : undefined)
-  const forgetChosen = () => void (user.checkRadio = '')
+  const forgetChosenCoupon = () => void (user.checkRadio = '')
 
-  // "No coupon" was chosen for an earlier order
+  // Forget that the user chose "no coupon" for an earlier order
   storage.remove('raidoVal')
   /** whether the user has chosen a coupon, or none, so that the best one must not replace the choice */
   let isUserChoice = false
@@ -55,18 +55,18 @@ export function useCoupon(kind: CouponKind, { once = false } = {}) {
     storage.remove('raidoVal')
     if (chosen || isDeclined) coupon.value = chosen
     isUserChoice = Boolean(chosen) || isDeclined || (once && isUserChoice)
-    if (once && chosen) forgetChosen()
+    if (once && chosen) forgetChosenCoupon()
     if (once ? !bestRequest : !chosen) return loadBest()
   })
 
   return {
     coupon,
     hasCoupons,
-    /** forgets the chosen coupon, once it belongs to an order */
-    forgetChosen,
-    choose: () => page.navigateTo('/pages/identifyOrder/orderCoupon/orderCoupon', { id: coupon.value?.id, suitCategory: kind }),
+    /** to be called when an order has used the coupon */
+    forgetChosenCoupon,
+    chooseCoupon: () => page.navigateTo('/pages/identifyOrder/orderCoupon/orderCoupon', { id: coupon.value?.id, suitCategory: kind }),
     /** Waits for the best coupon before an order is sent. Only a network error stops the order, not a refusal. */
-    async waitForBest() {
+    async waitForBestCoupon() {
       if (isUserChoice) return
       try {
         await (bestRequest ?? loadBest())
@@ -74,12 +74,12 @@ export function useCoupon(kind: CouponKind, { once = false } = {}) {
         if (error instanceof Failed) throw error
       }
     },
-    /** After a refused order: the coupon may have been used on another phone, or by an order whose response was lost. */
-    async recheck() {
+    /** Replaces the coupon after a refused order if the user no longer has it: another phone, or an order whose response was lost, may have used it. */
+    async recheckCoupon() {
       if (!coupon.value) return
-      const held = await queryMaxCouponAmount({ pageNo: 1, pageSize: 1000, createBy: me.id, suitCategory: kind })
-      if (held.some(one => one.couRecId === coupon.value?.couRecId)) return
-      if (chosenCoupon()) forgetChosen()
+      const ownCoupons = await queryMaxCouponAmount({ pageNo: 1, pageSize: 1000, createBy: me.id, suitCategory: kind })
+      if (ownCoupons.some(one => one.couRecId === coupon.value?.couRecId)) return
+      if (chosenCoupon()) forgetChosenCoupon()
       isUserChoice = false
       coupon.value = undefined
       await loadBest()

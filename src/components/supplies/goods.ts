@@ -7,7 +7,7 @@ export function useGoods(filter: () => object) {
   const { scroller } = usePage()
   const goods = usePagedList<SupplyItem>(paging => queryAgriculturalMaterialListApp({ ...filter(), ...paging }), { ends: 'empty' })
   onShow(() => {
-    // Otherwise the browser keeps the old scroll position, and the list loads page after page to reach it
+    // With scroll anchoring, the browser would keep the old scroll position, and the list would load page after page to reach it
     scroller()?.style.setProperty('overflow-anchor', 'none')
     void goods.reload()
   })

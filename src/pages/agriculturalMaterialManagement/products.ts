@@ -19,6 +19,6 @@ export type ProductQuery = ReturnType<typeof emptyQuery>
 
 /** Loads a product with its specifications; undefined if it is gone. */
 export async function loadProduct(id: string) {
-  const { agriculturalMaterialsDetails: one, agriculturalMaterialSpecifications } = await getAgriculturalMaterialInformationById({ associationNumber: id })
-  return one && { one, specifications: recordsOf<Specification>(agriculturalMaterialSpecifications) }
+  const { agriculturalMaterialsDetails: product, agriculturalMaterialSpecifications } = await getAgriculturalMaterialInformationById({ associationNumber: id })
+  return product && { product, specifications: recordsOf<Specification>(agriculturalMaterialSpecifications) }
 }

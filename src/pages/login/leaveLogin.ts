@@ -31,7 +31,7 @@ export function cancelLogin(page: Page) {
   if (!goBackTo(page, entry => entry.touched && !isLoginPage(entry))) page.reLaunch('/pages/index/index')
 }
 
-/** From one of the pages around the login, such as a new password, back to the login page itself. */
+/** Returns to the login page from a page that belongs to it, such as the one for a new password. */
 export function backToLogin(page: Page) {
   if (!goBackTo(page, entry => entry.path === loginPage)) page.redirectTo(`/${loginPage}`)
 }

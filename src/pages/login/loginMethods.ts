@@ -22,7 +22,7 @@ export function useLoginMethods() {
     const reply = await SMSLogin({ phoneNumber, smsmode })
     await saveAndShow(reply)
     continueAfterLogin(page)
-    // In the same moment, because a closed page can't navigate any more
+    // Navigate in the same callback: the login page closes, and a closed page can't navigate any more
     if (reply.passwordStatus === false) page.navigateTo('/pages/login/setPassword/setPassword', { telValue: phoneNumber })
   })
 

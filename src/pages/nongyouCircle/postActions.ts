@@ -82,8 +82,8 @@ export function usePostActions(findPost: (id: string) => ShownPost | undefined) 
     if (shown) shown.collectLogo = Number(isFavourite)
   })
 
-  /** the last comment, until the server has accepted it */
-  let failedComment: NongyouCircleComment | undefined
+  /** the last comment that was sent, until the server has accepted it */
+  let unconfirmedComment: NongyouCircleComment | undefined
 
   /** Closes the input at once. If sending fails, the text is in the input again when it opens the next time. */
   const sendComment = useAction(async () => {
@@ -106,8 +106,8 @@ export function usePostActions(findPost: (id: string) => ShownPost | undefined) 
       commentLikeLogo: 0,
     }
     // A retry keeps the id, because the failed request may have added the comment already
-    if (failedComment?.articleId === articleId && failedComment.replyId === sent.replyId && failedComment.comment === text) sent.id = failedComment.id
-    failedComment = sent
+    if (unconfirmedComment?.articleId === articleId && unconfirmedComment.replyId === sent.replyId && unconfirmedComment.comment === text) sent.id = unconfirmedComment.id
+    unconfirmedComment = sent
     try {
       await wordVerification({ data: text })
       await nongyouCircleCommentAdd(sent)
@@ -115,7 +115,7 @@ export function usePostActions(findPost: (id: string) => ShownPost | undefined) 
       commentText.value = text + commentText.value
       throw error
     }
-    failedComment = undefined
+    unconfirmedComment = undefined
     const comments = findPost(articleId)?.commentList
     // In a listed comment `replyPersonId` is the id of its author
     if (!comments?.some(one => one.id === sent.id)) comments?.push({ ...sent, replyPersonId: me.id, createTime: '刚刚' })

@@ -32,7 +32,7 @@ export function usePostForm(post: PostForm) {
     editedPost: (): PostForm => ({
       ...form, images: changeImageValue(pictures.value), videos: video.value, ...id && { id, createBy: me.id },
     }),
-    /** Runs `request` if no field is missing. Only one at a time. */
+    /** Runs `request` if no field is missing. Further taps are ignored until the request has ended. */
     submit: useAction(async (request: () => Promise<void>) => {
       const missing = missingField()
       if (missing) showToast(missing, { duration: 800 })

@@ -11,7 +11,7 @@ export type Channel = 'wx' | 'zfb'
 /** The channels that the payee accepts. */
 export type OpenChannels = { [K in Channel]?: unknown }
 
-/** A payment that the user has started. The channel knows it by this id. */
+/** A payment that the user has started. `id` identifies it at the payment channel. */
 interface Payment { channel: Channel; id: string }
 
 const tradeTexts: Record<string, string> = {

@@ -61,7 +61,7 @@ export function useApplication(kind: MerchantKind, readonly: boolean) {
   const clearDraft = readonly ? undefined : useFormDraft(`papers: application ${kind}`, { ...toRefs(baseFormData.value), ...toRefs(papers) }, loaded.value)
 
   const isOwnerLegalPerson = computed(() => kind === MerchantKind.enterprise && baseFormData.value.frIsController === 1)
-  // The owner's fields then repeat those of the legal person
+  // If the shop's owner is the legal person, the owner's fields repeat those of the legal person
   watchEffect(() => {
     if (!isOwnerLegalPerson.value) return
     for (const part of ['name', 'number', 'from', 'until', 'address'] as const) baseFormData.value[shopOwner[part]] = baseFormData.value[legalPerson[part]]

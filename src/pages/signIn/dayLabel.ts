@@ -1,7 +1,7 @@
 import type { Dayjs } from 'dayjs'
 import { chinaTime } from '@/domain/time'
 
-/** Such as "昨天" or "3天前" within the last week, and the date before that. */
+/** Text for a day: "昨天" or "3天前" within the last week, a date for earlier days. */
 export function dayLabel(time: Dayjs, now = chinaTime()) {
   const days = now.diff(time, 'day')
   if (days >= 7) return time.format('M月D日')

@@ -11,7 +11,7 @@ export interface Reward {
   id: number
   name: string
   description: string
-  /** Price. */
+  /** Price of the reward. */
   points: number
   imageUrl: string
   /** Text on the picture. */

@@ -11,8 +11,8 @@ import { useMessageHistory } from './messageHistory'
 
 /*
  * How a message gets from the input to the list:
- * 1. `ChatInput` calls `sendText`, which has the server check the words, then `send`. If the check fails, also without a network, the text stays in
- *    the input.
+ * 1. `ChatInput` calls `sendText`, which asks the server to check the words and then calls `send`. If the check fails, for example without a network,
+ *    the text stays in the input.
  * 2. `send` gives the message to the chat channel (`sendMessage`). The channel keeps it in the store `unsent` until the server confirms it.
  * 3. `shown` holds the stored messages followed by the unsent ones; `MessageList` renders it.
  * 4. The server confirms the message by sending it back: `receive` adds it to the stored messages, and the channel removes it from `unsent`.
@@ -21,7 +21,7 @@ import { useMessageHistory } from './messageHistory'
 export interface ChatQuery {
   toUser: string
   name?: string
-  /** only the list of conversations knows it */
+  /** passed only by the list of conversations */
   linkId?: string
   /** 1 supplies, 2 a machine, "work" a farm work */
   type?: string
@@ -92,7 +92,7 @@ export function useConversation({ toUser: partnerId, name = '', linkId, type = '
 
   async function send(message: ChatMessage, upload?: FileKey) {
     const mine: Unsent = { ...message, sendTime: '', fromUser: userId.value, avatar: me.avatar, realname: me.realname, upload }
-    // Messages to oneself are only shown
+    // Messages that users write to themselves are shown, but not sent
     const isToSelf = toUser.value === userId.value
     if (isToSelf) add(mine)
     const posted = isToSelf ? undefined : sendMessage(mine)

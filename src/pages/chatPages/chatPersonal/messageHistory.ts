@@ -12,7 +12,7 @@ export function useMessageHistory(partnerId: string, userId: Ref<string>, scroll
   const { isVisible, later } = usePage()
   /** oldest first */
   const messages = shallowRef<ChatMessage[]>([])
-  /** Page 1 of the server's records holds the newest messages. */
+  /** Number of the oldest page that is loaded. Page 1 holds the newest messages. */
   let oldestPage = 1
   /** ids of the records that the last load of the newest messages brought */
   let newestIds: Set<string> | undefined

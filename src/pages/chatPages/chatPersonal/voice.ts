@@ -10,7 +10,7 @@ let player: HTMLAudioElement | undefined
 
 function createPlayer() {
   const audio = new Audio()
-  // Also sent at the end of a message and when a phone call interrupts it
+  // The browser also fires `pause` at the end of a message, and when a phone call interrupts it
   audio.addEventListener('pause', () => (playing.value = ''))
   audio.addEventListener('error', () => {
     playing.value = ''

@@ -10,7 +10,7 @@ const maxRetries = 10
 export function useDeviceChannel() {
   const page = usePage()
   let socket: WebSocket | undefined
-  /** since the last connection opened */
+  /** number of retries since the last connection opened */
   let retries = 0
 
   function connect() {
