@@ -31,7 +31,7 @@ interface Listener {
   notice?: () => void
 }
 
-const pages = new Set<Listener & { inSight: () => boolean }>()
+const pages = new Set<Listener & { isVisible: () => boolean }>()
 let socket: WebSocket | undefined
 let reconnectTimer: ReturnType<typeof setTimeout> | undefined
 
@@ -69,7 +69,7 @@ watch(() => me.id, disconnect, { flush: 'sync' })
 function reconnectAfter(milliseconds: number) {
   clearTimeout(reconnectTimer)
   reconnectTimer = setTimeout(() => {
-    if (readyToSend().length || [...pages].some(page => page.inSight())) connect()
+    if (readyToSend().length || [...pages].some(page => page.isVisible())) connect()
   }, milliseconds)
 }
 
@@ -161,7 +161,7 @@ export async function sendMessage(message: Unsent) {
 
 /** Calls the listener for everything that the server sends in the chat. With `closesOnHide` it pauses while another page covers this one. */
 export function useChatChannel(listener: Listener, { closesOnHide = false } = {}) {
-  const page = { ...listener, inSight: usePage().isVisible }
+  const page = { ...listener, isVisible: usePage().isVisible }
   function leave() {
     pages.delete(page)
     closeIfUnused()

@@ -37,14 +37,12 @@ export function removeUnsent(id: string) {
   return isThere
 }
 
-const change = (id: string, changes: Partial<Unsent>) =>
-  keep(unsent.value.map(message => (message.id === id ? { ...message, ...changes } : message)))
-
 /** Returns whether there was such a message. */
 export function markRefused(id: string, refusal: string) {
   inFlight.delete(id)
-  change(id, { refusal })
-  return unsent.value.some(message => message.id === id)
+  const isThere = unsent.value.some(message => message.id === id)
+  if (isThere) keep(unsent.value.map(message => (message.id === id ? { ...message, refusal } : message)))
+  return isThere
 }
 
 export const forgetRefusals = () => keep(unsent.value.map(message => ({ ...message, refusal: undefined })))

@@ -10,7 +10,7 @@ import { me } from '@/store/me'
 const keyLifetime = 600_000
 
 /** Keys of the requests without an answer, by user and content of the request. */
-const open = new Map<string, { key: string; ends: number }>()
+const unanswered = new Map<string, { key: string; ends: number }>()
 
 /** Whether a value is the current time, which differs between attempts: milliseconds or "hh:mm:ss". Times that users choose have no seconds. */
 const isMoment = (value: unknown) => (typeof value === 'number' ? value > 1e12 && value % 60_000 > 0 : /^\d\d:\d\d:(?!00)\d\d$/.test(String(value)))
@@ -19,12 +19,12 @@ const isMoment = (value: unknown) => (typeof value === 'number' ? value > 1e12 &
 export function startIdempotentRequest(method: string, path: string, asked: unknown) {
   const name = `${me.id} ${method} ${path} ${JSON.stringify(asked, (_, value) => (isMoment(value) ? undefined : value))}`
   const now = Date.now()
-  for (const [other, { ends }] of open) if (ends < now) open.delete(other)
-  const key = open.get(name)?.key ?? randomId()
-  open.set(name, { key, ends: now + keyLifetime })
+  for (const [other, { ends }] of unanswered) if (ends < now) unanswered.delete(other)
+  const key = unanswered.get(name)?.key ?? randomId()
+  unanswered.set(name, { key, ends: now + keyLifetime })
   return {
     headers: { 'Idempotency-Key': key },
     /** Call this when the server has answered. */
-    end: () => void open.delete(name),
+    end: () => void unanswered.delete(name),
   }
 }
