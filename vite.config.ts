@@ -5,6 +5,7 @@ import Components from 'unplugin-vue-components/vite'
 import { defineConfig, type Plugin } from 'vite'
 import { compressed } from './build/compressed.ts'
 import { icons } from './build/icons.ts'
+import { loadForOldPhones, oldestBrowsers, containerFallbacks } from './build/oldPhones.ts'
 import { pageFiles } from './build/pageFiles.ts'
 import { parts, partsAhead } from './build/parts.ts'
 
@@ -50,13 +51,16 @@ export default defineConfig({
     pageFiles(),
     icons(),
     partsAhead(),
+    loadForOldPhones(),
     compressed(),
     deviceMap(),
   ],
   // All components use the Composition API
   define: { __VUE_OPTIONS_API__: false },
   resolve: { alias: { '@': src } },
+  css: { postcss: { plugins: [containerFallbacks()] } },
   build: {
+    target: oldestBrowsers,
     reportCompressedSize: true,
     chunkSizeWarningLimit: 500,
     rolldownOptions: { checks: { pluginTimings: false }, output: { codeSplitting: { groups: parts } } },

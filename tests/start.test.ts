@@ -12,6 +12,26 @@ test('the code of the start page, the assistant and the home page stays small en
   expect(compressedSize(home!)).toBeLessThan(30)
 })
 
+test('an old phone gets the functions that its browser lacks, and nobody else loads them', async ({ app, page }) => {
+  const loaded: string[] = []
+  page.on('request', request => loaded.push(request.url()))
+  await app.start('/pages/index/index')
+  await expect(app.top.getByText('找农机', { exact: true })).toBeVisible()
+  expect(loaded.filter(url => url.includes('oldPhones'))).toEqual([])
+
+  await page.addInitScript(() => {
+    for (const name of ['at', 'findLast', 'findLastIndex', 'toReversed', 'toSorted', 'toSpliced']) Reflect.deleteProperty(Array.prototype, name)
+    for (const name of ['at', 'replaceAll']) Reflect.deleteProperty(String.prototype, name)
+    Reflect.deleteProperty(Object, 'hasOwn')
+    Reflect.deleteProperty(window, 'ResizeObserver')
+    CSS.supports = () => false
+  })
+  await page.reload()
+  await app.tap('找农机')
+  await expect(app.top.getByText(/￥\s*\d/).first()).toBeVisible()
+  expect(await app.top.locator('.page-window').evaluate(({ style, clientHeight }: HTMLElement) => parseFloat(style.getPropertyValue('--cqh')) * 100 - clientHeight)).toBeCloseTo(0)
+})
+
 test('the home page shows its tiles and first offers at once, even while its own requests are slow', async ({ app, page }) => {
   const answers = ['getListByState', 'queryWorkListApp'].map(name => page.waitForResponse(response => response.url().includes(name)))
   await app.start()

@@ -21,6 +21,8 @@ export async function pickFiles({ kind, count = 1, camera = false }: { kind: 'im
   const files = await outsideTheApp(() => new Promise<File[]>(resolve => {
     input.addEventListener('change', () => resolve([...(input.files ?? [])]))
     input.addEventListener('cancel', () => resolve([]))
+    // Browsers before 2023 don't report that the user has cancelled, but then the next tap is one in the app
+    addEventListener('pointerdown', () => resolve([]), { capture: true, once: true })
     input.click()
   }))
   return files.slice(0, count).map(file => ({ tempFilePath: keepFile(file), size: file.size, fileType: kind }))

@@ -14,18 +14,14 @@ const isLoginOpen = () => openPages.value.some(page => page.path === loginPage)
 let paused = false
 export const isPausedUntilTap = () => paused
 
-export function pauseUntilTap() {
-  paused = true
-  const tapped = new AbortController()
-  // Scrolling is no tap: it ends with a pointercancel event
-  for (const event of ['pointerup', 'click', 'keydown']) {
-    addEventListener(event, () => {
-      // Ignore a second tap on the login page while it closes
-      if (isLoginOpen() && me.token) return
-      paused = false
-      tapped.abort()
-    }, { capture: true, signal: tapped.signal })
-  }
+export const pauseUntilTap = () => void (paused = true)
+
+// Scrolling is no tap: it ends with a pointercancel event
+for (const event of ['pointerup', 'click', 'keydown']) {
+  addEventListener(event, () => {
+    // Ignore a second tap on the login page while it closes
+    if (!isLoginOpen() || !me.token) paused = false
+  }, { capture: true })
 }
 
 // Going back to a page, or returning to the app, doesn't mean that a visitor wants to log in
