@@ -22,7 +22,7 @@ const optional = [
 const decoration = [
   // `build/oldPhones.ts` adds others for them
   'at-rules.container', 'properties.container-type',
-  // Pictures keep their own proportions. A box needs a minimum height
+  // `@supports` sets a height instead
   'properties.aspect-ratio',
   // Long pages are drawn more slowly
   'properties.contain', 'properties.content-visibility', 'properties.contain-intrinsic-size',
