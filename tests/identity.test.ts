@@ -76,6 +76,14 @@ test('a face check that the face service does not confirm does not verify the us
   expect(await app.stored('auth')).toBe('0')
 })
 
+test('a browser that can\'t check faces says so', async ({ app, page }) => {
+  await page.addInitScript(() => void (globalThis.shell = {}))
+  await app.setLogin('newcomer')
+  await readCard(app)
+  await app.tap('下一步(人脸识别)')
+  await expect(app.toast).toHaveText('这里不能识别人脸，请在青垄禾App中认证')
+})
+
 test('an unreadable ID card keeps the face check disabled, and the typed address as it is', async ({ app, page }) => {
   await app.setLogin('newcomer')
   await page.route('**/sys/common/AuthenticatedIdCard', route => route.fulfill({

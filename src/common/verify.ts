@@ -1,4 +1,4 @@
-import { faceMetaInfo, verifyFace } from '@/device/face'
+import { fromShell, shell } from '@/device/shell'
 import { showToast } from '@/kit'
 import { get, post } from '@/utils/operation'
 
@@ -12,9 +12,10 @@ const verificationResult = get<{ errcode: number }>('cloud/facialRecognition/get
 
 /** Compares the user's face with a name and identity number. Throws `{ code, msg }` if it doesn't match. */
 export async function cloudVerifyFunction({ realName, idCard }: { realName: string; idCard: string }) {
-  const { errcode, certifyId } = await openVerification({ realName, idCard, metaInfo: faceMetaInfo() })
+  const verifyFace = fromShell('verifyFace')
+  const { errcode, certifyId } = await openVerification({ realName, idCard, metaInfo: shell.faceMetaInfo?.() })
   if (errcode !== 0 || !certifyId) throw { code: 500, msg: '获取certifyid失败，请联系管理员处理!' }
-  if (await verifyFace(certifyId) !== 'pass') {
+  if (!await verifyFace(certifyId)) {
     showToast('认证失败')
     throw { code: 10013, msg: '人脸识别未通过' }
   }

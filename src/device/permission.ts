@@ -1,7 +1,7 @@
 import { onScopeDispose } from 'vue'
-import { config } from '@/config'
 import { outsideTheApp } from '@/kit'
 import { nextOutcome, record, simulate, type Outcomes } from './phone'
+import { isSimulated } from './platform'
 
 export type Permission = 'location' | 'microphone' | 'camera' | 'album' | 'call' | 'overlay'
 type Answer = Outcomes['permission']
@@ -51,7 +51,7 @@ export async function requestPermission(permission: Permission): Promise<Answer>
     return whilePrompted(permission, async () => set)
   }
   // Browsers ask by themselves when the feature is used
-  if (!config.simulatedPhone) return 'granted'
+  if (!isSimulated) return 'granted'
   const settled = remembered()[permission]
   if (settled) return settled
   const answer = await whilePrompted(permission, () => simulate('permission', [permission], `允许“青垄禾”${wanted[permission]}吗？`, {

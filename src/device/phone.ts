@@ -1,4 +1,3 @@
-import { config } from '@/config'
 import { outsideTheApp, showActionSheet } from '@/kit'
 
 /** Possible results of what the app asks of the phone. */
@@ -54,11 +53,6 @@ export function record(name: Recorded, ...args: unknown[]) {
 /** The result that a test has set for the next call. */
 export const nextOutcome = <K extends keyof Outcomes>(name: K) => driver.outcomes[name]?.shift() as Outcomes[K] | undefined
 
-/** Thrown if the browser lacks a feature and the simulated phone is switched off. */
-export class Missing extends Error {
-  override name = 'Missing'
-}
-
 /**
  * For features that only a real phone has. Shows a sheet that says what the phone would do, and lets the user choose the result.
  * Closing the sheet counts as the last of the `endings`.
@@ -67,7 +61,6 @@ export async function simulate<K extends keyof Outcomes>(name: K, args: unknown[
   record(name, ...args)
   const set = nextOutcome(name)
   if (set !== undefined) return set
-  if (!config.simulatedPhone) throw new Missing(name)
   const choice = await outsideTheApp(() => showActionSheet(Object.keys(endings), title, '模拟手机：请选择结果'))
   return Object.values(endings).at(choice) as Outcomes[K]
 }

@@ -1,7 +1,10 @@
 import { config } from '@/config'
 
+/** Whether the simulated phone replaces what the browser lacks. */
+export const isSimulated = config.simulatedPhone && !globalThis.shell
+
 /** The simulated phone is an Android phone. */
-export const platform: 'android' | 'ios' | 'web' = config.simulatedPhone || /android/i.test(navigator.userAgent)
+export const platform: 'android' | 'ios' | 'web' = isSimulated || /android/i.test(navigator.userAgent)
   ? 'android'
   : /iphone|ipad/i.test(navigator.userAgent) ? 'ios' : 'web'
 

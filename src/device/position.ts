@@ -1,6 +1,7 @@
-import { config } from '@/config'
+import { Refused } from '@/utils/outcome'
 import { requestPermission, whilePrompted } from './permission'
-import { Missing, nextOutcome, record } from './phone'
+import { nextOutcome, record } from './phone'
+import { isSimulated } from './platform'
 
 export interface Position {
   longitude: number
@@ -36,7 +37,7 @@ export async function currentPosition(): Promise<Position> {
       // A computer that can't determine its position uses the position of the simulated phone
     }
   }
-  if (!config.simulatedPhone) throw new Missing('position')
+  if (!isSimulated) throw new Refused('This phone has no position')
   if (await requestPermission('location') !== 'granted') throw new PositionDenied()
   return village
 }

@@ -1,12 +1,8 @@
 // @vitest-environment happy-dom
 import { afterEach, expect, test, vi } from 'vitest'
-import { config } from '@/config'
 import { startRecording } from './recorder'
 
-afterEach(() => {
-  vi.useRealTimers()
-  config.simulatedPhone = true
-})
+afterEach(() => void vi.useRealTimers())
 
 test.each([[400, 1], [2500, 3]])('a recording of %i ms counts as %i s', async (held, duration) => {
   vi.useFakeTimers({ toFake: ['Date'] })
@@ -16,6 +12,8 @@ test.each([[400, 1], [2500, 3]])('a recording of %i ms counts as %i s', async (h
 })
 
 test('records nothing without a microphone and a simulated phone', async () => {
-  config.simulatedPhone = false
-  expect(await startRecording().stop()).toBeUndefined()
+  vi.resetModules()
+  globalThis.shell = {}
+  const recorder = await import('./recorder')
+  expect(await recorder.startRecording().stop()).toBeUndefined()
 })

@@ -1,6 +1,6 @@
-import { config } from '@/config'
 import { keepFile } from './files'
 import { nextOutcome, record } from './phone'
+import { isSimulated } from './platform'
 
 export interface Recording {
   tempFilePath: string
@@ -40,6 +40,7 @@ async function samplesOf(sound: Blob): Promise<Float32Array | undefined> {
  * microphone, for example without HTTPS.
  */
 async function openMicrophone() {
+  if (!window.MediaRecorder) return undefined
   const stream = await navigator.mediaDevices?.getUserMedia({ audio: true }).catch(() => undefined)
   if (!stream) return undefined
   const recorder = new MediaRecorder(stream)
@@ -67,7 +68,7 @@ export function startRecording() {
     async stop(): Promise<Recording | undefined> {
       const duration = set?.seconds ?? Math.floor((Date.now() - started) / 1000) + 1
       const stopMicrophone = await microphone
-      const samples = stopMicrophone ? await stopMicrophone() : config.simulatedPhone ? tone(duration) : undefined
+      const samples = stopMicrophone ? await stopMicrophone() : isSimulated ? tone(duration) : undefined
       return samples && { tempFilePath: keepFile(await toMp3(samples)), duration }
     },
   }

@@ -2,7 +2,7 @@ import { loadOverlay } from '@/kit/overlay'
 import { askToUse } from '@/utils/permission'
 import { nextOutcome, record, simulate } from './phone'
 
-/** Scans a QR code or bar code with the camera. Returns undefined if the user cancels. */
+/** Scans a QR code or bar code with the camera, or lets the user type its number. Returns undefined if the user cancels. */
 export async function scanCode(): Promise<string | undefined> {
   const set = nextOutcome('scan')
   if (set !== undefined) {

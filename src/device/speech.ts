@@ -1,5 +1,6 @@
-import { config } from '@/config'
+import { showToast } from '@/kit'
 import { nextOutcome, record, simulate } from './phone'
+import { isSimulated } from './platform'
 
 interface Recognition extends EventTarget {
   lang: string
@@ -34,8 +35,8 @@ export function startListening(heard: (text: string) => void = () => {}, ended?:
 
   const Recogniser = (window as { webkitSpeechRecognition?: new () => Recognition }).webkitSpeechRecognition
   let text = ''
-  let works = Boolean(Recogniser && isSecureContext)
-  const recogniser = works ? new Recogniser!() : undefined
+  let fault = Recogniser && isSecureContext ? '' : 'unsupported'
+  const recogniser = fault ? undefined : new Recogniser!()
   let stopped = false
   const atEnd = new Promise<void>(resolve => {
     if (!recogniser) return resolve()
@@ -44,10 +45,10 @@ export function startListening(heard: (text: string) => void = () => {}, ended?:
       text = Array.from((event as Event & { results: Results }).results, result => result[0]!.transcript).join('')
       heard(text)
     })
-    recogniser.addEventListener('error', () => (works = false))
+    recogniser.addEventListener('error', event => (fault = (event as Event & { error: string }).error))
     recogniser.addEventListener('end', () => {
       resolve()
-      if (stopped || !works || !ended) return
+      if (stopped || fault || !ended) return
       ended(text)
       text = ''
     })
@@ -59,7 +60,11 @@ export function startListening(heard: (text: string) => void = () => {}, ended?:
       stopped = true
       recogniser?.stop()
       await atEnd
-      if (works || text || !config.simulatedPhone) return text
+      if (!fault || text) return text
+      if (!isSimulated) {
+        if (fault !== 'no-speech') showToast(fault === 'not-allowed' ? '请开启麦克风权限，或打字输入' : '这里不能识别语音，请打字输入')
+        return ''
+      }
       return simulate('speech', [], '刚才说了什么？', said).then(answer => [answer].flat().at(-1) ?? '')
     },
   }

@@ -1,13 +1,15 @@
 import { showToast } from '@/kit'
 import { record } from './phone'
+import { isSimulated } from './platform'
 
-/* Simple calls to the phone's system. On a computer a toast says what a phone would do. */
+/* Simple calls to the phone's system. */
 
-export const isPhone = /android|iphone|ipad/i.test(navigator.userAgent)
+/** On a computer, the simulated phone shows toasts that say what a phone would do. */
+export const saysInstead = isSimulated && !/android|iphone|ipad/i.test(navigator.userAgent)
 
 function openOnPhone(address: string, instead: string) {
-  if (isPhone) location.href = address
-  else showToast(`模拟手机：${instead}`)
+  if (saysInstead) showToast(`模拟手机：${instead}`)
+  else location.href = address
 }
 
 export function makePhoneCall(phone: string) {

@@ -5,7 +5,7 @@ import { Failed } from '@/utils/outcome'
 import { fetchJson } from '@/utils/request'
 import { fileAt, keepFile } from './files'
 import { record } from './phone'
-import { isPhone } from './system'
+import { saysInstead } from './system'
 
 /** The latest published version of the app. */
 export async function newestRelease(): Promise<Release> {
@@ -40,7 +40,7 @@ export async function downloadPackage(address: string, progress: (percentage: nu
 /** Opens the phone's dialog to install a downloaded file. */
 export function installPackage(path: string) {
   record('install', path)
-  if (!isPhone) {
+  if (saysInstead) {
     showToast('模拟手机：安装新版本')
     return
   }

@@ -1,8 +1,7 @@
 import { config } from '@/config'
-import { services, shareToWechat } from '@/device/wechat'
+import { shareToWechat } from '@/device/wechat'
 
 /** Shares a link to a page of the web app in WeChat, with a friend or in the user's moments. */
 export function forwardPage(scene: 'friend' | 'wx_moment', address: string, summary: string) {
-  if (!services().includes('weixin')) return
   void shareToWechat(scene, { href: `${config.shareHost}/#${address}`, title: '青垄禾', summary, imageUrl: config.shareLogo })
 }

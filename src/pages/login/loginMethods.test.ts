@@ -15,7 +15,7 @@ const answers: Record<string, unknown> = {
 }
 vi.stubGlobal('fetch', async (url: string) =>
   new Response(JSON.stringify({ success: true, result: answers[new URL(url).pathname.slice(1)] ?? {} })))
-vi.mock('@/device/alipay', () => ({ authoriseAlipay: async () => 'code' }))
+vi.hoisted(() => void (globalThis.shell = { loginByAlipay: async () => 'code' }))
 vi.mock('@/device/socket', () => ({ connectSocket: () => undefined }))
 
 /** Logs in with Alipay on a login page that a shared page has opened. Returns the address of the new top page, and what is stored. */

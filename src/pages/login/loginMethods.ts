@@ -1,7 +1,7 @@
 import { openId as accountState, sign, SMSLogin, wxLogin, zfbLogin, zhiFuBao } from '@/api/login'
 import { getUserByWxOpenId, getWxAccessToken } from '@/api/payment'
-import { authoriseAlipay } from '@/device/alipay'
-import { authoriseWechat, services } from '@/device/wechat'
+import { config } from '@/config'
+import { fromShell } from '@/device/shell'
 import { recordIn } from '@/domain/fields'
 import { noPasswordYet, type LoginReply, type WeChatProfile } from '@/domain/login'
 import { showToast, useAction, usePage } from '@/kit'
@@ -36,8 +36,7 @@ export function useLoginMethods() {
   })
 
   const loginByWechat = useAction(async () => {
-    if (!services().includes('weixin')) return
-    const code = await authoriseWechat()
+    const code = await fromShell('loginByWechat')()
     if (!code) {
       page.later(500, () => showToast('登录授权失败', { duration: 3000 }))
       return
@@ -54,7 +53,7 @@ export function useLoginMethods() {
   })
 
   const loginByAlipay = useAction(async () => {
-    const code = await authoriseAlipay()
+    const code = await fromShell('loginByAlipay')({ appId: config.alipayAppId, scheme: config.appScheme })
     if (!code) return
     const { openId, province, city, gender, nickName, avatar } = await zhiFuBao({ code })
     const state = await accountState({ openId })

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { appTradeQuery, queryByOrderId as queryWechatTrade, type WechatParameters } from '@/api/payment'
 import { config } from '@/config'
-import { payByAlipay, payByWechat } from '@/device/payment'
+import { fromShell } from '@/device/shell'
 import { showModal, showToast, storage, usePage } from '@/kit'
 import { Refused, LoginRequired } from '@/utils/outcome'
 import { useUntilAnswered } from '@/utils/untilAnswered'
@@ -64,10 +64,11 @@ export function usePayment(key: string) {
 
   /** Opens WeChat Pay with the parameters from the server and shows the result. Returns whether the user has paid. */
   async function payAtWechat({ appId, nonceStr, prepay_id, timestamp, signature }: WechatParameters, id: string) {
+    const pay = fromShell('payByWechat')
     const payment: Payment = { channel: 'wx', id }
     const earlier = pendingPayment()
     setPending(payment)
-    const sent = await payByWechat({
+    const sent = await pay({
       appid: appId,
       noncestr: nonceStr,
       package: 'Sign=WXPay',
@@ -89,10 +90,11 @@ export function usePayment(key: string) {
 
   /** Opens Alipay with the order text that the server has signed, and shows the result. Returns whether the user has paid. */
   async function payAtAlipay(order: string, id: string) {
+    const pay = fromShell('payByAlipay')
     const payment: Payment = { channel: 'zfb', id }
     const earlier = pendingPayment()
     setPending(payment)
-    if (await payByAlipay(order) === false) {
+    if (await pay(order) === false) {
       setPending(earlier)
       void showModal({ title: '支付失败', cancelText: '' })
       return false

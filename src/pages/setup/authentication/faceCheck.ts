@@ -1,6 +1,6 @@
 import { getSign } from '@/api/interaction'
 import { config } from '@/config'
-import { startFaceVerification } from '@/device/face'
+import { fromShell } from '@/device/shell'
 import { fetchJson } from '@/utils/request'
 
 const apiVersion = '1.0.0'
@@ -21,6 +21,7 @@ async function requestFaceId(person: object): Promise<string | undefined> {
 
 /** Opens the camera and lets the face-verification service compare the user with the holder of the identity card. */
 export async function checkFace({ userId, name, cardNumber }: { userId: string; name: string; cardNumber: string }): Promise<'passed' | 'failed' | 'unavailable'> {
+  const startFaceVerification = fromShell('startFaceVerification')
   // New for each verification, so that nobody can reuse the requests of an earlier one
   const nonce = randomText(32)
   const orderNo = randomText(24)
@@ -40,7 +41,7 @@ export async function checkFace({ userId, name, cardNumber }: { userId: string; 
   })
   if (!faceId) return 'unavailable'
 
-  const { res } = await startFaceVerification({
+  const passed = await startFaceVerification({
     userId,
     nonce,
     sign: await getSign({ nonce, type: 'NONCE' }),
@@ -62,5 +63,5 @@ export async function checkFace({ userId, name, cardNumber }: { userId: string; 
       manualCookie: true,
     },
   })
-  return res.success ? 'passed' : 'failed'
+  return passed ? 'passed' : 'failed'
 }

@@ -1,0 +1,108 @@
+import { showToast } from '@/kit/toast'
+import { Refused } from '@/utils/outcome'
+import { isSimulated } from './platform'
+import { simulatedShell } from './simulatedShell'
+
+/** An order for WeChat Pay, signed by the app server. */
+export interface WechatOrder {
+  appid: string
+  noncestr: string
+  package: 'Sign=WXPay'
+  partnerid: string
+  prepayid: string
+  timestamp: string
+  sign: string
+}
+
+export interface SharedPage {
+  href: string
+  title: string
+  summary: string
+  imageUrl: string
+}
+
+/** Parameters of the face verification service. */
+export interface FaceVerification {
+  userId: string
+  nonce: string
+  sign: string
+  appId: string
+  orderNo: string
+  apiVersion: string
+  faceType: string
+  compareType: string
+  /** id of the name and identity number that the face is compared with */
+  faceId: string
+  sdkConfig: Record<string, string | boolean>
+}
+
+/**
+ * What a web page can't do by itself. A phone app that shows these pages in a web view sets `window.shell` to an object with these
+ * functions before they load. Any of them may be missing.
+ */
+export interface Shell {
+  /** Opens WeChat Pay. Resolves with whether the user has paid, or with undefined if that is unknown: then the app server is asked. */
+  payByWechat: (order: WechatOrder) => Promise<boolean | undefined>
+  /** The same for Alipay, with an order text that the app server has signed. */
+  payByAlipay: (order: string) => Promise<boolean | undefined>
+
+  /** Asks the user to log in with WeChat. Resolves with the code for the app server, or with undefined if they refuse. */
+  loginByWechat: () => Promise<string | undefined>
+  loginByAlipay: (app: { appId: string; scheme: string }) => Promise<string | undefined>
+
+  /** Shares a web page, or only a text, with a WeChat friend or on the user's moments. */
+  shareToWechat: (scene: 'friend' | 'wx_moment', page: SharedPage | { summary: string }) => Promise<unknown>
+  /** Opens a page of a WeChat mini program. Resolves with whether the user has finished there. */
+  openMiniProgram: (program: { id: string; path: string; type: 0 }) => Promise<boolean>
+
+  /** Data about the phone that the app server needs to prepare a face check. */
+  faceMetaInfo: () => string
+  /** Starts a face check that the app server has prepared under this id. Resolves with whether the user has passed. */
+  verifyFace: (certifyId: string) => Promise<boolean>
+  /** Opens the screens of the face verification service. Resolves with whether the user has passed. */
+  startFaceVerification: (parameters: FaceVerification) => Promise<boolean>
+
+  /** Id of this phone at the push service. */
+  pushClientId: () => string
+  /** Sets the sound and look of the app's notifications, and starts the push service. */
+  startPush: (channel: Record<string, unknown>) => void
+  /** Arguments in JSON with which a notification or another app has started this app. They are returned only once. */
+  launchArguments: () => string | undefined
+
+  /** Logs in to the external instant-messaging service, with a signature from the app server. */
+  signInToMessaging: (account: { SDKAppID: number; userID: string; userSig: string }) => void
+  /** Opens the messaging service's own page for a conversation. */
+  openMessagingChat: (conversationID: string) => void
+}
+
+declare global {
+  var shell: Partial<Shell> | undefined
+}
+
+export const shell: Partial<Shell> = globalThis.shell ?? (isSimulated ? simulatedShell : {})
+
+/** The phone lacks something. A toast has already said so, so callers don't have to catch this error. */
+export class Missing extends Refused {
+  override name = 'Missing'
+}
+
+/** What a toast says where a function is missing, and what else the user can do. */
+const missingTexts = {
+  payByWechat: '这里不能打开微信支付，请在青垄禾App中付款',
+  payByAlipay: '这里不能打开支付宝，请在青垄禾App中付款',
+  loginByWechat: '这里不能用微信登录，请用手机号登录',
+  loginByAlipay: '这里不能用支付宝登录，请用手机号登录',
+  shareToWechat: '这里不能分享到微信，请在青垄禾App中分享',
+  openMiniProgram: '当前环境不支持微信操作!',
+  verifyFace: '这里不能识别人脸，请在青垄禾App中认证',
+  startFaceVerification: '这里不能识别人脸，请在青垄禾App中认证',
+  openMessagingChat: '请在青垄禾App中聊天',
+}
+
+/** Returns a function of the shell, or tells the user that it is missing. */
+export function fromShell<K extends keyof typeof missingTexts>(name: K): Shell[K] {
+  const found = shell[name] as Shell[K] | undefined
+  if (found) return found
+  showToast(missingTexts[name])
+  throw new Missing(name)
+}
