@@ -3,9 +3,8 @@ import { createApp } from 'vue'
 import App from './App.vue'
 import { installAppWide } from './appWide'
 import { limitText } from './controls/textLimit'
-import { showToast } from './kit'
-import { isPrefetching } from './kit/prefetch'
-import { Failed, isOutcome } from './utils/outcome'
+import { explainMissingCode } from './kit/missingCode'
+import { isOutcome } from './utils/outcome'
 import './styles/app.css'
 
 const app = createApp(App)
@@ -20,11 +19,7 @@ window.addEventListener('unhandledrejection', event => {
   if (isOutcome(event.reason)) event.preventDefault()
 })
 
-// Without a network, loading code on demand fails like a request
-window.addEventListener('vite:preloadError', ({ payload }) => {
-  Object.setPrototypeOf(payload, Failed.prototype)
-  if (!isPrefetching()) showToast('暂无网络连接')
-})
+window.addEventListener('vite:preloadError', ({ payload }) => void explainMissingCode(payload))
 
 document.addEventListener('focusin', limitText)
 

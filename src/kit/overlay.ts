@@ -1,5 +1,4 @@
 import { markRaw, shallowRef, type Component } from 'vue'
-import { showToast } from './toast'
 import { loginPage } from './pageTable'
 import { closeOtherPages, isLive, topPage } from './stack'
 
@@ -36,12 +35,10 @@ export function showOverlay<Result>(component: Component, props: object) {
   })
 }
 
-/** Like `showOverlay`, for a component whose code is loaded now. Resolves with undefined if there is no network. */
+/** Like `showOverlay`, for a component whose code is loaded now. Resolves with undefined if that fails. */
 export async function loadOverlay<Result>(load: () => Promise<{ default: Component }>, props: object) {
   const loaded = await load().catch(() => undefined)
-  if (loaded) return showOverlay<Result>(loaded.default, props)
-  showToast('暂无网络连接')
-  return undefined
+  return loaded && showOverlay<Result>(loaded.default, props)
 }
 
 /** Closes all overlays and all pages but the top one, because another user has logged in. */

@@ -1,4 +1,5 @@
 import pageFiles, { links } from 'virtual:page-files'
+import { isReplaced, keepQuiet } from './missingCode'
 import { entryPage } from './pageTable'
 import { onStep, topPage } from './stack'
 import { tabs } from './tabs'
@@ -6,9 +7,6 @@ import { tabs } from './tabs'
 /** Pages that this module has already tried to load. If that failed, they are loaded when they are opened. */
 const tried = new Set<string>()
 let fetching = false
-
-/** Whether a page is being loaded in advance. If that fails, the user sees no error. */
-export const isPrefetching = () => fetching
 
 const savesData = () => (navigator as { connection?: { saveData?: boolean } }).connection?.saveData
 
@@ -29,11 +27,11 @@ export function prefetchLinkedPages() {
     timer = setTimeout(fetchNext, topPage.value?.path === entryPage ? 0 : 1000)
   }
   async function fetchNext() {
-    const path = fetching || savesData() ? undefined : nextPage()
+    const path = fetching || isReplaced.value || savesData() ? undefined : nextPage()
     if (!path) return
     tried.add(path)
     fetching = true
-    await pageFiles[path]!().catch(() => {})
+    await pageFiles[path]!().catch(keepQuiet)
     fetching = false
     wait()
   }

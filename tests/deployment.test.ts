@@ -1,0 +1,61 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from './journey'
+
+/** Replaces all files of the app on the server. Returns a function that makes the old ones available again, as if they were the new ones. */
+async function putNewVersionOnline(page: Page) {
+  await page.route(/\/assets\//, route => route.fulfill({ status: 404 }))
+  await page.route(/\/$/, route => route.fulfill({ body: '<script type="module" src="./assets/newer.js"></script>' }))
+  return () => page.unrouteAll()
+}
+
+test('after an update on the server, an answer whose card is missing asks the user to reload, which keeps the typed question', async ({ app, page }) => {
+  const input = app.top.getByPlaceholder('有什么问题尽管问我~')
+  await app.setLogin('worker')
+  await app.start('/pages/kbot/pop')
+  await app.top.getByLabel('打字').click()
+  await input.fill('小麦什么时候浇水')
+  await input.press('Enter')
+  await expect(app.top.locator('.answer')).toContainText('小麦')
+
+  const finishUpdate = await putNewVersionOnline(page)
+  await input.fill('找收割机')
+  await input.press('Enter')
+  const notice = app.top.getByText('应用已更新，请重新加载')
+  await expect(notice).toBeVisible()
+  await input.fill('明天会下')
+  await expect(app.dialog).toBeHidden()
+
+  await finishUpdate()
+  const reload = page.waitForEvent('domcontentloaded')
+  await notice.click()
+  await reload
+  await expect(app.top.getByText('约机').first()).toBeVisible()
+  await expect(input).toHaveValue('明天会下')
+})
+
+test('after an update on the server, a tap that needs more code offers to reload', async ({ app, page }) => {
+  await app.setLogin('farmer')
+  await app.setOutcome('permission', 'granted')
+  await app.start('/pages/mine/mine')
+  await expect(app.top.getByText('286.50')).toBeVisible()
+  const finishUpdate = await putNewVersionOnline(page)
+  await app.tap('扫码浇地')
+  await expect(app.dialog).toContainText('应用已更新，请重新加载')
+  await expect(app.toast).toBeHidden()
+
+  await finishUpdate()
+  const reload = page.waitForEvent('domcontentloaded')
+  await app.dialog.getByRole('button', { name: '重新加载' }).click()
+  await reload
+  await expect(app.top.getByText('286.50')).toBeVisible()
+})
+
+test('while the server only sends error pages, missing code is a network error', async ({ app, page }) => {
+  await app.start('/pages/index/index')
+  await expect(app.top.getByText('找农机', { exact: true })).toBeVisible()
+  await page.route(/\/(assets\/.*)?$/, route => route.fulfill({ status: 502, body: '<html>Bad Gateway</html>' }))
+  const check = page.waitForResponse(response => response.url().endsWith('/'))
+  await page.evaluate(() => void (location.hash = '/pages/release/release'))
+  await check
+  await expect(app.top.getByText('暂无网络连接')).toBeVisible()
+})
