@@ -45,6 +45,8 @@ function deviceMap(): Plugin {
 }
 
 export default defineConfig({
+  // The app can lie in any folder of a web server
+  base: './',
   plugins: [
     vue(),
     Components({ dirs: [], dts: false, resolvers: [control] }),

@@ -1,4 +1,5 @@
 import browserslist from 'browserslist'
+import { posix } from 'node:path'
 import type { Plugin as StylePlugin } from 'postcss'
 import { build, type Plugin, type Rolldown } from 'vite'
 
@@ -40,9 +41,10 @@ export function loadForOldPhones(): Plugin {
     },
     transformIndexHtml: {
       order: 'post',
-      handler(_, { bundle }) {
+      handler(_, { path, bundle }) {
         const { fileName } = Object.values(bundle!).find(one => one.type === 'asset' && one.names.includes(name))!
-        return [{ tag: 'script', children: `if (![].toSpliced) document.write('<script src=/${fileName}><\\/script>')`, injectTo: 'head' }]
+        const address = posix.relative(posix.dirname(path), `/${fileName}`)
+        return [{ tag: 'script', children: `if (![].toSpliced) document.write('<script src=${address}><\\/script>')`, injectTo: 'head' }]
       },
     },
   }

@@ -59,3 +59,36 @@ test('while the server only sends error pages, missing code is a network error',
   await check
   await expect(app.top.getByText('暂无网络连接')).toBeVisible()
 })
+
+test('the app works in a folder of a web server, also on old phones', async ({ app, page, server }) => {
+  const folder = `${server.address}/farm/`
+  const outside: string[] = []
+  await page.route(/:\d+\/(assets|static|src|logo|manifest)/, route => {
+    outside.push(route.request().url())
+    return route.fulfill({ status: 404 })
+  })
+  await page.route(`${folder}**`, async route => {
+    const url = route.request().url().replace(folder, `${server.address}/`)
+    await route.fulfill({ response: await route.fetch({ url }) })
+  })
+  await page.addInitScript(() => Reflect.deleteProperty(Array.prototype, 'toSpliced'))
+  const hasOldPhoneScript = () => page.evaluate(() => 'toSpliced' in Array.prototype)
+
+  await page.goto(`${folder}static/amap/`)
+  await expect(page.locator('.marker').first()).toBeVisible()
+  expect(await hasOldPhoneScript()).toBe(true)
+
+  const [machine] = await server.records('machines')
+  await app.setOutcome('wxshare', 'success')
+  await page.goto(`${folder}#/pages/agricultural-machinery-details/agricultural-machinery-details?id=${machine.id}&type=2`)
+  await expect(app.top.getByText(machine.machineryName).first()).toBeVisible()
+  expect(await hasOldPhoneScript()).toBe(true)
+  await app.top.getByLabel('分享').click()
+  await app.tap('朋友圈')
+  await expect.poll(() => app.phoneCalls('wxshare')).toMatchObject([['wx_moment', { href: expect.stringContaining(`${folder}#/pages/share/`) }]])
+
+  const manifest = new URL(await page.locator('link[rel=manifest]').evaluate((link: HTMLLinkElement) => link.href))
+  const { start_url, icons } = await (await fetch(manifest.href.replace(folder, `${server.address}/`))).json()
+  expect([start_url, icons[0].src].map(address => new URL(address, manifest).href)).toEqual([folder, `${folder}logo.svg`])
+  expect(outside).toEqual([])
+})

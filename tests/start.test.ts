@@ -7,7 +7,7 @@ const compressedSize = (files: string[]) => files.reduce((sum, file) => sum + st
 test('the code of the start page, the assistant and the home page stays small enough for a weak signal', () => {
   const start = readFileSync('dist/index.html', 'utf8')
   const [assistant, home] = JSON.parse(/const parts = (.+)/.exec(start)![1]!) as string[][]
-  expect(compressedSize([...start.matchAll(/(?:src|href)="\/(assets[^"]+\.js)"/g)].map(([, file]) => file!))).toBeLessThan(75)
+  expect(compressedSize([...start.matchAll(/(?:src|href)="\.\/(assets[^"]+\.js)"/g)].map(([, file]) => file!))).toBeLessThan(75)
   expect(compressedSize(assistant!)).toBeLessThan(35)
   expect(compressedSize(home!)).toBeLessThan(30)
 })

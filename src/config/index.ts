@@ -1,5 +1,7 @@
 /** Settings of a deployment. By default the app talks to the server that it was loaded from. All addresses stand here. */
 const origin = location.origin
+/** the folder with the files of this app, without "/" at the end */
+const folder = new URL('.', location.href).href.slice(0, -1)
 
 export const config = {
   /** address of the app server, for requests and WebSockets */
@@ -21,9 +23,9 @@ export const config = {
   weatherWarningURL: `${origin}/weather-warning`,
 
   /** beginning of shared links */
-  shareHost: origin,
+  shareHost: folder,
   /** picture of the card for a shared conversation */
-  shareLogo: `${origin}/logo.svg`,
+  shareLogo: `${folder}/logo.svg`,
   /** scheme of addresses that open the installed app */
   appScheme: 'qinglonghe',
   downloadPage: `${origin}/app/download`,
