@@ -11,6 +11,10 @@ import { serveSockets } from './core/sockets'
 const port = Number(process.env.PORT ?? 9999)
 const dist = process.env.DIST ?? 'dist'
 
+// After `npm start | head` nobody reads the output any more, and the server goes on silently. Without this, logging an error would cause
+// another error, which would be logged, and so on
+for (const output of [process.stdout, process.stderr]) output.on('error', () => {})
+
 /** Serves the files of the built app, and answers every other path as an operation. */
 function builtApp(): RequestListener {
   const site = new Hono()
