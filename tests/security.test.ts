@@ -61,6 +61,45 @@ test('a forgotten password can be reset with an SMS code, and the new password w
   await expect(app.toast).toHaveText('登录成功')
 })
 
+test('a new user of an app on another host than its server sets a password, and resets it after forgetting it', async ({ app, page, server }) => {
+  await page.clock.install()
+  await page.route('**/assets/*.js', async route => {
+    const response = await route.fetch()
+    // The settings name the server
+    await route.fulfill({ response, body: (await response.text()).replace('=location.origin,', `="${server.address}",`) })
+  })
+  const appAddress = server.address.replace('localhost', '127.0.0.1')
+  const phone = '13900000009'
+  const changes = app.requests('/sys/user/changePassword')
+
+  await page.goto(`${appAddress}/#/pages/login/login`)
+  await app.top.getByPlaceholder('请输入手机号').fill(phone)
+  await fetch(`${server.address}/sms/BaiduSMS/sendMessage`, { method: 'POST', body: phone })
+  await app.top.getByPlaceholder('请输入验证码').fill(await server.lastCode())
+  await app.top.getByRole('button', { name: '登录', exact: true }).click()
+  await app.tap('同意')
+  await expect(app.toast).toHaveText('登录成功')
+  await page.clock.fastForward(2000)
+  await app.top.getByPlaceholder('请输入密码').fill('first123')
+  await app.top.getByPlaceholder('请确认密码').fill('first123')
+  await app.tap('确认')
+  await expect(app.toast).toHaveText('密码设置成功')
+
+  await page.goto(`${appAddress}/#/pages/login/retrievePassword/retrievePassword`)
+  await page.evaluate(() => localStorage.clear())
+  await page.reload()
+  await app.top.getByPlaceholder('请输入手机号').fill(phone)
+  await app.tap('获取验证码')
+  await expect.poll(() => server.records('inbox')).toHaveLength(2)
+  await app.top.getByPlaceholder('请输入验证码').fill(await server.lastCode())
+  await app.tap('下一步')
+  await app.top.getByPlaceholder('请输入新密码').fill('fresh123')
+  await app.top.getByPlaceholder('请输入确认密码').fill('fresh123')
+  await app.tap('提交')
+  await expect(app.toast).toHaveText('密码设置成功')
+  expect(changes.map(request => new URL(request.url()).origin)).toEqual([server.address, server.address])
+})
+
 test('a user who has set security questions can reset the password by answering them', async ({ app, page, server }) => {
   await app.setLogin('farmer')
   await app.start('/pages/setup/helpFeedback/accountSecurity')

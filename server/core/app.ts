@@ -1,7 +1,6 @@
 import type { HttpBindings } from '@hono/node-server'
 import { Hono, type Context } from 'hono'
 import { bodyLimit } from 'hono/body-limit'
-import { getCookie, setCookie } from 'hono/cookie'
 import { cors } from 'hono/cors'
 import { randomBytes } from 'node:crypto'
 import { readdir } from 'node:fs/promises'
@@ -50,13 +49,12 @@ async function readData(request: Request, url: URL): Promise<unknown> {
 
 type Env = { Bindings: Partial<HttpBindings> }
 
-/** Recognises a phone without a login by a cookie, such as the phone that has just entered an SMS code. */
+/**
+ * Recognises a phone without a login, such as the one that has just entered an SMS code, by the random id with which its idempotency
+ * keys begin. A request without it could come from anybody, so it gets an id of its own.
+ */
 function clientOf(c: Context<Env>) {
-  let id = getCookie(c, 'client')
-  if (!id) {
-    id = randomBytes(16).toString('hex')
-    setCookie(c, 'client', id, { httpOnly: true, sameSite: 'Lax' })
-  }
+  const [id] = /^\w{16,}(?=-)/.exec(c.req.header('Idempotency-Key') ?? '') ?? [randomBytes(8).toString('hex')]
   return { id, address: c.env?.incoming?.socket.remoteAddress ?? '' }
 }
 

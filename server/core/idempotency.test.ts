@@ -23,17 +23,18 @@ it('requests with the same key run once, even at the same time, and all get the 
   expect(withdrawn()).toBe(before + 4)
 })
 
-it('a key holds for a day, for its own user on every phone', async () => {
+it('a key holds for a day, for one user of the phone and also after another login', async () => {
   vi.useFakeTimers({ toFake: ['Date'] })
+  const ask = phone()
   const count = () => db().consultations.length
   const before = count()
-  await phoneOf('farmer')(add, question, 'a')
-  await phoneOf('farmer')(add, question, 'a')
-  expect(count()).toBe(before + 1)
-  await phoneOf('neighbour')(add, question, 'a')
-  expect(count()).toBe(before + 2)
+  for (const [who, added] of [['farmer', 1], ['farmer', 1], ['neighbour', 2]] as const) {
+    await ask('POST sys/login2', people[who])
+    await ask(add, question, 'a')
+    expect(count()).toBe(before + added)
+  }
   vi.setSystemTime(Date.now() + 25 * 3_600_000)
-  await phoneOf('neighbour')(add, question, 'a')
+  await ask(add, question, 'a')
   expect(count()).toBe(before + 3)
 })
 
@@ -62,7 +63,7 @@ it('the oldest answers are dropped above the limit, and files are never kept as 
   expect(keyedRequests.size).toBe(0)
   for (let count = 0; count < 10_000; count++) keyedRequests.set(String(count), { userId: '', clientId: '', time: Date.now(), answer: Promise.resolve() })
   await phoneOf('farmer')(add, question, 'a')
-  expect([keyedRequests.size, keyedRequests.has('0'), keyedRequests.has(`${add} a`)]).toEqual([10_000, false, true])
+  expect([keyedRequests.size, keyedRequests.has('0'), [...keyedRequests.keys()].at(-1)]).toEqual([10_000, false, expect.stringMatching(/-a$/)])
 })
 
 it('a retried upload gets the same stored path, and a retry gets a whole reply again', async () => {

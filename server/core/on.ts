@@ -9,7 +9,7 @@ export interface Call<D = Fields> {
   /** who is logged in, by the token */
   user: User
   db: Database
-  /** the phone or browser, also without a login: the id in its cookie, and its IP address */
+  /** the phone or browser, also without a login: the id in its idempotency keys, and its IP address */
   client: { id: string; address: string }
   /** what follows the path of a key that ends in "/*" */
   rest: string

@@ -1,19 +1,20 @@
+import { randomBytes } from 'node:crypto'
 import { people, type Person } from '../seed/users'
 import { operations } from './app'
 import { signIn } from './session'
 
-/** An HTTP client for tests that behaves like one phone: it keeps its cookie and its latest login. `key` is the `Idempotency-Key`. */
+/** An HTTP client for tests that behaves like one phone: it keeps its id and its latest login. Requests with the same `key` are retries of the first. */
 export function phone(token = '') {
-  let cookie = ''
-  return async (operation: string, data: object | string = {}, key = '') => {
+  const id = randomBytes(8).toString('hex')
+  let requests = 0
+  return async (operation: string, data: object | string = {}, key = `${++requests}`) => {
     const [method, path] = operation.split(' ') as [string, string]
     const query = method === 'GET' ? `?${new URLSearchParams(data as Record<string, string>)}` : ''
     const response = await operations.request(`/${path}${query}`, {
       method,
-      headers: { cookie, 'X-Access-Token': token, 'Idempotency-Key': key },
+      headers: { 'X-Access-Token': token, 'Idempotency-Key': `${id}-${key}` },
       body: method === 'GET' ? undefined : typeof data === 'string' ? data : JSON.stringify(data),
     })
-    cookie ||= response.headers.get('set-cookie')?.split(';')[0] ?? ''
     const reply = await response.json()
     const { success, message, result } = reply
     // Outside services don't use the envelope

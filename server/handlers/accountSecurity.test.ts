@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { operations } from '../core/app'
 import { phone } from '../core/testPhone'
 import { db, resetDatabase } from '../core/database'
 import { people } from '../seed/users'
@@ -41,6 +42,17 @@ describe('a forgotten password', () => {
     expect(await reset(mine, farmer.phone, 'again123')).toMatch('refused')
     expect(await signIn(phone(), farmer)).toMatch('refused')
     expect(await signIn(phone(), { ...farmer, password: 'fresh123' })).toHaveProperty('token')
+  })
+
+  it.each([
+    ['without an idempotency key', {}],
+    ['whose key has no id of a phone', { 'Idempotency-Key': 'mjk3abcd-x8w2k1q9z' }],
+  ])('can\'t be reset by requests %s, because they could come from anybody', async (_, headers) => {
+    const code = await codeFor(phone(), farmer.phone)
+    const send = async (path: string, init: RequestInit = {}) => (await operations.request(path, { ...init, headers })).json()
+    expect(await send(`/sms/BaiduSMS/VerificationCodeComparison?phone=${farmer.phone}&code=${code}`)).toMatchObject({ success: true })
+    expect(await send('/sys/user/changePassword', { method: 'PUT', body: JSON.stringify({ username: farmer.phone, password: 'fresh123' }) }))
+      .toMatchObject({ success: false, message: '请先验证手机号' })
   })
 
   it('can be reset for ten minutes after the SMS code', async () => {

@@ -25,7 +25,7 @@ export const editMaterialOrder = post<unknown, { id: string; mainOrderId: string
 export const getEntryStatus = get<{ wx?: unknown; zfb?: unknown }, { userId?: string }>('sys/common/getEntryStatus')
 export const getUserByWxOpenId = getNumber<number, { wxOpenId: string }>('sys/user/getUserByWxOpenId')
 /** Returns the WeChat user as JSON. */
-export const getWxAccessToken = get<string, { code: string }>('wechat/miniProgram/getWxAccessToken')
+export const getWxAccessToken = get<string, { code: string }>('wechat/miniProgram/getWxAccessToken', onlyByTap)
 export const identityList = get<PageResult<IdentityRecord>, { userId: string }>('jeecg-system/SysUserIdentity/sysUserIdentity/list')
 /** Withdraws an amount in fen. Returns a message for the user. */
 export const merchantRefundA = post<string, { sub_mchid?: string; amount: Amount }>('wechat/withdrawalHistory/merchantRefundAmount')

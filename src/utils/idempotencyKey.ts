@@ -1,3 +1,4 @@
+import { deviceId } from '@/device/platform'
 import { randomId } from '@/domain/chat'
 import { me } from '@/store/me'
 
@@ -5,6 +6,12 @@ import { me } from '@/store/me'
  * If an answer gets lost, the user taps again although the server has already done the work. All attempts have the same idempotency
  * key, by which the server recognises the request and doesn't do it twice.
  */
+
+/**
+ * All keys begin with the id of the phone. By this the server recognises a phone without a login, such as the one that has just entered
+ * an SMS code for a forgotten password. Cookies don't reach a server on another host.
+ */
+const phone = deviceId()
 
 /** After this time, in ms, the same request counts as a new one. */
 const keyLifetime = 600_000
@@ -20,7 +27,7 @@ export function startIdempotentRequest(method: string, path: string, asked: unkn
   const name = `${me.id} ${method} ${path} ${JSON.stringify(asked, (_, value) => (isMoment(value) ? undefined : value))}`
   const now = Date.now()
   for (const [other, { ends }] of unanswered) if (ends < now) unanswered.delete(other)
-  const key = unanswered.get(name)?.key ?? randomId()
+  const key = unanswered.get(name)?.key ?? `${phone}-${randomId()}`
   unanswered.set(name, { key, ends: now + keyLifetime })
   return {
     headers: { 'Idempotency-Key': key },

@@ -48,7 +48,7 @@ export function getNumber<Answer extends number = number, Asked = Any>(url: stri
 
 /* @__NO_SIDE_EFFECTS__ */
 export function postNumber<Answer extends number = number, Asked = Any>(url: string) {
-  return async (data?: Asked) => Number(await myRequest({ url, method: 'POST', data, ...repeats })) as Answer
+  return async (data?: Asked) => Number(await myRequest({ url, method: 'POST', data })) as Answer
 }
 
 /** The data is sent form-encoded. */
