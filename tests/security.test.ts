@@ -63,7 +63,7 @@ test('a forgotten password can be reset with an SMS code, and the new password w
 
 test('a new user of an app on another host than its server sets a password, and resets it after forgetting it', async ({ app, page, server }) => {
   await page.clock.install()
-  await page.route('**/assets/*.js', async route => {
+  await page.route('**/assets/index-*.js', async route => {
     const response = await route.fetch()
     // The settings name the server
     await route.fulfill({ response, body: (await response.text()).replace('=location.origin,', `="${server.address}",`) })
