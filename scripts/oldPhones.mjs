@@ -49,7 +49,16 @@ const functions = await new ESLint({
   overrideConfigFile: true,
   ignore: false,
   allowInlineConfig: false,
-  overrideConfig: { files: ['**/*.js'], plugins: { compat }, rules: { 'compat/compat': 'error' }, settings: { polyfills: ['es:all', ...optional] } },
+  overrideConfig: {
+    files: ['**/*.js'],
+    plugins: { compat },
+    settings: { polyfills: ['es:all', ...optional] },
+    rules: {
+      'compat/compat': 'error',
+      // The build has turned such expressions into texts
+      'no-restricted-syntax': ['error', { selector: 'TemplateElement[value.raw=/\\(\\?<[=!]/]', message: 'Safari has lookbehind expressions since 2023' }],
+    },
+  },
 }).lintFiles('dist/**/*.js')
 const styles = await stylelint.lint({
   files: 'dist/**/*.css',
