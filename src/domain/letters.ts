@@ -3,8 +3,8 @@ const firsts = '阿八嚓哒妸发旮哈讥咔垃妈拏噢妑七呥仨他屲夕�
 const letters = 'ABCDEFGHJKLMNOPQRSTWXYZ'
 const order = new Intl.Collator('zh-CN-u-co-pinyin')
 
-/** Characters that are sorted by another reading than the one in names of places and crops. */
-const otherwise: Record<string, string> = { 重: 'C', 长: 'C', 厦: 'X', 番: 'F', 茄: 'Q' }
+/** Characters that browsers, or old ones, sort by another reading than the one in names of places and crops. */
+const otherwise: Record<string, string> = { 重: 'C', 长: 'C', 沈: 'S', 厦: 'X', 番: 'F', 茄: 'Q' }
 
 /** Initial letter of a name in pinyin; "#" if the name begins with a digit or another sign. */
 export function letterOf(name: string): string {
