@@ -33,6 +33,17 @@ test('the page of a shared machine shows the machine, and a long press opens the
   await expect.poll(app.address).toBe('/pages/index/welcome')
 })
 
+for (const [address, app] of [['/app/download', '/'], ['/app/download/', '/'], ['/farm/app/download/', '/farm/']] as const) {
+  test(`the download page at ${address} opens the app at ${app}`, async ({ page }) => {
+    await page.route('https://example.com/**', route => {
+      const isPage = new URL(route.request().url()).pathname === address
+      return route.fulfill(isPage ? { path: 'dist/app/download/index.html' } : { contentType: 'text/html', body: '' })
+    })
+    await page.goto(`https://example.com${address}`)
+    await expect(page).toHaveURL(`https://example.com${app}`)
+  })
+}
+
 test('the page of a shared item without a picture says so', async ({ app }) => {
   await app.start('/pages/share/share?infoNo=gone&resourceType=knowledge')
   await expect(app.top.getByText('暂无图片')).toBeVisible()
