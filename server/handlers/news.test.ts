@@ -70,14 +70,14 @@ it('the article whose id is in the settings exists', async () => {
   expect(await open(config.noticeArticleId)).toMatchObject({ sourceInformation: '青垄禾' })
 })
 
-it('all pictures and videos of the articles exist, and videos have a full address', async () => {
+it('all pictures and videos of the articles exist', async () => {
   const paths = db().news.flatMap(one => [one.sourceAvatar, ...one.promotionalImage.split(',').filter(Boolean)])
   const films = []
   for (const { id } of db().news) {
     const { informationalContent } = await open(id)
-    films.push(...informationalContent.match(/https?:\/\/[^\s"'<>]+?mp4/g) ?? [])
+    films.push(...informationalContent.match(/(?<=\/files)[^\s"'<>]+?mp4/g) ?? [])
   }
   expect(films).toHaveLength(1)
-  paths.push(new URL(films[0]).pathname.replace('/files', ''))
+  paths.push(...films)
   for (const path of new Set(paths)) expect(await storedFile(db(), path), path).toBeTruthy()
 })

@@ -7,12 +7,10 @@ import type { StoredArticle } from '../seed/news'
 
 onPublic('GET news_information/newsInformation/getList', ({ data, db }) => withIds(db.news, data.ids))
 
-onPublic('POST news_information/newsInformation/queryById', ({ data, user, db, request }) => {
+onPublic('POST news_information/newsInformation/queryById', ({ data, user, db }) => {
   const article = db.news.find(one => one.id === data.associationNumber) ?? refuse('这篇文章已经撤下了')
   addFootprint({ data, user, db }, 'news', article.id)
-  // Videos in the text need a full address
-  const { origin } = new URL(request.url)
-  return { ...article, informationalContent: article.informationalContent.replaceAll(' src="/', ` src="${origin}/`) }
+  return article
 })
 
 const findArticles = (articles: StoredArticle[], filter: Fields) => filtered(articles, filter, one => ({

@@ -13,6 +13,7 @@ import { showToast, useRetryOnTap, usePage } from '@/kit'
 import { me } from '@/store/me'
 import { useDraft } from '@/utils/draft'
 import { Failed, Refused, LoginRequired } from '@/utils/outcome'
+import { withServerName } from '@/utils/stored'
 import { destroyVoice, playVoice } from '@/utils/tools'
 
 /** What is sent to the server along with the text of a question. */
@@ -76,7 +77,8 @@ export function useConversation(onAdded: () => void, adjustAnswer: (answer: Assi
   const speak = useRetryOnTap(async (answer: AssistantAnswer, asked: typeof lastAsked) => {
     // After a network error this runs again on a later tap; by then the user may have asked something else
     if (asked !== lastAsked) return
-    const { audioUrl, audioDuration } = await fetchSpeech(answer)
+    const { audioUrl: address, audioDuration } = await fetchSpeech(answer)
+    const audioUrl = withServerName(address)
     if (!audioUrl) return
     // Play before the answer gets its `audioUrl`: the text card plays a new url itself, unless the player already has it
     if (page.isVisible()) playVoice(audioUrl)
