@@ -186,14 +186,16 @@ export class App {
 
   back = () => this.page.goBack()
 
+  /** Puts another app in front, or brings this one back. */
+  setVisibility = (state: DocumentVisibilityState) => this.page.evaluate(value => {
+    Object.defineProperty(document, 'visibilityState', { value, configurable: true })
+    document.dispatchEvent(new Event('visibilitychange'))
+  }, state)
+
   /** Sends the app to the background and brings it back. */
   async pauseAndResume() {
-    for (const state of ['hidden', 'visible']) {
-      await this.page.evaluate(value => {
-        Object.defineProperty(document, 'visibilityState', { value, configurable: true })
-        document.dispatchEvent(new Event('visibilitychange'))
-      }, state)
-    }
+    await this.setVisibility('hidden')
+    await this.setVisibility('visible')
   }
 
   /** Taps a button that asks for files and picks these of `server/pictures`. If the phone first asks for the source, `source` is the choice. */

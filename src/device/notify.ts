@@ -9,20 +9,19 @@ export interface LocalNotification {
   notificationId: string
 }
 
-/** Browsers on phones only allow notifications from a service worker. */
-function showInBrowser({ title, content }: LocalNotification) {
-  try {
-    return window.Notification?.permission === 'granted' && !!new Notification(title, { body: content })
-  } catch {
-    return false
-  }
-}
+/** Whether the user lets the browser show notifications; undefined if it can't show any. */
+export const notificationPermission = () => (navigator.serviceWorker ? window.Notification?.permission : undefined)
 
 /** Local notifications of the push service. */
 export const skJGPush = {
-  async addLocalNotification(notification: LocalNotification) {
+  /** A tap on the notification brings the app to the front, and opens the page with this `address`. */
+  async addLocalNotification(notification: LocalNotification, address = '') {
     record('notify', notification)
-    if (showInBrowser(notification) || !config.simulatedPhone) return
+    if (notificationPermission() === 'granted') {
+      const { showInBrowser } = await import('./browserNotification')
+      return showInBrowser(notification, address)
+    }
+    if (!config.simulatedPhone) return
     const { showNotification } = await import('./notification')
     showNotification(notification.title, notification.content)
   },

@@ -2,8 +2,10 @@ import { computed, onScopeDispose, ref, shallowRef } from 'vue'
 import { messageForwarding, resetWindows, wordVerification } from '@/api/chat'
 import { sendMessage, useChatChannel } from '@/chatChannel'
 import { config } from '@/config'
-import { ChatKind, type ChatMessage, agentConnectedText, officialServiceName, type PickedItem, type PickedOrder, randomId, serviceName } from '@/domain/chat'
+import { askToNotify } from '@/device/browserNotification'
+import { ChatKind, type ChatMessage, agentConnectedText, officialServiceName, type PickedItem, type PickedOrder, quoteText, randomId, serviceName } from '@/domain/chat'
 import { onHide, onShow } from '@/kit'
+import { notifyOfMessage } from '@/messageNotifications'
 import { me } from '@/store/me'
 import { type Unsent, unsent } from '@/store/unsentMessages'
 import type { FileKey } from '@/utils/request'
@@ -86,6 +88,8 @@ export function useConversation({ toUser: partnerId, name = '', linkId, type = '
     if (message.fromUser === toUser.value && !isStored(message)) {
       add(message)
       scrollToEnd()
+      // The server doesn't report messages of an open chat as unread
+      if (document.visibilityState === 'hidden') notifyOfMessage({ id: message.id, title: name || message.realname, content: quoteText(message), fromUser: partnerId })
     }
     if (message.content === agentConnectedText && isService.value) toUser.value = message.fromUser!
   }
@@ -97,6 +101,7 @@ export function useConversation({ toUser: partnerId, name = '', linkId, type = '
     if (isToSelf) add(mine)
     const posted = isToSelf ? undefined : sendMessage(mine)
     scrollToEnd()
+    void askToNotify()
     await posted
     toolsOpen.value = false
   }

@@ -1,0 +1,37 @@
+// @vitest-environment happy-dom
+import { afterEach, expect, it, vi } from 'vitest'
+import { config } from '@/config'
+import { askToNotify } from './browserNotification'
+
+const showModal = vi.hoisted(() => vi.fn())
+vi.mock('@/kit', () => ({ showModal }))
+
+const requestPermission = vi.fn()
+const browser = (permission?: NotificationPermission) => {
+  vi.stubGlobal('Notification', permission && { permission, requestPermission })
+  vi.stubGlobal('navigator', { serviceWorker: {} })
+}
+
+afterEach(() => {
+  config.simulatedPhone = true
+  document.cookie = 'notifications=; max-age=0'
+  vi.clearAllMocks()
+})
+
+it.each([[true, 1], [false, 0]])('asks for notifications only once (the user agrees: %s)', async (agrees, requests) => {
+  config.simulatedPhone = false
+  browser('default')
+  showModal.mockResolvedValue(agrees)
+  await askToNotify()
+  localStorage.clear()
+  await askToNotify()
+  expect([showModal, requestPermission].map(one => one.mock.calls.length)).toEqual([1, requests])
+})
+
+it.each([['browsers without notifications', undefined, false], ['users who have refused', 'denied', false], ['the simulated phone', 'default', true]] as const)(
+  'asks nothing for %s', async (_, permission, simulatedPhone) => {
+    config.simulatedPhone = simulatedPhone
+    browser(permission)
+    await askToNotify()
+    expect(showModal).not.toHaveBeenCalled()
+  })

@@ -1,0 +1,46 @@
+import { reactive } from 'vue'
+import { skJGPush } from '@/device/notify'
+import { recordIn } from '@/domain/fields'
+import { formatAddress } from '@/kit/address'
+import { unreadChannel } from '@/unreadChannel'
+
+/** How many notices and messages the unread channel has reported. The message list reloads when a number grows. */
+export const received = reactive({ notices: 0, messages: 0 })
+
+/** What the unread channel sends for a new message. */
+interface MessagePreview {
+  id: string
+  /** name of the sender */
+  title: string
+  content: string
+  /** user id of the sender */
+  fromUser: string
+}
+
+let lastId = ''
+
+/** Shows a notification that leads to the chat with the sender, or to the message list if the sender is unknown. */
+export function notifyOfMessage({ id = '', title = '', content = '', fromUser }: Partial<MessagePreview>) {
+  // Several parts of the app can report the same message
+  if (id && id === lastId) return
+  lastId = id
+  const address = fromUser ? formatAddress('pages/chatPages/chatPersonal/chatPersonal', { toUser: fromUser, name: title }) : '/pages/chatPages/chatPages'
+  void skJGPush.addLocalNotification({ messageID: id, builderId: '1', title, content, notificationId: '5' }, address)
+}
+
+/** Shows a notification if the unread channel has reported a message, and returns whether it has. */
+export function notifyOfFrame(data: string) {
+  const preview = recordIn<MessagePreview>(data)
+  if (preview) notifyOfMessage(preview)
+  return Boolean(preview)
+}
+
+const listener = {
+  message({ data }: MessageEvent<string>) {
+    if (data === '通知') received.notices++
+    else if (notifyOfFrame(data)) received.messages++
+  },
+}
+
+/** Shows a notification on the phone for every new message, from now until the app ends. */
+export const showNotifications = () => void unreadChannel.listeners.add(listener)
