@@ -28,7 +28,7 @@ export const config = {
   shareLogo: `${folder}/logo.svg`,
   /** scheme of addresses that open the installed app */
   appScheme: 'qinglonghe',
-  downloadPage: `${origin}/app/download`,
+  downloadPage: `${folder}/app/download`,
 
   /** our merchant number at WeChat Pay, and the address that the payment services notify */
   weChatMerchantId: '1600000000',
