@@ -13,14 +13,12 @@ interface MessagePreview {
   /** name of the sender */
   title: string
   content: string
-  /** user id of the sender */
-  fromUser: string
 }
 
 let lastId = ''
 
-/** Shows a notification that leads to the chat with the sender, or to the message list if the sender is unknown. */
-export function notifyOfMessage({ id = '', title = '', content = '', fromUser }: Partial<MessagePreview>) {
+/** Shows a notification that leads to the chat with the sender, or to the message list if their user id is unknown. */
+export function notifyOfMessage({ id = '', title = '', content = '' }: Partial<MessagePreview>, fromUser?: string) {
   // Several parts of the app can report the same message
   if (id && id === lastId) return
   lastId = id

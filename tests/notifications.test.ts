@@ -23,7 +23,7 @@ async function send({ top }: App, text: string) {
   await expect(top.locator('.message-row').last()).toHaveText(text)
 }
 
-test('while another app is in front, a message shows a notification, which leads to the chat', async ({ app, page, openPhone }) => {
+test('while another app is in front, a message shows a notification, which leads to the messages or to the open chat', async ({ app, page, openPhone }) => {
   const driver = await openPhone('driver')
   await driver.start(`/pages/chatPages/chatPersonal/chatPersonal?toUser=${people.farmer.id}`)
   await collectNotifications(page)
@@ -38,6 +38,7 @@ test('while another app is in front, a message shows a notification, which leads
   await expect.poll(() => newest(page)).toMatchObject({ title: '牡丹区大力农机专业合作社', body: '到地头了' })
   await tapNotification(page, (await newest(page))!.data)
   await app.setVisibility('visible')
+  await app.top.getByText('到地头了').click()
   await expect(app.top.locator('.message-row').last()).toHaveText('到地头了')
 
   // The chat itself is open now
@@ -49,5 +50,5 @@ test('while another app is in front, a message shows a notification, which leads
   await send(driver, '看到你了')
   await expect(app.top.locator('.message-row').last()).toHaveText('看到你了')
   expect(await newest(page)).toMatchObject({ body: '在家吗？' })
-  await expect(page.locator('.page')).toHaveCount(2)
+  await expect(page.locator('.page')).toHaveCount(3)
 })

@@ -48,7 +48,7 @@ function deliver(db: Database, from: User, message: ChatMessage): StoredMessage 
     send('chatWebSocket', receiver, JSON.stringify(withoutServerFields(kept)))
     if (hasChatOpenWith(db, receiver, from.id)) continue
     row.unread++
-    send('websocket', receiver, JSON.stringify({ id: kept.id, title: operatingName ?? speaker.realname, content: quoteText(kept), fromUser: from.id }))
+    send('websocket', receiver, JSON.stringify({ id: kept.id, title: operatingName ?? speaker.realname, content: quoteText(kept) }))
   }
   return kept
 }

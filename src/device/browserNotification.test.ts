@@ -1,10 +1,11 @@
 // @vitest-environment happy-dom
 import { afterEach, expect, it, vi } from 'vitest'
-import { config } from '@/config'
 import { askToNotify } from './browserNotification'
+import { shell } from './shell'
 
 const showModal = vi.hoisted(() => vi.fn())
 vi.mock('@/kit', () => ({ showModal }))
+vi.hoisted(() => void (globalThis.shell = {}))
 
 const requestPermission = vi.fn()
 const browser = (permission?: NotificationPermission) => {
@@ -13,13 +14,11 @@ const browser = (permission?: NotificationPermission) => {
 }
 
 afterEach(() => {
-  config.simulatedPhone = true
   document.cookie = 'notifications=; max-age=0'
   vi.clearAllMocks()
 })
 
 it.each([[true, 1], [false, 0]])('asks for notifications only once (the user agrees: %s)', async (agrees, requests) => {
-  config.simulatedPhone = false
   browser('default')
   showModal.mockResolvedValue(agrees)
   await askToNotify()
@@ -30,7 +29,7 @@ it.each([[true, 1], [false, 0]])('asks for notifications only once (the user agr
 
 it.each([['browsers without notifications', undefined, false], ['users who have refused', 'denied', false], ['the simulated phone', 'default', true]] as const)(
   'asks nothing for %s', async (_, permission, simulatedPhone) => {
-    config.simulatedPhone = simulatedPhone
+    if (simulatedPhone) shell.showNotification = vi.fn()
     browser(permission)
     await askToNotify()
     expect(showModal).not.toHaveBeenCalled()

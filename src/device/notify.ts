@@ -1,5 +1,5 @@
-import { config } from '@/config'
 import { record } from './phone'
+import { shell } from './shell'
 
 export interface LocalNotification {
   messageID: string
@@ -21,8 +21,6 @@ export const skJGPush = {
       const { showInBrowser } = await import('./browserNotification')
       return showInBrowser(notification, address)
     }
-    if (!config.simulatedPhone) return
-    const { showNotification } = await import('./notification')
-    showNotification(notification.title, notification.content)
+    shell.showNotification?.(notification)
   },
 }

@@ -1,5 +1,6 @@
 import { showToast } from '@/kit/toast'
 import { Refused } from '@/utils/outcome'
+import type { LocalNotification } from './notify'
 import { isSimulated } from './platform'
 import { simulatedShell } from './simulatedShell'
 
@@ -66,6 +67,8 @@ export interface Shell {
   pushClientId: () => string
   /** Sets the sound and look of the app's notifications, and starts the push service. */
   startPush: (channel: Record<string, unknown>) => void
+  /** Shows a notification at once. */
+  showNotification: (notification: LocalNotification) => void
   /** Arguments in JSON with which a notification or another app has started this app. They are returned only once. */
   launchArguments: () => string | undefined
 

@@ -60,6 +60,7 @@ export const simulatedShell: Shell = {
     record('push', 'channel', channel)
     record('push', 'start')
   },
+  showNotification: ({ title, content }) => void import('./notification').then(({ showNotification }) => showNotification(title, content)),
   launchArguments: () => nextOutcome('launch'),
 
   signInToMessaging: account => record('im', { ...account, uploadPlugin: true, profanityFilterPlugin: false }),

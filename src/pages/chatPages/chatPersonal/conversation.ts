@@ -89,7 +89,7 @@ export function useConversation({ toUser: partnerId, name = '', linkId, type = '
       add(message)
       scrollToEnd()
       // The server doesn't report messages of an open chat as unread
-      if (document.visibilityState === 'hidden') notifyOfMessage({ id: message.id, title: name || message.realname, content: quoteText(message), fromUser: partnerId })
+      if (document.visibilityState === 'hidden') notifyOfMessage({ id: message.id, title: name || message.realname, content: quoteText(message) }, partnerId)
     }
     if (message.content === agentConnectedText && isService.value) toUser.value = message.fromUser!
   }
