@@ -3,12 +3,18 @@ import { skJGPush } from '@/device/notify'
 import { appJumpMiniPro } from '@/device/wechat'
 import { navigateBack, navigateTo, redirectTo, reLaunch, switchTab } from '@/kit'
 import { useStore } from '@/store'
-import * as mediaAPI from '@/utils/media'
+import type * as mediaAPI from '@/utils/media'
+
+type Media = typeof mediaAPI
+/** Its code is loaded with the first call, because hardly anybody needs it. */
+const lateMedia = new Proxy({} as Media, {
+  get: (_, name: keyof Media) => async (options: never) => (await import('@/utils/media'))[name](options),
+})
 
 /** Functions that all templates can use without an import. Scripts import them from their modules. */
 const properties = {
   $tab: { reLaunch, switchTab, redirectTo, navigateTo, navigateBack },
-  $mediaAPI: mediaAPI,
+  $mediaAPI: lateMedia,
   $skJGPush: skJGPush,
   $appJumpMiniPro: appJumpMiniPro,
 }

@@ -61,7 +61,7 @@ test('while the server only sends error pages, missing code is a network error',
 })
 
 test('the app works in a folder of a web server, also on old phones', async ({ app, page, server }) => {
-  const folder = `${server.address}/farm/`
+  const folder = `${server.address}/village/`
   const outside: string[] = []
   await page.route(/:\d+\/(assets|static|src|logo|manifest)/, route => {
     outside.push(route.request().url())

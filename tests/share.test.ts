@@ -33,7 +33,7 @@ test('the page of a shared machine shows the machine, and a long press opens the
   await expect.poll(app.address).toBe('/pages/index/welcome')
 })
 
-for (const [address, app] of [['/app/download', '/'], ['/app/download/', '/'], ['/farm/app/download/', '/farm/']] as const) {
+for (const [address, app] of [['/app/download', '/'], ['/app/download/', '/'], ['/village/app/download/', '/village/']] as const) {
   test(`the download page at ${address} opens the app at ${app}`, async ({ page }) => {
     await page.route('https://example.com/**', route => {
       const isPage = new URL(route.request().url()).pathname === address

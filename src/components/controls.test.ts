@@ -79,7 +79,7 @@ describe('the share popup', () => {
     await tap(way)
     expect(sent).toEqual([record])
     expect(emitted).toEqual([['close']])
-    expect(calls('wxshare')).toEqual([[card[0], expect.objectContaining(card[1] as object)]])
+    await expect.poll(() => calls('wxshare')).toEqual([[card[0], expect.objectContaining(card[1] as object)]])
   })
 
   it('shares no conversation without chosen questions, and lets the page draw the poster', async () => {

@@ -1,11 +1,12 @@
 import { showModal } from '@/kit'
 import icon from '@/static/img/icon.png'
 import { notificationPermission, type LocalNotification } from './notify'
+import { isSimulated } from './platform'
 import { shell } from './shell'
 
 /** Asks the user to allow notifications, but only once, whatever the answer is. */
 export async function askToNotify() {
-  if (shell.showNotification || notificationPermission() !== 'default' || document.cookie.includes('notifications=asked')) return
+  if (isSimulated || shell.showNotification || notificationPermission() !== 'default' || document.cookie.includes('notifications=asked')) return
   // A cookie, because a logout can clear the storage
   document.cookie = 'notifications=asked; max-age=31536000; samesite=lax'
   const agrees = await showModal({ title: '权限提示', message: '获取您的通知权限，用于在您使用其他应用时，提醒您收到了新消息', confirmText: '允许' })

@@ -1,4 +1,5 @@
 import { record } from './phone'
+import { isSimulated } from './platform'
 import { shell } from './shell'
 
 export interface LocalNotification {
@@ -21,6 +22,8 @@ export const skJGPush = {
       const { showInBrowser } = await import('./browserNotification')
       return showInBrowser(notification, address)
     }
-    shell.showNotification?.(notification)
+    if (!isSimulated) return shell.showNotification?.(notification)
+    const { showNotification } = await import('./notification')
+    showNotification(notification.title, notification.content)
   },
 }

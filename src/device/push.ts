@@ -1,15 +1,17 @@
 import { config } from '@/config'
+import { record } from './phone'
+import { isSimulated } from './platform'
 import { shell } from './shell'
 
 /** Id of this phone at the push service. */
-export const pushClientId = () => shell.pushClientId?.()
+export function pushClientId() {
+  record('push', 'clientId')
+  return isSimulated ? 'simulated-phone' : shell.pushClientId?.()
+}
 
 /** Sets the sound and look of the app's notifications. */
-export const setUpPush = () => shell.startPush?.({
-  ...config.push,
-  sound: 'pushsound',
-  lights: true,
-  vibration: true,
-  importance: 4,
-  lockscreenVisibility: 0,
-})
+export function setUpPush() {
+  const channel = { ...config.push, sound: 'pushsound', lights: true, vibration: true, importance: 4, lockscreenVisibility: 0 }
+  record('push', 'start', channel)
+  shell.startPush?.(channel)
+}

@@ -2,7 +2,6 @@ import { showToast } from '@/kit/toast'
 import { Refused } from '@/utils/outcome'
 import type { LocalNotification } from './notify'
 import { isSimulated } from './platform'
-import { simulatedShell } from './simulatedShell'
 
 /** An order for WeChat Pay, signed by the app server. */
 export interface WechatOrder {
@@ -72,17 +71,17 @@ export interface Shell {
   /** Arguments in JSON with which a notification or another app has started this app. They are returned only once. */
   launchArguments: () => string | undefined
 
-  /** Logs in to the external instant-messaging service, with a signature from the app server. */
-  signInToMessaging: (account: { SDKAppID: number; userID: string; userSig: string }) => void
+  /** Logs in to the external instant-messaging service. */
+  signInToMessaging: (account: { SDKAppID: number; userID: string; userSig: string; uploadPlugin: boolean; profanityFilterPlugin: boolean }) => void
   /** Opens the messaging service's own page for a conversation. */
-  openMessagingChat: (conversationID: string) => void
+  openMessagingChat: (conversationID: string) => Promise<unknown>
 }
 
 declare global {
   var shell: Partial<Shell> | undefined
 }
 
-export const shell: Partial<Shell> = globalThis.shell ?? (isSimulated ? simulatedShell : {})
+export const shell: Partial<Shell> = globalThis.shell ?? {}
 
 /** The phone lacks something. A toast has already said so, so callers don't have to catch this error. */
 export class Missing extends Refused {
@@ -102,10 +101,17 @@ const missingTexts = {
   openMessagingChat: '请在青垄禾App中聊天',
 }
 
-/** Returns a function of the shell, or tells the user that it is missing. */
-export function fromShell<K extends keyof typeof missingTexts>(name: K): Shell[K] {
+/** The simulated phone has these functions, too. */
+export type Simulated = keyof typeof missingTexts
+
+/** Returns a function of the shell or of the simulated phone, or tells the user that it is missing. */
+export function fromShell<K extends Simulated>(name: K): Shell[K] {
   const found = shell[name] as Shell[K] | undefined
   if (found) return found
+  if (isSimulated) {
+    const simulated = async (...args: never[]) => ((await import('./simulatedShell')).simulatedShell[name] as (...args: never[]) => unknown)(...args)
+    return simulated as Shell[K]
+  }
   showToast(missingTexts[name])
   throw new Missing(name)
 }

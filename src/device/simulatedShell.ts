@@ -2,8 +2,8 @@ import { config } from '@/config'
 import { showToast } from '@/kit/toast'
 import { post } from '@/utils/operation'
 import { fetchJson } from '@/utils/request'
-import { nextOutcome, record, simulate } from './phone'
-import type { Shell } from './shell'
+import { record, simulate } from './phone'
+import type { Shell, Simulated } from './shell'
 
 /* The shell of the simulated phone. It asks the user for the results, and reports them to the local server, which plays the services. */
 
@@ -19,7 +19,7 @@ const hasPassed = async (about: unknown) =>
   (await simulate('face', [about], '人脸识别：请正对摄像头', { 识别通过: 'pass', 识别失败: 'fail' })) === 'pass'
 const reportFace = post<unknown, { certifyId: string; passed: boolean }>('cloud/facialRecognition/report')
 
-export const simulatedShell: Shell = {
+export const simulatedShell: Pick<Shell, Simulated> = {
   payByWechat: order => pay('wxpay', '微信支付：请确认付款', order),
   payByAlipay: order => pay('alipay', '支付宝：请确认付款', order),
 
@@ -38,7 +38,6 @@ export const simulatedShell: Shell = {
   openMiniProgram: async program =>
     (await simulate('miniprogram', [program], `微信小程序：${program.path}`, { 办理完成后返回: 'success', 直接返回: 'fail' })) === 'success',
 
-  faceMetaInfo: () => JSON.stringify({ app: 'qinglonghe', agent: navigator.userAgent }),
   async verifyFace(certifyId) {
     const passed = await hasPassed(certifyId)
     await reportFace({ certifyId, passed })
@@ -52,19 +51,7 @@ export const simulatedShell: Shell = {
     return seen.passed && isReceived
   },
 
-  pushClientId() {
-    record('push', 'clientId')
-    return 'simulated-phone'
-  },
-  startPush(channel) {
-    record('push', 'channel', channel)
-    record('push', 'start')
-  },
-  showNotification: ({ title, content }) => void import('./notification').then(({ showNotification }) => showNotification(title, content)),
-  launchArguments: () => nextOutcome('launch'),
-
-  signInToMessaging: account => record('im', { ...account, uploadPlugin: true, profanityFilterPlugin: false }),
-  openMessagingChat(conversationID) {
+  async openMessagingChat(conversationID) {
     record('im', { switchConversation: conversationID, page: `/TUIKit/components/TUIChat/index?conversationID=${encodeURIComponent(conversationID)}` })
     showToast('模拟手机：打开即时通讯的聊天页面')
   },

@@ -2,9 +2,9 @@ import { getUserSig } from '@/api/home'
 import { userIsReceiveCoupon } from '@/api/login'
 import { sysJpushManagementremoveToAdd } from '@/api/order'
 import { config } from '@/config'
+import { signInToMessaging } from '@/device/messaging'
 import { platform } from '@/device/platform'
 import { pushClientId } from '@/device/push'
-import { shell } from '@/device/shell'
 import type { LoginReply } from '@/domain/login'
 import { closeAllButTopPage } from '@/kit'
 import { me, updateMe } from '@/store/me'
@@ -36,5 +36,5 @@ export function saveLogin({ token, userInfo }: LoginReply) {
 /** Logs in to the instant-messaging service. The app works without it, so callers don't wait for the result. */
 export async function startMessaging() {
   const userID = me.id
-  shell.signInToMessaging?.({ SDKAppID: config.SDKAppID, userID, userSig: await getUserSig() })
+  signInToMessaging({ SDKAppID: config.SDKAppID, userID, userSig: await getUserSig() })
 }
