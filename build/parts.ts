@@ -6,7 +6,7 @@ import type { Plugin } from 'vite'
  */
 export const parts = [
   // The smaller half of the code that the app starts with
-  { name: 'vue', test: /@vue\/runtime-core/, priority: 6 },
+  { name: 'vue', test: /@vue\/runtime-core|pinia/, priority: 6 },
   { name: 'start', tags: ['$initial' as const], priority: 5 },
   { name: 'assistant', test: /pages\/kbot\/pop\.vue$/, priority: 4 },
   { name: 'home', test: /pages\/index\/index\.vue$/, priority: 3 },
