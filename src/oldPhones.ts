@@ -14,7 +14,7 @@ import { ResizeObserver } from '@juggle/resize-observer'
 window.ResizeObserver ??= ResizeObserver
 
 // Without container units, styles read the size of their page from variables
-if (!CSS.supports('width: 1cqw')) {
+if (!CSS.supports('width', '1cqw')) {
   const setSize = ({ style }: HTMLElement, width: number, height: number) => {
     style.setProperty('--cqw', `${width / 100}px`)
     style.setProperty('--cqh', `${height / 100}px`)
