@@ -54,7 +54,10 @@ async function unitTests() {
 
 const browser = installChromium()
 const [built] = await Promise.all([
-  check('build', 'vite', ['build', '--logLevel', 'warn']).then(async built => built && await check('old phones', 'node', ['scripts/oldPhones.mjs'])),
+  check('build', 'vite', ['build', '--logLevel', 'warn']).then(async isBuilt => {
+    if (isBuilt) await check('old phones', 'node', ['scripts/oldPhones.mjs'])
+    return isBuilt
+  }),
   check('types', 'vue-tsc', ['--noEmit']),
   check('lint', 'eslint', ['.', '--max-warnings', '0']),
   unitTests(),
