@@ -83,11 +83,6 @@ declare global {
 
 export const shell: Partial<Shell> = globalThis.shell ?? {}
 
-/** The phone lacks something. A toast has already said so, so callers don't have to catch this error. */
-export class Missing extends Refused {
-  override name = 'Missing'
-}
-
 /** What a toast says where a function is missing, and what else the user can do. */
 const missingTexts = {
   payByWechat: '这里不能打开微信支付，请在青垄禾App中付款',
@@ -113,5 +108,5 @@ export function fromShell<K extends Simulated>(name: K): Shell[K] {
     return simulated as Shell[K]
   }
   showToast(missingTexts[name])
-  throw new Missing(name)
+  throw new Refused(name)
 }

@@ -62,7 +62,9 @@ export function startListening(heard: (text: string) => void = () => {}, ended?:
       await atEnd
       if (!fault || text) return text
       if (!isSimulated) {
-        if (fault !== 'no-speech') showToast(fault === 'not-allowed' ? '请开启麦克风权限，或打字输入' : '这里不能识别语音，请打字输入')
+        // Nothing was said, or the button was released at once
+        const isSilence = fault === 'no-speech' || fault === 'aborted'
+        if (!isSilence) showToast(fault === 'not-allowed' ? '请开启麦克风权限，或打字输入' : '这里不能识别语音，请打字输入')
         return ''
       }
       return simulate('speech', [], '刚才说了什么？', said).then(answer => [answer].flat().at(-1) ?? '')

@@ -1,4 +1,7 @@
-/** The server has answered, but without a usable result. Its message, if any, was already shown, so callers don't have to catch this error. */
+/**
+ * The server has answered, but without a usable result, or the phone lacks a feature. The message, if any, was already shown, so callers
+ * don't have to catch this error.
+ */
 export class Refused extends Error {
   override name = 'Refused'
 }
