@@ -69,12 +69,13 @@ export function onExternal<D = Fields>(key: string, run: (call: PublicCall<D>) =
   add(key, { needsAccount: false, plain: true, run })
 }
 
-export function findHandler(method: string, path: string): { handler: Handler; rest: string } | undefined {
+export function findHandler(method: string, path: string): { key: string; handler: Handler; rest: string } | undefined {
   const exact = handlers.get(`${method} ${path}`)
-  if (exact) return { handler: exact, rest: '' }
+  if (exact) return { key: `${method} ${path}`, handler: exact, rest: '' }
   for (let cut = path.lastIndexOf('/'); cut > 0; cut = path.lastIndexOf('/', cut - 1)) {
-    const handler = handlers.get(`${method} ${path.slice(0, cut)}/*`)
-    if (handler) return { handler, rest: path.slice(cut + 1) }
+    const key = `${method} ${path.slice(0, cut)}/*`
+    const handler = handlers.get(key)
+    if (handler) return { key, handler, rest: path.slice(cut + 1) }
   }
   return undefined
 }
