@@ -2,7 +2,6 @@ import type { HttpBindings } from '@hono/node-server'
 import { Hono, type Context } from 'hono'
 import { bodyLimit } from 'hono/body-limit'
 import { cors } from 'hono/cors'
-import { randomBytes } from 'node:crypto'
 import { readdir } from 'node:fs/promises'
 import { checkInput } from './checkInput'
 import { doOnce } from './idempotency'
@@ -53,11 +52,12 @@ type Env = { Bindings: Partial<HttpBindings> }
 
 /**
  * Recognises a phone without a login, such as the one that has just entered an SMS code, by the random id with which its idempotency
- * keys begin. A request without it could come from anybody, so it gets an id of its own.
+ * keys begin. Other clients are told apart by their address; they can't pass for a phone that has an id.
  */
 function clientOf(c: Context<Env>) {
-  const [id] = /^\w{16,}(?=-)/.exec(c.req.header('Idempotency-Key') ?? '') ?? [randomBytes(8).toString('hex')]
-  return { id, address: c.env?.incoming?.socket.remoteAddress ?? '' }
+  const address = c.env?.incoming?.socket.remoteAddress ?? ''
+  const [id] = /^\w{16,}(?=-)/.exec(c.req.header('Idempotency-Key') ?? '') ?? [`address ${address}`]
+  return { id, address }
 }
 
 async function answer(c: Context<Env>): Promise<Response> {

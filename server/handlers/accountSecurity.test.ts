@@ -44,15 +44,16 @@ describe('a forgotten password', () => {
     expect(await signIn(phone(), { ...farmer, password: 'fresh123' })).toHaveProperty('token')
   })
 
-  it.each([
-    ['without an idempotency key', {}],
-    ['whose key has no id of a phone', { 'Idempotency-Key': 'mjk3abcd-x8w2k1q9z' }],
-  ])('can\'t be reset by requests %s, because they could come from anybody', async (_, headers) => {
+  it('can be reset by a client without idempotency keys only at the address where it entered the SMS code', async () => {
+    const send = async (address: string, path: string, init: RequestInit = {}) =>
+      (await operations.request(path, init, { incoming: { socket: { remoteAddress: address } } })).json()
+    const change = (address: string) => send(address, '/sys/user/changePassword', { method: 'PUT', body: JSON.stringify({ username: farmer.phone, password: 'fresh123' }) })
+    await proveByCode(phone(), farmer.phone)
+    expect(await change('10.0.0.1')).toMatchObject({ success: false, message: '请先验证手机号' })
     const code = await codeFor(phone(), farmer.phone)
-    const send = async (path: string, init: RequestInit = {}) => (await operations.request(path, { ...init, headers })).json()
-    expect(await send(`/sms/BaiduSMS/VerificationCodeComparison?phone=${farmer.phone}&code=${code}`)).toMatchObject({ success: true })
-    expect(await send('/sys/user/changePassword', { method: 'PUT', body: JSON.stringify({ username: farmer.phone, password: 'fresh123' }) }))
-      .toMatchObject({ success: false, message: '请先验证手机号' })
+    expect(await send('10.0.0.1', `/sms/BaiduSMS/VerificationCodeComparison?phone=${farmer.phone}&code=${code}`)).toMatchObject({ success: true })
+    expect(await change('10.0.0.2')).toMatchObject({ success: false, message: '请先验证手机号' })
+    expect(await change('10.0.0.1')).toMatchObject({ success: true })
   })
 
   it('can be reset for ten minutes after the SMS code', async () => {
