@@ -20,7 +20,7 @@ test.each([
   ['no form', 'hello', undefined, '文件没有传完整，请重新上传'],
   ['a form that breaks off', field('abc'), undefined, '文件没有传完整，请重新上传'],
   ['a form without a boundary', `${field('abc')}--x--`, 'multipart/form-data', '文件没有传完整，请重新上传'],
-  ['a field without a name', '--x\r\n\r\nabc\r\n--x--', undefined, '文件没有传完整，请重新上传'],
+  ['a field without a name', '--x\r\n\r\nabc\r\n--x--', undefined, '请选择要上传的文件'],
   ['a text in place of a file', `${field('abc', 'file')}--x--`, undefined, '请选择要上传的文件'],
   ['too many fields', `${field('1', 'a').repeat(100_000)}--x--`, undefined, '提交的内容太多'],
 ])('an upload refuses %s and says why', async (_, body, type, message) => {
