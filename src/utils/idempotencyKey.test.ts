@@ -23,9 +23,8 @@ it('the same request has the same key until it is answered or ten minutes have p
 it.each([
   ['the time of the tap', () => ({ id: '7', finishTime: Date.now() }), true],
   ['the time of the tap in the bank\'s format', () => ({ orderDate: '2026/12/24', orderTime: new Date().toISOString().slice(11, 19) }), true],
-  ['a time that the user has chosen', () => ({ startTime: Math.floor(Date.now() / 60_000) * 60_000 }), false],
-  ['a day and an hour', () => ({ startTime: `${new Date().toISOString().slice(0, 16).replace('T', ' ')}:00` }), false],
-])('only another time that the user has chosen makes a new request: %s', (_, asked, isSame) => {
+  ['another time', () => ({ startTime: Date.now() }), false],
+])('a request with %s: is it the same one a minute later?', (_, asked, isSame) => {
   vi.setSystemTime('2026-12-24T08:00:01.234Z')
   const key = keyOf(asked())
   vi.advanceTimersByTime(65_432)

@@ -19,12 +19,12 @@ const keyLifetime = 600_000
 /** Keys of the requests without an answer, by user and content of the request. */
 const unanswered = new Map<string, { key: string; ends: number }>()
 
-/** Whether a value is the current time, which differs between attempts: milliseconds or "hh:mm:ss". Times that users choose have no seconds. */
-const isMoment = (value: unknown) => (typeof value === 'number' ? value > 1e12 && value % 60_000 > 0 : /^\d\d:\d\d:(?!00)\d\d$/.test(String(value)))
+/** Fields that hold the time of the tap, which differs between attempts. */
+const tapTimes = new Set(['finishTime', 'completeTime', 'evaluationTime', 'evaluationTimeWork', 'evaluationTimePeople', 'orderDate', 'orderTime'])
 
 /** Returns the headers with the key for a request. The key stays the same until `end` is called. */
 export function startIdempotentRequest(method: string, path: string, asked: unknown) {
-  const name = `${me.id} ${method} ${path} ${JSON.stringify(asked, (_, value) => (isMoment(value) ? undefined : value))}`
+  const name = `${me.id} ${method} ${path} ${JSON.stringify(asked, (field, value) => (tapTimes.has(field) ? undefined : value))}`
   const now = Date.now()
   for (const [other, { ends }] of unanswered) if (ends < now) unanswered.delete(other)
   const key = unanswered.get(name)?.key ?? `${phone}-${randomId()}`
