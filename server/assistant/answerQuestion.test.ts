@@ -23,7 +23,10 @@ test.each([
   ['我要卖苹果', /settleIn/],
   ['谁家卖苹果', /^material/],
   ['俺有10亩地想租出去', /publishLand/],
+  ['我要出租20亩旱地', /publishLand/],
+  ['我家有地要流转', /publishLand/],
   ['哪有地往外租', /lendDetail/],
+  ['附近有地流转吗', /lendDetail/],
   ['我发布的土地', /myLand/],
   // Searches for workers as against searches for work
   ['会开收割机的师傅有没有', /^someone/],

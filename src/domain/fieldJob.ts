@@ -13,7 +13,7 @@ const jobForms: [RegExp, string][] = [
   [/绿化|草[坪皮]|绿篱|花坛/, '0014'],
   [/收(?![工费入到购据获割]|割机|获机)|收[割获](?!机)|[掰割摘采拔砍刨挖薅拾捡扒掐](?!草(?!莓)|[沟坑井])|[该要]起(?=[了，。]|$)|打(?=核桃|枣|板栗|芝麻|柿子)|[出起](?=花生|红薯|地瓜|土豆|大?蒜|[大生]?姜|大?葱|山药|萝卜)/, '0009'],
   [/栽|插[^，。]?秧|播种|耩|点(?=玉米|花生|豆)|种(?![子了过的]|植?大?户|粮大户)/, '0004'],
-  [/[浇薅拔锄除][^，。]{0,4}[草地]|浇|装|卸|搬|扛|抬|拉(?!肚)|铺|挖|晒|翻[地秧粪]|整地|捆|看(?=场|水|瓜|果园|大?棚)|扫|刮|刷|剥|[杂小]工/, '0001'],
+  [/[浇薅拔锄除][^，。]{0,4}[草地]|浇|装|卸|搬|扛|抬|拉(?![肚机])|铺|挖|晒|翻[地秧粪]|整地|捆|看(?=场|水|瓜|果园|大?棚)|扫|刮|刷|剥|[杂小]工/, '0001'],
 ]
 /** Places that tell the job type if the text names no work. */
 const placeForms: [RegExp, string][] = [[/果树|果园/, '0006'], [/大棚/, '0003'], [/[羊猪牛鸡鸭鹅鱼](?:圈|舍|棚|塘)/, '0010']]
@@ -27,7 +27,8 @@ const codeOf = (found: RegExpExecArray, forms: typeof jobForms) => forms[found.s
 
 /** The first job in a text, with its words and position. `isPlace`: it was only concluded from the place. */
 export function jobIn(text: string): { code: string; verb: string; at: number; isPlace?: boolean } | undefined {
-  const job = anyJob.exec(text)
+  // "雇3个小工盖大棚" is about the shed. The text keeps its length, so positions stay right
+  const job = anyJob.exec(text.replace(/[杂小]工/g, '工人')) ?? anyJob.exec(text)
   if (job) return { code: codeOf(job, jobForms), verb: job[0], at: job.index }
   const place = anyPlace.exec(text)
   return place ? { code: codeOf(place, placeForms), verb: place[0], at: place.index, isPlace: true } : undefined

@@ -102,21 +102,28 @@ export function hoursBetween(pieces: Piece[]): number | undefined {
 }
 
 /** Words after a day on which the work does not take place: "明天有雨，后天收". */
-const isExcluded = /^(?:是|都|怕|说|可能|预报)?(?:来不及|不行|不干|没空|[有下]雨(?!顺延|也|照)|有事|刚)/
+const isExcluded = /^(?:是|都|怕|说|可能|预报|要)?(?:来不及|不行|不干|没空|[有下][雨雪](?!顺延|也|照)|刮风|降温|有事|刚)/
+/** Words around the last day of the work: "干到30号", "30号之前收完", "到30号干完". */
+const [isUntil, isBefore] = [/[干忙做收]到$/, /^(?:之前|以前|前|[^，。]{0,3}完)/]
+/** Words around a day on which the wage is paid: "工钱月底结". */
+const [isPay, isPaid] = [/(?:工[钱资]|钱)[^，。]?$/, /^[再才就一]?(?:结|发|付|给(?:工?钱|工资))/]
 
 /**
  * Start of the work, and its number of days if the sentence names the last day, too. Without a day it starts tomorrow at 7.
- * `isNamed`: the sentence names the day; `isOpen`: it names a vague day, or too many days.
+ * `isNamed`: the sentence names the day; `isOpen`: it names a vague day, too many days, or only days on which the work doesn't start.
  */
 export function startIn(pieces: Piece[], now = chinaTime()) {
   const today = now.startOf('day')
-  const named = pieces.flatMap(({ kind, said }, index) => {
-    if (kind !== 'date' || isExcluded.test(pieces[index + 1]?.said ?? '')) return []
+  const dates = pieces.flatMap(({ kind, said }, index) => {
+    if (kind !== 'date') return []
+    const [before, after] = [pieces[index - 1]?.said ?? '', pieces[index + 1]?.said ?? '']
     const [form, read] = dayForms.find(([form]) => form.test(said))!
-    return [{ index, days: read(today, ...form.exec(said)!.slice(1)) }]
+    const role = isPay.test(before) || isPaid.test(after) ? 'pay' : isExcluded.test(after) ? 'other' : isUntil.test(before) || isBefore.test(after) ? 'end' : 'day'
+    return [{ index, role, days: read(today, ...form.exec(said)!.slice(1)) }]
   })
+  const named = dates.filter(one => one.role === 'day' || one.role === 'end' && dates.some(({ role }) => role === 'day'))
   // "从明天干到周日" has a last day, "到后天再来" has not
-  const last = named.length > 1 ? named.find(({ index }) => /到$/.test(pieces[index - 1]?.said ?? '')) : undefined
+  const last = named.length > 1 ? named.find(({ index, role }) => role === 'end' || /到$/.test(pieces[index - 1]?.said ?? '')) : undefined
   const first = named.find(one => one !== last)
   const next = named.find(({ index }) => first && (index === first.index + 1 || index === first.index + 2 && /^[和跟、]$/.test(pieces[index - 1]!.said)))
   const day = first?.days[0]
@@ -125,7 +132,7 @@ export function startIn(pieces: Piece[], now = chinaTime()) {
   return {
     start: start.isBefore(now) && start.isSame(now, 'day') ? now.startOf('minute') : start,
     isNamed: Boolean(day),
-    isOpen: named.some(one => !one.days.length) || named.length > (end ? 2 : 1),
+    isOpen: named.some(one => !one.days.length) || named.length > (end ? 2 : 1) || !named.length && dates.length > 0 || dates.some(one => one.role === 'pay'),
     days: day && end?.isAfter(day) ? end.diff(day, 'day') + 1 : undefined,
   }
 }

@@ -38,7 +38,7 @@ const things = '[斤吨袋箱筐篮桶瓶包捆捧车趟棵株颗头只垄行畦
 const pieceForms: [RegExp, Piece['kind'], Unit?][] = [
   [sticky('[，。,.；;：:！!？?、\\s()（）“”"]'), 'pause'],
   // Phone numbers, years, and words such as "一起"
-  [sticky('1\\d{2}[- ]?\\d{4}[- ]?\\d{4}|\\d{7,}|\\d{3,4}-\\d{7,8}|[零幺一二三四五六七八九]{6,}|(?:19|20)\\d\\d年|一[点些起直定样般下会季家边帮群伙路]|第[一二三四五六七八九十\\d]'), 'words'],
+  [sticky('1\\d{2}[- ]?\\d{4}[- ]?\\d{4}|\\d{7,}|\\d{3,4}-\\d{7,8}|[零幺一二三四五六七八九]{6,}|(?:19|20)\\d\\d年|一(?:[点些起直定样般会季家边帮群伙路]|下(?!午))|第[一二三四五六七八九十\\d]'), 'words'],
   // Numbers of wells, houses and the like: "3号井"
   [sticky('(?:\\d{1,4}|[一二三四五六七八九十]{1,3})(?:号|#)(?=[^，。,.]{0,2}[井机泵棚楼院地田门路线库仓村坑沟渠闸厂车园])'), 'words'],
   [dayForm, 'date'],
@@ -98,7 +98,8 @@ function amountAt(text: string, at: number): AmountPiece | undefined {
 
   const found = matchAt(unitForms, text, end)
   end += found?.said.length ?? 0
-  const [, unit, size = 1, isPeriod] = found?.row ?? []
+  const [, unit, size = 1, isWholePeriod] = found?.row ?? []
+  const isPeriod = isWholePeriod || text[at] === '半' && unit === 'day'
 
   const fraction = found && matchAt([[half], [tenths]], text, end)?.said
   const added = !fraction ? 0 : fraction === '半' ? 0.5 : toNumber(fraction[0]!) / 10
@@ -112,7 +113,7 @@ function amountAt(text: string, at: number): AmountPiece | undefined {
 
 /** Words that are replaced so that the expressions above need fewer cases. Some are errors of speech recognition. */
 const synonyms: [RegExp, string][] = [
-  [/仨/g, '三个'], [/俩(?!人)/g, '两个'], [/[瓣办班](?=玉米|棒子)/g, '掰'],
+  [/仨/g, '三个'], [/([个名位])零工/g, '$1工人'], [/俩(?!人)/g, '两个'], [/[瓣办班](?=玉米|棒子)/g, '掰'],
   [/每个?月|月工?[资薪]/g, '一个月'], [/每(?:周|个?星期|个?礼拜)(?![一二三四五六日天末])/g, '一个星期'],
   [/每个?(?=[上下]午|晚上|夜里)/g, '一个'], [/每[晚夜]/g, '一个晚上'],
 ]
