@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { type App, createApp, defineComponent, h } from 'vue'
-import { sendMessage, retryUnsent, useChatChannel } from '@/chatChannel'
+import { retryUnsent, sendMessage, useChatChannel, withdraw } from '@/chatChannel'
 import { config } from '@/config'
 import { keepFile } from '@/device/files'
 import { ChatKind } from '@/domain/chat'
@@ -10,6 +10,17 @@ import { providePage, watchPages } from '@/kit/page'
 import { updateMe } from '@/store/me'
 import { inFlight, removeUnsent, type Unsent, unsent } from '@/store/unsentMessages'
 import { Failed, Refused } from '@/utils/outcome'
+
+/** The server's records, oldest first, and the partners for whose conversation it was asked. */
+const server = vi.hoisted(() => ({ records: [] as Unsent[], asked: [] as string[], isDown: false }))
+vi.mock('@/api/chat', () => ({
+  getChatRecords: async ({ toUser, pageNo, pageSize }: { toUser: string; pageNo: number; pageSize: number }) => {
+    if (server.isDown) throw new Failed()
+    server.asked.push(toUser)
+    const all = server.records.filter(one => one.toUser === toUser)
+    return all.slice(-pageNo * pageSize, all.length - (pageNo - 1) * pageSize || undefined)
+  },
+}))
 
 class Socket extends EventTarget {
   static CONNECTING = 0
@@ -36,6 +47,11 @@ let app: App
 const heard: unknown[] = []
 watchPages()
 const steps = () => vi.advanceTimersByTimeAsync(10)
+/** The newest connection opens. */
+async function open() {
+  Socket.all.at(-1)!.become(1)
+  await steps()
+}
 
 beforeEach(async () => {
   vi.useFakeTimers()
@@ -43,6 +59,7 @@ beforeEach(async () => {
   config.baseURL = 'https://example.com/'
   updateMe({ id: '7', token: 'secret' })
   Socket.all = []
+  Object.assign(server, { records: [], asked: [], isDown: false })
   heard.length = 0
   reLaunch('/pages/order/order')
   await steps()
@@ -74,55 +91,82 @@ const message = (id: string, more?: Partial<Unsent>): Unsent => ({ id, toUser: '
 const sent = () => Socket.all.map(one => one.sent.map(text => JSON.parse(text).id).join())
 const waiting = () => unsent.value.map(one => one.id).join()
 
-/** The server confirms a message, or refuses it. */
-const answer = (id: string, refusal?: string) => Socket.all.at(-1)!.hears(JSON.stringify({ ...message(id), refusal }))
-
-it('a message waits for the connection, and is kept until the server confirms it', () => {
-  void sendMessage(message('a'))
-  void sendMessage(message('b'))
-  expect([waiting(), sent()]).toEqual(['a,b', ['']])
-  expect(storage.get('unsentMessages')).toHaveLength(2)
-  Socket.all[0]!.become(1)
+it('messages wait for the connection, and count as sent once the records of their conversation have them', async () => {
+  const quoted: Unsent = message('q', { tries: 1 })
+  void sendMessage(message('a', { referenceId: 'q', referenceMessage: quoted }))
+  void sendMessage(message('b', { toUser: '3' }))
+  expect([waiting(), sent(), storage.get('unsentMessages').length]).toEqual(['a,b', [''], 2])
+  await open()
   void sendMessage(message('c'))
-  expect([waiting(), sent()]).toEqual(['a,b,c', ['a,b,c']])
-  expect(Socket.all[0]!.sent[0]).toBe('{"id":"a","toUser":"2","content":"a","type":0}')
-  for (const id of ['b', 'a', 'c']) answer(id)
-  expect([waiting(), heard.map(one => (one as Unsent).id)]).toEqual(['', ['b', 'a', 'c']])
+  expect([waiting(), sent(), server.asked]).toEqual(['a,b,c', ['a,b,c'], []])
+  expect(JSON.parse(Socket.all[0]!.sent[0]!)).toEqual({ id: 'a', toUser: '2', content: 'a', type: 0, referenceId: 'q', referenceMessage: message('q') })
+  server.records = [message('a'), message('b', { toUser: '3' }), message('c')]
+  await vi.advanceTimersByTimeAsync(3000)
+  expect([waiting(), sent(), server.asked]).toEqual(['', ['a,b,c'], ['2', '3']])
+  expect(heard.map(one => (one as Unsent).id)).toEqual(['a', 'c', 'b'])
 })
 
-it('an unconfirmed message is sent again on new connections, also after its page has closed', async () => {
-  Socket.all[0]!.become(1)
-  void sendMessage(message('a'))
-  answer('a')
-  void sendMessage(message('b'))
+it('what a lost connection has not delivered is sent again, in its order, also after its page has closed', async () => {
+  await open()
+  for (const id of ['a', 'b', 'c']) void sendMessage(message(id))
   app.unmount()
-  for (const seconds of [4, 45]) {
-    expect(inFlight.has('b')).toBe(true)
-    await vi.advanceTimersByTimeAsync(seconds * 1000)
-    expect(inFlight.has('b')).toBe(false)
-    Socket.all.at(-1)!.become(1)
-  }
-  expect(sent()).toEqual(['a,b', 'b', 'b'])
-  answer('b')
+  server.records = [message('b')]
+  Socket.all[0]!.become(3)
+  expect(inFlight.has('a')).toBe(false)
+  await vi.advanceTimersByTimeAsync(2000)
+  void sendMessage(message('d'))
+  await open()
+  expect([sent(), inFlight.has('a')]).toEqual([['a,b,c', 'a,c,d'], true])
+  server.records = ['a', 'b', 'c', 'd'].map(id => message(id))
+  await vi.advanceTimersByTimeAsync(3000)
   expect([waiting(), Socket.all.every(one => one.readyState === 3)]).toEqual(['', true])
 })
 
-it('a refused message is kept with the reason, and is sent again only on retry', async () => {
-  Socket.all[0]!.become(1)
+it('without a network the records can not be read, so nothing is sent again', async () => {
+  await open()
   void sendMessage(message('a'))
-  answer('a', '对方已注销账号')
-  answer('from another phone', '对方已注销账号')
-  expect([unsent.value, storage.get('unsentMessages')]).toEqual(Array(2).fill([expect.objectContaining({ id: 'a', refusal: '对方已注销账号' })]))
-  Socket.all[0]!.become(3)
-  await vi.advanceTimersByTimeAsync(4000)
-  Socket.all[1]!.become(1)
-  await retryUnsent()
-  Socket.all[2]!.become(1)
-  expect(sent()).toEqual(['a', '', 'a'])
+  server.isDown = true
+  for (let times = 0; times < 3; times++) {
+    await vi.advanceTimersByTimeAsync(3000)
+    await open()
+  }
+  expect(sent().join('')).toBe('a')
+  server.isDown = false
+  await vi.advanceTimersByTimeAsync(3000)
+  await open()
+  expect(sent().join('')).toBe('aa')
 })
 
-it('a connection without heartbeats is replaced while a chat page is visible', async () => {
-  Socket.all[0]!.become(1)
+it('a message is found although many others have come after it', async () => {
+  await open()
+  void sendMessage(message('m5'))
+  server.records = ['m1', 'm5', ...Array.from({ length: 70 }, (_, index) => `n${index}`)].map(id => message(id))
+  await vi.advanceTimersByTimeAsync(3000)
+  expect([waiting(), server.asked]).toEqual(['', ['2', '2', '2']])
+})
+
+it('a message that never arrives is sent three times, and then only if the user asks for it', async () => {
+  await open()
+  void sendMessage(message('a'))
+  for (let times = 0; times < 5; times++) {
+    await vi.advanceTimersByTimeAsync(3000)
+    await open()
+  }
+  expect([sent().join(''), inFlight.has('a'), unsent.value]).toEqual(['aaa', false, [expect.objectContaining({ failed: true })]])
+  await retryUnsent()
+  await open()
+  expect(sent().join('')).toBe('aaaa')
+})
+
+it('whoever deletes a message at once learns whether the server has it already', async () => {
+  await open()
+  for (const id of ['a', 'b']) void sendMessage(message(id))
+  server.records = [message('a')]
+  expect([await withdraw('a'), await withdraw('b'), waiting()]).toEqual([true, false, ''])
+})
+
+it('a connection without heartbeats is replaced while a chat page is visible, but less often if none came at all', async () => {
+  await open()
   for (let beats = 0; beats < 3; beats++) {
     Socket.all[0]!.hears('#q*l*m#')
     await vi.advanceTimersByTimeAsync(40_000)
@@ -130,15 +174,21 @@ it('a connection without heartbeats is replaced while a chat page is visible', a
   expect(Socket.all).toHaveLength(1)
   await vi.advanceTimersByTimeAsync(5000)
   expect(Socket.all.map(one => one.readyState)).toEqual([3, 0])
+  await open()
+  await vi.advanceTimersByTimeAsync(45_000)
+  expect(Socket.all).toHaveLength(3)
+  await open()
+  await vi.advanceTimersByTimeAsync(89_000)
+  expect(Socket.all).toHaveLength(3)
 })
 
-it('messages of the previous user are not sent after another user logs in', () => {
+it('messages of the previous user are not sent after another user logs in', async () => {
   void sendMessage(message('a'))
   updateMe({ id: '8' })
   Socket.all[0]!.become(1)
   void sendMessage(message('b', { fromUser: '8' }))
   expect([waiting(), sent()]).toEqual(['a,b', ['', '']])
-  Socket.all[1]!.become(1)
+  await open()
   expect([waiting(), sent()]).toEqual(['a,b', ['', 'b']])
   expect(removeUnsent('a')).toBe(true)
   expect(removeUnsent('a')).toBe(false)
@@ -152,12 +202,12 @@ it('a message is kept if its upload fails, and removed if the server refuses the
     return new Response(JSON.stringify(reply))
   })
   const picture = (id: string) => message(id, { content: keepFile(new File([], 'a.jpg')), type: ChatKind.picture, upload: 'mag' })
-  Socket.all[0]!.become(1)
+  await open()
   await expect(sendMessage(picture('a'))).rejects.toThrow(Failed)
   await expect(sendMessage(picture('b'))).rejects.toThrow(Refused)
   expect([waiting(), sent()]).toEqual(['a', ['']])
   await retryUnsent()
-  Socket.all[1]!.become(1)
+  await open()
   expect([waiting(), JSON.parse(Socket.all[1]!.sent[0]!)]).toEqual(['a', { id: 'a', toUser: '2', content: '/a.jpg', type: ChatKind.picture }])
 })
 
@@ -167,7 +217,7 @@ it('pictures are sent in the order in which they were chosen, whichever upload e
     const name = `/${uploads.length}.jpg`
     uploads.push(() => done(new Response(JSON.stringify({ success: true, message: name }))))
   }))
-  Socket.all[0]!.become(1)
+  await open()
   const posts = ['a', 'b'].map(id => sendMessage(message(id, { content: keepFile(new File([], 'a.jpg')), type: ChatKind.picture, upload: 'mag' })))
   await steps()
   uploads[1]!()
@@ -179,21 +229,21 @@ it('pictures are sent in the order in which they were chosen, whichever upload e
 })
 
 it('showing a page replaces the connection, and a lost connection is restored only while the page is visible', async () => {
-  const open = () => Socket.all.map(one => one.readyState < 3)
+  const areOpen = () => Socket.all.map(one => one.readyState < 3)
   Socket.all[0]!.become(1)
   navigateTo('/pages/weather/index')
   await steps()
-  expect(open()).toEqual([true])
+  expect(areOpen()).toEqual([true])
   Socket.all[0]!.become(3)
   await vi.advanceTimersByTimeAsync(5000)
-  expect(open()).toEqual([false])
+  expect(areOpen()).toEqual([false])
   navigateBack()
   await steps()
-  expect(open()).toEqual([false, true])
+  expect(areOpen()).toEqual([false, true])
   Socket.all[1]!.become(3)
   await vi.advanceTimersByTimeAsync(4000)
-  expect(open()).toEqual([false, false, true])
+  expect(areOpen()).toEqual([false, false, true])
   app.unmount()
   await vi.advanceTimersByTimeAsync(5000)
-  expect(open()).toEqual([false, false, false])
+  expect(areOpen()).toEqual([false, false, false])
 })

@@ -1,10 +1,11 @@
 import { onScopeDispose, watch } from 'vue'
+import { getChatRecords } from '@/api/chat'
 import { connectSocket } from '@/device/socket'
 import { ChatKind, type ChatMessage } from '@/domain/chat'
 import { recordIn } from '@/domain/fields'
-import { onHide, onShow, showToast, usePage } from '@/kit'
+import { onHide, onShow, usePage } from '@/kit'
 import { me } from '@/store/me'
-import { addUnsent, filesToUpload, forgetRefusals, markRefused, inFlight, readyToSend, removeUnsent, type Unsent } from '@/store/unsentMessages'
+import { addUnsent, countTry, filesToUpload, forgetFailures, inFlight, markFailed, readyToSend, removeUnsent, type Unsent, unsent } from '@/store/unsentMessages'
 import { socketAddress } from '@/unreadChannel'
 import { Failed, Refused } from '@/utils/outcome'
 import { uploadRequest } from '@/utils/request'
@@ -12,20 +13,23 @@ import { uploadRequest } from '@/utils/request'
 /*
  * The chat's WebSocket, which all pages share.
  *
- * A message stays in `store/unsentMessages` until the server confirms it by sending it back. Every new connection sends all
- * unconfirmed messages again; the server ignores the ids that it knows. A dead connection gives no error, so a timer replaces a
- * connection on which nothing has arrived for a while.
+ * The server doesn't confirm messages. A message has arrived when the records of its conversation contain it. They are read a moment after
+ * it was sent; until then it stays in `store/unsentMessages`. If it is missing, a new connection is opened, because a dead one gives no error.
+ * That connection first reads the records once more, for what was still on its way, and then sends what they lack, in its order.
+ * So nothing is lost, and nobody gets a message twice.
  */
 
-/** How long a new message may stay unconfirmed, and how long a closed connection stays closed, in ms. */
-const confirmTime = 4000
-/** How long the server may be silent, in ms. Its heartbeat comes more often. */
-const silenceTime = 45_000
+/** How long after the last message the records are read, and how long a lost connection stays closed, in ms. */
+const confirmTime = 3000
+const recordsPerPage = 30
+const mostTries = 3
+/** How long the server may be silent, in ms. Nothing says how often its heartbeat comes, so this doubles if none came at all. */
+let silenceTime = 45_000
 
 interface Listener {
   /** the connection is open, for the first time or again after it was lost */
   open?: () => void
-  /** a message to the user, or one of their own that the server has confirmed */
+  /** a message to the user, or one of their own that has arrived */
   message?: (message: ChatMessage) => void
   /** there is a new official notice */
   notice?: () => void
@@ -33,79 +37,146 @@ interface Listener {
 
 const pages = new Set<Listener & { isVisible: () => boolean }>()
 let socket: WebSocket | undefined
+/** The connection is open, and has sent what earlier ones have left. */
+let isReady = false
 let reconnectTimer: ReturnType<typeof setTimeout> | undefined
+let confirmTimer: ReturnType<typeof setTimeout> | undefined
 
 function connect() {
   disconnect()
   const opened = me.token ? connectSocket(socketAddress('chatWebSocket', me.id), me.token) : undefined
   socket = opened
-  if (!opened) return reconnectAfter(confirmTime)
+  if (!opened) return waitForNetwork()
   opened.addEventListener('open', () => {
     if (socket !== opened) return
-    sendUnsent()
+    reconnectAfter(silenceTime, () => (silenceTime *= 2))
     for (const page of pages) page.open?.()
+    void sendLeftovers()
   })
   opened.addEventListener('message', ({ data }) => socket === opened && receive(data))
-  opened.addEventListener('close', () => {
-    if (socket !== opened) return
-    disconnect()
-    reconnectAfter(confirmTime)
-  })
+  opened.addEventListener('close', () => socket === opened && waitForNetwork())
 }
 
 function disconnect() {
   clearTimeout(reconnectTimer)
+  clearTimeout(confirmTimer)
   const old = socket
   socket = undefined
+  isReady = false
   old?.close()
-  // Unconfirmed messages will be sent again over the next connection
-  for (const { id } of readyToSend()) inFlight.delete(id)
 }
 
 // A connection belongs to one user. The next message or page opens a new one
 watch(() => me.id, disconnect, { flush: 'sync' })
 
-/** Restarts the timer that replaces the connection. The new connection is only opened for unsent messages or a visible chat page. */
-function reconnectAfter(milliseconds: number) {
+/** The new connection is only opened for unsent messages or a visible chat page. */
+function reconnectAfter(milliseconds: number, before = () => {}) {
   clearTimeout(reconnectTimer)
   reconnectTimer = setTimeout(() => {
-    if (readyToSend().length || [...pages].some(page => page.isVisible())) connect()
+    if (!readyToSend().length && ![...pages].some(page => page.isVisible())) return
+    before()
+    connect()
   }, milliseconds)
+}
+
+function waitForNetwork() {
+  disconnect()
+  for (const { id } of readyToSend()) inFlight.delete(id)
+  reconnectAfter(confirmTime)
 }
 
 function receive(data: unknown) {
   // Undefined for the heartbeat and other texts that are no JSON
   const message = recordIn<ChatMessage>(data) as ChatMessage | undefined
-  if (data === '通知') {
-    for (const page of pages) page.notice?.()
-  } else if (message?.refusal) {
-    // Refusals also arrive for messages that the user wrote on another phone
-    if (markRefused(message.id, message.refusal)) showToast(message.refusal)
-  } else if (message) {
-    for (const page of pages) page.message?.(message)
-    removeUnsent(message.id)
-  }
+  if (data === '通知') for (const page of pages) page.notice?.()
+  // Some servers also send users their own messages
+  else if (message) settle(message)
+  reconnectAfter(silenceTime)
   closeIfUnused()
 }
 
-function closeIfUnused() {
-  if (readyToSend().length) return
-  if (pages.size) reconnectAfter(silenceTime)
-  else disconnect()
+function settle(message: ChatMessage) {
+  for (const page of pages) page.message?.(message)
+  removeUnsent(message.id)
 }
 
-/** Sends all messages that are ready, in their order. If there is no connection, opens one, which then sends them. */
-function send(timeToConfirm: number) {
-  const messages = readyToSend().filter(message => !inFlight.has(message.id))
-  if (!messages.length) return
-  if (!socket || socket.readyState > WebSocket.OPEN) return connect()
-  if (socket.readyState === WebSocket.CONNECTING) return
-  for (const message of messages) {
-    // The server adds these fields itself
-    socket.send(JSON.stringify({ ...message, sendTime: undefined, fromUser: undefined, avatar: undefined, realname: undefined }))
-    inFlight.add(message.id)
+function closeIfUnused() {
+  if (!readyToSend().length && !pages.size) disconnect()
+}
+
+/** Reads one conversation back to the first of these messages, and removes those that have arrived from the unsent ones. */
+async function findIn(toUser: string, ids: string[]) {
+  const missing = new Set(ids)
+  for (let pageNo = 1; missing.size; pageNo++) {
+    const records = await getChatRecords({ toUser, pageNo, pageSize: recordsPerPage })
+    for (const record of records) if (missing.delete(record.id)) settle(record)
+    // An id begins with the time at which it was made
+    if (records.length < recordsPerPage || records[0]!.id < ids[0]!) return
   }
-  reconnectAfter(timeToConfirm)
+}
+
+/** Finds out which messages have arrived. Returns false without a network. */
+async function findArrived(messages: Unsent[]) {
+  for (const toUser of new Set(messages.map(one => one.toUser))) {
+    const ids = messages.filter(one => one.toUser === toUser).map(one => one.id)
+    try {
+      await findIn(toUser, ids)
+    } catch (error) {
+      if (error instanceof Failed) return false
+      if (!(error instanceof Refused)) throw error
+      markFailed(ids)
+    }
+  }
+  return true
+}
+
+/** Sends what earlier connections have not delivered, and what was written meanwhile. */
+async function sendLeftovers() {
+  const current = socket
+  const isOnline = await findArrived(readyToSend().filter(one => one.tries))
+  if (socket !== current) return
+  if (!isOnline) return waitForNetwork()
+  markFailed(readyToSend().filter(({ tries = 0 }) => tries >= mostTries).map(one => one.id))
+  isReady = true
+  send(readyToSend())
+  closeIfUnused()
+}
+
+/** These notes of the phone are not sent, also not in a quoted message. */
+const isOwnNote = (name: string) => ['upload', 'tries', 'failed'].includes(name)
+/** The server adds the sender and the time itself. */
+const frameOf = (message: Unsent) => JSON.stringify(
+  { ...message, sendTime: undefined, fromUser: undefined, avatar: undefined, realname: undefined },
+  (name, value: unknown) => (isOwnNote(name) ? undefined : value),
+)
+
+function send(messages: Unsent[]) {
+  if (!messages.length) return
+  const ids = messages.map(one => one.id)
+  // Counted first, so that the records are also read if the app ends right now
+  countTry(ids)
+  for (const message of messages) socket!.send(frameOf(message))
+  ids.forEach(id => inFlight.add(id))
+  clearTimeout(confirmTimer)
+  confirmTimer = setTimeout(confirm, confirmTime)
+}
+
+/** Opens a new connection if a message has not arrived. */
+async function confirm() {
+  const current = socket
+  const sent = readyToSend()
+  const isOnline = await findArrived(sent)
+  if (socket !== current) return
+  const isMissing = readyToSend().some(one => sent.some(({ id }) => id === one.id))
+  if (!isOnline || isMissing) connect()
+  else closeIfUnused()
+}
+
+/** Sends a new message now, or as soon as the connection is ready. */
+function sendNext(message: Unsent) {
+  if (isReady) return send([message])
+  if (!socket) connect()
+  if (socket) inFlight.add(message.id)
 }
 
 /** The last upload for each kind of message. The next message of this kind waits for it, so that files arrive in their order. */
@@ -124,29 +195,32 @@ async function upload(message: Unsent) {
     await earlier
     // The server needs a moment to make the cover of a new video
     if (type === ChatKind.video) await new Promise(done => setTimeout(done, 800))
-    if (removeUnsent(id)) addUnsent({ ...message, content: path, upload: undefined })
+    // The user may have deleted it meanwhile
+    if (!removeUnsent(id)) return
+    const uploaded = { ...message, content: path, upload: undefined }
+    addUnsent(uploaded)
+    sendNext(uploaded)
   } catch (error) {
+    inFlight.delete(id)
     if (error instanceof Refused) removeUnsent(id)
-    else setTimeout(sendUnsent, silenceTime)
+    else setTimeout(sendUnsent, 45_000)
     throw error
   } finally {
-    inFlight.delete(id)
     end()
   }
-  send(confirmTime)
 }
 
 const uploadAll = () => Promise.all(filesToUpload().map(upload))
 
 /** Sends all unsent messages, for when the network may be back. Errors are ignored. */
 export function sendUnsent() {
-  send(silenceTime)
+  if (!isReady && readyToSend().length) connect()
   uploadAll().catch(() => {})
 }
 
-/** Sends all unsent and refused messages again, because the user has asked for it. Throws if there is no network. */
+/** Sends all unsent messages again, because the user has asked for it. Throws if there is no network. */
 export async function retryUnsent() {
-  forgetRefusals()
+  forgetFailures()
   connect()
   if (!socket) throw new Failed('No connection')
   await uploadAll()
@@ -156,7 +230,14 @@ export async function retryUnsent() {
 export async function sendMessage(message: Unsent) {
   addUnsent(message)
   if (message.upload) await upload(message)
-  else send(confirmTime)
+  else sendNext(message)
+}
+
+/** Stops sending a message. Returns whether the server already has it. */
+export async function withdraw(id: string) {
+  const message = unsent.value.find(one => one.id === id)
+  if (message?.tries && !await findArrived([message])) throw new Failed('No connection')
+  return !removeUnsent(id)
 }
 
 /** Calls the listener for everything that the server sends in the chat. With `closesOnHide` it pauses while another page covers this one. */

@@ -143,24 +143,20 @@ test('a message sent over a dead connection still arrives, after the messages th
   for (let minutes = 40; minutes > 0; minutes--) await send(driver, `还有${minutes}分钟到`)
   await input(app).fill('到哪了？')
   await input(app).press('Enter')
-  await expect(app.top.getByText('发送中')).toBeVisible()
-  await expect(messages(app)).toHaveCount(5)
-
   await expect(messages(driver).last()).toHaveText('到哪了？')
   await expect(messages(app)).toHaveCount(45)
+  await expect(app.top.getByText('发送中')).toHaveCount(0)
   expect(await messages(app).allTextContents()).toEqual(await messages(driver).allTextContents())
 })
 
-test('a message to a closed account is marked as not delivered', async ({ app, page, server }) => {
+test('a message to a closed account gets an automatic reply', async ({ app, server }) => {
   await app.setLogin('farmer')
   await app.start(chatWith('newcomer'))
   await send(app, '小雨，在吗？')
   await server.requestAs('newcomer', 'sys/user/LogicalLogout')
   await input(app).fill('怎么不回话？')
   await input(app).press('Enter')
-  await expect(app.toast).toHaveText('对方已注销账号，收不到消息')
-  await page.reload()
-  await expect(messages(app)).toHaveText(['小雨，在吗？', '怎么不回话？对方已注销账号，收不到消息'])
+  await expect(messages(app)).toHaveText(['小雨，在吗？', '怎么不回话？', '对方已注销账号，收不到消息'])
 })
 
 test('when another user logs in after an expired login, they see nothing of the previous chat and write under their own name', async ({ app, server }) => {

@@ -1,13 +1,16 @@
 import type { Server } from 'node:http'
 import { WebSocketServer, type WebSocket } from 'ws'
+import { recordIn } from '../../src/domain/fields'
 import { longestText } from '../../src/domain/limits'
 import { logErrors } from './logErrors'
+import type { Fields } from './on'
+import { answered, taken } from './protocol'
 import { db } from './database'
 
 /** First part of a socket's path. The second part is the user's id (for `deviceSocket`: the user's number). */
 export type Channel = 'websocket' | 'chatWebSocket' | 'deviceSocket'
 
-type MessageListener = (text: string, who: string) => void
+type MessageListener = (message: Fields, who: string) => void
 /** `unresponsiveSince`: since when the phone no longer answered pings, so later messages may be lost */
 type DisconnectListener = (who: string, unresponsiveSince?: number) => void
 
@@ -19,14 +22,21 @@ const maxFrameSize = 20 * longestText
 const openSockets = new Map<string, Set<WebSocket>>()
 const messageListeners = new Map<Channel, MessageListener>()
 
-/** Sends a text to every socket that a user has open on a channel. */
-export function send(channel: Channel, who: string, text: string) {
+/** Sends a text, or a record as JSON, to every socket that a user has open on a channel. */
+export function send(channel: Channel, who: string, message: string | object) {
+  const text = typeof message === 'string' ? message : JSON.stringify(answered(`SOCKET ${channel}`, message))
   for (const socket of openSockets.get(`${channel}/${who}`) ?? []) socket.send(text)
 }
 
+/** Calls the listener for every record that a user sends on a channel. */
 export function onMessage(channel: Channel, listener: MessageListener) {
   if (messageListeners.has(channel)) throw new Error(`Two listeners on ${channel}`)
   messageListeners.set(channel, listener)
+}
+
+function receive(channel: Channel, text: string, who: string) {
+  const message = recordIn<Fields>(text)
+  if (message) messageListeners.get(channel)?.(taken(`SOCKET ${channel}`, message), who)
 }
 
 const disconnectListeners = new Map<Channel, DisconnectListener>()
@@ -76,7 +86,7 @@ export function serveSockets(server: Server) {
       const key = `${channel}/${who}`
       const userSockets = openSockets.get(key) ?? new Set()
       openSockets.set(key, userSockets.add(socket))
-      socket.on('message', data => logErrors(key, () => messageListeners.get(channel as Channel)?.(String(data), who)))
+      socket.on('message', data => logErrors(key, () => receive(channel as Channel, String(data), who)))
       const unresponsiveSince = pingRegularly(socket, channel)
       socket.on('close', () => {
         userSockets.delete(socket)

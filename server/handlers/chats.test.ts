@@ -9,7 +9,7 @@ import { signIn } from '../core/session'
 import { serveSockets } from '../core/sockets'
 import { phone, phoneOf } from '../core/testPhone'
 import { db, runPendingTimers, resetDatabase } from '../core/database'
-import { receiveMessage, withoutServerFields } from '../rules/chats'
+import { receiveMessage } from '../rules/chats'
 import { people, type Person } from '../seed/users'
 
 beforeEach(resetDatabase)
@@ -23,6 +23,7 @@ const say = (from: Person, to: Person, message: Partial<ChatMessage>) =>
 const historyOf = (ask: ReturnType<typeof phone>, who: Person, pageNo = 1) =>
   ask('GET livechat/chatMessage/getChatRecords', { toUser: people[who].id, pageNo, pageSize: 30 }) as Promise<ChatMessage[]>
 const unread = (ask: ReturnType<typeof phone>) => ask('GET livechat/chatList/queryUnread')
+const enter = (ask: ReturnType<typeof phone>, who: Person) => ask('GET livechat/chatMessage/inWindows', { toUser: people[who].id })
 
 it('a message counts as unread unless the receiver has the conversation open', async () => {
   const ask = phoneOf('shopkeeper')
@@ -31,7 +32,7 @@ it('a message counts as unread unless the receiver has the conversation open', a
   const [first] = await ask('GET livechat/chatList/getList')
   expect(first).toMatchObject({ toUser: farmer.id, content: '在吗？', unread: 1 })
 
-  await historyOf(ask, 'farmer')
+  await enter(ask, 'farmer')
   say('farmer', 'shopkeeper', { content: '还有化肥吗？' })
   expect(await unread(ask)).toBe(0)
   await ask('GET livechat/chatList/resetWindows')
@@ -89,11 +90,11 @@ it('only the receiver can report a message', async () => {
 it('cards, quotes and senders come from the server\'s records, not from the message', () => {
   const order = db().hireOrders.find(one => one.createBy === farmer.id && one.sellerId === people.driver.id)!
   const machine = db().machines[0]!
-  const newest = () => withoutServerFields(db().chatMessages.at(-1)!)
+  const newest = () => db().chatMessages.at(-1)!
   say('farmer', 'driver', { type: ChatKind.order, businessId: order.id, orderName: '别的', fromUser: 'x' })
   expect(newest()).toMatchObject({ fromUser: farmer.id, businessType: 1, orderName: order.machine.machineryName })
-  say('farmer', 'driver', { type: ChatKind.product, businessId: machine.id, businessType: 1, price: 0.01 })
-  expect(newest()).toMatchObject({ businessType: 2, price: machine.rentalUnitPrice })
+  say('farmer', 'driver', { type: ChatKind.product, businessId: machine.id, price: 0.01 })
+  expect(newest()).toMatchObject({ orderName: machine.machineryName, price: machine.rentalUnitPrice })
   say('farmer', 'driver', { content: '多少钱？', referenceId: newest().id, referenceMessage: { content: '假的' } as ChatMessage })
   expect(newest().referenceMessage).toMatchObject({ orderName: machine.machineryName })
 })
@@ -112,7 +113,7 @@ it.each<[string, Person, Person, Partial<ChatMessage>]>([
 
 it('customer service answers automatically first, then an agent who sees the whole conversation', async () => {
   const [ask, agent] = [phoneOf('farmer'), phoneOf('operator')]
-  await historyOf(ask, 'service')
+  await enter(ask, 'service')
   say('farmer', 'service', { content: '我的订单一直没有发货' })
   runPendingTimers()
   const said = (messages: ChatMessage[]) => messages.map(one => [one.fromUser, one.content])
@@ -140,7 +141,7 @@ it('a chat offers the orders between the two users, and the products that one ha
   const product = db().supplies.find(one => one.createBy === shopkeeper.id && one.productStatus === 3)!
   db().footprints.unshift({ createBy: farmer.id, kind: 'supply', id: product.id, createTime: '' })
   const goods = (type: number) => phoneOf('farmer')('GET sys/userOrder/SearchProducts', { type, merchantId: shopkeeper.id, pageNo: 1, pageSize: 20 })
-  expect([(await goods(1))[0], await goods(3)]).toMatchObject([{ id: product.id, businessType: 1 }, []])
+  expect([(await goods(1))[0], await goods(3)]).toMatchObject([{ id: product.id }, []])
 })
 
 const server = createServer()
@@ -154,33 +155,40 @@ async function open(who: Person, channel: string, options = {}) {
   await once(socket, 'open')
   return socket
 }
-const heard = async (socket: WebSocket) => JSON.parse(String((await once(socket, 'message'))[0]))
 
-it('a message reaches the other side at once, and the sender gets it back as stored', async () => {
+it('a message reaches only the other side, and only once', async () => {
   const [from, to, bell] = await Promise.all([open('farmer', 'chatWebSocket'), open('driver', 'chatWebSocket'), open('driver', 'websocket')])
-  const write = (message: object) => {
-    const answer = heard(from)
-    from.send(JSON.stringify({ type: 0, content: '到哪了？', ...message }))
-    return answer
-  }
-  const all = Promise.all([to, bell].map(heard))
+  const frames: string[][] = [from, to, bell].map(socket => {
+    const texts: string[] = []
+    socket.on('message', data => texts.push(String(data)))
+    return texts
+  })
   from.send('not json')
-  expect(await write({ id: 'frame', toUser: people.driver.id })).toMatchObject({ id: 'frame', fromUser: farmer.id, toUser: people.driver.id })
-  expect(await all).toMatchObject([{ id: 'frame', fromUser: farmer.id, realname: '赵春生' }, { id: 'frame', title: '赵春生', content: '到哪了？' }])
-
-  // The same message again, as if the reply had been lost
-  expect(await write({ id: 'frame', toUser: people.driver.id })).toMatchObject({ id: 'frame', sendTime: expect.any(String) })
-  expect(db().chatMessages.filter(one => one.id === 'frame')).toHaveLength(1)
-  closeAccount(user('driver'))
-  expect(await write({ id: 'late', toUser: people.driver.id })).toMatchObject({ id: 'late', fromUser: farmer.id, refusal: expect.stringContaining('注销') })
+  for (const [id, content] of [['a', '到哪了？'], ['a', '到哪了？'], ['refused', '来刷单'], ['b', '在吗？']]) {
+    from.send(JSON.stringify({ id, toUser: people.driver.id, type: 0, content }))
+  }
+  await vi.waitFor(() => expect(frames[1]).toHaveLength(2))
+  const [own, theirs, rung] = frames.map(texts => texts.map(text => JSON.parse(text)))
+  expect(own).toEqual([])
+  expect(theirs).toMatchObject([{ id: 'a', fromUser: farmer.id, realname: '赵春生' }, { id: 'b' }])
+  expect(theirs![0]).not.toHaveProperty('between')
+  expect(rung).toEqual([{ id: 'a', title: '赵春生', content: '到哪了？' }, { id: 'b', title: '赵春生', content: '在吗？' }])
   for (const one of [from, to, bell]) one.close()
+})
+
+it('whoever writes to a closed account gets an automatic reply', async () => {
+  closeAccount(user('driver'))
+  say('farmer', 'driver', { content: '到哪了？' })
+  runPendingTimers()
+  const [question, reply] = (await historyOf(phoneOf('farmer'), 'driver')).slice(-2)
+  expect([question, reply]).toMatchObject([{ content: '到哪了？' }, { fromUser: people.driver.id, content: expect.stringContaining('注销') }])
 })
 
 it('a phone that stops answering pings is disconnected, and messages since then are unread', async () => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] })
   const deaf = await open('driver', 'chatWebSocket', { autoPong: false })
   const ask = phoneOf('driver')
-  await historyOf(ask, 'farmer')
+  await enter(ask, 'farmer')
   vi.advanceTimersByTime(20_000)
   say('farmer', 'driver', { content: '到哪了？' })
   expect(await unread(ask)).toBe(0)

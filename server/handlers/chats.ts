@@ -1,27 +1,23 @@
 import { type AskedItem, type ChatListEntry, ChatKind, type ChatMessage } from '../../src/domain/chat'
-import { recordIn } from '../../src/domain/fields'
 import { checkInput } from '../core/checkInput'
 import { on, onPublic, paged, Refusal, refuse } from '../core/on'
 import { onMessage, onLastDisconnect, send } from '../core/sockets'
 import { db as database, stamp, type Database } from '../core/database'
 import { goodsOf, itemOf, ordersBetween } from '../rules/chatCards'
-import { deleteFor, isDeletedFor, receiveMessage, rowFor, withoutServerFields, unreadOf } from '../rules/chats'
+import { deleteFor, isDeletedFor, receiveMessage, rowFor, unreadOf } from '../rules/chats'
 import { checkWords } from '../rules/forbiddenWords'
 import { unreadNotices } from '../rules/notices'
 import { conversationKey, type ChatRow, isSameParty, speakerOf } from '../seed/chats'
 import type { User } from '../seed/users'
 
-/** The sender gets the stored message back, or their own with the reason of a refusal. */
-onMessage('chatWebSocket', (text, who) => {
+/** The sender gets no answer: the phone finds a message that has arrived in the records of the conversation. */
+onMessage('chatWebSocket', (message, who) => {
   const from = database().users.find(one => one.id === who)
-  const message = recordIn<ChatMessage>(text)
-  if (!from || !message?.id) return
-  const answer = (record: Partial<ChatMessage>) => send('chatWebSocket', who, JSON.stringify(record))
+  if (!from) return
   try {
-    answer(withoutServerFields(receiveMessage(database(), from, checkInput(message) as ChatMessage)))
+    receiveMessage(database(), from, checkInput(message) as Partial<ChatMessage>)
   } catch (error) {
-    if (error instanceof Refusal) answer({ ...message, fromUser: who, refusal: error.message })
-    else console.error(error)
+    if (!(error instanceof Refusal)) throw error
   }
 })
 
@@ -41,24 +37,20 @@ onPublic('GET livechat/chatList/queryUnread', ({ user, db }) => unreadOf(db, use
 on('POST sys/sensitiveWordManagement/SensitiveWordVerification', ({ data }) => checkWords(data.data))
 
 /** Marks the conversation as open and read. */
-function openConversation(db: Database, user: User, toUser: string) {
+on('GET livechat/chatMessage/inWindows', ({ data, user, db }) => {
+  const toUser = String(data.toUser)
   db.chatWindows.set(user.id, toUser)
   const row = db.chatRows.find(one => one.owner === user.id && conversationKey(user.id, one.toUser) === conversationKey(user.id, toUser))
   if (row) row.unread = 0
-}
-
-on('GET livechat/chatMessage/inWindows', ({ data, user, db }) => openConversation(db, user, String(data.toUser)))
+})
 on('GET livechat/chatList/resetWindows', ({ user, db }) => void db.chatWindows.delete(user.id))
 // Hands a chat over to customer service: nothing to do, as the demo server sends these messages there anyway
 on('POST livechat/chatList/messageForwarding', () => undefined)
 
 on('GET livechat/chatMessage/getChatRecords', ({ data, user, db }) => {
-  const toUser = String(data.toUser)
-  // Loading the newest messages means that the conversation is open on the phone
-  if (Number(data.pageNo) === 1) openConversation(db, user, toUser)
-  const messages = db.chatMessages.filter(one => one.between === conversationKey(user.id, toUser)).reverse()
+  const messages = db.chatMessages.filter(one => one.between === conversationKey(user.id, String(data.toUser))).reverse()
   // The phone of a customer service agent can't tell which side is the agent's, so a deleted message is marked as deleted on both sides
-  return paged(messages, data).records.reverse().map(one => ({ ...withoutServerFields(one), ...isDeletedFor(one, user.id) && { fromDelete: 'Y', toDelete: 'Y' } }))
+  return paged(messages, data).records.reverse().map(one => ({ ...one, ...isDeletedFor(one, user.id) && { fromDelete: 'Y', toDelete: 'Y' } }))
 })
 
 on('DELETE livechat/chatMessage/updateByIdAndUserId', ({ data, user, db }) => {
@@ -100,10 +92,10 @@ on('GET hierarchicalsystem/Tencent/getSessionList', ({ user, db, request }) =>
 on('DELETE hierarchicalsystem/Tencent/DeleteSession', ({ data, user, db }) =>
   void Object.assign(rowFor(db, user.id, String(data.id)), { isHidden: true, unread: 0 }))
 
-on('GET sys/userOrder/productDetails', ({ data, user, db }): AskedItem => {
-  const item = itemOf(db, data.ProductId) ?? refuse('没有找到这个商品')
-  const inquiryFrequency = db.chatMessages.filter(one => one.fromUser === user.id && one.type === ChatKind.product && one.businessId === item.id).length
-  return { ...item, inquiryFrequency }
+on('GET sys/userOrder/productDetails', ({ data, user, db }): AskedItem | undefined => {
+  const item = itemOf(db, Number(data.type), data.ProductId)
+  const inquiryFrequency = db.chatMessages.filter(one => one.fromUser === user.id && one.type === ChatKind.product && one.businessId === item?.id).length
+  return item && { ...item, inquiryFrequency }
 })
 
 on('GET sys/userOrder/SearchProducts', ({ data, user, db }) => paged(goodsOf(db, user, String(data.merchantId), Number(data.type)), data).records)

@@ -1,5 +1,5 @@
 // Products, machines and orders that users pick and send as a card in a chat.
-import { ProductSource, type PickedItem, type PickedOrder } from '../../src/domain/chat'
+import { type ChatMessage, ProductSource, type PickedItem, type PickedOrder } from '../../src/domain/chat'
 import { ItemKind } from '../../src/domain/details'
 import { hireSum } from '../../src/domain/hireOrder'
 import { ChatOrderKind } from '../../src/domain/orderKind'
@@ -12,20 +12,21 @@ import type { User } from '../seed/users'
 import { isInOwnList } from './marks'
 import { sellerName } from './sellers'
 
-/** Finds a product or a machine by its id. */
-export function itemOf(db: Database, id: unknown): PickedItem | undefined {
-  const supply = db.supplies.find(one => one.id === id)
-  if (supply) {
-    const { agriculturalMaterialName: name, agriculturalMaterialsPhoto: image, agriculturalMaterialPrice: price } = supply
-    return { id: supply.id, name, image, price, businessType: ItemKind.supply }
+export function itemOf(db: Database, kind: ItemKind, id: unknown): PickedItem | undefined {
+  if (kind === ItemKind.machine) {
+    const machine = db.machines.find(one => one.id === id)
+    return machine && { id: machine.id, name: machine.machineryName, image: machine.hostPicture, price: machine.rentalUnitPrice }
   }
-  const machine = db.machines.find(one => one.id === id)
-  return machine && { id: machine.id, name: machine.machineryName, image: machine.hostPicture, price: machine.rentalUnitPrice, businessType: ItemKind.machine }
+  const supply = db.supplies.find(one => one.id === id)
+  return supply && { id: supply.id, name: supply.agriculturalMaterialName, image: supply.agriculturalMaterialsPhoto, price: supply.agriculturalMaterialPrice }
 }
 
-export function productCard(db: Database, id: unknown) {
-  const item = itemOf(db, id)
-  return item && { businessId: item.id, businessType: item.businessType, orderName: item.name, orderImage: item.image, price: item.price }
+/** The product or machine with this id, whichever it is. */
+const anyItemOf = (db: Database, id: unknown) => itemOf(db, ItemKind.supply, id) ?? itemOf(db, ItemKind.machine, id)
+
+export function productCard(db: Database, { businessId, businessType }: Partial<ChatMessage>) {
+  const item = anyItemOf(db, businessId)
+  return item && { businessId: item.id, businessType, orderName: item.name, orderImage: item.image, price: item.price }
 }
 
 const isBetween = (buyer: string, seller: string, a: string, b: string) => (buyer === a && seller === b) || (buyer === b && seller === a)
@@ -51,8 +52,8 @@ export const ordersBetween = (db: Database, user: User, other: string): PickedOr
   ...db.hireOrders.filter(one => isBetween(one.createBy, one.sellerId, user.id, other) && isInOwnList(db, user, one)).map(one => fromHireOrder(db, one)),
 ].sort((x, y) => y.createTime.localeCompare(x.createTime))
 
-export function orderCard(db: Database, from: User, to: User, id: unknown) {
-  const order = ordersBetween(db, from, to.id).find(one => one.id === id)
+export function orderCard(db: Database, from: User, toUser: string, id: unknown) {
+  const order = ordersBetween(db, from, toUser).find(one => one.id === id)
   return order && { businessId: order.id, businessType: order.orderType, orderStatus: order.orderStatus, orderName: order.name, orderImage: order.image }
 }
 
@@ -64,5 +65,5 @@ export function goodsOf(db: Database, user: User, seller: string, from: ProductS
   const sold = new Set([
     ...db.supplies.filter(one => one.createBy === seller && one.productStatus === SupplyState.onSale), ...db.machines.filter(one => one.createBy === seller),
   ].map(one => one.id))
-  return [...new Set(ids)].filter(id => sold.has(id)).map(id => itemOf(db, id)!)
+  return [...new Set(ids)].filter(id => sold.has(id)).map(id => anyItemOf(db, id)!)
 }

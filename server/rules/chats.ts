@@ -34,8 +34,10 @@ const hasChatOpenWith = (db: Database, userId: string, other: string) => {
   return partner !== undefined && conversationKey(userId, partner) === conversationKey(userId, other)
 }
 
+type Writer = Pick<User, 'id' | 'realname' | 'avatar'>
+
 /** Stores a message and sends it to the other side's phones. */
-function deliver(db: Database, from: User, message: ChatMessage): StoredMessage {
+function deliver(db: Database, from: Writer, message: ChatMessage): StoredMessage {
   const { operatingName, ...speaker } = speakerOf(db, from)
   const kept: StoredMessage = { ...message, ...speaker, fromUser: from.id, sendTime: stamp(), between: conversationKey(from.id, message.toUser) }
   db.chatMessages.push(kept)
@@ -45,23 +47,20 @@ function deliver(db: Database, from: User, message: ChatMessage): StoredMessage 
   for (const receiver of receivers) {
     const row = rowFor(db, receiver, from.id)
     row.isHidden = false
-    send('chatWebSocket', receiver, JSON.stringify(withoutServerFields(kept)))
+    send('chatWebSocket', receiver, kept)
     if (hasChatOpenWith(db, receiver, from.id)) continue
     row.unread++
-    send('websocket', receiver, JSON.stringify({ id: kept.id, title: operatingName ?? speaker.realname, content: quoteText(kept) }))
+    send('websocket', receiver, { id: kept.id, title: operatingName ?? speaker.realname, content: quoteText(kept) })
   }
   return kept
 }
-
-/** A message without the fields that only the server uses. */
-export const withoutServerFields = (message: StoredMessage): ChatMessage & { between: undefined } => ({ ...message, between: undefined })
 
 const deletedFlag = (message: StoredMessage, userId: string) => (isSameParty(message.fromUser, userId) ? 'fromDelete' : 'toDelete')
 export const deleteFor = (message: StoredMessage, userId: string) => void (message[deletedFlag(message, userId)] = 'Y')
 export const isDeletedFor = (message: StoredMessage, userId: string) => message[deletedFlag(message, userId)] === 'Y'
 
 const agent = (db: Database) => db.users.find(one => one.id === people.operator.id)!
-const say = (db: Database, from: User, toUser: string, content: string) =>
+const say = (db: Database, from: Writer, toUser: string, content: string) =>
   deliver(db, from, { id: newId(), toUser, content, type: ChatKind.text, referenceId: null })
 
 /** Moves a user's open chat from customer service to the agent. */
@@ -81,6 +80,12 @@ function answerAsService(db: Database, userId: string) {
   })
 }
 
+/** Somebody who has closed the account, but is still in the user's list of conversations. */
+function formerPartner(db: Database, user: User, id: unknown): Writer | undefined {
+  const row = db.chatRows.find(one => one.owner === user.id && one.toUser === id)
+  return row?.former && { id: row.toUser, ...row.former }
+}
+
 /** Checks and delivers a message from a user's phone. A retried message is delivered once. */
 export function receiveMessage(db: Database, from: User, data: Partial<ChatMessage>): StoredMessage {
   const { id, toUser, linkId } = data
@@ -89,7 +94,10 @@ export function receiveMessage(db: Database, from: User, data: Partial<ChatMessa
   const known = db.chatMessages.find(one => one.id === id)
   if (known?.fromUser === from.id) return known
   if (typeof id !== 'string' || !id || known) refuse('这条消息已经发送过')
-  const to = db.users.find(one => one.id === toUser) ?? refuse('对方已注销账号，收不到消息')
+  const former = formerPartner(db, from, toUser)
+  // Nothing tells the phone why a message was refused, so the writer gets an automatic reply
+  if (former) after(1000, () => say(db, former, from.id, '对方已注销账号，收不到消息'))
+  const to = former ?? db.users.find(one => one.id === toUser) ?? refuse('没有找到收消息的人')
   if (to === from) refuse('不能给自己发消息')
   const head = { id, toUser: to.id, linkId, type }
 
@@ -100,11 +108,11 @@ export function receiveMessage(db: Database, from: User, data: Partial<ChatMessa
     // If the agent writes before the automatic hand-over, the chat is handed over first
     if (from.id === people.operator.id && db.chatWindows.get(to.id) === people.service.id) handOverToAgent(db, to.id)
     if (to.id === people.service.id) answerAsService(db, from.id)
-    return deliver(db, from, { ...head, content, referenceId: quoted?.id ?? null, ...(quoted && { referenceMessage: withoutServerFields(quoted) }) })
+    return deliver(db, from, { ...head, content, referenceId: quoted?.id ?? null, ...(quoted && { referenceMessage: quoted }) })
   }
   if (type === ChatKind.order || type === ChatKind.product) {
     // A card's price and state come from the server's records, not from the phone
-    const card = type === ChatKind.order ? orderCard(db, from, to, data.businessId) : productCard(db, data.businessId)
+    const card = type === ChatKind.order ? orderCard(db, from, to.id, data.businessId) : productCard(db, data)
     return deliver(db, from, { ...head, ...(card ?? refuse('没有找到要发送的内容')), content: '' })
   }
   if (type in ChatKind && /^(\/[\w-]+)+\.\w+$/.test(content)) {

@@ -1,5 +1,4 @@
 import type { Amount } from './money'
-import type { ItemKind } from './details'
 import type { ChatOrderKind } from './orderKind'
 
 export enum ChatKind {
@@ -11,11 +10,11 @@ export enum ChatKind {
   product,
 }
 
-/** Content of an order card or a product card. The server takes it from its own records, not from the sender. */
+/** Content of an order card or a product card. */
 export interface ChatCard {
   businessId: string
-  /** `ChatOrderKind` of an order, `ItemKind` of a product */
-  businessType: number
+  /** `ChatOrderKind` of an order. With a product it is the `type` of the sender's chat page, which doesn't tell for sure what the product is. */
+  businessType: number | 'work'
   orderStatus?: number
   orderName: string
   /** stored paths joined by "," */
@@ -50,8 +49,6 @@ export interface ChatMessage extends Partial<ChatCard> {
   /** "Y": the receiver, or the sender, has deleted the message on their side */
   toDelete?: string
   fromDelete?: string
-  /** why the server rejected the message; only sent to its author */
-  refusal?: string
 }
 
 export const randomId = () => `${Date.now().toString(36)}-${Math.random().toString(36).slice(2, 11)}`
@@ -100,8 +97,6 @@ export interface PickedItem {
   price: Amount
   orderStatus?: number
   workerId?: string
-  /** of products */
-  businessType?: ItemKind
 }
 
 export interface PickedOrder extends PickedItem {

@@ -4,22 +4,26 @@ import { storage } from '@/kit/storage'
 import type { FileKey } from '@/utils/request'
 import { me } from './me'
 
-/** A chat message that the server has not confirmed yet, or has refused (`refusal` says why). */
+/** A chat message that was not yet found in the records of its conversation, so the server may not have it. */
 export interface Unsent extends ChatMessage {
   /** what kind of file it is; while this is set, `content` is a file of this phone that has to be uploaded first */
   upload?: FileKey
+  /** how often it was sent */
+  tries?: number
+  /** It was sent several times and never arrived. It is only sent again if the user asks for it. */
+  failed?: boolean
 }
 
 /** Oldest first. Messages without a file also survive a restart of the app. */
 export const unsent = shallowRef<Unsent[]>(storage.get('unsentMessages') || [])
-/** ids of the messages that are being uploaded, or have been sent and wait for their confirmation */
+/** ids of the messages that are being uploaded or sent */
 export const inFlight = reactive(new Set<string>())
 
 /** Only messages of the current user are sent, because another user may have written on this phone before. */
 const own = () => unsent.value.filter(message => message.fromUser === me.id)
 export const filesToUpload = () => own().filter(message => message.upload)
 
-export const readyToSend = () => own().filter(message => !message.upload && !message.refusal)
+export const readyToSend = () => own().filter(message => !message.upload && !message.failed)
 
 function keep(messages: Unsent[]) {
   unsent.value = messages
@@ -37,12 +41,15 @@ export function removeUnsent(id: string) {
   return isThere
 }
 
-/** Returns whether there was such a message. */
-export function markRefused(id: string, refusal: string) {
-  inFlight.delete(id)
-  const isThere = unsent.value.some(message => message.id === id)
-  if (isThere) keep(unsent.value.map(message => (message.id === id ? { ...message, refusal } : message)))
-  return isThere
+const change = (ids: string[], changes: (message: Unsent) => Partial<Unsent>) =>
+  keep(unsent.value.map(message => (ids.includes(message.id) ? { ...message, ...changes(message) } : message)))
+
+export const countTry = (ids: string[]) => change(ids, ({ tries = 0 }) => ({ tries: tries + 1 }))
+
+export function markFailed(ids: string[]) {
+  ids.forEach(id => inFlight.delete(id))
+  change(ids, () => ({ failed: true }))
 }
 
-export const forgetRefusals = () => keep(unsent.value.map(message => ({ ...message, refusal: undefined })))
+/** A message that was sent before still counts as sent once, so that the records are read before it is sent again. */
+export const forgetFailures = () => change(own().map(one => one.id), ({ tries }) => ({ failed: undefined, tries: tries && 1 }))

@@ -2,21 +2,25 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { createApp, defineComponent, h } from 'vue'
 import type { useChatChannel } from '@/chatChannel'
-import type { ChatMessage } from '@/domain/chat'
+import { agentConnectedText, type ChatMessage, serviceName } from '@/domain/chat'
 import { openPages, reLaunch } from '@/kit'
 import { providePage } from '@/kit/page'
 import { updateMe } from '@/store/me'
-import { addUnsent, unsent } from '@/store/unsentMessages'
+import { addUnsent, removeUnsent, unsent } from '@/store/unsentMessages'
 import { Failed } from '@/utils/outcome'
 import { type Conversation, numberOrText, useConversation } from './conversation'
 
-const { stored, fails, phone } = vi.hoisted(() => ({ stored: [] as string[], fails: [] as Error[], phone: {} as { hears: Parameters<typeof useChatChannel>[0] } }))
+const { stored, fromAgent, fails, entered, phone } = vi.hoisted(() => ({
+  stored: [] as string[], fromAgent: [] as string[], fails: [] as Error[], entered: [] as string[], phone: {} as { hears: Parameters<typeof useChatChannel>[0] },
+}))
 vi.mock('@/chatChannel', () => ({ useChatChannel: (hears: typeof phone.hears) => void (phone.hears = hears) }))
 vi.mock('@/api/chat', () => ({
   resetWindows: () => {},
-  getChatRecords: async ({ pageNo, pageSize }: { pageNo: number; pageSize: number }) => {
+  inWindows: ({ toUser }: { toUser: string }) => void entered.push(toUser),
+  getChatRecords: async ({ toUser, pageNo, pageSize }: { toUser: string; pageNo: number; pageSize: number }) => {
     if (fails.length) throw fails.pop()
-    return stored.slice(-pageNo * pageSize, stored.length - (pageNo - 1) * pageSize || undefined).map(id => ({ id, fromUser: '2' }))
+    const ids = toUser === '2' ? stored : fromAgent
+    return ids.slice(-pageNo * pageSize, ids.length - (pageNo - 1) * pageSize || undefined).map(id => ({ id, fromUser: toUser }))
   },
 }))
 
@@ -28,10 +32,11 @@ const settled = () => new Promise(resolve => setTimeout(resolve, 5))
 beforeEach(async () => {
   updateMe({ id: '7' })
   stored.splice(0, Infinity, ...numbers(0, 70))
+  entered.length = 0
   reLaunch('/pages/order/order')
   await settled()
   const page = defineComponent(() => {
-    talk = useConversation({ toUser: '2' }, () => {})
+    talk = useConversation({ toUser: '2', name: serviceName }, () => {})
     return () => undefined
   })
   createApp(defineComponent(() => {
@@ -91,6 +96,26 @@ it('older messages load although new ones have shifted the pages', async () => {
   expect(ids().length).toBeGreaterThan(70)
   await talk.loadOlder()
   expect(ids()).toEqual(numbers(0, 110))
+})
+
+it('an answer stays behind the message that it answers, although the records with that message come later', () => {
+  addUnsent({ id: 'mine', toUser: '2', fromUser: '7', content: '', type: 0 })
+  phone.hears.message!({ id: 'answer', fromUser: '2' } as ChatMessage)
+  phone.hears.message!({ id: 'mine', fromUser: '7', toUser: '2', sendTime: '2026-05-01 08:00:00' } as ChatMessage)
+  removeUnsent('mine')
+  expect(ids().slice(-2)).toEqual(['mine', 'answer'])
+})
+
+it('after an agent has taken over, messages missed from them are loaded, but not their earlier conversations with the user', async () => {
+  fromAgent.push(...Array.from({ length: 50 }, (_, index) => `old${index}`), 'handover', 'a1', 'a2')
+  phone.hears.message!({ id: 'handover', fromUser: '5', content: agentConnectedText } as ChatMessage)
+  phone.hears.message!({ id: 'a1', fromUser: '5', content: '您好' } as ChatMessage)
+  phone.hears.open!()
+  await settled()
+  expect(ids()).toEqual([...numbers(40, 70), 'handover', 'a1', 'a2'])
+  expect(entered).toEqual(['2', '5', '5'])
+  await talk.loadOlder()
+  expect(ids().slice(0, 30)).toEqual(numbers(10, 40))
 })
 
 it.each([['12', 12], ['1600000000000000001', '1600000000000000001'], [undefined, null]])('link id %s is sent as %s', (id, sent) => expect(numberOrText(id)).toBe(sent))

@@ -3,11 +3,11 @@ import { messageForwarding, resetWindows, wordVerification } from '@/api/chat'
 import { sendMessage, useChatChannel } from '@/chatChannel'
 import { config } from '@/config'
 import { askToNotify } from '@/device/browserNotification'
-import { ChatKind, type ChatMessage, agentConnectedText, officialServiceName, type PickedItem, type PickedOrder, quoteText, randomId, serviceName } from '@/domain/chat'
+import { type ChatCard, ChatKind, type ChatMessage, agentConnectedText, officialServiceName, type PickedItem, type PickedOrder, quoteText, randomId, serviceName } from '@/domain/chat'
 import { onHide, onShow } from '@/kit'
 import { notifyOfMessage } from '@/messageNotifications'
 import { me } from '@/store/me'
-import { type Unsent, unsent } from '@/store/unsentMessages'
+import type { Unsent } from '@/store/unsentMessages'
 import type { FileKey } from '@/utils/request'
 import { useMessageHistory } from './messageHistory'
 
@@ -15,9 +15,9 @@ import { useMessageHistory } from './messageHistory'
  * How a message gets from the input to the list:
  * 1. `ChatInput` calls `sendText`, which asks the server to check the words and then calls `send`. If the check fails, for example without a network,
  *    the text stays in the input.
- * 2. `send` gives the message to the chat channel (`sendMessage`). The channel keeps it in the store `unsent` until the server confirms it.
+ * 2. `send` gives the message to the chat channel (`sendMessage`). The channel keeps it in the store `unsent` until it finds it in the server's records.
  * 3. `shown` holds the stored messages followed by the unsent ones; `MessageList` renders it.
- * 4. The server confirms the message by sending it back: `receive` adds it to the stored messages, and the channel removes it from `unsent`.
+ * 4. The channel hands the record to `receive`, which puts it in the place of the unsent message.
  */
 
 export interface ChatQuery {
@@ -64,17 +64,13 @@ export function useConversation({ toUser: partnerId, name = '', linkId, type = '
   /** id of the message whose menu is open */
   const pressed = ref<string>()
 
-  const { messages, history, isStored, add, remove, reload, loadOlder, restart } = useMessageHistory(partnerId, userId, scrollToEnd)
-  const isToPartner = (message: ChatMessage) => [partnerId, toUser.value].includes(message.toUser)
-  const shown = computed(() => [
-    ...messages.value,
-    ...unsent.value.filter(one => one.fromUser === userId.value && isToPartner(one) && !isStored(one)),
-  ])
+  const { shown, history, isToPartner, add, remove, reload, loadOlder, continueWith, restart } = useMessageHistory(partnerId, toUser, userId, scrollToEnd)
 
   // Another user may have logged in over this page
   onShow(() => {
     if (userId.value === me.id) return
     userId.value = me.id
+    toUser.value = partnerId
     quote.value = undefined
     restart()
   })
@@ -85,13 +81,14 @@ export function useConversation({ toUser: partnerId, name = '', linkId, type = '
       if (isToPartner(message)) add(message)
       return
     }
-    if (message.fromUser === toUser.value && !isStored(message)) {
-      add(message)
+    if (message.fromUser === toUser.value && add(message)) {
       scrollToEnd()
       // The server doesn't report messages of an open chat as unread
       if (document.visibilityState === 'hidden') notifyOfMessage({ id: message.id, title: name || message.realname, content: quoteText(message) }, partnerId)
     }
-    if (message.content === agentConnectedText && isService.value) toUser.value = message.fromUser!
+    if (message.content !== agentConnectedText || !isService.value) return
+    toUser.value = message.fromUser!
+    continueWith(message)
   }
 
   async function send(message: ChatMessage, upload?: FileKey) {
@@ -125,14 +122,14 @@ export function useConversation({ toUser: partnerId, name = '', linkId, type = '
     send({ ...receiver(), content: file, type, id }, type === ChatKind.video ? 'msg' : 'mag')
   const sendVoice = (file: string, voiceDuration: number) =>
     send({ ...receiver(), content: file, type: ChatKind.voice, id: randomId(), voiceDuration }, 'user_voice')
-  function sendCard(type: ChatKind.order | ChatKind.product, item: PickedItem, businessType: number, price?: PickedItem['price']) {
+  function sendCard(type: ChatKind.order | ChatKind.product, item: PickedItem, businessType: ChatCard['businessType'], price?: PickedItem['price']) {
     const { id, name, image, orderStatus, workerId } = item
     void send({ businessId: id, businessType, orderStatus, orderName: name, orderImage: image, workerId, ...receiver(), content: '', type, id: randomId(), price })
   }
   const sendOrder = (order: PickedOrder) => sendCard(ChatKind.order, order, order.orderType)
   function sendItem(item: PickedItem) {
     sentItems.value++
-    sendCard(ChatKind.product, item, item.businessType ?? Number(type), item.price)
+    sendCard(ChatKind.product, item, type === 'work' ? type : Number(type), item.price)
   }
 
   void history.load()

@@ -1,28 +1,43 @@
-import { type Ref, shallowRef } from 'vue'
-import { getChatRecords } from '@/api/chat'
+import { computed, type Ref, shallowRef } from 'vue'
+import { getChatRecords, inWindows } from '@/api/chat'
 import type { ChatMessage } from '@/domain/chat'
 import { useLoaded, usePage } from '@/kit'
-import { removeUnsent } from '@/store/unsentMessages'
+import { removeUnsent, type Unsent, unsent } from '@/store/unsentMessages'
 import { Failed } from '@/utils/outcome'
 
 const pageSize = 30
 
-/** The messages of one conversation that the server has stored. */
-export function useMessageHistory(partnerId: string, userId: Ref<string>, scrollToEnd: () => void) {
+/** The messages of one conversation. `toUser` differs from `partnerId` once an agent has taken over from the customer service. */
+export function useMessageHistory(partnerId: string, toUser: Ref<string>, userId: Ref<string>, scrollToEnd: () => void) {
   const { isVisible, later } = usePage()
-  /** oldest first */
+  /** Oldest first. An unsent message is here, too, if others have come after it. */
   const messages = shallowRef<ChatMessage[]>([])
   /** Number of the oldest page that is loaded. Page 1 holds the newest messages. */
   let oldestPage = 1
+  /** What comes after the first load doesn't change this. */
+  let hasOlder: boolean | undefined
   /** ids of the records that the last load of the newest messages brought */
   let newestIds: Set<string> | undefined
+  /** id of the message with which an agent took over */
+  let handOverId: string | undefined
 
-  const loadPage = (pageNo: number) => getChatRecords({ toUser: partnerId, pageNo, pageSize })
+  const loadPage = (pageNo: number, partner = partnerId) => getChatRecords({ toUser: partner, pageNo, pageSize })
   const isDeleted = ({ fromUser, fromDelete, toDelete }: ChatMessage) => (fromUser === userId.value ? fromDelete : toDelete) === 'Y'
-  const isStored = ({ id }: ChatMessage) => messages.value.some(one => one.id === id)
+  const isToPartner = (message: ChatMessage) => [partnerId, toUser.value].includes(message.toUser)
 
+  /** While a file is uploaded, its message changes, and it disappears if the server refuses the file. */
+  const newestVersion = (message: Unsent) => (message.upload ? unsent.value.find(({ id }) => id === message.id) ?? [] : message)
+  const shown = computed(() => [
+    ...messages.value.flatMap(newestVersion),
+    ...unsent.value.filter(one => one.fromUser === userId.value && isToPartner(one) && !messages.value.some(({ id }) => id === one.id)),
+  ])
+
+  /** Adds a new message, or the server's record of one that is shown already. Returns whether it is new. */
   function add(message: ChatMessage) {
-    if (!isStored(message) && !isDeleted(message)) messages.value = [...messages.value, message]
+    const isShown = shown.value.some(({ id }) => id === message.id)
+    if (isShown) messages.value = shown.value.map(one => (one.id === message.id ? message : one))
+    else if (!isDeleted(message)) messages.value = [...shown.value, message]
+    return !isShown
   }
   const remove = (id: string) => void (messages.value = messages.value.filter(one => one.id !== id))
 
@@ -36,24 +51,27 @@ export function useMessageHistory(partnerId: string, userId: Ref<string>, scroll
 
   /** Loads the newest page, and after a lost connection all pages back to the messages that are known already. */
   async function loadNewest() {
-    const records = await loadPage(1)
-    const known = newestIds
-    let hasOlder = records.length === pageSize
-    for (let pageNo = 2; hasOlder && known && !records.some(one => known.has(one.id)); pageNo++) {
-      const older = await loadPage(pageNo)
-      hasOlder = older.length === pageSize
+    const records = await loadPage(1, toUser.value)
+    const isKnown = ({ id }: ChatMessage) => newestIds?.has(id) || id === handOverId
+    let isFull = records.length === pageSize
+    for (let pageNo = 2; isFull && newestIds && !records.some(isKnown); pageNo++) {
+      const older = await loadPage(pageNo, toUser.value)
+      isFull = older.length === pageSize
       // A message that arrives in the meantime shifts the pages, so that a record comes twice
       records.unshift(...older.filter(one => !records.some(({ id }) => id === one.id)))
     }
-    return { records, hasOlder }
+    hasOlder ??= isFull
+    // What an agent has written to the user in earlier conversations doesn't belong to this one
+    return records.slice(Math.max(0, records.findIndex(isKnown)))
   }
 
   const history = useLoaded(async () => {
-    const { records, hasOlder } = await loadNewest().catch(retryLater)
+    const records = await loadNewest().catch(retryLater)
+    const isFirst = !newestIds
     const ids = newestIds = new Set(records.map(one => one.id))
     ids.forEach(removeUnsent)
     const index = messages.value.findIndex(one => ids.has(one.id))
-    if (insert(records, Math.max(0, index))) scrollToEnd()
+    if (insert(records, index < 0 && !isFirst ? messages.value.length : Math.max(0, index))) scrollToEnd()
     return { hasOlder }
   })
   function retryLater(error: unknown): never {
@@ -61,14 +79,20 @@ export function useMessageHistory(partnerId: string, userId: Ref<string>, scroll
     throw error
   }
 
-  /** The server counts the newest messages as read when they are requested, so a covered page doesn't request them. */
+  /** Without this, the server counts what the user is reading as unread. */
+  function markAsOpen() {
+    if (isVisible()) void inWindows({ toUser: toUser.value })
+  }
+
+  /** For every new connection. A covered page does this when it shows again. */
   function reload() {
+    markAsOpen()
     if (isVisible()) void history.load()
   }
 
   /** Loads one more page of older messages. New messages shift the pages, so a page can bring nothing new: then the next one follows. */
   async function loadOlder() {
-    if (!history.value.value?.hasOlder) return
+    if (!hasOlder) return
     let records: ChatMessage[]
     do {
       records = await loadPage(oldestPage + 1)
@@ -76,13 +100,19 @@ export function useMessageHistory(partnerId: string, userId: Ref<string>, scroll
     } while (records.length && !insert(records, 0))
   }
 
+  /** An agent has taken over, with this message. The server may keep that as another conversation. */
+  function continueWith({ id }: ChatMessage) {
+    handOverId = id
+    markAsOpen()
+  }
+
   /** Loads everything anew for another user. */
   function restart() {
     messages.value = []
     oldestPage = 1
-    newestIds = undefined
+    newestIds = handOverId = hasOlder = undefined
     void history.load()
   }
 
-  return { messages, history, isStored, add, remove, reload, loadOlder, restart }
+  return { shown, history, isToPartner, add, remove, reload, loadOlder, continueWith, restart }
 }
