@@ -49,3 +49,12 @@ test('a handled report arrives as a notice with its outcome, which opens the rep
   await expect(app.top.getByLabel('请具体描述')).toHaveValue('卖假种子')
   await expect(app.top.getByText('4/1000')).toBeVisible()
 })
+
+test('a report shows its reason, whether the server holds its code or its text', async ({ app, page }) => {
+  await app.setLogin('farmer')
+  for (const [reason, shown] of [['5', '存在虚假或诈骗信息'], ['客服态度不好', '客服态度不好']]) {
+    await page.route('**/queryByIdAndType*', route => route.fulfill({ json: { success: true, result: { reason } } }), { times: 1 })
+    await app.start(`/pages/notice/reportNotice/reportDetil?id=1&type=${reason}`)
+    await expect(app.top.getByLabel('举报原因')).toHaveValue(shown!)
+  }
+})

@@ -19,7 +19,8 @@ test('a report needs a reason and a description, and its form closes after sendi
 
   await submit.click()
   await expect(app.toast).toHaveText('提交成功')
-  await expect(submit).toBeDisabled()
+  // A second tap, before the page closes
+  await submit.click()
   expect(await server.records('reports')).toMatchObject([
     { orderId: '77', reason: '4', particulars: '一直打电话', contactInformation: '', fileAddress: '', createBy: '1600000000000000001' },
   ])

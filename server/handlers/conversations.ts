@@ -1,20 +1,18 @@
-import type { AssistantHistoryRecord } from '../../src/domain/assistant'
 import { onPublic, paged, refuse } from '../core/on'
 import type { Database } from '../core/database'
+import { answered } from '../core/protocol'
 import type { AssistantExchange } from '../seed/conversations'
 import type { User } from '../seed/users'
-
-function toHistory(one: AssistantExchange): AssistantHistoryRecord {
-  const { id, problem, answer, isVoice, voicePath, goodStatus, badStatus, dateTime, problemType } = one
-  return { id, problem, answer, isVoice, voicePath, goodStatus, badStatus, dateTime, problemType }
-}
 
 const ownRecords = (db: Database, user?: User) => db.conversations.filter(one => user && one.createBy === user.id && one.isDelete === 'N')
 
 const ownRecord = (db: Database, user: User | undefined, id: unknown) =>
   ownRecords(db, user).find(one => one.id === id) ?? refuse('没有找到这条对话')
 
-onPublic('GET chatBot/recordList', ({ data, user, db }) => paged(ownRecords(db, user).map(toHistory), data))
+/** The answer is a JSON text, which holds only the fields that it had when it was given. */
+const withAnswerAsGiven = (one: AssistantExchange) => ({ ...one, answer: JSON.stringify(answered('GET chatBot/askAQuestion', JSON.parse(one.answer))) })
+
+onPublic('GET chatBot/recordList', ({ data, user, db }) => paged(ownRecords(db, user).map(withAnswerAsGiven), data))
 
 const toOpinion = (status: unknown) => (Number(status) === 1 ? 1 : 2)
 
@@ -40,5 +38,5 @@ const isPublic = (db: Database, { id, createBy, isDelete }: AssistantExchange) =
 onPublic<{ idList?: string }>('GET wxshare/WxShareController/slrSessionRecordList', ({ data, db }) => {
   const ids = (data.idList ?? '').split(',')
   const shared = db.conversations.filter(one => ids.includes(one.id) && isPublic(db, one))
-  return paged(shared.map(toHistory), { pageSize: ids.length })
+  return paged(shared.map(withAnswerAsGiven), { pageSize: ids.length })
 })

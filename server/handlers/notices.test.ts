@@ -98,7 +98,7 @@ it('a list of notices belongs to one user, and reappears with the next notice', 
 
 it.each<[string, string, object, object, object]>([
   ['a message', 'report/userReporting/add', { orderId: 'm1', type: 5, reason: '客服态度不好', reportContent: '' },
-    { 举报内容: '给钱不干活' }, { reason: '6', particulars: '' }],
+    { 举报内容: '给钱不干活' }, { reason: '客服态度不好', particulars: '' }],
   ['the report form', 'report/userReporting/add', { orderId: '7', reason: '5', particulars: '卖假种子', fileAddress: '/a.png,/b.png', contactInformation: '138' },
     { 举报内容: '卖假种子' }, { reason: '5', particulars: '卖假种子', fileAddress: '/a.png,/b.png', contactInformation: '138' }],
   ['an answer of the assistant', 'kbot/slrAnswerReporting/add', { reportContentType: '1,2', reportInfo: '答错了', slrRecId: '1' },

@@ -30,7 +30,5 @@ on('GET notice/notificationMessage/queryByIdAndType', ({ data, user, db }): Repo
     return withReasonTexts(db, db.answerReports.find(one => one.id === data.id && one.createBy === user.id) ?? refuse('没有找到这次举报'))
   }
   const { reason, particulars, reportContent, fileAddress = '', contactInformation = '' } = db.reports.find(one => one.id === data.id && one.createBy === user.id) ?? refuse('没有找到这次举报')
-  // Reports of messages, posts and comments hold the text of the reason, others its code
-  const known = db.dictionaries.comment_report_reason!.find(one => one.text === reason || one.value === reason)
-  return { reason: known?.value ?? reason, particulars: particulars ?? reportContent, fileAddress, contactInformation }
+  return { reason, particulars: particulars ?? reportContent, fileAddress, contactInformation }
 })

@@ -1,0 +1,12 @@
+import { protocol } from '../core/protocol'
+
+protocol({
+  'GET notice/notificationList/queryByUserId': { answers: 'id type title subtitle createTime unread' },
+  'DELETE notice/notificationList/clearUnread': { takes: 'id' },
+  'DELETE notice/notificationList/deleteById': { takes: 'id' },
+  'GET notice/notificationMessage/queryByListId': { takes: 'id', answers: 'title content picture dateTime orderType dataId mainOrderId placeOrderId' },
+  'GET notice/notificationMessage/queryByIdAndType': {
+    takes: 'id type',
+    answers: 'reason particulars fileAddress contactInformation reportContentType reportInfo reportPic contactInfo',
+  },
+})
