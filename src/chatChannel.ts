@@ -23,6 +23,8 @@ import { uploadRequest } from '@/utils/request'
 const confirmTime = 3000
 const recordsPerPage = 30
 const mostTries = 3
+/** How long after a failed upload the next one starts, in ms. */
+const uploadPause = 45_000
 /** How long the server may be silent, in ms. Nothing says how often its heartbeat comes, so this doubles if none came at all. */
 let silenceTime = 45_000
 
@@ -88,13 +90,16 @@ function waitForNetwork() {
 function receive(data: unknown) {
   // Undefined for the heartbeat and other texts that are no JSON
   const message = recordIn<ChatMessage>(data) as ChatMessage | undefined
-  if (data === '通知') for (const page of pages) page.notice?.()
-  // Some servers also send users their own messages
-  else if (message) settle(message)
+  if (data === '通知') {
+    for (const page of pages) page.notice?.()
+  } else if (message) {
+    settle(message)
+  }
   reconnectAfter(silenceTime)
   closeIfUnused()
 }
 
+/** For messages to the user, and for own ones that have arrived. */
 function settle(message: ChatMessage) {
   for (const page of pages) page.message?.(message)
   removeUnsent(message.id)
@@ -136,7 +141,8 @@ async function sendLeftovers() {
   const isOnline = await findArrived(readyToSend().filter(one => one.tries))
   if (socket !== current) return
   if (!isOnline) return waitForNetwork()
-  markFailed(readyToSend().filter(({ tries = 0 }) => tries >= mostTries).map(one => one.id))
+  const hopeless = readyToSend().filter(({ tries = 0 }) => tries >= mostTries)
+  if (hopeless.length) markFailed(hopeless.map(one => one.id))
   isReady = true
   send(readyToSend())
   closeIfUnused()
@@ -158,11 +164,11 @@ function send(messages: Unsent[]) {
   for (const message of messages) socket!.send(frameOf(message))
   ids.forEach(id => inFlight.add(id))
   clearTimeout(confirmTimer)
-  confirmTimer = setTimeout(confirm, confirmTime)
+  confirmTimer = setTimeout(checkArrival, confirmTime)
 }
 
 /** Opens a new connection if a message has not arrived. */
-async function confirm() {
+async function checkArrival() {
   const current = socket
   const sent = readyToSend()
   const isOnline = await findArrived(sent)
@@ -203,7 +209,7 @@ async function upload(message: Unsent) {
   } catch (error) {
     inFlight.delete(id)
     if (error instanceof Refused) removeUnsent(id)
-    else setTimeout(sendUnsent, 45_000)
+    else setTimeout(sendUnsent, uploadPause)
     throw error
   } finally {
     end()

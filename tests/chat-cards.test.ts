@@ -92,6 +92,12 @@ test('orders and products are sent as cards that open their page', async ({ app,
   await expect(app.top.getByRole('dialog')).toHaveCount(0)
   await app.tap(machine.machineryName)
   await expect.poll(app.address).toBe(details)
+
+  const cards = async () => (await server.records('chatMessages')).filter(one => one.businessId === machine.id)
+  await app.start(`/pages/chatPages/chatPersonal/chatPersonal?toUser=${people.driver.id}&name=聊天&type=2&id=${machine.id}`)
+  await app.top.getByRole('button', { name: '发送商品' }).dblclick()
+  await expect(app.top.getByText('去购买')).toBeVisible()
+  await expect.poll(cards).toHaveLength(2)
 })
 
 test('a chat that was opened from a post offers no orders and products to send', async ({ app }) => {
