@@ -322,7 +322,7 @@ test('the assistant keeps a pending answer and the typed text while it is closed
   await expect(app.top.locator('.answer')).toHaveCount(2)
 })
 
-test('"再次寻找" adds the next results below its own question, also after a network error and after reopening', async ({ app, page }) => {
+test('"再次寻找" adds the next results below its own question, also after a network error', async ({ app, page }) => {
   await app.setLogin('farmer')
   await app.start('/pages/kbot/pop')
   await ask(app, '帮我找拖拉机')
@@ -339,8 +339,6 @@ test('"再次寻找" adds the next results below its own question, also after a 
   await expect(app.toast).toHaveText('暂无网络连接')
   await app.top.getByText('再次寻找').first().click()
   const first = app.top.locator('.answer').first()
-  await expect(first).toContainText('再看看这些拖拉机：')
-  await reopen(app)
   await expect(first).toContainText('再看看这些拖拉机：')
   await expect(app.top.locator('.answer').last()).not.toContainText('再看看')
   await app.top.getByText('再次寻找').first().click()

@@ -67,7 +67,7 @@ test('a question for cheap machines lists the cheapest first', async () => {
 
 test.each([
   ['帮我找农资', { type: 1 }, '农资', ['materialId', 'agriculturalMaterialsPhoto', 'agriculturalMaterialPrice']],
-  ['帮我找小麦收割机', { type: 2 }, '农机', ['machineryId', 'hostPicture', 'workPhoto', 'rentalUnitPrice']],
+  ['帮我找小麦收割机', { type: 2 }, '农机', ['machineryId', 'hostPicture', 'rentalUnitPrice']],
   ['帮我找农人', {}, '农人', ['createBy', 'lookFarmPeopleId', 'realName', 'industryName', 'phone']],
   ['查看今天农产品价格', {}, '农产品', ['productsName', 'productsPicture', 'productsPrice', 'productsPictureContrast']],
 ])('the chip "%s" gets records with the fields of their cards', async (problem, more, commandType, fields) => {

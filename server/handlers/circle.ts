@@ -75,7 +75,7 @@ onPublic('GET system/nongyouCircle/farmerCircleGroupingList', ({ data, user, db 
   const days = [...new Set(posts.map(one => one.createTime.slice(0, 10)))]
   return paged(days.map((createTime): PostGroup => ({
     createTime,
-    nongyouCircleList: posts.filter(one => one.createTime.startsWith(createTime)).map(one => postFor(db, one, user)),
+    nongyouCircleList: posts.filter(one => one.createTime.startsWith(createTime)),
   })), data)
 })
 
@@ -119,12 +119,12 @@ on<Partial<PostForm>>('POST system/nongyouCircle/reApprove', call => {
   submitPost(call.db, post)
 })
 
-onOperator('GET system/nongyouCircle/list', ({ data, user, db }) => {
+onOperator('GET system/nongyouCircle/list', ({ data, db }) => {
   const page = paged(db.posts.filter(one => matchesFilter(db, { ...one, dataId: one.id }, data)), data)
   return {
     ...page,
     records: page.records.map((one): ManagedPost => ({
-      ...postFor(db, one, user),
+      ...one,
       phone: db.users.find(({ id }) => id === one.createBy)?.phone ?? '',
       approvalTime: db.postReviews.find(({ dataId }) => dataId === one.id)?.approvalTime ?? '',
     })),

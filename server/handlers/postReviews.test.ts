@@ -75,7 +75,7 @@ it('the lists can be filtered', async () => {
 })
 
 it('open reviews are counted, and disappear with their post', async () => {
-  const count = async () => ((await phoneOf('operator')(`GET ${reviews}/unprocessedTasks`)) as { nongYouCircleNumber: number }).nongYouCircleNumber
+  const count = async () => ((await phoneOf('operator')(`GET ${reviews}/list`, { state: ReviewState.waiting, pageSize: 1 })) as { total: number }).total
   const before = await count()
   expect(before).toBeGreaterThan(0)
   await write('发完就删')
@@ -92,7 +92,7 @@ it('open reviews are counted, and disappear with their post', async () => {
 it('all operations on reviews are refused for everybody but operators', async () => {
   const [{ id }] = await records<ReviewRecord>(reviews, { state: 1 }) as [ReviewRecord]
   for (const [key, data] of [
-    [`GET ${reviews}/unprocessedTasks`], [`GET ${reviews}/list`], [`GET ${reviews}/queryById`, { id }], [`PUT ${reviews}/edit`, { id, state: 2 }],
+    [`GET ${reviews}/list`], [`GET ${reviews}/queryById`, { id }], [`PUT ${reviews}/edit`, { id, state: 2 }],
     [`DELETE ${reviews}/delete`, { id }], [`GET ${posts}/list`], ['GET sys/sysToDoMessage/list'],
   ] as const) expect(await phoneOf('farmer')(key, data)).toContain('没有权限')
 })

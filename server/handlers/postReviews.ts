@@ -15,8 +15,6 @@ function toReviewRecord(db: Database, review: StoredPostReview): ReviewRecord {
 
 const reviewOf = (db: Database, id: unknown) => db.postReviews.find(one => one.id === id) ?? refuse('该审核记录已被删除')
 
-onOperator(`GET ${reviews}/unprocessedTasks`, ({ db }) => ({ nongYouCircleNumber: db.postReviews.filter(one => one.state === waiting).length }))
-
 onOperator(`GET ${reviews}/list`, ({ data, db }) => {
   const page = paged(db.postReviews.filter(one => matchesFilter(db, one, data)), data)
   return { ...page, records: page.records.map(one => toReviewRecord(db, one)) }

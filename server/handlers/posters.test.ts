@@ -45,6 +45,6 @@ test.each([
 
 test('a link that is too long for a QR code is refused', async () => {
   const body = JSON.stringify({ title: '玉米', openUrl: `https://a/${'玉'.repeat(1000)}` })
-  const reply = await operations.request('/imageUnderstanding/imageUnderstanding/createPosterImage', { method: 'POST', body })
+  const reply = await operations.request('/agricultural_material_information/agriculturalMaterialInformation/createPosterImage', { method: 'POST', body })
   expect(await reply.json()).toMatchObject({ success: false, message: '链接太长，不能生成二维码' })
 })

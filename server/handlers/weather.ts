@@ -18,8 +18,8 @@ onPublic<{ cityName?: string }>('GET homePage/queryBaiDuWeather5Days', ({ data }
     result: {
       now: { temp: isNight ? today.low : today.high, wind_dir: `${today.wind}风`, wind_class: windForce(today.force) },
       forecasts: days.map(day => ({
-        date: day.date, week: weekdays[day.week - 1], text_day: day.byDay, text_night: day.byNight,
-        high: day.high, low: day.low, wd_day: `${day.wind}风`, wc_day: windForce(day.force), wd_night: `${day.wind}风`, wc_night: windForce(day.force),
+        date: day.date, week: weekdays[day.week - 1], text_day: day.byDay,
+        high: day.high, low: day.low, wd_night: `${day.wind}风`, wc_night: windForce(day.force),
       })),
     },
   }

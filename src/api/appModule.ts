@@ -1,7 +1,10 @@
+import { ReviewState } from '@/domain/circle'
 import type { AppPackage, FunctionModule } from '@/domain/home'
 import { get, getMany } from '@/utils/operation'
+import { nongyouCircleList } from './circle'
 
 export const appFunctionalModuleList = getMany<FunctionModule>('system/appFunctionalModule/getListByState')
 export const getAppPackageByType = get<AppPackage | undefined, { type: number }>('merchant/appVersionRecord/getAppPackageByType')
 /** The number of posts that an operator has to review. */
-export const UnprocessedTasks = get<{ nongYouCircleNumber?: number }>('system/reviewRecordNongyouCircle/unprocessedTasks')
+export const UnprocessedTasks = async () =>
+  ({ nongYouCircleNumber: (await nongyouCircleList({ state: ReviewState.waiting, pageNo: 1, pageSize: 1 })).total })

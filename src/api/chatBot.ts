@@ -26,11 +26,9 @@ type Field = string | number | boolean
 export const askAQuestion = (
   problem?: Field, voicePath?: Field, id?: Field, mapLatitudePerson?: Field, mapLongitudePerson?: Field, pageNo?: Field,
   isSearchAgain?: Field, type?: Field, agriculturalMaterialType?: Field, personalProblem?: Field, postFarmWork?: Field,
-  /** id of the search whose results the next page replaces */
-  slrSesRecId?: Field,
 ) => get<AssistantAnswer>('chatBot/askAQuestion')({
   problem, voicePath, id, mapLatitudePerson, mapLongitudePerson, pageNo: pageNo || 1,
-  isSearchAgain, type, agriculturalMaterialType, personalProblem, postFarmWork, slrSesRecId,
+  isSearchAgain, type, agriculturalMaterialType, personalProblem, postFarmWork,
 })
 
 export const badStatus = get<unknown, Opinion & { badWords: string }>('chatBot/badStatus')

@@ -19,7 +19,7 @@ export const nongyouCircleCommentDelete = del<string, { id: string }>('system/no
 export const nongyouCircleDel = del<string, { id: string }>('system/reviewRecordNongyouCircle/delete')
 export const nongyouCircleDelete = del<string, { id: string }>('system/nongyouCircle/delete')
 export const nongyouCircleEdit = post<unknown, PostForm>('system/nongyouCircle/edit')
-export const nongyouCircleList = get<PageResult<ReviewRecord>, CircleFilter & Paged>('system/reviewRecordNongyouCircle/list')
+export const nongyouCircleList = get<PageResult<ReviewRecord>, Partial<CircleFilter> & Paged>('system/reviewRecordNongyouCircle/list')
 export const nongyouCircleManageCircleById = get<NongyouCircle, { id: string }>('system/nongyouCircle/selectNongyouCircleById')
 export const nongyouCircleManageDel = del<string, { id: string }>('system/nongyouCircle/delete')
 /** Hides a post, shows it again, or changes its content. */

@@ -47,12 +47,12 @@ export interface AssistantAnswer {
   slrSesRecId?: string
   id?: string
   problem?: string
-  /** page of the search results; missing on the first page */
-  pageNo?: number
   goodStatus?: Opinion
   badStatus?: Opinion
   /** 1: a new answer, not one from the history */
   isPush?: number
+  /** the last page of search results that "再次寻找" has loaded */
+  pageNo?: number
   audioUrl?: string
   audioDuration?: number
   dateTime?: string
@@ -112,7 +112,7 @@ export const toConversation = (records: AssistantHistoryRecord[] = []): Conversa
     const { id, problem, answer, isVoice, voicePath, userVoiceDuration, goodStatus, badStatus, dateTime, problemType } = record
     return [
       { type: 1, cont: problem, id, isVoice, voicePath, userVoiceDuration, goodStatus, badStatus, dateTime, problemType },
-      { ...readAnswer(answer), id, slrSesRecId: id, goodStatus, badStatus, dateTime },
+      { problem, ...readAnswer(answer), id, slrSesRecId: id, goodStatus, badStatus, dateTime },
     ]
   })
 

@@ -67,10 +67,13 @@ export interface NongyouCircle extends PostForm {
   commentList: NongyouCircleComment[]
 }
 
+/** What lists show of a post. */
+export type BriefPost = Pick<NongyouCircle, 'id' | 'content' | 'images' | 'videos'>
+
 /** One day in the list of the user's own posts. */
 export interface PostGroup {
   createTime: string
-  nongyouCircleList: NongyouCircle[]
+  nongyouCircleList: BriefPost[]
 }
 
 export enum ReviewState {
@@ -99,7 +102,7 @@ export interface ReviewRecord extends Pick<NongyouCircle, 'createBy' | 'content'
   phone: string
 }
 
-export interface ManagedPost extends NongyouCircle {
+export interface ManagedPost extends BriefPost, Pick<NongyouCircle, 'state' | 'createTime'> {
   /** of the author */
   phone: string
   /** of its last review */

@@ -85,11 +85,11 @@ export function useConversation(onAdded: () => void, adjustAnswer: (answer: Assi
     Object.assign(answer, { audioUrl, audioDuration })
   })
 
-  async function request(question: string, id: string, context: QuestionContext, { pageNo, slrSesRecId }: Partial<AssistantAnswer> = {}) {
+  async function request(question: string, id: string, context: QuestionContext, pageNo?: number) {
     const { latitude, longitude, type, category, postFarmWork, voicePath = '' } = context
     const isSearchAgain = pageNo && 1
     try {
-      const reply = await askAQuestion(question, voicePath, id, latitude, longitude, pageNo, isSearchAgain, type, category, '', postFarmWork, slrSesRecId)
+      const reply = await askAQuestion(question, voicePath, id, latitude, longitude, pageNo, isSearchAgain, type, category, '', postFarmWork)
       const answer: AssistantAnswer = reactive({ ...reply, goodStatus: Opinion.none, badStatus: Opinion.none, isPush: 1 })
       adjustAnswer(answer, question)
       return answer
@@ -162,9 +162,8 @@ export function useConversation(onAdded: () => void, adjustAnswer: (answer: Assi
     if (searching.has(answer)) return
     searching.add(answer)
     destroyVoice()
-    const { problem = '', slrSesRecId } = answer
     const pageNo = (answer.pageNo ?? 1) + 1
-    const next = await countWhileRunning(request(problem, newRecordId(), context, { pageNo, slrSesRecId })).finally(() => searching.delete(answer))
+    const next = await countWhileRunning(request(answer.problem ?? '', newRecordId(), context, pageNo)).finally(() => searching.delete(answer))
     if (typeof next === 'string') return
     Object.assign(answer, { command: next.command, cont: next.cont, pageNo })
     void speak(answer, lastAsked)

@@ -1,6 +1,8 @@
+// @vitest-environment happy-dom
 import { expect, test } from 'vitest'
 import type { AssistantCommand } from '@/domain/assistant'
 import { addressOf, viewOf } from './commands'
+import { toRow } from './resultRows'
 
 const command = (commandType: string, more: Partial<AssistantCommand> = {}) => [{ commandType, ...more }]
 const found = { dataList: [{}] }
@@ -30,4 +32,8 @@ test.each<[Partial<AssistantCommand>, string]>([
   [{ commandType: '农活', page: '/pages/secondaryPage/busyFarming' }, '/pages/secondaryPage/busyFarming?searchType=2&searchText=玉米'],
 ])('the command %j opens %s', (fields, address) => {
   expect(addressOf({ commandEntity: '玉米', ...fields } as AssistantCommand)).toBe(address)
+})
+
+test('a farm work that a search has found has a daily wage', () => {
+  expect(toRow.农活!({ farmWorkId: '7', workTitle: '掰玉米', chineseAddress: '青禾村', workQuotation: 150 })).toMatchObject({ title: '掰玉米', price: 150, unit: '天' })
 })

@@ -1,5 +1,4 @@
 import { ItemKind } from '@/domain/details'
-import { workUnit } from '@/domain/farmWork'
 import { storedUrls } from '@/utils/stored'
 
 type Found = Record<string, any>
@@ -35,7 +34,7 @@ export const toRow: Record<string, (found: Found) => Row> = {
     address: '/pages/findSomeone/findSomeone', query: { createBy: one.createBy, lookFarmPeopleId: one.lookFarmPeopleId },
   }),
   农活: one => ({
-    title: one.workTitle, place: one.chineseAddress ?? '', price: one.workQuotation, unit: workUnit(one.workloadUnit), address: '/pages/farming/farming', query: { id: one.farmWorkId },
+    title: one.workTitle, place: one.chineseAddress ?? '', price: one.workQuotation, unit: '天', address: '/pages/farming/farming', query: { id: one.farmWorkId },
   }),
   农业资讯: one => ({ picture: storedUrls(one.promotionalImage)[0], title: one.informationalTitle, address: '/pages/textual/textual', query: { id: one.id } }),
   农友圈: one => ({
