@@ -119,3 +119,20 @@ test('speech replaces the text of the land form, wherever the finger is lifted f
   await expect(content(app)).toHaveValue('转让三亩水田')
   expect((await (await upload).json()).message).toMatch(/^\/user_voice\//)
 })
+
+test('an offer whose response was lost is published once, even if the server does not recognise the second request', async ({ app, server }) => {
+  await openForm(app)
+  await content(app).fill('出租9亩水田')
+  await pickPlace(app)
+  const countOnServer = async () => (await server.records('landLeases')).filter(one => one.landLeaseContent === '出租9亩水田').length
+  await app.page.route('**/saveLandLease', async route => {
+    await route.fetch({ headers: { ...route.request().headers(), 'idempotency-key': '' } })
+    await route.abort()
+  }, { times: 1 })
+  await app.tap('立即发布')
+  await expect(app.toast).toHaveText('暂无网络连接')
+  expect(await countOnServer()).toBe(1)
+  await app.tap('立即发布')
+  await expect(app.toast).toHaveText('发布成功')
+  expect(await countOnServer()).toBe(1)
+})

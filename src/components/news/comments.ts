@@ -6,6 +6,7 @@ import { globalData } from '@/store/globalData'
 import { me } from '@/store/me'
 import { useDraft } from '@/utils/draft'
 import { newestOnly } from '@/utils/newest'
+import { sendOnce } from '@/utils/sendOnce'
 
 /** The comments below an article, shown by `articleComments`. `reload` reloads the page after a comment was added or deleted. */
 export function useComments(newsId: string, reload: () => Promise<unknown>) {
@@ -19,7 +20,7 @@ export function useComments(newsId: string, reload: () => Promise<unknown>) {
   const expand = useAction(async (id: string, isWhole: boolean) => {
     const replies = await newest(queryCommentLikeSonInfo({ newsId, parentId: id }))
     expanded.value = { id, replies, isWhole }
-  }, 'none')
+  }, 'each')
 
   /** id of the comment whose menu is open */
   const openMenu = ref('')
@@ -39,13 +40,17 @@ export function useComments(newsId: string, reload: () => Promise<unknown>) {
     if (!commentContent) return
     if (!me.id) return showToast('请先登录')
     const parentId = target && (target.parentId || target.id)
-    await addComments({
+    const add = () => addComments({
       informationNumber: newsId,
       commentContent,
       createBy: me.id,
       reviewerLatitude: globalData.location.latitude || 35.230778,
       reviewerLongitude: globalData.location.longitude || 115.502439,
       ...target && { parentId, respondent: target.createBy },
+    })
+    await sendOnce(`comment on ${newsId} ${parentId}: ${commentContent}`, add, async isNew => {
+      const comments = await (parentId ? queryCommentLikeSonInfo({ newsId, parentId }) : queryCommentInfo({ newsId }))
+      return comments.some(one => one.createBy === me.id && one.commentContent.trim() === commentContent.trim() && isNew(one))
     })
     // Keep what the user has typed since the request was sent
     if (text.value === sentText) text.value = ''

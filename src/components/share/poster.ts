@@ -8,14 +8,17 @@ export const commonPicture = '/opt%2FupFiles%2F%E9%BB%98%E8%AE%A4%E5%9B%BE.png'
 export function usePoster(draw: () => Promise<string>) {
   const path = ref('')
   const show = ref(false)
-  const create = useAction(async () => {
+  const load = useAction(async () => {
     path.value = ''
-    show.value = true
     try {
       path.value = await draw()
     } finally {
       if (!path.value) show.value = false
     }
-  }, 'none')
+  })
+  function create() {
+    show.value = true
+    return load()
+  }
   return { path, show, create }
 }

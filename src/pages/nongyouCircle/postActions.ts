@@ -2,6 +2,7 @@ import { ref } from 'vue'
 import { reportChat, wordVerification } from '@/api/chat'
 import {
   deleteCollectOrFollowOrLike, informationCollection, informationLikes, nongyouCircleCommentAdd, nongyouCircleCommentDelete, nongyouCircleDelete,
+  selectNongyouCircleById,
 } from '@/api/circle'
 import { randomId } from '@/domain/chat'
 import { addName, type NongyouCircleComment, removeName } from '@/domain/circle'
@@ -10,6 +11,7 @@ import { ReportKind } from '@/domain/report'
 import { emitAppEvent, showToast, useAction, usePage } from '@/kit'
 import { me } from '@/store/me'
 import { useDraft } from '@/utils/draft'
+import { recordsOf } from '@/utils/records'
 import type { ShownPost } from './posts'
 
 /**
@@ -54,14 +56,14 @@ export function usePostActions(findPost: (id: string) => ShownPost | undefined) 
     const likes = !likeLogo
     await (likes ? informationLikes({ likeType: LikeKind.post, likeAssociation: id, createBy: me.id }) : removeLike(id))
     const shown = findPost(id)
-    // A double tap sends two requests, but counts only once
+    // If the list was reloaded meanwhile, it has counted this like already
     if (!shown || Boolean(shown.likeLogo) === likes) return
     shown.likeLogo = Number(likes)
     shown.number = Number(shown.number) + (likes ? 1 : -1)
     shown.realnames = (likes ? addName : removeName)(shown.realnames, me.realname)
     const others = shown.userList?.filter(one => one.id !== me.id) ?? []
     shown.userList = likes ? [{ id: me.id, avatar: me.avatar }, ...others] : others
-  }, 'none')
+  }, 'each')
 
   const toggleCommentLike = useAction(async (ofPost: ShownPost, { id, commentLikeLogo }: NongyouCircleComment) => {
     closeMenu()
@@ -69,7 +71,7 @@ export function usePostActions(findPost: (id: string) => ShownPost | undefined) 
     await (likes ? informationLikes({ likeType: LikeKind.comment, likeAssociation: id, createBy: me.id }) : removeLike(id))
     const shown = findPost(ofPost.id)?.commentList.find(one => one.id === id)
     if (shown) shown.commentLikeLogo = Number(likes)
-  }, 'none')
+  }, 'each')
 
   const toggleFavourite = useAction(async ({ id, collectLogo }: ShownPost) => {
     const isFavourite = !collectLogo
@@ -80,7 +82,7 @@ export function usePostActions(findPost: (id: string) => ShownPost | undefined) 
     closeMenu()
     const shown = findPost(id)
     if (shown) shown.collectLogo = Number(isFavourite)
-  })
+  }, 'each')
 
   /** the last comment that was sent, until the server has accepted it */
   let unconfirmedComment: NongyouCircleComment | undefined
@@ -105,12 +107,17 @@ export function usePostActions(findPost: (id: string) => ShownPost | undefined) 
       commentatorAvatar: me.avatar,
       commentLikeLogo: 0,
     }
-    // A retry keeps the id, because the failed request may have added the comment already
-    if (unconfirmedComment?.articleId === articleId && unconfirmedComment.replyId === sent.replyId && unconfirmedComment.comment === text) sent.id = unconfirmedComment.id
+    const last = unconfirmedComment
+    const isRetry = last?.articleId === articleId && last.replyId === sent.replyId && last.comment === text
+    if (isRetry) sent.id = last.id
     unconfirmedComment = sent
     try {
-      await wordVerification({ data: text })
-      await nongyouCircleCommentAdd(sent)
+      // The failed request may have added the comment already
+      const { commentList } = isRetry ? await selectNongyouCircleById({ id: articleId, userId: me.id }) : {}
+      if (!recordsOf<NongyouCircleComment>(commentList).some(one => one.id === sent.id)) {
+        await wordVerification({ data: text })
+        await nongyouCircleCommentAdd(sent)
+      }
     } catch (error) {
       commentText.value = text + commentText.value
       throw error
@@ -119,7 +126,7 @@ export function usePostActions(findPost: (id: string) => ShownPost | undefined) 
     const comments = findPost(articleId)?.commentList
     // In a listed comment `replyPersonId` is the id of its author
     if (!comments?.some(one => one.id === sent.id)) comments?.push({ ...sent, replyPersonId: me.id, createTime: '刚刚' })
-  }, 'none')
+  })
 
   const confirmDelete = useAction(async () => {
     const postId = post.value!.id

@@ -1,0 +1,23 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { Failed, Refused } from './outcome'
+import { sendOnce } from './sendOnce'
+
+beforeEach(() => void vi.useFakeTimers({ now: new Date('2026-12-25T02:00:00Z') }))
+afterEach(() => void vi.useRealTimers())
+
+test.each([
+  ['is there although the answer was lost', new Failed(), ['2026-12-25 10:00:01'], 1],
+  ['never arrived', new Failed(), [], 2],
+  ['never arrived, but an older record has the same text', new Failed(), ['2026-12-24 10:00:00'], 2],
+  ['was refused, and is the same as another new one', new Refused(), ['2026-12-25 10:00:01'], 2],
+])('a second attempt for a record that %s', async (name, error, times, attempts) => {
+  const send = vi.fn(() => Promise.resolve('发布成功')).mockRejectedValueOnce(error)
+  const attempt = () => sendOnce(name, send, async isNew => times.some(createTime => isNew({ createTime })))
+  await expect(attempt()).rejects.toBe(error)
+  vi.advanceTimersByTime(90_000)
+  expect(await attempt()).toBe(attempts > 1 ? '发布成功' : undefined)
+  expect(send).toHaveBeenCalledTimes(attempts)
+  // The user may write the same again
+  await attempt()
+  expect(send).toHaveBeenCalledTimes(attempts + 1)
+})

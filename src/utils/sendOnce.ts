@@ -1,0 +1,35 @@
+import { chinaTime } from '@/domain/time'
+import { me } from '@/store/me'
+import { Refused } from './outcome'
+
+/** When each of these was first sent, by user and name. Only those without an answer. */
+const unanswered = new Map<string, number>()
+
+/** A phone's clock may differ from the server's by this much, in minutes. */
+const clockError = 5
+
+/** Whether a record was created after the first attempt: an older one with the same text doesn't count, one without a time does. */
+export type IsNew = (record: { createTime?: string }) => boolean
+
+/**
+ * Creates a record on the server. If the answer gets lost, the user tries again, and the record may be there already: `hasArrived` looks for it
+ * first, so that others don't see it twice. `name` tells this record from others, for example by its text.
+ */
+export async function sendOnce<T>(name: string, send: () => Promise<T>, hasArrived: (isNew: IsNew) => Promise<boolean>): Promise<T | undefined> {
+  const key = `${me.id} ${name}`
+  const firstSent = unanswered.get(key)
+  const isNew: IsNew = ({ createTime }) => chinaTime(createTime).isAfter(chinaTime(firstSent).subtract(clockError, 'minute'))
+  if (firstSent && await hasArrived(isNew)) {
+    unanswered.delete(key)
+    return undefined
+  }
+  unanswered.set(key, firstSent ?? Date.now())
+  try {
+    const answer = await send()
+    unanswered.delete(key)
+    return answer
+  } catch (error) {
+    if (error instanceof Refused) unanswered.delete(key)
+    throw error
+  }
+}
