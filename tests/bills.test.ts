@@ -33,7 +33,7 @@ test('a double tap withdraws exactly 8.20 yuan, and only once', async ({ app, se
   expect((await server.records('bills')).filter(one => one.billStatus === 'withdrawal')).toMatchObject([{ owner: people.driver.id, drawalPrice: 8.2 }])
 
   await app.tap('企业')
-  await expect(lines(app)).toHaveText([/^提现到银行卡.*入账.*已到账.*8\.2$/])
+  await expect(lines(app)).toHaveText([/^入账.*已到账.*8\.2$/])
   await lines(app).click()
   await expect(app.top.getByText('-8.2', { exact: true })).toBeVisible()
   await expect(app.top.locator('.van-cell', { hasText: '付款方式' })).toContainText((await server.records('settleIns')).find(one => one.createBy === people.driver.id).bankName)

@@ -1,6 +1,7 @@
 import { people } from '../server/seed/users'
 import { EnrolmentState } from '../src/domain/enrolment'
 import { HireState } from '../src/domain/hireOrder'
+import { addUp } from '../src/domain/money'
 import { SupplyOrderState } from '../src/domain/supplyOrder'
 import { type App, expect, test } from './journey'
 
@@ -47,7 +48,7 @@ for (const [type, records, state, { unpaid, paid }, kind] of kinds) {
   })
 }
 
-test('WeChat can pay a single order of a purchase, and the pay page stays open afterwards', async ({ app, server }) => {
+test('WeChat gets the id of the purchase, and the pay page stays open afterwards, but nobody can pay again', async ({ app, server }) => {
   const { id: orderId, mainOrderId: id, totalOrderPrice: price } = (await server.records('supplyOrders'))[0]
   const state = async () => (await server.records('supplyOrders'))[0].agriculturalOrderStatus
   const sent = recordPaymentRequests(app)
@@ -63,15 +64,63 @@ test('WeChat can pay a single order of a purchase, and the pay page stays open a
   await button(app).click()
   await expect(app.toast).toHaveText('支付成功')
   expect(await state()).toBe(SupplyOrderState.paid)
-  const parametersRequest = ['GetWeChatPayParameters', { mainOrderId: id, type: 'goods', orderId }]
-  expect(sent).toEqual([parametersRequest, parametersRequest, ['wxpay', expect.anything()], ['queryByOrderId', { id: orderId }]])
-  await expect(button(app)).toBeEnabled()
-  await app.back()
+  const parametersRequest = ['GetWeChatPayParameters', { mainOrderId: id, type: 'goods' }]
+  expect(sent).toEqual([parametersRequest, parametersRequest, ['wxpay', expect.anything()], ['queryByOrderId', { id }]])
+  await button(app).click()
+  await expect(app.toast).toHaveText('订单已付款')
   await expect.poll(app.address).toBe(orderCentre)
+  expect(sent).toHaveLength(4)
+})
+
+test('before a payment with WeChat, the user learns that it includes the other orders of the purchase, or may be for another worker', async ({ app, page, server }) => {
+  const { id: orderId, mainOrderId: id, totalOrderPrice: price, ...order } = (await server.records('supplyOrders'))[0]
+  const sent = recordPaymentRequests(app)
+  const choose = async (decision: string) => {
+    await button(app).click()
+    await app.dialog.getByText(decision, { exact: true }).click()
+  }
+  await page.route('**/getOrderForGoods?*', route => route.fulfill({
+    json: { success: true, result: [orderId, '72'].map(one => ({ ...order, type: 4, mainOrderId: id, orderId: one, totalOrderPrice: 12.6 })) },
+  }))
+  await openPayPage(app, { id, orderId, price, type: 'goods' })
+  await app.tap('微信支付')
+  await button(app).click()
+  await expect(app.dialog).toContainText(`共￥${addUp(price, 12.6)}`)
+  await app.dialog.getByText('取消', { exact: true }).click()
+  expect(sent).toEqual([])
+  await app.setOutcome('wxpay', 'success')
+  await choose('一起付款')
+  await expect(app.toast).toHaveText('支付成功')
+
+  await page.route('**/queryfarmWorkerNumber?*', route => route.fulfill({ json: { success: true, result: ['81', '82'].map(one => ({ id: one, workingCondition: 1 })) } }))
+  await app.start('/pages/pay/pay?id=8&orderId=81&price=100&type=work')
+  await app.tap('微信支付')
+  await choose('取消')
+  expect(sent.map(one => (one as unknown[])[0])).toEqual(['GetWeChatPayParameters', 'wxpay', 'queryByOrderId'])
+})
+
+test('an Alipay payment whose report was lost is reported when the app starts again', async ({ app, page, server }) => {
+  const { id, totalOrderPrice: price } = (await server.records('hireOrders')).find(one => one.orderStatus === HireState.unpaid)
+  // A server that learns of the payment only from the app
+  await page.route('**/queryOrderDetail?*', route => route.fulfill({ json: { success: true, result: { id, orderStatus: HireState.unpaid } } }))
+  await page.route('**/agriculturalMachineryOrders/edit', route => route.abort())
+  await openPayPage(app, { id, orderId: id, price, type: 'machine' })
+  await app.tap('支付宝支付')
+  await app.setOutcome('alipay', 'success')
+  await button(app).click()
+  await expect(app.toast).toHaveText('支付成功')
+  await app.start('/pages/index/index')
+  const reported = page.waitForRequest('**/agriculturalMachineryOrders/edit')
+  await page.unroute('**/agriculturalMachineryOrders/edit')
+  await page.reload()
+  expect((await reported).postDataJSON()).toEqual({ id, orderStatus: HireState.paid, payWay: 2 })
 })
 
 test('several orders can be paid together, with WeChat or Alipay', async ({ app, page }) => {
-  const answers = { appPay: 'signed', GetWeChatPayParameters: {}, queryByOrderId: 'SUCCESS', appTradeQuery: 'TRADE_SUCCESS', edit: '' }
+  const answers = {
+    appPay: 'signed', GetWeChatPayParameters: {}, queryByOrderId: 'NOTPAY', appTradeQuery: 'TRADE_SUCCESS', edit: '',
+    queryOrderInfoById: { queryOrderInfoAndEnterpriseInfoById: { agriculturalOrderStatus: SupplyOrderState.unpaid } },
+  }
   for (const [name, result] of Object.entries(answers)) await page.route(new RegExp(`/${name}(\\?|$)`), route => route.fulfill({ json: { success: true, result } }))
   await page.route('**/cashier/*', route => route.fulfill({ json: { paid: true } }))
   const sent = recordPaymentRequests(app)
@@ -79,8 +128,7 @@ test('several orders can be paid together, with WeChat or Alipay', async ({ app,
   await app.tap('微信支付')
   await app.setOutcome('wxpay', 'success')
   await button(app).click()
-  await expect(app.toast).toHaveText('支付成功')
-  await expect(button(app)).toBeEnabled()
+  await expect(app.toast).toHaveText('还没有收到付款')
   await app.tap('支付宝支付')
   await app.setOutcome('alipay', 'success')
   await button(app).click()
@@ -88,6 +136,8 @@ test('several orders can be paid together, with WeChat or Alipay', async ({ app,
   expect(sent).toEqual([
     ['GetWeChatPayParameters', { mainOrderId: '7', type: 'goods' }],
     ['wxpay', expect.anything()],
+    // Before another payment the app asks again
+    ['queryByOrderId', { id: '7' }],
     ['queryByOrderId', { id: '7' }],
     ['appPay', { orderNo: '71,72', totalAmount: '12.60', orderType: 'goods' }],
     ['alipay', { order: 'signed' }],
@@ -129,6 +179,7 @@ test('a failed payment can be repeated, but not while it is unknown whether an e
 
   // The app still knows the open payment after a restart
   await page.reload()
+  await page.route('**/queryOrderDetail?*', route => route.fulfill({ json: { success: true, result: { id, orderStatus: HireState.unpaid } } }))
   const sent = recordPaymentRequests(app)
   await app.start(`/pages/pay/pay?id=${id}&orderId=${id}&price=${totalOrderPrice}&type=machine`)
   await expect(button(app, '正在查询付款结果...')).toBeVisible()

@@ -1,7 +1,7 @@
 import type { BillList, SettlementAccount } from '../../src/domain/bill'
 import { addUp } from '../../src/domain/money'
 import { on, refuse } from '../core/on'
-import { newId, stamp, type Database } from '../core/database'
+import { newId, stamp } from '../core/database'
 import { balanceOf } from '../rules/ledger'
 import type { StoredBill } from '../seed/bills'
 import { accountOf } from '../seed/settleIns'
@@ -12,22 +12,13 @@ const accounts = 'paystatmentaccount/payStatmentAccount'
 const isIncome = ({ billStatus, payerId, owner }: StoredBill) => billStatus === 'revenue' || (billStatus === 'refund' && payerId !== owner)
 const isExpense = (one: StoredBill) => one.billStatus !== 'withdrawal' && !isIncome(one)
 
-/** What the money was for. */
-function subjectOf(db: Database, { orderId, billStatus }: StoredBill) {
-  if (billStatus === 'withdrawal') return '提现到银行卡'
-  const isPaid = (order: { id: string }) => order.id === orderId
-  const workId = db.enrolments.find(isPaid)?.farmWorkNumber
-  return db.supplyOrders.find(isPaid)?.agriculturalMaterialName ?? db.hireOrders.find(isPaid)?.machine.machineryName
-    ?? db.works.find(one => one.id === workId)?.workTitle ?? '水卡充值'
-}
-
 const total = (bills: StoredBill[]) => addUp(...bills.map(one => one.collectAmount))
 
 // The account is that of the logged-in user; the id in the data is ignored
 on(`GET ${accounts}/queryBillList`, ({ data, user, db }): BillList => {
   const own = db.bills.filter(one => one.owner === user.id && one.role === data.payRole && one.createTime.startsWith(String(data.payTime ?? '')))
   const records = own.filter(one => (!data.income || isIncome(one)) && (!data.payOut || isExpense(one)))
-  return { records: records.map(one => ({ ...one, subject: subjectOf(db, one) })), Income: total(records.filter(isIncome)), Expenditure: total(records.filter(isExpense)) }
+  return { records, Income: total(records.filter(isIncome)), Expenditure: total(records.filter(isExpense)) }
 })
 
 on(`GET ${accounts}/queryBillDetails`, ({ data, user, db }) => {

@@ -46,15 +46,14 @@ describe('a payment', () => {
     expect([first, second].map(one => [one.agriculturalOrderStatus, one.payWay, billsOn(one.id).length])).toEqual(Array(2).fill([paid, '支付宝支付', 2]))
   })
 
-  it('by WeChat may be for one of several orders, and is found by order id and main order id', async () => {
+  it('by WeChat is for all unpaid orders of a purchase, and is found only by the id of the purchase', async () => {
     const [first, second] = placeTwo()
-    const asked = { mainOrderId: first.mainOrderId, orderId: second.id, type: 'goods' }
-    const [once, again] = await Promise.all([1, 2].map(() => farmer(`GET ${orders}/GetWeChatPayParameters`, asked)))
+    const [once, again] = await Promise.all([1, 2].map(() => farmer(`GET ${orders}/GetWeChatPayParameters`, { mainOrderId: first.mainOrderId, type: 'goods' })))
     const state = (id: string) => farmer('GET wechat/wechatPayOrder/queryByOrderId', { id })
-    expect(await state(second.id)).toBe('NOTPAY')
+    expect(await state(first.mainOrderId)).toBe('NOTPAY')
     for (const { prepay_id: prepayid } of [once, again, once]) await farmer('POST cashier/wxpay', { order: { prepayid } })
-    expect([await state(first.mainOrderId), await state(second.id)]).toEqual(['SUCCESS', 'SUCCESS'])
-    expect([first.agriculturalOrderStatus, second.agriculturalOrderStatus, billsOn(second.id).length]).toEqual([unpaid, paid, 2])
+    expect([await state(first.mainOrderId), await state(second.id)]).toEqual(['SUCCESS', 'refused: 没有找到这笔付款'])
+    expect([first, second].map(one => [one.agriculturalOrderStatus, billsOn(one.id).length])).toEqual([[paid, 2], [paid, 2]])
   })
 
   it('that comes too late is returned', async () => {
@@ -72,9 +71,9 @@ describe('a payment', () => {
     expect(await farmer('POST cashier/alipay', { order: 'sign=1' })).toEqual({ paid: false })
   })
 
-  it.each([['neighbour', [null, 1]], ['worker', [null, null]], ['operator', [1, null]], ['shopkeeper', [1, 1]], [undefined, [1, 1]]] as const)(
+  it.each([['neighbour', [null, 1]], ['worker', [null, null]], ['operator', [1, null]], ['shopkeeper', [1, 1]]] as const)(
     'can reach %s by %j', async (who, ways) => {
-      const { wx, zfb } = await farmer('GET sys/common/getEntryStatus', who ? { userId: people[who].id } : {})
+      const { wx, zfb } = await farmer('GET sys/common/getEntryStatus', { userId: people[who].id })
       expect([wx, zfb]).toEqual(ways)
     })
 })
@@ -110,14 +109,6 @@ describe('the bills', () => {
     expect(person.records.map((one: any) => one.billStatus)).toEqual(['paid', 'paid'])
     expect((await list(farmer, { income: 1 })).Expenditure).toBe(0)
     expect((await list(farmer, { payTime: '1999-01' })).records).toEqual([])
-  })
-
-  it.each([
-    ['a product', () => db().supplyOrders, '济麦22小麦种'], ['a machine', () => db().hireOrders, '拖车'], ['a work', () => db().enrolments, '玉米'],
-  ])('name %s as the subject', async (_, orders, name) => {
-    const ids = orders().map(one => one.id)
-    const { records } = await list(farmer)
-    expect(records.filter((one: any) => ids.includes(one.orderId)).map((one: any) => one.subject)).toContainEqual(expect.stringContaining(name))
   })
 
   it('can\'t be read by others', async () => {

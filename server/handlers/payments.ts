@@ -9,9 +9,7 @@ import type { Due, Trade } from '../seed/payments'
 import { payWaysOf } from '../seed/settleIns'
 import type { User } from '../seed/users'
 
-// Without `userId` the payee isn't known yet (farm work), so both ways to pay are offered
 on('GET sys/common/getEntryStatus', ({ data, db }) => {
-  if (!data.userId) return { wx: 1, zfb: 1 }
   const { wxpay = null, aliPay = null } = payWaysOf(db, data.userId)
   return { wx: wxpay, zfb: aliPay }
 })
@@ -30,12 +28,9 @@ const idsIn = (joined: unknown) => String(joined ?? '').split(',').filter(Boolea
 
 for (const records of ['agricultural_material_order/agriculturalMaterialOrder', 'irrigation/waterCardRechargeOrder']) {
   on(`GET ${records}/GetWeChatPayParameters`, ({ data, user, db }) => {
-    // One of several orders that were placed together may be paid alone
-    const ids = idsIn(data.orderId || data.mainOrderId)
-    const trade = beginTrade(db, user, data.type, '微信支付', ids)
-    trade.ids.push(String(data.mainOrderId))
+    const { key } = beginTrade(db, user, data.type, '微信支付', [String(data.mainOrderId)])
     return {
-      appId: 'wx0000000000000000', nonceStr: randomBytes(16).toString('hex'), prepay_id: trade.key,
+      appId: 'wx0000000000000000', nonceStr: randomBytes(16).toString('hex'), prepay_id: key,
       timestamp: String(Math.floor(Date.now() / 1000)), signature: randomBytes(32).toString('hex'),
     }
   })
@@ -68,7 +63,7 @@ function tradeFor(db: Database, user: User, payWay: PayWay, ids: string[]) {
 }
 
 on('GET wechat/wechatPayOrder/queryByOrderId', ({ data, user, db }) => {
-  const trade = tradeFor(db, user, '微信支付', idsIn(data.id))
+  const trade = tradeFor(db, user, '微信支付', [String(data.id)])
   if (trade.state === 'returned') refuse('订单已付款或已取消，这笔钱已原路退回')
   return trade.state === 'paid' ? 'SUCCESS' : 'NOTPAY'
 })

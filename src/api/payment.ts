@@ -13,8 +13,8 @@ export interface WechatParameters { appId: string; nonceStr: string; prepay_id: 
 export const AccountList = get<BillList, { createBy: string; income: 1 | ''; payOut: 1 | ''; payTime: string } & Record<'payRole' | 'collectionRole', 'person' | 'company'>>('paystatmentaccount/payStatmentAccount/queryBillList')
 export { AuthenticatedIdCard } from './accountSecurity'
 export const GetWeChatPayParamet = get<WechatParameters, { mainOrderId: string; type: 'WaterCard' }>('irrigation/waterCardRechargeOrder/GetWeChatPayParameters', onlyByTap)
-export const GetWeChatPayParameters = get<WechatParameters, { mainOrderId: string; type: Paid; orderId?: string }>('agricultural_material_order/agriculturalMaterialOrder/GetWeChatPayParameters', onlyByTap)
-/** Reports a paid recharge. The payment service has already told the server. */
+export const GetWeChatPayParameters = get<WechatParameters, { mainOrderId: string; type: Paid }>('agricultural_material_order/agriculturalMaterialOrder/GetWeChatPayParameters', onlyByTap)
+/** Reports a paid recharge, which adds the sum to the water card. */
 export const PaymentCallback = post<unknown, { id: string; payWay: PaidBy }>('irrigation/waterCardRechargeOrder/PaymentCallback')
 /** Returns the state of a payment at Alipay. */
 export const appTradeQuery = get<string, { outTradeNo: string }>('sys/alipay/appTradeQuery')
@@ -22,7 +22,7 @@ export const checkBalanceBySubMerId = get<WalletBalance, { userId: string }>('we
 /** `id` can contain several ids, joined by ",". */
 export const editMaterialOrder = post<unknown, { id: string; mainOrderId: string; agriculturalOrderStatus: SupplyOrderState.paid; actPayId: string; payWay: PaidBy.alipay }>('agricultural_material_order/agriculturalMaterialOrder/edit')
 /** A field is empty if the payee doesn't accept that kind of payment. */
-export const getEntryStatus = get<{ wx?: unknown; zfb?: unknown }, { userId?: string }>('sys/common/getEntryStatus')
+export const getEntryStatus = get<{ wx?: unknown; zfb?: unknown }, { userId: string }>('sys/common/getEntryStatus')
 export const getUserByWxOpenId = getNumber<number, { wxOpenId: string }>('sys/user/getUserByWxOpenId')
 /** Returns the WeChat user as JSON. */
 export const getWxAccessToken = get<string, { code: string }>('wechat/miniProgram/getWxAccessToken', onlyByTap)
@@ -45,7 +45,7 @@ export const payAdd = post<string, BaseFormData>('payMerchantManagement/payMerch
 export const payList = get<PageResult<PayMerchant>, { createBy: string; subMerType: MerchantKind; examineStatus?: 3 }>('payMerchantManagement/payMerchantManagement/list')
 export const queryBillDetailsByOrder = get<Bill, { orderId: string; functionBlock: 'work' | 'machine'; orderStatus: number }>('paystatmentaccount/payStatmentAccount/queryBillDetailsByOrder')
 export const queryById = get<BillDetail, { billId: string }>('paystatmentaccount/payStatmentAccount/queryBillDetails')
-/** Returns the state of a payment at WeChat. */
+/** Returns the state of a payment at WeChat. `id` is what was sent as `mainOrderId`. */
 export const queryByOrderId = get<string, { id: string }>('wechat/wechatPayOrder/queryByOrderId')
 export const queryByUserId = get<SettlementAccount, { userId: string }>('payMerchantManagement/payMerchantManagement/queryByUserId')
 export const subAccountBalance = get<{ tip?: string }, { subMerType: 'person' | 'company' }>('nongBankPay/subAccountBalance')

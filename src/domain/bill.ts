@@ -20,8 +20,6 @@ export interface Bill {
   refundAmount?: Amount
   drawalPrice?: Amount
   createTime: string
-  /** name of the goods, the machine or the farm work */
-  subject?: string
   /** "Y": a shop gave the money back */
   isRefundMerchant?: string
 }

@@ -1,18 +1,12 @@
 import { ref } from 'vue'
-import { appTradeQuery, queryByOrderId as queryWechatTrade, type WechatParameters } from '@/api/payment'
+import type { WechatParameters } from '@/api/payment'
 import { config } from '@/config'
 import { fromShell } from '@/device/shell'
-import { showModal, showToast, storage, usePage } from '@/kit'
-import { Refused, LoginRequired } from '@/utils/outcome'
-import { useUntilAnswered } from '@/utils/untilAnswered'
+import { showModal, showToast, usePage } from '@/kit'
+import { type Channel, keepPayment, openPayment, type Outcome, type PayableOrder, readOrder, readTrade, settle, untilAnswered } from '@/openPayments'
 
-/** WeChat Pay or Alipay, as the server names them. */
-export type Channel = 'wx' | 'zfb'
 /** The channels that the payee accepts. */
 export type OpenChannels = { [K in Channel]?: unknown }
-
-/** A payment that the user has started. `id` identifies it at the payment channel. */
-interface Payment { channel: Channel; id: string }
 
 const tradeTexts: Record<string, string> = {
   TRADE_SUCCESS: '支付成功',
@@ -20,55 +14,50 @@ const tradeTexts: Record<string, string> = {
   TRADE_CLOSED: '未付款交易超时关闭，或支付完成后全额退款',
   TRADE_FINISHED: '交易结束，不可退款',
 }
-const isPaid = (state: string) => state === 'SUCCESS' || state === 'TRADE_SUCCESS'
-const isFinal = (state: string) => isPaid(state) || state === 'TRADE_CLOSED' || state === 'TRADE_FINISHED'
 
-const allPending = (): Record<string, Payment | undefined> => storage.get('unsettledPayments') || {}
-
-/**
- * Pays the order or recharge that `key` identifies. A payment is stored on the phone until its result is known, also when the user
- * leaves the page or closes the app. The next visit asks for that result first, so that nobody pays twice.
- */
+/** Pays an order or a recharge. `key` identifies it on this phone; `openPayments` says how nobody pays twice. */
 export function usePayment(key: string) {
   const page = usePage()
-  const untilAnswered = useUntilAnswered(3000)
   const isQuerying = ref(false)
-  const pendingPayment = () => allPending()[key]
-  const setPending = (payment?: Payment) => storage.set('unsettledPayments', { ...allPending(), [key]: payment })
 
-  /** Asks the server for the state of a payment, again after every network error. */
-  async function queryState({ channel, id }: Payment) {
+  async function query<T>(ask: () => Promise<T>) {
     isQuerying.value = true
     try {
-      const state = await untilAnswered(() => (channel === 'wx' ? queryWechatTrade({ id }) : appTradeQuery({ outTradeNo: id })))
-      // A user who has left the page would miss the result. The payment stays pending, so that the next visit shows it
-      if (isFinal(state) && page.isVisible()) setPending()
-      return state
-    } catch (error) {
-      // The server refuses a payment that can't succeed any more. A lost login says nothing about the payment
-      if (error instanceof Refused && !(error instanceof LoginRequired)) setPending()
-      throw error
+      return await ask()
     } finally {
       isQuerying.value = false
     }
   }
 
-  /** Returns the pending payment of an earlier visit, if it has been paid. */
-  async function findPaid() {
-    const earlier = pendingPayment()
-    if (!earlier || !isPaid(await queryState(earlier))) return
-    // Never resolves on a closed page, so the caller shows nothing on another page
+  /** Returns whether there is still something to pay. If that is unclear, the user decides. A new recharge has no `order` yet. */
+  async function check(order?: PayableOrder): Promise<Outcome> {
+    const outcome = openPayment(key) ? await query(() => settle(key)) : order ? await readOrder(order) : 'unpaid'
+    // Never resolves on a closed page, so nothing is shown on another page
     await page.wait(0)
-    return earlier
+    const isStillToPay = outcome === 'unclear' && await showModal({
+      title: '您可能已经付过款',
+      message: '微信或支付宝有一笔付款，但订单还没有更新。请先核对账单，不要重复付款。',
+      confirmText: '没付过，继续',
+      cancelText: '先不付款',
+    })
+    if (!isStillToPay) return outcome
+    keepPayment(key)
+    return 'unpaid'
   }
 
-  /** Opens WeChat Pay with the parameters from the server and shows the result. Returns whether the user has paid. */
-  async function payAtWechat({ appId, nonceStr, prepay_id, timestamp, signature }: WechatParameters, id: string) {
+  /** Keeps the payment while WeChat or Alipay is open. Returns whether the user has paid, or undefined if that is unknown. */
+  async function openWallet(channel: Channel, order: PayableOrder, pay: () => Promise<boolean | undefined>) {
+    const earlier = openPayment(key)
+    keepPayment(key, { ...order, channel })
+    const sent = await pay()
+    if (sent === false) keepPayment(key, earlier)
+    return sent
+  }
+
+  /** Pays with the parameters from the server and shows the result. Returns whether the user has paid. */
+  async function payAtWechat({ appId, nonceStr, prepay_id, timestamp, signature }: WechatParameters, order: PayableOrder) {
     const pay = fromShell('payByWechat')
-    const payment: Payment = { channel: 'wx', id }
-    const earlier = pendingPayment()
-    setPending(payment)
-    const sent = await pay({
+    const sent = await openWallet('wx', order, () => pay({
       appid: appId,
       noncestr: nonceStr,
       package: 'Sign=WXPay',
@@ -76,33 +65,34 @@ export function usePayment(key: string) {
       prepayid: prepay_id,
       timestamp,
       sign: signature,
-    })
+    }))
     if (sent === false) {
-      setPending(earlier)
       showToast('支付失败')
       return false
     }
-    const hasPaid = isPaid(await queryState(payment))
+    const hasPaid = await query(async () => {
+      if (await untilAnswered(() => readTrade(key)) !== 'SUCCESS') return false
+      const outcome = await settle(key)
+      return outcome === 'paid' || (outcome === 'unclear' && sent === true)
+    })
     if (hasPaid) showToast('支付成功', { icon: 'success' })
     else showToast('还没有收到付款')
     return hasPaid
   }
 
-  /** Opens Alipay with the order text that the server has signed, and shows the result. Returns whether the user has paid. */
-  async function payAtAlipay(order: string, id: string) {
+  /** Pays with the order text that the server has signed for Alipay, and shows the result. Returns whether the user has paid. */
+  async function payAtAlipay(text: string, order: PayableOrder) {
     const pay = fromShell('payByAlipay')
-    const payment: Payment = { channel: 'zfb', id }
-    const earlier = pendingPayment()
-    setPending(payment)
-    if (await pay(order) === false) {
-      setPending(earlier)
+    if (await openWallet('zfb', order, () => pay(text)) === false) {
       void showModal({ title: '支付失败', cancelText: '' })
       return false
     }
-    const state = await queryState(payment)
-    if (tradeTexts[state]) showToast(tradeTexts[state])
-    return isPaid(state)
+    return query(async () => {
+      const trade = await untilAnswered(() => readTrade(key))
+      if (tradeTexts[trade]) showToast(tradeTexts[trade])
+      return trade === 'TRADE_SUCCESS' && await settle(key) === 'paid'
+    })
   }
 
-  return { isQuerying, pendingPayment, findPaid, payAtWechat, payAtAlipay }
+  return { isQuerying, check, payAtWechat, payAtAlipay }
 }

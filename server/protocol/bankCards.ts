@@ -1,0 +1,9 @@
+import { protocol } from '../core/protocol'
+
+const bankCard = 'bank accountHolder cardPath cardNumber validDate bankName bankCardType'
+
+protocol({
+  'GET userBankCard/sysUserBankCard/queryByUserId': { answers: bankCard },
+  'POST userBankCard/sysUserBankCard/add': { takes: bankCard },
+  'DELETE userBankCard/sysUserBankCard/deleteByUserId': {},
+})

@@ -1,0 +1,163 @@
+import { evaluationList } from '@/api/farmWork'
+import { ordersEdit, queryOrderDetail } from '@/api/machinery'
+import { queryOrderInfoById } from '@/api/order'
+import { appTradeQuery, editMaterialOrder, PaymentCallback, queryByOrderId as queryWechatTrade } from '@/api/payment'
+import { getBywaterCardNum } from '@/api/waterCard'
+import { PaidBy } from '@/domain/bill'
+import { EnrolmentState } from '@/domain/enrolment'
+import { HireState } from '@/domain/hireOrder'
+import { SupplyOrderState } from '@/domain/supplyOrder'
+import { storage } from '@/kit/storage'
+import { me } from '@/store/me'
+import { Failed, LoginRequired, Refused } from '@/utils/outcome'
+
+/*
+ * How nobody pays twice, and no payment gets lost:
+ *
+ * - Whether an order is paid is read from the order itself. A successful payment at WeChat proves little, because WeChat knows only an
+ *   id that all orders of a purchase, or all workers of a farm work, share.
+ * - A payment that the user has started stays on the phone until its order is no longer unpaid, or until the payment has failed. So the
+ *   payment page, or the next start of the app, can find out what has become of it.
+ * - The server learns of a payment with Alipay, and of every recharge, from the app: this report marks the order as paid. It is repeated
+ *   until it is answered, but only while the order is unpaid, because a late report would set a shipped order back.
+ */
+
+/** WeChat Pay or Alipay, as the server names them. */
+export type Channel = 'wx' | 'zfb'
+
+/** One order, or several that are paid together. */
+export interface PayableOrder {
+  type: 'goods' | 'machine' | 'work' | 'WaterCard'
+  /** what WeChat gets: the id of the main order, the hire order, the farm work or the recharge */
+  id: string
+  /** what Alipay gets: the ids of the orders, joined by "," */
+  orderId: string
+  /** only for a recharge of the user's own water card */
+  cardNum?: string
+}
+
+interface Payment extends PayableOrder {
+  channel: Channel
+  /** WeChat or Alipay has the money */
+  hasArrived?: boolean
+  /** A recharge that the server knows. It's kept until the user has been told. */
+  isReported?: boolean
+}
+
+export type OrderState = 'unpaid' | 'paid' | 'cancelled'
+/** `unclear`: the order is unpaid, but the user may have paid for it. */
+export type Outcome = OrderState | 'unclear'
+
+const payments = (): Record<string, Payment | undefined> => storage.get('unsettledPayments') || {}
+export const openPayment = (key: string) => payments()[key]
+
+/** Keeps a payment on the phone. Without one, the last payment with this key is forgotten. */
+export function keepPayment(key: string, payment?: Payment) {
+  const all = { ...payments(), [key]: payment }
+  if (Object.values(all).some(Boolean)) storage.set('unsettledPayments', all)
+  else storage.remove('unsettledPayments')
+}
+
+function note(key: string, news: Partial<Payment>) {
+  const payment = openPayment(key)
+  // The user may have logged out in the meantime
+  if (payment) keepPayment(key, { ...payment, ...news })
+}
+
+function stateOf(states: (number | undefined)[], unpaid: number[], cancelled: number): OrderState {
+  const moved = states.filter(state => state && !unpaid.includes(state))
+  return moved.length ? moved.includes(cancelled) ? 'cancelled' : 'paid' : 'unpaid'
+}
+
+export const unpaidEnrolment = [EnrolmentState.signedUp, EnrolmentState.accepted]
+
+const readers: Record<PayableOrder['type'], (order: PayableOrder) => Promise<OrderState>> = {
+  async goods({ orderId }) {
+    const replies = await Promise.all(orderId.split(',').map(id => queryOrderInfoById({ orderId: id, createBy: me.id })))
+    return stateOf(replies.map(one => one.queryOrderInfoAndEnterpriseInfoById?.agriculturalOrderStatus), [SupplyOrderState.unpaid], SupplyOrderState.cancelled)
+  },
+  async machine({ id }) {
+    return stateOf([(await queryOrderDetail({ orderId: id })).orderStatus], [HireState.unpaid], HireState.cancelled)
+  },
+  async work({ id, orderId }) {
+    const enrolment = (await evaluationList({ farmWorkNumber: id })).find(one => one.id === orderId)
+    return stateOf([enrolment?.workingCondition], unpaidEnrolment, EnrolmentState.cancelled)
+  },
+  // The recharges of other users' cards can't be read
+  async WaterCard({ id, cardNum }) {
+    const recharges = cardNum ? await getBywaterCardNum({ waterCardNum: cardNum }) : []
+    return recharges.some(one => one.id === id && one.payWay) ? 'paid' : 'unpaid'
+  },
+}
+export const readOrder = (order: PayableOrder) => readers[order.type](order)
+
+/** Marks the order of a payment as paid, unless the server does that by itself. */
+async function report({ channel, type, id, orderId }: Payment) {
+  const payWay = channel === 'wx' ? PaidBy.wechat : PaidBy.alipay
+  if (type === 'WaterCard') await PaymentCallback({ id, payWay })
+  else if (payWay === PaidBy.wechat) return
+  else if (type === 'machine') await ordersEdit({ id, orderStatus: HireState.paid, payWay })
+  else if (type === 'goods') {
+    const actPayId = orderId.includes(',') ? id : orderId
+    await editMaterialOrder({ id: orderId, mainOrderId: id, agriculturalOrderStatus: SupplyOrderState.paid, actPayId, payWay })
+  }
+}
+
+const isSuccess = (trade: string) => trade === 'SUCCESS' || trade === 'TRADE_SUCCESS'
+
+/** Asks the server for the state of a payment at WeChat or Alipay. */
+export async function readTrade(key: string) {
+  const payment = openPayment(key)
+  if (!payment) return ''
+  const { channel, id, orderId } = payment
+  const trade = await (channel === 'wx' ? queryWechatTrade({ id }) : appTradeQuery({ outTradeNo: orderId }))
+  if (isSuccess(trade)) note(key, { hasArrived: true })
+  if (trade === 'TRADE_CLOSED' || trade === 'TRADE_FINISHED') keepPayment(key)
+  return trade
+}
+
+/** Whether the state of a payment is that of this order, and not of another one with the same id. */
+const isOwnTrade = ({ channel, type }: Payment) => channel === 'zfb' || type === 'machine' || type === 'WaterCard'
+
+async function settleOnce(key: string): Promise<Outcome> {
+  const payment = openPayment(key)
+  if (!payment) return 'unpaid'
+  if (payment.isReported) return 'paid'
+  const state = await readOrder(payment)
+  if (state === 'unpaid') {
+    try {
+      if (!payment.hasArrived && !isSuccess(await readTrade(key))) return 'unpaid'
+    } catch (error) {
+      if (error instanceof Refused && !(error instanceof LoginRequired)) return 'unclear'
+      throw error
+    }
+    if (!isOwnTrade(payment)) return 'unclear'
+    await report(payment)
+  }
+  if (payment.type === 'WaterCard') note(key, { isReported: true })
+  else if (state !== 'unpaid') keepPayment(key)
+  return state === 'unpaid' ? 'paid' : state
+}
+
+/** Repeats a request until there is a network, also after the page has closed. */
+export async function untilAnswered<T>(ask: () => Promise<T>): Promise<T> {
+  try {
+    return await ask()
+  } catch (error) {
+    if (!(error instanceof Failed)) throw error
+    await new Promise(resolve => setTimeout(resolve, 3000))
+    return untilAnswered(ask)
+  }
+}
+
+const inProgress = new Map<string, Promise<Outcome>>()
+
+/** Finds out what has become of a payment, and reports it if necessary. */
+export function settle(key: string) {
+  const outcome = inProgress.get(key) ?? untilAnswered(() => settleOnce(key)).finally(() => inProgress.delete(key))
+  inProgress.set(key, outcome)
+  return outcome
+}
+
+/** Called when the app starts: it may have been closed while WeChat or Alipay was open, or before a report was answered. */
+export const settleAll = () => Object.keys(payments()).forEach(settle)
