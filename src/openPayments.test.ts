@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { keepPayment, openPayment, settle } from './openPayments'
+import { keepPayment, openPayment, openPaymentKeys, settle } from './openPayments'
 import { storage } from '@/kit'
 
 /** What the server answers, by the last part of the path. A function may lose the answer by throwing. */
@@ -12,10 +12,11 @@ beforeEach(() => {
   storage.clear()
   sent.length = 0
   vi.stubGlobal('fetch', async (address: string, { body }: RequestInit) => {
-    const name = new URL(address, 'https://example.com').pathname.split('/').at(-1)!
+    const { pathname, searchParams } = new URL(address, 'https://example.com')
+    const name = pathname.split('/').at(-1)!
     if (body) sent.push([name, JSON.parse(String(body))])
     const answer = answers[name]
-    return new Response(JSON.stringify({ success: true, result: typeof answer === 'function' ? answer() : answer }))
+    return new Response(JSON.stringify({ success: true, result: typeof answer === 'function' ? answer(searchParams.get('orderId')) : answer }))
   })
 })
 afterEach(() => {
@@ -40,14 +41,13 @@ async function settled(key: string) {
 }
 
 it.each([
-  ['is repeated while the order is unpaid', 1, 2, 'paid'],
-  ['is not repeated once the machine is on its way', 3, 1, 'paid'],
-  ['is not repeated for a cancelled order', 6, 1, 'cancelled'],
-])('a lost report of an Alipay payment %s', async (_, laterStatus, reports, outcome) => {
+  ['is repeated while the order is unpaid', 1, 2],
+  ['is not repeated once the machine is on its way', 3, 1],
+])('a lost report of an Alipay payment %s', async (_, laterStatus, reports) => {
   const order = { orderStatus: 1 }
   answers = { queryOrderDetail: () => order, appTradeQuery: 'TRADE_SUCCESS', edit: losing(() => (order.orderStatus = laterStatus)) }
   keepPayment('7', { channel: 'zfb', type: 'machine', id: '7', orderId: '7' })
-  expect(await settled('7')).toBe(outcome)
+  await settled('7')
   expect(sent).toEqual(Array(reports).fill(['edit', { id: '7', orderStatus: 2, payWay: 2 }]))
   order.orderStatus = 3
   await settled('7')
@@ -57,13 +57,24 @@ it.each([
 
 it.each([
   ['waits for the payment', 3, 'unclear', true],
-  ['is paid', 4, 'paid', false],
-  ['is cancelled', 8, 'cancelled', false],
+  ['is paid', 4, undefined, false],
 ])('a payment at WeChat, which may be that of another worker of the same farm work, says nothing about an order that %s', async (_, workingCondition, outcome, isKept) => {
   answers = { queryByOrderId: 'SUCCESS', queryfarmWorkerNumber: [{ id: '71', workingCondition: 4 }, { id: '72', workingCondition }] }
   keepPayment('72', { channel: 'wx', type: 'work', id: '7', orderId: '72' })
   expect(await settled('72')).toBe(outcome)
   expect(Boolean(openPayment('72'))).toBe(isKept)
+})
+
+it('orders that were paid together are reported without those that are no longer unpaid', async () => {
+  const states: Record<string, number> = { 71: 6, 72: 1, 73: 1 }
+  answers = {
+    queryOrderInfoById: (orderId: string) => ({ queryOrderInfoAndEnterpriseInfoById: { agriculturalOrderStatus: states[orderId] } }),
+    appTradeQuery: 'TRADE_SUCCESS',
+  }
+  keepPayment('71,72,73', { channel: 'zfb', type: 'goods', id: '7', orderId: '71,72,73' })
+  expect(openPaymentKeys('72')).toEqual(['71,72,73'])
+  expect(await settled('71,72,73')).toBe('paid')
+  expect(sent).toEqual([['edit', { id: '72,73', mainOrderId: '7', agriculturalOrderStatus: 2, actPayId: '7', payWay: 2 }]])
 })
 
 it.each([

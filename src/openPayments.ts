@@ -9,7 +9,8 @@ import { HireState } from '@/domain/hireOrder'
 import { SupplyOrderState } from '@/domain/supplyOrder'
 import { storage } from '@/kit/storage'
 import { me } from '@/store/me'
-import { Failed, LoginRequired, Refused } from '@/utils/outcome'
+import { LoginRequired, Refused } from '@/utils/outcome'
+import { untilAnswered } from '@/utils/untilAnswered'
 
 /*
  * How nobody pays twice, and no payment gets lost:
@@ -44,12 +45,12 @@ interface Payment extends PayableOrder {
   isReported?: boolean
 }
 
-export type OrderState = 'unpaid' | 'paid' | 'cancelled'
-/** `unclear`: the order is unpaid, but the user may have paid for it. */
-export type Outcome = OrderState | 'unclear'
+type OrderState = 'unpaid' | 'paid' | 'cancelled'
 
 const payments = (): Record<string, Payment | undefined> => storage.get('unsettledPayments') || {}
 export const openPayment = (key: string) => payments()[key]
+/** The open payments for an order, also those for several orders together. */
+export const openPaymentKeys = (key: string) => Object.keys(payments()).filter(one => one.split(',').some(id => key.split(',').includes(id)))
 
 /** Keeps a payment on the phone. Without one, the last payment with this key is forgotten. */
 export function keepPayment(key: string, payment?: Payment) {
@@ -64,42 +65,39 @@ function note(key: string, news: Partial<Payment>) {
   if (payment) keepPayment(key, { ...payment, ...news })
 }
 
-function stateOf(states: (number | undefined)[], unpaid: number[], cancelled: number): OrderState {
-  const moved = states.filter(state => state && !unpaid.includes(state))
-  return moved.length ? moved.includes(cancelled) ? 'cancelled' : 'paid' : 'unpaid'
-}
-
 export const unpaidEnrolment = [EnrolmentState.signedUp, EnrolmentState.accepted]
 
-const readers: Record<PayableOrder['type'], (order: PayableOrder) => Promise<OrderState>> = {
-  async goods({ orderId }) {
-    const replies = await Promise.all(orderId.split(',').map(id => queryOrderInfoById({ orderId: id, createBy: me.id })))
-    return stateOf(replies.map(one => one.queryOrderInfoAndEnterpriseInfoById?.agriculturalOrderStatus), [SupplyOrderState.unpaid], SupplyOrderState.cancelled)
-  },
-  async machine({ id }) {
-    return stateOf([(await queryOrderDetail({ orderId: id })).orderStatus], [HireState.unpaid], HireState.cancelled)
-  },
-  async work({ id, orderId }) {
-    const enrolment = (await evaluationList({ farmWorkNumber: id })).find(one => one.id === orderId)
-    return stateOf([enrolment?.workingCondition], unpaidEnrolment, EnrolmentState.cancelled)
-  },
-  // The recharges of other users' cards can't be read
-  async WaterCard({ id, cardNum }) {
-    const recharges = cardNum ? await getBywaterCardNum({ waterCardNum: cardNum }) : []
-    return recharges.some(one => one.id === id && one.payWay) ? 'paid' : 'unpaid'
-  },
+function stateOf(state: number | undefined, unpaid: number[], cancelled: number): OrderState {
+  if (!state || unpaid.includes(state)) return 'unpaid'
+  return state === cancelled ? 'cancelled' : 'paid'
 }
-export const readOrder = (order: PayableOrder) => readers[order.type](order)
 
-/** Marks the order of a payment as paid, unless the server does that by itself. */
-async function report({ channel, type, id, orderId }: Payment) {
+/** Reads the state of each order from the order itself. */
+async function readStates({ type, id, orderId, cardNum }: PayableOrder): Promise<OrderState[]> {
+  if (type === 'goods') {
+    const replies = await Promise.all(orderId.split(',').map(one => queryOrderInfoById({ orderId: one, createBy: me.id })))
+    return replies.map(one => stateOf(one.queryOrderInfoAndEnterpriseInfoById?.agriculturalOrderStatus, [SupplyOrderState.unpaid], SupplyOrderState.cancelled))
+  }
+  if (type === 'machine') return [stateOf((await queryOrderDetail({ orderId: id })).orderStatus, [HireState.unpaid], HireState.cancelled)]
+  if (type === 'work') {
+    const enrolment = (await evaluationList({ farmWorkNumber: id })).find(one => one.id === orderId)
+    return [stateOf(enrolment?.workingCondition, unpaidEnrolment, EnrolmentState.cancelled)]
+  }
+  // The recharges of other users' cards can't be read
+  const recharges = cardNum ? await getBywaterCardNum({ waterCardNum: cardNum }) : []
+  return [recharges.some(one => one.id === id && one.payWay) ? 'paid' : 'unpaid']
+}
+export const readOrder = async (order: PayableOrder) => (await readStates(order)).find(state => state !== 'unpaid') ?? 'unpaid'
+
+/** Marks the orders with these ids as paid, unless the server does that by itself. */
+async function report({ channel, type, id, orderId }: Payment, unpaid: string) {
   const payWay = channel === 'wx' ? PaidBy.wechat : PaidBy.alipay
   if (type === 'WaterCard') await PaymentCallback({ id, payWay })
   else if (payWay === PaidBy.wechat) return
   else if (type === 'machine') await ordersEdit({ id, orderStatus: HireState.paid, payWay })
   else if (type === 'goods') {
     const actPayId = orderId.includes(',') ? id : orderId
-    await editMaterialOrder({ id: orderId, mainOrderId: id, agriculturalOrderStatus: SupplyOrderState.paid, actPayId, payWay })
+    await editMaterialOrder({ id: unpaid, mainOrderId: id, agriculturalOrderStatus: SupplyOrderState.paid, actPayId, payWay })
   }
 }
 
@@ -112,42 +110,37 @@ export async function readTrade(key: string) {
   const { channel, id, orderId } = payment
   const trade = await (channel === 'wx' ? queryWechatTrade({ id }) : appTradeQuery({ outTradeNo: orderId }))
   if (isSuccess(trade)) note(key, { hasArrived: true })
-  if (trade === 'TRADE_CLOSED' || trade === 'TRADE_FINISHED') keepPayment(key)
+  if (trade === 'TRADE_CLOSED') keepPayment(key)
   return trade
 }
 
 /** Whether the state of a payment is that of this order, and not of another one with the same id. */
 const isOwnTrade = ({ channel, type }: Payment) => channel === 'zfb' || type === 'machine' || type === 'WaterCard'
 
+/** `unclear`: the orders are unpaid, but the user may have paid for them. Undefined: this payment changes nothing any more. */
+type Outcome = 'paid' | 'unclear' | undefined
+
 async function settleOnce(key: string): Promise<Outcome> {
   const payment = openPayment(key)
-  if (!payment) return 'unpaid'
-  if (payment.isReported) return 'paid'
-  const state = await readOrder(payment)
-  if (state === 'unpaid') {
-    try {
-      if (!payment.hasArrived && !isSuccess(await readTrade(key))) return 'unpaid'
-    } catch (error) {
-      if (error instanceof Refused && !(error instanceof LoginRequired)) return 'unclear'
+  if (!payment || payment.isReported) return payment && 'paid'
+  const states = await readStates(payment)
+  const unpaid = payment.orderId.split(',').filter((_, place) => states[place] === 'unpaid')
+  if (unpaid.length) {
+    const trade = payment.hasArrived ? 'SUCCESS' : await readTrade(key).catch(error => {
+      if (error instanceof Refused && !(error instanceof LoginRequired)) return 'TRADE_FINISHED'
       throw error
-    }
+    })
+    if (trade === 'TRADE_FINISHED') return 'unclear'
+    if (!isSuccess(trade)) return
     if (!isOwnTrade(payment)) return 'unclear'
-    await report(payment)
+    await report(payment, unpaid.join())
   }
   if (payment.type === 'WaterCard') note(key, { isReported: true })
-  else if (state !== 'unpaid') keepPayment(key)
-  return state === 'unpaid' ? 'paid' : state
-}
-
-/** Repeats a request until there is a network, also after the page has closed. */
-export async function untilAnswered<T>(ask: () => Promise<T>): Promise<T> {
-  try {
-    return await ask()
-  } catch (error) {
-    if (!(error instanceof Failed)) throw error
-    await new Promise(resolve => setTimeout(resolve, 3000))
-    return untilAnswered(ask)
+  else if (!unpaid.length) {
+    keepPayment(key)
+    return
   }
+  return 'paid'
 }
 
 const inProgress = new Map<string, Promise<Outcome>>()

@@ -39,22 +39,17 @@ test('a double tap withdraws exactly 8.20 yuan, and only once', async ({ app, se
   await expect(app.top.locator('.van-cell', { hasText: '付款方式' })).toContainText((await server.records('settleIns')).find(one => one.createBy === people.driver.id).bankName)
 })
 
-test('a withdrawal whose response was lost counts once, and the page then reloads the balance', async ({ app, server }) => {
+test('after a withdrawal whose response was lost, the lower balance tells the user that it has succeeded', async ({ app, server }) => {
   await app.loseResponse('withdrawalHistory/merchantRefundAmount')
   await app.setLogin('driver')
   await app.start(billPage)
   await expect(wallet(app).nth(1)).toHaveText(/\d/)
   const available = Number(await wallet(app).nth(1).textContent())
-  const withdraw = async () => {
-    await app.tap('提现')
-    await app.top.getByPlaceholder('请输入提款金额').fill('8.2')
-    await app.tap('确认提现')
-  }
-  await withdraw()
-  await expect(app.toast).toHaveText('暂无网络连接')
-  await expect(wallet(app).nth(1)).toHaveText(String((available * 100 - 820) / 100))
-  await withdraw()
+  await app.tap('提现')
+  await app.top.getByPlaceholder('请输入提款金额').fill('8.2')
+  await app.tap('确认提现')
   await expect(app.toast).toHaveText('提现申请已提交')
+  await expect(wallet(app).nth(1)).toHaveText(String((available * 100 - 820) / 100))
   expect((await server.records('bills')).filter(one => one.billStatus === 'withdrawal')).toHaveLength(1)
 })
 

@@ -99,6 +99,24 @@ test('before a payment with WeChat, the user learns that it includes the other o
   expect(sent.map(one => (one as unknown[])[0])).toEqual(['GetWeChatPayParameters', 'wxpay', 'queryByOrderId'])
 })
 
+test('while the order doesn\'t know yet of a payment with WeChat, the user is warned before paying again', async ({ app, page, server }) => {
+  const { id: orderId, mainOrderId: id, totalOrderPrice: price } = (await server.records('supplyOrders'))[0]
+  await page.route('**/queryOrderInfoById?*', route => route.fulfill({
+    json: { success: true, result: { queryOrderInfoAndEnterpriseInfoById: { agriculturalOrderStatus: SupplyOrderState.unpaid } } },
+  }))
+  const payments = app.requests('/GetWeChatPayParameters')
+  await openPayPage(app, { id, orderId, price, type: 'goods' })
+  await app.tap('微信支付')
+  await app.setOutcome('wxpay', 'success')
+  await button(app).click()
+  await expect(app.toast).toHaveText('支付成功')
+  await button(app).click()
+  await expect(app.dialog).toContainText('您可能已经付过款')
+  await app.dialog.getByText('先不付款').click()
+  await expect.poll(app.address).toBe(orderCentre)
+  expect(payments).toHaveLength(1)
+})
+
 test('an Alipay payment whose report was lost is reported when the app starts again', async ({ app, page, server }) => {
   const { id, totalOrderPrice: price } = (await server.records('hireOrders')).find(one => one.orderStatus === HireState.unpaid)
   // A server that learns of the payment only from the app
@@ -178,8 +196,8 @@ test('a failed payment can be repeated, but not while it is unknown whether an e
   await expect.poll(app.address).toBe(orderCentre)
 
   // The app still knows the open payment after a restart
-  await page.reload()
   await page.route('**/queryOrderDetail?*', route => route.fulfill({ json: { success: true, result: { id, orderStatus: HireState.unpaid } } }))
+  await page.reload()
   const sent = recordPaymentRequests(app)
   await app.start(`/pages/pay/pay?id=${id}&orderId=${id}&price=${totalOrderPrice}&type=machine`)
   await expect(button(app, '正在查询付款结果...')).toBeVisible()

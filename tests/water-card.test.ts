@@ -119,7 +119,9 @@ test('a recharge with an unknown result is checked when the user tries again, an
   await app.loseResponse('cashier/*')
   const sendResult = await app.holdRequests('**/appTradeQuery?*')
   await app.setOutcome('alipay', 'success')
+  const asked = page.waitForRequest('**/appTradeQuery?*')
   await button(app, '确认支付').click()
+  await asked
   await expect(button(app, '正在查询付款结果...')).toBeVisible()
   await app.back()
   await expect(amount(app)).toHaveValue('66')

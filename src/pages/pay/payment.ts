@@ -3,7 +3,8 @@ import type { WechatParameters } from '@/api/payment'
 import { config } from '@/config'
 import { fromShell } from '@/device/shell'
 import { showModal, showToast, usePage } from '@/kit'
-import { type Channel, keepPayment, openPayment, type Outcome, type PayableOrder, readOrder, readTrade, settle, untilAnswered } from '@/openPayments'
+import { type Channel, keepPayment, openPayment, openPaymentKeys, type PayableOrder, readOrder, readTrade, settle } from '@/openPayments'
+import { untilAnswered } from '@/utils/untilAnswered'
 
 /** The channels that the payee accepts. */
 export type OpenChannels = { [K in Channel]?: unknown }
@@ -29,20 +30,25 @@ export function usePayment(key: string) {
     }
   }
 
-  /** Returns whether there is still something to pay. If that is unclear, the user decides. A new recharge has no `order` yet. */
-  async function check(order?: PayableOrder): Promise<Outcome> {
-    const outcome = openPayment(key) ? await query(() => settle(key)) : order ? await readOrder(order) : 'unpaid'
-    // Never resolves on a closed page, so nothing is shown on another page
-    await page.wait(0)
-    const isStillToPay = outcome === 'unclear' && await showModal({
-      title: '您可能已经付过款',
-      message: '微信或支付宝有一笔付款，但订单还没有更新。请先核对账单，不要重复付款。',
-      confirmText: '没付过，继续',
-      cancelText: '先不付款',
-    })
-    if (!isStillToPay) return outcome
-    keepPayment(key)
-    return 'unpaid'
+  /** Finds out whether there is still something to pay. If that is unclear, the user decides. A new recharge has no `order` yet. */
+  async function check(order?: PayableOrder) {
+    for (const earlier of openPaymentKeys(key)) {
+      const outcome = await query(() => settle(earlier))
+      // Never resolves on a closed page, so nothing is shown on another page
+      await page.wait(0)
+      if (outcome === 'paid') return outcome
+      if (outcome === 'unclear') {
+        const isUnpaid = await showModal({
+          title: '您可能已经付过款',
+          message: '微信或支付宝有一笔付款，但订单还没有更新。请先核对账单，不要重复付款。',
+          confirmText: '没付过，继续',
+          cancelText: '先不付款',
+        })
+        if (!isUnpaid) return outcome
+        keepPayment(earlier)
+      }
+    }
+    return order ? readOrder(order) : 'unpaid'
   }
 
   /** Keeps the payment while WeChat or Alipay is open. Returns whether the user has paid, or undefined if that is unknown. */
@@ -72,8 +78,7 @@ export function usePayment(key: string) {
     }
     const hasPaid = await query(async () => {
       if (await untilAnswered(() => readTrade(key)) !== 'SUCCESS') return false
-      const outcome = await settle(key)
-      return outcome === 'paid' || (outcome === 'unclear' && sent === true)
+      return await settle(key) !== 'unclear' || sent === true
     })
     if (hasPaid) showToast('支付成功', { icon: 'success' })
     else showToast('还没有收到付款')
@@ -90,7 +95,9 @@ export function usePayment(key: string) {
     return query(async () => {
       const trade = await untilAnswered(() => readTrade(key))
       if (tradeTexts[trade]) showToast(tradeTexts[trade])
-      return trade === 'TRADE_SUCCESS' && await settle(key) === 'paid'
+      if (trade !== 'TRADE_SUCCESS') return false
+      await settle(key)
+      return true
     })
   }
 
