@@ -65,6 +65,7 @@ function note(key: string, news: Partial<Payment>) {
   if (payment) keepPayment(key, { ...payment, ...news })
 }
 
+/** The publisher accepts a worker who has signed up by paying. */
 export const unpaidEnrolment = [EnrolmentState.signedUp, EnrolmentState.accepted]
 
 function stateOf(state: number | undefined, unpaid: number[], cancelled: number): OrderState {

@@ -286,7 +286,8 @@ describe('the order of an enrolment', () => {
     expect(await edit(phoneOf('driver'), order.id, cancelled)).toBe('refused: 没有找到这个订单')
     const bill = (ask: typeof farmer) => ask('GET paystatmentaccount/payStatmentAccount/queryBillDetailsByOrder', { orderId: order.id })
     expect(await bill(farmer)).toMatchObject({ billStatus: 'paid', payAmount: price })
-    expect(await bill(worker)).toMatchObject({ billStatus: 'revenue', collectAmount: price, isPending: false })
+    expect(await bill(worker)).toMatchObject({ billStatus: 'revenue', collectAmount: price })
+    expect(db().bills.find(one => one.orderId === order.id && one.owner === order.workerNumber)!.isPending).toBe(false)
   })
 
   it('can be paid only after both sides have agreed', async () => {
