@@ -43,15 +43,17 @@ test('a farmer publishes a machine demand, a driver calls the farmer, and the fa
   await app.top.getByLabel('工作内容').fill('字'.repeat(310))
   await expect(app.top.getByText('300/300')).toBeVisible()
 
+  const posts = app.requests('/agriculturalMachineryOperation/add')
   await context.setOffline(true)
   await publish.click()
   await expect(app.toast).toHaveText('暂无网络连接')
   await context.setOffline(false)
   // The next page asks for the position. The phone refuses at once: the back press would only close a dialog that asks for it
   await app.setOutcome('position', 'denied')
-  const [request] = await Promise.all([app.page.waitForRequest('**/agriculturalMachineryOperation/add'), publish.dblclick()])
-  expect(request.postDataJSON()).toMatchObject({ longitude: 115.50087, latitude: 35.23235, massifDistribution: 'sporadic', operationStartTime: expect.stringMatching(/^\S+-10,\S+-12$/) })
+  await publish.dblclick()
   await expect.poll(app.address).toBe('/pages/secondaryPage/newMachineryMap/newMachineryMap?type=1&name=农机作业')
+  expect(posts).toHaveLength(2)
+  expect(posts[1]!.postDataJSON()).toMatchObject({ longitude: 115.50087, latitude: 35.23235, massifDistribution: 'sporadic', operationStartTime: expect.stringMatching(/^\S+-10,\S+-12$/) })
 
   await app.back()
   const card = app.top.locator('.homework')
