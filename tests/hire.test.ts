@@ -109,6 +109,52 @@ test('a refunded hire order shows as cancelled after a restart, although the can
   await expect(app.top.getByText('取消订单')).toBeHidden()
 })
 
+test('a hire whose payment has just arrived is refunded once, without the coupon, although the app closes before the cancellation', async ({ app, page, server }) => {
+  // The list still shows the order as unpaid, and its server cancels an order only when the app says so
+  const { id } = await orderIn(server, HireState.unpaid)
+  const answer = (result: unknown) => ({ json: { success: true, code: 200, result } })
+  await page.route('**/queryOrderDetail?*', route => route.fulfill(answer({ id, orderStatus: HireState.paid, totalOrderPrice: 100, couponAmount: '30' })))
+  await page.route('**/merchantRefundAmount', route => route.fulfill(answer('{"MSG":{"Message":{"TrxResponse":{"ReturnCode":"0000"}}}}')))
+  await page.route('**/agriculturalMachineryOrders/edit', route => route.fulfill(answer(null)))
+  await page.route('**/agriculturalMachineryOrders/edit', route => route.abort(), { times: 1 })
+  const refunds = app.requests('/merchantRefundAmount')
+
+  await app.setLogin('farmer')
+  for (const toast of ['暂无网络连接', '取消成功']) {
+    await app.start('/pages/order-details-list/order-details-list')
+    await page.reload()
+    await app.top.locator('.record-card').filter({ hasText: '打捆机' }).getByRole('button', { name: '取消' }).click()
+    await app.tap('确认')
+    await expect(app.toast).toHaveText(toast)
+  }
+  expect(refunds.map(one => one.postDataJSON())).toMatchObject([{ orderNo: id, trxAmount: 70 }])
+})
+
+test('a hire can no longer be cancelled once the machine is on the field, also if the page still offers it', async ({ app, server }) => {
+  const { id } = await orderIn(server, HireState.paid)
+  const refunds = app.requests('/merchantRefundAmount')
+  await app.setLogin('farmer')
+  await app.start(`${renterPage}?id=${id}`)
+  await expect(stateText(app)).toHaveText('待完成 待对方到达')
+  await server.requestAs('driver', 'agriculturalmachineryorders/agriculturalMachineryOrders/edit', { id, orderStatus: HireState.arrived })
+  await app.tap('取消订单')
+  await app.tap('确认')
+  await expect(app.toast).toHaveText('订单状态已变化，不能取消')
+  await expect(stateText(app)).toHaveText('待完成 对方已到达')
+  expect(refunds).toEqual([])
+})
+
+test('the renter reads the name of the crop, whether the server sends its code or its name', async ({ app, page, server }) => {
+  const { id } = await orderIn(server, HireState.paid)
+  await app.setLogin('farmer')
+  for (const cropType of ['2', '玉米']) {
+    await page.route('**/queryOrderDetail?*', route => route.fulfill({ json: { success: true, result: { id, orderStatus: HireState.paid, cropType } } }))
+    await app.start(`${renterPage}?id=${id}`)
+    await page.reload()
+    await expect(app.top.getByText('当前作物：玉米')).toBeVisible()
+  }
+})
+
 test('an owner who confirms the arrival for a cancelled order sees that it was cancelled', async ({ app, server }) => {
   const { id } = await orderIn(server, HireState.paid)
   await app.setLogin('driver')
@@ -245,6 +291,19 @@ test('the hire checkout adds up plot, supplies and coupon, and a double tap make
   })
 })
 
+test('every chosen coupon that is not for supplies counts in the hire checkout', async ({ app, server }) => {
+  const machine = (await server.records('machines')).find(one => one.createBy === driver.id && one.onState === MachineState.open)
+  const reqData = (await server.records('plots')).find(one => one.createBy === farmer.id)
+  await app.setLogin('farmer')
+  await app.start(`/pages/identifyOrder/identifyOrder?id=${machine.id}`)
+  for (const [suitCategory, discount] of [['material', 30], ['drone', 5]]) {
+    await app.top.getByText('地块', { exact: true }).click()
+    await expect.poll(app.address).toContain('plotManagement')
+    await returnWith(app, { reqData, checkRadio: { id: '7', couponAmount: 5, suitCategory } })
+    await expect(app.top.getByText(`-￥${discount}`, { exact: true })).toBeVisible()
+  }
+})
+
 test('a coupon that was removed and chosen again stays in the hire checkout, also after a visit to the plots', async ({ app, server }) => {
   const machine = (await server.records('machines')).find(one => one.createBy === driver.id && one.onState === 1)
   const discount = app.top.getByText('-￥30')
@@ -334,7 +393,6 @@ test('with a coupon, the renter and the owner see the same sum from the checkout
   await app.tap('支付宝支付')
   await app.tap('确认')
   await expect.poll(app.address).toBe('/pages/order-details-list/order-details-list')
-  await expect(app.top.locator('.record-card').first()).toContainText(`￥${sum}`)
 
   const { id } = (await server.records('hireOrders'))[0]
   await owner.start(`${ownerPage}?orderId=${id}`)

@@ -32,6 +32,9 @@ export interface Coupon {
 
 export const isPercentageCoupon = (coupon?: Coupon) => coupon?.couponType === '折扣券'
 
+/** Every coupon that isn't for supplies is for machines. */
+export const couponKind = ({ suitCategory }: Coupon): CouponKind => (suitCategory === 'material' ? 'material' : 'machine')
+
 /** The discount as text, such as "8折" or "30元". */
 export const couponValue = (coupon: Coupon) => (isPercentageCoupon(coupon) ? withUnit(coupon.discountRate, '折') : withUnit(coupon.couponAmount, '元'))
 

@@ -2,15 +2,18 @@ import { merchantRefundAmount } from '@/api/payment'
 import { bankAgrees, bankMessage } from '@/domain/merchant'
 import type { Amount } from '@/domain/money'
 import { chinaTime } from '@/domain/time'
-import { showLoading, showToast } from '@/kit'
+import { showLoading, showToast, storage } from '@/kit'
 import { me } from '@/store/me'
 import { Failed } from './outcome'
 
 /** the current time in the bank's format */
 const currentTime = () => chinaTime().format('YYYY/MM/DD HH:mm:ss')
 
-/** ids of refunded orders */
-const refunded = new Set<string>()
+/**
+ * Ids of refunded orders. They are stored, because the app may close before the order is cancelled: the next try must then only cancel it,
+ * as the bank refuses a second refund.
+ */
+const refundedOrders = () => storage.get<string[]>('refundedOrders') || []
 
 /** Returns the bank's error message, or an empty text if it has accepted. */
 function readRefusal(reply: string): string {
@@ -28,7 +31,7 @@ export async function refundOrder(
   order: { id: string; totalOrderPrice: Amount },
   more: object = {},
 ): Promise<boolean> {
-  if (refunded.has(order.id)) return true
+  if (refundedOrders().includes(order.id)) return true
   const [orderDate, orderTime] = currentTime().split(' ')
   const done = showLoading('退款中')
   try {
@@ -43,7 +46,7 @@ export async function refundOrder(
       ...more,
     }))
     if (refusal) showToast(refusal)
-    else refunded.add(order.id)
+    else storage.set('refundedOrders', [...refundedOrders(), order.id])
     return !refusal
   } finally {
     done()

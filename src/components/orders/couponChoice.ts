@@ -1,6 +1,6 @@
 import { ref, watch } from 'vue'
 import { queryMaxCouponAmount } from '@/api/user'
-import { type Coupon, type CouponKind, isTooEarly } from '@/domain/coupon'
+import { type Coupon, couponKind, type CouponKind, isTooEarly } from '@/domain/coupon'
 import { onShow, storage, usePage } from '@/kit'
 import { me } from '@/store/me'
 import { useUserStore } from '@/store/user'
@@ -19,7 +19,7 @@ export function useCoupon(kind: CouponKind, { once = false } = {}) {
   const hasCoupons = ref(false)
 
   /** The coupon chosen on the coupon page. A coupon of the other kind belongs to another checkout. */
-  const chosenCoupon = () => (user.checkRadio && user.checkRadio.suitCategory === kind ? user.checkRadio : undefined)
+  const chosenCoupon = () => (user.checkRadio && couponKind(user.checkRadio) === kind ? user.checkRadio : undefined)
   const forgetChosenCoupon = () => void (user.checkRadio = '')
 
   // Forget that the user chose "no coupon" for an earlier order
