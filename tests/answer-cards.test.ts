@@ -30,14 +30,13 @@ test('from a machine in an answer, visitors call its owner, and have to log in t
 
 test('a hire order in an answer shows its exact sum and the price per mu', async ({ app, server }) => {
   await app.setLogin('farmer')
-  const hire = (await server.records('hireOrders'))[0]
-  await app.page.route('**/queryOrderListAndDetail*', route => route.fulfill({
-    json: { success: true, code: 200, result: [{ ...hire, plotSize: 1.5, totalOrderPrice: 100.10000000000001 }] },
-  }))
+  const { id, orderStatus, chineseAddress } = (await server.records('hireOrders'))[0]
+  const hire = { id, orderStatus, chineseAddress, machineryName: '播种机', workPhoto: '', createTime: '2026-03-05 08:30:00', plotSize: 1.5, totalOrderPrice: 100.10000000000001 }
+  await app.page.route('**/queryOrderListAndDetail*', route => route.fulfill({ json: { success: true, code: 200, result: [hire] } }))
   const answer = await openWithAnswer(app, { itemType: 'orderm', cont: '您的农机订单：', ids: hire.id })
   await expect(answer).toContainText('￥100.1/1.5亩')
-  await expect(answer).toContainText(`单价${hire.unitPrice} /亩`)
-  await expect(answer).toContainText(`工作时间：${hire.startTime.slice(5, 16)}`)
+  await expect(answer).toContainText('单价66 /亩')
+  await expect(answer).toContainText('工作时间：03-05 08:30')
   await answer.locator('.answer-row').click()
   await expect.poll(app.address).toBe(`/pages/identifyOrder/orderWark/orderWark?id=${hire.id}`)
 })

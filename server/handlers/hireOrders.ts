@@ -3,30 +3,36 @@ import { couponDiscount } from '../../src/domain/coupon'
 import { type CarriedSupply, HireState, hireSteps, hireSum, hireTotal } from '../../src/domain/hireOrder'
 import { type Machine, MachineSort, MachineState } from '../../src/domain/machine'
 import { nameFault } from '../../src/domain/name'
-import { plotCrop } from '../../src/domain/plot'
 import { RatingState } from '../../src/domain/review'
 import { type Fields, on, onPublic, refuse, refuseOutdated } from '../core/on'
 import { newId, stamp, type Database } from '../core/database'
 import { spendCoupon } from '../rules/coupons'
-import { hiredMachine, hireOf, hiresOf, moveHire, withoutServerFields, reviewHire } from '../rules/hireOrders'
+import { hiredMachine, hireOf, hiresOf, moveHire, reviewHire } from '../rules/hireOrders'
 import { withIds } from '../rules/listFilter'
 import { payBack } from '../rules/ledger'
 import { hasLicence, machineDetail, stateApartFromJob } from '../rules/machines'
+import { sellerName } from '../rules/sellers'
 import { suppliesWith } from '../rules/supplies'
 import type { StoredHireOrder } from '../seed/hireOrders'
+import type { StoredMachine } from '../seed/machines'
 import type { User } from '../seed/users'
 
 const orders = 'agriculturalmachineryorders/agriculturalMachineryOrders'
 
-// The orders of the logged-in user; the id in the data is ignored
-onPublic(`GET ${orders}/queryOrderListAndDetail`, ({ data, user, db }) => withIds(hiresOf(db, user), data.ids))
+// The orders of the logged-in user; the id in the data is ignored. In this list `createTime` is the time that the assistant shows as working time
+onPublic(`GET ${orders}/queryOrderListAndDetail`, ({ data, user, db }) => withIds(hiresOf(db, user), data.ids).map(order => ({
+  ...order,
+  ...hiredMachine(order),
+  createTime: order.startTime,
+  businessLicenseName: sellerName(db, order.machine),
+})))
 
 on(`GET ${orders}/queryOrderDetail`, ({ data, user, db }) => {
   const order = hireOf(db, user, data.orderId)
   const owner = db.users.find(one => one.id === order.sellerId)
   const { workTime, finishTime } = order
   return {
-    ...withoutServerFields(order),
+    ...order,
     ...hiredMachine(order),
     orderPersonId: order.createBy,
     publisherId: order.sellerId,
@@ -35,7 +41,6 @@ on(`GET ${orders}/queryOrderDetail`, ({ data, user, db }) => {
     phone: owner?.phone,
     telephoneContact: owner?.phone,
     workHours: workTime && finishTime ? `${dayjs(finishTime).diff(workTime, 'hour')}小时` : '',
-    cropType: plotCrop(order.cropType),
     machineryCarryingAgriculturalOrdersList: order.machineryCarryingAgriculturalOrders,
   }
 })
@@ -43,12 +48,11 @@ on(`GET ${orders}/queryOrderDetail`, ({ data, user, db }) => {
 on(`GET ${orders}/queryAgrMachineryOrderDetaiAppById`, ({ data, user, db }) => {
   const order = hireOf(db, user, data.orderId)
   return [{
-    ...withoutServerFields(order),
+    ...order,
     ...hiredMachine(order),
     orderId: order.id,
     placeOrderTime: order.createTime,
     orderPersonId: order.createBy,
-    realName: db.users.find(one => one.id === order.createBy)?.realname,
   }]
 })
 
@@ -72,7 +76,7 @@ on(`POST ${orders}/edit`, ({ data, user, db }) => {
 })
 
 /** The machine, if this user can hire it now. The machine's page checks the same. */
-function machineToHire(db: Database, user: User, id: unknown): Machine {
+function machineToHire(db: Database, user: User, id: unknown): StoredMachine {
   const machine = db.machines.find(one => one.id === String(id)) ?? refuse('没有找到这台农机')
   if (stateApartFromJob(machine) !== MachineState.open) refuse(stateApartFromJob(machine) === MachineState.takenDown ? '这台农机已下架' : '这台农机暂停接单')
   if (machine.createBy === user.id) refuse('不能租用自己的农机')

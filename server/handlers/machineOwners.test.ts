@@ -30,10 +30,8 @@ it('a new machine belongs to the user who adds it, and appears in the lists afte
   const list = () => phone()(`POST ${machines}/queryFarmMachineryListApp`, { searchValue: '五铧犁' })
   expect(await driver(`POST ${machines}/add`, form)).toBeNull()
   const [own] = await driver(`GET ${machines}/AgriculturalMachineryList`, { pageNo: 1, pageSize: 300 })
-  expect(own).toMatchObject({
-    machineryName: '五铧犁', onState: inReview, rentalUnitPrice: 0.11, number: 0, createBy: people.driver.id, recommend: 'N', sysOrgCode: '',
-    chineseAddress: '山东省菏泽市牡丹区青禾村中心街12号',
-  })
+  expect(own).toMatchObject({ machineryName: '五铧犁', onState: inReview, rentalUnitPrice: 0.11, number: 0 })
+  expect(db().machines[0]).toMatchObject({ createBy: people.driver.id, recommend: 'N', sysOrgCode: '', chineseAddress: '山东省菏泽市牡丹区青禾村中心街12号' })
   const before = await list()
   vi.advanceTimersByTime(reviewTime)
   expect((await list()).length).toBe(before.length + 1)

@@ -46,7 +46,7 @@ const submitMachine = (id: string) => submitForReview('machines', id, {
 })
 
 on(`POST ${machines}/add`, ({ data, user, db }) => {
-  const machine: Machine = {
+  const machine: StoredMachine = {
     ...readForm({ ...blankMachine, machineSort: MachineSort.machine, chineseAddress: '' }, data),
     id: newId(),
     onState: inReview,

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it } from 'vitest'
 import { HireState } from '../../src/domain/hireOrder'
-import { type Machine, MachineState } from '../../src/domain/machine'
+import { type ListedMachine, MachineState } from '../../src/domain/machine'
 import { payFor, phone, phoneOf } from '../core/testPhone'
 import { db, resetDatabase } from '../core/database'
 import { people } from '../seed/users'
@@ -26,10 +26,11 @@ const hireIn = (state: HireState) => {
 
 it('the list has all machines, newest first, and ignores empty filters', async () => {
   const asked = { machineryName: '', recommend: '', onState: '', affiliatedCompany: '', applicableStage: '', applicationEnvironment: '', machineSort: '' }
-  const ask = async (filter: object) => (await operator(list, { ...asked, pageNo: 1, pageSize: 100, ...filter })).records as (Machine & { taskNumber: number })[]
+  const ask = async (filter: object) => (await operator(list, { ...asked, pageNo: 1, pageSize: 100, ...filter })).records as (ListedMachine & { taskNumber: number })[]
   const all = await ask({})
   expect(all.length).toBe(db().machines.length)
-  expect(all.map(one => one.createTime)).toEqual(all.map(one => one.createTime).toSorted().reverse())
+  const times = all.map(({ id }) => db().machines.find(one => one.id === id)!.createTime)
+  expect(times).toEqual(times.toSorted().reverse())
   expect(all[0]!.taskNumber).toEqual(expect.any(Number))
   for (const state of [inReview, paused, open, working, inRepair, rejected, takenDown]) {
     const found = await ask({ onState: state })
@@ -38,7 +39,7 @@ it('the list has all machines, newest first, and ignores empty filters', async (
   }
   const drones = await ask({ machineSort: 2, recommend: 'Y', machineryName: ' 无人机 ' })
   expect(drones.map(one => one.id).toSorted()).toEqual(
-    all.filter(one => one.machineSort === 2 && one.recommend === 'Y').map(one => one.id).toSorted())
+    db().machines.filter(one => one.machineSort === 2 && one.recommend === 'Y').map(one => one.id).toSorted())
 })
 
 it.each([list, edit, remove])('%s is refused for everybody but operators', async key => {

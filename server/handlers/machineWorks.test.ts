@@ -24,8 +24,9 @@ it('a new machine demand is returned with its names, dates and the position of t
   expect(all).toHaveLength(before + 1)
   expect(all[0]).toMatchObject({
     cropTypeName: '芝麻', machineTypeName: '打捆机', operationArea: '约三十', massifName: '零星分布', pageView: 0,
-    operationStartTime: '2026-10-01', operationEndTime: '2026-10-03', longitude: 115.51024, latitude: 35.23217,
+    operationStartTime: '2026-10-01', operationEndTime: '2026-10-03',
   })
+  expect(db().machineWorks[0]).toMatchObject({ longitude: 115.51024, latitude: 35.23217 })
   // Every user can read the demand, only its author can delete it
   const neighbour = phoneOf('neighbour')
   const { id } = all[0]!

@@ -1,6 +1,6 @@
 // Hire orders of machines: their states, payment, refund and review.
 import { PaidBy } from '../../src/domain/bill'
-import { type HireOrder, HireState, hireSum } from '../../src/domain/hireOrder'
+import { HireState, hireSum } from '../../src/domain/hireOrder'
 import { MachineState } from '../../src/domain/machine'
 import { RatingState } from '../../src/domain/review'
 import { refuse } from '../core/on'
@@ -16,7 +16,6 @@ import { notifyOfOrder } from './notices'
 import { onPayment } from './payments'
 import { onRefund } from './refunds'
 import { addReview } from './reviews'
-import { sellerName } from './sellers'
 
 /** The hired machine's fields, as they were when the order was placed. */
 export const hiredMachine = ({ machine, unitPrice }: StoredHireOrder) => ({
@@ -26,16 +25,8 @@ export const hiredMachine = ({ machine, unitPrice }: StoredHireOrder) => ({
   rentalUnitPrice: unitPrice,
 })
 
-/** The order without the fields that only the server uses. */
-export const withoutServerFields = (order: StoredHireOrder): HireOrder & { machine: undefined } => ({ ...order, machine: undefined })
-
-/** A user's hire orders, with their machines. */
-export const hiresOf = (db: Database, user?: User) =>
-  db.hireOrders.filter(one => one.createBy === user?.id && isInOwnList(db, user, one)).map(order => ({
-    ...withoutServerFields(order),
-    ...hiredMachine(order),
-    businessLicenseName: sellerName(db, order.machine),
-  }))
+/** The hire orders that a user has placed. */
+export const hiresOf = (db: Database, user?: User) => db.hireOrders.filter(one => one.createBy === user?.id && isInOwnList(db, user, one))
 
 /** Only the renter and the machine's owner can read a hire order. */
 export function hireOf(db: Database, user: User, id: unknown): StoredHireOrder {

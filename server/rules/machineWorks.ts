@@ -1,11 +1,12 @@
 // Machine demands: users who look for a machine.
-import { distributionNames, type MachineWork, type MachineWorkItem } from '../../src/domain/machineWork'
+import { distributionNames, type MachineWorkItem } from '../../src/domain/machineWork'
 import type { Database } from '../core/database'
+import type { StoredMachineWork } from '../seed/machineWorks'
 import { viewsOf } from './counts'
 
 export const categoryName = (db: Database, id: string) => db.categories.find(one => one.id === id)?.name ?? ''
 
-export function toMachineWorkItem(db: Database, work: MachineWork): MachineWorkItem {
+export function toMachineWorkItem(db: Database, work: StoredMachineWork): MachineWorkItem {
   const publisher = db.users.find(one => one.id === work.createBy)
   return {
     ...work,

@@ -54,14 +54,13 @@ export const findMachines = (db: Database, filter: Fields) =>
   })).map(machine => toMachineItem(db, machine))
 
 /** Everything that a machine's page shows. A deleted machine may still come from an order. */
-export function machineDetail(db: Database, machine: Machine, viewer?: User) {
+export function machineDetail(db: Database, machine: StoredMachine, viewer?: User) {
   const owner = db.users.find(one => one.id === machine.createBy)
   return {
     ...machine,
     ...ownerOf(db, machine, viewer),
     machineTypeText: db.categories.find(one => one.id === machine.machineType)?.name,
     applicationEnvironmentText: db.dictionaries.application_environment!.find(one => Number(one.value) === machine.applicationEnvironment)?.text ?? '',
-    cropName: cropNames(machine.applicableObjects).join(),
     contactPhone: owner?.phone,
     contactWechat: '',
     username: owner?.username,

@@ -1,13 +1,48 @@
-import { type HireOrder, HireState, hireTotal } from '../../src/domain/hireOrder'
-import type { Machine } from '../../src/domain/machine'
+import type { PaidBy } from '../../src/domain/bill'
+import { type CarriedSupply, HireState, hireTotal } from '../../src/domain/hireOrder'
+import type { Amount } from '../../src/domain/money'
 import { RatingState } from '../../src/domain/review'
 import { changedOnClosing } from '../core/closing'
 import { daysAgo, seed } from '../core/database'
+import type { StoredMachine } from './machines'
 import { people } from './users'
 
-/** An order has its own copy of the machine, because the machine may change or be deleted. */
-export interface StoredHireOrder extends HireOrder {
-  machine: Machine
+/** One machine hired for the work on one plot. */
+export interface StoredHireOrder {
+  id: string
+  machineryId: string
+  /** a copy, because the machine may change or be deleted */
+  machine: StoredMachine
+  /** user ids of the renter and of the machine's owner */
+  createBy: string
+  sellerId: string
+  orderContact: string
+  orderTelephone: string
+  /** id of the plot; the following fields are copied from the plot */
+  parcelId: string
+  chineseAddress: string
+  plotLongitude: number | ''
+  plotLatitude: number | ''
+  plotSize: Amount
+  cropType: string
+  orderWorkload: Amount
+  startTime: string
+  /** yuan per mu; `totalOrderPrice` is the total before the coupon */
+  unitPrice: Amount
+  totalOrderPrice: Amount
+  /** discount in yuan */
+  couponAmount?: Amount
+  couponId?: string
+  couponRecId?: string
+  activityId?: string
+  machineryCarryingAgriculturalOrders: CarriedSupply[]
+  orderStatus: HireState
+  evaluationStatus: RatingState
+  payWay?: PaidBy
+  createTime: string
+  paymentTime?: string
+  workTime?: string
+  finishTime?: string
 }
 
 declare module '../core/database' {

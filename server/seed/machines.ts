@@ -5,8 +5,11 @@ import { pointAround } from './areas'
 import { stableRandom, villages } from './places'
 import { people } from './users'
 
-/** `stateBefore` is the state to which a working machine returns after its job. */
-export type StoredMachine = Machine & { stateBefore?: MachineState }
+export interface StoredMachine extends Machine {
+  createTime: string
+  /** the state to which a working machine returns after its job */
+  stateBefore?: MachineState
+}
 
 /** An empty machine form. */
 export const blankMachine = Object.fromEntries(Object.entries(machineFields).map(([name, { kind }]) => [name, kind === 'text' ? '' : 0])) as WrittenMachine
@@ -87,7 +90,7 @@ seed('machines', ({ categories, users, supplies }) => {
     return supplies.filter(one => one.agriculturalMaterialType === type && one.affiliatedCompany).slice(0, 2).map(one => one.id)
   })
 
-  return all.map(({ category, name, state, owner }, index): Machine => {
+  return all.map(({ category, name, state, owner }, index): StoredMachine => {
     const [, , price, speed, crops, stage] = kinds.find(([kind]) => kind === category)!
     const type = categories.find(one => one.name === category)!
     const createBy = owner ?? owners[(index * 5) % owners.length]!

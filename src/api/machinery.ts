@@ -1,18 +1,18 @@
 import type { Amount } from '@/domain/money'
 import { config } from '@/config'
-import type { HiredMachine, MachineDetail } from '@/domain/details'
+import type { MachineDetail } from '@/domain/details'
 import type { CategoryNode, DictionaryItem } from '@/domain/dictionary'
 import type { MachineItem, SupplyItem } from '@/domain/feedItem'
-import type { OfferedSupply, RenterHire } from '@/domain/hireOrder'
+import type { HiredMachine, OfferedSupply, RenterHire } from '@/domain/hireOrder'
 import type { DrivingLicence, LicenceState } from '@/domain/licence'
-import type { Machine, MachineInput, MachineState } from '@/domain/machine'
+import type { ListedMachine, Machine, MachineInput, MachineState } from '@/domain/machine'
 import type { MachineWorkForm, MachineWorkItem } from '@/domain/machineWork'
 import type { FootprintKind } from '@/domain/mark'
 import type { OrderComment, Review } from '@/domain/review'
 import { del, get, getMany, getNumber, onlyByTap, post, postMany } from '@/utils/operation'
 import { fetchJson } from '@/utils/request'
 
-export const AgriculturalMachineryList = getMany<Machine & { number?: number }, { pageNo: number; pageSize: number }>('agriculturalmachineryinformation/agriculturalMachineryInformation/AgriculturalMachineryList')
+export const AgriculturalMachineryList = getMany<ListedMachine & { number?: number }, { pageNo: number; pageSize: number }>('agriculturalmachineryinformation/agriculturalMachineryInformation/AgriculturalMachineryList')
 export const afterMachineCancle = get<unknown, { orderId: string }>('agriculturalmachineryinformation/afterMachine/cancel', onlyByTap)
 export const createPosterImage = post<string, { mainImage: string; title: string; price: Amount; originalPrice: Amount; openUrl: string }>('agricultural_material_information/agriculturalMaterialInformation/createPosterImage')
 export const deletePolt = del('parcelinformation/parcelInformation/delete')

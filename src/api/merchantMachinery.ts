@@ -1,4 +1,4 @@
-import type { Machine, MachineInput, MachineState } from '@/domain/machine'
+import type { ListedMachine, MachineInput, MachineState } from '@/domain/machine'
 import { del, get, post } from '@/utils/operation'
 import type { PageResult } from '@/utils/request'
 
@@ -15,5 +15,5 @@ export interface MachineFilter {
 
 export const agriculturalMachineryDel = del<string, { id: string }>('merchant/agriculturalMachineryInformation/delete')
 export const agriculturalMachineryEdit = post<string, MachineInput>('merchant/agriculturalMachineryInformation/edit')
-export const agriculturalMachineryList = get<PageResult<Machine & { taskNumber: number }>, MachineFilter & { pageNo: number; pageSize: number }>('agriculturalmachineryinformation/agriculturalMachineryInformation/list')
+export const agriculturalMachineryList = get<PageResult<ListedMachine & { taskNumber?: number }>, MachineFilter & { pageNo: number; pageSize: number }>('agriculturalmachineryinformation/agriculturalMachineryInformation/list')
 export { queryById as agriculturalMachineryQueryById } from './machinery'

@@ -1,7 +1,6 @@
 import type { Amount } from './money'
 import type { FarmWork } from './farmWork'
 import type { SupplyItem } from './feedItem'
-import type { HireOrder } from './hireOrder'
 import { type Machine, MachineSort } from './machine'
 import type { Review } from './review'
 import { isForSale, type Specification, type Supply } from './supply'
@@ -32,7 +31,6 @@ export interface Owner {
 export interface MachineDetail extends Machine, Omit<Owner, 'createBy' | 'affiliatedCompany'> {
   machineTypeText?: string
   applicationEnvironmentText?: string
-  cropName?: string
   contactPhone?: string
   contactWechat?: string
   registeredAddress?: string
@@ -69,13 +67,6 @@ export type SupplySnapshot = SupplyProduct & Specification
 /** Machines other than drones can only be hired if the owner has a driving licence. */
 export const takesOrders = ({ productStatus, licenseStatus, machineSort }: Partial<Pick<MachineDetail, 'productStatus' | 'licenseStatus' | 'machineSort'>>) =>
   isForSale(productStatus) && !(machineSort === MachineSort.machine && licenseStatus === 0)
-
-/** A hired machine in the user's list of orders. */
-export interface HiredMachine extends HireOrder {
-  machineryName?: string
-  workPhoto?: string
-  businessLicenseName?: string
-}
 
 /** A bought product in the user's list of orders. */
 export interface BoughtSupply extends SupplyOrder {

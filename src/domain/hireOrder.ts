@@ -1,47 +1,7 @@
 import type { Amount } from './money'
-import type { PaidBy } from './bill'
 import { addUp, multiply } from './money'
 import type { RatingState } from './review'
 import type { Specification, Supply } from './supply'
-
-/** One machine hired for the work on one plot. */
-export interface HireOrder {
-  id: string
-  machineryId: string
-  /** user ids of the renter and of the machine's owner */
-  createBy: string
-  sellerId: string
-  orderContact: string
-  orderTelephone: string
-  /** id of the plot; the following fields are copied from the plot */
-  parcelId: string
-  chineseAddress: string
-  plotLongitude: number | ''
-  plotLatitude: number | ''
-  /** mu */
-  plotSize: Amount
-  cropType: string
-  orderWorkload: Amount
-  startTime: string
-  /** yuan per mu; `totalOrderPrice` is the total before the coupon */
-  unitPrice: Amount
-  totalOrderPrice: Amount
-  /** discount in yuan */
-  couponAmount?: Amount
-  couponId?: string
-  couponRecId?: string
-  activityId?: string
-  /** supplies that the machine delivers to the plot */
-  machineryCarryingAgriculturalOrders: CarriedSupply[]
-  orderStatus: HireState
-  evaluationStatus: RatingState
-  payWay?: PaidBy
-  createTime: string
-  paymentTime?: string
-  /** when the machine arrived */
-  workTime?: string
-  finishTime?: string
-}
 
 /** One piece of a product, ordered together with a machine. */
 export interface CarriedSupply {
@@ -57,36 +17,89 @@ export interface CarriedSupply {
   sellerId: string
 }
 
-/** An order with a copy of the machine from the time of the order. */
-interface ShownHire extends HireOrder {
+/** What renter and owner see of a hire order: one machine for the work on one plot. The machine is shown as it was on the day of the order. */
+interface ShownHire {
+  orderStatus: HireState
+  /** user id and phone number of the renter */
+  orderPersonId: string
+  orderTelephone: string
   machineryName: string
   /** stored paths joined by "," */
   hostPicture: string
-  workPhoto: string
-  rentalUnitPrice: Amount
-  /** user id of the renter */
-  orderPersonId: string
+  chineseAddress: string
+  /** mu */
+  plotSize: Amount
+  /** yuan, before the coupon; `couponAmount` is the discount */
+  totalOrderPrice: Amount
+  couponAmount?: Amount
+  /** when the machine arrived */
+  workTime?: string
+  finishTime?: string
 }
 
 export interface RenterHire extends ShownHire {
-  /** user id of the owner */
+  id: string
+  evaluationStatus: RatingState
+  orderContact: string
+  machineryId: string
+  /** yuan per mu */
+  rentalUnitPrice: Amount
+  /** code or name of the crop on the plot */
+  cropType: string
+  /** both hold the user id of the owner */
   publisherId: string
+  userId?: string
+  realName?: string
   /** the owner's phone number; `phone` is used if `telephoneContact` is empty */
   telephoneContact?: string
   phone?: string
-  /** user id and name of the owner */
-  userId?: string
-  realName?: string
   /** working time with its unit */
   workHours?: string
+  /** mu */
+  orderWorkload?: Amount
+  createTime: string
+  paymentTime?: string
   machineryCarryingAgriculturalOrdersList?: CarriedSupply[]
 }
 
 export interface OwnerHire extends ShownHire {
   orderId: string
   placeOrderTime: string
-  /** the renter's name */
-  realName?: string
+}
+
+/** A hire order in a list for the machine's owner. */
+export interface OwnerHireItem {
+  orderId: string
+  orderStatus: HireState
+  /** user id, name and contact of the renter */
+  orderPersonId: string
+  realName: string
+  orderContact: string
+  orderTelephone: string
+  machineryName: string
+  /** stored paths joined by "," */
+  workPhoto: string
+  rentalUnitPrice: Amount
+  /** mu */
+  orderWorkload: Amount
+  totalOrderPrice: Amount
+  chineseAddress: string
+}
+
+/** A hire order in the assistant's answer to its renter. */
+export interface HiredMachine {
+  id: string
+  orderStatus: HireState
+  machineryName: string
+  /** stored paths joined by "," */
+  workPhoto: string
+  chineseAddress: string
+  /** when the machine is to come */
+  createTime: string
+  totalOrderPrice: Amount
+  /** mu */
+  plotSize: Amount
+  businessLicenseName?: string
 }
 
 /** A product that can be ordered together with a machine, with all its specifications. */
@@ -156,5 +169,5 @@ export const hireTotal = (mu: number | string, pricePerMu: number | string, supp
   addUp(multiply(mu, pricePerMu), ...supplies.map(one => one.price))
 
 /** Sum that the renter pays: the total minus the coupon, at least 0.01 yuan. */
-export const hireSum = ({ totalOrderPrice = 0, couponAmount }: Pick<Partial<HireOrder>, 'totalOrderPrice' | 'couponAmount'>): Amount =>
+export const hireSum = ({ totalOrderPrice = 0, couponAmount }: { totalOrderPrice?: Amount; couponAmount?: Amount }): Amount =>
   (Number(couponAmount) ? Math.max(0.01, addUp(totalOrderPrice, -Number(couponAmount))) : totalOrderPrice)

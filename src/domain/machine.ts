@@ -72,8 +72,10 @@ export interface Machine extends WrittenMachine {
   /** ids of products that can be ordered with it, joined by "," */
   carryingGoods: string
   recommend: 'Y' | 'N'
-  createTime: string
 }
+
+/** A machine in the list of its owner or of the operators. */
+export type ListedMachine = Pick<Machine, 'id' | 'hostPicture' | 'machineryName' | 'onState' | 'rentalUnitPrice'>
 
 /** Fields that forms send. Numbers are texts, as the user typed them. */
 export type MachineInput = { [F in MachineField | 'id' | 'onState' | 'chineseAddress']?: Machine[F] | string }

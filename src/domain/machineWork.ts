@@ -1,38 +1,40 @@
 import { withUnit } from './money'
 
-/** A machine demand: a user looks for a machine to work on the user's land. */
-export interface MachineWork {
-  id: string
-  createBy: string
+/** Whether the plots lie together. */
+export type Distribution = 'connect' | 'sporadic'
+export const distributionNames: Record<Distribution, string> = { connect: '集中连片', sporadic: '零星分布' }
+
+/** The form for a machine demand: a user looks for a machine to work on the user's land. */
+export interface MachineWorkForm {
   /** ids of a crop and of a kind of machine in their category trees */
   cropType: string
   machineryType: string
   /** mu, and yuan per mu, as typed */
   operationArea: string
   operationUnitPrice: string
-  /** the first and the last day, such as "2026-03-05" */
+  /** the first and the last day, joined by "," */
   operationStartTime: string
-  operationEndTime: string
   operationAddress: string
   longitude: number | ''
   latitude: number | ''
   remark: string
   massifDistribution: Distribution
-  createTime: string
 }
 
-/** Whether the plots lie together. */
-export type Distribution = 'connect' | 'sporadic'
-export const distributionNames: Record<Distribution, string> = { connect: '集中连片', sporadic: '零星分布' }
-
-/** Request of the form. `operationStartTime` holds the first and the last day, joined by ",". */
-export type MachineWorkForm = Omit<MachineWork, 'id' | 'createBy' | 'operationEndTime' | 'createTime'>
-
-/** A machine demand as lists show it, with texts for its codes and the user who posted it. */
-export interface MachineWorkItem extends MachineWork {
+/** A machine demand, with texts for its codes and the user who posted it. */
+export interface MachineWorkItem {
+  id: string
+  createBy: string
   cropTypeName: string
   machineTypeName: string
+  operationArea: string
+  operationUnitPrice: string
+  /** the first and the last day, such as "2026-03-05" */
+  operationStartTime?: string
+  operationEndTime?: string
+  operationAddress: string
   massifName: string
+  remark: string
   /** km from the current user */
   distance?: number
   pageView?: number
@@ -43,7 +45,7 @@ export interface MachineWorkItem extends MachineWork {
 }
 
 /** The first and the last day on two lines. */
-export const workDays = ({ operationStartTime, operationEndTime }: MachineWork) =>
+export const workDays = ({ operationStartTime, operationEndTime }: MachineWorkItem) =>
   [operationStartTime, operationEndTime].filter(Boolean).join(' ~\n')
 
 export const workTitle = ({ cropTypeName, machineTypeName, operationArea }: MachineWorkItem) =>

@@ -1,0 +1,41 @@
+import { protocol } from '../core/protocol'
+
+const machines = 'agriculturalmachineryinformation/agriculturalMachineryInformation'
+
+/** What the forms of owners and operators send. */
+const form = `machineryName machineSort machineType brand hostPicture workPhoto machineVideo rentalUnitPrice workEfficiency services serviceRadius
+  applicationEnvironment applicableStage applicableObjects requirements model mechanicalNumber machineSize engineModel engineSize
+  machineryLatitude machineryLongitude onState`
+export const machine = `id ${form} rentalRequirements chineseAddress createBy affiliatedCompany sysOrgCode carryingGoods recommend`
+export const seller = 'userId realName avatar companyId businessLicenseName enterpriseLogo numberFollowers'
+const row = `different machineryId hostPicture workPhoto affiliatedCompany machineryName rentalRequirementName machineTypeName cropName rentalUnitPrice
+  serviceValue taskNumber pageView chineseAddress countyDistrict rentalRequire_dictText workEfficiency machineryLatitude machineryLongitude`
+const listFilter = `type searchValue mapLatitude mapLongitude mapLatitudePerson mapLongitudePerson priceRangeDown priceRangeOn distance
+  industryRequired industryProfession machineType applicableObjects applicableStage applicableStageMaterial applicableObjectsMaterial
+  role agriculturalMaterialType provideTransportation settlementMethod`
+
+protocol({
+  [`POST ${machines}/queryFarmMachineryListApp`]: { takes: `${listFilter} affiliation createBy ids`, answers: row },
+  [`GET ${machines}/getAgriculturalByUserId`]: { takes: 'userId onState', answers: row },
+  [`POST ${machines}/queryFarmMachineListDetail`]: {
+    takes: 'machineId browseType createBy',
+    answers: `${machine} ${seller} username contactPhone contactWechat followStatus licenseStatus taskNumber evaluationScore registeredAddress productStatus
+      machineTypeText applicationEnvironmentText`,
+  },
+  [`GET ${machines}/agrMachinePositionInfo`]: {
+    answers: `name value machineryName brand machineType workEfficiency applicableObjects rentalRequire rentalUnitPrice machineryLongitude machineryLatitude`,
+  },
+
+  [`GET ${machines}/AgriculturalMachineryList`]: { takes: 'onState', answers: 'id hostPicture machineryName onState number rentalUnitPrice' },
+  [`GET ${machines}/queryById`]: { takes: 'id', answers: machine },
+  [`POST ${machines}/add`]: { takes: form },
+  [`POST ${machines}/edit`]: { takes: `id ${form}` },
+  [`DELETE ${machines}/delete`]: { takes: 'id' },
+
+  [`GET ${machines}/list`]: {
+    takes: 'machineryName recommend onState affiliatedCompany applicableStage applicationEnvironment machineSort',
+    answers: 'id hostPicture machineryName taskNumber rentalUnitPrice onState',
+  },
+  'POST merchant/agriculturalMachineryInformation/edit': { takes: machine },
+  'DELETE merchant/agriculturalMachineryInformation/delete': { takes: 'id' },
+})
