@@ -97,6 +97,22 @@ test('a publisher accepts a sign-up by paying for it, or refuses it', async ({ a
   expect((await enrolmentsOf(server)).find(one => one.id === id).workingCondition).toBe(cancelled)
 })
 
+test('an enrolment without an agreed pay costs what its farm work offers', async ({ app, page, server }) => {
+  const enrolment = await enrolmentIn(server, signedUp)
+  const work = (await server.records('works')).find(one => one.id === enrolment.farmWorkNumber)
+  await page.route(/queryWorkerNumber|queryfarmWorkerNumber/, async route => {
+    const { result } = await (await route.fetch()).json()
+    await route.fulfill({ json: { success: true, result: result.map((one: object) => ({ ...one, payAmount: null })) } })
+  })
+  await app.setOutcome('position', 'denied')
+  await app.setLogin('farmer')
+  for (const open of [openList, openEnrolment]) {
+    await open(app, enrolment)
+    await app.top.getByText('同意报名').first().click()
+    await expect(app.top.getByText(`￥${work.workQuotation * work.workloadMu}`, { exact: true })).toBeVisible()
+  }
+})
+
 test('a refused worker can sign up again, and the list opens the old and the new enrolment', async ({ app, openPhone, server }) => {
   const { id, farmWorkNumber } = await enrolmentIn(server, signedUp)
   await app.setOutcome('position', 'denied')
@@ -191,7 +207,8 @@ test('the list and the page of an enrolment show its state, and the buttons that
     await expect(shown.getByRole('button')).toHaveText(['电话联系', '在线联系', buttons[state as EnrolmentState].list ?? []].flat())
   }
 
-  // A farm work without a price has no buttons to pay
+  // Without a price there are no buttons to pay
+  for (const one of orders) delete one.payAmount
   await page.route('**/zidiFarmWork/queryById', async route => {
     const reply = await (await route.fetch()).json()
     await route.fulfill({ json: { ...reply, result: { ...reply.result, workQuotation: '' } } })

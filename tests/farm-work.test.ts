@@ -72,7 +72,7 @@ test('a farm work from publishing to payment: the worker is paid through an afte
 
   const order = (await server.records('enrolments'))[0]
   await workerPhone.start(`/pages/findWprk/findWprk?id=${order.farmWorkNumber}`)
-  await expect(workerPhone.top.getByText('收款金额：￥ 270.00支付方式：支付宝支付')).toBeVisible()
+  await expect(workerPhone.top.getByText('收款金额：￥ 270.00')).toBeVisible()
   await expect(workerPhone.top.getByText('申请售后')).toBeHidden()
   await app.start(`/pages/farmWork/postWork/postWork?id=${order.farmWorkNumber}&workId=${worker.id}`)
   await expect(app.top.getByText('实际付款金额:270.00 元')).toBeVisible()
@@ -143,8 +143,9 @@ test('a worker who never arrived gets no pay through after-sales, and both sides
   await expect(workerPhone.top.getByText('取消售后')).toBeHidden()
   for (let step = 0; step < 2; step++) await server.command('hurry')
   await workerPhone.page.reload()
-  await expect(workerPhone.top.getByText(`已退给对方：￥${Number(payAmount)}`)).toBeVisible()
-  await expect(workerPhone.top.getByText('申请售后')).toBeVisible()
-  await app.start(`/pages/farmWork/postWork/postWork?id=${farmWorkNumber}&workId=${worker.id}`)
-  await expect(app.top.getByText(`已退款:${Number(payAmount)} 元`)).toBeVisible()
+  await expect(workerPhone.top.getByText('订单已取消')).toBeVisible()
+  for (const [phone, way] of [[app, '收入'], [workerPhone, '支出']] as const) {
+    await phone.start('/pages/mine/bill/bill')
+    await expect(phone.top.locator('.group button').first()).toContainText(new RegExp(`${way}.*${Number(payAmount)}$`))
+  }
 })

@@ -19,7 +19,7 @@ test('the assistant publishes a complete demand and says what it has understood'
   await expect(app.top.locator('.answer')).toContainText('农活已成功发布，请保持手机保持畅通方便用户跟您联系。您发布的是：找2个人浇地，后天，每人每天150元')
 })
 
-test('an incomplete demand opens the form with its text; workers can call, but not sign up, when no total pay was given', async ({ app, openPhone, server }) => {
+test('an incomplete demand opens the form with its text; workers can write, but not sign up, when no total pay was given', async ({ app, openPhone, server }) => {
   await app.setLogin('farmer')
   await app.start('/pages/kbot/pop')
   await ask(app, '我需要5人摘苹果，每亩200元 & 管饭')
@@ -34,6 +34,6 @@ test('an incomplete demand opens the form with its text; workers can call, but n
   const other = await openPhone('worker')
   await other.start(`/pages/farming/farming?id=${(await server.records('works'))[0].id}`)
   await expect(other.top.getByText('￥200/亩')).toBeVisible()
-  await expect(other.top.getByText('电话联系').last()).toBeVisible()
+  await expect(other.top.getByRole('button', { name: '在线沟通' }).last()).toBeVisible()
   await expect(other.top.getByText('立即报名')).toBeHidden()
 })

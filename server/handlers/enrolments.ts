@@ -4,9 +4,7 @@ import { payOf, WorkState } from '../../src/domain/farmWork'
 import { RatingState } from '../../src/domain/review'
 import { on, onPublic, refuse, refuseOutdated } from '../core/on'
 import { newId, stamp, type Database } from '../core/database'
-import { caseOf, lostBy } from '../rules/afterSales'
 import { enrolmentOf, hasPay, isBusy, isFull, cannotEnrol, enrolledWorksOf, moveEnrolment, enrolmentOn, reviewWork } from '../rules/enrolments'
-import { refundOf } from '../rules/ledger'
 import { withIds } from '../rules/listFilter'
 import { isVisible } from '../rules/workers'
 import type { StoredEnrolment } from '../seed/enrolments'
@@ -79,13 +77,10 @@ on(`POST ${orders}/edit`, ({ data, user, db }) => {
   return done
 })
 
-/** An enrolment with its worker's name and phone number, refund and after-sales case. */
+/** An enrolment with its worker's name and phone number. */
 function toShownEnrolment(db: Database, order: StoredEnrolment): ShownEnrolment {
   const worker = db.users.find(one => one.id === order.workerNumber)
-  return {
-    ...order, userId: order.workerNumber, caseBy: caseOf(db, order.id)?.createBy, lostBy: lostBy(db, order.id), refundAmount: refundOf(db, order.id),
-    realname: worker?.realname, avatar: worker?.avatar, phone: worker?.phone, username: worker?.phone,
-  }
+  return { ...order, userId: order.workerNumber, realname: worker?.realname, avatar: worker?.avatar, phone: worker?.phone, username: worker?.phone }
 }
 
 const ordersOn = (db: Database, workId: unknown, mayRead: (order: StoredEnrolment) => boolean) =>

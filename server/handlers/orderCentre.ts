@@ -1,5 +1,4 @@
 import { EnrolmentState, jobStateText, publisherStateText } from '../../src/domain/enrolment'
-import type { FarmWork } from '../../src/domain/farmWork'
 import { HireState, ownerHireText, renterHireText } from '../../src/domain/hireOrder'
 import { MachineState } from '../../src/domain/machine'
 import type { HireItem, OrderCounts, OrderItem, OwnJobItem, PostedWorkItem, PurchaseItem } from '../../src/domain/orderItem'
@@ -18,6 +17,7 @@ import type { StoredEnrolment } from '../seed/enrolments'
 import type { StoredHireOrder } from '../seed/hireOrders'
 import type { StoredSupplyOrder } from '../seed/supplyOrders'
 import type { User } from '../seed/users'
+import type { StoredWork } from '../seed/works'
 
 /** The tabs of the order centre. `none`: the order is only under "all". */
 enum Tab { none, pay, start, finish, rate }
@@ -55,7 +55,7 @@ function postedWork(db: Database, order: StoredEnrolment): Row {
   }
 }
 
-const sharedFields = ({ workTitle, chineseAddress, workQuotation, workloadMu, workloadUnit }: FarmWork, { payAmount }: StoredEnrolment) =>
+const sharedFields = ({ workTitle, chineseAddress, workQuotation, workloadMu, workloadUnit }: StoredWork, { payAmount }: StoredEnrolment) =>
   ({ workTitle, chineseAddress, workQuotation, workloadMu, workloadUnit, payAmount })
 
 /** An enrolment as its worker sees it. */

@@ -1,4 +1,4 @@
-import { canComplain, EnrolmentState } from '../../src/domain/enrolment'
+import { EnrolmentState, isHeld } from '../../src/domain/enrolment'
 import { HireState, hireSum } from '../../src/domain/hireOrder'
 import { OrderKind } from '../../src/domain/orderKind'
 import { on, refuse, refuseOutdated } from '../core/on'
@@ -19,11 +19,12 @@ function checkOwnCase(db: Database, user: User, orderId: string) {
 // Workers claim their pay, publishers claim their money back
 on('POST nmhzfarmwork/afterFarmwork/add', ({ data, user, db }) => {
   const { id, workingCondition, workerNumber, createBy, payAmount } = enrolmentOf(db, user, data.workOrderId)
-  const { confirmed, afterSales } = EnrolmentState
+  const { confirmed, cancelled, afterSales } = EnrolmentState
   if (workingCondition === afterSales) return checkOwnCase(db, user, id)
   const claimsPay = workerNumber === user.id
   if (claimsPay && workingCondition === confirmed) refuse(alreadyPaid)
-  if (workingCondition !== confirmed && !canComplain({ workingCondition, lostBy: lostBy(db, id) }, user.id)) refuseOutdated('订单')
+  const mayAnswer = workingCondition === confirmed || workingCondition === cancelled && lostBy(db, id) === user.id
+  if (!isHeld(workingCondition) && !mayAnswer) refuseOutdated('订单')
   openCase(db, user, data, {
     orderId: id, orderType: OrderKind.work, seller: claimsPay ? createBy : workerNumber, claimsPay, refundAmount: payAmount, stateBefore: workingCondition,
   })

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
-import { addedAnswer } from '../../src/domain/enrolment'
-import { type FarmWork, type OwnWork, type Publisher, WorkState } from '../../src/domain/farmWork'
+import { addedAnswer, EnrolmentState } from '../../src/domain/enrolment'
+import { type FarmWork, type OwnWork, type Publisher, WorkState, type WorkTerms } from '../../src/domain/farmWork'
 import { isPrice } from '../../src/domain/money'
 import { nameFault } from '../../src/domain/name'
 import { readWork } from '../../src/domain/spokenWork'
@@ -50,8 +50,8 @@ function readableWork(db: Database, id: unknown, user?: User): StoredWork {
 function workDetail({ data, user, db }: PublicCall) {
   const work = readableWork(db, data.associationNumber, user)
   addFootprint({ data, user, db }, 'work', work.id)
-  const order = enrolmentOn(db, work.id, user?.id)
-  return { ...work, isPublisher: work.createBy === user?.id ? 1 : 2, isSignUp: order ? 2 : 1, workingCondition: order?.workingCondition ?? '', payAmount: order?.payAmount }
+  const state = enrolmentOn(db, work.id, user?.id)?.workingCondition
+  return { ...work, isPublisher: work.createBy === user?.id ? 1 : 2, isSignUp: state && state !== EnrolmentState.invited ? 2 : 1 }
 }
 onPublic(`POST ${works}/queryById`, workDetail)
 onPublic(`POST ${works}/queryByIdH5`, workDetail)
@@ -83,9 +83,9 @@ const termsOf = ({ workTitle, workDetails = '', createTime }: Partial<FarmWork>)
 
 /** A new farm work. The short form has only a title and a description, from which the terms are read. */
 on<Partial<FarmWork>>(`POST ${works}/add`, ({ data, user, db }) => {
-  const text = (field: keyof FarmWork) => String(data[field] ?? '')
+  const text = (field: keyof FarmWork | keyof WorkTerms) => String(data[field] ?? '')
   if (!text('workTitle').trim()) refuse('请填写标题')
-  // Without a price, publisher and worker agree by phone
+  // Without a price, publisher and worker agree on one themselves
   if (Number(data.workQuotation) && !isPrice(data.workQuotation)) refuse('价格应大于0元，最多两位小数')
   if (Number(data.peopleNumber) < 0 || Number(data.workloadMu) < 0) refuse('人数和工作量应大于0')
   if (data.startTime && !dayjs(data.startTime).isValid()) refuse('请选择开始时间')
@@ -105,8 +105,8 @@ on<Partial<FarmWork>>(`POST ${works}/add`, ({ data, user, db }) => {
     chineseAddress: text('chineseAddress'),
     mapLatitude: point?.[1] ?? (Number(data.mapLatitude) || ''),
     mapLongitude: point?.[0] ?? (Number(data.mapLongitude) || ''),
-    contactName: contactName || user.realname,
-    contactPhone: text('contactPhone') || user.phone,
+    contactName,
+    contactPhone: text('contactPhone'),
     peopleNumber: text('peopleNumber'),
     workloadMu: text('workloadMu'),
     workQuotation: text('workQuotation'),

@@ -1,7 +1,7 @@
 // Enrolments: a worker's order on a farm work, from the sign-up or invitation to payment and review.
 import dayjs from 'dayjs'
 import { EnrolmentState, jobStateText } from '../../src/domain/enrolment'
-import { type FarmWork, payOf, WorkState, WorkUnit } from '../../src/domain/farmWork'
+import { payOf, WorkState, WorkUnit } from '../../src/domain/farmWork'
 import { isPrice } from '../../src/domain/money'
 import { RatingState } from '../../src/domain/review'
 import { onClosing } from '../core/closing'
@@ -36,10 +36,10 @@ export const isUnderWay = (db: Database, workId: string) =>
   db.enrolments.some(one => one.farmWorkNumber === workId && [paid, working, finished, afterSales].includes(one.workingCondition))
 
 /** A farm work without a number of people is never full. */
-export const isFull = (db: Database, work: FarmWork) => Boolean(Number(work.peopleNumber)) && registeredPeople(db, work.id) >= Number(work.peopleNumber)
+export const isFull = (db: Database, work: StoredWork) => Boolean(Number(work.peopleNumber)) && registeredPeople(db, work.id) >= Number(work.peopleNumber)
 
 /** Nobody can enrol if the pay isn't known, because the app couldn't handle the payment. */
-export const hasPay = (work: FarmWork) => isPrice(payOf(work))
+export const hasPay = (work: StoredWork) => isPrice(payOf(work))
 
 /** Changes an enrolment's state. All changes go through here, because it also sets the times and releases the worker's pay. */
 export function moveEnrolment(db: Database, order: StoredEnrolment, state: EnrolmentState) {
@@ -61,7 +61,7 @@ export function endWork(db: Database, work: StoredWork, state: WorkState) {
 everyMinute(db => {
   const now = stamp()
   const weekAgo = stamp(dayjs().subtract(7, 'day'))
-  const isOver = ({ startTime, endTime }: FarmWork) => (endTime ? endTime < now : startTime < weekAgo)
+  const isOver = ({ startTime, endTime }: StoredWork) => (endTime ? endTime < now : startTime < weekAgo)
   for (const work of db.works) if (work.farmState === WorkState.published && isOver(work)) endWork(db, work, WorkState.ended)
   for (const order of db.enrolments) if (order.workingCondition === confirmed && (order.confirmTime ?? '') < weekAgo) moveEnrolment(db, order, closed)
 })
@@ -84,13 +84,13 @@ onPayment('work', {
 })
 
 /** First and last day of a farm work. One that is paid by the mu has no duration and counts as one day. */
-function daysOf({ startTime, workloadUnit, workloadMu }: FarmWork) {
+function daysOf({ startTime, workloadUnit, workloadMu }: StoredWork) {
   const days = workloadUnit === WorkUnit.day ? Math.ceil(Number(workloadMu)) || 1 : 1
   return [startTime.slice(0, 10), stamp(dayjs(startTime).add(days - 1, 'day')).slice(0, 10)] as const
 }
 
 /** Whether the worker has another farm work on one of these days. */
-export function isBusy(db: Database, workerId: string, work: FarmWork) {
+export function isBusy(db: Database, workerId: string, work: StoredWork) {
   const [first, last] = daysOf(work)
   return db.enrolments.some(one => {
     if (one.workerNumber !== workerId || ![signedUp, accepted, paid, working].includes(one.workingCondition)) return false
@@ -102,7 +102,7 @@ export function isBusy(db: Database, workerId: string, work: FarmWork) {
 }
 
 /** Whether the worker can't enrol, because of another enrolment on this farm work or on the same days. */
-export const cannotEnrol = (db: Database, workerId: string, work: FarmWork) => Boolean(enrolmentOn(db, work.id, workerId)) || isBusy(db, workerId, work)
+export const cannotEnrol = (db: Database, workerId: string, work: StoredWork) => Boolean(enrolmentOn(db, work.id, workerId)) || isBusy(db, workerId, work)
 
 /** Only the publisher and the worker can read an enrolment. */
 export function enrolmentOf(db: Database, user: User, id: unknown) {

@@ -1,5 +1,5 @@
 // Farm works: what publishers post. The workers' side is in `enrolments.ts`.
-import { type FarmWork, industryNames, jobNames, requirementNames, settlement, transport, WorkState } from '../../src/domain/farmWork'
+import { industryNames, jobNames, requirementNames, settlement, transport, WorkState } from '../../src/domain/farmWork'
 import { FeedKind, type WorkItem } from '../../src/domain/feedItem'
 import type { Fields } from '../core/on'
 import { submitForReview, operatorReviewTime } from '../core/review'
@@ -11,13 +11,13 @@ import { enrolmentOn, registeredPeople } from './enrolments'
 import { filtered } from './listFilter'
 
 /** Whether a farm work isn't public, because no operator has approved it. */
-export const isHidden = ({ releaseTime, farmState }: FarmWork) => !releaseTime || farmState === WorkState.rejected
+export const isHidden = ({ releaseTime, farmState }: StoredWork) => !releaseTime || farmState === WorkState.rejected
 
 /** How many farm works of a user are or were public. */
 export const worksPublished = (db: Database, userId?: string) =>
   db.works.filter(one => one.createBy === userId && !one.deleted && !isHidden(one)).length
 
-export const toWorkItem = (db: Database, work: FarmWork, viewer?: User): WorkItem => ({
+export const toWorkItem = (db: Database, work: StoredWork, viewer?: User): WorkItem => ({
   different: FeedKind.work,
   farmWorkId: work.id,
   anew: work.releaseTime > daysAgo(1) ? 1 : 0,
@@ -51,7 +51,7 @@ export const toWorkItem = (db: Database, work: FarmWork, viewer?: User): WorkIte
 })
 
 /** Sorts by start, with farm works that have already begun at the end. */
-function bySoonest(a: FarmWork, b: FarmWork) {
+function bySoonest(a: StoredWork, b: StoredWork) {
   const now = stamp()
   return Number(a.startTime < now) - Number(b.startTime < now) || a.startTime.localeCompare(b.startTime)
 }
@@ -71,7 +71,7 @@ export const findWorks = (db: Database, filter: Fields, viewer?: User) =>
   })).map(work => toWorkItem(db, work, viewer))
 
 /** Publishes a farm work. If it was public before, it keeps its old date and so its place in the lists. */
-export const publish = (work: FarmWork) => void Object.assign(work, { farmState: WorkState.published, releaseTime: work.releaseTime || stamp() })
+export const publish = (work: StoredWork) => void Object.assign(work, { farmState: WorkState.published, releaseTime: work.releaseTime || stamp() })
 
 /** Adds a new farm work, which is published at once or waits for an operator's review. */
 export function addWork(db: Database, written: Omit<StoredWork, 'id' | 'farmState' | 'createTime' | 'releaseTime'>, isPublishedAtOnce: boolean) {

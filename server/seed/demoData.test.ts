@@ -1,11 +1,12 @@
 import { expect, it } from 'vitest'
-import { type FarmWork, Settlement, WorkUnit } from '../../src/domain/farmWork'
+import { Settlement, WorkUnit } from '../../src/domain/farmWork'
 import { spokenNumber, toNumber } from '../../src/domain/spokenNumber'
 import '../core/app'
 import { db } from '../core/database'
+import type { StoredWork } from './works'
 
 /** Terms that the text of a farm work can mention, where N is a number, and the field that must hold the same. Without `value` the field holds the number. */
-const terms: [term: string, field: (work: FarmWork) => unknown, value?: unknown][] = [
+const terms: [term: string, field: (work: StoredWork) => unknown, value?: unknown][] = [
   ['N(?:元|块)', work => Number(work.workQuotation)],
   ['到N(?![个天亩])', work => Number(work.workQuotation)],
   ['N到', work => Number(work.lowestPrice)],

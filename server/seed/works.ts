@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { EnrolmentState } from '../../src/domain/enrolment'
-import { type FarmWork, Settlement, WorkState, WorkUnit } from '../../src/domain/farmWork'
+import { type FarmWork, Settlement, WorkState, type WorkTerms, WorkUnit } from '../../src/domain/farmWork'
+import type { Amount } from '../../src/domain/money'
 import { changedOnClosing } from '../core/closing'
 import { daysAgo, newId, seed, stamp } from '../core/database'
 import { pointAround } from './areas'
@@ -8,7 +9,9 @@ import { stableRandom, villages } from './places'
 import { people, type User } from './users'
 
 /** Deleted farm works are kept, because enrolments refer to them. */
-export interface StoredWork extends FarmWork {
+export type StoredWork = FarmWork & WorkTerms & {
+  /** lower end of the price if it is a range, which ends at `workQuotation` */
+  lowestPrice?: Amount
   /** posted as a text only, from which the server reads price, days and so on */
   inWords?: boolean
   deleted?: boolean

@@ -14,10 +14,8 @@ export interface Enrolment extends WorkReview, WorkerReview {
   workerLatitude: number | ''
   workerLongitude: number | ''
   chineseAddress: string
-  /** yuan for this worker */
-  payAmount: Amount
-  /** such as "微信支付", once it is paid */
-  payWay?: string
+  /** yuan for this worker; missing if the sign-up didn't name it, see `payOf` */
+  payAmount?: Amount
   /** yuan; price of the farm work when the publisher invited the worker */
   originalPrice?: Amount
   /** id of the invited worker's profile */
@@ -64,12 +62,6 @@ export interface WorkerToRate {
 
 /** An enrolment as the server sends it to pages. */
 export interface ShownEnrolment extends Enrolment {
-  /** user id of the claimant of the last after-sales case */
-  caseBy?: string
-  /** user id of the side that lost the last case */
-  lostBy?: string
-  /** yuan refunded to the publisher */
-  refundAmount?: Amount
   // The worker's data
   userId: string
   realname?: string
@@ -106,12 +98,8 @@ export enum EnrolmentState {
 
 const { signedUp, invited, accepted, paid, working, finished, confirmed, cancelled, afterSales, closed } = EnrolmentState
 
-/** Whether the platform holds the money: the publisher has paid, but not yet confirmed the finished work. */
+/** Whether the platform holds the money: the publisher has paid, but not yet confirmed the finished work. Then both sides can open an after-sales case. */
 export const isHeld = (state: EnrolmentState) => [paid, working, finished].includes(state)
-
-/** Both sides can open an after-sales case while the money is held. Afterwards only the side that lost a case can do so again. */
-export const canComplain = ({ workingCondition, lostBy }: Pick<ShownEnrolment, 'workingCondition' | 'lostBy'>, userId: string) =>
-  isHeld(workingCondition) || ([confirmed, cancelled].includes(workingCondition) && lostBy === userId)
 
 /** States that each side can set directly. Payments and after-sales cases have requests of their own. */
 export const enrolmentSteps: Record<'worker' | 'publisher', { [from in EnrolmentState]?: EnrolmentState[] }> = {
@@ -178,9 +166,12 @@ export const listStateText: Record<number, string> = {
 /** The server's answer when it has stored a new enrolment or farm work. */
 export const addedAnswer = '添加成功！'
 
+/** The server's answer when the worker is already enrolled on this farm work, or on another one on the same days. */
+export const clashAnswer = 1
+
 /** Turns the server's answer to a new enrolment into an error text; empty if it is no known error code. */
 export const enrolmentRefusal = (answer: string, clash = '您报名的农活与您已报名的农活冲突') =>
-  ({ 1: clash, 1000: '报名人数已满' })[Number(answer)] ?? ''
+  ({ [clashAnswer]: clash, 1000: '报名人数已满' })[Number(answer)] ?? ''
 
 /** The server's answer when the bank can't pay out yet. The enrolment isn't confirmed then. */
 export const bankIsSettling = '银行清算中，请明天再确认'

@@ -17,15 +17,16 @@ test.each([
 })
 
 test.each([
-  ['can sign up', published, 1, '150', '电话联系', '立即报名'],
-  ['has signed up', published, 2, '150', '电话联系', '已报名'],
-  ['is invited', published, 2, '150', '电话联系', '查看邀请', EnrolmentState.invited],
-  ['sees no price', published, 1, '', '电话联系', ''],
-  ['sees a price but no workload', published, 1, '150', '电话联系', '', EnrolmentState.signedUp, ''],
-  ['opens an ended work', ended, 1, '150', '', '已结束'],
-  ['opens a cancelled work', cancelled, 2, '150', '', '已取消'],
-])('buttons for a worker who %s', (_, farmState, isSignUp, workQuotation, left, right, workingCondition = EnrolmentState.signedUp, workloadMu = '1') => {
-  expect(workButtons({ farmState, isPublisher: 2, isSignUp, workQuotation, workloadMu, workingCondition }, 1)).toEqual({ left, right })
+  ['can sign up', {}, undefined, '电话联系', '立即报名'],
+  ['has signed up', { isSignUp: 2 }, EnrolmentState.signedUp, '电话联系', '已报名'],
+  ['is invited, which is no sign-up', {}, EnrolmentState.invited, '电话联系', '查看邀请'],
+  ['sees neither price nor phone number', { workQuotation: undefined, contactPhone: undefined }, undefined, '在线沟通', ''],
+  ['sees a price but no workload', { workloadMu: undefined }, undefined, '电话联系', ''],
+  ['opens an ended work', { farmState: ended }, undefined, '', '已结束'],
+  ['opens a cancelled work', { farmState: cancelled, isSignUp: 2 }, EnrolmentState.signedUp, '', '已取消'],
+])('buttons for a worker who %s', (_, changes, own, left, right) => {
+  const work = { farmState: published, isPublisher: 2, isSignUp: 1, workQuotation: '150', workloadMu: '1', contactPhone: '13800000001', ...changes }
+  expect(workButtons(work, 1, own)).toEqual({ left, right })
 })
 
 test.each([

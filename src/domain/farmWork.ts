@@ -13,15 +13,8 @@ export enum Settlement {
   whenDone = 2,
 }
 
-/** A job that a publisher posts. Fields with several codes hold them as text, joined by ",". */
-export interface FarmWork {
-  id: string
-  /** user id of the publisher */
-  createBy: string
-  workTitle: string
-  workDetails: string
-  /** stored paths joined by "," */
-  workplacePhoto: string
+/** Fields with several codes hold them as text, joined by ",". */
+export interface WorkTerms {
   chineseAddress: string
   mapLatitude: number | ''
   mapLongitude: number | ''
@@ -30,13 +23,11 @@ export interface FarmWork {
   peopleNumber: string
   /** days or mu for each worker */
   workloadMu: Amount
-  /** yuan per unit; `lowestPrice` is the lower end if the price is a range */
+  /** yuan per unit */
   workQuotation: Amount
-  lowestPrice?: Amount
   /** empty means mu */
   workloadUnit: WorkUnit | ''
   startTime: string
-  endTime?: string
   settlementMethod: string
   provideTransportation: string
   /** 1: provided */
@@ -44,6 +35,18 @@ export interface FarmWork {
   industryRequired: string
   industryProfession: string
   jobRequirement: string
+}
+
+/** A job that a publisher posts. The short form asks for a title and a text only, so every term may be missing. */
+export interface FarmWork extends Partial<WorkTerms> {
+  id: string
+  /** user id of the publisher */
+  createBy: string
+  workTitle: string
+  workDetails: string
+  /** stored paths joined by "," */
+  workplacePhoto: string
+  endTime?: string
   farmState: WorkState
   approvalComments?: string
   createTime: string
@@ -54,12 +57,8 @@ export interface FarmWork {
 export interface FarmWorkForUser extends FarmWork {
   /** 1: the user is the publisher; 2: not */
   isPublisher: number
-  /** 2: the user has signed up or is invited */
+  /** 2: the user has signed up. It says nothing about invitations */
   isSignUp: number
-  /** state of the user's enrolment; empty without one */
-  workingCondition?: EnrolmentState | ''
-  /** pay that the user's enrolment has agreed on */
-  payAmount?: Amount
 }
 
 /** Publisher of a farm work, and number of its enrolments. */
@@ -71,9 +70,7 @@ export interface Publisher {
 }
 
 /** A farm work in the publisher's own list. */
-export type OwnWork = Pick<FarmWork,
-  'workTitle' | 'createTime' | 'workQuotation' | 'workloadUnit' | 'workloadMu' | 'industryProfession' | 'provideTransportation' | 'settlementMethod' | 'workDetails' | 'farmState'>
-  & { workId: string }
+export type OwnWork = Pick<FarmWork, 'workTitle' | 'createTime' | 'workDetails'> & Partial<Pick<FarmWork, 'farmState'> & WorkTerms> & { workId: string }
 
 export enum WorkState {
   inReview = 0,
@@ -149,17 +146,20 @@ export const payOf = ({ payAmount, workQuotation, workloadMu = 1 }: { payAmount?
 
 export const hasPlace = (work: { chineseAddress?: string | null }) => Boolean(work.chineseAddress) && work.chineseAddress !== 'null'
 
+/** Whether a map can show the way. An address that was typed by hand has no position. */
+export const hasPosition = (work: Partial<Pick<WorkTerms, 'mapLatitude' | 'mapLongitude'>>) => Boolean(Number(work.mapLatitude) && Number(work.mapLongitude))
+
 /** Texts of the states in which nobody can sign up. */
 export const workStateText: Record<number, string> = {
   [WorkState.inReview]: '待审核', [WorkState.ended]: '已结束', [WorkState.cancelled]: '已取消', [WorkState.rejected]: '已驳回',
 }
 
 /**
- * Buttons at the bottom of a farm work's page. `registered` is the number of enrolments.
- * "取消发布", "电话联系", "立即报名", "查看邀请" and "查看已报名" do something on a tap; any other text only shows the state.
+ * Buttons at the bottom of a farm work's page. `registered` is the number of enrolments, `own` the state of the user's own one, unless it was cancelled.
+ * "取消发布", "电话联系", "在线沟通", "立即报名", "查看邀请" and "查看已报名" do something on a tap; any other text only shows the state.
  */
 export function workButtons(
-  work: Pick<FarmWorkForUser, 'farmState' | 'isPublisher' | 'isSignUp' | 'workQuotation' | 'workingCondition'> & { workloadMu?: Amount }, registered: number,
+  work: Pick<FarmWorkForUser, 'farmState' | 'isPublisher' | 'isSignUp' | 'workQuotation' | 'workloadMu' | 'contactPhone'>, registered: number, own?: EnrolmentState,
 ) {
   const over = workStateText[work.farmState] ?? ''
   const isOpen = work.farmState === WorkState.published
@@ -167,8 +167,9 @@ export function workButtons(
     return { left: isOpen && !registered ? '取消发布' : '', right: isOpen || registered ? '查看已报名' : over }
   }
   if (!isOpen) return { left: '', right: over }
-  // Without a known pay, worker and publisher have to agree by phone
-  const signUp = payOf(work) > 0 ? '立即报名' : ''
-  const own = work.workingCondition === EnrolmentState.invited ? '查看邀请' : '已报名'
-  return { left: '电话联系', right: work.isSignUp === 2 ? own : signUp }
+  const left = work.contactPhone ? '电话联系' : '在线沟通'
+  if (own === EnrolmentState.invited) return { left, right: '查看邀请' }
+  if (own || work.isSignUp === 2) return { left, right: '已报名' }
+  // Without a known pay, worker and publisher have to agree on it first
+  return { left, right: Number(work.workQuotation) > 0 && Number(work.workloadMu) > 0 ? '立即报名' : '' }
 }

@@ -1,12 +1,22 @@
 import { ref, watch } from 'vue'
 import { type faburen, queryPunlisherInfo } from '@/api/farmWork'
 import { addPageView } from '@/api/interaction'
-import type { Publisher } from '@/domain/farmWork'
+import type { FarmWork, Publisher } from '@/domain/farmWork'
 import { FootprintKind, ViewKind } from '@/domain/mark'
 import { onShow, useLoaded, usePage } from '@/kit'
 import { me } from '@/store/me'
+import { useLoginGate } from '@/utils/loginGate'
 
 export const isVideo = (path: string) => /\.(mp4|mov|m4v|webm|3gp)$/i.test(path)
+
+/** Opens the chat with the publisher of a farm work. The short form doesn't ask publishers for their name or phone. */
+export function useWorkChat() {
+  const open = useLoginGate()
+  return (work: FarmWork, publisher?: Publisher) => open('/pages/chatPages/chatPersonal/chatPersonal', {
+    toUser: work.createBy, name: work.contactName || publisher?.PublisherInfo?.realName, workTile: work.workTitle, phone: work.contactPhone,
+    type: 'work', workId: work.id, workloadUnit: work.workloadUnit, workQuotation: work.workQuotation,
+  })
+}
 
 /** Loads a farm work and its publisher, for the farm work's page in the app and for the page of shared links. */
 export function useWork(request: typeof faburen) {
