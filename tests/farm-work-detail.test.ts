@@ -71,6 +71,24 @@ test('a sign-up can be sent again at once after a network error, but only after 
   await expect.poll(app.address).toBe(`${workPage}?id=${id}`)
 })
 
+test('a sign-up whose answer got lost has succeeded if the server calls the next try a clash', async ({ app, server }) => {
+  const { id } = await workOfOther(server)
+  let tries = 0
+  await app.page.route('**/zidiOrderEvaluation/add', async route => {
+    if (tries++) return route.fulfill({ json: { success: true, result: '1' } })
+    await route.fetch()
+    return route.abort()
+  })
+  await app.setLogin('worker')
+  await app.start(`${workPage}?id=${id}`)
+  await app.tap('立即报名')
+  await app.tap('确认报名')
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await app.tap('确认报名')
+  await expect(app.toast).toHaveText('报名成功')
+  await expect.poll(app.address).toBe(`/pages/findWprk/findWprk?id=${id}`)
+})
+
 test('signing up needs a login and a verified name, and a farm work without a price only offers phone and chat', async ({ app, server, openPhone }) => {
   const { id, contactPhone, createBy } = await workOfOther(server)
   const requests = signUpRequests(app)
@@ -97,6 +115,35 @@ test('signing up needs a login and a verified name, and a farm work without a pr
   await expect(newcomer.top.getByText(/￥|立即报名/)).toHaveCount(0)
   await newcomer.top.getByLabel('在线沟通').click()
   await expect.poll(newcomer.address).toContain(`/pages/chatPages/chatPersonal/chatPersonal?toUser=${createBy}&`)
+})
+
+test('a farm work from the short form names neither price nor phone number, so workers write to its publisher', async ({ app, openPhone, server }) => {
+  await app.setLogin('farmer')
+  await app.start('/pages/farmWork/newFarmWork')
+  await app.top.getByPlaceholder('例:找无人机打农药').fill('找人看看我的地')
+  await app.top.getByPlaceholder('请输入内容').fill('来了再说')
+  // A double tap posts it once, and so does a retry after an answer that got lost
+  const answerLost = app.page.waitForEvent('requestfailed')
+  await app.page.route('**/zidiFarmWork/add', async route => {
+    await route.fetch()
+    await route.abort()
+  }, { times: 1 })
+  await app.top.getByRole('button', { name: '立即发布' }).dblclick()
+  await answerLost
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await app.top.getByRole('button', { name: '立即发布' }).dblclick()
+  await expect(app.toast).toHaveText('发布成功')
+  await server.command('hurry')
+  const works = (await server.records('works')).filter(one => one.workTitle === '找人看看我的地')
+  expect(works).toHaveLength(1)
+
+  const workerPhone = await openPhone('worker')
+  await workerPhone.start(`${workPage}?id=${works[0].id}`)
+  await expect(workerPhone.top.locator('footer').getByRole('button')).toHaveText('在线沟通')
+  await expect(workerPhone.top.getByText(/￥|电话联系/)).toHaveCount(0)
+  await workerPhone.top.locator('footer').getByText('在线沟通').click()
+  await expect.poll(workerPhone.address).toContain(`/pages/chatPages/chatPersonal/chatPersonal?toUser=${people.farmer.id}&name=${people.farmer.name}&`)
+  await expect(workerPhone.top.getByText('面议')).toBeVisible()
 })
 
 for (const [from, to] of [['their own list', '/pages/MyFarm/MyFarm'], ['anywhere else', '/pages/MyFarm/MyFarm?indentStatus=3']] as const) {

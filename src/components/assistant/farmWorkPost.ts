@@ -1,12 +1,10 @@
 import { queryByUserId as queryIdentity } from '@/api/chatBot'
 import { addVoiceReleaseFarmWork } from '@/api/farmWork'
+import { postOnce } from '@/components/farmWork/postOnce'
 import { showToast, useAction, usePage } from '@/kit'
 import { me } from '@/store/me'
 import { Failed } from '@/utils/outcome'
 import type { usePosition } from './position'
-
-/** Farm work whose reply got lost. A retry sends the same position again, so that the server recognizes it and posts it only once. */
-let unconfirmed: Record<string, string | number> = {}
 
 /**
  * Posts a sentence such as "找5个人收玉米每天150元" as farm work, while the assistant answers it as a question.
@@ -17,8 +15,6 @@ export function useFarmWorkPost(
 ) {
   const page = usePage()
   let canPost = true
-  /** guards against posting a sentence twice when the user repeats it before the position is found */
-  const inProgress = new Set<string>()
   let lastPosted = ''
   let isIdentityKnown = false
 
@@ -28,31 +24,23 @@ export function useFarmWorkPost(
     const identity = await queryIdentity({ userId: createBy })
     isIdentityKnown = true
     const isMerchant = identity && identity !== '0'
-    if (!isMerchant || !canPost || inProgress.has(farmWorkContent)) return
-    inProgress.add(farmWorkContent)
-    try {
-      await located
-      canPost = false
-      if (unconfirmed.createBy !== createBy || unconfirmed.farmWorkContent !== farmWorkContent) {
-        unconfirmed = {
-          createBy,
-          farmWorkContent,
-          mapLongitude: place.longitude || '115.4673',
-          mapLatitude: place.latitude || '35.2640',
-          chineseAddress: place.location,
-        }
-      }
-      const { success } = await addVoiceReleaseFarmWork(unconfirmed)
-      unconfirmed = {}
-      page.later(2000, () => (canPost = true))
-      if (!success) return
-      lastPosted = farmWorkContent
-      showToast('发布成功')
-    } finally {
-      inProgress.delete(farmWorkContent)
-    }
+    if (!isMerchant || !canPost) return
+    await located
+    canPost = false
+    const { success } = await postOnce({ workDetails: farmWorkContent }, () => addVoiceReleaseFarmWork({
+      createBy,
+      farmWorkContent,
+      mapLongitude: place.longitude || '115.4673',
+      mapLatitude: place.latitude || '35.2640',
+      chineseAddress: place.location,
+    }), { success: true })
+    page.later(2000, () => (canPost = true))
+    if (!success) return
+    lastPosted = farmWorkContent
+    showToast('发布成功')
   }
 
+  // The user may repeat a sentence before the position is found
   const post = useAction(async (sentence: string) => {
     try {
       await publish(sentence)
@@ -61,7 +49,7 @@ export function useFarmWorkPost(
       if (error instanceof Failed) onLost(sentence)
       throw error
     }
-  }, 'none')
+  }, 'each')
 
   return { post, wasPosted: (sentence: string) => Boolean(sentence) && sentence === lastPosted, isIdentityKnown: () => isIdentityKnown }
 }

@@ -68,17 +68,16 @@ test.each([
   expect([currentPage().path, toast.value?.text, isPopupOpen()]).toEqual([path, text, false])
 })
 
-test('signing up on the farm work card opens the enrolment only once after a double tap', async () => {
+test('signing up on the farm work card sends one request and opens the enrolment once after a double tap', async () => {
   mount(hiring).submitWork(work)
   await wait()
   expect(document.querySelector('.ask')!.textContent).toContain('作业量：3天')
   enrolmentResult = '添加成功！'
   await Promise.all([tap('确认报名'), tap('确认报名')])
-  expect(sent).toHaveLength(2)
-  expect(sent[0]).toEqual({
+  expect(sent).toEqual([{
     farmWorkNumber: '7', workerNumber: '2', userId: '2', createBy: '1', workerLatitude: '', workerLongitude: 115.5, chineseAddress: '青禾村',
     startTime: '2024-09-10 07:00:00', workingCondition: 1, evaluationStateLive: 1, evaluationStatePeople: 1,
-  })
+  }])
   expect([toast.value?.text, isPopupOpen(), emitted]).toEqual(['报名成功', false, []])
   await wait(2000)
   expect(emitted).toEqual([['WorkList', false]])

@@ -1,5 +1,5 @@
-import { evaluationAdd } from '@/api/farmWork'
-import { enrolmentRefusal, EnrolmentState, type NewEnrolment } from '@/domain/enrolment'
+import { evaluationAdd, queryWorkerNumber } from '@/api/farmWork'
+import { addedAnswer, clashAnswer, enrolmentRefusal, EnrolmentState, type NewEnrolment } from '@/domain/enrolment'
 import type { WorkerItem, WorkItem } from '@/domain/feedItem'
 import { RatingState } from '@/domain/review'
 import { showToast } from '@/kit'
@@ -9,15 +9,22 @@ type Place = 'mapLatitude' | 'mapLongitude' | 'chineseAddress'
 type Parties = Pick<NewEnrolment, 'farmWorkNumber' | 'workerNumber' | 'createBy' | 'workingCondition'>
 
 /** Creates an enrolment. `place` is the farm work for a sign-up, and the worker for an invitation. */
-const enrol = (place: Pick<WorkItem, Place>, parties: Parties, more: Partial<NewEnrolment>) => evaluationAdd({
-  workerLatitude: place.mapLatitude || '',
-  workerLongitude: place.mapLongitude || '',
-  chineseAddress: place.chineseAddress,
-  evaluationStateLive: RatingState.open,
-  evaluationStatePeople: RatingState.open,
-  ...parties,
-  ...more,
-})
+async function enrol(place: Pick<WorkItem, Place>, parties: Parties, more: Partial<NewEnrolment>) {
+  const answer = await evaluationAdd({
+    workerLatitude: place.mapLatitude || '',
+    workerLongitude: place.mapLongitude || '',
+    chineseAddress: place.chineseAddress,
+    evaluationStateLive: RatingState.open,
+    evaluationStatePeople: RatingState.open,
+    ...parties,
+    ...more,
+  })
+  if (Number(answer) !== clashAnswer) return answer
+  // If the answer to an earlier try got lost, the clash is with the very enrolment that this try wanted to create
+  const { farmWorkNumber = '', workerNumber = '', workingCondition } = parties
+  const orders = await queryWorkerNumber({ farmWorkNumber, workerNumber })
+  return orders.some(one => one.workingCondition === workingCondition) ? addedAnswer : answer
+}
 
 /** Signs the user up for a farm work. Returns false if the server refuses; a toast has then shown the reason. */
 export async function signUpFor(farmWorkNumber: string | undefined, work: Pick<WorkItem, Place | 'createBy'>, more: Partial<NewEnrolment> = {}): Promise<boolean> {
