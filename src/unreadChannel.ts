@@ -29,7 +29,9 @@ export const socketAddress = (channel: string, who: string) =>
 
 const newest = newestOnly()
 export async function countUnread() {
-  useStore().setUnreadMessages(Number(await newest(queryUnreade({ fromUser: me.id }))) || 0)
+  // A visitor has no messages, and the server might answer that a login is needed
+  const count = me.id ? queryUnreade({ fromUser: me.id }) : Promise.resolve(0)
+  useStore().setUnreadMessages(Number(await newest<unknown>(count)) || 0)
 }
 
 /** Loads whether the user's real name is verified. */

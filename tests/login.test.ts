@@ -145,7 +145,7 @@ test('a user who has just confirmed the phone number binds an Alipay account to 
   await page.evaluate(body => fetch('/sms/BaiduSMS/sendMessage', { method: 'POST', body }), phone)
   const proof = new URLSearchParams({ phone, code: await server.lastCode() })
   const profile = await page.evaluate(async query => {
-    const headers = { 'Idempotency-Key': `${document.cookie.replace('phone=', '')}-1` }
+    const headers = { 'X-Access-Token': '', 'Idempotency-Key': `${document.cookie.replace('phone=', '')}-1` }
     await fetch(`/sms/BaiduSMS/VerificationCodeComparison?${query}`, { headers })
     const reply = await fetch('/sys/alipay/notify', { method: 'POST', headers, body: '{"code":"ali-qiusheng"}' })
     return (await reply.json()).result

@@ -30,4 +30,4 @@ for (const path of ['SysUserIdentity/sysUserIdentity/list', 'jeecg-system/SysUse
 }
 
 // The assistant also sends this request for visitors, who get 0
-onPublic('GET merchant/sysUserIdentity/queryByUserId', ({ user, db }) => db.identities.find(one => one.userId === user?.id) ?? 0)
+onPublic('GET merchant/sysUserIdentity/queryByUserId', ({ user, db }) => Number(db.identities.some(one => one.userId === user?.id)))

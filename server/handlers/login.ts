@@ -33,13 +33,8 @@ onPublic<{ phone?: string; username?: string; password?: string }>('POST sys/log
   return signIn(user.id, client)
 })
 
-// The login page shows the picture of the last user. Names are only for logged-in users
-onPublic<{ phone?: string }>('GET sys/user/getUserByPhone', ({ data, user, db }) => {
-  const found = db.users.find(one => one.phone === data.phone)
-  if (!found) return {}
-  const { id, realname, avatar } = found
-  return user ? { id, realname, avatar } : { avatar }
-})
+// The login page shows the picture of the last user
+onPublic<{ phone?: string }>('GET sys/user/getUserByPhone', ({ data, db }) => ({ avatar: db.users.find(one => one.phone === data.phone)?.avatar }))
 
 interface Registration {
   phone?: string

@@ -32,8 +32,7 @@ onPublic(`GET ${management}/weatherSubMerchantSettled`, ({ user, db }): SettleIn
 on(`GET ${management}/list`, ({ data, user, db }) => paged(
   db.settleIns
     .filter(one => one.createBy === user.id && one.subMerType === Number(data.subMerType))
-    .filter(one => !data.examineStatus || one.examineStatus === Number(data.examineStatus))
-    .map(one => ({ ...one, createBy: undefined, payWays: undefined, atBank: undefined })),
+    .filter(one => !data.examineStatus || one.examineStatus === Number(data.examineStatus)),
   data,
 ))
 

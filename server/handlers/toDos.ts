@@ -37,7 +37,7 @@ function messageOf(db: Database, { name, id, createTime }: HandIn): ToDoMessage[
   if (!record) return []
   const { title, what, by, state } = (subjects[name] as (one: typeof record) => Subject)(record)
   const author = db.users.find(one => one.id === by)?.realname ?? '已注销用户'
-  return [{ id, type_dictText: '审核', state_dictText: state, title, content: `${author}：${what}`, createTime }]
+  return [{ type_dictText: '审核', state_dictText: state, title, content: `${author}：${what}`, createTime }]
 }
 
 onOperator('GET sys/sysToDoMessage/list', ({ data, db }) => paged(

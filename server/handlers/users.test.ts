@@ -18,7 +18,7 @@ it('the form changes only the logged-in user, and fields that were not sent keep
     id: people.worker.id, realname: '赵春生', sex: 0, birthday: '', userAddress: '', avatar: '',
   })
   expect(await ask('GET sys/user/getUserById')).toMatchObject({
-    id: people.farmer.id, sex: 0, birthday: '', userAddress: '山东省-菏泽市-牡丹区', avatar: '/people/man-1.svg',
+    realname: '赵春生', sex: 0, birthday: '', userAddress: '山东省-菏泽市-牡丹区', avatar: '/people/man-1.svg',
   })
   expect(db().users[1]).toMatchObject({ realname: people.worker.name, sex: Sex.woman })
 })

@@ -4,8 +4,8 @@ import { on, refuse } from '../core/on'
 import { signOut } from '../core/session'
 
 on('GET sys/user/getUserById', ({ user }): UserRecord => {
-  const { id, realname, sex, birthday, userAddress, avatar, inviteCode } = user
-  return { id, realname, sex, birthday, userAddress, avatar, inviteCode }
+  const { realname, sex, birthday, userAddress, avatar, inviteCode } = user
+  return { realname, sex, birthday, userAddress, avatar, inviteCode }
 })
 
 // The form sends region and avatar only if they were changed: empty ones keep the old value

@@ -40,6 +40,6 @@ const notices: [days: number, type: string, state: string, title: string, conten
   [16, '公告', '紧急', '警惕假冒客服', '有人冒充青垄禾客服索要验证码。遇到用户反映，请提醒他们不要把验证码告诉任何人。'],
 ]
 
-seed('operatorNotices', () => notices.map(([days, type, state, title, content], index) => ({
-  id: `19100000000000000${String(10 + index)}`, type_dictText: type, state_dictText: state, title, content, createTime: daysAgo(0, Math.round(days * 24)),
+seed('operatorNotices', () => notices.map(([days, type, state, title, content]) => ({
+  type_dictText: type, state_dictText: state, title, content, createTime: daysAgo(0, Math.round(days * 24)),
 })))

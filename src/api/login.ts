@@ -14,7 +14,7 @@ export const changePassword = put<unknown, { username: string; password: string 
 /** Checks an SMS code. A code is valid only once. */
 export const codeComparison = (data: { phone: string; code: string }) => myRequest({ url: 'sms/BaiduSMS/VerificationCodeComparison', data, repeats: false })
 export const editAliPayBinding = post<unknown, { username: string; openId: string; aliPayName: string; alipayAvatar: string }>('sys/user/editAliPayBinding')
-export const editBasicInformation = post<unknown, Required<Omit<UserRecord, 'inviteCode'>>>('sys/user/editBasicInformation')
+export const editBasicInformation = post<unknown, Required<Omit<UserRecord, 'inviteCode'>> & { id: string }>('sys/user/editBasicInformation')
 export const editByUserId = post<unknown, { userId: string; recommendSwitch: 'Y' | 'N' }>('sys/sysUserPersonalization/editByUserId')
 export const getSecurityDetails = getMany<SecurityQuestion>('SecurityManagement/userSecurity/getSecurityDetails')
 export const getSystemIssues = getMany<string>('SecurityManagement/userSecurity/getSystemIssues')

@@ -1,6 +1,6 @@
 import type { Amount } from '@/domain/money'
 import type { Bill, BillDetail, BillList, PaidBy, SettlementAccount, WalletBalance } from '@/domain/bill'
-import type { IdentityRecord } from '@/domain/identity'
+import type { VerifiedIdentity } from '@/domain/identity'
 import type { BaseFormData, MerchantKind, PayMerchant, SettleInStates } from '@/domain/merchant'
 import type { SupplyOrderState } from '@/domain/supplyOrder'
 import { get, getNumber, onlyByTap, post } from '@/utils/operation'
@@ -26,7 +26,7 @@ export const getEntryStatus = get<{ wx?: unknown; zfb?: unknown }, { userId: str
 export const getUserByWxOpenId = getNumber<number, { wxOpenId: string }>('sys/user/getUserByWxOpenId')
 /** Returns the WeChat user as JSON. */
 export const getWxAccessToken = get<string, { code: string }>('wechat/miniProgram/getWxAccessToken', onlyByTap)
-export const identityList = get<PageResult<IdentityRecord>, { userId: string }>('jeecg-system/SysUserIdentity/sysUserIdentity/list')
+export const identityList = get<PageResult<VerifiedIdentity>, { userId: string }>('jeecg-system/SysUserIdentity/sysUserIdentity/list')
 /** Withdraws an amount in fen. Returns a message for the user. */
 export const merchantRefundA = post<string, { sub_mchid?: string; amount: Amount }>('wechat/withdrawalHistory/merchantRefundAmount')
 /** Returns the bank's answer as JSON. */

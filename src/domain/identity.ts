@@ -1,19 +1,23 @@
 /** Verified identity card of a user. */
-export interface IdentityRecord {
-  userId: string
+export interface VerifiedIdentity {
   name: string
-  sex: string
-  nation: string
-  /** such as "1968-01-10" */
-  birthDate: string
-  address: string
   cardNumber: string
-  signIssuOrganization: string
+  address: string
   /** first and last day of validity, eight digits each, joined by "-" */
   validPeriod: string
   /** stored paths of the side with the photo, and of the side with the emblem */
   cardFront: string
   cardOpposite: string
+}
+
+/** The whole card, which the user submits for the verification. */
+export interface IdentityRecord extends VerifiedIdentity {
+  userId: string
+  sex: string
+  nation: string
+  /** such as "1968-01-10" */
+  birthDate: string
+  signIssuOrganization: string
 }
 
 /** Result of the text recognition, one part for each document that was sent. Dates have eight digits. */

@@ -1,20 +1,20 @@
-/** The server's answer to every kind of login. */
+/** The server's answer to every kind of login. What a new user hasn't entered yet is missing. */
 export interface LoginReply {
   token: string
   userInfo: {
     id: string
-    realname: string
-    phone: string
+    realname?: string
+    phone?: string
     /** stored path */
-    avatar: string
-    userNum: string
-    username: string
-    recommendSwitch: 'Y' | 'N'
+    avatar?: string
+    userNum?: string
+    username?: string
+    recommendSwitch?: 'Y' | 'N'
     /** name and picture of the linked Alipay account */
     alipayName?: string
     alipayAvatar?: string
   }
-  passwordStatus: boolean
+  passwordStatus?: boolean
 }
 
 /** The server's answer to a login by password if the user has never set one. */

@@ -18,6 +18,11 @@ test('a stored application only fills in fields of its kind that have a value', 
   expect(fromApplication(stored, MerchantKind.person)).not.toHaveProperty('bankName')
 })
 
+test.each(['1600021_钱秀兰', '钱秀兰'])('the bank\'s number is no part of the name in %s', subMerName => {
+  const stored = { ...newApplication(MerchantKind.person), subMerName, subMerId: '1600021', examineStatus: 3 }
+  expect(fromApplication(stored, MerchantKind.person)).toMatchObject({ subMerName: '钱秀兰' })
+})
+
 test.each([undefined, null, {}, '', 'null', '{}', '{"MSG":null}', '<html>'])('an invalid answer of the bank like %j is ignored', reply => {
   expect(bankMessage(reply)).toBeUndefined()
 })

@@ -1,5 +1,5 @@
 import { recordIn } from './fields'
-import type { IdentityRecord } from './identity'
+import type { VerifiedIdentity } from './identity'
 
 /** The server's answer if the user's identity is not verified. */
 export const identityRequired = '请先完成实名认证'
@@ -131,7 +131,7 @@ export interface PayMerchant extends BaseFormData {
 }
 
 /** Fields that are filled from the verified identity card. */
-export function fromIdentity({ name, cardNumber, validPeriod = '', address }: Partial<Pick<IdentityRecord, 'name' | 'cardNumber' | 'validPeriod' | 'address'>>): Partial<BaseFormData> {
+export function fromIdentity({ name, cardNumber, validPeriod = '', address }: Partial<Pick<VerifiedIdentity, 'name' | 'cardNumber' | 'validPeriod' | 'address'>>): Partial<BaseFormData> {
   return {
     contactName: name,
     subMerContactName: name,
@@ -168,5 +168,7 @@ const resumedByKind = {
 /** Fields that a stored application fills into a new form of this kind. */
 export function fromApplication(stored: PayMerchant, kind: MerchantKind): Partial<BaseFormData> {
   const fields = [...resumed, ...resumedByKind[kind]].filter(field => stored[field] !== undefined && stored[field] !== null)
-  return Object.fromEntries(fields.map(field => [field, stored[field]]))
+  // The bank may have put its number in front, such as "1600021_钱秀兰"
+  const valueOf = (field: typeof fields[number]) => (field === 'subMerName' ? stored.subMerName.replace(/^[^_]*_/, '') : stored[field])
+  return Object.fromEntries(fields.map(field => [field, valueOf(field)]))
 }

@@ -2,7 +2,6 @@ import { chinaTime } from './time'
 
 /** A task or an announcement for operators. */
 export interface ToDoMessage {
-  id: string
   /** such as "审核" or "通知", and "待审核" or "紧急" */
   type_dictText: string
   state_dictText: string

@@ -39,7 +39,6 @@ export enum Sex {
 
 /** Personal data that the user can edit. */
 export interface UserRecord {
-  id: string
   realname?: string
   /** 0: not given */
   sex?: Sex | 0

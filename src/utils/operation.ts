@@ -12,11 +12,13 @@ type Any = object | string
 export const repeats = { repeats: true }
 /** For a GET that changes something: it is only sent when the user has tapped, and not again automatically after a login. */
 export const onlyByTap = { repeats: false }
+/** For a GET that some servers don't have, and the user hasn't asked for: a refusal shows no message. */
+export const ifAvailable = { silent: true }
 type Faults<Answer, Asked> = FaultsOf<Answer> | FaultsOfAsked<Asked>
 type Url<Answer, Asked> = [Faults<Answer, Asked>] extends [never] ? string : Faults<Answer, Asked>
 
 /* @__NO_SIDE_EFFECTS__ */
-export function get<Answer = unknown, Asked = Any>(url: Url<Answer, Asked>, options?: typeof onlyByTap) {
+export function get<Answer = unknown, Asked = Any>(url: Url<Answer, Asked>, options?: typeof onlyByTap | typeof ifAvailable) {
   return (data?: Asked) => myRequest<Answer>({ url: url as string, method: 'GET', data, ...options })
 }
 

@@ -33,6 +33,8 @@ interface Operation {
   data?: unknown
   /** May be sent again automatically after a login, because it doesn't order, pay, publish or start anything. */
   repeats?: boolean
+  /** Shows no message if the server refuses it. */
+  silent?: boolean
 }
 
 /** Objects and lists are sent as JSON; `null` and `undefined` are left out. */
@@ -137,7 +139,7 @@ export async function myRequest<T>(operation: Operation): Promise<T> {
     return myRequest(operation)
   }
   if (!succeeded(reply)) {
-    if (reply.message) showToast(String(reply.message))
+    if (reply.message && !operation.silent) showToast(String(reply.message))
     throw new Refused(reply.message)
   }
   return readRecord(reply.result ?? reply) as T

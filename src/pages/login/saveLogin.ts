@@ -17,7 +17,7 @@ import { pauseUntilTap } from '@/utils/waitForLogin'
 /** Every way to log in ends here: stores the token and the user. Throws if the server's answer contains no user. */
 export function saveLogin({ token, userInfo }: LoginReply) {
   if (!token || !userInfo?.id) throw new Failed('The answer to the login has no user')
-  const { id, phone, realname, username, avatar, userNum, recommendSwitch, alipayName } = userInfo
+  const { id, phone = '', realname = '', username = '', avatar = '', userNum = '', recommendSwitch, alipayName } = userInfo
   // The open pages still show the data of the previous user
   if (clearIfOtherUser(id)) closeAllButTopPage()
   pauseUntilTap()

@@ -1,7 +1,7 @@
 import { computed, reactive, ref, toRefs, watchEffect } from 'vue'
 import { identityList, payList } from '@/api/payment'
 import { fromApplication, fromIdentity, legalPerson, MerchantKind, newApplication, type PayMerchant, shopOwner } from '@/domain/merchant'
-import type { IdentityRecord } from '@/domain/identity'
+import type { VerifiedIdentity } from '@/domain/identity'
 import { showToast, useLoaded } from '@/kit'
 import { globalData } from '@/store/globalData'
 import { me } from '@/store/me'
@@ -24,15 +24,13 @@ export function useApplication(kind: MerchantKind, readonly: boolean) {
   /** The bank's id of this application. */
   const subMerchantNo = ref('')
 
-  function fillFromIdentity(identity: IdentityRecord) {
+  function fillFromIdentity(identity: VerifiedIdentity) {
     Object.assign(baseFormData.value, fromIdentity(identity), isPerson && { subMerName: identity.name })
     Object.assign(papers, { cardFront: firstPicture(identity.cardFront), cardOpposite: firstPicture(identity.cardOpposite) })
   }
 
   function fillFromStored(stored: PayMerchant) {
     Object.assign(baseFormData.value, fromApplication(stored, kind))
-    // The bank stores a person's name as "<number>_<name>"
-    if (isPerson && readonly) baseFormData.value.subMerName = baseFormData.value.subMerName?.replace(/^[^_]*_/, '')
     Object.assign(papers, {
       businessLicense: firstPicture(stored.businessLicenseAddress),
       cardFront: fullAddress(stored.corporateCardFront),
@@ -50,7 +48,7 @@ export function useApplication(kind: MerchantKind, readonly: boolean) {
       // Status 3: the user has not confirmed the application yet
       payList({ createBy: me.id, subMerType: kind, ...(!readonly && { examineStatus: 3 }) }),
     ])
-    const [identity] = recordsOf<IdentityRecord>(identities)
+    const [identity] = recordsOf<VerifiedIdentity>(identities)
     if (identity) fillFromIdentity(identity)
     const [stored] = recordsOf<PayMerchant>(applications)
     if (stored) fillFromStored(stored)
