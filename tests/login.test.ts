@@ -87,6 +87,18 @@ test('a login with a password shows what is wrong, and only the right password l
   expect([await app.stored('realname'), await app.stored('auth'), await app.stored('recommended')]).toEqual(['赵春生', '1', true])
 })
 
+test('a user who has entered no name yet logs in for the water card, and sees it', async ({ app, page }) => {
+  await page.route('**/sys/login2', async route => {
+    const { token, userInfo: { id } } = (await (await route.fetch()).json()).result
+    await route.fulfill({ json: { success: true, result: { token, userInfo: { id } } } })
+  })
+  await page.route('**/waterCardManagement/queryByUserId', route => route.fulfill({ json: { success: false, code: 401 } }), { times: 1 })
+  await app.start('/pages/mine/waterCard/waterCard')
+  await app.logIn('farmer')
+  await expect.poll(app.address).toBe('/pages/mine/waterCard/waterCard')
+  await expect(app.top.locator('.number')).toHaveText(/^\d{4} \d/)
+})
+
 test('a bound WeChat account logs in as soon as the user allows it', async ({ app }) => {
   await app.setOutcome('wxlogin', 'cancel')
   await app.setOutcome('wxlogin', 'wx-youtian')

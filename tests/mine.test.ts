@@ -47,7 +47,10 @@ test('the counts on the Mine page go up after a like, a viewed product and a fol
   await expectIncrease(1, 2, 1)
 })
 
-test('a visitor sees zero counts on the Mine page, and entries that need an account open the login page', async ({ app }) => {
+test('a visitor sees zero counts on the Mine page, and entries that need an account open the login page', async ({ app, page }) => {
+  // On this answer the app opens the login page, so it must not ask for anybody's own records
+  await page.route(/queryByUserId|getZidiFarmPeopleByUserId|getOrderForGoodsNumber|queryUnread/, route =>
+    route.fulfill({ json: { success: false, message: '', code: 401, result: null } }))
   await app.start(mine)
   await expect(app.top.getByText('去登录')).toBeVisible()
   await expect(counts(app)).toHaveText(['0', '0', '0', '0', '0'])
@@ -74,9 +77,11 @@ for (const [who, head, water, [cv, ...more]] of [
   })
 }
 
-test('a user without a verified identity is asked to verify it before "my farm work" opens', async ({ app }) => {
+test('a user without a verified identity is asked to verify it before "my farm work" opens', async ({ app, page }) => {
   await app.setLogin('newcomer')
+  await page.route('**/getUserProfile*', route => route.fulfill({ json: { success: true, result: { sysUser: { identity: '未认证' } } } }))
   await app.start(mine)
+  await expect(app.top.getByText('138****0007')).toBeVisible()
   await expect(app.top.getByAltText('去实名认证')).toBeVisible()
   await app.tap('我的农活')
   await expect(app.top.getByText('不实名无法使用该功能')).toBeVisible()

@@ -17,10 +17,12 @@ test('a report needs a reason and a description, and its form closes after sendi
   await app.top.getByPlaceholder('请详细描述您的问题').fill('一直打电话')
   await expect(app.top.getByText('5/1000')).toBeVisible()
 
-  await submit.click()
+  const sent = app.requests('/report/userReporting/add')
+  await submit.dblclick()
   await expect(app.toast).toHaveText('提交成功')
   // A second tap, before the page closes
   await submit.click()
+  expect(sent).toHaveLength(1)
   expect(await server.records('reports')).toMatchObject([
     { orderId: '77', reason: '4', particulars: '一直打电话', contactInformation: '', fileAddress: '', createBy: '1600000000000000001' },
   ])

@@ -19,7 +19,7 @@ const numbers = [
   'isRelease', 'isSignUp', 'isUse', 'knowledgeInformationType', 'latitude', 'leaseYears', 'licenseStatus', 'like', 'likeCount',
   'likeLogo', 'likeNumber', 'longitude', 'low', 'machineryLatitude', 'machineryLongitude', 'machineSort', 'mapLatitude',
   'mapLongitude', 'mark', 'maximumRequirements', 'MerchantBusiness', 'MerchantCompany', 'MerchantPerson', 'merLat', 'merLng',
-  'minimumRequirements', 'msgTime', 'nongYouCircleNumber', 'NotOnline', 'num', 'number', 'numberFollowers', 'OfflineCount',
+  'minimumRequirements', 'msgTime', 'NotOnline', 'num', 'number', 'numberFollowers', 'OfflineCount',
   'online', 'OnlineCount', 'OnlineNumber', 'onSale', 'onState', 'orderQuantity', 'orderStatus', 'orderType', 'pageNo', 'pages', 'pageView',
   'payFees', 'payWay', 'pending_amount', 'peopleLatitude', 'peopleLongitude', 'platformIntervention', 'plotLatitude',
   'plotLongitude', 'popularity', 'productStatus', 'provideMeals', 'purchaseQuantity', 'queryInviteStatus', 'receiveOrderStatus',

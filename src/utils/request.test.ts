@@ -51,6 +51,12 @@ describe('responses', () => {
     expect(toast.value?.text).toBe(words)
   })
 
+  it("shows no message if the user hasn't asked for it", async () => {
+    answer({ success: false, message: '没有这个接口' })
+    await expect(myRequest({ url: 'x', silent: true })).rejects.toThrow(Refused)
+    expect(toast.value).toBeUndefined()
+  })
+
   it('fails without a network', async () => {
     fetched.mockRejectedValueOnce(new TypeError('Failed to fetch'))
     await expect(myRequest({ url: 'x' })).rejects.toThrow(Failed)
