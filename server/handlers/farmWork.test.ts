@@ -146,13 +146,15 @@ describe('an operator', () => {
       await farmer(`POST ${works}/addVoiceReleaseFarmWork`, { farmWorkContent: '找3个人剪枝，一天100元。' })
       return db().works[0]!.id
     }
-    const wordOn = async (id: string) => (await operator()('GET sys/sysToDoMessage/list', { pageSize: 50 })).records.find((one: any) => one.id === id).state_dictText
-    const [passed, withdrawn, deleted, waiting] = [await post(), await post(), await post(), await post()]
+    const [passed, withdrawn, deleted] = [await post(), await post(), await post()]
+    await post()
     await decide(published, passed)
     await farmer(`DELETE ${works}/tombstoneById`, { id: passed })
     await farmer(`POST ${works}/edit`, { id: withdrawn, farmState: WorkState.cancelled })
     await farmer(`DELETE ${works}/tombstoneById`, { id: deleted })
-    expect(await Promise.all([passed, withdrawn, deleted, waiting].map(wordOn))).toEqual(['已通过', '已撤回', '已撤回', '待审核'])
+    const { records } = await operator()('GET sys/sysToDoMessage/list', { pageSize: 4 })
+    // The newest first
+    expect(records.map((one: any) => one.state_dictText)).toEqual(['待审核', '已撤回', '已撤回', '已通过'])
   })
 
   it('can reject a farm work and publish it again, without changes to its release time, terms and paid enrolments', async () => {
