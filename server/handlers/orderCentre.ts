@@ -49,14 +49,14 @@ function postedWork(db: Database, order: StoredEnrolment): Row {
       const createTime = order.arriveTime ?? work.startTime
       return {
         type: OrderItemKind.postedWork, id: order.workerNumber, farmWorkNumber: work.id, oederId: order.id, realName: worker?.realname ?? '', avatar: worker?.avatar ?? '',
-        workingCondition: publisherStateText[order.workingCondition]!, ...sharedFields(work, order), createTime, peopleNumber: work.peopleNumber,
+        workingCondition: publisherStateText[order.workingCondition]!, ...sharedFields(work), createTime, peopleNumber: work.peopleNumber,
       }
     },
   }
 }
 
-const sharedFields = ({ workTitle, chineseAddress, workQuotation, workloadMu, workloadUnit }: StoredWork, { payAmount }: StoredEnrolment) =>
-  ({ workTitle, chineseAddress, workQuotation, workloadMu, workloadUnit, payAmount })
+const sharedFields = ({ workTitle, chineseAddress, workQuotation, workloadMu, workloadUnit }: StoredWork) =>
+  ({ workTitle, chineseAddress, workQuotation, workloadMu, workloadUnit })
 
 /** An enrolment as its worker sees it. */
 function ownJob(db: Database, order: StoredEnrolment): Row {
@@ -70,7 +70,7 @@ function ownJob(db: Database, order: StoredEnrolment): Row {
       const work = db.works.find(one => one.id === order.farmWorkNumber)!
       const { industryProfession, industryRequired, workplacePhoto } = work
       return {
-        type: OrderItemKind.ownJob, id: work.id, orderId: order.id, workingCondition: jobStateText[order.workingCondition]!, ...sharedFields(work, order),
+        type: OrderItemKind.ownJob, id: work.id, orderId: order.id, workingCondition: jobStateText[order.workingCondition]!, ...sharedFields(work),
         industryProfession, industryRequired, evaluationStateLive: order.evaluationStateLive, workPhoto: workplacePhoto,
       }
     },
@@ -90,12 +90,12 @@ function hire(db: Database, user: User, order: StoredHireOrder): Row {
     id: order.id,
     time: order.createTime,
     item(): HireItem {
-      const { machine, machineryId, id, orderStatus, evaluationStatus, createBy, totalOrderPrice, couponAmount, orderWorkload, orderTelephone, chineseAddress, startTime, unitPrice } = order
+      const { machine, machineryId, id, orderStatus, evaluationStatus, createBy, totalOrderPrice, orderWorkload, orderTelephone, chineseAddress, startTime, unitPrice } = order
       const owner = db.users.find(one => one.id === order.sellerId)
       const isOnList = db.machines.some(one => one.id === machineryId && one.onState !== MachineState.takenDown)
       return {
         type: OrderItemKind.hire, id, orderId: id, orderStatus, statusValue: (isRenter ? renterHireText : ownerHireText)[orderStatus]!, evaluationStatus, createBy,
-        totalOrderPrice, couponAmount, orderWorkload, agriculturalPhone: owner?.phone ?? '', orderTelephone, machineryId, machineryName: machine.machineryName,
+        totalOrderPrice, orderWorkload, agriculturalPhone: owner?.phone ?? '', orderTelephone, machineryId, machineryName: machine.machineryName,
         hostPicture: machine.hostPicture, chineseAddress, workTime: startTime.slice(0, 16), rentalUnitPrice: unitPrice,
         // "已下架" locks the order's page, so running orders never get it
         isShelves: !isOnList && [confirmed, cancelled, closed].includes(orderStatus) ? offSale : '',

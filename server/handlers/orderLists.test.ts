@@ -15,7 +15,7 @@ test.each([
   const own = await phoneOf('farmer')(list, asked)
   expect(own.length).toBeGreaterThan(1)
   for (const order of own) for (const field of fields) expect(order[field], field).toBeTruthy()
-  expect(await phoneOf('farmer')(list, { ...asked, ids: own[1].id })).toEqual([own[1]])
+  expect(await phoneOf('farmer')(list, { ...asked, ids: own[1].id ?? own[1].orderId })).toEqual([own[1]])
   // Another user's id doesn't give access to that user's orders
   expect(await phone()(list, asked)).toEqual([])
   expect(await phoneOf('newcomer')(list, asked)).toEqual([])

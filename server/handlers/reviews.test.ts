@@ -30,7 +30,8 @@ it.each([
   expect(order.evaluationStatus).toBe(2)
   const reviews = await phone()(`GET ${list}`, { [key]: itemId, type: 1, recordNo: 80 })
   expect(reviews.filter((one: { orderId: string }) => one.orderId === order.id)).toEqual([reviews[0]])
-  expect(reviews[0]).toMatchObject({ evaluationContent: '很满意', images: '/a.jpg,/b.jpg', stars: 4, realname: people.farmer.name, commentNumber: 0, likeNumber: 0, mark: 0 })
+  expect(reviews[0]).toMatchObject({ evaluationContent: '很满意', images: '/a.jpg,/b.jpg', realname: people.farmer.name, commentNumber: 0, likeNumber: 0, mark: 0 })
+  expect(db().reviews[0]!.stars).toBe(4)
 })
 
 it('only finished orders can be reviewed', async () => {
@@ -72,11 +73,12 @@ it('each tab has as many reviews as its count, and the score is their average', 
   const machine = db().machines.find(one => new Set(db().reviews.filter(review => review.itemId === one.id).map(review => review.stars)).size > 1)!
   const categories = await farmer('GET agriculturalmachineryinformation/agriculturalMachineryInformation/getReviewsCategorized', { machineryId: machine.id })
   expect(categories.map((one: { NAME: string }) => one.NAME)).toEqual(['全部', '好评', '中评', '差评', '有图'])
+  const starsOf = ({ orderId }: { orderId: string }) => db().reviews.find(one => one.orderId === orderId)!.stars
   const stars: number[][] = []
   for (const { id, value } of categories) {
     const reviews = await farmer(`GET ${machines}/queryEvaluateInfo`, { machineId: machine.id, type: id, recordNo: 80 })
     expect(reviews).toHaveLength(value)
-    stars.push(reviews.map((one: { stars: number }) => one.stars))
+    stars.push(reviews.map(starsOf))
   }
   const [all, good, middling, bad] = stars as [number[], number[], number[], number[]]
   expect([...good, ...middling, ...bad].sort()).toEqual([...all].sort())

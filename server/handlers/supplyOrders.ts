@@ -10,7 +10,7 @@ import { withIds } from '../rules/listFilter'
 import { ownerOf } from '../rules/sellers'
 import { toSupplyItem } from '../rules/supplies'
 import { askRefund } from '../rules/supplyCases'
-import { cancelLate, cancelSupplyOrder, caseFieldsOf, moveSupplyOrder, orderOf, withoutServerFields, supplyOrdersOf, receiverOf, reviewSupplyOrder, shopOf } from '../rules/supplyOrders'
+import { cancelLate, cancelSupplyOrder, caseFieldsOf, moveSupplyOrder, orderOf, supplyOrdersOf, receiverOf, reviewSupplyOrder, shopOf } from '../rules/supplyOrders'
 import type { StoredSupplyOrder } from '../seed/supplyOrders'
 import type { User } from '../seed/users'
 
@@ -25,7 +25,7 @@ on('GET agriculturalmaterial/agriculturalMaterialSnapshot/queryByOrderId', ({ da
   return { ...form, ...product, ...ownerOf(db, product, user) }
 })
 
-on(`GET ${orders}/queryById`, ({ data, user, db }) => withoutServerFields(orderOf(db, user, data.id)))
+on(`GET ${orders}/queryById`, ({ data, user, db }) => orderOf(db, user, data.id))
 
 /** The path of the order's QR code. It must be unguessable, because anyone with the code can pick up the goods. */
 function pickupCode(db: Database, order: StoredSupplyOrder) {
@@ -52,7 +52,7 @@ function toOrderInfo(db: Database, order: StoredSupplyOrder, user: User): Supply
   const isPickup = order.deliveryType === DeliveryType.pickup
   if (isPickup && isBuyer) simulatePickup(order)
   return {
-    ...withoutServerFields(order),
+    ...order,
     ...shopOf(db, order),
     ...caseFieldsOf(db, order),
     createBy: order.product.createBy,

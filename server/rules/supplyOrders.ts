@@ -1,7 +1,7 @@
 // Supply orders: their states, payment, cancelling and review. Refunds are in `supplyCases.ts`.
 import dayjs from 'dayjs'
 import { RatingState } from '../../src/domain/review'
-import { payTime, type Receiver, type SupplyOrder, SupplyOrderState } from '../../src/domain/supplyOrder'
+import { payTime, type Receiver, SupplyOrderState } from '../../src/domain/supplyOrder'
 import { type ClosingAccount, onClosing } from '../core/closing'
 import { refuse } from '../core/on'
 import { everyMinute, stamp, type Database } from '../core/database'
@@ -21,13 +21,10 @@ import { setStock } from './supplies'
 
 const { unpaid, paid, shipped, received, cancelled, refunded, closed, pickedUp } = SupplyOrderState
 
-/** The order without the fields that only the server uses. */
-export const withoutServerFields = (order: StoredSupplyOrder) => ({ ...order, product: undefined, form: undefined, receiver: undefined, pickupCode: undefined })
-
 /** A user's supply orders, with the field names that lists use. */
 export const supplyOrdersOf = (db: Database, user?: User) =>
   db.supplyOrders.filter(one => one.createBy === user?.id && isInOwnList(db, user, one)).map(order => ({
-    ...withoutServerFields(order), orderId: order.id, expressFee: order.freight, createOrderTime: order.createTime,
+    ...order, orderId: order.id, expressFee: order.freight, createOrderTime: order.createTime,
   }))
 
 /** Only the buyer and the seller can read a supply order. */
@@ -65,7 +62,7 @@ export function caseFieldsOf(db: Database, { id }: StoredSupplyOrder) {
   return { afterId: one?.id, afterSalesStatus: one?.afterSalesStatus ?? null, platformIntervention: one?.platformIntervention, cancelAfterOrderStatus: one?.stateBefore }
 }
 
-export const isPartyTo = ({ user, db }: ClosingAccount, { createBy, amId }: SupplyOrder) =>
+export const isPartyTo = ({ user, db }: ClosingAccount, { createBy, amId }: StoredSupplyOrder) =>
   createBy === user.id || db.supplies.some(one => one.id === amId && one.createBy === user.id)
 
 /** Cancels an order that wasn't shipped, and puts its products back into stock. The coupon can be used again once the whole main order is cancelled. */

@@ -9,6 +9,11 @@ import { people } from './users'
 
 /** An order has its own copies of the product and its specification, because these may change or be deleted. */
 export interface StoredSupplyOrder extends SupplyOrder {
+  id: string
+  /** user id of the buyer */
+  createBy: string
+  /** id of the specification */
+  specificationNo: string
   product: Supply
   form: Specification
   /** counts from the shipping on; until then the buyer can edit the address (see `receiverOf`) */

@@ -20,7 +20,7 @@ type CaseChange = { id: string } & Partial<Record<'afterSalesStatus' | 'returnTr
 export const AfterSalesDirectRefund = post<string, CaseForm>('nongBankPay/AfterSalesDirectRefund')
 export const MachinerySnapshot = get<MachineDetail, { orderId: string }>('agriculturalmachineryinformation/agriculturalMachinerySnapshot/queryByOrderId')
 export const MaterialOrderList = getMany<BoughtSupply, { userId: string; ids?: string | string[] }>('agricultural_material_order/agriculturalMaterialOrder/queryMyAgriculturalMaterialOrderList')
-export const ReportingList = getMany<{ id: string; reportingType_dictText: string; dateTime: string }, { createBy: string; pageSize: number; pageNo: number }>('logistics/logisticsReporting/list')
+export const ReportingList = getMany<{ reportingType_dictText: string; dateTime: string }, { createBy: string; pageSize: number; pageNo: number }>('logistics/logisticsReporting/list')
 export const afterMachineAdd = post<unknown, WorkCaseForm>('agriculturalmachineryinformation/afterMachine/add')
 /** Returns the id of the new case. */
 export const afterSalesOrders = post<string, CaseForm>('aftersalesorder/afterSalesOrders/addAfterSalesApp')
@@ -44,7 +44,7 @@ export const informationDetail = post<SupplyDetail, { associationNumber: string;
 /** Returns the address of a position. */
 export const lngAndLatChineseAdr = get<string, { lng: number | string; lat: number | string }>('irrigation/toChineseAddress/lngAndLatChineseAdr')
 export const logisticsAdd = post<unknown, { reportingType: string }>('logistics/logisticsReporting/add')
-export const logisticsList = getMany<{ id: string; problemName: string; problemAnswer: string }>('logistics/sysLogisticsServices/list')
+export const logisticsList = getMany<{ problemName: string; problemAnswer: string }>('logistics/sysLogisticsServices/list')
 export const orderAdd = post<CreatedOrders, SupplyOrderBody[]>('agricultural_material_order/agriculturalMaterialOrder/addAgriculturalMaterialOrder')
 export const orderDelete = del<unknown, { id: string }>('aftersalesorder/afterSalesOrders/delete')
 export const orderEdit = post<unknown, { id: string; agriculturalOrderStatus: SupplyOrderState } & Record<string, unknown>>('agricultural_material_order/agriculturalMaterialOrder/edit')

@@ -69,7 +69,7 @@ export const takesOrders = ({ productStatus, licenseStatus, machineSort }: Parti
   isForSale(productStatus) && !(machineSort === MachineSort.machine && licenseStatus === 0)
 
 /** A bought product in the user's list of orders. */
-export interface BoughtSupply extends SupplyOrder {
+export interface BoughtSupply extends Pick<SupplyOrder, 'agriculturalMaterialName' | 'specificationImage' | 'formName' | 'orderQuantity' | 'totalOrderPrice' | 'agriculturalOrderStatus'> {
   orderId: string
   expressFee?: Amount
   createOrderTime?: string

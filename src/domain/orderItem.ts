@@ -17,9 +17,8 @@ interface WorkItemFields {
   workQuotation: Amount
   /** days or mu, as `workloadUnit` says */
   workloadMu: Amount
-  workloadUnit: WorkUnit | ''
-  /** pay that the enrolment has agreed on, in yuan */
-  payAmount?: Amount
+  /** if missing, mu */
+  workloadUnit?: WorkUnit | ''
 }
 
 /** An enrolment on a farm work that the user has posted. */
@@ -65,8 +64,8 @@ export interface HireItem {
   evaluationStatus: RatingState
   /** user id of the renter */
   createBy: string
+  /** yuan, before the coupon */
   totalOrderPrice: Amount
-  couponAmount?: Amount
   /** mu */
   orderWorkload: Amount
   /** the owner's phone number; `orderTelephone` is the renter's */

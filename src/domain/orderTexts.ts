@@ -13,8 +13,8 @@ const supplyStates: Record<SupplyOrderState, string> = {
   [SupplyOrderState.closed]: '交易关闭',
   [SupplyOrderState.pickedUp]: '已完成',
 }
-/** State of a supply order in the assistant and in chats. Orders for pickup are "待使用" instead of "待发货" or "已发货". */
-export const supplyOrderText = ({ agriculturalOrderStatus: state, deliveryType }: Pick<SupplyOrder, 'agriculturalOrderStatus' | 'deliveryType'>) =>
+/** State of a supply order in the assistant and in chats. Where the way of delivery is known, orders for pickup are "待使用" instead of "待发货" or "已发货". */
+export const supplyOrderText = ({ agriculturalOrderStatus: state, deliveryType }: Pick<SupplyOrder, 'agriculturalOrderStatus'> & Partial<Pick<SupplyOrder, 'deliveryType'>>) =>
   (deliveryType === DeliveryType.pickup && [SupplyOrderState.paid, SupplyOrderState.shipped].includes(state) ? '待使用' : supplyStates[state])
 
 const hireStates: Record<HireState, string> = {

@@ -16,13 +16,9 @@ export enum OrderSide {
 
 /** An ordered product. All products of one checkout belong to the same main order. */
 export interface SupplyOrder {
-  id: string
   mainOrderId: string
-  /** user id of the buyer */
-  createBy: string
-  /** ids of the product and of its specification */
+  /** id of the product */
   amId: string
-  specificationNo: string
   agriculturalMaterialName: string
   specificationImage: string
   formName: string
@@ -84,7 +80,7 @@ export interface Receiver {
 }
 
 /** An order with the data of its shop. */
-export interface SupplyOrderInfo extends Omit<SupplyOrder, 'createBy'> {
+export interface SupplyOrderInfo extends SupplyOrder {
   /** user id of the shop's owner */
   createBy: string
   buyerOrSeller: OrderSide
