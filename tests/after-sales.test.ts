@@ -34,6 +34,7 @@ test('users return goods paid with Alipay: the shop gets every detail, a retry o
   const order = (await server.records('supplyOrders')).find(one => one.agriculturalOrderStatus === 3 && one.deliveryType === 1)
   const cases = async () => (await server.records('afterSales')).filter(one => one.orderId === order.id)
   await page.route('**/afterSalesOrders/edit', route => route.abort(), { times: 1 })
+  const applications = app.requests('/appRefund')
   await app.setOutcome('permission', 'granted')
 
   await openForm(app, order, '支付宝支付', '退货退款')
@@ -51,7 +52,7 @@ test('users return goods paid with Alipay: the shop gets every detail, a retry o
   await app.tap('确定')
   await expect.poll(app.address).toContain('/pages/mine/sales/refundDetail')
 
-  expect(await cases()).toHaveLength(1)
+  expect([applications.length, (await cases()).length]).toEqual([1, 1])
   const [afterSalesCase] = await cases()
   expect(afterSalesCase).toMatchObject({ afterSalesType: 2, exchangeReasonText: '商品质量问题', exchangeInstructions: '发芽率不够', exchangePicture: expect.stringMatching(/^http.+\.png$/) })
   expect(afterSalesCase.refundAmount).toBe(addUp(order.totalOrderPrice, -order.freight))
@@ -111,6 +112,53 @@ for (const [payWay, operation] of [['微信支付', 'AfterSalesDirectRefund'], [
     expect((await server.records('afterSales')).find(one => one.orderId === order.id)).toMatchObject({ afterSalesStatus: 5, refundStatus: 2 })
   })
 }
+
+for (const [payWay, operation, deliveryType] of [['微信支付', 'AfterSalesDirectRefund', 2], ['微信支付', 'addAfterSalesApp', 1], ['支付宝支付', 'appRefund', 1]] as const) {
+  test(`the money is requested only once through ${operation}, although the answer is lost and the server refuses further details`, async ({ app, page, server }) => {
+    const order = (await server.records('supplyOrders')).find(one => one.agriculturalOrderStatus === 3 && one.deliveryType === deliveryType)
+    const applications = app.requests(`/${operation}`)
+    await app.loseResponse(operation)
+    await page.route('**/afterSalesOrders/edit', route => route.fulfill({ json: { success: false, message: '参数错误' } }))
+    await openForm(app, order, payWay, '仅退款（无需退货）')
+    await app.tap('货物情况')
+    await app.tap('未收到货')
+    await app.tap('确认')
+    await chooseReason(app, '不想要了')
+    await submit(app)
+    await expect(app.toast).toHaveText('暂无网络连接')
+    await app.tap('确定')
+    await expect.poll(app.address).toContain('/pages/mine/sales/refundDetail')
+    expect(applications).toHaveLength(1)
+  })
+}
+
+test('a buyer who withdraws a case puts the order back into the state that the server names', async ({ app, page, server }) => {
+  const order = (await server.records('supplyOrders')).find(one => one.agriculturalOrderStatus === 3 && one.deliveryType === 1)
+  const afterId = await server.requestAs('farmer', 'aftersalesorder/afterSalesOrders/addAfterSalesApp', { agriculturalMaterialOrder: order.id, afterSalesType: 1, exchangeReason: '2' })
+  await app.setLogin('farmer')
+  await app.start(`/pages/mine/sales/refundDetail?ind=0&afterId=${afterId}&orderType=1`)
+  await app.tap('取消售后')
+  const [request] = await Promise.all([page.waitForRequest('**/agriculturalMaterialOrder/edit'), app.tap('确认')])
+  expect(request.postDataJSON()).toEqual({ id: order.id, agriculturalOrderStatus: 3 })
+  await expect(app.toast).toHaveText('取消成功')
+  await expect.poll(app.address).toBe('/pages/order-details-list/order-details-list')
+})
+
+test('a case on farm work may have any other kind of order, and only the fields of its page', async ({ app, page, server }) => {
+  const { id, orderId } = (await server.records('afterSales')).find(one => one.createBy === people.worker.id && one.orderType === 3)
+  await page.route('**/queryServiceOrderInfo?*', route => route.fulfill({ json: { success: true, result: {
+    afterSalesStatus: '1', afterSalesType: '1', refundStatus: '1', refundAmount: 120, totalOrderPrice: 120, orderId, applyTime: '2026-03-05 08:00:00',
+    exchangeReasonText: '地块比说好的大', specificationImage: '', agriculturalMaterialName: '撒有机肥',
+  } } }))
+  await app.setLogin('worker')
+  await app.start(`/pages/mine/sales/refundDetail?ind=0&afterId=${id}&orderType=7`)
+  await expect(app.top).toContainText('服务单已申请成功，待审核')
+  await expect(app.top).toContainText('撒有机肥订单金额￥120申请金额￥120')
+  await app.tap('取消售后')
+  await app.tap('确认')
+  await expect(app.toast).toHaveText('取消售后成功')
+  expect((await server.records('afterSales')).find(one => one.id === id).afterSalesStatus).toBe(12)
+})
 
 test('users ask the platform for help when the shop rejects their case, and delete the closed case from the list', async ({ app, server }) => {
   const order = (await server.records('supplyOrders')).find(one => one.createBy === people.farmer.id && one.agriculturalOrderStatus === 4)

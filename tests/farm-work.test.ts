@@ -68,7 +68,7 @@ test('a farm work from publishing to payment: the worker is paid through an afte
   await expect(afterSalesCase).toContainText('已提交申请，待处理')
   for (let step = 0; step < 2; step++) await server.command('hurry')
   await workerPhone.page.reload()
-  await expect(afterSalesCase).toContainText('工钱已到账')
+  await expect(afterSalesCase).toContainText('款项已到账')
 
   const order = (await server.records('enrolments'))[0]
   await workerPhone.start(`/pages/findWprk/findWprk?id=${order.farmWorkNumber}`)
@@ -127,7 +127,7 @@ test('a worker who never arrived gets no pay through after-sales, and both sides
   await server.command('hurry')
   await workerPhone.page.reload()
   await workerPhone.top.locator('article').first().getByText('售后详情').click()
-  await expect(workerPhone.top.getByText('订单没有到达记录，订单照旧')).toBeVisible()
+  await expect(workerPhone.top.getByText('申请没有通过，订单照旧')).toBeVisible()
 
   await app.setLogin('farmer')
   const { id: notices } = (await server.records('noticeLists')).find(one => one.owner === farmer.id)

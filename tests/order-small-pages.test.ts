@@ -74,7 +74,7 @@ test('a worker opens an after-sales case over the pay of this enrolment, and a n
   expect((await enrolments()).find(one => one.id === enrolment.id).workingCondition).toBe(EnrolmentState.afterSales)
 })
 
-test('a renter opens an after-sales case over the price of the hire order', async ({ app, page, server }) => {
+test('a renter opens an after-sales case over the price of the hire order, and only one although the answer is lost', async ({ app, server }) => {
   const hires = () => server.records('hireOrders')
   const hire = (await hires()).find(one => one.createBy === people.farmer.id && one.orderStatus === HireState.done)
   await app.setLogin('farmer')
@@ -83,11 +83,15 @@ test('a renter opens an after-sales case over the price of the hire order', asyn
   await app.top.getByPlaceholder('请选择工作状态').click()
   await app.tap('已完工')
   await app.top.getByPlaceholder('请输入售后原因').fill('漏耕两垄')
-  const [request] = await Promise.all([page.waitForRequest('**/afterMachine/add'), app.tap('提交')])
-  expect(request.postDataJSON()).toEqual({
-    amount: hire.totalOrderPrice, images: '', phone: people.farmer.phone, workId: hire.machineryId, workOrderId: hire.id, workStatus: '3', description: '漏耕两垄',
-  })
+  const applications = app.requests('/afterMachine/add')
+  await app.loseResponse('afterMachine/add')
+  await app.tap('提交')
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await app.tap('提交')
   await expect(app.toast).toHaveText('申请成功')
+  expect(applications.map(one => one.postDataJSON())).toEqual([{
+    amount: hire.totalOrderPrice, images: '', phone: people.farmer.phone, workId: hire.machineryId, workOrderId: hire.id, workStatus: '3', description: '漏耕两垄',
+  }])
   expect((await hires()).find(one => one.id === hire.id).orderStatus).toBe(HireState.afterSales)
 })
 

@@ -110,7 +110,7 @@ describe('an after-sales case', () => {
     expect(stateOf(order)).toEqual([refundAsked, CaseState.asked])
     const { id, exchangeReasonText } = db().afterSales[0]!
     expect(exchangeReasonText).toBe('不想要了')
-    await farmer(`DELETE ${cases}/delete`, { id })
+    expect(await farmer(`DELETE ${cases}/delete`, { id })).toBe(paid)
     expect(stateOf(order)).toEqual([paid, CaseState.closed])
   })
 

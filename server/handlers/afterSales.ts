@@ -106,9 +106,13 @@ on(`POST ${cases}/edit`, ({ data, user, db }) => {
     Object.assign(one, readForm(db, { exchangeReason: one.exchangeReason, cargoSituation: one.cargoSituation, ...data }))
   }
 })
-for (const name of ['cancel', 'delete']) {
-  on(`DELETE ${cases}/${name}`, ({ data, user, db }) => withdraw(db, ownCase(db, user, data.id)))
-}
+on(`DELETE ${cases}/cancel`, ({ data, user, db }) => withdraw(db, ownCase(db, user, data.id)))
+// Answers the state to which the order has returned
+on(`DELETE ${cases}/delete`, ({ data, user, db }) => {
+  const one = ownCase(db, user, data.id)
+  withdraw(db, one)
+  return db.supplyOrders.find(({ id }) => id === one.orderId)?.agriculturalOrderStatus
+})
 
 // These requests name the order, not the case. Only the buyer can withdraw the case
 for (const path of ['nmhzfarmwork/afterFarmwork/cancel', 'agriculturalmachineryinformation/afterMachine/cancel']) {

@@ -8,7 +8,7 @@ import { daysAgo, seed } from '../core/database'
 import { people } from './users'
 
 /** An after-sales case as the server stores it. The fields about its order are added when it is read. */
-export interface StoredCase extends Pick<AfterSalesCase, 'id' | 'orderId' | 'orderType' | 'afterSalesType' | 'afterSalesStatus' | 'refundStatus' | 'platformIntervention' | 'claimsPay' | 'objection'
+export interface StoredCase extends Pick<AfterSalesCase, 'id' | 'orderId' | 'orderType' | 'afterSalesType' | 'afterSalesStatus' | 'refundStatus' | 'platformIntervention'
   | 'cargoSituation' | 'exchangeReason' | 'exchangeReasonText' | 'exchangeInstructions' | 'exchangePicture' | 'refundAmount' | 'returnTrackingNumber' | 'applyTime'
   | 'afterEvaluationScore' | 'afterEvaluationStatus'> {
   /** user ids of the user who opened the case, and of the other side */
@@ -16,6 +16,10 @@ export interface StoredCase extends Pick<AfterSalesCase, 'id' | 'orderId' | 'ord
   seller: string
   /** the order's state before the case */
   stateBefore: number
+  /** true: the claimant has done the work and wants the pay; otherwise the payer wants a refund */
+  claimsPay?: boolean
+  /** why a case on a hire or a farm work was rejected; both sides read it in their notices */
+  objection?: string
   /** only for hire orders and enrolments */
   phone?: string
   /** "Y" if the user who opened the case has deleted it from the list */

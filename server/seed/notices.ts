@@ -102,10 +102,9 @@ function messagesOfSupplyCase({ afterSalesStatus, afterSalesType, refundStatus, 
   return messages[afterSalesStatus]
 }
 
-function messagesOfWorkCase({ orderType, afterSalesStatus, refundStatus, refundAmount, claimsPay, objection }: StoredCase): CaseMessages | undefined {
+function messagesOfWorkCase({ afterSalesStatus, refundStatus, refundAmount, claimsPay, objection }: StoredCase): CaseMessages | undefined {
   const sum = `${Number(refundAmount)}元`
-  // Only the page of an enrolment has a button with which the other side can open a case, too
-  const appeal = orderType === OrderKind.work ? '如有异议，可以在订单里申请售后。' : ''
+  const appeal = '如有异议，请联系官方客服。'
   if (refundStatus === RefundState.refunded) {
     return claimsPay
       ? { own: ['工钱已到账', `${sum}已到您的账户。`], other: ['工钱已付给对方', `售后申请已通过，${sum}已付给对方。${appeal}`] }

@@ -3,11 +3,13 @@ import { type AfterSalesCase, canWithdraw, caseButtons, caseHeadline, caseSteps,
 import { OrderKind } from './orderKind'
 
 const one = (afterSalesStatus: number, more: Partial<Record<keyof AfterSalesCase, unknown>> = {}) =>
-  ({ afterSalesStatus, afterSalesType: 1, refundStatus: 1, ...more }) as AfterSalesCase
+  ({ afterSalesStatus, afterSalesType: 1, refundStatus: 1, orderType: OrderKind.supply, ...more }) as AfterSalesCase
 const sent = { returnTrackingNumber: 'SF1' }
 const toPlatform = { platformIntervention: 2 }
 const paidBack = { refundStatus: 2 }
-const ofWorker = { claimsPay: true, orderType: OrderKind.work }
+const onHire = { orderType: OrderKind.hire }
+// Any other kind is farm work
+const onWork = { orderType: 7 }
 
 test.each([
   [one(1), '用户提交申请，待商家处理', '撤销售后 qx 物流单号 xq'],
@@ -24,10 +26,10 @@ test.each([
   [one(7, sent), '已发货,平台处理中', '联系商家 lx 详情售后 xq'],
   [one(10), '已完结，平台已驳回', '删除 sc 售后详情 xq'],
   [one(11), '已发货，退款成功', '删除 sc 售后详情 xq'],
-  [one(1, ofWorker), '已提交申请，待处理', '撤销售后 qx 售后详情 xq'],
-  [one(2, { ...ofWorker, ...paidBack }), '工钱已到账', '删除 sc 售后详情 xq'],
-  [one(3, ofWorker), '申请没有通过', '删除 sc 售后详情 xq'],
-  [one(1, { orderType: OrderKind.hire }), '用户提交申请，待商家处理', '撤销售后 qx 售后详情 xq'],
+  [one(1, onWork), '已提交申请，待处理', '撤销售后 qx 售后详情 xq'],
+  [one(2, { ...onWork, ...paidBack }), '款项已到账', '删除 sc 售后详情 xq'],
+  [one(3, onWork), '申请没有通过', '删除 sc 售后详情 xq'],
+  [one(1, onHire), '用户提交申请，待商家处理', '撤销售后 qx 售后详情 xq'],
   [{}, '', ''],
 ])('the card of a case shows its state and its buttons: %o', (shown, text, buttons) => {
   expect([caseText(shown), caseButtons(shown).flat().join(' ')]).toEqual([text, buttons])
@@ -39,18 +41,19 @@ test.each([
   expect(isTurnedDown(shown)).toBe(expected)
 })
 
-const { supply, hire, work } = OrderKind
+const { supply, hire } = OrderKind
+const work = 7 as OrderKind
 test.each([
-  // A refund for work or a machine
+  // A refund for a machine
   [1, hire, one(1), '服务单已申请成功，|商家审核|商家审核'],
-  [1, work, one(2), '|商家审核，待退款|商家审核'],
+  [1, hire, one(2), '|商家审核，待退款|商家审核'],
   [1, hire, one(2, paidBack), '商家确认，退款已返回您的帐户||完成'],
-  [1, hire, one(3, { objection: '订单已有完工记录' }), '订单已有完工记录，订单照旧||完成'],
-  // A worker's pay
-  [1, work, one(1, ofWorker), '服务单已申请成功，|待审核|商家审核'],
-  [1, work, one(2, ofWorker), '申请已通过，|工钱即将到账|商家审核'],
-  [1, work, one(2, { ...ofWorker, ...paidBack }), '申请已通过，工钱已到账||完成'],
-  [1, work, one(3, ofWorker), '申请没有通过，订单照旧||完成'],
+  [1, hire, one(3), '申请没有通过，订单照旧||完成'],
+  // A worker's pay, or a refund for farm work
+  [1, work, one(1), '服务单已申请成功，|待审核|商家审核'],
+  [1, work, one(2), '申请已通过，|款项即将到账|商家审核'],
+  [1, work, one(2, paidBack), '申请已通过，款项已到账||完成'],
+  [1, work, one(3), '申请没有通过，订单照旧||完成'],
   // A refund for goods
   [1, supply, one(1), '服务单已申请成功，|待商家审核|商家审核'],
   [1, supply, one(2), '商家已审核，|退款中|商家审核'],

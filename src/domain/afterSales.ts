@@ -64,10 +64,6 @@ export interface AfterSalesCase {
   exchangePicture: string
   /** yuan */
   refundAmount: Amount
-  /** true: the claimant has done the work and wants the pay; otherwise the payer wants a refund */
-  claimsPay?: boolean
-  /** why a case on a hire or a farm work was rejected */
-  objection?: string
   applyQuantity?: number
   returnTrackingNumber?: string
   applyTime: string
@@ -155,18 +151,23 @@ export function objectionTo(claimsPay: boolean, progress: Progress, said: WorkSt
 const { asked, approved, rejected, sentBack, refunded, refundFailed, atPlatform, failed, platformApproved, platformRejected, refundedAfterShipping, closed } = CaseState
 type Shown = Partial<AfterSalesCase>
 
+/** Cases on farm work may have any `orderType` that isn't one of the other two. */
+export const isOnFarmWork = (kind?: OrderKind) => kind !== OrderKind.supply && kind !== OrderKind.hire
+
 const asksForParcel = (one: Shown) => one.platformIntervention === steppedIn
 
 /** Whether the case has ended without a refund. Then `refundAmount` is only the sum that the user has claimed. */
-export const isTurnedDown = (one: Shown) => Number(one.refundStatus) !== RefundState.refunded
+export const isTurnedDown = (one: { refundStatus?: RefundState; afterSalesStatus?: number | null }) => Number(one.refundStatus) !== RefundState.refunded
   && [rejected, refundFailed, failed, platformRejected, closed].includes(Number(one.afterSalesStatus))
 
 /** State of a case, as its card shows it. */
 export function caseText(one: Shown): string {
-  if (one.claimsPay && one.refundStatus === RefundState.refunded) return '工钱已到账'
-  // Farm work has no shop, so its texts don't mention one
-  const words = one.orderType === OrderKind.work && { [asked]: '已提交申请，待处理', [rejected]: '申请没有通过' }[one.afterSalesStatus as number]
-  if (words) return words
+  // Farm work has no shop, and a case doesn't say whether its worker claims the pay or its publisher a refund. So the texts fit both
+  if (isOnFarmWork(one.orderType)) {
+    if (one.refundStatus === RefundState.refunded) return '款项已到账'
+    const words = { [asked]: '已提交申请，待处理', [rejected]: '申请没有通过' }[one.afterSalesStatus as number]
+    if (words) return words
+  }
   const sent = Boolean(one.returnTrackingNumber)
   const texts: Record<number, string> = {
     [asked]: '用户提交申请，待商家处理',
@@ -190,7 +191,7 @@ export type CaseAction = 'qx' | 'xq' | 'sc' | 'lx' | 'pt'
 
 export function caseButtons(one: Shown): [text: string, action: CaseAction][] {
   const sent = Boolean(one.returnTrackingNumber)
-  const isWork = one.orderType === OrderKind.hire || one.orderType === OrderKind.work
+  const isWork = one.orderType !== OrderKind.supply
   switch (Number(one.afterSalesStatus)) {
     case asked:
       return [['撤销售后', 'qx'], [isWork ? '售后详情' : '物流单号', 'xq']]
@@ -224,14 +225,14 @@ export function caseHeadline(one: AfterSalesCase, type: CaseType, kind: OrderKin
   const paidBack = '退款已返回您的帐户'
   type Line = [holds: boolean, plain: string, green: string, step: CaseStep]
 
-  const turnedDown: Line = [state === rejected, `${one.objection || '申请没有通过'}，订单照旧`, '', '完成']
-  const payLines: Line[] = [
+  const turnedDown: Line = [state === rejected, '申请没有通过，订单照旧', '', '完成']
+  const workLines: Line[] = [
     [state === asked, '服务单已申请成功，', '待审核', '商家审核'],
-    [state === approved && refund === RefundState.pending, '申请已通过，', '工钱即将到账', '商家审核'],
-    [state === approved && refund === RefundState.refunded, '申请已通过，工钱已到账', '', '完成'],
+    [state === approved && refund === RefundState.pending, '申请已通过，', '款项即将到账', '商家审核'],
+    [state === approved && refund === RefundState.refunded, '申请已通过，款项已到账', '', '完成'],
     turnedDown,
   ]
-  const workLines: Line[] = [
+  const hireLines: Line[] = [
     [state === asked, '服务单已申请成功，', '商家审核', '商家审核'],
     [state === approved && refund === RefundState.pending, '', '商家审核，待退款', '商家审核'],
     [state === approved && refund === RefundState.refunded, `商家确认，${paidBack}`, '', '完成'],
@@ -257,7 +258,7 @@ export function caseHeadline(one: AfterSalesCase, type: CaseType, kind: OrderKin
     [Boolean(one.returnTrackingNumber), '您已寄回货物，等待', '商家处理', '寄回货物'],
     [true, '商家审核通过，等待您', '寄回货物', '商家审核'],
   ]
-  const lines = type !== CaseType.refund ? returnLines : kind === OrderKind.supply ? refundLines : one.claimsPay ? payLines : workLines
+  const lines = type !== CaseType.refund ? returnLines : kind === OrderKind.supply ? refundLines : isOnFarmWork(kind) ? workLines : hireLines
   const line = lines.find(([holds]) => holds)
   return line && { plain: line[1], green: line[2], step: line[3] }
 }

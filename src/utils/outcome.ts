@@ -21,6 +21,11 @@ export const isOutcome = (error: unknown) => error instanceof Refused || error i
 
 const isServerRefusal = (error: unknown) => error instanceof Refused && !(error instanceof LoginRequired)
 
+/** Error handler for a request that the page can do without. After a network error or a login it is still sent again with the next tap. */
+export function ignoreRefusal(error: unknown) {
+  if (!isServerRefusal(error)) throw error
+}
+
 /** Error handler for a request that changes a record. If the server refuses it, the page probably shows an old state, so the record is loaded again. */
 export const reloadIfRefused = (load: () => unknown) => (error: unknown): never => {
   if (isServerRefusal(error)) void load()
