@@ -2,7 +2,7 @@ import { people, type Person } from '../server/seed/users'
 import { addUp } from '../src/domain/money'
 import { type App, expect, test as base } from './journey'
 
-const { shopkeeper, neighbour } = people
+const { shopkeeper } = people
 
 const test = base.extend<{ openCheckout: (app: App, who?: Person) => Promise<void> }>({
   /** Opens the checkout with a bag of urea and a box of peaches from the cart: 154.80 yuan, plus 22 yuan postage to the farmer's village. */
@@ -17,7 +17,7 @@ const test = base.extend<{ openCheckout: (app: App, who?: Person) => Promise<voi
     }
     const shops = await server.requestAs(who, `${cart}/queryMyShoppingCartListNew`)
     await app.setLogin(who)
-    await app.store({ checktedList: shops.flatMap((shop: any) => shop.agriculturalShoppingCartList) })
+    await app.store({ checktedList: shops.flatMap((shop: any) => shop.agriculturalShoppingCartList).map((line: object) => ({ ...line, checked: true })) })
     await app.start(`/pages/amachinery/amachinery?count=2&price=154.80&userId=${shopkeeper.id}`)
   }),
 })
@@ -49,7 +49,10 @@ test('a double tap on pay orders once, after the postage has loaded, and the bac
   expect(postageRequests.map(one => new URL(one.url()).searchParams.get('amount'))).toEqual(['128', '26.8', '26.8'])
   const [first, second] = await server.records('supplyOrders')
   await expect.poll(app.address).toBe(`/pages/pay/pay?flag=4&id=${first.mainOrderId}&orderId=${first.id},${second.id}&price=156.8&type=goods&couponAmount=20`
-    + `&userId=${shopkeeper.id}&shopUserId=${neighbour.id}&title=${first.agriculturalMaterialName}等2件`)
+    + `&userId=${shopkeeper.id}&wx=false&zfb=true&title=${first.agriculturalMaterialName}等2件`)
+  // The seller of the peaches takes only Alipay
+  await expect(app.top.getByRole('checkbox')).toHaveAccessibleName('支付宝支付')
+  await expect.poll(() => server.records('cartLines')).toEqual([])
   expect(addUp(first.totalOrderPrice, second.totalOrderPrice)).toBe(156.8)
   expect([first.orderNotes, second.orderNotes]).toEqual(['放门口', ''])
   await app.back()
@@ -85,6 +88,22 @@ test('a refused or failed order keeps the typed remark, and the next tap orders'
   await payButton(app).click()
   await expect.poll(app.address).toContain('/pages/pay/pay')
   expect((await server.records('supplyOrders'))[0].orderNotes).toBe('放门口')
+})
+
+test('an order whose answer got lost is not created again, but paid', async ({ app, server, openCheckout }) => {
+  const before = (await server.records('supplyOrders')).length
+  const sent = app.requests('/addAgriculturalMaterialOrder')
+  await app.loseResponse('addAgriculturalMaterialOrder')
+  await openCheckout(app)
+  await expect(sum(app)).toHaveText('￥156.8')
+  await payButton(app).click()
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await payButton(app).click()
+  await expect.poll(app.address).toContain('/pages/pay/pay')
+  const orders = await server.records('supplyOrders')
+  expect(orders).toHaveLength(before + 2)
+  expect(app.address()).toContain(`id=${orders[0].mainOrderId}&`)
+  expect(sent).toHaveLength(1)
 })
 
 test('nothing can be ordered without an address, or to a region without delivery', async ({ app, openPhone, server, openCheckout }) => {

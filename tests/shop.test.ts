@@ -58,7 +58,7 @@ test('a farmer orders from two shops at once; a product that was taken off sale 
   expect(orders.map(one => one.orderQuantity).sort()).toEqual([1, 2])
   expect(addUp(...orders.map(one => one.totalOrderPrice))).toBe(Number(price))
   expect((await specificationOf('尿素')).currentInventory).toBe(before - 2)
-  expect(await server.records('cartLines')).toEqual([])
+  await expect.poll(() => server.records('cartLines')).toEqual([])
 
   await app.start('/pages/amachinery/shoppingCart')
   await expect(app.top.getByText('购物车为空')).toBeVisible()

@@ -68,17 +68,6 @@ it('orders from several shops add up to the total on the page, and use up stock 
   expect([form.currentInventory, couponOf(20).usedFor]).toEqual([stock, undefined])
 })
 
-it('an order removes only its own lines from the cart', async () => {
-  for (const name of ['复合肥', '尿素']) {
-    await ask('POST agriculturalshoppingcart/agriculturalShoppingCart/add', { agriculturalMaterialNumber: product(name).id, specificationNo: formOf(name).id, purchaseQuantity: 5 })
-  }
-  const before = [...db().cartLines]
-  await order(await bodies({ 尿素: 1 }))
-  expect(db().cartLines).toEqual(before)
-  await order(await bodies({ 尿素: 5 }, { cartLineId: before[0]!.id }))
-  expect(db().cartLines).toEqual(before.slice(1))
-})
-
 it('a refund never includes more postage than was paid, even if the coupon was worth more than the products', async () => {
   formOf('秋白菜').specificationUnitPrice = 3
   product('秋白菜').expressFee = 8

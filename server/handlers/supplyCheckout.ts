@@ -71,7 +71,6 @@ function createOrders(db: Database, user: User, bodies: SupplyOrderBody[]): Crea
   })
   db.supplyOrders.unshift(...orders)
   for (const { form, pieces } of lines) setStock(db, form, form.currentInventory - pieces)
-  db.cartLines = db.cartLines.filter(one => one.createBy !== user.id || !bodies.some(({ cartLineId }) => cartLineId === one.id))
   return { MainOrderId: mainOrderId, OrderId: orders.map(one => one.id) }
 }
 

@@ -1,22 +1,21 @@
 import { expect, it } from 'vitest'
-import { toggleTicked, isPayable, sellerWithFewestChannels, sharedChannels, whyUnpayable } from './cart'
+import { toggleTicked, isPayable, sharedChannels, whyUnpayable } from './cart'
 
-const both = { userId: 'both', wxpay: 1, aliPay: 1 }
-const wx = { userId: 'wx', wxpay: 1, aliPay: null }
-const ali = { userId: 'ali', wxpay: 0, aliPay: 1 }
-const none = { userId: 'none', wxpay: null, aliPay: 0 }
+const both = { wxpay: 1, aliPay: 1 }
+const wx = { wxpay: 1, aliPay: null }
+const ali = { wxpay: 0, aliPay: 1 }
+const none = { wxpay: null, aliPay: 0 }
 
 it.each([
-  { ticked: [], payable: [both, wx, ali], why: '该店铺无法付款', seller: undefined },
-  { ticked: [both, both], payable: [both, wx, ali], why: '该店铺无法付款', seller: 'both' },
-  { ticked: [both, wx], payable: [both, wx], why: '该店铺暂不支持支付宝支付', seller: 'wx' },
-  { ticked: [ali, both], payable: [both, ali], why: '该店铺暂不支持微信支付', seller: 'ali' },
-  { ticked: [ali, none], payable: [], why: '该店铺暂不支持微信支付', seller: 'none' },
-])('with $ticked ticked, only shops that share a payment channel can be ticked, too', ({ ticked, payable, why, seller }) => {
+  { ticked: [], payable: [both, wx, ali], why: '该店铺无法付款' },
+  { ticked: [both, both], payable: [both, wx, ali], why: '该店铺无法付款' },
+  { ticked: [both, wx], payable: [both, wx], why: '该店铺暂不支持支付宝支付' },
+  { ticked: [ali, both], payable: [both, ali], why: '该店铺暂不支持微信支付' },
+  { ticked: [ali, none], payable: [], why: '该店铺暂不支持微信支付' },
+])('with $ticked ticked, only shops that share a payment channel can be ticked, too', ({ ticked, payable, why }) => {
   const open = sharedChannels(ticked)
   expect([both, wx, ali, none].filter(shop => isPayable(shop, open))).toEqual(payable)
   expect(whyUnpayable(open)).toBe(why)
-  expect(sellerWithFewestChannels(ticked)).toBe(seller)
 })
 
 it.each([

@@ -15,11 +15,14 @@ export interface CartLine extends CheckoutLine, PayFlags {
   specificationImage: string
   startingSalesQuantity: number
   productStatus: SupplyState
-  /** user id of the shop's owner */
+  /** handed on to the checkout; not certain to be the seller's */
   userId: string
   /** true once the cart has handed it to the checkout */
   checked?: boolean
 }
+
+/** The lines of a checkout that came from the cart. On those from a product's page, `id` is another one, and the payment channels are missing. */
+export const linesFromCart = (lines: CheckoutLine[]) => (lines as CartLine[]).filter(one => one.checked)
 
 /** All lines in the cart from one seller. */
 export interface CartShop extends PayFlags {
@@ -50,9 +53,3 @@ export function whyUnpayable({ wx, zfb }: OpenChannels) {
 /** The ticked ids after a tap on the checkbox of one line, or of a shop with all its lines. They stay in the order of ticking. */
 export const toggleTicked = (ticked: string[], ids: string[]) =>
   ids.every(id => ticked.includes(id)) ? ticked.filter(id => !ids.includes(id)) : [...new Set([...ticked, ...ids])]
-
-const channelCount = ({ wxpay, aliPay }: PayFlags) => [wxpay, aliPay].filter(takes).length
-
-/** User id of the seller with the fewest payment channels. All other ticked sellers accept these channels, too. */
-export const sellerWithFewestChannels = (lines: Pick<CartLine, 'userId' | 'wxpay' | 'aliPay'>[]): string | undefined =>
-  [...lines].sort((a, b) => channelCount(a) - channelCount(b))[0]?.userId

@@ -73,9 +73,9 @@ const line = (name: string, more: object) => ({
   specificationUnitPrice: 10, purchaseQuantity: 3, ...more,
 })
 const lines = [
-  line('尿素', { businessLicenseName: '桂芳农资店', yearEmployment: 3.7, expressFee: 5, userId: '4' }),
-  line('大蒜', { specificationNo: '', specId: '大蒜 form', userId: '8' }),
-  line('地膜', { businessLicenseName: '桂芳农资店', userId: '4' }),
+  line('尿素', { businessLicenseName: '桂芳农资店', yearEmployment: 3.7, expressFee: 5 }),
+  line('大蒜', { specificationNo: '', specId: '大蒜 form' }),
+  line('地膜', { businessLicenseName: '桂芳农资店' }),
 ]
 
 it('lines are grouped by shop, and lines of private sellers form a group without a name', () => {
@@ -90,13 +90,12 @@ const order = {
   address: { id: '7', createBy: '1', cargoReceiver: '赵春生', contactInformation: '13800000001', area: '山东省-菏泽市-牡丹区', detailedAddress: '青禾村', defaultAddress: 1 },
 }
 
-it('each line becomes an order with its own seller; the first one carries the note', () => {
+it('each line becomes an order; the first one carries the note', () => {
   expect(orderBodies(order)).toMatchObject([
-    { specificationNo: '尿素 form', totalOrderPrice: 35, mainOrderPrice: 95, freight: 8, sellerId: '4', orderNotes: '放门口', couponType: '1', couponAmount: 0, addressNumber: '7' },
-    { specificationNo: '大蒜 form', totalOrderPrice: 30, freight: 0, sellerId: '8', orderNotes: undefined },
-    { totalOrderPrice: 30, freight: undefined, sellerId: '4' },
+    { specificationNo: '尿素 form', totalOrderPrice: 35, mainOrderPrice: 95, freight: 8, orderNotes: '放门口', couponType: '1', couponAmount: 0, addressNumber: '7' },
+    { specificationNo: '大蒜 form', totalOrderPrice: 30, freight: 0, orderNotes: undefined },
+    { totalOrderPrice: 30, freight: undefined },
   ])
-  expect(orderBodies({ ...order, sellerId: '9' }).map(one => one.sellerId)).toEqual(['9', '9', '9'])
 })
 
 it('a percentage coupon lowers the price of every line, an amount coupon of none', () => {

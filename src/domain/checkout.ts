@@ -84,7 +84,7 @@ interface Purchase {
   address: ReceivingAddress
   coupon?: Coupon
   note: string
-  /** user id of the seller, if all lines have the same one */
+  /** user id of the seller; unknown for lines from the cart */
   sellerId?: string
 }
 
@@ -128,6 +128,5 @@ export const orderBodies = ({ createBy, lines, postage, goods, address, coupon, 
     couponRecId: coupon?.couRecId,
     freight: postage[index],
     operate: '农资退款',
-    sellerId: sellerId || line.userId,
-    cartLineId: line.cartLineId,
+    sellerId,
   })).filter(one => one.orderQuantity)

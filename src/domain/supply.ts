@@ -104,7 +104,4 @@ export interface CheckoutLine {
   /** flat postage of the line; `templateId` is the template for other postage */
   expressFee?: Amount
   templateId?: string
-  /** user id of the seller, and id of the line in the cart; only on lines from the cart */
-  userId?: string
-  cartLineId?: string
 }

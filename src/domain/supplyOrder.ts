@@ -159,10 +159,8 @@ export interface SupplyOrderBody {
   /** postage by template; missing if it isn't loaded yet */
   freight?: Amount
   operate: string
-  /** user id of the seller */
+  /** user id of the seller; missing for products from the cart, which doesn't know it */
   sellerId?: string
-  /** line of the cart, which the server then removes; missing if the product was bought directly from its page */
-  cartLineId?: string
 }
 
 /** Id of the main order, and ids of its orders in the order of the sent lines. */
