@@ -64,6 +64,6 @@ test('a search for a user by phone number is sent, but the page shows no result'
   await app.top.getByPlaceholder('请输入你要搜索的账号').fill(people.driver.phone)
   const before = await app.top.innerText()
   const [answer] = await Promise.all([page.waitForResponse(`**/getUserByPhone?phone=${people.driver.phone}`), app.tap('搜索')])
-  expect((await answer.json()).result.id).toBe(people.driver.id)
+  expect((await answer.json()).result).toEqual({ avatar: expect.stringContaining('/') })
   expect(await app.top.innerText()).toBe(before)
 })

@@ -197,7 +197,7 @@ test('for finished work, an after-sales case of the renter brings no refund, and
   }
   await app.setLogin('farmer')
   await openCase(app, '退款金额', '漏耕两垄')
-  await expect(app.top.getByText('订单已有完工记录，订单照旧')).toBeVisible()
+  await expect(app.top.getByText('申请没有通过，订单照旧')).toBeVisible()
 
   const owner = await openPhone('driver')
   await readNotice(owner, driver.id, '对方的售后申请没有通过')

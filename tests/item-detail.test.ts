@@ -46,7 +46,7 @@ test('a product is ordered in the chosen specification, which stays chosen when 
   await expect(price).toContainText(String(specification.specificationUnitPrice))
 })
 
-test('a specification can be put into the cart only if its stock is large enough', async ({ app, server }) => {
+test('a specification can be put into the cart only if its stock is large enough', async ({ app, page, server }) => {
   await app.setLogin('farmer')
   const { product, specifications: [inStock, , tooFew] } = await productWith(server, 3)
   await app.start(`${detailPage}?id=${product.id}&type=1`)
@@ -63,7 +63,9 @@ test('a specification can be put into the cart only if its stock is large enough
   await expect(app.toast).toHaveText('5件起售')
 
   await sheet.locator('.form-row').first().click()
-  await app.tap('加购物车')
+  // The second tap comes while the popup slides away
+  await page.emulateMedia({ reducedMotion: 'no-preference' })
+  await sheet.getByRole('button', { name: '加购物车' }).dblclick({ delay: 30 })
   await expect(app.toast).toHaveText('添加成功')
   await expect(sheet).toBeHidden()
   expect(await server.records('cartLines')).toMatchObject([{ specificationNo: inStock.id, purchaseQuantity: 1 }])

@@ -7,7 +7,7 @@ import { goodsOf, toEnterprise } from '../rules/shops'
 onPublic('GET enterpriseinformation/enterpriseInformation/getEnterpriseById', ({ data, user, db }) => {
   const shop = db.enterprises.find(one => one.id === data.id) ?? refuse('没有找到这家店铺')
   return {
-    FollowState: Number(hasMarked(db.follows, user, shop.id)),
+    FollowState: hasMarked(db.follows, user, shop.id) ? 1 : 2,
     enterpriseInformation: toEnterprise(db, shop),
   }
 })

@@ -49,8 +49,8 @@ export interface SupplyProduct extends Supply, Omit<Owner, 'createBy' | 'affilia
 export interface SupplyDetail {
   agriculturalMaterialsDetails?: SupplyProduct
   agriculturalMaterialSpecifications?: Specification[]
-  /** whether the current user follows its shop */
-  FollowState?: boolean
+  /** 1: the current user follows its shop */
+  FollowState?: number
   /** services that the shop promises */
   provideServicesList?: { name: string; details: string }[]
   /** 1: it is among the user's favourites */

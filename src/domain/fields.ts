@@ -14,7 +14,7 @@ const numbers = [
   'commentLikeLogo', 'commentNumber', 'countComment', 'couponNumber', 'currentInventory', 'defaultAddress', 'deliveryType',
   'different', 'discountRate', 'distance', 'distributionService', 'draft', 'electricity', 'enrollment', 'enterpriseType', 'errcode',
   'evaluationScoreLive', 'evaluationScorePeople', 'evaluationStateLive', 'evaluationStatePeople', 'evaluationStatus',
-  'examineStatus', 'exitNot', 'expire', 'farmState', 'followWithInterest', 'footprint', 'freightInsurance', 'frIsAgent',
+  'examineStatus', 'exitNot', 'expire', 'farmState', 'FollowState', 'followWithInterest', 'footprint', 'freightInsurance', 'frIsAgent',
   'frIsController', 'geneticallyModified', 'goodStatus', 'high', 'inquiryFrequency', 'isNewFlag', 'isPublisher', 'isPush',
   'isRelease', 'isSignUp', 'isUse', 'knowledgeInformationType', 'latitude', 'leaseYears', 'licenseStatus', 'like', 'likeCount',
   'likeLogo', 'likeNumber', 'longitude', 'low', 'machineryLatitude', 'machineryLongitude', 'machineSort', 'mapLatitude',
@@ -37,7 +37,7 @@ const amounts = [
   'specificationUnitPrice', 'temperature', 'totalOrderPrice', 'totalPlotSize', 'totalPrice', 'unitPrice', 'windDirection',
   'windSpeed', 'workloadMu', 'workQuotation', 'yearEmployment',
 ] as const
-const flags = ['checked', 'success', 'passwordStatus', 'followStatus', 'FollowState', 'permission', 'deviceManage', 'collectStatus', 'likeStatus', 'passed'] as const
+const flags = ['checked', 'success', 'passwordStatus', 'followStatus', 'permission', 'deviceManage', 'collectStatus', 'likeStatus', 'passed'] as const
 /** Fields of requests that may hold records or lists. All other fields hold a single value. */
 const holders = [
   'agriculturalMaterialSpecificationsList', 'certificateMap', 'command', 'commentList', 'dataList', 'ids', 'machineryCarryingAgriculturalOrders',

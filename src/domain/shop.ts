@@ -2,8 +2,8 @@ import type { Amount } from './money'
 import type { Enterprise } from './enterprise'
 
 export interface ShopReply {
-  /** whether the current user follows the shop */
-  FollowState?: boolean
+  /** 1: the current user follows the shop */
+  FollowState?: number
   enterpriseInformation?: Enterprise
 }
 
