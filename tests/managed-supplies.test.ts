@@ -1,3 +1,4 @@
+import { addUp } from '../src/domain/money'
 import { expect, test, type App } from './journey'
 
 const list = '/pages/agriculturalMaterialManagement/agriculturalMaterialManagement'
@@ -147,7 +148,7 @@ test('reopening an unsaved product form restores the typed values, but shows the
   await expect(app.top.getByLabel('库存(件)').first()).toHaveValue('3')
 })
 
-test('a refused product edit keeps the typed values, and saving sends only the changed specifications', async ({ app, page, server }) => {
+test('a refused product edit keeps the typed values, and saving sends all specifications, with the current stock', async ({ app, page, server }) => {
   const product = (await server.records('supplies')).find(one => one.agriculturalMaterialName.startsWith('郑单958'))
   const specifications = async () => (await server.records('specifications')).filter(one => one.agriculturalMeansProduction === product.id)
   const before = await specifications()
@@ -166,11 +167,33 @@ test('a refused product edit keeps the typed values, and saving sends only the c
   await page.route('**/editAndSpecifications', route => route.fulfill(refusal), { times: 1 })
   await app.tap('保存')
   await expect(app.toast).toHaveText('服务器正忙')
+  // Meanwhile a customer buys three pieces
+  const [farmerAddress] = await server.records('addresses')
+  await server.requestAs('farmer', 'agricultural_material_order/agriculturalMaterialOrder/addAgriculturalMaterialOrder', [{
+    agriculturalMaterialNumber: product.id, specificationNo: before[0].id, orderQuantity: 3, addressNumber: farmerAddress.id,
+    mainOrderPrice: addUp(3 * before[0].specificationUnitPrice, product.expressFee), freight: 0,
+  }])
+  before[0].currentInventory -= 3
   const sent = page.waitForRequest('**/editAndSpecifications')
   await app.tap('保存')
-  expect((await sent).postDataJSON().agriculturalMaterialSpecificationsList).toEqual([{ id: before[1].id, specificationUnitPrice: 159.5 }])
+  expect((await sent).postDataJSON().agriculturalMaterialSpecificationsList).toMatchObject(
+    before.map(({ id, currentInventory }, index) => ({ id, currentInventory, ...(index === 1 && { specificationUnitPrice: 159.5 }) })))
   await expect(app.toast).toHaveText('保存成功')
   expect(await specifications()).toEqual(before.map((one, index) => (index === 1 ? { ...one, specificationUnitPrice: 159.5 } : one)))
   const saved = (await server.records('supplies')).find(one => one.id === product.id)
   expect(saved.agriculturalMaterialsPhoto).toMatch(new RegExp(`^${product.agriculturalMaterialsPhoto},/[^,]+\\.svg$`))
+})
+
+test('a specification is added once, even if the answer gets lost and the seller saves again', async ({ app, server }) => {
+  const [product] = (await server.records('supplies')).filter(one => one.agriculturalMaterialName.startsWith('郑单958'))
+  await app.setLogin('shopkeeper')
+  await app.start(`${list}Edit?id=${product.id}`)
+  await app.tap('添加规格')
+  for (const [label, text] of [['规格名称', '五袋装'], ['价格(元)', '260'], ['起售(件)', '1'], ['库存(件)', '8']] as const) await app.top.getByLabel(label).last().fill(text)
+  await app.loseResponse('editAndSpecifications')
+  await app.tap('保存')
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await app.tap('保存')
+  await expect(app.toast).toHaveText('保存成功')
+  expect((await server.records('specifications')).filter(one => one.formName === '五袋装')).toMatchObject([{ agriculturalMeansProduction: product.id, currentInventory: 8 }])
 })

@@ -52,7 +52,7 @@ export const specificationRules = {
 export const supplyFault = <F extends string>(rules: Record<F, SupplyRule>, written: { [N in NoInfer<F>]?: Amount }) =>
   (Object.keys(rules) as F[]).map(name => (rules[name].isFine(written[name]) ? undefined : rules[name].fault)).find(Boolean)
 
-/** Request that changes a product. Specifications without an `id` are new; missing specifications and fields stay unchanged. */
+/** Request that changes a product. It has to contain all specifications; those without an `id` are new. */
 export interface SupplyEdit extends Pick<Supply, 'id' | 'agriculturalMaterialName' | 'agriculturalMaterialPrice' | 'agriculturalMaterialsPhoto'> {
   agriculturalMaterialSpecificationsList: Partial<Specification>[]
 }
