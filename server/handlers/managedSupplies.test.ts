@@ -25,11 +25,14 @@ it('sellers see and count their own products, operators all', async () => {
 })
 
 it('filters by price, name and date, with the swapped names of the price bounds', async () => {
-  const find = async (asked: object) => (await phoneOf('shopkeeper')(`GET ${products}/queryPcPageList`, { pageSize: '99', ...asked })).records as Supply[]
-  const all = await find({})
+  const find = async (asked: object) => {
+    const { records } = await phoneOf('shopkeeper')(`GET ${products}/queryPcPageList`, { pageSize: '99', ...asked })
+    return records.map(({ id }: Supply) => db().supplies.find(one => one.id === id))
+  }
+  const all = db().supplies.filter(one => one.createBy === people.shopkeeper.id)
   expect(await find({ endPrice: '10', beginPrice: '50' })).toEqual(all.filter(one => Number(one.agriculturalMaterialPrice) >= 10 && Number(one.agriculturalMaterialPrice) <= 50))
   const day = all[3]!.createTime.slice(0, 10)
-  expect((await find({ beginCreateTime: day, endCreateTime: day })).map(one => one.id)).toEqual([all[3]!.id])
+  expect(await find({ beginCreateTime: day, endCreateTime: day })).toEqual([all[3]])
   expect(await find({ agriculturalMaterialName: '尿素', ids: `${all[5]!.id},1` })).toHaveLength(1)
 })
 

@@ -1,4 +1,3 @@
-import type { Supply } from '../../src/domain/supply'
 import { onPublic } from '../core/on'
 import type { Database } from '../core/database'
 import { piecesSold } from '../rules/counts'
@@ -6,12 +5,13 @@ import { hasMarked, addFootprint } from '../rules/marks'
 import { reviewsOf } from '../rules/reviews'
 import { ownerOf } from '../rules/sellers'
 import { findSupplies, toSupplyItem } from '../rules/supplies'
+import type { StoredSupply } from '../seed/supplies'
 
 /** The products of a shop. Private sellers have no shop. */
 const goodsOfShop = (db: Database, shopId: unknown) => (shopId ? findSupplies(db, { affiliatedCompany: shopId }) : [])
 
 /** The shop's guarantees for a product, with explanations. */
-const promisesOf = ({ noReason, labelName }: Supply) => [
+const promisesOf = ({ noReason, labelName }: StoredSupply) => [
   { name: '七天无理由退货', details: '收到货后七天内，不影响二次销售的可以退货。', isGiven: noReason === 'true' },
   { name: '坏果包赔', details: '收到货后24小时内拍照联系卖家，坏一个赔一个。', isGiven: labelName.includes('坏果包赔') },
   { name: '正品保障', details: '随货带发票，假一赔三。', isGiven: labelName.includes('厂家直供') },

@@ -1,7 +1,7 @@
 import { regionText } from '../../src/domain/address'
-import { Postage, type Supply, SupplyState } from '../../src/domain/supply'
+import { Postage, SupplyState } from '../../src/domain/supply'
 import { newId, stamp, type Database } from '../core/database'
-import { stockWord } from '../seed/supplies'
+import { type StoredSupply, stockWord } from '../seed/supplies'
 
 const drafts = [
   { category: '粮油', agriculturalMaterialName: '自家小麦面粉 10斤', agriculturalMaterialPrice: 30, dwName: '袋', picture: '/produce/wheat.svg' },
@@ -14,7 +14,7 @@ export function addDraftProducts(db: Database, userId: string) {
   if (!seller || db.supplies.some(one => one.createBy === userId && !one.deleted)) return
   const shop = db.enterprises.find(one => one.createBy === userId)
   for (const { category, picture, ...words } of drafts) {
-    const product: Supply = {
+    const product: StoredSupply = {
       ...words,
       id: newId(),
       agriculturalMaterialType: db.categories.find(one => one.name === category && one.code.startsWith('C07'))!.id,

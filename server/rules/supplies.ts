@@ -5,7 +5,7 @@ import { isStockTooSmall, Postage, type Specification, type Supply, SupplyState 
 import type { Fields } from '../core/on'
 import type { Database } from '../core/database'
 import { pointAt } from '../seed/places'
-import { stockWord } from '../seed/supplies'
+import { type StoredSupply, stockWord } from '../seed/supplies'
 import { piecesSold, viewsOf } from './counts'
 import { filtered, wantedIds } from './listFilter'
 import { sellerName, yearsInBusiness } from './sellers'
@@ -14,7 +14,7 @@ const { onSale, soldOut } = SupplyState
 
 const shopOf = (db: Database, product: Supply) => db.enterprises.find(one => one.id === product.affiliatedCompany)
 
-export function toSupplyItem(db: Database, product: Supply): SupplyItem {
+export function toSupplyItem(db: Database, product: StoredSupply): SupplyItem {
   const shop = shopOf(db, product)
   return {
     different: FeedKind.supply,

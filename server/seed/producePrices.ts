@@ -32,11 +32,10 @@ export function producePrices(date = stamp().slice(0, 10), city = villageCity): 
   const day = dayOf(date)
   if (!day || day < firstDay || day > stamp() || !provincesWithPrices.includes(city.slice(0, 2))) return []
   const dayBefore = dayjs(day).subtract(1, 'day').format('YYYY-MM-DD')
-  return usualPrices.map(([name, picture, price], index) => {
+  return usualPrices.map(([name, picture, price]) => {
     const today = priceOn(day, city, name, price)
     const before = priceOn(dayBefore, city, name, price)
     return {
-      id: `185${day.replaceAll('-', '')}${String(index + 1).padStart(8, '0')}`,
       productsName: name,
       productsPicture: `/produce/${picture}.svg`,
       productsPrice: today.toFixed(2),

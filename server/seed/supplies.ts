@@ -1,3 +1,4 @@
+import type { Amount } from '../../src/domain/money'
 import { Postage, type Specification, type Supply, SupplyState } from '../../src/domain/supply'
 import { changedOnClosing } from '../core/closing'
 import { daysAgo, newId, seed } from '../core/database'
@@ -5,8 +6,15 @@ import { coldFreight, heavyFreight } from './freight'
 import { stableRandom } from './places'
 import { people } from './users'
 
-/** Deleted products are kept, because carts refer to them. */
-interface StoredSupply extends Supply {
+export interface StoredSupply extends Supply {
+  /** the former price of a reduced product */
+  originalPrice?: Amount
+  /** labels joined by "," */
+  labelName: string
+  /** 1: new, 2: bestseller */
+  agriculturalMaterialsLabel: number[]
+  createTime: string
+  /** Deleted products are kept, because carts refer to them. */
   deleted?: boolean
 }
 
@@ -98,7 +106,7 @@ const templateOf = (category: string, index: number) =>
 
 seed('supplies', ({ categories, enterprises, users }) => {
   const rows = goods.flatMap(([seller, its]) => its.map(row => ({ seller, row })))
-  return rows.map(({ seller, row: [category, name, price, unit, picture, labels = '', state = onSale] }, index): Supply => {
+  return rows.map(({ seller, row: [category, name, price, unit, picture, labels = '', state = onSale] }, index): StoredSupply => {
     const templateId = templateOf(category, index)
     const isFree = index % 2 === 0
     return {

@@ -1,6 +1,6 @@
 import type { SupplyDetail } from '@/domain/details'
-import type { SupplyCounts, SupplyEdit } from '@/domain/managedSupply'
-import type { Supply, SupplyState } from '@/domain/supply'
+import type { ManagedSupply, SupplyCounts, SupplyEdit } from '@/domain/managedSupply'
+import type { SupplyState } from '@/domain/supply'
 import { del, get, post, repeats } from '@/utils/operation'
 import type { PageResult } from '@/utils/request'
 
@@ -8,5 +8,5 @@ export const agriculturalMaterialInformationDelete = del<string, { id: string }>
 export const agriculturalMaterialInformationEdit = post<string, { id: string; productStatus: SupplyState; index: number }>('agricultural_material_information/agriculturalMaterialInformation/edit')
 export const editAndSpecifications = post<string, SupplyEdit>('agricultural_material_information/agriculturalMaterialInformation/editAndSpecifications')
 export const getAgriculturalMaterialInformationById = post<SupplyDetail, { associationNumber: string }>('agricultural_material_information/agriculturalMaterialInformation/getAgriculturalMaterialInformationById', repeats)
-export const queryPcPageList = get<PageResult<Supply>>('agricultural_material_information/agriculturalMaterialInformation/queryPcPageList')
+export const queryPcPageList = get<PageResult<ManagedSupply>>('agricultural_material_information/agriculturalMaterialInformation/queryPcPageList')
 export const queryState = get<SupplyCounts>('agricultural_material_information/agriculturalMaterialInformation/queryState')

@@ -41,7 +41,9 @@ export interface MachineDetail extends Machine, Omit<Owner, 'createBy' | 'affili
   productStatus?: number
 }
 
-export interface SupplyProduct extends Supply, Omit<Owner, 'createBy' | 'affiliatedCompany'> {
+type AlwaysFilled = 'id' | 'agriculturalMaterialName'
+/** A product as its page gets it. Sellers leave many of the fields empty. */
+export interface SupplyProduct extends Pick<Supply, AlwaysFilled>, Partial<Omit<Supply, AlwaysFilled>>, Omit<Owner, 'createBy' | 'affiliatedCompany'> {
   /** age of the shop in years */
   yearEmployment?: number | string
 }

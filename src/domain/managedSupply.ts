@@ -1,6 +1,11 @@
 import { type Amount, isPrice } from './money'
 import { type Specification, type Supply, SupplyState } from './supply'
 
+/** A product in the list of its seller. */
+export interface ManagedSupply extends Pick<Supply, 'id' | 'agriculturalMaterialName' | 'agriculturalMaterialsPhoto' | 'productStatus'> {
+  createTime: string
+}
+
 /** Number of products in each state. */
 export interface SupplyCounts {
   underReview: number

@@ -1,5 +1,4 @@
 export interface ProducePrice {
-  id: string
   productsName: string
   /** stored path */
   productsPicture: string

@@ -17,8 +17,6 @@ export interface Supply {
   agriculturalMaterialType: string
   /** yuan per unit */
   agriculturalMaterialPrice: Amount
-  /** the former price of a reduced product */
-  originalPrice?: Amount
   dwName: string
   /** one-line description; `address` is the place of origin */
   details: string
@@ -35,15 +33,10 @@ export interface Supply {
   templateId: string
   /** "true": can be returned within 7 days without a reason */
   noReason: 'true' | 'false'
-  /** labels joined by "," */
-  labelName: string
-  /** 1: new, 2: bestseller */
-  agriculturalMaterialsLabel: number[]
   productStatus: SupplyState
   /** user id of the seller; `affiliatedCompany` is the id of the seller's shop, if there is one */
   createBy: string
   affiliatedCompany: string
-  createTime: string
 }
 
 export enum SupplyState {
@@ -74,7 +67,7 @@ export interface Specification {
 export const isForSale = (state?: SupplyState) => !state || state === SupplyState.onSale
 
 /** Unit of the price; "亩" if the seller has left it empty. */
-export const unitOf = ({ dwName }: Supply) => (dwName === '' ? '亩' : dwName)
+export const unitOf = ({ dwName }: Partial<Supply>) => (dwName === '' ? '亩' : dwName)
 
 /** Sorts specifications by price, the cheapest first. */
 export const byPrice = (forms: Specification[]) =>

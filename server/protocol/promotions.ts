@@ -1,0 +1,9 @@
+import { protocol } from '../core/protocol'
+
+protocol({
+  'GET promotion/promotionalActivity/queryById': { takes: 'id' },
+  'GET promotion/promotionalActivity/getPromotionalProductsByActivityId': {
+    takes: 'id', answers: 'materialId agriculturalMaterialsPhoto agriculturalMaterialPrice originalPrice',
+  },
+  'GET system/homepageAdvertisingConfiguration/SearchForUniqueAdvertisements': { answers: 'slogan leftOne leftTwo lowerRight upperRight' },
+})

@@ -1,0 +1,49 @@
+import { protocol } from '../core/protocol'
+
+const supplies = 'agricultural_material_information/agriculturalMaterialInformation'
+
+const filter = `searchValue mapLatitude mapLongitude mapLatitudePerson mapLongitudePerson industryRequired industryProfession provideTransportation
+  settlementMethod machineType applicableObjects applicableStage applicableObjectsMaterial applicableStageMaterial role agriculturalMaterialType
+  priceRangeDown priceRangeOn distance type ids affiliatedCompany`
+
+const card = `materialId agriculturalMaterialName agriculturalMaterialsPhoto agriculturalMaterialPrice itemText originalPrice labelName serviceValue
+  pageView businessLicenseName yearEmployment`
+const listed = `${card} different id registeredAddress agriculturalMaterialsLabel startingSalesQuantity details salesVolume`
+
+const product = `id agriculturalMaterialName agriculturalMaterialType agriculturalMaterialPrice dwName agriculturalMaterialsPhoto detailedDiagram
+  agriculturalMaterialsVideo registeredAddress address details telephoneContact promiseToShip distributionService expressFee templateId noReason
+  productStatus affiliatedCompany companyId businessLicenseName yearEmployment enterpriseLogo realName avatar numberFollowers createBy userId
+  taskNumber evaluationScore`
+const specification = `id agriculturalMeansProduction formName specificationUnitPrice startingSalesQuantity currentInventory inventoryStatus
+  specificationImage`
+const review = 'avatar realName realname commentContent evaluationContent images evaluationChartView'
+
+protocol({
+  [`POST ${supplies}/queryAgriculturalMaterialListApp`]: { takes: filter, answers: listed },
+  [`POST ${supplies}/getAgriculturalMaterialInformationById`]: {
+    takes: 'associationNumber browseType createBy',
+    answers: `agriculturalMaterialsDetails ${product} agriculturalMaterialSpecifications ${specification} provideServicesList name details
+      AgriculturalMaterialOrderEvaluationList ${review} agriculturalMaterialInformations ${card} FollowState collectState sellQuantity`,
+  },
+  'GET agriculturalmachineryinformation/agriculturalMachineryInformation/getAgriculturalByRecommend': { takes: 'shopId', answers: card },
+  [`GET ${supplies}/getStoreRecommend`]: {
+    takes: 'affiliatedCompany',
+    answers: `RECOMMEND id productAbbreviate productIntroduce agriculturalMaterialPrice originalPrice agriculturalMaterialsPhoto
+      PRODUCT_IMAGES productCarouselRecomm productRecomm backGround`,
+  },
+  [`GET ${supplies}/querySupplyResourceByEnterpriseId`]: {
+    takes: 'enterpriseId',
+    answers: `id materialId agriculturalMaterialName agriculturalMaterialsPhoto agriculturalMaterialPrice agriculturalMaterialTypeText
+      businessLicenseName yearEmployment agriculturalMaterialsLabel`,
+  },
+
+  [`GET ${supplies}/queryPcPageList`]: {
+    takes: `productStatus ids agriculturalMaterialName endSales beginSales endPrice beginPrice beginCreateTime endCreateTime
+      agriculturalMaterialType affiliatedCompany`,
+    answers: 'id productStatus agriculturalMaterialName agriculturalMaterialsPhoto createTime',
+  },
+  [`GET ${supplies}/queryState`]: { answers: 'underReview removed onSale rejected draft soldOut' },
+  [`POST ${supplies}/edit`]: { takes: 'id productStatus index' },
+  [`DELETE ${supplies}/delete`]: { takes: 'id' },
+  [`POST ${supplies}/editAndSpecifications`]: { takes: `${product} agriculturalMaterialSpecificationsList ${specification}` },
+})
