@@ -1,5 +1,6 @@
 import type { User } from '../seed/users'
 import type { Database } from './database'
+import { isInProtocol } from './protocol'
 
 /** The data of a request: the query of a GET, else the body. */
 export type Fields = Record<string, any>
@@ -51,6 +52,7 @@ const handlers = new Map<string, Handler>()
 function add(key: string, handler: Handler) {
   if (!/^(GET|POST|PUT|DELETE) [^/\s][^?\s]*$/.test(key)) throw new Error(`Not a method and a path: "${key}"`)
   if (handlers.has(key)) throw new Error(`Two handlers answer "${key}"`)
+  if (!handler.plain && !isInProtocol(key)) throw new Error(`No file in server/protocol names the fields of "${key}"`)
   handlers.set(key, handler)
 }
 

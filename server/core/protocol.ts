@@ -40,13 +40,7 @@ function withOnly(names: Set<string>, value: unknown): unknown {
 }
 
 /** The data of a request, without fields that the platform's server doesn't know. */
-export function taken<T>(key: string, data: T) {
-  const fields = operations.get(key)
-  return fields ? withOnly(fields.takes, data) as T : data
-}
+export const taken = <T>(key: string, data: T) => withOnly(operations.get(key)!.takes, data) as T
 
 /** An answer, without what only our server notes in its records. */
-export function answered<T>(key: string, answer: T) {
-  const fields = operations.get(key)
-  return fields ? withOnly(fields.answers, answer) as T : answer
-}
+export const answered = <T>(key: string, answer: T) => withOnly(operations.get(key)!.answers, answer) as T
