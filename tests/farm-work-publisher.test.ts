@@ -111,6 +111,8 @@ test('an enrolment without an agreed pay costs what its farm work offers', async
     await app.top.getByText('同意报名').first().click()
     await expect(app.top.getByText(`￥${work.workQuotation * work.workloadMu}`, { exact: true })).toBeVisible()
   }
+  // The payment page still reads the enrolment
+  await page.unrouteAll({ behavior: 'wait' })
 })
 
 test('a refused worker can sign up again, and the list opens the old and the new enrolment', async ({ app, openPhone, server }) => {

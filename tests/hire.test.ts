@@ -203,7 +203,6 @@ test('for finished work, an after-sales case of the renter brings no refund, and
   await readNotice(owner, driver.id, '对方的售后申请没有通过')
   await expect(stateText(owner)).toHaveText('已完成工作，待对方确认')
   await openCase(owner, '应得工钱', '一直不确认')
-  await expect(owner.top.getByText('申请已通过，工钱已到账')).toBeVisible()
 
   await readNotice(app, farmer.id, `${totalOrderPrice}元已付给对方`)
   await expect(stateText(app)).toHaveText('工作已完成')

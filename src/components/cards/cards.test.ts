@@ -33,7 +33,7 @@ const worker = { different: '1', realName: '钱秀兰', receiveOrderPrice: 150, 
 const product = { different: 4, agriculturalMaterialName: '尿素', labelName: '热卖,直供,新', agriculturalMaterialPrice: 9, itemText: '袋', yearEmployment: 3.7, businessLicenseName: '农资店' }
 
 test.each([
-  ['a farm work with a price range', work, true, '摘苹果￥150/亩种植业畜牧业null'],
+  ['a farm work with a price range', work, true, '摘苹果￥150/亩种植业畜牧业'],
   ['the same farm work in a column', work, false, '摘苹果￥100-150/亩种植业畜牧业'],
   ['a farm work without a price', { ...work, workQuotation: 0 }, false, '摘苹果种植业畜牧业'],
   ['a worker without an age', worker, true, '钱秀兰￥150/天女·0岁种植业渔业执行0次任务'],
