@@ -1,4 +1,5 @@
 import { protocol } from '../core/protocol'
+import { listFilter } from './lists'
 
 const machines = 'agriculturalmachineryinformation/agriculturalMachineryInformation'
 
@@ -10,12 +11,9 @@ export const machine = `id ${form} rentalRequirements chineseAddress createBy af
 export const seller = 'userId realName avatar companyId businessLicenseName enterpriseLogo numberFollowers'
 const row = `different machineryId hostPicture workPhoto affiliatedCompany machineryName rentalRequirementName machineTypeName cropName rentalUnitPrice
   serviceValue taskNumber pageView chineseAddress countyDistrict rentalRequire_dictText workEfficiency machineryLatitude machineryLongitude`
-const listFilter = `type searchValue mapLatitude mapLongitude mapLatitudePerson mapLongitudePerson priceRangeDown priceRangeOn distance
-  industryRequired industryProfession machineType applicableObjects applicableStage applicableStageMaterial applicableObjectsMaterial
-  role agriculturalMaterialType provideTransportation settlementMethod`
 
 protocol({
-  [`POST ${machines}/queryFarmMachineryListApp`]: { takes: `${listFilter} affiliation createBy ids`, answers: row },
+  [`POST ${machines}/queryFarmMachineryListApp`]: { takes: `${listFilter} affiliation createBy`, answers: row },
   [`GET ${machines}/getAgriculturalByUserId`]: { takes: 'userId onState', answers: row },
   [`POST ${machines}/queryFarmMachineListDetail`]: {
     takes: 'machineId browseType createBy',

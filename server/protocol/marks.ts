@@ -1,16 +1,8 @@
 import { protocol } from '../core/protocol'
+import { machineCard, supplyCard, workCard, workerCard } from './lists'
 
-// Likes, favourites and footprints come as the records that the cards in lists show
 const news = 'id informationLabels informationName promotionalImage informationalTitle updateTime sourceInformation'
 const post = 'nongyouCircleId avatar realName position createTime content images videos'
-const supply = `materialId agriculturalMaterialsPhoto labelName agriculturalMaterialName serviceValue agriculturalMaterialPrice itemText
-  originalPrice yearEmployment businessLicenseName pageView`
-const machine = `machineryId id hostPicture affiliatedCompany machineryName rentalRequirementName machineTypeName cropName rentalUnitPrice
-  serviceValue taskNumber chineseAddress pageView`
-const worker = `createBy lookFarmPeopleId avatar realName receiveOrderPrice sex ageRange receiveOrderRequirement industryName number
-  workAddress pageView`
-const work = `farmWorkId workId anew workTitle workDetails workQuotation lowestPrice workloadUnit industryRequired chineseAddress createTime
-  releaseTime avatar contactName`
 
 const follow = 'concernType createBy concernId id'
 const reviewLike = 'correlationType correlationId'
@@ -39,8 +31,8 @@ protocol({
 
   'GET informationlikes/informationLikes/getLikeListApp': { takes: 'createBy likeType', answers: news },
   'GET informationlikes/informationLikes/getLikeListByNongYouCircle': { takes: 'createBy', answers: post },
-  'GET information_collection/informationCollection/getCollectListApp': { takes: 'type createBy', answers: `getCollectListApp ${news} ${post} ${supply}` },
-  'GET sysuserfootprint/sysUserFootprint/getUserFootprintList': { takes: 'userId browseType', answers: `${news} ${work} ${worker} ${machine} ${supply}` },
+  'GET information_collection/informationCollection/getCollectListApp': { takes: 'type createBy', answers: `getCollectListApp ${news} ${post} ${supplyCard}` },
+  'GET sysuserfootprint/sysUserFootprint/getUserFootprintList': { takes: 'userId browseType', answers: `${news} ${workCard} ${workerCard} ${machineCard} ${supplyCard}` },
   'GET sys/storeWatchSheet/queryListByUserId': {
     takes: 'userId', answers: 'id type businessOwner enterpriseId eid enterpriseLogo businessLicenseName',
   },

@@ -1,14 +1,9 @@
 import { protocol } from '../core/protocol'
+import { listFilter, supplyCard } from './lists'
 
 const supplies = 'agricultural_material_information/agriculturalMaterialInformation'
 
-const filter = `searchValue mapLatitude mapLongitude mapLatitudePerson mapLongitudePerson industryRequired industryProfession provideTransportation
-  settlementMethod machineType applicableObjects applicableStage applicableObjectsMaterial applicableStageMaterial role agriculturalMaterialType
-  priceRangeDown priceRangeOn distance type ids affiliatedCompany`
-
-const card = `materialId agriculturalMaterialName agriculturalMaterialsPhoto agriculturalMaterialPrice itemText originalPrice labelName serviceValue
-  pageView businessLicenseName yearEmployment`
-const listed = `${card} different id registeredAddress agriculturalMaterialsLabel startingSalesQuantity details salesVolume`
+const listed = `${supplyCard} different id registeredAddress agriculturalMaterialsLabel startingSalesQuantity details salesVolume`
 
 const product = `id agriculturalMaterialName agriculturalMaterialType agriculturalMaterialPrice dwName agriculturalMaterialsPhoto detailedDiagram
   agriculturalMaterialsVideo registeredAddress address details telephoneContact promiseToShip distributionService expressFee templateId noReason
@@ -19,13 +14,13 @@ const specification = `id agriculturalMeansProduction formName specificationUnit
 const review = 'avatar realName realname commentContent evaluationContent images evaluationChartView'
 
 protocol({
-  [`POST ${supplies}/queryAgriculturalMaterialListApp`]: { takes: filter, answers: listed },
+  [`POST ${supplies}/queryAgriculturalMaterialListApp`]: { takes: `${listFilter} affiliatedCompany`, answers: listed },
   [`POST ${supplies}/getAgriculturalMaterialInformationById`]: {
     takes: 'associationNumber browseType createBy',
     answers: `agriculturalMaterialsDetails ${product} agriculturalMaterialSpecifications ${specification} provideServicesList name details
-      AgriculturalMaterialOrderEvaluationList ${review} agriculturalMaterialInformations ${card} FollowState collectState sellQuantity`,
+      AgriculturalMaterialOrderEvaluationList ${review} agriculturalMaterialInformations ${supplyCard} FollowState collectState sellQuantity`,
   },
-  'GET agriculturalmachineryinformation/agriculturalMachineryInformation/getAgriculturalByRecommend': { takes: 'shopId', answers: card },
+  'GET agriculturalmachineryinformation/agriculturalMachineryInformation/getAgriculturalByRecommend': { takes: 'shopId', answers: supplyCard },
   [`GET ${supplies}/getStoreRecommend`]: {
     takes: 'affiliatedCompany',
     answers: `RECOMMEND id productAbbreviate productIntroduce agriculturalMaterialPrice originalPrice agriculturalMaterialsPhoto

@@ -1,5 +1,5 @@
 import { protocol } from '../core/protocol'
-import { listFilter } from './works'
+import { peopleFilter } from './works'
 
 const workers = 'nmhzfarmpeople/zidiFarmPeople'
 
@@ -9,7 +9,7 @@ const listedWorker = `different lookFarmPeopleId createBy realName avatar sex ag
   industryName masterWorkTypeName masterWorkType workAddress providedTools number pageView distance phone mapLatitude mapLongitude chineseAddress inviteStatus`
 
 protocol({
-  [`POST ${workers}/queryFarmPeopleListApp`]: { takes: listFilter, answers: `farmPeoplePublicList ${listedWorker}` },
+  [`POST ${workers}/queryFarmPeopleListApp`]: { takes: peopleFilter, answers: `farmPeoplePublicList ${listedWorker}` },
   [`POST ${workers}/queryPeopleById`]: {
     takes: 'viewedByid mapLatitudePerson mapLongitudePerson associationNumber createBy browseType',
     answers: `queryPeopleInfo queryPeopleEvaluationList queryInviteStatus ${listedWorker}`,

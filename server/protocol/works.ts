@@ -1,4 +1,5 @@
 import { protocol } from '../core/protocol'
+import { listFilter } from './lists'
 
 const works = 'nmhzfarmwork/zidiFarmWork'
 
@@ -11,15 +12,13 @@ const work = `id ${terms}`
 const listedWork = `${terms} farmWorkId workId different anew enrollment lowestPrice avatar industryName transferName settlementMethodName
   jobRequirementName jobRequirements workingCondition pageView`
 
-/** What all lists of farm works and workers can be narrowed by. */
-export const listFilter = `searchValue type require ids createBy workerNumber mapLatitude mapLongitude mapLatitudePerson mapLongitudePerson industryRequired
-  industryProfession provideTransportation settlementMethod machineType applicableObjects applicableStage applicableObjectsMaterial applicableStageMaterial
-  role agriculturalMaterialType priceRangeDown priceRangeOn distance`
+/** What the lists of farm works and workers can be narrowed by. */
+export const peopleFilter = `${listFilter} require createBy workerNumber`
 
 const oneWork = { takes: 'associationNumber browseType createBy orderId', answers: `${work} isPublisher isSignUp` }
 
 protocol({
-  [`POST ${works}/queryWorkListApp`]: { takes: `${listFilter} releaseTimeBegin releaseTimeEnd`, answers: listedWork },
+  [`POST ${works}/queryWorkListApp`]: { takes: `${peopleFilter} releaseTimeBegin releaseTimeEnd`, answers: listedWork },
   [`GET ${works}/list`]: { takes: 'farmState pageNum', answers: work },
   [`POST ${works}/queryById`]: oneWork,
   [`POST ${works}/queryByIdH5`]: oneWork,

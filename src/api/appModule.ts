@@ -6,5 +6,4 @@ import { nongyouCircleList } from './circle'
 export const appFunctionalModuleList = getMany<FunctionModule>('system/appFunctionalModule/getListByState')
 export const getAppPackageByType = get<AppPackage | undefined, { type: number }>('merchant/appVersionRecord/getAppPackageByType')
 /** The number of posts that an operator has to review. */
-export const UnprocessedTasks = async () =>
-  ({ nongYouCircleNumber: (await nongyouCircleList({ state: ReviewState.waiting, pageNo: 1, pageSize: 1 })).total })
+export const UnprocessedTasks = async () => (await nongyouCircleList({ state: ReviewState.waiting, pageNo: 1, pageSize: 1 })).total

@@ -12,10 +12,10 @@ test.each([
   ['was refused, and is the same as another new one', new Refused(), ['2026-12-25 10:00:01'], 2],
 ])('a second attempt for a record that %s', async (name, error, times, attempts) => {
   const send = vi.fn(() => Promise.resolve('发布成功')).mockRejectedValueOnce(error)
-  const attempt = () => sendOnce(name, send, async isNew => times.some(createTime => isNew({ createTime })))
+  const attempt = () => sendOnce(name, send, async isNew => times.some(createTime => isNew({ createTime })) && '已发布')
   await expect(attempt()).rejects.toBe(error)
   vi.advanceTimersByTime(90_000)
-  expect(await attempt()).toBe(attempts > 1 ? '发布成功' : undefined)
+  expect(await attempt()).toBe(attempts > 1 ? '发布成功' : '已发布')
   expect(send).toHaveBeenCalledTimes(attempts)
   // The user may write the same again
   await attempt()

@@ -12,16 +12,17 @@ const clockError = 5
 export type IsNew = (record: { createTime?: string }) => boolean
 
 /**
- * Creates a record on the server. If the answer gets lost, the user tries again, and the record may be there already: `hasArrived` looks for it
- * first, so that others don't see it twice. `name` tells this record from others, for example by its text.
+ * Creates a record on the server. If the answer gets lost, the user tries again, and the record may be there already. So `find` looks for it
+ * first, and returns what stands for the lost answer, or nothing. `name` tells this record from others, for example by its text.
  */
-export async function sendOnce<T>(name: string, send: () => Promise<T>, hasArrived: (isNew: IsNew) => Promise<boolean>): Promise<T | undefined> {
+export async function sendOnce<T>(name: string, send: () => Promise<T>, find: (isNew: IsNew) => Promise<T | false | undefined>): Promise<T> {
   const key = `${me.id} ${name}`
   const firstSent = unanswered.get(key)
   const isNew: IsNew = ({ createTime }) => chinaTime(createTime).isAfter(chinaTime(firstSent).subtract(clockError, 'minute'))
-  if (firstSent && await hasArrived(isNew)) {
+  const found = firstSent && await find(isNew)
+  if (found) {
     unanswered.delete(key)
-    return undefined
+    return found
   }
   unanswered.set(key, firstSent ?? Date.now())
   try {

@@ -7,6 +7,6 @@ import { sendOnce } from '@/utils/sendOnce'
 type Texts = Pick<FarmWork, 'workDetails'> & Partial<Pick<FarmWork, 'workTitle'>>
 
 /** Posts a new farm work. If an earlier try has arrived although its answer got lost, nothing is sent, and the result is `posted`. */
-export const postOnce = async <T>({ workTitle, workDetails }: Texts, post: () => Promise<T>, posted: T): Promise<T> =>
-  await sendOnce(`farm work ${workTitle} ${workDetails}`, post, async isNew => (await queryIndentStatus({ userId: me.id }))
-    .some(one => (one.workDetails ?? '') === workDetails && (workTitle === undefined || one.workTitle === workTitle) && isNew(one))) ?? posted
+export const postOnce = <T>({ workTitle, workDetails }: Texts, post: () => Promise<T>, posted: T): Promise<T> =>
+  sendOnce(`farm work ${workTitle} ${workDetails}`, post, async isNew => (await queryIndentStatus({ userId: me.id }))
+    .some(one => (one.workDetails ?? '') === workDetails && (workTitle === undefined || one.workTitle === workTitle) && isNew(one)) && posted)
