@@ -92,6 +92,8 @@ export function usePage<Q extends object = Record<string, string>>() {
   return {
     /** what `navigateTo` and the like passed to this page; all values are texts */
     query: entry.query as Q,
+    /** The same without the values from a link. What the user has to trust, such as a price, is read here. */
+    handed: entry.handed as Partial<Q>,
     navigateTo: (address: string, handover?: Handover) => navigateTo(address, handover, entry),
     redirectTo: (address: string, handover?: Handover) => redirectTo(address, handover, entry),
     reLaunch: (address: string, handover?: Handover) => reLaunch(address, handover, entry),

@@ -32,6 +32,11 @@ describe('the page stack', () => {
     expect(openPages.value.slice(1).map(page => page.query.city)).toEqual(['菏泽市', '济南市'])
   })
 
+  it('tells values from the app apart from those in a link', async () => {
+    await walk(() => navigateTo('/pages/pay/pay?price=1&title=a', { price: 2 }))
+    expect(topPage.value).toMatchObject({ query: { price: '2', title: 'a' }, handed: { price: '2' } })
+  })
+
   it('ignores unknown addresses', async () => {
     await walk(() => navigateTo('/pages/Order/detail'), () => reLaunch('/toString'), () => redirectTo('/pages/none'))
     expect(paths()).toEqual(['index/index'])

@@ -20,6 +20,8 @@ export interface OpenPage {
   readonly id: number
   readonly path: string
   readonly query: Query
+  /** the part of `query` that comes from the app's own pages, and not from a link, which anybody can write */
+  readonly handed: Query
   readonly settings: PageSettings
   /** false until the page comes on top for the first time: pages opened below another one are not drawn yet */
   built: boolean
@@ -34,14 +36,17 @@ export interface OpenPage {
   scroller?: HTMLElement
 }
 
+type Target = Pick<OpenPage, 'path'> & Partial<Pick<OpenPage, 'query' | 'handed'>>
+
 let lastId = 0
 
-function createEntry(path: string, query: Query): OpenPage {
+function createEntry({ path, query = {}, handed = {} }: Target): OpenPage {
   const settings = pageTable[path]!
   return shallowReactive({
     id: ++lastId,
     path,
     query,
+    handed,
     settings,
     built: false,
     title: settings.title ?? '',
@@ -63,10 +68,11 @@ export const topPage = computed(() => stack.at(-1))
 export const openPages = computed<readonly OpenPage[]>(() => stack)
 
 /** Looks up an address, relative to the page `from`. Returns undefined if the page table doesn't have it. */
-function find(address: string, handover: Handover, from?: OpenPage) {
+function find(address: string, handover: Handover, from?: OpenPage): Target | undefined {
   const { path, query } = parseAddress(address)
   const resolved = resolvePath(path, from?.path)
-  return Object.hasOwn(pageTable, resolved) ? { path: resolved, query: { ...query, ...toQuery(handover) } } : undefined
+  const handed = toQuery(handover)
+  return Object.hasOwn(pageTable, resolved) ? { path: resolved, query: { ...query, ...handed }, handed } : undefined
 }
 
 export const isPage = (address: string) => find(address, {}) !== undefined
@@ -109,7 +115,7 @@ const covered = (from?: OpenPage) => from && from !== topPage.value
 export function navigateTo(address: string, handover: Handover = {}, from?: OpenPage) {
   const target = find(address, handover, from)
   if (!target || (from && !isLive(from))) return
-  enqueue(() => stack.push(createEntry(target.path, target.query)))
+  enqueue(() => stack.push(createEntry(target)))
 }
 
 export function redirectTo(address: string, handover: Handover = {}, from?: OpenPage) {
@@ -118,7 +124,7 @@ export function redirectTo(address: string, handover: Handover = {}, from?: Open
   enqueue(() => {
     // If an earlier step has closed the page, the new one replaces the top page
     const place = from ? stack.indexOf(from) : -1
-    stack.splice(place < 0 ? stack.length - 1 : place, 1, createEntry(target.path, target.query))
+    stack.splice(place < 0 ? stack.length - 1 : place, 1, createEntry(target))
   })
 }
 
@@ -128,7 +134,7 @@ export function reLaunch(address: string, handover: Handover = {}, from?: OpenPa
   if (!target) return
   enqueue(() => {
     otherTabs.length = 0
-    stack.splice(0, stack.length, createEntry(target.path, target.query))
+    stack.splice(0, stack.length, createEntry(target))
   })
 }
 
@@ -144,7 +150,7 @@ export function navigateBack(count = 1, from?: OpenPage) {
     } else if (stack.length > 1) {
       stack.splice(Math.max(1, stack.length - count))
     } else if (!topPage.value?.settings.root) {
-      stack.splice(0, 1, createEntry(homePage, {}))
+      stack.splice(0, 1, createEntry({ path: homePage }))
     }
   })
 }
@@ -165,7 +171,7 @@ export function showTab(path: string) {
     if (current.settings.tab) otherTabs.push(current)
     const waiting = otherTabs.find(entry => entry.path === path)
     if (waiting) otherTabs.splice(otherTabs.indexOf(waiting), 1)
-    stack.splice(0, stack.length, waiting ?? createEntry(path, {}))
+    stack.splice(0, stack.length, waiting ?? createEntry({ path }))
   })
 }
 
