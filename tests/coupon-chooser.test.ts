@@ -1,3 +1,5 @@
+import { people } from '../server/seed/users'
+import { MachineState } from '../src/domain/machine'
 import { type App, expect, test } from './journey'
 
 const coupons = Array.from({ length: 25 }, (_, index) => ({
@@ -66,4 +68,17 @@ test('a user without coupons sees the empty message, also while the list is load
   release()
   await expect(app.top.getByText('暂无数据')).toBeVisible()
   await expect(app.top.getByText('确定')).toBeHidden()
+})
+
+test('a coupon that was removed from a hire can be chosen again with a tap anywhere on it', async ({ app, server }) => {
+  const machine = (await server.records('machines')).find(one => one.createBy === people.driver.id && one.onState === MachineState.open)
+  const row = app.top.locator('.van-cell', { hasText: '优惠券' })
+  await app.setLogin('farmer')
+  await app.start(`/pages/identifyOrder/identifyOrder?id=${machine.id}`)
+  for (const shown of ['请选择优惠券', '-￥30']) {
+    await row.click()
+    await app.top.getByText('立减30元').click()
+    await app.tap('确定')
+    await expect(row).toContainText(shown)
+  }
 })
