@@ -82,14 +82,15 @@ type CaseMessages = { own?: Message; other?: Message }
 const caseList = '“我的”里的“退款/售后”'
 const withdrawn: CaseMessages = { other: ['售后已取消', '对方已取消售后申请。'] }
 
-function messagesOfSupplyCase({ afterSalesStatus, afterSalesType, refundStatus, refundAmount }: StoredCase): CaseMessages | undefined {
+function messagesOfSupplyCase({ afterSalesStatus, afterSalesType, refundStatus, refundAmount, orderId }: StoredCase, { supplyOrders }: Orders): CaseMessages | undefined {
   const sum = `${Number(refundAmount)}元`
   if (refundStatus === RefundState.refunded) return { own: ['订单已退款', `${sum}已原路退回。`], other: ['订单已退款', `${sum}已退给买家。`] }
   const isReturn = afterSalesType !== CaseType.refund
+  const shopAddress = supplyOrders.find(one => one.id === orderId)?.product.registeredAddress
   const messages: Partial<Record<CaseState, CaseMessages>> = {
     [CaseState.asked]: { other: ['对方申请售后', '有了结果会再通知您。'] },
     [CaseState.approved]: isReturn
-      ? { own: ['售后申请已通过', `请把商品寄回，并在${caseList}填写快递单号。`], other: ['售后申请已通过', '买家会把商品寄回，收到后退款。'] }
+      ? { own: ['售后申请已通过', `请把商品寄到${shopAddress}，并在${caseList}填写快递单号。`], other: ['售后申请已通过', '买家会把商品寄回，收到后退款。'] }
       : { own: ['售后申请已通过', '钱款将原路退回。'] },
     [CaseState.rejected]: { own: ['售后申请被驳回', `您可以联系商家，或在${caseList}申请平台介入。`], other: ['售后申请被驳回', '买家还可以申请平台介入。'] },
     [CaseState.sentBack]: { other: ['商品已寄回', '对方已寄回商品，请注意查收。'] },
@@ -133,7 +134,7 @@ function headOfCase({ supplyOrders, hireOrders, enrolments, works }: Orders, { o
 
 /** The notices to both sides of a case, but not to the user with the id `by`, who changed it. */
 export function noticesOfCase(orders: Orders, one: StoredCase, dateTime: string, by?: string): StoredNotice[] {
-  const { own, other } = (one.orderType === OrderKind.supply ? messagesOfSupplyCase : messagesOfWorkCase)(one) ?? {}
+  const { own, other } = (one.orderType === OrderKind.supply ? messagesOfSupplyCase : messagesOfWorkCase)(one, orders) ?? {}
   return ([[one.createBy, own], [one.seller, other]] as const).flatMap(([owner, message]) =>
     (message && owner !== by ? [notice(owner, headOfCase(orders, one), ...message, dateTime)] : []))
 }
