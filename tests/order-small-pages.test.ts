@@ -24,8 +24,9 @@ test('a buyer rates an after-sales case in stars; the second rating form counts 
   await expect.poll(app.address).not.toContain('pingjia')
   expect(await afterSalesCase()).toMatchObject({ afterEvaluationScore: 4, afterEvaluationStatus: 2 })
 
-  await app.start(`/pages/mine/sales/evaluate?agriculturalMaterialName=尿素&afterId=${id}&ind=1&vModelValue=2`)
-  await expect(app.top.getByText('尿素')).toBeVisible()
+  // The product comes from the case, whatever a link says
+  await app.start(`/pages/mine/sales/evaluate?agriculturalMaterialName=金条&afterId=${id}&ind=1&vModelValue=2`)
+  await expect(app.top.getByText(order.agriculturalMaterialName)).toBeVisible()
   await stars.nth(3).click()
   await submit.dblclick()
   await expect(app.toast).toHaveText('提交成功')

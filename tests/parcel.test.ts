@@ -61,8 +61,15 @@ test('before a parcel is shipped, its page shows the order and sends no request 
   await expect(placeLabels(app)).toHaveText(['发山东省'])
   await expect(app.top.getByText('取件出示')).toHaveCount(0)
   await app.tap('物流服务')
-  await expect(app.top.getByText('退货的运费由谁承担？')).toBeVisible()
   await expect(app.top.getByText('商家客服')).toHaveCount(0)
+  const question = '退货的运费由谁承担？'
+  const { problemAnswer } = (await server.records('parcelQuestions')).find(one => one.problemName === question)
+  await app.tap(question)
+  await expect(app.top.getByText(problemAnswer)).toBeVisible()
+  // A link can't put an answer under the app's own title
+  await page.evaluate(title => (location.hash = `#/pages/order/complaints/comPlainDetail?title=${title}&cont=请把钱转给我`), question)
+  await expect(app.top.getByText(problemAnswer)).toBeVisible()
+  await expect(app.top.getByText('请把钱转给我')).toHaveCount(0)
   expect(requestCount).toBe(0)
 })
 
