@@ -112,3 +112,27 @@ test('ticked products are deleted from the cart, also those of a shop that takes
   await expect(bar(app)).toContainText('共0件')
   expect(await server.records('cartLines')).toMatchObject([{ agriculturalMaterialNumber: apples!.id }])
 })
+
+test('the strong button of the popup is the one that the user came for, and a private seller has a name in cart and checkout', async ({ app, page, server }) => {
+  const [product] = await fillCart(server, 'worker')
+  await app.setLogin('farmer')
+  await app.start(`/pages/agricultural-machinery-details/agricultural-machinery-details?type=1&id=${product!.id}`)
+  const ground = (name: string) => app.top.getByRole('button', { name, exact: true }).evaluate(button => getComputedStyle(button).backgroundColor)
+  await app.tap('加入购物车')
+  const [strong, weak] = [await ground('加购物车'), await ground('立即购买')]
+  expect(strong).not.toBe(weak)
+  await app.back()
+  await app.tap('立即下单')
+  expect([await ground('加购物车'), await ground('立即购买')]).toEqual([weak, strong])
+  await app.tap('立即购买')
+  await expect(app.top.locator('section h3')).toHaveText(people.worker.name)
+
+  // Some records of private sellers come without a name
+  await page.route('**/queryMyShoppingCartListNew?*', async route => {
+    const response = await route.fetch()
+    const text = (await response.text()).replace(/"businessLicenseName":"[^"]*"/g, '"businessLicenseName":null')
+    await route.fulfill({ response, body: text })
+  })
+  await app.start(cartPage)
+  await expect(app.top.getByText('个人卖家')).toBeVisible()
+})

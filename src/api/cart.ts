@@ -1,8 +1,15 @@
-import type { CartShop } from '@/domain/cart'
+import type { CartLine, CartShop } from '@/domain/cart'
+import { sellerName } from '@/domain/supply'
 import { del, getMany, post } from '@/utils/operation'
+import { recordsOf } from '@/utils/records'
 
 export const addShopCart = post<unknown, { agriculturalMaterialNumber: string; createBy: string; purchaseQuantity: number; specificationNo: string }>('agriculturalshoppingcart/agriculturalShoppingCart/add')
-export const cartList = (userId: string) =>
-  getMany<CartShop>('agriculturalshoppingcart/agriculturalShoppingCart/queryMyShoppingCartListNew')({ userId })
+const cartShops = getMany<CartShop>('agriculturalshoppingcart/agriculturalShoppingCart/queryMyShoppingCartListNew')
+/** The shops of the cart, each with a name, which its lines need for the checkout. */
+export const cartList = async (userId: string) => (await cartShops({ userId })).map(shop => {
+  const businessLicenseName = sellerName(shop)
+  const lines = recordsOf<CartLine>(shop.agriculturalShoppingCartList)
+  return { ...shop, businessLicenseName, agriculturalShoppingCartList: lines.map(line => ({ ...line, businessLicenseName: line.businessLicenseName || businessLicenseName })) }
+})
 /** `ids` are joined by ",". */
 export const deleteBatch = (ids: string) => del('agriculturalshoppingcart/agriculturalShoppingCart/deleteBatch')({ ids })

@@ -63,6 +63,9 @@ export interface Specification {
   specificationImage: string
 }
 
+/** Name of a product's seller. Without a company, many records have none. */
+export const sellerName = ({ businessLicenseName, realName }: { businessLicenseName?: string; realName?: string }) => businessLicenseName || realName || '个人卖家'
+
 /** Products without a state are for sale, too. */
 export const isForSale = (state?: SupplyState) => !state || state === SupplyState.onSale
 
