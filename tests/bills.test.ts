@@ -8,7 +8,7 @@ const lines = (app: App) => app.top.locator('.group button')
 const sums = (app: App) => app.top.locator('.sums')
 const wallet = (app: App) => app.top.locator('.wallet dd')
 
-test('a double tap withdraws exactly 8.20 yuan, and only once', async ({ app, server }) => {
+test('a double tap withdraws exactly 8.20 yuan, and only once', async ({ app, page, server }) => {
   // The balance does not load at first; the withdrawal form requests it again
   await app.page.route('**/checkBalanceBySubMerId?*', route => route.abort(), { times: 1 })
   await app.setLogin('driver')
@@ -32,25 +32,49 @@ test('a double tap withdraws exactly 8.20 yuan, and only once', async ({ app, se
   await expect(wallet(app).nth(1)).toHaveText(String((available * 100 - 820) / 100))
   expect((await server.records('bills')).filter(one => one.billStatus === 'withdrawal')).toMatchObject([{ owner: people.driver.id, drawalPrice: 8.2 }])
 
-  await app.tap('企业')
-  await expect(lines(app)).toHaveText([/^入账.*已到账.*8\.2$/])
-  await lines(app).click()
+  // It stands beside the pay for the hires from which it comes
+  await expect(lines(app).first()).toHaveText(/^余额变动.*已到账.*提现.*-8\.2$/)
+  await expect(lines(app).filter({ hasText: /\+\d/ }).first()).toBeVisible()
+  await lines(app).first().click()
+  await expect.poll(app.address).toContain('/pages/mine/bill/billDetail')
+  await page.reload()
   await expect(app.top.getByText('-8.2', { exact: true })).toBeVisible()
   await expect(app.top.locator('.van-cell', { hasText: '付款方式' })).toContainText((await server.records('settleIns')).find(one => one.createBy === people.driver.id).bankName)
 })
 
-test('after a withdrawal whose response was lost, the lower balance tells the user that it has succeeded', async ({ app, server }) => {
+test('a link to a bill that the server doesn\'t know shows neither a sum nor a state', async ({ app }) => {
+  await app.setLogin('farmer')
+  await app.start(`/pages/mine/bill/billDetail?id=7&payAmount=8888&billStatus=revenue&payerId=1&createTime=${chinaTime().format('YYYY-MM-DD')}`)
+  await expect(app.top.getByText('暂无数据')).toBeVisible()
+  await expect(app.top.getByText(/8888|已到账/)).toHaveCount(0)
+})
+
+test('after a withdrawal whose response was lost, the lower balance tells the user that it has succeeded, and the same amount is not withdrawn again unasked', async ({ app, page, server }) => {
+  // A server that doesn't recognise a repeated request
+  await page.route('**/withdrawalHistory/merchantRefundAmount', route => route.fallback({ headers: { ...route.request().headers(), 'idempotency-key': '' } }))
   await app.loseResponse('withdrawalHistory/merchantRefundAmount')
   await app.setLogin('driver')
   await app.start(billPage)
   await expect(wallet(app).nth(1)).toHaveText(/\d/)
   const available = Number(await wallet(app).nth(1).textContent())
-  await app.tap('提现')
-  await app.top.getByPlaceholder('请输入提款金额').fill('8.2')
-  await app.tap('确认提现')
+  const withdraw = async () => {
+    await app.tap('提现')
+    await app.top.getByPlaceholder('请输入提款金额').fill('8.2')
+    await app.tap('确认提现')
+  }
+  const withdrawals = async () => (await server.records('bills')).filter(one => one.billStatus === 'withdrawal').length
+  await withdraw()
   await expect(app.toast).toHaveText('提现申请已提交')
   await expect(wallet(app).nth(1)).toHaveText(String((available * 100 - 820) / 100))
-  expect((await server.records('bills')).filter(one => one.billStatus === 'withdrawal')).toHaveLength(1)
+  expect(await withdrawals()).toBe(1)
+
+  await withdraw()
+  await expect(app.dialog).toContainText('刚才的提现已提交')
+  await app.dialog.getByText('不用了').click()
+  await expect(app.dialog).toHaveCount(0)
+  expect(await withdrawals()).toBe(1)
+  await withdraw()
+  await expect.poll(withdrawals).toBe(2)
 })
 
 test('the filters choose the bills, which stay visible after a network error', async ({ app, page }) => {

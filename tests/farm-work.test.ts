@@ -76,7 +76,7 @@ test('a farm work from publishing to payment: the worker is paid through an afte
   await expect(workerPhone.top.getByText('申请售后')).toBeHidden()
   await app.start(`/pages/farmWork/postWork/postWork?id=${order.farmWorkNumber}&workId=${worker.id}`)
   await expect(app.top.getByText('实际付款金额:270.00 元')).toBeVisible()
-  for (const [phone, way] of [[app, '支出'], [workerPhone, '入账']] as const) {
+  for (const [phone, way] of [[app, '支出'], [workerPhone, '余额变动']] as const) {
     await phone.start('/pages/mine/bill/bill')
     await expect(phone.top.locator('.group button').first()).toContainText(new RegExp(`${way}.*270$`))
   }

@@ -206,7 +206,7 @@ test('for finished work, an after-sales case of the renter brings no refund, and
 
   await readNotice(app, farmer.id, `${totalOrderPrice}元已付给对方`)
   await expect(stateText(app)).toHaveText('工作已完成')
-  for (const [phone, way] of [[app, '支出'], [owner, '入账']] as const) {
+  for (const [phone, way] of [[app, '支出'], [owner, '余额变动']] as const) {
     await phone.start('/pages/mine/bill/bill')
     await expect(phone.top.locator('.group button').filter({ hasText: way }).filter({ hasText: String(totalOrderPrice) })).not.toHaveCount(0)
   }

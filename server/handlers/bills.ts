@@ -56,9 +56,11 @@ on('POST wechat/withdrawalHistory/merchantRefundAmount', ({ data, user, db }) =>
   const amount = Number(data.amount)
   if (!Number.isInteger(amount) || amount <= 0) refuse('请输入正确的提现金额')
   if (amount > fen(balanceOf(db, user.id).available)) refuse('提现金额不可大于可提现金额')
+  // Listed with the income that it comes from
+  const isPrivate = amount <= fen(balanceOf(db, user.id, 'person').available)
   db.bills.unshift({
     id: newId(), owner: user.id, other: user.id, payerId: user.id, billStatus: 'withdrawal', drawalPrice: amount / 100, collectAmount: amount / 100,
-    role: db.enterprises.some(one => one.createBy === user.id) ? 'company' : 'person', payWay: bankName, transactionNo: newId(), createTime: stamp(),
+    role: isPrivate ? 'person' : 'company', payWay: bankName, transactionNo: newId(), createTime: stamp(),
   })
   return '提现申请已提交'
 })

@@ -25,9 +25,9 @@ const balanceChange = ({ billStatus, payerId, owner, collectAmount, refundAmount
   return billStatus === 'refund' && payerId === owner ? -Number(refundAmount) : 0
 }
 
-/** What a user has earned and not withdrawn, in yuan. The user's own payments don't come from this balance. */
-export function balanceOf(db: Database, userId: string) {
-  const own = db.bills.filter(one => one.owner === userId)
+/** What a user has earned and not withdrawn, in yuan, in all or in one `role`. The user's own payments don't come from this balance. */
+export function balanceOf(db: Database, userId: string, role?: StoredBill['role']) {
+  const own = db.bills.filter(one => one.owner === userId && (!role || one.role === role))
   const sum = (pending: boolean) => addUp(...own.filter(one => Boolean(one.isPending) === pending).map(balanceChange))
   return { available: sum(false), pending: sum(true) }
 }

@@ -5,9 +5,9 @@ const sums = { payAmount: 1, collectAmount: 2, refundAmount: 3, drawalPrice: 4 }
 
 test.each([
   ['paid', 'me', '', 1, '支出', '支付成功', '-', '支付成功'],
-  ['revenue', 'other', '', 2, '入账', '已到账', '+', '已到账'],
+  ['revenue', 'other', '', 2, '余额变动', '已到账', '+', '已到账'],
   // On a withdrawal the user is the payer and the receiver
-  ['withdrawal', 'me', '', 4, '入账', '已到账', '-', '已到账'],
+  ['withdrawal', 'me', '', 4, '余额变动', '已到账', '-', '已到账'],
   ['refund', 'me', 'Y', 3, '支出', '支付成功', '-', '支付成功'],
   ['refund', 'me', 'N', 3, '支出', '支付成功', '-', '已到账'],
   ['refund', 'other', 'Y', 2, '收入', '已到账', '+', '已到账'],

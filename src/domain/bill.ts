@@ -65,7 +65,7 @@ const hasArrived = ({ billStatus }: Movement) => billStatus === 'revenue' || bil
 const hasPaid = (bill: Movement, userId: string) => bill.billStatus === 'paid' || (!hasArrived(bill) && bill.payerId === userId)
 
 /** Direction and result of a payment in the list of bills. */
-export const billWay = (bill: Movement, userId: string) => (hasArrived(bill) ? '入账' : hasPaid(bill, userId) ? '支出' : '收入')
+export const billWay = (bill: Movement, userId: string) => (hasArrived(bill) ? '余额变动' : hasPaid(bill, userId) ? '支出' : '收入')
 export const billTag = (bill: Movement, userId: string) => (hasPaid(bill, userId) ? '支付成功' : '已到账')
 
 /** Result of a payment on the page of one bill. */
@@ -78,6 +78,9 @@ export function billSign({ billStatus, payerId }: Movement, userId: string): '+'
   if (billStatus === 'refund') return payerId === userId ? '-' : '+'
   return billStatus === 'paid' || billStatus === 'withdrawal' ? '-' : undefined
 }
+
+/** The same for the list of bills, which has a sum for every `billStatus`. */
+export const billListSign = (bill: Movement, userId: string) => billSign(bill, userId) ?? (hasPaid(bill, userId) ? '-' : '+')
 
 /** Adds sums in fen and writes the total in yuan, such as "0.1"; "--" if the total is 0 or a sum is missing. */
 export const yuanText = (...fen: unknown[]) => String(fen.reduce<number>((sum, one) => sum + Number(one), 0) / 100 || '--')
