@@ -7,6 +7,7 @@ import { PaidBy } from '@/domain/bill'
 import { EnrolmentState } from '@/domain/enrolment'
 import { HireState } from '@/domain/hireOrder'
 import { SupplyOrderState } from '@/domain/supplyOrder'
+import { emitAppEvent } from '@/kit/events'
 import { storage } from '@/kit/storage'
 import { me } from '@/store/me'
 import { LoginRequired, Refused } from '@/utils/outcome'
@@ -154,4 +155,7 @@ export function settle(key: string) {
 }
 
 /** Called when the app starts: it may have been closed while WeChat or Alipay was open, or before a report was answered. */
-export const settleAll = () => Object.keys(payments()).forEach(settle)
+export const settleAll = () => Object.keys(payments()).forEach(async key => {
+  await settle(key)
+  emitAppEvent('refreshData')
+})

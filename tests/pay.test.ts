@@ -3,15 +3,42 @@ import { EnrolmentState } from '../src/domain/enrolment'
 import { HireState } from '../src/domain/hireOrder'
 import { addUp } from '../src/domain/money'
 import { SupplyOrderState } from '../src/domain/supplyOrder'
+import { chinaTime } from '../src/domain/time'
 import { type App, expect, test } from './journey'
 
 const { farmer, shopkeeper, neighbour, worker } = people
 const orderCentre = '/pages/order-details-list/order-details-list'
 
-async function openPayPage(app: App, query: Record<string, string>) {
+type Kind = 'goods' | 'machine' | 'work'
+/** Taps the pay button on the page of this order: the payment page doesn't open from a link. */
+async function openPayPage(app: App, type: Kind, order: any) {
   await app.setLogin('farmer')
-  await app.start(`/pages/pay/pay?${new URLSearchParams(query)}`)
+  const { id } = order
+  const [address, query, text] = {
+    goods: ['/pages/order/detail', { id }, '去付款'],
+    machine: ['/pages/identifyOrder/orderWark/orderWark', { id }, '立即付款'],
+    work: ['/pages/farmWork/postWork/postWork', { id: order.farmWorkNumber, workId: order.workerNumber, orderId: id }, '支付'],
+  }[type] as [string, Record<string, string>, string]
+  await app.start(`${address}?${new URLSearchParams(query)}`)
+  await button(app, text).click()
+  await expect(app.top.getByText('支付方式')).toBeVisible()
 }
+/** Opens the payment page from the order centre, for a made-up supply order. */
+async function payMadeUpOrder(app: App, order: object) {
+  const item = { type: 4, createBy: farmer.id, agriculturalOrderStatus: SupplyOrderState.unpaid, createTime: chinaTime().format('YYYY-MM-DD HH:mm:ss'), orderId: '7', mainOrderId: '7', totalOrderPrice: 12, ...order }
+  await app.page.route('**/getOrderForGoods?*', route => route.fulfill({ json: { success: true, result: [item] } }))
+  await app.setLogin('farmer')
+  await app.start(orderCentre)
+  await button(app, '立即付款').click()
+  await expect(app.top.getByText('支付方式')).toBeVisible()
+  await app.page.unroute('**/getOrderForGoods?*')
+}
+/** Changes the hire order that the server answers. */
+const changeHire = ({ page }: App, change: (order: any) => object) => page.route('**/queryOrderDetail?*', async route => {
+  const response = await route.fetch()
+  const reply = await response.json()
+  await route.fulfill({ response, json: { ...reply, result: { ...reply.result, ...change(reply.result) } } })
+})
 const button = (app: App, name = '确认') => app.top.getByRole('button', { name })
 
 /** Collects the requests of a payment, each as a pair of operation and data. */
@@ -25,18 +52,15 @@ function recordPaymentRequests({ page }: App) {
 }
 
 const kinds = [
-  ['goods', 'supplyOrders', 'agriculturalOrderStatus', SupplyOrderState, '农资订单'],
-  ['machine', 'hireOrders', 'orderStatus', HireState, '农机订单'],
-  ['work', 'enrolments', 'workingCondition', { unpaid: EnrolmentState.accepted, paid: EnrolmentState.paid }, '农活订单'],
+  ['goods', 'supplyOrders', 'agriculturalOrderStatus', SupplyOrderState],
+  ['machine', 'hireOrders', 'orderStatus', HireState],
+  ['work', 'enrolments', 'workingCondition', { unpaid: EnrolmentState.accepted, paid: EnrolmentState.paid }],
 ] as const
 
-for (const [type, records, state, { unpaid, paid }, kind] of kinds) {
+for (const [type, records, state, { unpaid, paid }] of kinds) {
   test(`an Alipay payment marks the order for ${type} as paid and opens the order centre`, async ({ app, server }) => {
     const order = (await server.records(records)).find(one => one.createBy === farmer.id && one[state] === unpaid)
-    const work = (await server.records('works')).find(one => one.id === order.farmWorkNumber)
-    const price = order.payAmount ?? order.totalOrderPrice
-    await openPayPage(app, { id: order.mainOrderId ?? work?.id ?? order.id, orderId: order.id, price, type })
-    await expect(app.top.getByText(kind)).toBeVisible()
+    await openPayPage(app, type, order)
     await button(app).click()
     await expect(app.toast).toHaveText('请选择支付方式')
     await app.tap('支付宝支付')
@@ -49,10 +73,11 @@ for (const [type, records, state, { unpaid, paid }, kind] of kinds) {
 }
 
 test('WeChat gets the id of the purchase, and the pay page stays open afterwards, but nobody can pay again', async ({ app, server }) => {
-  const { id: orderId, mainOrderId: id, totalOrderPrice: price } = (await server.records('supplyOrders'))[0]
+  const order = (await server.records('supplyOrders'))[0]
+  const { mainOrderId: id } = order
   const state = async () => (await server.records('supplyOrders'))[0].agriculturalOrderStatus
+  await openPayPage(app, 'goods', order)
   const sent = recordPaymentRequests(app)
-  await openPayPage(app, { id, orderId, price, type: 'goods', shopUserId: shopkeeper.id })
   await app.tap('支付宝支付')
   await app.tap('微信支付')
   await app.setOutcome('wxpay', 'cancel')
@@ -73,39 +98,39 @@ test('WeChat gets the id of the purchase, and the pay page stays open afterwards
 })
 
 test('before a payment with WeChat, the user learns that it includes the other orders of the purchase, or may be for another worker', async ({ app, page, server }) => {
-  const { id: orderId, mainOrderId: id, totalOrderPrice: price, ...order } = (await server.records('supplyOrders'))[0]
-  const sent = recordPaymentRequests(app)
+  const order = (await server.records('supplyOrders'))[0]
+  const enrolment = (await server.records('enrolments')).find(one => one.createBy === farmer.id && one.workingCondition === EnrolmentState.accepted)
   const choose = async (decision: string) => {
     await button(app).click()
     await app.dialog.getByText(decision, { exact: true }).click()
   }
+  await openPayPage(app, 'goods', order)
+  const sent = recordPaymentRequests(app)
   await page.route('**/getOrderForGoods?*', route => route.fulfill({
-    json: { success: true, result: [orderId, '72'].map(one => ({ ...order, type: 4, mainOrderId: id, orderId: one, totalOrderPrice: 12.6 })) },
+    json: { success: true, result: [order.id, '72'].map(one => ({ ...order, type: 4, orderId: one, totalOrderPrice: 12.6 })) },
   }))
-  await openPayPage(app, { id, orderId, price, type: 'goods' })
   await app.tap('微信支付')
   await button(app).click()
-  await expect(app.dialog).toContainText(`共￥${addUp(price, 12.6)}`)
+  await expect(app.dialog).toContainText(`共￥${addUp(order.totalOrderPrice, 12.6)}`)
   await app.dialog.getByText('取消', { exact: true }).click()
   expect(sent).toEqual([])
   await app.setOutcome('wxpay', 'success')
   await choose('一起付款')
   await expect(app.toast).toHaveText('支付成功')
 
-  await page.route('**/queryfarmWorkerNumber?*', route => route.fulfill({ json: { success: true, result: ['81', '82'].map(one => ({ id: one, workingCondition: 1 })) } }))
-  await app.start('/pages/pay/pay?id=8&orderId=81&price=100&type=work')
+  await page.route('**/queryfarmWorkerNumber?*', route => route.fulfill({ json: { success: true, result: [enrolment.id, '82'].map(one => ({ id: one, workingCondition: 1 })) } }))
+  await openPayPage(app, 'work', enrolment)
   await app.tap('微信支付')
   await choose('取消')
   expect(sent.map(one => (one as unknown[])[0])).toEqual(['GetWeChatPayParameters', 'wxpay', 'queryByOrderId'])
 })
 
 test('while the order doesn\'t know yet of a payment with WeChat, the user is warned before paying again', async ({ app, page, server }) => {
-  const { id: orderId, mainOrderId: id, totalOrderPrice: price } = (await server.records('supplyOrders'))[0]
+  const payments = app.requests('/GetWeChatPayParameters')
+  await openPayPage(app, 'goods', (await server.records('supplyOrders'))[0])
   await page.route('**/queryOrderInfoById?*', route => route.fulfill({
     json: { success: true, result: { queryOrderInfoAndEnterpriseInfoById: { agriculturalOrderStatus: SupplyOrderState.unpaid } } },
   }))
-  const payments = app.requests('/GetWeChatPayParameters')
-  await openPayPage(app, { id, orderId, price, type: 'goods' })
   await app.tap('微信支付')
   await app.setOutcome('wxpay', 'success')
   await button(app).click()
@@ -118,11 +143,11 @@ test('while the order doesn\'t know yet of a payment with WeChat, the user is wa
 })
 
 test('an Alipay payment whose report was lost is reported when the app starts again', async ({ app, page, server }) => {
-  const { id, totalOrderPrice: price } = (await server.records('hireOrders')).find(one => one.orderStatus === HireState.unpaid)
+  const order = (await server.records('hireOrders')).find(one => one.orderStatus === HireState.unpaid)
   // A server that learns of the payment only from the app
-  await page.route('**/queryOrderDetail?*', route => route.fulfill({ json: { success: true, result: { id, orderStatus: HireState.unpaid } } }))
+  await changeHire(app, () => ({ orderStatus: HireState.unpaid }))
   await page.route('**/agriculturalMachineryOrders/edit', route => route.abort())
-  await openPayPage(app, { id, orderId: id, price, type: 'machine' })
+  await openPayPage(app, 'machine', order)
   await app.tap('支付宝支付')
   await app.setOutcome('alipay', 'success')
   await button(app).click()
@@ -131,7 +156,7 @@ test('an Alipay payment whose report was lost is reported when the app starts ag
   const reported = page.waitForRequest('**/agriculturalMachineryOrders/edit')
   await page.unroute('**/agriculturalMachineryOrders/edit')
   await page.reload()
-  expect((await reported).postDataJSON()).toEqual({ id, orderStatus: HireState.paid, payWay: 2 })
+  expect((await reported).postDataJSON()).toEqual({ id: order.id, orderStatus: HireState.paid, payWay: 2 })
 })
 
 test('several orders can be paid together, with WeChat or Alipay', async ({ app, page }) => {
@@ -141,8 +166,8 @@ test('several orders can be paid together, with WeChat or Alipay', async ({ app,
   }
   for (const [name, result] of Object.entries(answers)) await page.route(new RegExp(`/${name}(\\?|$)`), route => route.fulfill({ json: { success: true, result } }))
   await page.route('**/cashier/*', route => route.fulfill({ json: { paid: true } }))
+  await payMadeUpOrder(app, { orderId: '71,72', totalOrderPrice: 12.6, userId: shopkeeper.id })
   const sent = recordPaymentRequests(app)
-  await openPayPage(app, { id: '7', orderId: '71,72', price: '12.60', type: 'goods', shopUserId: shopkeeper.id })
   await app.tap('微信支付')
   await app.setOutcome('wxpay', 'success')
   await button(app).click()
@@ -166,18 +191,19 @@ test('several orders can be paid together, with WeChat or Alipay', async ({ app,
 
 test('the pay page offers only the payment methods that the payee has enabled', async ({ app }) => {
   const checkboxes = app.top.getByRole('checkbox')
-  await openPayPage(app, { id: '7', orderId: '7', price: '12', type: 'machine', shopUserId: neighbour.id })
+  await payMadeUpOrder(app, { userId: neighbour.id })
   await expect(checkboxes).toHaveCount(1)
   await expect(app.top.getByText('支付宝支付')).toBeVisible()
-  await app.start(`/pages/pay/pay?id=7&orderId=7&price=12&type=machine&shopUserId=${worker.id}`)
+  await payMadeUpOrder(app, { userId: worker.id })
   await expect(checkboxes).toHaveCount(0)
   await button(app).click()
   await expect(app.toast).toHaveText('暂不支持下单')
 })
 
 test('a failed payment can be repeated, but not while it is unknown whether an earlier one succeeded', async ({ app, page, server }) => {
-  const { id, totalOrderPrice } = (await server.records('hireOrders')).find(one => one.orderStatus === HireState.unpaid)
-  await openPayPage(app, { id, orderId: id, price: String(totalOrderPrice + 1), type: 'machine' })
+  const order = (await server.records('hireOrders')).find(one => one.orderStatus === HireState.unpaid)
+  await changeHire(app, ({ totalOrderPrice }) => ({ totalOrderPrice: Number(totalOrderPrice) + 1 }))
+  await openPayPage(app, 'machine', order)
   await app.tap('支付宝支付')
   await button(app).click()
   await expect(app.toast).toHaveText('金额已变化，请返回重新付款')
@@ -186,7 +212,8 @@ test('a failed payment can be repeated, but not while it is unknown whether an e
   await expect(app.toast).toHaveText('暂无网络连接')
   await page.context().setOffline(false)
 
-  await app.start(`/pages/pay/pay?id=${id}&orderId=${id}&price=${totalOrderPrice}&type=machine`)
+  await page.unroute('**/queryOrderDetail?*')
+  await openPayPage(app, 'machine', order)
   await app.tap('支付宝支付')
   await page.route('**/appTradeQuery?*', route => route.abort())
   await app.setOutcome('alipay', 'success')
@@ -196,10 +223,10 @@ test('a failed payment can be repeated, but not while it is unknown whether an e
   await expect.poll(app.address).toBe(orderCentre)
 
   // The app still knows the open payment after a restart
-  await page.route('**/queryOrderDetail?*', route => route.fulfill({ json: { success: true, result: { id, orderStatus: HireState.unpaid } } }))
+  await changeHire(app, () => ({ orderStatus: HireState.unpaid }))
   await page.reload()
+  await openPayPage(app, 'machine', order)
   const sent = recordPaymentRequests(app)
-  await app.start(`/pages/pay/pay?id=${id}&orderId=${id}&price=${totalOrderPrice}&type=machine`)
   await expect(button(app, '正在查询付款结果...')).toBeVisible()
   await page.unroute('**/appTradeQuery?*')
   await expect(app.toast).toHaveText('订单已付款')
@@ -209,8 +236,7 @@ test('a failed payment can be repeated, but not while it is unknown whether an e
 
 test('when the payment service does not respond, the app asks the server whether the money has arrived, and an unpaid order can be paid again', async ({ app, page, server }) => {
   const order = async () => (await server.records('supplyOrders'))[0]
-  const { id: orderId, mainOrderId: id, totalOrderPrice: price } = await order()
-  await openPayPage(app, { id, orderId, price, type: 'goods' })
+  await openPayPage(app, 'goods', await order())
   await app.tap('微信支付')
   for (const [arrives, says, state] of [[false, '还没有收到付款', SupplyOrderState.unpaid], [true, '支付成功', SupplyOrderState.paid]] as const) {
     await page.route('**/cashier/wxpay', async route => {
@@ -225,8 +251,8 @@ test('when the payment service does not respond, the app asks the server whether
 })
 
 test('a cancelled Alipay payment shows an error and leaves the pay button disabled', async ({ app, server }) => {
-  const { id, totalOrderPrice } = (await server.records('hireOrders')).find(one => one.orderStatus === HireState.unpaid)
-  await openPayPage(app, { id, orderId: id, price: totalOrderPrice, type: 'machine' })
+  const order = (await server.records('hireOrders')).find(one => one.orderStatus === HireState.unpaid)
+  await openPayPage(app, 'machine', order)
   await app.tap('支付宝支付')
   await app.setOutcome('alipay', 'cancel')
   await button(app).click()
@@ -234,5 +260,36 @@ test('a cancelled Alipay payment shows an error and leaves the pay button disabl
   await app.back()
   await expect(app.dialog).toBeHidden()
   await expect(button(app, '支付中...')).toBeDisabled()
-  expect((await server.records('hireOrders')).find(one => one.id === id).orderStatus).toBe(HireState.unpaid)
+  expect((await server.records('hireOrders')).find(one => one.id === order.id).orderStatus).toBe(HireState.unpaid)
+})
+
+test('a price in a link is never shown: the link leads to the orders', async ({ app }) => {
+  await app.setLogin('farmer')
+  await app.start('/pages/pay/pay?id=7&orderId=7&price=8888&type=machine')
+  await expect.poll(app.address).toBe(orderCentre)
+})
+
+test('if the phone closes the app while Alipay is open, the orders show what has become of the payment', async ({ app, page }) => {
+  // A server that learns of the payment only from the app
+  const order = { type: 4, createBy: farmer.id, agriculturalOrderStatus: SupplyOrderState.unpaid, createTime: chinaTime().format('YYYY-MM-DD HH:mm:ss'), orderId: '7', mainOrderId: '7', totalOrderPrice: 12 }
+  const answers: Record<string, () => unknown> = {
+    getOrderForGoods: () => [order], queryOrderInfoById: () => ({ queryOrderInfoAndEnterpriseInfoById: order }), appPay: () => 'signed', appTradeQuery: () => 'TRADE_SUCCESS',
+    edit: () => (order.agriculturalOrderStatus = SupplyOrderState.paid),
+  }
+  for (const [name, answer] of Object.entries(answers)) await page.route(new RegExp(`/${name}(\\?|$)`), route => route.fulfill({ json: { success: true, result: answer() } }))
+  await page.route('**/cashier/*', route => route.fulfill({ json: { paid: true } }))
+  await app.setLogin('farmer')
+  await app.start(orderCentre)
+  await button(app, '立即付款').click()
+  await app.tap('支付宝支付')
+  await page.route('**/appTradeQuery?*', route => route.abort())
+  await app.setOutcome('alipay', 'success')
+  await button(app).click()
+  await expect(button(app, '正在查询付款结果...')).toBeVisible()
+
+  await page.reload()
+  await expect(button(app, '立即付款')).toBeVisible()
+  await page.unroute('**/appTradeQuery?*')
+  await expect(app.top.getByText('待发货', { exact: true }).last()).toBeVisible()
+  await expect(button(app, '立即付款')).toHaveCount(0)
 })

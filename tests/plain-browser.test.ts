@@ -41,7 +41,8 @@ test('if the user refuses the microphone, the assistant asks them to type', asyn
 test('without an app around it, the page says that payment is only possible there', async ({ app, server }) => {
   const order = (await server.records('supplyOrders')).find(one => one.agriculturalOrderStatus === SupplyOrderState.unpaid)
   await app.setLogin('farmer')
-  await app.start(`/pages/pay/pay?${new URLSearchParams({ id: order.mainOrderId, orderId: order.id, price: order.totalOrderPrice, type: 'goods', shopUserId: order.product.createBy })}`)
+  await app.start(`/pages/order/detail?id=${order.id}`)
+  await app.tap('去付款')
   for (const [channel, message] of [['微信支付', '这里不能打开微信支付，请在青垄禾App中付款'], ['支付宝支付', '这里不能打开支付宝，请在青垄禾App中付款']] as const) {
     await app.tap(channel)
     await app.top.getByRole('button', { name: '确认' }).click()

@@ -33,8 +33,15 @@ const fillAccount = async (app: App) => {
 
 test('buyers can pay a seller only after the seller has registered as a merchant', async ({ app, openPhone, server }) => {
   const buyer = await openPhone('farmer')
-  const order = { id: '1', orderId: '1', price: '10', type: 'goods', shopUserId: worker.id }
-  await buyer.start(`/pages/pay/pay?${new URLSearchParams(order)}`)
+  const product = (await server.records('supplies')).find(one => one.createBy === worker.id)
+  const buy = async () => {
+    await buyer.start(`/pages/agricultural-machinery-details/agricultural-machinery-details?type=1&id=${product.id}`)
+    await buyer.tap('立即下单')
+    await buyer.tap('立即购买')
+    await button(buyer, '去支付').click()
+    await expect.poll(buyer.address).toContain('/pages/pay/pay')
+  }
+  await buy()
   await button(buyer, '确认').click()
   await expect(buyer.toast).toHaveText('暂不支持下单')
 
@@ -107,12 +114,7 @@ test('buyers can pay a seller only after the seller has registered as a merchant
   await expect.poll(app.address).toBe('/pages/agriculturalMaterialManagement/agriculturalMaterialManagement')
 
   // Now the buyer can pay for a product of the seller
-  const product = (await server.records('supplies')).find(one => one.createBy === worker.id)
-  await buyer.start(`/pages/agricultural-machinery-details/agricultural-machinery-details?type=1&id=${product.id}`)
-  await buyer.tap('立即下单')
-  await buyer.tap('立即购买')
-  await button(buyer, '去支付').click()
-  await expect.poll(buyer.address).toContain('/pages/pay/pay')
+  await buy()
   await buyer.tap('支付宝支付')
   await buyer.setOutcome('alipay', 'success')
   await button(buyer, '确认').click()
