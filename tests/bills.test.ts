@@ -138,7 +138,7 @@ test('a refund request for a shipped order sends its reason to the shop, and swi
   const order = (await server.records('supplyOrders')).find(one => one.createBy === people.farmer.id && one.agriculturalOrderStatus === SupplyOrderState.shipped && one.trackingNumber)
   await page.clock.install()
   await app.setLogin('farmer')
-  await app.start(`/pages/order/refund?id=${order.id}&totalOrderPrice=${order.totalOrderPrice}&mobile=13800000001&status=3`)
+  await app.start(`/pages/order/refund?id=${order.id}&totalOrderPrice=8888`)
   await expect(app.top.getByText('商品已发货，可能出现订单拦截失败，请关注订单详情')).toBeVisible()
   const submit = async (button: string) => {
     await app.top.getByRole('button', { name: button, exact: true }).click()
@@ -159,6 +159,7 @@ test('a refund request for a shipped order sends its reason to the shop, and swi
   await app.tap('确定')
   const reason = app.top.locator('.van-cell', { hasText: '原因:' })
   await expect(reason).toContainText('与描述不符')
+  await expect(app.top.getByText(`￥${Number(order.totalOrderPrice).toFixed(2)}`)).toBeVisible()
 
   // Each type of request keeps its own reason
   await app.tap('未收到货')

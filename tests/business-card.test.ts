@@ -31,7 +31,7 @@ test('from the review form of an order, buyers open the business card of the sho
   await expect.poll(app.address).toContain('/pages/agricultural-machinery-details/agricultural-machinery-details?type=1&id=')
 })
 
-test('each type of enterprise has its own label, grades and explanation', async ({ app, server }) => {
+test('each type of enterprise has its own label, grades and explanation, and a link can\'t give it a better grade', async ({ app, server }) => {
   const enterprises = await server.records('enterprises')
   for (const [type, label, licenceType, explanation] of [
     [1, '农忙发布人', '农活发布人', '农活发布人根据发布农忙任务的次数'],
@@ -39,9 +39,9 @@ test('each type of enterprise has its own label, grades and explanation', async 
     [3, '农资供应商', '农资供应商', '农资供应商根据销售交易完成单数'],
   ] as const) {
     await app.start(`${cardPage}?id=${enterprises.find(one => one.enterpriseType === type).id}&count=120&fenshu=4`)
-    await expect(app.top.getByText(`金牌${label}`)).toBeVisible()
+    await expect(app.top.getByText(`铜牌${label}`)).toBeVisible()
     await expect(app.top.getByText(label, { exact: true })).toBeVisible()
-    await expect(app.top.locator('.van-rate__icon--full')).toHaveCount(4)
+    await expect(app.top.locator('.van-rate__icon--full')).toHaveCount(0)
     await expect(app.top.getByText('供应来源')).toHaveCount(type === 3 ? 1 : 0)
     await app.tap('查看详情')
     await expect(app.top.locator('dl').last()).toContainText(`企业类型：${licenceType}`)

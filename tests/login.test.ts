@@ -150,24 +150,30 @@ test('a new WeChat account has to bind a phone number with its SMS code, and can
   expect(await app.phoneCalls('im')).toEqual([[expect.objectContaining({ userID: '1600000000000000001', userSig: expect.stringMatching(/^[\w-]+\.[\w-]+$/) })]])
 })
 
-test('a user who has just confirmed the phone number binds an Alipay account to it without another code', async ({ app, page, server }) => {
+test('a link can\'t make a user bind their phone number to a stranger\'s account', async ({ app }) => {
+  await app.start('/pages/login/alipay?openId=ali-stranger&weixin=1')
+  await expect.poll(app.address).toBe('/pages/login/login')
+})
+
+test('a user who has just confirmed the phone number binds a WeChat account to it without another code', async ({ app, page, server }) => {
   await app.setLogin('farmer')
+  await app.setOutcome('wxlogin', 'wx-maitian')
   await app.start('/pages/login/login')
   const phone = '13800000001'
   await page.evaluate(body => fetch('/sms/BaiduSMS/sendMessage', { method: 'POST', body }), phone)
   const proof = new URLSearchParams({ phone, code: await server.lastCode() })
-  const profile = await page.evaluate(async query => {
-    const headers = { 'X-Access-Token': '', 'Idempotency-Key': `${document.cookie.replace('phone=', '')}-1` }
-    await fetch(`/sms/BaiduSMS/VerificationCodeComparison?${query}`, { headers })
-    const reply = await fetch('/sys/alipay/notify', { method: 'POST', headers, body: '{"code":"ali-qiusheng"}' })
-    return (await reply.json()).result
-  }, String(proof))
-  await app.start(`/pages/login/alipay?openId=${profile.openId}&alipayName=${encodeURIComponent(profile.nickName)}`)
+  await page.evaluate(query => fetch(`/sms/BaiduSMS/VerificationCodeComparison?${query}`, {
+    headers: { 'X-Access-Token': '', 'Idempotency-Key': `${document.cookie.replace('phone=', '')}-1` },
+  }), String(proof))
+  await app.tap('其他登录方式>')
+  await app.tap('我已阅读并同意')
+  await app.top.getByLabel('微信登录').click()
+  await expect.poll(app.address).toContain('/pages/login/alipay')
   await app.top.getByPlaceholder('请输入手机号').fill('13800000001')
   await app.tap('获取验证码')
   await expect(app.toast).toHaveText('绑定成功')
   const bound = (await server.records('outsideAccounts')).filter(one => one.userId === '1600000000000000001')
-  expect(bound).toMatchObject([{ service: 'alipay', name: '秋生' }])
+  expect(bound).toMatchObject([{ service: 'wechat' }])
 })
 
 test('the login page offers the last phone number, and its back arrow returns to the page before', async ({ app }) => {

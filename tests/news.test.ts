@@ -82,7 +82,8 @@ test('a late response for the previous category is dropped, and visitors have to
 test('a category page lists the latest, hot and most discussed articles of its category', async ({ app, server }) => {
   const { id } = (await server.records('knowledgeCategories')).find(one => one.knowledgeInformationName === '市场行情')
   const articles = (await server.records('news')).filter(one => one.knowLedgeId === id)
-  await app.start(`/pages/information/information-to/information-to?id=${id}&name=市场行情`)
+  await app.start(`/pages/information/information-to/information-to?id=${id}&name=官方客服`)
+  await expect(app.top.getByText('市场行情', { exact: true }).first()).toBeVisible()
   const tab = (name: string) => app.top.getByRole('tab', { name })
   const labelled = (label: string) => articles.filter(one => one.informationLabels.includes(label)).map(one => new RegExp(one.informationName))
   await expect(cards(app)).toHaveText(labelled('3'))

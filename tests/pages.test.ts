@@ -94,7 +94,7 @@ test('long forms keep the typed text when their page is left', async ({ app, pag
     '/pages/identifyOrder/addLand/addLand', '/pages/amachinery/addOrders', '/pages/mine/curriculumVitae/curriculumVitae',
     '/pages/settleIn/person', '/pages/setup/authentication/authentication', '/pages/setup/helpFeedback/helpFeedback',
     '/pages/appraise/newAppraise?orderId=1&type=1', '/pages/kbot/kbotReport', '/pages/secure/tip/tip?id=1',
-    '/pages/medical/advisory/advisory?id=1', '/pages/mine/mybalance/acredgf?param5=1',
+    '/pages/medical/advisory/advisory?id=1',
   ]
   const open = async (address: string) => {
     await page.evaluate(hash => (location.hash = hash), address)

@@ -1,16 +1,15 @@
 import { people } from '../server/seed/users'
 import { SupplyState } from '../src/domain/supply'
+import { DeliveryType, SupplyOrderState } from '../src/domain/supplyOrder'
 import { type App, expect, test, type LocalServer } from './journey'
 
-/** Opens the tracking page of the farmer's parcel from the village shop. */
-async function openTracking(app: App, server: LocalServer, more: object = {}) {
-  const { id, trackingNumber, logisticsCompany } = (await server.records('supplyOrders')).find(one => one.trackingNumber && one.product.createBy === people.shopkeeper.id)
-  const query = {
-    id, orderId: trackingNumber, comCode: logisticsCompany, orderStatus: '3', area: '山东省-菏泽市-牡丹区', detailedAddress: '青禾村东地春生家庭农场',
-    toUser: people.shopkeeper.id, busname: '桂芳农资', merAddress: '山东省', merLat: '35.23', merLng: '115.5', ...more,
-  }
-  await app.setLogin('farmer')
-  await app.start(`/pages/order/logistics?${new URLSearchParams(query).toString().replaceAll('+', '%20')}`)
+/** Opens the tracking page of a parcel from the village shop to the farmer, from the page of its order. */
+async function openTracking(app: App, server: LocalServer, isSent = true) {
+  const { id, trackingNumber } = (await server.records('supplyOrders')).find(one => one.createBy === people.farmer.id && one.product.createBy === people.shopkeeper.id
+    && (isSent ? one.trackingNumber : one.agriculturalOrderStatus === SupplyOrderState.paid && one.deliveryType === DeliveryType.express))
+  await app.start(`/pages/order/detail?id=${id}`)
+  await app.top.locator('.van-icon-logistics').click()
+  await expect.poll(app.address).toContain('/pages/order/logistics')
   return { id, trackingNumber }
 }
 
@@ -18,6 +17,7 @@ const placeLabels = (app: App) => app.top.locator('.marker span')
 const steps = (app: App) => app.top.locator('.van-step')
 
 test('a buyer tracks a parcel and sends a complaint about its delivery', async ({ app, page, server }) => {
+  await app.setLogin('farmer')
   const { id, trackingNumber } = await openTracking(app, server)
   await expect(placeLabels(app)).toHaveText(['发牡丹区', '已签收'])
   // No other marker covers the newest place
@@ -30,7 +30,7 @@ test('a buyer tracks a parcel and sends a complaint about its delivery', async (
 
   await app.tap('物流服务')
   await app.tap('商家客服')
-  await expect.poll(app.address).toBe(`/pages/chatPages/chatPersonal/chatPersonal?toUser=${people.shopkeeper.id}&name=桂芳农资`)
+  await expect.poll(app.address).toContain(`/pages/chatPages/chatPersonal/chatPersonal?toUser=${people.shopkeeper.id}`)
   await app.back()
   await app.top.getByRole('button', { name: '...' }).click()
   await app.tap('物流投诉')
@@ -56,7 +56,8 @@ test('before a parcel is shipped, its page shows the order and sends no request 
     requestCount++
     return route.continue()
   })
-  await openTracking(app, server, { orderStatus: '2' })
+  await app.setLogin('farmer')
+  await openTracking(app, server, false)
   await expect(steps(app)).toHaveText(['下单成功您的快递已下单成功'])
   await expect(placeLabels(app)).toHaveText(['发山东省'])
   await expect(app.top.getByText('取件出示')).toHaveCount(0)
@@ -75,7 +76,8 @@ test('before a parcel is shipped, its page shows the order and sends no request 
 
 test('a shop is offered no chat with itself, neither at its parcel nor at its own product', async ({ openPhone, server }) => {
   const shop = await openPhone('shopkeeper')
-  await shop.start(`/pages/order/logisticsServe?orderStatus=3&toUser=${people.shopkeeper.id}`)
+  await openTracking(shop, server)
+  await shop.tap('物流服务')
   await expect(shop.top.getByText('物流客服')).toBeVisible()
   await expect(shop.top.getByText('商家客服')).toHaveCount(0)
 
@@ -83,4 +85,13 @@ test('a shop is offered no chat with itself, neither at its parcel nor at its ow
   await shop.start(`/pages/agricultural-machinery-details/agricultural-machinery-details?type=1&id=${ownProduct.id}`)
   await shop.tap('客服')
   await expect(shop.toast).toHaveText('暂不支持此聊天')
+})
+
+test('a link to a parcel can\'t name a stranger as its shop: it leads to the order, and the help page shows no parcel', async ({ app }) => {
+  await app.setLogin('farmer')
+  await app.start('/pages/order/logistics?id=7&orderId=7355&detailedAddress=别处&toUser=1&busname=桂芳农资&orderStatus=3')
+  await expect.poll(app.address).toBe('/pages/order/detail?id=7')
+  await app.start('/pages/order/logisticsServe?id=7355&toUser=1&busname=桂芳农资&orderStatus=3')
+  await expect(app.top.getByText('退货的运费由谁承担？')).toBeVisible()
+  await expect(app.top.getByText('商家客服')).toHaveCount(0)
 })

@@ -5,12 +5,14 @@ for (const [title, category] of [['入驻协议', 'bank_enter_agree'], ['别的�
     const request = page.waitForRequest('**/system_settings/systemSettings/list*')
     await app.start(`/pages/agreement/agreement?id=${encodeURIComponent(title)}`)
     expect(new URL((await request).url()).searchParams.get('category')).toBe(category)
-    await expect(app.top.getByRole('heading', { name: title })).toBeVisible()
+    // The page doesn't repeat a title that somebody has written into a link
+    await expect(app.top.getByRole('heading', { name: title })).toHaveCount(category ? 1 : 0)
   })
 }
 
-test('a tap on the picture of the flagship shop opens the map app at the shop', async ({ app, server }) => {
-  await app.start(`/pages/webView/webView?url=${encodeURIComponent(`${server.address}/files/places/shop.svg`)}`)
+test('the page of the flagship shop shows its own picture, and a tap on the address opens the map app there', async ({ app }) => {
+  await app.start('/pages/webView/webView?url=https://stranger.example/a.png')
+  await expect(app.top.locator('img')).toHaveAttribute('src', /\/places\/shop\.svg$/)
   await app.top.getByLabel('导航到旗舰店').click()
   expect(await app.phoneCalls('openmap')).toEqual([[35.230522, 115.502182, expect.stringContaining('青垄禾旗舰店')]])
 })

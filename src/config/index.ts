@@ -45,7 +45,9 @@ export const config = {
   /** with which the test page logs in to the mini program */
   miniProgramCode: '',
 
-  flagshipShop: { latitude: 35.230522, longitude: 115.502182, address: '山东省菏泽市牡丹区中华路青垄禾旗舰店', phone: '05300000000' },
+  flagshipShop: {
+    latitude: 35.230522, longitude: 115.502182, address: '山东省菏泽市牡丹区中华路青垄禾旗舰店', phone: '05300000000', picture: `${origin}/files/places/shop.svg`,
+  },
   /** web pages with the bank's agreements */
   agreementPages: `${origin}/agreements/`,
   activityPage: `${origin}/files/splash.svg`,
