@@ -63,7 +63,7 @@ test('a supply order from start to end: the farmer pays, the shop ships, the far
 
   // Both see the payment in their bills, and the shop withdraws the money
   await expect(await openWallet(app)).toBeVisible()
-  await expect(app.top.getByText(String(order.totalOrderPrice), { exact: true }).first()).toBeVisible()
+  await expect(app.top.getByText(`-${order.totalOrderPrice}`, { exact: true }).first()).toBeVisible()
   await (await openWallet(shop)).getByRole('button', { name: '提现' }).click()
   const popup = shop.page.locator('.van-popup', { hasText: '提现到银行卡' })
   await expect(popup.getByText('尾号')).toBeVisible()
