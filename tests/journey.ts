@@ -186,6 +186,9 @@ export class App {
 
   back = () => this.page.goBack()
 
+  /** Closes all pages and opens this one, without a restart of the app. */
+  relaunch = (address: string) => this.page.evaluate(hash => void (location.hash = hash), address)
+
   /** Puts another app in front, or brings this one back. */
   setVisibility = (state: DocumentVisibilityState) => this.page.evaluate(value => {
     Object.defineProperty(document, 'visibilityState', { value, configurable: true })

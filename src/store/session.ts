@@ -1,4 +1,5 @@
 import { storage } from '@/kit/storage'
+import { drafts } from './drafts'
 import { forgetMe, me, updateMe } from './me'
 import { useUserStore } from './user'
 
@@ -7,6 +8,7 @@ const unfinishedKeys = ['driving', 'checktedList', 'storage_key', 'raidoVal', 'o
 
 function clearUnfinished() {
   storage.remove(...unfinishedKeys)
+  drafts.clear()
   useUserStore().$patch({ reqData: '', checkRadio: '', isShareUrl: '', orderTab: 0, farmproduceid: '0', farmtitle: '', searchValue: '' })
 }
 

@@ -1,8 +1,9 @@
 // @vitest-environment happy-dom
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, describe, expect, test } from 'vitest'
 import { createApp, h, nextTick, ref, shallowRef, type App } from 'vue'
 import { openPages, reLaunch } from '@/kit'
 import { providePage } from '@/kit/page'
+import { drafts } from '@/store/drafts'
 import { updateMe } from '@/store/me'
 import { useFormDraft } from './draft'
 
@@ -14,7 +15,7 @@ async function open(place: string, record?: Parameters<typeof useFormDraft>[2]) 
   reLaunch('/pages/mine/mine')
   await nextTick()
   const form = { name: ref(''), price: ref(''), pictures: ref<string[]>([]) }
-  let arrived = () => {}
+  let arrived!: ReturnType<typeof useFormDraft>
   page = createApp({
     setup() {
       providePage(openPages.value[0]!)
@@ -28,7 +29,10 @@ async function open(place: string, record?: Parameters<typeof useFormDraft>[2]) 
 const values = ({ form }: Awaited<ReturnType<typeof open>>) => Object.values(form).map(field => field.value)
 const touch = () => Object.assign(openPages.value[0]!, { touched: true })
 
-beforeEach(() => updateMe({ id: '1' }))
+beforeEach(() => {
+  drafts.clear()
+  updateMe({ id: '1' })
+})
 
 test('input is kept until the form is sent, and not shown to other users', async () => {
   const first = await open('machine')
@@ -52,21 +56,50 @@ test('input is kept until the form is sent, and not shown to other users', async
   expect(values(await open('machine'))).toEqual(['', '', []])
 })
 
-test('for a stored record only changed fields are kept, and filled in once it is loaded', async () => {
-  const edits = async (stored: string[]) => {
+describe('for a stored record', () => {
+  /** Opens the form for a machine whose stored name and price are these. */
+  async function edit(...stored: [name: string, price: string]) {
     const record = shallowRef<object>()
     const opened = await open('machine 7', record)
     touch()
     const { name, price } = opened.form
-    ;[name.value, price.value] = stored as [string, string]
+    ;[name.value, price.value] = stored
     record.value = {}
     await nextTick()
     return opened
   }
-  const { form } = await edits(['拖拉机', '60'])
-  form.name.value = '东方红拖拉机'
-  await nextTick()
-  expect(values(await edits(['拖拉机', '80']))).toEqual(['东方红拖拉机', '80', []])
+
+  test('changed fields are kept, and give way to what was saved since', async () => {
+    const { form } = await edit('拖拉机', '60')
+    form.name.value = '东方红拖拉机'
+    form.price.value = '70'
+    await nextTick()
+    expect(values(await edit('拖拉机', '60'))).toEqual(['东方红拖拉机', '70', []])
+    expect(values(await edit('拖拉机', '80'))).toEqual(['东方红拖拉机', '80', []])
+    expect(values(await edit('拖拉机', '60'))).toEqual(['东方红拖拉机', '60', []])
+  })
+
+  test('input outlives a save of the same form, if the user goes on', async () => {
+    const { form, arrived } = await edit('拖拉机', '60')
+    form.price.value = '70'
+    form.pictures.value = ['/not-in-the-record.jpg']
+    await nextTick()
+    arrived.noteSaved()
+    form.price.value = '75'
+    await nextTick()
+    expect(values(await edit('拖拉机', '70'))).toEqual(['拖拉机', '75', ['/not-in-the-record.jpg']])
+    expect(values(await edit('拖拉机', '90'))).toEqual(['拖拉机', '90', ['/not-in-the-record.jpg']])
+  })
+
+  test('input after a complete save is kept, too', async () => {
+    const { form, arrived } = await edit('拖拉机', '60')
+    form.price.value = '70'
+    await nextTick()
+    arrived()
+    form.price.value = '75'
+    await nextTick()
+    expect(values(await edit('拖拉机', '70'))).toEqual(['拖拉机', '75', []])
+  })
 })
 
 test('values that the page fills in itself are not kept', async () => {

@@ -1,66 +1,47 @@
-import { computed, reactive, type Ref, watch } from 'vue'
+import { computed, type Ref, watch } from 'vue'
 import { hasFile } from '@/device/files'
 import { usePage } from '@/kit'
+import { draftKey, drafts } from '@/store/drafts'
 import { me } from '@/store/me'
-
-const storageKey = 'drafts'
-/** Drafts of these forms contain identity or bank card numbers, so they are only kept in memory. */
-const memoryOnly = / papers: /
-
-function remembered(): [key: string, text: string][] {
-  try {
-    return JSON.parse(sessionStorage.getItem(storageKey) ?? '[]')
-  } catch {
-    return []
-  }
-}
-const drafts = reactive(new Map(remembered()))
-const keyOf = (place: string, who: string = me.id) => `${who} ${place}`
-
-// Cheap phones end the app while the camera is open, so drafts are also kept in the session storage
-watch(drafts, () => {
-  try {
-    sessionStorage.setItem(storageKey, JSON.stringify([...drafts].filter(([key]) => !memoryOnly.test(key))))
-  } catch {
-    // Without session storage the drafts last until the app ends
-  }
-})
-
-// After a login the drafts of the visitor belong to the user
-watch(() => me.id, (who, before) => {
-  if (before) return
-  for (const [key, text] of [...drafts]) {
-    if (!key.startsWith(' ')) continue
-    drafts.delete(key)
-    drafts.set(keyOf(key.slice(1), who), text)
-  }
-}, { flush: 'sync' })
 
 /** A text that is kept until the user comes back to the same place, for example an unsent comment. */
 export const useDraft = (place: string) => computed({
-  get: () => drafts.get(keyOf(place)) ?? '',
-  set: text => void (text ? drafts.set(keyOf(place), text) : drafts.delete(keyOf(place))),
+  get: () => drafts.get(draftKey(place)) ?? '',
+  set: text => void (text ? drafts.set(draftKey(place), text) : drafts.delete(draftKey(place))),
 })
 
 /** Removes files that no longer exist after a restart of the app. */
 function withoutLostFiles(_: string, value: unknown) {
-  const isLost = (one: unknown) => (JSON.stringify(one).match(/blob:[^"]+/g) ?? []).some(path => !hasFile(path))
+  const isLost = (one: unknown) => (JSON.stringify(one)?.match(/blob:[^"]+/g) ?? []).some(path => !hasFile(path))
   return Array.isArray(value) ? value.filter(one => !isLost(one)) : value
+}
+
+interface Entered {
+  value: unknown
+  /** The stored values that the user's one replaces, as JSON. If the record holds another one now, that is newer. */
+  replaces: string[]
 }
 
 /**
  * Keeps what the user has entered in a form until it is sent, also if the page closes. If the form edits a stored `record`, only the
- * changed fields are kept, and they are filled in once the record is loaded. Call the returned function after the form was sent.
+ * changed fields are kept. They are filled in once the record is loaded, except for fields that were saved elsewhere in the meantime.
+ * Call the returned function after the form was sent. If the record was saved, but the form is not finished, call its `noteSaved` instead.
  */
 export function useFormDraft(place: string, fields: Record<string, Ref>, record?: Readonly<Ref<object | undefined>>) {
   const page = usePage()
   const draft = useDraft(place)
-  let entered: Record<string, unknown> = {}
-  let isFilled = false
+  const current = () => Object.fromEntries(Object.entries(fields).map(([name, { value }]) => [name, JSON.stringify(value) ?? '']))
+  let entered: Record<string, Entered> = {}
+  let stored: ReturnType<typeof current> | undefined
+  const keep = () => void (draft.value = Object.keys(entered).length ? JSON.stringify(entered) : '')
   function fill() {
+    stored = current()
     entered = JSON.parse(draft.value || '{}', withoutLostFiles)
-    for (const [name, value] of Object.entries(entered)) fields[name]!.value = value
-    isFilled = true
+    for (const [name, { value, replaces }] of Object.entries(entered)) {
+      if (record && !replaces.includes(stored[name]!)) delete entered[name]
+      else fields[name]!.value = value
+    }
+    keep()
   }
   if (!record || record.value) fill()
   else watch(record, fill, { once: true, flush: 'post' })
@@ -70,15 +51,24 @@ export function useFormDraft(place: string, fields: Record<string, Ref>, record?
   for (const [name, field] of Object.entries(fields)) {
     watch(field, () => {
       // Values that the page sets itself before the first tap are no input
-      if (!isFilled || !page.isTouched()) return
-      for (const one of record ? [name] : Object.keys(fields)) entered[one] = fields[one]!.value
+      if (!stored || !page.isTouched()) return
+      for (const one of record ? [name] : Object.keys(fields)) {
+        entered[one] = { value: fields[one]!.value, replaces: entered[one]?.replaces ?? [stored[one]!] }
+      }
       writer ||= me.id
-      if (writer === me.id) draft.value = JSON.stringify(entered)
+      if (writer === me.id) keep()
     }, { deep: true })
   }
 
-  return () => {
+  function clear() {
     entered = {}
-    draft.value = ''
+    stored = current()
+    keep()
   }
+  function noteSaved() {
+    const now = current()
+    for (const [name, { replaces }] of Object.entries(entered)) replaces.push(now[name]!)
+    keep()
+  }
+  return Object.assign(clear, { noteSaved })
 }

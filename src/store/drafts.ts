@@ -1,0 +1,37 @@
+import { reactive, watch } from 'vue'
+import { me } from './me'
+
+const storageKey = 'drafts'
+/** Drafts of these forms contain identity or bank card numbers, so they are only kept in memory. */
+const memoryOnly = / papers: /
+
+function remembered(): [key: string, text: string][] {
+  try {
+    return JSON.parse(sessionStorage.getItem(storageKey) ?? '[]')
+  } catch {
+    return []
+  }
+}
+
+/** What users have entered but not sent yet, by user and place. A logout deletes it; if a login expires, it waits for the same user. */
+export const drafts = reactive(new Map(remembered()))
+export const draftKey = (place: string, who: string = me.id) => `${who} ${place}`
+
+// Cheap phones end the app while the camera is open, so drafts are also kept in the session storage
+watch(drafts, () => {
+  try {
+    sessionStorage.setItem(storageKey, JSON.stringify([...drafts].filter(([key]) => !memoryOnly.test(key))))
+  } catch {
+    // Without session storage the drafts last until the app ends
+  }
+})
+
+// After a login the drafts of the visitor belong to the user
+watch(() => me.id, (who, before) => {
+  if (before) return
+  for (const [key, text] of [...drafts]) {
+    if (!key.startsWith(' ')) continue
+    drafts.delete(key)
+    drafts.set(draftKey(key.slice(1), who), text)
+  }
+}, { flush: 'sync' })
