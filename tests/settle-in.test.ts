@@ -171,3 +171,32 @@ test('a company registration that was started on one phone is finished on anothe
   await other.start('/pages/settleIn/settleIn')
   await expect(rowOf(other, '企业店铺')).toContainText('待审核')
 })
+
+test('an individual business goes on after a detour: with a licence that was not read yet, and with the code from the bank', async ({ app, server }) => {
+  const form = '/pages/settleIn/businesses'
+  const detour = async () => {
+    await app.relaunch('/pages/settleIn/settleIn')
+    await expect(rowOf(app, '个体工商户')).toContainText('立即入驻')
+    await app.relaunch(form)
+  }
+  await app.setLogin('worker')
+  await app.start(form)
+  await choose(app, '所属行业', '农产品零售')
+  await field(app, '客服电话').fill(worker.phone)
+  await choose(app, '证件类型', '个体工商户营业执照')
+  await upload(app, '营业执照', 'business-licence')
+  await detour()
+  await button(app, '验证').click()
+  await expect(app.top.getByText(`牡丹区${worker.name}农业服务部`)).toBeVisible()
+  await button(app, '下一步').click()
+  await fillAccount(app)
+  await app.tap('发送验证码')
+  await expect(app.top.getByText('再次获取')).toBeVisible()
+  await field(app, '验证码').fill(await server.lastCode())
+  await app.tap('已签署')
+
+  await detour()
+  await button(app, '下一步').click()
+  await button(app, '提交').click()
+  await expect(app.toast).toHaveText('提交成功')
+})

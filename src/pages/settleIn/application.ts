@@ -1,4 +1,4 @@
-import { computed, reactive, ref, toRefs, watchEffect } from 'vue'
+import { computed, reactive, ref, toRefs, watch, watchEffect } from 'vue'
 import { identityList, payList } from '@/api/payment'
 import { fromApplication, fromIdentity, legalPerson, MerchantKind, newApplication, type PayMerchant, shopOwner } from '@/domain/merchant'
 import type { VerifiedIdentity } from '@/domain/identity'
@@ -21,6 +21,11 @@ export function useApplication(kind: MerchantKind, readonly: boolean) {
   const baseFormData = ref(newApplication(kind))
   /** Pictures of the business licence, the identity cards and so on: full addresses, empty until uploaded. */
   const papers = reactive({ businessLicense: '', cardFront: '', cardOpposite: '', ownerFront: '', ownerOpposite: '', evidence: '' })
+  /** New pictures whose text the server hasn't read yet. */
+  const unread = reactive({ unreadLicence: false, unreadCard: false, unreadOwner: false })
+  /** The code from the bank's SMS, or for an enterprise the amount that the bank has paid in. */
+  const proof = ref('')
+  const isSigned = ref(readonly)
   /** The bank's id of this application. */
   const subMerchantNo = ref('')
 
@@ -52,11 +57,16 @@ export function useApplication(kind: MerchantKind, readonly: boolean) {
     if (identity) fillFromIdentity(identity)
     const [stored] = recordsOf<PayMerchant>(applications)
     if (stored) fillFromStored(stored)
-    else if (isPerson && !readonly) baseFormData.value.address = globalData.location.address
     return { stored }
   })
   void loaded.load()
-  const clearDraft = readonly ? undefined : useFormDraft(`papers: application ${kind}`, { ...toRefs(baseFormData.value), ...toRefs(papers) }, loaded.value)
+  const clearDraft = readonly ? undefined : useFormDraft(`papers: application ${kind}`, {
+    ...toRefs(baseFormData.value), ...toRefs(papers), ...toRefs(unread), proof, isSigned,
+  }, loaded.value)
+  // Not earlier: the place of the phone is no stored value that could replace a typed address
+  watch(loaded.value, answer => {
+    if (isPerson && !readonly && !answer?.stored) baseFormData.value.address ||= globalData.location.address
+  }, { once: true, flush: 'post' })
 
   const isOwnerLegalPerson = computed(() => kind === MerchantKind.enterprise && baseFormData.value.frIsController === 1)
   // If the shop's owner is the legal person, the owner's fields repeat those of the legal person
@@ -73,7 +83,7 @@ export function useApplication(kind: MerchantKind, readonly: boolean) {
     Object.assign(papers, { ownerFront: '', ownerOpposite: '' })
   }
 
-  return { kind, readonly, baseFormData, papers, subMerchantNo, isOwnerLegalPerson, setOwnerIsLegalPerson, loaded, clearDraft }
+  return { kind, readonly, baseFormData, papers, unread, proof, isSigned, subMerchantNo, isOwnerLegalPerson, setOwnerIsLegalPerson, loaded, clearDraft }
 }
 
 export type Application = ReturnType<typeof useApplication>

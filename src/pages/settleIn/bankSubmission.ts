@@ -31,8 +31,10 @@ export function useBankSubmission({ kind, baseFormData, papers, subMerchantNo, l
   watch(loaded.value, application => {
     if (application?.stored) sentForm.value = currentForm.value
   })
+  /** Without the business scope: a new one comes only with a new licence, and a stored application doesn't fill it in again. */
+  const compared = (form: BaseFormData) => JSON.stringify({ ...form, businessRange: '' })
   // A code confirms only the form that it was sent for. After a change the user can request a new code without waiting
-  const isOutdated = computed(() => !!sentForm.value && JSON.stringify(sentForm.value) !== JSON.stringify(currentForm.value))
+  const isOutdated = computed(() => !!sentForm.value && compared(sentForm.value) !== compared(currentForm.value))
   const secondsLeft = computed(() => (isOutdated.value ? undefined : countdown.left.value))
 
   const send = useAction(async (typed: Pick<BaseFormData, 'RandomAmount'> = {}) => {
@@ -40,6 +42,7 @@ export function useBankSubmission({ kind, baseFormData, papers, subMerchantNo, l
     const reply = bankMessage(await payAdd({ ...form, ...typed }))?.TrxResponse
     if (!bankAgrees(reply)) return showBankError(reply?.ErrorMessage)
     sentForm.value = form
+    clearDraft?.noteSaved()
     subMerchantNo.value = reply?.SubMerId ?? ''
     // 0 keeps the old label for the first second
     countdown.start([0, ...numbersDown(120, 1)], () => (verification.value = isEnterprise ? '重新获取' : sendLabel))

@@ -1,4 +1,4 @@
-import { computed, ref } from 'vue'
+import { computed, type Ref } from 'vue'
 import { AuthenticatedIdCard } from '@/api/payment'
 import type { Recognition } from '@/domain/identity'
 import { useAction } from '@/kit'
@@ -6,8 +6,7 @@ import { Failed } from '@/utils/outcome'
 import { changeImageValue } from '@/utils/tools'
 
 /** Lets the server read the text in newly uploaded pictures. `fill` gets the result, unless a picture was replaced in the meantime. */
-export function useTextRecognition(pictures: () => Record<string, string>, fill: (result: Recognition) => void) {
-  const hasNewPicture = ref(false)
+export function useTextRecognition(hasNewPicture: Ref<boolean>, pictures: () => Record<string, string>, fill: (result: Recognition) => void) {
   const checkAuth = useAction(async () => {
     const sent = pictures()
     hasNewPicture.value = false
@@ -19,7 +18,7 @@ export function useTextRecognition(pictures: () => Record<string, string>, fill:
     if (Object.entries(pictures()).every(([field, address]) => sent[field] === address)) fill(result)
   })
   const canRecognise = computed(() => hasNewPicture.value && Object.values(pictures()).every(Boolean))
-  return { hasNewPicture, canRecognise, checkAuth }
+  return { canRecognise, checkAuth }
 }
 
 export type TextRecognition = ReturnType<typeof useTextRecognition>
