@@ -151,6 +151,34 @@ test('an owner starts and pauses taking orders for a machine, changes its price 
   await expect(card).toHaveCount(0)
 })
 
+test('an unfinished drone is still a drone later, and unfinished changes don\'t undo a price that was set since', async ({ app }) => {
+  await app.setLogin('driver')
+  await app.start('/pages/management/publishManag')
+  await app.tap('无人机')
+  await app.top.getByPlaceholder('请输入农机名称').fill('植保无人机')
+  await app.relaunch(list)
+  const card = app.top.locator('article', { hasText: '2204大马力拖拉机' })
+  await card.getByText('编辑').click()
+  await app.dialog.getByText('同意').click()
+  await app.top.getByPlaceholder('请输入价格').click()
+  await app.top.getByPlaceholder('请输入价格').fill('41')
+  await app.top.getByPlaceholder('请输入作业效率').fill('77')
+  await app.back()
+
+  await card.getByText('修改价格').click()
+  await app.top.getByRole('textbox').fill('52')
+  await app.tap('确定')
+  await expect(app.toast).toHaveText('修改成功')
+  await card.getByText('编辑').click()
+  await app.dialog.getByText('同意').click()
+  await expect(app.top.getByPlaceholder('请输入作业效率')).toHaveValue('77')
+  await expect(app.top.getByPlaceholder('请输入价格')).toHaveValue('52')
+
+  await app.relaunch('/pages/management/publishManag')
+  await expect(app.top.getByPlaceholder('请输入农机名称')).toHaveValue('植保无人机')
+  await expect(app.top.getByRole('radio', { name: '无人机' })).toBeChecked()
+})
+
 test('editing the price of a machine sends it to review and changes no other field', async ({ app, server }) => {
   await app.setLogin('driver')
   await app.start(list)
@@ -172,7 +200,7 @@ test('editing the price of a machine sends it to review and changes no other fie
   expect(await savedMachine()).toEqual({ ...before, rentalUnitPrice: 41, onState: 1 })
 })
 
-test('editing a machine keeps its position and its long name, until the owner picks a new position', async ({ app, page, server }) => {
+test('editing a machine keeps its position and its long name, until the owner picks a new position', async ({ app, server }) => {
   const name = '花生覆膜播种机'.repeat(3)
   const { id, ...before } = (await server.records('machines')).find(one => one.machineryName === '花生覆膜播种机')
   const savedMachine = async () => (await server.records('machines')).find(one => one.id === id)
@@ -182,7 +210,7 @@ test('editing a machine keeps its position and its long name, until the owner pi
   await app.setOutcome('position', { longitude: 115.44, latitude: 35.3 })
   await app.start('/pages/index/index')
   await expect(app.top.getByText('菏泽市').first()).toBeVisible()
-  const open = () => page.evaluate(address => (location.hash = address), `#/pages/management/newEditMachinery?id=${id}`)
+  const open = () => app.relaunch(`/pages/management/newEditMachinery?id=${id}`)
   await open()
   const place = app.top.getByPlaceholder('请选择机器位置')
   await expect(place).toHaveValue(before.chineseAddress)
