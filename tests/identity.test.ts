@@ -55,6 +55,16 @@ test('a user verifies her name with photos of both sides of her ID card and a fa
   expect([second!.nonce, second!.orderNo]).not.toEqual([first!.nonce, first!.orderNo])
 })
 
+test('photos of the ID card are still there after the user was on another page', async ({ app }) => {
+  await app.setLogin('newcomer')
+  await readCard(app)
+  await app.relaunch('/pages/setup/setup')
+  await expect(app.top.getByText('退出登录')).toBeVisible()
+  await app.relaunch('/pages/setup/authentication/authentication')
+  await expect(app.top.getByPlaceholder('请输入姓名')).toHaveValue('郑小雨')
+  await expect(app.top.getByLabel('删除图片')).toHaveCount(2)
+})
+
 test('a user who changes the name that was read from the ID card is not verified', async ({ app, server }) => {
   await app.setLogin('newcomer')
   await app.setOutcome('face', 'pass')
