@@ -18,8 +18,10 @@ export function useCountdown() {
     start(all: number[], ended?: () => void) {
       stop()
       numbers.value = all
+      const started = Date.now()
       clock = setInterval(() => {
-        numbers.value = numbers.value.slice(1)
+        // Phones stop the clock while the user reads the SMS in another app
+        numbers.value = all.slice(Math.round((Date.now() - started) / 1000))
         if (numbers.value.length) return
         stop()
         ended?.()

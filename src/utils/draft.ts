@@ -25,7 +25,7 @@ interface Entered {
 /**
  * Keeps what the user has entered in a form until it is sent, also if the page closes. If the form edits a stored `record`, only the
  * changed fields are kept. They are filled in once the record is loaded, except for fields that were saved elsewhere in the meantime.
- * Call the returned function after the form was sent. If the record was saved, but the form is not finished, call its `noteSaved` instead.
+ * Call the returned function after the form was sent, or its `noteSaved` if the user still has to go on with the saved form.
  */
 export function useFormDraft(place: string, fields: Record<string, Ref>, record?: Readonly<Ref<object | undefined>>) {
   const page = usePage()
