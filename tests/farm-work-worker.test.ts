@@ -94,6 +94,25 @@ test('a worker profile that failed to load is shown before it can be overwritten
   expect(await profileOf(server, worker.id)).toMatchObject({ ...stored, ageRange: '45', peopleLongitude: expect.any(Number), peopleLatitude: expect.any(Number) })
 })
 
+test('unsaved changes of a worker profile are kept, except where others were saved since', async ({ app, server }) => {
+  const stored = await profileOf(server, worker.id)
+  const age = app.top.getByLabel('请输入年龄')
+  const description = app.top.getByLabel('个人描述')
+  await app.setLogin('worker')
+  await app.start(profilePage)
+  await expect(description).toHaveValue(stored.receiveOrderRequirement)
+  await age.click()
+  await age.fill('45')
+  await description.fill('会修农机')
+  await app.relaunch('/pages/setup/setup')
+  await expect(app.top.getByText('退出登录')).toBeVisible()
+
+  await server.requestAs('worker', 'nmhzfarmpeople/zidiFarmPeople/edit', { ...stored, ageRange: '46' })
+  await app.relaunch(profilePage)
+  await expect(age).toHaveValue('46')
+  await expect(description).toHaveValue('会修农机')
+})
+
 test('a worker accepts an invitation, and reports arrival and completion of a paid farm work, also after network errors', async ({ app, context, server }) => {
   await app.setOutcome('position', 'denied')
   await app.setLogin('worker')

@@ -121,7 +121,7 @@ test('the product filter applies only after "query" is tapped, and sends its pri
   expect(requests).toHaveLength(2)
 })
 
-test('reopening an unsaved product form restores the typed values, but shows the current stock', async ({ app, server }) => {
+test('reopening an unsaved product form restores the typed values, except where others were saved since', async ({ app, server }) => {
   const { id, agriculturalMaterialName, agriculturalMaterialPrice, agriculturalMaterialsPhoto } = (await server.records('supplies'))
     .find(one => one.agriculturalMaterialName.startsWith('郑单958'))
   const [first] = (await server.records('specifications')).filter(one => one.agriculturalMeansProduction === id)
@@ -132,6 +132,8 @@ test('reopening an unsaved product form restores the typed values, but shows the
   const prices = app.top.getByLabel('价格(元)')
   await edit()
   await prices.first().fill('61')
+  const least = app.top.getByLabel('起售(件)').first()
+  await least.fill('9')
   const count = await names.count()
   await app.tap('添加规格')
   await names.last().fill('五袋装')
@@ -139,12 +141,13 @@ test('reopening an unsaved product form restores the typed values, but shows the
 
   await server.requestAs('shopkeeper', 'agricultural_material_information/agriculturalMaterialInformation/editAndSpecifications', {
     id, agriculturalMaterialName, agriculturalMaterialPrice, agriculturalMaterialsPhoto,
-    agriculturalMaterialSpecificationsList: [{ id: first.id, currentInventory: 3 }],
+    agriculturalMaterialSpecificationsList: [{ id: first.id, currentInventory: 3, startingSalesQuantity: 2 }],
   })
   await edit()
   await expect(names).toHaveCount(count + 1)
   await expect(names.last()).toHaveValue('五袋装')
   await expect(prices.first()).toHaveValue('61')
+  await expect(least).toHaveValue('2')
   await expect(app.top.getByLabel('库存(件)').first()).toHaveValue('3')
 })
 
