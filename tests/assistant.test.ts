@@ -345,6 +345,44 @@ test('"再次寻找" adds the next results below its own question, also after a 
   await expect.poll(() => requestedPages).toEqual(['2', '2', '3'])
 })
 
+test('"再次寻找" keeps the position of its question, because another order of the results would skip some', async ({ app, page }) => {
+  await app.setLogin('farmer')
+  for (let times = 0; times < 2; times++) await app.setOutcome('permission', 'granted')
+  for (let times = 0; times < 2; times++) await app.setOutcome('position', villagePosition)
+  const positions: (string | null)[] = []
+  page.on('request', request => request.url().includes('askAQuestion') && positions.push(new URL(request.url()).searchParams.get('mapLongitudePerson')))
+  await app.start('/pages/kbot/pop')
+  // The chip sends its question before the position is found
+  await app.tap('找农人')
+  await app.top.getByText('再次寻找').click()
+  await expect(app.top.locator('.answer')).toContainText('再看看这些农人')
+  await app.tap('找农人')
+  await expect(app.top.getByText('再次寻找')).toHaveCount(2)
+  await app.top.getByText('再次寻找').first().click()
+  await expect.poll(() => positions).toEqual(['', '', String(villagePosition.longitude), ''])
+})
+
+test('a farm work that was sent with an expired login stays in the input, and is published once after the new login', async ({ app, page, server }) => {
+  await app.setLogin('farmer')
+  for (let times = 0; times < 2; times++) await app.setOutcome('permission', 'granted')
+  for (let times = 0; times < 2; times++) await app.setOutcome('position', villagePosition)
+  await app.start('/pages/kbot/pop')
+  const before = (await server.records('works')).length
+  await page.waitForLoadState('networkidle')
+  await app.endLoginOnServer()
+  await ask(app, '找5个人收玉米每天150元')
+  await expect.poll(app.address).toBe('/pages/login/login')
+  await app.logIn('farmer')
+  await expect.poll(app.address).toBe('/pages/kbot/pop')
+  await expect(input(app)).toHaveValue('找5个人收玉米每天150元')
+  await expect(app.top.locator('.answer')).toBeVisible()
+  expect(await server.records('works')).toHaveLength(before)
+  await app.tap('发送')
+  await expect(app.toast).toHaveText('发布成功')
+  await expect(input(app)).toHaveValue('')
+  expect(await server.records('works')).toHaveLength(before + 1)
+})
+
 test('without location permission a spoken farm work is added to the typed text', async ({ app }) => {
   await app.setLogin('farmer')
   for (const answer of ['granted', 'denied'] as const) await app.setOutcome('permission', answer)

@@ -51,8 +51,6 @@ export interface AssistantAnswer {
   badStatus?: Opinion
   /** 1: a new answer, not one from the history */
   isPush?: number
-  /** the last page of search results that "再次寻找" has loaded */
-  pageNo?: number
   audioUrl?: string
   audioDuration?: number
   dateTime?: string

@@ -4,10 +4,13 @@ import { usePage } from '@/kit'
 import { draftKey, drafts } from '@/store/drafts'
 import { me } from '@/store/me'
 
-/** A text that is kept until the user comes back to the same place, for example an unsent comment. */
-export const useDraft = (place: string) => computed({
-  get: () => drafts.get(draftKey(place)) ?? '',
-  set: text => void (text ? drafts.set(draftKey(place), text) : drafts.delete(draftKey(place))),
+/**
+ * A text that is kept until the user comes back to the same place, for example an unsent comment. It belongs to `writer`, or else to
+ * whoever is logged in at the moment.
+ */
+export const useDraft = (place: string, writer?: string) => computed({
+  get: () => drafts.get(draftKey(place, writer)) ?? '',
+  set: text => void (text ? drafts.set(draftKey(place, writer), text) : drafts.delete(draftKey(place, writer))),
 })
 
 /** Removes files that no longer exist after a restart of the app. */

@@ -48,8 +48,18 @@ interface PendingQuestion {
   answer: Promise<AssistantAnswer | 'refused' | 'failed'>
 }
 
+const inputDraft = 'assistant'
+
+/** Puts a question that was not sent back into the input of its user, who may have logged out meanwhile. A newer text there stays. */
+export function returnToInput(question: string, userId: string) {
+  useDraft(inputDraft, userId).value ||= question
+}
+
 /** Questions whose answers no panel has shown yet. They outlive a closed panel, and the next panel shows them. */
 const pendingQuestions = new Set<PendingQuestion>()
+
+/** The search behind each answer: "再次寻找" asks for its next page with the same data, as the server sorts by the position. */
+const searches = new WeakMap<AssistantAnswer, { context: QuestionContext; pageNo: number }>()
 
 /**
  * State of one conversation with the assistant. `onAdded` runs after a question or an answer was added to `items`;
@@ -59,7 +69,7 @@ export function useConversation(onAdded: () => void, adjustAnswer: (answer: Assi
   const page = usePage()
   const scope = getCurrentScope()
   const items = ref<ConversationItem[]>([])
-  const inputVal = useDraft('assistant')
+  const inputVal = useDraft(inputDraft)
   const runningRequests = ref(0)
 
   const loadHistory = useRetryOnTap(async () => {
@@ -92,6 +102,7 @@ export function useConversation(onAdded: () => void, adjustAnswer: (answer: Assi
       const reply = await askAQuestion(question, voicePath, id, latitude, longitude, pageNo, isSearchAgain, type, category, '', postFarmWork)
       const answer: AssistantAnswer = reactive({ ...reply, goodStatus: Opinion.none, badStatus: Opinion.none, isPush: 1 })
       adjustAnswer(answer, question)
+      searches.set(answer, { context: { ...context, voicePath: '' }, pageNo: 1 })
       return answer
     } catch (error) {
       // The user can ask again after a new login
@@ -148,7 +159,7 @@ export function useConversation(onAdded: () => void, adjustAnswer: (answer: Assi
     if (typeof answer === 'string') {
       // A retry is no double tap
       lastAsked.at = 0
-      if (answer === 'failed' && !problemType) inputVal.value ||= question
+      if (answer === 'failed' && !problemType) returnToInput(question, pending.userId)
       return answer
     }
     void speak(answer, lastAsked)
@@ -157,15 +168,16 @@ export function useConversation(onAdded: () => void, adjustAnswer: (answer: Assi
 
   const searching = new Set<AssistantAnswer>()
 
-  /** Replaces the records in an answer with the next page of the same search. */
-  async function findAgain(answer: AssistantAnswer, context: QuestionContext) {
+  /** Replaces the records in an answer with the next page of the same search. `here` is for answers from the history. */
+  async function findAgain(answer: AssistantAnswer, here: QuestionContext) {
     if (searching.has(answer)) return
     searching.add(answer)
     destroyVoice()
-    const pageNo = (answer.pageNo ?? 1) + 1
-    const next = await countWhileRunning(request(answer.problem ?? '', newRecordId(), context, pageNo)).finally(() => searching.delete(answer))
+    const { context, pageNo } = searches.get(answer) ?? { context: here, pageNo: 1 }
+    const next = await countWhileRunning(request(answer.problem ?? '', newRecordId(), context, pageNo + 1)).finally(() => searching.delete(answer))
     if (typeof next === 'string') return
-    Object.assign(answer, { command: next.command, cont: next.cont, pageNo })
+    searches.set(answer, { context, pageNo: pageNo + 1 })
+    Object.assign(answer, { command: next.command, cont: next.cont })
     void speak(answer, lastAsked)
   }
 

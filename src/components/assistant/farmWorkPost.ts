@@ -3,23 +3,18 @@ import { addVoiceReleaseFarmWork } from '@/api/farmWork'
 import { postOnce } from '@/components/farmWork/postOnce'
 import { showToast, useAction, usePage } from '@/kit'
 import { me } from '@/store/me'
-import { Failed } from '@/utils/outcome'
+import { Failed, LoginRequired } from '@/utils/outcome'
+import { returnToInput } from './conversation'
 import type { usePosition } from './position'
 
-/**
- * Posts a sentence such as "找5个人收玉米每天150元" as farm work, while the assistant answers it as a question.
- * `onLost` gets the sentence if the network fails.
- */
-export function useFarmWorkPost(
-  { place, findAddress }: Pick<ReturnType<typeof usePosition>, 'place' | 'findAddress'>, onLost: (sentence: string) => void = () => {},
-) {
+/** Posts a sentence such as "找5个人收玉米每天150元" as farm work, while the assistant answers it as a question. */
+export function useFarmWorkPost({ place, findAddress }: Pick<ReturnType<typeof usePosition>, 'place' | 'findAddress'>) {
   const page = usePage()
   let canPost = true
   let lastPosted = ''
   let isIdentityKnown = false
 
-  async function publish(farmWorkContent: string) {
-    const createBy = me.id
+  async function publish(farmWorkContent: string, createBy: string) {
     const located = findAddress()
     const identity = await queryIdentity({ userId: createBy })
     isIdentityKnown = true
@@ -42,11 +37,12 @@ export function useFarmWorkPost(
 
   // The user may repeat a sentence before the position is found
   const post = useAction(async (sentence: string) => {
+    const createBy = me.id
     try {
-      await publish(sentence)
+      await publish(sentence, createBy)
     } catch (error) {
       canPost = true
-      if (error instanceof Failed) onLost(sentence)
+      if (error instanceof Failed || error instanceof LoginRequired) returnToInput(sentence, createBy)
       throw error
     }
   }, 'each')
