@@ -56,6 +56,17 @@ test('a logout that the server refuses, or that fails without a network, leaves 
   expect(await app.stored('userid')).toBe(people.farmer.id)
 })
 
+test('a user whose login has expired can log out without a new login', async ({ app }) => {
+  await app.setLogin('farmer')
+  await app.start('/pages/setup/setup')
+  await app.endLoginOnServer()
+  await app.tap('退出登录')
+  await app.tap('确认')
+  await expect(app.toast).toHaveText('已退出当前账号')
+  await expect.poll(app.address).toBe('/pages/index/index')
+  expect(await app.stored('userid')).toBe('')
+})
+
 test('recommendations can be switched off and on', async ({ app, server }) => {
   await app.setLogin('farmer')
   await app.start('/pages/setup/general')

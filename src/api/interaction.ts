@@ -7,12 +7,12 @@ import type { OrderItem } from '@/domain/orderItem'
 import type { RemovedKind } from '@/domain/orderKind'
 import type { UserReport } from '@/domain/report'
 import type { Review, ReviewCategory, ReviewReply } from '@/domain/review'
-import { del, get, getMany, post, repeats } from '@/utils/operation'
+import { del, get, getMany, loginOptional, post, repeats } from '@/utils/operation'
 
 /** Reviews are identified by the id of their order. */
 interface Liked { correlationType: LikedReview; correlationId: string }
 
-export const addPageView = post<unknown, { id: string; type: ItemKind | ViewKind }>('homePage/addPageView', repeats)
+export const addPageView = post<unknown, { id: string; type: ItemKind | ViewKind }>('homePage/addPageView', { ...repeats, ...loginOptional })
 export const collectAdd = post('agrMaterial/agrMaterialCollect/add', repeats)
 export const commentsAdd = post<unknown, { correlationId: string; correlationType: 1; commentContent: string }>('sys/commentManagement/add')
 export const deleteLikeRecordByUserId = post<unknown, Liked>('sys/likesRecord/deleteLikeRecordByUserId', repeats)

@@ -2,7 +2,7 @@ import type { Feedback } from '@/domain/feedback'
 import type { AlipayProfile, LoginReply } from '@/domain/login'
 import type { SecurityAnswer, SecurityQuestion } from '@/domain/security'
 import type { UserRecord } from '@/domain/user'
-import { get, getMany, getNumber, onlyByTap, post, postNumber, put, repeats } from '@/utils/operation'
+import { get, getMany, getNumber, loginOptional, onlyByTap, post, postNumber, put, repeats } from '@/utils/operation'
 import { myRequest } from '@/utils/request'
 
 export const SMSLogin = post<LoginReply, { phoneNumber: string; smsmode: string }>('sys/SMSLogin')
@@ -21,7 +21,7 @@ export const getSystemIssues = getMany<string>('SecurityManagement/userSecurity/
 export { getUserById } from './user'
 export const getUserByPhone = get<{ avatar?: string }, { phone: string }>('sys/user/getUserByPhone')
 export const helpAndFeedback = post<unknown, Feedback>('feedback/helpAndFeedback/add')
-export const logout = get('sys/logout', onlyByTap)
+export const logout = get('sys/logout', { ...onlyByTap, ...loginOptional })
 export const openId = getNumber<number, { openId: string }>('sys/user/determinePhoneByOpenId')
 export const privacy = getMany<{ content: string }>('system_settings/systemSettings/list')
 export const randomQuery = get<{ puzzle: string; underlay: string }>('sys/sliderVerificationCode/RandomQuery')

@@ -14,11 +14,13 @@ export const repeats = { repeats: true }
 export const onlyByTap = { repeats: false }
 /** For a GET that some servers don't have, and the user hasn't asked for: a refusal shows no message. */
 export const ifAvailable = { silent: true }
+/** For a logout or a count of visits, for which nobody should have to log in. */
+export const loginOptional = { loginOptional: true }
 type Faults<Answer, Asked> = FaultsOf<Answer> | FaultsOfAsked<Asked>
 type Url<Answer, Asked> = [Faults<Answer, Asked>] extends [never] ? string : Faults<Answer, Asked>
 
 /* @__NO_SIDE_EFFECTS__ */
-export function get<Answer = unknown, Asked = Any>(url: Url<Answer, Asked>, options?: typeof onlyByTap | typeof ifAvailable) {
+export function get<Answer = unknown, Asked = Any>(url: Url<Answer, Asked>, options?: typeof onlyByTap | typeof ifAvailable | typeof loginOptional) {
   return (data?: Asked) => myRequest<Answer>({ url: url as string, method: 'GET', data, ...options })
 }
 
@@ -28,7 +30,7 @@ export function getMany<Item = unknown, Asked = Any>(url: Url<Item, Asked>) {
 }
 
 /* @__NO_SIDE_EFFECTS__ */
-export function post<Answer = unknown, Asked = Any>(url: Url<Answer, Asked>, options?: typeof repeats) {
+export function post<Answer = unknown, Asked = Any>(url: Url<Answer, Asked>, options?: typeof repeats | typeof loginOptional) {
   return (data?: Asked) => myRequest<Answer>({ url: url as string, method: 'POST', data, ...options })
 }
 

@@ -125,6 +125,12 @@ describe('an expired login', () => {
     expect(fetched).toHaveBeenCalledTimes(2)
   })
 
+  it("doesn't open the login page for a logout or a count of visits", async () => {
+    answer(expired)
+    await myRequest({ url: 'logout', loginOptional: true })
+    expect(stack()).toEqual(['pages/index/index'])
+  })
+
   it("doesn't open the login page again after the user has closed it", async () => {
     updateMe({ token: '' })
     pauseUntilTap()

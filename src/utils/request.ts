@@ -35,6 +35,8 @@ interface Operation {
   repeats?: boolean
   /** Shows no message if the server refuses it. */
   silent?: boolean
+  /** Counts as done if the user is not logged in, instead of opening the login page. */
+  loginOptional?: boolean
 }
 
 /** Objects and lists are sent as JSON; `null` and `undefined` are left out. */
@@ -130,6 +132,7 @@ export async function myRequest<T>(operation: Operation): Promise<T> {
   if (repeats && sender.id && !sender.token && me.token) return myRequest(operation)
   if (!isEnvelope(reply)) return readRecord(reply) as T
   if (Number(reply.code) === 401) {
+    if (operation.loginOptional) return undefined as T
     const login = waitForLogin(sender.token)
     // Fails now, so that the button unlocks and the user can tap it again after the login
     if (!repeats) throw new LoginRequired()
