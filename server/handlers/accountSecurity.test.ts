@@ -122,6 +122,16 @@ describe('a first password', () => {
   })
 })
 
+it('after a change of the phone number, farm works and products show the new one; the number of a relative stays', async () => {
+  const mine = phone()
+  await signIn(mine, neighbour)
+  for (const contactPhone of [neighbour.phone, worker.phone]) await mine('POST nmhzfarmwork/zidiFarmWork/add', { workTitle: '找人摘梨', contactPhone })
+  await mine('POST sys/user/editPhoneNumber', { phone: newNumber, code: await codeFor(mine, newNumber) })
+  const own = <T extends { createBy: string }>(records: T[]) => records.filter(one => one.createBy === neighbour.id)
+  expect(own(db().works).slice(0, 2).map(one => one.contactPhone)).toEqual([worker.phone, newNumber])
+  expect(new Set(own(db().supplies).map(one => one.telephoneContact))).toEqual(new Set([newNumber]))
+})
+
 it.each<[string, (ask: Phone) => unknown]>([
   ['the security questions', setQuestions],
   ['the phone number', async ask => ask('POST sys/user/editPhoneNumber', { phone: newNumber, code: await codeFor(ask, newNumber) })],
