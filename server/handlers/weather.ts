@@ -4,6 +4,12 @@ import { onPublic, onExternal } from '../core/on'
 import { findAreas } from '../seed/areas'
 import { weatherOf } from '../seed/weather'
 
+/** The temperature that all pages show as the current one. */
+function temperatureNow({ high, low }: ReturnType<typeof weatherOf>) {
+  const isNight = dayjs().hour() < 7 || dayjs().hour() > 19
+  return isNight ? low : high
+}
+
 const windForce = (force: string) => `${force}级`
 const weekdays = ['星期一', '星期二', '星期三', '星期四', '星期五', '星期六', '星期日']
 
@@ -13,10 +19,9 @@ onPublic<{ cityName?: string }>('GET homePage/queryBaiDuWeather5Days', ({ data }
   if (!area) return {}
   const days = [0, 1, 2, 3, 4].map(ahead => weatherOf(area, ahead))
   const today = days[0]!
-  const isNight = dayjs().hour() < 7 || dayjs().hour() > 19
   return {
     result: {
-      now: { temp: isNight ? today.low : today.high, wind_dir: `${today.wind}风`, wind_class: windForce(today.force) },
+      now: { temp: temperatureNow(today), wind_dir: `${today.wind}风`, wind_class: windForce(today.force) },
       forecasts: days.map(day => ({
         date: day.date, week: weekdays[day.week - 1], text_day: day.byDay,
         high: day.high, low: day.low, wd_night: `${day.wind}风`, wc_night: windForce(day.force),
@@ -28,13 +33,18 @@ onPublic<{ cityName?: string }>('GET homePage/queryBaiDuWeather5Days', ({ data }
 onPublic<{ cityName?: string }>('GET homePage/queryWeatherOfTheDay', ({ data }): DayWeather => {
   const [area] = findAreas(data.cityName || '菏泽市')
   if (!area) return {}
-  const { byDay, high, low, wind, force, humidity } = weatherOf(area)
+  const today = weatherOf(area)
+  const { byDay, wind, force, humidity } = today
   return {
-    temperature: String(Math.round((high + low) / 2)), precipitation: /雨|雪/.test(byDay) ? '6.5' : '0', humidity: String(humidity),
+    temperature: String(temperatureNow(today)), precipitation: /雨|雪/.test(byDay) ? '6.5' : '0', humidity: String(humidity),
     windSpeed: (Number(force.slice(-1)) * 1.4).toFixed(1), windDirection: `${wind}风`,
   }
 })
 
 // The app server requests this from the weather service, because the secret for that service must not be in the app
-onExternal('GET weather-warning', () =>
-  ({ air_tips: '大风蓝色预警信号: 预计未来24小时内有5到6级风，阵风7级。请及时加固大棚，暂停喷灌和植保无人机作业，浇地注意防风倒伏。' }))
+onExternal('GET weather-warning', () => {
+  const { byDay, force } = weatherOf(findAreas('菏泽市')[0]!)
+  if (force === '4-5') return { air_tips: '大风提示: 今天有4到5级风。请及时加固大棚，暂停喷灌和植保无人机作业，浇地注意防风倒伏。' }
+  if (/[雨雪]/.test(byDay)) return { air_tips: `${byDay}提示: 今天有${byDay}。请检查农田、鱼塘的排水沟，暂停浇地、打药和施肥。` }
+  return { air_tips: '今天没有气象预警，可以正常浇地。' }
+})
