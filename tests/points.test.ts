@@ -2,6 +2,7 @@ import { expect, test } from './journey'
 
 test('the daily check-in counts once, also after looking at other months', async ({ app }) => {
   await app.start('/pages/signIn/signIn')
+  await expect(app.top.getByText(/^(每日)?签到$/)).toHaveText(['每日签到'])
   const signed = app.top.locator('.status')
   const before = Number((await signed.innerText()).match(/本月累计签到 (\d+) 天/)![1])
   await app.top.getByRole('button', { name: '今日签到' }).dblclick()

@@ -34,7 +34,7 @@ export const loginPage = 'pages/login/login'
 export const pageTable: Record<string, PageSettings> = {
   // The app itself
   'components/share-card/share-card': {}, // demo of a share sheet
-  'components/uni-title/uni-title': {}, // search bar of the list pages
+  'components/uni-title/uni-title': { ownBar: true }, // search bar of the list pages
   'components/sharePopup': {},
   'components/tabBar/tabBar': {},
   'pages/activityWeb/activityWeb': {},
@@ -110,8 +110,8 @@ export const pageTable: Record<string, PageSettings> = {
   'components/chart-item-someone/chart-item-someone': {}, // workers in an answer
   'components/chart-item-someone/someone-popup': {}, // details of a worker
   'components/chart-item-others/chart-item-others': {}, // choice of what to publish, in an answer
-  'components/chart-bot/zpop': {}, // the conversation in a popup
-  'components/chart-bot/zpop-item': {}, // the conversation itself
+  'components/chart-bot/zpop': { ownBar: true }, // the conversation in a popup
+  'components/chart-bot/zpop-item': { ownBar: true }, // the conversation itself
   'pages/index/fields': { ownBar: true, keyboardPans: true }, // an older assistant
   'pages/kbot/chat': { ownBar: true }, // an older assistant
   'pages/kbot/kbot': { ownBar: true, keyboardPans: true }, // an older assistant
@@ -296,9 +296,9 @@ export const pageTable: Record<string, PageSettings> = {
   'pages/personal-space/personal-space': { ownBar: true }, // demo
   'pages/secondaryPage/shopStore': { ownBar: true }, // a shop
   'pages/secondaryPage/publisher': { title: '发布者信息', whiteBar: true },
-  'pages/signIn/signIn': { title: '签到', whiteBar: true }, // demo, saves nothing
-  'pages/signIn/mysigin': { title: '我的积分', whiteBar: true }, // demo
-  'pages/signIn/Pointsredemption': { title: '积分兑换', whiteBar: true },
+  'pages/signIn/signIn': { title: '签到', ownBar: true, whiteBar: true }, // demo, saves nothing
+  'pages/signIn/mysigin': { title: '我的积分', ownBar: true, whiteBar: true }, // demo
+  'pages/signIn/Pointsredemption': { title: '积分兑换', ownBar: true, whiteBar: true },
 
   // Registration as a merchant
   'pages/settleIn/settleIn': { title: '入驻', ownBar: true },
