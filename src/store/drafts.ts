@@ -35,3 +35,11 @@ watch(() => me.id, (who, before) => {
     drafts.set(draftKey(key.slice(1), who), text)
   }
 }, { flush: 'sync' })
+
+// Forms are filled in with the user's phone number. After it has changed, they must not be sent with the old one
+watch(() => ({ who: me.id, phone: me.phone }), ({ who, phone }, before) => {
+  if (who !== before.who || !phone || !before.phone) return
+  for (const [key, text] of drafts) {
+    if (key.startsWith(draftKey(''))) drafts.set(key, text.replaceAll(JSON.stringify(before.phone), JSON.stringify(phone)))
+  }
+})

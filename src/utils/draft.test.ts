@@ -56,6 +56,18 @@ test('input is kept until the form is sent, and not shown to other users', async
   expect(values(await open('machine'))).toEqual(['', '', []])
 })
 
+test('after a change of the phone number, forms contain the new one', async () => {
+  updateMe({ phone: '13800000001' })
+  const first = await open('farm work')
+  touch()
+  first.form.name.value = '13800000001'
+  first.form.price.value = '电话13800000001'
+  await nextTick()
+  updateMe({ phone: '13900000009' })
+  await nextTick()
+  expect(values(await open('farm work'))).toEqual(['13900000009', '电话13800000001', []])
+})
+
 describe('for a stored record', () => {
   /** Opens the form for a machine whose stored name and price are these. */
   async function edit(...stored: [name: string, price: string]) {
