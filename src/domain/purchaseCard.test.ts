@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { CaseState } from './afterSales'
-import { purchaseButtons, purchaseText } from './purchaseCard'
+import { isDue, purchaseButtons, purchaseText } from './purchaseCard'
 import { SupplyOrderState } from './supplyOrder'
 
 const { unpaid, paid, shipped, received, refundAsked, cancelled, refunded, settled, closed, pickedUp } = SupplyOrderState
@@ -36,4 +36,19 @@ test.each([
 ])('the card of %o shows the state "%s" and the buttons "%s"', (order, text, buttons) => {
   const item = { deliveryType: 1, ...order }
   expect([purchaseText(item), purchaseButtons(item).join(' ')]).toEqual([text, buttons])
+})
+
+test.each([
+  [{ agriculturalOrderStatus: unpaid }, 'buyer'],
+  [{ agriculturalOrderStatus: paid }, 'shop'],
+  [{ agriculturalOrderStatus: shipped }, 'nobody'],
+  [{ agriculturalOrderStatus: shipped, deliveryType: 2 }, 'buyer'],
+  [{ agriculturalOrderStatus: shipped, afterSalesStatus: asked }, 'shop'],
+  [{ agriculturalOrderStatus: shipped, afterSalesStatus: approved, platformIntervention: 2 }, 'buyer'],
+  [{ agriculturalOrderStatus: received, evaluationStatus: 1, afterId: '7', afterSalesStatus: sentBack }, 'shop'],
+  [{ agriculturalOrderStatus: received, evaluationStatus: 1 }, 'nobody'],
+  [{ agriculturalOrderStatus: cancelled }, 'nobody'],
+])('the order %o waits for %s', (order, who) => {
+  const item = { deliveryType: 1, ...order }
+  expect([isDue(item, true), isDue(item, false)]).toEqual([who === 'buyer', who === 'shop'])
 })

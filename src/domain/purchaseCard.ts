@@ -71,7 +71,7 @@ const dueForBuyer = ['待使用', '待上传物流单号']
 const dueForShop = ['待发货', '已发货,售后中', '待商家处理']
 /** Whether the order waits for the user, who is its buyer or its shop. */
 export const isDue = (order: Partial<PurchaseItem>, isBuyer: boolean) =>
-  order.agriculturalOrderStatus === unpaid || (isBuyer ? dueForBuyer : dueForShop).includes(purchaseText(order))
+  (order.agriculturalOrderStatus === unpaid ? isBuyer : (isBuyer ? dueForBuyer : dueForShop).includes(purchaseText(order)))
 
 /** Buttons on the buyer's card, in the order shown. */
 export function purchaseButtons(order: Partial<PurchaseItem>): PurchaseButton[] {

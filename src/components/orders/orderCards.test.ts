@@ -90,6 +90,7 @@ const { paid, shipped, received, cancelled } = SupplyOrderState
 test.each([
   ['header', shipped, ['jumpCompany']],
   ['.head', shipped, ['jumpDetailTra']],
+  ['.state', shipped, ['jumpDetailTra']],
   ['确认收货', shipped, ['clickBtn', 3]],
   ['申请退款', shipped, ['clickBtn', 11]],
   ['删除', cancelled, ['clickBtn', 14]],
@@ -111,9 +112,9 @@ test.each([
   expect([topPage(), emitted]).toMatchObject([{ path, query }, []])
 })
 
-test('another user\'s supply order has neither buttons nor an order time, and a missing price is shown as 0', () => {
-  mountCard(trading, { items: { ...bought, createBy: '2', totalOrderPrice: '', agriculturalOrderStatus: paid } })
-  expect([text('footer'), text('.sum')]).toEqual([undefined, '实付款￥0'])
+test('a sold supply order is marked as such, with neither buttons nor an order time; a missing price is shown as 0', () => {
+  mountCard(trading, { items: { ...bought, createBy: '2', userId: '1', totalOrderPrice: '', agriculturalOrderStatus: paid } })
+  expect([text('header'), text('.due'), text('footer'), text('.sum')]).toEqual(['卖出农资店待发货', '待发货', undefined, '实付款￥0'])
 })
 
 test.each([
@@ -125,7 +126,7 @@ test.each([
   ['已取消', '详情', '.work button', 'detail'],
 ])('an enrolment in state "%s" shows the publisher the buttons %s, and a tap on %s emits an event to the page', async (workingCondition, buttons, target, event) => {
   mountCard(idCard, { list: { workingCondition, workQuotation: '60.00', workloadMu: '2.5' } })
-  expect([labels(), text('.fact')]).toEqual([buttons, '总价￥150/2.5亩'])
+  expect([labels(), text('.fact'), text('.due')]).toEqual([buttons, '总价￥150/2.5亩', workingCondition === '已取消' ? undefined : workingCondition])
   await tap(target)
   expect(emitted).toEqual([[event]])
 })
@@ -141,7 +142,7 @@ test.each([
   ['正在工作中', '详情 完成工作', '完成工作', 'finishOrder'],
 ])('an enrolment in state "%s" shows the worker the buttons %s, and a tap on %s emits an event to the page', async (workingCondition, buttons, target, event) => {
   mountCard(Order, { inTion: { ...job, workingCondition } })
-  expect(labels()).toBe(buttons)
+  expect([labels(), text('.due')]).toEqual([buttons, workingCondition])
   await tap(target)
   expect(emitted).toEqual([[event]])
 })
@@ -172,6 +173,20 @@ test.each([
   expect(labels()).toBe(renter)
   await setProps({ objData: { createBy: '2', orderStatus, evaluationStatus: 1 } })
   expect(labels()).toBe(owner)
+})
+
+test.each([
+  [HireState.unpaid, 'renter'],
+  [HireState.paid, 'owner'],
+  [HireState.arrived, 'owner'],
+  [HireState.done, 'renter'],
+  [HireState.confirmed, 'nobody'],
+  [HireState.refundAsked, 'owner'],
+])('a hire order in state %s is marked as waiting for the %s', async (orderStatus, who) => {
+  const setProps = mountCard(scheduling, { objData: { createBy: '1', orderStatus } })
+  expect(text('.due') !== undefined).toBe(who === 'renter')
+  await setProps({ objData: { createBy: '2', orderStatus } })
+  expect(text('.due') !== undefined).toBe(who === 'owner')
 })
 
 test.each([
