@@ -36,11 +36,13 @@ test('the owner and the renter finish a paid hire order, and both pages follow i
   await owner.start(`${ownerPage}?orderId=${id}`)
   await expect(stateText(owner)).toHaveText('付款成功，等待您和农机到达')
   await owner.tap('确认到达')
+  await owner.tap('确认')
   await expectChange(owner, '成功', '农机已到达，正在工作')
   await expect(owner.top.getByText('取消订单')).toBeHidden()
   await app.page.reload()
   await expect(stateText(app)).toHaveText('待完成 对方已到达')
   await owner.tap('工作完成')
+  await owner.tap('确认')
   await expectChange(owner, '成功', '已完成工作，待对方确认')
 
   await app.page.reload()
@@ -155,6 +157,24 @@ test('the renter reads the name of the crop, whether the server sends its code o
   }
 })
 
+test('the strong button is the next step, and a slip of the finger moves no order on', async ({ app, server }) => {
+  await app.setLogin('driver')
+  const edits = app.requests('/agriculturalMachineryOrders/edit')
+  const { paid, arrived, done, refundAsked } = HireState
+  for (const [state, step] of [[paid, '确认到达'], [arrived, '工作完成'], [done, ''], [refundAsked, '确认退款']] as const) {
+    const { id } = await orderIn(server, state)
+    await app.start(`${ownerPage}?orderId=${id}`)
+    await expect(app.top.getByText(id)).toBeVisible()
+    await expect(app.top.locator('.van-button--primary')).toHaveText(step ? [step] : [])
+    for (const button of state === paid ? [step, '工作完成'] : step ? [step] : []) {
+      await app.tap(button)
+      await app.tap('取消')
+      await expect(app.top.getByText('取消', { exact: true })).toBeHidden()
+    }
+  }
+  expect(edits).toEqual([])
+})
+
 test('an owner who confirms the arrival for a cancelled order sees that it was cancelled', async ({ app, server }) => {
   const { id } = await orderIn(server, HireState.paid)
   await app.setLogin('driver')
@@ -162,6 +182,7 @@ test('an owner who confirms the arrival for a cancelled order sees that it was c
   await expect(stateText(app)).toHaveText('付款成功，等待您和农机到达')
   await server.requestAs('farmer', 'nongBankPay/merchantRefundAmount', { orderNo: id, refundType: 'AgrMachine' })
   await app.tap('确认到达')
+  await app.tap('确认')
   await expect(app.toast).toHaveText('订单状态已变化，请刷新后再试')
   await expect(stateText(app)).toHaveText('已取消')
 })
@@ -290,6 +311,47 @@ test('the hire checkout adds up plot, supplies and coupon, and a double tap make
   })
 })
 
+test('the owner reads when to come and what to bring, unless the server shows the supplies only to the renter', async ({ app, page, server }) => {
+  const { id } = await orderIn(server, HireState.paid)
+  const answer = (reply: object) => page.route('**/queryOrderDetail?*', route => route.fulfill({ json: reply }))
+  await answer({ success: true, result: {
+    id, createTime: '2030-03-01 09:00:00', startTime: Date.parse('2030-03-02T08:30+08:00'), machineryCarryingAgriculturalOrdersList: [{ specId: '1', tradeName: '尿素', formName: '3袋装', price: 9 }],
+  } })
+  await app.setLogin('driver')
+  await app.start(`${ownerPage}?orderId=${id}`)
+  await expect(app.top.getByText('工作时间：2030-03-02 08:30')).toBeVisible()
+  await expect(app.top.locator('.van-cell-group').filter({ hasText: '请带上农资/农药' })).toContainText('尿素规格：3袋装')
+
+  await answer({ success: false, message: '没有权限' })
+  const refused = page.waitForResponse('**/queryOrderDetail?*')
+  await page.reload()
+  await refused
+  await expect(stateText(app)).toHaveText('付款成功，等待您和农机到达')
+  await expect(app.toast).toBeHidden()
+  await expect(app.top.getByText('请带上农资/农药')).toBeHidden()
+})
+
+test('sold-out supplies can\'t be chosen in the hire checkout', async ({ app, page, server }) => {
+  const machine = (await server.records('machines')).find(one => one.carryingGoods && one.createBy === driver.id)
+  const form = (id: string, currentInventory: number) => ({ id, formName: `规格${id}`, specificationUnitPrice: 9, currentInventory })
+  await page.route('**/selectListByIds?*', route => route.fulfill({ json: { success: true, result: [
+    { id: '1', agriculturalMaterialName: '尿素', agriculturalMaterialSpecificationsList: [form('a', 0), form('b', 2)] },
+    { id: '2', agriculturalMaterialName: '麦种', agriculturalMaterialSpecificationsList: [form('c', 0)] },
+  ] } }))
+  await app.setLogin('farmer')
+  await app.start(`/pages/identifyOrder/identifyOrder?id=${machine.id}`)
+  await app.tap('请选择')
+  await app.top.getByText('大小：12亩').click()
+  await app.tap('麦种')
+  await expect(app.toast).toHaveText('商品暂时无货!')
+  await app.tap('尿素')
+  await expect(app.top.getByText('已选：规格b')).toBeVisible()
+  await app.top.getByRole('button', { name: '规格a' }).click()
+  await expect(app.top.getByText('已选：规格b')).toBeVisible()
+  await app.tap('确定下单')
+  await expect(app.top.getByRole('checkbox', { checked: true })).toHaveCount(1)
+})
+
 test('every chosen coupon that is not for supplies counts in the hire checkout', async ({ app, server }) => {
   const machine = (await server.records('machines')).find(one => one.createBy === driver.id && one.onState === MachineState.open)
   const reqData = (await server.records('plots')).find(one => one.createBy === farmer.id)
@@ -398,6 +460,7 @@ test('with a coupon, the renter and the owner see the same sum from the checkout
   await expect(row(owner, '优惠券')).toContainText(`-${discount}元`)
   await expect(row(owner, '总计')).toContainText(`${sum}元`)
   await owner.tap('工作完成')
+  await owner.tap('确认')
   await expect(stateText(owner)).toHaveText('已完成工作，待对方确认')
   await app.start(`${renterPage}?id=${id}`)
   await expect(row(app, '实付款')).toContainText(`￥${sum}`)

@@ -15,6 +15,7 @@ test('when one side updates a hire order, the other side gets a notice at once, 
   const owner = await openPhone('driver')
   await owner.start(`/pages/order/machineryOrder/machineryOrder?orderId=${order.id}`)
   await owner.tap('工作完成')
+  await owner.tap('确认')
   await expect(notices.filter({ hasText: '作业已完成' })).toHaveCount(2)
   await expect(notices.first()).toContainText(order.machine.machineryName)
   await expect(notices.first().locator('time')).toHaveText(/^\d\d:\d\d$/)

@@ -73,6 +73,7 @@ test('a hire order from payment to the end: the owner arrives and works, and get
   await driver.start(`/pages/order/machineryOrder/machineryOrder?orderId=${order.id}`)
   for (const [step, then] of [['确认到达', '农机已到达，正在工作'], ['工作完成', '已完成工作，待对方确认']] as const) {
     await driver.top.getByRole('button', { name: step }).click()
+    await driver.tap('确认')
     await expect(driver.top.getByText(then)).toBeVisible()
   }
 

@@ -60,6 +60,13 @@ describe('a new hire order', () => {
     db().supplies.find(one => one.id === productId)!.productStatus = SupplyState.takenOff
     expect(await offered()).toEqual([])
     expect(await place(asked)).toBe('refused: 配套的农资已变化，请重新选择')
+    db().supplies.find(one => one.id === productId)!.productStatus = SupplyState.onSale
+    form.currentInventory = 0
+    expect(await place(asked)).toBe('refused: 配套的农资已变化，请重新选择')
+
+    await payFor(farmer, 'machine', id, db().hireOrders[0]!.totalOrderPrice)
+    const { content } = db().notices.find(one => one.owner === people.driver.id)!
+    for (const part of ['工作时间：立刻出发', plotOf('farmer').chineseAddress, `（${form.formName}）`]) expect(content).toContain(part)
   })
 
   it.each([

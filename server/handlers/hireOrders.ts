@@ -89,7 +89,7 @@ function carriedSupplies(db: Database, user: User, machine: Machine, lines: unkn
   return (Array.isArray(lines) ? lines as Fields[] : []).map(({ productId, specId }) => {
     const product = suppliesWith(db, machine.carryingGoods).find(one => one.id === String(productId))
     const form = product?.agriculturalMaterialSpecificationsList?.find(one => one.id === String(specId))
-    if (!product || !form) return refuse('配套的农资已变化，请重新选择')
+    if (!product || !form?.currentInventory) return refuse('配套的农资已变化，请重新选择')
     return {
       productId: product.id,
       specId: form.id,

@@ -13,7 +13,7 @@ protocol({
   [`GET ${orders}/queryOrderDetail`]: {
     takes: 'orderId',
     answers: `id orderStatus evaluationStatus orderPersonId publisherId userId realName telephoneContact phone orderContact orderTelephone
-      machineryId machineryName hostPicture rentalUnitPrice chineseAddress plotSize cropType orderWorkload workHours totalOrderPrice couponAmount
+      machineryId machineryName hostPicture rentalUnitPrice chineseAddress plotSize cropType orderWorkload startTime workHours totalOrderPrice couponAmount
       createTime paymentTime workTime finishTime machineryCarryingAgriculturalOrdersList ${carriedSupply}`,
   },
   [`GET ${orders}/queryAgrMachineryOrderDetaiAppById`]: {

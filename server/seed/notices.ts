@@ -1,5 +1,5 @@
 import { CaseState, CaseType, RefundState } from '../../src/domain/afterSales'
-import { HireState, hireSum } from '../../src/domain/hireOrder'
+import { agreedTime, HireState, hireSum } from '../../src/domain/hireOrder'
 import { NoticeKind, type NoticeListEntry, type NotificationMessage } from '../../src/domain/notice'
 import { OrderKind } from '../../src/domain/orderKind'
 import { DeliveryType, SupplyOrderState } from '../../src/domain/supplyOrder'
@@ -36,17 +36,25 @@ const supplyOrderMessages: Partial<Record<SupplyOrderState, OrderMessage>> = {
   [SupplyOrderState.pickedUp]: ['seller', '订单已完成', '买家已到店取货。'],
 }
 const hireOrderMessages: Partial<Record<HireState, OrderMessage>> = {
-  [HireState.paid]: ['seller', '订单已付款', '对方已付款，请按约定时间到达地块。'],
   [HireState.arrived]: ['buyer', '农机已到达', '农机已到达地块，开始作业。'],
   [HireState.done]: ['buyer', '作业已完成', '请到地块查看，确认后完成订单。'],
   [HireState.confirmed]: ['seller', '订单已完成', '对方已确认作业完成。'],
+}
+
+/** Tells the owner of a hired machine when and where to come, and what to bring. */
+function paidHireMessage(order: StoredHireOrder): OrderMessage {
+  const goods = order.machineryCarryingAgriculturalOrders.map(one => `${one.tradeName}（${one.formName}）`).join('、')
+  return ['seller', '订单已付款', `对方已付款。工作时间：${agreedTime(order)}。工作地址：${order.chineseAddress}。${goods && `请带上${goods}。`}`]
 }
 
 type Order = StoredSupplyOrder | StoredHireOrder
 const isHire = (order: Order): order is StoredHireOrder => 'machine' in order
 
 function messageOfOrder(order: Order, state: SupplyOrderState | HireState) {
-  if (isHire(order)) return state === HireState.cancelled ? cancelMessage(Boolean(order.paymentTime)) : hireOrderMessages[state as HireState]
+  if (isHire(order)) {
+    if (state === HireState.cancelled) return cancelMessage(Boolean(order.paymentTime))
+    return state === HireState.paid ? paidHireMessage(order) : hireOrderMessages[state as HireState]
+  }
   if (state === SupplyOrderState.cancelled) return cancelMessage(Boolean(order.timePayment))
   return order.deliveryType === DeliveryType.pickup && state === SupplyOrderState.shipped ? pickupMessage : supplyOrderMessages[state as SupplyOrderState]
 }

@@ -9,7 +9,7 @@ import type { ListedMachine, Machine, MachineInput, MachineState } from '@/domai
 import type { MachineWorkForm, MachineWorkItem } from '@/domain/machineWork'
 import type { FootprintKind } from '@/domain/mark'
 import type { OrderComment, Review } from '@/domain/review'
-import { del, get, getMany, getNumber, onlyByTap, post, postMany } from '@/utils/operation'
+import { del, get, getMany, getNumber, ifAvailable, onlyByTap, post, postMany } from '@/utils/operation'
 import { fetchJson } from '@/utils/request'
 
 export const AgriculturalMachineryList = getMany<ListedMachine & { number?: number }, { pageNo: number; pageSize: number }>('agriculturalmachineryinformation/agriculturalMachineryInformation/AgriculturalMachineryList')
@@ -43,7 +43,10 @@ export const queryByUserId = getNumber<LicenceState>('driversLicense/userDrivers
 export const queryByUserIdAdd = post<unknown, DrivingLicence>('driversLicense/userDriversLicense/add')
 export const queryMachineOperationDetail = get<MachineWorkItem, { id: string }>('agriculturalmachineryinformation/agriculturalMachineryOperation/queryMachineOperationDetail')
 export const queryMachineOperationList = getMany<MachineWorkItem>('agriculturalmachineryinformation/agriculturalMachineryOperation/queryMachineOperationList')
-export const queryOrderDetail = get<RenterHire, { orderId: string }>('agriculturalmachineryorders/agriculturalMachineryOrders/queryOrderDetail')
+const hireDetail = 'agriculturalmachineryorders/agriculturalMachineryOrders/queryOrderDetail'
+export const queryOrderDetail = get<RenterHire, { orderId: string }>(hireDetail)
+/** The same for the machine's owner. It is meant for the renter, so the server may refuse it. */
+export const queryOrderDetailAsOwner = get<RenterHire, { orderId: string }>(hireDetail, ifAvailable)
 export const selectListByIds = getMany<OfferedSupply, { ids: string }>('agricultural_material_information/agriculturalMaterialInformation/selectListByIds')
 
 /** For the large screen, which has no login and must not show error messages. */

@@ -31,9 +31,12 @@ it.each([
   expect(couponDiscount(price, coupon)).toBe(off)
 })
 
-it('supplies ordered with a machine get the shop\'s current price, and disappear if the shop no longer offers them', () => {
-  const carried = [{ productId: '1', specId: '2', price: 10 }, { productId: '3', specId: '4', price: 20 }] as CarriedSupply[]
-  const offered = [{ id: '1', agriculturalMaterialSpecificationsList: [{ id: '2', specificationUnitPrice: 12 }] }] as OfferedSupply[]
+it('supplies ordered with a machine get the shop\'s current price, and disappear if they are sold out or no longer offered', () => {
+  const carried = [{ productId: '1', specId: '2', price: 10 }, { productId: '3', specId: '4', price: 20 }, { productId: '5', specId: '6', price: 30 }] as CarriedSupply[]
+  const offered = [
+    { id: '1', agriculturalMaterialSpecificationsList: [{ id: '2', specificationUnitPrice: 12 }] },
+    { id: '5', agriculturalMaterialSpecificationsList: [{ id: '6', specificationUnitPrice: 30, currentInventory: 0 }] },
+  ] as OfferedSupply[]
   expect(updateCarriedSupplies(carried, offered)).toEqual([{ productId: '1', specId: '2', price: 12 }])
 })
 

@@ -2,6 +2,7 @@ import type { Amount } from './money'
 import { addUp, multiply } from './money'
 import type { RatingState } from './review'
 import type { Specification, Supply } from './supply'
+import { chinaTime } from './time'
 
 /** One piece of a product, ordered together with a machine. */
 export interface CarriedSupply {
@@ -42,6 +43,8 @@ export interface RenterHire extends ShownHire {
   evaluationStatus: RatingState
   orderContact: string
   machineryId: string
+  /** when the machine is to come */
+  startTime?: string
   /** yuan per mu */
   rentalUnitPrice: Amount
   /** code or name of the crop on the plot */
@@ -134,6 +137,21 @@ export const hireSteps: Record<'renter' | 'owner', { [from in HireState]?: HireS
   owner: { [unpaid]: [cancelled], [paid]: [arrived, done], [arrived]: [done], [refundAsked]: [cancelled] },
 }
 
+/** A step that the owner confirms. Nobody can undo it, so the app asks first. */
+export interface OwnerStep {
+  text: string
+  to: HireState
+  question: string
+  warning: string
+}
+
+/** The owner's next step, by the state of the order. */
+export const ownerSteps: { [from in HireState]?: OwnerStep } = {
+  [paid]: { text: '确认到达', to: arrived, question: '确认到达吗？', warning: '到达之后订单不能再取消' },
+  [arrived]: { text: '工作完成', to: done, question: '确认工作完成吗？', warning: '全部做完再确认，之后不能撤回' },
+  [refundAsked]: { text: '确认退款', to: cancelled, question: '确认退款吗？', warning: '钱款退给对方之后不能收回' },
+}
+
 export const renterHireText: Record<number, string> = {
   [unpaid]: '待付款',
   [paid]: '待完成 待对方到达',
@@ -158,10 +176,20 @@ export const ownerHireText: Record<number, string> = {
   [closed]: '交易关闭',
 }
 
-/** Updates the chosen supplies to their current prices, and removes those that are no longer offered. */
+/** When the machine is to come. Servers send `startTime` as text, or as the timestamp from the checkout; a renter who hasn't chosen a time wants the machine at once. */
+export function agreedTime({ startTime, createTime }: Pick<RenterHire, 'startTime' | 'createTime'>): string {
+  if (!startTime) return ''
+  const start = chinaTime(Number(startTime) || startTime)
+  return start.isAfter(chinaTime(createTime)) ? start.format('YYYY-MM-DD HH:mm') : '立刻出发'
+}
+
+/** Whether no specification of the product is left. */
+export const isSoldOut = ({ agriculturalMaterialSpecificationsList: forms = [] }: OfferedSupply) => forms.every(one => one.currentInventory === 0)
+
+/** Updates the chosen supplies to their current prices, and removes those that are sold out or no longer offered. */
 export const updateCarriedSupplies = (carried: CarriedSupply[], offered: OfferedSupply[]): CarriedSupply[] => carried.flatMap(one => {
   const form = offered.find(({ id }) => id === one.productId)?.agriculturalMaterialSpecificationsList?.find(({ id }) => id === one.specId)
-  return form ? { ...one, price: form.specificationUnitPrice } : []
+  return form && form.currentInventory !== 0 ? { ...one, price: form.specificationUnitPrice } : []
 })
 
 /** Price in yuan of the work and of the supplies, before the coupon. */

@@ -36,6 +36,9 @@ test.each([
   expect(buttons.map(button => button.textContent)).toEqual(texts)
   if (next) {
     buttons[1]!.click()
+    await vi.waitFor(() => expect(document.querySelector('.ask .van-button--primary')).toBeTruthy())
+    expect(sent).toEqual([])
+    document.querySelector<HTMLElement>('.ask .van-button--primary')!.click()
     await vi.waitFor(() => expect(changeStatus).toHaveBeenCalledOnce(), 3000)
     expect(sent).toEqual([{ id: '7', orderStatus: next }])
     // A tap on a button must not open the order's page, as a tap on the card does
