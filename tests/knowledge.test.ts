@@ -28,6 +28,9 @@ test('a farmer searches the knowledge base and shares an entry, which opens with
   await field.fill('苹果')
   await readAll(12)
   expect(queries).toEqual(['每亩 ', '每亩 2', '每亩 3'])
+  await field.fill('')
+  await readAll(23)
+  await field.fill('苹果')
 
   await page.route('**/technicalLibrary/list*', route => route.abort(), { times: 1 })
   await field.press('Enter')
