@@ -80,8 +80,8 @@ test.each(['works', 'workers'] as const)('each tab sorts the %s differently', as
   expect(new Set(tops.map(String)).size).toBe(3)
 })
 
-test('customer service isn\'t in the list of workers', async () => {
-  expect((await ask('workers', { pageSize: 999 })).map(one => one.createBy)).not.toContain(people.service.id)
+test('customer service offers no farm work, and isn\'t in the list of workers', async () => {
+  for (const list of ['works', 'workers'] as const) expect((await ask(list, { pageSize: 999 })).map(one => one.createBy)).not.toContain(people.service.id)
 })
 
 test('unpublished demo records have no views, sales, hires or reviews', () => {

@@ -60,7 +60,7 @@ seed('reviews', ({ supplies, machines, users }) => {
   ]
   return items.filter(one => isDemoRecord(one.id)).flatMap(({ id, createBy, picture }, place) => {
     const texts = samples[picture.startsWith('/supplies') ? 'supplies' : picture.startsWith('/produce') ? 'produce' : 'machines']!
-    const buyers = users.filter(one => one.id !== createBy && one.id !== people.newcomer.id)
+    const buyers = users.filter(one => ![createBy, people.newcomer.id, people.service.id].includes(one.id))
     // Some products and machines have no reviews
     return texts.slice(0, Math.floor(stableRandom(id, 'reviews') * (texts.length + 1))).map((_, index): StoredRating => {
       const [stars, evaluationContent] = texts[(place + index) % texts.length]!

@@ -150,13 +150,13 @@ const neverApproved = (state: WorkState) => [inReview, rejected].includes(state)
 
 seed('works', ({ users }) => {
   const farmer = users.find(one => one.id === people.farmer.id)!
-  const notPublishers: string[] = [farmer.id, people.worker.id, people.expert.id]
+  const notPublishers: string[] = [farmer.id, people.worker.id, people.expert.id, people.service.id]
   const publishers = users.filter(one => one.verified && !notPublishers.includes(one.id))
   const works = Array.from({ length: rounds * rows.length }, (_, index): StoredWork => {
     const row = rows[(index * 5 + Math.floor(index / rows.length)) % rows.length]!
     const place = villages[Math.floor(stableRandom('work', index) * villages.length)]!
     // The newest is an hour old, the oldest some weeks
-    return workOf(index, publishers[(index * 11) % publishers.length]!, place, row, 2 + ((index * 7) % 30), 1 + index * 5 + 4 * stableRandom('time', index))
+    return workOf(index, publishers[(index * 7) % publishers.length]!, place, row, 2 + ((index * 7) % 30), 1 + index * 5 + 4 * stableRandom('time', index))
   })
   const unlisted = unlistedRows.map(([farmState, row, approvalComments], position): StoredWork => {
     const publisher = publishers[(position * 5) % publishers.length]!
