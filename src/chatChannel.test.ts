@@ -26,6 +26,8 @@ class Socket extends EventTarget {
   static CONNECTING = 0
   static OPEN = 1
   static all: Socket[] = []
+  /** The server answers when a connection is closed. */
+  static answersClosing = false
   readyState = 0
   sent: string[] = []
   constructor(readonly url: string, readonly protocols: string[]) {
@@ -37,7 +39,7 @@ class Socket extends EventTarget {
   hears = (data: string) => void this.dispatchEvent(new MessageEvent('message', { data }))
   become(state: 1 | 3) {
     this.readyState = state
-    this.dispatchEvent(new Event(state === 1 ? 'open' : 'close'))
+    this.dispatchEvent(state === 1 ? new Event('open') : Object.assign(new Event('close'), { wasClean: Socket.answersClosing }))
   }
 
   close = () => this.readyState < 3 && this.become(3)
@@ -58,7 +60,7 @@ beforeEach(async () => {
   vi.stubGlobal('WebSocket', Socket)
   config.baseURL = 'https://example.com/'
   updateMe({ id: '7', token: 'secret' })
-  Socket.all = []
+  Object.assign(Socket, { all: [], answersClosing: false })
   Object.assign(server, { records: [], asked: [], isDown: false })
   heard.length = 0
   reLaunch('/pages/order/order')
@@ -165,7 +167,7 @@ it('whoever deletes a message at once learns whether the server has it already',
   expect([await withdraw('a'), await withdraw('b'), waiting()]).toEqual([true, false, ''])
 })
 
-it('a connection without heartbeats is replaced while a chat page is visible, but less often if none came at all', async () => {
+it('a silent connection is replaced while a chat page is visible, also if it never opened or never brought anything', async () => {
   await open()
   for (let beats = 0; beats < 3; beats++) {
     Socket.all[0]!.hears('#q*l*m#')
@@ -174,12 +176,31 @@ it('a connection without heartbeats is replaced while a chat page is visible, bu
   expect(Socket.all).toHaveLength(1)
   await vi.advanceTimersByTimeAsync(5000)
   expect(Socket.all.map(one => one.readyState)).toEqual([3, 0])
-  await open()
   await vi.advanceTimersByTimeAsync(45_000)
   expect(Socket.all).toHaveLength(3)
   await open()
+  await vi.advanceTimersByTimeAsync(45_000)
+  expect(Socket.all).toHaveLength(4)
+
+  // This one was alive, so the server has just less to say
+  Socket.answersClosing = true
+  await vi.advanceTimersByTimeAsync(45_000)
+  expect(Socket.all).toHaveLength(5)
+  await open()
   await vi.advanceTimersByTimeAsync(89_000)
-  expect(Socket.all).toHaveLength(3)
+  expect(Socket.all).toHaveLength(5)
+})
+
+it('a refused connection is tried again, and another network gets a new one; each message is sent once', async () => {
+  void sendMessage(message('a'))
+  Socket.all[0]!.become(3)
+  await vi.advanceTimersByTimeAsync(3000)
+  await open()
+  server.records = [message('a')]
+  dispatchEvent(new Event('online'))
+  void sendMessage(message('b'))
+  await open()
+  expect([sent(), waiting()]).toEqual([['', 'a', 'b'], 'b'])
 })
 
 it('messages of the previous user are not sent after another user logs in', async () => {

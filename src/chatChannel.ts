@@ -25,8 +25,9 @@ const recordsPerPage = 30
 const mostTries = 3
 /** How long after a failed upload the next one starts, in ms. */
 const uploadPause = 45_000
-/** How long the server may be silent, in ms. Nothing says how often its heartbeat comes, so this doubles if none came at all. */
+/** How long the server may be silent, in ms. Nothing says how often its heartbeat comes, so this grows if a silent connection was alive. */
 let silenceTime = 45_000
+const longestSilence = 300_000
 
 interface Listener {
   /** the connection is open, for the first time or again after it was lost */
@@ -49,13 +50,13 @@ function connect() {
   const opened = me.token ? connectSocket(socketAddress('chatWebSocket', me.id), me.token) : undefined
   socket = opened
   if (!opened) return waitForNetwork()
+  replaceIfSilent(opened)
   opened.addEventListener('open', () => {
     if (socket !== opened) return
-    reconnectAfter(silenceTime, () => (silenceTime *= 2))
     for (const page of pages) page.open?.()
     void sendLeftovers()
   })
-  opened.addEventListener('message', ({ data }) => socket === opened && receive(data))
+  opened.addEventListener('message', ({ data }) => socket === opened && receive(opened, data))
   opened.addEventListener('close', () => socket === opened && waitForNetwork())
 }
 
@@ -71,15 +72,26 @@ function disconnect() {
 // A connection belongs to one user. The next message or page opens a new one
 watch(() => me.id, disconnect, { flush: 'sync' })
 
-/** The new connection is only opened for unsent messages or a visible chat page. */
+const isNeeded = () => readyToSend().length > 0 || [...pages].some(page => page.isVisible())
+
 function reconnectAfter(milliseconds: number, before = () => {}) {
   clearTimeout(reconnectTimer)
   reconnectTimer = setTimeout(() => {
-    if (!readyToSend().length && ![...pages].some(page => page.isVisible())) return
+    if (!isNeeded()) return
     before()
     connect()
   }, milliseconds)
 }
+
+function replaceIfSilent(current: WebSocket) {
+  reconnectAfter(silenceTime, () => current.addEventListener('close', ({ wasClean }) => {
+    // The server has answered the closing, so the connection was alive
+    if (wasClean) silenceTime = Math.min(2 * silenceTime, longestSilence)
+  }))
+}
+
+// The phone may have another network now, in which the old connection is dead without an error
+addEventListener('online', () => isNeeded() && connect())
 
 function waitForNetwork() {
   disconnect()
@@ -87,7 +99,7 @@ function waitForNetwork() {
   reconnectAfter(confirmTime)
 }
 
-function receive(data: unknown) {
+function receive(from: WebSocket, data: unknown) {
   // Undefined for the heartbeat and other texts that are no JSON
   const message = recordIn<ChatMessage>(data) as ChatMessage | undefined
   if (data === '通知') {
@@ -95,7 +107,7 @@ function receive(data: unknown) {
   } else if (message) {
     settle(message)
   }
-  reconnectAfter(silenceTime)
+  replaceIfSilent(from)
   closeIfUnused()
 }
 
