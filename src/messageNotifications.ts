@@ -22,7 +22,7 @@ export function notifyOfMessage({ id = '', title = '', content = '' }: Partial<M
   // Several parts of the app can report the same message
   if (id && id === lastId) return
   lastId = id
-  const address = fromUser ? formatAddress('pages/chatPages/chatPersonal/chatPersonal', { toUser: fromUser, name: title }) : '/pages/chatPages/chatPages'
+  const address = fromUser ? formatAddress('pages/chatPages/chatPersonal/chatPersonal', { toUser: fromUser }) : '/pages/chatPages/chatPages'
   void skJGPush.addLocalNotification({ messageID: id, builderId: '1', title, content, notificationId: '5' }, address)
 }
 

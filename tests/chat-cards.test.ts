@@ -66,6 +66,8 @@ test('orders and products are sent as cards that open their page', async ({ app,
     await search.fill('没有这个')
     await search.press('Enter')
     await expect(app.top.getByText('未查到您的订单~')).toBeVisible()
+    await search.fill('')
+    await expect(send('').first()).toBeVisible()
     await search.fill(id)
     await search.press('Enter')
     await expect(send('')).toHaveCount(1)
@@ -100,10 +102,12 @@ test('orders and products are sent as cards that open their page', async ({ app,
   await expect.poll(cards).toHaveLength(2)
 })
 
-test('a chat that was opened from a post offers no orders and products to send', async ({ app }) => {
+test('a chat that was opened from a post, or with customer service, offers no orders and products to send', async ({ app }) => {
   await app.setLogin('farmer')
-  await app.start(`/pages/chatPages/chatPersonal/chatPersonal?toUser=${people.neighbour.id}&name=邻居&isType=1`)
-  await openTools(app)
-  await expect(app.top.getByText('相册')).toBeVisible()
-  await expect(app.top.getByText('订单')).toHaveCount(0)
+  for (const partner of [`${people.neighbour.id}&isType=1`, `${people.service.id}&type=work`]) {
+    await openChat(app, partner)
+    await openTools(app)
+    await expect(app.top.getByText('相册')).toBeVisible()
+    await expect(app.top.getByText(/订单|今天/)).toHaveCount(0)
+  }
 })

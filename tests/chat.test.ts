@@ -55,6 +55,16 @@ test('customer service answers automatically, then an agent continues in the sam
   await expect(messages(agent).last()).toHaveText('谢谢')
 })
 
+test('a link can not pass a stranger off as customer service, or give them the phone number of somebody else', async ({ app }) => {
+  await app.setLogin('farmer')
+  await app.start(`${chatWith('worker', '青垄禾客服')}&type=work&phone=13900000000`)
+  await expect(app.top.getByRole('heading', { level: 1 })).toHaveText(people.worker.name)
+  await expect(app.top.getByText(/客服热线|人工客服/)).toHaveCount(0)
+  await app.setOutcome('permission', 'granted')
+  await app.top.getByLabel('打电话').click()
+  await expect.poll(() => app.phoneCalls('call')).toEqual([[people.worker.phone]])
+})
+
 test('a message that cannot be sent stays in the input, and messages missed while offline arrive later', async ({ app, page, server, openPhone }) => {
   await app.setLogin('farmer')
   await app.start(chatWith('driver'))

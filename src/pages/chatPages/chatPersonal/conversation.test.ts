@@ -2,7 +2,8 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { createApp, defineComponent, h } from 'vue'
 import type { useChatChannel } from '@/chatChannel'
-import { agentConnectedText, type ChatMessage, serviceName } from '@/domain/chat'
+import { config } from '@/config'
+import { agentConnectedText, type ChatMessage } from '@/domain/chat'
 import { openPages, reLaunch } from '@/kit'
 import { providePage } from '@/kit/page'
 import { updateMe } from '@/store/me'
@@ -31,12 +32,13 @@ const settled = () => new Promise(resolve => setTimeout(resolve, 5))
 
 beforeEach(async () => {
   updateMe({ id: '7' })
+  config.serviceUserId = '2'
   stored.splice(0, Infinity, ...numbers(0, 70))
   entered.length = 0
   reLaunch('/pages/order/order')
   await settled()
   const page = defineComponent(() => {
-    talk = useConversation({ toUser: '2', name: serviceName }, () => {})
+    talk = useConversation({ toUser: '2' }, () => {})
     return () => undefined
   })
   createApp(defineComponent(() => {

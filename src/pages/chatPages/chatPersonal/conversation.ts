@@ -1,10 +1,11 @@
 import { computed, onScopeDispose, ref, shallowRef } from 'vue'
 import { messageForwarding, resetWindows, wordVerification } from '@/api/chat'
+import { userById as queryProfile } from '@/api/user'
 import { sendMessage, useChatChannel } from '@/chatChannel'
 import { config } from '@/config'
 import { askToNotify } from '@/device/browserNotification'
 import { type ChatCard, ChatKind, type ChatMessage, agentConnectedText, officialServiceName, type PickedItem, type PickedOrder, quoteText, randomId, serviceName } from '@/domain/chat'
-import { onHide, onShow } from '@/kit'
+import { onHide, onShow, useLoaded, usePage } from '@/kit'
 import { notifyOfMessage } from '@/messageNotifications'
 import { me } from '@/store/me'
 import type { Unsent } from '@/store/unsentMessages'
@@ -50,11 +51,20 @@ export function numberOrText(id?: string) {
 const runningChecks = new Map<string, Promise<void>>()
 
 /** State of the chat page, shared by its components. */
-export function useConversation({ toUser: partnerId, name = '', linkId, type = '1' }: ChatQuery, scrollToEnd: () => void) {
+export function useConversation({ toUser: partnerId, name, linkId, type = '1' }: ChatQuery, scrollToEnd: () => void) {
+  const { handed } = usePage<ChatQuery>()
+  const isService = partnerId === config.serviceUserId
+  // A link can give a stranger any name and phone number, so the server is asked who this is
+  const { value: profile, load: loadProfile } = useLoaded(() => queryProfile({ userId: partnerId }))
+  if (!isService && !handed.name) void loadProfile()
+  const partner = computed(() => ({
+    name: handed.name || (isService ? serviceName : profile.value?.operatingName || profile.value?.realname),
+    phone: handed.phone || profile.value?.phone,
+  }))
+
   const userId = ref(me.id)
   /** Receiver of new messages: `partnerId`, or the agent who has taken over from the customer service. */
   const toUser = ref(partnerId)
-  const isService = computed(() => [serviceName, officialServiceName].includes(name) || toUser.value === config.serviceUserId)
   /** message that the next text replies to */
   const quote = shallowRef<ChatMessage>()
   /** Draft of a report. It is kept when the menu of the message closes. */
@@ -84,9 +94,9 @@ export function useConversation({ toUser: partnerId, name = '', linkId, type = '
     if (message.fromUser === toUser.value && add(message)) {
       scrollToEnd()
       // The server doesn't report messages of an open chat as unread
-      if (document.visibilityState === 'hidden') notifyOfMessage({ id: message.id, title: name || message.realname, content: quoteText(message) }, partnerId)
+      if (document.visibilityState === 'hidden') notifyOfMessage({ id: message.id, title: partner.value.name || message.realname, content: quoteText(message) }, partnerId)
     }
-    if (message.content !== agentConnectedText || !isService.value) return
+    if (message.content !== agentConnectedText || !isService) return
     toUser.value = message.fromUser!
     continueWith(message)
   }
@@ -136,5 +146,5 @@ export function useConversation({ toUser: partnerId, name = '', linkId, type = '
   onHide(() => name === officialServiceName && messageForwarding({ linkId: numberOrText(linkId), formUser: userId.value }))
   onScopeDispose(() => me.id && resetWindows())
 
-  return { userId, partnerId, toUser, shown, history, quote, report, toolsOpen, pressed, loadOlder, sendText, sendFile, sendVoice, sendOrder, sendItem, sentItems, remove }
+  return { userId, partnerId, partner, isService, toUser, shown, history, quote, report, toolsOpen, pressed, loadOlder, sendText, sendFile, sendVoice, sendOrder, sendItem, sentItems, remove }
 }
