@@ -10,6 +10,25 @@ export enum ChatKind {
   product,
 }
 
+/** Query of a chat page. */
+export interface ChatQuery {
+  toUser: string
+  name?: string
+  /** passed only by the list of conversations */
+  linkId?: string
+  /** 1 supplies, 2 a machine, "work" a farm work */
+  type?: string
+  id?: string
+  /** 1: orders and products can't be sent */
+  isType?: string
+
+  workId?: string
+  workTile?: string
+  phone?: string
+  workloadUnit?: string
+  workQuotation?: string
+}
+
 /** Content of an order card or a product card. */
 export interface ChatCard {
   businessId: string

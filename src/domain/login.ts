@@ -49,3 +49,16 @@ export const BindingAnswer = {
   merge: 3,
   codeNeeded: 4,
 } as const
+
+/** The user's profile at Alipay or WeChat. */
+export interface OutsideProfile {
+  openId?: string
+  province?: string
+  city?: string
+  gender?: string
+  alipayName?: string
+  avatar?: string
+  /** "1" for WeChat, missing for Alipay */
+  weixin?: string
+  unionid?: string
+}

@@ -12,10 +12,10 @@ interface NoticeLook {
   title: string
   icon: { name: string; color: string }
   /** page that a tap on the row opens, with the list's `id` */
-  page: string
+  page: `/pages/notice/${'orderNotice/orderNotice' | 'reportNotice/reportNotice'}`
 }
 
-const reports = { title: '举报通知', page: '/pages/notice/reportNotice/reportNotice' }
+const reports: Omit<NoticeLook, 'icon'> = { title: '举报通知', page: '/pages/notice/reportNotice/reportNotice' }
 
 const noticeLooks: Record<NoticeKind, NoticeLook> = {
   [NoticeKind.order]: { title: '订单通知', icon: { name: 'orders-o', color: '#00a36a' }, page: '/pages/notice/orderNotice/orderNotice' },

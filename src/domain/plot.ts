@@ -1,5 +1,18 @@
 import type { Amount } from './money'
 
+/** Query of the form for a plot. */
+export interface PlotQuery {
+  sysOrgCode?: string
+  /** 1: edit the plot that the other fields describe */
+  type?: string
+  id?: string
+  chineseAddress?: string
+  parcelName?: string
+  plotSize?: string
+  cropType?: string
+  cropType_dictText?: string
+}
+
 /** A field of a user, for which the user can hire machines. */
 export interface Plot {
   id: string

@@ -12,9 +12,9 @@ const decode = (text: string) =>
     }
   })
 
-/** Splits an address into path and query. Some addresses from the server are joined wrongly, so doubled or misplaced "?" and "&" are accepted, too. */
+/** Splits an address into the path, as it stands in the page table, and the query. Some addresses from the server are joined wrongly, so doubled or misplaced "?" and "&" are accepted, too. */
 export function parseAddress(address: string): { path: string; query: Query } {
-  const [path = '', ...pairs] = address.trim().replace(/^#/, '').split(/[?&]/)
+  const [path = '', ...pairs] = address.trim().replace(/^#?\/*/, '').split(/[?&]/)
   const query: Query = {}
   for (const pair of pairs) {
     if (!pair) continue
@@ -35,15 +35,4 @@ export function toQuery(handover: Handover): Query {
 export function formatAddress(path: string, query: Query): string {
   const pairs = Object.entries(query).map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(value)}`)
   return `/${path}${pairs.length ? `?${pairs.join('&')}` : ''}`
-}
-
-/** Returns the path as it stands in the page table. "./" and "../" are relative to the folder of the page `from`. */
-export function resolvePath(path: string, from = ''): string {
-  if (!path.startsWith('.')) return path.replace(/^\/+/, '')
-  const folders = from.split('/').slice(0, -1)
-  for (const step of path.split('/')) {
-    if (step === '..') folders.pop()
-    else if (step !== '.') folders.push(step)
-  }
-  return folders.join('/')
 }

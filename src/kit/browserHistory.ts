@@ -52,7 +52,7 @@ function openTypedAddress() {
   current++
   history.replaceState(stateOf(current), '')
   addSpareEntries()
-  reLaunch(location.hash)
+  if (isPage(location.hash)) reLaunch(location.hash)
   // An unknown address opens nothing, so the address line has to show the old address again
   showAddressSoon()
 }
@@ -94,5 +94,5 @@ export function startHistory(onBack: () => boolean) {
   window.addEventListener('popstate', onPopState)
   window.addEventListener('pointerdown', returnToHighest, true)
   onStep(showAddressSoon)
-  reLaunch(isPage(location.hash) ? location.hash : entryPage)
+  reLaunch(isPage(location.hash) ? location.hash : `/${entryPage}`)
 }

@@ -1,9 +1,9 @@
 import { getCurrentInstance, inject, onMounted, onScopeDispose, provide, watch, type InjectionKey, type Ref } from 'vue'
-import type { Handover } from './address'
 import { me } from '@/store/me'
 import { useRetryOnTap } from './retryOnTap'
 import { inFront } from './front'
-import { isLive, navigateBack, navigateTo, onStep, redirectTo, reLaunch, switchTab, topPage, type OpenPage, type PageEvents } from './stack'
+import type { PagePath, QueryOf } from './pageTable'
+import { isLive, onStep, stepsFrom, topPage, type OpenPage, type PageEvents } from './stack'
 
 const pageKey = Symbol('page') as InjectionKey<OpenPage>
 
@@ -75,8 +75,9 @@ export function usePageWindow() {
   return () => entry?.scroller?.parentElement ?? undefined
 }
 
-/** The page that contains the calling component. */
-export function usePage<Q extends object = Record<string, string>>() {
+/** The page that contains the calling component. The type is the page's path, or what a component reads of the query of several pages. */
+export function usePage<Page extends PagePath | object = object>() {
+  type Query = Page extends PagePath ? QueryOf<Page> : Page
   const entry = currentEntry()
   const repeating = new Set<() => void>()
   onScopeDispose(() => repeating.forEach(stop => stop()))
@@ -91,14 +92,10 @@ export function usePage<Q extends object = Record<string, string>>() {
 
   return {
     /** what `navigateTo` and the like passed to this page; all values are texts */
-    query: entry.query as Q,
+    query: entry.query as Query,
     /** The same without the values from a link. What the user has to trust, such as a price, is read here. */
-    handed: entry.handed as Partial<Q>,
-    navigateTo: (address: string, handover?: Handover) => navigateTo(address, handover, entry),
-    redirectTo: (address: string, handover?: Handover) => redirectTo(address, handover, entry),
-    reLaunch: (address: string, handover?: Handover) => reLaunch(address, handover, entry),
-    switchTab: (address: string, handover?: Handover) => switchTab(address, handover, entry),
-    navigateBack: (count?: number) => navigateBack(count, entry),
+    handed: entry.handed as Partial<Query>,
+    ...stepsFrom(entry),
 
     later,
     /** Resolves after this time, or never if the page closes meanwhile. */

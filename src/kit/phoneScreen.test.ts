@@ -31,7 +31,7 @@ const pages: Record<string, ReturnType<typeof defineComponent>> = {
     events('orders')
     return () => [h('p', reply.value.records![0]!.title), h(popup, { 'show': popupOpen.value, 'onUpdate:show': (show: boolean) => (popupOpen.value = show) })]
   }),
-  'pages/pay/pay': defineComponent(() => {
+  'pages/setup/setup': defineComponent(() => {
     const page = usePage()
     page.later(1000, () => told.push('paid'))
     page.every(400, () => told.push('tick'))
@@ -110,7 +110,7 @@ it('shows an error instead of a white page if a response has the wrong format', 
 })
 
 it("a refused request doesn't change the page", async () => {
-  navigateTo('/pages/pay/pay')
+  navigateTo('/pages/setup/setup')
   await settled()
   document.querySelector<HTMLElement>('.page.on-top button:not(.back)')!.click()
   await settled()
@@ -118,7 +118,7 @@ it("a refused request doesn't change the page", async () => {
 })
 
 it('stops the timers of a page when it closes', async () => {
-  navigateTo('/pages/pay/pay')
+  navigateTo('/pages/setup/setup')
   await settled()
   await vi.advanceTimersByTimeAsync(900)
   navigateBack()

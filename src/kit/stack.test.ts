@@ -1,5 +1,7 @@
 import { beforeEach, describe, expect, it } from 'vitest'
-import { showTab, livePages, navigateBack, navigateTo, openPages, redirectTo, reLaunch, topPage } from './stack'
+import { isPage, livePages, navigateBack, navigateTo, openPages, reLaunch, showTab, stepsFrom, topPage } from './stack'
+
+type Steps = ReturnType<typeof stepsFrom>
 
 const settled = () => new Promise<void>(resolve => setTimeout(resolve))
 const paths = () => openPages.value.map(page => page.path.replace(/^pages\//, ''))
@@ -17,47 +19,46 @@ describe('the page stack', () => {
   it('navigates after the calling code has ended, in the requested order', async () => {
     await walk(() => navigateTo('/pages/login/login'))
     const login = topPage.value
-    reLaunch('/pages/kbot/pop', {}, login)
-    navigateTo('/pages/login/setPassword/setPassword', {}, login)
+    const fromLogin = stepsFrom(login)
+    fromLogin.reLaunch('/pages/kbot/pop')
+    fromLogin.navigateTo('/pages/login/alipay')
     expect(topPage.value).toBe(login)
     await settled()
-    expect(paths()).toEqual(['kbot/pop', 'login/setPassword/setPassword'])
+    expect(paths()).toEqual(['kbot/pop', 'login/alipay'])
     expect(openPages.value[0]!.built).toBe(false)
     await walk(() => navigateBack())
     expect(topPage.value!.built).toBe(true)
   })
 
   it('the same address can be open twice', async () => {
-    await walk(() => navigateTo('/pages/weather/index', { city: '菏泽市' }), () => navigateTo('/pages/weather/index', { city: '济南市' }))
-    expect(openPages.value.slice(1).map(page => page.query.city)).toEqual(['菏泽市', '济南市'])
+    await walk(() => navigateTo('/pages/farming/farming', { id: 1 }), () => navigateTo('/pages/farming/farming', { id: 2 }))
+    expect(openPages.value.slice(1).map(page => page.query.id)).toEqual(['1', '2'])
   })
 
   it('tells values from the app apart from those in a link', async () => {
-    await walk(() => navigateTo('/pages/pay/pay?price=1&title=a', { price: 2 }))
-    expect(topPage.value).toMatchObject({ query: { price: '2', title: 'a' }, handed: { price: '2' } })
+    await walk(() => navigateTo('/pages/knowledge/knowledge?id=1&name=a', { id: 2 }))
+    expect(topPage.value).toMatchObject({ query: { id: '2', name: 'a' }, handed: { id: '2' } })
   })
 
-  it('ignores unknown addresses', async () => {
-    await walk(() => navigateTo('/pages/Order/detail'), () => reLaunch('/toString'), () => redirectTo('/pages/none'))
-    expect(paths()).toEqual(['index/index'])
-  })
+  it.each([['/pages/order/detail?id=7', true], ['#/pages/order/detail', true], ['/pages/Order/detail', false], ['/toString', false], ['', false]])(
+    '%s is an address: %s', (address, known) => expect(isPage(address)).toBe(known))
 
   it('ignores navigation from closed pages', async () => {
-    await walk(() => navigateTo('/pages/order/detail'))
-    const order = topPage.value
+    await walk(() => navigateTo('/pages/order/order'))
+    const fromOrder = stepsFrom(topPage.value)
     await walk(() => navigateBack())
-    await walk(() => navigateTo('/pages/pay/pay', {}, order), () => reLaunch('/pages/mine/mine', {}, order), () => navigateBack(1, order))
+    await walk(() => fromOrder.navigateTo('/pages/setup/setup'), () => fromOrder.reLaunch('/pages/mine/mine'), () => fromOrder.navigateBack())
     expect(paths()).toEqual(['index/index'])
   })
 
   it.each([
-    ['goes back', (from: typeof topPage.value) => navigateBack(1, from), ['index/index', 'login/login']],
-    ['is replaced', (from: typeof topPage.value) => redirectTo('/pages/order/order', {}, from), ['index/index', 'order/order', 'login/login']],
-    ['relaunches', (from: typeof topPage.value) => reLaunch('/pages/order/order', {}, from), ['index/index', 'order/order', 'login/login']],
+    ['goes back', (from: Steps) => from.navigateBack(), ['index/index', 'login/login']],
+    ['is replaced', (from: Steps) => from.redirectTo('/pages/order/order'), ['index/index', 'order/order', 'login/login']],
+    ['relaunches', (from: Steps) => from.reLaunch('/pages/order/order'), ['index/index', 'order/order', 'login/login']],
   ])('leaves the page on top alone when a covered one %s', async (_, step, left) => {
-    await walk(() => navigateTo('/pages/pay/pay'))
-    const pay = topPage.value
-    await walk(() => navigateTo('/pages/login/login'), () => step(pay))
+    await walk(() => navigateTo('/pages/setup/setup'))
+    const covered = stepsFrom(topPage.value)
+    await walk(() => navigateTo('/pages/login/login'), () => step(covered))
     expect(paths()).toEqual(left)
   })
 
@@ -73,7 +74,7 @@ describe('the page stack', () => {
   })
 
   it('going back from the only page opens the home page', async () => {
-    await walk(() => reLaunch('/pages/order/detail'), () => navigateBack())
+    await walk(() => reLaunch('/pages/order/order'), () => navigateBack())
     expect(paths()).toEqual(['index/index'])
     await walk(() => navigateBack())
     expect(paths()).toEqual(['index/index'])

@@ -1,6 +1,6 @@
 import { computed, shallowReactive, watch } from 'vue'
-import { formatAddress, parseAddress, resolvePath, toQuery, type Handover, type Query } from './address'
-import { homePage, pageTable, type PageSettings } from './pageTable'
+import { formatAddress, parseAddress, toQuery, type Handover, type Query } from './address'
+import { homePage, pageTable, type HandoverTo, type PageAddress, type PageSettings } from './pageTable'
 
 /** Events of a page; the hooks in `page.ts` listen to them. */
 export interface PageEvents {
@@ -36,16 +36,16 @@ export interface OpenPage {
   scroller?: HTMLElement
 }
 
-type Target = Pick<OpenPage, 'path'> & Partial<Pick<OpenPage, 'query' | 'handed'>>
-
 let lastId = 0
 
-function createEntry({ path, query = {}, handed = {} }: Target): OpenPage {
+function createEntry(address: string, handover: Handover = {}): OpenPage {
+  const { path, query } = parseAddress(address)
+  const handed = toQuery(handover)
   const settings = pageTable[path]!
   return shallowReactive({
     id: ++lastId,
     path,
-    query,
+    query: { ...query, ...handed },
     handed,
     settings,
     built: false,
@@ -67,15 +67,8 @@ export const livePages = computed(() => [...otherTabs, ...stack].sort((a, b) => 
 export const topPage = computed(() => stack.at(-1))
 export const openPages = computed<readonly OpenPage[]>(() => stack)
 
-/** Looks up an address, relative to the page `from`. Returns undefined if the page table doesn't have it. */
-function find(address: string, handover: Handover, from?: OpenPage): Target | undefined {
-  const { path, query } = parseAddress(address)
-  const resolved = resolvePath(path, from?.path)
-  const handed = toQuery(handover)
-  return Object.hasOwn(pageTable, resolved) ? { path: resolved, query: { ...query, ...handed }, handed } : undefined
-}
-
-export const isPage = (address: string) => find(address, {}) !== undefined
+/** Tells whether a text from the server or from a link is the address of a page. */
+export const isPage = (address = ''): address is PageAddress => Object.hasOwn(pageTable, parseAddress(address).path)
 
 const steps: (() => void)[] = []
 const watchers = new Set<(before: OpenPage | undefined, after: OpenPage | undefined) => void>()
@@ -109,51 +102,63 @@ export async function untilOnTop(entry: OpenPage) {
 
 // Late code of pages that are closed or covered must not disturb the user. A closed page can't navigate at all. A covered page can open
 // another one, but close only itself. A page of a hidden tab can't close anything.
+/** The compiler checks the address, and that the page gets what it needs. */
+type Step = <Address extends PageAddress>(address: Address, ...[handover]: HandoverTo<Address>) => void
+
 const gone = (from?: OpenPage) => from && !stack.includes(from)
 const covered = (from?: OpenPage) => from && from !== topPage.value
 
-export function navigateTo(address: string, handover: Handover = {}, from?: OpenPage) {
-  const target = find(address, handover, from)
-  if (!target || (from && !isLive(from))) return
-  enqueue(() => stack.push(createEntry(target)))
-}
+/** Steps that the page `from` takes, or a module without a page. */
+export function stepsFrom(from?: OpenPage) {
+  function navigateTo(address: string, handover?: Handover) {
+    if (from && !isLive(from)) return
+    const entry = createEntry(address, handover)
+    enqueue(() => stack.push(entry))
+  }
 
-export function redirectTo(address: string, handover: Handover = {}, from?: OpenPage) {
-  const target = find(address, handover, from)
-  if (!target || gone(from)) return
-  enqueue(() => {
-    // If an earlier step has closed the page, the new one replaces the top page
-    const place = from ? stack.indexOf(from) : -1
-    stack.splice(place < 0 ? stack.length - 1 : place, 1, createEntry(target))
-  })
-}
+  function redirectTo(address: string, handover?: Handover) {
+    if (gone(from)) return
+    const entry = createEntry(address, handover)
+    enqueue(() => {
+      // If an earlier step has closed the page, the new one replaces the top page
+      const place = from ? stack.indexOf(from) : -1
+      stack.splice(place < 0 ? stack.length - 1 : place, 1, entry)
+    })
+  }
 
-export function reLaunch(address: string, handover: Handover = {}, from?: OpenPage) {
-  if (covered(from)) return redirectTo(address, handover, from)
-  const target = find(address, handover, from)
-  if (!target) return
-  enqueue(() => {
-    otherTabs.length = 0
-    stack.splice(0, stack.length, createEntry(target))
-  })
-}
+  function reLaunch(address: string, handover?: Handover) {
+    if (covered(from)) return redirectTo(address, handover)
+    const entry = createEntry(address, handover)
+    enqueue(() => {
+      otherTabs.length = 0
+      stack.splice(0, stack.length, entry)
+    })
+  }
 
-/** Opens a tab page with a fresh state, unlike a tap on the tab bar. */
-export const switchTab = reLaunch
+  function navigateBack(count = 1) {
+    if (gone(from)) return
+    const fromBelow = covered(from)
+    enqueue(() => {
+      if (fromBelow) {
+        if (!from!.settings.root && stack.includes(from!)) stack.splice(stack.indexOf(from!), 1)
+      } else if (stack.length > 1) {
+        stack.splice(Math.max(1, stack.length - count))
+      } else if (!topPage.value?.settings.root) {
+        stack.splice(0, 1, createEntry(homePage))
+      }
+    })
+  }
 
-export function navigateBack(count = 1, from?: OpenPage) {
-  if (gone(from)) return
-  const fromBelow = covered(from)
-  enqueue(() => {
-    if (fromBelow) {
-      if (!from!.settings.root && stack.includes(from!)) stack.splice(stack.indexOf(from!), 1)
-    } else if (stack.length > 1) {
-      stack.splice(Math.max(1, stack.length - count))
-    } else if (!topPage.value?.settings.root) {
-      stack.splice(0, 1, createEntry({ path: homePage }))
-    }
-  })
+  return {
+    navigateTo: navigateTo as Step,
+    redirectTo: redirectTo as Step,
+    reLaunch: reLaunch as Step,
+    /** Opens a tab page with a fresh state, unlike a tap on the tab bar. */
+    switchTab: reLaunch as Step,
+    navigateBack,
+  }
 }
+export const { navigateTo, redirectTo, reLaunch, switchTab, navigateBack } = stepsFrom()
 
 /** Closes all pages except the top one. */
 export function closeOtherPages() {
@@ -171,7 +176,7 @@ export function showTab(path: string) {
     if (current.settings.tab) otherTabs.push(current)
     const waiting = otherTabs.find(entry => entry.path === path)
     if (waiting) otherTabs.splice(otherTabs.indexOf(waiting), 1)
-    stack.splice(0, stack.length, waiting ?? createEntry({ path }))
+    stack.splice(0, stack.length, waiting ?? createEntry(path))
   })
 }
 

@@ -6,8 +6,9 @@ import mineOn from '@/static/img/tab/mine-on.svg'
 import mine from '@/static/img/tab/mine.svg'
 import orderOn from '@/static/img/tab/order-on.svg'
 import order from '@/static/img/tab/order.svg'
+import type { PagePath } from './pageTable'
 
-export const tabs = [
+export const tabs: { path: PagePath; text: string; icon: string; selectedIcon: string }[] = [
   { path: 'pages/index/index', text: '首页', icon: home, selectedIcon: homeOn },
   { path: 'pages/nongyouCircle/nongyouCircle', text: '农友圈', icon: circle, selectedIcon: circleOn },
   { path: 'pages/order-details-list/order-details-list', text: '订单', icon: order, selectedIcon: orderOn },

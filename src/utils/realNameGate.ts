@@ -1,10 +1,10 @@
-import { showToast, useAction, usePage } from '@/kit'
+import { type PageAddress, showToast, useAction, usePage } from '@/kit'
 import { me } from '@/store/me'
 
 /** Returns a function that opens a page which needs a verified real name. Other users get to the verification form instead. */
 export function useRealNameGate() {
   const page = usePage()
-  return useAction(async (address: string) => {
+  return useAction(async (address: PageAddress) => {
     if (me.auth !== '0') return page.navigateTo(address)
     showToast('未实名认证', { icon: 'error' })
     await page.wait(1000)

@@ -1,4 +1,4 @@
-import { openPages, type usePage } from '@/kit'
+import { isPage, openPages, type usePage } from '@/kit'
 import { loginPage } from '@/kit/pageTable'
 import type { OpenPage } from '@/kit/stack'
 import { me } from '@/store/me'
@@ -20,7 +20,7 @@ function goBackTo(page: Page, isTarget: (entry: OpenPage) => boolean) {
 export function continueAfterLogin(page: Page) {
   const { isShareUrl } = useUserStore()
   if (goBackTo(page, entry => !isLoginPage(entry))) return
-  if (isShareUrl) page.redirectTo(isShareUrl)
+  if (isPage(isShareUrl)) page.redirectTo(isShareUrl)
   else page.reLaunch('/pages/kbot/pop')
 }
 

@@ -1,4 +1,5 @@
 import { ItemKind } from '@/domain/details'
+import type { Handover, PageAddress } from '@/kit'
 import { storedUrls } from '@/utils/stored'
 
 type Found = Record<string, any>
@@ -11,8 +12,8 @@ interface Row {
   unit?: string
   phone?: string
   /** page that a tap opens, and its query */
-  address: string
-  query: Record<string, string | number | undefined>
+  address: PageAddress
+  query: Handover
 }
 
 const itemPage = '/pages/agricultural-machinery-details/agricultural-machinery-details'

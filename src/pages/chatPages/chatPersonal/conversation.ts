@@ -4,7 +4,7 @@ import { userById as queryProfile } from '@/api/user'
 import { sendMessage, useChatChannel } from '@/chatChannel'
 import { config } from '@/config'
 import { askToNotify } from '@/device/browserNotification'
-import { type ChatCard, ChatKind, type ChatMessage, agentConnectedText, officialServiceName, type PickedItem, type PickedOrder, quoteText, randomId, serviceName } from '@/domain/chat'
+import { type ChatCard, ChatKind, type ChatMessage, type ChatQuery, agentConnectedText, officialServiceName, type PickedItem, type PickedOrder, quoteText, randomId, serviceName } from '@/domain/chat'
 import { onHide, onShow, useLoaded, usePage } from '@/kit'
 import { notifyOfMessage } from '@/messageNotifications'
 import { me } from '@/store/me'
@@ -20,24 +20,6 @@ import { useMessageHistory } from './messageHistory'
  * 3. `shown` holds the stored messages followed by the unsent ones; `MessageList` renders it.
  * 4. The channel hands the record to `receive`, which puts it in the place of the unsent message.
  */
-
-export interface ChatQuery {
-  toUser: string
-  name?: string
-  /** passed only by the list of conversations */
-  linkId?: string
-  /** 1 supplies, 2 a machine, "work" a farm work */
-  type?: string
-  id?: string
-  /** 1: orders and products can't be sent */
-  isType?: string
-
-  workId?: string
-  workTile?: string
-  phone?: string
-  workloadUnit?: string
-  workQuotation?: string
-}
 
 export type Conversation = ReturnType<typeof useConversation>
 

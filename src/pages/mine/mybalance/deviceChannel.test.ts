@@ -18,7 +18,7 @@ vi.mock('@/device/socket', () => ({
 it('reconnects with growing delays, at most ten times in a row, and never after the page has closed', async () => {
   vi.useFakeTimers()
   updateMe({ userNum: '1007' })
-  reLaunch('/pages/mine/mybalance/scancode')
+  reLaunch('/pages/mine/mybalance/scancode', { param1: '', param2: '' })
   await vi.advanceTimersByTimeAsync(10)
   const control = () => (useDeviceChannel(), () => '')
   const app = createApp({
