@@ -95,6 +95,18 @@ test('a pump that started can be stopped even if the response to the start was l
   await expect(button(app, '停止灌溉')).toBeVisible()
 })
 
+test('a pump can be stopped again after the response to an earlier stop was lost', async ({ app, server }) => {
+  await startPump(app)
+  await expect(button(app, '停止灌溉')).toBeVisible()
+  await app.loseResponse('remoteSwitchEquipment')
+  await app.tap('停止灌溉')
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await app.tap('开始灌溉')
+  await app.tap('停止灌溉')
+  await expect(button(app, '开始灌溉')).toBeVisible()
+  expect((await server.records('irrigationDevices'))[0].isUse).toBe(0)
+})
+
 /**
  * Starts a pump, calls `loseNetwork` when the server has received the command, and drops the response.
  * Returns the list of commands sent to the pump, to which later commands are added.

@@ -20,6 +20,16 @@ it('the same request has the same key until it is answered or ten minutes have p
   expect(keyOf({ title: '摘棉花' })).not.toBe(next)
 })
 
+it('a lost request counts as a new one after the same records were changed in another way', () => {
+  const send = (path: string, cmdCode: string) => startIdempotentRequest('POST', path, { mcuId: '7', cmdCode })
+  const keyOfStop = () => send('pumps/switch', 'CLOSE_PUMP').headers['Idempotency-Key']
+  const lost = keyOfStop()
+  send('cards/add', '').end()
+  expect(keyOfStop()).toBe(lost)
+  send('pumps/switch', 'OPEN_PUMP').end()
+  expect(keyOfStop()).not.toBe(lost)
+})
+
 it.each([
   ['the time of the tap', () => ({ id: '7', finishTime: Date.now() }), true],
   ['the time of the tap in the bank\'s format', () => ({ orderDate: '2026/12/24', orderTime: new Date().toISOString().slice(11, 19) }), true],

@@ -16,8 +16,8 @@ const phone = deviceId()
 /** After this time, in ms, the same request counts as a new one. */
 const keyLifetime = 600_000
 
-/** Keys of the requests without an answer, by user and content of the request. */
-const unanswered = new Map<string, { key: string; ends: number }>()
+/** Keys of the requests without an answer, by user and content of the request. `records` is the path without its last part. */
+const unanswered = new Map<string, { key: string; records: string; ends: number }>()
 
 /** Fields that hold the time of the tap, which differs between attempts. */
 const tapTimes = new Set(['finishTime', 'completeTime', 'evaluationTime', 'evaluationTimeWork', 'evaluationTimePeople', 'orderDate', 'orderTime'])
@@ -28,10 +28,16 @@ export function startIdempotentRequest(method: string, path: string, asked: unkn
   const now = Date.now()
   for (const [other, { ends }] of unanswered) if (ends < now) unanswered.delete(other)
   const key = unanswered.get(name)?.key ?? `${phone}-${randomId()}`
-  unanswered.set(name, { key, ends: now + keyLifetime })
+  const records = path.slice(0, path.lastIndexOf('/'))
+  unanswered.set(name, { key, records, ends: now + keyLifetime })
   return {
     headers: { 'Idempotency-Key': key },
-    /** Call this when the server has answered. */
-    end: () => void unanswered.delete(name),
+    /**
+     * Call this when it's known what has become of the request. Earlier requests that changed the same records end, too: if an answer to
+     * "stop" was lost and the user has started again since, the next "stop" is a new one.
+     */
+    end() {
+      for (const [other, one] of unanswered) if (one.records === records) unanswered.delete(other)
+    },
   }
 }

@@ -14,6 +14,8 @@ export class LoginRequired extends Refused {
 /** There was no valid response: no network, a timeout, or garbage. */
 export class Failed extends Error {
   override name = 'Failed'
+  /** Call this after finding out in another way what has become of a changing request: the same request is a new one then. */
+  endRequest?: () => void
 }
 
 /** Errors that are part of normal operation. They are not logged. */

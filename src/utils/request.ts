@@ -125,13 +125,17 @@ export async function myRequest<T>(operation: Operation): Promise<T> {
     body = typeof data === 'string' ? data : JSON.stringify(data)
   }
 
-  const reply = readReply(await fetchText(address, { method: method.toUpperCase(), headers, body }))
-  attempt?.end()
+  const reply = await fetchText(address, { method: method.toUpperCase(), headers, body }).then(readReply).catch((error: Failed) => {
+    throw Object.assign(error, { endRequest: attempt?.end })
+  })
+  // An expired login says nothing about an earlier attempt, whose answer was lost
+  const isLoginExpired = isEnvelope(reply) && Number(reply.code) === 401
+  if (!isLoginExpired) attempt?.end()
   ensureSameUser(sender.id)
   // The request was sent while the login was expired, so the server has answered as for a visitor
   if (repeats && sender.id && !sender.token && me.token) return myRequest(operation)
   if (!isEnvelope(reply)) return readRecord(reply) as T
-  if (Number(reply.code) === 401) {
+  if (isLoginExpired) {
     if (operation.loginOptional) return undefined as T
     const login = waitForLogin(sender.token)
     // Fails now, so that the button unlocks and the user can tap it again after the login

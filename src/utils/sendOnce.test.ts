@@ -5,6 +5,15 @@ import { sendOnce } from './sendOnce'
 beforeEach(() => void vi.useFakeTimers({ now: new Date('2026-12-25T02:00:00Z') }))
 afterEach(() => void vi.useRealTimers())
 
+test('a record that was found ends the lost request, so that the server takes the next one for a new one', async () => {
+  const error = Object.assign(new Failed(), { endRequest: vi.fn() })
+  const attempt = () => sendOnce('收玉米', () => Promise.reject(error), async () => '已发布')
+  await expect(attempt()).rejects.toBe(error)
+  expect(error.endRequest).not.toHaveBeenCalled()
+  expect(await attempt()).toBe('已发布')
+  expect(error.endRequest).toHaveBeenCalled()
+})
+
 test.each([
   ['is there although the answer was lost', new Failed(), ['2026-12-25 10:00:01'], 1],
   ['never arrived', new Failed(), [], 2],

@@ -1,9 +1,9 @@
 import { chinaTime } from '@/domain/time'
 import { me } from '@/store/me'
-import { Refused } from './outcome'
+import { Failed, Refused } from './outcome'
 
 /** When each of these was first sent, by user and name. Only those without an answer. */
-const unanswered = new Map<string, number>()
+const unanswered = new Map<string, { firstSent: number } & Pick<Failed, 'endRequest'>>()
 
 /** A phone's clock may differ from the server's by this much, in minutes. */
 const clockError = 5
@@ -17,20 +17,23 @@ export type IsNew = (record: { createTime?: string }) => boolean
  */
 export async function sendOnce<T>(name: string, send: () => Promise<T>, find: (isNew: IsNew) => Promise<T | false | undefined>): Promise<T> {
   const key = `${me.id} ${name}`
-  const firstSent = unanswered.get(key)
-  const isNew: IsNew = ({ createTime }) => chinaTime(createTime).isAfter(chinaTime(firstSent).subtract(clockError, 'minute'))
-  const found = firstSent && await find(isNew)
+  const earlier = unanswered.get(key)
+  const isNew: IsNew = ({ createTime }) => chinaTime(createTime).isAfter(chinaTime(earlier?.firstSent).subtract(clockError, 'minute'))
+  const found = earlier && await find(isNew)
   if (found) {
     unanswered.delete(key)
+    earlier.endRequest?.()
     return found
   }
-  unanswered.set(key, firstSent ?? Date.now())
+  const attempt = earlier ?? { firstSent: Date.now() }
+  unanswered.set(key, attempt)
   try {
     const answer = await send()
     unanswered.delete(key)
     return answer
   } catch (error) {
     if (error instanceof Refused) unanswered.delete(key)
+    if (error instanceof Failed) attempt.endRequest = error.endRequest
     throw error
   }
 }

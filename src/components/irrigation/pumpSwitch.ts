@@ -9,7 +9,17 @@ import { useUntilAnswered } from '@/utils/untilAnswered'
 const maxChecks = 10
 
 /** The last command that its pump has not carried out yet. It outlives the page, so that `resume` can go on checking. */
-let pending: { command: PumpCommand; sentAt: number } | undefined
+let pending: { command: PumpCommand; sentAt: number } & Pick<Failed, 'endRequest'> | undefined
+
+/** A pump that has not switched by then, in ms after the command, won't do so any more. */
+const longestDelay = 60_000
+const isUnderWay = () => pending && Date.now() - pending.sentAt < longestDelay
+
+/** After this the same command is a new one, also if its response was lost. */
+function forgetCommand() {
+  pending?.endRequest?.()
+  pending = undefined
+}
 
 type Pump = Pick<IrrigationDevice, 'mcuId' | 'isUse' | 'cardNum'>
 
@@ -53,7 +63,8 @@ export function usePumpSwitch(onSwitched: (pump: Pump) => unknown) {
     if (checkedCommand !== command) return hasSwitched
     isUnsure = false
     if (hasSwitched) {
-      checkedCommand = pending = undefined
+      checkedCommand = undefined
+      forgetCommand()
       stopChecking()
       await onSwitched({ mcuId, isUse, cardNum: cardNum || command.cardNum })
       stopWaiting()
@@ -85,10 +96,13 @@ export function usePumpSwitch(onSwitched: (pump: Pump) => unknown) {
     try {
       // The pump may have carried out the same command before, although the response got lost
       if (isUnsure && checkedCommand?.mcuId === command.mcuId && checkedCommand.cmdCode === command.cmdCode && await check(checkedCommand)) return
+      // Stopping twice does no harm, but a start must not be paid twice
+      if (command.cmdCode === 'CLOSE_PUMP' || !isUnderWay()) forgetCommand()
       pending = { command, sentAt: Date.now() }
       await remoteSwitchqp(command)
     } catch (error) {
       waiting.value = false
+      if (error instanceof Failed && pending?.command === command) pending.endRequest = error.endRequest
       if (error instanceof Failed && cancellationsBefore === cancellations) checkUntilSwitched(command)
       throw error
     }
@@ -99,7 +113,7 @@ export function usePumpSwitch(onSwitched: (pump: Pump) => unknown) {
 
   /** Goes on checking a command that was sent within the last minute, to the given pump or to any. Pages call this after loading. */
   function resume(mcuId = pending?.command.mcuId) {
-    if (page.isVisible() && pending && pending.command.mcuId === mcuId && Date.now() - pending.sentAt < 60_000) checkUntilSwitched(pending.command)
+    if (page.isVisible() && pending && isUnderWay() && pending.command.mcuId === mcuId) checkUntilSwitched(pending.command)
   }
 
   return { waiting, checking, sendCommand, resume, cancelChecks }
