@@ -8,7 +8,10 @@ const amounts = (app: App) => lines(app).locator('.van-cell__value').allTextCont
 
 test('a farmer recharges the water card and irrigates: the balance is exact, and nobody else can use the well meanwhile', async ({ app, openPhone }) => {
   await app.setLogin('farmer')
-  await app.start('/pages/pay/waterPay?customAmount=100&money=100&adminCard=371702001')
+  await app.start('/pages/mine/mybalance/recharge')
+  await expect(app.top.getByPlaceholder('请输入区域号')).toHaveValue('371702001')
+  await app.top.getByPlaceholder('请输入充值金额').fill('100')
+  await button(app, '立即充值').click()
   await app.tap('微信支付')
   await app.setOutcome('wxpay', 'success')
   await button(app, '确认支付').click()

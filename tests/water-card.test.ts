@@ -61,6 +61,7 @@ test('a user without an area number can recharge their own water card and that o
   await area.fill('371702001')
   await button(app, '立即充值').click()
   await expect(app.top.getByText('￥200')).toBeVisible()
+  await expect(app.top.getByText('充入我的水卡')).toBeVisible()
   await app.back()
   await expect(area).toHaveValue('371702001')
 
@@ -85,6 +86,7 @@ test('a user without an area number can recharge their own water card and that o
 
   await phone.fill(worker.phone)
   await button(app, '立即充值').click()
+  await expect(app.top.getByText(worker.phone.replace(/^(...)(....)/, '$1 $2 '))).toBeVisible()
   await app.tap('微信支付')
   await app.setOutcome('wxpay', 'cancel')
   await button(app, '确认支付').click()
@@ -151,8 +153,16 @@ test('a user without a water card has the balance 0; the recharge page offers th
   await expect(lines(app)).toHaveCount(0)
 
   await page.route('**/queryIsEnterByAreaKey?*', route => route.abort(), { times: 1 })
-  await app.start('/pages/pay/waterPay?customAmount=200&adminCard=371702002')
+  await app.start('/pages/mine/mybalance/rechargeer')
+  await button(app, '200元').click()
+  await app.top.getByPlaceholder('请输入充值手机号码').fill(people.worker.phone)
+  await app.top.getByPlaceholder('请输入管理员区域号').fill('371702002')
+  await button(app, '立即充值').click()
   await app.tap('重新加载')
   await expect(app.top.getByRole('checkbox')).toHaveCount(1)
   await expect(app.top.getByText('支付宝支付')).toBeVisible()
+
+  // A link must not say who pays how much for which card
+  await app.start('/pages/pay/waterPay?customAmount=5000&adminCard=371702001&cziphone=13800000000')
+  await expect.poll(app.address).toBe(balancePage)
 })
