@@ -41,6 +41,25 @@ test('the map shows the wells of the chosen city, and a tap on a well opens its 
   await expect.poll(app.address).toBe('/pages/mine/map/details?id=1791234567890123457&title=1791234567890123457&status=1&sumWater=3800&sumEle=1200&city=菏泽&online=0&sn=QH002')
 })
 
+test('wells that would cover each other are small points from afar, and pins with names when near', async ({ app, page }) => {
+  const close = [0, 0.001].map(east => ({ ...devices[0], id: 7 + east, model: `向东${east}`, lng: String(115.481044 + east), lat: '35.235664' }))
+  await page.route(wells, route => route.fulfill({ json: { success: true, code: 200, result: { ...list, EquipmentList: close } } }))
+  await app.setOutcome('position', 'denied')
+  await app.setLogin('farmer')
+  await app.start('/pages/mine/map/map')
+  const map = app.top.locator('.map-view')
+  await expect(map.locator('canvas')).toBeVisible()
+  await expect(map.locator('.marker')).toHaveCount(0)
+  await map.click()
+  await expect.poll(app.address).toMatch('/pages/mine/map/details?id=7')
+  await app.back()
+  await map.hover()
+  await expect(async () => {
+    await page.mouse.wheel(0, -300)
+    await expect(labels(app)).toHaveText(['向东0', '向东0.001'], { timeout: 500 })
+  }).toPass()
+})
+
 test('the map is shown even if the wells fail to load', async ({ app, page }) => {
   await page.route(wells, route => route.abort())
   await app.setOutcome('position', 'denied')

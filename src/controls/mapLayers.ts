@@ -1,5 +1,5 @@
-import { bounds, divIcon, featureGroup, icon, LineUtil, marker, point, polygon, polyline } from 'leaflet'
-import type { Bounds, LatLng, LatLngTuple, Layer, Map as LeafletMap } from 'leaflet'
+import { bounds, circleMarker, divIcon, featureGroup, icon, LineUtil, marker, point, polygon, polyline } from 'leaflet'
+import type { Bounds, LatLng, LatLngTuple, Layer, Map as LeafletMap, Renderer } from 'leaflet'
 import here from '@/static/img/map/here.svg'
 import pin from '@/static/img/map/pin.svg'
 import type { MapLine, MapMarker, MapPoint } from './mapView.vue'
@@ -30,13 +30,16 @@ export function keepDrawn<T>(create: (one: T, map: LeafletMap) => Layer) {
   }
 }
 
-/** Removes the labels that would overlap at the current zoom. */
+/** Turns markers that would cover each other at the current zoom into small points, and removes the labels that would overlap. */
 export function withoutOverlap(markers: MapMarker[], map: LeafletMap) {
   const taken: Bounds[] = []
-  return markers.map(one => {
-    const { callout, height = 32 } = one
+  const places = markers.map(one => map.project(toLatLng(one), map.getZoom()))
+  return markers.map((one, index) => {
+    const { callout, width = 32, height = 32 } = one
+    const { x, y } = places[index]!
+    const isCovered = places.some((other, place) => place !== index && Math.abs(other.x - x) < width && Math.abs(other.y - y) < height)
+    if (isCovered) return { ...one, isPoint: true }
     if (!callout) return one
-    const { x, y } = map.project(toLatLng(one), map.getZoom())
     const half = callout.length * 6 + 8
     const label = bounds([x - half, y - height - 22], [x + half, y - height])
     if (taken.some(other => other.overlaps(label))) return { ...one, callout: undefined }
@@ -65,6 +68,10 @@ export function createMarker({ iconPath = pin, width = 32, height = 32, title = 
   const order = onTop ? 360 : 90 - Number(place.latitude) + (callout ? 180 : 0)
   return drawn.on('add', () => drawn.getElement()!.style.setProperty('--order', String(Math.round(order * 1e4))))
 }
+
+/** Hundreds of points are quick only on one canvas. */
+export const createPoint = ({ color, ...place }: MapMarker, renderer: Renderer) =>
+  circleMarker(toLatLng(place), { renderer, radius: 3, stroke: false, fillColor: color, fillOpacity: 1, bubblingMouseEvents: false })
 
 export const createPerson = (place: MapPoint) =>
   marker(toLatLng(place), { icon: icon({ iconUrl: here, iconSize: [22, 22] }), interactive: false, keyboard: false, zIndexOffset: 1e7 })

@@ -91,7 +91,7 @@ test('keeps the elements of unchanged markers', async () => {
 
 test('hides overlapping labels until the user zooms in', async () => {
   given.sparse = true
-  given.markers = [{ ...shop, callout: '1号机井' }, { ...shop, id: 8, longitude: 115.501, callout: '2号机井' }, { ...shop, id: 9, longitude: 115.52, callout: '3号机井' }]
+  given.markers = [{ ...shop, callout: '1号机井' }, { ...shop, id: 8, longitude: 115.5016, callout: '2号机井' }, { ...shop, id: 9, longitude: 115.52, callout: '3号机井' }]
   await nextTick()
   const labels = () => [...document.querySelectorAll('.marker')].map(one => one.textContent).sort()
   expect(labels()).toEqual(['', '1号机井', '3号机井'])

@@ -25,7 +25,8 @@ export function useWellMarkers(wells: () => IrrigationDevice[]) {
   const markers = computed(() => (hasWells.value ? wells() : []).flatMap((well): MapMarker[] => {
     const place = positionOf(well)
     if (!place || String(well.id) === webOnlyId) return []
-    return [{ id: well.id, ...place, title: well.model, width: 30, height: 30, iconPath: isOffline(well) ? offline : online }]
+    const look = isOffline(well) ? { iconPath: offline, color: '#8a919f' } : { iconPath: online, color: '#00b578' }
+    return [{ id: well.id, ...place, title: well.model, width: 30, height: 30, ...look }]
   }))
 
   function open(id: string | number) {
