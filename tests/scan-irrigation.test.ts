@@ -88,11 +88,15 @@ async function startPump(app: App) {
   await app.tap('开始灌溉')
 }
 
-test('a pump that started can be stopped even if the response to the start was lost', async ({ app }) => {
+test('if the response to the start was lost, a second tap waits for the pump and does not start it again', async ({ app }) => {
+  const sent = app.requests('/remoteSwitchEquipment')
   await app.loseResponse('remoteSwitchEquipment')
   await startPump(app)
   await expect(app.toast).toHaveText('暂无网络连接')
+  await app.tap('开始灌溉')
+  await expect(app.top.getByText('加载中')).toBeVisible()
   await expect(button(app, '停止灌溉')).toBeVisible()
+  expect(sent).toHaveLength(1)
 })
 
 test('a pump can be stopped again after the response to an earlier stop was lost', async ({ app, server }) => {

@@ -95,7 +95,13 @@ export function usePumpSwitch(onSwitched: (pump: Pump) => unknown) {
     waiting.value = command.cmdCode === 'CLOSE_PUMP'
     try {
       // The pump may have carried out the same command before, although the response got lost
-      if (isUnsure && checkedCommand?.mcuId === command.mcuId && checkedCommand.cmdCode === command.cmdCode && await check(checkedCommand)) return
+      const earlier = checkedCommand?.mcuId === command.mcuId && checkedCommand.cmdCode === command.cmdCode && checkedCommand
+      if (earlier && isUnsure && await check(earlier)) return
+      // It may also still be starting: wait for it instead of paying twice
+      if (earlier && checking.value && command.cmdCode === 'OPEN_PUMP') {
+        waiting.value = true
+        return
+      }
       // Stopping twice does no harm, but a start must not be paid twice
       if (command.cmdCode === 'CLOSE_PUMP' || !isUnderWay()) forgetCommand()
       pending = { command, sentAt: Date.now() }
