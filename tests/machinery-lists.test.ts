@@ -134,7 +134,7 @@ test('the plain machine list shows a machine with its first picture and opens it
   await expect(card).toContainText(`${machine.workEfficiency}亩/小时`)
   await expect(card.locator('img')).toHaveAttribute('src', `${new URL(app.page.url()).origin}/files${machine.workPhoto.split(',')[0]}`)
   await card.click()
-  await expect.poll(app.address).toBe(`/pages/agricultural-machinery-details/agricultural-machinery-details?id=${machine.id}`)
+  await expect.poll(app.address).toBe(`/pages/agricultural-machinery-details/agricultural-machinery-details?type=2&id=${machine.id}`)
 })
 
 test('the machine map shows one type of machine and opens a machine; publishing machine work needs a verified identity', async ({ app, page, server }) => {

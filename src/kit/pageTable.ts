@@ -34,8 +34,9 @@ export const entryPage = 'pages/index/welcome'
 export const homePage = 'pages/index/index'
 export const loginPage = 'pages/login/login'
 
-/** The settings of a page that reads `Query`. */
-const page = <Query extends object>(settings: PageSettings = {}): PageSettings & { query?: Query } => settings
+type Nothing = Record<string, never>
+/** The settings of a page that reads `Query`. Its addresses can also hold `Unread` values, which no page needs any more. */
+const page = <Query extends object = Nothing, Unread extends string = never>(settings: PageSettings = {}): PageSettings & { query?: Query; unread?: Unread } => settings
 
 /**
  * All addresses of the app. They are stored on the server and in shared links, so they never change, misspellings included.
@@ -80,15 +81,15 @@ const table = {
   'pages/setup/helpFeedback/helpFeedback': { title: '帮助与反馈' }, // feedback form; `feedback/feedback` is only a demo
   'pages/setup/account': { title: '账号资料' },
   'pages/setup/helpFeedback/accountSecurity': { title: '账号安全' },
-  'pages/setup/helpFeedback/editMobile': { title: '更换手机号', whiteBar: true }, // new form to change the phone number
-  'pages/setup/helpFeedback/mobile': { title: '手机号' }, // shows the phone number
+  'pages/setup/helpFeedback/editMobile': page<object, 'phone'>({ title: '更换手机号', whiteBar: true }), // new form to change the phone number
+  'pages/setup/helpFeedback/mobile': page<object, 'phone'>({ title: '手机号' }), // shows the phone number
   'pages/setup/helpFeedback/bindCard': { title: '银行卡' },
   'pages/setup/helpFeedback/cancellation': { title: '注销账号' },
   'pages/setup/helpFeedback/addbank': { title: '绑定银行卡' },
   'pages/setup/authentication/authentication': { title: '实名认证' }, // verification of the real name
   'pages/setup/helpFeedback/changePhone/changePhone': {}, // old form to change the phone number
   'pages/setup/helpFeedback/changePassword': { title: '密码', whiteBar: true },
-  'pages/setup/helpFeedback/addEncryption': page<{ state?: string }>(), // security questions
+  'pages/setup/helpFeedback/addEncryption': page<{ state?: string }, 'telValue'>(), // security questions
   'pages/setup/alipayPage/alipayPage': { title: '支付宝', whiteBar: true },
   'pages/setup/general': { title: '通用', whiteBar: true },
   'pages/setup/faceRecognition': {}, // test page for the face verification
@@ -139,10 +140,10 @@ const table = {
   'pages/agricultural-machinery-details/machineryList/machineryList': { title: '农机列表' },
   'pages/agricultural-machinery-details/machineDetail': { ownBar: true }, // demo of a product page
   'pages/agricultural-machinery-details/productSnapshot': page<{ id: string; type: string }>({ title: '商品快照', ownBar: true }), // machine or product as it was when it was ordered
-  'pages/identifyOrder/addLand/addLand': page<PlotQuery>({ title: '新增地块', whiteBar: true }),
+  'pages/identifyOrder/addLand/addLand': page<PlotQuery, 'polygon'>({ title: '新增地块', whiteBar: true }),
   'pages/identifyOrder/plotManagement/plotManagement': page<{ sysOrgCode?: string }>({ title: '管理我的地块', ownBar: true, pullDown: true }),
   'pages/identifyOrder/orderWark/orderWark': page<{ id: string }>({ title: '农机订单' }), // hire order, for the user who hires the machine
-  'pages/identifyOrder/identifyOrder': page<{ id: string }>({ title: '确认订单', whiteBar: true }), // the hire checkout
+  'pages/identifyOrder/identifyOrder': page<{ id: string }, 'num' | 'price'>({ title: '确认订单', whiteBar: true }), // the hire checkout
   'pages/largescreen/largescreen': { title: '农机地图', whiteBar: true, wide: true }, // for large public screens
   'pages/management/management': { title: '农机管理', ownBar: true, whiteBar: true, reachBottom: 50 }, // the user's own machines
   'pages/management/publishManag': page<{ checkValue?: string }>({ title: '发布农机', whiteBar: true }),
@@ -153,7 +154,7 @@ const table = {
   'pages/order/machineryOrder/machineryOrder': page<{ orderId: string }>({ title: '订单详情' }), // hire order, for the owner of the machine
   'pages/secondaryPage/machinery': page<{ type?: string; searchText?: string }>({ ownBar: true }), // list of machines or products
   'pages/secondaryPage/machineryMap': { ownBar: true },
-  'pages/secondaryPage/newMachineryMap/newMachineryMap': { title: '农机调度' },
+  'pages/secondaryPage/newMachineryMap/newMachineryMap': page<object, 'name' | 'type'>({ title: '农机调度' }),
   'pages/secondaryPage/pubOperations/pubOperations': { title: '发布农机作业' }, // form for a machine demand
   'pages/secondaryPage/homeDetail/homeDetail': page<{ id: string }>({ title: '作业详情' }), // a machine demand
   'pages/secondaryPage/myHoneWork/myHoneWork': { title: '我的农机作业' }, // the user's machine demands
@@ -162,16 +163,16 @@ const table = {
   // Farm work
   'components/faringCommon/faringCommon': {}, // card of a farm work with its publisher
   'pages/evaluation/evaluation': { ownBar: true }, // demo of a review form
-  'pages/farming/farming': page<{ id: string; farm?: string }>({ title: '农活详情', ownBar: true, whiteBar: true }),
+  'pages/farming/farming': page<{ id: string; farm?: string }, 'flag' | 'orderId' | 'status' | 'type'>({ title: '农活详情', ownBar: true, whiteBar: true }),
   'pages/farmWork/farmWork': page<{ id?: string }>({ title: '发布农活', whiteBar: true }), // long form for a farm work
-  'pages/farmWork/postWork/postWork': page<{ id: string; workId: string; orderId?: string }>({ title: '我的农活详情', ownBar: true }), // enrolment, for the publisher
+  'pages/farmWork/postWork/postWork': page<{ id: string; workId: string; orderId?: string }, 'name'>({ title: '我的农活详情', ownBar: true }), // enrolment, for the publisher
   'pages/farmWork/finishWork/finishWork': {}, // demo
   'pages/farmWork/newFarmWork': page<{ title?: string; content?: string }>({ title: '发布需求' }), // short form for a farm work
   'pages/findFarm/findFarm': { title: '找农活列表' },
   'pages/findSomeone/findSomeone': page<{ createBy: string; lookFarmPeopleId: string; flag?: string }>({ title: '人员详情', ownBar: true, whiteBar: true }), // a worker
-  'pages/findWprk/findWprk': page<{ id: string; orderId?: string; raisetype?: string; workerId?: string }>({ title: '农活订单' }), // enrolment, for the worker
+  'pages/findWprk/findWprk': page<{ id: string; orderId?: string; raisetype?: string; workerId?: string }, 'name'>({ title: '农活订单' }), // enrolment, for the worker
   'pages/mine/curriculumVitae/curriculumVitae': { title: '我的简历', ownBar: true, whiteBar: true },
-  'pages/MyFarm/MyFarm': { title: '我的农活' }, // the user's farm works
+  'pages/MyFarm/MyFarm': page<object, 'indentStatus' | 'name'>({ title: '我的农活' }), // the user's farm works
   'pages/MyFarm/farmDetail': page<{ id: string }>({ title: '报名列表' }),
   'pages/secondaryPage/busyFarming': page<{ searchText?: string; searchType?: string; location?: string; poiName?: string }>({ ownBar: true }), // lists of workers and farm works
   'pages/share/farmingShare': page<{ id: string }>({ title: '农活详情', ownBar: true }),
@@ -183,8 +184,8 @@ const table = {
   'pages/agriculturalMaterialManagement/agriculturalMaterialManagementDetails': page<{ id: string }>({ title: '农资详情' }),
   'pages/agriculturalMaterialManagement/agriculturalMaterialManagementEdit': page<{ id: string }>({ title: '编辑农资' }),
   'pages/agriculturalProducts/agriculturalProducts': page<{ releaseDate?: string }>({ title: '农产品价格展示' }),
-  'pages/amachinery/amachinery': page<{ count?: string; shopUserId?: string }>({ title: '确认下单' }), // the supplies checkout
-  'pages/amachinery/addOrders': page<{ id?: string; count?: string }>({ title: '添加地址' }),
+  'pages/amachinery/amachinery': page<{ count?: string; userId?: string; shopUserId?: string }, 'price' | 'templateId'>({ title: '确认下单' }), // the supplies checkout
+  'pages/amachinery/addOrders': page<{ id?: string; count?: string }, 'flag' | 'price' | 'type' | 'orderStatus' | 'detid' | 'back'>({ title: '添加地址' }),
   'pages/amachinery/management': page<{ edit?: string }>({ title: '收货地址' }), // the user's delivery addresses
   'pages/amachinery/list': { title: '农资列表' }, // all products
   'pages/amachinery/shoppingCart': { title: '购物车', ownBar: true },
@@ -199,14 +200,14 @@ const table = {
   'pages/amachinery/Invoicing': { title: '开发票' }, // demo, sends nothing
   'pages/amachinery/InvoicingDetail': {}, // demo
   'pages/appraise/appraise': page<{ flag?: string; id?: string; machineryId?: string; orderId?: string; byId?: string; name?: string }>({ title: '评价', whiteBar: true }),
-  'pages/appraise/newAppraise': page<{ img?: string; title?: string; orderId: string; type: string; raisetype?: string }>({ title: '评价' }),
+  'pages/appraise/newAppraise': page<{ img?: string; title?: string; orderId: string; type: string; raisetype?: string }, 'cont'>({ title: '评价' }),
   'pages/appraise/applySales': page<{ type: string; id: string; workId: string }>({ title: '申请协商' }), // request for a refund of a farm work or hire order
   'pages/mine/pingjia': page<{ id: string; orderid: string }>({ title: '售后评价', whiteBar: true }), // rating of the after-sales service
-  'pages/mine/sales/sales': page<{ orderId: string; deliveryType: string }>({ title: '售后' }), // the user's after-sales cases for products
+  'pages/mine/sales/sales': page<{ orderId: string; deliveryType: string }, 'ztid'>({ title: '售后' }), // the user's after-sales cases for products
   'pages/mine/sales/refund': page<{ ind: string; orderId: string }>(), // refund request for a supply order
-  'pages/mine/sales/refundDetail': page<{ ind: string; afterId: string; orderType: string; orderId?: string }>({ title: '服务单详情' }),
+  'pages/mine/sales/refundDetail': page<{ ind: string; afterId: string; orderType: string; orderId?: string }, 'active' | 'vModelValue'>({ title: '服务单详情' }),
   'pages/mine/common/common': {}, // demo of an order card
-  'pages/mine/sales/evaluate': page<{ afterId: string; ind?: string }>({ title: '满意度评价' }), // the same rating, opened from a case
+  'pages/mine/sales/evaluate': page<{ afterId: string; ind?: string; vModelValue?: string }>({ title: '满意度评价' }), // the same rating, opened from a case
   'pages/mine/bill/bill': { title: '账单', ownBar: true },
   'pages/mine/bill/billDetail': page<Pick<Bill, 'id' | 'createTime' | 'billStatus' | 'isRefundMerchant' | 'payerId'> & { payAmount?: string }>({ title: '账单详情' }),
   'pages/mine/refundList': { title: '退款/售后', noBounce: true, button: '官方客服' }, // all after-sales cases of the user
@@ -225,13 +226,13 @@ const table = {
   'pages/order-details/order-details': {}, // demo of order details
   'pages/order-details-list/order-details-list': { root: true, tab: true, ownBar: true, whiteBar: true }, // the order centre
   'pages/orderManagement/index': { title: '订单管理' }, // links to the operators' order pages
-  'pages/pay/pay': page<{ id: string; orderId: string; price: string; type: 'goods' | 'machine' | 'work'; shopUserId?: string; title?: string; wx?: string; zfb?: string }>({ title: '支付', ownBar: true }),
+  'pages/pay/pay': page<{ id: string; orderId: string; price: string; type: 'goods' | 'machine' | 'work'; shopUserId?: string; title?: string; wx?: string; zfb?: string }, 'couponAmount' | 'farmWorkNumber' | 'flag' | 'userId'>({ title: '支付', ownBar: true }),
 
   // Irrigation and water cards
   'pages/mine/map/map': {}, // all wells on a map
   'pages/mine/irrigationorder/irrigationorder': { title: '灌溉订单', whiteBar: true }, // irrigation runs of the user's water card
   'pages/mine/usermanagement/usermanagement': page<{ param1?: string }>({ title: '用户管理', whiteBar: true }), // recharges of the water cards in an area
-  'pages/mine/map/details': page<{ id: string; sn: string; city?: string; online?: string; sumWater?: string; sumEle?: string }>({ title: '灌溉设备详情', ownBar: true, whiteBar: true }), // a well
+  'pages/mine/map/details': page<{ id: string; sn: string; city?: string; online?: string; sumWater?: string; sumEle?: string }, 'title' | 'status'>({ title: '灌溉设备详情', ownBar: true, whiteBar: true }), // a well
   'pages/mine/waterCard/waterCard': { title: '灌溉卡' }, // demo
   'pages/mine/waterCard/addCard': { title: '新增灌溉卡' }, // form that is not sent
   'pages/mine/map/hydropower': page<{ sn: string }>({ title: '水电明细', whiteBar: true }), // water and power that each villager has used at a well
@@ -239,14 +240,14 @@ const table = {
   'pages/mine/mybalance/mybalance': page<{ tab?: string }>({ title: '我的余额' }), // balance of the water card
   'pages/mine/wellmanagement/wellmanagement': { title: '机井管理' },
   'pages/mine/mybalance/recharge': page<{ param1?: string }>({ title: '充值' }), // the user's own water card
-  'pages/mine/mybalance/rechargeer': { title: '代充值' }, // another user's water card
+  'pages/mine/mybalance/rechargeer': page<object, 'param1'>({ title: '代充值' }), // another user's water card
   'pages/mine/mybalance/scancode': page<{ param1: string; param2: string; param3?: string }>({ title: '扫码浇地' }),
-  'pages/pay/waterPay': page<{ customAmount?: string; adminCard?: string; cardNum?: string; cziphone?: string }>({ title: '支付' }), // payment of a recharge
+  'pages/pay/waterPay': page<{ customAmount?: string; adminCard?: string; cardNum?: string; cziphone?: string }, 'money'>({ title: '支付' }), // payment of a recharge
   'pages/useWaterCard/index': { title: '灌溉设备卡使用教程', whiteBar: true },
 
   // Chats and notices
   'pages/chatPages/chatPages': { title: '消息', whiteBar: true }, // notices and conversations
-  'pages/chatPages/chatPersonal/chatPersonal': page<ChatQuery>({ ownBar: true }),
+  'pages/chatPages/chatPersonal/chatPersonal': page<ChatQuery, 'interpriseId' | 'createBy'>({ ownBar: true }),
   'pages/chatPages/addPeople': { title: '加好友', whiteBar: true }, // search for users, shows no results yet
   'pages/Contacts/Contacts': { title: '通讯录' }, // demo
   'pages/message/message': { ownBar: true }, // conversations of the instant-messaging service
@@ -268,14 +269,14 @@ const table = {
   'pages/asExperts/asExperts': { title: '专家认证' },
   'pages/information/information-master/information-master': { title: '农业资讯', whiteBar: true }, // all categories
   'pages/information/information-to/information-to': page<{ id: string }>({ ownBar: true }), // one category
-  'pages/information/report/report': page<{ commentId?: string; createBy?: string; newId?: string }>({ title: '立即举报' }), // reports a comment
+  'pages/information/report/report': page<{ commentId?: string; createBy?: string; newId?: string }, 'contactInformation'>({ title: '立即举报' }), // reports a comment
   'pages/information/report/reportType': {},
   'pages/knowledge/knowledge': page<{ id?: string; name?: string }>({ ownBar: true }), // names of crop varieties
   'pages/knowledge/knowledge-base/knowledge-base': { title: '知识库', whiteBar: true },
   'pages/knowledge/breed/breed': page<{ id?: string }>({ title: '详情', ownBar: true, whiteBar: true }), // entry of the technical library
   'pages/knowledge/breed/new-breed': page<{ id?: string }>({ title: '详情', ownBar: true, whiteBar: true }), // a variety
   'pages/knowledge/nodeKnow/nodeKnow': {}, // demo of an index of letters
-  'pages/knowledge/knowledge-base/base-list': page<{ id: string; title: string }>(), // one category of the technical library
+  'pages/knowledge/knowledge-base/base-list': page<{ id: string; title: string }, 'index'>(), // one category of the technical library
   'pages/knowledge/knowledge-base/new-base': { ownBar: true }, // the approved varieties
   'pages/landRent/landRent': { title: '找地需求', whiteBar: true },
   'pages/landRent/lendDetail/lendDetail': page<{ id: string }>({ title: '土地详情', whiteBar: true }),
@@ -304,7 +305,7 @@ const table = {
   'pages/mine/concernPage/concernPage': { title: '关注' },
   'pages/mine/coupon/coupon': { title: '优惠券' },
   'pages/personal-space/personal-space': { ownBar: true }, // demo
-  'pages/secondaryPage/shopStore': page<{ id: string; eid?: string }>({ ownBar: true }), // a shop
+  'pages/secondaryPage/shopStore': page<{ id: string; eid?: string }, 'userId'>({ ownBar: true }), // a shop
   'pages/secondaryPage/publisher': page<{ userId: string }>({ title: '发布者信息', whiteBar: true }),
   'pages/signIn/signIn': { title: '签到', ownBar: true, whiteBar: true }, // demo, saves nothing
   'pages/signIn/mysigin': { title: '我的积分', ownBar: true, whiteBar: true }, // demo
@@ -345,15 +346,17 @@ export const pageTable: Readonly<Record<string, PageSettings>> = table
 
 export type PagePath = keyof typeof table
 /** What a page reads of its query. All values are texts. */
-export type QueryOf<Path extends PagePath> = (typeof table)[Path] extends { query?: infer Query extends object } ? Query : Record<string, never>
+export type QueryOf<Path extends PagePath> = (typeof table)[Path] extends { query?: infer Query extends object } ? Query : Nothing
+type UnreadOf<Path extends PagePath> = (typeof table)[Path] extends { unread?: infer Unread } ? Extract<Unread, string> : never
 
 /** The address of a page, alone or with its query. */
 export type PageAddress = `/${PagePath}` | `/${PagePath}?${string}`
 
 type Value<Text> = string extends Text ? string | number | boolean : Text extends `${infer Digits extends number}` ? Text | Digits : Text
-type HandoverFor<Query> = { [Name in keyof Query]: Value<Query[Name]> | null | undefined }
-/** What has to be handed over to the page at an address: all that the page needs, and nothing that it doesn't read. */
+type HandedAs<Query> = { [Name in keyof Query]: Value<Query[Name]> | null | undefined }
+type HandoverFor<Path extends PagePath> = HandedAs<QueryOf<Path> & { [Name in UnreadOf<Path>]?: string }>
+/** What has to be handed over to the page at an address. */
 export type HandoverTo<Address> =
   Address extends `/${infer Path extends PagePath}`
-    ? Record<never, never> extends QueryOf<Path> ? [handover?: HandoverFor<QueryOf<Path>>] : [handover: HandoverFor<QueryOf<Path>>]
+    ? Record<never, never> extends QueryOf<Path> ? [handover?: HandoverFor<Path>] : [handover: HandoverFor<Path>]
     : [handover?: Handover]

@@ -32,7 +32,7 @@ export function useWellMarkers(wells: () => IrrigationDevice[]) {
   function open(id: string | number) {
     const well = wells().find(one => String(one.id) === String(id))!
     page.navigateTo('/pages/mine/map/details', {
-      id: well.id, sumWater: well.sumWater, sumEle: well.sumEle,
+      id: well.id, title: well.id, status: well.devStatus, sumWater: well.sumWater, sumEle: well.sumEle,
       city: city.value, online: isOffline(well) ? '0' : '1', sn: well.devSn,
     })
   }

@@ -84,7 +84,7 @@ export function useComments(newsId: string, reload: () => Promise<unknown>) {
     loaded, expanded, expand, openMenu, closeMenu, replyText, commentToDelete, remove,
     report({ id, createBy }: InformationComment) {
       closeMenu()
-      page.navigateTo('/pages/information/report/report', { commentId: id, createBy, newId: newsId })
+      page.navigateTo('/pages/information/report/report', { commentId: id, contactInformation: '', createBy, newId: newsId })
     },
   }
 }

@@ -104,7 +104,7 @@ test.each([
 test.each([
   ['申请退款', paid, 'pages/mine/sales/sales', { orderId: '7', deliveryType: '1' }],
   ['【菏泽市】已到达', shipped, 'pages/order/logistics', { id: '7', orderId: 'SF1', comCode: '顺丰', toUser: '4', orderStatus: '3', merAddress: '山东省' }],
-  ['评价', received, 'pages/appraise/newAppraise', { img: '/a.jpg', title: '尿素', orderId: '7', type: '1' }],
+  ['评价', received, 'pages/appraise/newAppraise', { img: '/a.jpg', title: '尿素', cont: '袋', orderId: '7', type: '1' }],
   ['再来一单', cancelled, 'pages/agricultural-machinery-details/agricultural-machinery-details', { type: '1', id: '70' }],
 ])('a tap on %s of a supply order in state %s opens the page %s', async (target, agriculturalOrderStatus, path, query) => {
   mountCard(trading, { items: { ...bought, evaluationStatus: 1, agriculturalOrderStatus } })
@@ -154,7 +154,7 @@ test('the card of an enrolment shows the price per day or per mu, and a worker c
     .toEqual([expect.stringMatching(/^总价￥150\/3天单价50\/天/), ['植保', '收割', '种植业']])
   await tap('去评价')
   expect([topPage(), emitted]).toMatchObject([
-    { path: 'pages/appraise/newAppraise', query: { img: '/a.jpg', title: '摘苹果', orderId: '7', type: '2', raisetype: 'raise' } }, [],
+    { path: 'pages/appraise/newAppraise', query: { img: '/a.jpg', title: '摘苹果', cont: '青禾村', orderId: '7', type: '2', raisetype: 'raise' } }, [],
   ])
   await setProps({ inTion: { ...done, evaluationStateLive: 2, workloadUnit: 2 }, Tabur: 0 })
   expect([labels(), text('.unit')]).toEqual(['详情', '单价50/亩'])
