@@ -1,5 +1,5 @@
 import type { Visit } from '@/domain/home'
-import { loginOptional, post, repeats } from '@/utils/operation'
+import { loginOptional, post } from '@/utils/operation'
 
-export const modularHit = post<unknown, Visit>('sys/userBehaviorMonitoring/add', { ...repeats, ...loginOptional })
-export const orderAdd = post('sys/userTransactionBehavior/add', { ...repeats, ...loginOptional })
+export const modularHit = post<unknown, Visit>('sys/userBehaviorMonitoring/add', loginOptional)
+export const orderAdd = post('sys/userTransactionBehavior/add', loginOptional)

@@ -6,12 +6,11 @@ import type { PageResult } from '@/utils/request'
 interface Paged { pageNo: number; pageSize: number }
 
 /** Removes a like ("Y") or a favourite ("N"). */
-export const deleteCollectOrFollowOrLike = del<unknown, { createBy: string; informationNumber: string; likeStatus: 'Y' | 'N'; followPeopleId?: '' }>('information_collection/informationCollection/deleteCollectOrFollowOrLike', repeats)
+export const deleteCollectOrFollowOrLike = del<unknown, { createBy: string; informationNumber: string; likeStatus: 'Y' | 'N'; followPeopleId?: string }>('information_collection/informationCollection/deleteCollectOrFollowOrLike', repeats)
 /** A user's posts by day; `createDate` is a month such as "2025-3". */
 export const farmerCircleGroupingList = getMany<PostGroup, { createBy: string; createDate?: string; state?: number } & Paged>('system/nongyouCircle/farmerCircleGroupingList')
-export const informationCollection = post<string, { informationNumber: string; createBy: string; type: FavouriteKind.post }>('information_collection/informationCollection/add', repeats)
-/** Likes a post or a comment. */
-export const informationLikes = post<unknown, { likeType: LikeKind.post | LikeKind.comment; likeAssociation: string; createBy: string }>('informationlikes/informationLikes/add', repeats)
+export const informationCollection = post<string, { informationNumber: string; createBy: string; type: FavouriteKind.post | `${FavouriteKind.news}` }>('information_collection/informationCollection/add', repeats)
+export const informationLikes = post<unknown, { likeType: LikeKind; likeAssociation: string; createBy: string }>('informationlikes/informationLikes/add', repeats)
 export const nongyouCircleAdd = post<string, PostForm>('system/nongyouCircle/add')
 export const nongyouCircleCommentAdd = post<unknown, NongyouCircleComment>('system/nongyouCircleComment/add')
 export const nongyouCircleCommentDelete = del<string, { id: string }>('system/nongyouCircleComment/delete')

@@ -12,7 +12,7 @@ import { del, get, getMany, loginOptional, post, repeats } from '@/utils/operati
 /** Reviews are identified by the id of their order. */
 interface Liked { correlationType: LikedReview; correlationId: string }
 
-export const addPageView = post<unknown, { id: string; type: ItemKind | ViewKind }>('homePage/addPageView', { ...repeats, ...loginOptional })
+export const addPageView = post<unknown, { id: string; type: ItemKind | ViewKind }>('homePage/addPageView', loginOptional)
 export const collectAdd = post('agrMaterial/agrMaterialCollect/add', repeats)
 export const commentsAdd = post<unknown, { correlationId: string; correlationType: 1; commentContent: string }>('sys/commentManagement/add')
 export const deleteLikeRecordByUserId = post<unknown, Liked>('sys/likesRecord/deleteLikeRecordByUserId', repeats)

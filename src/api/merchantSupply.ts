@@ -1,12 +1,11 @@
-import type { SupplyDetail } from '@/domain/details'
 import type { ManagedSupply, SupplyCounts, SupplyEdit } from '@/domain/managedSupply'
 import type { SupplyState } from '@/domain/supply'
-import { del, get, post, repeats } from '@/utils/operation'
+import { del, get, post } from '@/utils/operation'
 import type { PageResult } from '@/utils/request'
 
 export const agriculturalMaterialInformationDelete = del<string, { id: string }>('agricultural_material_information/agriculturalMaterialInformation/delete')
 export const agriculturalMaterialInformationEdit = post<string, { id: string; productStatus: SupplyState; index: number }>('agricultural_material_information/agriculturalMaterialInformation/edit')
 export const editAndSpecifications = post<string, SupplyEdit>('agricultural_material_information/agriculturalMaterialInformation/editAndSpecifications')
-export const getAgriculturalMaterialInformationById = post<SupplyDetail, { associationNumber: string }>('agricultural_material_information/agriculturalMaterialInformation/getAgriculturalMaterialInformationById', repeats)
+export { informationDetail as getAgriculturalMaterialInformationById } from './order'
 export const queryPcPageList = get<PageResult<ManagedSupply>>('agricultural_material_information/agriculturalMaterialInformation/queryPcPageList')
 export const queryState = get<SupplyCounts>('agricultural_material_information/agriculturalMaterialInformation/queryState')

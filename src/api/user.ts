@@ -10,16 +10,14 @@ import type { OrderCounts } from '@/domain/orderItem'
 import type { Evaluation, RatingState } from '@/domain/review'
 import type { FollowedShop } from '@/domain/shop'
 import type { PublicProfile, UserProfile, UserRecord } from '@/domain/user'
-import { del, get, getMany, post, repeats } from '@/utils/operation'
+import { get, getMany, post } from '@/utils/operation'
 
 export const FootprintList = getMany<NewsArticle | FeedItem, { userId: string; browseType: FootprintKind }>('sysuserfootprint/sysUserFootprint/getUserFootprintList')
 /** `expire` "on": only coupons that end soon */
 export const ReceiverList = getMany<Coupon, { createBy: string; pageNo: number; pageSize: number; expire?: 'on' }>('marketingsubsidy/sysCouponReceiver/queryPageListByCreateBy')
-export const addCollection = post<unknown, { informationNumber: string; createBy: string; type: string }>('information_collection/informationCollection/add', repeats)
-export const addLikes = post<unknown, { likeType: LikeKind; likeAssociation: string; createBy: string }>('informationlikes/informationLikes/add', repeats)
+export { deleteCollectOrFollowOrLike as deleteCollect, informationCollection as addCollection, informationLikes as addLikes } from './circle'
 export const codeList = getMany<unknown, { inviteCode: string }>('sys/sysInviteCode/list')
 export const concernList = getMany<FollowedShop, { userId: string }>('sys/storeWatchSheet/queryListByUserId')
-export const deleteCollect = del<unknown, { informationNumber: string; createBy: string; followPeopleId: string; likeStatus: 'Y' | 'N' | '' }>('information_collection/informationCollection/deleteCollectOrFollowOrLike', repeats)
 export const dictionaryAdd = post<unknown, WorkerProfileForm>('nmhzfarmpeople/zidiFarmPeople/add')
 export const dictionaryEdit = post<unknown, WorkerProfileForm>('nmhzfarmpeople/zidiFarmPeople/edit')
 export const dictionaryValues = get<{ industry?: DictionaryItem[]; job_type?: DictionaryItem[] }>('nmhzfarmpeople/zidiFarmPeople/dictionaryValues')

@@ -8,14 +8,28 @@ import { myRequest } from './request'
  */
 type Any = object | string
 
-/** For a POST or DELETE that only reads, counts or marks something: it may be sent again automatically after a login. */
+/*
+ * When a login has expired, the server refuses the next request with code 401. The login page opens above the current page, which keeps
+ * all input. What happens after the login depends on the refused request:
+ * - If it only reads, counts or marks something, or uploads a file, it is sent again, and its caller notices nothing.
+ * - If it orders, pays, publishes or starts something, it fails at once, and after the login the user taps the button again. Until that tap
+ *   the app sends no such request, because other code that has waited for the login goes on by itself (`waitForLogin.ts`).
+ * - If a visitor has sent it, it contains no user, so the page loads again instead (`useRetryOnTap`).
+ * If the user leaves the login page, all these requests fail. If another user logs in, they fail too, and the open pages close.
+ *
+ * The method doesn't tell which requests may be sent again: many POSTs only read, and some GETs pay or cancel something. So each operation
+ * whose method misleads is marked with `repeats` or `onlyByTap`, which also decides whether it has an idempotency key.
+ */
+
+/** For a POST or DELETE that only reads, counts or marks something. */
 export const repeats = { repeats: true }
-/** For a GET that changes something: it is only sent when the user has tapped, and not again automatically after a login. */
+/** For a GET that changes something. */
 export const onlyByTap = { repeats: false }
+/** For a logout or a count of visits, for which nobody should have to log in. */
+export const loginOptional = { repeats: true, loginOptional: true }
 /** For a GET that some servers don't have, and the user hasn't asked for: a refusal shows no message. */
 export const ifAvailable = { silent: true }
-/** For a logout or a count of visits, for which nobody should have to log in. */
-export const loginOptional = { loginOptional: true }
+
 type Faults<Answer, Asked> = FaultsOf<Answer> | FaultsOfAsked<Asked>
 type Url<Answer, Asked> = [Faults<Answer, Asked>] extends [never] ? string : Faults<Answer, Asked>
 

@@ -131,6 +131,15 @@ describe('an expired login', () => {
     expect(stack()).toEqual(['pages/index/index'])
   })
 
+  it("doesn't send a logout again, which would end the new login", async () => {
+    updateMe({ token: '' })
+    answer({ success: true })
+    const call = myRequest({ url: 'logout', loginOptional: true })
+    updateMe({ token: 'new' })
+    await call
+    expect(fetched).toHaveBeenCalledOnce()
+  })
+
   it("doesn't open the login page again after the user has closed it", async () => {
     updateMe({ token: '' })
     pauseUntilTap()

@@ -31,7 +31,7 @@ interface Operation {
   url: string
   method?: Method
   data?: unknown
-  /** May be sent again automatically after a login, because it doesn't order, pay, publish or start anything. */
+  /** May be sent without a tap, and again after a login, because it doesn't order, pay, publish or start anything. See `operation.ts`. */
   repeats?: boolean
   /** Shows no message if the server refuses it. */
   silent?: boolean
@@ -133,9 +133,8 @@ export async function myRequest<T>(operation: Operation): Promise<T> {
   if (!isLoginExpired) attempt?.end()
   ensureSameUser(sender.id)
   // The request was sent while the login was expired, so the server has answered as for a visitor
-  if (repeats && sender.id && !sender.token && me.token) return myRequest(operation)
-  if (!isEnvelope(reply)) return readRecord(reply) as T
-  if (isLoginExpired) {
+  const isForVisitor = repeats && sender.id && !sender.token && me.token
+  if (isLoginExpired || isForVisitor) {
     if (operation.loginOptional) return undefined as T
     const login = waitForLogin(sender.token)
     // Fails now, so that the button unlocks and the user can tap it again after the login
@@ -145,6 +144,7 @@ export async function myRequest<T>(operation: Operation): Promise<T> {
     if (!sender.id || sender.id !== me.id) throw new LoginRequired()
     return myRequest(operation)
   }
+  if (!isEnvelope(reply)) return readRecord(reply) as T
   if (!succeeded(reply)) {
     if (reply.message && !operation.silent) showToast(String(reply.message))
     throw new Refused(reply.message)

@@ -77,7 +77,7 @@ export function useArticle() {
     toggleLike: useAction(() => toggle('likeStatus', { done: '已点赞', ask: '确定取消点赞吗?' },
       () => addLikes({ likeType: LikeKind.news, likeAssociation: id, createBy: me.id }))),
     toggleFavourite: useAction(() => toggle('collectStatus', { done: '收藏成功', ask: '确定取消收藏吗?' },
-      () => addCollection({ informationNumber: id, createBy: me.id, type: String(FavouriteKind.news) }))),
+      () => addCollection({ informationNumber: id, createBy: me.id, type: `${FavouriteKind.news}` }))),
   }
 }
 
