@@ -8,7 +8,7 @@ import { db, runPendingTimers, resetDatabase, type Database } from './core/datab
 /** Commands with which browser tests and other tools control the server. They arrive as process messages, never over the network. */
 export interface TestCommands {
   reset: () => void
-  /** runs everything at once that is planned for later, such as a review */
+  /** runs everything at once that is planned for later, such as an approval */
   hurry: () => void
   signIn: (who: Person) => ReturnType<typeof signIn>
   records: (name: keyof Database) => unknown
@@ -16,11 +16,14 @@ export interface TestCommands {
   dropSockets: () => void
 }
 
+/** Collections that other tools still ask for by their former names. */
+const formerNames: Record<string, keyof Database> = { reviews: 'ratings', postReviews: 'postApprovals' }
+
 const commands: TestCommands = {
   reset: resetDatabase,
   hurry: runPendingTimers,
   signIn: who => signIn(people[who].id),
-  records: name => db()[name],
+  records: name => db()[formerNames[name] ?? name],
   setUnread: (who, count) => setUnread(people[who].id, count),
   dropSockets,
 }

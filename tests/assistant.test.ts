@@ -71,7 +71,7 @@ test('a visitor can ask a question right after the login', async ({ app }) => {
   await expect(app.top.locator('.answer')).toBeVisible()
 })
 
-test('a spoken request for workers is published as a farm work, which comes first in the home feed after its review', async ({ app, server }) => {
+test('a spoken request for workers is published as a farm work, which comes first in the home feed after its approval', async ({ app, server }) => {
   await app.setLogin('farmer')
   for (let times = 0; times < 3; times++) await app.setOutcome('position', villagePosition)
   await app.setOutcome('permission', 'granted')

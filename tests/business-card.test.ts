@@ -3,7 +3,7 @@ import { expect, test } from './journey'
 
 const cardPage = '/pages/businessCard/businessCard'
 
-test('from the review form of an order, buyers open the business card of the shop with its grade, licence and products', async ({ app, page, server }) => {
+test('from the rating form of an order, buyers open the business card of the shop with its grade, licence and products', async ({ app, page, server }) => {
   await app.setLogin('farmer')
   const order = (await server.records('supplyOrders')).find(one => one.createBy === people.farmer.id && one.product.affiliatedCompany)
   const shop = (await server.records('enterprises')).find(one => one.id === order.product.affiliatedCompany)

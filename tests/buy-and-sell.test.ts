@@ -13,7 +13,7 @@ async function openWallet(app: App) {
   return app.top.locator('.wallet')
 }
 
-test('a supply order from start to end: the farmer pays, the shop ships, the farmer confirms and reviews, the shop withdraws the money', async ({ app, openPhone, server }) => {
+test('a supply order from start to end: the farmer pays, the shop ships, the farmer confirms and rates, the shop withdraws the money', async ({ app, openPhone, server }) => {
   await app.setLogin('farmer')
   const shop = await openPhone('shopkeeper')
   const order = (await server.records('supplyOrders')).find(one => one.agriculturalOrderStatus === 1 && one.createBy === people.farmer.id)
@@ -42,7 +42,7 @@ test('a supply order from start to end: the farmer pays, the shop ships, the far
   await form.getByRole('button', { name: '确认发货' }).click()
   await expect(button(shop, '修改包裹')).toBeVisible()
 
-  // The farmer tracks the parcel, confirms the delivery and writes a review
+  // The farmer tracks the parcel, confirms the delivery and writes a rating
   await openTab(app, '待收货/使用')
   await cardOf(app).getByText('揽收').click()
   await expect(app.top.getByText('7355 0000 1')).toBeVisible()
@@ -57,7 +57,7 @@ test('a supply order from start to end: the farmer pays, the shop ships, the far
   await expect(app.toast).toHaveText('评价成功')
   await expect.poll(app.address).toBe(centre)
 
-  // The review shows with the product
+  // The rating shows with the product
   await shop.start(`/pages/order/assessment?id=${order.amId}&type=1`)
   await expect(shop.top.getByText('足秤，下午就到了地头。')).toBeVisible()
 

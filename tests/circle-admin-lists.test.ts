@@ -3,14 +3,14 @@ import { type App, expect, test } from './journey'
 const card = ({ top }: App, text: string | RegExp = /./) => top.locator('.record-card', { hasText: text })
 const menu = ({ top }: App) => top.locator('menu button')
 
-test('an operator filters the reviews, scrolls to the end, and returns from a review to the same scroll position', async ({ app, page, server }) => {
-  const reviews = await server.records('postReviews')
-  const passed = reviews.filter(one => one.state === 2)
+test('an operator filters the approvals, scrolls to the end, and returns from a post to the same scroll position', async ({ app, page, server }) => {
+  const approvals = await server.records('postApprovals')
+  const passed = approvals.filter(one => one.state === 2)
   await app.setLogin('operator')
   await app.start('/pages/nongyouCircle/index')
-  await expect(app.top.locator('.van-badge')).toHaveText(String(reviews.filter(one => one.state === 1).length))
+  await expect(app.top.locator('.van-badge')).toHaveText(String(approvals.filter(one => one.state === 1).length))
   await app.tap('农友圈审核')
-  await expect(card(app).first()).toContainText(reviews[0].content)
+  await expect(card(app).first()).toContainText(approvals[0].content)
 
   await app.tap('筛选')
   await app.tap('审核状态：')
@@ -49,7 +49,7 @@ test('an operator filters the reviews, scrolls to the end, and returns from a re
   await app.tap('确定')
   await expect(app.toast).toHaveText('删除成功')
   await expect(last).toHaveCount(0)
-  expect((await server.records('postReviews')).length).toBe(reviews.length - 1)
+  expect((await server.records('postApprovals')).length).toBe(approvals.length - 1)
 })
 
 test('a post that an operator takes down is missing in the feed until it is published again', async ({ app, openPhone }) => {

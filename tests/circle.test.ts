@@ -117,7 +117,7 @@ test('the feed keeps its scroll position when the user returns and a new post ha
   await expect.poll(position).toBe(before)
 })
 
-test('a post with several pictures is visible to its author at once, and to everyone after the review', async ({ app, page, server, openPhone }) => {
+test('a post with several pictures is visible to its author at once, and to everyone after its approval', async ({ app, page, server, openPhone }) => {
   await app.setLogin('farmer')
   await app.start(feed)
   // The second upload fails once

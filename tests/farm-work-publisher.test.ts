@@ -220,7 +220,7 @@ test('the list and the page of an enrolment show its state, and the buttons that
   await expect(app.top.getByText(/^(同意报名|支付)$/)).toHaveCount(0)
 })
 
-test('the page of an enrolment shows the review of the worker, and is empty if the enrolment no longer exists', async ({ app, page, server }) => {
+test('the page of an enrolment shows the rating of the worker, and is empty if the enrolment no longer exists', async ({ app, page, server }) => {
   await app.setLogin('farmer')
   const enrolment = await enrolmentIn(server, confirmed)
   let result = [{ ...enrolment, evaluationStatePeople: 2, evaluationScorePeople: 8, evaluationContentPeople: '干活利索' }]

@@ -168,7 +168,7 @@ test('an enrolment offers the buttons that fit its state', async ({ app, server 
   }
 })
 
-test('a finished enrolment leads to its bill, to the review form and to the phone number of the platform', async ({ app, page, server }) => {
+test('a finished enrolment leads to its bill, to the rating form and to the phone number of the platform', async ({ app, page, server }) => {
   await app.setLogin('worker')
   const enrolment = await enrolmentIn(server, confirmed)
   await app.start(`/pages/findWprk/findWprk?id=${enrolment.farmWorkNumber}&raisetype=all`)
@@ -187,7 +187,7 @@ test('a finished enrolment leads to its bill, to the review form and to the phon
     const response = await route.fetch()
     await route.fulfill({ json: { success: true, result: [{ ...(await response.json()).result[0], ...fields }] } })
   })
-  // After the review
+  // After the rating
   await changeEnrolment({ evaluationStateLive: 2 })
   await page.reload()
   await expect(app.top.locator('.van-button')).toHaveText(['查看账单'])

@@ -159,7 +159,7 @@ const marks: [mark: string, address: string, button: string, kind: 'likes' | 'fa
 for (const [mark, address, button, kind, activeMark] of marks) {
   test(`${mark} is set after the login if the user was logged in before, but not for a visitor`, async ({ app, server }) => {
     const supplies = await server.records('supplies')
-    const { itemId } = (await server.records('reviews')).find(one => supplies.some(({ id }) => id === one.itemId))
+    const { itemId } = (await server.records('ratings')).find(one => supplies.some(({ id }) => id === one.itemId))
     const count = async () => (await server.records(kind)).filter(one => one.createBy === people.farmer.id).length
     const before = await count()
     const control = app.top.getByRole('button', { name: button }).first()

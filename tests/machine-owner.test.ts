@@ -179,7 +179,7 @@ test('an unfinished drone is still a drone later, and unfinished changes don\'t 
   await expect(app.top.getByRole('radio', { name: '无人机' })).toBeChecked()
 })
 
-test('editing the price of a machine sends it to review and changes no other field', async ({ app, server }) => {
+test('editing the price of a machine needs a new approval and changes no other field', async ({ app, server }) => {
   await app.setLogin('driver')
   await app.start(list)
   const name = '2204大马力拖拉机'

@@ -14,7 +14,7 @@ async function confirm(app: App, question: string, answer: string) {
   await expect(app.top.getByRole('heading', { name: question })).toBeHidden()
 }
 
-test('a seller submits a draft for review, takes the product off sale, edits it and puts it back on sale', async ({ app, server }) => {
+test('a seller submits a draft for approval, takes the product off sale, edits it and puts it back on sale', async ({ app, server }) => {
   const name = '春萝卜种子 30克'
   await app.setLogin('shopkeeper')
   await app.start(list)

@@ -1,12 +1,12 @@
 import { people } from '../server/seed/users'
-import { ReviewState } from '../src/domain/circle'
+import { ApprovalState } from '../src/domain/circle'
 import { WorkState } from '../src/domain/farmWork'
 import { expect, test } from './journey'
 
 const villageCommittee = { longitude: 115.502182, latitude: 35.230522 }
 const noticesPage = '/pages/mine/auditView/examine/examine'
 
-test('an operator can scroll through all notices, also after a network error, and sees how many posts await review', async ({ app, context, server }) => {
+test('an operator can scroll through all notices, also after a network error, and sees how many posts wait for approval', async ({ app, context, server }) => {
   await app.setLogin('operator')
   await app.start('/pages/mine/mine')
   await app.tap('数据')
@@ -32,7 +32,7 @@ test('an operator can scroll through all notices, also after a network error, an
 
   await app.back()
   await app.tap('数据管理')
-  const waiting = (await server.records('postReviews')).filter(one => one.state === ReviewState.waiting).length
+  const waiting = (await server.records('postApprovals')).filter(one => one.state === ApprovalState.waiting).length
   await expect(app.top.locator('.van-badge')).toHaveText([String(waiting)])
   await app.tap('农友圈审核')
   await expect.poll(app.address).toBe('/pages/nongyouCircle/index')

@@ -137,7 +137,7 @@ test('a visitor can look at the specifications, but has to log in to follow the 
   expect(sent).toEqual([])
 })
 
-test('a product without specifications, pictures and reviews still shows its name, and cannot be bought', async ({ app, server }) => {
+test('a product without specifications, pictures and ratings still shows its name, and cannot be bought', async ({ app, server }) => {
   const { product } = await findApples(server)
   await changeProduct(app, result => {
     result.agriculturalMaterialSpecifications = []

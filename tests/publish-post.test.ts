@@ -43,7 +43,7 @@ test('photos, a text and a place are published as one post, also on a double tap
   await expect.poll(app.address).not.toContain('releaseNongyouCircle')
   const posts = (await server.records('posts')).filter(one => one.content === '今年的玉米')
   expect(posts).toEqual([expect.objectContaining({
-    createBy: people.farmer.id, state: PostState.reviewed, videos: '', position, longitude: 115.56, latitude: 35.24,
+    createBy: people.farmer.id, state: PostState.inReview, videos: '', position, longitude: 115.56, latitude: 35.24,
     images: expect.stringMatching(/^\/places\/field-corn\.svg,\/mag\/\w+\.svg,\/mag\/\w+\.jpg$/),
   })])
 })

@@ -24,7 +24,7 @@ async function payByAlipay(app: App, sum: string) {
 
 const tapButton = (app: App, name: string, ...texts: string[]) => card(app, ...texts).getByRole('button', { name, exact: true }).click()
 
-test('farm work from sign-up to review: the farmer accepts and pays, the worker arrives and finishes, the farmer confirms, the worker writes a review', async ({ app, openPhone, server }) => {
+test('farm work from sign-up to rating: the farmer accepts and pays, the worker arrives and finishes, the farmer confirms, the worker writes a rating', async ({ app, openPhone, server }) => {
   await app.setLogin('farmer')
   const worker = await openPhone('worker')
   const order = (await server.records('enrolments')).find(one => one.workingCondition === 1 && one.workerNumber === people.worker.id && one.createBy === people.farmer.id)

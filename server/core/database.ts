@@ -110,7 +110,7 @@ export function newId(): string {
   return String(lastId)
 }
 
-/** Whether a record is demo data, which comes with made-up views and reviews. Only seeds have round ids. */
+/** Whether a record is demo data, which comes with made-up views and ratings. Only seeds have round ids. */
 export const isDemoRecord = (id: string) => id.includes('00000000')
 
 /** A time in the format of the records. */

@@ -1,7 +1,7 @@
 import { type AfterSalesCase, CaseState, CaseType, isRefundedAtOnce, RefundState } from '../../src/domain/afterSales'
 import { hireSum } from '../../src/domain/hireOrder'
 import { OrderKind } from '../../src/domain/orderKind'
-import { RatingState } from '../../src/domain/review'
+import { RatingState } from '../../src/domain/rating'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { type Fields, on, paged, refuse, refuseOutdated } from '../core/on'
 import type { Database } from '../core/database'

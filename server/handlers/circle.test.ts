@@ -24,11 +24,11 @@ it('the demo data has several pages of posts, newest first', async () => {
   expect(await feed(phoneOf('neighbour'), 99, 10)).toEqual([])
 })
 
-it('only the author sees a post until it has passed the review', async () => {
+it('only the author sees a post until it is approved', async () => {
   const [author, other, visitor] = [phoneOf('farmer'), phoneOf('neighbour'), phone()]
   await write(author, '麦子出苗了')
   const [post] = await feed(author)
-  expect(post).toMatchObject({ content: '麦子出苗了', state: PostState.reviewed, realName: people.farmer.name })
+  expect(post).toMatchObject({ content: '麦子出苗了', state: PostState.inReview, realName: people.farmer.name })
   expect((await feed(other)).some(one => one.id === post!.id)).toBe(false)
   expect([await seen(other, post!.id), await seen(visitor, post!.id)]).toEqual([expect.stringContaining('已被删除'), expect.stringContaining('已被删除')])
   expect(await seen(phoneOf('operator'), post!.id)).toMatchObject({ id: post!.id })
@@ -52,7 +52,7 @@ it('an advertisement is rejected, and can be corrected and submitted again', asy
   expect(post).toMatchObject({ state: PostState.rejected, reviewComments: '内容含有广告信息' })
   await ask('POST system/nongyouCircle/edit', { ...post, content: '自家大米', state: PostState.visible })
   expect((await feed(ask))[0]).toMatchObject({ state: PostState.rejected, content: '自家大米' })
-  await ask('POST system/nongyouCircle/reApprove', { ...post, content: '自家大米熟了', state: PostState.reviewed })
+  await ask('POST system/nongyouCircle/reApprove', { ...post, content: '自家大米熟了', state: PostState.inReview })
   runPendingTimers()
   expect((await feed(phoneOf('neighbour')))[0]).toMatchObject({ id: post!.id, content: '自家大米熟了', state: PostState.visible })
 })

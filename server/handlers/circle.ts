@@ -1,4 +1,4 @@
-import { type ManagedPost, type NongyouCircle, type NongyouCircleComment, type PostForm, type PostGroup, PostState, ReviewState } from '../../src/domain/circle'
+import { type ManagedPost, type NongyouCircle, type NongyouCircleComment, type PostForm, type PostGroup, PostState, ApprovalState } from '../../src/domain/circle'
 import { type PublicCall, on, onPublic, paged, refuse } from '../core/on'
 import { newId, stamp, type Database } from '../core/database'
 import { maySee, removeComment, removePost } from '../rules/circle'
@@ -6,11 +6,11 @@ import { addView, viewsOf } from '../rules/counts'
 import { checkWords } from '../rules/forbiddenWords'
 import { hasMarked } from '../rules/marks'
 import { isOperator, onOperator } from '../rules/operators'
-import { submitPost, matchesFilter } from '../rules/postReviews'
+import { submitPost, matchesFilter } from '../rules/postApprovals'
 import type { StoredPost } from '../seed/circle'
 import type { User } from '../seed/users'
 
-const { reviewed, visible, rejected, takenDown } = PostState
+const { inReview, visible, rejected, takenDown } = PostState
 
 /** A post with its author, comments and likes. `viewer` decides which likes and favourites are marked as own. */
 function postFor(db: Database, post: StoredPost, viewer?: User): NongyouCircle {
@@ -86,13 +86,13 @@ function readForm({ content, images, videos, position, longitude, latitude }: Pa
 }
 
 on<Partial<PostForm>>('POST system/nongyouCircle/add', ({ data, user, db }) => {
-  const post = { id: newId(), createBy: user.id, ...readForm(data), state: reviewed, reviewComments: '', releaseTime: '', createTime: stamp() }
+  const post = { id: newId(), createBy: user.id, ...readForm(data), state: inReview, reviewComments: '', releaseTime: '', createTime: stamp() }
   db.posts.unshift(post)
   submitPost(db, post)
   return '发布成功'
 })
 
-/** Users may change a post only after a rejection, so that a published post stays as it was reviewed. */
+/** Users may change a post only after a rejection, so that a published post stays as it was approved. */
 function changePost(call: { data: Partial<PostForm>; user: User; db: Database }) {
   const post = ownPost(call)
   if (post.state !== rejected && !isOperator(call.user)) refuse('只有审核失败的农友圈可以修改')
@@ -104,7 +104,7 @@ on<Partial<PostForm>>('POST system/nongyouCircle/edit', call => {
   // A request without content comes from the operators' list, where posts are taken down and published again
   if (!isOperator(user) || data.content !== undefined) {
     const { id, content, images, videos } = changePost(call)
-    const waiting = db.postReviews.find(one => one.dataId === id && one.state === ReviewState.waiting)
+    const waiting = db.postApprovals.find(one => one.dataId === id && one.state === ApprovalState.waiting)
     if (waiting) Object.assign(waiting, { content, images, videos })
     return '编辑成功'
   }
@@ -115,7 +115,7 @@ on<Partial<PostForm>>('POST system/nongyouCircle/edit', call => {
 })
 on<Partial<PostForm>>('POST system/nongyouCircle/reApprove', call => {
   const post = changePost(call)
-  post.state = reviewed
+  post.state = inReview
   submitPost(call.db, post)
 })
 
@@ -126,7 +126,7 @@ onOperator('GET system/nongyouCircle/list', ({ data, db }) => {
     records: page.records.map((one): ManagedPost => ({
       ...one,
       phone: db.users.find(({ id }) => id === one.createBy)?.phone ?? '',
-      approvalTime: db.postReviews.find(({ dataId }) => dataId === one.id)?.approvalTime ?? '',
+      approvalTime: db.postApprovals.find(({ dataId }) => dataId === one.id)?.approvalTime ?? '',
     })),
   }
 })

@@ -1,10 +1,10 @@
 import dayjs from 'dayjs'
 import { addedAnswer, type WorkerToRate, bankIsSettling, EnrolmentState, enrolmentSteps, type ShownEnrolment } from '../../src/domain/enrolment'
 import { payOf, WorkState } from '../../src/domain/farmWork'
-import { RatingState } from '../../src/domain/review'
+import { RatingState } from '../../src/domain/rating'
 import { on, onPublic, refuse, refuseOutdated } from '../core/on'
 import { newId, stamp, type Database } from '../core/database'
-import { enrolmentOf, hasPay, isBusy, isFull, cannotEnrol, enrolledWorksOf, moveEnrolment, enrolmentOn, reviewWork } from '../rules/enrolments'
+import { enrolmentOf, hasPay, isBusy, isFull, cannotEnrol, enrolledWorksOf, moveEnrolment, enrolmentOn, rateWork } from '../rules/enrolments'
 import { withIds } from '../rules/listFilter'
 import { isVisible } from '../rules/workers'
 import type { StoredEnrolment } from '../seed/enrolments'
@@ -60,7 +60,7 @@ on(`POST ${orders}/edit`, ({ data, user, db }) => {
   const done = '编辑成功!'
   const side = order.workerNumber === user.id ? 'Live' : 'People'
   if (Number(data[`evaluationState${side}`]) === RatingState.given) {
-    reviewWork(order, side, data[`evaluationScore${side}`] / 2, data[`evaluationContent${side}`], data[`evaluationPictorialView${side}`])
+    rateWork(order, side, data[`evaluationScore${side}`] / 2, data[`evaluationContent${side}`], data[`evaluationPictorialView${side}`])
     return done
   }
   if (state === order.workingCondition) return done

@@ -70,7 +70,7 @@ describe('a new farm work', () => {
     expect(work).toMatchObject({ startTime, endTime, provideMeals })
   })
 
-  it('appears at the top of the lists after its review', async () => {
+  it('appears at the top of the lists after its approval', async () => {
     expect(await post(farmer, { workTitle: '找人剪枝', chineseAddress: '山东省菏泽市牡丹区沙土镇孙庄村', mapLongitude: 1, mapLatitude: 2 })).toBe(addedAnswer)
     const list = () => phone()(`POST ${works}/queryWorkListApp`, { type: 2 })
     expect((await list())[0].workTitle).not.toBe('找人剪枝')

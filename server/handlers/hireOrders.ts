@@ -3,11 +3,11 @@ import { couponDiscount } from '../../src/domain/coupon'
 import { type CarriedSupply, HireState, hireSteps, hireSum, hireTotal } from '../../src/domain/hireOrder'
 import { type Machine, MachineSort, MachineState } from '../../src/domain/machine'
 import { nameFault } from '../../src/domain/name'
-import { RatingState } from '../../src/domain/review'
+import { RatingState } from '../../src/domain/rating'
 import { type Fields, on, onPublic, refuse, refuseOutdated } from '../core/on'
 import { newId, stamp, type Database } from '../core/database'
 import { spendCoupon } from '../rules/coupons'
-import { hiredMachine, hireOf, hiresOf, moveHire, reviewHire } from '../rules/hireOrders'
+import { hiredMachine, hireOf, hiresOf, moveHire, rateHire } from '../rules/hireOrders'
 import { withIds } from '../rules/listFilter'
 import { payBack } from '../rules/ledger'
 import { hasLicence, machineDetail, stateApartFromJob } from '../rules/machines'
@@ -62,7 +62,7 @@ on('GET agriculturalmachineryinformation/agriculturalMachinerySnapshot/queryByOr
 on(`POST ${orders}/edit`, ({ data, user, db }) => {
   if (Number(data.evaluationStatus) === RatingState.given) {
     const { evaluationScore, evaluationContent, evaluationChartView } = data
-    return reviewHire(db, user, data.id, { stars: evaluationScore / 2, evaluationContent, evaluationChartView })
+    return rateHire(db, user, data.id, { stars: evaluationScore / 2, evaluationContent, evaluationChartView })
   }
   const order = hireOf(db, user, data.id)
   const state: HireState = Number(data.orderStatus)

@@ -84,8 +84,8 @@ test('customer service offers no farm work, and isn\'t in the list of workers', 
   for (const list of ['works', 'workers'] as const) expect((await ask(list, { pageSize: 999 })).map(one => one.createBy)).not.toContain(people.service.id)
 })
 
-test('unpublished demo records have no views, sales, hires or reviews', () => {
-  const { works, posts, machines, supplies, reviews } = db()
+test('unpublished demo records have no views, sales, hires or ratings', () => {
+  const { works, posts, machines, supplies, ratings } = db()
   const hidden = [
     ...works.filter(one => !one.releaseTime),
     ...posts.filter(one => !one.releaseTime),
@@ -95,7 +95,7 @@ test('unpublished demo records have no views, sales, hires or reviews', () => {
   expect(hidden.length).toBeGreaterThan(15)
   for (const { id } of hidden) {
     expect([viewsOf, piecesSold, hiresDone].map(count => count(db(), id))).toEqual([0, 0, 0])
-    expect(reviews.some(one => one.itemId === id)).toBe(false)
+    expect(ratings.some(one => one.itemId === id)).toBe(false)
   }
 })
 

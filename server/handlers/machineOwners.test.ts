@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { HireState } from '../../src/domain/hireOrder'
 import { machineFields, MachineState } from '../../src/domain/machine'
-import { reviewTime } from '../core/review'
+import { approvalDelay } from '../core/approval'
 import { phone, phoneOf } from '../core/testPhone'
 import { db, resetDatabase } from '../core/database'
 import { people } from '../seed/users'
@@ -26,14 +26,14 @@ const form = {
   machineryLongitude: '115.50126', machineryLatitude: '35.23148', onState: 3, createBy: people.farmer.id, recommend: 'Y',
 }
 
-it('a new machine belongs to the user who adds it, and appears in the lists after its review', async () => {
+it('a new machine belongs to the user who adds it, and appears in the lists after its approval', async () => {
   const list = () => phone()(`POST ${machines}/queryFarmMachineryListApp`, { searchValue: '五铧犁' })
   expect(await driver(`POST ${machines}/add`, form)).toBeNull()
   const [own] = await driver(`GET ${machines}/AgriculturalMachineryList`, { pageNo: 1, pageSize: 300 })
   expect(own).toMatchObject({ machineryName: '五铧犁', onState: inReview, rentalUnitPrice: 0.11, number: 0 })
   expect(db().machines[0]).toMatchObject({ createBy: people.driver.id, recommend: 'N', sysOrgCode: '', chineseAddress: '山东省菏泽市牡丹区青禾村中心街12号' })
   const before = await list()
-  vi.advanceTimersByTime(reviewTime)
+  vi.advanceTimersByTime(approvalDelay)
   expect((await list()).length).toBe(before.length + 1)
 })
 
@@ -47,14 +47,14 @@ it('all fields of the form are saved', async () => {
   expect(await driver(`GET ${machines}/queryById`, { id: machine!.id })).toMatchObject(filled('二', 2))
 })
 
-it('every machine passes the review, also without a picture and after an edit', async () => {
+it('every machine is approved, also without a picture and after an edit', async () => {
   await driver(`POST ${machines}/add`, { ...form, hostPicture: '' })
   const [machine] = db().machines
-  vi.advanceTimersByTime(reviewTime)
+  vi.advanceTimersByTime(approvalDelay)
   expect(machine!.onState).toBe(open)
   await edit(machine!.id, { machineryName: '旧犁' })
   expect(machine).toMatchObject({ machineryName: '旧犁', brand: '东方红', onState: inReview })
-  vi.advanceTimersByTime(reviewTime)
+  vi.advanceTimersByTime(approvalDelay)
   expect(machine!.onState).toBe(open)
 })
 
@@ -84,14 +84,14 @@ it.each([
   else expect(machine).toEqual({ ...before, ...outcome as object })
 })
 
-it('a machine that works during its review is accepted afterwards', async () => {
+it('a machine that works while in review is accepted afterwards', async () => {
   const { machineryId, id } = db().hireOrders.find(one => one.orderStatus === HireState.paid && one.sellerId === people.driver.id)!
   const machine = db().machines.find(one => one.id === machineryId)!
   machine.onState = paused
   await edit(machineryId, { brand: '时风' })
   const move = (orderStatus: HireState) => driver('POST agriculturalmachineryorders/agriculturalMachineryOrders/edit', { id, orderStatus })
   await move(HireState.arrived)
-  vi.advanceTimersByTime(reviewTime)
+  vi.advanceTimersByTime(approvalDelay)
   expect(machine.onState).toBe(working)
   await move(HireState.done)
   expect(machine.onState).toBe(open)

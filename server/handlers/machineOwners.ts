@@ -1,7 +1,7 @@
 import { type Machine, machineFault, type MachineField, machineFields, MachineSort, MachineState, type OwnerAction, ownerStates, type WrittenMachine } from '../../src/domain/machine'
 import type { Amount } from '../../src/domain/money'
 import { type Fields, on, paged, refuse, refuseOutdated } from '../core/on'
-import { submitForReview } from '../core/review'
+import { submitForApproval } from '../core/approval'
 import { newId, stamp, type Database } from '../core/database'
 import { hiresDone } from '../rules/counts'
 import { isHireUnderWay } from '../rules/hireOrders'
@@ -40,7 +40,7 @@ function readForm(machine: WrittenMachine & { chineseAddress: string }, data: Fi
 const stateField = (machine: StoredMachine) => (machine.onState === working ? 'stateBefore' : 'onState')
 
 /** The server accepts every machine: a rejected one could only be deleted, and the owner's input would be lost. */
-const submitMachine = (id: string) => submitForReview('machines', id, {
+const submitMachine = (id: string) => submitForApproval('machines', id, {
   isWaiting: machine => machine[stateField(machine)] === inReview,
   decide: machine => void (machine[stateField(machine)] = open),
 })

@@ -1,7 +1,7 @@
 import { managedStates, type ManagerAction, specificationRules, stateAfter, type SupplyCounts, type SupplyEdit, supplyFault, supplyRules } from '../../src/domain/managedSupply'
 import { type Specification, type Supply, SupplyState } from '../../src/domain/supply'
 import { on, paged, refuse, refuseOutdated } from '../core/on'
-import { submitForReview } from '../core/review'
+import { submitForApproval } from '../core/approval'
 import { newId, type Database } from '../core/database'
 import { piecesSold } from '../rules/counts'
 import { withIds } from '../rules/listFilter'
@@ -41,7 +41,7 @@ on(`GET ${products}/queryState`, ({ user, db }) => {
 function moveTo(db: Database, product: Supply, state: SupplyState) {
   product.productStatus = state === SupplyState.onSale ? stateOnSale(db, product) : state
   if (state !== SupplyState.inReview) return
-  submitForReview('supplies', product.id, {
+  submitForApproval('supplies', product.id, {
     isWaiting: one => one.productStatus === SupplyState.inReview,
     decide: one => void (one.productStatus = stateOnSale(db, one)),
   })

@@ -25,7 +25,7 @@ on('POST sys/storeWatchSheet/add', ({ data, user, db }) => mark(db.follows, user
 on('POST sys/storeWatchSheet/Unfollow', ({ data, user, db }) => unmark(db.follows, user, followedShopOrPerson(db, data.concernId ?? data.id)[1]))
 on('POST newsinformationfollow/newsInformationFollow/add', ({ data, user, db }) => mark(db.follows, user, ...followedShopOrPerson(db, data.followPeopleId)))
 
-on('POST sys/likesRecord/add', ({ data, user, db }) => mark(db.likes, user, 'review', String(data.correlationId)))
+on('POST sys/likesRecord/add', ({ data, user, db }) => mark(db.likes, user, 'rating', String(data.correlationId)))
 on('POST sys/likesRecord/deleteLikeRecordByUserId', ({ data, user, db }) => unmark(db.likes, user, String(data.correlationId)))
 
 const likeKinds: Record<number, MarkKind> = { [LikeKind.news]: 'news', [LikeKind.post]: 'post', [LikeKind.comment]: 'comment' }

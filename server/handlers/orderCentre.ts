@@ -3,7 +3,7 @@ import { HireState, ownerHireText, renterHireText } from '../../src/domain/hireO
 import { MachineState } from '../../src/domain/machine'
 import type { HireItem, OrderCounts, OrderItem, OwnJobItem, PostedWorkItem, PurchaseItem } from '../../src/domain/orderItem'
 import { OrderItemKind } from '../../src/domain/orderKind'
-import { RatingState } from '../../src/domain/review'
+import { RatingState } from '../../src/domain/rating'
 import { SupplyState } from '../../src/domain/supply'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { on, onPublic, paged, refuse } from '../core/on'

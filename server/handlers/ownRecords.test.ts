@@ -19,7 +19,7 @@ const lists = {
   seen: 'GET sysuserfootprint/sysUserFootprint/getUserFootprintList',
   followed: 'GET sys/storeWatchSheet/queryListByUserId',
   coupons: 'GET marketingsubsidy/sysCouponReceiver/queryPageListByCreateBy',
-  evaluations: 'GET informationcomments/informationComments/queryCommentInfoListByUserId',
+  ratings: 'GET informationcomments/informationComments/queryCommentInfoListByUserId',
 }
 const statistics = async (who: Person) => (await phoneOf(who)('GET sys/user/getUserProfile', { userId: people[who].id })).statistics
 
@@ -92,7 +92,7 @@ describe('coupons', () => {
   })
 })
 
-it('an evaluated order moves from the open to the finished evaluations', async () => {
+it('a rated order moves from the open to the finished ratings', async () => {
   const ask = phoneOf('farmer')
   const own = { createBy: farmer.id, evaluationStatus: 1 }
   const job = Object.assign(db().enrolments[0]!, { workerNumber: farmer.id, createBy: shopkeeper.id, workingCondition: EnrolmentState.confirmed, evaluationStateLive: 1 })
@@ -100,7 +100,7 @@ it('an evaluated order moves from the open to the finished evaluations', async (
   const purchase = Object.assign(db().supplyOrders[0]!, own, { agriculturalOrderStatus: SupplyOrderState.received })
   db().afterSales = []
   const idsOf = async (commentType: number) => {
-    const { CommentList } = await ask(lists.evaluations, { commentType })
+    const { CommentList } = await ask(lists.ratings, { commentType })
     return CommentList.map((one: any) => one.orderId ?? one.id ?? one.newsId)
   }
   const orders = [job.id, hire.id, purchase.id]
@@ -114,7 +114,7 @@ it('an evaluated order moves from the open to the finished evaluations', async (
   await ask('POST informationcomments/informationComments/add', { informationNumber: article, commentContent: '写得好' })
   expect((await idsOf(1)).filter((id: string) => orders.includes(id))).toEqual([])
   expect((await idsOf(2)).toSorted()).toEqual([...before, ...orders, article].toSorted())
-  const { CommentList } = await ask(lists.evaluations, { commentType: 2 })
+  const { CommentList } = await ask(lists.ratings, { commentType: 2 })
   const said = { commentContent: '满意', commentPicture: '/works/load-truck.svg', evaluationTime: expect.any(String) }
   expect(CommentList.filter((one: any) => orders.includes(one.orderId ?? one.id))).toMatchObject([2, 4, 5].map(type => ({ type, ...said })))
 })

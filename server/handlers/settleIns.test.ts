@@ -41,7 +41,7 @@ const confirm = async (ask: ReturnType<typeof phone>, data: object) => {
 }
 const stateOf = async (ask: ReturnType<typeof phone>) => (await ask(`GET ${management}/weatherSubMerchantSettled`)).MerchantPerson
 
-test.each(Object.entries(MerchantKind))('a merchant of kind %s confirms the bank account, and can be paid after the review', async (_, kind) => {
+test.each(Object.entries(MerchantKind))('a merchant of kind %s confirms the bank account, and can be paid after the approval', async (_, kind) => {
   const worker = phoneOf('worker')
   const { SubMerId: subMerId } = await send(worker, formOf('worker', kind))
   const sms = db().inbox[0]!

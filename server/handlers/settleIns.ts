@@ -3,7 +3,7 @@ import { type BaseFormData, identityRequired, legalPerson, MerchantKind, newAppl
 import { nameFault } from '../../src/domain/name'
 import { isMobileNumber } from '../../src/domain/phoneNumber'
 import { type Call, on, onPublic, paged, refuse } from '../core/on'
-import { submitForReview, type Review } from '../core/review'
+import { submitForApproval, type Approval } from '../core/approval'
 import { db as database, newId, type Database } from '../core/database'
 import { addDraftProducts } from '../rules/firstProducts'
 import { idCardOn, isPicture } from '../rules/papers'
@@ -13,7 +13,7 @@ import { bothWays, listedName, type SettleIn, SettleInState } from '../seed/sett
 import type { User } from '../seed/users'
 
 const management = 'payMerchantManagement/payMerchantManagement'
-const { underReview, settled, unconfirmed, none } = SettleInState
+const { inReview, settled, unconfirmed, none } = SettleInState
 const minute = 60_000
 
 const countWithin = (times: number[], minutes: number) => times.filter(time => time > Date.now() - minutes * minute).length
@@ -65,7 +65,7 @@ function objectionToPapers(form: BaseFormData, { user, db, request }: Call) {
 
 /** Whether another merchant uses this bank account. */
 const isTaken = (account: string, userId: string) =>
-  database().settleIns.some(one => one.account === account && one.createBy !== userId && (one.examineStatus === underReview || one.examineStatus === settled))
+  database().settleIns.some(one => one.account === account && one.createBy !== userId && (one.examineStatus === inReview || one.examineStatus === settled))
 const taken = '该银行账号已被其他商户使用'
 
 function objectionTo(form: BaseFormData, call: Call, earlier?: SettleIn) {
@@ -127,8 +127,8 @@ function objectionToProof({ subMerType, atBank, ...application }: SettleIn, { ac
   return `${what}不正确，请核对后重试`
 }
 
-const review: Review<SettleIn> = {
-  isWaiting: one => one.examineStatus === underReview,
+const approval: Approval<SettleIn> = {
+  isWaiting: one => one.examineStatus === inReview,
   decide(one) {
     one.examineStatus = settled
     addDraftProducts(database(), one.createBy)
@@ -147,9 +147,9 @@ on(`POST ${management}/merchantSynchronousConfirm`, ({ data, user, db, request }
   // The bank's SMS code also proves the user's phone number, if it is the same
   if (application.subMerType !== MerchantKind.enterprise && application.mobilePhone === user.phone) db.unproved.delete(user.id)
   Object.assign(application, {
-    examineStatus: underReview, atBank: { sends: [], wrong: [] },
+    examineStatus: inReview, atBank: { sends: [], wrong: [] },
     ...(third === 'Evidence' && { merchantEvidence: data.certificateMap.Evidence, subMerName: listedName(application.subMerId, application.subMerName) }),
   })
-  submitForReview('settleIns', application.id, review)
+  submitForApproval('settleIns', application.id, approval)
   return bankReply(accepted, application.id)
 })

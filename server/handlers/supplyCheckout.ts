@@ -1,6 +1,6 @@
 import { sumToPay } from '../../src/domain/checkout'
 import { addUp, multiply, splitSum } from '../../src/domain/money'
-import { RatingState } from '../../src/domain/review'
+import { RatingState } from '../../src/domain/rating'
 import { SupplyState } from '../../src/domain/supply'
 import { type CreatedOrders, DeliveryType, type SupplyOrderBody, SupplyOrderState } from '../../src/domain/supplyOrder'
 import { on, refuse } from '../core/on'

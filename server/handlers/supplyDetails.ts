@@ -2,7 +2,7 @@ import { onPublic } from '../core/on'
 import type { Database } from '../core/database'
 import { piecesSold } from '../rules/counts'
 import { hasMarked, addFootprint } from '../rules/marks'
-import { reviewsOf } from '../rules/reviews'
+import { ratingsOf } from '../rules/ratings'
 import { ownerOf } from '../rules/sellers'
 import { findSupplies, toSupplyItem } from '../rules/supplies'
 import type { StoredSupply } from '../seed/supplies'
@@ -31,7 +31,7 @@ onPublic('POST agricultural_material_information/agriculturalMaterialInformation
     collectState: hasMarked(db.favourites, user, product.id) ? 1 : 2,
     sellQuantity: piecesSold(db, product.id),
     agriculturalMaterialInformations: goodsOfShop(db, product.affiliatedCompany).filter(one => one.materialId !== product.id),
-    AgriculturalMaterialOrderEvaluationList: reviewsOf(db, product.id),
+    AgriculturalMaterialOrderEvaluationList: ratingsOf(db, product.id),
   }
 })
 

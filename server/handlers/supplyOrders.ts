@@ -1,6 +1,6 @@
 import { randomBytes } from 'node:crypto'
 import { renderSVG } from 'uqr'
-import { RatingState } from '../../src/domain/review'
+import { RatingState } from '../../src/domain/rating'
 import { SupplyState } from '../../src/domain/supply'
 import { DeliveryType, OrderSide, type SupplyOrderInfo, type SupplyOrderReply, SupplyOrderState, supplySteps } from '../../src/domain/supplyOrder'
 import { type Fields, on, onPublic, paged, refuse, refuseOutdated } from '../core/on'
@@ -10,7 +10,7 @@ import { withIds } from '../rules/listFilter'
 import { ownerOf } from '../rules/sellers'
 import { toSupplyItem } from '../rules/supplies'
 import { askRefund } from '../rules/supplyCases'
-import { cancelLate, cancelSupplyOrder, caseFieldsOf, moveSupplyOrder, orderOf, supplyOrdersOf, receiverOf, reviewSupplyOrder, shopOf } from '../rules/supplyOrders'
+import { cancelLate, cancelSupplyOrder, caseFieldsOf, moveSupplyOrder, orderOf, supplyOrdersOf, receiverOf, rateSupplyOrder, shopOf } from '../rules/supplyOrders'
 import type { StoredSupplyOrder } from '../seed/supplyOrders'
 import type { User } from '../seed/users'
 
@@ -90,7 +90,7 @@ function changeOrder(db: Database, user: User, order: StoredSupplyOrder, data: F
   const side = order.createBy === user.id ? 'buyer' : 'shop'
   if (Number(data.evaluationStatus) === RatingState.given) {
     const { evaluationScore, evaluationContent, evaluationChartView } = data
-    return reviewSupplyOrder(db, user, order.id, { stars: evaluationScore / 2, evaluationContent, evaluationChartView })
+    return rateSupplyOrder(db, user, order.id, { stars: evaluationScore / 2, evaluationContent, evaluationChartView })
   }
   // Only the payment service marks an order as paid, so there is nothing left to do
   if (state === paid) return order.timePayment ? undefined : refuse('还没有收到付款')

@@ -1,4 +1,4 @@
-import { ReviewState } from '../../src/domain/circle'
+import { ApprovalState } from '../../src/domain/circle'
 import { WorkState } from '../../src/domain/farmWork'
 import { MachineState } from '../../src/domain/machine'
 import type { ToDoMessage } from '../../src/domain/statistics'
@@ -16,7 +16,7 @@ const stateText = <S>(state: S, waiting: S, refused: S, isTakenBack = false) =>
 type Subject = { title: string; what: string; by: string; state: string }
 
 const subjects: { [K in HandIn['name']]?: (record: Database[K][number]) => Subject } = {
-  postReviews: one => ({ title: '农友圈审核', what: one.content, by: one.createBy, state: stateText(one.state, ReviewState.waiting, ReviewState.rejected) }),
+  postApprovals: one => ({ title: '农友圈审核', what: one.content, by: one.createBy, state: stateText(one.state, ApprovalState.waiting, ApprovalState.rejected) }),
   works: one => ({
     title: '农活需求审核', what: one.workTitle, by: one.createBy, state: stateText(one.farmState, WorkState.inReview, WorkState.rejected, !one.releaseTime),
   }),
@@ -28,7 +28,7 @@ const subjects: { [K in HandIn['name']]?: (record: Database[K][number]) => Subje
   }),
   settleIns: one => ({
     title: '商家入驻审核', what: one.subMerName, by: one.createBy,
-    state: stateText(one.examineStatus, SettleInState.underReview, SettleInState.rejected, one.examineStatus === SettleInState.unconfirmed),
+    state: stateText(one.examineStatus, SettleInState.inReview, SettleInState.rejected, one.examineStatus === SettleInState.unconfirmed),
   }),
 }
 

@@ -33,7 +33,7 @@ onPublic(`POST ${works}/queryWorkListApp`, ({ data, user, db }) => {
   return allWorks(db, data, operatorOnly(user))
 })
 
-/** The farm works for the operators' review. */
+/** The farm works that operators approve. */
 onOperator(`GET ${works}/list`, ({ data: { farmState, pageNum, pageSize }, db }) =>
   paged(db.works.filter(one => !one.deleted && (!farmState || one.farmState === Number(farmState))), { pageNo: pageNum, pageSize }))
 
@@ -93,7 +93,7 @@ on<Partial<FarmWork>>(`POST ${works}/add`, ({ data, user, db }) => {
   const fault = nameFault(contactName)
   if (fault) refuse(`联系人：${fault}`)
   const inWords = data.workQuotation === undefined
-  // A farm work with all terms is published without a review; the state in the data is ignored
+  // A farm work with all terms is published without an approval; the state in the data is ignored
   const hasAllTerms = Boolean(text('workQuotation') && text('workloadMu'))
   // The phone sends the user's position, which may be far from the field, so the address counts first
   const point = pointAt(text('chineseAddress'))

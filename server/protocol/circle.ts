@@ -4,7 +4,7 @@ const comment = `id articleId replyId comment commentator commentatorAvatar repl
 const form = 'content images videos position longitude latitude state'
 const post = `id createBy realName avatar ${form} reviewComments releaseTime createTime pageView number likeLogo collectLogo realnames
   commentList ${comment}`
-const review = `id dataId state approvalOpinion approverName approvalTime createBy realname phone content images videos createTime`
+const approval = `id dataId state approvalOpinion approverName approvalTime createBy realname phone content images videos createTime`
 const filter = 'createTimeBegin createTimeEnd state content dataId createBy phone'
 
 protocol({
@@ -22,8 +22,8 @@ protocol({
 
   // For operators
   'GET system/nongyouCircle/list': { takes: filter, answers: 'id state content images videos phone approvalTime createTime' },
-  'GET system/reviewRecordNongyouCircle/list': { takes: filter, answers: review },
-  'GET system/reviewRecordNongyouCircle/queryById': { takes: 'id', answers: review },
+  'GET system/reviewRecordNongyouCircle/list': { takes: filter, answers: approval },
+  'GET system/reviewRecordNongyouCircle/queryById': { takes: 'id', answers: approval },
   'PUT system/reviewRecordNongyouCircle/edit': { takes: 'id dataId approvalOpinion state' },
   'DELETE system/reviewRecordNongyouCircle/delete': { takes: 'id' },
 })

@@ -2,7 +2,7 @@ import { protocol } from '../core/protocol'
 
 const orders = 'nmhzorderevaluation/zidiOrderEvaluation'
 
-const reviews = `evaluationContentLive evaluationLabelLive evaluationPictorialViewLive evaluationScoreLive evaluationStateLive evaluationTimeWork
+const ratings = `evaluationContentLive evaluationLabelLive evaluationPictorialViewLive evaluationScoreLive evaluationStateLive evaluationTimeWork
   evaluationContentPeople evaluationLabelPeople evaluationPictorialViewPeople evaluationScorePeople evaluationStatePeople evaluationTimePeople reviewerId`
 
 const newOrder = `farmWorkNumber workerNumber createBy workingCondition workerLatitude workerLongitude chineseAddress payAmount originalPrice farmPeopleId
@@ -10,7 +10,7 @@ const newOrder = `farmWorkNumber workerNumber createBy workingCondition workerLa
 
 const order = {
   takes: 'farmWorkNumber workerNumber',
-  answers: `id ${newOrder} ${reviews} createTime acceptTime arriveTime completeTime confirmTime realname avatar phone username`,
+  answers: `id ${newOrder} ${ratings} createTime acceptTime arriveTime completeTime confirmTime realname avatar phone username`,
 }
 
 protocol({
@@ -19,7 +19,7 @@ protocol({
     answers: 'id workTitle workingCondition chineseAddress industryProfession settlementMethod workQuotation workloadMu',
   },
   [`POST ${orders}/add`]: { takes: newOrder },
-  [`POST ${orders}/edit`]: { takes: `id workingCondition completeTime ${reviews}` },
+  [`POST ${orders}/edit`]: { takes: `id workingCondition completeTime ${ratings}` },
   [`GET ${orders}/queryWorkerNumber`]: order,
   [`GET ${orders}/queryfarmWorkerNumber`]: order,
   [`GET ${orders}/getPublisherForApplicantInfo`]: {

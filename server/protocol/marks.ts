@@ -5,7 +5,7 @@ const news = 'id informationLabels informationName promotionalImage informationa
 const post = 'nongyouCircleId avatar realName position createTime content images videos'
 
 const follow = 'concernType createBy concernId id'
-const reviewLike = 'correlationType correlationId'
+const ratingLike = 'correlationType correlationId'
 
 protocol({
   'POST homePage/addPageView': { takes: 'id type' },
@@ -18,8 +18,8 @@ protocol({
   'POST sys/storeWatchSheet/add': { takes: follow },
   'POST sys/storeWatchSheet/Unfollow': { takes: follow },
   'POST newsinformationfollow/newsInformationFollow/add': { takes: 'followPeopleId createBy' },
-  'POST sys/likesRecord/add': { takes: reviewLike },
-  'POST sys/likesRecord/deleteLikeRecordByUserId': { takes: reviewLike },
+  'POST sys/likesRecord/add': { takes: ratingLike },
+  'POST sys/likesRecord/deleteLikeRecordByUserId': { takes: ratingLike },
   'POST informationlikes/informationLikes/add': { takes: 'likeType likeAssociation createBy' },
   'POST information_collection/informationCollection/add': { takes: 'informationNumber createBy type' },
   'DELETE information_collection/informationCollection/deleteCollectOrFollowOrLike': { takes: 'createBy informationNumber likeStatus followPeopleId' },

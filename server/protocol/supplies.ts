@@ -11,14 +11,14 @@ const product = `id agriculturalMaterialName agriculturalMaterialType agricultur
   taskNumber evaluationScore`
 const specification = `id agriculturalMeansProduction formName specificationUnitPrice startingSalesQuantity currentInventory inventoryStatus
   specificationImage`
-const review = 'avatar realName realname commentContent evaluationContent images evaluationChartView'
+const rating = 'avatar realName realname commentContent evaluationContent images evaluationChartView'
 
 protocol({
   [`POST ${supplies}/queryAgriculturalMaterialListApp`]: { takes: `${listFilter} affiliatedCompany`, answers: listed },
   [`POST ${supplies}/getAgriculturalMaterialInformationById`]: {
     takes: 'associationNumber browseType createBy',
     answers: `agriculturalMaterialsDetails ${product} agriculturalMaterialSpecifications ${specification} provideServicesList name details
-      AgriculturalMaterialOrderEvaluationList ${review} agriculturalMaterialInformations ${supplyCard} FollowState collectState sellQuantity`,
+      AgriculturalMaterialOrderEvaluationList ${rating} agriculturalMaterialInformations ${supplyCard} FollowState collectState sellQuantity`,
   },
   'GET agriculturalmachineryinformation/agriculturalMachineryInformation/getAgriculturalByRecommend': { takes: 'shopId', answers: supplyCard },
   [`GET ${supplies}/getStoreRecommend`]: {

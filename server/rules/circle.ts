@@ -1,18 +1,18 @@
 // Farmers' circle: who sees a post, and what is deleted with it.
-import { PostState, ReviewState } from '../../src/domain/circle'
+import { PostState, ApprovalState } from '../../src/domain/circle'
 import { onClosing } from '../core/closing'
 import type { Database } from '../core/database'
 import type { StoredComment, StoredPost } from '../seed/circle'
 import type { User } from '../seed/users'
 import { isOperator } from './operators'
 
-/** What the demo server takes for advertising when it reviews a post. */
+/** What the demo server takes for advertising when it decides on a post. */
 export const advertises = (text: string) => /加微信|加我微信|微信号|扫码|代理|批发价|特价|转发领|优惠券|包邮/.test(text)
 
 /** Deletes a post with its comments, likes and favourites. */
 export function removePost(db: Database, id: string) {
   db.posts = db.posts.filter(one => one.id !== id)
-  db.postReviews = db.postReviews.filter(one => one.dataId !== id || one.state !== ReviewState.waiting)
+  db.postApprovals = db.postApprovals.filter(one => one.dataId !== id || one.state !== ApprovalState.waiting)
   const gone = new Set([id, ...db.postComments.filter(one => one.articleId === id).map(one => one.id)])
   db.postComments = db.postComments.filter(one => one.articleId !== id)
   db.likes = db.likes.filter(one => !gone.has(one.id))

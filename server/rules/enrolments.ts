@@ -1,9 +1,9 @@
-// Enrolments: a worker's order on a farm work, from the sign-up or invitation to payment and review.
+// Enrolments: a worker's order on a farm work, from the sign-up or invitation to payment and rating.
 import dayjs from 'dayjs'
 import { EnrolmentState, jobStateText } from '../../src/domain/enrolment'
 import { payOf, WorkState, WorkUnit } from '../../src/domain/farmWork'
 import { isPrice } from '../../src/domain/money'
-import { RatingState } from '../../src/domain/review'
+import { RatingState } from '../../src/domain/rating'
 import { onClosing } from '../core/closing'
 import { refuse } from '../core/on'
 import { everyMinute, stamp, type Database } from '../core/database'
@@ -12,7 +12,7 @@ import type { User } from '../seed/users'
 import type { StoredWork } from '../seed/works'
 import { isRefunded, releaseMoney } from './ledger'
 import { onPayment } from './payments'
-import { starsOf } from './reviews'
+import { starsOf } from './ratings'
 
 const { signedUp, invited, accepted, paid, working, finished, confirmed, cancelled, afterSales, closed } = EnrolmentState
 
@@ -110,8 +110,8 @@ export function enrolmentOf(db: Database, user: User, id: unknown) {
   return order && [order.createBy, order.workerNumber].includes(user.id) ? order : refuse('没有找到这个订单')
 }
 
-/** Saves a review by the worker ("Live") or by the publisher ("People"). Only the first one counts. */
-export function reviewWork(order: StoredEnrolment, side: 'Live' | 'People', stars: unknown, words: unknown, pictures: unknown) {
+/** Saves a rating by the worker ("Live") or by the publisher ("People"). Only the first one counts. */
+export function rateWork(order: StoredEnrolment, side: 'Live' | 'People', stars: unknown, words: unknown, pictures: unknown) {
   if (order.workingCondition !== confirmed) refuse('订单完成后才能评价')
   order[`evaluationState${side}`] = RatingState.given
   order[`evaluationScore${side}`] ??= starsOf(stars) * 2

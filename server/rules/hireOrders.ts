@@ -1,12 +1,12 @@
-// Hire orders of machines: their states, payment, refund and review.
+// Hire orders of machines: their states, payment, refund and rating.
 import { PaidBy } from '../../src/domain/bill'
 import { HireState, hireSum } from '../../src/domain/hireOrder'
 import { MachineState } from '../../src/domain/machine'
-import { RatingState } from '../../src/domain/review'
+import { RatingState } from '../../src/domain/rating'
 import { refuse } from '../core/on'
 import { stamp, type Database } from '../core/database'
 import type { StoredHireOrder } from '../seed/hireOrders'
-import type { ReviewInput } from '../seed/reviews'
+import type { RatingInput } from '../seed/ratings'
 import type { User } from '../seed/users'
 import { returnCoupon } from './coupons'
 import { releaseMoney } from './ledger'
@@ -15,7 +15,7 @@ import { isInOwnList } from './marks'
 import { notifyOfOrder } from './notices'
 import { onPayment } from './payments'
 import { onRefund } from './refunds'
-import { addReview } from './reviews'
+import { addRating } from './ratings'
 
 /** The hired machine's fields, as they were when the order was placed. */
 export const hiredMachine = ({ machine, unitPrice }: StoredHireOrder) => ({
@@ -87,9 +87,9 @@ onRefund('AgrMachine', ({ db, user, orderNo }) => {
   return { amount: Number(hireSum(order)), settle: () => moveHire(db, order, HireState.cancelled, user.id) }
 })
 
-export function reviewHire(db: Database, user: User, id: unknown, review: ReviewInput) {
+export function rateHire(db: Database, user: User, id: unknown, rating: RatingInput) {
   const order = db.hireOrders.find(one => one.id === String(id) && one.createBy === user.id) ?? refuse('没有找到这个订单')
   if (order.orderStatus !== HireState.confirmed) refuse('订单完成后才能评价')
   order.evaluationStatus = RatingState.given
-  addReview(db, { ...review, orderId: order.id, itemId: order.machineryId, createBy: user.id, evaluationTime: stamp() })
+  addRating(db, { ...rating, orderId: order.id, itemId: order.machineryId, createBy: user.id, evaluationTime: stamp() })
 }

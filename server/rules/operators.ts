@@ -1,7 +1,7 @@
 import { type Call, type Fields, on, refuse } from '../core/on'
 import { people, type User } from '../seed/users'
 
-/** Operators run the platform: they review what users publish, and may change any record. */
+/** Operators run the platform: they approve what users publish, and may change any record. */
 export const isOperator = (user?: User) => user?.id === people.operator.id
 
 export const operatorOnly = (user?: User): User => (user && isOperator(user) ? user : refuse('您没有权限使用此功能'))

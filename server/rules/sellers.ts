@@ -5,7 +5,7 @@ import { stableRandom } from '../seed/places'
 import type { User } from '../seed/users'
 import { hiresDone } from './counts'
 import { countMarks, hasMarked } from './marks'
-import { averageStars } from './reviews'
+import { averageStars } from './ratings'
 
 export const yearsInBusiness = (shop?: StoredEnterprise) => shop && new Date().getFullYear() - Number(shop.establishmentDate.slice(0, 4))
 
@@ -20,7 +20,7 @@ export function ownerOf(db: Database, { id, createBy, affiliatedCompany }: { id:
   const followed = shop?.id ?? createBy
   // A product page shows the average rating of all the shop's products, a machine page that of the machine
   const goods = db.supplies.filter(one => one.createBy === createBy && one.affiliatedCompany === affiliatedCompany).map(one => one.id)
-  const reviewed = goods.includes(id) ? goods : [id]
+  const rated = goods.includes(id) ? goods : [id]
   return {
     userId: createBy,
     realName: person?.realname,
@@ -31,6 +31,6 @@ export function ownerOf(db: Database, { id, createBy, affiliatedCompany }: { id:
     numberFollowers: (shop?.numberFollowers ?? 0) + countMarks(db.follows, followed),
     followStatus: Number(hasMarked(db.follows, viewer, followed)),
     taskNumber: hiresDone(db, id),
-    evaluationScore: averageStars(db, reviewed) ?? (4.5 + 0.5 * stableRandom(id, 'score')).toFixed(1),
+    evaluationScore: averageStars(db, rated) ?? (4.5 + 0.5 * stableRandom(id, 'score')).toFixed(1),
   }
 }

@@ -1,12 +1,12 @@
-// Supply orders: their states, payment, cancelling and review. Refunds are in `supplyCases.ts`.
+// Supply orders: their states, payment, cancelling and rating. Refunds are in `supplyCases.ts`.
 import dayjs from 'dayjs'
-import { RatingState } from '../../src/domain/review'
+import { RatingState } from '../../src/domain/rating'
 import { payTime, type Receiver, SupplyOrderState } from '../../src/domain/supplyOrder'
 import { type ClosingAccount, onClosing } from '../core/closing'
 import { refuse } from '../core/on'
 import { everyMinute, stamp, type Database } from '../core/database'
 import { pointAt } from '../seed/places'
-import type { ReviewInput } from '../seed/reviews'
+import type { RatingInput } from '../seed/ratings'
 import type { StoredSupplyOrder } from '../seed/supplyOrders'
 import type { User } from '../seed/users'
 import { caseOf } from './afterSales'
@@ -15,7 +15,7 @@ import { releaseMoney } from './ledger'
 import { isInOwnList } from './marks'
 import { notifyOfOrder } from './notices'
 import { onPayment } from './payments'
-import { addReview } from './reviews'
+import { addRating } from './ratings'
 import { sellerName, yearsInBusiness } from './sellers'
 import { setStock } from './supplies'
 
@@ -125,9 +125,9 @@ onPayment('goods', {
 export const isReceived = ({ agriculturalOrderStatus }: StoredSupplyOrder) =>
   [SupplyOrderState.received, SupplyOrderState.pickedUp].includes(agriculturalOrderStatus)
 
-export function reviewSupplyOrder(db: Database, user: User, id: unknown, review: ReviewInput) {
+export function rateSupplyOrder(db: Database, user: User, id: unknown, rating: RatingInput) {
   const order = db.supplyOrders.find(one => one.id === id && one.createBy === user.id) ?? refuse('没有找到这个订单')
   if (!isReceived(order)) refuse('确认收货后才能评价')
   order.evaluationStatus = RatingState.given
-  addReview(db, { ...review, orderId: order.id, itemId: order.amId, createBy: user.id, evaluationTime: stamp() })
+  addRating(db, { ...rating, orderId: order.id, itemId: order.amId, createBy: user.id, evaluationTime: stamp() })
 }

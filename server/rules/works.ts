@@ -2,7 +2,7 @@
 import { industryNames, jobNames, requirementNames, settlement, transport, WorkState } from '../../src/domain/farmWork'
 import { FeedKind, type WorkItem } from '../../src/domain/feedItem'
 import type { Fields } from '../core/on'
-import { submitForReview, operatorReviewTime } from '../core/review'
+import { submitForApproval, operatorDelay } from '../core/approval'
 import { daysAgo, newId, stamp, type Database } from '../core/database'
 import type { User } from '../seed/users'
 import type { StoredWork } from '../seed/works'
@@ -73,10 +73,10 @@ export const findWorks = (db: Database, filter: Fields, viewer?: User) =>
 /** Publishes a farm work. If it was public before, it keeps its old date and so its place in the lists. */
 export const publish = (work: StoredWork) => void Object.assign(work, { farmState: WorkState.published, releaseTime: work.releaseTime || stamp() })
 
-/** Adds a new farm work, which is published at once or waits for an operator's review. */
+/** Adds a new farm work, which is published at once or waits for an operator's approval. */
 export function addWork(db: Database, written: Omit<StoredWork, 'id' | 'farmState' | 'createTime' | 'releaseTime'>, isPublishedAtOnce: boolean) {
   const work: StoredWork = { id: newId(), ...written, farmState: WorkState.inReview, createTime: stamp(), releaseTime: '' }
   if (isPublishedAtOnce) publish(work)
   db.works.unshift(work)
-  if (!isPublishedAtOnce) submitForReview('works', work.id, { isWaiting: one => one.farmState === WorkState.inReview, decide: publish, delay: operatorReviewTime })
+  if (!isPublishedAtOnce) submitForApproval('works', work.id, { isWaiting: one => one.farmState === WorkState.inReview, decide: publish, delay: operatorDelay })
 }

@@ -74,7 +74,7 @@ const rows: Row[] = [
   ['钱秀兰', '包菜装箱，一箱二十斤，手快的一天能装一百二十箱。', 'works/pack-vegetables produce/cabbage', '青禾村南地'],
 ]
 
-/** Advertising that has passed the review, so that users can report it and see it taken down. */
+/** Advertising that was approved, so that users can report it and see it taken down. */
 const advertisement: Row = ['李桂芳', '特价化肥最后三天！比别家便宜一半，加微信下单包邮，转发领优惠券！', 'supplies/urea', '桂芳农资店', ['刘长河：这么便宜，靠谱吗']]
 
 const farmersPosts: [daysAgoOrDate: number | string, Row][] = [
@@ -126,14 +126,14 @@ function publishedPosts(db: Database) {
     .map(({ row, time }, index) => ({ row, post: postOf(db, index, row, time) }))
 }
 
-const { reviewed, rejected, takenDown } = PostState
+const { inReview, rejected, takenDown } = PostState
 
 /** Posts that other users can't see, because they are in review, rejected or taken down. */
 const hiddenPosts: [hoursAgo: number, PostState, reviewComments: string, Row][] = [
-  [2, reviewed, '', ['梁月娥', '草莓大棚周六开园，带孩子来认认草莓是长在地上的。', 'produce/strawberry works/greenhouse', '青禾村南地']],
-  [5, reviewed, '', ['郭满仓', '新手提问：拖拉机冬天打不着火，先看哪儿？', 'machines/tractor']],
+  [2, inReview, '', ['梁月娥', '草莓大棚周六开园，带孩子来认认草莓是长在地上的。', 'produce/strawberry works/greenhouse', '青禾村南地']],
+  [5, inReview, '', ['郭满仓', '新手提问：拖拉机冬天打不着火，先看哪儿？', 'machines/tractor']],
   [8, rejected, '内容含有广告信息', ['赵春生', '自家的面粉，石磨的，批发价出，要的加微信。', 'produce/wheat', '春生家庭农场']],
-  [9, reviewed, '', ['朱建国', '无人机撒鱼料，一圈下来三分钟。', 'films/drone.mp4', '青禾村西地']],
+  [9, inReview, '', ['朱建国', '无人机撒鱼料，一圈下来三分钟。', 'films/drone.mp4', '青禾村西地']],
   [31, rejected, '图片与内容不符', ['罗铁柱', '找我家走丢的羊，头上有个黑点。', 'produce/potato']],
   [52, takenDown, '', ['高振田', '辣椒特价清仓，代理也行，价格好说。', 'produce/chilli']],
   [90, rejected, '请不要公布他人的电话号码', ['胡改莲', '收白菜的老板电话在这儿，大家都去问问，别说是我给的。']],

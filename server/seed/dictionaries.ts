@@ -39,7 +39,7 @@ seed('dictionaries', ({ categories, enterprises }) => ({
   application_environment: numbered(...terrains),
   applicable_objects: numbered(...machineCrops),
   Agricultural_machinery_usage_status: numbered(...managedMachineStates.toSorted((one, other) => one.state - other.state).map(one => one.text)),
-  /** labels for reviews of hire orders, in spite of the code */
+  /** labels for ratings of hire orders, in spite of the code */
   njdd_order_status: numbered('作业质量好', '准时到达', '机手技术好', '价格实惠', '值得推荐'),
 
   promised_delivery_time: numbered('24小时内发货', '48小时内发货', '72小时内发货'),

@@ -1,7 +1,7 @@
 import { type Enrolment, EnrolmentState } from '../../src/domain/enrolment'
 import { payOf, WorkState, WorkUnit } from '../../src/domain/farmWork'
 import type { Amount } from '../../src/domain/money'
-import { RatingState } from '../../src/domain/review'
+import { RatingState } from '../../src/domain/rating'
 import { daysAgo, seed } from '../core/database'
 import { people } from './users'
 import { type StoredWork, sharedWork } from './works'
@@ -11,7 +11,7 @@ export interface StoredEnrolment extends Enrolment {
   /** such as "微信支付", once it is paid */
   payWay?: string
   payTime?: string
-  /** time of the worker's review, and the paths of its pictures */
+  /** time of the worker's rating, and the paths of its pictures */
   evaluationTime?: string
   evaluationPictorialViewLive?: string
 }

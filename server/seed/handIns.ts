@@ -4,7 +4,7 @@ import type { ToDoMessage } from '../../src/domain/statistics'
 import { SupplyState } from '../../src/domain/supply'
 import { daysAgo, type Lists, seed } from '../core/database'
 
-/** A record that a user has submitted for review. The decision is stored in the record itself. */
+/** A record that a user has submitted for approval. The decision is stored in the record itself. */
 export interface HandIn {
   name: Lists<'id'>
   id: string
@@ -20,10 +20,10 @@ declare module '../core/database' {
   }
 }
 
-seed('handIns', ({ postReviews, works, machines, supplies, settleIns }) => {
+seed('handIns', ({ postApprovals, works, machines, supplies, settleIns }) => {
   const from = (name: HandIn['name'], records: { id: string; createTime: string }[]) => records.slice(0, 10).map(({ id, createTime }) => ({ name, id, createTime }))
   return [
-    ...from('postReviews', postReviews),
+    ...from('postApprovals', postApprovals),
     ...from('works', works.filter(one => [WorkState.inReview, WorkState.rejected].includes(one.farmState))),
     ...from('machines', machines.filter(one => [MachineState.inReview, MachineState.rejected].includes(one.onState))),
     ...from('supplies', supplies.filter(one => [SupplyState.inReview, SupplyState.rejected].includes(one.productStatus))),

@@ -1,7 +1,7 @@
 import type { PaidBy } from '../../src/domain/bill'
 import { type CarriedSupply, HireState, hireTotal } from '../../src/domain/hireOrder'
 import type { Amount } from '../../src/domain/money'
-import { RatingState } from '../../src/domain/review'
+import { RatingState } from '../../src/domain/rating'
 import { changedOnClosing } from '../core/closing'
 import { daysAgo, seed } from '../core/database'
 import type { StoredMachine } from './machines'

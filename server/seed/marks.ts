@@ -3,13 +3,13 @@ import { seed } from '../core/database'
 import { circleLikes } from './circle'
 import { newsMarks } from './news'
 
-export type MarkKind = 'supply' | 'machine' | 'work' | 'worker' | 'news' | 'post' | 'comment' | 'review' | 'shop' | 'person'
+export type MarkKind = 'supply' | 'machine' | 'work' | 'worker' | 'news' | 'post' | 'comment' | 'rating' | 'shop' | 'person'
 
 /** A record that a user has viewed, liked, added to favourites or followed. */
 export interface Mark {
   createBy: string
   kind: MarkKind
-  /** id of the record; for a review the id of its order */
+  /** id of the record; for a rating the id of its order */
   id: string
   createTime: string
 }

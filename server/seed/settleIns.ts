@@ -6,7 +6,7 @@ import { newId, seed, type Database } from '../core/database'
 import { bankCardOf, idCardOf, licenceOf } from './papers'
 import { people, type User } from './users'
 
-export const SettleInState = { underReview: 0, settled: 1, unconfirmed: 3, ended: 4, closed: 5, none: 6, rejected: 8, refused: 9 } as const
+export const SettleInState = { inReview: 0, settled: 1, unconfirmed: 3, ended: 4, closed: 5, none: 6, rejected: 8, refused: 9 } as const
 
 /** A user's application to receive payments as a merchant. Once it is settled, it also stands for the merchant's account. */
 export interface SettleIn extends PayMerchant {

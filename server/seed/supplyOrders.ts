@@ -1,5 +1,5 @@
 import { addUp, multiply } from '../../src/domain/money'
-import { RatingState } from '../../src/domain/review'
+import { RatingState } from '../../src/domain/rating'
 import type { Specification, Supply } from '../../src/domain/supply'
 import { DeliveryType, type Receiver, type SupplyOrder, SupplyOrderState } from '../../src/domain/supplyOrder'
 import { changedOnClosing } from '../core/closing'

@@ -1,4 +1,4 @@
-import type { CircleFilter, ManagedPost, NongyouCircle, NongyouCircleComment, PostForm, PostGroup, PostState, ReviewRecord } from '@/domain/circle'
+import type { CircleFilter, ManagedPost, NongyouCircle, NongyouCircleComment, PostForm, PostGroup, PostState, ApprovalRecord } from '@/domain/circle'
 import type { FavouriteKind, LikeKind } from '@/domain/mark'
 import { del, get, getMany, post, put, repeats } from '@/utils/operation'
 import type { PageResult } from '@/utils/request'
@@ -14,11 +14,11 @@ export const informationLikes = post<unknown, { likeType: LikeKind; likeAssociat
 export const nongyouCircleAdd = post<string, PostForm>('system/nongyouCircle/add')
 export const nongyouCircleCommentAdd = post<unknown, NongyouCircleComment>('system/nongyouCircleComment/add')
 export const nongyouCircleCommentDelete = del<string, { id: string }>('system/nongyouCircleComment/delete')
-/** Removes a review from the operators' list, but not the post. */
+/** Removes an approval from the operators' list, but not the post. */
 export const nongyouCircleDel = del<string, { id: string }>('system/reviewRecordNongyouCircle/delete')
 export const nongyouCircleDelete = del<string, { id: string }>('system/nongyouCircle/delete')
 export const nongyouCircleEdit = post<unknown, PostForm>('system/nongyouCircle/edit')
-export const nongyouCircleList = get<PageResult<ReviewRecord>, Partial<CircleFilter> & Paged>('system/reviewRecordNongyouCircle/list')
+export const nongyouCircleList = get<PageResult<ApprovalRecord>, Partial<CircleFilter> & Paged>('system/reviewRecordNongyouCircle/list')
 export const nongyouCircleManageCircleById = get<NongyouCircle, { id: string }>('system/nongyouCircle/selectNongyouCircleById')
 export const nongyouCircleManageDel = del<string, { id: string }>('system/nongyouCircle/delete')
 /** Hides a post, shows it again, or changes its content. */
@@ -26,6 +26,6 @@ export const nongyouCircleManageEdit = post<string, { id: string; state: PostSta
 export const nongyouCircleManageList = get<PageResult<ManagedPost>, CircleFilter & Paged>('system/nongyouCircle/list')
 export const nongyouCircleQueryList = getMany<NongyouCircle, { createBy: string } & Paged>('system/nongyouCircleComment/queryList')
 export const nongyouCircleReApprove = post<unknown, PostForm>('system/nongyouCircle/reApprove')
-export const nongyouCirclequeryById = get<ReviewRecord, { id: string }>('system/reviewRecordNongyouCircle/queryById')
-export const nongyouCirclequeryEdit = put<unknown, Pick<ReviewRecord, 'id' | 'dataId' | 'approvalOpinion' | 'state'>>('system/reviewRecordNongyouCircle/edit')
+export const nongyouCirclequeryById = get<ApprovalRecord, { id: string }>('system/reviewRecordNongyouCircle/queryById')
+export const nongyouCirclequeryEdit = put<unknown, Pick<ApprovalRecord, 'id' | 'dataId' | 'approvalOpinion' | 'state'>>('system/reviewRecordNongyouCircle/edit')
 export const selectNongyouCircleById = get<NongyouCircle, { id: string; userId?: string }>('system/nongyouCircle/selectNongyouCircleById')

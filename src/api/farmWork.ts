@@ -1,10 +1,10 @@
 import type { WorkCaseForm } from '@/domain/afterSales'
-import type { WorkerToRate, EnrolmentState, NewEnrolment, ShownEnrolment, EnrolmentReview } from '@/domain/enrolment'
+import type { WorkerToRate, EnrolmentState, NewEnrolment, ShownEnrolment, EnrolmentRating } from '@/domain/enrolment'
 import type { FarmWork, OwnWork, Publisher, FarmWorkForUser, WorkState } from '@/domain/farmWork'
 import type { WorkerItem, WorkItem } from '@/domain/feedItem'
 import type { WorkClass } from '@/domain/listFilter'
 import type { FootprintKind } from '@/domain/mark'
-import { RatingState } from '@/domain/review'
+import { RatingState } from '@/domain/rating'
 import { del, get, getMany, onlyByTap, post, postMany, repeats } from '@/utils/operation'
 import { recordsOf } from '@/utils/records'
 import type { PageResult } from '@/utils/request'
@@ -18,15 +18,15 @@ interface WorkerProfile {
   /** 0: the current user has not invited this worker */
   queryInviteStatus?: number
 }
-/** A new state, or a review by one side. */
-type EnrolmentChange = { id: string; workingCondition: EnrolmentState; completeTime?: number; evaluationStateLive?: RatingState.open; evaluationStatePeople?: RatingState.open } | EnrolmentReview
+/** A new state, or a rating by one side. */
+type EnrolmentChange = { id: string; workingCondition: EnrolmentState; completeTime?: number; evaluationStateLive?: RatingState.open; evaluationStatePeople?: RatingState.open } | EnrolmentRating
 
 /** An operator's decision, with the texts as the operator has edited them. */
-type ReviewedWork = Pick<FarmWork, 'id' | 'workTitle' | 'workDetails' | 'chineseAddress' | 'createTime' | 'workplacePhoto' | 'farmState'> & { approvalComments: string }
+type WorkApproval = Pick<FarmWork, 'id' | 'workTitle' | 'workDetails' | 'chineseAddress' | 'createTime' | 'workplacePhoto' | 'farmState'> & { approvalComments: string }
 
 /** Farm works in the given state; an empty text means all states. */
 export const Agriculturaldemandreview = get<PageResult<FarmWork>, { farmState: string; pageNum: number; pageSize: number }>('nmhzfarmwork/zidiFarmWork/list')
-export const Submitreview = post<unknown, ReviewedWork>('nmhzfarmwork/zidiFarmWork/edit')
+export const Submitreview = post<unknown, WorkApproval>('nmhzfarmwork/zidiFarmWork/edit')
 export const addVoiceReleaseFarmWork = post<{ success?: boolean }>('nmhzfarmwork/zidiFarmWork/addVoiceReleaseFarmWork')
 export const addformwork = post<string, Partial<FarmWork>>('nmhzfarmwork/zidiFarmWork/add')
 export const afterFarmworkAdd = post<unknown, WorkCaseForm>('nmhzfarmwork/afterFarmwork/add')

@@ -8,7 +8,7 @@ import type { DrivingLicence, LicenceState } from '@/domain/licence'
 import type { ListedMachine, Machine, MachineInput, MachineState } from '@/domain/machine'
 import type { MachineWorkForm, MachineWorkItem } from '@/domain/machineWork'
 import type { FootprintKind } from '@/domain/mark'
-import type { OrderComment, Review } from '@/domain/review'
+import type { NewRating, Rating } from '@/domain/rating'
 import { del, get, getMany, getNumber, ifAvailable, onlyByTap, post, postMany } from '@/utils/operation'
 import { fetchJson } from '@/utils/request'
 
@@ -31,11 +31,11 @@ export const machineDelete = del<unknown, { id: string }>('agriculturalmachinery
 export const machineEdit = post<unknown, MachineInput>('agriculturalmachineryinformation/agriculturalMachineryInformation/edit')
 export const mationList = postMany<MachineItem>('agriculturalmachineryinformation/agriculturalMachineryInformation/queryFarmMachineryListApp')
 export const mechanization = postMany<MachineDetail, { machineId: string; browseType?: FootprintKind; createBy?: string }>('agriculturalmachineryinformation/agriculturalMachineryInformation/queryFarmMachineListDetail')
-export const mechanization1 = getMany<Review, { type: number | string; recordNo: number; userId: string; machineId: string }>('agriculturalmachineryorders/agriculturalMachineryOrders/queryEvaluateInfo')
+export const mechanization1 = getMany<Rating, { type: number | string; recordNo: number; userId: string; machineId: string }>('agriculturalmachineryorders/agriculturalMachineryOrders/queryEvaluateInfo')
 export const newMachinerDelete = del('agriculturalmachineryinformation/agriculturalMachineryOperation/delete')
 /** Returns the id of the new order. */
 export const orderAdd = post<string>('agriculturalmachineryorders/agriculturalMachineryOrders/addAgriculturalMachinery')
-export const orderCommentAdd = post<unknown, OrderComment>('orderComment/add')
+export const orderCommentAdd = post<unknown, NewRating>('orderComment/add')
 export { editOrder as ordersEdit } from './order'
 export const ordersList = getMany<HiredMachine, { userId: string; ids?: string | string[] }>('agriculturalmachineryorders/agriculturalMachineryOrders/queryOrderListAndDetail')
 export const queryById = get<Machine, { id: string }>('agriculturalmachineryinformation/agriculturalMachineryInformation/queryById')

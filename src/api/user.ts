@@ -7,7 +7,7 @@ import type { WellMap } from '@/domain/irrigationDevice'
 import type { FavouriteKind, FootprintKind, LikeKind } from '@/domain/mark'
 import type { NewsArticle, OwnMarks } from '@/domain/news'
 import type { OrderCounts } from '@/domain/orderItem'
-import type { Evaluation, RatingState } from '@/domain/review'
+import type { OwnRating, RatingState } from '@/domain/rating'
 import type { FollowedShop } from '@/domain/shop'
 import type { PublicProfile, UserProfile, UserRecord } from '@/domain/user'
 import { get, getMany, post } from '@/utils/operation'
@@ -32,7 +32,7 @@ export const getZidiFarmPeopleByUserId = get<Partial<WorkerProfileRecord>>('nmhz
 export const getOrderForGoodsNumber = get<OrderCounts>('sys/orderForGoods/getOrderForGoodsNumber')
 export const getUserById = get<UserRecord>('sys/user/getUserById')
 export const getUserProfile = get<UserProfile>('sys/user/getUserProfile')
-export const queryCommentInfoListByUserId = get<{ CommentList?: Evaluation[] }, { createBy: string; commentType: RatingState }>('informationcomments/informationComments/queryCommentInfoListByUserId')
+export const queryCommentInfoListByUserId = get<{ CommentList?: OwnRating[] }, { createBy: string; commentType: RatingState }>('informationcomments/informationComments/queryCommentInfoListByUserId')
 export const queryIsCollect = get<OwnMarks, { informationNumber: string; createBy: string; followPeopleId: string }>('information_collection/informationCollection/queryIsCollectOrIsFollowOrIsLike')
 export const queryMaxCouponAmount = getMany<Coupon, CouponQuery>('marketingsubsidy/sysCouponReceiver/queryMaxCouponAmount')
 export const queryRemoteList = get<WellMap, never>('irrigation/irrigationEquipmentInformation/queryRemoteList')

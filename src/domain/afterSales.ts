@@ -1,6 +1,6 @@
 import type { Amount } from './money'
 import { OrderKind } from './orderKind'
-import type { RatingState } from './review'
+import type { RatingState } from './rating'
 import { DeliveryType, SupplyOrderState } from './supplyOrder'
 
 export enum CaseState {

@@ -2,7 +2,7 @@ import type { ReceivingAddress } from './address'
 import { type Coupon, isPercentageCoupon, priceAfterCoupon } from './coupon'
 import type { SupplyDetail } from './details'
 import { addUp, type Amount, multiply } from './money'
-import { RatingState } from './review'
+import { RatingState } from './rating'
 import { type CheckoutLine, isForSale, isStockTooSmall } from './supply'
 import { DeliveryType, type SupplyOrderBody, SupplyOrderState } from './supplyOrder'
 

@@ -2,7 +2,7 @@ import type { Dayjs } from 'dayjs'
 import { chinaTime } from './time'
 
 export enum PostState {
-  reviewed = 1,
+  inReview = 1,
   visible,
   rejected,
   takenDown,
@@ -76,23 +76,23 @@ export interface PostGroup {
   nongyouCircleList: BriefPost[]
 }
 
-export enum ReviewState {
+export enum ApprovalState {
   waiting = 1,
   passed,
   rejected,
 }
 
-export const reviewStates: Record<ReviewState, string> = { [ReviewState.waiting]: '待审核', [ReviewState.passed]: '通过', [ReviewState.rejected]: '驳回' }
+export const approvalStates: Record<ApprovalState, string> = { [ApprovalState.waiting]: '待审核', [ApprovalState.passed]: '通过', [ApprovalState.rejected]: '驳回' }
 export const managedPostStates: Record<PostState, string> = {
-  [PostState.reviewed]: '待审核', [PostState.visible]: '审核通过', [PostState.rejected]: '已驳回', [PostState.takenDown]: '已下架',
+  [PostState.inReview]: '待审核', [PostState.visible]: '审核通过', [PostState.rejected]: '已驳回', [PostState.takenDown]: '已下架',
 }
 
-/** One review of a post. An edited post is reviewed again and gets another record. */
-export interface ReviewRecord extends Pick<NongyouCircle, 'createBy' | 'content' | 'images' | 'videos' | 'createTime'> {
+/** One submission of a post, with the decision on it. An edited post needs a new approval and gets another record. */
+export interface ApprovalRecord extends Pick<NongyouCircle, 'createBy' | 'content' | 'images' | 'videos' | 'createTime'> {
   id: string
   /** the post's id */
   dataId: string
-  state: ReviewState
+  state: ApprovalState
   approvalOpinion: string
   /** empty until the post is approved or rejected */
   approverName: string
@@ -105,15 +105,15 @@ export interface ReviewRecord extends Pick<NongyouCircle, 'createBy' | 'content'
 export interface ManagedPost extends BriefPost, Pick<NongyouCircle, 'state' | 'createTime'> {
   /** of the author */
   phone: string
-  /** of its last review */
+  /** of the last decision on it */
   approvalTime: string
 }
 
-/** Filter of the operators' lists of posts and reviews. Empty fields don't filter. */
+/** Filter of the operators' lists of posts and approvals. Empty fields don't filter. */
 export interface CircleFilter {
   createTimeBegin: string
   createTimeEnd: string
-  state: ReviewState | ''
+  state: ApprovalState | ''
   content: string
   /** the post's id */
   dataId: string

@@ -2,7 +2,7 @@ import type { Amount } from './money'
 import type { FarmWork } from './farmWork'
 import type { SupplyItem } from './feedItem'
 import { type Machine, MachineSort } from './machine'
-import type { Review } from './review'
+import type { Rating } from './rating'
 import { isForSale, type Specification, type Supply } from './supply'
 import type { SupplyOrder } from './supplyOrder'
 
@@ -60,7 +60,7 @@ export interface SupplyDetail {
   sellQuantity?: number
   /** other products of the shop */
   agriculturalMaterialInformations?: SupplyItem[]
-  AgriculturalMaterialOrderEvaluationList?: Review[]
+  AgriculturalMaterialOrderEvaluationList?: Rating[]
 }
 
 /** Copy of a product and the ordered specification from the time of the order. */

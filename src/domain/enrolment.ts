@@ -1,8 +1,8 @@
 import type { Amount } from './money'
-import type { RatingState } from './review'
+import type { RatingState } from './rating'
 
 /** The order of one worker on one farm work. */
-export interface Enrolment extends WorkReview, WorkerReview {
+export interface Enrolment extends WorkRating, WorkerRating {
   id: string
   /** id of the farm work */
   farmWorkNumber: string
@@ -27,26 +27,26 @@ export interface Enrolment extends WorkReview, WorkerReview {
   confirmTime?: string
 }
 
-/** The worker's review of the work. Two points of the score are one star. */
-interface WorkReview {
+/** The worker's rating of the work. Two points of the score are one star. */
+interface WorkRating {
   evaluationStateLive: RatingState
   evaluationContentLive?: string
   evaluationScoreLive?: number
 }
 
-/** The publisher's review of the worker. */
-interface WorkerReview {
+/** The publisher's rating of the worker. */
+interface WorkerRating {
   evaluationStatePeople: RatingState
   evaluationContentPeople?: string
   evaluationScorePeople?: number
 }
 
-/** Request with a review of either side. */
-export type EnrolmentReview = { id: string; reviewerId: string } & Partial<WorkReview & WorkerReview>
+/** Request with a rating of either side. */
+export type EnrolmentRating = { id: string; reviewerId: string } & Partial<WorkRating & WorkerRating>
   & Partial<Record<'evaluationLabelLive' | 'evaluationPictorialViewLive' | 'evaluationLabelPeople' | 'evaluationPictorialViewPeople', string>>
   & Partial<Record<'evaluationTimeWork' | 'evaluationTimePeople', number>>
 
-/** Data for the page on which the publisher reviews the worker. */
+/** Data for the page on which the publisher rates the worker. */
 export interface WorkerToRate {
   avatar?: string
   realName?: string

@@ -1,6 +1,6 @@
 import type { Amount } from './money'
 import { addUp, multiply } from './money'
-import type { RatingState } from './review'
+import type { RatingState } from './rating'
 import type { Specification, Supply } from './supply'
 import { chinaTime } from './time'
 

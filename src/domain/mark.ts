@@ -23,8 +23,8 @@ export enum LikeKind {
   comment = 6,
 }
 
-/** `correlationType` of a liked review. */
-export enum LikedReview {
+/** `correlationType` of a liked rating. */
+export enum LikedRating {
   supply = 3,
   machine = 4,
 }

@@ -2,7 +2,7 @@ import type { Amount } from './money'
 import type { WorkUnit } from './farmWork'
 import type { HireState } from './hireOrder'
 import type { OrderItemKind } from './orderKind'
-import type { RatingState } from './review'
+import type { RatingState } from './rating'
 import type { DeliveryType, SupplyOrderState } from './supplyOrder'
 
 /** An order in the order centre. `type` says which kind it is. */
@@ -46,7 +46,7 @@ export interface OwnJobItem extends WorkItemFields {
   /** codes joined by "," */
   industryProfession: string
   industryRequired: string
-  /** whether the worker has written a review */
+  /** whether the worker has written a rating */
   evaluationStateLive: RatingState
   /** stored paths joined by "," */
   workPhoto: string

@@ -13,15 +13,15 @@ export enum ChatOrderKind {
   supply = 2,
 }
 
-/** `orderType` of a review, and `type` of the page on which the user writes it. */
-export enum CommentedKind {
+/** `orderType` of a rating, and `type` of the page on which the user writes it. */
+export enum RatedKind {
   supply = 1,
   work = 2,
   hire = 3,
 }
 
-/** `type` in the list of the user's written and possible reviews. */
-export enum EvaluationKind {
+/** `type` in the list of the user's written and possible ratings. */
+export enum OwnRatingKind {
   work = 2,
   hire = 4,
   supply = 5,

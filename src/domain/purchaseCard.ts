@@ -1,6 +1,6 @@
 import { CaseState, steppedIn } from './afterSales'
 import type { PurchaseItem } from './orderItem'
-import { RatingState } from './review'
+import { RatingState } from './rating'
 import { DeliveryType, SupplyOrderState } from './supplyOrder'
 
 /** Taps on a supply order's card that the page has to handle. */

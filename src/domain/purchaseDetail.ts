@@ -2,7 +2,7 @@ import { CaseState, steppedIn } from './afterSales'
 import { leadingArea, type ParcelQuery } from './parcel'
 import { maskPhone } from './phoneNumber'
 import { textsAfterReceipt, textsOnTheWay } from './purchaseCard'
-import { RatingState } from './review'
+import { RatingState } from './rating'
 import { DeliveryType, type Receiver, type SupplyOrderInfo, SupplyOrderState } from './supplyOrder'
 
 /* A supply order on its own page. Its card in a list has other texts and buttons, see purchaseCard.ts. */

@@ -1,5 +1,5 @@
 import type { Amount } from './money'
-import type { RatingState } from './review'
+import type { RatingState } from './rating'
 import { chinaTime } from './time'
 
 export enum DeliveryType {

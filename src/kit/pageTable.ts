@@ -165,7 +165,7 @@ const table = {
 
   // Farm work
   'components/faringCommon/faringCommon': {}, // card of a farm work with its publisher
-  'pages/evaluation/evaluation': { ownBar: true }, // demo of a review form
+  'pages/evaluation/evaluation': { ownBar: true }, // demo of a rating form
   'pages/farming/farming': { title: '农活详情', ownBar: true, whiteBar: true, ...reads<{ id: string; farm?: string }, 'flag' | 'orderId' | 'status' | 'type'>() },
   'pages/farmWork/farmWork': { title: '发布农活', whiteBar: true, ...reads<{ id?: string }>() }, // long form for a farm work
   'pages/farmWork/postWork/postWork': { title: '我的农活详情', ownBar: true, ...reads<{ id: string; workId: string; orderId?: string }, 'name'>() }, // enrolment, for the publisher
@@ -220,7 +220,7 @@ const table = {
   'pages/order/sellDetail': {}, // demo
   'pages/order/cancleOrder': { title: '取消订单', ...reads<{ id: string }>() },
   'pages/order/refund': { title: '申请退款', ...reads<{ id: string }>() }, // old refund request for a supply order
-  'pages/order/assessment': { title: '评价', whiteBar: true, ...reads<{ id: string; type?: string }>() }, // all reviews of a product or machine
+  'pages/order/assessment': { title: '评价', whiteBar: true, ...reads<{ id: string; type?: string }>() }, // all ratings of a product or machine
   'pages/order/logistics': { ownBar: true, ...reads<{ [Name in keyof ParcelQuery]: string }>() },
   'pages/order/logisticsServe': { title: '物流服务', whiteBar: true, button: '...', ...reads<{ id?: string; name?: string; busname?: string; toUser?: string; orderStatus?: string; specificationImage?: string }>() },
   'pages/order/complaints/complaints': { title: '物流投诉', whiteBar: true, button: '...' },
@@ -303,7 +303,7 @@ const table = {
   'pages/mine/mine': { title: '我的', root: true, tab: true, ownBar: true },
   'pages/mine/like/like': { title: '点赞' },
   'pages/mine/like/collect': { title: '收藏' },
-  'pages/mine/like/comment': { title: '评价' }, // the user's reviews, written and still to write
+  'pages/mine/like/comment': { title: '评价' }, // the user's ratings, written and still to write
   'pages/mine/like/footprint': { title: '足迹' },
   'pages/mine/concernPage/concernPage': { title: '关注' },
   'pages/mine/coupon/coupon': { title: '优惠券' },
@@ -332,16 +332,16 @@ const table = {
   'pages/farmingBusy/farmingBusy': { title: '农忙互助管理' }, // all farm works
   'pages/farmingBusy/addFarm/addFarm': { title: '新增农活' }, // form for a farm work as free text
   'pages/farmingBusy/farmdeatil/farmdeatil': { title: '农活详情', ...reads<{ id: string }>() },
-  'pages/mine/mybalance/lrrigationquery': { title: '农业需求审核' }, // farm works to review
-  'pages/mine/mybalance/acredgf': { title: '需求审核详情', ...reads<{ param1?: string; param2?: string; param3?: string; param4?: string; param5: string; param6?: string }>() }, // review of one farm work
+  'pages/mine/mybalance/lrrigationquery': { title: '农业需求审核' }, // farm works to approve
+  'pages/mine/mybalance/acredgf': { title: '需求审核详情', ...reads<{ param1?: string; param2?: string; param3?: string; param4?: string; param5: string; param6?: string }>() }, // approval of one farm work
   'pages/mine/auditView/auditView': {}, // links to all pages for operators
   'pages/mine/auditView/download/download': { title: 'app数据' }, // usage statistics
-  'pages/mine/auditView/examine/examine': { title: '审核数据' }, // links to what has to be reviewed
+  'pages/mine/auditView/examine/examine': { title: '审核数据' }, // links to what waits for approval
   'pages/nongyouCircle/nongyouCircleManage': { title: '农友圈管理', ownBar: true }, // hide and show posts
   'pages/nongyouCircle/nongyouCircleEdit': { title: '修改农友圈', ...reads<{ id: string; typeY?: string }>() },
   'pages/nongyouCircle/index': { title: '农友圈' }, // links to the operators' pages for posts
-  'pages/nongyouCircle/nongyouCirclepoli': { ownBar: true }, // posts to review
-  'pages/nongyouCircle/nongyouCircleDetailssp': { title: '农友圈审核', ...reads<{ id: string }>() }, // review of one post
+  'pages/nongyouCircle/nongyouCirclepoli': { ownBar: true }, // posts to approve
+  'pages/nongyouCircle/nongyouCircleDetailssp': { title: '农友圈审核', ...reads<{ id: string }>() }, // approval of one post
   'pages/tabBar/function/function': {}, // links to the operators' pages
 } satisfies Record<string, PageSettings>
 

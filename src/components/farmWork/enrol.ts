@@ -1,7 +1,7 @@
 import { evaluationAdd, queryWorkerNumber } from '@/api/farmWork'
 import { addedAnswer, clashAnswer, enrolmentRefusal, EnrolmentState, type NewEnrolment } from '@/domain/enrolment'
 import type { WorkerItem, WorkItem } from '@/domain/feedItem'
-import { RatingState } from '@/domain/review'
+import { RatingState } from '@/domain/rating'
 import { showToast } from '@/kit'
 import { me } from '@/store/me'
 

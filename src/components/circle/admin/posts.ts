@@ -1,6 +1,6 @@
 import type { CircleFilter, ManagedPost } from '@/domain/circle'
 
-/** Fields that `adminList.vue` shows of a post or a review. */
+/** Fields that `adminList.vue` shows of a post or an approval. */
 export type AdminRecord = Pick<ManagedPost, 'id' | 'content' | 'images' | 'videos' | 'phone' | 'approvalTime' | 'createTime'>
 
 /** Empty filter: shows all posts. */

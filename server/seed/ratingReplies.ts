@@ -6,7 +6,7 @@ import { people } from './users'
 
 interface StoredReply {
   id: string
-  /** order id of the review */
+  /** order id of the rating */
   correlationId: string
   createBy: string
   commentContent: string
@@ -16,16 +16,16 @@ interface StoredReply {
 declare module '../core/database' {
   interface Database {
     /** the newest first */
-    reviewReplies: StoredReply[]
+    ratingReplies: StoredReply[]
   }
 }
 
 const words = ['谢谢分享，正想买呢。', '我家也用的这个，确实不错。', '请问是送货上门吗？', '是的，电话打过去当天就安排。', '跟我上次遇到的一样。', '离我们村远不远？']
 
-seed('reviewReplies', ({ reviews, users }) => {
+seed('ratingReplies', ({ ratings, users }) => {
   const writers = users.filter(one => one.id !== people.service.id)
-  return reviews.flatMap(({ orderId, evaluationTime }, place) =>
-    // Most reviews have one reply or none, a few have many
+  return ratings.flatMap(({ orderId, evaluationTime }, place) =>
+    // Most ratings have one reply or none, a few have many
     Array.from({ length: Math.floor(16 * stableRandom(orderId, 'replies') ** 4) }, (_, index): StoredReply => ({
       id: `193${String(place * 20 + index).padStart(16, '0')}`,
       correlationId: orderId,
@@ -35,4 +35,4 @@ seed('reviewReplies', ({ reviews, users }) => {
     }))).sort((a, b) => b.createTime.localeCompare(a.createTime))
 })
 
-changedOnClosing('reviewReplies', { createBy: '' })
+changedOnClosing('ratingReplies', { createBy: '' })

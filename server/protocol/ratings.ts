@@ -1,13 +1,13 @@
 import { protocol } from '../core/protocol'
 
 const category = 'id NAME value'
-const review = 'orderId avatar realname realName evaluationTime evaluationContent commentContent images evaluationChartView commentNumber likeNumber mark'
+const rating = 'orderId avatar realname realName evaluationTime evaluationContent commentContent images evaluationChartView commentNumber likeNumber mark'
 
 protocol({
   'GET agricultural_material_order/agriculturalMaterialOrder/getReviewsCategorized': { takes: 'productId', answers: category },
-  'GET agricultural_material_order/agriculturalMaterialOrder/queryReviewList': { takes: 'productId type recordNo userId', answers: review },
+  'GET agricultural_material_order/agriculturalMaterialOrder/queryReviewList': { takes: 'productId type recordNo userId', answers: rating },
   'GET agriculturalmachineryinformation/agriculturalMachineryInformation/getReviewsCategorized': { takes: 'machineryId', answers: category },
-  'GET agriculturalmachineryorders/agriculturalMachineryOrders/queryEvaluateInfo': { takes: 'machineId type recordNo userId', answers: review },
+  'GET agriculturalmachineryorders/agriculturalMachineryOrders/queryEvaluateInfo': { takes: 'machineId type recordNo userId', answers: rating },
 
   'POST sys/commentManagement/add': { takes: 'correlationId correlationType commentContent' },
   'GET sys/commentManagement/getList': { takes: 'correlationId', answers: 'avatar realname createTime commentContent' },

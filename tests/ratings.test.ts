@@ -15,7 +15,7 @@ const finishedEnrolment = async (server: LocalServer) =>
 const stars = (app: App, title: string) => app.top.getByRole('radiogroup', { name: title }).getByRole('radio')
 const submit = (app: App) => app.top.getByRole('button', { name: '提交' })
 
-test('a worker reviews a finished farm work with pictures, and can submit again after a network error', async ({ app, page, context, server }) => {
+test('a worker rates a finished farm work with pictures, and can submit again after a network error', async ({ app, page, context, server }) => {
   await app.setOutcome('position', 'denied')
   await app.setLogin('worker')
   const order = await finishedEnrolment(server)
@@ -50,7 +50,7 @@ test('a worker reviews a finished farm work with pictures, and can submit again 
   expect(await finishedEnrolment(server)).toMatchObject({ evaluationStateLive: 2, evaluationScoreLive: 6 })
 })
 
-test('the newest review of a machine comes first, and a like reloads the list with all reviews', async ({ app, server }) => {
+test('the newest rating of a machine comes first, and a like reloads the list with all ratings', async ({ app, server }) => {
   await app.setLogin('farmer')
   const { id, machineryId } = await finishedHire(server)
   await app.start(`/pages/identifyOrder/orderWark/orderWark?id=${id}`)
@@ -61,27 +61,27 @@ test('the newest review of a machine comes first, and a like reloads the list wi
   await expect.poll(app.address).toBe('/pages/order-details-list/order-details-list')
 
   await app.start(`/pages/order/assessment?id=${machineryId}&type=2`)
-  const reviews = app.top.locator('article')
-  const count = (await server.records('reviews')).filter(one => one.itemId === machineryId).length
+  const ratings = app.top.locator('article')
+  const count = (await server.records('ratings')).filter(one => one.itemId === machineryId).length
   expect(count).toBeGreaterThan(1)
-  await expect(reviews).toHaveCount(count)
-  await expect(reviews.first()).toContainText(`${farmer.name}`)
+  await expect(ratings).toHaveCount(count)
+  await expect(ratings.first()).toContainText(`${farmer.name}`)
   const bad = app.top.getByRole('tab', { name: '差评 1' })
   await bad.click()
-  await expect(reviews).toHaveCount(1)
+  await expect(ratings).toHaveCount(1)
   await app.tap('点赞0')
-  await expect(reviews).toHaveCount(count)
+  await expect(ratings).toHaveCount(count)
   await expect(bad).toHaveAttribute('aria-selected', 'true')
   await app.tap('点赞1')
   await expect(app.top.getByText('点赞1')).toBeHidden()
 })
 
-test('the replies to a review load page by page, and a new reply comes first', async ({ app, context, server }) => {
+test('the replies to a rating load page by page, and a new reply comes first', async ({ app, context, server }) => {
   await app.setLogin('farmer')
-  const replies = await server.records('reviewReplies')
+  const replies = await server.records('ratingReplies')
   const countReplies = (id: string) => replies.filter(one => one.correlationId === id).length
   const products = (await server.records('supplies')).map(one => one.id)
-  const { orderId, itemId } = (await server.records('reviews')).find(one => products.includes(one.itemId) && countReplies(one.orderId) > 10)
+  const { orderId, itemId } = (await server.records('ratings')).find(one => products.includes(one.itemId) && countReplies(one.orderId) > 10)
   const count = countReplies(orderId)
   await app.start(`/pages/order/assessment?id=${itemId}&type=1`)
   await app.top.getByText(`评论${count}`, { exact: true }).first().click()
@@ -104,22 +104,22 @@ test('the replies to a review load page by page, and a new reply comes first', a
   await expect(app.top.getByText(`评论${count + 1}`, { exact: true })).toBeVisible()
 })
 
-test('each type of order stores its review in its own fields, with two points for a star', async ({ app, page, server }) => {
+test('each type of order stores its rating in its own fields, with two points for a star', async ({ app, page, server }) => {
   await app.setLogin('farmer')
   const hire = await finishedHire(server)
   const enrolment = await finishedEnrolment(server)
   const ownEnrolment = (await server.records('enrolments')).find(one => one.workerNumber === farmer.id && one.workingCondition === EnrolmentState.confirmed)
   const purchase = (await server.records('supplyOrders')).find(one => one.createBy === farmer.id && one.agriculturalOrderStatus === SupplyOrderState.received)
 
-  const review = { evaluationLabel: '值得推荐', evaluationContent: '很好#值得推荐', evaluationChartView: '', evaluationScore: 7 }
+  const rating = { evaluationLabel: '值得推荐', evaluationContent: '很好#值得推荐', evaluationChartView: '', evaluationScore: 7 }
   const kinds = [
     {
       query: `flag=4&id=${purchase.id}`, shows: purchase.agriculturalMaterialName, nextPage: `/pages/order/detail?id=${purchase.id}`,
-      body: { id: purchase.id, userId: farmer.id, agriculturalOrderStatus: 4, evaluationStatus: 2, ...review, service_rating: 0, description_evaluation: 0 },
+      body: { id: purchase.id, userId: farmer.id, agriculturalOrderStatus: 4, evaluationStatus: 2, ...rating, service_rating: 0, description_evaluation: 0 },
     },
     {
       query: `flag=3&machineryId=${hire.id}`, shows: '工作时间：', nextPage: `/pages/identifyOrder/orderWark/orderWark?id=${hire.id}`,
-      body: { id: hire.id, userId: farmer.id, evaluationStatus: 2, ...review, evaluationTime: expect.any(Number) },
+      body: { id: hire.id, userId: farmer.id, evaluationStatus: 2, ...rating, evaluationTime: expect.any(Number) },
     },
     {
       query: `flag=1&id=${ownEnrolment.id}&byId=${ownEnrolment.farmWorkNumber}&name=春生`, shows: '已完成', nextPage: `/pages/findWprk/findWprk?id=${ownEnrolment.farmWorkNumber}&name=春生`,
@@ -152,5 +152,5 @@ test('each type of order stores its review in its own fields, with two points fo
     await expect(app.toast).toHaveText('评价成功')
     await expect.poll(app.address).toBe(nextPage)
   }
-  expect((await server.records('reviews')).slice(0, 2)).toMatchObject([hire.machineryId, purchase.amId].map(itemId => ({ itemId, stars: 3.5, evaluationContent: '很好#值得推荐' })))
+  expect((await server.records('ratings')).slice(0, 2)).toMatchObject([hire.machineryId, purchase.amId].map(itemId => ({ itemId, stars: 3.5, evaluationContent: '很好#值得推荐' })))
 })

@@ -3,16 +3,16 @@ import { people } from '../server/seed/users'
 import { type App, expect, test } from './journey'
 
 const { farmer } = people
-const evaluations = '/pages/mine/like/comment'
+const ownRatings = '/pages/mine/like/comment'
 const follows = '/pages/mine/concernPage/concernPage'
 
 const cards = (app: App) => app.top.locator('article')
 const tab = (app: App, name: string) => app.top.getByRole('tab', { name })
 
-test('orders of each type open their page and the review form, and move to "已评价" after the review', async ({ app, server }) => {
+test('orders of each type open their page and the rating form, and move to "已评价" after the rating', async ({ app, server }) => {
   const findRecord = async (name: 'enrolments' | 'hireOrders' | 'supplyOrders', id: string) => (await server.records(name)).find(one => one.id === id)
   await app.setLogin('farmer')
-  await app.start(evaluations)
+  await app.start(ownRatings)
   await expect(cards(app).first()).toBeVisible()
   const kinds = [
     { card: cards(app).filter({ hasNotText: /农.订单/ }), opens: /^\/pages\/findWprk\/findWprk\?id=\d+&orderId=(\d+)$/, type: 2, records: 'enrolments' },
@@ -32,7 +32,7 @@ test('orders of each type open their page and the review form, and move to "已�
     await app.top.locator('textarea').fill(`${title}，满意`)
     await app.tap('提交')
     await expect(app.toast).toHaveText('评价成功')
-    await expect.poll(app.address).toBe(evaluations)
+    await expect.poll(app.address).toBe(ownRatings)
     await expect(tab(app, '未评价')).toHaveAttribute('aria-selected', 'true')
     await expect(cards(app).first()).toBeVisible()
     await expect(cards(app).filter({ hasText: title })).toHaveCount(0)
@@ -52,12 +52,12 @@ test('orders of each type open their page and the review form, and move to "已�
   await expect.poll(app.address).toBe(`/pages/textual/textual?id=${comment.informationNumber}`)
 })
 
-test('the newest review comes first, and an order without text shows the default review', async ({ app, page }) => {
+test('the newest rating comes first, and an order without text shows the default rating', async ({ app, page }) => {
   const order = { type: '5', id: '7', title: '尿素', workplacePhoto: null }
   const CommentList = [{ ...order, title: '无日期' }, { ...order, evaluationTime: '2024-05-01 08:00:00' }, { ...order, title: '种子', evaluationTime: '2024-06-01 08:00:00' }]
   await page.route('**/queryCommentInfoListByUserId*', route => route.fulfill({ json: { success: true, code: 200, result: { CommentList } } }))
   await app.setLogin('farmer')
-  await app.start(evaluations)
+  await app.start(ownRatings)
   await tab(app, '已评价').click()
   await expect(cards(app).locator('h3')).toHaveText(['种子', '尿素', '无日期'])
   await expect(cards(app).first()).toContainText('对方未及时给出评价，系统默认好评')

@@ -3,9 +3,9 @@ import { daysAgo, isDemoRecord, seed } from '../core/database'
 import { stableRandom } from './places'
 import { people } from './users'
 
-/** A buyer's review of a product, or a renter's review of a machine. */
+/** A buyer's rating of a product, or a renter's rating of a machine. */
 export interface StoredRating {
-  /** also the id of the review */
+  /** also the id of the rating */
   orderId: string
   /** id of the product or machine */
   itemId: string
@@ -19,13 +19,13 @@ export interface StoredRating {
   evaluationTime: string
 }
 
-/** The part of a review that the user enters. */
-export type ReviewInput = Pick<StoredRating, 'stars' | 'evaluationContent' | 'images' | 'evaluationChartView'>
+/** The part of a rating that the user enters. */
+export type RatingInput = Pick<StoredRating, 'stars' | 'evaluationContent' | 'images' | 'evaluationChartView'>
 
 declare module '../core/database' {
   interface Database {
     /** the newest first */
-    reviews: StoredRating[]
+    ratings: StoredRating[]
   }
 }
 
@@ -53,7 +53,7 @@ const samples: Record<string, [stars: number, text: string][]> = {
   ],
 }
 
-seed('reviews', ({ supplies, machines, users }) => {
+seed('ratings', ({ supplies, machines, users }) => {
   const items = [
     ...supplies.map(one => ({ ...one, picture: one.detailedDiagram })),
     ...machines.map(one => ({ ...one, picture: one.workPhoto.split(',')[1]! })),
@@ -61,8 +61,8 @@ seed('reviews', ({ supplies, machines, users }) => {
   return items.filter(one => isDemoRecord(one.id)).flatMap(({ id, createBy, picture }, place) => {
     const texts = samples[picture.startsWith('/supplies') ? 'supplies' : picture.startsWith('/produce') ? 'produce' : 'machines']!
     const buyers = users.filter(one => ![createBy, people.newcomer.id, people.service.id].includes(one.id))
-    // Some products and machines have no reviews
-    return texts.slice(0, Math.floor(stableRandom(id, 'reviews') * (texts.length + 1))).map((_, index): StoredRating => {
+    // Some products and machines have no ratings
+    return texts.slice(0, Math.floor(stableRandom(id, 'ratings') * (texts.length + 1))).map((_, index): StoredRating => {
       const [stars, evaluationContent] = texts[(place + index) % texts.length]!
       return {
         orderId: `192${String(place * 10 + index).padStart(16, '0')}`,
@@ -77,5 +77,5 @@ seed('reviews', ({ supplies, machines, users }) => {
   }).sort((a, b) => b.evaluationTime.localeCompare(a.evaluationTime))
 })
 
-// The reviews stay, without the user's name
-changedOnClosing('reviews', { createBy: '' })
+// The ratings stay, without the user's name
+changedOnClosing('ratings', { createBy: '' })

@@ -1,24 +1,24 @@
-import type { CommentedKind, EvaluationKind } from './orderKind'
+import type { OwnRatingKind, RatedKind } from './orderKind'
 
-/** `evaluationStatus` and similar fields: whether one side of an order has written its review. */
+/** `evaluationStatus` and similar fields: whether one side of an order has written its rating. */
 export enum RatingState {
   open = 1,
   given = 2,
 }
 
-/** `flag` of the page on which an order is reviewed: who reviews. Unknown values count as `publisher`. */
+/** `flag` of the page on which an order is rated: who rates. Unknown values count as `publisher`. */
 export const Rater = {
-  /** the publisher of a farm work reviews the worker */
+  /** the publisher of a farm work rates the worker */
   publisher: '0',
   worker: '1',
-  /** the publisher reviews only the work */
+  /** the publisher rates only the work */
   publisherOfWork: '2',
   renter: '3',
   buyer: '4',
 } as const
 
-/** Review of a machine or a product. */
-export interface Review {
+/** Rating of a machine or a product. */
+export interface Rating {
   orderId?: string
   /** stored path */
   avatar?: string
@@ -38,22 +38,22 @@ export interface Review {
   mark?: number
 }
 
-/** A tab above the reviews, with their number. */
-export interface ReviewCategory {
+/** A tab above the ratings, with their number. */
+export interface RatingCategory {
   id: string
   NAME: string
   value: string
 }
 
-export interface ReviewReply {
+export interface RatingReply {
   avatar?: string
   realname?: string
   createTime: string
   commentContent: string
 }
 
-/** Request with a review by a buyer, renter or worker. Scores are stars. */
-export interface OrderComment {
+/** Request with a rating by a buyer, renter or worker. Scores are stars. */
+export interface NewRating {
   commentContent: string
   describeScore: number
   serviceScore: number
@@ -62,13 +62,13 @@ export interface OrderComment {
   /** stored paths joined by "," */
   images: string
   orderId: string
-  orderType: CommentedKind | string
+  orderType: RatedKind | string
 }
 
-/** A row in the list of the user's written and possible reviews. */
-export interface Evaluation {
+/** A row in the list of the user's written and possible ratings. */
+export interface OwnRating {
   /** missing for a comment on an article */
-  type?: EvaluationKind
+  type?: OwnRatingKind
   /** id of the order, or of the farm work */
   id?: string
   /** for a farm work: id of the enrolment */

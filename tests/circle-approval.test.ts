@@ -5,8 +5,8 @@ const feed = '/pages/nongyouCircle/nongyouCircle'
 const button = ({ top }: App, name: string) => top.getByRole('button', { name, exact: true })
 const choose = ({ top }: App, decision: string) => top.getByRole('radio', { name: decision }).click()
 
-test('a rejected post appears in the feed after its author has corrected it and the second review has passed', async ({ app, server, openPhone }) => {
-  const newestReview = async () => `/pages/nongyouCircle/nongyouCircleDetailssp?id=${(await server.records('postReviews'))[0].id}`
+test('a rejected post appears in the feed after its author has corrected it and an operator has approved it', async ({ app, server, openPhone }) => {
+  const newestApproval = async () => `/pages/nongyouCircle/nongyouCircleDetailssp?id=${(await server.records('postApprovals'))[0].id}`
   await app.setLogin('farmer')
   await app.start('/pages/nongyouCircle/releaseNongyouCircle')
   await app.top.getByPlaceholder('请输入内容').fill('新磨的<b>玉米面</b>，便宜卖')
@@ -14,7 +14,7 @@ test('a rejected post appears in the feed after its author has corrected it and 
   await expect(app.toast).toHaveText('发布成功')
 
   const operator = await openPhone('operator')
-  await operator.start(await newestReview())
+  await operator.start(await newestApproval())
   await expect(operator.top.getByText('新磨的<b>玉米面</b>，便宜卖')).toBeVisible()
   await expect(button(operator, '修改')).toBeDisabled()
   await button(operator, '提交').click()
@@ -36,7 +36,7 @@ test('a rejected post appears in the feed after its author has corrected it and 
   await button(app, '保存并提交复审').click()
   await expect(app.toast).toHaveText('提交成功')
 
-  await operator.start(await newestReview())
+  await operator.start(await newestApproval())
   await expect(operator.top.getByText('新磨的玉米面，三块一斤')).toBeVisible()
   await choose(operator, '通过')
   await button(operator, '提交').click()

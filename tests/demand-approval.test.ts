@@ -1,7 +1,7 @@
 import { people } from '../server/seed/users'
 import { type App, expect, test } from './journey'
 
-const reviewList = '/pages/mine/mybalance/lrrigationquery'
+const approvalList = '/pages/mine/mybalance/lrrigationquery'
 const cards = (app: App) => app.top.getByRole('article')
 const filter = (app: App, name: string) => app.top.getByRole('button', { name, exact: true })
 const badge = (app: App, title: string) => cards(app).filter({ hasText: title }).locator('.badge')
@@ -20,7 +20,7 @@ async function decide(app: App, comment: string, button: string, result: string)
   await app.tap(button)
   await expect(app.top.getByText(result)).toBeVisible()
   await app.tap('确定')
-  await expect.poll(app.address).toBe(reviewList)
+  await expect.poll(app.address).toBe(approvalList)
 }
 
 test('a farm work that an operator corrects and approves appears in the feed; a rejected one does not, and its publisher reads the reason', async ({ app, openPhone, server }) => {
@@ -32,7 +32,7 @@ test('a farm work that an operator corrects and approves appears in the feed; a 
   await publish(app, '剪普萄', details)
 
   const operator = await openPhone('operator')
-  await operator.start(reviewList)
+  await operator.start(approvalList)
   await expect(badge(operator, '剪普萄')).toHaveText('待审核')
   await cards(operator).first().click()
   await expect(operator.top.getByText('成熟=90%')).toBeVisible()
@@ -73,7 +73,7 @@ test('a farm work that an operator corrects and approves appears in the feed; a 
 test('the list always shows the records of the chosen filter, despite late responses and network errors', async ({ app, context, page }) => {
   await app.setLogin('operator')
   const releaseAll = await app.holdRequests('**/zidiFarmWork/list?farmState=&*')
-  await app.start(reviewList)
+  await app.start(approvalList)
   await filter(app, '待审核').click()
   await expect(cards(app).first()).toBeVisible()
   const lateResponse = page.waitForResponse('**/zidiFarmWork/list?farmState=&*')
@@ -100,7 +100,7 @@ test('the list always shows the records of the chosen filter, despite late respo
 
 test('users who are not operators see a message instead of the list', async ({ app }) => {
   await app.setLogin('farmer')
-  await app.start(reviewList)
+  await app.start(approvalList)
   await expect(app.toast).toHaveText('您没有权限使用此功能')
   await expect(app.top.getByText('加载失败')).toBeVisible()
 })

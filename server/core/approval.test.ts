@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { MachineState } from '../../src/domain/machine'
 import './app'
-import { submitForReview, reviewTime } from './review'
+import { submitForApproval, approvalDelay } from './approval'
 import { db, resetDatabase } from './database'
 
 beforeEach(() => {
@@ -14,7 +14,7 @@ afterEach(() => void vi.useRealTimers())
 function setUp() {
   const machine = db().machines[0]!
   const decisions: string[] = []
-  const review: Parameters<typeof submitForReview<'machines'>>[2] = {
+  const approval: Parameters<typeof submitForApproval<'machines'>>[2] = {
     isWaiting: one => one.onState === MachineState.inReview,
     objection: one => (Number(one.rentalUnitPrice) > 500 ? '价格太高' : ''),
     decide(one, objection) {
@@ -24,27 +24,27 @@ function setUp() {
   }
   const submit = (price: number) => {
     Object.assign(machine, { rentalUnitPrice: price, onState: MachineState.inReview })
-    submitForReview('machines', machine.id, review)
+    submitForApproval('machines', machine.id, approval)
   }
   submit(900)
   return { machine, decisions, submit }
 }
 
-it('a record is decided on after the review time, with the reason for a rejection', () => {
+it('a record is decided on after the delay, with the reason for a rejection', () => {
   const { machine, decisions } = setUp()
-  vi.advanceTimersByTime(reviewTime - 1)
+  vi.advanceTimersByTime(approvalDelay - 1)
   expect(machine.onState).toBe(MachineState.inReview)
   vi.advanceTimersByTime(1)
   expect([machine.onState, decisions]).toEqual([MachineState.rejected, ['价格太高']])
 })
 
-it('a record that is submitted again during the review is decided on once, with its latest values', () => {
+it('a record that is submitted again while in review is decided on once, with its latest values', () => {
   const { decisions, submit } = setUp()
-  vi.advanceTimersByTime(reviewTime / 2)
+  vi.advanceTimersByTime(approvalDelay / 2)
   submit(60)
-  vi.advanceTimersByTime(reviewTime - 1)
+  vi.advanceTimersByTime(approvalDelay - 1)
   expect(decisions).toEqual([])
-  vi.advanceTimersByTime(reviewTime)
+  vi.advanceTimersByTime(approvalDelay)
   expect(decisions).toEqual(['accepted'])
 })
 
@@ -54,6 +54,6 @@ it.each([
 ])('the server makes no decision when %s', (_, happen) => {
   const { machine, decisions } = setUp()
   happen(machine.id)
-  vi.advanceTimersByTime(reviewTime)
+  vi.advanceTimersByTime(approvalDelay)
   expect(decisions).toEqual([])
 })

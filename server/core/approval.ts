@@ -1,6 +1,6 @@
 import { after, db as database, type Lists, stamp, type Database } from './database'
 
-export interface Review<T> {
+export interface Approval<T> {
   isWaiting: (record: T) => boolean
   /** why the record is rejected, as its author reads it; empty if it is accepted */
   objection?: (record: T) => string
@@ -10,23 +10,23 @@ export interface Review<T> {
 }
 
 /** Default delay of the server's decision. */
-export const reviewTime = 20_000
-/** Delay for records that operators review in the app, so that they have time to decide first. */
-export const operatorReviewTime = 3 * 60_000
+export const approvalDelay = 20_000
+/** Delay for records that operators decide on in the app, so that they have time to decide first. */
+export const operatorDelay = 3 * 60_000
 
 const latestSubmission = new Map<string, symbol>()
 
-/** Submits a record for review. If no operator has decided after a while, the server decides. */
-export function submitForReview<K extends Lists<'id'>>(name: K, id: string, review: Review<Database[K][number]>) {
+/** Submits a record for approval. If no operator has decided after a while, the server decides. */
+export function submitForApproval<K extends Lists<'id'>>(name: K, id: string, approval: Approval<Database[K][number]>) {
   const key = `${name}/${id}`
   const submission = Symbol(key)
   latestSubmission.set(key, submission)
   database().handIns = [{ name, id, createTime: stamp() }, ...database().handIns.filter(one => one.id !== id)]
-  after(review.delay ?? reviewTime, db => {
+  after(approval.delay ?? approvalDelay, db => {
     // If the record was submitted again meanwhile, a later timer decides
     if (latestSubmission.get(key) !== submission) return
     latestSubmission.delete(key)
     const record = (db[name] as { id: string }[]).find(one => one.id === id) as Database[K][number] | undefined
-    if (record && review.isWaiting(record)) review.decide(record, review.objection?.(record) ?? '')
+    if (record && approval.isWaiting(record)) approval.decide(record, approval.objection?.(record) ?? '')
   })
 }
