@@ -11,7 +11,7 @@ import { updateMe } from '@/store/me'
 import { inFlight, removeUnsent, type Unsent, unsent } from '@/store/unsentMessages'
 import { Failed, Refused } from '@/utils/outcome'
 
-/** The server's records, oldest first, and the partners for whose conversation it was asked. */
+/** The server's records, oldest first, and the partners for whose chat it was asked. */
 const server = vi.hoisted(() => ({ records: [] as Unsent[], asked: [] as string[], isDown: false }))
 vi.mock('@/api/chat', () => ({
   getChatRecords: async ({ toUser, pageNo, pageSize }: { toUser: string; pageNo: number; pageSize: number }) => {
@@ -93,7 +93,7 @@ const message = (id: string, more?: Partial<Unsent>): Unsent => ({ id, toUser: '
 const sent = () => Socket.all.map(one => one.sent.map(text => JSON.parse(text).id).join())
 const waiting = () => unsent.value.map(one => one.id).join()
 
-it('messages wait for the connection, and count as sent once the records of their conversation have them', async () => {
+it('messages wait for the connection, and count as sent once the records of their chat have them', async () => {
   const quoted: Unsent = message('q', { tries: 1 })
   void sendMessage(message('a', { referenceId: 'q', referenceMessage: quoted }))
   void sendMessage(message('b', { toUser: '3' }))

@@ -13,7 +13,7 @@ import { uploadRequest } from '@/utils/request'
 /*
  * The chat's WebSocket, which all pages share.
  *
- * The server doesn't confirm messages. A message has arrived when the records of its conversation contain it. They are read a moment after
+ * The server doesn't confirm messages. A message has arrived when the records of its chat contain it. They are read a moment after
  * it was sent; until then it stays in `store/unsentMessages`. If it is missing, a new connection is opened, because a dead one gives no error.
  * That connection first reads the records once more, for what was still on its way, and then sends what they lack, in its order.
  * So nothing is lost, and nobody gets a message twice.
@@ -121,7 +121,7 @@ function closeIfUnused() {
   if (!readyToSend().length && !pages.size) disconnect()
 }
 
-/** Reads one conversation back to the first of these messages, and removes those that have arrived from the unsent ones. */
+/** Reads one chat back to the first of these messages, and removes those that have arrived from the unsent ones. */
 async function findIn(toUser: string, ids: string[]) {
   const missing = new Set(ids)
   for (let pageNo = 1; missing.size; pageNo++) {

@@ -27,8 +27,8 @@ test('an operator can scroll through all notices, also after a network error, an
     await cards.last().scrollIntoViewIfNeeded()
     await expect(end).toBeVisible({ timeout: 500 })
   }).toPass()
-  const [handIns, notices] = await Promise.all([server.records('handIns'), server.records('operatorNotices')])
-  await expect(cards).toHaveCount(handIns.length + notices.length)
+  const [submissions, notices] = await Promise.all([server.records('submissions'), server.records('operatorNotices')])
+  await expect(cards).toHaveCount(submissions.length + notices.length)
 
   await app.back()
   await app.tap('数据管理')

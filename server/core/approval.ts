@@ -21,7 +21,7 @@ export function submitForApproval<K extends Lists<'id'>>(name: K, id: string, ap
   const key = `${name}/${id}`
   const submission = Symbol(key)
   latestSubmission.set(key, submission)
-  database().handIns = [{ name, id, createTime: stamp() }, ...database().handIns.filter(one => one.id !== id)]
+  database().submissions = [{ name, id, createTime: stamp() }, ...database().submissions.filter(one => one.id !== id)]
   after(approval.delay ?? approvalDelay, db => {
     // If the record was submitted again meanwhile, a later timer decides
     if (latestSubmission.get(key) !== submission) return

@@ -5,8 +5,8 @@ import { RatingState } from '../../src/domain/rating'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { type Fields, on, paged, refuse, refuseOutdated } from '../core/on'
 import type { Database } from '../core/database'
-import { caseOf, isOpen } from '../rules/afterSales'
-import { orderOfCase, callPlatform, changed, openCase, refund, sendBack, withdraw } from '../rules/supplyCases'
+import { caseOf, isCaseOpen } from '../rules/afterSales'
+import { orderOfCase, callPlatform, caseChanged, openSupplyCase, refundCase, sendBack, withdraw } from '../rules/supplyCases'
 import { orderOf, shopOf } from '../rules/supplyOrders'
 import type { StoredCase } from '../seed/afterSales'
 import type { User } from '../seed/users'
@@ -35,7 +35,7 @@ on(`GET ${cases}/exchangeReason`, ({ db }) => db.dictionaries.exchange_reason!.m
 function applyForRefund(db: Database, user: User, data: Fields): string {
   const order = orderOf(db, user, data.agriculturalMaterialOrder)
   if (![shipped, received].includes(order.agriculturalOrderStatus)) refuseOutdated('订单')
-  return openCase(db, user, order, readForm(db, data)).id
+  return openSupplyCase(db, user, order, readForm(db, data)).id
 }
 on(`POST ${cases}/addAfterSalesApp`, ({ data, user, db }) => applyForRefund(db, user, data))
 
@@ -45,7 +45,7 @@ function refundAtOnce(db: Database, user: User, data: Fields): string {
   const done = '退款成功，钱款将原路退回'
   if (caseOf(db, order.id)?.refundStatus === RefundState.refunded) return done
   if (!isRefundedAtOnce(order)) refuse('商家已发货，请返回重新申请')
-  refund(db, openCase(db, user, order, { ...readForm(db, data), afterSalesStatus: approved }), refunded, user.id)
+  refundCase(db, openSupplyCase(db, user, order, { ...readForm(db, data), afterSalesStatus: approved }), refunded, user.id)
   return done
 }
 on('POST nongBankPay/AfterSalesDirectRefund', ({ data, user, db }) => refundAtOnce(db, user, data))
@@ -89,13 +89,13 @@ on(`POST ${cases}/edit`, ({ data, user, db }) => {
   const one = ownCase(db, user, data.id)
   const state = Number(data.afterSalesStatus)
   // Only products can be returned
-  if (one.orderType !== OrderKind.supply && (state || data.afterSalesType)) refuse(changed)
+  if (one.orderType !== OrderKind.supply && (state || data.afterSalesType)) refuse(caseChanged)
   if (state === sentBack) sendBack(db, one, String(data.returnTrackingNumber ?? '').trim())
   else if (state === atPlatform) callPlatform(db, one)
-  else if (state) refuse(changed)
+  else if (state) refuse(caseChanged)
 
   if (data.uDelete === 'Y') {
-    if (isOpen(one)) refuse('售后还在处理中，不能删除')
+    if (isCaseOpen(one)) refuse('售后还在处理中，不能删除')
     one.uDelete = 'Y'
   }
   if (Number(data.afterEvaluationStatus) === RatingState.given) {

@@ -25,7 +25,7 @@ const historyOf = (ask: ReturnType<typeof phone>, who: Person, pageNo = 1) =>
 const unread = (ask: ReturnType<typeof phone>) => ask('GET livechat/chatList/queryUnread')
 const enter = (ask: ReturnType<typeof phone>, who: Person) => ask('GET livechat/chatMessage/inWindows', { toUser: people[who].id })
 
-it('a message counts as unread unless the receiver has the conversation open', async () => {
+it('a message counts as unread unless the receiver has the chat open', async () => {
   const ask = phoneOf('shopkeeper')
   say('farmer', 'shopkeeper', { content: '在吗？' })
   expect(await unread(ask)).toBe(1)
@@ -58,7 +58,7 @@ it('the history is paged from the newest message, and deleting a message hides i
   expect((await historyOf(mine, 'shopkeeper')).find(one => one.id === last.id)).toMatchObject({ toDelete: 'Y' })
   expect((await historyOf(theirs, 'farmer')).find(one => one.id === last.id)!.fromDelete).toBeUndefined()
 
-  // The list of conversations doesn't show the deleted message either
+  // The list of chats doesn't show the deleted message either
   const newest = pages[0]!.at(-1)!
   const shownOf = async (ask: typeof mine, who: Person) => (await ask('GET livechat/chatList/getList')).find((one: ChatListEntry) => one.toUser === people[who].id)
   expect(await shownOf(mine, 'shopkeeper')).toMatchObject({ type: newest.type, sendTime: newest.sendTime })
@@ -111,7 +111,7 @@ it.each<[string, Person, Person, Partial<ChatMessage>]>([
   expect(() => say(from, to, message)).toThrow()
 })
 
-it('customer service answers automatically first, then an agent who sees the whole conversation', async () => {
+it('customer service answers automatically first, then an agent who sees the whole chat', async () => {
   const [ask, agent] = [phoneOf('farmer'), phoneOf('operator')]
   await enter(ask, 'service')
   say('farmer', 'service', { content: '我的订单一直没有发货' })

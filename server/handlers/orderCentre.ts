@@ -8,7 +8,7 @@ import { SupplyState } from '../../src/domain/supply'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { on, onPublic, paged, refuse } from '../core/on'
 import type { Database } from '../core/database'
-import { isOpen, isSettled } from '../rules/afterSales'
+import { isCaseOpen, isSettled } from '../rules/afterSales'
 import { isInOwnList } from '../rules/marks'
 import { stepsOf } from '../rules/parcels'
 import { sellerName } from '../rules/sellers'
@@ -160,7 +160,7 @@ onPublic('GET sys/orderForGoods/getOrderForGoodsNumber', ({ user, db }): OrderCo
   if (!user) return { unpaid: 0, unshipped: 0, toBeReceived: 0, refund: 0 }
   const rows = rowsOf(db, user)
   const count = (tab: Tab) => rows.filter(one => one.tab === tab).length
-  return { unpaid: count(pay), unshipped: count(start), toBeReceived: count(finish), refund: db.afterSales.filter(one => one.createBy === user.id && isOpen(one)).length }
+  return { unpaid: count(pay), unshipped: count(start), toBeReceived: count(finish), refund: db.afterSales.filter(one => one.createBy === user.id && isCaseOpen(one)).length }
 })
 
 // Running orders can't be removed: the user would have no way back to them

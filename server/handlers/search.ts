@@ -12,7 +12,7 @@ import { findWorks } from '../rules/works'
 function findAll(db: Database, searchValue?: string): FeedItem[] {
   const found: FeedItem[][] = [findMachines, findSupplies, findWorks, findWorkers, findShops].map(find => find(db, { searchValue }))
   const longest = Math.max(...found.map(one => one.length))
-  return Array.from({ length: longest }, (_, place) => found.flatMap(one => one[place] ?? [])).flat()
+  return Array.from({ length: longest }, (_, index) => found.flatMap(one => one[index] ?? [])).flat()
 }
 
 // The app sends the number of results as `pageNo`

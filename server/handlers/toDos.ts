@@ -1,13 +1,13 @@
 import { ApprovalState } from '../../src/domain/circle'
 import { WorkState } from '../../src/domain/farmWork'
 import { MachineState } from '../../src/domain/machine'
+import { SettleInState } from '../../src/domain/merchant'
 import type { ToDoMessage } from '../../src/domain/statistics'
 import { SupplyState } from '../../src/domain/supply'
 import { paged } from '../core/on'
 import type { Database } from '../core/database'
 import { onOperator } from '../rules/operators'
-import type { HandIn } from '../seed/handIns'
-import { SettleInState } from '../seed/settleIns'
+import type { Submission } from '../seed/submissions'
 
 /** Text for the state of a record in review. All states except `waiting` and `refused` mean accepted, unless the author has withdrawn the record. */
 const stateText = <S>(state: S, waiting: S, refused: S, isTakenBack = false) =>
@@ -15,7 +15,7 @@ const stateText = <S>(state: S, waiting: S, refused: S, isTakenBack = false) =>
 
 type Subject = { title: string; what: string; by: string; state: string }
 
-const subjects: { [K in HandIn['name']]?: (record: Database[K][number]) => Subject } = {
+const subjects: { [K in Submission['name']]?: (record: Database[K][number]) => Subject } = {
   postApprovals: one => ({ title: '农友圈审核', what: one.content, by: one.createBy, state: stateText(one.state, ApprovalState.waiting, ApprovalState.rejected) }),
   works: one => ({
     title: '农活需求审核', what: one.workTitle, by: one.createBy, state: stateText(one.farmState, WorkState.inReview, WorkState.rejected, !one.releaseTime),
@@ -32,7 +32,7 @@ const subjects: { [K in HandIn['name']]?: (record: Database[K][number]) => Subje
   }),
 }
 
-function messageOf(db: Database, { name, id, createTime }: HandIn): ToDoMessage[] {
+function messageOf(db: Database, { name, id, createTime }: Submission): ToDoMessage[] {
   const record = (db[name] as { id: string }[]).find(one => one.id === id)
   if (!record) return []
   const { title, what, by, state } = (subjects[name] as (one: typeof record) => Subject)(record)
@@ -41,4 +41,4 @@ function messageOf(db: Database, { name, id, createTime }: HandIn): ToDoMessage[
 }
 
 onOperator('GET sys/sysToDoMessage/list', ({ data, db }) => paged(
-  [...db.handIns.flatMap(one => messageOf(db, one)), ...db.operatorNotices].sort((a, b) => b.createTime.localeCompare(a.createTime)), data))
+  [...db.submissions.flatMap(one => messageOf(db, one)), ...db.operatorNotices].sort((a, b) => b.createTime.localeCompare(a.createTime)), data))

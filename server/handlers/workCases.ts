@@ -6,7 +6,7 @@ import type { Database } from '../core/database'
 import { caseOf, lostBy } from '../rules/afterSales'
 import { enrolmentOf } from '../rules/enrolments'
 import { hireOf } from '../rules/hireOrders'
-import { openCase } from '../rules/workCases'
+import { openWorkCase } from '../rules/workCases'
 import type { User } from '../seed/users'
 
 const alreadyPaid = '对方已确认，工钱已到账'
@@ -25,7 +25,7 @@ on('POST nmhzfarmwork/afterFarmwork/add', ({ data, user, db }) => {
   if (claimsPay && workingCondition === confirmed) refuse(alreadyPaid)
   const mayAnswer = workingCondition === confirmed || workingCondition === cancelled && lostBy(db, id) === user.id
   if (!isHeld(workingCondition) && !mayAnswer) refuseOutdated('订单')
-  openCase(db, user, data, {
+  openWorkCase(db, user, data, {
     orderId: id, orderType: OrderKind.work, seller: claimsPay ? createBy : workerNumber, claimsPay, refundAmount: payAmount, stateBefore: workingCondition,
   })
 })
@@ -38,7 +38,7 @@ on('POST agriculturalmachineryinformation/afterMachine/add', ({ data, user, db }
   const claimsPay = sellerId === user.id
   if (claimsPay && orderStatus === confirmed) refuse(alreadyPaid)
   if (![paid, arrived, done, confirmed].includes(orderStatus) && !(orderStatus === closed && lostBy(db, id) === user.id)) refuseOutdated('订单')
-  openCase(db, user, data, {
+  openWorkCase(db, user, data, {
     orderId: id, orderType: OrderKind.hire, seller: claimsPay ? createBy : sellerId, claimsPay, refundAmount: hireSum(order), stateBefore: orderStatus,
   })
 })

@@ -4,7 +4,7 @@ import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { RunState } from '../../src/domain/waterCard'
 import type { ClosingAccount } from '../core/closing'
 import { refuse } from '../core/on'
-import { isOpen, isSettled } from './afterSales'
+import { isCaseOpen, isSettled } from './afterSales'
 import { balanceOf } from './ledger'
 import { isPartyTo } from './supplyOrders'
 import { cardOf } from './waterCards'
@@ -16,7 +16,7 @@ const openPurchases = [SupplyOrderState.paid, SupplyOrderState.shipped, SupplyOr
 
 /** Why a user can't close the account yet. The first reason that applies is shown. */
 const reasons: [message: string, applies: (leaver: ClosingAccount) => boolean][] = [
-  ['您还有处理中的售后，处理完后才能注销账号', ({ user, db }) => db.afterSales.some(one => isOpen(one) && [one.createBy, one.seller].includes(user.id))],
+  ['您还有处理中的售后，处理完后才能注销账号', ({ user, db }) => db.afterSales.some(one => isCaseOpen(one) && [one.createBy, one.seller].includes(user.id))],
   ['您还有未完成的订单，完成后才能注销账号', leaver => {
     const { user, db } = leaver
     return db.enrolments.some(one => [one.createBy, one.workerNumber].includes(user.id) && openEnrolments.includes(one.workingCondition))

@@ -17,12 +17,12 @@ export function lostBy(db: Database, orderId: string) {
 }
 
 /** Whether a case still waits for somebody. A rejection ends it, but a buyer of supplies can still call in the platform. */
-export const isOpen = ({ orderType, afterSalesStatus, refundStatus }: StoredCase) => refundStatus !== RefundState.refunded
+export const isCaseOpen = ({ orderType, afterSalesStatus, refundStatus }: StoredCase) => refundStatus !== RefundState.refunded
   && !(afterSalesStatus === CaseState.rejected && orderType !== OrderKind.supply)
   && [asked, CaseState.approved, CaseState.rejected, CaseState.sentBack, CaseState.atPlatform, CaseState.platformApproved].includes(afterSalesStatus)
 
 /** Whether an order's case is finished. Then nobody waits for the parcel any more. */
 export function isSettled(db: Database, orderId: string) {
   const one = caseOf(db, orderId)
-  return Boolean(one) && !isOpen(one!)
+  return Boolean(one) && !isCaseOpen(one!)
 }

@@ -58,7 +58,7 @@ export function orderCard(db: Database, from: User, toUser: string, id: unknown)
 }
 
 /** A seller's products and machines that the user has viewed, added to favourites or put into the cart. */
-export function goodsOf(db: Database, user: User, seller: string, from: ProductSource): PickedItem[] {
+export function goodsToSend(db: Database, user: User, seller: string, from: ProductSource): PickedItem[] {
   const ids = from === ProductSource.cart
     ? db.cartLines.filter(one => one.createBy === user.id).map(one => one.agriculturalMaterialNumber)
     : db[from === ProductSource.favourites ? 'favourites' : 'footprints'].filter(one => one.createBy === user.id).map(one => one.id)

@@ -3,14 +3,14 @@ import { ChatKind, type ChatMessage, agentConnectedText, quoteText } from '../..
 import { refuse } from '../core/on'
 import { send } from '../core/sockets'
 import { after, db, newId, stamp, type Database } from '../core/database'
-import { conversationKey, type ChatRow, isSameParty, isService, type StoredMessage, party, rowOf, speakerOf } from '../seed/chats'
+import { chatKey, type ChatRow, isSameParty, isService, type StoredMessage, party, rowOf, speakerOf } from '../seed/chats'
 import { people, type User } from '../seed/users'
 import { orderCard, productCard } from './chatCards'
 import { checkWords } from './forbiddenWords'
 
-/** Finds a conversation in the owner's list, or adds it. */
+/** Finds a chat in the owner's list, or adds it. */
 export function rowFor(db: Database, owner: string, toUser: string): ChatRow {
-  const known = db.chatRows.find(one => one.owner === owner && conversationKey(owner, one.toUser) === conversationKey(owner, toUser))
+  const known = db.chatRows.find(one => one.owner === owner && chatKey(owner, one.toUser) === chatKey(owner, toUser))
   if (known) return known
   const row = rowOf(owner, party(toUser))
   db.chatRows.push(row)
@@ -31,7 +31,7 @@ export function setUnread(userId: string, count: number) {
 
 const hasChatOpenWith = (db: Database, userId: string, other: string) => {
   const partner = db.chatWindows.get(userId)
-  return partner !== undefined && conversationKey(userId, partner) === conversationKey(userId, other)
+  return partner !== undefined && chatKey(userId, partner) === chatKey(userId, other)
 }
 
 type Writer = Pick<User, 'id' | 'realname' | 'avatar'>
@@ -39,7 +39,7 @@ type Writer = Pick<User, 'id' | 'realname' | 'avatar'>
 /** Stores a message and sends it to the other side's phones. */
 function deliver(db: Database, from: Writer, message: ChatMessage): StoredMessage {
   const { operatingName, ...speaker } = speakerOf(db, from)
-  const kept: StoredMessage = { ...message, ...speaker, fromUser: from.id, sendTime: stamp(), between: conversationKey(from.id, message.toUser) }
+  const kept: StoredMessage = { ...message, ...speaker, fromUser: from.id, sendTime: stamp(), between: chatKey(from.id, message.toUser) }
   db.chatMessages.push(kept)
   rowFor(db, from.id, message.toUser).isHidden = false
   // The agent also receives what users write to customer service
@@ -80,7 +80,7 @@ function answerAsService(db: Database, userId: string) {
   })
 }
 
-/** Somebody who has closed the account, but is still in the user's list of conversations. */
+/** Somebody who has closed the account, but is still in the user's list of chats. */
 function formerPartner(db: Database, user: User, id: unknown): Writer | undefined {
   const row = db.chatRows.find(one => one.owner === user.id && one.toUser === id)
   return row?.former && { id: row.toUser, ...row.former }
@@ -104,7 +104,7 @@ export function receiveMessage(db: Database, from: User, data: Partial<ChatMessa
   if (type === ChatKind.text) {
     checkWords(content)
     if (content === agentConnectedText && !isService(from.id)) refuse('只有客服可以转接')
-    const quoted = db.chatMessages.find(one => one.id === data.referenceId && one.between === conversationKey(from.id, to.id))
+    const quoted = db.chatMessages.find(one => one.id === data.referenceId && one.between === chatKey(from.id, to.id))
     // If the agent writes before the automatic hand-over, the chat is handed over first
     if (from.id === people.operator.id && db.chatWindows.get(to.id) === people.service.id) handOverToAgent(db, to.id)
     if (to.id === people.service.id) answerAsService(db, from.id)

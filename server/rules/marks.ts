@@ -8,8 +8,8 @@ import type { User } from '../seed/users'
 const isMark = (user: User | undefined, id: string) => (one: Mark) => one.createBy === user?.id && one.id === id
 
 export function unmark(marks: Mark[], user: User, id: string) {
-  const place = marks.findIndex(isMark(user, id))
-  if (place >= 0) marks.splice(place, 1)
+  const index = marks.findIndex(isMark(user, id))
+  if (index >= 0) marks.splice(index, 1)
 }
 
 export function mark(marks: Mark[], user: User, kind: MarkKind, id: string) {

@@ -42,11 +42,11 @@ export function finishRun(db: Database, run: StoredRun) {
   run.status = RunState.finished
 }
 
-export const isOpen = ({ status }: StoredRun) => status !== RunState.finished
+export const isRunOpen = ({ status }: StoredRun) => status !== RunState.finished
 
 /** Refuses a well that is in use or offline. An earlier run that was left open there is finished. */
 export function takeWell(db: Database, well: StoredWell) {
-  const openRuns = db.irrigationRuns.filter(one => one.wellId === well.id && isOpen(one))
+  const openRuns = db.irrigationRuns.filter(one => one.wellId === well.id && isRunOpen(one))
   if (isOffline(well)) refuse('设备离线，暂时不能灌溉')
   if (well.isUse || openRuns.some(one => !one.status)) refuse('这口机井正在使用，请稍后再试')
   for (const run of openRuns) finishRun(db, run)

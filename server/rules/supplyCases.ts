@@ -9,7 +9,7 @@ import { after, newId, stamp, type Database } from '../core/database'
 import type { StoredCase } from '../seed/afterSales'
 import type { StoredSupplyOrder } from '../seed/supplyOrders'
 import type { User } from '../seed/users'
-import { caseOf, isOpen } from './afterSales'
+import { caseOf, isCaseOpen } from './afterSales'
 import { payBack, releaseMoney } from './ledger'
 import { updateCase } from './notices'
 import { cancelSupplyOrder } from './supplyOrders'
@@ -18,7 +18,7 @@ import { restoreOrder } from './workCases'
 const { shipped, received, refundAsked } = SupplyOrderState
 const { asked, approved, rejected, sentBack, refunded, refundFailed, atPlatform, platformApproved, platformRejected, refundedAfterShipping, closed } = CaseState
 
-export const changed = '售后状态已变化，请刷新后再试'
+export const caseChanged = '售后状态已变化，请刷新后再试'
 
 /** How long the shop and the platform take to decide, in milliseconds. */
 const decisionTime = 8_000
@@ -33,7 +33,7 @@ function later(one: StoredCase, state: CaseState, act: (db: Database) => void) {
 export const orderOfCase = (db: Database, { orderId }: StoredCase) => db.supplyOrders.find(one => one.id === orderId)!
 
 /** Refunds the buyer and ends the case. The refund fails if the shop has already withdrawn the money. */
-export function refund(db: Database, one: StoredCase, state: CaseState, by?: string) {
+export function refundCase(db: Database, one: StoredCase, state: CaseState, by?: string) {
   const order = orderOfCase(db, one)
   if (!payBack(db, order.id, Number(one.refundAmount))) {
     updateCase(db, one, { afterSalesStatus: refundFailed, refundStatus: RefundState.failed })
@@ -52,7 +52,7 @@ function shopDecides(db: Database, one: StoredCase) {
   const needsReason = one.exchangeReasonText?.startsWith('七天无理由') && orderOfCase(db, one).product.noReason !== 'true'
   const isReturn = one.afterSalesType !== CaseType.refund
   updateCase(db, one, needsReason ? { afterSalesStatus: rejected } : { afterSalesStatus: approved, ...isReturn && { platformIntervention: steppedIn } })
-  if (!needsReason && !isReturn) later(one, approved, db => refund(db, one, refundedAfterShipping))
+  if (!needsReason && !isReturn) later(one, approved, db => refundCase(db, one, refundedAfterShipping))
 }
 
 /** The platform decides for the buyer if the case has a picture, else for the shop. */
@@ -65,15 +65,15 @@ function platformDecides(db: Database, one: StoredCase) {
     updateCase(db, one, { afterSalesStatus: approved, platformIntervention: steppedIn })
   } else {
     updateCase(db, one, { afterSalesStatus: platformApproved })
-    later(one, platformApproved, db => refund(db, one, refunded))
+    later(one, platformApproved, db => refundCase(db, one, refunded))
   }
 }
 
 /** Opens a case on an order, or returns the one that is already open. */
-export function openCase(db: Database, user: User, order: StoredSupplyOrder, form: Partial<StoredCase>): StoredCase {
+export function openSupplyCase(db: Database, user: User, order: StoredSupplyOrder, form: Partial<StoredCase>): StoredCase {
   if (order.createBy !== user.id) refuse('没有找到这个订单')
   const known = caseOf(db, order.id)
-  if (known) return isOpen(known) ? known : refuse('这个订单已经处理过售后')
+  if (known) return isCaseOpen(known) ? known : refuse('这个订单已经处理过售后')
   const one: StoredCase = {
     id: newId(), orderId: order.id, orderType: OrderKind.supply, createBy: user.id, seller: order.product.createBy, stateBefore: order.agriculturalOrderStatus,
     afterSalesType: CaseType.refund, afterSalesStatus: asked, refundStatus: RefundState.pending, cargoSituation: '',
@@ -94,7 +94,7 @@ export function askRefund(db: Database, user: User, order: StoredSupplyOrder, da
   const isHere = Number(data.receivedGoods) === ReceivedGoods.yes
   const exchangeReason = String((isHere ? data.receivedReasonRefund : data.reasonRefund) ?? '')
   const exchangeReasonText = (isHere ? receivedReasons : notReceivedReasons)[Number(exchangeReason) - 1] ?? refuse('请选择退款原因')
-  openCase(db, user, order, {
+  openSupplyCase(db, user, order, {
     exchangeReason, exchangeReasonText, cargoSituation: isHere ? GoodsState.received : GoodsState.notReceived, exchangeInstructions: String(data.refundReasonExplain ?? ''),
   })
   order.agriculturalOrderStatus = refundAsked
@@ -104,14 +104,14 @@ export function askRefund(db: Database, user: User, order: StoredSupplyOrder, da
 export function sendBack(db: Database, one: StoredCase, number: string) {
   if (!number) refuse('请输入快递单号')
   if (one.afterSalesStatus === sentBack && one.returnTrackingNumber === number) return
-  if (one.afterSalesStatus !== approved || one.afterSalesType === CaseType.refund) refuse(changed)
+  if (one.afterSalesStatus !== approved || one.afterSalesType === CaseType.refund) refuse(caseChanged)
   updateCase(db, one, { afterSalesStatus: sentBack, returnTrackingNumber: number, platformIntervention: undefined })
-  later(one, sentBack, db => refund(db, one, refunded))
+  later(one, sentBack, db => refundCase(db, one, refunded))
 }
 
 export function callPlatform(db: Database, one: StoredCase) {
   if (one.afterSalesStatus === atPlatform) return
-  if (one.afterSalesStatus !== rejected || !isOpen(one)) refuse(changed)
+  if (one.afterSalesStatus !== rejected || !isCaseOpen(one)) refuse(caseChanged)
   updateCase(db, one, { afterSalesStatus: atPlatform })
   later(one, atPlatform, db => platformDecides(db, one))
 }
@@ -119,7 +119,7 @@ export function callPlatform(db: Database, one: StoredCase) {
 /** Withdraws a case. The order returns to the state that it had before. */
 export function withdraw(db: Database, one: StoredCase) {
   if (one.afterSalesStatus === closed) return
-  if (!isOpen(one)) refuse(one.refundStatus === RefundState.refunded ? '已经退款，不能取消售后' : changed)
+  if (!isCaseOpen(one)) refuse(one.refundStatus === RefundState.refunded ? '已经退款，不能取消售后' : caseChanged)
   updateCase(db, one, { afterSalesStatus: closed })
   if (one.orderType === OrderKind.supply) orderOfCase(db, one).agriculturalOrderStatus = one.stateBefore
   else restoreOrder(db, one)

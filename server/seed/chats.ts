@@ -10,11 +10,11 @@ export interface StoredMessage extends ChatMessage {
   /** user id */
   fromUser: string
   sendTime: string
-  /** key of the conversation, made of both user ids; customer service and its agent count as one */
+  /** key of the chat, made of both user ids; customer service and its agent count as one */
   between: string
 }
 
-/** A conversation in a user's list. Each side has a row of its own. */
+/** A chat in a user's list. Each side has a row of its own. */
 export interface ChatRow {
   id: string
   /** user ids of the user whose list this is, and of the other side */
@@ -37,9 +37,9 @@ declare module '../core/database' {
   }
 }
 
-/** Messages of the agent belong to the conversation with customer service. */
+/** Messages of the agent belong to the chat with customer service. */
 export const party = (userId: string) => (userId === people.operator.id ? people.service.id : userId)
-export const conversationKey = (a: string, b: string) => [party(a), party(b)].sort().join()
+export const chatKey = (a: string, b: string) => [party(a), party(b)].sort().join()
 
 export const isService = (userId: string) => party(userId) === people.service.id
 export const isSameParty = (a: string, b: string) => party(a) === party(b)
@@ -64,7 +64,7 @@ type Line = [by: 0 | 1, minutesAgo: number, type: ChatKind, content: string, mor
 const { text, picture, video, voice, order, product } = ChatKind
 const day = 24 * 60
 
-/** A conversation that is long enough to load in several pages. */
+/** A chat that is long enough to load in several pages. */
 const longTalk = Array.from({ length: 96 }, (_, index): Line => {
   const words = [
     '老板，复合肥还有货吗？', '有的，今天刚到了两吨。', '15-15-15的多少钱一袋？', '40公斤装138元，十袋以上每袋便宜5元。', '能送到地头吗？', '青禾村里都免费送。',
@@ -79,7 +79,7 @@ seed('chatMessages', db => {
   const talk = (a: Person, b: Person, lines: Line[]) => lines.map(([by, minutes, type, content, more]): StoredMessage => {
     const [fromUser, toUser] = by ? [people[b].id, people[a].id] : [people[a].id, people[b].id]
     const time = dayjs().subtract(minutes, 'minute')
-    return { id: `${time.valueOf().toString(36)}${randomId().slice(8)}`, toUser, fromUser, content, type, between: conversationKey(fromUser, toUser), sendTime: stamp(time), ...speakerOf(db, users.find(one => one.id === fromUser)!), ...more }
+    return { id: `${time.valueOf().toString(36)}${randomId().slice(8)}`, toUser, fromUser, content, type, between: chatKey(fromUser, toUser), sendTime: stamp(time), ...speakerOf(db, users.find(one => one.id === fromUser)!), ...more }
   })
   const bought = supplyOrders.find(one => one.createBy === people.farmer.id && one.product.createBy === people.shopkeeper.id)!
   const asked = supplies.find(one => one.createBy === people.shopkeeper.id)!

@@ -151,13 +151,13 @@ seed('posts', db => [
 
 seed('postComments', db => {
   const idOf = (name: string) => db.users.find(one => one.realname === name)!.id
-  return publishedPosts(db).flatMap(({ row, post }, place) => {
+  return publishedPosts(db).flatMap(({ row, post }, postIndex) => {
     const comments: StoredComment[] = []
     for (const [index, line] of (row[4] ?? []).entries()) {
       const [, author = '', answered = '', comment = ''] = /^([^>：]+)(?:>([^：]+))?：(.*)$/s.exec(line)!
       const earlier = answered && comments.findLast(one => one.createBy === idOf(answered))
       comments.push({
-        id: seedId(6, place * 10 + index),
+        id: seedId(6, postIndex * 10 + index),
         articleId: post.id,
         replyId: earlier ? earlier.id : '',
         comment,

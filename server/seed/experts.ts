@@ -50,7 +50,7 @@ seed('experts', ({ users }) => rows.map(([name, briefIntroduction, field], index
     briefIntroduction,
     field,
     phone,
-    expertCertificationList: said.slice(index % 4).map((evaluate, place) => ({ evaluationTime: daysAgo(place * 9 + index + 2), evaluate })),
+    expertCertificationList: said.slice(index % 4).map((evaluate, saidIndex) => ({ evaluationTime: daysAgo(saidIndex * 9 + index + 2), evaluate })),
   }
 }))
 

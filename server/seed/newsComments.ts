@@ -48,10 +48,10 @@ function threadsUnder({ id, informationName }: Database['news'][number], index: 
   ]
 }
 
-const seedId = (place: number, index: number) => `194000000000${String(place * 100 + index).padStart(7, '0')}`
+const seedId = (articleIndex: number, index: number) => `194000000000${String(articleIndex * 100 + index).padStart(7, '0')}`
 
-seed('newsComments', ({ news, users }) => news.flatMap((article, place) => {
-  const articleThreads = threadsUnder(article, place)
+seed('newsComments', ({ news, users }) => news.flatMap((article, articleIndex) => {
+  const articleThreads = threadsUnder(article, articleIndex)
   const since = dayjs(article.releaseTime)
   // The comments come within three days after the article, but not in the future
   const step = Math.min(dayjs().diff(since, 'second'), 3 * 86_400) / (articleThreads.flat().length + 1)
@@ -61,7 +61,7 @@ seed('newsComments', ({ news, users }) => news.flatMap((article, place) => {
     for (const line of texts) {
       const [name, commentContent = ''] = line.split('：')
       const comment = {
-        id: seedId(place, comments.length),
+        id: seedId(articleIndex, comments.length),
         informationNumber: article.id,
         commentContent,
         createBy: users.find(one => one.realname === name)!.id,

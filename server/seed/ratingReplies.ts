@@ -24,13 +24,13 @@ const words = ['谢谢分享，正想买呢。', '我家也用的这个，确实
 
 seed('ratingReplies', ({ ratings, users }) => {
   const writers = users.filter(one => one.id !== people.service.id)
-  return ratings.flatMap(({ orderId, evaluationTime }, place) =>
+  return ratings.flatMap(({ orderId, evaluationTime }, ratingIndex) =>
     // Most ratings have one reply or none, a few have many
     Array.from({ length: Math.floor(16 * stableRandom(orderId, 'replies') ** 4) }, (_, index): StoredReply => ({
-      id: `193${String(place * 20 + index).padStart(16, '0')}`,
+      id: `193${String(ratingIndex * 20 + index).padStart(16, '0')}`,
       correlationId: orderId,
-      createBy: writers[(place * 7 + index * 5) % writers.length]!.id,
-      commentContent: words[(place + index) % words.length]!,
+      createBy: writers[(ratingIndex * 7 + index * 5) % writers.length]!.id,
+      commentContent: words[(ratingIndex + index) % words.length]!,
       createTime: stamp(dayjs(evaluationTime).add(index * 3 + 1, 'hour')),
     }))).sort((a, b) => b.createTime.localeCompare(a.createTime))
 })

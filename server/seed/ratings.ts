@@ -58,20 +58,20 @@ seed('ratings', ({ supplies, machines, users }) => {
     ...supplies.map(one => ({ ...one, picture: one.detailedDiagram })),
     ...machines.map(one => ({ ...one, picture: one.workPhoto.split(',')[1]! })),
   ]
-  return items.filter(one => isDemoRecord(one.id)).flatMap(({ id, createBy, picture }, place) => {
+  return items.filter(one => isDemoRecord(one.id)).flatMap(({ id, createBy, picture }, itemIndex) => {
     const texts = samples[picture.startsWith('/supplies') ? 'supplies' : picture.startsWith('/produce') ? 'produce' : 'machines']!
     const buyers = users.filter(one => ![createBy, people.newcomer.id, people.service.id].includes(one.id))
     // Some products and machines have no ratings
-    return texts.slice(0, Math.floor(stableRandom(id, 'ratings') * (texts.length + 1))).map((_, index): StoredRating => {
-      const [stars, evaluationContent] = texts[(place + index) % texts.length]!
+    return texts.slice(0, Math.floor(stableRandom(id, 'reviews') * (texts.length + 1))).map((_, index): StoredRating => {
+      const [stars, evaluationContent] = texts[(itemIndex + index) % texts.length]!
       return {
-        orderId: `192${String(place * 10 + index).padStart(16, '0')}`,
+        orderId: `192${String(itemIndex * 10 + index).padStart(16, '0')}`,
         itemId: id,
-        createBy: buyers[(place * 5 + index * 3) % buyers.length]!.id,
+        createBy: buyers[(itemIndex * 5 + index * 3) % buyers.length]!.id,
         stars,
         evaluationContent,
         evaluationChartView: index % 2 ? '' : picture,
-        evaluationTime: daysAgo(3 + ((place * 7 + index * 11) % 80), index),
+        evaluationTime: daysAgo(3 + ((itemIndex * 7 + index * 11) % 80), index),
       }
     })
   }).sort((a, b) => b.evaluationTime.localeCompare(a.evaluationTime))

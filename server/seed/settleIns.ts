@@ -1,12 +1,10 @@
 import type { PayFlags } from '../../src/domain/cart'
 import { regionText } from '../../src/domain/address'
-import { fromIdentity, MerchantKind, newApplication, type PayMerchant } from '../../src/domain/merchant'
+import { fromIdentity, MerchantKind, newApplication, type PayMerchant, SettleInState } from '../../src/domain/merchant'
 import { deletedWithAccount } from '../core/closing'
 import { newId, seed, type Database } from '../core/database'
 import { bankCardOf, idCardOf, licenceOf } from './papers'
 import { people, type User } from './users'
-
-export const SettleInState = { inReview: 0, settled: 1, unconfirmed: 3, ended: 4, closed: 5, none: 6, rejected: 8, refused: 9 } as const
 
 /** A user's application to receive payments as a merchant. Once it is settled, it also stands for the merchant's account. */
 export interface SettleIn extends PayMerchant {

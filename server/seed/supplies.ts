@@ -142,15 +142,15 @@ export const stockWord = (pieces: number) => (pieces ? '有货' : '无货')
 
 seed('specifications', ({ supplies }) =>
   supplies.flatMap((product, index) =>
-    [1, 3, 10].slice(0, 1 + (index % 3)).map((pieces, place): Specification => {
+    [1, 3, 10].slice(0, 1 + (index % 3)).map((pieces, sizeIndex): Specification => {
       // Some large packs are sold out, and of others there are fewer left than a buyer has to order
-      const [start, left] = place === 2 && index % 2 ? [1, 0] : place === 2 ? [5, 3] : [1, Math.round(20 + 300 * stableRandom(product.id, place))]
+      const [start, left] = sizeIndex === 2 && index % 2 ? [1, 0] : sizeIndex === 2 ? [5, 3] : [1, Math.round(20 + 300 * stableRandom(product.id, sizeIndex))]
       const stock = product.productStatus === soldOut ? 0 : left
       return {
-        id: `182${product.id.slice(3, -1)}${place}${product.id.slice(-1)}`,
+        id: `182${product.id.slice(3, -1)}${sizeIndex}${product.id.slice(-1)}`,
         agriculturalMeansProduction: product.id,
         formName: pieces === 1 ? `1${product.dwName}` : `${pieces}${product.dwName}装`,
-        specificationUnitPrice: Math.round(Number(product.agriculturalMaterialPrice) * pieces * (1 - place * 0.03) * 10) / 10,
+        specificationUnitPrice: Math.round(Number(product.agriculturalMaterialPrice) * pieces * (1 - sizeIndex * 0.03) * 10) / 10,
         startingSalesQuantity: start,
         currentInventory: stock,
         inventoryStatus: stockWord(stock),

@@ -6,13 +6,13 @@ import { pointAround } from './areas'
 import { villages } from './places'
 import { people } from './users'
 
-interface StoredCv extends WorkerProfileRecord {
+interface StoredWorker extends WorkerProfileRecord {
   createTime: string
 }
 
 declare module '../core/database' {
   interface Database {
-    workers: StoredCv[]
+    workers: StoredWorker[]
   }
 }
 
@@ -32,7 +32,7 @@ const rows: [industries: string, jobs: string, dailyWage: number, text: string, 
 
 seed('workers', ({ users }) => {
   const withoutProfile: string[] = [people.farmer.id, people.newcomer.id, people.operator.id, people.service.id]
-  return users.filter(one => !withoutProfile.includes(one.id)).map((user, index): StoredCv => {
+  return users.filter(one => !withoutProfile.includes(one.id)).map((user, index): StoredWorker => {
     const age = dayjs().diff(user.birthday, 'year')
     const fitting = rows.filter(([,,,, fromAge, toAge]) => age >= fromAge && age <= toAge)
     const [industry, jobs, wage, text] = fitting[index % fitting.length]!

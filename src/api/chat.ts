@@ -11,9 +11,9 @@ export const deleteById = del<unknown, { id: string }>('livechat/chatList/delete
 export const getChatRecords = getMany<ChatMessage, { toUser: string } & Paged>('livechat/chatMessage/getChatRecords')
 export const getList = getMany<ChatListEntry, never>('livechat/chatList/getList')
 export const getUserByPhone = get<unknown, { phone: string | number }>('sys/user/getUserByPhone')
-/** The user has opened the conversation, so new messages in it count as read. */
+/** The user has opened the chat, so new messages in it count as read. */
 export const inWindows = get<unknown, { toUser: string }>('livechat/chatMessage/inWindows')
-/** Forwards a conversation from one customer service agent to another. */
+/** Forwards a chat from one customer service agent to another. */
 export const messageForwarding = post<unknown, { linkId: number | string | null; formUser: string }>('livechat/chatList/messageForwarding')
 export const officialDelete = del<unknown, { id: string }>('notice/notificationList/deleteById')
 export const queryByIdAndType = get<ReportRecord, { id: string; type: string | number }>('notice/notificationMessage/queryByIdAndType')
@@ -21,7 +21,7 @@ export const queryByListId = getMany<NotificationMessage, { id: string }>('notic
 export const queryByUserId = getMany<NoticeListEntry, never>('notice/notificationList/queryByUserId')
 export const queryUnreade = get('livechat/chatList/queryUnread')
 export const reportChat = post<unknown, UserReport>('report/userReporting/add')
-/** The user has left the conversation. */
+/** The user has left the chat. */
 export const resetWindows = get<unknown, never>('livechat/chatList/resetWindows')
 /** Products and machines that the other user sells. */
 export const searchProducts = getMany<PickedItem, { type: ProductSource; merchantId: string } & Paged>('sys/userOrder/SearchProducts')

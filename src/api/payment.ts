@@ -1,7 +1,7 @@
 import type { Amount } from '@/domain/money'
 import type { Bill, BillDetail, BillList, PaidBy, SettlementAccount, WalletBalance } from '@/domain/bill'
 import type { VerifiedIdentity } from '@/domain/identity'
-import type { BaseFormData, MerchantKind, PayMerchant, SettleInStates } from '@/domain/merchant'
+import type { BaseFormData, MerchantKind, PayMerchant, SettleInState, SettleInStates } from '@/domain/merchant'
 import type { SupplyOrderState } from '@/domain/supplyOrder'
 import { get, getNumber, onlyByTap, post } from '@/utils/operation'
 import type { PageResult } from '@/utils/request'
@@ -41,8 +41,7 @@ export const merchantSynchronousConfirm = post<string, {
 }>('payMerchantManagement/payMerchantManagement/merchantSynchronousConfirm')
 /** Submits an application to the bank. Returns the bank's answer, see `bankMessage`. */
 export const payAdd = post<string, BaseFormData>('payMerchantManagement/payMerchantManagement/add')
-/** `examineStatus` 3: only applications that wait for the user's confirmation */
-export const payList = get<PageResult<PayMerchant>, { createBy: string; subMerType: MerchantKind; examineStatus?: 3 }>('payMerchantManagement/payMerchantManagement/list')
+export const payList = get<PageResult<PayMerchant>, { createBy: string; subMerType: MerchantKind; examineStatus?: SettleInState }>('payMerchantManagement/payMerchantManagement/list')
 export const queryBillDetailsByOrder = get<Bill, { orderId: string; functionBlock: 'work' | 'machine'; orderStatus: number }>('paystatmentaccount/payStatmentAccount/queryBillDetailsByOrder')
 export const queryById = get<BillDetail, { billId: string }>('paystatmentaccount/payStatmentAccount/queryBillDetails')
 /** Returns the state of a payment at WeChat. `id` is what was sent as `mainOrderId`. */

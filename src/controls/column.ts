@@ -20,7 +20,7 @@ export const newColumn = (): Column => ({ first: 0, last: firstCards, heights: [
 /** The height of the cards with the indexes `from` to `to - 1` together. */
 export function heightOf({ heights }: Column, from: number, to: number) {
   let sum = 0
-  for (let place = from; place < to; place++) sum += heights[place] ?? usualHeight
+  for (let index = from; index < to; index++) sum += heights[index] ?? usualHeight
   return sum
 }
 
@@ -30,7 +30,7 @@ export function heightOf({ heights }: Column, from: number, to: number) {
  */
 export function follow(column: Column, count: number, top: number, bottom: number): Column {
   const { heights } = column
-  const height = (place: number) => heights[place] ?? usualHeight
+  const height = (index: number) => heights[index] ?? usualHeight
   let last = Math.min(column.last, Math.max(count, firstCards))
   let first = Math.min(column.first, last)
   let start = heightOf(column, 0, first)

@@ -37,7 +37,7 @@ export function withoutOverlap(markers: MapMarker[], map: LeafletMap) {
   return markers.map((one, index) => {
     const { callout, width = 32, height = 32 } = one
     const { x, y } = places[index]!
-    const isCovered = places.some((other, place) => place !== index && Math.abs(other.x - x) < width && Math.abs(other.y - y) < height)
+    const isCovered = places.some((other, otherIndex) => otherIndex !== index && Math.abs(other.x - x) < width && Math.abs(other.y - y) < height)
     if (isCovered) return { ...one, isPoint: true }
     if (!callout) return one
     const half = callout.length * 6 + 8

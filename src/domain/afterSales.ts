@@ -186,29 +186,35 @@ export function caseText(one: Shown): string {
   return texts[one.afterSalesStatus!] ?? ''
 }
 
-/** In this order: withdraw the case, open it, delete it, chat with the shop, ask the platform to decide. */
-export type CaseAction = 'qx' | 'xq' | 'sc' | 'lx' | 'pt'
+export enum CaseAction {
+  withdraw = 'qx',
+  open = 'xq',
+  remove = 'sc',
+  chatWithShop = 'lx',
+  callPlatform = 'pt',
+}
+const { withdraw, open, remove, chatWithShop, callPlatform } = CaseAction
 
 export function caseButtons(one: Shown): [text: string, action: CaseAction][] {
   const sent = Boolean(one.returnTrackingNumber)
   const isWork = one.orderType !== OrderKind.supply
   switch (Number(one.afterSalesStatus)) {
     case asked:
-      return [['撤销售后', 'qx'], [isWork ? '售后详情' : '物流单号', 'xq']]
+      return [['撤销售后', withdraw], [isWork ? '售后详情' : '物流单号', open]]
     case rejected:
       // The order goes on after a rejection, so there is nothing left to withdraw
-      if (isWork) return [['删除', 'sc'], ['售后详情', 'xq']]
-      return [sent ? ['售后详情', 'xq'] : ['撤销售后', 'qx'], ['联系商家', 'lx'], ['申请平台介入', 'pt']]
+      if (isWork) return [['删除', remove], ['售后详情', open]]
+      return [sent ? ['售后详情', open] : ['撤销售后', withdraw], ['联系商家', chatWithShop], ['申请平台介入', callPlatform]]
     case sentBack:
-      return [['撤销售后', 'qx'], ['退货物流', 'xq']]
+      return [['撤销售后', withdraw], ['退货物流', open]]
     case atPlatform:
-      return [['联系商家', 'lx'], sent ? ['详情售后', 'xq'] : ['撤销售后', 'qx']]
+      return [['联系商家', chatWithShop], sent ? ['详情售后', open] : ['撤销售后', withdraw]]
     case approved:
     case refunded:
     case platformApproved:
     case platformRejected:
     case refundedAfterShipping:
-      return asksForParcel(one) ? [['撤销售后', 'qx'], ['物流单号', 'xq']] : [['删除', 'sc'], ['售后详情', 'xq']]
+      return asksForParcel(one) ? [['撤销售后', withdraw], ['物流单号', open]] : [['删除', remove], ['售后详情', open]]
     default:
       return []
   }

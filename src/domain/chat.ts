@@ -14,7 +14,7 @@ export enum ChatKind {
 export interface ChatQuery {
   toUser: string
   name?: string
-  /** passed only by the list of conversations */
+  /** passed only by the list of chats */
   linkId?: string
   /** 1 supplies, 2 a machine, "work" a farm work */
   type?: string
@@ -76,13 +76,13 @@ export const randomId = () => `${Date.now().toString(36)}-${Math.random().toStri
 export const quoteText = ({ type, content }: Pick<ChatMessage, 'type' | 'content'>) =>
   ['', '【图片】', '【视频】', '【语音】', '【订单】', '【商品】'][Number(type)] || content
 
-/** When an agent sends this text, the app sends all further messages of the conversation to that agent. */
+/** When an agent sends this text, the app sends all further messages of the chat to that agent. */
 export const agentConnectedText = '已成功为你对接人工客服!'
 /** Names of the automatic customer service and of its agents. */
 export const serviceName = '青垄禾客服'
 export const officialServiceName = '青垄禾官方客服'
 
-/** One row in the user's list of conversations. */
+/** One row in the user's list of chats. */
 export interface ChatListEntry {
   id: string
   /** user id of the other side */
@@ -127,7 +127,7 @@ export interface PickedOrder extends PickedItem {
   createTime: string
 }
 
-/** The item that a conversation is about. */
+/** The item that a chat is about. */
 export interface AskedItem extends PickedItem {
   /** how often the user has asked about it */
   inquiryFrequency?: number

@@ -167,8 +167,8 @@ export function removeName(names: string | null, name: string): string | null {
   if (!names) return names
   // In a list cut to five names the last one ends with "..."
   const all = names.split('、')
-  const place = all.findIndex(one => one === name || one === `${name}...`)
-  if (place < 0) return names
-  if (all[place] !== name) all[place - 1] += '...'
-  return all.toSpliced(place, 1).join('、')
+  const index = all.findIndex(one => one === name || one === `${name}...`)
+  if (index < 0) return names
+  if (all[index] !== name) all[index - 1] += '...'
+  return all.toSpliced(index, 1).join('、')
 }

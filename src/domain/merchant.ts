@@ -4,13 +4,26 @@ import type { VerifiedIdentity } from './identity'
 /** The server's answer if the user's identity is not verified. */
 export const identityRequired = '请先完成实名认证'
 
-/** State of the user's applications, one for each kind of merchant; 6: no application. */
+/** State of an application to become a merchant, here and in `examineStatus`. */
+export enum SettleInState {
+  inReview = 0,
+  settled = 1,
+  /** the user hasn't confirmed the bank account yet */
+  unconfirmed = 3,
+  ended = 4,
+  closed = 5,
+  none = 6,
+  rejected = 8,
+  refused = 9,
+}
+
+/** The user's applications, one for each kind of merchant. */
 export interface SettleInStates {
   /** `identityRequired` while the identity is not verified */
   Identity?: string
-  MerchantPerson?: number
-  MerchantBusiness?: number
-  MerchantCompany?: number
+  MerchantPerson?: SettleInState
+  MerchantBusiness?: SettleInState
+  MerchantCompany?: SettleInState
 }
 
 /** The bank's codes for a person, a company and an individual business. */
@@ -22,7 +35,7 @@ export const settleInLabel = (state: number | string = '') => labels[state] ?? '
 
 /** Whether the user has an approved application of any kind. */
 export const isMerchant = ({ Identity, MerchantPerson, MerchantBusiness, MerchantCompany }: SettleInStates) =>
-  Identity !== identityRequired && [MerchantPerson, MerchantBusiness, MerchantCompany].includes(1)
+  Identity !== identityRequired && [MerchantPerson, MerchantBusiness, MerchantCompany].includes(SettleInState.settled)
 
 export const industries = [
   { value: '1017', text: '机动车、农机零配件批发' },

@@ -121,8 +121,8 @@ export function stepsFrom(from?: OpenPage) {
     const entry = createEntry(address, handover)
     enqueue(() => {
       // If an earlier step has closed the page, the new one replaces the top page
-      const place = from ? stack.indexOf(from) : -1
-      stack.splice(place < 0 ? stack.length - 1 : place, 1, entry)
+      const index = from ? stack.indexOf(from) : -1
+      stack.splice(index < 0 ? stack.length - 1 : index, 1, entry)
     })
   }
 

@@ -4,7 +4,7 @@ import { storage } from '@/kit/storage'
 import type { FileKey } from '@/utils/request'
 import { me } from './me'
 
-/** A chat message that was not yet found in the records of its conversation, so the server may not have it. */
+/** A chat message that was not yet found in the records of its chat, so the server may not have it. */
 export interface Unsent extends ChatMessage {
   /** what kind of file it is; while this is set, `content` is a file of this phone that has to be uploaded first */
   upload?: FileKey

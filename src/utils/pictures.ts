@@ -30,7 +30,7 @@ export async function sendFiles(files: string[], upload: Upload): Promise<Promis
   // Refused uploads would be refused again, unless only the login was missing
   const isMissed = (one: PromiseSettledResult<string>) =>
     (one.status === 'fulfilled' ? !one.value : one.reason instanceof Failed || one.reason instanceof LoginRequired)
-  const missed = files.filter((_, place) => isMissed(outcomes[place]!))
+  const missed = files.filter((_, index) => isMissed(outcomes[index]!))
   if (!missed.length || (page && !await untilOnTop(page))) return outcomes
   const title = outcomes.some(one => one.status === 'rejected' && one.reason instanceof Failed) ? '暂无网络连接' : '上传失败'
   if (!await showModal({ title, message: '文件还没有上传，是否重试？' })) return outcomes

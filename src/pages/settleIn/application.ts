@@ -1,6 +1,6 @@
 import { computed, reactive, ref, toRefs, watch, watchEffect } from 'vue'
 import { identityList, payList } from '@/api/payment'
-import { fromApplication, fromIdentity, legalPerson, MerchantKind, newApplication, type PayMerchant, shopOwner } from '@/domain/merchant'
+import { fromApplication, fromIdentity, legalPerson, MerchantKind, newApplication, type PayMerchant, SettleInState, shopOwner } from '@/domain/merchant'
 import type { VerifiedIdentity } from '@/domain/identity'
 import { showToast, useLoaded } from '@/kit'
 import { globalData } from '@/store/globalData'
@@ -50,8 +50,7 @@ export function useApplication(kind: MerchantKind, readonly: boolean) {
   const loaded = useLoaded(async () => {
     const [identities, applications] = await Promise.all([
       !readonly || isPerson ? identityList({ userId: me.id }) : undefined,
-      // Status 3: the user has not confirmed the application yet
-      payList({ createBy: me.id, subMerType: kind, ...(!readonly && { examineStatus: 3 }) }),
+      payList({ createBy: me.id, subMerType: kind, ...(!readonly && { examineStatus: SettleInState.unconfirmed }) }),
     ])
     const [identity] = recordsOf<VerifiedIdentity>(identities)
     if (identity) fillFromIdentity(identity)

@@ -7,7 +7,7 @@ import { Failed } from '@/utils/outcome'
 
 const pageSize = 30
 
-/** The messages of one conversation. `toUser` differs from `partnerId` once an agent has taken over from the customer service. */
+/** The messages of one chat. `toUser` differs from `partnerId` once an agent has taken over from the customer service. */
 export function useMessageHistory(partnerId: string, toUser: Ref<string>, userId: Ref<string>, scrollToEnd: () => void) {
   const { isVisible, later } = usePage()
   /** Oldest first. An unsent message is here, too, if others have come after it. */
@@ -61,7 +61,7 @@ export function useMessageHistory(partnerId: string, toUser: Ref<string>, userId
       records.unshift(...older.filter(one => !records.some(({ id }) => id === one.id)))
     }
     hasOlder ??= isFull
-    // What an agent has written to the user in earlier conversations doesn't belong to this one
+    // What an agent has written to the user in earlier chats doesn't belong to this one
     return records.slice(Math.max(0, records.findIndex(isKnown)))
   }
 
@@ -100,7 +100,7 @@ export function useMessageHistory(partnerId: string, toUser: Ref<string>, userId
     } while (records.length && !insert(records, 0))
   }
 
-  /** An agent has taken over, with this message. The server may keep that as another conversation. */
+  /** An agent has taken over, with this message. The server may keep that as another chat. */
   function continueWith({ id }: ChatMessage) {
     handOverId = id
     markAsOpen()

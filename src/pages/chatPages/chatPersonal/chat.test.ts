@@ -9,7 +9,7 @@ import { providePage } from '@/kit/page'
 import { updateMe } from '@/store/me'
 import { addUnsent, removeUnsent, unsent } from '@/store/unsentMessages'
 import { Failed } from '@/utils/outcome'
-import { type Conversation, numberOrText, useConversation } from './conversation'
+import { type Chat, numberOrText, useChat } from './chat'
 
 const { stored, fromAgent, fails, entered, phone } = vi.hoisted(() => ({
   stored: [] as string[], fromAgent: [] as string[], fails: [] as Error[], entered: [] as string[], phone: {} as { hears: Parameters<typeof useChatChannel>[0] },
@@ -25,7 +25,7 @@ vi.mock('@/api/chat', () => ({
   },
 }))
 
-let talk: Conversation
+let talk: Chat
 const ids = () => talk.shown.value.map(one => one.id)
 const numbers = (from: number, to: number) => Array.from({ length: to - from }, (_, index) => `m${from + index}`)
 const settled = () => new Promise(resolve => setTimeout(resolve, 5))
@@ -38,7 +38,7 @@ beforeEach(async () => {
   reLaunch('/pages/order/order')
   await settled()
   const page = defineComponent(() => {
-    talk = useConversation({ toUser: '2' }, () => {})
+    talk = useChat({ toUser: '2' }, () => {})
     return () => undefined
   })
   createApp(defineComponent(() => {
@@ -108,7 +108,7 @@ it('an answer stays behind the message that it answers, although the records wit
   expect(ids().slice(-2)).toEqual(['mine', 'answer'])
 })
 
-it('after an agent has taken over, messages missed from them are loaded, but not their earlier conversations with the user', async () => {
+it('after an agent has taken over, messages missed from them are loaded, but not their earlier chats with the user', async () => {
   fromAgent.push(...Array.from({ length: 50 }, (_, index) => `old${index}`), 'handover', 'a1', 'a2')
   phone.hears.message!({ id: 'handover', fromUser: '5', content: agentConnectedText } as ChatMessage)
   phone.hears.message!({ id: 'a1', fromUser: '5', content: '您好' } as ChatMessage)

@@ -21,7 +21,7 @@ import { useMessageHistory } from './messageHistory'
  * 4. The channel hands the record to `receive`, which puts it in the place of the unsent message.
  */
 
-export type Conversation = ReturnType<typeof useConversation>
+export type Chat = ReturnType<typeof useChat>
 
 /** Ids with more digits than a number can hold are sent as text. */
 export function numberOrText(id?: string) {
@@ -33,7 +33,7 @@ export function numberOrText(id?: string) {
 const runningChecks = new Map<string, Promise<void>>()
 
 /** State of the chat page, shared by its components. */
-export function useConversation({ toUser: partnerId, name, linkId, type = '1' }: ChatQuery, scrollToEnd: () => void) {
+export function useChat({ toUser: partnerId, name, linkId, type = '1' }: ChatQuery, scrollToEnd: () => void) {
   const { handed } = usePage<ChatQuery>()
   const isService = partnerId === config.serviceUserId
   // A link can give a stranger any name and phone number, so the server is asked who this is

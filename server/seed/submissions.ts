@@ -5,7 +5,7 @@ import { SupplyState } from '../../src/domain/supply'
 import { daysAgo, type Lists, seed } from '../core/database'
 
 /** A record that a user has submitted for approval. The decision is stored in the record itself. */
-export interface HandIn {
+export interface Submission {
   name: Lists<'id'>
   id: string
   createTime: string
@@ -14,14 +14,14 @@ export interface HandIn {
 declare module '../core/database' {
   interface Database {
     /** the newest first */
-    handIns: HandIn[]
+    submissions: Submission[]
     /** other messages for operators */
     operatorNotices: ToDoMessage[]
   }
 }
 
-seed('handIns', ({ postApprovals, works, machines, supplies, settleIns }) => {
-  const from = (name: HandIn['name'], records: { id: string; createTime: string }[]) => records.slice(0, 10).map(({ id, createTime }) => ({ name, id, createTime }))
+seed('submissions', ({ postApprovals, works, machines, supplies, settleIns }) => {
+  const from = (name: Submission['name'], records: { id: string; createTime: string }[]) => records.slice(0, 10).map(({ id, createTime }) => ({ name, id, createTime }))
   return [
     ...from('postApprovals', postApprovals),
     ...from('works', works.filter(one => [WorkState.inReview, WorkState.rejected].includes(one.farmState))),
