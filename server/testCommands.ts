@@ -17,7 +17,7 @@ export interface TestCommands {
 }
 
 /** Collections that other tools still ask for by their former names. */
-const formerNames: Record<string, keyof Database> = { reviews: 'ratings', postReviews: 'postApprovals' }
+const formerNames: Record<string, keyof Database> = { reviews: 'ratings', postReviews: 'postApprovals', machineWorks: 'machineDemands' }
 
 const commands: TestCommands = {
   reset: resetDatabase,

@@ -59,7 +59,7 @@ test('a farmer publishes a machine demand, a driver calls the farmer, and the fa
   const card = app.top.locator('.homework')
   await expect(card).toHaveCount(1)
   await expect(card).toContainText(['大蒜 - 植保无人机/约30亩'])
-  const [{ id }] = await server.records('machineWorks')
+  const [{ id }] = await server.records('machineDemands')
 
   const driver = await openPhone('driver')
   await driver.setOutcome('permission', 'granted')

@@ -6,7 +6,7 @@ import { readdir } from 'node:fs/promises'
 import { checkInput } from './checkInput'
 import { doOnce } from './idempotency'
 import { Answer, findHandler, Refusal, type Fields, type PublicCall } from './on'
-import { answered, taken } from './protocol'
+import { withAnsweredFields, withTakenFields } from './protocol'
 import { readUpload } from './upload'
 import { db } from './database'
 
@@ -76,7 +76,7 @@ async function answer(c: Context<Env>): Promise<Response> {
   try {
     const token = req.header('X-Access-Token')
     const sent = checkInput(await readData(req.raw, url)) as Fields
-    const data = handler.plain ? sent : taken(key, sent)
+    const data = handler.plain ? sent : withTakenFields(key, sent)
     // The user is looked up only now, because the login may have ended while the body was arriving
     const user = db().users.find(one => one.id === db().tokens.get(token ?? ''))
     const call: PublicCall = { data, user, db: db(), client: clientOf(c), rest, request: req.raw }
@@ -89,8 +89,8 @@ async function answer(c: Context<Env>): Promise<Response> {
       return handler.run(call)
     })
     if (result instanceof Response) return result
-    if (result instanceof Answer) return c.json(envelope(true, result.message, 200, answered(key, result.result)))
-    return c.json(envelope(true, '', 200, answered(key, result)))
+    if (result instanceof Answer) return c.json(envelope(true, result.message, 200, withAnsweredFields(key, result.result)))
+    return c.json(envelope(true, '', 200, withAnsweredFields(key, result)))
   } catch (error) {
     if (error instanceof Refusal) return c.json(envelope(false, error.message, error.code))
     console.error(`${req.method} ${path}`, error)

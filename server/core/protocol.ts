@@ -40,7 +40,7 @@ function withOnly(names: Set<string>, value: unknown): unknown {
 }
 
 /** The data of a request, without fields that the platform's server doesn't know. */
-export const taken = <T>(key: string, data: T) => withOnly(operations.get(key)!.takes, data) as T
+export const withTakenFields = <T>(key: string, data: T) => withOnly(operations.get(key)!.takes, data) as T
 
 /** An answer, without what only our server notes in its records. */
-export const answered = <T>(key: string, answer: T) => withOnly(operations.get(key)!.answers, answer) as T
+export const withAnsweredFields = <T>(key: string, answer: T) => withOnly(operations.get(key)!.answers, answer) as T

@@ -4,7 +4,7 @@ import { recordIn } from '../../src/domain/fields'
 import { longestText } from '../../src/domain/limits'
 import { logErrors } from './logErrors'
 import type { Fields } from './on'
-import { answered, taken } from './protocol'
+import { withAnsweredFields, withTakenFields } from './protocol'
 import { db } from './database'
 
 /** First part of a socket's path. The second part is the user's id (for `deviceSocket`: the user's number). */
@@ -24,7 +24,7 @@ const messageListeners = new Map<Channel, MessageListener>()
 
 /** Sends a text, or a record as JSON, to every socket that a user has open on a channel. */
 export function send(channel: Channel, who: string, message: string | object) {
-  const text = typeof message === 'string' ? message : JSON.stringify(answered(`SOCKET ${channel}`, message))
+  const text = typeof message === 'string' ? message : JSON.stringify(withAnsweredFields(`SOCKET ${channel}`, message))
   for (const socket of openSockets.get(`${channel}/${who}`) ?? []) socket.send(text)
 }
 
@@ -36,7 +36,7 @@ export function onMessage(channel: Channel, listener: MessageListener) {
 
 function receive(channel: Channel, text: string, who: string) {
   const message = recordIn<Fields>(text)
-  if (message) messageListeners.get(channel)?.(taken(`SOCKET ${channel}`, message), who)
+  if (message) messageListeners.get(channel)?.(withTakenFields(`SOCKET ${channel}`, message), who)
 }
 
 const disconnectListeners = new Map<Channel, DisconnectListener>()

@@ -3,7 +3,7 @@ import { answerQuestion } from '../assistant/answerQuestion'
 import { describePhoto } from '../assistant/photo'
 import type { Question, Reply } from '../assistant/question'
 import { type Fields, onPublic } from '../core/on'
-import { answered } from '../core/protocol'
+import { withAnsweredFields } from '../core/protocol'
 import { newId, stamp, type Database } from '../core/database'
 import type { User } from '../seed/users'
 
@@ -20,7 +20,7 @@ function saveAnswer(db: Database, user: User | undefined, reply: Reply, data: Fi
   db.conversations.unshift({
     id,
     problem,
-    answer: JSON.stringify(answered(operation, answer)),
+    answer: JSON.stringify(withAnsweredFields(operation, answer)),
     isVoice: data.voicePath ? '1' : '0',
     voicePath: String(data.voicePath ?? ''),
     goodStatus: 0,

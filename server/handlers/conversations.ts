@@ -1,6 +1,6 @@
 import { onPublic, paged, refuse } from '../core/on'
 import type { Database } from '../core/database'
-import { answered } from '../core/protocol'
+import { withAnsweredFields } from '../core/protocol'
 import type { AssistantExchange } from '../seed/conversations'
 import type { User } from '../seed/users'
 
@@ -10,7 +10,7 @@ const ownRecord = (db: Database, user: User | undefined, id: unknown) =>
   ownRecords(db, user).find(one => one.id === id) ?? refuse('没有找到这条对话')
 
 /** The answer is a JSON text, which holds only the fields that it had when it was given. */
-const withAnswerAsGiven = (one: AssistantExchange) => ({ ...one, answer: JSON.stringify(answered('GET chatBot/askAQuestion', JSON.parse(one.answer))) })
+const withAnswerAsGiven = (one: AssistantExchange) => ({ ...one, answer: JSON.stringify(withAnsweredFields('GET chatBot/askAQuestion', JSON.parse(one.answer))) })
 
 onPublic('GET chatBot/recordList', ({ data, user, db }) => paged(ownRecords(db, user).map(withAnswerAsGiven), data))
 

@@ -1,6 +1,6 @@
 import { randomBytes } from 'node:crypto'
 import { Answer, onPublic, onExternal, refuse } from '../core/on'
-import { ending, fileTypes, keepFile, storedFile } from '../rules/files'
+import { extensionOf, fileTypes, keepFile, storedFile } from '../rules/files'
 
 for (const key of ['POST sys/common/upload', 'POST merchant/common/upload']) {
   onPublic<{ file?: unknown; key?: string }>(key, call => {
@@ -8,8 +8,8 @@ for (const key of ['POST sys/common/upload', 'POST merchant/common/upload']) {
     if (!(data.file instanceof File) || !data.file.size) refuse('请选择要上传的文件')
     const kind = String(data.key ?? '').replace(/\W/g, '') || 'file'
     // Files can be read by their path alone, also pictures of identity cards, so the name must be unguessable
-    const path = `/${kind}/${randomBytes(16).toString('hex')}.${ending(data.file.name) || 'bin'}`
-    keepFile(call, path, fileTypes[ending(path)] ?? 'application/octet-stream', data.file)
+    const path = `/${kind}/${randomBytes(16).toString('hex')}.${extensionOf(data.file.name) || 'bin'}`
+    keepFile(call, path, fileTypes[extensionOf(path)] ?? 'application/octet-stream', data.file)
     return new Answer(path)
   })
 }

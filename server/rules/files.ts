@@ -11,7 +11,7 @@ export const fileTypes: Record<string, string> = {
   mp3: 'audio/mpeg', m4a: 'audio/mp4', wav: 'audio/wav', ogg: 'audio/ogg', aac: 'audio/aac',
   pdf: 'application/pdf',
 }
-export const ending = (name: string) => /\.(\w+)$/.exec(name)?.[1]?.toLowerCase() ?? ''
+export const extensionOf = (name: string) => /\.(\w+)$/.exec(name)?.[1]?.toLowerCase() ?? ''
 
 /** Files that the app requests by a fixed path, and the demo pictures and videos that stand in for them. */
 const fixedNames: Record<string, string> = {
@@ -32,7 +32,7 @@ async function demoFile(path: string): Promise<StoredFile | undefined> {
   const name = fixedNames[path] ?? path
   if (!/^(\/[\w-]+)+\.(svg|mp4|mp4_picture\.jpg)$/.test(name)) return undefined
   try {
-    return { type: fileTypes[ending(name)]!, content: new Blob([await readFile(new URL(`../pictures${name}`, import.meta.url))]) }
+    return { type: fileTypes[extensionOf(name)]!, content: new Blob([await readFile(new URL(`../pictures${name}`, import.meta.url))]) }
   } catch {
     return undefined
   }

@@ -25,6 +25,7 @@ export interface StoredRecharge {
   orderStatus: RechargeState | null
 }
 
+/** Irrigation that is paid with a water card. What the keeper of a well starts is a `StoredUse`. */
 export interface StoredRun {
   id: string
   cardNum: string

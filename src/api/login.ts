@@ -21,6 +21,7 @@ export { getUserById } from './user'
 export const getUserByPhone = get<{ avatar?: string }, { phone: string }>('sys/user/getUserByPhone')
 export const helpAndFeedback = post<unknown, Feedback>('feedback/helpAndFeedback/add')
 export const logout = get('sys/logout', loginOptional)
+/** 1: the Alipay account belongs to a user, 2: it doesn't */
 export const openId = getNumber<number, { openId: string }>('sys/user/determinePhoneByOpenId')
 export const privacy = getMany<{ content: string }>('system_settings/systemSettings/list')
 export const randomQuery = get<{ puzzle: string; underlay: string }>('sys/sliderVerificationCode/RandomQuery')

@@ -6,7 +6,7 @@ import type { MachineItem, SupplyItem } from '@/domain/feedItem'
 import type { HiredMachine, OfferedSupply, RenterHire } from '@/domain/hireOrder'
 import type { DrivingLicence, LicenceState } from '@/domain/licence'
 import type { ListedMachine, Machine, MachineInput, MachineState } from '@/domain/machine'
-import type { MachineWorkForm, MachineWorkItem } from '@/domain/machineWork'
+import type { MachineDemandForm, MachineDemand } from '@/domain/machineDemand'
 import type { FootprintKind } from '@/domain/mark'
 import type { NewRating, Rating } from '@/domain/rating'
 import { del, get, getMany, getNumber, ifAvailable, onlyByTap, post, postMany } from '@/utils/operation'
@@ -20,7 +20,7 @@ export const getAgriculturalByRecommend = getMany<SupplyItem, { shopId: string }
 /** A user's machines in one state. */
 export const getAgriculturalByUserId = getMany<MachineItem, { userId: string; onState: MachineState.open; pageNo: number; pageSize: number }>('agriculturalmachineryinformation/agriculturalMachineryInformation/getAgriculturalByUserId')
 export const getDictItems = getMany<DictionaryItem, { key: string }>('sys/common/getDictItems')
-export const homeWorkAdd = post<unknown, MachineWorkForm>('agriculturalmachineryinformation/agriculturalMachineryOperation/add')
+export const homeWorkAdd = post<unknown, MachineDemandForm>('agriculturalmachineryinformation/agriculturalMachineryOperation/add')
 export const informationAdd = post('parcelinformation/parcelInformation/add')
 export const informationEdit = post('parcelinformation/parcelInformation/edit')
 export const informationList = get('parcelinformation/parcelInformation/list')
@@ -41,8 +41,8 @@ export const ordersList = getMany<HiredMachine, { userId: string; ids?: string |
 export const queryById = get<Machine, { id: string }>('agriculturalmachineryinformation/agriculturalMachineryInformation/queryById')
 export const queryByUserId = getNumber<LicenceState>('driversLicense/userDriversLicense/queryByUserId')
 export const queryByUserIdAdd = post<unknown, DrivingLicence>('driversLicense/userDriversLicense/add')
-export const queryMachineOperationDetail = get<MachineWorkItem, { id: string }>('agriculturalmachineryinformation/agriculturalMachineryOperation/queryMachineOperationDetail')
-export const queryMachineOperationList = getMany<MachineWorkItem>('agriculturalmachineryinformation/agriculturalMachineryOperation/queryMachineOperationList')
+export const queryMachineOperationDetail = get<MachineDemand, { id: string }>('agriculturalmachineryinformation/agriculturalMachineryOperation/queryMachineOperationDetail')
+export const queryMachineOperationList = getMany<MachineDemand>('agriculturalmachineryinformation/agriculturalMachineryOperation/queryMachineOperationList')
 const hireDetail = 'agriculturalmachineryorders/agriculturalMachineryOrders/queryOrderDetail'
 export const queryOrderDetail = get<RenterHire, { orderId: string }>(hireDetail)
 /** The same for the machine's owner. It is meant for the renter, so the server may refuse it. */

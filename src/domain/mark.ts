@@ -11,7 +11,7 @@ export enum FootprintKind {
 
 /** `type` of a counted page view. Pages of machines and supplies send their `ItemKind` instead. */
 export enum ViewKind {
-  machineWork = 3,
+  machineDemand = 3,
   work = 4,
   worker = 5,
 }

@@ -1,18 +1,18 @@
-import type { MachineWorkForm } from '../../src/domain/machineWork'
+import type { MachineDemandForm } from '../../src/domain/machineDemand'
 import { on, refuse } from '../core/on'
 import { newId, stamp } from '../core/database'
-import { categoryName, toMachineWorkItem } from '../rules/machineWorks'
+import { categoryName, toMachineDemand } from '../rules/machineDemands'
 import { pointAt } from '../seed/places'
 
-const works = 'agriculturalmachineryinformation/agriculturalMachineryOperation'
+const demands = 'agriculturalmachineryinformation/agriculturalMachineryOperation'
 
-on(`GET ${works}/queryMachineOperationList`, ({ user, db }) =>
-  db.machineWorks.filter(one => one.createBy === user.id).map(one => toMachineWorkItem(db, one)))
+on(`GET ${demands}/queryMachineOperationList`, ({ user, db }) =>
+  db.machineDemands.filter(one => one.createBy === user.id).map(one => toMachineDemand(db, one)))
 
-on(`GET ${works}/queryMachineOperationDetail`, ({ data, db }) =>
-  toMachineWorkItem(db, db.machineWorks.find(one => one.id === data.id) ?? refuse('这条作业需求已经取消')))
+on(`GET ${demands}/queryMachineOperationDetail`, ({ data, db }) =>
+  toMachineDemand(db, db.machineDemands.find(one => one.id === data.id) ?? refuse('这条作业需求已经取消')))
 
-on<MachineWorkForm>(`POST ${works}/add`, ({ data, user, db }) => {
+on<MachineDemandForm>(`POST ${demands}/add`, ({ data, user, db }) => {
   const { cropType, machineryType, operationAddress } = data
   if (!categoryName(db, cropType)) refuse('请选择作物类型')
   if (!categoryName(db, machineryType)) refuse('请选择作业类型')
@@ -21,7 +21,7 @@ on<MachineWorkForm>(`POST ${works}/add`, ({ data, user, db }) => {
   const [operationStartTime = '', operationEndTime = ''] = data.operationStartTime.split(',')
   // The phone sends the user's position, which may be far from the field, so the address counts first
   const [longitude, latitude] = pointAt(operationAddress) ?? [data.longitude, data.latitude]
-  db.machineWorks.unshift({
+  db.machineDemands.unshift({
     id: newId(),
     createBy: user.id,
     cropType,
@@ -40,6 +40,6 @@ on<MachineWorkForm>(`POST ${works}/add`, ({ data, user, db }) => {
 })
 
 // Succeeds also if the demand is deleted already
-on(`DELETE ${works}/delete`, ({ data, user, db }) => {
-  db.machineWorks = db.machineWorks.filter(one => one.id !== data.id || one.createBy !== user.id)
+on(`DELETE ${demands}/delete`, ({ data, user, db }) => {
+  db.machineDemands = db.machineDemands.filter(one => one.id !== data.id || one.createBy !== user.id)
 })

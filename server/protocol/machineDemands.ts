@@ -1,15 +1,15 @@
 import { protocol } from '../core/protocol'
 
-const works = 'agriculturalmachineryinformation/agriculturalMachineryOperation'
+const demands = 'agriculturalmachineryinformation/agriculturalMachineryOperation'
 
 const demand = `id createBy cropTypeName machineTypeName operationArea operationUnitPrice operationStartTime operationEndTime operationAddress massifName
   remark distance pageView realName phone avatar`
 
 protocol({
-  [`GET ${works}/queryMachineOperationList`]: { takes: 'createBy queryType isSelf', answers: demand },
-  [`GET ${works}/queryMachineOperationDetail`]: { takes: 'id', answers: demand },
-  [`POST ${works}/add`]: {
+  [`GET ${demands}/queryMachineOperationList`]: { takes: 'createBy queryType isSelf', answers: demand },
+  [`GET ${demands}/queryMachineOperationDetail`]: { takes: 'id', answers: demand },
+  [`POST ${demands}/add`]: {
     takes: 'cropType machineryType operationArea operationUnitPrice operationStartTime operationAddress latitude longitude remark massifDistribution',
   },
-  [`DELETE ${works}/delete`]: { takes: 'id' },
+  [`DELETE ${demands}/delete`]: { takes: 'id' },
 })

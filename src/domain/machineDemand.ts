@@ -5,7 +5,7 @@ export type Distribution = 'connect' | 'sporadic'
 export const distributionNames: Record<Distribution, string> = { connect: '集中连片', sporadic: '零星分布' }
 
 /** The form for a machine demand: a user looks for a machine to work on the user's land. */
-export interface MachineWorkForm {
+export interface MachineDemandForm {
   /** ids of a crop and of a kind of machine in their category trees */
   cropType: string
   machineryType: string
@@ -22,7 +22,7 @@ export interface MachineWorkForm {
 }
 
 /** A machine demand, with texts for its codes and the user who posted it. */
-export interface MachineWorkItem {
+export interface MachineDemand {
   id: string
   createBy: string
   cropTypeName: string
@@ -45,8 +45,8 @@ export interface MachineWorkItem {
 }
 
 /** The first and the last day on two lines. */
-export const workDays = ({ operationStartTime, operationEndTime }: MachineWorkItem) =>
+export const workDays = ({ operationStartTime, operationEndTime }: MachineDemand) =>
   [operationStartTime, operationEndTime].filter(Boolean).join(' ~\n')
 
-export const workTitle = ({ cropTypeName, machineTypeName, operationArea }: MachineWorkItem) =>
+export const workTitle = ({ cropTypeName, machineTypeName, operationArea }: MachineDemand) =>
   [[cropTypeName, machineTypeName].filter(Boolean).join(' - '), withUnit(operationArea, '亩')].filter(Boolean).join('/')

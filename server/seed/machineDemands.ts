@@ -1,11 +1,11 @@
 import dayjs from 'dayjs'
-import type { Distribution, MachineWorkForm } from '../../src/domain/machineWork'
+import type { Distribution, MachineDemandForm } from '../../src/domain/machineDemand'
 import { deletedWithAccount } from '../core/closing'
 import { daysAgo, seed } from '../core/database'
 import { villages } from './places'
 import { people, type Person } from './users'
 
-export interface StoredMachineWork extends MachineWorkForm {
+export interface StoredMachineDemand extends MachineDemandForm {
   id: string
   createBy: string
   operationEndTime: string
@@ -15,7 +15,7 @@ export interface StoredMachineWork extends MachineWorkForm {
 declare module '../core/database' {
   interface Database {
     /** demands for machine work, the newest first */
-    machineWorks: StoredMachineWork[]
+    machineDemands: StoredMachineDemand[]
   }
 }
 
@@ -27,7 +27,7 @@ const rows: [publisher: Person, crop: string, machine: string, mu: number, price
   ['farmer', '大蒜', '拖拉机', 12, 45, 9, 2, 'connect', '收完玉米就深翻，地里有滴灌带的要先起出来。'],
 ]
 
-seed('machineWorks', ({ categories }) => rows.map(([publisher, crop, machine, mu, price, start, days, massifDistribution, remark], index): StoredMachineWork => {
+seed('machineDemands', ({ categories }) => rows.map(([publisher, crop, machine, mu, price, start, days, massifDistribution, remark], index): StoredMachineDemand => {
   const { address, point: [longitude, latitude] } = villages[index]!
   const day = (ahead: number) => dayjs().add(ahead, 'day').format('YYYY-MM-DD')
   const idOf = (tree: string, name: string) => categories.find(one => one.code.startsWith(tree) && one.name === name)!.id
@@ -49,4 +49,4 @@ seed('machineWorks', ({ categories }) => rows.map(([publisher, crop, machine, mu
   }
 }))
 
-deletedWithAccount('machineWorks')
+deletedWithAccount('machineDemands')
