@@ -1,5 +1,5 @@
 // Farm works: what publishers post. The workers' side is in `enrolments.ts`.
-import { industryNames, jobNames, requirementNames, settlement, transport, WorkState } from '../../src/domain/farmWork'
+import { industryNames, jobNames, requirementNames, settlementNames, transportNames, WorkState } from '../../src/domain/farmWork'
 import { FeedKind, type WorkItem } from '../../src/domain/feedItem'
 import type { Fields } from '../core/on'
 import { submitForApproval, operatorDelay } from '../core/approval'
@@ -36,9 +36,9 @@ export const toWorkItem = (db: Database, work: StoredWork, viewer?: User): WorkI
   industryProfession: work.industryProfession,
   settlementMethod: work.settlementMethod,
   industryName: industryNames(work.industryRequired).join(),
-  transferName: transport(work.provideTransportation),
+  transferName: transportNames(work.provideTransportation).join(),
   jobRequirementName: requirementNames(work.jobRequirement).join(),
-  settlementMethodName: settlement(work.settlementMethod),
+  settlementMethodName: settlementNames(work.settlementMethod).join(),
   chineseAddress: work.chineseAddress,
   mapLongitude: work.mapLongitude,
   mapLatitude: work.mapLatitude,

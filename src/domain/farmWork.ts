@@ -130,12 +130,30 @@ export const industryNames = namesFrom(industries)
 export const jobNames = namesFrom(jobs)
 export const requirementNames = namesFrom(jobRequirements)
 
-export const settlement = (code: Codes) => settlementMethods[Number(code) - 1] ?? ''
-export const transport = (code: Codes) => transportOptions[Number(code) - 1] ?? ''
+export const settlementNames = namesFrom(settlementMethods)
+export const transportNames = namesFrom(transportOptions)
 export const workUnit = (code: Codes) => (Number(code) === WorkUnit.day ? '天' : '亩')
 /** The workload as text, such as "3天" or "2.5亩", with at most two decimals. */
 export const workload = ({ workloadMu, workloadUnit }: { workloadMu?: Amount; workloadUnit?: WorkUnit | '' }) =>
   withUnit(Number(workloadMu) ? Number(Number(workloadMu).toFixed(2)) : workloadMu, workUnit(workloadUnit))
+
+const meals = ({ provideMeals }: Partial<WorkTerms>) => (provideMeals ? '提供餐食' : '')
+
+/** What the tags of a farm work can say. */
+const tagTexts = {
+  industry: work => industryNames(work.industryRequired),
+  job: work => jobNames(work.industryProfession),
+  transport: work => transportNames(work.provideTransportation),
+  settlement: work => settlementNames(work.settlementMethod),
+  settlementInFull: work => namesFrom(['日结', '完工结算'])(work.settlementMethod),
+  requirement: work => requirementNames(work.jobRequirement),
+  people: work => (work.peopleNumber ? `${work.peopleNumber}人` : ''),
+  meals,
+  mealsOrNone: work => meals(work) || '无餐食',
+} satisfies Record<string, (work: Partial<WorkTerms>) => string | string[]>
+
+/** Tags of a farm work, in the order in which its card names them. Terms that are missing or unknown get no tag. */
+export const workTags = (work: Partial<WorkTerms>, ...shown: (keyof typeof tagTexts)[]) => shown.flatMap(one => tagTexts[one](work)).filter(Boolean)
 
 /** Mu for each worker when several share a field. Six decimals, so that the workers' pay adds up to the price of the whole field. */
 export const shareOf = (mu?: Amount, people?: Amount) => Number((Number(mu) / (Number(people) || 1)).toFixed(6)) || 0
