@@ -5,6 +5,7 @@ import { onMessage, onLastDisconnect, send } from '../core/sockets'
 import { db as database, stamp, type Database } from '../core/database'
 import { goodsToSend, itemOf, ordersBetween } from '../rules/chatCards'
 import { deleteFor, isDeletedFor, receiveMessage, rowFor, unreadOf } from '../rules/chats'
+import { fileAddress } from '../rules/files'
 import { checkWords } from '../rules/forbiddenWords'
 import { unreadNotices } from '../rules/notices'
 import { chatKey, type ChatRow, isSameParty, speakerOf } from '../seed/chats'
@@ -86,7 +87,7 @@ on('GET hierarchicalsystem/Tencent/getSessionList', ({ user, db, request }) =>
     to_Account: one.toUser,
     nikeName: one.operatingName ?? one.realname,
     msgTime: Date.parse(one.sendTime ?? '') / 1000,
-    avatarImage: `${new URL(request.url).origin}/files${one.enterpriseLogo ?? one.avatar}`,
+    avatarImage: fileAddress(request, one.enterpriseLogo ?? one.avatar),
     unreadMessage: one.unread,
   })))
 on('DELETE hierarchicalsystem/Tencent/DeleteSession', ({ data, user, db }) =>

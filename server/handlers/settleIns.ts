@@ -5,6 +5,7 @@ import { isMobileNumber } from '../../src/domain/phoneNumber'
 import { type Call, on, onPublic, paged, refuse } from '../core/on'
 import { submitForApproval, type Approval } from '../core/approval'
 import { db as database, newId, type Database } from '../core/database'
+import { pathIn } from '../rules/files'
 import { addDraftProducts } from '../rules/firstProducts'
 import { idCardOn, isPicture } from '../rules/papers'
 import { sendSms } from '../rules/sms'
@@ -43,7 +44,7 @@ const refused = (ErrorMessage: string) => ({ ReturnCode: 'AP5115', ErrorMessage 
 
 /** The stored path of a picture that was sent as a path or a full address; nothing for pictures elsewhere. */
 function pathOf(picture: unknown, request: Request) {
-  const path = String(picture ?? '').replace(`${new URL(request.url).host}/files`, '').replace(/^https?:\/\//, '')
+  const path = pathIn(request, picture)
   return isPicture(path) ? path : undefined
 }
 

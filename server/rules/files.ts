@@ -48,6 +48,13 @@ function isUploadedCover(db: Database, path: string) {
 export const storedFile = async (db: Database, path: string) =>
   db.files.get(path) ?? (await demoFile(isUploadedCover(db, path) ? '/film.svg' : path))
 
+/** Full address of a stored path. */
+export const fileAddress = ({ url }: Request, path = '') => `${new URL(url).origin}/files${path}`
+
+/** The stored path in a full address, or the path itself. The app may use https where a proxy asks the server with http. */
+export const pathIn = ({ url }: Request, address: unknown) =>
+  String(address ?? '').replace(`${new URL(url).host}/files`, '').replace(/^https?:\/\//, '')
+
 /** Uploads are kept in memory, so their total size is limited. In bytes. */
 const largestTotal = 1024 ** 3
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { EnrolmentState } from './enrolment'
-import { payOf, workButtons, workload, WorkState } from './farmWork'
+import { payOf, workButtons, workload, WorkState, workTags } from './farmWork'
 
 const { inReview, published, ended, cancelled, rejected } = WorkState
 
@@ -37,4 +37,11 @@ test.each([
 ] as const)('at %s yuan, a workload of %s in unit "%s" is shown as %s and pays %s', (workQuotation, workloadMu, workloadUnit, size, pay) => {
   const work = { workQuotation, workloadMu, workloadUnit }
   expect([workload(work), payOf(work)]).toEqual([size, pay])
+})
+
+test('tags of a farm work leave out what is missing or unknown', () => {
+  const work = { industryRequired: '1,3', industryProfession: '0009,采棉', provideTransportation: '2', settlementMethod: '2', peopleNumber: '3', provideMeals: 1 }
+  expect(workTags(work, 'industry', 'job', 'transport', 'settlement', 'settlementInFull', 'requirement', 'people', 'meals', 'mealsOrNone'))
+    .toEqual(['种植业', '渔业', '收割', '只送不接', '完工结', '完工结算', '3人', '提供餐食', '提供餐食'])
+  expect(workTags({ provideMeals: 0 }, 'industry', 'people', 'meals', 'mealsOrNone')).toEqual(['无餐食'])
 })

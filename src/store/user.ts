@@ -1,5 +1,4 @@
 import { defineStore } from 'pinia'
-import { config } from '@/config'
 import type { Coupon } from '@/domain/coupon'
 import type { Plot } from '@/domain/plot'
 
@@ -13,10 +12,6 @@ interface BallItem {
 /** Values that one page leaves for another. They are lost when the app restarts. */
 export const useUserStore = defineStore('user', {
   state: () => ({
-    /** prefix of the stored paths of pictures and videos */
-    baseUrl: config.baseURL1,
-    /** prefix of the stored paths of voice recordings */
-    recordUrl: config.recordUrl,
     /** position, touch state and conversation of the floating assistant button */
     x: 320,
     y: 520,

@@ -1,9 +1,10 @@
 import { pickFiles } from '@/device/media'
-import { config } from '@/config'
+import { passProcessTheFile } from '@/config/api'
 import { untilOnTop, isLive, showActionSheet, showLoading, showModal, showToast, topPage } from '@/kit'
 import { Failed, LoginRequired } from './outcome'
 import { askToUse } from './permission'
 import { uploadRequest, type FileKey } from './request'
+import { storedUrls } from './stored'
 
 /** Lets the user pick or take files. Returns an empty list if the user doesn't allow the app to use the album or camera. */
 export async function pickFrom(source: 'album' | 'camera', kind: 'image' | 'video', count = 1): Promise<string[]> {
@@ -49,7 +50,7 @@ export async function uploadPictures(files: string[], upload: Upload): Promise<s
   if (paths.length === files.length) showToast('上传成功', { icon: 'success', duration: 1000 })
   else if (isWanted && errors.some(error => error instanceof Failed)) showToast('暂无网络连接')
   else if (isWanted && !errors.length) showToast('上传失败')
-  return paths.map(path => config.baseURL1 + path)
+  return storedUrls(paths.join())
 }
 
 /** Uploads one picture and returns its full address, or undefined if the upload fails. */
@@ -61,5 +62,5 @@ export async function uploadPicture(filePath: string, key: FileKey): Promise<str
 /** Uploads files and returns their stored paths, or an empty list if one upload fails. */
 export async function uploadTogether(files: string[], key: FileKey): Promise<string[]> {
   const addresses = await uploadPictures(files, key)
-  return addresses.length === files.length ? addresses.map(one => one.slice(config.baseURL1.length)) : []
+  return addresses.length === files.length ? addresses.map(one => passProcessTheFile([one])) : []
 }

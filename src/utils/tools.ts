@@ -1,4 +1,4 @@
-import { config } from '@/config'
+import { passProcessTheFile } from '@/config/api'
 import { saveToAlbum } from '@/device/media'
 import { requestPermission } from '@/device/permission'
 import { copy, makePhoneCall, openMap } from '@/device/system'
@@ -29,7 +29,7 @@ export function formatDateTime(date: number | string | Date, pattern: string): s
 
 /** Turns files or full addresses into stored paths, joined by ",". */
 export const changeImageValue = (files?: ({ url: string } | string)[]): string =>
-  (files ?? []).map(file => (typeof file === 'string' ? file : file.url).replace(config.baseURL1, '')).join(',')
+  passProcessTheFile((files ?? []).map(file => (typeof file === 'string' ? file : file.url)))
 
 export async function copyText(text: string) {
   if (await copy(text)) showToast('复制成功', { duration: 3000 })

@@ -1,11 +1,12 @@
 import { ref } from 'vue'
 import { getAppPackageByType } from '@/api/appModule'
 import { config } from '@/config'
+import { storedUrls } from '@/utils/stored'
 
 /** URL of the installation package; empty without a package, or if the path points outside of the file bucket. */
-export function packageLink(path = '') {
-  const link = config.baseURL1 + path
-  return path && URL.canParse(link) && new URL(link).origin === new URL(config.baseURL1).origin ? link : ''
+export function packageLink(path?: string) {
+  const [link = ''] = storedUrls(path)
+  return URL.canParse(link) && new URL(link).origin === new URL(config.baseURL1).origin ? link : ''
 }
 
 /** Checks whether the server has a newer version of the app. The update dialog can't be closed. */
