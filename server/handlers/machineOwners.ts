@@ -4,7 +4,7 @@ import { type Fields, on, paged, refuse, refuseOutdated } from '../core/on'
 import { submitForApproval } from '../core/approval'
 import { newId, stamp, type Database } from '../core/database'
 import { hiresDone } from '../rules/counts'
-import { isHireUnderWay } from '../rules/hireOrders'
+import { deleteMachine } from '../rules/hireOrders'
 import { editableFieldsOf } from '../rules/machines'
 import { isOperator } from '../rules/operators'
 import { blankMachine, type StoredMachine } from '../seed/machines'
@@ -95,6 +95,5 @@ on(`POST ${machines}/edit`, ({ data, user, db }) => {
 on(`DELETE ${machines}/delete`, ({ data, user, db }) => {
   const machine = ownMachine(db, user, data.id)
   checkAction(machine, '删除')
-  if (isHireUnderWay(db, machine.id)) refuse('农机还有未完成的订单，不能删除')
-  db.machines = db.machines.filter(one => one !== machine)
+  deleteMachine(db, machine)
 })

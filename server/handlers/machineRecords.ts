@@ -3,7 +3,7 @@ import { machineSteps } from '../../src/domain/managedMachine'
 import { paged, refuse, refuseOutdated } from '../core/on'
 import type { Database } from '../core/database'
 import { hiresDone } from '../rules/counts'
-import { isHireUnderWay } from '../rules/hireOrders'
+import { deleteMachine } from '../rules/hireOrders'
 import { editableFieldsOf } from '../rules/machines'
 import { onOperator } from '../rules/operators'
 
@@ -41,8 +41,6 @@ onOperator('POST merchant/agriculturalMachineryInformation/edit', ({ data, db })
 })
 
 onOperator('DELETE merchant/agriculturalMachineryInformation/delete', ({ data, db }) => {
-  const machine = machineOf(db, data.id)
-  if (isHireUnderWay(db, machine.id)) refuse('农机还有未完成的订单，不能删除')
-  db.machines = db.machines.filter(one => one !== machine)
+  deleteMachine(db, machineOf(db, data.id))
   return '删除成功'
 })

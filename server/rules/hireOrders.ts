@@ -6,6 +6,7 @@ import { RatingState } from '../../src/domain/rating'
 import { refuse } from '../core/on'
 import { stamp, type Database } from '../core/database'
 import type { StoredHireOrder } from '../seed/hireOrders'
+import type { StoredMachine } from '../seed/machines'
 import type { RatingInput } from '../seed/ratings'
 import type { User } from '../seed/users'
 import { returnCoupon } from './coupons'
@@ -37,8 +38,11 @@ export function hireOf(db: Database, user: User, id: unknown): StoredHireOrder {
 const isHired = (db: Database, machineryId: string, ...states: HireState[]) =>
   db.hireOrders.some(one => one.machineryId === machineryId && states.includes(one.orderStatus))
 
-/** Whether the machine has a paid hire order on which the work isn't done yet. */
-export const isHireUnderWay = (db: Database, machineryId: string) => isHired(db, machineryId, HireState.paid, HireState.arrived)
+/** Deletes a machine, unless somebody has paid for work that it hasn't done yet. */
+export function deleteMachine(db: Database, machine: StoredMachine) {
+  if (isHired(db, machine.id, HireState.paid, HireState.arrived)) refuse('农机还有未完成的订单，不能删除')
+  db.machines = db.machines.filter(one => one !== machine)
+}
 
 /** Changes a hire order's state. The machine counts as working while it is on the field, and returns to its earlier state afterwards. */
 export function moveHire(db: Database, order: StoredHireOrder, state: HireState, by?: string) {

@@ -70,6 +70,9 @@ export interface ShownEnrolment extends Enrolment {
   username?: string
 }
 
+/** The enrolment that a page was opened for. A worker who was refused and signed up again has several on the same farm work. */
+export const enrolmentAmong = (all: ShownEnrolment[], id?: string) => all.find(one => one.id === id) ?? all[0]
+
 /** Request that creates an enrolment: a sign-up by the worker, or an invitation by the publisher. */
 export type NewEnrolment = Pick<Enrolment, 'evaluationStateLive' | 'evaluationStatePeople'>
   & Record<'farmWorkNumber' | 'workerNumber' | 'createBy' | 'chineseAddress', string | undefined> & {
