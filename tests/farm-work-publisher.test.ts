@@ -47,7 +47,7 @@ test('publishers delete a farm work with a swipe in their list, unless a worker 
   await expect(withoutWorker.getByText('删除')).not.toBeInViewport()
   await expect.poll(app.address).toBe('/pages/MyFarm/MyFarm')
   await withoutWorker.getByRole('heading').click()
-  await expect.poll(app.address).toBe(`/pages/farming/farming?id=${works[0].id}&status=1&farm=1`)
+  await expect.poll(app.address).toBe(`/pages/farming/farming?id=${works[0].id}&farm=1`)
   await app.back()
 
   await swipeLeft(withoutWorker)

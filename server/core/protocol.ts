@@ -39,8 +39,13 @@ function withOnly(names: Set<string>, value: unknown): unknown {
     .map(([name, one]) => [name, withOnly(names, one)]))
 }
 
-/** The data of a request, without fields that the platform's server doesn't know. */
-export const withTakenFields = <T>(key: string, data: T) => withOnly(operations.get(key)!.takes, data) as T
+/** The data of a request, without fields that the platform's server doesn't know. The log names them, as nothing else says why a new field gets lost. */
+export function withTakenFields<T>(key: string, data: T) {
+  const { takes } = operations.get(key)!
+  const unknown = Object.keys(data ?? {}).filter(name => isFieldName(name) && !takes.has(name))
+  if (unknown.length) console.info(`${key} has no field ${unknown.join(', ')} in server/protocol`)
+  return withOnly(takes, data) as T
+}
 
 /** An answer, without what only our server notes in its records. */
 export const withAnsweredFields = <T>(key: string, answer: T) => withOnly(operations.get(key)!.answers, answer) as T

@@ -41,7 +41,7 @@ test.each([
 
 test('tags of a farm work leave out what is missing or unknown', () => {
   const work = { industryRequired: '1,3', industryProfession: '0009,采棉', provideTransportation: '2', settlementMethod: '2', peopleNumber: '3', provideMeals: 1 }
-  expect(workTags(work, 'industry', 'job', 'transport', 'settlement', 'settlementInFull', 'requirement', 'people', 'meals', 'mealsOrNone'))
+  expect(workTags(work, 'industry', 'job', 'transport', 'settlement', 'settlementInFull', 'requirement', 'people', 'provided', 'providedOrNot'))
     .toEqual(['种植业', '渔业', '收割', '只送不接', '完工结', '完工结算', '3人', '提供餐食', '提供餐食'])
-  expect(workTags({ provideMeals: 0 }, 'industry', 'people', 'meals', 'mealsOrNone')).toEqual(['无餐食'])
+  expect(workTags({ provideMeals: 0 }, 'industry', 'people', 'provided', 'providedOrNot')).toEqual(['无餐食'])
 })

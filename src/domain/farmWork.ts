@@ -137,8 +137,6 @@ export const workUnit = (code: Codes) => (Number(code) === WorkUnit.day ? '天' 
 export const workload = ({ workloadMu, workloadUnit }: { workloadMu?: Amount; workloadUnit?: WorkUnit | '' }) =>
   withUnit(Number(workloadMu) ? Number(Number(workloadMu).toFixed(2)) : workloadMu, workUnit(workloadUnit))
 
-const meals = ({ provideMeals }: Partial<WorkTerms>) => (provideMeals ? '提供餐食' : '')
-
 /** What the tags of a farm work can say. */
 const tagTexts = {
   industry: work => industryNames(work.industryRequired),
@@ -148,8 +146,8 @@ const tagTexts = {
   settlementInFull: work => namesFrom(['日结', '完工结算'])(work.settlementMethod),
   requirement: work => requirementNames(work.jobRequirement),
   people: work => (work.peopleNumber ? `${work.peopleNumber}人` : ''),
-  meals,
-  mealsOrNone: work => meals(work) || '无餐食',
+  provided: work => (work.provideMeals ? '提供餐食' : ''),
+  providedOrNot: work => (work.provideMeals ? '提供餐食' : '无餐食'),
 } satisfies Record<string, (work: Partial<WorkTerms>) => string | string[]>
 
 /** Tags of a farm work, in the order in which its card names them. Terms that are missing or unknown get no tag. */

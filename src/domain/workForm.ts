@@ -1,11 +1,11 @@
 import { addedAnswer } from './enrolment'
-import { jobCode, jobs, payOf, shareOf } from './farmWork'
+import { jobCode, jobs, payOf, shareOf, type WorkTerms } from './farmWork'
 import { type Amount, multiply } from './money'
 
 /** Turns the server's answer to a new farm work into an error text; empty if the work is published. */
 export const postRefusal = (answer: unknown) => (answer === addedAnswer ? '' : (typeof answer === 'string' && answer) || '发布失败')
 
-/** Initial values of the form. */
+/** Initial values of the form. It has a field for every term, but prices only by the mu, and the page holds the job types. */
 export const newWork = () => ({
   chineseAddress: '',
   mapLongitude: '' as number | '',
@@ -25,7 +25,7 @@ export const newWork = () => ({
   workTitle: '',
   workDetails: '',
   jobRequirement: '2',
-})
+} satisfies Record<Exclude<keyof WorkTerms, 'workloadUnit' | 'industryProfession'> | 'workTitle' | 'workDetails', unknown>)
 export type NewWork = ReturnType<typeof newWork>
 
 /** Joins the codes of the chosen job types and the text that the user has typed under "其他". */
