@@ -29,9 +29,11 @@ export class LocalServer {
     const server = fork('server/main.ts', {
       execArgv: ['--import', 'tsx'], env: { ...process.env, PORT: '0' }, stdio: ['inherit', 'inherit', 'pipe', 'ipc'],
     })
+    let output = ''
+    server.stderr!.on('data', text => (output += text))
     return new Promise((resolve, reject) => {
       server.once('message', ({ port }: { port: number }) => resolve(new LocalServer(server, `http://localhost:${port}`)))
-      server.once('exit', code => reject(new Error(`The server ended with code ${code}`)))
+      server.once('exit', code => reject(new Error(`The server ended with code ${code}\n${output}`)))
     })
   }
 
