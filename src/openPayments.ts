@@ -3,9 +3,9 @@ import { ordersEdit, queryOrderDetail } from '@/api/machinery'
 import { queryOrderInfoById } from '@/api/order'
 import { appTradeQuery, editMaterialOrder, PaymentCallback, queryByOrderId as queryWechatTrade } from '@/api/payment'
 import { getBywaterCardNum } from '@/api/waterCard'
-import { PaidBy } from '@/domain/bill'
 import { EnrolmentState } from '@/domain/enrolment'
 import { HireState } from '@/domain/hireOrder'
+import { type Channel, channels } from '@/domain/payChannel'
 import { SupplyOrderState } from '@/domain/supplyOrder'
 import { emitAppEvent } from '@/kit/events'
 import { storage } from '@/kit/storage'
@@ -23,9 +23,6 @@ import { untilAnswered } from '@/utils/untilAnswered'
  * - The server learns of a payment with Alipay, and of every recharge, from the app: this report marks the order as paid. It is repeated
  *   until it is answered, but only while the order is unpaid, because a late report would set a shipped order back.
  */
-
-/** WeChat Pay or Alipay, as the server names them. */
-export type Channel = 'wx' | 'zfb'
 
 /** One order, or several that are paid together. */
 export interface PayableOrder {
@@ -91,11 +88,24 @@ async function readStates({ type, id, orderId, cardNum }: PayableOrder): Promise
 }
 export const readOrder = async (order: PayableOrder) => (await readStates(order)).find(state => state !== 'unpaid') ?? 'unpaid'
 
+/** How the payment services differ. */
+const services: Record<Channel, {
+  /** Asks the server for the state of a payment. */
+  queryTrade: (order: PayableOrder) => Promise<string>
+  /** Whether this state is that of the orders, and not of an id that they share with others. */
+  knowsOrders: boolean
+  /** Whether the server learns from the service which orders are paid, and not from the app. */
+  reportsOrders: boolean
+}> = {
+  wx: { queryTrade: ({ id }) => queryWechatTrade({ id }), knowsOrders: false, reportsOrders: true },
+  zfb: { queryTrade: ({ orderId }) => appTradeQuery({ outTradeNo: orderId }), knowsOrders: true, reportsOrders: false },
+}
+
 /** Marks the orders with these ids as paid, unless the server does that by itself. */
 async function report({ channel, type, id, orderId }: Payment, unpaid: string) {
-  const payWay = channel === 'wx' ? PaidBy.wechat : PaidBy.alipay
+  const { payWay } = channels[channel]
   if (type === 'WaterCard') await PaymentCallback({ id, payWay })
-  else if (payWay === PaidBy.wechat) return
+  else if (services[channel].reportsOrders) return
   else if (type === 'machine') await ordersEdit({ id, orderStatus: HireState.paid, payWay })
   else if (type === 'goods') {
     const actPayId = orderId.includes(',') ? id : orderId
@@ -105,19 +115,18 @@ async function report({ channel, type, id, orderId }: Payment, unpaid: string) {
 
 const isSuccess = (trade: string) => trade === 'SUCCESS' || trade === 'TRADE_SUCCESS'
 
-/** Asks the server for the state of a payment at WeChat or Alipay. */
+/** Asks for the state of an open payment, and notes what it says. */
 export async function readTrade(key: string) {
   const payment = openPayment(key)
   if (!payment) return ''
-  const { channel, id, orderId } = payment
-  const trade = await (channel === 'wx' ? queryWechatTrade({ id }) : appTradeQuery({ outTradeNo: orderId }))
+  const trade = await services[payment.channel].queryTrade(payment)
   if (isSuccess(trade)) note(key, { hasArrived: true })
   if (trade === 'TRADE_CLOSED') keepPayment(key)
   return trade
 }
 
 /** Whether the state of a payment is that of this order, and not of another one with the same id. */
-const isOwnTrade = ({ channel, type }: Payment) => channel === 'zfb' || type === 'machine' || type === 'WaterCard'
+const isOwnTrade = ({ channel, type }: Payment) => services[channel].knowsOrders || type === 'machine' || type === 'WaterCard'
 
 /** `unclear`: the orders are unpaid, but the user may have paid for them. Undefined: this payment changes nothing any more. */
 type Outcome = 'paid' | 'unclear' | undefined

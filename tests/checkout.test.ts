@@ -49,7 +49,7 @@ test('a double tap on pay orders once, after the postage has loaded, and the bac
   expect(postageRequests.map(one => new URL(one.url()).searchParams.get('amount'))).toEqual(['128', '26.8', '26.8'])
   const [first, second] = await server.records('supplyOrders')
   await expect.poll(app.address).toBe(`/pages/pay/pay?flag=4&id=${first.mainOrderId}&orderId=${first.id},${second.id}&price=156.8&type=goods&couponAmount=20`
-    + `&userId=${shopkeeper.id}&wx=false&zfb=true&title=${first.agriculturalMaterialName}等2件`)
+    + `&userId=${shopkeeper.id}&channels=zfb&title=${first.agriculturalMaterialName}等2件`)
   // The seller of the peaches takes only Alipay
   await expect(app.top.getByRole('checkbox')).toHaveAccessibleName('支付宝支付')
   await expect.poll(() => server.records('cartLines')).toEqual([])

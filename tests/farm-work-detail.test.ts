@@ -146,8 +146,8 @@ test('a farm work from the short form names neither price nor phone number, so w
   await expect(workerPhone.top.getByText('面议')).toBeVisible()
 })
 
-for (const from of ['their own list', 'anywhere else']) {
-  test(`a publisher who has come from ${from} cancels a farm work and gets to their own list`, async ({ app, server }) => {
+for (const [from, to] of [['their own list', '/pages/MyFarm/MyFarm'], ['anywhere else', '/pages/MyFarm/MyFarm?indentStatus=3']] as const) {
+  test(`a publisher who has come from ${from} cancels a farm work and returns to the right list`, async ({ app, server }) => {
     const { id, workTitle, workDetails } = await workWithoutEnrolments(server)
     await app.page.clock.install()
     await app.setLogin('farmer')
@@ -159,7 +159,7 @@ for (const from of ['their own list', 'anywhere else']) {
     await app.tap('确认')
     await expect(app.toast).toHaveText('取消成功')
     await app.page.clock.runFor(2200)
-    await expect.poll(app.address).toBe('/pages/MyFarm/MyFarm')
+    await expect.poll(app.address).toBe(to)
     expect((await server.records('works')).find(one => one.id === id).farmState).toBe(WorkState.cancelled)
   })
 }

@@ -47,7 +47,7 @@ test('publishers delete a farm work with a swipe in their list, unless a worker 
   await expect(withoutWorker.getByText('删除')).not.toBeInViewport()
   await expect.poll(app.address).toBe('/pages/MyFarm/MyFarm')
   await withoutWorker.getByRole('heading').click()
-  await expect.poll(app.address).toBe(`/pages/farming/farming?id=${works[0].id}&farm=1`)
+  await expect.poll(app.address).toBe(`/pages/farming/farming?id=${works[0].id}&status=1&farm=1`)
   await app.back()
 
   await swipeLeft(withoutWorker)
@@ -76,7 +76,7 @@ test('a publisher accepts a sign-up by paying for it, or refuses it', async ({ a
   await card(app).getByText(worker.name).click()
   await expect(heading(app)).toHaveText('对方已报名，待同意')
   await app.tap('同意报名')
-  await expect.poll(app.address).toBe(`/pages/pay/pay?flag=1&orderId=${id}&id=${work}&price=${price}&type=work&title=${posted.workTitle}`)
+  await expect.poll(app.address).toBe(`/pages/pay/pay?orderId=${id}&farmWorkNumber=${worker.id}&flag=1&id=${work}&price=${price}&type=work&title=${posted.workTitle}`)
 
   await openEnrolment(app, { farmWorkNumber: work, workerNumber: worker.id })
   await app.tap('在线联系')

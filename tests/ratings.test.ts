@@ -122,7 +122,7 @@ test('each type of order stores its rating in its own fields, with two points fo
       body: { id: hire.id, userId: farmer.id, evaluationStatus: 2, ...rating, evaluationTime: expect.any(Number) },
     },
     {
-      query: `flag=1&id=${ownEnrolment.id}&byId=${ownEnrolment.farmWorkNumber}&name=春生`, shows: '已完成', nextPage: `/pages/findWprk/findWprk?id=${ownEnrolment.farmWorkNumber}`,
+      query: `flag=1&id=${ownEnrolment.id}&byId=${ownEnrolment.farmWorkNumber}&name=春生`, shows: '已完成', nextPage: `/pages/findWprk/findWprk?id=${ownEnrolment.farmWorkNumber}&name=春生`,
       body: {
         id: ownEnrolment.id, reviewerId: farmer.id, evaluationStateLive: 2, evaluationLabelLive: '值得推荐', evaluationContentLive: '很好#值得推荐',
         evaluationPictorialViewLive: '', evaluationScoreLive: 7, evaluationTimeWork: expect.any(Number),

@@ -1,10 +1,11 @@
-import type { CartLine, CartShop } from '../../src/domain/cart'
+import type { CartLine, CartShop, PayFlags } from '../../src/domain/cart'
+import { channels } from '../../src/domain/payChannel'
 import { SupplyState } from '../../src/domain/supply'
 import { on, refuse } from '../core/on'
 import { newId, stamp, type Database } from '../core/database'
 import { toSupplyItem } from '../rules/supplies'
 import type { StoredLine } from '../seed/cart'
-import { payWaysOf } from '../seed/settleIns'
+import { channelsOf } from '../seed/settleIns'
 
 const cart = 'agriculturalshoppingcart/agriculturalShoppingCart'
 
@@ -22,6 +23,8 @@ on(`POST ${cart}/add`, ({ data, user, db }) => {
   if (line) line.purchaseQuantity = all
   else db.cartLines.unshift({ id: newId(), createBy: user.id, agriculturalMaterialNumber, specificationNo, purchaseQuantity: pieces, createTime: stamp() })
 })
+
+const payFlags = (db: Database, seller: string): PayFlags => Object.fromEntries(channelsOf(db, seller).map(one => [channels[one].cartFlag, 1]))
 
 /** A cart line with the product's current price. */
 function toLine(db: Database, { id, agriculturalMaterialNumber, specificationNo, purchaseQuantity }: StoredLine): CartLine {
@@ -47,7 +50,7 @@ function toLine(db: Database, { id, agriculturalMaterialNumber, specificationNo,
     userId: product.createBy,
     businessLicenseName,
     yearEmployment,
-    ...payWaysOf(db, product.createBy),
+    ...payFlags(db, product.createBy),
   }
 }
 
@@ -61,7 +64,7 @@ on(`GET ${cart}/queryMyShoppingCartListNew`, ({ user, db }) => {
       interpriseId: shop?.id ?? '',
       companyId: shop?.companyId ?? '',
       businessLicenseName: sellerLines[0]!.businessLicenseName ?? '',
-      ...payWaysOf(db, seller),
+      ...payFlags(db, seller),
       agriculturalShoppingCartList: sellerLines,
     }
   })

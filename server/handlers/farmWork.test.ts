@@ -280,7 +280,7 @@ describe('the order of an enrolment', () => {
     const price = payOf(db().works.find(one => one.id === order.farmWorkNumber)!)
     expect(await payFor(farmer, 'work', order.id, price - 1)).toMatch('金额已变化')
     await payFor(farmer, 'work', order.id, price)
-    expect(order).toMatchObject({ workingCondition: paid, payAmount: price.toFixed(2), payWay: '支付宝支付' })
+    expect(order).toMatchObject({ workingCondition: paid, payAmount: price.toFixed(2) })
     for (const [ask, other, state] of [[worker, farmer, working], [worker, farmer, finished], [farmer, worker, confirmed]] as const) {
       expect(await edit(other, order.id, state)).toMatch('订单状态已变化')
       for (let tap = 0; tap < 2; tap++) expect(await edit(ask, order.id, state)).toBe('编辑成功!')

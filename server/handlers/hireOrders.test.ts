@@ -113,7 +113,7 @@ it('owner and renter take a paid hire to its end, and the machine counts as work
   const order = orderIn(unpaid)
   const machine = db().machines.find(one => one.id === order.machineryId)!
   await payFor(farmer, 'machine', order.id, order.totalOrderPrice)
-  expect(order).toMatchObject({ orderStatus: paid, payWay: 2, paymentTime: expect.any(String) })
+  expect(order).toMatchObject({ orderStatus: paid, paymentTime: expect.any(String) })
 
   for (const [ask, state, machineState] of [[driver, arrived, MachineState.working], [driver, done, MachineState.open], [farmer, confirmed, MachineState.open]] as const) {
     expect(await edit(ask, order.id, String(state))).toBeNull()

@@ -1,25 +1,22 @@
 import { randomBytes } from 'node:crypto'
 import { addUp } from '../../src/domain/money'
+import { type Channel, channels } from '../../src/domain/payChannel'
 import { on, onExternal, refuse } from '../core/on'
 import type { Database } from '../core/database'
 import { bookPayment } from '../rules/ledger'
-import { payableOf } from '../rules/payments'
-import type { PayWay } from '../seed/bills'
+import { channelFlags, payableOf } from '../rules/payments'
 import type { Due, Trade } from '../seed/payments'
-import { payWaysOf } from '../seed/settleIns'
+import { channelsOf } from '../seed/settleIns'
 import type { User } from '../seed/users'
 
-on('GET sys/common/getEntryStatus', ({ data, db }) => {
-  const { wxpay = null, aliPay = null } = payWaysOf(db, data.userId)
-  return { wx: wxpay, zfb: aliPay }
-})
+on('GET sys/common/getEntryStatus', ({ data, db }) => channelFlags(channelsOf(db, data.userId)))
 
 const sumOf = (dues: Due[]) => addUp(...dues.map(one => one.amount))
 
-function beginTrade(db: Database, user: User, type: unknown, payWay: PayWay, ids: string[], agreed?: unknown): Trade {
+function beginTrade(db: Database, user: User, type: unknown, channel: Channel, ids: string[], agreed?: unknown): Trade {
   const dues = payableOf(type).due({ db, user, ids })
   if (agreed !== undefined && Number(agreed) !== sumOf(dues)) refuse('金额已变化，请返回重新付款')
-  const trade: Trade = { key: randomBytes(16).toString('hex'), payWay, payer: user.id, type: String(type), ids, dues, state: 'open' }
+  const trade: Trade = { key: randomBytes(16).toString('hex'), channel, payer: user.id, type: String(type), ids, dues, state: 'open' }
   db.trades.unshift(trade)
   return trade
 }
@@ -28,7 +25,7 @@ const idsIn = (joined: unknown) => String(joined ?? '').split(',').filter(Boolea
 
 for (const records of ['agricultural_material_order/agriculturalMaterialOrder', 'irrigation/waterCardRechargeOrder']) {
   on(`GET ${records}/GetWeChatPayParameters`, ({ data, user, db }) => {
-    const { key } = beginTrade(db, user, data.type, '微信支付', [String(data.mainOrderId)])
+    const { key } = beginTrade(db, user, data.type, 'wx', [String(data.mainOrderId)])
     return {
       appId: 'wx0000000000000000', nonceStr: randomBytes(16).toString('hex'), prepay_id: key,
       timestamp: String(Math.floor(Date.now() / 1000)), signature: randomBytes(32).toString('hex'),
@@ -37,7 +34,7 @@ for (const records of ['agricultural_material_order/agriculturalMaterialOrder', 
 }
 
 on('POST sys/alipay/appPay', ({ data, user, db }) => {
-  const { key, ids, dues } = beginTrade(db, user, data.orderType, '支付宝支付', idsIn(data.orderNo), data.totalAmount ?? '')
+  const { key, ids, dues } = beginTrade(db, user, data.orderType, 'zfb', idsIn(data.orderNo), data.totalAmount ?? '')
   return new URLSearchParams({ method: 'alipay.trade.app.pay', out_trade_no: ids.join(), total_amount: sumOf(dues).toFixed(2), sign: key }).toString()
 })
 
@@ -45,9 +42,9 @@ on('POST sys/alipay/appPay', ({ data, user, db }) => {
 function receivePayment(db: Database, key: unknown) {
   const trade = db.trades.find(one => one.key === key)
   if (trade?.state === 'open') {
-    const { type, payWay, payer } = trade
-    const paid = trade.dues.filter(due => payableOf(type).settle(db, due, payWay))
-    for (const due of paid) bookPayment(db, { ...due, payer, payWay })
+    const { type, channel, payer } = trade
+    const paid = trade.dues.filter(due => payableOf(type).settle(db, due, channel))
+    for (const due of paid) bookPayment(db, { ...due, payer, payWay: channels[channel].text })
     trade.state = paid.length ? 'paid' : 'returned'
   }
   return { paid: Boolean(trade) }
@@ -57,18 +54,18 @@ onExternal('POST cashier/wxpay', ({ data, db }) => receivePayment(db, data.order
 onExternal('POST cashier/alipay', ({ data, db }) => receivePayment(db, new URLSearchParams(String(data.order)).get('sign')))
 
 /** The user's payment for these ids: a paid one if there is one, else the latest. */
-function tradeFor(db: Database, user: User, payWay: PayWay, ids: string[]) {
-  const tried = db.trades.filter(one => one.payer === user.id && one.payWay === payWay && ids.every(id => one.ids.includes(id)))
+function tradeFor(db: Database, user: User, channel: Channel, ids: string[]) {
+  const tried = db.trades.filter(one => one.payer === user.id && one.channel === channel && ids.every(id => one.ids.includes(id)))
   return tried.find(one => one.state === 'paid') ?? tried[0] ?? refuse('没有找到这笔付款')
 }
 
 on('GET wechat/wechatPayOrder/queryByOrderId', ({ data, user, db }) => {
-  const trade = tradeFor(db, user, '微信支付', [String(data.id)])
+  const trade = tradeFor(db, user, 'wx', [String(data.id)])
   if (trade.state === 'returned') refuse('订单已付款或已取消，这笔钱已原路退回')
   return trade.state === 'paid' ? 'SUCCESS' : 'NOTPAY'
 })
 
 on('GET sys/alipay/appTradeQuery', ({ data, user, db }) => {
-  const { state } = tradeFor(db, user, '支付宝支付', idsIn(data.outTradeNo))
+  const { state } = tradeFor(db, user, 'zfb', idsIn(data.outTradeNo))
   return { open: 'WAIT_BUYER_PAY', paid: 'TRADE_SUCCESS', returned: 'TRADE_CLOSED' }[state]
 })

@@ -1,6 +1,7 @@
 import { randomInt } from 'node:crypto'
 import { type BaseFormData, identityRequired, legalPerson, MerchantKind, newApplication, SettleInState, type SettleInStates, shopOwner } from '../../src/domain/merchant'
 import { nameFault } from '../../src/domain/name'
+import { allChannels } from '../../src/domain/payChannel'
 import { isMobileNumber } from '../../src/domain/phoneNumber'
 import { type Call, on, onPublic, paged, refuse } from '../core/on'
 import { submitForApproval, type Approval } from '../core/approval'
@@ -10,7 +11,7 @@ import { addDraftProducts } from '../rules/firstProducts'
 import { idCardOn, isPicture } from '../rules/papers'
 import { sendSms } from '../rules/sms'
 import { licenceOf } from '../seed/papers'
-import { bothWays, listedName, type SettleIn } from '../seed/settleIns'
+import { listedName, type SettleIn } from '../seed/settleIns'
 import type { User } from '../seed/users'
 
 const management = 'payMerchantManagement/payMerchantManagement'
@@ -107,7 +108,7 @@ on(`POST ${management}/add`, call => {
   const objection = objectionTo(form, call, earlier)
   if (objection) return bankReply({ TrxResponse: refused(objection) })
   const application: SettleIn = {
-    ...form, id: earlier?.id ?? newId(), createBy: user.id, examineStatus: unconfirmed, subMerId: newId(), payWays: bothWays,
+    ...form, id: earlier?.id ?? newId(), createBy: user.id, examineStatus: unconfirmed, subMerId: newId(), channels: allChannels,
     atBank: { ...sendProof(form), sends: [Date.now(), ...earlier?.atBank.sends ?? []], wrong: earlier?.atBank.wrong ?? [] },
   }
   db.settleIns = [application, ...db.settleIns.filter(one => one !== earlier)]

@@ -1,6 +1,7 @@
 import { type Recharge, type RechargeForm, RechargeState, type WaterCard } from '../../src/domain/waterCard'
 import { on, onPublic, paged, refuse } from '../core/on'
 import { newId, stamp, type Database } from '../core/database'
+import { channelFlags } from '../rules/payments'
 import { cardBalance, cardOf, isSum, ownRecharge, paidRecharges } from '../rules/waterCards'
 import { isPaid, type StoredRecharge } from '../seed/waterCards'
 
@@ -11,10 +12,8 @@ onPublic('GET irrigation/waterCardManagement/queryByUserId', ({ user, db }): Wat
   return card ? { cardNum: card.cardNum, areaKey: card.areaKey, balance: cardBalance(db, card.cardNum).toFixed(2) } : {}
 })
 
-on('GET payMerchantManagement/payMerchantManagement/queryIsEnterByAreaKey', ({ data, db }) => {
-  const { wx = null, zfb = null } = db.irrigationAreas.find(one => one.areaKey === data.areaKey) ?? {}
-  return { wx, zfb }
-})
+on('GET payMerchantManagement/payMerchantManagement/queryIsEnterByAreaKey', ({ data, db }) =>
+  channelFlags(db.irrigationAreas.find(one => one.areaKey === data.areaKey)?.channels))
 
 /** Checks the recharge before the user pays. */
 on<Partial<RechargeForm>>(`POST ${recharges}/add`, ({ data, user, db }) => {

@@ -1,8 +1,9 @@
+import { channels } from '../../src/domain/payChannel'
 import { protocol } from '../core/protocol'
 
 const cart = 'agriculturalshoppingcart/agriculturalShoppingCart'
 
-const shop = 'interpriseId companyId businessLicenseName wxpay aliPay agriculturalShoppingCartList'
+const shop = `interpriseId companyId businessLicenseName ${Object.values(channels).map(one => one.cartFlag).join(' ')} agriculturalShoppingCartList`
 const line = `id amId userId agriculturalMaterialName agriculturalMaterialsPhoto specsName formName specificationImage specificationNo specId
   specificationUnitPrice purchaseQuantity startingSalesQuantity productStatus expressFee templateId yearEmployment`
 

@@ -1,3 +1,4 @@
+import { allChannels } from '../../src/domain/payChannel'
 import { protocol } from '../core/protocol'
 
 const newRecharge = 'createBy cardNum money adminCard cziphone'
@@ -5,7 +6,7 @@ const recharge = `${newRecharge} id payWay orderStatus createTime realname usern
 
 protocol({
   'GET irrigation/waterCardManagement/queryByUserId': { answers: 'balance cardNum areaKey' },
-  'GET payMerchantManagement/payMerchantManagement/queryIsEnterByAreaKey': { takes: 'areaKey', answers: 'wx zfb' },
+  'GET payMerchantManagement/payMerchantManagement/queryIsEnterByAreaKey': { takes: 'areaKey', answers: allChannels.join(' ') },
   'POST irrigation/waterCardRechargeOrder/add': { takes: newRecharge },
   'POST irrigation/waterCardRechargeOrder/PaymentCallback': { takes: 'id payWay' },
   'GET irrigation/waterCardRechargeOrder/getBywaterCardNum': { takes: 'waterCardNum', answers: recharge },

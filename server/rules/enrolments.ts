@@ -74,10 +74,9 @@ onPayment('work', {
     if (!order) return refuse(own.some(one => one.workingCondition === invited) ? '对方还没有同意，不能付款' : '订单已付款或已取消')
     return [{ orderId: order.id, amount: Number(order.payAmount), payee: order.workerNumber }]
   },
-  settle(db, { orderId }, payWay) {
+  settle(db, { orderId }) {
     const order = db.enrolments.find(one => one.id === orderId)
     if (!order || ![signedUp, accepted].includes(order.workingCondition)) return false
-    order.payWay = payWay
     moveEnrolment(db, order, paid)
     return true
   },

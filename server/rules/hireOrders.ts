@@ -1,5 +1,4 @@
 // Hire orders of machines: their states, payment, refund and rating.
-import { PaidBy } from '../../src/domain/bill'
 import { HireState, hireSum } from '../../src/domain/hireOrder'
 import { MachineState } from '../../src/domain/machine'
 import { RatingState } from '../../src/domain/rating'
@@ -76,10 +75,9 @@ onPayment('machine', {
     if (!machine || stateApartFromJob(machine) === MachineState.takenDown) refuse('这台农机已下架')
     return [{ orderId: order.id, amount: Number(hireSum(order)), payee: order.sellerId }]
   },
-  settle(db, { orderId }, payWay) {
+  settle(db, { orderId }) {
     const order = db.hireOrders.find(one => one.id === orderId)
     if (order?.orderStatus !== HireState.unpaid) return false
-    if (payWay === '支付宝支付') order.payWay = PaidBy.alipay
     moveHire(db, order, HireState.paid)
     return true
   },

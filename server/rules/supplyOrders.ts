@@ -1,5 +1,6 @@
 // Supply orders: their states, payment, cancelling and rating. Refunds are in `supplyCases.ts`.
 import dayjs from 'dayjs'
+import { channels } from '../../src/domain/payChannel'
 import { RatingState } from '../../src/domain/rating'
 import { payTime, type Receiver, SupplyOrderState } from '../../src/domain/supplyOrder'
 import { type ClosingAccount, onClosing } from '../core/closing'
@@ -113,10 +114,10 @@ onPayment('goods', {
       orderId: one.id, amount: Number(one.totalOrderPrice), payee: one.product.createBy, ofShop: Boolean(one.product.affiliatedCompany),
     }))
   },
-  settle(db, { orderId }, payWay) {
+  settle(db, { orderId }, channel) {
     const order = db.supplyOrders.find(one => one.id === orderId)
     if (order?.agriculturalOrderStatus !== unpaid) return false
-    order.payWay = payWay
+    order.payWay = channels[channel].text
     moveSupplyOrder(db, order, paid)
     return true
   },

@@ -1,11 +1,10 @@
 import { RefundState } from '../../src/domain/afterSales'
-import { type Bill, PaidBy } from '../../src/domain/bill'
+import type { Bill } from '../../src/domain/bill'
 import { HireState, hireSum } from '../../src/domain/hireOrder'
+import { channelPaidBy, channels } from '../../src/domain/payChannel'
 import { newId, seed, stamp } from '../core/database'
 import { unrefundableOrder } from './hireOrders'
 import { isPaid } from './waterCards'
-
-export type PayWay = '微信支付' | '支付宝支付'
 
 /** An entry in a user's bills. Each payment has two, one for either side. */
 export interface StoredBill extends Bill {
@@ -29,7 +28,7 @@ export interface Payment {
   payee: string
   /** yuan */
   amount: number
-  payWay: PayWay
+  payWay: string
   ofShop?: boolean
   /** the money can be withdrawn at once */
   isOver?: boolean
@@ -74,23 +73,26 @@ seed('bills', ({ supplyOrders, hireOrders, enrolments, afterSales, recharges, ir
       const refunded = afterSales.find(one => one.orderId === order.id && one.refundStatus === RefundState.refunded)
       return history({
         orderId: order.id, payer: order.createBy, payee: order.product.createBy, ofShop: Boolean(order.product.affiliatedCompany),
-        amount: Number(order.totalOrderPrice), payWay: order.payWay as PayWay, time: order.timePayment,
+        amount: Number(order.totalOrderPrice), payWay: order.payWay!, time: order.timePayment,
         isOver: Boolean(order.transactionTime), back: refunded && Number(refunded.refundAmount), backTime: refunded?.applyTime,
       })
     }),
     ...hireOrders.filter(one => one.paymentTime).flatMap(order => history({
       orderId: order.id, payer: order.createBy, payee: order.sellerId,
-      amount: Number(hireSum(order)), payWay: order.payWay === PaidBy.alipay ? '支付宝支付' : '微信支付', time: order.paymentTime,
+      amount: Number(hireSum(order)), payWay: channels.wx.text, time: order.paymentTime,
       isOver: Boolean(order.finishTime), back: order.orderStatus === HireState.closed ? Number(hireSum(order)) : undefined, backTime: order.paymentTime,
     })),
     ...enrolments.filter(one => one.payTime).flatMap(order => history({
-      orderId: order.id, payer: order.createBy, payee: order.workerNumber, amount: Number(order.payAmount), payWay: order.payWay as PayWay, time: order.payTime,
+      orderId: order.id, payer: order.createBy, payee: order.workerNumber, amount: Number(order.payAmount), payWay: channels.wx.text, time: order.payTime,
       isOver: Boolean(order.confirmTime),
     })),
-    ...recharges.filter(one => isPaid(one) && (one.payWay === PaidBy.wechat || one.payWay === PaidBy.alipay)).flatMap(({ id, createBy, money, payWay, createTime, adminCard }) => paymentBills({
-      orderId: id, payer: createBy, payee: irrigationAreas.find(one => one.areaKey === adminCard)!.admin, amount: money,
-      payWay: payWay === PaidBy.wechat ? '微信支付' : '支付宝支付', time: createTime, isOver: true,
-    })),
+    ...recharges.filter(isPaid).flatMap(({ id, createBy, money, payWay, createTime, adminCard }) => {
+      const channel = channelPaidBy(payWay)
+      return channel ? paymentBills({
+        orderId: id, payer: createBy, payee: irrigationAreas.find(one => one.areaKey === adminCard)!.admin, amount: money,
+        payWay: channel.text, time: createTime, isOver: true,
+      }) : []
+    }),
   ].sort((a, b) => b.createTime.localeCompare(a.createTime))
 })
 

@@ -8,8 +8,6 @@ import { type StoredWork, sharedWork } from './works'
 
 export interface StoredEnrolment extends Enrolment {
   payAmount: Amount
-  /** such as "微信支付", once it is paid */
-  payWay?: string
   payTime?: string
   /** time of the worker's rating, and the paths of its pictures */
   evaluationTime?: string
@@ -66,7 +64,6 @@ seed('enrolments', ({ works }) => {
       workerLongitude: work.mapLongitude,
       chineseAddress: work.chineseAddress,
       payAmount: payOf(work).toFixed(2),
-      payWay: lastStep >= paid ? '微信支付' : undefined,
       evaluationStateLive: RatingState.open,
       evaluationStatePeople: RatingState.open,
       createTime: daysAgo(days, createdAgo),

@@ -1,4 +1,3 @@
-import type { PaidBy } from '../../src/domain/bill'
 import { type CarriedSupply, HireState, hireTotal } from '../../src/domain/hireOrder'
 import type { Amount } from '../../src/domain/money'
 import { RatingState } from '../../src/domain/rating'
@@ -38,7 +37,6 @@ export interface StoredHireOrder {
   machineryCarryingAgriculturalOrders: CarriedSupply[]
   orderStatus: HireState
   evaluationStatus: RatingState
-  payWay?: PaidBy
   createTime: string
   paymentTime?: string
   workTime?: string

@@ -1,4 +1,5 @@
 import type { IrrigationDevice, WellRepair } from '../../src/domain/irrigationDevice'
+import { allChannels, type Channel } from '../../src/domain/payChannel'
 import { changedOnClosing } from '../core/closing'
 import { seed } from '../core/database'
 import { pointAround } from './areas'
@@ -16,8 +17,8 @@ export interface StoredWell extends Omit<IrrigationDevice, 'cardNum'> {
 declare module '../core/database' {
   interface Database {
     irrigationDevices: StoredWell[]
-    /** `admin` is a user id; `wx` or `zfb` is null if WeChat or Alipay isn't available there */
-    irrigationAreas: { areaKey: string; admin: string; wx: 1 | null; zfb: 1 | null }[]
+    /** `admin` is a user id; `channels` are the ways to pay there */
+    irrigationAreas: { areaKey: string; admin: string; channels: Channel[] }[]
     wellRepairs: (WellRepair & { id: string; createBy: string; createTime: string })[]
   }
 }
@@ -26,8 +27,8 @@ export const villageArea = '371702001'
 const nextArea = '371702002'
 
 seed('irrigationAreas', ({ users }) => [
-  { areaKey: villageArea, admin: people.operator.id, wx: 1, zfb: 1 },
-  { areaKey: nextArea, admin: users.at(-1)!.id, wx: null, zfb: 1 },
+  { areaKey: villageArea, admin: people.operator.id, channels: allChannels },
+  { areaKey: nextArea, admin: users.at(-1)!.id, channels: ['zfb'] },
 ])
 
 /** Thirty wells stand around every village. */

@@ -1,5 +1,5 @@
+import type { Channel } from '../../src/domain/payChannel'
 import { seed } from '../core/database'
-import type { PayWay } from './bills'
 
 /** What has to be paid for an order. */
 export interface Due {
@@ -17,7 +17,7 @@ export interface Due {
 export interface Trade {
   /** a secret that only the paying phone knows */
   key: string
-  payWay: PayWay
+  channel: Channel
   /** user id */
   payer: string
   type: string

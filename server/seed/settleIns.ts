@@ -1,6 +1,6 @@
-import type { PayFlags } from '../../src/domain/cart'
 import { regionText } from '../../src/domain/address'
 import { fromIdentity, MerchantKind, newApplication, type PayMerchant, SettleInState } from '../../src/domain/merchant'
+import { allChannels, type Channel } from '../../src/domain/payChannel'
 import { deletedWithAccount } from '../core/closing'
 import { newId, seed, type Database } from '../core/database'
 import { bankCardOf, idCardOf, licenceOf } from './papers'
@@ -11,7 +11,7 @@ export interface SettleIn extends PayMerchant {
   createBy: string
   examineStatus: number
   /** how buyers can pay this merchant */
-  payWays: PayFlags
+  channels: Channel[]
   /** known only to the bank: the code or amount that it sent last, until when this is valid, and the times of all sends and wrong answers */
   atBank: { proof?: string; until?: number; sends: number[]; wrong: number[] }
 }
@@ -26,11 +26,11 @@ const { person, enterprise, business } = MerchantKind
 const { settled, ended, closed, refused } = SettleInState
 
 /** All users who aren't listed here have a settled application as a person. */
-const specialCases: Record<string, [kind: MerchantKind, state: number, payWays?: PayFlags][]> = {
+const specialCases: Record<string, [kind: MerchantKind, state: number, channels?: Channel[]][]> = {
   [people.shopkeeper.id]: [[business, settled]],
   [people.driver.id]: [[enterprise, settled]],
-  [people.neighbour.id]: [[enterprise, settled, { aliPay: 1 }]],
-  [people.operator.id]: [[enterprise, settled, { wxpay: 1 }]],
+  [people.neighbour.id]: [[enterprise, settled, ['zfb']]],
+  [people.operator.id]: [[enterprise, settled, ['wx']]],
   [people.expert.id]: [[person, refused], [business, closed], [enterprise, ended]],
   // The worker sells products, but can't receive payments yet
   [people.worker.id]: [],
@@ -38,11 +38,10 @@ const specialCases: Record<string, [kind: MerchantKind, state: number, payWays?:
   [people.service.id]: [],
 }
 
-export const bothWays: PayFlags = { wxpay: 1, aliPay: 1 }
 /** The name under which the bank lists a person whose application is confirmed. */
 export const listedName = (subMerId: string, name: string) => `${subMerId}_${name}`
 
-function applicationOf(db: Database, user: User, subMerType: MerchantKind, examineStatus: number, payWays = bothWays): SettleIn {
+function applicationOf(db: Database, user: User, subMerType: MerchantKind, examineStatus: number, channels = allChannels): SettleIn {
   const subMerId = `16${user.id.slice(-7)}${subMerType}`
   const { bank_name: bankName, bank_card_number: account } = bankCardOf(user)
   const { businessLicenseName, businessLicenseCode, registeredAddress, businessScope } = licenceOf(user, db)
@@ -60,7 +59,7 @@ function applicationOf(db: Database, user: User, subMerType: MerchantKind, exami
     createBy: user.id,
     subMerId,
     examineStatus,
-    payWays,
+    channels,
     atBank: { sends: [], wrong: [] },
     industry: '0102',
     servicePhone: user.phone,
@@ -76,9 +75,9 @@ function applicationOf(db: Database, user: User, subMerType: MerchantKind, exami
 }
 
 seed('settleIns', db => db.users.flatMap(user =>
-  (specialCases[user.id] ?? [[person, settled]]).map(([kind, state, payWays]) => applicationOf(db, user, kind, state, payWays))))
+  (specialCases[user.id] ?? [[person, settled]]).map(([kind, state, channels]) => applicationOf(db, user, kind, state, channels))))
 deletedWithAccount('settleIns')
 
 /** The account on which a user receives payments, if there is one. */
 export const accountOf = (db: Database, userId: unknown) => db.settleIns.find(one => one.createBy === userId && one.examineStatus === settled)
-export const payWaysOf = (db: Database, userId: unknown): PayFlags => accountOf(db, userId)?.payWays ?? {}
+export const channelsOf = (db: Database, userId: unknown) => accountOf(db, userId)?.channels ?? []

@@ -1,10 +1,11 @@
 import { addUp, multiply } from '../../src/domain/money'
+import { channels } from '../../src/domain/payChannel'
 import { RatingState } from '../../src/domain/rating'
 import type { Specification, Supply } from '../../src/domain/supply'
 import { DeliveryType, type Receiver, type SupplyOrder, SupplyOrderState } from '../../src/domain/supplyOrder'
 import { changedOnClosing } from '../core/closing'
 import { daysAgo, seed } from '../core/database'
-import { payWaysOf } from './settleIns'
+import { channelsOf } from './settleIns'
 import { people } from './users'
 
 /** An order has its own copies of the product and its specification, because these may change or be deleted. */
@@ -89,7 +90,7 @@ seed('supplyOrders', db => {
       deliveryType,
       evaluationStatus: RatingState.open,
       orderNotes: '',
-      payWay: lastStep < paid ? undefined : payWaysOf(db, product.createBy).wxpay && index !== 3 ? '微信支付' : '支付宝支付',
+      payWay: lastStep < paid ? undefined : channels[channelsOf(db, product.createBy).includes('wx') && index !== 3 ? 'wx' : 'zfb'].text,
       addressNumber: address?.id,
       receiver: address ?? { cargoReceiver: realname, contactInformation: phone, area: userAddress, detailedAddress: '青禾村' },
       logisticsCompany: isSent ? '中通快递' : '',

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { PaidBy } from '../../src/domain/bill'
+import { PaidBy } from '../../src/domain/payChannel'
 import { rechargeState, RechargeState, RunState } from '../../src/domain/waterCard'
 import { deletedWithAccount } from '../core/closing'
 import { daysAgo, newId, seed, stamp } from '../core/database'

@@ -1,7 +1,8 @@
 import type { Amount } from '@/domain/money'
-import type { Bill, BillDetail, BillList, PaidBy, SettlementAccount, WalletBalance } from '@/domain/bill'
+import type { Bill, BillDetail, BillList, SettlementAccount, WalletBalance } from '@/domain/bill'
 import type { VerifiedIdentity } from '@/domain/identity'
 import type { BaseFormData, MerchantKind, PayMerchant, SettleInState, SettleInStates } from '@/domain/merchant'
+import type { Channel, PaidBy } from '@/domain/payChannel'
 import type { SupplyOrderState } from '@/domain/supplyOrder'
 import { get, getNumber, onlyByTap, post } from '@/utils/operation'
 import type { PageResult } from '@/utils/request'
@@ -20,9 +21,9 @@ export const PaymentCallback = post<unknown, { id: string; payWay: PaidBy }>('ir
 export const appTradeQuery = get<string, { outTradeNo: string }>('sys/alipay/appTradeQuery')
 export const checkBalanceBySubMerId = get<WalletBalance, { userId: string }>('wechat/wechatPayOrder/checkBalanceBySubMerId')
 /** `id` can contain several ids, joined by ",". */
-export const editMaterialOrder = post<unknown, { id: string; mainOrderId: string; agriculturalOrderStatus: SupplyOrderState.paid; actPayId: string; payWay: PaidBy.alipay }>('agricultural_material_order/agriculturalMaterialOrder/edit')
+export const editMaterialOrder = post<unknown, { id: string; mainOrderId: string; agriculturalOrderStatus: SupplyOrderState.paid; actPayId: string; payWay: PaidBy }>('agricultural_material_order/agriculturalMaterialOrder/edit')
 /** A field is empty if the payee doesn't accept that kind of payment. */
-export const getEntryStatus = get<{ wx?: unknown; zfb?: unknown }, { userId: string }>('sys/common/getEntryStatus')
+export const getEntryStatus = get<{ [K in Channel]?: unknown }, { userId: string }>('sys/common/getEntryStatus')
 export const getUserByWxOpenId = getNumber<number, { wxOpenId: string }>('sys/user/getUserByWxOpenId')
 /** Returns the WeChat user as JSON. */
 export const getWxAccessToken = get<string, { code: string }>('wechat/miniProgram/getWxAccessToken', onlyByTap)

@@ -1,4 +1,5 @@
 import type { IrrigationDevice, PumpCommand, WellList } from '@/domain/irrigationDevice'
+import type { Channel } from '@/domain/payChannel'
 import type { IrrigationRun, Recharge, RechargeForm, RunState, WaterCard } from '@/domain/waterCard'
 import { get, getMany, post, put } from '@/utils/operation'
 
@@ -11,7 +12,7 @@ export const queryDetailByMcuId = get<IrrigationDevice, { mcuId: string }>('irri
 /** `snCode` is a part of the code or name. Without `areaKey` the wells of all areas are searched. */
 export const queryHyd = get<WellList, { snCode: string; userId: string; areaKey?: string | null }>('irrigation/irrigationEquipmentInformation/queryHydropowerListNoPage')
 /** Payment methods of an area; unavailable ones are null. */
-export const queryIsEnterByAreaKey = get<{ wx?: unknown; zfb?: unknown }, { areaKey: string }>('payMerchantManagement/payMerchantManagement/queryIsEnterByAreaKey')
+export const queryIsEnterByAreaKey = get<{ [K in Channel]?: unknown }, { areaKey: string }>('payMerchantManagement/payMerchantManagement/queryIsEnterByAreaKey')
 /** Returns a list. Anything else is an error that the page shows. */
 export const rechargeRecord = get<unknown, { pageNo: number; pageSize: number; createTime: string }>('irrigation/waterCardRechargeOrder/selectListByAdminCard')
 export const remoteSwitchqp = post<unknown, PumpCommand>('irrigationUseRecordHydropower/irrigationUseRecordHydropower/remoteSwitchEquipment')

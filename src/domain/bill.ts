@@ -1,13 +1,5 @@
 import type { Amount } from './money'
 
-/** `payWay`, where the server sends it as a number. Supply orders and bills have a text instead. */
-export enum PaidBy {
-  wechat = 1,
-  alipay = 2,
-  bankCard = 3,
-  cash = 4,
-}
-
 /** An incoming or outgoing payment of a user. All sums are in yuan. */
 export interface Bill {
   id: string

@@ -1,10 +1,8 @@
+import { allChannels, type Channel, channels } from './payChannel'
 import type { CheckoutLine, SupplyState } from './supply'
 
-/** 1: the shop accepts WeChat Pay, or Alipay. */
-export interface PayFlags {
-  wxpay?: number | null
-  aliPay?: number | null
-}
+/** 1 for each channel that the shop accepts. */
+export type PayFlags = Partial<Record<typeof channels[Channel]['cartFlag'], number | null>>
 
 /** One product in the cart, in one specification. */
 export interface CartLine extends CheckoutLine, PayFlags {
@@ -33,21 +31,17 @@ export interface CartShop extends PayFlags {
   agriculturalShoppingCartList: CartLine[]
 }
 
-const takes = (flag: number | null | undefined) => flag === 1
+const takes = (shop: PayFlags, channel: Channel) => shop[channels[channel].cartFlag] === 1
 
-/** Payment channels that all lines accept. Both are open while there are no lines. */
-export const sharedChannels = (lines: PayFlags[]) => ({
-  wx: lines.every(({ wxpay }) => takes(wxpay)),
-  zfb: lines.every(({ aliPay }) => takes(aliPay)),
-})
-type OpenChannels = ReturnType<typeof sharedChannels>
+/** Payment channels that all lines accept. All are open while there are no lines. */
+export const sharedChannels = (lines: PayFlags[]) => allChannels.filter(channel => lines.every(line => takes(line, channel)))
 
-export const isPayable = ({ wxpay, aliPay }: PayFlags, { wx, zfb }: OpenChannels) => (zfb && takes(aliPay)) || (wx && takes(wxpay))
+export const isPayable = (shop: PayFlags, open: Channel[]) => open.some(channel => takes(shop, channel))
 
 /** Why a shop can't be paid together with the ticked lines. */
-export function whyUnpayable({ wx, zfb }: OpenChannels) {
-  if (!wx) return '该店铺暂不支持微信支付'
-  return zfb ? '该店铺无法付款' : '该店铺暂不支持支付宝支付'
+export function whyUnpayable(open: Channel[]) {
+  const closed = allChannels.find(one => !open.includes(one))
+  return closed ? `该店铺暂不支持${channels[closed].text}` : '该店铺无法付款'
 }
 
 /** The ticked ids after a tap on the checkbox of one line, or of a shop with all its lines. They stay in the order of ticking. */

@@ -1,5 +1,5 @@
-import { PaidBy } from './bill'
 import { addUp } from './money'
+import { PaidBy } from './payChannel'
 
 /** Prepaid card for irrigation. The record of a user without a card is empty. */
 export interface WaterCard {
@@ -49,10 +49,10 @@ export interface Recharge {
   username?: string
 }
 
-const payWays: Record<string, string> = {
+const payWays: Record<PaidBy, string> = {
   [PaidBy.wechat]: '微信支付', [PaidBy.alipay]: '支付宝', [PaidBy.bankCard]: '银行卡', [PaidBy.cash]: '现金支付',
 }
-export const payWayText = (payWay: Recharge['payWay'] | null) => payWays[String(payWay)] ?? '未知方式'
+export const payWayText = (payWay: Recharge['payWay'] | null) => payWays[payWay as PaidBy] ?? '未知方式'
 
 /** Recharges without a state are paid. */
 export const rechargeState = ({ orderStatus }: Pick<Recharge, 'orderStatus'>) => orderStatus ?? RechargeState.paid

@@ -229,7 +229,7 @@ const table = {
   'pages/order-details/order-details': {}, // demo of order details
   'pages/order-details-list/order-details-list': { root: true, tab: true, ownBar: true, whiteBar: true }, // the order centre
   'pages/orderManagement/index': { title: '订单管理' }, // links to the operators' order pages
-  'pages/pay/pay': { title: '支付', ownBar: true, ...reads<{ id: string; orderId: string; price: string; type: 'goods' | 'machine' | 'work'; shopUserId?: string; title?: string; wx?: string; zfb?: string }, 'couponAmount' | 'farmWorkNumber' | 'flag' | 'userId'>() },
+  'pages/pay/pay': { title: '支付', ownBar: true, ...reads<{ id: string; orderId: string; price: string; type: 'goods' | 'machine' | 'work'; shopUserId?: string; title?: string; channels?: string }, 'couponAmount' | 'farmWorkNumber' | 'flag' | 'userId'>() },
 
   // Irrigation and water cards
   'pages/mine/map/map': {}, // all wells on a map

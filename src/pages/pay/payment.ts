@@ -2,12 +2,10 @@ import { ref } from 'vue'
 import type { WechatParameters } from '@/api/payment'
 import { config } from '@/config'
 import { fromShell } from '@/device/shell'
+import type { Channel } from '@/domain/payChannel'
 import { showModal, showToast, usePage } from '@/kit'
-import { type Channel, keepPayment, openPayment, openPaymentKeys, type PayableOrder, readOrder, readTrade, settle } from '@/openPayments'
+import { keepPayment, openPayment, openPaymentKeys, type PayableOrder, readOrder, readTrade, settle } from '@/openPayments'
 import { untilAnswered } from '@/utils/untilAnswered'
-
-/** The channels that the payee accepts. */
-export type OpenChannels = { [K in Channel]?: unknown }
 
 const tradeTexts: Record<string, string> = {
   TRADE_SUCCESS: '支付成功',

@@ -1,0 +1,29 @@
+/** `payWay`, where the server sends it as a number. Supply orders and bills have a text instead. */
+export enum PaidBy {
+  wechat = 1,
+  alipay = 2,
+  bankCard = 3,
+  cash = 4,
+}
+
+interface ChannelRow {
+  /** what users read, and what the server writes as `payWay` into supply orders and bills */
+  text: string
+  icon: string
+  colour: string
+  payWay: PaidBy
+  /** field of a shop in the cart; 1 if the shop accepts this channel */
+  cartFlag: string
+}
+
+/** The ways to pay in the app. The keys are the server's names in its answers about what a payee accepts. */
+export const channels = {
+  wx: { text: '微信支付', icon: 'wechat-pay', colour: '#07a050', payWay: PaidBy.wechat, cartFlag: 'wxpay' },
+  zfb: { text: '支付宝支付', icon: 'alipay', colour: '#1677ff', payWay: PaidBy.alipay, cartFlag: 'aliPay' },
+} as const satisfies Record<string, ChannelRow>
+
+export type Channel = keyof typeof channels
+export const allChannels = Object.keys(channels) as Channel[]
+
+/** Undefined for money that was paid outside the app. */
+export const channelPaidBy = (payWay?: PaidBy) => Object.values(channels).find(one => one.payWay === payWay)
