@@ -50,8 +50,12 @@ function receivePayment(db: Database, key: unknown) {
   return { paid: Boolean(trade) }
 }
 
-onExternal('POST cashier/wxpay', ({ data, db }) => receivePayment(db, data.order?.prepayid))
-onExternal('POST cashier/alipay', ({ data, db }) => receivePayment(db, new URLSearchParams(String(data.order)).get('sign')))
+/** The payment services of the simulated phone, and where the key of a payment stands in the orders that they get. */
+const services: Record<Channel, { name: string; keyIn: (order: any) => unknown }> = {
+  wx: { name: 'wxpay', keyIn: order => order?.prepayid },
+  zfb: { name: 'alipay', keyIn: order => new URLSearchParams(String(order)).get('sign') },
+}
+for (const { name, keyIn } of Object.values(services)) onExternal(`POST cashier/${name}`, ({ data, db }) => receivePayment(db, keyIn(data.order)))
 
 /** The user's payment for these ids: a paid one if there is one, else the latest. */
 function tradeFor(db: Database, user: User, channel: Channel, ids: string[]) {
