@@ -76,7 +76,7 @@ test('a publisher accepts a sign-up by paying for it, or refuses it', async ({ a
   await card(app).getByText(worker.name).click()
   await expect(heading(app)).toHaveText('对方已报名，待同意')
   await app.tap('同意报名')
-  await expect.poll(app.address).toBe(`/pages/pay/pay?orderId=${id}&farmWorkNumber=${worker.id}&flag=1&id=${work}&price=${price}&type=work&title=${posted.workTitle}`)
+  await expect.poll(app.address).toBe(`/pages/pay/pay?flag=1&orderId=${id}&id=${work}&price=${price}&type=work&title=${posted.workTitle}`)
 
   await openEnrolment(app, { farmWorkNumber: work, workerNumber: worker.id })
   await app.tap('在线联系')
