@@ -8,8 +8,6 @@ import { sayWithLinks, quote, type AnswerFunction } from './question'
 export const answerSpokenDemand: AnswerFunction = ({ text, db, user }) => {
   const demand = readDemand(text)
   if (!demand?.isWanted) return undefined
-  // "找个会电焊的" without a date or wage is a search for workers, not a demand to post
-  if (/[找招雇请叫]个?会/.test(text) && !demand.isNamed && !demand.isPriced) return undefined
   const isPosted = demand.isClear && db.identities.some(one => one.userId === user?.id)
   const summary = `我听到的是：${describeDemand({ ...demand, work: quote(demand.work) })}。`
   const form: [string, string, string] = [

@@ -130,7 +130,7 @@ export function timeLabel(items: ConversationItem[], index: number): string {
 }
 
 /** Whether a sentence asks for workers and says how many, for which work and at what pay. The app publishes such a sentence without a form. */
-export const isPublishableDemand = (text: string) => !/[\n\r]/.test(text) && Boolean(readDemand(text)?.isClear)
+export const isPublishableDemand = (text: string) => readDemand(text)?.isClear ?? false
 
 /** Answer that is shown once such a sentence is published. It replaces the server's answer and repeats what was understood. */
 export function demandPublishedAnswer(sentence: string): Partial<AssistantAnswer> {

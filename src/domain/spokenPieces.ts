@@ -113,7 +113,7 @@ function amountAt(text: string, at: number): AmountPiece | undefined {
 
 /** Words that are replaced so that the expressions above need fewer cases. Some are errors of speech recognition. */
 const synonyms: [RegExp, string][] = [
-  [/仨/g, '三个'], [/([个名位])零工/g, '$1工人'], [/俩(?!人)/g, '两个'], [/[瓣办班](?=玉米|棒子)/g, '掰'],
+  [/仨/g, '三个'], [/俩(?!人)/g, '两个'], [/[瓣办班](?=玉米|棒子)/g, '掰'],
   [/每个?月|月工?[资薪]/g, '一个月'], [/每(?:周|个?星期|个?礼拜)(?![一二三四五六日天末])/g, '一个星期'],
   [/每个?(?=[上下]午|晚上|夜里)/g, '一个'], [/每[晚夜]/g, '一个晚上'],
 ]

@@ -30,10 +30,10 @@ export interface Terms extends Partial<Omit<Wage, 'isSaid'>> {
   isPriced: boolean
   /** The sentence names the day of `start`. */
   isNamed: boolean
-  /** The sentence looks for workers. */
-  isWanted: boolean
+  /** There are words such as "找3个人". hiring.ts decides whether the sentence really hires anyone. */
+  seeksWorkers: boolean
   /** Number of workers and pay have only one possible meaning. */
-  isClear: boolean
+  isExact: boolean
 }
 
 /** Looks for workers without a number: "招人", "要小工". */
@@ -107,8 +107,8 @@ export function termsIn(pieces: Piece[], now = chinaTime()): Terms {
     start,
     isNamed,
     isPriced: prices.length > 0,
-    isWanted: seekingAt >= 0 || isOne,
-    isClear: seekingAt >= 0 && counts.length > 0 && isSizeKnown && isAllRead && !isOpen
+    seeksWorkers: seekingAt >= 0 || isOne,
+    isExact: seekingAt >= 0 && counts.length > 0 && isSizeKnown && isAllRead && !isOpen
       && isSaid && prices.length === 1 && !prices[0]!.isRough && pay.lowest === pay.price,
   }
 }
