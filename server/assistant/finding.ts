@@ -4,11 +4,10 @@ import { jobIn } from '../../src/domain/fieldJob'
 import { machines, supplies, workers, works } from './searchSources'
 import { type ParsedQuestion, sayWithLinks, type Reply, say, type AnswerFunction } from './question'
 import { type SearchSource, search } from './search'
-import { type Kind, machineWords, supplyWords } from './vocabulary'
+import { type Kind, nameOf } from './vocabulary'
 
-/** The keywords of one kind, as the names by which lists can be searched. */
-const namesOf = ({ keywords }: ParsedQuestion, kind: Kind, words: [RegExp, string?][]) =>
-  keywords.filter(one => one.kind === kind).map(({ word }) => words.find(([form]) => form.test(word))?.[1] ?? word)
+/** The names of the machines or supplies in the question. */
+const namesOf = ({ keywords }: ParsedQuestion, kind: Kind) => keywords.filter(one => one.kind === kind).map(nameOf)
 
 interface ReplyTexts<T> {
   itemType: Reply['itemType']
@@ -44,7 +43,7 @@ const machineJobs: [RegExp, string][] = [[/药/, '打药机'], [/插秧/, '插�
 
 export const findMachine: AnswerFunction = question => {
   // "带还田的玉米收割机" contains two names: take the longest, which says most
-  const [longest] = namesOf(question, 'machine', machineWords).filter(Boolean).sort((a, b) => b.length - a.length)
+  const [longest] = namesOf(question, 'machine').filter(Boolean).sort((a, b) => b.length - a.length)
   const word = longest ?? machineJobs.find(([form]) => form.test(question.plain))?.[1]
   const reply = answer(question, { itemType: 'machine', what: word || '农机', priceUnit: '每亩', source: machines }, word)
   return reply.ids ? reply : sayWithLinks(
@@ -65,7 +64,7 @@ const productIn = (text: string) => text
 export const findSupply: AnswerFunction = question => {
   const { plain } = question
   // "打虫药的喷壶" contains two names: the last one is the product
-  const word = namesOf(question, 'supply', supplyWords).at(-1) ?? supplyWords.find(([form]) => form.test(plain))?.[1] ?? cropIn(plain) ?? productIn(plain)
+  const word = namesOf(question, 'supply').at(-1) ?? cropIn(plain) ?? productIn(plain)
   if (!word || word === '农资') return { itemType: 'referer', cont: '请问你想要找哪一类的农资呢' }
   return answer(question, { itemType: 'material', what: word === '肥' ? '肥料' : word, priceUnit: '价钱', source: supplies }, word, word === '农药' ? pests.exec(plain)?.[0] : undefined)
 }

@@ -51,7 +51,8 @@ export const doubts: Rules = [
   [/[\n\r]/, '明天找5个人收玉米\n每人每天150元'],
 ]
 
-const hiringPart = /[^，。,.；;]*[找招雇寻请缺叫喊要需][\d一二两三四五六七八九十几]+[个名位][^，。,.；;]*/
+/** Looks for a number of workers. */
+const seeksSome = /[找招雇寻请缺叫喊要需][\d一二两三四五六七八九十几]+[个名位]/
 
 /** Whether the user wants to hire workers, and whether that is beyond doubt. */
 export function hiringIn(text: string, { seeksWorkers, people, isPriced, isNamed }: Terms) {
@@ -60,6 +61,7 @@ export function hiringIn(text: string, { seeksWorkers, people, isPriced, isNamed
   const isSaid = seeksWorkers || people && isPriced && !says(offering, words)
   // "找个会电焊的" without a date or a wage searches the list of workers
   const isSearch = /[找招雇请叫]个?会/.test(words) && !isNamed && !isPriced
-  const isWanted = Boolean(isSaid) && !isSearch && !says(notHiring, words) && !says(aboutThings, hiringPart.exec(words)?.[0] ?? words)
+  const hiringPart = words.split(/[，。,.；;]/).find(part => seeksSome.test(part)) ?? words
+  const isWanted = Boolean(isSaid) && !isSearch && !says(notHiring, words) && !says(aboutThings, hiringPart)
   return { isWanted, isDoubtful: says(doubts, words) }
 }
