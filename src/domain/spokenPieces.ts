@@ -34,23 +34,23 @@ const sticky = (form: string) => new RegExp(form, 'y')
 
 const things = '[斤吨袋箱筐篮桶瓶包捆捧车趟棵株颗头只垄行畦米里粒盆盘张件套台辆架条根把口眼岁次回遍顿层块片分]'
 
-/** All pieces that are no amounts. They are tried first, because many contain digits that are no amount. */
-const pieceForms: [RegExp, Piece['kind'], Unit?][] = [
-  [sticky('[，。,.；;：:！!？?、\\s()（）“”"]'), 'pause'],
-  // Phone numbers, years, and words such as "一起"
-  [sticky('1\\d{2}[- ]?\\d{4}[- ]?\\d{4}|\\d{7,}|\\d{3,4}-\\d{7,8}|[零幺一二三四五六七八九]{6,}|(?:19|20)\\d\\d年|一(?:[点些起直定样般会季家边帮群伙路]|下(?!午))|第[一二三四五六七八九十\\d]'), 'words'],
-  // Numbers of wells, houses and the like: "3号井"
-  [sticky('(?:\\d{1,4}|[一二三四五六七八九十]{1,3})(?:号|#)(?=[^，。,.]{0,2}[井机泵棚楼院地田门路线库仓村坑沟渠闸厂车园])'), 'words'],
-  [dayForm, 'date'],
-  [hourForm, 'hour'],
-  [sticky('[日天]结|当[天日](?:就|现)?结|现结|日薪|[日天]工资|一[天日]一(?:结算?|算|清|发|给)|干一天[结算给]一天'), 'daily'],
-  [sticky('(?:一共|总共|共计|合计|总计|统共|拢共|总价|一口价|包干|包圆|包给|包出去|通共|共(?=\\d))'), 'total'],
-  [sticky('(?:[每按论]一?(?:个工人|个人|人头|[人位名])|人均|[/一]人(?=[/一每]?[天日亩]))'), 'each', 'people'],
-  [sticky('(?:每一?个?|[按论/])[天日工](?!人)'), 'each', 'day'],
-  [sticky('(?:每一?|[按论/])亩地?'), 'each', 'mu'],
-  [sticky('(?:每一?个?|[按论/])(?:小时|钟头|时)'), 'each', 'hour'],
-  [sticky('(?:每一?|[按论/])年'), 'each', 'year'],
-  [sticky(`(?:每一?个?|[按论/])${things}`), 'each', 'thing'],
+/** All pieces that are no amounts, each with examples. They are tried first, because many contain digits that are no amount. */
+export const pieceForms: [form: RegExp, kind: Piece['kind'], unit?: Unit, ...examples: string[]][] = [
+  [sticky('[，。,.；;：:！!？?、\\s()（）“”"]'), 'pause', undefined, '，'],
+  [sticky('1\\d{2}[- ]?\\d{4}[- ]?\\d{4}|\\d{7,}|\\d{3,4}-\\d{7,8}|[零幺一二三四五六七八九]{6,}'), 'words', undefined, '13812345678', '0530-1234567', '幺三八一二三四'],
+  [sticky('(?:19|20)\\d\\d年'), 'words', undefined, '2026年'],
+  [sticky('一(?:[点些起直定样般会季家边帮群伙路]|下(?!午))|第[一二三四五六七八九十\\d]'), 'words', undefined, '一起', '第二'],
+  [sticky('(?:\\d{1,4}|[一二三四五六七八九十]{1,3})(?:号|#)(?=[^，。,.]{0,2}[井机泵棚楼院地田门路线库仓村坑沟渠闸厂车园])'), 'words', undefined, '3号井'],
+  [dayForm, 'date', undefined, '后天'],
+  [hourForm, 'hour', undefined, '下午两点'],
+  [sticky('[日天]结|当[天日](?:就|现)?结|现结|日薪|[日天]工资|一[天日]一(?:结算?|算|清|发|给)|干一天[结算给]一天'), 'daily', undefined, '日结', '一天一结', '干一天结一天'],
+  [sticky('一共|总共|共计|合计|总计|统共|拢共|总价|一口价|包干|包圆|包给|包出去|通共|共(?=\\d)'), 'total', undefined, '一共'],
+  [sticky('[每按论]一?(?:个工人|个人|人头|[人位名])|人均|[/一]人(?=[/一每]?[天日亩])'), 'each', 'people', '每人', '按人头'],
+  [sticky('(?:每一?个?|[按论/])[天日工]'), 'each', 'day', '每天', '按天'],
+  [sticky('(?:每一?|[按论/])亩地?'), 'each', 'mu', '每亩'],
+  [sticky('(?:每一?个?|[按论/])(?:小时|钟头|时)'), 'each', 'hour', '每小时'],
+  [sticky('(?:每一?|[按论/])年'), 'each', 'year', '每年'],
+  [sticky(`(?:每一?个?|[按论/])${things}`), 'each', 'thing', '每斤'],
 ]
 
 /** Words for units: the unit, how much of it the word means (a week is 7 days), and `isPeriod` of the amount. */
@@ -60,12 +60,15 @@ const unitForms: [RegExp, Unit, number, boolean?][] = [
   [sticky('个月'), 'day', 30, true],
   [sticky('个?(?:上午|下午|半天|半晌|前晌|后晌)|晌午?'), 'day', 0.5, true],
   [sticky('个?(?:晚上|夜里?|白天|整天)|宿'), 'day', 1, true],
+  // "一个工150" is the pay for a day
   [sticky('[天日]|个工[日天]|个?工(?=\\d|[一二两三四五六七八九]百|[五六七八九]十)'), 'day', 1],
   [sticky('亩'), 'mu', 1],
   [sticky('年'), 'year', 1],
+  // "两块地" is no sum
   [sticky('元钱?|圆|块钱|块(?![地田石砖])'), 'yuan', 1],
   [sticky('[毛角]钱?'), 'yuan', 0.1],
-  [sticky('个(?=[大小]?棚|院|池|塘|坑|圈|村|地|袋|箱|筐|桶|包|井|泵|电话|事|活|群|机|车|果|苹果|西?瓜|萝卜|孩子|头)'), 'thing', 1],
+  // "3个" are workers, but "3个大棚" aren't
+  [sticky('个(?=[大小]?棚|[院池塘坑圈村地袋箱筐桶包井泵事活群机车果头]|电话|苹果|西?瓜|萝卜|孩子)'), 'thing', 1],
   [sticky('个?(?:人|工人)|名|位|口子|口人|个'), 'people', 1],
   [sticky(things), 'thing', 1],
 ]

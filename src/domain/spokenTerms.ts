@@ -36,9 +36,9 @@ export interface Terms extends Partial<Omit<Wage, 'isSaid'>> {
   isExact: boolean
 }
 
-/** Looks for workers without a number: "招人", "要小工". */
+/** Looks for workers without a number: "招人", "要小工", "找个师傅". "招工作" and "工钱" don't. */
 const anyWorkers = /[找招雇缺要请需叫](?:[个些点]|一下)?(?:人|[女男短小杂零长]?工(?!作|钱|资|具|程)|帮手|师傅|劳力|老乡)|有人干|谁来/
-/** Looks for one worker: "找个懂行的". */
+/** Looks for one worker: "找个懂行的", "找个开车的师傅". "找个浇地的活" doesn't. */
 const oneWorker = /[找招雇请要叫缺需]个[^，。]{0,10}(?:人|工|师傅|把式|大[爷姐娘哥]|老头|的(?=$|[，。给帮来把]))/
 
 interface Size { people?: number; mu?: number; days?: number; hours?: number }

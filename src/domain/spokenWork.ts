@@ -11,11 +11,12 @@ const industryForms: [RegExp, string][] = [
   [/树苗|造林|杨树/, '2'], [/鱼|虾/, '3'], [/羊|牛|猪|鸡|鸭/, '4'], [/大棚/, '5'], [/分拣|装箱|加工/, '6'],
 ]
 
-/** "管午饭" or "吃住全包", but not "不管饭", "收包菜" or "管接送，自己带饭" */
-const hasMeals = new RegExp([
-  '(?:^|[^不没无提])(?:管(?![理子道])|包(?![菜装括给])|供(?!应)|提供)[^，。不自带\\s]{0,5}(?:饭|吃|餐|伙食|顿|饱|晌午|酒)',
-  '(?:^|[^没])有(?:一?顿?[早中午晚]?[饭餐]|吃的)', '[吃饭餐][住喝]?[我俺]?们?(?:全|都)?[管包]',
-].join('|'))
+/** Says that the workers get meals, each with examples. "不管饭" and "管接送，自己带饭" don't. */
+export const mealForms: [form: RegExp, ...examples: string[]][] = [
+  [/(?:^|[^不没无提])(?:管|包|供|提供)[^，。不自带\s]{0,5}(?:饭|吃|餐|伙食|顿|饱|晌午|酒)/, '管午饭', '包吃住'],
+  [/(?:^|[^没])有(?:一?顿?[早中午晚]?[饭餐]|吃的)/, '中午有饭'],
+  [/[吃饭餐][住喝]?[我俺]?们?[全都]?[管包]/, '吃住全包'],
+]
 const hasTransport = /(?:^|[^不])(?:接送|车接车送)/
 
 /**
@@ -33,7 +34,7 @@ export function readWork(text: string, told?: string) {
     startTime: start.format(stamp),
     // Work that starts at 16:00 or later ends at midnight
     endTime: isNamed && unit !== WorkUnit.mu ? (start.hour() < 16 ? end.hour(18).minute(0).second(0) : end.endOf('day')).format(stamp) : undefined,
-    provideMeals: Number(hasMeals.test(text)),
+    provideMeals: Number(mealForms.some(([form]) => form.test(text))),
     provideTransportation: hasTransport.test(text) ? '3' : '',
     peopleNumber: String(people ?? ''),
     workloadMu: String(load || ''),
