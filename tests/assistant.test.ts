@@ -350,12 +350,15 @@ test('"再次寻找" keeps the position of its question, because another order o
   for (let times = 0; times < 2; times++) await app.setOutcome('permission', 'granted')
   for (let times = 0; times < 2; times++) await app.setOutcome('position', villagePosition)
   const positions: (string | null)[] = []
+  await page.clock.install()
   page.on('request', request => request.url().includes('askAQuestion') && positions.push(new URL(request.url()).searchParams.get('mapLongitudePerson')))
   await app.start('/pages/kbot/pop')
   // The chip sends its question before the position is found
   await app.tap('找农人')
   await app.top.getByText('再次寻找').click()
   await expect(app.top.locator('.answer')).toContainText('再看看这些农人')
+  // The same question within half a second counts as a double tap
+  await page.clock.fastForward(500)
   await app.tap('找农人')
   await expect(app.top.getByText('再次寻找')).toHaveCount(2)
   await app.top.getByText('再次寻找').first().click()
