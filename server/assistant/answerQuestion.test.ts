@@ -2,7 +2,8 @@ import { beforeEach, expect, test } from 'vitest'
 import '../core/app'
 import { db, resetDatabase } from '../core/database'
 import { people } from '../seed/users'
-import { answerQuestion } from './answerQuestion'
+import { answerQuestion, answers } from './answerQuestion'
+import { keywordForms } from './vocabulary'
 
 beforeEach(resetDatabase)
 
@@ -63,6 +64,24 @@ test.each([
   ['有遮阳网没', /^text/],
 ])('"%s" gets the answer of its subject', (text, answer) => {
   expect(told(text)).toMatch(answer)
+})
+
+/** Without `row` in `rows` the question gets another answer. */
+function expectNeeded<T>(rows: T[], row: T, question: string) {
+  const answer = ask(question)
+  const at = rows.indexOf(row)
+  rows.splice(at, 1)
+  const other = ask(question)
+  rows.splice(at, 0, row)
+  expect.soft(other, question).not.toEqual(answer)
+}
+
+test('every row in the table of answers is needed by its question', () => {
+  for (const row of [...answers]) expectNeeded(answers, row, row[0])
+})
+
+test('every expression in the vocabulary is needed by its questions', () => {
+  for (const row of [...keywordForms]) for (const question of row.questions) expectNeeded(keywordForms, row, question)
 })
 
 test('a question about the week\'s weather gets several days, a question about one day that day', () => {

@@ -3,7 +3,7 @@ import { pages } from './pages'
 
 /*
  * The words by which the assistant understands a question. Plain words stand in texts, separated by spaces. Where words are not enough,
- * an expression stands beside questions that need it: vocabulary.test.ts asks them with and without the expression.
+ * an expression stands beside questions that need it: answerQuestion.test.ts asks them with and without the expression.
  */
 
 /** Words for one machine or product, with the name by which the lists can be searched: "" means any, no name means the word itself. */
@@ -28,7 +28,7 @@ const machineWords: Names = [
   [/[^\s，。我你的一个台有没找租借叫用家种大小手了是还]{2}机(?![器会井关票房构率])/, undefined, '有没有卷帘机'],
 ]
 
-export const supplyWords: Names = [
+const supplyWords: Names = [
   [/尿素/, '尿素'], [/复合肥/, '复合肥'], [/有机肥|羊粪|鸡粪/, '有机肥'], [/水溶肥|冲施肥/, '水溶肥'], [/叶面肥/],
   [/化肥|肥料|[底磷钾氮追]肥|二铵|肥/, '肥'],
   [/除草剂|草甘膦|[打除杀]草(的|药|用)/, '除草剂', '打草用什么'],
@@ -79,7 +79,7 @@ const vocabulary = {
     [/有?招\S{0,6}的/, '有没有招女工的'],
     [/[招要]([短小零]?工|人)[的信不没吗]/, '你那还招人不', '有人要小工吗'],
   ],
-  beHired: ['求职 当农人 做农人 接单', [/[让叫]\S{0,3}[雇找]我/, '想让别人来雇我'], [/[接揽]\S{0,5}活/, '接点打药的活']],
+  beHired: ['求职 当农人 做农人 接单', [/[让叫]\S{0,3}[雇找]我/, '想让别人来雇我'], [/[接揽](点\S{0,4}|个)?活/, '接点打药的活']],
   work: [
     '农活 活 活儿 手工活 包工 作业 工作 兼职 日结 零工 打零工 打工 打短工 打小工 暑假工 寒假工 帮工 现钱 挣钱 长期',
     [/我是\S{1,5}[工的]/, '我是瓦工，哪里有活'],

@@ -35,8 +35,10 @@ export interface Demand extends Terms {
   isClear: boolean
 }
 
-/** Words that look for workers. The work is usually named after them. */
-const seeking = /[找招雇寻缺需]|[请叫喊](?!问)|要(?!是|不)/
+/** Words that look for workers. The work is usually named after them: "种了15亩蒜，找8个人挖蒜". */
+const seeking = /[找招雇寻缺需请叫喊要]/
+/** What follows the name of a work: "收玉米的", "掰棒子一天150左右". */
+const afterWork = /[，的了上吧吗管包给干去来在到要就得需缺招找工人男女不]|大概|左右|电话/
 
 /** The work in the words of the sentence, such as "收玉米", and the codes of its job types. */
 export function workIn(pieces: Piece[]) {
@@ -46,7 +48,7 @@ export function workIn(pieces: Piece[]) {
   const afterSeeking = text.slice(Math.max(text.search(seeking), 0))
   const [words, job] = [afterSeeking, text].map(some => [some, jobIn(some)] as const).find(([, found]) => found) ?? []
   if (!words || !job) return undefined
-  const [said = ''] = words.slice(job.at).replace('一下', '').split(/[，的了上吧吗管包给干去来在到要就得需缺招找工人男女不]|大概|左右|电话/)
+  const [said = ''] = words.slice(job.at).replace('一下', '').split(afterWork)
   const work = (said.length < job.verb.length ? job.verb : said.slice(0, 10)).replace(/^[该要]/, '')
   return { work: work.length > 1 ? work : work + (cropIn(text) ?? (work === '浇' ? '地' : '')), jobs: jobsIn(words.slice(job.at).split('，')[0]!), isPlace: job.isPlace }
 }
