@@ -160,6 +160,8 @@ const asksForParcel = (one: Shown) => one.platformIntervention === steppedIn
 export const isTurnedDown = (one: { refundStatus?: RefundState; afterSalesStatus?: number | null }) => Number(one.refundStatus) !== RefundState.refunded
   && [rejected, refundFailed, failed, platformRejected, closed].includes(Number(one.afterSalesStatus))
 
+const parcelText = '待上传物流单号'
+
 /** State of a case, as its card shows it. */
 export function caseText(one: Shown): string {
   // Farm work has no shop, and a case doesn't say whether its worker claims the pay or its publisher a refund. So the texts fit both
@@ -171,7 +173,7 @@ export function caseText(one: Shown): string {
   const sent = Boolean(one.returnTrackingNumber)
   const texts: Record<number, string> = {
     [asked]: '用户提交申请，待商家处理',
-    [approved]: asksForParcel(one) ? '待上传物流单号' : '审核通过',
+    [approved]: asksForParcel(one) ? parcelText : '审核通过',
     [rejected]: sent ? '商家已驳回退款' : '商家已驳回',
     [sentBack]: sent ? '待商家处理' : '用户提交,申请待商家处理',
     [refunded]: one.afterSalesType === CaseType.returnAndRefund ? '退货退款，退款成功' : '退款成功',
@@ -185,6 +187,9 @@ export function caseText(one: Shown): string {
   }
   return texts[one.afterSalesStatus!] ?? ''
 }
+
+/** Whether the case waits for the buyer, who has to send the goods back. */
+export const isCaseDue = (one: Shown) => caseText(one) === parcelText
 
 export enum CaseAction {
   withdraw = 'qx',

@@ -110,6 +110,12 @@ export const enrolmentSteps: Record<'worker' | 'publisher', { [from in Enrolment
   publisher: { [signedUp]: [cancelled], [finished]: [confirmed] },
 }
 
+/** States in which the order waits for this side. */
+export const enrolmentDue: Record<'worker' | 'publisher', EnrolmentState[]> = {
+  worker: [invited, paid, working],
+  publisher: [signedUp, accepted, finished],
+}
+
 /** State texts for the worker, on the page of the enrolment. */
 export const workerStateText: Record<number, string> = {
   [signedUp]: '等待发布者同意',

@@ -137,6 +137,9 @@ export const hireSteps: Record<'renter' | 'owner', { [from in HireState]?: HireS
   owner: { [unpaid]: [cancelled], [paid]: [arrived, done], [arrived]: [done], [refundAsked]: [cancelled] },
 }
 
+/** States in which the order waits for this side. */
+export const hireDue: Record<'renter' | 'owner', HireState[]> = { renter: [unpaid, done], owner: [paid, arrived, refundAsked] }
+
 /** A step that the owner confirms. Nobody can undo it, so the app asks first. */
 export interface OwnerStep {
   text: string
