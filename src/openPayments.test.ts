@@ -1,25 +1,36 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { keepPayment, openPayment, openPaymentKeys, settle } from './openPayments'
+import { newPayment, openWallet, type PayableOrder, settle, settleAll } from './openPayments'
+import { chinaTime } from '@/domain/time'
 import { storage } from '@/kit'
+import { updateMe } from '@/store/me'
+import { logOut } from '@/store/session'
+import { offerServiceCall } from '@/utils/offerServiceCall'
 
-/** What the server answers, by the last part of the path. A function may lose the answer by throwing. */
+vi.mock('@/utils/offerServiceCall')
+vi.mock('@/store/user', () => ({ useUserStore: () => ({ $patch() {} }) }))
+
+/** What the server answers, by the last part of the path. A function may lose the answer by throwing, or refuse by returning `refusal`. */
 let answers: Record<string, unknown>
+const refusal = Symbol('refusal')
 const sent: [string, unknown][] = []
 
 beforeEach(() => {
   vi.useFakeTimers()
   storage.clear()
+  updateMe({ id: '1', token: 'T' })
   sent.length = 0
   vi.stubGlobal('fetch', async (address: string, { body }: RequestInit) => {
     const { pathname, searchParams } = new URL(address, 'https://example.com')
     const name = pathname.split('/').at(-1)!
     if (body) sent.push([name, JSON.parse(String(body))])
     const answer = answers[name]
-    return new Response(JSON.stringify({ success: true, result: typeof answer === 'function' ? answer(searchParams.get('orderId')) : answer }))
+    const result = typeof answer === 'function' ? answer(searchParams.get('orderId')) : answer
+    return new Response(JSON.stringify({ success: result !== refusal, message: '系统繁忙', result }))
   })
 })
 afterEach(() => {
+  vi.clearAllTimers()
   vi.unstubAllGlobals()
   vi.useRealTimers()
 })
@@ -34,11 +45,20 @@ function losing(change = () => {}) {
     throw new TypeError('Failed to fetch')
   }
 }
-async function settled(key: string) {
-  const outcome = settle(key)
-  await vi.advanceTimersByTimeAsync(10_000)
-  return outcome
+
+/** The app is closed while the user pays. */
+async function pay(order: PayableOrder, channel: 'wx' | 'zfb') {
+  const payment = newPayment(order, channel)
+  await openWallet(payment, async () => undefined)
+  return payment
 }
+/** Time passes while the app is open. */
+async function wait(minutes = 1) {
+  void settleAll()
+  await vi.advanceTimersByTimeAsync(minutes * 60_000)
+}
+const isOpen = () => Boolean(storage.get('openPayments'))
+const hire: PayableOrder = { type: 'machine', id: '7', orderId: '7' }
 
 it.each([
   ['is repeated while the order is unpaid', 1, 2],
@@ -46,13 +66,54 @@ it.each([
 ])('a lost report of an Alipay payment %s', async (_, laterStatus, reports) => {
   const order = { orderStatus: 1 }
   answers = { queryOrderDetail: () => order, appTradeQuery: 'TRADE_SUCCESS', edit: losing(() => (order.orderStatus = laterStatus)) }
-  keepPayment('7', { channel: 'zfb', type: 'machine', id: '7', orderId: '7' })
-  await settled('7')
+  await pay(hire, 'zfb')
+  void settleAll()
+  await vi.advanceTimersByTimeAsync(4000)
   expect(sent).toEqual(Array(reports).fill(['edit', { id: '7', orderStatus: 2, payWay: 2 }]))
   order.orderStatus = 3
-  await settled('7')
+  await wait()
   expect(sent).toHaveLength(reports)
-  expect(openPayment('7')).toBeUndefined()
+  expect(isOpen()).toBe(false)
+})
+
+it('a payment of which the server hears late, and whose report it refuses at first, is reported while the app stays open', async () => {
+  const [order, refusals] = [{ orderStatus: 1 }, [refusal, refusal]]
+  const start = Date.now()
+  answers = {
+    queryOrderDetail: () => order,
+    appTradeQuery: () => (Date.now() < start + 40_000 ? 'WAIT_BUYER_PAY' : 'TRADE_SUCCESS'),
+    edit: () => refusals.pop() ?? (order.orderStatus = 2),
+  }
+  const payment = await pay(hire, 'zfb')
+  expect(await settle(payment)).toBe('unclear')
+  await wait(20)
+  expect([sent.length, order.orderStatus, isOpen()]).toEqual([3, 2, false])
+})
+
+it('an open payment waits for its user while somebody else is logged in', async () => {
+  const order = { orderStatus: 1 }
+  answers = { queryOrderDetail: () => order, appTradeQuery: 'TRADE_SUCCESS', edit: () => (order.orderStatus = 2) }
+  await pay(hire, 'zfb')
+  logOut()
+  updateMe({ id: '2', token: 'U' })
+  await wait()
+  expect([sent, isOpen()]).toEqual([[], true])
+  logOut()
+  updateMe({ id: '1', token: 'V' })
+  await wait()
+  expect([sent.length, isOpen()]).toEqual([1, false])
+})
+
+it.each([
+  ['was not paid in time, and is reported once', 40, 1],
+  ['was cancelled by somebody, and is not reported', 10, 0],
+])('the user reads who helps, if money was paid for an order that %s', async (_, age, reports) => {
+  const order = { agriculturalOrderStatus: 6, createTime: chinaTime().subtract(age, 'minute').format('YYYY-MM-DD HH:mm:ss') }
+  answers = { queryOrderInfoById: { queryOrderInfoAndEnterpriseInfoById: order }, appTradeQuery: 'TRADE_SUCCESS', edit: refusal }
+  await pay({ type: 'goods', id: '7', orderId: '71' }, 'zfb')
+  vi.mocked(offerServiceCall).mockClear()
+  await wait(40)
+  expect([sent.length, vi.mocked(offerServiceCall).mock.calls.length, isOpen()]).toEqual([reports, 1, false])
 })
 
 it.each([
@@ -60,20 +121,17 @@ it.each([
   ['is paid', 4, undefined, false],
 ])('a payment at WeChat, which may be that of another worker of the same farm work, says nothing about an order that %s', async (_, workingCondition, outcome, isKept) => {
   answers = { queryByOrderId: 'SUCCESS', queryfarmWorkerNumber: [{ id: '71', workingCondition: 4 }, { id: '72', workingCondition }] }
-  keepPayment('72', { channel: 'wx', type: 'work', id: '7', orderId: '72' })
-  expect(await settled('72')).toBe(outcome)
-  expect(Boolean(openPayment('72'))).toBe(isKept)
+  expect(await settle(await pay({ type: 'work', id: '7', orderId: '72' }, 'wx'))).toBe(outcome)
+  expect(isOpen()).toBe(isKept)
 })
 
 it('orders that were paid together are reported without those that are no longer unpaid', async () => {
-  const states: Record<string, number> = { 71: 6, 72: 1, 73: 1 }
+  const states: Record<string, number> = { 71: 2, 72: 1, 73: 1 }
   answers = {
     queryOrderInfoById: (orderId: string) => ({ queryOrderInfoAndEnterpriseInfoById: { agriculturalOrderStatus: states[orderId] } }),
     appTradeQuery: 'TRADE_SUCCESS',
   }
-  keepPayment('71,72,73', { channel: 'zfb', type: 'goods', id: '7', orderId: '71,72,73' })
-  expect(openPaymentKeys('72')).toEqual(['71,72,73'])
-  expect(await settled('71,72,73')).toBe('paid')
+  expect(await settle(await pay({ type: 'goods', id: '7', orderId: '71,72,73' }, 'zfb'))).toBe('paid')
   expect(sent).toEqual([['edit', { id: '72,73', mainOrderId: '7', agriculturalOrderStatus: 2, actPayId: '7', payWay: 2 }]])
 })
 
@@ -83,7 +141,8 @@ it.each([
 ])('a recharge by WeChat %s, and never after that', async (_, cardNum, reports) => {
   const recharge = { id: '7', money: '50', orderStatus: null, payWay: null as number | null }
   answers = { getBywaterCardNum: () => [recharge], queryByOrderId: 'SUCCESS', PaymentCallback: losing(() => (recharge.payWay = 1)) }
-  keepPayment('50,3717', { channel: 'wx', type: 'WaterCard', id: '7', orderId: '7', cardNum })
-  for (let visit = 0; visit < 2; visit++) expect(await settled('50,3717')).toBe('paid')
+  const payment = await pay({ type: 'WaterCard', id: '7', orderId: '7', cardNum, target: '3717', money: '50' }, 'wx')
+  await wait()
+  expect(await settle(payment)).toBe('paid')
   expect(sent).toEqual(Array(reports).fill(['PaymentCallback', { id: '7', payWay: 1 }]))
 })

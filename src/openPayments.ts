@@ -1,16 +1,16 @@
 import { evaluationList } from '@/api/farmWork'
-import { ordersEdit, queryOrderDetail } from '@/api/machinery'
+import { queryOrderDetail } from '@/api/machinery'
 import { queryOrderInfoById } from '@/api/order'
-import { appTradeQuery, editMaterialOrder, PaymentCallback, queryByOrderId as queryWechatTrade } from '@/api/payment'
+import { appTradeQuery, editMaterialOrder, PaymentCallback, queryByOrderId as queryWechatTrade, reportPaidHire } from '@/api/payment'
 import { getBywaterCardNum } from '@/api/waterCard'
 import { EnrolmentState } from '@/domain/enrolment'
 import { HireState } from '@/domain/hireOrder'
-import { type Channel, channels } from '@/domain/payChannel'
-import { SupplyOrderState } from '@/domain/supplyOrder'
-import { emitAppEvent } from '@/kit/events'
-import { storage } from '@/kit/storage'
+import { allChannels, type Channel, channels } from '@/domain/payChannel'
+import { SupplyOrderState, timeToPay } from '@/domain/supplyOrder'
+import { emitAppEvent, showModal, showToast, storage, type usePage } from '@/kit'
 import { me } from '@/store/me'
-import { LoginRequired, Refused } from '@/utils/outcome'
+import { offerServiceCall } from '@/utils/offerServiceCall'
+import { ignoreRefusal, isOutcome } from '@/utils/outcome'
 import { untilAnswered } from '@/utils/untilAnswered'
 
 /*
@@ -18,13 +18,16 @@ import { untilAnswered } from '@/utils/untilAnswered'
  *
  * - Whether an order is paid is read from the order itself. A successful payment at WeChat proves little, because WeChat knows only an
  *   id that all orders of a purchase, or all workers of a farm work, share.
- * - A payment that the user has started stays on the phone until its order is no longer unpaid, or until the payment has failed. So the
- *   payment page, or the next start of the app, can find out what has become of it.
+ * - The server hears of payments late, so "not paid yet" doesn't mean "not paid". A payment is open from the moment when WeChat or Alipay
+ *   opens until its orders are paid, WeChat or Alipay says "failed" or "cancelled", or the server says that it is closed. All that time it
+ *   stays on the phone, also after a logout, and the app asks the user before it takes more money for the order or cancels it.
  * - The server learns of a payment with Alipay, and of every recharge, from the app: this report marks the order as paid. It is repeated
- *   until it is answered, but only while the order is unpaid, because a late report would set a shipped order back.
+ *   while the order is unpaid, but not later, because it would set a shipped order back.
+ * - An order that was not paid in time may be cancelled although the user has paid. It is reported once, too. One that somebody has
+ *   cancelled is not, because the report could revive it. If it stays cancelled, the user reads who helps to get the money back.
  */
 
-/** One order, or several that are paid together. */
+/** One order, or several that are paid together, or a recharge. */
 export interface PayableOrder {
   type: 'goods' | 'machine' | 'work' | 'WaterCard'
   /** what WeChat gets: the id of the main order, the hire order, the farm work or the recharge */
@@ -33,38 +36,53 @@ export interface PayableOrder {
   orderId: string
   /** only for a recharge of the user's own water card */
   cardNum?: string
+  /** Only for recharges, because each has an id of its own: the water card, and the amount in yuan. */
+  target?: string
+  money?: string
 }
 
-interface Payment extends PayableOrder {
+export interface Payment extends PayableOrder {
   channel: Channel
-  /** WeChat or Alipay has the money */
-  hasArrived?: boolean
+  /** user id */
+  payer: string
+  /** when WeChat or Alipay was opened, in ms */
+  since: number
+  /** The user says that they haven't paid, or somebody has cancelled the order. */
+  isDenied?: boolean
   /** A recharge that the server knows. It's kept until the user has been told. */
   isReported?: boolean
 }
 
-type OrderState = 'unpaid' | 'paid' | 'cancelled'
+const storageKey = 'openPayments'
+const allPayments = () => storage.get<Payment[]>(storageKey) || []
+const ownPayments = () => allPayments().filter(one => one.payer === me.id)
 
-const payments = (): Record<string, Payment | undefined> => storage.get('unsettledPayments') || {}
-export const openPayment = (key: string) => payments()[key]
-/** The open payments for an order, also those for several orders together. */
-export const openPaymentKeys = (key: string) => Object.keys(payments()).filter(one => one.split(',').some(id => key.split(',').includes(id)))
+const isSame = (a: Payment, b: Payment) => a.payer === b.payer && a.channel === b.channel && a.orderId === b.orderId
+const stored = (payment: Payment) => allPayments().find(one => isSame(one, payment))
+const others = (payment: Payment) => allPayments().filter(one => !isSame(one, payment))
 
-/** Keeps a payment on the phone. Without one, the last payment with this key is forgotten. */
-export function keepPayment(key: string, payment?: Payment) {
-  const all = { ...payments(), [key]: payment }
-  if (Object.values(all).some(Boolean)) storage.set('unsettledPayments', all)
-  else storage.remove('unsettledPayments')
+const keep = (payment: Payment) => storage.set(storageKey, [...others(payment), payment])
+function forget(payment: Payment): undefined {
+  if (others(payment).length) storage.set(storageKey, others(payment))
+  else storage.remove(storageKey)
+}
+function note(payment: Payment, news: Partial<Payment>) {
+  const known = stored(payment)
+  if (known) keep({ ...known, ...news })
 }
 
-function note(key: string, news: Partial<Payment>) {
-  const payment = openPayment(key)
-  // The user may have logged out in the meantime
-  if (payment) keepPayment(key, { ...payment, ...news })
-}
+export const newPayment = (order: PayableOrder, channel: Channel): Payment => ({ ...order, channel, payer: me.id, since: Date.now() })
+
+const targetsOf = ({ target, orderId }: Pick<PayableOrder, 'target' | 'orderId'>) => (target ?? orderId).split(',')
+/** The user's open payments for an order or a water card, also those for several orders together. */
+const paymentsFor = (order: Pick<PayableOrder, 'target' | 'orderId'>) =>
+  ownPayments().filter(one => targetsOf(one).some(id => targetsOf(order).includes(id)))
 
 /** The publisher accepts a worker who has signed up by paying. */
 export const unpaidEnrolment = [EnrolmentState.signedUp, EnrolmentState.accepted]
+
+/** `late`: cancelled, and the time to pay is over. */
+type OrderState = 'unpaid' | 'paid' | 'cancelled' | 'late'
 
 function stateOf(state: number | undefined, unpaid: number[], cancelled: number): OrderState {
   if (!state || unpaid.includes(state)) return 'unpaid'
@@ -74,8 +92,11 @@ function stateOf(state: number | undefined, unpaid: number[], cancelled: number)
 /** Reads the state of each order from the order itself. */
 async function readStates({ type, id, orderId, cardNum }: PayableOrder): Promise<OrderState[]> {
   if (type === 'goods') {
-    const replies = await Promise.all(orderId.split(',').map(one => queryOrderInfoById({ orderId: one, createBy: me.id })))
-    return replies.map(one => stateOf(one.queryOrderInfoAndEnterpriseInfoById?.agriculturalOrderStatus, [SupplyOrderState.unpaid], SupplyOrderState.cancelled))
+    return Promise.all(orderId.split(',').map(async one => {
+      const order = (await queryOrderInfoById({ orderId: one, createBy: me.id })).queryOrderInfoAndEnterpriseInfoById
+      const state = stateOf(order?.agriculturalOrderStatus, [SupplyOrderState.unpaid], SupplyOrderState.cancelled)
+      return state === 'cancelled' && !timeToPay(order?.createTime) ? 'late' : state
+    }))
   }
   if (type === 'machine') return [stateOf((await queryOrderDetail({ orderId: id })).orderStatus, [HireState.unpaid], HireState.cancelled)]
   if (type === 'work') {
@@ -86,7 +107,7 @@ async function readStates({ type, id, orderId, cardNum }: PayableOrder): Promise
   const recharges = cardNum ? await getBywaterCardNum({ waterCardNum: cardNum }) : []
   return [recharges.some(one => one.id === id && one.payWay) ? 'paid' : 'unpaid']
 }
-export const readOrder = async (order: PayableOrder) => (await readStates(order)).find(state => state !== 'unpaid') ?? 'unpaid'
+const readOrder = async (order: PayableOrder) => (await readStates(order)).find(state => state !== 'unpaid') ?? 'unpaid'
 
 /** How the payment services differ. */
 const services: Record<Channel, {
@@ -100,71 +121,171 @@ const services: Record<Channel, {
   wx: { queryTrade: ({ id }) => queryWechatTrade({ id }), knowsOrders: false, reportsOrders: true },
   zfb: { queryTrade: ({ orderId }) => appTradeQuery({ outTradeNo: orderId }), knowsOrders: true, reportsOrders: false },
 }
+export const readTrade = (payment: Payment) => services[payment.channel].queryTrade(payment)
+const isSuccess = (trade: unknown) => trade === 'SUCCESS' || trade === 'TRADE_SUCCESS'
+
+/** Whether the state of a payment is that of this order, and not of another one with the same id. */
+const isOwnTrade = ({ channel, type }: Pick<Payment, 'channel' | 'type'>) => services[channel].knowsOrders || type === 'machine' || type === 'WaterCard'
 
 /** Marks the orders with these ids as paid, unless the server does that by itself. */
-async function report({ channel, type, id, orderId }: Payment, unpaid: string) {
+async function report({ channel, type, id, orderId }: Payment, ids: string) {
   const { payWay } = channels[channel]
   if (type === 'WaterCard') await PaymentCallback({ id, payWay })
   else if (services[channel].reportsOrders) return
-  else if (type === 'machine') await ordersEdit({ id, orderStatus: HireState.paid, payWay })
+  else if (type === 'machine') await reportPaidHire({ id, orderStatus: HireState.paid, payWay })
   else if (type === 'goods') {
     const actPayId = orderId.includes(',') ? id : orderId
-    await editMaterialOrder({ id: unpaid, mainOrderId: id, agriculturalOrderStatus: SupplyOrderState.paid, actPayId, payWay })
+    await editMaterialOrder({ id: ids, mainOrderId: id, agriculturalOrderStatus: SupplyOrderState.paid, actPayId, payWay })
   }
 }
 
-const isSuccess = (trade: string) => trade === 'SUCCESS' || trade === 'TRADE_SUCCESS'
-
-/** Asks for the state of an open payment, and notes what it says. */
-export async function readTrade(key: string) {
-  const payment = openPayment(key)
-  if (!payment) return ''
-  const trade = await services[payment.channel].queryTrade(payment)
-  if (isSuccess(trade)) note(key, { hasArrived: true })
-  if (trade === 'TRADE_CLOSED') keepPayment(key)
-  return trade
+async function tellWhoHelps(payment: Payment): Promise<undefined> {
+  await offerServiceCall('订单已取消，但您可能付过款', `请核对${channels[payment.channel].text}的账单。如果扣了钱又没有退回，`)
+  // The dialog also closes when another user logs in
+  if (me.id === payment.payer) forget(payment)
 }
 
-/** Whether the state of a payment is that of this order, and not of another one with the same id. */
-const isOwnTrade = ({ channel, type }: Payment) => services[channel].knowsOrders || type === 'machine' || type === 'WaterCard'
+/** If no money has come after this time, in ms, none will: nobody has to be asked about a payment that the user denies, or whose order is cancelled or gone. */
+const longestDelay = 86_400_000
 
-/** `unclear`: the orders are unpaid, but the user may have paid for them. Undefined: this payment changes nothing any more. */
+/** `paid`: the money is there. `unclear`: the user may have paid. Undefined: this payment changes nothing any more. */
 type Outcome = 'paid' | 'unclear' | undefined
 
-async function settleOnce(key: string): Promise<Outcome> {
-  const payment = openPayment(key)
+async function settleOnce(one: Payment, knownTrade?: string): Promise<Outcome> {
+  const payment = stored(one)
   if (!payment || payment.isReported) return payment && 'paid'
-  const states = await readStates(payment)
-  const unpaid = payment.orderId.split(',').filter((_, place) => states[place] === 'unpaid')
-  if (unpaid.length) {
-    const trade = payment.hasArrived ? 'SUCCESS' : await readTrade(key).catch(error => {
-      if (error instanceof Refused && !(error instanceof LoginRequired)) return 'TRADE_FINISHED'
-      throw error
-    })
-    if (trade === 'TRADE_FINISHED') return 'unclear'
-    if (!isSuccess(trade)) return
-    if (!isOwnTrade(payment)) return 'unclear'
-    await report(payment, unpaid.join())
+  const states = await readStates(payment).catch(ignoreRefusal) ?? []
+  if (states.length && states.every(state => state === 'paid')) {
+    if (payment.type !== 'WaterCard') return forget(payment)
+    note(payment, { isReported: true })
+    return 'paid'
   }
-  if (payment.type === 'WaterCard') note(key, { isReported: true })
-  else if (!unpaid.length) {
-    keepPayment(key)
-    return
+  const trade = knownTrade ?? await readTrade(payment).catch(ignoreRefusal)
+  if (trade === 'TRADE_CLOSED') return forget(payment)
+
+  const isUnpaid = states.includes('unpaid')
+  if (!isSuccess(trade) || !states.length) {
+    if (states.includes('cancelled')) note(payment, { isDenied: true })
+    const isOver = (payment.isDenied || !isUnpaid) && Date.now() - payment.since > longestDelay
+    return isOver ? forget(payment) : 'unclear'
   }
-  return 'paid'
+  if (isUnpaid && !isOwnTrade(payment)) return 'unclear'
+  const isLate = !isUnpaid && states.includes('late') && !payment.isDenied
+  if (!isUnpaid && !isLate) return tellWhoHelps(payment)
+
+  const ids = payment.orderId.split(',').filter((_, place) => states[place] === (isLate ? 'late' : 'unpaid'))
+  const isAccepted = await report(payment, ids.join()).then(() => true).catch(ignoreRefusal)
+  if (isAccepted && payment.type === 'WaterCard') note(payment, { isReported: true })
+  if (!isLate) return 'paid'
+  // Whether the server has accepted it, the order says
+  note(payment, { isDenied: true })
+  return settleOnce(payment)
 }
 
 const inProgress = new Map<string, Promise<Outcome>>()
 
-/** Finds out what has become of a payment, and reports it if necessary. */
-export function settle(key: string) {
-  const outcome = inProgress.get(key) ?? untilAnswered(() => settleOnce(key)).finally(() => inProgress.delete(key))
+/** Finds out what has become of a payment, and reports it if necessary. `trade` is its state, if that was just read. */
+export function settle(payment: Payment, trade?: string) {
+  const key = `${payment.channel} ${payment.orderId}`
+  const outcome = inProgress.get(key) ?? settleOnce(payment, trade).finally(() => inProgress.delete(key))
   inProgress.set(key, outcome)
   return outcome
 }
 
-/** Called when the app starts: it may have been closed while WeChat or Alipay was open, or before a report was answered. */
-export const settleAll = () => Object.keys(payments()).forEach(async key => {
-  await settle(key)
-  emitAppEvent('refreshData')
-})
+let nextRound: ReturnType<typeof setTimeout> | undefined
+
+/**
+ * Settles the user's open payments: when the app starts, because it may have been closed while WeChat or Alipay was open, and again with
+ * growing pauses, in ms, until the server knows of all of them.
+ */
+export async function settleAll(pause = 5000) {
+  const open = ownPayments().filter(one => !one.isReported)
+  const outcomes = await Promise.all(open.map(one => untilAnswered(() => settle(one)).catch(error => {
+    if (!isOutcome(error)) throw error
+    return 'unclear'
+  })))
+  if (outcomes.some(one => one !== 'unclear')) emitAppEvent('refreshData')
+  settleLater(pause)
+}
+function settleLater(pause: number) {
+  clearTimeout(nextRound)
+  // After an expired login, the next one starts again
+  if (me.token && ownPayments().some(one => !one.isReported)) nextRound = setTimeout(() => settleAll(2 * pause), pause)
+}
+
+/** Keeps a payment while WeChat or Alipay is open. `pay` returns whether the user has paid, or undefined if that is unknown. */
+export async function openWallet(payment: Payment, pay: () => Promise<boolean | undefined>) {
+  const earlier = stored(payment)
+  keep(payment)
+  const hasPaid = await pay()
+  if (hasPaid === false) {
+    forget(payment)
+    if (earlier) keep(earlier)
+  }
+  settleLater(5000)
+  return hasPaid
+}
+
+/** A recharge was told to the user, who can now make the next one without being asked. */
+export function endRecharge(payment: Payment) {
+  if (stored(payment)?.isReported) forget(payment)
+}
+
+/** Finds payments that the user has made on another phone, and of which the server hasn't heard yet. If that fails, the user can go on. */
+export async function findPaidElsewhere(order: PayableOrder) {
+  await Promise.all(allChannels.map(async channel => {
+    const payment = newPayment(order, channel)
+    if (!isOwnTrade(payment) || stored(payment)) return
+    const trade = await readTrade(payment).catch(error => {
+      if (!isOutcome(error)) throw error
+    })
+    if (isSuccess(trade)) keep(payment)
+  }))
+}
+
+const questions = {
+  pay: { message: '不要重复付款。', confirmText: '没付过，继续', cancelText: '先不付款' },
+  cancel: { message: '付过款的订单请不要取消。', confirmText: '没付过，取消订单', cancelText: '先不取消' },
+}
+
+export const stateText = (state: Exclude<OrderState, 'unpaid'>) => (state === 'paid' ? '订单已付款' : '订单已取消')
+
+type Page = Pick<ReturnType<typeof usePage>, 'wait'>
+
+/**
+ * Call this before you take money for a water card; for orders `checkOrder` does it. Finds out what has become of earlier payments. If that
+ * is unclear, the user decides. Returns undefined if nothing stands in the way, otherwise the payment that has been made, or "unclear".
+ */
+export async function checkPayments(
+  order: Pick<PayableOrder, 'target' | 'orderId'>, purpose: keyof typeof questions, page: Page, findOut = settle,
+): Promise<Payment | 'unclear' | undefined> {
+  for (const payment of paymentsFor(order)) {
+    const outcome = await findOut(payment)
+    // Never resolves on a closed page, so nothing is shown on another page
+    await page.wait(0)
+    if (outcome === 'paid') return payment
+    if (!outcome || payment.isDenied) continue
+    const { message, ...buttons } = questions[purpose]
+    const isUnpaid = await showModal({ title: '您可能已经付过款', message: `微信或支付宝有一笔付款还没有结果。请先核对账单，${message}`, ...buttons })
+    if (!isUnpaid) return 'unclear'
+    note(payment, { isDenied: true })
+  }
+}
+
+/** Call this before you take money for an order, and before you cancel it. Goes on only if it returns "unpaid": nobody has paid, as far as the server and the user know. */
+export async function checkOrder(order: PayableOrder, purpose: keyof typeof questions, page: Page, findOut = settle): Promise<OrderState | 'unclear'> {
+  const [state] = await Promise.all([readOrder(order), purpose === 'cancel' && findPaidElsewhere(order)])
+  if (!paymentsFor(order).length) return state
+  const earlier = await checkPayments(order, purpose, page, findOut)
+  if (earlier) return earlier === 'unclear' ? earlier : 'paid'
+  return readOrder(order)
+}
+
+/** Whether an unpaid order can be cancelled. If it has been paid or cancelled, the user reads that, and the page loads again. */
+export async function canCancel(order: PayableOrder, page: Page, reload: () => unknown) {
+  const state = await checkOrder(order, 'cancel', page)
+  if (state === 'unpaid' || state === 'unclear') return state === 'unpaid'
+  showToast(stateText(state))
+  await reload()
+  return false
+}

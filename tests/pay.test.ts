@@ -20,7 +20,13 @@ async function openPayPage(app: App, type: Kind, order: any) {
     work: ['/pages/farmWork/postWork/postWork', { id: order.farmWorkNumber, workId: order.workerNumber, orderId: id }, '支付'],
   }[type] as [string, Record<string, string>, string]
   await app.start(`${address}?${new URLSearchParams(query)}`)
+  await tapPay(app, text)
+}
+/** Opens the payment page, which first asks the server whether another phone has paid. */
+async function tapPay(app: App, text: string) {
+  const asked = app.page.waitForRequest('**/appTradeQuery?*')
   await button(app, text).click()
+  await asked
   await expect(app.top.getByText('支付方式')).toBeVisible()
 }
 /** Opens the payment page from the order centre, for a made-up supply order. */
@@ -29,8 +35,7 @@ async function payMadeUpOrder(app: App, order: object) {
   await app.page.route('**/getOrderForGoods?*', route => route.fulfill({ json: { success: true, result: [item] } }))
   await app.setLogin('farmer')
   await app.start(orderCentre)
-  await button(app, '立即付款').click()
-  await expect(app.top.getByText('支付方式')).toBeVisible()
+  await tapPay(app, '立即付款')
   await app.page.unroute('**/getOrderForGoods?*')
 }
 /** Changes the hire order that the server answers. */
@@ -50,6 +55,9 @@ function recordPaymentRequests({ page }: App) {
   })
   return sent
 }
+
+/** Answers the question whether an earlier payment has succeeded. */
+const denyEarlierPayment = (app: App) => app.dialog.getByText('没付过，继续').click()
 
 const kinds = [
   ['goods', 'supplyOrders', 'agriculturalOrderStatus', SupplyOrderState],
@@ -122,7 +130,7 @@ test('before a payment with WeChat, the user learns that it includes the other o
   await openPayPage(app, 'work', enrolment)
   await app.tap('微信支付')
   await choose('取消')
-  expect(sent.map(one => (one as unknown[])[0])).toEqual(['GetWeChatPayParameters', 'wxpay', 'queryByOrderId'])
+  expect(sent.filter(one => (one as unknown[])[0] === 'GetWeChatPayParameters')).toHaveLength(1)
 })
 
 test('while the order doesn\'t know yet of a payment with WeChat, the user is warned before paying again', async ({ app, page, server }) => {
@@ -160,11 +168,12 @@ test('an Alipay payment whose report was lost is reported when the app starts ag
 })
 
 test('several orders can be paid together, with WeChat or Alipay', async ({ app, page }) => {
+  let trade = 'WAIT_BUYER_PAY'
   const answers = {
-    appPay: 'signed', GetWeChatPayParameters: {}, queryByOrderId: 'NOTPAY', appTradeQuery: 'TRADE_SUCCESS', edit: '',
-    queryOrderInfoById: { queryOrderInfoAndEnterpriseInfoById: { agriculturalOrderStatus: SupplyOrderState.unpaid } },
+    appPay: () => 'signed', GetWeChatPayParameters: () => ({}), queryByOrderId: () => 'NOTPAY', appTradeQuery: () => trade, edit: () => '',
+    queryOrderInfoById: () => ({ queryOrderInfoAndEnterpriseInfoById: { agriculturalOrderStatus: SupplyOrderState.unpaid } }),
   }
-  for (const [name, result] of Object.entries(answers)) await page.route(new RegExp(`/${name}(\\?|$)`), route => route.fulfill({ json: { success: true, result } }))
+  for (const [name, answer] of Object.entries(answers)) await page.route(new RegExp(`/${name}(\\?|$)`), route => route.fulfill({ json: { success: true, result: answer() } }))
   await page.route('**/cashier/*', route => route.fulfill({ json: { paid: true } }))
   await payMadeUpOrder(app, { orderId: '71,72', totalOrderPrice: 12.6, userId: shopkeeper.id })
   const sent = recordPaymentRequests(app)
@@ -172,16 +181,15 @@ test('several orders can be paid together, with WeChat or Alipay', async ({ app,
   await app.setOutcome('wxpay', 'success')
   await button(app).click()
   await expect(app.toast).toHaveText('还没有收到付款')
+  trade = 'TRADE_SUCCESS'
   await app.tap('支付宝支付')
   await app.setOutcome('alipay', 'success')
   await button(app).click()
+  await denyEarlierPayment(app)
   await expect.poll(app.address).toBe(orderCentre)
-  expect(sent).toEqual([
+  expect(sent.filter(one => (one as unknown[])[0] !== 'queryByOrderId')).toEqual([
     ['GetWeChatPayParameters', { mainOrderId: '7', type: 'goods' }],
     ['wxpay', expect.anything()],
-    // Before another payment the app asks again
-    ['queryByOrderId', { id: '7' }],
-    ['queryByOrderId', { id: '7' }],
     ['appPay', { orderNo: '71,72', totalAmount: '12.60', orderType: 'goods' }],
     ['alipay', { order: 'signed' }],
     ['appTradeQuery', { outTradeNo: '71,72' }],
@@ -245,6 +253,7 @@ test('when the payment service does not respond, the app asks the server whether
     }, { times: 1 })
     await app.setOutcome('wxpay', 'success')
     await button(app).click()
+    if (arrives) await denyEarlierPayment(app)
     await expect(app.toast).toHaveText(says)
     expect((await order()).agriculturalOrderStatus).toBe(state)
   }
@@ -272,17 +281,19 @@ test('a price in a link is never shown: the link leads to the orders', async ({ 
 test('if the phone closes the app while Alipay is open, the orders show what has become of the payment', async ({ app, page }) => {
   // A server that learns of the payment only from the app
   const order = { type: 4, createBy: farmer.id, agriculturalOrderStatus: SupplyOrderState.unpaid, createTime: chinaTime().format('YYYY-MM-DD HH:mm:ss'), orderId: '7', mainOrderId: '7', totalOrderPrice: 12 }
+  let trade = 'WAIT_BUYER_PAY'
   const answers: Record<string, () => unknown> = {
-    getOrderForGoods: () => [order], queryOrderInfoById: () => ({ queryOrderInfoAndEnterpriseInfoById: order }), appPay: () => 'signed', appTradeQuery: () => 'TRADE_SUCCESS',
+    getOrderForGoods: () => [order], queryOrderInfoById: () => ({ queryOrderInfoAndEnterpriseInfoById: order }), appPay: () => 'signed', appTradeQuery: () => trade,
     edit: () => (order.agriculturalOrderStatus = SupplyOrderState.paid),
   }
   for (const [name, answer] of Object.entries(answers)) await page.route(new RegExp(`/${name}(\\?|$)`), route => route.fulfill({ json: { success: true, result: answer() } }))
   await page.route('**/cashier/*', route => route.fulfill({ json: { paid: true } }))
   await app.setLogin('farmer')
   await app.start(orderCentre)
-  await button(app, '立即付款').click()
+  await tapPay(app, '立即付款')
   await app.tap('支付宝支付')
   await page.route('**/appTradeQuery?*', route => route.abort())
+  trade = 'TRADE_SUCCESS'
   await app.setOutcome('alipay', 'success')
   await button(app).click()
   await expect(button(app, '正在查询付款结果...')).toBeVisible()

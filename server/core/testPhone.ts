@@ -27,8 +27,18 @@ export function phone(token = '') {
 /** The phone of a logged-in user, or of a visitor. */
 export const phoneOf = (who?: Person) => phone(who && signIn(people[who].id).token)
 
-/** Pays with Alipay: the app's request, then the payment on the phone. Returns the refusal, if there is one. */
+/** How the app reports a payment with Alipay. The server hears of farm work by itself. */
+const reports: Record<string, [operation: string, data: object]> = {
+  goods: ['POST agricultural_material_order/agriculturalMaterialOrder/edit', { agriculturalOrderStatus: 2 }],
+  machine: ['POST agriculturalmachineryorders/agriculturalMachineryOrders/edit', { orderStatus: 2 }],
+  WaterCard: ['POST irrigation/waterCardRechargeOrder/PaymentCallback', {}],
+}
+
+/** Pays with Alipay: the app's request, the payment on the phone, and the app's report. Returns the refusal, if there is one. */
 export async function payFor(ask: ReturnType<typeof phone>, orderType: 'goods' | 'machine' | 'work' | 'WaterCard', orderNo: string, totalAmount: number | string) {
   const order = await ask('POST sys/alipay/appPay', { orderNo, totalAmount, orderType })
-  return order.startsWith('refused') ? order : ask('POST cashier/alipay', { order })
+  if (order.startsWith('refused')) return order
+  const answer = await ask('POST cashier/alipay', { order })
+  if (reports[orderType]) await ask(reports[orderType][0], { id: orderNo, payWay: 2, ...reports[orderType][1] })
+  return answer
 }

@@ -11,6 +11,7 @@ import { hiredMachine, hireOf, hiresOf, moveHire, rateHire } from '../rules/hire
 import { withIds } from '../rules/listFilter'
 import { payBack } from '../rules/ledger'
 import { hasLicence, machineDetail, stateApartFromJob } from '../rules/machines'
+import { receiveReport } from '../rules/payments'
 import { sellerName } from '../rules/sellers'
 import { suppliesWith } from '../rules/supplies'
 import type { StoredHireOrder } from '../seed/hireOrders'
@@ -67,8 +68,7 @@ on(`POST ${orders}/edit`, ({ data, user, db }) => {
   const order = hireOf(db, user, data.id)
   const state: HireState = Number(data.orderStatus)
   if (state === order.orderStatus) return
-  // Already paid: the payment service has informed the server
-  if (state === HireState.paid && order.paymentTime) return
+  if (state === HireState.paid) return order.paymentTime ? undefined : receiveReport(db, user, 'machine', order.id)
   const steps = hireSteps[order.createBy === user.id ? 'renter' : 'owner'][order.orderStatus]
   if (!steps?.includes(state)) refuseOutdated('订单')
   if (order.orderStatus === HireState.refundAsked) payBack(db, order.id, Number(hireSum(order)))

@@ -1,10 +1,9 @@
 import { randomBytes } from 'node:crypto'
 import { addUp } from '../../src/domain/money'
-import { type Channel, channels } from '../../src/domain/payChannel'
+import type { Channel } from '../../src/domain/payChannel'
 import { on, onExternal, refuse } from '../core/on'
 import type { Database } from '../core/database'
-import { bookPayment } from '../rules/ledger'
-import { channelFlags, payableOf } from '../rules/payments'
+import { channelFlags, payableOf, receiveMoney } from '../rules/payments'
 import type { Due, Trade } from '../seed/payments'
 import { channelsOf } from '../seed/settleIns'
 import type { User } from '../seed/users'
@@ -41,12 +40,7 @@ on('POST sys/alipay/appPay', ({ data, user, db }) => {
 /** The payment service reports a payment, possibly more than once. */
 function receivePayment(db: Database, key: unknown) {
   const trade = db.trades.find(one => one.key === key)
-  if (trade?.state === 'open') {
-    const { type, channel, payer } = trade
-    const paid = trade.dues.filter(due => payableOf(type).settle(db, due, channel))
-    for (const due of paid) bookPayment(db, { ...due, payer, payWay: channels[channel].text })
-    trade.state = paid.length ? 'paid' : 'returned'
-  }
+  if (trade?.state === 'open') receiveMoney(db, trade)
   return { paid: Boolean(trade) }
 }
 

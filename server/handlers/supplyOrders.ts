@@ -7,6 +7,7 @@ import { type Fields, on, onPublic, paged, refuse, refuseOutdated } from '../cor
 import { after, type Database } from '../core/database'
 import { caseOf } from '../rules/afterSales'
 import { withIds } from '../rules/listFilter'
+import { receiveReport } from '../rules/payments'
 import { ownerOf } from '../rules/sellers'
 import { toSupplyItem } from '../rules/supplies'
 import { askRefund } from '../rules/supplyCases'
@@ -92,8 +93,7 @@ function changeOrder(db: Database, user: User, order: StoredSupplyOrder, data: F
     const { evaluationScore, evaluationContent, evaluationChartView } = data
     return rateSupplyOrder(db, user, order.id, { stars: evaluationScore / 2, evaluationContent, evaluationChartView })
   }
-  // Only the payment service marks an order as paid, so there is nothing left to do
-  if (state === paid) return order.timePayment ? undefined : refuse('还没有收到付款')
+  if (state === paid) return order.timePayment ? undefined : receiveReport(db, user, 'goods', order.id)
   if (state === order.agriculturalOrderStatus && !(side === 'shop' && state === shipped)) return
   if (!supplySteps[side][order.agriculturalOrderStatus]?.includes(state)) refuseOutdated('订单')
   if (caseOf(db, order.id)) refuse('这个订单已申请售后')

@@ -1,7 +1,7 @@
 import { type Recharge, type RechargeForm, RechargeState, type WaterCard } from '../../src/domain/waterCard'
 import { on, onPublic, paged, refuse } from '../core/on'
 import { newId, stamp, type Database } from '../core/database'
-import { channelFlags } from '../rules/payments'
+import { channelFlags, receiveReport } from '../rules/payments'
 import { cardBalance, cardOf, isSum, ownRecharge, paidRecharges } from '../rules/waterCards'
 import { isPaid, type StoredRecharge } from '../seed/waterCards'
 
@@ -29,9 +29,9 @@ on<Partial<RechargeForm>>(`POST ${recharges}/add`, ({ data, user, db }) => {
   return recharge.id
 })
 
-// Changes nothing: the payment service has already reported the payment
 on(`POST ${recharges}/PaymentCallback`, ({ data, user, db }) => {
-  if (!isPaid(ownRecharge(db, user, data.id))) refuse('还没有收到这笔充值的付款')
+  const recharge = ownRecharge(db, user, data.id)
+  if (!isPaid(recharge)) receiveReport(db, user, 'WaterCard', recharge.id)
 })
 
 function toRecharge(db: Database) {

@@ -14,7 +14,7 @@ protocol({
     takes: 'orderId',
     answers: `id orderStatus evaluationStatus orderPersonId publisherId userId realName telephoneContact phone orderContact orderTelephone
       machineryId machineryName hostPicture rentalUnitPrice chineseAddress plotSize cropType orderWorkload startTime workHours totalOrderPrice couponAmount
-      createTime paymentTime workTime finishTime machineryCarryingAgriculturalOrdersList ${carriedSupply}`,
+      createTime paymentTime payWay workTime finishTime machineryCarryingAgriculturalOrdersList ${carriedSupply}`,
   },
   [`GET ${orders}/queryAgrMachineryOrderDetaiAppById`]: {
     takes: 'orderId',

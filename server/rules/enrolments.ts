@@ -74,12 +74,8 @@ onPayment('work', {
     if (!order) return refuse(own.some(one => one.workingCondition === invited) ? '对方还没有同意，不能付款' : '订单已付款或已取消')
     return [{ orderId: order.id, amount: Number(order.payAmount), payee: order.workerNumber }]
   },
-  settle(db, { orderId }) {
-    const order = db.enrolments.find(one => one.id === orderId)
-    if (!order || ![signedUp, accepted].includes(order.workingCondition)) return false
-    moveEnrolment(db, order, paid)
-    return true
-  },
+  isOpen: (db, { orderId }) => db.enrolments.some(one => one.id === orderId && [signedUp, accepted].includes(one.workingCondition)),
+  settle: (db, { orderId }) => moveEnrolment(db, db.enrolments.find(one => one.id === orderId)!, paid),
 })
 
 /** First and last day of a farm work. One that is paid by the mu has no duration and counts as one day. */

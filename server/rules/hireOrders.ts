@@ -1,6 +1,7 @@
 // Hire orders of machines: their states, payment, refund and rating.
 import { HireState, hireSum } from '../../src/domain/hireOrder'
 import { MachineState } from '../../src/domain/machine'
+import { PaidBy } from '../../src/domain/payChannel'
 import { RatingState } from '../../src/domain/rating'
 import { refuse } from '../core/on'
 import { stamp, type Database } from '../core/database'
@@ -75,12 +76,13 @@ onPayment('machine', {
     if (!machine || stateApartFromJob(machine) === MachineState.takenDown) refuse('这台农机已下架')
     return [{ orderId: order.id, amount: Number(hireSum(order)), payee: order.sellerId }]
   },
-  settle(db, { orderId }) {
-    const order = db.hireOrders.find(one => one.id === orderId)
-    if (order?.orderStatus !== HireState.unpaid) return false
+  isOpen: (db, { orderId }) => db.hireOrders.some(one => one.id === orderId && one.orderStatus === HireState.unpaid),
+  settle(db, { orderId }, channel) {
+    const order = db.hireOrders.find(one => one.id === orderId)!
+    if (channel === 'zfb') order.payWay = PaidBy.alipay
     moveHire(db, order, HireState.paid)
-    return true
   },
+  reportedByApp: ['zfb'],
 })
 
 onRefund('AgrMachine', ({ db, user, orderNo }) => {

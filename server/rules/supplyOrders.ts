@@ -114,13 +114,13 @@ onPayment('goods', {
       orderId: one.id, amount: Number(one.totalOrderPrice), payee: one.product.createBy, ofShop: Boolean(one.product.affiliatedCompany),
     }))
   },
+  isOpen: (db, { orderId }) => db.supplyOrders.some(one => one.id === orderId && one.agriculturalOrderStatus === unpaid),
   settle(db, { orderId }, channel) {
-    const order = db.supplyOrders.find(one => one.id === orderId)
-    if (order?.agriculturalOrderStatus !== unpaid) return false
+    const order = db.supplyOrders.find(one => one.id === orderId)!
     order.payWay = channels[channel].text
     moveSupplyOrder(db, order, paid)
-    return true
   },
+  reportedByApp: ['zfb'],
 })
 
 export const isReceived = ({ agriculturalOrderStatus }: StoredSupplyOrder) =>

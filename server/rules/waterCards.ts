@@ -1,6 +1,6 @@
 // Water cards: their balance and recharges. Irrigation itself is in `pumps.ts`.
 import { addUp } from '../../src/domain/money'
-import { channels } from '../../src/domain/payChannel'
+import { allChannels, channels } from '../../src/domain/payChannel'
 import { RechargeState, RunState } from '../../src/domain/waterCard'
 import { refuse } from '../core/on'
 import type { Database } from '../core/database'
@@ -30,10 +30,12 @@ onPayment('WaterCard', {
     if (orderStatus !== RechargeState.underWay) refuse('这笔充值已经付款')
     return { orderId: id, amount: money, payee: db.irrigationAreas.find(one => one.areaKey === adminCard)!.admin, isOver: true }
   }),
-  settle(db, { orderId }, channel) {
+  isOpen(db, { orderId }) {
     const recharge = db.recharges.find(one => one.id === orderId)
-    const isWaiting = recharge?.orderStatus === RechargeState.underWay && db.waterCards.some(one => one.cardNum === recharge.cardNum)
-    if (isWaiting) Object.assign(recharge, { orderStatus: RechargeState.paid, payWay: channels[channel].payWay })
-    return isWaiting
+    return recharge?.orderStatus === RechargeState.underWay && db.waterCards.some(one => one.cardNum === recharge.cardNum)
   },
+  settle(db, { orderId }, channel) {
+    Object.assign(db.recharges.find(one => one.id === orderId)!, { orderStatus: RechargeState.paid, payWay: channels[channel].payWay })
+  },
+  reportedByApp: allChannels,
 })

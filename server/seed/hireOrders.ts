@@ -1,5 +1,6 @@
 import { type CarriedSupply, HireState, hireTotal } from '../../src/domain/hireOrder'
 import type { Amount } from '../../src/domain/money'
+import type { PaidBy } from '../../src/domain/payChannel'
 import { RatingState } from '../../src/domain/rating'
 import { changedOnClosing } from '../core/closing'
 import { daysAgo, seed } from '../core/database'
@@ -39,6 +40,8 @@ export interface StoredHireOrder {
   evaluationStatus: RatingState
   createTime: string
   paymentTime?: string
+  /** only after a payment with Alipay */
+  payWay?: PaidBy
   workTime?: string
   finishTime?: string
 }

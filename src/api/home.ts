@@ -1,5 +1,5 @@
 import type { AreaRecord, Banner } from '@/domain/home'
-import { del, get, getMany, ifAvailable, post, repeats } from '@/utils/operation'
+import { del, get, getMany, byItself, post, repeats } from '@/utils/operation'
 
 /** a conversation on the instant-messaging service */
 export interface ImConversationEntry {
@@ -22,4 +22,4 @@ export const getSessionList = getMany<ImConversationEntry, never>('hierarchicals
 export const queryByName = getMany<AreaRecord, AreaRecord>('sys/areaCode/queryByName')
 export const wordsAdd = post('searchterm/searchRecord/add', repeats)
 /** Returns the user's signature for the instant-messaging service. */
-export const getUserSig = get<string>('hierarchicalsystem/Tencent/getUserSig', ifAvailable)
+export const getUserSig = get<string>('hierarchicalsystem/Tencent/getUserSig', byItself)

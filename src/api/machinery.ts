@@ -9,7 +9,7 @@ import type { ListedMachine, Machine, MachineInput, MachineState } from '@/domai
 import type { MachineDemandForm, MachineDemand } from '@/domain/machineDemand'
 import type { FootprintKind } from '@/domain/mark'
 import type { NewRating, Rating } from '@/domain/rating'
-import { del, get, getMany, getNumber, ifAvailable, onlyByTap, post, postMany } from '@/utils/operation'
+import { del, get, getMany, getNumber, byItself, onlyByTap, post, postMany } from '@/utils/operation'
 import { fetchJson } from '@/utils/request'
 
 export const AgriculturalMachineryList = getMany<ListedMachine & { number?: number }, { pageNo: number; pageSize: number }>('agriculturalmachineryinformation/agriculturalMachineryInformation/AgriculturalMachineryList')
@@ -46,7 +46,7 @@ export const queryMachineOperationList = getMany<MachineDemand>('agriculturalmac
 const hireDetail = 'agriculturalmachineryorders/agriculturalMachineryOrders/queryOrderDetail'
 export const queryOrderDetail = get<RenterHire, { orderId: string }>(hireDetail)
 /** The same for the machine's owner. It is meant for the renter, so the server may refuse it. */
-export const queryOrderDetailAsOwner = get<RenterHire, { orderId: string }>(hireDetail, ifAvailable)
+export const queryOrderDetailAsOwner = get<RenterHire, { orderId: string }>(hireDetail, byItself)
 export const selectListByIds = getMany<OfferedSupply, { ids: string }>('agricultural_material_information/agriculturalMaterialInformation/selectListByIds')
 
 /** For the large screen, which has no login and must not show error messages. */

@@ -1,10 +1,11 @@
 import type { Amount } from '@/domain/money'
 import type { Bill, BillDetail, BillList, SettlementAccount, WalletBalance } from '@/domain/bill'
+import type { HireState } from '@/domain/hireOrder'
 import type { VerifiedIdentity } from '@/domain/identity'
 import type { BaseFormData, MerchantKind, PayMerchant, SettleInState, SettleInStates } from '@/domain/merchant'
 import type { Channel, PaidBy } from '@/domain/payChannel'
 import type { SupplyOrderState } from '@/domain/supplyOrder'
-import { get, getNumber, onlyByTap, post } from '@/utils/operation'
+import { byItself, get, getNumber, onlyByTap, post } from '@/utils/operation'
 import type { PageResult } from '@/utils/request'
 
 type Paid = 'goods' | 'machine' | 'work' | 'WaterCard'
@@ -16,12 +17,12 @@ export { AuthenticatedIdCard } from './accountSecurity'
 export const GetWeChatPayParamet = get<WechatParameters, { mainOrderId: string; type: 'WaterCard' }>('irrigation/waterCardRechargeOrder/GetWeChatPayParameters', onlyByTap)
 export const GetWeChatPayParameters = get<WechatParameters, { mainOrderId: string; type: Paid }>('agricultural_material_order/agriculturalMaterialOrder/GetWeChatPayParameters', onlyByTap)
 /** Reports a paid recharge, which adds the sum to the water card. */
-export const PaymentCallback = post<unknown, { id: string; payWay: PaidBy }>('irrigation/waterCardRechargeOrder/PaymentCallback')
+export const PaymentCallback = post<unknown, { id: string; payWay: PaidBy }>('irrigation/waterCardRechargeOrder/PaymentCallback', byItself)
 /** Returns the state of a payment at Alipay. */
-export const appTradeQuery = get<string, { outTradeNo: string }>('sys/alipay/appTradeQuery')
+export const appTradeQuery = get<string, { outTradeNo: string }>('sys/alipay/appTradeQuery', byItself)
 export const checkBalanceBySubMerId = get<WalletBalance, { userId: string }>('wechat/wechatPayOrder/checkBalanceBySubMerId')
 /** `id` can contain several ids, joined by ",". */
-export const editMaterialOrder = post<unknown, { id: string; mainOrderId: string; agriculturalOrderStatus: SupplyOrderState.paid; actPayId: string; payWay: PaidBy }>('agricultural_material_order/agriculturalMaterialOrder/edit')
+export const editMaterialOrder = post<unknown, { id: string; mainOrderId: string; agriculturalOrderStatus: SupplyOrderState.paid; actPayId: string; payWay: PaidBy }>('agricultural_material_order/agriculturalMaterialOrder/edit', byItself)
 /** A field is empty if the payee doesn't accept that kind of payment. */
 export const getEntryStatus = get<{ [K in Channel]?: unknown }, { userId: string }>('sys/common/getEntryStatus')
 export const getUserByWxOpenId = getNumber<number, { wxOpenId: string }>('sys/user/getUserByWxOpenId')
@@ -46,8 +47,10 @@ export const payList = get<PageResult<PayMerchant>, { createBy: string; subMerTy
 export const queryBillDetailsByOrder = get<Bill, { orderId: string; functionBlock: 'work' | 'machine'; orderStatus: number }>('paystatmentaccount/payStatmentAccount/queryBillDetailsByOrder')
 export const queryById = get<BillDetail, { billId: string }>('paystatmentaccount/payStatmentAccount/queryBillDetails')
 /** Returns the state of a payment at WeChat. `id` is what was sent as `mainOrderId`. */
-export const queryByOrderId = get<string, { id: string }>('wechat/wechatPayOrder/queryByOrderId')
+export const queryByOrderId = get<string, { id: string }>('wechat/wechatPayOrder/queryByOrderId', byItself)
 export const queryByUserId = get<SettlementAccount, { userId: string }>('payMerchantManagement/payMerchantManagement/queryByUserId')
+/** Reports a hire order that was paid with Alipay. */
+export const reportPaidHire = post<unknown, { id: string; orderStatus: HireState.paid; payWay: PaidBy }>('agriculturalmachineryorders/agriculturalMachineryOrders/edit', byItself)
 export const subAccountBalance = get<{ tip?: string }, { subMerType: 'person' | 'company' }>('nongBankPay/subAccountBalance')
 export const weatherSubMerchantSettled = get<SettleInStates, never>('payMerchantManagement/payMerchantManagement/weatherSubMerchantSettled')
 /** Returns the order as a text that is signed for Alipay. `orderNo` can contain several ids, joined by ",". */

@@ -84,8 +84,6 @@ interface Purchase {
   address: ReceivingAddress
   coupon?: Coupon
   note: string
-  /** user id of the seller; unknown for lines from the cart */
-  sellerId?: string
 }
 
 const lineTotal = ({ specificationUnitPrice, purchaseQuantity, expressFee }: CheckoutLine, coupon?: Coupon) =>
@@ -94,7 +92,7 @@ const lineTotal = ({ specificationUnitPrice, purchaseQuantity, expressFee }: Che
     : addUp(multiply(specificationUnitPrice, purchaseQuantity), expressFee))
 
 /** One request body for each line with a quantity. */
-export const orderBodies = ({ createBy, lines, postage, goods, address, coupon, note, sellerId }: Purchase): SupplyOrderBody[] =>
+export const orderBodies = ({ createBy, lines, postage, goods, address, coupon, note }: Purchase): SupplyOrderBody[] =>
   lines.map((line, index): SupplyOrderBody => ({
     deliveryType: DeliveryType.express,
     pickup_address: '',
@@ -128,5 +126,5 @@ export const orderBodies = ({ createBy, lines, postage, goods, address, coupon, 
     couponRecId: coupon?.couRecId,
     freight: postage[index],
     operate: '农资退款',
-    sellerId,
+    sellerId: line.shopUserId,
   })).filter(one => one.orderQuantity)

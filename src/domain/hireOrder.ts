@@ -1,5 +1,6 @@
 import type { Amount } from './money'
 import { addUp, multiply } from './money'
+import type { PaidBy } from './payChannel'
 import type { RatingState } from './rating'
 import type { Specification, Supply } from './supply'
 import { chinaTime } from './time'
@@ -62,6 +63,8 @@ export interface RenterHire extends ShownHire {
   orderWorkload?: Amount
   createTime: string
   paymentTime?: string
+  /** only after a payment with Alipay */
+  payWay?: PaidBy
   machineryCarryingAgriculturalOrdersList?: CarriedSupply[]
 }
 

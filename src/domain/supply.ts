@@ -96,6 +96,8 @@ export interface CheckoutLine {
   agriculturalMaterialPrice?: Amount
   purchaseQuantity: number
   businessLicenseName?: string
+  /** user id of the seller; unknown on lines from the cart */
+  shopUserId?: string
   yearEmployment?: number | string
   /** flat postage of the line; `templateId` is the template for other postage */
   expressFee?: Amount

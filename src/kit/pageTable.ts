@@ -187,7 +187,7 @@ const table = {
   'pages/agriculturalMaterialManagement/agriculturalMaterialManagementDetails': { title: '农资详情', ...reads<{ id: string }>() },
   'pages/agriculturalMaterialManagement/agriculturalMaterialManagementEdit': { title: '编辑农资', ...reads<{ id: string }>() },
   'pages/agriculturalProducts/agriculturalProducts': { title: '农产品价格展示', ...reads<{ releaseDate?: string }>() },
-  'pages/amachinery/amachinery': { title: '确认下单', ...reads<{ count?: string; userId?: string; shopUserId?: string }, 'price' | 'templateId'>() }, // the supplies checkout
+  'pages/amachinery/amachinery': { title: '确认下单', ...reads<{ count?: string; userId?: string }, 'price' | 'templateId' | 'shopUserId'>() }, // the supplies checkout
   'pages/amachinery/addOrders': { title: '添加地址', ...reads<{ id?: string; count?: string }, 'flag' | 'price' | 'type' | 'orderStatus' | 'detid' | 'back'>() },
   'pages/amachinery/management': { title: '收货地址', ...reads<{ edit?: string }>() }, // the user's delivery addresses
   'pages/amachinery/list': { title: '农资列表' }, // all products

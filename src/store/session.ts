@@ -3,8 +3,11 @@ import { drafts } from './drafts'
 import { forgetMe, me, updateMe } from './me'
 import { useUserStore } from './user'
 
-/** Storage keys of what the user is working on: choices that one page has left for another, unsent messages, and payments without a result. */
-const unfinishedKeys = ['driving', 'checktedList', 'storage_key', 'raidoVal', 'orderActive', 'location', 'machineryId', 'unsentMessages', 'unsettledPayments']
+/** Storage keys of what the user is working on: choices that one page has left for another, and unsent messages. */
+const unfinishedKeys = ['driving', 'checktedList', 'storage_key', 'raidoVal', 'orderActive', 'location', 'machineryId', 'unsentMessages']
+
+/** Storage keys of open payments and refunds. They belong to a user or an order, and stay on the phone whoever logs in. */
+const moneyKeys = ['openPayments', 'refunds']
 
 function clearUnfinished() {
   storage.remove(...unfinishedKeys)
@@ -12,7 +15,7 @@ function clearUnfinished() {
   useUserStore().$patch({ reqData: '', checkRadio: '', isShareUrl: '', orderTab: 0, farmproduceid: '0', farmtitle: '', searchValue: '' })
 }
 
-/** Deletes all data of the user from the phone. Dictionaries, the chosen city and the like stay. */
+/** Deletes all data of the user from the phone, except open payments. Dictionaries, the chosen city and the like stay. */
 export function logOut() {
   forgetMe()
   clearUnfinished()
@@ -21,7 +24,7 @@ export function logOut() {
 /** Called when the server no longer accepts the token. Clears the storage, but keeps unfinished work in case the same user logs in again. */
 export function expireLogin() {
   const userId = me.id || storage.get('leftBy')
-  const unfinished = unfinishedKeys.map(key => [key, storage.get(key)] as const).filter(([, value]) => value)
+  const unfinished = [...unfinishedKeys, ...moneyKeys].map(key => [key, storage.get(key)] as const).filter(([, value]) => value)
   storage.clear()
   updateMe({ token: '' })
   if (userId) storage.set('leftBy', userId)

@@ -27,14 +27,14 @@ export const repeats = { repeats: true }
 export const onlyByTap = { repeats: false }
 /** For a logout or a count of visits, for which nobody should have to log in. */
 export const loginOptional = { repeats: true, loginOptional: true }
-/** For a GET that some servers don't have, and the user hasn't asked for: a refusal shows no message. */
-export const ifAvailable = { silent: true }
+/** For a request that the app sends by itself, and that some servers refuse: that shows no message. */
+export const byItself = { repeats: true, silent: true }
 
 type Faults<Answer, Asked> = FaultsOf<Answer> | FaultsOfAsked<Asked>
 type Url<Answer, Asked> = [Faults<Answer, Asked>] extends [never] ? string : Faults<Answer, Asked>
 
 /* @__NO_SIDE_EFFECTS__ */
-export function get<Answer = unknown, Asked = Any>(url: Url<Answer, Asked>, options?: typeof onlyByTap | typeof ifAvailable | typeof loginOptional) {
+export function get<Answer = unknown, Asked = Any>(url: Url<Answer, Asked>, options?: typeof onlyByTap | typeof byItself | typeof loginOptional) {
   return (data?: Asked) => myRequest<Answer>({ url: url as string, method: 'GET', data, ...options })
 }
 
@@ -44,7 +44,7 @@ export function getMany<Item = unknown, Asked = Any>(url: Url<Item, Asked>) {
 }
 
 /* @__NO_SIDE_EFFECTS__ */
-export function post<Answer = unknown, Asked = Any>(url: Url<Answer, Asked>, options?: typeof repeats | typeof loginOptional) {
+export function post<Answer = unknown, Asked = Any>(url: Url<Answer, Asked>, options?: typeof repeats | typeof byItself | typeof loginOptional) {
   return (data?: Asked) => myRequest<Answer>({ url: url as string, method: 'POST', data, ...options })
 }
 

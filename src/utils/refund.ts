@@ -1,19 +1,22 @@
-import { merchantRefundAmount } from '@/api/payment'
+import { appTradeQuery, merchantRefundAmount } from '@/api/payment'
 import { bankAgrees, bankMessage } from '@/domain/merchant'
 import type { Amount } from '@/domain/money'
+import { PaidBy } from '@/domain/payChannel'
 import { chinaTime } from '@/domain/time'
 import { showLoading, showToast, storage } from '@/kit'
 import { me } from '@/store/me'
-import { Failed } from './outcome'
+import { offerServiceCall } from './offerServiceCall'
+import { Failed, ignoreRefusal, LoginRequired, Refused } from './outcome'
 
 /** the current time in the bank's format */
 const currentTime = () => chinaTime().format('YYYY/MM/DD HH:mm:ss')
 
 /**
- * Ids of refunded orders. They are stored, because the app may close before the order is cancelled: the next try must then only cancel it,
- * as the bank refuses a second refund.
+ * What this phone knows of refunds, by the order's id. It's stored, because the app may close before the order is cancelled: the next try must
+ * then only cancel it, as the bank refuses a second refund. "asked": no answer has come, so the money may be back or not.
  */
-const refundedOrders = () => storage.get<string[]>('refundedOrders') || []
+const refunds = () => storage.get<Record<string, 'asked' | 'done' | undefined>>('refunds') || {}
+const note = (id: string, state?: 'asked' | 'done') => storage.set('refunds', { ...refunds(), [id]: state })
 
 /** Returns the bank's error message, or an empty text if it has accepted. */
 function readRefusal(reply: string): string {
@@ -22,33 +25,49 @@ function readRefusal(reply: string): string {
   return bankAgrees(answer) ? '' : answer.ErrorMessage || '退款失败，请稍后再试'
 }
 
+interface RefundedOrder {
+  id: string
+  totalOrderPrice: Amount
+  /** only the payer's view of an order says so */
+  payWay?: PaidBy
+}
+
+/** Whether the payment service has closed a payment that had been made: then the money is back. */
+const isReturned = async ({ id, payWay }: RefundedOrder) =>
+  Number(payWay) === PaidBy.alipay && await appTradeQuery({ outTradeNo: id }).catch(ignoreRefusal) === 'TRADE_CLOSED'
+
+async function askBank(refundType: string, { id, totalOrderPrice }: RefundedOrder, more: object) {
+  const [orderDate, orderTime] = currentTime().split(' ')
+  const endLoading = showLoading('退款中')
+  return merchantRefundAmount({
+    orderDate, orderTime, orderNo: id, currencyCode: '156', trxAmount: totalOrderPrice, refundType, createBy: me.id, ...more,
+  }).then(readRefusal).finally(endLoading)
+}
+
 /**
- * Refunds a paid order. Returns false and shows a toast if the bank refuses. If it is called again for a refunded order, because a later
+ * Refunds a paid order. Returns false if the bank refuses, and the user knows why. If it is called again for a refunded order, because a later
  * step has failed, it returns true at once. `more` are additional fields that some pages send.
  */
-export async function refundOrder(
-  refundType: 'AgrMachine' | 'AgrMaterial',
-  order: { id: string; totalOrderPrice: Amount },
-  more: object = {},
-): Promise<boolean> {
-  if (refundedOrders().includes(order.id)) return true
-  const [orderDate, orderTime] = currentTime().split(' ')
-  const done = showLoading('退款中')
-  try {
-    const refusal = readRefusal(await merchantRefundAmount({
-      orderDate,
-      orderTime,
-      orderNo: order.id,
-      currencyCode: '156',
-      trxAmount: order.totalOrderPrice,
-      refundType,
-      createBy: me.id,
-      ...more,
-    }))
-    if (refusal) showToast(refusal)
-    else storage.set('refundedOrders', [...refundedOrders(), order.id])
-    return !refusal
-  } finally {
-    done()
+export async function refundOrder(refundType: 'AgrMachine' | 'AgrMaterial', order: RefundedOrder, more: object = {}): Promise<boolean> {
+  const { id } = order
+  const earlier = refunds()[id]
+  if (earlier === 'done') return true
+  if (!earlier || !await isReturned(order)) {
+    note(id, 'asked')
+    const refusal = await askBank(refundType, order, more).catch(error => {
+      if (!(error instanceof Refused)) throw error
+      note(id, earlier)
+      if (!earlier || error instanceof LoginRequired) throw error
+      return error.message
+    })
+    if (refusal) {
+      note(id, earlier)
+      // The bank also refuses what it has refunded before
+      if (earlier) await offerServiceCall('不清楚钱是否已经退回', '上次申请退款时没有收到结果，这次没有再退。请核对账单；如果钱已退回，订单还没有取消，')
+      else showToast(refusal)
+      return false
+    }
   }
+  note(id, 'done')
+  return true
 }

@@ -8,17 +8,17 @@ import { useUntilAnswered } from '@/utils/untilAnswered'
 /** After a command the pump's state is checked this many times, once a second. */
 const maxChecks = 10
 
-/** The last command that its pump has not carried out yet. It outlives the page, so that `resume` can go on checking. */
-let pending: { command: PumpCommand; sentAt: number } & Pick<Failed, 'endRequest'> | undefined
+/** The last command to each pump that it has not carried out yet. They outlive the page, so that `resume` can go on checking. */
+const pending = new Map<string, { command: PumpCommand; sentAt: number } & Pick<Failed, 'endRequest'>>()
 
 /** A pump that has not switched by then, in ms after the command, won't do so any more. */
 const longestDelay = 60_000
-const isUnderWay = () => pending && Date.now() - pending.sentAt < longestDelay
+const underWay = () => [...pending.values()].filter(one => Date.now() - one.sentAt < longestDelay).map(one => one.command)
 
 /** After this the same command is a new one, also if its response was lost. */
-function forgetCommand() {
-  pending?.endRequest?.()
-  pending = undefined
+function forgetCommand(mcuId: string) {
+  pending.get(mcuId)?.endRequest?.()
+  pending.delete(mcuId)
 }
 
 type Pump = Pick<IrrigationDevice, 'mcuId' | 'isUse' | 'cardNum'>
@@ -64,7 +64,7 @@ export function usePumpSwitch(onSwitched: (pump: Pump) => unknown) {
     isUnsure = false
     if (hasSwitched) {
       checkedCommand = undefined
-      forgetCommand()
+      forgetCommand(mcuId)
       stopChecking()
       await onSwitched({ mcuId, isUse, cardNum: cardNum || command.cardNum })
       stopWaiting()
@@ -91,24 +91,32 @@ export function usePumpSwitch(onSwitched: (pump: Pump) => unknown) {
 
   /** Sends a command. `onTimeout` is called if the pump has not switched after all checks. */
   async function sendCommand(command: PumpCommand, onTimeout?: () => void) {
+    const { mcuId, cmdCode } = command
+    const isStop = cmdCode === 'CLOSE_PUMP'
     const cancellationsBefore = cancellations
-    waiting.value = command.cmdCode === 'CLOSE_PUMP'
+    // Otherwise nobody would know later whether the pump has got the command
+    if (!navigator.onLine) throw new Failed('There is no network')
+    waiting.value = isStop
     try {
       // The pump may have carried out the same command before, although the response got lost
-      const earlier = checkedCommand?.mcuId === command.mcuId && checkedCommand.cmdCode === command.cmdCode && checkedCommand
+      const earlier = checkedCommand?.mcuId === mcuId && checkedCommand.cmdCode === cmdCode && checkedCommand
       if (earlier && isUnsure && await check(earlier)) return
-      // It may also still be starting: wait for it instead of paying twice
-      if (earlier && checking.value && command.cmdCode === 'OPEN_PUMP') {
+      // It may also still be starting. Stopping twice does no harm, but a second start would be paid, too
+      const start = !isStop && underWay().find(one => one.mcuId === mcuId && one.cmdCode === cmdCode)
+      if (start) {
         waiting.value = true
-        return
+        return checkedCommand === start && checking.value ? undefined : checkUntilSwitched(start, onTimeout)
       }
-      // Stopping twice does no harm, but a start must not be paid twice
-      if (command.cmdCode === 'CLOSE_PUMP' || !isUnderWay()) forgetCommand()
-      pending = { command, sentAt: Date.now() }
+      forgetCommand(mcuId)
+      pending.set(mcuId, { command, sentAt: Date.now() })
       await remoteSwitchqp(command)
     } catch (error) {
       waiting.value = false
-      if (error instanceof Failed && pending?.command === command) pending.endRequest = error.endRequest
+      const sent = pending.get(mcuId)
+      if (sent?.command === command) {
+        if (error instanceof Failed) sent.endRequest = error.endRequest
+        else pending.delete(mcuId)
+      }
       if (error instanceof Failed && cancellationsBefore === cancellations) checkUntilSwitched(command)
       throw error
     }
@@ -118,8 +126,9 @@ export function usePumpSwitch(onSwitched: (pump: Pump) => unknown) {
   }
 
   /** Goes on checking a command that was sent within the last minute, to the given pump or to any. Pages call this after loading. */
-  function resume(mcuId = pending?.command.mcuId) {
-    if (page.isVisible() && pending && isUnderWay() && pending.command.mcuId === mcuId) checkUntilSwitched(pending.command)
+  function resume(mcuId?: string) {
+    const command = underWay().filter(one => !mcuId || one.mcuId === mcuId).at(-1)
+    if (page.isVisible() && command) checkUntilSwitched(command)
   }
 
   return { waiting, checking, sendCommand, resume, cancelChecks }

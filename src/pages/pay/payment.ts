@@ -2,9 +2,9 @@ import { ref } from 'vue'
 import type { WechatParameters } from '@/api/payment'
 import { config } from '@/config'
 import { fromShell } from '@/device/shell'
-import type { Channel } from '@/domain/payChannel'
 import { showModal, showToast, usePage } from '@/kit'
-import { keepPayment, openPayment, openPaymentKeys, type PayableOrder, readOrder, readTrade, settle } from '@/openPayments'
+import { endRecharge, newPayment, openWallet, type PayableOrder, type Payment, readTrade, settle } from '@/openPayments'
+import { Refused } from '@/utils/outcome'
 import { untilAnswered } from '@/utils/untilAnswered'
 
 const tradeTexts: Record<string, string> = {
@@ -14,54 +14,36 @@ const tradeTexts: Record<string, string> = {
   TRADE_FINISHED: '交易结束，不可退款',
 }
 
-/** Pays an order or a recharge. `key` identifies it on this phone; `openPayments` says how nobody pays twice. */
-export function usePayment(key: string) {
+/** Pays an order or a recharge. `openPayments` says how nobody pays twice. */
+export function usePayment() {
   const page = usePage()
   const isQuerying = ref(false)
 
   async function query<T>(ask: () => Promise<T>) {
     isQuerying.value = true
     try {
-      return await ask()
+      return await untilAnswered(ask)
     } finally {
       isQuerying.value = false
     }
   }
 
-  /** Finds out whether there is still something to pay. If that is unclear, the user decides. A new recharge has no `order` yet. */
-  async function check(order?: PayableOrder) {
-    for (const earlier of openPaymentKeys(key)) {
-      const outcome = await query(() => settle(earlier))
-      // Never resolves on a closed page, so nothing is shown on another page
-      await page.wait(0)
-      if (outcome === 'paid') return outcome
-      if (outcome === 'unclear') {
-        const isUnpaid = await showModal({
-          title: '您可能已经付过款',
-          message: '微信或支付宝有一笔付款，但订单还没有更新。请先核对账单，不要重复付款。',
-          confirmText: '没付过，继续',
-          cancelText: '先不付款',
-        })
-        if (!isUnpaid) return outcome
-        keepPayment(earlier)
-      }
-    }
-    return order ? readOrder(order) : 'unpaid'
-  }
+  const findOut = (payment: Payment, trade?: string) => query(() => settle(payment, trade))
 
-  /** Keeps the payment while WeChat or Alipay is open. Returns whether the user has paid, or undefined if that is unknown. */
-  async function openWallet(channel: Channel, order: PayableOrder, pay: () => Promise<boolean | undefined>) {
-    const earlier = openPayment(key)
-    keepPayment(key, { ...order, channel })
-    const sent = await pay()
-    if (sent === false) keepPayment(key, earlier)
-    return sent
-  }
+  /** Asks the server for the state of a payment that the user has just made. */
+  const readOwnTrade = (payment: Payment) => query(() => readTrade(payment)).catch(error => {
+    if (error instanceof Refused && error.message) showToast(error.message)
+    throw error
+  })
+
+  /** Users who have left the page may miss the toast. They are told before their next recharge. */
+  const end = (payment: Payment) => page.isVisible() && endRecharge(payment)
 
   /** Pays with the parameters from the server and shows the result. Returns whether the user has paid. */
   async function payAtWechat({ appId, nonceStr, prepay_id, timestamp, signature }: WechatParameters, order: PayableOrder) {
     const pay = fromShell('payByWechat')
-    const sent = await openWallet('wx', order, () => pay({
+    const payment = newPayment(order, 'wx')
+    const sent = await openWallet(payment, () => pay({
       appid: appId,
       noncestr: nonceStr,
       package: 'Sign=WXPay',
@@ -74,30 +56,29 @@ export function usePayment(key: string) {
       showToast('支付失败')
       return false
     }
-    const hasPaid = await query(async () => {
-      if (await untilAnswered(() => readTrade(key)) !== 'SUCCESS') return false
-      return await settle(key) !== 'unclear' || sent === true
-    })
-    if (hasPaid) showToast('支付成功', { icon: 'success' })
+    const trade = await readOwnTrade(payment)
+    const isPaid = trade === 'SUCCESS' && (await findOut(payment, trade) !== 'unclear' || sent === true)
+    if (isPaid) showToast('支付成功', { icon: 'success' })
     else showToast('还没有收到付款')
-    return hasPaid
+    end(payment)
+    return isPaid
   }
 
   /** Pays with the order text that the server has signed for Alipay, and shows the result. Returns whether the user has paid. */
   async function payAtAlipay(text: string, order: PayableOrder) {
     const pay = fromShell('payByAlipay')
-    if (await openWallet('zfb', order, () => pay(text)) === false) {
+    const payment = newPayment(order, 'zfb')
+    if (await openWallet(payment, () => pay(text)) === false) {
       void showModal({ title: '支付失败', cancelText: '' })
       return false
     }
-    return query(async () => {
-      const trade = await untilAnswered(() => readTrade(key))
-      if (tradeTexts[trade]) showToast(tradeTexts[trade])
-      if (trade !== 'TRADE_SUCCESS') return false
-      await settle(key)
-      return true
-    })
+    const trade = await readOwnTrade(payment)
+    if (tradeTexts[trade]) showToast(tradeTexts[trade])
+    if (trade !== 'TRADE_SUCCESS') return false
+    await findOut(payment, trade)
+    end(payment)
+    return true
   }
 
-  return { isQuerying, check, payAtWechat, payAtAlipay }
+  return { isQuerying, findOut, payAtWechat, payAtAlipay }
 }

@@ -1,0 +1,50 @@
+// @vitest-environment happy-dom
+import { beforeEach, expect, it, vi } from 'vitest'
+import { appTradeQuery, merchantRefundAmount } from '@/api/payment'
+import { PaidBy } from '@/domain/payChannel'
+import { storage } from '@/kit'
+import { updateMe } from '@/store/me'
+import { expireLogin } from '@/store/session'
+import { offerServiceCall } from './offerServiceCall'
+import { Failed } from './outcome'
+import { refundOrder } from './refund'
+
+vi.mock('@/api/payment')
+vi.mock('./offerServiceCall')
+
+const bankReply = (ReturnCode: string) => JSON.stringify({ MSG: { Message: { TrxResponse: { ReturnCode, ErrorMessage: '没有可退的款项' } } } })
+const order = { id: '7', totalOrderPrice: 200 }
+
+beforeEach(() => {
+  storage.clear()
+  vi.resetAllMocks()
+  updateMe({ id: '1', token: 'T' })
+})
+
+it('a refunded order is not refunded again if the login expires before it is cancelled', async () => {
+  vi.mocked(merchantRefundAmount).mockResolvedValue(bankReply('0000'))
+  expect(await refundOrder('AgrMachine', order)).toBe(true)
+  expireLogin()
+  expect(await refundOrder('AgrMachine', order)).toBe(true)
+  expect(merchantRefundAmount).toHaveBeenCalledTimes(1)
+})
+
+it('a refusal alone needs no call', async () => {
+  vi.mocked(merchantRefundAmount).mockResolvedValue(bankReply('2308'))
+  for (let tap = 0; tap < 2; tap++) expect(await refundOrder('AgrMachine', order)).toBe(false)
+  expect(offerServiceCall).not.toHaveBeenCalled()
+})
+
+it.each([
+  ['with Alipay, and the money is back', PaidBy.alipay, 'TRADE_CLOSED', true, 1, 0],
+  ['with Alipay, and the money is not back', PaidBy.alipay, 'TRADE_SUCCESS', false, 2, 1],
+  // An earlier payment with Alipay may have been given up, and is closed as well
+  ['in another way', undefined, 'TRADE_CLOSED', false, 2, 1],
+])('after the answer to a refund was lost: the order was paid %s', async (_, payWay, trade, isRefunded, requests, calls) => {
+  vi.mocked(appTradeQuery).mockResolvedValue(trade)
+  vi.mocked(merchantRefundAmount).mockRejectedValueOnce(new Failed()).mockResolvedValue(bankReply('2308'))
+  await expect(refundOrder('AgrMachine', { ...order, payWay })).rejects.toThrow(Failed)
+  expect(await refundOrder('AgrMachine', { ...order, payWay })).toBe(isRefunded)
+  expect(merchantRefundAmount).toHaveBeenCalledTimes(requests)
+  expect(offerServiceCall).toHaveBeenCalledTimes(calls)
+})
