@@ -1,6 +1,9 @@
 import type { Locator } from '@playwright/test'
+import { people } from '../server/seed/users'
+import { SupplyState } from '../src/domain/supply'
 import { expect, test, type App, type LocalServer } from './journey'
 
+const { neighbour } = people
 const detailPage = '/pages/agricultural-machinery-details/agricultural-machinery-details'
 const loginPage = '/pages/login/login'
 
@@ -44,6 +47,20 @@ test('a product is ordered in the chosen specification, which stays chosen when 
   await app.back()
   await expect(sheet).toBeHidden()
   await expect(price).toContainText(String(specification.specificationUnitPrice))
+})
+
+test('after a reload, the checkout still knows the shop, and the payment page offers only what the shop accepts', async ({ app, page, server }) => {
+  await app.setLogin('farmer')
+  const product = (await server.records('supplies')).find(one => one.createBy === neighbour.id && one.productStatus === SupplyState.onSale)
+  await app.start(`${detailPage}?id=${product.id}&type=1`)
+  await app.tap('立即下单')
+  await app.tap('立即购买')
+  await expect.poll(app.address).toContain('/pages/amachinery/amachinery')
+  await page.reload()
+  const ordered = page.waitForRequest('**/addAgriculturalMaterialOrder')
+  await app.tap('去支付')
+  expect((await ordered).postDataJSON()).toMatchObject([{ sellerId: neighbour.id }])
+  await expect(app.top.getByRole('checkbox')).toHaveCount(1)
 })
 
 test('a specification can be put into the cart only if its stock is large enough', async ({ app, page, server }) => {

@@ -99,6 +99,27 @@ test('if the response to the start was lost, a second tap waits for the pump and
   expect(sent).toHaveLength(1)
 })
 
+test('a pump that starts later than the checks end is not paid twice', async ({ app, page }) => {
+  const sent = app.requests('/remoteSwitchEquipment')
+  let isUse = 0
+  await page.route('**/queryDetailByMcuId*', async route => {
+    const reply = await (await route.fetch()).json()
+    await route.fulfill({ json: { ...reply, result: { ...reply.result, isUse } } })
+  })
+  await page.clock.install()
+  await startPump(app)
+  const overlay = app.top.getByText('加载中')
+  await expect(overlay).toBeVisible()
+  await page.clock.runFor(11_000)
+  await expect(overlay).toBeHidden()
+  await app.tap('开始灌溉')
+  await expect(overlay).toBeVisible()
+  isUse = 1
+  await page.clock.runFor(1000)
+  await expect(button(app, '停止灌溉')).toBeVisible()
+  expect(sent).toHaveLength(1)
+})
+
 test('a pump can be stopped again after the response to an earlier stop was lost', async ({ app, server }) => {
   await startPump(app)
   await expect(button(app, '停止灌溉')).toBeVisible()
