@@ -127,16 +127,25 @@ const isSuccess = (trade: unknown) => trade === 'SUCCESS' || trade === 'TRADE_SU
 /** Whether the state of a payment is that of this order, and not of another one with the same id. */
 const isOwnTrade = ({ channel, type }: Pick<Payment, 'channel' | 'type'>) => services[channel].knowsOrders || type === 'machine' || type === 'WaterCard'
 
-/** Marks the orders with these ids as paid, unless the server does that by itself. */
-async function report({ channel, type, id, orderId }: Payment, ids: string) {
+/** Marks those orders of a payment as paid that are in this state, unless the server does that by itself. Returns whether it has accepted. */
+async function report({ channel, type, id, orderId }: Payment, states: OrderState[], state: OrderState) {
   const { payWay } = channels[channel]
-  if (type === 'WaterCard') await PaymentCallback({ id, payWay })
-  else if (services[channel].reportsOrders) return
-  else if (type === 'machine') await reportPaidHire({ id, orderStatus: HireState.paid, payWay })
-  else if (type === 'goods') {
-    const actPayId = orderId.includes(',') ? id : orderId
-    await editMaterialOrder({ id: ids, mainOrderId: id, agriculturalOrderStatus: SupplyOrderState.paid, actPayId, payWay })
+  async function send() {
+    if (type === 'WaterCard') await PaymentCallback({ id, payWay })
+    else if (services[channel].reportsOrders) return
+    else if (type === 'machine') await reportPaidHire({ id, orderStatus: HireState.paid, payWay })
+    else if (type === 'goods') {
+      const ids = orderId.split(',')
+      await editMaterialOrder({
+        id: ids.filter((_, place) => states[place] === state).join(),
+        mainOrderId: id,
+        agriculturalOrderStatus: SupplyOrderState.paid,
+        actPayId: ids.length > 1 ? id : orderId,
+        payWay,
+      })
+    }
   }
+  return send().then(() => true).catch(ignoreRefusal)
 }
 
 async function tellWhoHelps(payment: Payment): Promise<undefined> {
@@ -145,7 +154,7 @@ async function tellWhoHelps(payment: Payment): Promise<undefined> {
   if (me.id === payment.payer) forget(payment)
 }
 
-/** If no money has come after this time, in ms, none will: nobody has to be asked about a payment that the user denies, or whose order is cancelled or gone. */
+/** A payment that nobody has to be asked about any more is forgotten after this time, in ms: money that has not come by then won't come. */
 const longestDelay = 86_400_000
 
 /** `paid`: the money is there. `unclear`: the user may have paid. Undefined: this payment changes nothing any more. */
@@ -154,6 +163,7 @@ type Outcome = 'paid' | 'unclear' | undefined
 async function settleOnce(one: Payment, knownTrade?: string): Promise<Outcome> {
   const payment = stored(one)
   if (!payment || payment.isReported) return payment && 'paid'
+  // No states: the server refuses to show the orders
   const states = await readStates(payment).catch(ignoreRefusal) ?? []
   if (states.length && states.every(state => state === 'paid')) {
     if (payment.type !== 'WaterCard') return forget(payment)
@@ -169,15 +179,15 @@ async function settleOnce(one: Payment, knownTrade?: string): Promise<Outcome> {
     const isOver = (payment.isDenied || !isUnpaid) && Date.now() - payment.since > longestDelay
     return isOver ? forget(payment) : 'unclear'
   }
-  if (isUnpaid && !isOwnTrade(payment)) return 'unclear'
-  const isLate = !isUnpaid && states.includes('late') && !payment.isDenied
-  if (!isUnpaid && !isLate) return tellWhoHelps(payment)
-
-  const ids = payment.orderId.split(',').filter((_, place) => states[place] === (isLate ? 'late' : 'unpaid'))
-  const isAccepted = await report(payment, ids.join()).then(() => true).catch(ignoreRefusal)
-  if (isAccepted && payment.type === 'WaterCard') note(payment, { isReported: true })
-  if (!isLate) return 'paid'
-  // Whether the server has accepted it, the order says
+  if (isUnpaid) {
+    if (!isOwnTrade(payment)) return 'unclear'
+    const isAccepted = await report(payment, states, 'unpaid')
+    if (isAccepted && payment.type === 'WaterCard') note(payment, { isReported: true })
+    return 'paid'
+  }
+  if (payment.isDenied || !states.includes('late')) return tellWhoHelps(payment)
+  await report(payment, states, 'late')
+  // The order shows whether the server has accepted the late report. If not, the user has to know
   note(payment, { isDenied: true })
   return settleOnce(payment)
 }
@@ -272,7 +282,10 @@ export async function checkPayments(
   }
 }
 
-/** Call this before you take money for an order, and before you cancel it. Goes on only if it returns "unpaid": nobody has paid, as far as the server and the user know. */
+/**
+ * Call this before you take money for an order, and before you cancel it, and go on only if it returns "unpaid": then nobody has paid, as
+ * far as the server and the user know.
+ */
 export async function checkOrder(order: PayableOrder, purpose: keyof typeof questions, page: Page, findOut = settle): Promise<OrderState | 'unclear'> {
   const [state] = await Promise.all([readOrder(order), purpose === 'cancel' && findPaidElsewhere(order)])
   if (!paymentsFor(order).length) return state
