@@ -29,10 +29,13 @@ async function tapPay(app: App, text: string) {
   await asked
   await expect(app.top.getByText('支付方式')).toBeVisible()
 }
+/** The list of orders has only this one, on its first page. */
+const answerOrders = ({ page }: App, order: () => object) => page.route('**/getOrderForGoods?*', route =>
+  route.fulfill({ json: { success: true, result: route.request().url().includes('pageNo=1&') ? [order()] : [] } }))
 /** Opens the payment page from the order centre, for a made-up supply order. */
 async function payMadeUpOrder(app: App, order: object) {
   const item = { type: 4, createBy: farmer.id, agriculturalOrderStatus: SupplyOrderState.unpaid, createTime: chinaTime().format('YYYY-MM-DD HH:mm:ss'), orderId: '7', mainOrderId: '7', totalOrderPrice: 12, ...order }
-  await app.page.route('**/getOrderForGoods?*', route => route.fulfill({ json: { success: true, result: [item] } }))
+  await answerOrders(app, () => item)
   await app.setLogin('farmer')
   await app.start(orderCentre)
   await tapPay(app, '立即付款')
@@ -283,10 +286,11 @@ test('if the phone closes the app while Alipay is open, the orders show what has
   const order = { type: 4, createBy: farmer.id, agriculturalOrderStatus: SupplyOrderState.unpaid, createTime: chinaTime().format('YYYY-MM-DD HH:mm:ss'), orderId: '7', mainOrderId: '7', totalOrderPrice: 12 }
   let trade = 'WAIT_BUYER_PAY'
   const answers: Record<string, () => unknown> = {
-    getOrderForGoods: () => [order], queryOrderInfoById: () => ({ queryOrderInfoAndEnterpriseInfoById: order }), appPay: () => 'signed', appTradeQuery: () => trade,
+    queryOrderInfoById: () => ({ queryOrderInfoAndEnterpriseInfoById: order }), appPay: () => 'signed', appTradeQuery: () => trade,
     edit: () => (order.agriculturalOrderStatus = SupplyOrderState.paid),
   }
   for (const [name, answer] of Object.entries(answers)) await page.route(new RegExp(`/${name}(\\?|$)`), route => route.fulfill({ json: { success: true, result: answer() } }))
+  await answerOrders(app, () => order)
   await page.route('**/cashier/*', route => route.fulfill({ json: { paid: true } }))
   await app.setLogin('farmer')
   await app.start(orderCentre)
