@@ -119,7 +119,7 @@ export function callPlatform(db: Database, one: StoredCase) {
 /** Withdraws a case. The order returns to the state that it had before. */
 export function withdraw(db: Database, one: StoredCase) {
   if (one.afterSalesStatus === closed) return
-  if (!isCaseOpen(one)) refuse(one.refundStatus === RefundState.refunded ? '已经退款，不能取消售后' : caseChanged)
+  if (!isCaseOpen(one)) refuse(one.refundStatus !== RefundState.refunded ? caseChanged : one.claimsPay ? '工钱已到账，不能取消售后' : '已经退款，不能取消售后')
   updateCase(db, one, { afterSalesStatus: closed })
   if (one.orderType === OrderKind.supply) orderOfCase(db, one).agriculturalOrderStatus = one.stateBefore
   else restoreOrder(db, one)
