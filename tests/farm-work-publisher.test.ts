@@ -216,7 +216,7 @@ test('the list and the page of an enrolment show its state, and the buttons that
   })
   await hasTerms({ workQuotation: '90', workloadMu: null })
   await page.reload()
-  await expect(cards(app).first()).toContainText('￥90')
+  await expect(cards(app).first()).toContainText(/￥90\/[天亩]/)
 
   // Without a price there are no buttons to pay
   for (const one of orders) delete one.payAmount

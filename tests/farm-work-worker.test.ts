@@ -203,7 +203,7 @@ test('a finished enrolment leads to its bill, to the rating form and to the phon
   await expect(app.toast).toHaveText('超出售后时间，不可发起售后')
 })
 
-test('after-sales and the way of payment: a worker reads nothing untrue', async ({ app, openPhone, page, server }) => {
+test('after-sales and the way of payment: a worker reads nothing untrue', async ({ app, page, server }) => {
   await app.setOutcome('position', 'denied')
   await app.setLogin('worker')
   const enrolment = await enrolmentIn(server, finished)
@@ -211,7 +211,6 @@ test('after-sales and the way of payment: a worker reads nothing untrue', async 
   await expect(app.top.getByText('申请售后')).toBeVisible()
 
   // The publisher opens a case meanwhile
-  await openPhone('farmer')
   await server.requestAs('farmer', 'nmhzfarmwork/afterFarmwork/add', { workOrderId: enrolment.id, description: '没有干完' })
   await app.tap('申请售后')
   await expect(app.toast).toHaveText('订单正在售后中，请等待处理结果')
