@@ -97,6 +97,19 @@ test('a user who has just published a first farm work can invite a worker to it 
   await expect(app.top.getByRole('radio', { name: '拔草' })).toContainText('￥90/亩')
 })
 
+test('a worker is offered the pay for the whole workload, also if the list of farm works lacks it', async ({ app, page, server }) => {
+  const work = await openWork(server)
+  await page.route('**/queryMyFarmWorkByViewedBy?*', async route => {
+    const { result } = await (await route.fetch()).json()
+    await route.fulfill({ json: { success: true, result: result.map((one: object) => ({ ...one, workloadMu: null })) } })
+  })
+  await app.setLogin('farmer')
+  await app.start(await profileAddress(server, expert))
+  const request = page.waitForRequest('**/zidiOrderEvaluation/add')
+  await invite(app, work)
+  expect((await request).postDataJSON()).toMatchObject({ originalPrice: work.workQuotation, payAmount: payOf(work).toFixed(2) })
+})
+
 test('workers cannot invite themselves, and a profile that no longer exists leads back to the home page', async ({ app, page, server }) => {
   await app.setLogin('worker')
   await app.start(await profileAddress(server, worker))

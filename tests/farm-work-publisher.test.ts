@@ -209,12 +209,18 @@ test('the list and the page of an enrolment show its state, and the buttons that
     await expect(shown.getByRole('button')).toHaveText(['电话联系', '在线联系', buttons[state as EnrolmentState].list ?? []].flat())
   }
 
+  // Without a workload the price of one unit stands there
+  const hasTerms = (terms: object) => page.route('**/zidiFarmWork/queryById', async route => {
+    const reply = await (await route.fetch()).json()
+    await route.fulfill({ json: { ...reply, result: { ...reply.result, ...terms } } })
+  })
+  await hasTerms({ workQuotation: '90', workloadMu: null })
+  await page.reload()
+  await expect(cards(app).first()).toContainText(/￥90\/[天亩]/)
+
   // Without a price there are no buttons to pay
   for (const one of orders) delete one.payAmount
-  await page.route('**/zidiFarmWork/queryById', async route => {
-    const reply = await (await route.fetch()).json()
-    await route.fulfill({ json: { ...reply, result: { ...reply.result, workQuotation: '' } } })
-  })
+  await hasTerms({ workQuotation: '' })
   await page.reload()
   await expect(app.top.getByText('确认完成')).toBeVisible()
   await expect(app.top.getByText(/^(同意报名|支付)$/)).toHaveCount(0)

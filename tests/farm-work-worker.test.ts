@@ -172,6 +172,7 @@ test('a finished enrolment leads to its bill, to the rating form and to the phon
   await app.setLogin('worker')
   const enrolment = await enrolmentIn(server, confirmed)
   await app.start(`/pages/findWprk/findWprk?id=${enrolment.farmWorkNumber}&raisetype=all`)
+  await expect(app.top.getByText('支付方式：微信支付')).toBeVisible()
   await app.tap('查看账单')
   const bill = (await server.records('bills')).find(one => one.orderId === enrolment.id && one.billStatus === 'revenue')
   await expect.poll(app.address).toContain(`/pages/mine/bill/billDetail?id=${bill.id}&payAmount=${bill.collectAmount}&`)
@@ -200,6 +201,25 @@ test('a finished enrolment leads to its bill, to the rating form and to the phon
   await changeEnrolment({ workingCondition: closed })
   await app.tap('申请售后')
   await expect(app.toast).toHaveText('超出售后时间，不可发起售后')
+})
+
+test('after-sales and the way of payment: a worker reads nothing untrue', async ({ app, page, server }) => {
+  await app.setOutcome('position', 'denied')
+  await app.setLogin('worker')
+  const enrolment = await enrolmentIn(server, finished)
+  await openEnrolment(app, enrolment)
+  await expect(app.top.getByText('申请售后')).toBeVisible()
+
+  // The publisher opens a case meanwhile
+  await server.requestAs('farmer', 'nmhzfarmwork/afterFarmwork/add', { workOrderId: enrolment.id, description: '没有干完' })
+  await app.tap('申请售后')
+  await expect(app.toast).toHaveText('订单正在售后中，请等待处理结果')
+
+  await page.route('**/queryBillDetailsByOrder?*', route => route.fulfill({ json: { success: false, message: '没有账单' } }))
+  await openEnrolment(app, await enrolmentIn(server, confirmed))
+  await expect(app.top.getByText('收款金额：')).toBeVisible()
+  await expect(app.top.getByText('支付方式：')).toHaveCount(0)
+  await expect(app.toast).toBeHidden()
 })
 
 test('a worker opens the after-sales form from an enrolment, and cancels an after-sales case', async ({ app, server }) => {

@@ -90,6 +90,20 @@ describe('an after-sales case', () => {
     }
   })
 
+  it('that the shop rejected can be followed by a new one with another reason', async () => {
+    const order = orderIn(received)
+    unreturnable(order)
+    const first = await apply(order, { exchangeReason: '1' })
+    runPendingTimers()
+    expect(stateOf(order)).toEqual([received, CaseState.rejected])
+    const second = await apply(order)
+    expect(second).not.toBe(first)
+    runPendingTimers()
+    runPendingTimers()
+    expect(stateOf(order)).toEqual([refunded, CaseState.refundedAfterShipping])
+    expect(db().afterSales.find(one => one.id === first)!.afterSalesStatus).toBe(CaseState.closed)
+  })
+
   it('fails if the shop has no money left, and the order keeps its state', async () => {
     const order = orderIn(received)
     await apply(order)

@@ -1,6 +1,6 @@
 import type { CartLine, CartShop, PayFlags } from '../../src/domain/cart'
 import { channels } from '../../src/domain/payChannel'
-import { SupplyState } from '../../src/domain/supply'
+import { leastOf, SupplyState } from '../../src/domain/supply'
 import { on, refuse } from '../core/on'
 import { newId, stamp, type Database } from '../core/database'
 import { toSupplyItem } from '../rules/supplies'
@@ -15,7 +15,7 @@ on(`POST ${cart}/add`, ({ data, user, db }) => {
     ?? refuse('没有找到这个商品')
   if (db.supplies.find(one => one.id === agriculturalMaterialNumber)?.productStatus !== SupplyState.onSale) refuse('商品已下架')
   const pieces = Number(data.purchaseQuantity)
-  if (!Number.isInteger(pieces) || pieces < form.startingSalesQuantity) refuse(`${form.startingSalesQuantity}件起售`)
+  if (!Number.isInteger(pieces) || pieces < leastOf(form)) refuse(`${leastOf(form)}件起售`)
 
   const line = db.cartLines.find(one => one.createBy === user.id && one.specificationNo === form.id)
   const all = pieces + (line?.purchaseQuantity ?? 0)

@@ -330,7 +330,8 @@ describe('the order of an enrolment', () => {
     const pay = Number(order.payAmount)
     expect(balanceOf(db(), people.worker.id)).toEqual({ available: before[0].available + pay, pending: before[0].pending - pay })
     expect(balanceOf(db(), people.farmer.id)).toEqual(before[1])
-    expect(await complain(worker, order)).toBe('refused: 对方已确认，工钱已到账')
+    expect(await complain(worker, order)).toBe('refused: 订单已完成，工钱已到账')
+    expect(await worker('GET nmhzfarmwork/afterFarmwork/cancel', { orderId: order.id })).toBe('refused: 工钱已到账，不能取消售后')
 
     const stand = standOf(order)
     await complain(farmer, order)

@@ -25,6 +25,7 @@ onPublic(`GET ${orders}/queryOrderListAndDetail`, ({ data, user, db }) => withId
   ...order,
   ...hiredMachine(order),
   createTime: order.startTime,
+  totalOrderPrice: hireSum(order),
   businessLicenseName: sellerName(db, order.machine),
 })))
 

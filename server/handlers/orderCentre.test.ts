@@ -22,6 +22,15 @@ it('the list has every kind of order from both sides, and the counts match its t
   expect(await list(farmer, 0, 5)).toHaveLength(5)
 })
 
+it('both sides of a hire read the sum that is paid, not the one before the coupon', async () => {
+  const order = db().hireOrders.find(one => one.createBy === people.farmer.id && one.sellerId === people.driver.id)!
+  Object.assign(order, { totalOrderPrice: 100, couponAmount: 10.5 })
+  const sumIn = (orders: any[]) => orders.find(one => one.id === order.id).totalOrderPrice
+  expect(sumIn(await list(phoneOf('farmer')))).toBe(89.5)
+  expect(sumIn(await list(phoneOf('driver')))).toBe(89.5)
+  expect(sumIn(await phoneOf('farmer')('GET agriculturalmachineryorders/agriculturalMachineryOrders/queryOrderListAndDetail', { ids: '' }))).toBe(89.5)
+})
+
 it('a finished farm work is under "to rate" for both sides until they have rated it', async () => {
   const { id } = db().enrolments.find(one => one.createBy === people.farmer.id && one.workingCondition === EnrolmentState.confirmed)!
   const toRate = async (who: Person) => (await list(phoneOf(who), 4)).map((one: any) => one.oederId ?? one.orderId)

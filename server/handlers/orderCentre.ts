@@ -1,5 +1,5 @@
 import { EnrolmentState, jobStateText, publisherStateText } from '../../src/domain/enrolment'
-import { HireState, ownerHireText, renterHireText } from '../../src/domain/hireOrder'
+import { HireState, hireSum, ownerHireText, renterHireText } from '../../src/domain/hireOrder'
 import { MachineState } from '../../src/domain/machine'
 import type { HireItem, OrderCounts, OrderItem, OwnJobItem, PostedWorkItem, PurchaseItem } from '../../src/domain/orderItem'
 import { OrderItemKind } from '../../src/domain/orderKind'
@@ -90,12 +90,12 @@ function hire(db: Database, user: User, order: StoredHireOrder): Row {
     id: order.id,
     time: order.createTime,
     item(): HireItem {
-      const { machine, machineryId, id, orderStatus, evaluationStatus, createBy, totalOrderPrice, orderWorkload, orderTelephone, chineseAddress, startTime, unitPrice } = order
+      const { machine, machineryId, id, orderStatus, evaluationStatus, createBy, orderWorkload, orderTelephone, chineseAddress, startTime, unitPrice } = order
       const owner = db.users.find(one => one.id === order.sellerId)
       const isOnList = db.machines.some(one => one.id === machineryId && one.onState !== MachineState.takenDown)
       return {
         type: OrderItemKind.hire, id, orderId: id, orderStatus, statusValue: (isRenter ? renterHireText : ownerHireText)[orderStatus]!, evaluationStatus, createBy,
-        totalOrderPrice, orderWorkload, agriculturalPhone: owner?.phone ?? '', orderTelephone, machineryId, machineryName: machine.machineryName,
+        totalOrderPrice: hireSum(order), orderWorkload, agriculturalPhone: owner?.phone ?? '', orderTelephone, machineryId, machineryName: machine.machineryName,
         hostPicture: machine.hostPicture, chineseAddress, workTime: startTime.slice(0, 16), rentalUnitPrice: unitPrice,
         // "已下架" locks the order's page, so running orders never get it
         isShelves: !isOnList && [confirmed, cancelled, closed].includes(orderStatus) ? offSale : '',

@@ -118,3 +118,8 @@ it.each([
 ])('the postage by template %s for %s pieces to "%s" is %s', async (templateId, orderQuantity, address, fee) => {
   expect(await ask('GET sys/expressTemplate/getShippingFee', { templateId, orderQuantity, address })).toBe(fee)
 })
+
+it('postage by template comes in whole fen', async () => {
+  Object.assign(db().freightTemplates.find(one => one.id === heavyFreight)!.rates[0]!, { pieces: 1, fee: 12.35, more: 0.1 })
+  expect(await ask('GET sys/expressTemplate/getShippingFee', { templateId: heavyFreight, orderQuantity: 4, address: '' })).toBe(12.65)
+})

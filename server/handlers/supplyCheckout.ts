@@ -1,7 +1,7 @@
 import { sumToPay } from '../../src/domain/checkout'
 import { addUp, multiply, splitSum } from '../../src/domain/money'
 import { RatingState } from '../../src/domain/rating'
-import { SupplyState } from '../../src/domain/supply'
+import { leastOf, SupplyState } from '../../src/domain/supply'
 import { type CreatedOrders, DeliveryType, type SupplyOrderBody, SupplyOrderState } from '../../src/domain/supplyOrder'
 import { on, refuse } from '../core/on'
 import { newId, stamp, type Database } from '../core/database'
@@ -19,7 +19,7 @@ function checkLine(db: Database, { agriculturalMaterialNumber, specificationNo, 
   if (product.productStatus !== SupplyState.onSale) refuse(`“${name}”已下架`)
   const form = db.specifications.find(one => one.id === String(specificationNo) && one.agriculturalMeansProduction === product.id) ?? refuse('没有找到这个规格')
   const pieces = Number(orderQuantity)
-  if (!Number.isInteger(pieces) || pieces < form.startingSalesQuantity) refuse(`“${name}”${form.startingSalesQuantity}件起售`)
+  if (!Number.isInteger(pieces) || pieces < leastOf(form)) refuse(`“${name}”${leastOf(form)}件起售`)
   const byTemplate = templateId ? postage(db, { templateId, pieces, area }) ?? refuse(`“${name}”不配送到该区域`) : 0
   return { product, form, pieces, byTemplate, goods: addUp(multiply(form.specificationUnitPrice, pieces), product.expressFee) }
 }

@@ -9,7 +9,7 @@ import { hireOf } from '../rules/hireOrders'
 import { openWorkCase } from '../rules/workCases'
 import type { User } from '../seed/users'
 
-const alreadyPaid = '对方已确认，工钱已到账'
+const alreadyPaid = '订单已完成，工钱已到账'
 
 /** For an order with an open case: accepts the second tap of a double tap, but refuses the request if the other side has opened the case. */
 function checkOwnCase(db: Database, user: User, orderId: string) {

@@ -39,7 +39,7 @@ export const isUnderWay = (db: Database, workId: string) =>
 export const isFull = (db: Database, work: StoredWork) => Boolean(Number(work.peopleNumber)) && registeredPeople(db, work.id) >= Number(work.peopleNumber)
 
 /** Nobody can enrol if the pay isn't known, because the app couldn't handle the payment. */
-export const hasPay = (work: StoredWork) => isPrice(payOf(work))
+export const hasPay = (work: StoredWork) => Number(work.workloadMu) > 0 && isPrice(payOf(work))
 
 /** Changes an enrolment's state. All changes go through here, because it also sets the times and releases the worker's pay. */
 export function moveEnrolment(db: Database, order: StoredEnrolment, state: EnrolmentState) {

@@ -1,3 +1,4 @@
+import { addUp, multiply } from '../../src/domain/money'
 import { refuse } from '../core/on'
 import type { Database } from '../core/database'
 import { allCities, provinceOf } from '../seed/areas'
@@ -13,5 +14,5 @@ export function postage(db: Database, { templateId, pieces, area }: { templateId
   const { rates } = db.freightTemplates.find(one => one.id === templateId) ?? refuse('没有找到运费模板')
   const province = provinceIn(area)
   const rate = area ? rates.find(({ to }) => to.some(name => province.startsWith(name))) : rates[0]
-  return rate && rate.fee + rate.more * Math.max(0, pieces - rate.pieces)
+  return rate && addUp(rate.fee, multiply(rate.more, Math.max(0, pieces - rate.pieces)))
 }

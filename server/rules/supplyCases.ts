@@ -69,13 +69,15 @@ function platformDecides(db: Database, one: StoredCase) {
   }
 }
 
-/** Opens a case on an order, or returns the one that is already open. */
+/** Opens a case on an order, or returns the one that is already open. One that the shop has rejected makes way for the new one. */
 export function openSupplyCase(db: Database, user: User, order: StoredSupplyOrder, form: Partial<StoredCase>): StoredCase {
   if (order.createBy !== user.id) refuse('没有找到这个订单')
   const known = caseOf(db, order.id)
-  if (known) return isCaseOpen(known) ? known : refuse('这个订单已经处理过售后')
+  if (known?.afterSalesStatus === rejected) known.afterSalesStatus = closed
+  else if (known) return isCaseOpen(known) ? known : refuse('这个订单已经处理过售后')
   const one: StoredCase = {
-    id: newId(), orderId: order.id, orderType: OrderKind.supply, createBy: user.id, seller: order.product.createBy, stateBefore: order.agriculturalOrderStatus,
+    id: newId(), orderId: order.id, orderType: OrderKind.supply, createBy: user.id, seller: order.product.createBy,
+    stateBefore: known?.stateBefore ?? order.agriculturalOrderStatus,
     afterSalesType: CaseType.refund, afterSalesStatus: asked, refundStatus: RefundState.pending, cargoSituation: '',
     exchangeReason: '', exchangeInstructions: '', exchangePicture: '',
     // The postage is not refunded
@@ -119,7 +121,7 @@ export function callPlatform(db: Database, one: StoredCase) {
 /** Withdraws a case. The order returns to the state that it had before. */
 export function withdraw(db: Database, one: StoredCase) {
   if (one.afterSalesStatus === closed) return
-  if (!isCaseOpen(one)) refuse(one.refundStatus === RefundState.refunded ? '已经退款，不能取消售后' : caseChanged)
+  if (!isCaseOpen(one)) refuse(one.refundStatus !== RefundState.refunded ? caseChanged : one.claimsPay ? '工钱已到账，不能取消售后' : '已经退款，不能取消售后')
   updateCase(db, one, { afterSalesStatus: closed })
   if (one.orderType === OrderKind.supply) orderOfCase(db, one).agriculturalOrderStatus = one.stateBefore
   else restoreOrder(db, one)

@@ -44,8 +44,14 @@ export const merchantSynchronousConfirm = post<string, {
 /** Submits an application to the bank. Returns the bank's answer, see `bankMessage`. */
 export const payAdd = post<string, BaseFormData>('payMerchantManagement/payMerchantManagement/add')
 export const payList = get<PageResult<PayMerchant>, { createBy: string; subMerType: MerchantKind; examineStatus?: SettleInState }>('payMerchantManagement/payMerchantManagement/list')
-export const queryBillDetailsByOrder = get<Bill, { orderId: string; functionBlock: 'work' | 'machine'; orderStatus: number }>('paystatmentaccount/payStatmentAccount/queryBillDetailsByOrder')
-export const queryById = get<BillDetail, { billId: string }>('paystatmentaccount/payStatmentAccount/queryBillDetails')
+interface BillAsked { orderId: string; functionBlock: 'work' | 'machine'; orderStatus: number }
+const billOfOrder = 'paystatmentaccount/payStatmentAccount/queryBillDetailsByOrder'
+const billDetails = 'paystatmentaccount/payStatmentAccount/queryBillDetails'
+export const queryBillDetailsByOrder = get<Bill, BillAsked>(billOfOrder)
+export const queryById = get<BillDetail, { billId: string }>(billDetails)
+/** The same for a page that looks for the bill by itself, because an order may have none. */
+export const queryBillIfAny = get<Bill, BillAsked>(billOfOrder, byItself)
+export const queryByIdIfAny = get<BillDetail, { billId: string }>(billDetails, byItself)
 /** Returns the state of a payment at WeChat. `id` is what was sent as `mainOrderId`. */
 export const queryByOrderId = get<string, { id: string }>('wechat/wechatPayOrder/queryByOrderId', byItself)
 export const queryByUserId = get<SettlementAccount, { userId: string }>('payMerchantManagement/payMerchantManagement/queryByUserId')

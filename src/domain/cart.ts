@@ -11,7 +11,7 @@ export interface CartLine extends CheckoutLine, PayFlags {
   specsName: string
   /** stored path */
   specificationImage: string
-  startingSalesQuantity: number
+  startingSalesQuantity?: number
   productStatus: SupplyState
   /** handed on to the checkout; not certain to be the seller's */
   userId: string

@@ -3,7 +3,7 @@ import { type Coupon, isPercentageCoupon, priceAfterCoupon } from './coupon'
 import type { SupplyDetail } from './details'
 import { addUp, type Amount, multiply } from './money'
 import { RatingState } from './rating'
-import { type CheckoutLine, isForSale, isStockTooSmall } from './supply'
+import { type CheckoutLine, isForSale, isStockTooSmall, leastOf } from './supply'
 import { DeliveryType, type SupplyOrderBody, SupplyOrderState } from './supplyOrder'
 
 /** Total of an order, at least 0.01 yuan. `goods` includes flat postage, `postage` is the postage by template. */
@@ -37,7 +37,7 @@ export function updateLine(line: ShownLine, { agriculturalMaterialsDetails: prod
   if (isStockTooSmall(form)) return { ...line, purchaseQuantity: 0, change: '暂时无货' }
   if (!isForSale(product.productStatus)) return { ...line, purchaseQuantity: 0, change: '已下架' }
 
-  const [least, most] = [Number(form.startingSalesQuantity), Number(form.currentInventory)]
+  const [least, most] = [leastOf(form), Number(form.currentInventory)]
   const pieces = Math.min(most, Math.max(least, line.purchaseQuantity))
   const isNewPrice = Number(form.specificationUnitPrice) !== Number(line.specificationUnitPrice)
   return {

@@ -14,9 +14,9 @@ it.each([
 ])('%s (%o) can be ordered: %s', (_, item, may) => expect(takesOrders(item)).toBe(may))
 
 it('specifications are sorted by price, and the initial quantity is 0 if the stock is too small', () => {
-  const form = (specificationUnitPrice: string, startingSalesQuantity: string, currentInventory: string) =>
+  const form = (specificationUnitPrice: string, startingSalesQuantity: string | undefined, currentInventory: string) =>
     ({ specificationUnitPrice, startingSalesQuantity, currentInventory }) as unknown as Specification
-  const forms = byPrice([form('12.5', '2', '10'), form('3', '10', '4'), form('100', '9', '9')])
-  expect(forms.map(one => one.specificationUnitPrice)).toEqual(['3', '12.5', '100'])
-  expect(forms.map(startingCount)).toEqual([0, 2, 9])
+  const forms = byPrice([form('12.5', '2', '10'), form('3', '10', '4'), form('100', '9', '9'), form('101', undefined, '5'), form('102', undefined, '0')])
+  expect(forms.map(one => one.specificationUnitPrice)).toEqual(['3', '12.5', '100', '101', '102'])
+  expect(forms.map(startingCount)).toEqual([0, 2, 9, 1, 0])
 })

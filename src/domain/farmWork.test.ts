@@ -34,6 +34,8 @@ test.each([
   ['60', '2.5', 2, '2.5亩', 150],
   ['0.67', '1.5', '', '1.5亩', 1.01],
   ['100', '3.333333', 2, '3.33亩', 333.33],
+  // Without a workload, the price of one unit
+  ['90', '', 1, '', 90],
 ] as const)('at %s yuan, a workload of %s in unit "%s" is shown as %s and pays %s', (workQuotation, workloadMu, workloadUnit, size, pay) => {
   const work = { workQuotation, workloadMu, workloadUnit }
   expect([workload(work), payOf(work)]).toEqual([size, pay])

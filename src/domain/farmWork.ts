@@ -156,9 +156,12 @@ export const workTags = (work: Partial<WorkTerms>, ...shown: (keyof typeof tagTe
 /** Mu for each worker when several share a field. Six decimals, so that the workers' pay adds up to the price of the whole field. */
 export const shareOf = (mu?: Amount, people?: Amount) => Number((Number(mu) / (Number(people) || 1)).toFixed(6)) || 0
 
-/** Pay of each worker, in yuan: `payAmount` is what an enrolment has agreed on; without one it is what the farm work offers. */
-export const payOf = ({ payAmount, workQuotation, workloadMu = 1 }: { payAmount?: Amount; workQuotation?: Amount; workloadMu?: Amount }) =>
-  payAmount ? Number(payAmount) : multiply(workQuotation, workloadMu)
+/**
+ * Pay of each worker, in yuan: `payAmount` is what an enrolment has agreed on; without one it is what the farm work offers, which is the price
+ * of one unit if its workload isn't known.
+ */
+export const payOf = ({ payAmount, workQuotation, workloadMu }: { payAmount?: Amount; workQuotation?: Amount; workloadMu?: Amount }) =>
+  Number(payAmount) || multiply(workQuotation, Number(workloadMu) || 1)
 
 export const hasPlace = (work: { chineseAddress?: string | null }) => Boolean(work.chineseAddress) && work.chineseAddress !== 'null'
 

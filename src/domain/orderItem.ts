@@ -64,7 +64,7 @@ export interface HireItem {
   evaluationStatus: RatingState
   /** user id of the renter */
   createBy: string
-  /** yuan, before the coupon */
+  /** yuan, after the coupon. The order itself names both sums */
   totalOrderPrice: Amount
   /** mu */
   orderWorkload: Amount

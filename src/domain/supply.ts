@@ -55,8 +55,8 @@ export interface Specification {
   agriculturalMeansProduction: string
   formName: string
   specificationUnitPrice: Amount
-  /** minimum quantity of an order */
-  startingSalesQuantity: number
+  /** minimum quantity of an order; many records have none, see `leastOf` */
+  startingSalesQuantity?: number
   currentInventory: number
   inventoryStatus: string
   /** stored path */
@@ -76,11 +76,14 @@ export const unitOf = ({ dwName }: Partial<Supply>) => (dwName === '' ? '亩' : 
 export const byPrice = (forms: Specification[]) =>
   [...forms].sort((a, b) => Number(a.specificationUnitPrice) - Number(b.specificationUnitPrice))
 
+/** Minimum quantity of an order. */
+export const leastOf = ({ startingSalesQuantity }: Pick<Specification, 'startingSalesQuantity'>) => Number(startingSalesQuantity) || 1
+
 /** Whether the stock is smaller than the minimum quantity of an order. */
-export const isStockTooSmall = ({ startingSalesQuantity, currentInventory }: Specification) => Number(startingSalesQuantity) > Number(currentInventory)
+export const isStockTooSmall = (form: Specification) => leastOf(form) > Number(form.currentInventory)
 
 /** Initial quantity of a purchase. */
-export const startingCount = (form: Specification) => (isStockTooSmall(form) ? 0 : Number(form.startingSalesQuantity))
+export const startingCount = (form: Specification) => (isStockTooSmall(form) ? 0 : leastOf(form))
 
 /** A line of a supply order, handed to the checkout by a product's page or by the cart. */
 export interface CheckoutLine {

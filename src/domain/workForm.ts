@@ -1,5 +1,5 @@
 import { addedAnswer } from './enrolment'
-import { jobCode, jobs, payOf, shareOf, type WorkTerms } from './farmWork'
+import { jobCode, jobs, shareOf, type WorkTerms } from './farmWork'
 import { type Amount, multiply } from './money'
 
 /** Turns the server's answer to a new farm work into an error text; empty if the work is published. */
@@ -51,6 +51,6 @@ export const muPerPerson = ({ workloadMu, peopleNumber }: Terms) => shareOf(work
 
 /** Pay of each worker, and of all together, in yuan. `all` is not `each` times the workers, because that would add up the rounding. */
 export const costOf = (terms: Terms) => ({
-  each: payOf({ workQuotation: terms.workQuotation, workloadMu: muPerPerson(terms) }),
+  each: multiply(terms.workQuotation, muPerPerson(terms)),
   all: multiply(terms.workQuotation, terms.workloadMu),
 })
