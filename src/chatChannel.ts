@@ -19,7 +19,9 @@ import { uploadRequest } from '@/utils/request'
  * So nothing is lost, and nobody gets a message twice.
  */
 
-/** How long after the last message the records are read, and how long a lost connection stays closed, in ms. */
+/** How long after the last message the records are read for the first time, in ms. Nearly every message has arrived by then. */
+const firstCheckTime = 500
+/** How long a message may be missing in the records, and how long a lost connection stays closed, in ms. */
 const confirmTime = 3000
 const recordsPerPage = 30
 const mostTries = 3
@@ -84,18 +86,26 @@ function reconnectAfter(milliseconds: number, before = () => {}) {
 }
 
 function replaceIfSilent(current: WebSocket) {
-  reconnectAfter(silenceTime, () => current.addEventListener('close', ({ wasClean }) => {
-    // The server has answered the closing, so the connection was alive
-    if (wasClean) silenceTime = Math.min(2 * silenceTime, longestSilence)
-  }))
+  reconnectAfter(silenceTime, () => {
+    if (current.readyState === WebSocket.CONNECTING) markUnsent()
+    current.addEventListener('close', ({ wasClean }) => {
+      // The server has answered the closing, so the connection was alive
+      if (wasClean) silenceTime = Math.min(2 * silenceTime, longestSilence)
+    })
+  })
 }
 
 // The phone may have another network now, in which the old connection is dead without an error
 addEventListener('online', () => isNeeded() && connect())
 
+/** There is no connection, so the user should know that the messages are still here. */
+function markUnsent() {
+  for (const { id } of readyToSend()) inFlight.delete(id)
+}
+
 function waitForNetwork() {
   disconnect()
-  for (const { id } of readyToSend()) inFlight.delete(id)
+  markUnsent()
   reconnectAfter(confirmTime)
 }
 
@@ -175,18 +185,23 @@ function send(messages: Unsent[]) {
   countTry(ids)
   for (const message of messages) socket!.send(frameOf(message))
   ids.forEach(id => inFlight.add(id))
-  clearTimeout(confirmTimer)
-  confirmTimer = setTimeout(checkArrival, confirmTime)
+  checkAfter(firstCheckTime)
 }
 
-/** Opens a new connection if a message has not arrived. */
-async function checkArrival() {
+function checkAfter(milliseconds: number, isLast = false) {
+  clearTimeout(confirmTimer)
+  confirmTimer = setTimeout(checkArrival, milliseconds, isLast)
+}
+
+/** Reads the records, and once more if a message is missing. If it still is, opens a new connection. */
+async function checkArrival(isLast: boolean) {
   const current = socket
   const sent = readyToSend()
   const isOnline = await findArrived(sent)
   if (socket !== current) return
   const isMissing = readyToSend().some(one => sent.some(({ id }) => id === one.id))
-  if (!isOnline || isMissing) connect()
+  if (isMissing && isOnline && !isLast) checkAfter(confirmTime - firstCheckTime, true)
+  else if (!isOnline || isMissing) connect()
   else closeIfUnused()
 }
 
