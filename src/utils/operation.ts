@@ -27,6 +27,8 @@ export const repeats = { repeats: true }
 export const onlyByTap = { repeats: false }
 /** For a logout or a count of visits, for which nobody should have to log in. */
 export const loginOptional = { repeats: true, loginOptional: true }
+/** For a GET that must also be answered when the login has just ended. */
+export const asVisitor = { asVisitor: true }
 /** For a GET that some servers don't have, and the user hasn't asked for: a refusal shows no message. */
 export const ifAvailable = { silent: true }
 
@@ -34,7 +36,7 @@ type Faults<Answer, Asked> = FaultsOf<Answer> | FaultsOfAsked<Asked>
 type Url<Answer, Asked> = [Faults<Answer, Asked>] extends [never] ? string : Faults<Answer, Asked>
 
 /* @__NO_SIDE_EFFECTS__ */
-export function get<Answer = unknown, Asked = Any>(url: Url<Answer, Asked>, options?: typeof onlyByTap | typeof ifAvailable | typeof loginOptional) {
+export function get<Answer = unknown, Asked = Any>(url: Url<Answer, Asked>, options?: typeof onlyByTap | typeof ifAvailable | typeof loginOptional | typeof asVisitor) {
   return (data?: Asked) => myRequest<Answer>({ url: url as string, method: 'GET', data, ...options })
 }
 

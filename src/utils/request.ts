@@ -37,6 +37,8 @@ interface Operation {
   silent?: boolean
   /** Counts as done if the user is not logged in, instead of opening the login page. */
   loginOptional?: boolean
+  /** Is sent without the user's token. */
+  asVisitor?: boolean
 }
 
 /** Objects and lists are sent as JSON; `null` and `undefined` are left out. */
@@ -103,7 +105,7 @@ function ensureSameUser(id: string) {
  */
 export async function myRequest<T>(operation: Operation): Promise<T> {
   const { url, method = 'get', data = {}, repeats = method.toUpperCase() === 'GET' } = operation
-  const sender = { id: me.id, token: me.token }
+  const sender = operation.asVisitor ? { id: '', token: '' } : { id: me.id, token: me.token }
   if (!repeats && isPausedUntilTap()) throw new LoginRequired()
   const attempt = repeats ? undefined : startIdempotentRequest(method, url, data)
   const headers: Record<string, string> = {
