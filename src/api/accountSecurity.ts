@@ -1,12 +1,13 @@
 import type { BankCard } from '@/domain/bankCard'
 import type { IdentityRecord, Recognition } from '@/domain/identity'
 import type { SecuritySummary } from '@/domain/security'
-import { get, getMany, onlyByTap, post, put } from '@/utils/operation'
+import { get, getMany, onlyByTap, post } from '@/utils/operation'
 import { myRequest } from '@/utils/request'
 
 export const AuthenticatedIdCard = post<Recognition>('sys/common/AuthenticatedIdCard')
 export const CancellationJudgment = get('sys/user/CancellationJudgment')
-export const ChangePasswordByOrdPassword = put<unknown, { ordPassword: string; NewPassword: string }>('sys/user/ChangePasswordByOrdPassword')
+export const ChangePasswordByOrdPassword = (data: { ordPassword: string; NewPassword: string }, options?: { silent: boolean }) =>
+  myRequest({ url: 'sys/user/ChangePasswordByOrdPassword', method: 'PUT', data, ...options })
 export const LogicalLogout = get<unknown, { userId: string }>('sys/user/LogicalLogout', onlyByTap)
 export const addBank = post<unknown, BankCard>('userBankCard/sysUserBankCard/add')
 export const addIdCard = post<unknown, IdentityRecord>('SysUserIdentity/sysUserIdentity/add')
