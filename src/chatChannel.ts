@@ -7,7 +7,7 @@ import { onHide, onShow, usePage } from '@/kit'
 import { me } from '@/store/me'
 import { addUnsent, countTry, filesToUpload, forgetFailures, inFlight, markFailed, readyToSend, removeUnsent, type Unsent, unsent } from '@/store/unsentMessages'
 import { socketAddress } from '@/unreadChannel'
-import { Failed, Refused } from '@/utils/outcome'
+import { Failed, LoginRequired, Refused } from '@/utils/outcome'
 import { uploadRequest } from '@/utils/request'
 
 /*
@@ -235,7 +235,7 @@ async function upload(message: Unsent) {
     sendNext(uploaded)
   } catch (error) {
     inFlight.delete(id)
-    if (error instanceof Refused) removeUnsent(id)
+    if (error instanceof Refused && !(error instanceof LoginRequired)) removeUnsent(id)
     else setTimeout(sendUnsent, uploadPause)
     throw error
   } finally {

@@ -1,6 +1,6 @@
 import type { FaultsOf, FaultsOfAsked } from '@/domain/fields'
 import { recordsOf } from './records'
-import { myRequest } from './request'
+import { myRequest, type ReplyEnvelope } from './request'
 
 /*
  * Functions that create the operations in `api/`, for example `get<Answer, Data>(path)`. `getMany` and `postMany` always return a list,
@@ -69,6 +69,22 @@ export function getNumber<Answer extends number = number, Asked = Any>(url: stri
 /* @__NO_SIDE_EFFECTS__ */
 export function postNumber<Answer extends number = number, Asked = Any>(url: string) {
   return async (data?: Asked) => Number(await myRequest({ url, method: 'POST', data })) as Answer
+}
+
+/** For operations that return a text. Some servers write it into `message` instead of `result`. `otherwise` is used if there is none. */
+async function textOf(answer: Promise<unknown>, otherwise = '操作成功'): Promise<string> {
+  const found = await answer
+  return typeof found === 'string' ? found : (found as Partial<ReplyEnvelope>).message || otherwise
+}
+
+/* @__NO_SIDE_EFFECTS__ */
+export function postText<Asked = Any>(url: Url<string, Asked>, { otherwise, ...options }: { otherwise?: string; repeats?: boolean } = {}) {
+  return (data?: Asked) => textOf(myRequest({ url: url as string, method: 'POST', data, ...options }), otherwise)
+}
+
+/* @__NO_SIDE_EFFECTS__ */
+export function delText<Asked = Any>(url: Url<string, Asked>) {
+  return (data?: Asked) => textOf(myRequest({ url: url as string, method: 'delete', data }))
 }
 
 /** The data is sent form-encoded. */
