@@ -1,5 +1,5 @@
 import { config } from '@/config'
-import { fileAt } from '@/device/files'
+import { fileAt, rememberUpload } from '@/device/files'
 import { readRecord } from '@/domain/fields'
 import { fileTooLarge, largestFile } from '@/domain/limits'
 import { showToast } from '@/kit'
@@ -168,7 +168,10 @@ export async function sendFile(path: string, filePath: string, fields: object): 
   const reply = readReply(await fetchText(config.baseURL + path, { method: 'POST', headers, body }))
   ensureSameUser(sender.id)
   if (!isEnvelope(reply)) throw new Failed('Not a reply of the app server')
-  if (Number(reply.code) !== 401) return reply
+  if (Number(reply.code) !== 401) {
+    if (succeeded(reply)) rememberUpload(config.baseURL1 + reply.message, filePath)
+    return reply
+  }
   await waitForLogin(sender.token)
   ensureSameUser(sender.id)
   if (!me.id) throw new LoginRequired()
