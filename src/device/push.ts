@@ -9,7 +9,7 @@ export function pushClientId() {
   return isSimulated ? 'simulated-phone' : shell.pushClientId?.()
 }
 
-/** Sets the sound and look of the app's notifications, and starts the push service where the app needs it. */
+/** Sets the sound and look of the app's notifications, and starts the push service on Android. */
 export function setUpPush() {
   const channel = { ...config.push, sound: 'pushsound', lights: true, vibration: true, importance: 4, lockscreenVisibility: 0 }
   record('push', 'channel', channel)
