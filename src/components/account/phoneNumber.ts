@@ -20,7 +20,7 @@ export async function giveUpNumber<T>(send: () => Promise<T>): Promise<T | undef
   } catch (error) {
     if (error instanceof Failed) showToast('暂无网络连接')
     const hasAccount = async () => Boolean((await getUserByPhone({ phone })).avatar)
-    if (!avatar || await untilAnswered(hasAccount) || isSomeoneElse(id)) throw error
+    if (!avatar || await untilAnswered(hasAccount).catch(() => true) || isSomeoneElse(id)) throw error
     return undefined
   }
 }
