@@ -140,12 +140,15 @@ it('without a network the records can not be read, so nothing is sent again', as
   expect(sent().join('')).toBe('aa')
 })
 
-it('while the network is silent, a message counts as being sent until not even a connection opens', async () => {
+it('while the network is silent, a message is marked as being sent, and as unsent once not even a connection opens', async () => {
   await open()
   void sendMessage(message('a'))
   server.isSilent = true
-  await vi.advanceTimersByTimeAsync(45_000)
-  expect([Socket.all.length, inFlight.has('a')]).toEqual([2, true])
+  expect(inFlight.get('a')).toBe(false)
+  await vi.advanceTimersByTimeAsync(500)
+  expect(inFlight.get('a')).toBe(true)
+  await vi.advanceTimersByTimeAsync(44_500)
+  expect([Socket.all.length, inFlight.get('a')]).toEqual([2, true])
   await vi.advanceTimersByTimeAsync(45_000)
   expect([Socket.all.length, inFlight.has('a'), waiting()]).toEqual([3, false, 'a'])
 })

@@ -183,8 +183,11 @@ function send(messages: Unsent[]) {
   const ids = messages.map(one => one.id)
   // Counted first, so that the records are also read if the app ends right now
   countTry(ids)
-  for (const message of messages) socket!.send(frameOf(message))
-  ids.forEach(id => inFlight.add(id))
+  for (const message of messages) {
+    socket!.send(frameOf(message))
+    // Nearly every message arrives at once, unless it has waited already
+    inFlight.set(message.id, inFlight.has(message.id) || Boolean(message.tries))
+  }
   checkAfter(firstCheckTime)
 }
 
@@ -197,6 +200,7 @@ function checkAfter(milliseconds: number, isLast = false) {
 async function checkArrival(isLast: boolean) {
   const current = socket
   const sent = readyToSend()
+  for (const { id } of sent) inFlight.set(id, true)
   const isOnline = await findArrived(sent)
   if (socket !== current) return
   const isMissing = readyToSend().some(one => sent.some(({ id }) => id === one.id))
@@ -209,7 +213,7 @@ async function checkArrival(isLast: boolean) {
 function sendNext(message: Unsent) {
   if (isReady) return send([message])
   if (!socket) connect()
-  if (socket) inFlight.add(message.id)
+  if (socket) inFlight.set(message.id, true)
 }
 
 /** The last upload for each kind of message. The next message of this kind waits for it, so that files arrive in their order. */
@@ -219,7 +223,7 @@ const uploads = new Map<ChatKind, Promise<unknown>>()
 async function upload(message: Unsent) {
   const { id, type, content, upload: key } = message
   if (inFlight.has(id)) return
-  inFlight.add(id)
+  inFlight.set(id, true)
   const earlier = uploads.get(type)
   let end = () => {}
   uploads.set(type, Promise.all([earlier, new Promise<void>(resolve => (end = resolve))]))
