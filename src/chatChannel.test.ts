@@ -12,10 +12,11 @@ import { inFlight, removeUnsent, type Unsent, unsent } from '@/store/unsentMessa
 import { Failed, Refused } from '@/utils/outcome'
 
 /** The server's records, oldest first, and the partners for whose chat it was asked. */
-const server = vi.hoisted(() => ({ records: [] as Unsent[], asked: [] as string[], isDown: false }))
+const server = vi.hoisted(() => ({ records: [] as Unsent[], asked: [] as string[], isDown: false, isSilent: false }))
 vi.mock('@/api/chat', () => ({
   getChatRecords: async ({ toUser, pageNo, pageSize }: { toUser: string; pageNo: number; pageSize: number }) => {
     if (server.isDown) throw new Failed()
+    if (server.isSilent) await new Promise(() => {})
     server.asked.push(toUser)
     const all = server.records.filter(one => one.toUser === toUser)
     return all.slice(-pageNo * pageSize, all.length - (pageNo - 1) * pageSize || undefined)
@@ -61,7 +62,7 @@ beforeEach(async () => {
   config.baseURL = 'https://example.com/'
   updateMe({ id: '7', token: 'secret' })
   Object.assign(Socket, { all: [], answersClosing: false })
-  Object.assign(server, { records: [], asked: [], isDown: false })
+  Object.assign(server, { records: [], asked: [], isDown: false, isSilent: false })
   heard.length = 0
   reLaunch('/pages/order/order')
   await steps()
@@ -137,6 +138,19 @@ it('without a network the records can not be read, so nothing is sent again', as
   await vi.advanceTimersByTimeAsync(3000)
   await open()
   expect(sent().join('')).toBe('aa')
+})
+
+it('while the network is silent, a message is marked as being sent, and as unsent once not even a connection opens', async () => {
+  await open()
+  void sendMessage(message('a'))
+  server.isSilent = true
+  expect(inFlight.get('a')).toBe(false)
+  await vi.advanceTimersByTimeAsync(500)
+  expect(inFlight.get('a')).toBe(true)
+  await vi.advanceTimersByTimeAsync(44_500)
+  expect([Socket.all.length, inFlight.get('a')]).toEqual([2, true])
+  await vi.advanceTimersByTimeAsync(45_000)
+  expect([Socket.all.length, inFlight.has('a'), waiting()]).toEqual([3, false, 'a'])
 })
 
 it('a message is found although many others have come after it', async () => {

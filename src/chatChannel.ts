@@ -7,7 +7,7 @@ import { onHide, onShow, usePage } from '@/kit'
 import { me } from '@/store/me'
 import { addUnsent, countTry, filesToUpload, forgetFailures, inFlight, markFailed, readyToSend, removeUnsent, type Unsent, unsent } from '@/store/unsentMessages'
 import { socketAddress } from '@/unreadChannel'
-import { Failed, Refused } from '@/utils/outcome'
+import { Failed, LoginRequired, Refused } from '@/utils/outcome'
 import { uploadRequest } from '@/utils/request'
 
 /*
@@ -19,7 +19,9 @@ import { uploadRequest } from '@/utils/request'
  * So nothing is lost, and nobody gets a message twice.
  */
 
-/** How long after the last message the records are read, and how long a lost connection stays closed, in ms. */
+/** How long after the last message the records are read for the first time, in ms. Nearly every message has arrived by then. */
+const firstCheckTime = 500
+/** How long a message may be missing in the records, and how long a lost connection stays closed, in ms. */
 const confirmTime = 3000
 const recordsPerPage = 30
 const mostTries = 3
@@ -84,18 +86,26 @@ function reconnectAfter(milliseconds: number, before = () => {}) {
 }
 
 function replaceIfSilent(current: WebSocket) {
-  reconnectAfter(silenceTime, () => current.addEventListener('close', ({ wasClean }) => {
-    // The server has answered the closing, so the connection was alive
-    if (wasClean) silenceTime = Math.min(2 * silenceTime, longestSilence)
-  }))
+  reconnectAfter(silenceTime, () => {
+    if (current.readyState === WebSocket.CONNECTING) markUnsent()
+    current.addEventListener('close', ({ wasClean }) => {
+      // The server has answered the closing, so the connection was alive
+      if (wasClean) silenceTime = Math.min(2 * silenceTime, longestSilence)
+    })
+  })
 }
 
 // The phone may have another network now, in which the old connection is dead without an error
 addEventListener('online', () => isNeeded() && connect())
 
+/** There is no connection, so the user should know that the messages are still here. */
+function markUnsent() {
+  for (const { id } of readyToSend()) inFlight.delete(id)
+}
+
 function waitForNetwork() {
   disconnect()
-  for (const { id } of readyToSend()) inFlight.delete(id)
+  markUnsent()
   reconnectAfter(confirmTime)
 }
 
@@ -173,20 +183,29 @@ function send(messages: Unsent[]) {
   const ids = messages.map(one => one.id)
   // Counted first, so that the records are also read if the app ends right now
   countTry(ids)
-  for (const message of messages) socket!.send(frameOf(message))
-  ids.forEach(id => inFlight.add(id))
-  clearTimeout(confirmTimer)
-  confirmTimer = setTimeout(checkArrival, confirmTime)
+  for (const message of messages) {
+    socket!.send(frameOf(message))
+    // Nearly every message arrives at once, unless it has waited already
+    inFlight.set(message.id, inFlight.has(message.id) || Boolean(message.tries))
+  }
+  checkAfter(firstCheckTime)
 }
 
-/** Opens a new connection if a message has not arrived. */
-async function checkArrival() {
+function checkAfter(milliseconds: number, isLast = false) {
+  clearTimeout(confirmTimer)
+  confirmTimer = setTimeout(checkArrival, milliseconds, isLast)
+}
+
+/** Reads the records, and once more if a message is missing. If it still is, opens a new connection. */
+async function checkArrival(isLast: boolean) {
   const current = socket
   const sent = readyToSend()
+  for (const { id } of sent) inFlight.set(id, true)
   const isOnline = await findArrived(sent)
   if (socket !== current) return
   const isMissing = readyToSend().some(one => sent.some(({ id }) => id === one.id))
-  if (!isOnline || isMissing) connect()
+  if (isMissing && isOnline && !isLast) checkAfter(confirmTime - firstCheckTime, true)
+  else if (!isOnline || isMissing) connect()
   else closeIfUnused()
 }
 
@@ -194,7 +213,7 @@ async function checkArrival() {
 function sendNext(message: Unsent) {
   if (isReady) return send([message])
   if (!socket) connect()
-  if (socket) inFlight.add(message.id)
+  if (socket) inFlight.set(message.id, true)
 }
 
 /** The last upload for each kind of message. The next message of this kind waits for it, so that files arrive in their order. */
@@ -204,7 +223,7 @@ const uploads = new Map<ChatKind, Promise<unknown>>()
 async function upload(message: Unsent) {
   const { id, type, content, upload: key } = message
   if (inFlight.has(id)) return
-  inFlight.add(id)
+  inFlight.set(id, true)
   const earlier = uploads.get(type)
   let end = () => {}
   uploads.set(type, Promise.all([earlier, new Promise<void>(resolve => (end = resolve))]))
@@ -220,7 +239,7 @@ async function upload(message: Unsent) {
     sendNext(uploaded)
   } catch (error) {
     inFlight.delete(id)
-    if (error instanceof Refused) removeUnsent(id)
+    if (error instanceof Refused && !(error instanceof LoginRequired)) removeUnsent(id)
     else setTimeout(sendUnsent, uploadPause)
     throw error
   } finally {

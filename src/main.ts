@@ -3,6 +3,7 @@ import { createApp } from 'vue'
 import App from './App.vue'
 import { installAppWide } from './appWide'
 import { limitText } from './controls/textLimit'
+import { showOwnCopy } from './device/files'
 import { explainMissingCode } from './kit/missingCode'
 import { isOutcome } from './utils/outcome'
 import './styles/app.css'
@@ -22,6 +23,8 @@ window.addEventListener('unhandledrejection', event => {
 window.addEventListener('vite:preloadError', ({ payload }) => void explainMissingCode(payload))
 
 document.addEventListener('focusin', limitText)
+// `error` events don't bubble
+document.addEventListener('error', showOwnCopy, { capture: true })
 
 // On a computer the mouse simulates touches
 if (!('ontouchstart' in window)) void import('@vant/touch-emulator')

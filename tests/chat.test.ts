@@ -153,6 +153,7 @@ test('a message sent over a dead connection still arrives, after the messages th
   for (let minutes = 40; minutes > 0; minutes--) await send(driver, `还有${minutes}分钟到`)
   await input(app).fill('到哪了？')
   await input(app).press('Enter')
+  await expect(app.top.getByText('发送中')).toBeVisible()
   await expect(messages(driver).last()).toHaveText('到哪了？')
   await expect(messages(app)).toHaveCount(45)
   await expect(app.top.getByText('发送中')).toHaveCount(0)

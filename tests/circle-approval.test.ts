@@ -35,6 +35,7 @@ test('a rejected post appears in the feed after its author has corrected it and 
   await app.top.getByPlaceholder('请输入内容').fill('新磨的玉米面，三块一斤')
   await button(app, '保存并提交复审').click()
   await expect(app.toast).toHaveText('提交成功')
+  await expect(ownPost).toContainText('审核中')
 
   await operator.start(await newestApproval())
   await expect(operator.top.getByText('新磨的玉米面，三块一斤')).toBeVisible()

@@ -26,6 +26,23 @@ test('a question reaches the expert, and the farmer reads the reply', async ({ a
   await expect(app.top.getByText('先看看根，拍张照片发来')).toBeVisible()
 })
 
+test('a question that the same expert was asked before is sent again, also after an attempt without a network', async ({ app, page, server }) => {
+  const ask = async () => {
+    await app.start(`/pages/medical/advisory/advisory?id=${people.expert.id}`)
+    await app.top.getByPlaceholder('请输入您要咨询的问题').fill('麦叶发黄怎么办？')
+    await app.top.getByRole('button', { name: '立即咨询' }).click()
+  }
+  const count = async () => (await server.records('consultations')).length
+  await app.setLogin('farmer')
+  await ask()
+  await expect.poll(count).toBe(1)
+  await page.route('**/expertConsultationSession/add', route => route.abort(), { times: 1 })
+  await ask()
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await app.top.getByRole('button', { name: '立即咨询' }).click()
+  await expect.poll(count).toBe(2)
+})
+
 test('experts can consult every other expert, but not themselves', async ({ app }) => {
   await app.setLogin('expert')
   await app.start('/pages/medical/medical')

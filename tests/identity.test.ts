@@ -55,6 +55,17 @@ test('a user verifies her name with photos of both sides of her ID card and a fa
   expect([second!.nonce, second!.orderNo]).not.toEqual([first!.nonce, first!.orderNo])
 })
 
+test('photos that do not load back on a weak signal stay visible, also enlarged', async ({ app, page }) => {
+  await page.route('**/files/id_card/**', route => route.abort())
+  await app.setLogin('newcomer')
+  await readCard(app)
+  const hasLoaded = (image: HTMLImageElement) => image.complete && image.naturalWidth > 0
+  const photo = app.top.locator('.side', { hasText: '头像面' }).locator('figure img')
+  await expect.poll(() => photo.evaluate(hasLoaded)).toBe(true)
+  await photo.click()
+  await expect.poll(() => page.locator('.van-image-preview img').first().evaluate(hasLoaded)).toBe(true)
+})
+
 test('photos of the ID card are still there after the user was on another page', async ({ app }) => {
   await app.setLogin('newcomer')
   await readCard(app)

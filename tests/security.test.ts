@@ -277,6 +277,57 @@ test('after a change of the phone number whose response is lost, the login page 
   await expect(app.top.getByText('139****0009')).toBeVisible()
 })
 
+/** Makes the server unable to recognise repeated requests. Answers to the returned path get lost. */
+async function forgetRequests({ page }: App) {
+  const lost = { path: '' }
+  let count = 0
+  await page.route('**/*', async route => {
+    const headers = route.request().headers()
+    if (headers['idempotency-key']) headers['idempotency-key'] += count++
+    if (!lost.path || !route.request().url().includes(lost.path)) return route.continue({ headers })
+    await route.fetch({ headers })
+    await route.abort()
+  })
+  return lost
+}
+
+test('a user whose phone number has changed without an answer reads that the new number holds, and keeps the account', async ({ app, server }) => {
+  await app.setLogin('farmer')
+  const lost = await forgetRequests(app)
+  await app.start('/pages/setup/helpFeedback/editMobile')
+  await app.top.getByPlaceholder('请输入手机号').fill('13900000009')
+  await app.tap('下一步')
+  await expect(app.toast).toHaveText('验证码已发送！')
+  for (const digit of await server.lastCode()) await app.top.getByRole('button', { name: digit, exact: true }).click()
+  await app.tap('确定')
+  await verificationPopup(app).getByText('密码验证').click()
+  await verificationPopup(app).getByPlaceholder('请输入密码').fill(people.farmer.password)
+  lost.path = 'editPhoneNumber'
+  await verificationPopup(app).getByRole('button', { name: '确定' }).click()
+  await expect(app.toast).toHaveText('暂无网络连接')
+  lost.path = ''
+  await expect(app.toast).toHaveText('手机号更改成功，请用13900000009登录')
+  await expect(app.top.getByText('139****0009')).toBeVisible()
+  await app.top.getByRole('button', { name: '登录此账号' }).click()
+  await expect(app.top.getByPlaceholder('请输入手机号')).toHaveValue('13900000009')
+})
+
+test('a user whose account was closed without an answer reads that it is closed', async ({ app, page, server }) => {
+  await app.setLogin('expert')
+  await app.start('/pages/setup/helpFeedback/cancellation')
+  await app.tap('暂时用不到了')
+  // This attempt doesn't reach the server
+  await page.route('**/LogicalLogout?*', route => route.abort(), { times: 1 })
+  await app.tap('狠心注销')
+  await expect(app.toast).toHaveText('暂无网络连接')
+  const lost = await forgetRequests(app)
+  lost.path = 'LogicalLogout'
+  await app.tap('狠心注销')
+  await expect(app.toast).toHaveText('账号注销成功')
+  await expect.poll(app.address).toBe('/pages/index/index')
+  expect((await server.records('users')).map(one => one.phone)).not.toContain(people.expert.phone)
+})
+
 test('the older phone number form unlocks its button after seven seconds, and opens the login page after the change', async ({ app, page, server }) => {
   await page.clock.install()
   await app.setLogin('farmer')

@@ -131,6 +131,9 @@ test('a company registration that was started on one phone is finished on anothe
   await upload(app, '营业执照', 'business-licence')
   await button(app, '下一步').click()
   await expect(app.toast).toHaveText('请验证证件信息')
+  await app.endLoginOnServer()
+  await button(app, '验证').click()
+  await app.logIn('worker')
   await button(app, '验证').click()
   await expect(app.top.getByText(`牡丹区${worker.name}农业服务部`)).toBeVisible()
 

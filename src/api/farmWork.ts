@@ -5,7 +5,7 @@ import type { WorkerItem, WorkItem } from '@/domain/feedItem'
 import type { WorkClass } from '@/domain/listFilter'
 import type { FootprintKind } from '@/domain/mark'
 import { RatingState } from '@/domain/rating'
-import { del, get, getMany, onlyByTap, post, postMany, repeats } from '@/utils/operation'
+import { delText, get, getMany, onlyByTap, post, postMany, postText, repeats } from '@/utils/operation'
 import { recordsOf } from '@/utils/records'
 import type { PageResult } from '@/utils/request'
 
@@ -28,18 +28,18 @@ type WorkApproval = Pick<FarmWork, 'id' | 'workTitle' | 'workDetails' | 'chinese
 export const Agriculturaldemandreview = get<PageResult<FarmWork>, { farmState: string; pageNum: number; pageSize: number }>('nmhzfarmwork/zidiFarmWork/list')
 export const Submitreview = post<unknown, WorkApproval>('nmhzfarmwork/zidiFarmWork/edit')
 export const addVoiceReleaseFarmWork = post<{ success?: boolean }>('nmhzfarmwork/zidiFarmWork/addVoiceReleaseFarmWork')
-export const addformwork = post<string, Partial<FarmWork>>('nmhzfarmwork/zidiFarmWork/add')
+export const addformwork = postText<Partial<FarmWork>>('nmhzfarmwork/zidiFarmWork/add', { otherwise: '' })
 export const afterFarmworkAdd = post<unknown, WorkCaseForm>('nmhzfarmwork/afterFarmwork/add')
 export const afterFarmworkCancel = get<unknown, { orderId: string }>('nmhzfarmwork/afterFarmwork/cancel', onlyByTap)
 export const allowWorks = getMany<FarmWork, { userId: string; farmState: WorkState; viewedBy: string }>('nmhzfarmwork/zidiFarmWork/queryMyFarmWorkByViewedBy')
-export const delWork = del<string, { id: string }>('nmhzfarmwork/zidiFarmWork/tombstoneById')
-export const evaluationAdd = post<string, NewEnrolment>('nmhzorderevaluation/zidiOrderEvaluation/add')
+export const delWork = delText<{ id: string }>('nmhzfarmwork/zidiFarmWork/tombstoneById')
+export const evaluationAdd = postText<NewEnrolment>('nmhzorderevaluation/zidiOrderEvaluation/add', { otherwise: '' })
 export const evaluationEdit = post<string, EnrolmentChange>('nmhzorderevaluation/zidiOrderEvaluation/edit')
 export const evaluationList = getMany<ShownEnrolment, { farmWorkNumber: string }>('nmhzorderevaluation/zidiOrderEvaluation/queryfarmWorkerNumber')
 export const evaluationQueryId = post<FarmWorkForUser, WorkAsked>('nmhzfarmwork/zidiFarmWork/queryById', repeats)
 export const evaluationQueryIdH5 = post<FarmWorkForUser, WorkAsked>('nmhzfarmwork/zidiFarmWork/queryByIdH5', repeats)
 export const faburen = evaluationQueryId
-export const findWorkAdd = post<string>('nmhzfarmwork/zidiFarmWork/add')
+export const findWorkAdd = postText('nmhzfarmwork/zidiFarmWork/add', { otherwise: '' })
 export const getPublisherForApplicantInfo = get<WorkerToRate, { orderId: string }>('nmhzorderevaluation/zidiOrderEvaluation/getPublisherForApplicantInfo')
 export const peopleList = async (asked: object) =>
   recordsOf<WorkerItem>((await post<{ farmPeoplePublicList?: unknown }>('nmhzfarmpeople/zidiFarmPeople/queryFarmPeopleListApp', repeats)(asked)).farmPeoplePublicList)

@@ -2,7 +2,7 @@ import type { Feedback } from '@/domain/feedback'
 import type { AlipayProfile, LoginReply } from '@/domain/login'
 import type { SecurityAnswer, SecurityQuestion } from '@/domain/security'
 import type { UserRecord } from '@/domain/user'
-import { get, getMany, getNumber, loginOptional, onlyByTap, post, postNumber, put, repeats } from '@/utils/operation'
+import { asVisitor, get, getMany, getNumber, loginOptional, onlyByTap, post, postNumber, put, repeats } from '@/utils/operation'
 
 export const SMSLogin = post<LoginReply, { phoneNumber: string; smsmode: string }>('sys/SMSLogin')
 export const SecurityVerification = post<string, SecurityAnswer[]>('SecurityManagement/userSecurity/SecurityVerification')
@@ -18,7 +18,7 @@ export const editByUserId = post<unknown, { userId: string; recommendSwitch: 'Y'
 export const getSecurityDetails = getMany<SecurityQuestion>('SecurityManagement/userSecurity/getSecurityDetails')
 export const getSystemIssues = getMany<string>('SecurityManagement/userSecurity/getSystemIssues')
 export { getUserById } from './user'
-export const getUserByPhone = get<{ avatar?: string }, { phone: string }>('sys/user/getUserByPhone')
+export const getUserByPhone = get<{ avatar?: string }, { phone: string }>('sys/user/getUserByPhone', asVisitor)
 export const helpAndFeedback = post<unknown, Feedback>('feedback/helpAndFeedback/add')
 export const logout = get('sys/logout', loginOptional)
 /** 1: the Alipay account belongs to a user, 2: it doesn't */

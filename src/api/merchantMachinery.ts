@@ -1,5 +1,5 @@
 import type { ListedMachine, MachineInput, MachineState } from '@/domain/machine'
-import { del, get, post } from '@/utils/operation'
+import { delText, get, postText } from '@/utils/operation'
 import type { PageResult } from '@/utils/request'
 
 /** Filter of the operators' list; empty fields don't filter. */
@@ -13,7 +13,7 @@ export interface MachineFilter {
   machineSort: string
 }
 
-export const agriculturalMachineryDel = del<string, { id: string }>('merchant/agriculturalMachineryInformation/delete')
-export const agriculturalMachineryEdit = post<string, MachineInput>('merchant/agriculturalMachineryInformation/edit')
+export const agriculturalMachineryDel = delText<{ id: string }>('merchant/agriculturalMachineryInformation/delete')
+export const agriculturalMachineryEdit = postText<MachineInput>('merchant/agriculturalMachineryInformation/edit')
 export const agriculturalMachineryList = get<PageResult<ListedMachine & { taskNumber?: number }>, MachineFilter & { pageNo: number; pageSize: number }>('agriculturalmachineryinformation/agriculturalMachineryInformation/list')
 export { queryById as agriculturalMachineryQueryById } from './machinery'

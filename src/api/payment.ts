@@ -5,7 +5,7 @@ import type { VerifiedIdentity } from '@/domain/identity'
 import type { BaseFormData, MerchantKind, PayMerchant, SettleInState, SettleInStates } from '@/domain/merchant'
 import type { Channel, PaidBy } from '@/domain/payChannel'
 import type { SupplyOrderState } from '@/domain/supplyOrder'
-import { byItself, get, getNumber, onlyByTap, post } from '@/utils/operation'
+import { byItself, get, getNumber, onlyByTap, post, postText } from '@/utils/operation'
 import type { PageResult } from '@/utils/request'
 
 type Paid = 'goods' | 'machine' | 'work' | 'WaterCard'
@@ -30,7 +30,7 @@ export const getUserByWxOpenId = getNumber<number, { wxOpenId: string }>('sys/us
 export const getWxAccessToken = get<string, { code: string }>('wechat/miniProgram/getWxAccessToken', onlyByTap)
 export const identityList = get<PageResult<VerifiedIdentity>, { userId: string }>('jeecg-system/SysUserIdentity/sysUserIdentity/list')
 /** Withdraws an amount in fen. Returns a message for the user. */
-export const merchantRefundA = post<string, { sub_mchid?: string; amount: Amount }>('wechat/withdrawalHistory/merchantRefundAmount')
+export const merchantRefundA = postText<{ sub_mchid?: string; amount: Amount }>('wechat/withdrawalHistory/merchantRefundAmount')
 /** Returns the bank's answer as JSON. */
 export const merchantRefundAmount = post<string>('nongBankPay/merchantRefundAmount')
 /** Expects full addresses of pictures. Returns the bank's answer, see `bankMessage`. */

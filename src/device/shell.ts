@@ -64,8 +64,10 @@ export interface Shell {
 
   /** Id of this phone at the push service. */
   pushClientId: () => string
-  /** Sets the sound and look of the app's notifications, and starts the push service. */
-  startPush: (channel: Record<string, unknown>) => void
+  /** Sets the sound and look of the app's notifications. */
+  setNotificationChannel: (channel: Record<string, unknown>) => void
+  /** Starts the push service. Only called on Android. */
+  startPush: () => void
   /** Shows a notification at once. */
   showNotification: (notification: LocalNotification) => void
   /** Arguments in JSON with which a notification or another app has started this app. They are returned only once. */

@@ -16,8 +16,8 @@ export interface Unsent extends ChatMessage {
 
 /** Oldest first. Messages without a file also survive a restart of the app. */
 export const unsent = shallowRef<Unsent[]>(storage.get('unsentMessages') || [])
-/** ids of the messages that are being uploaded or sent */
-export const inFlight = reactive(new Set<string>())
+/** The messages that are being uploaded or sent, by id. True: the user should see that, because it takes long. */
+export const inFlight = reactive(new Map<string, boolean>())
 
 /** Only messages of the current user are sent, because another user may have written on this phone before. */
 const own = () => unsent.value.filter(message => message.fromUser === me.id)

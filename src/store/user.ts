@@ -1,4 +1,5 @@
 import { defineStore } from 'pinia'
+import { config } from '@/config'
 import type { Coupon } from '@/domain/coupon'
 import type { Plot } from '@/domain/plot'
 
@@ -12,6 +13,10 @@ interface BallItem {
 /** Values that one page leaves for another. They are lost when the app restarts. */
 export const useUserStore = defineStore('user', {
   state: () => ({
+    /** beginning of the addresses of stored pictures and videos */
+    baseUrl: config.baseURL1,
+    /** beginning of the addresses of voice recordings */
+    recordUrl: config.recordUrl,
     /** position, touch state and conversation of the floating assistant button */
     x: 320,
     y: 520,

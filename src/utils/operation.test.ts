@@ -1,9 +1,9 @@
 // @vitest-environment happy-dom
 import { expect, it, vi } from 'vitest'
-import { getMany } from './operation'
+import { getMany, postText } from './operation'
 
 const reply = vi.fn()
-vi.stubGlobal('fetch', async () => new Response(JSON.stringify({ success: true, result: reply() })))
+vi.stubGlobal('fetch', async () => new Response(JSON.stringify({ success: true, message: '', ...reply() })))
 
 it.each([
   [[{ id: '1' }, null], [{ id: '1' }]],
@@ -13,6 +13,15 @@ it.each([
   ['文字', []],
   [7, []],
 ])('an operation for a list turns %j into a list', async (result, list) => {
-  reply.mockReturnValue(result)
+  reply.mockReturnValue({ result })
   expect(await getMany('list')()).toEqual(list)
+})
+
+it.each([
+  [{ result: '编辑成功' }, '编辑成功'],
+  [{ message: '编辑成功', result: null }, '编辑成功'],
+  [{ result: null }, '操作成功'],
+])('the text for the user is found in %j', async (answer, text) => {
+  reply.mockReturnValue(answer)
+  expect(await postText('edit')()).toBe(text)
 })

@@ -1,6 +1,6 @@
 import type { FaultsOf, FaultsOfAsked } from '@/domain/fields'
 import { recordsOf } from './records'
-import { myRequest } from './request'
+import { myRequest, type ReplyEnvelope } from './request'
 
 /*
  * Functions that create the operations in `api/`, for example `get<Answer, Data>(path)`. `getMany` and `postMany` always return a list,
@@ -29,12 +29,14 @@ export const onlyByTap = { repeats: false }
 export const loginOptional = { repeats: true, loginOptional: true }
 /** For a request that the app sends by itself, and that some servers refuse: that shows no message. */
 export const byItself = { repeats: true, silent: true }
+/** For a GET that must also be answered when the login has just ended. */
+export const asVisitor = { asVisitor: true }
 
 type Faults<Answer, Asked> = FaultsOf<Answer> | FaultsOfAsked<Asked>
 type Url<Answer, Asked> = [Faults<Answer, Asked>] extends [never] ? string : Faults<Answer, Asked>
 
 /* @__NO_SIDE_EFFECTS__ */
-export function get<Answer = unknown, Asked = Any>(url: Url<Answer, Asked>, options?: typeof onlyByTap | typeof byItself | typeof loginOptional) {
+export function get<Answer = unknown, Asked = Any>(url: Url<Answer, Asked>, options?: typeof onlyByTap | typeof byItself | typeof loginOptional | typeof asVisitor) {
   return (data?: Asked) => myRequest<Answer>({ url: url as string, method: 'GET', data, ...options })
 }
 
@@ -67,6 +69,22 @@ export function getNumber<Answer extends number = number, Asked = Any>(url: stri
 /* @__NO_SIDE_EFFECTS__ */
 export function postNumber<Answer extends number = number, Asked = Any>(url: string) {
   return async (data?: Asked) => Number(await myRequest({ url, method: 'POST', data })) as Answer
+}
+
+/** For operations that return a text. Some servers write it into `message` instead of `result`. `otherwise` is used if there is none. */
+async function textOf(answer: Promise<unknown>, otherwise = '操作成功'): Promise<string> {
+  const found = await answer
+  return typeof found === 'string' ? found : (found as Partial<ReplyEnvelope>).message || otherwise
+}
+
+/* @__NO_SIDE_EFFECTS__ */
+export function postText<Asked = Any>(url: Url<string, Asked>, { otherwise, ...options }: { otherwise?: string; repeats?: boolean } = {}) {
+  return (data?: Asked) => textOf(myRequest({ url: url as string, method: 'POST', data, ...options }), otherwise)
+}
+
+/* @__NO_SIDE_EFFECTS__ */
+export function delText<Asked = Any>(url: Url<string, Asked>) {
+  return (data?: Asked) => textOf(myRequest({ url: url as string, method: 'delete', data }))
 }
 
 /** The data is sent form-encoded. */

@@ -1,5 +1,5 @@
 import { config } from '@/config'
-import { fileAt } from '@/device/files'
+import { fileAt, rememberUpload } from '@/device/files'
 import { readRecord } from '@/domain/fields'
 import { fileTooLarge, largestFile } from '@/domain/limits'
 import { showToast } from '@/kit'
@@ -37,6 +37,8 @@ interface Operation {
   silent?: boolean
   /** Counts as done if the user is not logged in, instead of opening the login page. */
   loginOptional?: boolean
+  /** Is sent without the user's token. */
+  asVisitor?: boolean
 }
 
 /** Objects and lists are sent as JSON; `null` and `undefined` are left out. */
@@ -103,7 +105,7 @@ function ensureSameUser(id: string) {
  */
 export async function myRequest<T>(operation: Operation): Promise<T> {
   const { url, method = 'get', data = {}, repeats = method.toUpperCase() === 'GET' } = operation
-  const sender = { id: me.id, token: me.token }
+  const sender = operation.asVisitor ? { id: '', token: '' } : { id: me.id, token: me.token }
   if (!repeats && isPausedUntilTap()) throw new LoginRequired()
   const attempt = repeats ? undefined : startIdempotentRequest(method, url, data)
   const headers: Record<string, string> = {
@@ -166,7 +168,10 @@ export async function sendFile(path: string, filePath: string, fields: object): 
   const reply = readReply(await fetchText(config.baseURL + path, { method: 'POST', headers, body }))
   ensureSameUser(sender.id)
   if (!isEnvelope(reply)) throw new Failed('Not a reply of the app server')
-  if (Number(reply.code) !== 401) return reply
+  if (Number(reply.code) !== 401) {
+    if (succeeded(reply)) rememberUpload(config.baseURL1 + reply.message, filePath)
+    return reply
+  }
   await waitForLogin(sender.token)
   ensureSameUser(sender.id)
   if (!me.id) throw new LoginRequired()

@@ -24,7 +24,7 @@ describe('times', () => {
 describe('stored paths', () => {
   const base = config.baseURL1
   it('are turned into full addresses and back', () => {
-    expect(changeImageValue([{ url: `${base}/a.jpg` }, { url: `${base}/b.jpg` }])).toBe('/a.jpg,/b.jpg')
+    expect(changeImageValue([{ url: `${base}/a.jpg` }, { url: 'https://elsewhere/b.jpg' }])).toBe('/a.jpg,https://elsewhere/b.jpg')
     expect(changeImageValue()).toBe('')
     expect(passProcessTheFile([`${base}/a.jpg`, 'https://elsewhere/b.jpg'])).toBe('/a.jpg,')
     expect(connectProcessTheFile('/a.jpg, ,/b.jpg ', 'B')).toEqual(['B/a.jpg', 'B/b.jpg'])

@@ -1,4 +1,4 @@
-import { passProcessTheFile } from '@/config/api'
+import { config } from '@/config'
 import { saveToAlbum } from '@/device/media'
 import { requestPermission } from '@/device/permission'
 import { copy, makePhoneCall, openMap } from '@/device/system'
@@ -27,9 +27,9 @@ export function formatDateTime(date: number | string | Date, pattern: string): s
   return text.replace('S', String(time.millisecond())).replace('a', morning ? '上午' : '下午').replace('A', morning ? 'AM' : 'PM')
 }
 
-/** Turns files or full addresses into stored paths, joined by ",". */
+/** Turns files or full addresses into stored paths, joined by ",". Addresses of other servers stay as they are. */
 export const changeImageValue = (files?: ({ url: string } | string)[]): string =>
-  passProcessTheFile((files ?? []).map(file => (typeof file === 'string' ? file : file.url)))
+  (files ?? []).map(file => (typeof file === 'string' ? file : file.url).replace(config.baseURL1, '')).join(',')
 
 export async function copyText(text: string) {
   if (await copy(text)) showToast('复制成功', { duration: 3000 })

@@ -2,7 +2,7 @@ import { computed, type Ref } from 'vue'
 import { AuthenticatedIdCard } from '@/api/payment'
 import type { Recognition } from '@/domain/identity'
 import { useAction } from '@/kit'
-import { Failed } from '@/utils/outcome'
+import { Failed, LoginRequired } from '@/utils/outcome'
 import { changeImageValue } from '@/utils/tools'
 
 /** Lets the server read the text in newly uploaded pictures. `fill` gets the result, unless a picture was replaced in the meantime. */
@@ -12,7 +12,7 @@ export function useTextRecognition(hasNewPicture: Ref<boolean>, pictures: () => 
     hasNewPicture.value = false
     const paths = Object.fromEntries(Object.entries(sent).map(([field, address]) => [field, changeImageValue([address])]))
     const result = await AuthenticatedIdCard(paths).catch(error => {
-      hasNewPicture.value = error instanceof Failed
+      hasNewPicture.value = error instanceof Failed || error instanceof LoginRequired
       throw error
     })
     if (Object.entries(pictures()).every(([field, address]) => sent[field] === address)) fill(result)
