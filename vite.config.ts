@@ -3,6 +3,7 @@ import vue from '@vitejs/plugin-vue'
 import { fileURLToPath } from 'node:url'
 import Components from 'unplugin-vue-components/vite'
 import { defineConfig, type Plugin } from 'vite'
+// With `.ts`, as Node itself may load this file
 import { compressed } from './build/compressed.ts'
 import { icons } from './build/icons.ts'
 import { loadForOldPhones, oldestBrowsers, containerFallbacks } from './build/oldPhones.ts'

@@ -1,5 +1,5 @@
 import type { App } from 'vue'
-import { skJGPush } from '@/device/notify'
+import { skJGPush } from '@/device/localNotifications'
 import { appJumpMiniPro } from '@/device/wechat'
 import { navigateBack, navigateTo, redirectTo, reLaunch, switchTab } from '@/kit'
 import { useStore } from '@/store'

@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { skJGPush } from '@/device/notify'
+import { skJGPush } from '@/device/localNotifications'
 import { recordIn } from '@/domain/fields'
 import { formatAddress } from '@/kit/address'
 import { unreadChannel } from '@/unreadChannel'

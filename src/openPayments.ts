@@ -17,7 +17,7 @@ import { untilAnswered } from '@/utils/untilAnswered'
  * How nobody pays twice, and no payment gets lost:
  *
  * - Whether an order is paid is read from the order itself. A successful payment at WeChat proves little, because WeChat knows only an
- *   id that all orders of a purchase, or all workers of a farm work, share.
+ *   id that all orders of a checkout, or all workers of a farm work, share.
  * - The server hears of payments late, so "not paid yet" doesn't mean "not paid". A payment is open from the moment when WeChat or Alipay
  *   opens until its orders are paid, WeChat or Alipay says "failed" or "cancelled", or the server says that it is closed. All that time it
  *   stays on the phone, also after a logout, and the app asks the user before it takes more money for the order or cancels it.

@@ -83,7 +83,7 @@ for (const [type, records, state, { unpaid, paid }] of kinds) {
   })
 }
 
-test('WeChat gets the id of the purchase, and the pay page stays open afterwards, but nobody can pay again', async ({ app, server }) => {
+test('WeChat gets the id of the main order, and the pay page stays open afterwards, but nobody can pay again', async ({ app, server }) => {
   const order = (await server.records('supplyOrders'))[0]
   const { mainOrderId: id } = order
   const state = async () => (await server.records('supplyOrders'))[0].agriculturalOrderStatus
@@ -108,7 +108,7 @@ test('WeChat gets the id of the purchase, and the pay page stays open afterwards
   expect(sent).toHaveLength(4)
 })
 
-test('before a payment with WeChat, the user learns that it includes the other orders of the purchase, or may be for another worker', async ({ app, page, server }) => {
+test('before a payment with WeChat, the user learns that it includes the other orders of the checkout, or may be for another worker', async ({ app, page, server }) => {
   const order = (await server.records('supplyOrders'))[0]
   const enrolment = (await server.records('enrolments')).find(one => one.createBy === farmer.id && one.workingCondition === EnrolmentState.accepted)
   const choose = async (decision: string) => {

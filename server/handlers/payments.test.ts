@@ -46,7 +46,7 @@ describe('a payment', () => {
     expect([first, second].map(one => [one.agriculturalOrderStatus, one.payWay, ...billsOn(one.id).map(bill => bill.payWay)])).toEqual(Array(2).fill([paid, '支付宝支付', '支付宝支付', '支付宝支付']))
   })
 
-  it('by WeChat is for all unpaid orders of a purchase, and is found only by the id of the purchase', async () => {
+  it('by WeChat is for all unpaid orders of a checkout, and is found only by the id of the main order', async () => {
     const [first, second] = placeTwo()
     const [once, again] = await Promise.all([1, 2].map(() => farmer(`GET ${orders}/GetWeChatPayParameters`, { mainOrderId: first.mainOrderId, type: 'goods' })))
     const state = (id: string) => farmer('GET wechat/wechatPayOrder/queryByOrderId', { id })

@@ -8,7 +8,7 @@ export const platform: 'android' | 'ios' | 'web' = isSimulated || /android/i.tes
   ? 'android'
   : /iphone|ipad/i.test(navigator.userAgent) ? 'ios' : 'web'
 
-/** A permanent id of this phone. Its storage key doesn't belong to the app, so a logout doesn't delete it. */
+/** A permanent id of this phone. It's in a cookie, because a logout can clear the storage. */
 export function deviceId(): string {
   const [, known] = /(?:^|; )phone=(\w+)/.exec(document.cookie) ?? []
   const id = known ?? Array.from(crypto.getRandomValues(new Uint8Array(8)), byte => byte.toString(16).padStart(2, '0')).join('')

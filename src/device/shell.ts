@@ -1,6 +1,6 @@
 import { showToast } from '@/kit/toast'
 import { Refused } from '@/utils/outcome'
-import type { LocalNotification } from './notify'
+import type { LocalNotification } from './localNotifications'
 import { isSimulated } from './platform'
 
 /** An order for WeChat Pay, signed by the app server. */

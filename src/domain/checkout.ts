@@ -73,7 +73,8 @@ export function byShop(lines: ShownLine[]) {
   return [...shops].map(([name, lines]) => ({ name, lines, years: Number.parseInt(String(lines[0]!.yearEmployment)) }))
 }
 
-interface Purchase {
+/** Its orders, one for each line, have a main order in common. A single one of them is called a purchase. */
+interface Checkout {
   /** user id of the buyer */
   createBy: string
   lines: CheckoutLine[]
@@ -92,7 +93,7 @@ const lineTotal = ({ specificationUnitPrice, purchaseQuantity, expressFee }: Che
     : addUp(multiply(specificationUnitPrice, purchaseQuantity), expressFee))
 
 /** One request body for each line with a quantity. */
-export const orderBodies = ({ createBy, lines, postage, goods, address, coupon, note }: Purchase): SupplyOrderBody[] =>
+export const orderBodies = ({ createBy, lines, postage, goods, address, coupon, note }: Checkout): SupplyOrderBody[] =>
   lines.map((line, index): SupplyOrderBody => ({
     deliveryType: DeliveryType.express,
     pickup_address: '',

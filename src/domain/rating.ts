@@ -79,7 +79,7 @@ export interface OwnRating {
   /** stored paths joined by ","; farm works use `workPhoto` */
   workplacePhoto?: string
   workPhoto?: string
-  /** for a purchase: id of the main order */
+  /** for a supply order: id of the main order */
   materialId?: string
   newsId?: string
   informationName?: string

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { createApp, defineComponent, h, ref, type App } from 'vue'
-import { Refused } from '@/utils/outcome.ts'
+import { Refused } from '@/utils/outcome'
 import { pressBack } from './back'
 import { showModal } from './dialog'
 import { closedByBack } from './layers/closedByBack'

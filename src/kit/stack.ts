@@ -100,11 +100,11 @@ export async function untilOnTop(entry: OpenPage) {
   return isLive(entry)
 }
 
-// Late code of pages that are closed or covered must not disturb the user. A closed page can't navigate at all. A covered page can open
-// another one, but close only itself. A page of a hidden tab can't close anything.
 /** The compiler checks the address, and that the page gets what it needs. */
 type Step = <Address extends PageAddress>(address: Address, ...[handover]: HandoverTo<Address>) => void
 
+// Late code of pages that are closed or covered must not disturb the user. A closed page can't navigate at all. A covered page can open
+// another one, but close only itself. A page of a hidden tab can't close anything.
 const gone = (from?: OpenPage) => from && !stack.includes(from)
 const covered = (from?: OpenPage) => from && from !== topPage.value
 

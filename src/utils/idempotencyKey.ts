@@ -3,8 +3,11 @@ import { randomId } from '@/domain/chat'
 import { me } from '@/store/me'
 
 /*
- * If an answer gets lost, the user taps again although the server has already done the work. All attempts have the same idempotency
- * key, by which the server recognises the request and doesn't do it twice.
+ * If an answer gets lost, the user taps again although the server has already done the work. Two ways prevent that it's done twice:
+ * - All attempts have the same idempotency key, by which the server recognises the request and sends the first answer again. Only our own
+ *   server knows this key so far.
+ * - The platform's server doesn't. So what must not exist twice is looked up before it is sent again: records by `sendOnce`, payments in
+ *   `openPayments.ts`.
  */
 
 /**

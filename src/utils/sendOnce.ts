@@ -12,8 +12,9 @@ const clockError = 5
 export type IsNew = (record: { createTime?: string }) => boolean
 
 /**
- * Creates a record on the server. If the answer gets lost, the user tries again, and the record may be there already. So `find` looks for it
- * first, and returns what stands for the lost answer, or nothing. `name` tells this record from others, for example by its text.
+ * Creates a record on the server. If the answer gets lost, the user tries again, and the record may be there already; `idempotencyKey.ts` tells
+ * why its key is not enough. So `find` looks for the record first, and returns what stands for the lost answer, or nothing. `name` tells this
+ * record from others, for example by its text.
  */
 export async function sendOnce<T>(name: string, send: () => Promise<T>, find: (isNew: IsNew) => Promise<T | false | undefined>): Promise<T> {
   const key = `${me.id} ${name}`

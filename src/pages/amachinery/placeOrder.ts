@@ -14,8 +14,8 @@ const isOrderOf = (body: SupplyOrderBody) => (order: PurchaseItem) =>
 /** The new orders with just these lines, if there are any. */
 function findCreated(items: OrderItem[], bodies: SupplyOrderBody[], isNew: IsNew): CreatedOrders | undefined {
   const orders = items.filter(one => one.type === OrderItemKind.purchase).filter(one => one.createBy === bodies[0]!.createBy && isNew(one))
-  const purchases = [...new Set(orders.map(one => one.mainOrderId))].map(id => orders.filter(one => one.mainOrderId === id))
-  const created = purchases.find(those => those.length === bodies.length && bodies.every(body => those.some(isOrderOf(body))))
+  const checkouts = [...new Set(orders.map(one => one.mainOrderId))].map(id => orders.filter(one => one.mainOrderId === id))
+  const created = checkouts.find(those => those.length === bodies.length && bodies.every(body => those.some(isOrderOf(body))))
   return created && { MainOrderId: created[0]!.mainOrderId, OrderId: created.map(one => one.orderId) }
 }
 

@@ -12,6 +12,7 @@ import { emitAppEvent, showToast, useAction, usePage } from '@/kit'
 import { me } from '@/store/me'
 import { useDraft } from '@/utils/draft'
 import { recordsOf } from '@/utils/records'
+import { sendOnce } from '@/utils/sendOnce'
 import type { ShownPost } from './posts'
 
 /**
@@ -85,7 +86,7 @@ export function usePostActions(findPost: (id: string) => ShownPost | undefined) 
   }, 'each')
 
   /** the last comment that was sent, until the server has accepted it */
-  let unconfirmedComment: NongyouCircleComment | undefined
+  let unconfirmed: { name: string; comment: NongyouCircleComment } | undefined
 
   /** Closes the input at once. If sending fails, the text is in the input again when it opens the next time. */
   const sendComment = useAction(async () => {
@@ -96,7 +97,9 @@ export function usePostActions(findPost: (id: string) => ShownPost | undefined) 
     const repliedTo = comment.value
     const text = commentText.value
     commentText.value = ''
-    const sent: NongyouCircleComment = {
+    const name = `comment on ${articleId} ${repliedTo?.id}: ${text}`
+    // The next try has the same id, by which the comment is found if only the answer was lost
+    const sent: NongyouCircleComment = unconfirmed?.name === name ? unconfirmed.comment : {
       id: randomId(),
       articleId,
       replyId: repliedTo?.id ?? '',
@@ -107,22 +110,20 @@ export function usePostActions(findPost: (id: string) => ShownPost | undefined) 
       commentatorAvatar: me.avatar,
       commentLikeLogo: 0,
     }
-    const last = unconfirmedComment
-    const isRetry = last?.articleId === articleId && last.replyId === sent.replyId && last.comment === text
-    if (isRetry) sent.id = last.id
-    unconfirmedComment = sent
+    unconfirmed = { name, comment: sent }
     try {
-      // The failed request may have added the comment already
-      const { commentList } = isRetry ? await selectNongyouCircleById({ id: articleId, userId: me.id }) : {}
-      if (!recordsOf<NongyouCircleComment>(commentList).some(one => one.id === sent.id)) {
+      await sendOnce<unknown>(name, async () => {
         await wordVerification({ data: text })
         await nongyouCircleCommentAdd(sent)
-      }
+      }, async () => {
+        const { commentList } = await selectNongyouCircleById({ id: articleId, userId: me.id })
+        return recordsOf<NongyouCircleComment>(commentList).some(one => one.id === sent.id)
+      })
     } catch (error) {
       commentText.value = text + commentText.value
       throw error
     }
-    unconfirmedComment = undefined
+    unconfirmed = undefined
     const comments = findPost(articleId)?.commentList
     // In a listed comment `replyPersonId` is the id of its author
     if (!comments?.some(one => one.id === sent.id)) comments?.push({ ...sent, replyPersonId: me.id, createTime: '刚刚' })

@@ -19,11 +19,11 @@ export const skJGPush = {
   async addLocalNotification(notification: LocalNotification, address = '') {
     record('notify', notification)
     if (notificationPermission() === 'granted') {
-      const { showInBrowser } = await import('./browserNotification')
+      const { showInBrowser } = await import('./browserNotifications')
       return showInBrowser(notification, address)
     }
     if (!isSimulated) return shell.showNotification?.(notification)
-    const { showNotification } = await import('./notification')
+    const { showNotification } = await import('./simulatedNotifications')
     showNotification(notification.title, notification.content)
   },
 }

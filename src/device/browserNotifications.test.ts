@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { afterEach, expect, it, vi } from 'vitest'
-import { askToNotify } from './browserNotification'
+import { askToNotify } from './browserNotifications'
 import { shell } from './shell'
 
 const showModal = vi.hoisted(() => vi.fn())

@@ -1,6 +1,6 @@
 import { showNotify } from 'vant/es/notify'
 import 'vant/es/notify/style/index'
-import './notification.css'
+import './simulatedNotifications.css'
 
 /** Shows a notification at the top of the simulated phone. */
 export const showNotification = (title: string, content: string) =>

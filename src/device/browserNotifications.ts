@@ -1,6 +1,6 @@
 import { showModal } from '@/kit'
 import icon from '@/static/img/icon.png'
-import { notificationPermission, type LocalNotification } from './notify'
+import { notificationPermission, type LocalNotification } from './localNotifications'
 import { isSimulated } from './platform'
 import { shell } from './shell'
 
