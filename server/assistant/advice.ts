@@ -1,4 +1,4 @@
-import { cropIn } from '../../src/domain/crops'
+import { cropIn } from '../reading/crops'
 import { farmingAdvice } from '../seed/farmingAdvice'
 import { type ParsedQuestion, sayWithLinks, quote, say, type AnswerFunction } from './question'
 

@@ -1,4 +1,4 @@
-import { inPlainWords } from '../../src/domain/plainWords'
+import { inPlainWords } from '../reading/plainWords'
 import { advise, helpPoisoned, suggestLibrary } from './advice'
 import { answerChip } from './chips'
 import { answerSpokenDemand } from './demand'

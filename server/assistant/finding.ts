@@ -1,6 +1,6 @@
 import { jobNames } from '../../src/domain/farmWork'
-import { cropIn } from '../../src/domain/crops'
-import { jobIn } from '../../src/domain/fieldJob'
+import { cropIn } from '../reading/crops'
+import { jobIn } from '../reading/fieldJob'
 import { machines, supplies, workers, works } from './searchSources'
 import { type ParsedQuestion, sayWithLinks, type Reply, say, type AnswerFunction } from './question'
 import { type SearchSource, search } from './search'

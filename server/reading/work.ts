@@ -1,10 +1,10 @@
 /* Reads the fields of a farm work from spoken sentences. demand.ts explains the steps. */
 
-import { Settlement, shareOf, WorkUnit } from './farmWork'
+import { Settlement, shareOf, WorkUnit } from '../../src/domain/farmWork'
+import { chinaTime } from '../../src/domain/time'
 import { workIn } from './demand'
-import { piecesOf } from './spokenPieces'
-import { termsIn } from './spokenTerms'
-import { chinaTime } from './time'
+import { piecesOf } from './pieces'
+import { termsIn } from './terms'
 
 /** Words for the industries, with their codes. Without any of them it is "1", crop farming. */
 const industryForms: [RegExp, string][] = [
@@ -17,31 +17,33 @@ export const mealForms: [form: RegExp, ...examples: string[]][] = [
   [/(?:^|[^没])有(?:一?顿?[早中午晚]?[饭餐]|吃的)/, '中午有饭'],
   [/[吃饭餐][住喝]?[我俺]?们?[全都]?[管包]/, '吃住全包'],
 ]
-const hasTransport = /(?:^|[^不])(?:接送|车接车送)/
+const hasTransport = /(?<![不没无][管有包]?)(?:接送|车接车送)/
+/** When the workers are paid: "干完结账", "一天一结". */
+const isPaidAtEnd = /[干收活]完[^，。]{0,3}(?:结|给钱|算|付)|完工结/
 
 /**
- * Fields that the text doesn't mention are empty. `told` is the time of the text, from which "明天" is counted; the default is now.
- * The workload is that of each worker: a price per day means one day if the text names no length, and a field is divided by the workers.
+ * Fields that the text doesn't mention, or that can mean several things, are empty. `told` is the time of the text, from which "明天" is
+ * counted; the default is now. The workload is that of each worker: a price per day means one day if the text names no length, and a
+ * field is divided by the workers.
  */
 export function readWork(text: string, told?: string) {
   const pieces = piecesOf(text)
-  const { people, price, lowest, mu, days, isLengthOpen, start, isNamed, ...terms } = termsIn(pieces, chinaTime(told))
+  const { people, price, mu, days, start, end, ...terms } = termsIn(pieces, chinaTime(told))
   const unit: WorkUnit | '' = terms.unit ?? (days ? WorkUnit.day : mu ? WorkUnit.mu : '')
-  const load = unit === WorkUnit.mu ? mu && shareOf(mu, people) : days ?? (price && !isLengthOpen && 1)
-  const end = start.add(Math.ceil(days ?? 1) - 1, 'day')
+  const load = unit === WorkUnit.mu ? mu && shareOf(mu, people) : days ?? (price && 1)
+  const last = start && (unit === WorkUnit.day || end.hasEnd) ? end.endAfter(days ?? 1) : undefined
   const stamp = 'YYYY-MM-DD HH:mm:ss'
+  const isDaily = pieces.some(({ kind }) => kind === 'daily')
   return {
-    startTime: start.format(stamp),
-    // Work that starts at 16:00 or later ends at midnight
-    endTime: isNamed && unit !== WorkUnit.mu ? (start.hour() < 16 ? end.hour(18).minute(0).second(0) : end.endOf('day')).format(stamp) : undefined,
+    startTime: start?.format(stamp) ?? '',
+    endTime: last?.format(stamp),
     provideMeals: Number(mealForms.some(([form]) => form.test(text))),
     provideTransportation: hasTransport.test(text) ? '3' : '',
-    peopleNumber: String(people ?? ''),
+    peopleNumber: String(people || ''),
     workloadMu: String(load || ''),
-    workQuotation: String(price ?? ''),
-    lowestPrice: lowest !== price ? lowest : undefined,
+    workQuotation: String(price || ''),
     workloadUnit: unit,
-    settlementMethod: unit && String(unit === WorkUnit.mu ? Settlement.whenDone : Settlement.daily),
+    settlementMethod: isDaily ? String(Settlement.daily) : isPaidAtEnd.test(text) ? String(Settlement.whenDone) : '',
     industryRequired: industryForms.find(([form]) => form.test(text))?.[1] ?? '1',
     industryProfession: workIn(pieces)?.jobs ?? '0001',
   }

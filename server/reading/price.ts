@@ -1,12 +1,10 @@
 /* Step 3 of reading a spoken sentence, see demand.ts: finds the prices. */
 
-import { isAmount, type Piece, type Unit } from './spokenPieces'
+import { isAmount, type Piece, type Unit } from './pieces'
 
-/** A price in a sentence. `low` and `high` are in yuan and differ if it is a range. */
+/** A price in a sentence. `sum` is in yuan, and NaN if it isn't exact. */
 export interface SpokenPrice {
-  low: number
-  high: number
-  isRough: boolean
+  sum: number
   /** what the price is for, such as a day or a mu */
   unit?: Unit
   /** how many units the price is for: 0.5 for half a day, 7 for a week */
@@ -35,11 +33,11 @@ export function pricesIn(pieces: Piece[]): { prices: SpokenPrice[]; rest: Piece[
   function meaningOf(piece: Piece, wordsBefore = ''): Partial<SpokenPrice> | undefined {
     if (used.has(piece)) return undefined
     if (piece.kind === 'total') return { isTotal: true }
-    const isOneUnit = piece.kind === 'each' || isAmount(piece) && !piece.isRough && (piece.isPeriod || piece.low === 1 && piece.high === 1)
+    const isOneUnit = piece.kind === 'each' || isAmount(piece) && (piece.isPeriod || piece.count === 1)
     if (!isOneUnit || !piece.unit || piece.unit === 'yuan') return undefined
     if (piece.unit === 'people') return piece.kind === 'amount' && seeksWorkers.test(wordsBefore) ? undefined : { isEach: true }
     if (piece.unit === 'year') return { isYearly: true }
-    return { unit: piece.unit, size: isAmount(piece) && piece.isPeriod ? piece.low : 1 }
+    return { unit: piece.unit, size: isAmount(piece) && piece.isPeriod ? piece.count : 1 }
   }
 
   /** Adds the pieces on one side of a price to it, up to the first one that doesn't belong to it. Returns whether there were any. */
@@ -58,12 +56,12 @@ export function pricesIn(pieces: Piece[]): { prices: SpokenPrice[]; rest: Piece[
   }
 
   const prices = pieces.flatMap((piece, at): SpokenPrice[] => {
-    if (!isAmount(piece) || piece.unit && piece.unit !== 'yuan' || piece.low === undefined) return []
+    if (!isAmount(piece) || piece.unit && piece.unit !== 'yuan') return []
     const before = pieces[at - 1]
     const wordsBefore = before?.said ?? ''
     // A bare 1 is no price, as in "一年一签"
-    if (extra.test(wordsBefore) || !piece.unit && (piece.low < 2 || seeksWorkers.test(wordsBefore))) return []
-    const price: SpokenPrice = { low: piece.low, high: piece.high!, isRough: piece.isRough, size: 1 }
+    if (extra.test(wordsBefore) || !piece.unit && (piece.count < 2 || seeksWorkers.test(wordsBefore))) return []
+    const price: SpokenPrice = { sum: piece.count, size: 1 }
     // In "干一个星期150块一天" the price is for a day, so the side after the price comes first
     const sides: (1 | -1)[] = before && isAmount(before) && before.isPeriod ? [1, -1] : [-1, 1]
     const hasUnit = sides.map(side => addSide(price, at + side, side)).some(Boolean)

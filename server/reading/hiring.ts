@@ -1,7 +1,7 @@
 /* Decides whether a sentence hires workers. This is the last step of reading a demand, see demand.ts. */
 
 import { inPlainWords } from './plainWords'
-import type { Terms } from './spokenTerms'
+import type { Terms } from './terms'
 
 /** Expressions, each with sentences that need it. hiring.test.ts reads the sentences with and without the expression. */
 export type Rules = [form: RegExp, ...sentences: string[]][]
@@ -40,28 +40,19 @@ export const aboutThings: Rules = [
 
 /** Without a word such as "找", the workers offer themselves. */
 export const offering: Rules = [
-  [/我们|我[和跟]|咱|[挣要]|就[去干]/, '我们5个人收玉米，一天150'],
-]
-
-/** Hires workers perhaps, so the user has to confirm it. */
-export const doubts: Rules = [
-  [/[?？吗嘛么呢]|(.)不\1|不$|合适|划算/, '明天找5个人收玉米，每人每天150元行不行'],
-  [/别人|邻居|他/, '明天邻居找5个人收玉米，每人每天150元'],
-  // A list of several lines
-  [/[\n\r]/, '明天找5个人收玉米\n每人每天150元'],
+  [/我[和跟]|[挣要]|就[去干]/, '收玉米5个人，一天150就去'],
 ]
 
 /** Looks for a number of workers. */
 const seeksSome = /[找招雇寻请缺叫喊要需][\d一二两三四五六七八九十几]+[个名位]/
 
-/** Whether the user wants to hire workers, and whether that is beyond doubt. */
-export function hiringIn(text: string, { seeksWorkers, people, isPriced, isNamed }: Terms) {
+/** Whether the user wants to hire workers. */
+export function isHiring(text: string, { seeksWorkers, people, isPriced, isNamed }: Terms): boolean {
   const words = skills.reduce((rest, [form]) => rest.replace(form, '会干'), inPlainWords(text))
   // "收玉米5个人，一天150" hires without a word such as "找"
-  const isSaid = seeksWorkers || people && isPriced && !says(offering, words)
+  const isSaid = seeksWorkers || people !== undefined && isPriced && !says(offering, words)
   // "找个会电焊的" without a date or a wage searches the list of workers
   const isSearch = /[找招雇请叫]个?会/.test(words) && !isNamed && !isPriced
   const hiringPart = words.split(/[，。,.；;]/).find(part => seeksSome.test(part)) ?? words
-  const isWanted = Boolean(isSaid) && !isSearch && !says(notHiring, words) && !says(aboutThings, hiringPart)
-  return { isWanted, isDoubtful: says(doubts, words) }
+  return isSaid && !isSearch && !says(notHiring, words) && !says(aboutThings, hiringPart)
 }

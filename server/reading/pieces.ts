@@ -1,10 +1,11 @@
 /* Step 2 of reading a spoken sentence, see demand.ts: `piecesOf` cuts the sentence into pieces. */
 
-import { longestText } from './limits'
-import { amountLimit } from './money'
+import type { Dayjs } from 'dayjs'
+import { longestText } from '../../src/domain/limits'
+import { amountLimit } from '../../src/domain/money'
+import { numberAt, toNumber } from './number'
 import { inPlainWords } from './plainWords'
-import { dayForm, hourForm } from './spokenDay'
-import { numberAt, toNumber } from './spokenNumber'
+import { dayAt, hourAt } from './when'
 
 /** What an amount counts, or what a price is for. "thing" is any unit that no worker is paid by. */
 export type Unit = 'people' | 'day' | 'hour' | 'mu' | 'year' | 'yuan' | 'thing'
@@ -12,8 +13,10 @@ export type Unit = 'people' | 'day' | 'hour' | 'mu' | 'year' | 'yuan' | 'thing'
 /** One piece of a sentence. `said` is its text. */
 export type Piece = { said: string } & (
   | { kind: 'words' | 'pause' }
-  /** a day such as "下周三", or a time of day such as "下午两点" */
-  | { kind: 'date' | 'hour' }
+  /** A day such as "下周三". `find` gives the first one from a day on, or nothing if the words can mean several days. */
+  | { kind: 'day'; find: (from: Dayjs, today: Dayjs) => Dayjs | undefined }
+  /** A time such as "下午两点", where `clock` is 2, or a part of the day without one. `clock` is NaN if the time isn't clear. */
+  | { kind: 'hour'; part: string; clock?: number }
   /** "每天" */
   | { kind: 'each'; unit: Unit }
   /** "一共" */
@@ -21,10 +24,10 @@ export type Piece = { said: string } & (
   /** "日结": the workers are paid every day */
   | { kind: 'daily' }
   /**
-   * A number with its unit, such as "3个人". A bare number has no `unit`; `low` and `high` are missing in "几个人".
-   * `isRough`: "三十多个". `isPeriod`: a period that a price can be for, such as "一个星期".
+   * A number with its unit, such as "3个人". A bare number has no `unit`. `count` is NaN if it isn't exact: "三四个", "几个", "150左右".
+   * `isPeriod`: a period that a price can be for, such as "一个星期".
    */
-  | { kind: 'amount'; unit?: Unit; low?: number; high?: number; isRough: boolean; isPeriod?: boolean }
+  | { kind: 'amount'; unit?: Unit; count: number; isPeriod?: boolean }
 )
 export type AmountPiece = Extract<Piece, { kind: 'amount' }>
 export const isAmount = (piece: Piece): piece is AmountPiece => piece.kind === 'amount'
@@ -32,17 +35,15 @@ export const isAmount = (piece: Piece): piece is AmountPiece => piece.kind === '
 /** Matches only at `lastIndex`. */
 const sticky = (form: string) => new RegExp(form, 'y')
 
-const things = '[斤吨袋箱筐篮桶瓶包捆捧车趟棵株颗头只垄行畦米里粒盆盘张件套台辆架条根把口眼岁次回遍顿层块片分]'
+const things = '(?:公里|分钟|[%％斤吨袋箱筐篮桶瓶包捆捧车趟棵株颗头只垄行畦米里粒盆盘张件套台辆架条根把口眼岁次回遍顿层块片分度组队级])'
 
-/** All pieces that are no amounts, each with examples. They are tried first, because many contain digits that are no amount. */
+/** Pieces that are no days, hours or amounts, each with examples. They are tried first, because many contain digits that are no amount. */
 export const pieceForms: [form: RegExp, kind: Piece['kind'], unit?: Unit, ...examples: string[]][] = [
   [sticky('[，。,.；;：:！!？?、\\s()（）“”"]'), 'pause', undefined, '，'],
   [sticky('1\\d{2}[- ]?\\d{4}[- ]?\\d{4}|\\d{7,}|\\d{3,4}-\\d{7,8}|[零幺一二三四五六七八九]{6,}'), 'words', undefined, '13812345678', '0530-1234567', '幺三八一二三四'],
-  [sticky('(?:19|20)\\d\\d年'), 'words', undefined, '2026年'],
+  [sticky('(?:19|20)\\d\\d年(?!\\d{1,2}月)'), 'words', undefined, '2026年'],
   [sticky('一(?:[点些起直定样般会季家边帮群伙路]|下(?!午))|第[一二三四五六七八九十\\d]'), 'words', undefined, '一起', '第二'],
-  [sticky('(?:\\d{1,4}|[一二三四五六七八九十]{1,3})(?:号|#)(?=[^，。,.]{0,2}[井机泵棚楼院地田门路线库仓村坑沟渠闸厂车园])'), 'words', undefined, '3号井'],
-  [dayForm, 'date', undefined, '后天'],
-  [hourForm, 'hour', undefined, '下午两点'],
+  [sticky('(?:\\d{1,4}|[一二三四五六七八九十]{1,3})(?:号|#)(?=[大机水冷]?[井泵棚楼院门路线库仓村坑沟渠闸厂车园]|[地田机])'), 'words', undefined, '3号井'],
   [sticky('[日天]结|当[天日](?:就|现)?结|现结|日薪|[日天]工资|一[天日]一(?:结算?|算|清|发|给)|干一天[结算给]一天'), 'daily', undefined, '日结', '一天一结', '干一天结一天'],
   [sticky('一共|总共|共计|合计|总计|统共|拢共|总价|一口价|包干|包圆|包给|包出去|通共|共(?=\\d)'), 'total', undefined, '一共'],
   [sticky('[每按论]一?(?:个工人|个人|人头|[人位名])|人均|[/一]人(?=[/一每]?[天日亩])'), 'each', 'people', '每人', '按人头'],
@@ -57,7 +58,8 @@ export const pieceForms: [form: RegExp, kind: Piece['kind'], unit?: Unit, ...exa
 const unitForms: [RegExp, Unit, number, boolean?][] = [
   [sticky('个?(?:小时|钟头)'), 'hour', 1],
   [sticky('个?(?:星期|礼拜)|周'), 'day', 7, true],
-  [sticky('个月'), 'day', 30, true],
+  // 30 days or 26
+  [sticky('个月'), 'day', NaN, true],
   [sticky('个?(?:上午|下午|半天|半晌|前晌|后晌)|晌午?'), 'day', 0.5, true],
   [sticky('个?(?:晚上|夜里?|白天|整天)|宿'), 'day', 1, true],
   // "一个工150" is the pay for a day
@@ -83,35 +85,34 @@ function matchAt<T extends [RegExp, ...unknown[]]>(list: T[], text: string, at: 
   return undefined
 }
 
-/** "三十多个", "两天多" */
-const roughly = sticky('[多来几]')
+/** Words that make a number rough: "三十多个", "两天多", "150左右", "至少3个". */
+const [roughBefore, roughly, roughAfter] = [
+  /(?:[至最]少|[最顶]多|起码|大[概约]|差不多|约|将近|可能|估计|不[到超低少][过于]?|[高低多少]于)[得要有是给找]?$/, sticky('[多几]|来(?=[个块元天亩斤])'), sticky('多|左右|上下|往上|不等|[以之][上下内]|起(?=$|[，。])'),
+]
 /** "两亩半" */
 const half = sticky('半(?![天晌个亩价])')
 /** "三亩六分地" */
 const tenths = sticky('[\\d一二三四五六七八九]分')
 
 function amountAt(text: string, at: number): AmountPiece | undefined {
-  const number = text[at] === '半' ? { low: 0.5, high: 0.5, end: at + 1 } : text[at] === '几' ? { low: undefined, high: undefined, end: at + 1 } : numberAt(text, at)
-  if (!number || (number.high ?? 0) >= amountLimit) return undefined
-  let { low, high, end } = number
-
-  const roughBeforeUnit = matchAt([[roughly]], text, end)
-  if (roughBeforeUnit) end++
-  if (roughBeforeUnit?.said === '几') low = high = undefined
-
-  const found = matchAt(unitForms, text, end)
-  end += found?.said.length ?? 0
+  const number = text[at] === '半' ? { low: 0.5, high: 0.5, end: at + 1 } : text[at] === '几' ? { low: 0, high: NaN, end: at + 1 } : numberAt(text, at)
+  if (!number || number.high >= amountLimit) return undefined
+  let { end } = number
+  const take = <T extends [RegExp, ...unknown[]]>(...forms: T[]) => {
+    const found = matchAt(forms, text, end)
+    end += found?.said.length ?? 0
+    return found
+  }
+  const isRough = [take([roughly])]
+  const found = take(...unitForms)
   const [, unit, size = 1, isWholePeriod] = found?.row ?? []
-  const isPeriod = isWholePeriod || text[at] === '半' && unit === 'day'
-
-  const fraction = found && matchAt([[half], [tenths]], text, end)?.said
+  const fraction = found && take([half], [tenths])?.said
+  isRough.push(take([roughAfter]))
+  const isExact = number.low === number.high && !isRough.some(Boolean) && !roughBefore.test(text.slice(0, at))
   const added = !fraction ? 0 : fraction === '半' ? 0.5 : toNumber(fraction[0]!) / 10
-  end += fraction?.length ?? 0
-
-  const roughAfterUnit = found && matchAt([[roughly]], text, end)
-  if (roughAfterUnit) end++
-  const inUnits = (value?: number) => (value === undefined ? undefined : (value + added) * size)
-  return { kind: 'amount', said: text.slice(at, end), unit, low: inUnits(low), high: inUnits(high), isRough: Boolean(roughBeforeUnit || roughAfterUnit), isPeriod }
+  return {
+    kind: 'amount', said: text.slice(at, end), unit, count: isExact ? (number.low + added) * size : NaN, isPeriod: isWholePeriod || text[at] === '半' && unit === 'day',
+  }
 }
 
 /** Words that are replaced so that the expressions above need fewer cases. Some are errors of speech recognition. */
@@ -128,7 +129,8 @@ export function piecesOf(sentence: string): Piece[] {
   const pieces: Piece[] = []
   for (let at = 0; at < text.length;) {
     const found = matchAt(pieceForms, text, at)
-    const piece: Piece = found ? { kind: found.row[1], said: found.said, unit: found.row[2] } as Piece : amountAt(text, at) ?? { kind: 'words', said: text[at]! }
+    const piece: Piece = found ? { kind: found.row[1], said: found.said, unit: found.row[2] } as Piece
+      : dayAt(text, at) ?? hourAt(text, at) ?? amountAt(text, at) ?? { kind: 'words', said: text[at]! }
     const before = pieces.at(-1)
     // "找两掰棒子的" means two people
     if (piece.kind === 'amount' && /[找招雇]$/.test(before?.said ?? '')) piece.unit ??= 'people'
@@ -143,14 +145,10 @@ export function piecesOf(sentence: string): Piece[] {
 export const amountsOf = (pieces: Piece[], unit?: Unit) => pieces.filter(isAmount).filter(one => one.unit === unit)
 
 /**
- * The total of several amounts. If the first one is at least as large as the sum of the others, it is the total already:
- * "10亩，6亩玉米，4亩大豆". Undefined if an amount is a range or unknown.
+ * The total of several amounts, undefined without any. If the first one is the sum of the others, it is the total already:
+ * "10亩，6亩玉米，4亩大豆". NaN if it isn't clear whether they belong together.
  */
 export function totalOf(amounts: AmountPiece[]): number | undefined {
-  const [first = 0, ...others] = amounts.map(one => (one.low === one.high ? one.low : undefined) ?? NaN)
-  const sum = others.reduce((total, one) => total + one, 0)
-  return (first >= sum ? first : first + sum) || undefined
+  const [first, ...others] = amounts.map(one => one.count)
+  return !others.length || first === others.reduce((sum, one) => sum + one, 0) || others.every(one => one === first) ? first : NaN
 }
-
-/** Whether there is at most one amount, which is neither rough nor a range. */
-export const isExact = (amounts: AmountPiece[]) => amounts.length < 2 && amounts.every(one => one.low !== undefined && one.low === one.high && !one.isRough)
