@@ -64,10 +64,10 @@ export function readDemand(text: string, now = chinaTime()): Demand | undefined 
 export const demandTitle = ({ people, work }: Pick<Demand, 'people' | 'work'>) => `找${people ? `${people}个` : ''}人${work}`
 
 /** Repeats to the user what was understood: "找3个人收白菜，后天，每人每天150元". */
-export function describeDemand({ start, isNamed, days, mu, price, unit, isPriced, ...demand }: Demand, now = chinaTime()) {
+export function describeDemand({ when: { day, isNamed }, days, mu, price, unit, isPriced, ...demand }: Demand, now = chinaTime()) {
   return [
     demandTitle(demand),
-    start ? comingDayName(start, start.startOf('day').diff(now.startOf('day'), 'day')) : isNamed ? '日子照您说的' : '哪天没说',
+    day ? comingDayName(day, day.diff(now.startOf('day'), 'day')) : isNamed ? '日子照您说的' : '哪天没说',
     days && days !== 1 && `干${days === 0.5 ? '半' : days}天`,
     unit === WorkUnit.mu && mu && `${mu}亩`,
     price ? `每${unit === WorkUnit.mu ? '亩' : '人每天'}${price}元` : isPriced ? '工钱照您说的' : '工钱没说',

@@ -11,7 +11,7 @@ const says = (rules: Rules, words: string) => rules.some(([form]) => form.test(w
 /** Says what a worker has to do or know. These words become "会干", because the rules below would misread them. */
 export const skills: Rules = [
   [/干[^，。]{0,8}的活/, '找5个人干掰玉米的活，一天150'],
-  [/会[开用修][^，。]{0,5}机/, '找3个会开拖拉机的收玉米，一天200'],
+  [/会?[开用修][^，。]{0,5}机/, '找3个会开拖拉机的收玉米，一天200'],
 ]
 
 /** Names workers, but doesn't hire them. */
@@ -47,12 +47,12 @@ export const offering: Rules = [
 const seeksSome = /[找招雇寻请缺叫喊要需][\d一二两三四五六七八九十几]+[个名位]/
 
 /** Whether the user wants to hire workers. */
-export function isHiring(text: string, { seeksWorkers, people, isPriced, isNamed }: Terms): boolean {
+export function isHiring(text: string, { seeksWorkers, people, isPriced, when }: Terms): boolean {
   const words = skills.reduce((rest, [form]) => rest.replace(form, '会干'), inPlainWords(text))
   // "收玉米5个人，一天150" hires without a word such as "找"
   const isSaid = seeksWorkers || people !== undefined && isPriced && !says(offering, words)
   // "找个会电焊的" without a date or a wage searches the list of workers
-  const isSearch = /[找招雇请叫]个?会/.test(words) && !isNamed && !isPriced
+  const isSearch = /[找招雇请叫]个?会/.test(words) && !when.isNamed && !isPriced
   const hiringPart = words.split(/[，。,.；;]/).find(part => seeksSome.test(part)) ?? words
   return isSaid && !isSearch && !says(notHiring, words) && !says(aboutThings, hiringPart)
 }

@@ -3,7 +3,7 @@
 import type { Dayjs } from 'dayjs'
 import { longestText } from '../../src/domain/limits'
 import { amountLimit } from '../../src/domain/money'
-import { numberAt, toNumber } from './number'
+import { isRoughAfter, numberAt, toNumber } from './number'
 import { inPlainWords } from './plainWords'
 import { dayAt, hourAt } from './when'
 
@@ -35,21 +35,21 @@ export const isAmount = (piece: Piece): piece is AmountPiece => piece.kind === '
 /** Matches only at `lastIndex`. */
 const sticky = (form: string) => new RegExp(form, 'y')
 
-const things = '(?:公里|分钟|[%％斤吨袋箱筐篮桶瓶包捆捧车趟棵株颗头只垄行畦米里粒盆盘张件套台辆架条根把口眼岁次回遍顿层块片分度组队级])'
+const things = '(?:公里|分钟|包(?![吃住饭])|[%％斤吨袋箱筐篮桶瓶捆捧车趟棵株颗头只垄行畦米里粒盆盘张件套台辆架条根把口眼岁次回遍顿层块片分度组队级])'
 
 /** Pieces that are no days, hours or amounts, each with examples. They are tried first, because many contain digits that are no amount. */
 export const pieceForms: [form: RegExp, kind: Piece['kind'], unit?: Unit, ...examples: string[]][] = [
   [sticky('[，。,.；;：:！!？?、\\s()（）“”"]'), 'pause', undefined, '，'],
   [sticky('1\\d{2}[- ]?\\d{4}[- ]?\\d{4}|\\d{7,}|\\d{3,4}-\\d{7,8}|[零幺一二三四五六七八九]{6,}'), 'words', undefined, '13812345678', '0530-1234567', '幺三八一二三四'],
   [sticky('(?:19|20)\\d\\d年(?!\\d{1,2}月)'), 'words', undefined, '2026年'],
-  [sticky('一(?:[点些起直定样般会季家边帮群伙路]|下(?!午))|第[一二三四五六七八九十\\d]'), 'words', undefined, '一起', '第二'],
-  [sticky('(?:\\d{1,4}|[一二三四五六七八九十]{1,3})(?:号|#)(?=[大机水冷]?[井泵棚楼院门路线库仓村坑沟渠闸厂车园]|[地田机])'), 'words', undefined, '3号井'],
-  [sticky('[日天]结|当[天日](?:就|现)?结|现结|日薪|[日天]工资|一[天日]一(?:结算?|算|清|发|给)|干一天[结算给]一天'), 'daily', undefined, '日结', '一天一结', '干一天结一天'],
+  [sticky('一(?:[点些起直定样般会季家边帮群伙路]|下(?!午))|千万(?=[别不要])|十分|万一|第[一二三四五六七八九十\\d]'), 'words', undefined, '一起', '第二'],
+  [sticky('门牌\\d+号?|(?:\\d{1,4}|[一二三四五六七八九十]{1,3})(?:号|#)(?=[大机水冷]?[井泵棚楼院门路线库仓村坑沟渠闸厂车园]|[地田机])'), 'words', undefined, '3号井'],
+  [sticky('[日天]结|当[天日](?:就|现)?结|现结|日薪|[日天]工[资价]|[一1][天日][一1]?(?:结算?|算|清|发)|干一天[结算给]一天'), 'daily', undefined, '日结', '一天一结', '干一天结一天'],
   [sticky('一共|总共|共计|合计|总计|统共|拢共|总价|一口价|包干|包圆|包给|包出去|通共|共(?=\\d)'), 'total', undefined, '一共'],
   [sticky('[每按论]一?(?:个工人|个人|人头|[人位名])|人均|[/一]人(?=[/一每]?[天日亩])'), 'each', 'people', '每人', '按人头'],
   [sticky('(?:每一?个?|[按论/])[天日工]'), 'each', 'day', '每天', '按天'],
   [sticky('(?:每一?|[按论/])亩地?'), 'each', 'mu', '每亩'],
-  [sticky('(?:每一?个?|[按论/])(?:小时|钟头|时)'), 'each', 'hour', '每小时'],
+  [sticky('(?:每一?个?|[按论/])(?:小时|钟头|时)|时薪'), 'each', 'hour', '每小时'],
   [sticky('(?:每一?|[按论/])年'), 'each', 'year', '每年'],
   [sticky(`(?:每一?个?|[按论/])${things}`), 'each', 'thing', '每斤'],
 ]
@@ -60,10 +60,10 @@ const unitForms: [RegExp, Unit, number, boolean?][] = [
   [sticky('个?(?:星期|礼拜)|周'), 'day', 7, true],
   // 30 days or 26
   [sticky('个月'), 'day', NaN, true],
-  [sticky('个?(?:上午|下午|半天|半晌|前晌|后晌)|晌午?'), 'day', 0.5, true],
+  [sticky('个?(?:早[上晨]|上午|下午|半天|半晌|前晌|后晌)|晌午?'), 'day', 0.5, true],
   [sticky('个?(?:晚上|夜里?|白天|整天)|宿'), 'day', 1, true],
-  // "一个工150" is the pay for a day
-  [sticky('[天日]|个工[日天]|个?工(?=\\d|[一二两三四五六七八九]百|[五六七八九]十)'), 'day', 1],
+  // "一个工150" is the pay for a day, but "找一个工" looks for a worker
+  [sticky('[天日](?![亮黑结气])|个工[日天]|(?<![找招雇要请缺用差需]一)(?<=一)个工(?![人作钱资程地])'), 'day', 1],
   [sticky('亩'), 'mu', 1],
   [sticky('年'), 'year', 1],
   // "两块地" is no sum
@@ -71,7 +71,7 @@ const unitForms: [RegExp, Unit, number, boolean?][] = [
   [sticky('[毛角]钱?'), 'yuan', 0.1],
   // "3个" are workers, but "3个大棚" aren't
   [sticky('个(?=[大小]?棚|[院池塘坑圈村地袋箱筐桶包井泵事活群机车果头]|电话|苹果|西?瓜|萝卜|孩子)'), 'thing', 1],
-  [sticky('个?(?:人|工人)|名|位|口子|口人|个'), 'people', 1],
+  [sticky('个?(?:人|工人?(?![作钱资程地])|[男女](?!的))|名|位|口子|口人|个'), 'people', 1],
   [sticky(things), 'thing', 1],
 ]
 
@@ -85,10 +85,8 @@ function matchAt<T extends [RegExp, ...unknown[]]>(list: T[], text: string, at: 
   return undefined
 }
 
-/** Words that make a number rough: "三十多个", "两天多", "150左右", "至少3个". */
-const [roughBefore, roughly, roughAfter] = [
-  /(?:[至最]少|[最顶]多|起码|大[概约]|差不多|约|将近|可能|估计|不[到超低少][过于]?|[高低多少]于)[得要有是给找]?$/, sticky('[多几]|来(?=[个块元天亩斤])'), sticky('多|左右|上下|往上|不等|[以之][上下内]|起(?=$|[，。])'),
-]
+/** Words in and after an amount that make it rough: "三十多个", "150左右". */
+const [roughly, roughAfter] = [sticky('[多几]|来(?=[个块元天亩斤])'), sticky('多|左右|上下|往上|不等|[以之][上下内]|起(?![来蒜花红土地大葱姜生山萝苗鱼猪垄])')]
 /** "两亩半" */
 const half = sticky('半(?![天晌个亩价])')
 /** "三亩六分地" */
@@ -104,11 +102,13 @@ function amountAt(text: string, at: number): AmountPiece | undefined {
     return found
   }
   const isRough = [take([roughly])]
-  const found = take(...unitForms)
+  // "一天二百上午来" doesn't mean 200 mornings
+  const found = take(...unitForms.filter(([,, , isPeriod]) => !isPeriod || number.low < 10))
   const [, unit, size = 1, isWholePeriod] = found?.row ?? []
   const fraction = found && take([half], [tenths])?.said
   isRough.push(take([roughAfter]))
-  const isExact = number.low === number.high && !isRough.some(Boolean) && !roughBefore.test(text.slice(0, at))
+  // "百十块" has no first digit
+  const isExact = number.low === number.high && !/[百千万]/.test(text[at]!) && !isRough.some(Boolean) && !isRoughAfter.test(text.slice(0, at))
   const added = !fraction ? 0 : fraction === '半' ? 0.5 : toNumber(fraction[0]!) / 10
   return {
     kind: 'amount', said: text.slice(at, end), unit, count: isExact ? (number.low + added) * size : NaN, isPeriod: isWholePeriod || text[at] === '半' && unit === 'day',
@@ -118,6 +118,8 @@ function amountAt(text: string, at: number): AmountPiece | undefined {
 /** Words that are replaced so that the expressions above need fewer cases. Some are errors of speech recognition. */
 const synonyms: [RegExp, string][] = [
   [/仨/g, '三个'], [/俩(?!人)/g, '两个'], [/[瓣办班](?=玉米|棒子)/g, '掰'],
+  [/早([\d一二三四五六七八九十]+)点?到?晚([\d一二三四五六七八九十]+)(?:点(?![半\d])|(?![\d十点百个人天亩元块]))/g, '早上$1点到晚上$2点'], [/(周|星期|礼拜)六、?[日天]/g, '$1六$1日'],
+  [/明后两天/g, '明天和后天'], [/今明两天/g, '今天和明天'],
   [/每个?月|月工?[资薪]/g, '一个月'], [/每(?:周|个?星期|个?礼拜)(?![一二三四五六日天末])/g, '一个星期'],
   [/每个?(?=[上下]午|晚上|夜里)/g, '一个'], [/每[晚夜]/g, '一个晚上'],
 ]

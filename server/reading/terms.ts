@@ -13,10 +13,10 @@ const anyWorkers = /[找招雇缺要请需叫](?:[个些点]|一下)?(?:人|[女
 const oneWorker = /[找招雇请要叫缺需]个[^，。]{0,10}(?:人|工|师傅|把式|大[爷姐娘哥]|老头|的(?=$|[，。给帮来把]))/
 /** Words around people who are there already: "我们2个人忙不过来". */
 const [isOwn, isTooFew] = [/(?:我们?|咱们?|家里?|现?有|只|就)$/, /^(?:干|忙|弄|收|做|搞)?不/]
-/** Kinds of workers that are counted one by one: "3个男的，2个女的". */
-const isKind = /^[男女]|^[大小]工|^师傅/
+/** Words around the number of one kind of workers: "3个男的，2个女的", "男工3名，女工2名". */
+const [isKindBefore, isKindAfter] = [/(?:[男女][工的]?|[大小]工)$/, /^(?:[男女]|[大小]工)/]
 /** Work that lasts for an unknown time. */
-const isLasting = /长期|长年|常年|[干做收忙]到./
+const isLasting = /长期|长年|常年|完为止|[干做收忙]到./
 
 /** How many workers the sentence looks for, and whether it looks for any. */
 function workersIn(pieces: Piece[], rest: Piece[]): { people?: number; seeksWorkers: boolean } {
@@ -25,7 +25,7 @@ function workersIn(pieces: Piece[], rest: Piece[]): { people?: number; seeksWork
     const [before, after] = [rest[index - 1], rest[index + 1]]
     // The number can follow a pause: "掰玉米招人，3个"
     const words = before?.kind === 'pause' ? rest[index - 2]?.said : before?.said
-    return [{ piece, isSought: seeksWorkers.test(words ?? '') || anyWorkers.test(words ?? ''), isOther: isOwn.test(words ?? '') || isTooFew.test(after?.said ?? ''), isKind: isKind.test(after?.said ?? '') }]
+    return [{ piece, isSought: seeksWorkers.test(words ?? '') || anyWorkers.test(words ?? ''), isOther: isOwn.test(words ?? '') || isTooFew.test(after?.said ?? ''), isKind: isKindBefore.test(piece.said) || isKindBefore.test(words ?? '') || isKindAfter.test(after?.said ?? '') }]
   })
   const firstSought = counts.findIndex(one => one.isSought)
   const meant = firstSought < 0 ? counts.filter(one => !one.isOther) : counts.slice(firstSought)
@@ -68,27 +68,25 @@ export function termsIn(pieces: Piece[], now = chinaTime()) {
   const when = whenIn(pieces, now)
   const workers = workersIn(pieces, rest)
 
-  // Beside a longer period, "一天" only describes a working day
-  const periods = amountsOf(rest, 'day')
-  const longer = periods.filter(one => one.count !== 1)
-  const said = totalOf(longer.length ? longer : when.days ? [] : periods.slice(0, 1))
+  // "一天" only describes a working day
+  const said = totalOf(amountsOf(rest, 'day').filter(one => one.count !== 1))
   const isLong = pieces.some(({ said }) => isLasting.test(said)) && when.days === undefined
   const length = isLong || said !== undefined && when.days !== undefined && said !== when.days ? NaN : said ?? when.days
-  const hours = totalOf(amountsOf(rest, 'hour')) ?? when.hours
+  const hasBreak = pieces.some(({ said }) => /休息|歇/.test(said))
+  const hours = hasBreak ? NaN : totalOf(amountsOf(rest, 'hour')) ?? when.hours
   const size = { people: workers.people, mu: totalOf(amountsOf(rest, 'mu')), days: length, hours }
 
   const isDaily = pieces.some(({ kind }) => kind === 'daily')
   const [wage, ...others] = prices.map(one => wageOf(one, size, isDaily))
-  // A number that belongs to no term can be another price
-  const isClear = others.every(one => one.price === wage!.price && one.unit === wage!.unit) && !amountsOf(rest).length
+  // A number that belongs to no term can be another price. A small one is part of a word, as in "三轮车"
+  const isOtherPrice = amountsOf(rest).some(one => !(one.count < 10))
+  const isClear = others.every(one => one.price === wage!.price && one.unit === wage!.unit) && !isOtherPrice
   return {
     ...size,
     days: wage?.days ?? length,
     unit: wage?.unit,
     price: wage && (isClear && isPrice(wage.price) ? wage.price : NaN),
-    start: when.start,
-    end: when,
-    isNamed: when.isNamed,
+    when,
     isPriced: prices.length > 0,
     seeksWorkers: workers.seeksWorkers,
   }

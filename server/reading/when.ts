@@ -2,7 +2,7 @@
 
 import type { Dayjs } from 'dayjs'
 import type { Piece } from './pieces'
-import { toNumber } from './number'
+import { isRoughAfter, toNumber } from './number'
 
 /** A number up to 39, for dates and hours. */
 const small = '(\\d{1,2}|[一二三]?十[一二三四五六七八九]?|[一二两三四五六七八九])'
@@ -25,7 +25,7 @@ const feasts: Record<string, [month: number, date: number]> = { 元旦: [1, 1], 
  */
 const dayForms: [form: string, find?: (from: Dayjs, today: Dayjs, ...said: (string | undefined)[]) => Dayjs | undefined][] = [
   // Vague days, and days of the lunar calendar
-  [`这一?[两几]天|[过近前头]几天|过[两俩]天|明后天|最近|[年节][前后底]|过[了完]?年|开春|[入立][春夏秋冬]|[腊正]月(?:初?${small})?|[阴农]历(?:${small}月)?(?:初?${small})?|初[一二三四五六七八九十]`],
+  [`这一?[两几]天|[过近前头]几天|过[两俩]天|明后天|最近|[年节][前后底]|过[了完]?(?:年|元旦|国庆|五一)|开春|[入立][春夏秋冬]|[腊正]月(?:初?${small})?|[阴农]历(?:${small}月)?(?:初?${small})?|初[一二三四五六七八九十]`],
   [`(?:元旦|五一|国庆节?)(?:前|后|期间|放假|假期|左右)|清明|端午|中秋|八月十五|冬至|(?:这个?|本|下个?)?${week}(?:末|中|内)|(?:(?:这个?|本|下个?|${small})月份?|月)(?:底|末|初|中旬?|上旬|下旬)`],
   ['大后天', (_, today) => today.add(3, 'day')],
   ['后天', (_, today) => today.add(2, 'day')],
@@ -41,11 +41,12 @@ const dayForms: [form: string, find?: (from: Dayjs, today: Dayjs, ...said: (stri
     // On a Monday "周一" can be today or in a week
     return day.isSame(today) ? undefined : day.isBefore(from) ? day.add(7, 'day') : day
   }],
-  [`(?:(\\d{4}|[今明])年)?(?:(下个?|这个?|本|${small})月份?)${small}(?:[号日]|(?![\\d百千个人名位天亩元块点]))`, (from, today, year, which, month, date) => {
+  [`(?:(\\d{4}|[今明])年)?(?:(下个?|这个?|本|${small})月份?|(\\d{1,2})[./](?=\\d{1,2}[号日]))${small}(?:[号日]|(?![\\d一二三四五六七八九十百千个人名位天亩元块点]))`, (from, today, year, which, named, digital, date) => {
     const first = year && year !== '今' ? today.month(0).date(1).year(year === '明' ? today.year() + 1 : Number(year)) : from
+    const month = named ?? digital
     if (month) return dateFrom(first, toNumber(date!), toNumber(month))
-    const named = today.date(1).add(which!.startsWith('下') ? 1 : 0, 'month')
-    return dateFrom(named, toNumber(date!), named.month() + 1)
+    const itsFirst = today.date(1).add(which!.startsWith('下') ? 1 : 0, 'month')
+    return dateFrom(itsFirst, toNumber(date!), itsFirst.month() + 1)
   }],
   // "5号", also "5" in "5到8号" and "5、6号"; "干5日" is a length
   [`${small}(?:号|(?=(?:${link}|[、和])${anySmall}[号日]))|(?<![干做忙期共每续])(?!一日)${small}日(?!内)`, (from, _, ...said) => dateFrom(from, toNumber(said[0] ?? said[1] ?? ''))],
@@ -59,7 +60,9 @@ export function dayAt(text: string, at: number): Piece | undefined {
   for (const [form, find] of stickyDays) {
     form.lastIndex = at
     const [said, ...groups] = form.exec(text) ?? []
-    if (said) return { kind: 'day', said, find: (from, today) => find?.(from, today, ...groups) }
+    if (!said) continue
+    const isRough = isRoughAfter.test(text.slice(0, at)) || /^(?:左右|前后|上下)/.test(text.slice(at + said.length))
+    return { kind: 'day', said, find: (from, today) => (isRough ? undefined : find?.(from, today, ...groups)) }
   }
   return undefined
 }
@@ -70,11 +73,11 @@ const parts: [form: RegExp, start: number, end: number][] = [
 ]
 const partForm = '凌晨|清晨|大?清早|一?大早|一早|早[上晨起]|头午|前晌|上午|中午|晌午|下午|后晌|过午|傍晚|晚上|夜里|黑[家夜]'
 const hourForm = new RegExp([
-  `(${partForm}|[早晚])?(?:(\\d{1,2})[:：](\\d\\d)|${small}(?:点(?:钟|(半)|([一三])刻|${small}分|([0-5]\\d)(?![\\d元块亩天人个斤]))?|(?=${link}(?:${partForm})?${anySmall}点)))`,
+  `(${partForm}|早|(?<!最)晚)?(?:(\\d{1,2})[:：](\\d\\d)|${small}(?:点(?:钟|(半)|([一三])刻|${small}分|([0-5]\\d)(?![\\d元块亩天人个斤]))?|(?=${link}(?:${partForm})?${anySmall}点)))`,
   `(${partForm}|(?<=[今明])[早晚])`,
 ].join('|'), 'y')
 /** Times that are not exact: "七八点", "7点左右", "天亮". */
-const vagueHour = new RegExp(`(?:${partForm}|[早晚])?(?:[一二三四五六七八九]{2}点|${small}点半?(?:多|来?钟?左右|前后|[之以]?前))|天不?亮|天黑|(?:吃[了完]?|早|午|晚)饭[之以]?[前后]`, 'y')
+const vagueHour = new RegExp(`(?:${partForm}|[早晚])?(?:[一二三四五六七八九]{2}点|${small}点半?(?:多|来?钟?左右|前后|[之以]?前))|天不?亮|天黑|吃[了完过][早午晚]?饭|[早午晚]饭[之以]?[前后]`, 'y')
 
 /** The time that begins at position `at` of a text, such as "下午两点半", or a part of the day. */
 export function hourAt(text: string, at: number): Piece | undefined {
@@ -86,26 +89,26 @@ export function hourAt(text: string, at: number): Piece | undefined {
   if (!said || said === '一点') return undefined
   if (partAlone) return { kind: 'hour', said, part: partAlone }
   const minute = half ? 30 : quarter ? 15 * toNumber(quarter) : toNumber(minutes ?? counted ?? shown ?? '零')
-  return { kind: 'hour', said, part, clock: toNumber((digital ?? spoken)!) + minute / 60 }
+  return { kind: 'hour', said, part, clock: isRoughAfter.test(text.slice(0, at)) ? NaN : toNumber((digital ?? spoken)!) + minute / 60 }
 }
 
-/** Hour from 0 to 24 of a time on a clock. Without a part of the day only the hours from 5 to 12 are clear. */
+/** Hour from 0 to 24 of a time on a clock. NaN if it isn't clear, as "3点" without a part of the day, or if it doesn't fit the part. */
 function hourOf(clock: number, part: string): number {
-  if (clock >= 13) return clock <= 24 ? clock : NaN
-  if (!part) return clock >= 5 ? clock : NaN
-  if (/晚|夜|黑/.test(part)) return clock >= 5 && clock < 12 ? clock + 12 : NaN
-  return /[下后过傍]/.test(part) && clock < 12 || /中午|晌午/.test(part) && clock < 5 ? clock + 12 : clock
+  if (clock >= 13 || !part) return clock >= 5 && clock <= 24 ? clock : NaN
+  const [from, to] = /晚|夜|黑/.test(part) ? [17, 24] : /[下后过傍]/.test(part) ? [12, 20] : /中午|晌午/.test(part) ? [11, 16] : [3, 13]
+  return [clock, clock + 12].find(hour => hour >= from && hour < to) ?? NaN
 }
 
 const isAfter = /(?:到|至|[-~～—])$/
 /** Words around the last day of the work: "干到30号", "到30号为止". */
-const [isUntil, isLast] = [/[干忙做收弄]到$/, /^(?:为?止|结束)/]
+const [isUntil, isLast] = [/[干忙做收弄]到$/, /^(?:为?止|截止|结束|完工|收工)/]
 /** Words after a day by which the work is done, however long it takes: "30号之前收完". */
-const isDeadline = /^(?:[之以]?前|[^，。]{0,3}完)/
-/** Words after a day on which the work doesn't take place: "明天有雨，后天收". */
+const isDeadline = /^(?:[之以]?前(?!晌)|[^，。]{0,3}完)/
+/** Words around a day on which the work doesn't take place: "明天有雨，后天收", "下雨改后天". */
+const isPutOff = /(?:改|推迟?到?|顺延到?|换)$/
 const isExcluded = /^(?:是|都|怕|说|可能|预报|要)?(?:来不及|不行|不干|没空|[有下][雨雪](?!顺延|也|照)|刮风|降温|有事|刚)/
 /** Words around a day on which the wage is paid: "工钱月底结". */
-const [isPay, isPaid] = [/(?:工[钱资]|钱)[^，。]?$/, /^[再才就一]?(?:结|发|付|给(?:工?钱|工资))/]
+const [isPay, isPaid] = [/(?:工[钱资]|钱)[^，。]?$/, /^[再才就一]?(?:结(?!束)|发|付|给(?:工?钱|工资))/]
 /** Words between the days of a list: "周六和周日". */
 const isListed = /^[，,、和跟与]?$/
 
@@ -119,14 +122,14 @@ function daysIn(pieces: Piece[], today: Dayjs): { first?: Dayjs; last?: Dayjs; d
   for (const [at, piece] of pieces.entries()) {
     if (piece.kind !== 'day') continue
     const [before, after] = [pieces[at - 1]?.said ?? '', pieces[at + 1]?.said ?? '']
-    if (isPay.test(before) || isPaid.test(after) || isExcluded.test(after)) continue
+    if (isPay.test(before) || isPaid.test(after) || isExcluded.test(after) || isPutOff.test(before)) continue
     const previous = starts.at(-1)
     const day = piece.find(previous?.day ?? today, today)
-    if (isDeadline.test(after)) ends.push(undefined)
-    else if (isUntil.test(before) || isLast.test(after) || previous && isAfter.test(before)) ends.push(day)
+    if (isUntil.test(before) || isLast.test(after) || previous && isAfter.test(before)) ends.push(day)
+    else if (isDeadline.test(after)) ends.push(undefined)
     // "1月5号周二" is one day, "周六和周日" are two, but "明天或者后天" can be either
     else if (!previous || !day || !previous.day || !day.isSame(previous.day)) {
-      const isClear = !previous || isListed.test(pieces.slice(previous.at + 1, at).map(one => one.said).join(''))
+      const isClear = !previous || day?.isAfter(previous.day) && isListed.test(pieces.slice(previous.at + 1, at).map(one => one.said).join(''))
       starts.push({ at, day: isClear ? day : undefined })
     }
   }
@@ -139,7 +142,7 @@ function daysIn(pieces: Piece[], today: Dayjs): { first?: Dayjs; last?: Dayjs; d
 }
 
 /** Words after an hour at which the work begins or ends, and after one that is about meals. */
-const [begins, finishes, isMeal] = [/^(?:开始|开工|上工|上班)/, /^(?:就|能)?(?:下工|收工|下班|散工|完工|结束|回家|歇工|为?止)/, /^(?:就|都|还|我|给)?(?:不?[管包供]|有[饭吃]|吃|开饭|休息|歇)/]
+const [begins, finishes, isMeal] = [/^(?:开始|开工|上工|上班)/, /^(?:就|能)?(?:[下收散放]工|下班|完工|结束|送?回[家来]|歇工|为?止)/, /^(?:就|都|还|我|给)?(?:不?[管包供]|有[饭吃]|吃|开饭|休息|歇)/]
 
 /**
  * Hours at which the work begins and ends, and how many hours that are. What isn't said is missing, what isn't clear is NaN.
@@ -151,16 +154,16 @@ function hoursIn(pieces: Piece[]): { from?: number; to?: number; hours?: number;
   for (const [at, piece] of pieces.entries()) {
     if (piece.kind !== 'hour') continue
     const [before, after] = [pieces[at - 1]?.said ?? '', pieces[at + 1]?.said ?? '']
-    if (isMeal.test(after)) continue
-    const isEnd = !begins.test(after) && (isAfter.test(before) || finishes.test(after))
+    if (isMeal.test(after) && !isAfter.test(before) && (piece.clock === undefined || piece.clock === 12)) continue
     const start = times.at(-1)?.hour
+    const isEnd = !begins.test(after) && (isAfter.test(before) || finishes.test(after) || start !== undefined && after.startsWith('走'))
     if (piece.clock === undefined) {
       if (isEnd) times.push({ hour: /中午|晌午/.test(piece.part) ? 12 : NaN, isEnd })
       else part ||= piece.part
     } else if (isEnd && !piece.part) {
       // "早上7点到5点" ends in the afternoon, and so does "5点下工"
       const from = start ?? 10
-      times.push({ hour: [piece.clock, piece.clock + 12].find(hour => hour > from) ?? NaN, isEnd })
+      times.push({ hour: [piece.clock, piece.clock + 12].find(hour => hour > from && hour <= 24) ?? NaN, isEnd })
     } else {
       times.push({ hour: hourOf(piece.clock, piece.part || part), isEnd })
     }
@@ -180,7 +183,9 @@ function hoursIn(pieces: Piece[]): { from?: number; to?: number; hours?: number;
 }
 
 export interface When {
-  /** missing if the day or the hour isn't said or isn't clear */
+  /** first day of the work; missing if it isn't said or isn't clear */
+  day?: Dayjs
+  /** the day with the hour; missing if one of them isn't clear */
   start?: Dayjs
   /** number of days from the first to the last one; NaN if that isn't clear */
   days?: number
@@ -196,19 +201,24 @@ export interface When {
 
 /** When the work is done. An hour that isn't said is the usual one: a day of work begins at 7 and ends at 18. */
 export function whenIn(pieces: Piece[], now: Dayjs): When {
-  const { first, last, days } = daysIn(pieces, now.startOf('day'))
+  const { first, last, ...dates } = daysIn(pieces, now.startOf('day'))
   const { from, to, hours, part = '' } = hoursIn(pieces)
+  // "今晚10点到明早6点" is one night
+  const days = dates.days && Number.isNaN(hours) ? NaN : dates.days
   const [, usualStart, usualEnd] = parts.find(([form]) => form.test(part)) ?? [/$/, 7, 18]
+  // Work of half a day or of 4 hours doesn't end as usual
+  const isShort = pieces.some(one => one.kind === 'amount' && (one.unit === 'day' && one.count < 1 || one.unit === 'hour' && one.count !== 1))
   const at = (day: Dayjs | undefined, hour: number) => (day && hour ? day.add(Math.round(60 * hour), 'minute') : undefined)
   const start = at(first, from ?? usualStart)
   return {
+    day: first,
     start: from === undefined && start?.isBefore(now) && start.isSame(now, 'day') ? now.startOf('minute') : start,
     days,
     hours,
     isNamed: Boolean(first) || days !== undefined,
     endAfter(count) {
       const day = days !== undefined ? last : count ? first?.add(Math.ceil(count) - 1, 'day') : undefined
-      const hour = to ?? (from === undefined ? usualEnd : from < 16 ? 18 : 24)
+      const hour = to ?? (isShort ? NaN : from === undefined ? usualEnd : from < 16 ? 18 : 24)
       return hour === 24 ? day?.endOf('day') : at(day, hour)
     },
     hasEnd: to !== undefined || days !== undefined,

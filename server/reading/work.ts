@@ -15,6 +15,8 @@ const industryForms: [RegExp, string][] = [
 export const mealForms: [form: RegExp, ...examples: string[]][] = [
   [/(?:^|[^不没无提])(?:管|包|供|提供)[^，。不自带\s]{0,5}(?:饭|吃|餐|伙食|顿|饱|晌午|酒)/, '管午饭', '包吃住'],
   [/(?:^|[^没])有(?:一?顿?[早中午晚]?[饭餐]|吃的)/, '中午有饭'],
+  [/(?:^|[^不])[一两三]顿[^，。不]{0,2}饭/, '一天三顿饭'],
+  [/给[^，。不]{0,2}做饭/, '给做饭吃'],
   [/[吃饭餐][住喝]?[我俺]?们?[全都]?[管包]/, '吃住全包'],
 ]
 const hasTransport = /(?<![不没无][管有包]?)(?:接送|车接车送)/
@@ -28,14 +30,14 @@ const isPaidAtEnd = /[干收活]完[^，。]{0,3}(?:结|给钱|算|付)|完工�
  */
 export function readWork(text: string, told?: string) {
   const pieces = piecesOf(text)
-  const { people, price, mu, days, start, end, ...terms } = termsIn(pieces, chinaTime(told))
+  const { people, price, mu, days, when, ...terms } = termsIn(pieces, chinaTime(told))
   const unit: WorkUnit | '' = terms.unit ?? (days ? WorkUnit.day : mu ? WorkUnit.mu : '')
   const load = unit === WorkUnit.mu ? mu && shareOf(mu, people) : days ?? (price && 1)
-  const last = start && (unit === WorkUnit.day || end.hasEnd) ? end.endAfter(days ?? 1) : undefined
+  const last = unit === WorkUnit.day || when.hasEnd ? when.endAfter(days ?? 1) : undefined
   const stamp = 'YYYY-MM-DD HH:mm:ss'
   const isDaily = pieces.some(({ kind }) => kind === 'daily')
   return {
-    startTime: start?.format(stamp) ?? '',
+    startTime: when.start?.format(stamp) ?? when.day?.format('YYYY-MM-DD') ?? '',
     endTime: last?.format(stamp),
     provideMeals: Number(mealForms.some(([form]) => form.test(text))),
     provideTransportation: hasTransport.test(text) ? '3' : '',
