@@ -36,7 +36,7 @@ export type Demand = Terms & {
 /** Words that look for workers. The work is usually named after them: "种了15亩蒜，找8个人挖蒜". */
 const seeking = /[找招雇寻缺需请叫喊要]/
 /** What follows the name of a work: "收玉米的", "掰棒子一天150左右". */
-const afterWork = /[，的了上吧吗管包给干去来在到要就得需缺招找工人男女不]|大概|左右|电话/
+const afterWork = /[，的了上吧吗管包给干去来在到要就得需缺招找工人男女不我昨]|大概|左右|电话/
 
 /** The work in the words of the sentence, such as "收玉米", and the codes of its job types. */
 export function workIn(pieces: Piece[]) {
@@ -44,7 +44,9 @@ export function workIn(pieces: Piece[]) {
   const isInsideWork = (piece: Piece) => piece.kind === 'amount' && (['people', 'mu', 'thing'].includes(piece.unit ?? '') || piece.unit === 'day' && piece.count !== 1)
   const text = pieces.map(piece => (piece.kind === 'words' ? piece.said : isInsideWork(piece) ? '' : '，')).join('')
   const afterSeeking = text.slice(Math.max(text.search(seeking), 0))
-  const [words, job] = [afterSeeking, text].map(some => [some, jobIn(some)] as const).find(([, found]) => found) ?? []
+  // "盖大棚雇小工" is about the shed
+  const found = [afterSeeking, text].map(some => [some, jobIn(some)] as const).filter(([, job]) => job)
+  const [words, job] = found.find(([, job]) => !job!.verb.endsWith('工')) ?? found[0] ?? []
   if (!words || !job) return undefined
   const [said = ''] = words.slice(job.at).replace('一下', '').split(afterWork)
   const work = (said.length < job.verb.length ? job.verb : said.slice(0, 10)).replace(/^[该要]/, '')

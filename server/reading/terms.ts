@@ -12,28 +12,30 @@ const anyWorkers = /[找招雇缺要请需叫](?:[个些点]|一下)?(?:人|[女
 /** Looks for one worker: "找个懂行的", "找个开车的师傅". "找个浇地的活" doesn't. */
 const oneWorker = /[找招雇请要叫缺需]个[^，。]{0,10}(?:人|工|师傅|把式|大[爷姐娘哥]|老头|的(?=$|[，。给帮来把]))/
 /** Words around people who are there already: "我们2个人忙不过来". */
-const [isOwn, isTooFew] = [/(?:我们?|咱们?|家里?|现?有|只|就)$/, /^(?:干|忙|弄|收|做|搞)?不/]
-/** Words around the number of one kind of workers: "3个男的，2个女的", "男工3名，女工2名". */
-const [isKindBefore, isKindAfter] = [/(?:[男女][工的]?|[大小]工)$/, /^(?:[男女]|[大小]工)/]
+const [isOwn, isTooFew] = [/(?:我们?|咱们?|家里?|现?有|只|就|[来到]了)$/, /^(?:干|忙|弄|收|做|搞)?不/]
+/** One kind of workers, which has a number of its own: "3个男的，2个女的", "男工3名，女工2名". */
+const kindOf = (text: string) => /([男女])[工的]?$|([大小])工$/.exec(text) ?? /^([男女])|^([大小])工/.exec(text)
+
 /** Work that lasts for an unknown time. */
 const isLasting = /长期|长年|常年|完为止|[干做收忙]到./
 
 /** How many workers the sentence looks for, and whether it looks for any. */
 function workersIn(pieces: Piece[], rest: Piece[]): { people?: number; seeksWorkers: boolean } {
-  const counts = rest.flatMap((piece, index) => {
+  const counts = rest.flatMap((piece, at) => {
     if (!isAmount(piece) || piece.unit !== 'people') return []
-    const [before, after] = [rest[index - 1], rest[index + 1]]
     // The number can follow a pause: "掰玉米招人，3个"
-    const words = before?.kind === 'pause' ? rest[index - 2]?.said : before?.said
-    return [{ piece, isSought: seeksWorkers.test(words ?? '') || anyWorkers.test(words ?? ''), isOther: isOwn.test(words ?? '') || isTooFew.test(after?.said ?? ''), isKind: isKindBefore.test(piece.said) || isKindBefore.test(words ?? '') || isKindAfter.test(after?.said ?? '') }]
+    const before = rest[rest[at - 1]?.kind === 'pause' ? at - 2 : at - 1]?.said ?? ''
+    const after = rest[at + 1]?.said ?? ''
+    const kind = [piece.said, before, after].map(said => kindOf(said)?.slice(1).join('')).find(Boolean)
+    return [{ piece, kind, isSought: seeksWorkers.test(before) || anyWorkers.test(before), isOther: isOwn.test(before) || isTooFew.test(after) }]
   })
-  const firstSought = counts.findIndex(one => one.isSought)
-  const meant = firstSought < 0 ? counts.filter(one => !one.isOther) : counts.slice(firstSought)
-  const isOne = !meant.length && pieces.some(({ said }) => oneWorker.test(said))
+  const meant = counts.slice(Math.max(counts.findIndex(one => one.isSought), 0)).filter(one => !one.isOther)
   const amounts = meant.map(one => one.piece)
+  const areKinds = meant.length > 1 && new Set(meant.map(one => one.kind ?? '')).size === meant.length && meant.every(one => one.kind)
+  const isOne = !meant.length && pieces.some(({ said }) => oneWorker.test(said))
   return {
-    people: isOne ? 1 : meant.every(one => one.isKind) && meant.length ? amounts.reduce((sum, one) => sum + one.count, 0) : totalOf(amounts),
-    seeksWorkers: firstSought >= 0 || isOne || pieces.some(({ said }) => anyWorkers.test(said)),
+    people: isOne ? 1 : areKinds ? amounts.reduce((sum, one) => sum + one.count, 0) : totalOf(amounts),
+    seeksWorkers: isOne || counts.some(one => one.isSought) || pieces.some(({ said }) => anyWorkers.test(said)),
   }
 }
 
