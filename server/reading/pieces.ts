@@ -35,7 +35,7 @@ export const isAmount = (piece: Piece): piece is AmountPiece => piece.kind === '
 /** Matches only at `lastIndex`. */
 const sticky = (form: string) => new RegExp(form, 'y')
 
-const things = '(?:公里|分钟|包(?![吃住饭])|[%％斤吨袋箱筐篮桶瓶捆捧车趟棵株颗头只垄行畦米里粒盆盘张件套台辆架条根把口眼岁次回遍顿层块片分度组队级])'
+const things = '(?:公里|分钟|包(?![吃住饭三两一早午中晚])|[%％斤吨袋箱筐篮桶瓶捆捧车趟棵株颗头只垄行畦米里粒盆盘张件套台辆架条根把口眼岁次回遍顿层块片分度组队级])'
 
 /** Pieces that are no days, hours or amounts, each with examples. They are tried first, because many contain digits that are no amount. */
 export const pieceForms: [form: RegExp, kind: Piece['kind'], unit?: Unit, ...examples: string[]][] = [
@@ -44,10 +44,10 @@ export const pieceForms: [form: RegExp, kind: Piece['kind'], unit?: Unit, ...exa
   [sticky('(?:19|20)\\d\\d年(?!\\d{1,2}月)'), 'words', undefined, '2026年'],
   [sticky('一(?:[点些起直定样般会季家边帮群伙路]|下(?!午))|千万(?=[别不要])|十分|万一|第[一二三四五六七八九十\\d]'), 'words', undefined, '一起', '第二'],
   [sticky('门牌\\d+号?|(?:\\d{1,4}|[一二三四五六七八九十]{1,3})(?:号|#)(?=[大机水冷]?[井泵棚楼院门路线库仓村坑沟渠闸厂车园]|[地田机])'), 'words', undefined, '3号井'],
-  [sticky('[日天]结|当[天日](?:就|现)?结|现结|日薪|[日天]工[资价]|[一1][天日][一1]?(?:结算?|算|清|发)|干一天[结算给]一天'), 'daily', undefined, '日结', '一天一结', '干一天结一天'],
+  [sticky('[日天]结|当[天日](?:就|现)?结|现结|[一1][天日][一1]?(?:结算?|算|清|发)|干一天[结算给]一天'), 'daily', undefined, '日结', '一天一结', '干一天结一天'],
   [sticky('一共|总共|共计|合计|总计|统共|拢共|总价|一口价|包干|包圆|包给|包出去|通共|共(?=\\d)'), 'total', undefined, '一共'],
   [sticky('[每按论]一?(?:个工人|个人|人头|[人位名])|人均|[/一]人(?=[/一每]?[天日亩])'), 'each', 'people', '每人', '按人头'],
-  [sticky('(?:每一?个?|[按论/])[天日工]'), 'each', 'day', '每天', '按天'],
+  [sticky('(?:每一?个?|[按论/])[天日工]|日薪|[日天]工[资价]'), 'each', 'day', '每天', '按天'],
   [sticky('(?:每一?|[按论/])亩地?'), 'each', 'mu', '每亩'],
   [sticky('(?:每一?个?|[按论/])(?:小时|钟头|时)|时薪'), 'each', 'hour', '每小时'],
   [sticky('(?:每一?|[按论/])年'), 'each', 'year', '每年'],
@@ -71,7 +71,7 @@ const unitForms: [RegExp, Unit, number, boolean?][] = [
   [sticky('[毛角]钱?'), 'yuan', 0.1],
   // "3个" are workers, but "3个大棚" aren't
   [sticky('个(?=[大小]?棚|[院池塘坑圈村地袋箱筐桶包井泵事活群机车果头]|电话|苹果|西?瓜|萝卜|孩子)'), 'thing', 1],
-  [sticky('个?(?:人|工人?(?![作钱资程地])|[男女](?!的))|名|位|口子|口人|个'), 'people', 1],
+  [sticky('个?(?:人|工人|男(?![的女])|女(?!的))|名|位|口子|口人|个(?:工(?![作钱资程地具]))?'), 'people', 1],
   [sticky(things), 'thing', 1],
 ]
 
@@ -118,7 +118,7 @@ function amountAt(text: string, at: number): AmountPiece | undefined {
 /** Words that are replaced so that the expressions above need fewer cases. Some are errors of speech recognition. */
 const synonyms: [RegExp, string][] = [
   [/仨/g, '三个'], [/俩(?!人)/g, '两个'], [/[瓣办班](?=玉米|棒子)/g, '掰'],
-  [/早([\d一二三四五六七八九十]+)点?到?晚([\d一二三四五六七八九十]+)(?:点(?![半\d])|(?![\d十点百个人天亩元块]))/g, '早上$1点到晚上$2点'], [/(周|星期|礼拜)六、?[日天]/g, '$1六$1日'],
+  [/早([\d一二三四五六七八九十]+)点?到?晚([\d一二三四五六七八九十]+)(?:点(?![半\d])|(?![\d十点百个天亩元块]))/g, '早上$1点到晚上$2点'], [/(周|星期|礼拜)六、?[日天]/g, '$1六$1日'],
   [/明后两天/g, '明天和后天'], [/今明两天/g, '今天和明天'],
   [/每个?月|月工?[资薪]/g, '一个月'], [/每(?:周|个?星期|个?礼拜)(?![一二三四五六日天末])/g, '一个星期'],
   [/每个?(?=[上下]午|晚上|夜里)/g, '一个'], [/每[晚夜]/g, '一个晚上'],

@@ -67,7 +67,7 @@ export function pricesIn(pieces: Piece[]): { prices: SpokenPrice[]; rest: Piece[
     if (used.has(piece) || !piece.unit && (piece.count < 2 || seeksWorkers.test(wordsBefore))) return []
     const price: SpokenPrice = { sum: piece.count, size: 1 }
     // In "干一个星期150块一天" the price is for a day, so the side after the price comes first
-    const sides: (1 | -1)[] = before && isAmount(before) && before.isPeriod ? [1, -1] : [-1, 1]
+    const sides: (1 | -1)[] = before && isAmount(before) && before.isPeriod && before.count > 1 ? [1, -1] : [-1, 1]
     const hasUnit = sides.map(side => addSide(price, at + side, side)).some(Boolean)
       || before?.kind === 'pause' && addSide(price, at - 2, -1)
     if (!piece.unit && !hasUnit && !paid.test(wordsBefore) && ![before, pieces[at + 1]].some(one => one?.kind === 'daily')) return []

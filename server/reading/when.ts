@@ -99,6 +99,7 @@ function hourOf(clock: number, part: string): number {
   return [clock, clock + 12].find(hour => hour >= from && hour < to) ?? NaN
 }
 
+const wordsAt = (pieces: Piece[], at: number) => (pieces[at]?.kind === 'words' ? pieces[at].said : '')
 const isAfter = /(?:到|至|[-~～—])$/
 /** Words around the last day of the work: "干到30号", "到30号为止". */
 const [isUntil, isLast] = [/[干忙做收弄]到$/, /^(?:为?止|截止|结束|完工|收工)/]
@@ -121,7 +122,7 @@ function daysIn(pieces: Piece[], today: Dayjs): { first?: Dayjs; last?: Dayjs; d
   const ends: (Dayjs | undefined)[] = []
   for (const [at, piece] of pieces.entries()) {
     if (piece.kind !== 'day') continue
-    const [before, after] = [pieces[at - 1]?.said ?? '', pieces[at + 1]?.said ?? '']
+    const [before, after] = [wordsAt(pieces, at - 1), wordsAt(pieces, at + 1)]
     if (isPay.test(before) || isPaid.test(after) || isExcluded.test(after) || isPutOff.test(before)) continue
     const previous = starts.at(-1)
     const day = piece.find(previous?.day ?? today, today)
@@ -153,7 +154,7 @@ function hoursIn(pieces: Piece[]): { from?: number; to?: number; hours?: number;
   let part = ''
   for (const [at, piece] of pieces.entries()) {
     if (piece.kind !== 'hour') continue
-    const [before, after] = [pieces[at - 1]?.said ?? '', pieces[at + 1]?.said ?? '']
+    const [before, after] = [wordsAt(pieces, at - 1), wordsAt(pieces, at + 1)]
     if (isMeal.test(after) && !isAfter.test(before) && (piece.clock === undefined || piece.clock === 12)) continue
     const start = times.at(-1)?.hour
     const isEnd = !begins.test(after) && (isAfter.test(before) || finishes.test(after) || start !== undefined && after.startsWith('走'))
