@@ -24,7 +24,7 @@ const paid = /(?:工[钱资]|价[钱格]?|租金|报酬|给|开|付|发)(?:[是�
 const extra = /(?:路费|车费|油钱|饭[钱补]|烟钱|补[贴助]?|[另再外]加|另外?给?|奖金?|红包|押金?|扣|罚|报销|涨)$/
 const extraAfter = /^(?:[定订押]金|路费|车费|饭补|红包|奖金|介绍费)/
 /** Words after which a number counts the workers that the user looks for, as in "找3个". */
-export const seeksWorkers = /(?:[找招雇聘募寻请缺差叫喊要需来用]|包给|(?:[招雇找要需缺].{0,6}(?:工|人手?)))(?:[个上够]|的是)?$/
+export const seeksWorkers = /(?:[找招雇佣聘募寻请缺差叫喊要需来用]|包给|(?:[招雇找要需缺].{0,6}(?:工|人手?)))(?:[个上够]|的是)?$/
 
 /** Finds the prices of a sentence, such as "每人每天150元", "150一天" or "一共1600块". `rest` are the pieces that belong to no price. */
 export function pricesIn(pieces: Piece[]): { prices: SpokenPrice[]; rest: Piece[] } {

@@ -14,7 +14,7 @@ const oneWorker = /[找招雇请要叫缺需]个[^，。]{0,10}(?:人|工|师傅
 /** Words around people who are there already: "我们2个人忙不过来". */
 const [isOwn, isTooFew] = [/(?:我们?|咱们?|家里?|现?有|只|就|[来到]了)$/, /^(?:干|忙|弄|收|做|搞)?不/]
 /** One kind of workers, which has a number of its own: "3个男的，2个女的", "男工3名，女工2名". */
-const kindOf = (text: string) => /([男女])[工的]?$|([大小])工$/.exec(text) ?? /^([男女])|^([大小])工/.exec(text)
+const [kindBefore, kindAfter] = [/[男女](?=[工的]?$)|[大小](?=工$)/, /^[男女]|^[大小](?=工)/]
 
 /** Work that lasts for an unknown time. */
 const isLasting = /长期|长年|常年|完为止|[干做收忙]到./
@@ -26,12 +26,12 @@ function workersIn(pieces: Piece[], rest: Piece[]): { people?: number; seeksWork
     // The number can follow a pause: "掰玉米招人，3个"
     const before = rest[rest[at - 1]?.kind === 'pause' ? at - 2 : at - 1]?.said ?? ''
     const after = rest[at + 1]?.said ?? ''
-    const kind = [piece.said, before, after].map(said => kindOf(said)?.slice(1).join('')).find(Boolean)
-    return [{ piece, kind, isSought: seeksWorkers.test(before) || anyWorkers.test(before), isOther: isOwn.test(before) || isTooFew.test(after) }]
+    const kinds = [kindBefore.exec(before), kindBefore.exec(piece.said), kindAfter.exec(after)].map(found => found?.[0])
+    return [{ piece, kinds, isSought: seeksWorkers.test(before) || anyWorkers.test(before), isOther: isOwn.test(before) || isTooFew.test(after) }]
   })
   const meant = counts.slice(Math.max(counts.findIndex(one => one.isSought), 0)).filter(one => !one.isOther)
   const amounts = meant.map(one => one.piece)
-  const areKinds = meant.length > 1 && new Set(meant.map(one => one.kind ?? '')).size === meant.length && meant.every(one => one.kind)
+  const areKinds = meant.length > 1 && [0, 1, 2].some(at => meant.every(one => one.kinds[at]) && new Set(meant.map(one => one.kinds[at])).size === meant.length)
   const isOne = !meant.length && pieces.some(({ said }) => oneWorker.test(said))
   return {
     people: isOne ? 1 : areKinds ? amounts.reduce((sum, one) => sum + one.count, 0) : totalOf(amounts),

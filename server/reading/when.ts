@@ -41,7 +41,7 @@ const dayForms: [form: string, find?: (from: Dayjs, today: Dayjs, ...said: (stri
     // On a Monday "周一" can be today or in a week
     return day.isSame(today) ? undefined : day.isBefore(from) ? day.add(7, 'day') : day
   }],
-  [`(?:(\\d{4}|[今明])年)?(?:(下个?|这个?|本|${small})月份?|(\\d{1,2})[./](?=\\d{1,2}[号日]))${small}(?:[号日]|(?![\\d一二三四五六七八九十百千个人名位天亩元块点]))`, (from, today, year, which, named, digital, date) => {
+  [`(?:(\\d{4}|[今明])年)?(?:(下个?|这个?|本|${small})月份?|(\\d{1,2})[./](?=\\d{1,2}[号日]))${small}(?:[号日]|(?![\\d一二三四五六七八九十百千个人名位天亩元块点大]))`, (from, today, year, which, named, digital, date) => {
     const first = year && year !== '今' ? today.month(0).date(1).year(year === '明' ? today.year() + 1 : Number(year)) : from
     const month = named ?? digital
     if (month) return dateFrom(first, toNumber(date!), toNumber(month))
@@ -71,7 +71,7 @@ export function dayAt(text: string, at: number): Piece | undefined {
 const parts: [form: RegExp, start: number, end: number][] = [
   [/上午|头午|前晌/, 8, 12], [/早|凌晨|清晨/, 7, 18], [/中午|晌午/, 12, 18], [/下午|后晌|过午/, 14, 18], [/傍/, 17, 24], [/晚|夜|黑/, 19, 24],
 ]
-const partForm = '凌晨|清晨|大?清早|一?大早|一早|早[上晨起]|头午|前晌|上午|中午|晌午|下午|后晌|过午|傍晚|晚上|夜里|黑[家夜]'
+const partForm = '凌晨|清晨|大?清早|一?大早|一早|早[上晨起]|头午|前晌|上午|中午|晌午头?|下午|后晌|过午|傍晚|晚上|夜里|黑[家夜]'
 const hourForm = new RegExp([
   `(${partForm}|早|(?<!最)晚)?(?:(\\d{1,2})[:：](\\d\\d)|${small}(?:点(?:钟|(半)|([一三])刻|${small}分|([0-5]\\d)(?![\\d元块亩天人个斤]))?|(?=${link}(?:${partForm})?${anySmall}点)))`,
   `(${partForm}|(?<=[今明])[早晚])`,
@@ -105,9 +105,10 @@ const isAfter = /(?:到|至|[-~～—])$/
 const [isUntil, isLast] = [/[干忙做收弄]到$/, /^(?:为?止|截止|结束|完工|收工)/]
 /** Words after a day by which the work is done, however long it takes: "30号之前收完". */
 const isDeadline = /^(?:[之以]?前(?!晌)|[^，。]{0,3}完)/
-/** Words around a day on which the work doesn't take place: "明天有雨，后天收", "下雨改后天". */
-const isPutOff = /(?:改|推迟?到?|顺延到?|换)$/
-const isExcluded = /^(?:是|都|怕|说|可能|预报|要)?(?:来不及|不行|不干|没空|[有下][雨雪](?!顺延|也|照)|刮风|降温|有事|刚)/
+/** Words around a day on which the work doesn't take place: "明天有雨，后天收", "下雨就改后天". */
+const [isForRain, isExcluded] = [/[雨雪][^，。]{0,4}(?:改|推|延|换)[^，。]?$/, /^(?:是|都|怕|说|可能|预报|要)?(?:来不及|不行|不干|没空|[有下][雨雪](?!顺延|也|照)|刮风|降温|有事|刚)/]
+/** Words around a day that takes the place of another one, or that can be chosen: "改到7号", "5号6号都行". */
+const [isChanged, isChoice] = [/(?:改|推迟|换)[到成]?$/, /^(?:都|也)(?:行|可以|中|成)/]
 /** Words around a day on which the wage is paid: "工钱月底结". */
 const [isPay, isPaid] = [/(?:工[钱资]|钱)[^，。]?$/, /^[再才就一]?(?:结(?!束)|发|付|给(?:工?钱|工资))/]
 /** Words between the days of a list: "周六和周日". */
@@ -123,10 +124,12 @@ function daysIn(pieces: Piece[], today: Dayjs): { first?: Dayjs; last?: Dayjs; d
   for (const [at, piece] of pieces.entries()) {
     if (piece.kind !== 'day') continue
     const [before, after] = [wordsAt(pieces, at - 1), wordsAt(pieces, at + 1)]
-    if (isPay.test(before) || isPaid.test(after) || isExcluded.test(after) || isPutOff.test(before)) continue
+    if (isPay.test(before) || isPaid.test(after) || isExcluded.test(after) || isForRain.test(before)) continue
     const previous = starts.at(-1)
-    const day = piece.find(previous?.day ?? today, today)
-    if (isUntil.test(before) || isLast.test(after) || previous && isAfter.test(before)) ends.push(day)
+    const isOpen = isChanged.test(before) || isChoice.test(after)
+    const day = isOpen ? undefined : piece.find(previous?.day ?? today, today)
+    if (isOpen) starts.push({ at })
+    else if (isUntil.test(before) || isLast.test(after) || previous && isAfter.test(before)) ends.push(day)
     else if (isDeadline.test(after)) ends.push(undefined)
     // "1月5号周二" is one day, "周六和周日" are two, but "明天或者后天" can be either
     else if (!previous || !day || !previous.day || !day.isSame(previous.day)) {
@@ -142,8 +145,9 @@ function daysIn(pieces: Piece[], today: Dayjs): { first?: Dayjs; last?: Dayjs; d
   return last && ends.length === 1 && starts.length === 1 && !last.isBefore(first) ? { first, last, days: last.diff(first, 'day') + 1 } : { first, days: NaN }
 }
 
-/** Words after an hour at which the work begins or ends, and after one that is about meals. */
-const [begins, finishes, isMeal] = [/^(?:开始|开工|上工|上班)/, /^(?:就|能)?(?:[下收散放]工|下班|完工|结束|送?回[家来]|歇工|为?止)/, /^(?:就|都|还|我|给)?(?:不?[管包供]|有[饭吃]|吃|开饭|休息|歇)/]
+/** Words after an hour at which the work begins or ends, and after one that is about meals or a break. */
+const [begins, finishes, isMeal] = [/^(?:开始|开工|上工|上班)/, /^(?:就|能)?(?:[下收散放]工|下班|完工|结束|送?回[家来]|歇工|为?止)/, /^(?:就|都|还|我|给)?(?:不?[管包供]|有[饭吃]|吃|开饭)/]
+const isBreak = /^(?:午?休息?|歇(?!工))/
 
 /**
  * Hours at which the work begins and ends, and how many hours that are. What isn't said is missing, what isn't clear is NaN.
@@ -156,6 +160,11 @@ function hoursIn(pieces: Piece[]): { from?: number; to?: number; hours?: number;
     if (piece.kind !== 'hour') continue
     const [before, after] = [wordsAt(pieces, at - 1), wordsAt(pieces, at + 1)]
     if (isMeal.test(after) && !isAfter.test(before) && (piece.clock === undefined || piece.clock === 12)) continue
+    if (isBreak.test(after)) {
+      // "中午12点到1点休息"
+      if (isAfter.test(before)) times.pop()
+      continue
+    }
     const start = times.at(-1)?.hour
     const isEnd = !begins.test(after) && (isAfter.test(before) || finishes.test(after) || start !== undefined && after.startsWith('走'))
     if (piece.clock === undefined) {
