@@ -15,7 +15,6 @@ const oneWorker = /[找招雇请要叫缺需]个[^，。]{0,10}(?:人|工|师傅
 const [isOwn, isTooFew] = [/(?:我们?|咱们?|家里?|现?有|只|就|[来到]了)$/, /^(?:干|忙|弄|收|做|搞)?不/]
 /** One kind of workers, which has a number of its own: "3个男的，2个女的", "男工3名，女工2名". */
 const [kindBefore, kindAfter] = [/[男女](?=[工的]?$)|[大小](?=工$)/, /^[男女]|^[大小](?=工)/]
-
 /** Work that lasts for an unknown time. */
 const isLasting = /长期|长年|常年|完为止|[干做收忙]到./
 
@@ -42,9 +41,9 @@ function workersIn(pieces: Piece[], rest: Piece[]): { people?: number; seeksWork
 interface Size { people?: number; mu?: number; days?: number; hours?: number }
 
 /** The pay of each worker in yuan per unit. */
-interface Wage { price: number; unit: WorkUnit; days?: number }
+interface Wage { price: number; unit?: WorkUnit; days?: number }
 
-const unclear: Wage = { price: NaN, unit: WorkUnit.day }
+const unclear: Wage = { price: NaN }
 
 /** The wage that follows from one price. */
 function wageOf({ sum, unit, size, isEach, isTotal, isYearly }: SpokenPrice, { people, mu, days, hours = NaN }: Size, isDaily: boolean): Wage {

@@ -49,7 +49,7 @@ const dayForms: [form: string, find?: (from: Dayjs, today: Dayjs, ...said: (stri
     return dateFrom(itsFirst, toNumber(date!), itsFirst.month() + 1)
   }],
   // "5号", also "5" in "5到8号" and "5、6号"; "干5日" is a length
-  [`${small}(?:号|(?=(?:${link}|[、和])${anySmall}[号日]))|(?<![干做忙期共每续])(?!一日)${small}日(?!内)`, (from, _, ...said) => dateFrom(from, toNumber(said[0] ?? said[1] ?? ''))],
+  [`${small}(?:号|(?=(?:${link}|[、和\\s])${anySmall}[号日]))|(?<![干做忙期共每续])(?!一日)${small}日(?!内)`, (from, _, ...said) => dateFrom(from, toNumber(said[0] ?? said[1] ?? ''))],
   [`(元旦|五一(?![百千个天亩人元块])|国庆)`, (from, _, feast) => dateFrom(from, feasts[feast!]![1], feasts[feast!]![0])],
   [`(?:下个?|这个?|本)(?:月|${week})|${small}月份?|[明来]年`],
 ]
@@ -77,7 +77,7 @@ const hourForm = new RegExp([
   `(${partForm}|(?<=[今明])[早晚])`,
 ].join('|'), 'y')
 /** Times that are not exact: "七八点", "7点左右", "天亮". */
-const vagueHour = new RegExp(`(?:${partForm}|[早晚])?(?:[一二三四五六七八九]{2}点|${small}点半?(?:多|来?钟?左右|前后|[之以]?前))|天不?亮|天黑|吃[了完过][早午晚]?饭|[早午晚]饭[之以]?[前后]`, 'y')
+const vagueHour = new RegExp(`(?:${partForm}|[早晚])?(?:[一二三四五六七八九]{2}点|\\d{1,2}[、 ]\\d{1,2}点|${small}点半?(?:多|来?钟?左右|前后|[之以]?前))|天不?亮|天黑|吃[了完过][早午晚]?饭|[早午晚]饭[之以]?[前后]`, 'y')
 
 /** The time that begins at position `at` of a text, such as "下午两点半", or a part of the day. */
 export function hourAt(text: string, at: number): Piece | undefined {
@@ -228,7 +228,7 @@ export function whenIn(pieces: Piece[], now: Dayjs): When {
     isNamed: Boolean(first) || days !== undefined,
     endAfter(count) {
       const day = days !== undefined ? last : count ? first?.add(Math.ceil(count) - 1, 'day') : undefined
-      const hour = to ?? (isShort ? NaN : from === undefined ? usualEnd : from < 16 ? 18 : 24)
+      const hour = to ?? (isShort ? NaN : from === undefined ? usualEnd : from >= 16 ? 24 : 18)
       return hour === 24 ? day?.endOf('day') : at(day, hour)
     },
     hasEnd: to !== undefined || days !== undefined,
