@@ -67,4 +67,4 @@ export function numberAt(text: string, at: number): { low: number; high: number;
 }
 
 /** Words after which a number, a day or an hour is only rough: "至少3个", "大概明天". */
-export const isRoughAfter = /(?:[至最]少|[最顶]多|最[晚迟早]|起码|大[概约]|差不多|约|将近|可能|估计|不[到超低少][过于]?|[高低多少]于)[得要有是给找]?$/
+export const isRoughAfter = /(?:[至最]少|[最顶]多|最[晚迟早]|起码|大[概约]|差不多|约|将近|可能|估计|不[到超低少][过于]?|[高低多少早晚]于)[得要有是给找]?$/

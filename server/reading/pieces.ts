@@ -35,7 +35,7 @@ export const isAmount = (piece: Piece): piece is AmountPiece => piece.kind === '
 /** Matches only at `lastIndex`. */
 const sticky = (form: string) => new RegExp(form, 'y')
 
-const things = '(?:公里|分钟|包(?![吃住饭三两一早午中晚])|[%％斤吨袋箱筐篮桶瓶捆捧车趟棵株颗头只垄行畦米里粒盆盘张件套台辆架条根把口眼岁次回遍顿层块片分度组队级])'
+const things = '(?:公里|分钟|包(?![吃住饭三两一早午中晚烟])|[%％斤吨袋箱筐篮桶瓶捆捧车趟棵株颗头只垄行畦米里粒盆盘张件套台辆架条根把口眼岁次回遍顿层块片分度组队级])'
 
 /** Pieces that are no days, hours or amounts, each with examples. They are tried first, because many contain digits that are no amount. */
 export const pieceForms: [form: RegExp, kind: Piece['kind'], unit?: Unit, ...examples: string[]][] = [
@@ -63,7 +63,7 @@ const unitForms: [RegExp, Unit, number, boolean?][] = [
   [sticky('个?(?:早[上晨]|上午|下午|半天|半晌|前晌|后晌)|晌午?'), 'day', 0.5, true],
   [sticky('个?(?:晚上|夜里?|白天|整天)|宿'), 'day', 1, true],
   // "一个工150" is the pay for a day, but "找一个工" looks for a worker
-  [sticky('天(?![亮黑气])|日(?!结)|个工[日天]|(?<![找招雇要请缺用差需]一)(?<=一)个工(?![人作钱资程地])'), 'day', 1],
+  [sticky('天(?![亮黑气]|[一不]亮)|日(?!结)|个工[日天]|(?<![找招雇要请缺用差需]一)(?<=一)个工(?![人作钱资程地])'), 'day', 1],
   [sticky('亩'), 'mu', 1],
   [sticky('年'), 'year', 1],
   // "两块地" is no sum
@@ -126,7 +126,8 @@ const synonyms: [RegExp, string][] = [
 
 /** Cuts a sentence into pieces. */
 export function piecesOf(sentence: string): Piece[] {
-  const plain = inPlainWords(sentence.slice(0, longestText)).replace(/[０-９]/g, sign => String.fromCharCode(sign.charCodeAt(0) - 0xfee0))
+  const plain = inPlainWords(sentence.slice(0, longestText)).replace(/[０-９／]/g, sign => String.fromCharCode(sign.charCodeAt(0) - 0xfee0))
+    .replace(/ ?([到至~～—-]) ?/g, '$1').replace(/(?<!\d)(\d{1,2}) (?=[个名位亩点号月日天])|(\d) (?=[元块])/g, '$1$2')
   const text = synonyms.reduce((words, [form, synonym]) => words.replace(form, synonym), plain)
   const pieces: Piece[] = []
   for (let at = 0; at < text.length;) {

@@ -72,6 +72,8 @@ export function pricesIn(pieces: Piece[]): { prices: SpokenPrice[]; rest: Piece[
       || before?.kind === 'pause' && addSide(price, at - 2, -1)
     if (!piece.unit && !hasUnit && !paid.test(wordsBefore) && ![before, pieces[at + 1]].some(one => one?.kind === 'daily')) return []
     used.add(piece)
+    // "一布袋3块" is for a unit that we don't know
+    if (!hasUnit && before?.kind === 'words' && !link.test(wordsBefore)) price.sum = NaN
     return [price]
   })
   return { prices, rest: pieces.filter(one => !used.has(one)) }

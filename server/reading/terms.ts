@@ -12,7 +12,7 @@ const anyWorkers = /[找招雇缺要请需叫](?:[个些点]|一下)?(?:人|[女
 /** Looks for one worker: "找个懂行的", "找个开车的师傅". "找个浇地的活" doesn't. */
 const oneWorker = /[找招雇请要叫缺需]个[^，。]{0,10}(?:人|工|师傅|把式|大[爷姐娘哥]|老头|的(?=$|[，。给帮来把]))/
 /** Words around people who are there already: "我们2个人忙不过来". */
-const [isOwn, isTooFew] = [/(?:我们?|咱们?|家里?|现?有|只|就|[来到]了)$/, /^(?:干|忙|弄|收|做|搞)?不/]
+const [isOwn, isTooFew] = [/(?:我们?|咱们?|家里?|现?有|只|就|[来到]了|其中)$/, /^(?:干|忙|弄|收|做|搞)不|^不够/]
 /** One kind of workers, which has a number of its own: "3个男的，2个女的", "男工3名，女工2名". */
 const [kindBefore, kindAfter] = [/[男女](?=[工的]?$)|[大小](?=工$)/, /^[男女]|^[大小](?=工)/]
 /** Work that lasts for an unknown time. */

@@ -28,7 +28,7 @@ const dayForms: [form: string, find?: (from: Dayjs, today: Dayjs, ...said: (stri
   [`这一?[两几]天|[过近前头]几天|过[两俩]天|明后天|最近|[年节][前后底]|过[了完]?(?:年|元旦|国庆|五一)|开春|[入立][春夏秋冬]|[腊正]月(?:初?${small})?|[阴农]历(?:${small}月)?(?:初?${small})?|初[一二三四五六七八九十]`],
   [`(?:元旦|五一|国庆节?)(?:前|后|期间|放假|假期|左右)|清明|端午|中秋|八月十五|冬至|(?:这个?|本|下个?)?${week}(?:末|中|内)|(?:(?:这个?|本|下个?|${small})月份?|月)(?:底|末|初|中旬?|上旬|下旬)`],
   ['大后天', (_, today) => today.add(3, 'day')],
-  ['后天', (_, today) => today.add(2, 'day')],
+  ['(?<![前年节秋])后天', (_, today) => today.add(2, 'day')],
   ['明(?:[天日]|(?=[早晚]))', (_, today) => today.add(1, 'day')],
   ['今(?:[天日]|(?=[早晚]))', (_, today) => today],
   [`(?:再?过)?${small}天[之以]?后(?!天)|再?过${small}天`, (_, today, later, passed) => today.add(toNumber((later ?? passed)!), 'day')],
@@ -61,8 +61,9 @@ export function dayAt(text: string, at: number): Piece | undefined {
     form.lastIndex = at
     const [said, ...groups] = form.exec(text) ?? []
     if (!said) continue
-    const isRough = isRoughAfter.test(text.slice(0, at)) || /^(?:左右|前后|上下)/.test(text.slice(at + said.length))
-    return { kind: 'day', said, find: (from, today) => (isRough ? undefined : find?.(from, today, ...groups)) }
+    const [rough = ''] = /^(?:左右|前后|上下|[以之往过]后)/.exec(text.slice(at + said.length)) ?? []
+    const isRough = rough || isRoughAfter.test(text.slice(0, at))
+    return { kind: 'day', said: said + rough, find: (from, today) => (isRough ? undefined : find?.(from, today, ...groups)) }
   }
   return undefined
 }
@@ -73,11 +74,11 @@ const parts: [form: RegExp, start: number, end: number][] = [
 ]
 const partForm = '凌晨|清晨|大?清早|一?大早|一早|早[上晨起]|头午|前晌|上午|中午|晌午头?|下午|后晌|过午|傍晚|晚上|夜里|黑[家夜]'
 const hourForm = new RegExp([
-  `(${partForm}|早|(?<!最)晚)?(?:(\\d{1,2})[:：](\\d\\d)|${small}(?:点(?:钟|(半)|([一三])刻|${small}分|([0-5]\\d)(?![\\d元块亩天人个斤]))?|(?=${link}(?:${partForm})?${anySmall}点)))`,
+  `(${partForm}|早|(?<!最)晚)?(?:(\\d{1,2})[:：](\\d\\d)|${small}(?:点(?:钟|(半)|([一三])刻|零?${small}分|([0-5]\\d)(?![\\d元块亩天人个斤]))?|(?=${link}(?:${partForm})?${anySmall}点)))`,
   `(${partForm}|(?<=[今明])[早晚])`,
 ].join('|'), 'y')
 /** Times that are not exact: "七八点", "7点左右", "天亮". */
-const vagueHour = new RegExp(`(?:${partForm}|[早晚])?(?:[一二三四五六七八九]{2}点|\\d{1,2}[、 ]\\d{1,2}点|${small}点半?(?:多|来?钟?左右|前后|[之以]?前))|天不?亮|天黑|吃[了完过][早午晚]?饭|[早午晚]饭[之以]?[前后]`, 'y')
+const vagueHour = new RegExp(`(?:${partForm}|[早晚])?(?:[一二三四五六七八九]{2}点|\\d{1,2}[、 ]\\d{1,2}点|${small}点半?(?:多|来?钟?左右|前后|[之以]?前))|天[一不]?亮|天黑|吃[了完过][早午晚]?饭|[早午晚]饭[之以]?[前后]`, 'y')
 
 /** The time that begins at position `at` of a text, such as "下午两点半", or a part of the day. */
 export function hourAt(text: string, at: number): Piece | undefined {
