@@ -16,8 +16,9 @@
  * 6. hiring.ts decides whether the sentence hires anyone (only for `readDemand`).
  */
 
+import type { Dayjs } from 'dayjs'
 import { WorkUnit } from '../../src/domain/farmWork'
-import { chinaTime, comingDayName } from '../../src/domain/time'
+import { chinaTime } from '../../src/domain/time'
 import { cropIn } from './crops'
 import { jobIn, jobsIn } from './fieldJob'
 import { isHiring } from './hiring'
@@ -65,11 +66,14 @@ export function readDemand(text: string, now = chinaTime()): Demand | undefined 
 /** Title of a farm work, such as "找3个人收白菜". */
 export const demandTitle = ({ people, work }: Pick<Demand, 'people' | 'work'>) => `找${people ? `${people}个` : ''}人${work}`
 
+/** "明天", or such as "3月5日" */
+const dayName = (day: Dayjs, now: Dayjs) => ['今天', '明天', '后天', '大后天'][day.diff(now.startOf('day'), 'day')] ?? day.format('M月D日')
+
 /** Repeats to the user what was understood: "找3个人收白菜，后天，每人每天150元". */
 export function describeDemand({ when: { day, isNamed }, days, mu, price, unit, isPriced, ...demand }: Demand, now = chinaTime()) {
   return [
     demandTitle(demand),
-    day ? comingDayName(day, day.diff(now.startOf('day'), 'day')) : isNamed ? '日子照您说的' : '哪天没说',
+    day ? dayName(day, now) : isNamed ? '日子照您说的' : '哪天没说',
     days && days !== 1 && `干${days === 0.5 ? '半' : days}天`,
     unit === WorkUnit.mu && mu && `${mu}亩`,
     price ? `每${unit === WorkUnit.mu ? '亩' : '人每天'}${price}元` : isPriced ? '工钱照您说的' : '工钱没说',

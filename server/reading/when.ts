@@ -110,8 +110,8 @@ const isDeadline = /^(?:[之以]?前(?!晌)|[^，。]{0,3}完)/
 const [isForRain, isExcluded] = [/[雨雪][^，。]{0,4}(?:改|推|延|换)[^，。]?$/, /^(?:是|都|怕|说|可能|预报|要)?(?:来不及|不行|不干|没空|[有下][雨雪](?!顺延|也|照)|刮风|降温|有事|刚)/]
 /** Words around a day that takes the place of another one, or that can be chosen: "改到7号", "5号6号都行". */
 const [isChanged, isChoice] = [/(?:改|推迟|换)[到成]?$/, /^(?:都|也)(?:行|可以|中|成)/]
-/** Words around a day on which the wage is paid: "工钱月底结". */
-const [isPay, isPaid] = [/(?:工[钱资]|钱)[^，。]?$/, /^[再才就一]?(?:结(?!束)|发|付|给(?:工?钱|工资))/]
+/** Words after a day on which the wage is paid: "工钱月底结". */
+const isPaid = /^[再才就一]?(?:结(?!束)|发|付|给(?:工?钱|工资))/
 /** Words between the days of a list: "周六和周日". */
 const isListed = /^[，,、和跟与]?$/
 
@@ -125,7 +125,7 @@ function daysIn(pieces: Piece[], today: Dayjs): { first?: Dayjs; last?: Dayjs; d
   for (const [at, piece] of pieces.entries()) {
     if (piece.kind !== 'day') continue
     const [before, after] = [wordsAt(pieces, at - 1), wordsAt(pieces, at + 1)]
-    if (isPay.test(before) || isPaid.test(after) || isExcluded.test(after) || isForRain.test(before)) continue
+    if (isPaid.test(after) || isExcluded.test(after) || isForRain.test(before)) continue
     const previous = starts.at(-1)
     const isOpen = isChanged.test(before) || isChoice.test(after)
     const day = isOpen ? undefined : piece.find(previous?.day ?? today, today)
