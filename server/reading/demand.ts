@@ -59,7 +59,7 @@ export function readDemand(text: string, now = chinaTime()): Demand | undefined 
   const pieces = piecesOf(text)
   const terms = termsIn(pieces, now)
   // With a number of workers and a price the sentence surely looks for workers, even if the work is unknown
-  const work = workIn(pieces) ?? (terms.seeksWorkers && terms.people && terms.isPriced ? { work: '干活', jobs: '0001' } : undefined)
+  const work = workIn(pieces) ?? (terms.seeksWorkers && terms.people !== undefined && terms.isPriced ? { work: '干活', jobs: '0001' } : undefined)
   return work && { ...terms, ...work, isWanted: isHiring(text, terms) }
 }
 

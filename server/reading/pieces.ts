@@ -86,7 +86,7 @@ function matchAt<T extends [RegExp, ...unknown[]]>(list: T[], text: string, at: 
 }
 
 /** Words in and after an amount that make it rough: "三十多个", "150左右". */
-const [roughly, roughAfter] = [sticky('[多几]|来(?=[个块元天亩斤])'), sticky('多|左右|上下|往上|不等|[以之][上下内]|起(?![来蒜花红土地大葱姜生山萝苗鱼猪垄])')]
+const [roughly, roughAfter] = [sticky('[多几]|[来把](?=[个块元天亩斤])'), sticky('多|左右|上下|往上|不等|[以之][上下内]|起(?![来蒜花红土地大葱姜生山萝苗鱼猪垄])')]
 /** "两亩半" */
 const half = sticky('半(?![天晌个亩价])')
 /** "三亩六分地" */

@@ -1,5 +1,6 @@
 /* Step 3 of reading a spoken sentence, see demand.ts: finds the prices. */
 
+import { isRoughAfter } from './number'
 import { isAmount, type Piece, type Unit } from './pieces'
 
 /** A price in a sentence. `sum` is in yuan, and NaN if it isn't exact. */
@@ -24,7 +25,7 @@ const paid = /(?:工[钱资]|价[钱格]?|租金|报酬|给|开|付|发)(?:[是�
 const extra = /(?:路费|车费|油钱|饭[钱补]|烟钱|补[贴助]?|[另再外]加|另外?给?|奖金?|红包|押金?|扣|罚|报销|涨)$/
 const extraAfter = /^(?:[定订押]金|路费|车费|饭补|红包|奖金|介绍费)/
 /** Words after which a number counts the workers that the user looks for, as in "找3个". */
-export const seeksWorkers = /(?:[找招雇佣聘募寻请缺差叫喊要需来用]|包给|(?:[招雇找要需缺].{0,6}(?:工|人手?)))(?:[个上够]|的是)?$/
+export const seeksWorkers = /(?:[找招雇佣聘募寻请缺差叫喊要需来用]|包给|人数|(?:[招雇找要需缺].{0,6}(?:工|人手?)))(?:[个上够]|的是)?$/
 
 /** Finds the prices of a sentence, such as "每人每天150元", "150一天" or "一共1600块". `rest` are the pieces that belong to no price. */
 export function pricesIn(pieces: Piece[]): { prices: SpokenPrice[]; rest: Piece[] } {
@@ -46,7 +47,7 @@ export function pricesIn(pieces: Piece[]): { prices: SpokenPrice[]; rest: Piece[
     let isFound = false
     for (let at = from; pieces[at]; at += step) {
       const piece = pieces[at]!
-      if (piece.kind === 'daily' || step < 0 && piece.kind === 'words' && link.test(piece.said)) continue
+      if (piece.kind === 'daily' || step < 0 && piece.kind === 'words' && (link.test(piece.said) || isRoughAfter.test(piece.said))) continue
       // In "一天150，一共10亩" the total is another amount
       if (piece.kind === 'total' && step > 0 && pieces[at + 1]?.kind === 'amount') break
       const meaning = meaningOf(piece, pieces[at - 1]?.said)

@@ -23,7 +23,8 @@ function workersIn(pieces: Piece[], rest: Piece[]): { people?: number; seeksWork
   const counts = rest.flatMap((piece, at) => {
     if (!isAmount(piece) || piece.unit !== 'people') return []
     // The number can follow a pause: "掰玉米招人，3个"
-    const before = rest[rest[at - 1]?.kind === 'pause' ? at - 2 : at - 1]?.said ?? ''
+    const end = rest[at - 1]?.kind === 'pause' ? at - 1 : at
+    const before = rest.slice(rest.findLastIndex((one, index) => index < end && one.kind === 'pause') + 1, end).map(one => one.said).join('')
     const after = rest[at + 1]?.said ?? ''
     const kinds = [kindBefore.exec(before), kindBefore.exec(piece.said), kindAfter.exec(after)].map(found => found?.[0])
     return [{ piece, kinds, isSought: seeksWorkers.test(before) || anyWorkers.test(before), isOther: isOwn.test(before) || isTooFew.test(after) }]

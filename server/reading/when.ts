@@ -127,9 +127,8 @@ function daysIn(pieces: Piece[], today: Dayjs): { first?: Dayjs; last?: Dayjs; d
     const [before, after] = [wordsAt(pieces, at - 1), wordsAt(pieces, at + 1)]
     if (isPaid.test(after) || isExcluded.test(after) || isForRain.test(before)) continue
     const previous = starts.at(-1)
-    const isOpen = isChanged.test(before) || isChoice.test(after)
-    const day = isOpen ? undefined : piece.find(previous?.day ?? today, today)
-    if (isOpen) starts.push({ at })
+    const day = piece.find(previous?.day ?? today, today)
+    if (isChanged.test(before) || isChoice.test(after) || day?.isBefore(today)) starts.push({ at })
     else if (isUntil.test(before) || isLast.test(after) || previous && isAfter.test(before)) ends.push(day)
     else if (isDeadline.test(after)) ends.push(undefined)
     // "1月5号周二" is one day, "周六和周日" are two, but "明天或者后天" can be either
@@ -228,7 +227,7 @@ export function whenIn(pieces: Piece[], now: Dayjs): When {
     hours,
     isNamed: Boolean(first) || days !== undefined,
     endAfter(count) {
-      const day = days !== undefined ? last : count ? first?.add(Math.ceil(count) - 1, 'day') : undefined
+      const day = !count ? undefined : days === undefined ? first?.add(Math.ceil(count) - 1, 'day') : last
       const hour = to ?? (isShort ? NaN : from === undefined ? usualEnd : from >= 16 ? 24 : 18)
       return hour === 24 ? day?.endOf('day') : at(day, hour)
     },
