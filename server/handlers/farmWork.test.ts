@@ -223,6 +223,14 @@ describe('an enrolment', () => {
     for (const [startTime, answer] of [['2099-05-03 06:00:00', 1], ['2099-05-04 06:00:00', addedAnswer]]) expect(await enrol(worker, (await open({ startTime })).id)).toBe(answer)
   })
 
+  it('on a farm work without a day blocks no other', async () => {
+    await post(farmer, { workTitle: '找2个人剪枝', workDetails: '一天150元' })
+    runPendingTimers()
+    expect(db().works[0]).toMatchObject({ startTime: '', farmState: published })
+    expect(await enrol(worker, db().works[0]!.id)).toBe(addedAnswer)
+    expect(await enrol(worker, (await open()).id)).toBe(addedAnswer)
+  })
+
   it('is refused when all places are taken; an invitation takes a place only when it is accepted', async () => {
     const work = await open({ peopleNumber: '1' })
     for (const who of ['worker', 'driver'] as const) expect(await invite(people[who].id, work.id)).toBe(addedAnswer)
