@@ -17,6 +17,7 @@ export default ts.config(
     rules: { 'no-restricted-imports': ['error', { patterns: above.map(one => `@/${one}/*`) }] },
   })),
   ...Object.entries({
+    reading: ['../core/*', '../seed/*', '../rules/*', '../assistant/*', '../handlers/*'],
     seed: ['../rules/*', '../posters/*', '../handlers/*'],
     rules: ['../assistant/*', '../posters/*', '../handlers/*'],
     assistant: ['../handlers/*'],

@@ -7,7 +7,7 @@ async function ask(app: App, text: string) {
   await field.press('Enter')
 }
 
-test('the assistant publishes a complete demand and says what it has understood', async ({ app }) => {
+test('the assistant publishes a demand that fits its grammar', async ({ app }) => {
   await app.setLogin('farmer')
   await app.setOutcome('permission', 'granted')
   await app.setOutcome('position', 'denied')
@@ -16,7 +16,7 @@ test('the assistant publishes a complete demand and says what it has understood'
   await ask(app, '找两个人后天浇地，每人一百五一天')
   await expect(app.toast).toHaveText('发布成功')
   sendAnswer()
-  await expect(app.top.locator('.answer')).toContainText('农活已成功发布，请保持手机保持畅通方便用户跟您联系。您发布的是：找2个人浇地，后天，每人每天150元')
+  await expect(app.top.locator('.answer')).toHaveText('农活已成功发布，请保持手机保持畅通方便用户跟您联系云端AI提供')
 })
 
 test('an incomplete demand opens the form with its text; workers can write, but not sign up, when no total pay was given', async ({ app, openPhone, server }) => {

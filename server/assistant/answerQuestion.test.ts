@@ -107,6 +107,19 @@ test('the answer about land to rent shows the owners\' prices and leaves out lan
   expect(command).toHaveLength(2)
 })
 
+test('all machines of a kind are found, the cheapest first if the question asks for it', () => {
+  const found = (text: string) => String(ask(text).ids).split(',').map(id => db().machines.find(one => one.id === id)!)
+  const cheap = found('哪里有便宜的小麦收割机').map(one => Number(one.rentalUnitPrice))
+  expect(cheap.length).toBeGreaterThan(2)
+  expect(cheap).toEqual(cheap.toSorted((a, b) => a - b))
+  expect(found('有没有果园拖拉机').map(one => one.machineryName)).toEqual([expect.stringContaining('果园'), expect.anything(), expect.anything()])
+})
+
+test('the illness that is named comes before a colour', () => {
+  expect(ask('小麦得了白粉病，叶子发黄').cont).toMatch(/白粉病/)
+  expect(ask('小麦叶子发黄是什么病').cont).toMatch(/发黄/)
+})
+
 test('a pesticide is found by its pest, and the answer says so when none fits exactly', () => {
   const first = (text: string) => db().supplies.find(one => one.id === String(ask(text).ids).split(',')[0])?.agriculturalMaterialName
   expect(first('有没有治白粉病的药')).toMatch(/白粉病/)

@@ -1,8 +1,9 @@
-import { inPlainWords } from '../../src/domain/plainWords'
-import { advise, helpPoisoned, suggestLibrary } from './advice'
+import { inPlainWords } from '../reading/plainWords'
+import { advise, suggestLibrary } from './advice'
 import { answerChip } from './chips'
 import { answerSpokenDemand } from './demand'
 import { correctDictation } from './correctDictation'
+import { helpInEmergency } from './emergency'
 import { findMachine, findSupply, findWork, findWorkers } from './finding'
 import { findLand, offerLand, showOwnLand } from './land'
 import { findMachineWork } from './machineWork'
@@ -93,7 +94,7 @@ export function answerQuestion(question: Question): Reply {
   const plain = correctDictation(inPlainWords(question.text.replace(/\s/g, '')))
   const parsed = { ...question, plain, keywords: findKeywords(plain) }
   // Small talk comes last, because a question may begin with a greeting
-  for (const answer of [helpPoisoned, answerChip, answerSpokenDemand, ...matchingAnswers(parsed), answerSmallTalk]) {
+  for (const answer of [helpInEmergency, answerChip, answerSpokenDemand, ...matchingAnswers(parsed), answerSmallTalk]) {
     const reply = answer(parsed)
     if (reply) return reply
   }

@@ -1,14 +1,15 @@
-import { readDemand, describeDemand, demandTitle } from '../../src/domain/demand'
+import { isPublishableDemand } from '../../src/domain/assistant'
+import { readDemand, describeDemand, demandTitle } from '../reading/demand'
 import { sayWithLinks, quote, type AnswerFunction } from './question'
 
 /**
- * Answers a spoken demand for workers. If the user is a merchant and the demand is complete, the app posts it by itself
- * at the same time. Otherwise the answer links to the form, filled with the user's words.
+ * Answers a spoken demand for workers. The app posts some of them by itself at the same time, if the user is a merchant. For all others
+ * the answer links to the form, filled with the user's words.
  */
 export const answerSpokenDemand: AnswerFunction = ({ text, db, user }) => {
   const demand = readDemand(text)
   if (!demand?.isWanted) return undefined
-  const isPosted = demand.isClear && db.identities.some(one => one.userId === user?.id)
+  const isPosted = isPublishableDemand(text) && db.identities.some(one => one.userId === user?.id)
   const summary = `我听到的是：${describeDemand({ ...demand, work: quote(demand.work) })}。`
   const form: [string, string, string] = [
     '发布需求', `/pages/farmWork/newFarmWork?title=${encodeURIComponent(demandTitle(demand))}&content=${encodeURIComponent(text)}`, '去填写',

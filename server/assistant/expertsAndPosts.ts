@@ -1,5 +1,5 @@
 import { PostState } from '../../src/domain/circle'
-import { cropIn } from '../../src/domain/crops'
+import { cropIn } from '../reading/crops'
 import { command, sayWithLinks, type AnswerFunction } from './question'
 
 /** Links to experts for the subject of the question, then to all experts. */

@@ -1,6 +1,6 @@
 import { jobNames } from '../../src/domain/farmWork'
-import { cropIn } from '../../src/domain/crops'
-import { jobIn } from '../../src/domain/fieldJob'
+import { cropIn } from '../reading/crops'
+import { jobIn } from '../reading/fieldJob'
 import { machines, supplies, workers, works } from './searchSources'
 import { type ParsedQuestion, sayWithLinks, type Reply, say, type AnswerFunction } from './question'
 import { type SearchSource, search } from './search'
@@ -24,7 +24,8 @@ function answer<T>(question: ParsedQuestion, { itemType, what, priceUnit, source
   const prices = found.map(one => Number(source.priceOf(one))).filter(Boolean)
   const [lowest, highest] = [Math.min(...prices), Math.max(...prices)]
   const range = !prices.length ? '' : `，${priceUnit}${lowest === highest ? '' : `${lowest}到`}${highest}元`
-  const nearFirst = question.point && source.pointOf ? '，离您近的排在前面' : ''
+  // Of machines the best names come first
+  const nearFirst = question.point && source.pointOf && !source.nameOf ? '，离您近的排在前面' : ''
   const order = filters.cheap ? '，便宜的排在前面' : filters.dear ? '，价钱高的排在前面' : nearFirst
   const start = exact ? `为您找到${found.length}条${what}信息` : `没有完全合适的，先看看这些${what}`
   return { itemType, ids: ids.join(), cont: `${start}${range}${order}。` }

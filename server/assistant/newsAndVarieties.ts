@@ -1,5 +1,5 @@
 import type { NewsArticle } from '../../src/domain/news'
-import { cropIn } from '../../src/domain/crops'
+import { cropIn } from '../reading/crops'
 import { sayWithLinks, say, type AnswerFunction } from './question'
 
 export const findNews: AnswerFunction = ({ plain, db }) => {

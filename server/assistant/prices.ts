@@ -1,4 +1,4 @@
-import { cropIn } from '../../src/domain/crops'
+import { cropIn } from '../reading/crops'
 import { producePrices } from '../seed/producePrices'
 import { command, type Reply, type AnswerFunction } from './question'
 

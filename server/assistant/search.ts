@@ -29,30 +29,24 @@ export function search<T>({ plain, db, point }: ParsedQuestion, source: SearchSo
   ]
   for (const [attempt, { words, ...bounds }] of attempts.entries()) {
     const found = source.find(db, { ...bounds, searchValue: words.filter(Boolean).join(' ') })
-    if (found.length) return { found: sorted(bestNamed(found, source, plain, word), source, filters, db, point, word), exact: attempt === 0, filters }
+    if (found.length) return { found: sorted(found, source, filters, db, plain, word, point), exact: attempt === 0, filters }
   }
   return { found: [], exact: false, filters }
 }
 
-/** The records whose names share most with the question: a question about an orchard finds the "果园拖拉机". */
-function bestNamed<T>(found: T[], { nameOf }: SearchSource<T>, text: string, word = '') {
-  if (!nameOf) return found
-  const pairs = [...text].map((_, at) => text.slice(at, at + 2)).filter(pair => pair.length > 1 && !word.includes(pair))
-  const hits = found.map(one => pairs.filter(pair => nameOf(one).includes(pair)).length)
-  const most = Math.max(...hits)
-  return found.filter((_, at) => hits[at] === most)
-}
-
-function sorted<T>(found: T[], { idOf, priceOf, nameOf, pointOf }: SearchSource<T>, { cheap, dear }: SearchFilters, db: Database, point?: Point, word = '') {
+/**
+ * Sorts by price if the question asks for cheap or well-paid things. Otherwise the records whose names share most with the question come
+ * first (a question about an orchard begins with the "果园拖拉机"), and then the nearest.
+ */
+function sorted<T>(found: T[], { idOf, priceOf, nameOf, pointOf }: SearchSource<T>, { cheap, dear }: SearchFilters, db: Database, text: string, word = '', point?: Point) {
   if (cheap || dear) return found.toSorted((a, b) => (cheap ? 1 : -1) * (Number(priceOf(a)) - Number(priceOf(b))))
-  // Records with the word in their name come first
-  if (nameOf && !pointOf) return found.toSorted((a, b) => Number(nameOf(b).includes(word)) - Number(nameOf(a).includes(word)))
-  if (!point || !pointOf) return found
-  const distanceTo = (item: T) => {
-    const itemPoint = pointOf(db, idOf(item))
-    return itemPoint ? metres(point, itemPoint) : Infinity
-  }
-  return found.map(item => ({ item, distance: distanceTo(item) })).sort((a, b) => a.distance - b.distance || 0).map(({ item }) => item)
+  const signs = [...text]
+  const parts = [word, ...signs.slice(1).map((sign, at) => signs[at] + sign)]
+  const ranked = found.map(item => {
+    const [name, itemPoint] = [nameOf?.(item) ?? '', pointOf?.(db, idOf(item))]
+    return { item, shared: parts.filter(part => name.includes(part)).length, distance: point && itemPoint ? metres(point, itemPoint) : Infinity }
+  })
+  return ranked.sort((a, b) => b.shared - a.shared || a.distance - b.distance || 0).map(({ item }) => item)
 }
 
 const pageSize = 3

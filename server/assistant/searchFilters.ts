@@ -1,5 +1,5 @@
-import { cropIn } from '../../src/domain/crops'
-import { numberAt } from '../../src/domain/spokenNumber'
+import { cropIn } from '../reading/crops'
+import { numberAt } from '../reading/number'
 import { villages } from '../seed/places'
 
 /** The price range in a question: "100到150元", "50元以下", "不超过一百块". */

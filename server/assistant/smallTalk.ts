@@ -1,4 +1,4 @@
-import { cropIn } from '../../src/domain/crops'
+import { cropIn } from '../reading/crops'
 import { suggestLibrary } from './advice'
 import { type ParsedQuestion, type Reply, say, type AnswerFunction } from './question'
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { readDemand } from '../../src/domain/demand'
-import { toNumber } from '../../src/domain/spokenNumber'
+import { readDemand } from '../reading/demand'
+import { toNumber } from '../reading/number'
 import { filtersIn } from './searchFilters'
 
 test.each([

@@ -1,4 +1,4 @@
-import { cropForms } from '../../src/domain/crops'
+import { cropForms } from '../reading/crops'
 import { pages } from './pages'
 
 /*

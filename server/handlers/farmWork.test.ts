@@ -57,7 +57,7 @@ describe('a new farm work', () => {
     ['十二号早上7:30集合，每亩60元，提供一顿饭', '2026-03-12 07:30:00', undefined, 1],
     ['3月2号，一天100元', '2027-03-02 07:00:00', '2027-03-02 18:00:00', 0],
     ['五一找3个人，一天100元，管接送，饭自己带', '2026-05-01 07:00:00', '2026-05-01 18:00:00', 0],
-    ['活有一点累，一天200元', '2026-03-06 07:00:00', undefined, 0],
+    ['活有一点累，一天200元', '', undefined, 0],
     ['今晚七点装车，每人100元', '2026-03-05 19:00:00', '2026-03-05 23:59:59', 0],
   ])('gets day, hour and meals from the text, counted from the day of writing: %s', async (workDetails, startTime, endTime, provideMeals) => {
     // A Thursday
@@ -221,6 +221,14 @@ describe('an enrolment', () => {
     work.workloadUnit = 1
     expect(await enrol(worker, work.id)).toBe(addedAnswer)
     for (const [startTime, answer] of [['2099-05-03 06:00:00', 1], ['2099-05-04 06:00:00', addedAnswer]]) expect(await enrol(worker, (await open({ startTime })).id)).toBe(answer)
+  })
+
+  it('on a farm work without a day blocks no other', async () => {
+    await post(farmer, { workTitle: '找2个人剪枝', workDetails: '一天150元' })
+    runPendingTimers()
+    expect(db().works[0]).toMatchObject({ startTime: '', farmState: published })
+    expect(await enrol(worker, db().works[0]!.id)).toBe(addedAnswer)
+    expect(await enrol(worker, (await open()).id)).toBe(addedAnswer)
   })
 
   it('is refused when all places are taken; an invitation takes a place only when it is accepted', async () => {

@@ -1,5 +1,5 @@
 import { type LandLease, type LandPublisher, type LeaseForm, LeaseState } from '../../src/domain/landLease'
-import { readLease } from '../../src/domain/spokenLease'
+import { readLease } from '../reading/lease'
 import { type Call, on, onPublic, paged, refuse } from '../core/on'
 import { newId, stamp } from '../core/database'
 import { checkWords } from '../rules/forbiddenWords'

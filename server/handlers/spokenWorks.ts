@@ -1,5 +1,5 @@
-import { readDemand, demandTitle } from '../../src/domain/demand'
-import { readWork } from '../../src/domain/spokenWork'
+import { readDemand, demandTitle } from '../reading/demand'
+import { readWork } from '../reading/work'
 import { on, refuse } from '../core/on'
 import { isOperator } from '../rules/operators'
 import { addWork } from '../rules/works'

@@ -61,7 +61,7 @@ export function endWork(db: Database, work: StoredWork, state: WorkState) {
 everyMinute(db => {
   const now = stamp()
   const weekAgo = stamp(dayjs().subtract(7, 'day'))
-  const isOver = ({ startTime, endTime }: StoredWork) => (endTime ? endTime < now : startTime < weekAgo)
+  const isOver = ({ startTime, endTime, releaseTime }: StoredWork) => (endTime ? endTime < now : (startTime || releaseTime) < weekAgo)
   for (const work of db.works) if (work.farmState === WorkState.published && isOver(work)) endWork(db, work, WorkState.ended)
   for (const order of db.enrolments) if (order.workingCondition === confirmed && (order.confirmTime ?? '') < weekAgo) moveEnrolment(db, order, closed)
 })
@@ -78,8 +78,9 @@ onPayment('work', {
   settle: (db, { orderId }) => moveEnrolment(db, db.enrolments.find(one => one.id === orderId)!, paid),
 })
 
-/** First and last day of a farm work. One that is paid by the mu has no duration and counts as one day. */
+/** First and last day of a farm work; without a start both are empty. One that is paid by the mu has no duration and counts as one day. */
 function daysOf({ startTime, workloadUnit, workloadMu }: StoredWork) {
+  if (!startTime) return ['', ''] as const
   const days = workloadUnit === WorkUnit.day ? Math.ceil(Number(workloadMu)) || 1 : 1
   return [startTime.slice(0, 10), stamp(dayjs(startTime).add(days - 1, 'day')).slice(0, 10)] as const
 }
@@ -92,7 +93,7 @@ export function isBusy(db: Database, workerId: string, work: StoredWork) {
     const other = db.works.find(other => other.id === one.farmWorkNumber)
     if (!other) return false
     const [from, to] = daysOf(other)
-    return from <= last && first <= to
+    return Boolean(first && from) && from <= last && first <= to
   })
 }
 

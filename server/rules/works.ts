@@ -50,7 +50,7 @@ export const toWorkItem = (db: Database, work: StoredWork, viewer?: User): WorkI
   pageView: viewsOf(db, work.id),
 })
 
-/** Sorts by start, with farm works that have already begun at the end. */
+/** Sorts by start. At the end come farm works without a start, and those that have already begun. */
 function bySoonest(a: StoredWork, b: StoredWork) {
   const now = stamp()
   return Number(a.startTime < now) - Number(b.startTime < now) || a.startTime.localeCompare(b.startTime)

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { Settlement, WorkUnit } from '../../src/domain/farmWork'
-import { spokenNumber, toNumber } from '../../src/domain/spokenNumber'
+import { spokenNumber, toNumber } from '../reading/number'
 import '../core/app'
 import { db } from '../core/database'
 import type { StoredWork } from './works'

@@ -1,5 +1,5 @@
 import { type LandLease, LeaseState } from '../../src/domain/landLease'
-import { readLease } from '../../src/domain/spokenLease'
+import { readLease } from '../reading/lease'
 import { deletedWithAccount } from '../core/closing'
 import { daysAgo, seed } from '../core/database'
 import { pointAround } from './areas'

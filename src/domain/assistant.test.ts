@@ -34,6 +34,17 @@ test.each([
   ['我要找人收玉米', false],
   ['附近有没有小麦收割机', false],
   ['找两人浇地\n每天80', false],
+  ['明天找3个人收白菜，一天130', false],
+  ['找3个会开拖拉机的收玉米，一天200', true],
+  ['找5个人干掰玉米的活，一天150', true],
+  // These fit, but hire nobody
+  ['我想找一个收玉米的活，一天150', false],
+  ['我想找一家收玉米的，一天150', false],
+  ['找一台收割机收玉米，一天1500', false],
+  ['找两个收玉米的机器，一天1500', false],
+  ['要三袋化肥种玉米，一天150', false],
+  ['找5个人收玉米，一天150够不够', false],
+  ['找5个人收玉米，一天150，先别发布', false],
   ['  ', false],
 ])('"%s" can be published as a farm work at once: %s', (text, fits) => {
   expect(isPublishableDemand(text)).toBe(fits)

@@ -1,4 +1,3 @@
-import { readDemand, describeDemand } from './demand'
 import { recordIn } from './fields'
 
 /** `itemType` of an answer, which decides the card that shows it. */
@@ -129,12 +128,28 @@ export function timeLabel(items: ConversationItem[], index: number): string {
   return begins ? time : ''
 }
 
-/** Whether a sentence asks for workers and says how many, for which work and at what pay. The app publishes such a sentence without a form. */
-export const isPublishableDemand = (text: string) => readDemand(text)?.isClear ?? false
+/** Looks for a number of workers, names a work and then the pay, as in "我要找5个人收玉米每人一天150元". */
+const demand = /^[我俺]?(?:想找|需要找?|要找?|找|招)[\d俩两一二三四五六七八九十]([^种收浇掰\n\r]*[种收浇掰].*(?:每人|每个人|[一1]个人|[一1每]天)[\d一二三四五六七八九十百千万].*)$/
 
-/** Answer that is shown once such a sentence is published. It replaces the server's answer and repeats what was understood. */
-export function demandPublishedAnswer(sentence: string): Partial<AssistantAnswer> {
-  const demand = readDemand(sentence)
-  const cont = `农活已成功发布，请保持手机保持畅通方便用户跟您联系${demand ? `。您发布的是：${describeDemand(demand)}` : ''}`
-  return { itemType: 'text', cont, command: [] }
+/** What follows the first digit of the number if such a sentence hires nobody. */
+const hiresNobody = [
+  // It looks for work: "找一个收玉米的活"
+  /^[^人]*的(?:活|工作)|^家/,
+  // for machines: "找一台收割机", "找一个收玉米的机器"
+  /^[\d一二三四五六七八九十百]*(?:[台辆架]|个?无人机|个[^人会开修，]{0,8}机(?!手))/,
+  // for land or goods: "要三袋化肥"
+  /^[\d一二三四五六七八九十百]*[亩块斤吨袋包桶瓶箱]/,
+  // It only asks: "一天150够不够"
+  /[?？吗呢]|(.)不\1|[不没]$|多少|怎么|合适/,
+  // or is to wait: "先别发布"
+  /别发|(?:先不|不要|不用)发/,
+]
+
+/** Whether the app publishes a sentence as farm work at once, without a form. The server reads the terms from the words. */
+export function isPublishableDemand(text: string): boolean {
+  const afterDigit = demand.exec(text)?.[1]
+  return afterDigit !== undefined && !hiresNobody.some(form => form.test(afterDigit))
 }
+
+/** Replaces the server's answer to such a sentence, once it is published. */
+export const demandPublishedAnswer: Partial<AssistantAnswer> = { itemType: 'text', cont: '农活已成功发布，请保持手机保持畅通方便用户跟您联系', command: [] }

@@ -17,6 +17,3 @@ export function chinaTime(time: string | number | Date | Dayjs = Date.now()): Da
 
 /** Converts a time of the server to a timestamp in milliseconds. */
 export const timestampOf = (time: string) => chinaTime(time).valueOf() - utcOffset
-
-/** Name of a day that is `daysAhead` days after today: "今天", "明天", "后天", "大后天", then such as "3月5日". */
-export const comingDayName = (day: Dayjs, daysAhead: number) => ['今天', '明天', '后天', '大后天'][daysAhead] ?? day.format('M月D日')

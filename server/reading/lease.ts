@@ -1,9 +1,9 @@
 /* Reads the fields of a land lease from spoken sentences. demand.ts explains the steps. */
 
-import { landTypes, type LandLease, transferTypes } from './landLease'
-import { multiply } from './money'
-import { amountsOf, piecesOf, totalOf } from './spokenPieces'
-import { pricesIn } from './spokenPrice'
+import { landTypes, type LandLease, transferTypes } from '../../src/domain/landLease'
+import { multiply } from '../../src/domain/money'
+import { amountsOf, piecesOf, totalOf } from './pieces'
+import { pricesIn } from './price'
 
 /** Other words for the transfer types and land types that lists filter by. */
 const transferNames: Record<string, string> = { 外租: '出租', 招租: '出租', 租给: '出租', 租出: '出租', 互换: '呼唤', 拍卖: '招拍挂' }
@@ -21,18 +21,18 @@ export function readLease(words: string) {
   const { prices, rest } = pricesIn(pieces)
   const area = totalOf(amountsOf(rest, 'mu'))
   const price = prices.find(one => one.unit === 'mu') ?? prices.find(one => one.isTotal && area)
-  const years = amountsOf(rest, 'year').filter(one => one.low)
+  const years = amountsOf(rest, 'year').filter(one => one.count)
   const term = years.find(one => /[租包签定期剩]$/.test(pieces[pieces.indexOf(one) - 1]?.said ?? '')) ?? years[0]
   const landType = firstTypeIn(words, landTypes, landNames)
   const transferType = firstTypeIn(words.replaceAll('合作社', ''), transferTypes, transferNames)
   const known = transferType || area || landType
   return {
     title: known ? `${transferType}${area ? `${area}亩` : ''}${landType || '土地'}` : words.trim().slice(0, 20),
-    landArea: area ?? '' as const,
+    landArea: area || '' as const,
     landType,
     transferType,
-    leasePrice: price && price.low === price.high ? multiply(price.low, price.unit === 'mu' ? 1 : 1 / area!) : '' as const,
-    leaseYears: term?.low ?? '' as const,
+    leasePrice: price?.sum ? multiply(price.sum, price.unit === 'mu' ? 1 : 1 / area!) : '' as const,
+    leaseYears: term?.count ?? '' as const,
     landIntroduction: words,
   } satisfies Partial<LandLease>
 }

@@ -1,16 +1,14 @@
 import { expect, test } from 'vitest'
 import { readDemand } from './demand'
-import { aboutThings, doubts, notHiring, offering, type Rules, skills } from './hiring'
+import { aboutThings, notHiring, offering, type Rules, skills } from './hiring'
 
 const isWanted = (sentence: string) => readDemand(sentence)?.isWanted
-const isClear = (sentence: string) => readDemand(sentence)?.isClear
 
 test.each<[string, Rules, (sentence: string) => boolean | undefined, boolean]>([
   ['the skills that are left out', skills, isWanted, true],
   ['sentences that hire nobody', notHiring, isWanted, false],
   ['sentences about things', aboutThings, isWanted, false],
   ['workers who offer themselves', offering, isWanted, false],
-  ['sentences that have to be confirmed', doubts, isClear, false],
 ])('every expression for %s is needed by its sentences', (_, rules, read, expected) => {
   for (const rule of [...rules]) {
     const [form, ...sentences] = rule

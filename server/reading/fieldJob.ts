@@ -29,13 +29,13 @@ const everyJob = new RegExp(anyJob, 'g')
 
 const codeOf = (found: RegExpExecArray, forms: typeof jobForms) => forms[found.slice(1).findIndex(Boolean)]![1]
 
-/** The first job in a text, with its words and position. `isPlace`: it was only concluded from the place. */
-export function jobIn(text: string): { code: string; verb: string; at: number; isPlace?: boolean } | undefined {
+/** The first job in a text, with its words and position. */
+export function jobIn(text: string): { code: string; verb: string; at: number } | undefined {
   // "雇3个小工盖大棚" is about the shed. The text keeps its length, so positions stay right
   const job = anyJob.exec(text.replace(/[杂小]工/g, '工人')) ?? anyJob.exec(text)
   if (job) return { code: codeOf(job, jobForms), verb: job[0], at: job.index }
   const place = anyPlace.exec(text)
-  return place ? { code: codeOf(place, placeForms), verb: place[0], at: place.index, isPlace: true } : undefined
+  return place ? { code: codeOf(place, placeForms), verb: place[0], at: place.index } : undefined
 }
 
 /** The codes of all jobs that a text names, such as "0009,0001" of "收白菜装车". */

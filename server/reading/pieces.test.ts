@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { pieceForms, piecesOf } from './spokenPieces'
-import { mealForms, readWork } from './spokenWork'
+import { pieceForms, piecesOf } from './pieces'
+import { mealForms, readWork } from './work'
 
 test.each(pieceForms.flatMap(([, kind, unit, ...examples]) => examples.map(said => [said, kind, unit] as const)))('"%s" is a piece of kind %s %s', (said, kind, unit) => {
   expect(piecesOf(`找5个人${said}井`)).toContainEqual(kind === 'words' ? { kind, said: `${said}井` } : { kind, said, unit })
