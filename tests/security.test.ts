@@ -250,8 +250,8 @@ test('a user changes the phone number of the account and stays logged in', async
   await expect(app.top.getByText('139****0009')).toBeVisible()
 })
 
-test('after a change of the phone number whose response is lost, the login page closes by itself and the user stays logged in', async ({ app, page, server }) => {
-  await app.setLogin('farmer')
+/** Fills everything in that the change of a phone number asks for, and leaves only the last button. */
+async function enterNewNumber(app: App, server: LocalServer) {
   await app.start('/pages/setup/helpFeedback/editMobile')
   await app.top.getByPlaceholder('请输入手机号').fill('13900000009')
   await app.tap('下一步')
@@ -260,6 +260,11 @@ test('after a change of the phone number whose response is lost, the login page 
   await app.tap('确定')
   await verificationPopup(app).getByText('密码验证').click()
   await verificationPopup(app).getByPlaceholder('请输入密码').fill(people.farmer.password)
+}
+
+test('after a change of the phone number whose response is lost, the login page closes by itself and the user stays logged in', async ({ app, page, server }) => {
+  await app.setLogin('farmer')
+  await enterNewNumber(app, server)
 
   await page.route('**/sys/user/editPhoneNumber', async route => {
     await route.fetch()
@@ -294,14 +299,7 @@ async function forgetRequests({ page }: App) {
 test('a user whose phone number has changed without an answer reads that the new number holds, and keeps the account', async ({ app, server }) => {
   await app.setLogin('farmer')
   const lost = await forgetRequests(app)
-  await app.start('/pages/setup/helpFeedback/editMobile')
-  await app.top.getByPlaceholder('请输入手机号').fill('13900000009')
-  await app.tap('下一步')
-  await expect(app.toast).toHaveText('验证码已发送！')
-  for (const digit of await server.lastCode()) await app.top.getByRole('button', { name: digit, exact: true }).click()
-  await app.tap('确定')
-  await verificationPopup(app).getByText('密码验证').click()
-  await verificationPopup(app).getByPlaceholder('请输入密码').fill(people.farmer.password)
+  await enterNewNumber(app, server)
   lost.path = 'editPhoneNumber'
   await verificationPopup(app).getByRole('button', { name: '确定' }).click()
   await expect(app.toast).toHaveText('暂无网络连接')
