@@ -10,14 +10,14 @@ import type { IrrigationDevice } from '@/domain/irrigationDevice'
 import type { FollowKind, FootprintKind } from '@/domain/mark'
 import type { ShopReply, Showcase } from '@/domain/shop'
 import type { CreatedOrders, SupplyOrder, SupplyOrderBody, SupplyOrderReply, SupplyOrderState } from '@/domain/supplyOrder'
-import { del, get, getMany, post, postMany, repeats } from '@/utils/operation'
+import { del, get, getMany, post, postMany, postText, repeats } from '@/utils/operation'
 
 /** Lists of follows contain only the id of the follow itself. */
 type Follow = { concernType: FollowKind; createBy: string; concernId?: string } | { id: string }
 type CaseChange = { id: string } & Partial<Record<'afterSalesStatus' | 'returnTrackingNumber' | 'cargoSituation' | 'deliveryNoteNumber' | 'uDelete' | 'afterEvaluationScore' | 'afterEvaluationStatus'
   | 'afterSalesType' | 'exchangeInstructions' | 'exchangePicture', string | number>>
 
-export const AfterSalesDirectRefund = post<string, CaseForm>('nongBankPay/AfterSalesDirectRefund')
+export const AfterSalesDirectRefund = postText<CaseForm>('nongBankPay/AfterSalesDirectRefund')
 export const MachinerySnapshot = get<MachineDetail, { orderId: string }>('agriculturalmachineryinformation/agriculturalMachinerySnapshot/queryByOrderId')
 export const MaterialOrderList = getMany<BoughtSupply, { userId: string; ids?: string | string[] }>('agricultural_material_order/agriculturalMaterialOrder/queryMyAgriculturalMaterialOrderList')
 export const ReportingList = getMany<{ reportingType_dictText: string; dateTime: string }, { createBy: string; pageSize: number; pageNo: number }>('logistics/logisticsReporting/list')
@@ -29,7 +29,7 @@ export const afterSalesOrdersedit = post<unknown, CaseChange>('aftersalesorder/a
 export const agrStoreAdd = post('agrStore/agrStoreVisitor/add', repeats)
 export const amachineryList = postMany<SupplyItem>('agricultural_material_information/agriculturalMaterialInformation/queryAgriculturalMaterialListApp')
 /** Returns the result, or the id of the new case. */
-export const appAlipayRefund = post<string, CaseForm | { refundAmount: Amount; outTradeNo: string; refundReason: string; exchangeReason: string; agriculturalMaterialOrder: string }>('sys/alipay/appRefund')
+export const appAlipayRefund = postText<CaseForm | { refundAmount: Amount; outTradeNo: string; refundReason: string; exchangeReason: string; agriculturalMaterialOrder: string }>('sys/alipay/appRefund')
 export const deleteByUserId = del('searchterm/searchRecord/deleteByUserId')
 export const editOrder = post('agriculturalmachineryorders/agriculturalMachineryOrders/edit')
 export const evaluationEdit = afterSalesOrdersedit
