@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { newPayment, openWallet, type PayableOrder, settle, settleAll } from './openPayments'
+import { checkPayments, endRecharge, newPayment, openWallet, type PayableOrder, settle, settleAll } from './openPayments'
 import { chinaTime } from '@/domain/time'
 import { storage } from '@/kit'
 import { updateMe } from '@/store/me'
@@ -145,4 +145,16 @@ it.each([
   await wait()
   expect(await settle(payment)).toBe('paid')
   expect(sent).toEqual(Array(reports).fill(['PaymentCallback', { id: '7', payWay: 1 }]))
+})
+
+it('the user is told only once of a recharge whose report the server refuses, and it is still reported', async () => {
+  answers = { queryByOrderId: 'SUCCESS', PaymentCallback: refusal }
+  const payment = await pay({ type: 'WaterCard', id: '7', orderId: '7', target: '3717', money: '50' }, 'wx')
+  const check = () => checkPayments({ target: '3717', orderId: '' }, 'pay', { wait: async () => {} })
+  expect(await check()).toMatchObject({ money: '50' })
+  endRecharge(payment)
+  expect(await check()).toBeUndefined()
+  answers.PaymentCallback = ''
+  await wait()
+  expect([sent.length, isOpen()]).toEqual([2, false])
 })

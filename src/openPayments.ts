@@ -51,6 +51,8 @@ export interface Payment extends PayableOrder {
   isDenied?: boolean
   /** A recharge that the server knows. It's kept until the user has been told. */
   isReported?: boolean
+  /** The user knows that this recharge was paid. It's kept until the server knows it, too. */
+  isTold?: boolean
 }
 
 const storageKey = 'openPayments'
@@ -76,7 +78,7 @@ export const newPayment = (order: PayableOrder, channel: Channel): Payment => ({
 const targetsOf = ({ target, orderId }: Pick<PayableOrder, 'target' | 'orderId'>) => (target ?? orderId).split(',')
 /** The user's open payments for an order or a water card, also those for several orders together. */
 const paymentsFor = (order: Pick<PayableOrder, 'target' | 'orderId'>) =>
-  ownPayments().filter(one => targetsOf(one).some(id => targetsOf(order).includes(id)))
+  ownPayments().filter(one => !one.isTold && targetsOf(one).some(id => targetsOf(order).includes(id)))
 
 /** The publisher accepts a worker who has signed up by paying. */
 export const unpaidEnrolment = [EnrolmentState.signedUp, EnrolmentState.accepted]
@@ -160,16 +162,19 @@ const longestDelay = 86_400_000
 /** `paid`: the money is there. `unclear`: the user may have paid. Undefined: this payment changes nothing any more. */
 type Outcome = 'paid' | 'unclear' | undefined
 
+/** The server knows of a recharge. */
+function endReport(payment: Payment): Outcome {
+  if (stored(payment)?.isTold) forget(payment)
+  else note(payment, { isReported: true })
+  return 'paid'
+}
+
 async function settleOnce(one: Payment, knownTrade?: string): Promise<Outcome> {
   const payment = stored(one)
   if (!payment || payment.isReported) return payment && 'paid'
   // No states: the server refuses to show the orders
   const states = await readStates(payment).catch(ignoreRefusal) ?? []
-  if (states.length && states.every(state => state === 'paid')) {
-    if (payment.type !== 'WaterCard') return forget(payment)
-    note(payment, { isReported: true })
-    return 'paid'
-  }
+  if (states.length && states.every(state => state === 'paid')) return payment.type === 'WaterCard' ? endReport(payment) : forget(payment)
   const trade = knownTrade ?? await readTrade(payment).catch(ignoreRefusal)
   if (trade === 'TRADE_CLOSED') return forget(payment)
 
@@ -182,8 +187,7 @@ async function settleOnce(one: Payment, knownTrade?: string): Promise<Outcome> {
   if (isUnpaid) {
     if (!isOwnTrade(payment)) return 'unclear'
     const isAccepted = await report(payment, states, 'unpaid')
-    if (isAccepted && payment.type === 'WaterCard') note(payment, { isReported: true })
-    return 'paid'
+    return isAccepted && payment.type === 'WaterCard' ? endReport(payment) : 'paid'
   }
   if (payment.isDenied || !states.includes('late')) return tellWhoHelps(payment)
   await report(payment, states, 'late')
@@ -229,16 +233,17 @@ export async function openWallet(payment: Payment, pay: () => Promise<boolean | 
   keep(payment)
   const hasPaid = await pay()
   if (hasPaid === false) {
-    forget(payment)
     if (earlier) keep(earlier)
+    else forget(payment)
   }
   settleLater(5000)
   return hasPaid
 }
 
-/** A recharge was told to the user, who can now make the next one without being asked. */
+/** The user has been told that a recharge was paid, and can now make the next one without being asked. */
 export function endRecharge(payment: Payment) {
   if (stored(payment)?.isReported) forget(payment)
+  else note(payment, { isTold: true })
 }
 
 /** Finds payments that the user has made on another phone, and of which the server hasn't heard yet. If that fails, the user can go on. */

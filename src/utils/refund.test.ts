@@ -6,7 +6,7 @@ import { storage } from '@/kit'
 import { updateMe } from '@/store/me'
 import { expireLogin } from '@/store/session'
 import { offerServiceCall } from './offerServiceCall'
-import { Failed } from './outcome'
+import { Failed, Refused } from './outcome'
 import { refundOrder } from './refund'
 
 vi.mock('@/api/payment')
@@ -47,4 +47,11 @@ it.each([
   expect(await refundOrder('AgrMachine', { ...order, payWay })).toBe(isRefunded)
   expect(merchantRefundAmount).toHaveBeenCalledTimes(requests)
   expect(offerServiceCall).toHaveBeenCalledTimes(calls)
+})
+
+it('a refusal without a message is no refund either', async () => {
+  vi.mocked(merchantRefundAmount).mockRejectedValueOnce(new Failed()).mockRejectedValueOnce(new Refused())
+  await expect(refundOrder('AgrMachine', order)).rejects.toThrow(Failed)
+  expect(await refundOrder('AgrMachine', order)).toBe(false)
+  expect(offerServiceCall).toHaveBeenCalledTimes(1)
 })

@@ -18,11 +18,13 @@ const currentTime = () => chinaTime().format('YYYY/MM/DD HH:mm:ss')
 const refunds = () => storage.get<Record<string, 'asked' | 'done' | undefined>>('refunds') || {}
 const note = (id: string, state?: 'asked' | 'done') => storage.set('refunds', { ...refunds(), [id]: state })
 
+const unknownRefusal = '退款失败，请稍后再试'
+
 /** Returns the bank's error message, or an empty text if it has accepted. */
 function readRefusal(reply: string): string {
   const answer = bankMessage(reply)?.TrxResponse
   if (!answer) throw new Failed('Not a reply of the bank')
-  return bankAgrees(answer) ? '' : answer.ErrorMessage || '退款失败，请稍后再试'
+  return bankAgrees(answer) ? '' : answer.ErrorMessage || unknownRefusal
 }
 
 interface RefundedOrder {
@@ -58,7 +60,7 @@ export async function refundOrder(refundType: 'AgrMachine' | 'AgrMaterial', orde
       if (!(error instanceof Refused)) throw error
       note(id, earlier)
       if (!earlier || error instanceof LoginRequired) throw error
-      return error.message
+      return error.message || unknownRefusal
     })
     if (refusal) {
       note(id, earlier)

@@ -105,7 +105,8 @@ export function usePumpSwitch(onSwitched: (pump: Pump) => unknown) {
       const start = !isStop && underWay().find(one => one.mcuId === mcuId && one.cmdCode === cmdCode)
       if (start) {
         waiting.value = true
-        return checkedCommand === start && checking.value ? undefined : checkUntilSwitched(start, onTimeout)
+        if (checkedCommand !== start || !checking.value) checkUntilSwitched(start, onTimeout)
+        return
       }
       forgetCommand(mcuId)
       pending.set(mcuId, { command, sentAt: Date.now() })

@@ -37,7 +37,7 @@ export function usePayment() {
   })
 
   /** Users who have left the page may miss the toast. They are told before their next recharge. */
-  const end = (payment: Payment) => page.isVisible() && endRecharge(payment)
+  const end = (payment: Payment) => payment.type === 'WaterCard' && page.isVisible() && endRecharge(payment)
 
   /** Pays with the parameters from the server and shows the result. Returns whether the user has paid. */
   async function payAtWechat({ appId, nonceStr, prepay_id, timestamp, signature }: WechatParameters, order: PayableOrder) {
@@ -58,9 +58,10 @@ export function usePayment() {
     }
     const trade = await readOwnTrade(payment)
     const isPaid = trade === 'SUCCESS' && (await findOut(payment, trade) !== 'unclear' || sent === true)
-    if (isPaid) showToast('支付成功', { icon: 'success' })
-    else showToast('还没有收到付款')
-    end(payment)
+    if (isPaid) {
+      showToast('支付成功', { icon: 'success' })
+      end(payment)
+    } else showToast('还没有收到付款')
     return isPaid
   }
 
