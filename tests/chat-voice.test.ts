@@ -61,6 +61,19 @@ test('a voice message is recorded while the button is held, and plays on the oth
   expect(loudest).toBeGreaterThan(0.05)
 })
 
+test('a voice message that is spoken without a network waits in the chat, also if it is the first', async ({ app, page, server }) => {
+  await app.setOutcome('record', { seconds: 7 })
+  await app.setOutcome('permission', 'granted')
+  const finger = await openVoiceInput(app)
+  await page.context().setOffline(true)
+  await finger.press(...speakButton)
+  await expect(app.top.getByText(sendHint)).toBeVisible()
+  await finger.lift()
+  await expect(app.top.locator('.message-row').last()).toHaveText('7″ 未发送，点击重试')
+  await page.context().setOffline(false)
+  await expect.poll(async () => (await server.records('chatMessages')).at(-1)).toMatchObject({ voiceDuration: 7, content: expect.stringMatching(/\.mp3$/) })
+})
+
 test('no voice message is sent when the finger slides off the button or the recording is interrupted', async ({ app, page }) => {
   await app.setOutcome('record', { seconds: 3 })
   for (let times = 0; times < 3; times++) await app.setOutcome('permission', 'granted')
@@ -90,5 +103,5 @@ test('no voice message is sent when the finger slides off the button or the reco
   await expect(app.top.getByText(sendHint)).toBeVisible()
   await finger.lift()
   await expect(voices).toHaveText(['2″', '12″'])
-  expect(uploads).toHaveLength(1)
+  await expect.poll(() => uploads).toHaveLength(1)
 })

@@ -18,7 +18,7 @@ export function passProcessTheFile(urls: string[]): string {
   return urls.map(url => url.split(config.baseURL1)[1] ?? '').join(',')
 }
 
-/** Turns stored paths, joined by ",", into full addresses. */
+/** Turns stored paths, joined by ",", into full addresses. Files of this phone that are not uploaded yet have one already. */
 export function connectProcessTheFile(paths: string | null | undefined, base: string): string[] {
-  return (paths ?? '').split(',').map(path => path.trim()).filter(Boolean).map(path => base + path)
+  return (paths ?? '').split(',').map(path => path.trim()).filter(Boolean).map(path => (path.startsWith('blob:') ? path : base + path))
 }

@@ -1,3 +1,5 @@
+import { keepQuiet } from '@/kit/missingCode'
+import { timeOut } from '@/utils/request'
 import { keepFile } from './files'
 import { nextOutcome, record } from './phone'
 import { isSimulated } from './platform'
@@ -10,14 +12,22 @@ export interface Recording {
 
 const rate = 16_000
 
-/** MP3 is the format that all phones can play. */
-async function toMp3(samples: Float32Array): Promise<File> {
-  const { Mp3Encoder } = await import('@breezystack/lamejs')
-  const encoder = new Mp3Encoder(1, rate, 32)
+/** WAV needs no encoder, so a recording is kept even if the network is gone. */
+function toWav(samples: Int16Array<ArrayBuffer>) {
+  // Numbers with the texts "RIFF", "WAVE", "fmt " and "data" in between: PCM, one channel, 2 bytes for each sample
+  const header = [0x46464952, 36 + samples.byteLength, 0x45564157, 0x20746D66, 16, 0x10001, rate, 2 * rate, 0x100002, 0x61746164, samples.byteLength]
+  return new File([Uint32Array.from(header), samples], 'voice.wav', { type: 'audio/wav' })
+}
+
+/** MP3 is eight times smaller. Returns undefined if the encoder can't be loaded. */
+async function toMp3(samples: Int16Array<ArrayBuffer>): Promise<File | undefined> {
+  const tooLate = new Promise<undefined>(resolve => setTimeout(resolve, timeOut))
+  const loaded = await Promise.race([import('@breezystack/lamejs').catch(keepQuiet), tooLate])
+  if (!loaded) return undefined
+  const encoder = new loaded.Mp3Encoder(1, rate, 32)
   const parts: BlobPart[] = []
   for (let start = 0; start < samples.length; start += 1152) {
-    const part = Int16Array.from(samples.subarray(start, start + 1152), sample => Math.max(-1, Math.min(1, sample)) * 32767)
-    parts.push(new Uint8Array(encoder.encodeBuffer(part)))
+    parts.push(new Uint8Array(encoder.encodeBuffer(samples.subarray(start, start + 1152))))
     // Encoding takes seconds on a slow phone, so the page gets a chance to react in between
     if (parts.length % 10 === 0) await new Promise(resolve => setTimeout(resolve))
   }
@@ -69,7 +79,9 @@ export function startRecording() {
       const duration = set?.seconds ?? Math.floor((Date.now() - started) / 1000) + 1
       const stopMicrophone = await microphone
       const samples = stopMicrophone ? await stopMicrophone() : isSimulated ? tone(duration) : undefined
-      return samples && { tempFilePath: keepFile(await toMp3(samples)), duration }
+      if (!samples) return undefined
+      const rounded = Int16Array.from(samples, sample => Math.max(-1, Math.min(1, sample)) * 32767)
+      return { tempFilePath: keepFile(toWav(rounded), () => toMp3(rounded)), duration }
     },
   }
 }

@@ -1,5 +1,5 @@
 import { config } from '@/config'
-import { fileAt, rememberUpload } from '@/device/files'
+import { fileToUpload, rememberUpload } from '@/device/files'
 import { readRecord } from '@/domain/fields'
 import { fileTooLarge, largestFile } from '@/domain/limits'
 import { showToast } from '@/kit'
@@ -158,7 +158,7 @@ export async function myRequest<T>(operation: Operation): Promise<T> {
 export async function sendFile(path: string, filePath: string, fields: object): Promise<Envelope> {
   const sender = { id: me.id, token: me.token }
   const body = new FormData()
-  const file = fileAt(filePath)
+  const file = await fileToUpload(filePath)
   if (file.size > largestFile) return { success: false, message: fileTooLarge }
   body.append('file', file, file.name)
   for (const [name, value] of Object.entries(fields)) body.append(name, String(value))

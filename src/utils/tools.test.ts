@@ -27,7 +27,7 @@ describe('stored paths', () => {
     expect(changeImageValue([{ url: `${base}/a.jpg` }, { url: 'https://elsewhere/b.jpg' }])).toBe('/a.jpg,https://elsewhere/b.jpg')
     expect(changeImageValue()).toBe('')
     expect(passProcessTheFile([`${base}/a.jpg`, 'https://elsewhere/b.jpg'])).toBe('/a.jpg,')
-    expect(connectProcessTheFile('/a.jpg, ,/b.jpg ', 'B')).toEqual(['B/a.jpg', 'B/b.jpg'])
+    expect(connectProcessTheFile('/a.jpg, ,/b.jpg ,blob:c', 'B')).toEqual(['B/a.jpg', 'B/b.jpg', 'blob:c'])
     expect(connectProcessTheFile(null, 'B')).toEqual([])
   })
 })

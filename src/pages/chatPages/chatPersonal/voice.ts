@@ -1,5 +1,6 @@
 import { ref } from 'vue'
 import { config } from '@/config'
+import { connectProcessTheFile } from '@/config/api'
 import type { ChatMessage } from '@/domain/chat'
 import { showToast } from '@/kit'
 
@@ -23,7 +24,7 @@ function createPlayer() {
 export function play({ id, content }: ChatMessage) {
   player ??= createPlayer()
   playing.value = id
-  player.src = config.recordUrl + content
+  player.src = connectProcessTheFile(content, config.recordUrl)[0]!
   // Rejected when another message starts; the listener above reports real errors
   player.play().catch(() => {})
 }
