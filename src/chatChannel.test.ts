@@ -229,38 +229,34 @@ it('messages of the previous user are not sent after another user logs in', asyn
   expect(removeUnsent('a')).toBe(false)
 })
 
-it('a message is kept if its upload fails, and removed if the server refuses the file', async () => {
-  const replies = [undefined, { success: false, message: '图片太大' }, { success: true, message: '/a.jpg' }]
+const picture = (id: string) => message(id, { content: keepFile(new File([], 'a.jpg')), type: ChatKind.picture, upload: 'mag' })
+/** The server's replies to the next uploads; `undefined` is a lost one. */
+function setReplies(...replies: (object | undefined)[]) {
   vi.stubGlobal('fetch', async () => {
     const reply = replies.shift()
     if (!reply) throw new TypeError('No network')
     return new Response(JSON.stringify(reply))
   })
-  const picture = (id: string) => message(id, { content: keepFile(new File([], 'a.jpg')), type: ChatKind.picture, upload: 'mag' })
+}
+
+it('a message is kept if its upload fails, and removed if the server refuses the file', async () => {
+  setReplies({ success: false, message: '图片太大' }, undefined, { success: true, message: '/a.jpg' })
   await open()
-  await expect(sendMessage(picture('a'))).rejects.toThrow(Failed)
   await expect(sendMessage(picture('b'))).rejects.toThrow(Refused)
+  await expect(sendMessage(picture('a'))).rejects.toThrow(Failed)
   expect([waiting(), sent()]).toEqual(['a', ['']])
   await retryUnsent()
   await open()
   expect([waiting(), JSON.parse(Socket.all[1]!.sent[0]!)]).toEqual(['a', { id: 'a', toUser: '2', content: '/a.jpg', type: ChatKind.picture }])
 })
 
-it('pictures are sent in the order in which they were chosen, whichever upload ends first', async () => {
-  const uploads: (() => void)[] = []
-  vi.stubGlobal('fetch', () => new Promise(done => {
-    const name = `/${uploads.length}.jpg`
-    uploads.push(() => done(new Response(JSON.stringify({ success: true, message: name }))))
-  }))
+it('pictures are sent in the order in which they were chosen, also if the first can not be uploaded at once', async () => {
+  setReplies(undefined, ...['/a.jpg', '/b.jpg', '/c.jpg'].map(path => ({ success: true, message: path })))
   await open()
-  const posts = ['a', 'b'].map(id => sendMessage(message(id, { content: keepFile(new File([], 'a.jpg')), type: ChatKind.picture, upload: 'mag' })))
-  await steps()
-  uploads[1]!()
-  await steps()
-  expect([sent(), inFlight.has('b')]).toEqual([[''], true])
-  uploads[0]!()
-  await Promise.all(posts)
-  expect(sent()).toEqual(['a,b'])
+  const outcomes = await Promise.allSettled(['a', 'b'].map(id => sendMessage(picture(id))))
+  expect([outcomes.map(one => one.status), sent(), inFlight.size]).toEqual([['rejected', 'rejected'], [''], 0])
+  await sendMessage(picture('c'))
+  expect([sent(), unsent.value.map(one => one.content)]).toEqual([['a,b,c'], ['/a.jpg', '/b.jpg', '/c.jpg']])
 })
 
 it('showing a page replaces the connection, and a lost connection is restored only while the page is visible', async () => {

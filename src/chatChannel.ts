@@ -7,7 +7,7 @@ import { onHide, onShow, usePage } from '@/kit'
 import { me } from '@/store/me'
 import { addUnsent, countTry, filesToUpload, forgetFailures, inFlight, markFailed, readyToSend, removeUnsent, type Unsent, unsent } from '@/store/unsentMessages'
 import { socketAddress } from '@/unreadChannel'
-import { Failed, LoginRequired, Refused } from '@/utils/outcome'
+import { Failed, ignoreRefusal, LoginRequired, Refused } from '@/utils/outcome'
 import { uploadRequest } from '@/utils/request'
 
 /*
@@ -216,20 +216,26 @@ function sendNext(message: Unsent) {
   if (socket) inFlight.set(message.id, true)
 }
 
-/** The last upload for each kind of message. The next message of this kind waits for it, so that files arrive in their order. */
-const uploads = new Map<ChatKind, Promise<unknown>>()
+/** The uploads that are running, by id of their message. */
+const uploads = new Map<string, Promise<void>>()
 
 /** Uploads the message's file, then sends the message with the path of the stored file. */
-async function upload(message: Unsent) {
-  const { id, type, content, upload: key } = message
-  if (inFlight.has(id)) return
+function upload(message: Unsent) {
+  const { id } = message
+  const running = uploads.get(id) ?? uploadInTurn(message).finally(() => uploads.delete(id))
+  uploads.set(id, running)
+  return running
+}
+
+/** Photos arrive in the order in which they were chosen, and so do videos and voice messages: each waits for the one before it, also if that has to be repeated. */
+async function uploadInTurn(message: Unsent) {
+  const { id, toUser, type, content, upload: key } = message
   inFlight.set(id, true)
-  const earlier = uploads.get(type)
-  let end = () => {}
-  uploads.set(type, Promise.all([earlier, new Promise<void>(resolve => (end = resolve))]))
   try {
+    const files = filesToUpload().filter(one => one.type === type && one.toUser === toUser)
+    const former = files[files.findIndex(one => one.id === id) - 1]
+    if (former) await upload(former).catch(ignoreRefusal)
     const path = await uploadRequest(content, key!)
-    await earlier
     // The server needs a moment to make the cover of a new video
     if (type === ChatKind.video) await new Promise(done => setTimeout(done, 800))
     // The user may have deleted it meanwhile
@@ -242,12 +248,10 @@ async function upload(message: Unsent) {
     if (error instanceof Refused && !(error instanceof LoginRequired)) removeUnsent(id)
     else setTimeout(sendUnsent, uploadPause)
     throw error
-  } finally {
-    end()
   }
 }
 
-const uploadAll = () => Promise.all(filesToUpload().map(upload))
+const uploadAll = () => Promise.all(filesToUpload().filter(one => !uploads.has(one.id)).map(upload))
 
 /** Sends all unsent messages, for when the network may be back. Errors are ignored. */
 export function sendUnsent() {
