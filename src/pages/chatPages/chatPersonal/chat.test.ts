@@ -11,13 +11,17 @@ import { addUnsent, removeUnsent, unsent } from '@/store/unsentMessages'
 import { Failed } from '@/utils/outcome'
 import { type Chat, numberOrText, useChat } from './chat'
 
-const { stored, fromAgent, fails, entered, phone } = vi.hoisted(() => ({
-  stored: [] as string[], fromAgent: [] as string[], fails: [] as Error[], entered: [] as string[], phone: {} as { hears: Parameters<typeof useChatChannel>[0] },
+const { stored, fromAgent, fails, told, phone } = vi.hoisted(() => ({
+  stored: [] as string[], fromAgent: [] as string[], fails: [] as Error[], told: [] as string[], phone: {} as { hears: Parameters<typeof useChatChannel>[0]; isConnected?: Promise<void> },
 }))
 vi.mock('@/chatChannel', () => ({ useChatChannel: (hears: typeof phone.hears) => void (phone.hears = hears) }))
+vi.mock('@/unreadChannel', () => ({ countUnread: () => {} }))
 vi.mock('@/api/chat', () => ({
-  resetWindows: () => {},
-  inWindows: ({ toUser }: { toUser: string }) => void entered.push(toUser),
+  resetWindows: async () => void told.push('closed'),
+  inWindows: async ({ toUser }: { toUser: string }) => {
+    await phone.isConnected
+    told.push(toUser)
+  },
   getChatRecords: async ({ toUser, pageNo, pageSize }: { toUser: string; pageNo: number; pageSize: number }) => {
     if (fails.length) throw fails.pop()
     const ids = toUser === '2' ? stored : fromAgent
@@ -30,23 +34,29 @@ const ids = () => talk.shown.value.map(one => one.id)
 const numbers = (from: number, to: number) => Array.from({ length: to - from }, (_, index) => `m${from + index}`)
 const settled = () => new Promise(resolve => setTimeout(resolve, 5))
 
-beforeEach(async () => {
-  updateMe({ id: '7' })
-  config.serviceUserId = '2'
-  stored.splice(0, Infinity, ...numbers(0, 70))
-  entered.length = 0
-  reLaunch('/pages/order/order')
-  await settled()
+function openChat() {
   const page = defineComponent(() => {
     talk = useChat({ toUser: '2' }, () => {})
     return () => undefined
   })
-  createApp(defineComponent(() => {
+  const app = createApp(defineComponent(() => {
     providePage(openPages.value[0]!)
     return () => h(page)
-  })).mount(document.createElement('div'))
+  }))
+  app.mount(document.createElement('div'))
+  return app
+}
+
+beforeEach(async () => {
+  updateMe({ id: '7' })
+  config.serviceUserId = '2'
+  stored.splice(0, Infinity, ...numbers(0, 70))
+  reLaunch('/pages/order/order')
+  await settled()
+  openChat()
   phone.hears.open!()
   await settled()
+  told.length = 0
 })
 
 it('after a reconnect, missed messages are inserted in their order', async () => {
@@ -115,9 +125,21 @@ it('after an agent has taken over, messages missed from them are loaded, but not
   phone.hears.open!()
   await settled()
   expect(ids()).toEqual([...numbers(40, 70), 'handover', 'a1', 'a2'])
-  expect(entered).toEqual(['2', '5', '5'])
+  expect(told).toEqual(['5', '5'])
   await talk.loadOlder()
   expect(ids().slice(0, 30)).toEqual(numbers(10, 40))
+})
+
+it('on a slow line the server hears that a chat was opened, also if its socket never opens, and only then that it was closed', async () => {
+  let connect = () => {}
+  phone.isConnected = new Promise(resolve => (connect = resolve))
+  const app = openChat()
+  await settled()
+  app.unmount()
+  await settled()
+  connect()
+  await settled()
+  expect(told).toEqual(['2', 'closed'])
 })
 
 it.each([['12', 12], ['1600000000000000001', '1600000000000000001'], [undefined, null]])('link id %s is sent as %s', (id, sent) => expect(numberOrText(id)).toBe(sent))

@@ -1,5 +1,5 @@
-import { computed, onScopeDispose, ref, shallowRef } from 'vue'
-import { messageForwarding, resetWindows, wordVerification } from '@/api/chat'
+import { computed, ref, shallowRef } from 'vue'
+import { messageForwarding, wordVerification } from '@/api/chat'
 import { userById as queryProfile } from '@/api/user'
 import { sendMessage, useChatChannel } from '@/chatChannel'
 import { config } from '@/config'
@@ -126,7 +126,6 @@ export function useChat({ toUser: partnerId, name, linkId, type = '1' }: ChatQue
 
   void history.load()
   onHide(() => name === officialServiceName && messageForwarding({ linkId: numberOrText(linkId), formUser: userId.value }))
-  onScopeDispose(() => me.id && resetWindows())
 
   return { userId, partnerId, partner, isService, toUser, shown, history, quote, report, toolsOpen, pressed, loadOlder, sendText, sendFile, sendVoice, sendOrder, sendItem, sentItems, remove }
 }

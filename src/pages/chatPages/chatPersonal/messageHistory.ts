@@ -1,9 +1,10 @@
 import { computed, type Ref, shallowRef } from 'vue'
-import { getChatRecords, inWindows } from '@/api/chat'
+import { getChatRecords } from '@/api/chat'
 import type { ChatMessage } from '@/domain/chat'
 import { useLoaded, usePage } from '@/kit'
 import { removeUnsent, type Unsent, unsent } from '@/store/unsentMessages'
 import { Failed } from '@/utils/outcome'
+import { useOpenChat } from './openChat'
 
 const pageSize = 30
 
@@ -20,6 +21,7 @@ export function useMessageHistory(partnerId: string, toUser: Ref<string>, userId
   let newestIds: Set<string> | undefined
   /** id of the message with which an agent took over */
   let handOverId: string | undefined
+  const markAsOpen = useOpenChat(toUser)
 
   const loadPage = (pageNo: number, partner = partnerId) => getChatRecords({ toUser: partner, pageNo, pageSize })
   const isDeleted = ({ fromUser, fromDelete, toDelete }: ChatMessage) => (fromUser === userId.value ? fromDelete : toDelete) === 'Y'
@@ -77,11 +79,6 @@ export function useMessageHistory(partnerId: string, toUser: Ref<string>, userId
   function retryLater(error: unknown): never {
     if (error instanceof Failed && newestIds) later(3000, reload)
     throw error
-  }
-
-  /** Without this, the server counts what the user is reading as unread. */
-  function markAsOpen() {
-    if (isVisible()) void inWindows({ toUser: toUser.value })
   }
 
   /** For every new connection. A covered page does this when it shows again. */
