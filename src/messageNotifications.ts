@@ -4,7 +4,7 @@ import { recordIn } from '@/domain/fields'
 import { formatAddress } from '@/kit/address'
 import { unreadChannel } from '@/unreadChannel'
 
-/** How many notices and messages the unread channel has reported. The message list reloads when a number grows. */
+/** Grow when the unread channel reports notices or messages. The message list then reloads. */
 export const received = reactive({ notices: 0, messages: 0 })
 
 /** What the unread channel sends for a new message. */
@@ -34,6 +34,11 @@ export function notifyOfFrame(data: string) {
 }
 
 const listener = {
+  /** While there was no connection, some may have come unnoticed. */
+  open() {
+    received.notices++
+    received.messages++
+  },
   message({ data }: MessageEvent<string>) {
     if (data === '通知') received.notices++
     else if (notifyOfFrame(data)) received.messages++

@@ -25,11 +25,11 @@ const answers: Record<string, unknown> = {
   'sys/user/getUserProfile': { sysUser: { identity: '已认证' } },
 }
 const called: string[] = []
-vi.stubGlobal('fetch', async (url: string) => {
+vi.stubGlobal('fetch', vi.fn(async (url: string) => {
   const path = new URL(url).pathname.slice(1)
   called.push(path)
   return new Response(JSON.stringify({ success: true, result: answers[path] }))
-})
+}))
 
 async function fresh() {
   vi.resetModules()
@@ -88,22 +88,56 @@ it('gives up after ten failed attempts', async () => {
   expect(phone.asked).toHaveLength(11)
 })
 
+it('a connection that may be dead is replaced, and the unread messages are counted anew', async () => {
+  const { keepConnected, webSocketConfig } = await fresh()
+  const { inFront } = await import('@/kit/front')
+  const { myRequest } = await import('@/utils/request')
+  const { updateMe } = await import('@/store/me')
+  updateMe({ id: '42', token: 'T' })
+  keepConnected()
+  webSocketConfig()
+  const counts: number[] = []
+  async function open() {
+    await vi.advanceTimersByTimeAsync(0)
+    called.length = 0
+    sockets.at(-1)!.dispatchEvent(new Event('open'))
+    await vi.advanceTimersByTimeAsync(0)
+    counts.push(sockets.length, called.filter(path => path.endsWith('queryUnread')).length)
+  }
+  await open()
+
+  inFront.value = false
+  await vi.advanceTimersByTimeAsync(600_000)
+  inFront.value = true
+  await open()
+
+  vi.mocked(fetch).mockRejectedValueOnce(new TypeError('No network'))
+  await expect(myRequest({ url: 'lost' })).rejects.toThrow()
+  await myRequest({ url: 'answered' })
+  await open()
+
+  await vi.advanceTimersByTimeAsync(120_000)
+  await open()
+  expect(counts).toEqual([1, 1, 2, 1, 3, 1, 4, 1])
+})
+
 it('ends when another user logs in, and opens again for them', async () => {
-  const { connectUnread, unreadChannel, webSocketConfig } = await fresh()
+  const { keepConnected, unreadChannel, webSocketConfig } = await fresh()
   const { forgetMe, updateMe } = await import('@/store/me')
   updateMe({ id: '42', token: 'T' })
   const heard: unknown[] = []
   unreadChannel.listeners.add({ message: ({ data }) => heard.push(data) })
   const tell = (data: string) => sockets.at(-1)!.dispatchEvent(new MessageEvent('message', { data }))
+  keepConnected()
   webSocketConfig()
   tell('for 42')
   forgetMe()
   tell('for 42, who has gone')
   await vi.advanceTimersByTimeAsync(0)
   updateMe({ id: '43', token: 'U' })
-  connectUnread()
+  await vi.advanceTimersByTimeAsync(0)
   tell('for 43')
   await vi.advanceTimersByTimeAsync(100_000)
   expect(heard).toEqual(['for 42', 'for 43'])
-  expect(phone.asked.map(([url]) => url!.split('/').at(-1))).toEqual(['42', '43'])
+  expect(phone.asked.map(([url]) => url!.split('/').at(-1))).toEqual(['42', '', '43'])
 })

@@ -1,11 +1,14 @@
+import { watch } from 'vue'
 import { queryUnreade } from '@/api/chat'
-import { getUserProfile } from '@/api/user'
 import { config } from '@/config'
 import { connectSocket } from '@/device/socket'
+import { inFront } from '@/kit/front'
 import { useStore } from '@/store'
-import { me, updateMe } from '@/store/me'
+import { me } from '@/store/me'
 import { loadStartDictionaries } from '@/utils/dictionary'
 import { newestOnly } from '@/utils/newest'
+import { loadAuth } from '@/utils/realNameGate'
+import { isAnswered } from '@/utils/request'
 
 interface Listener {
   open?: () => void
@@ -34,15 +37,15 @@ export async function countUnread() {
   useStore().setUnreadMessages(Number(await newest<unknown>(count)) || 0)
 }
 
-/** Loads whether the user's real name is verified. */
-export async function loadAuth() {
-  const userId = me.id
-  if (!userId) return
-  const profile = await getUserProfile({ userId })
-  updateMe({ auth: profile.sysUser?.identity === '已认证' ? '1' : '0' })
-}
-
+/** How long the server may be silent while the app is in front, in ms. There is no heartbeat, so a dead connection is as silent as one without news. */
+const longestSilence = 120_000
 let reconnecting: ReturnType<typeof setTimeout> | undefined
+
+function reconnectAfter(milliseconds: number, connect: () => void) {
+  clearTimeout(reconnecting)
+  reconnecting = setTimeout(connect, milliseconds)
+}
+const replaceIfSilent = () => reconnectAfter(longestSilence, () => inFront.value && connectUnread())
 
 /** Opens the connection, and loads data that all pages need. */
 export function webSocketConfig() {
@@ -65,6 +68,7 @@ export function connectUnread() {
   }
   unreadChannel.reconnectAttempts = 0
   socket.addEventListener('open', () => {
+    replaceIfSilent()
     void countUnread()
     for (const listener of unreadChannel.listeners) listener.open?.()
   })
@@ -74,10 +78,18 @@ export function connectUnread() {
       socket.close()
       return
     }
+    replaceIfSilent()
     void countUnread()
     for (const listener of unreadChannel.listeners) listener.message?.(event)
   })
   socket.addEventListener('close', () => socket === unreadChannel.chatWebSocket && reconnectWebSocket())
+}
+
+/** From now on the connection is replaced when it belongs to another user, or may be dead: after a lost network, and when the user comes back to the app. */
+export function keepConnected() {
+  watch(() => me.token, connectUnread)
+  watch(() => inFront.value && isAnswered.value, isBack => isBack && connectUnread())
+  addEventListener('online', webSocketConfig)
 }
 
 function reconnectWebSocket() {
@@ -85,6 +97,6 @@ function reconnectWebSocket() {
     console.info('已达到最大重连次数')
     return
   }
-  reconnecting = setTimeout(webSocketConfig, unreadChannel.reconnectInterval)
+  reconnectAfter(unreadChannel.reconnectInterval, webSocketConfig)
   unreadChannel.reconnectInterval = Math.min(unreadChannel.reconnectInterval * 2, 60_000)
 }

@@ -1,3 +1,4 @@
+import { ref } from 'vue'
 import { config } from '@/config'
 import { fileToUpload, rememberUpload } from '@/device/files'
 import { readRecord } from '@/domain/fields'
@@ -51,14 +52,20 @@ function toPairs(data: unknown) {
   return pairs
 }
 
+/** Whether the last request was answered. */
+export const isAnswered = ref(true)
+
 /** Throws `Failed` for all network errors. */
 async function fetchText(url: string, init: RequestInit = {}): Promise<string> {
   const stop = new AbortController()
   const timer = setTimeout(() => stop.abort(), timeOut)
   try {
     const response = await fetch(url, { ...init, signal: stop.signal })
-    return await response.text()
+    const text = await response.text()
+    isAnswered.value = true
+    return text
   } catch (error) {
+    isAnswered.value = false
     throw new Failed(`${url}: ${error}`)
   } finally {
     clearTimeout(timer)

@@ -10,8 +10,8 @@ import { closeAllButTopPage } from '@/kit'
 import { me, updateMe } from '@/store/me'
 import { clearIfOtherUser } from '@/store/session'
 import { useUserStore } from '@/store/user'
-import { loadAuth } from '@/unreadChannel'
 import { Failed } from '@/utils/outcome'
+import { loadAuth } from '@/utils/realNameGate'
 import { pauseUntilTap } from '@/utils/waitForLogin'
 
 /** Every way to log in ends here: stores the token and the user. Throws if the server's answer contains no user. */
