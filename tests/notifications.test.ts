@@ -52,3 +52,27 @@ test('while another app is in front, a message shows a notification, which leads
   expect(await newest(page)).toMatchObject({ body: '在家吗？' })
   await expect(page.locator('.page')).toHaveCount(3)
 })
+
+test('in a phone app whose browser has no notifications, those of the phone lead to the messages', async ({ app, page, openPhone }) => {
+  await page.addInitScript(() => {
+    Reflect.deleteProperty(window, 'Notification')
+    let tapped = ''
+    window.shell = {
+      showNotification: (notification, launchArguments) => {
+        document.title = `${notification.title}：${notification.content}`
+        tapped = launchArguments
+      },
+      launchArguments: () => tapped,
+    }
+  })
+  await app.setLogin('farmer')
+  await app.start('/pages/index/index')
+  await expect(app.top.getByLabel('消息')).toBeVisible()
+  await app.setVisibility('hidden')
+  const driver = await openPhone('driver')
+  await driver.start(`/pages/chatPages/chatPersonal/chatPersonal?toUser=${people.farmer.id}`)
+  await send(driver, '到地头了')
+  await expect(page).toHaveTitle('牡丹区大力农机专业合作社：到地头了')
+  await app.setVisibility('visible')
+  await expect.poll(app.address).toBe('/pages/chatPages/chatPages')
+})

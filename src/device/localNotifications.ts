@@ -22,7 +22,7 @@ export const skJGPush = {
       const { showInBrowser } = await import('./browserNotifications')
       return showInBrowser(notification, address)
     }
-    if (!isSimulated) return shell.showNotification?.(notification)
+    if (!isSimulated) return shell.showNotification?.(notification, address && JSON.stringify({ address }))
     const { showNotification } = await import('./simulatedNotifications')
     showNotification(notification.title, notification.content)
   },

@@ -68,9 +68,12 @@ export interface Shell {
   setNotificationChannel: (channel: Record<string, unknown>) => void
   /** Starts the push service. Only called on Android. */
   startPush: () => void
-  /** Shows a notification at once. */
-  showNotification: (notification: LocalNotification) => void
-  /** Arguments in JSON with which a notification or another app has started this app. They are returned only once. */
+  /** Shows a notification at once. A tap on it opens this app, and `launchArguments` returns the given text. */
+  showNotification: (notification: LocalNotification, launchArguments: string) => void
+  /**
+   * Arguments in JSON with which a notification or another app has opened this app. They are returned only once. The pages ask for them when
+   * they start, and each time the app comes to the front.
+   */
   launchArguments: () => string | undefined
 
   /** Logs in to the external instant-messaging service. */
