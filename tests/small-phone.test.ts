@@ -31,6 +31,23 @@ test('on a small phone placeholders fit into their fields', async ({ app, server
   }
 })
 
+test('letters are as large as on the rest of the phone, up to 130 %', async ({ app, page }) => {
+  const session = await page.context().newCDPSession(page)
+  const widths: number[] = []
+  for (const scale of [1, 1.3, 2]) {
+    await session.send('Emulation.setEmulatedOSTextScale', { scale })
+    await app.start('/pages/login/login')
+    await page.reload()
+    widths.push(await app.top.getByText('第三方登录').evaluate(line => {
+      const text = document.createRange()
+      text.selectNodeContents(line)
+      return text.getBoundingClientRect().width
+    }))
+  }
+  expect(widths[1]! / widths[0]!).toBeCloseTo(1.3, 1)
+  expect(widths[2]).toBe(widths[1])
+})
+
 test('the end of a well code is visible even on a very narrow phone', async ({ app, page }) => {
   await page.setViewportSize({ width: 240, height: 568 })
   await app.setLogin('farmer')
