@@ -133,11 +133,15 @@ describe('a new farm work', () => {
     expect([unpaid, agreed].map(one => one!.workingCondition)).toEqual([cancelled, paid])
   })
 
-  it.each(['一天200元', '下午2点到6点，一天200元'])('for today that is posted in the evening stays open until midnight: %s', async workDetails => {
-    vi.useFakeTimers({ now: new Date('2026-03-05T18:30:00+08:00'), toFake: ['Date'] })
-    await post(farmer, { workTitle: '今天找3个人卸化肥', workDetails })
+  it.each([
+    ['in the evening', '05T18:30', '今天', '一天200元', {}],
+    ['after its last hour', '05T18:30', '今天', '下午2点到6点，一天200元', {}],
+    ['a day before, without hours', '04T10:00', '明天', '一天200元', { endTime: '2026-03-05' }],
+  ])('that is posted %s stays open until midnight', async (_, posted, day, workDetails, changes) => {
+    vi.useFakeTimers({ now: new Date(`2026-03-${posted}:00+08:00`), toFake: ['Date'] })
+    await post(farmer, { workTitle: `${day}找3个人卸化肥`, workDetails })
     runPendingTimers()
-    const { id } = db().works[0]!
+    const { id } = Object.assign(db().works[0]!, changes)
     vi.setSystemTime(new Date('2026-03-05T23:59:00+08:00'))
     expect(await enrol(worker, id)).toBe(addedAnswer)
     vi.setSystemTime(new Date('2026-03-06T00:00:00+08:00'))

@@ -62,8 +62,8 @@ export function endWork(db: Database, work: StoredWork, state: WorkState) {
 const lastMidnight = ({ startTime, endTime, releaseTime }: StoredWork) =>
   stamp((endTime ? dayjs(endTime) : dayjs(startTime || releaseTime).add(7, 'day')).endOf('day'))
 
-/** Until when workers can sign up: the last hour of the work, or midnight if it was published after that hour. */
-const signUpEnd = (work: StoredWork) => (work.endTime && work.endTime > work.releaseTime ? work.endTime : lastMidnight(work))
+/** Until when workers can sign up: the last hour of the work. Without an hour, or if it was published after it, until midnight. */
+const signUpEnd = (work: StoredWork) => (work.endTime?.includes(' ') && work.endTime > work.releaseTime ? work.endTime : lastMidnight(work))
 
 everyMinute(db => {
   const now = stamp()
