@@ -234,7 +234,7 @@ test('a user reports a broken well with a picture; a refusal and a tap outside t
   await app.tap('确定')
   await expect(app.toast).toHaveText('已报修')
   expect(await server.records('wellRepairs')).toMatchObject([{
-    contacts: '赵春生', contactNumber: '0530 5201', detailedAddress: '村东头', wellNo: '003', problemDescribe: '', damagedImage: expect.stringMatching(/^\/msg\/[^,]+$/),
+    contacts: '赵春生', contactNumber: '05305201', detailedAddress: '村东头', wellNo: '003', problemDescribe: '', damagedImage: expect.stringMatching(/^\/msg\/[^,]+$/),
   }])
   await app.tap('灌溉机井报修')
   await expect(app.top.getByLabel('地址')).toHaveValue('')
