@@ -170,10 +170,11 @@ test('a message to a closed account gets an automatic reply', async ({ app, serv
   await expect(messages(app)).toHaveText(['小雨，在吗？', '怎么不回话？', '对方已注销账号，收不到消息'])
 })
 
-test('when another user logs in after an expired login, they see nothing of the previous chat and write under their own name', async ({ app, server }) => {
+test('when another user logs in after an expired login, they see nothing of the previous chat and write under their own name', async ({ app, page, server }) => {
   await app.setLogin('farmer')
   await app.start(chatWith('shopkeeper'))
   await expect(messages(app)).toHaveCount(30)
+  await page.waitForLoadState('networkidle')
   await app.endLoginOnServer()
   await input(app).fill('还有货吗？')
   await input(app).press('Enter')

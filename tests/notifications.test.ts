@@ -66,8 +66,8 @@ test('in a phone app whose browser has no notifications, those of the phone lead
     }
   })
   await app.setLogin('farmer')
-  await app.start('/pages/index/index')
-  await expect(app.top.getByLabel('消息')).toBeVisible()
+  await app.start('/pages/setup/setup')
+  await expect(app.top.getByText('退出登录')).toBeVisible()
   await app.setVisibility('hidden')
   const driver = await openPhone('driver')
   await driver.start(`/pages/chatPages/chatPersonal/chatPersonal?toUser=${people.farmer.id}`)
