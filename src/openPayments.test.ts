@@ -79,7 +79,8 @@ it.each([
 })
 
 it.each([
-  ['by Alipay', 'zfb', () => {}],
+  // Over at once, so the list of orders doesn't load again
+  ['by Alipay', 'zfb', () => expect(isOpen()).toBe(false)],
   ['by WeChat, of which the app has not heard yet,', 'wx', () => forgetPayments({ orderId: '7' })],
 ] as const)('a hire that was paid %s, cancelled and refunded is over', async (_, channel, cancel) => {
   const order = { orderStatus: 1 }
