@@ -70,13 +70,16 @@ test('a rejected post can be edited and submitted again, and a refused submissio
   await expect(app.toast).toHaveText('保存成功')
   expect(await post()).toMatchObject({ state: PostState.rejected, content: '自家的面粉，石磨的', images, position: '', longitude: '' })
 
+  // On another phone, the user adds a picture
+  const newImages = `${images},/places/field-corn.svg`
+  await server.requestAs('farmer', 'system/nongyouCircle/edit', { id, content: '自家的面粉，石磨的', images: newImages })
   await resubmit.click()
   await expect(app.toast).toHaveText('提交成功')
   await expect.poll(app.address).toContain('nongyouCircleDetails')
   await expect(app.top.getByText('审核中')).toBeVisible()
   await expect(app.top.getByText('自家的面粉，石磨的')).toBeVisible()
   await server.command('hurry')
-  expect(await post()).toMatchObject({ state: PostState.visible })
+  expect(await post()).toMatchObject({ state: PostState.visible, images: newImages })
   await open(app, { id })
   await expect(textField(app)).toHaveValue('自家的面粉，石磨的')
   await expect(resubmit).toBeHidden()
