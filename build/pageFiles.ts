@@ -1,4 +1,4 @@
-import { existsSync } from 'node:fs'
+import { existsSync, readdirSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import type { Plugin } from 'vite'
 import { entryPage, pageTable } from '../src/kit/pageTable.ts'
@@ -26,6 +26,12 @@ export function pageFiles(): Plugin {
         `export const links = ${this.environment.mode === 'build' ? linksMark : '{}'}`,
         `export default {\n${written().map(path => `'${path}': ${load(path)},`).join('\n')}\n}`,
       ].join('\n')
+    },
+    buildEnd() {
+      if (this.environment.name !== 'client') return
+      const files = readdirSync(`${src}/pages`, { recursive: true, encoding: 'utf8' }).map(name => name.replaceAll('\\', '/'))
+      const unused = files.filter(name => name.endsWith('.vue') && !this.getModuleInfo(`${src}/pages/${name}`))
+      if (unused.length) this.error(`No page imports these files, and src/kit/pageTable.ts doesn't list them: pages/${unused.join(', pages/')}`)
     },
     // At this point the code of all modules is known
     renderChunk(chunkCode, { moduleIds }) {

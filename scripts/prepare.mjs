@@ -39,5 +39,8 @@ export function run(command, args, { quiet = false, env = {} } = {}) {
 export function stay(command, args) {
   const child = spawn(command, args, { stdio: 'inherit', shell: process.platform === 'win32' })
   for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => child.kill(signal))
+  // npm ends without passing the signal on to this process
+  const npm = process.ppid
+  setInterval(() => process.ppid !== npm && child.kill(), 500)
   child.on('close', code => process.exit(code ?? 0))
 }

@@ -2,7 +2,7 @@ import { createPinia } from 'pinia'
 import { createApp } from 'vue'
 import App from './App.vue'
 import { installAppWide } from './appWide'
-import { limitText } from './controls/textLimit'
+import { limitText, ungroupNumber } from './controls/textFields'
 import { showOwnCopy } from './device/files'
 import { explainMissingCode } from './kit/missingCode'
 import { isOutcome } from './utils/outcome'
@@ -23,6 +23,7 @@ window.addEventListener('unhandledrejection', event => {
 window.addEventListener('vite:preloadError', ({ payload }) => void explainMissingCode(payload))
 
 document.addEventListener('focusin', limitText)
+document.addEventListener('input', ungroupNumber, { capture: true })
 // `error` events don't bubble
 document.addEventListener('error', showOwnCopy, { capture: true })
 

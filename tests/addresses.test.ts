@@ -1,5 +1,5 @@
 import { people } from '../server/seed/users'
-import { expect, test, type App, villagePosition } from './journey'
+import { expect, test, touchScreen, type App, villagePosition } from './journey'
 
 const addressList = '/pages/amachinery/management'
 const cards = (app: App) => app.top.locator('.address')
@@ -16,7 +16,7 @@ test('users add addresses from pasted text and from the map, edit and delete the
 
   await app.tap('地址粘贴板')
   const paste = app.top.getByPlaceholder('粘贴文本到此处')
-  await paste.fill('王有田 16800000008\n山东省菏泽市曹县磐石街道阳光小区3号楼')
+  await paste.fill('王有田 12800000008\n山东省菏泽市曹县磐石街道阳光小区3号楼')
   await paste.press('Enter')
   await expect(app.top.getByText('请输入正确的11位手机号')).toBeVisible()
   await app.top.getByLabel('手机号').fill('13800000008')
@@ -73,4 +73,16 @@ test('tapping "设为默认" while choosing an address for an order also returns
   await expect.poll(app.address).toBe('/pages/index/index')
   expect(await app.stored('storage_key')).toMatchObject({ cargoReceiver: '赵小满', area: '河南省-商丘市-民权县' })
   await expect.poll(async () => (await server.records('addresses')).find(one => one.cargoReceiver === '赵小满').defaultAddress).toBe(1)
+})
+
+test('a short list loads again when the user pulls down below it', async ({ app, page, server }) => {
+  await app.setLogin('worker')
+  await app.start('/pages/amachinery/management')
+  const [{ id, cargoReceiver }] = (await server.records('addresses')).filter(one => one.createBy === people.worker.id)
+  await expect(app.top.getByText(cargoReceiver)).toBeVisible()
+  await server.requestAs('worker', 'receiving_address/receivingAddress/edit', { id, cargoReceiver: '钱师傅' })
+  const finger = await touchScreen(page)
+  for (const [step, y] of [600, 620, 700, 790].entries()) await (step ? finger.move(180, y) : finger.press(180, y))
+  await finger.lift()
+  await expect(app.top.getByText('钱师傅')).toBeVisible()
 })

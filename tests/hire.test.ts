@@ -295,6 +295,17 @@ test('the hire checkout adds up plot, supplies and coupon, and a double tap make
   await expect(sum).toHaveText(`合计:￥${withCoupon(total)}`)
   await app.top.getByPlaceholder('请输入姓名').fill('赵 春')
 
+  const chooseNow = async () => {
+    await app.top.getByLabel('选择时间').click()
+    await app.tap('下一步')
+    await app.tap('确认')
+  }
+  await chooseNow()
+  await page.clock.fastForward('10:00:00')
+  await app.tap('去支付')
+  await expect(app.toast).toHaveText('作业时间已过，请重新选择')
+  await app.top.getByLabel('清空').click()
+
   await page.clock.fastForward(3000)
   await page.context().setOffline(true)
   await app.tap('去支付')
@@ -305,6 +316,7 @@ test('the hire checkout adds up plot, supplies and coupon, and a double tap make
   await page.clock.fastForward(200)
   await expect.poll(app.address).toContain(`&price=${withCoupon(total)}&couponAmount=30&type=machine`)
   expect(orders).toHaveLength(2)
+  expect(orders[0]!.postDataJSON().startTime).toBeGreaterThan(Date.now() + 9 * 3_600_000)
   expect((await server.records('hireOrders'))[0]).toMatchObject({
     parcelId: plots[1].id, totalOrderPrice: total, orderContact: '赵春', couponAmount: 30, orderStatus: HireState.unpaid,
     machineryCarryingAgriculturalOrders: [{ price }],

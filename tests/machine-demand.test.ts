@@ -2,7 +2,8 @@ import { expect, test, villagePosition } from './journey'
 
 const listPage = '/pages/secondaryPage/myHoneWork/myHoneWork'
 
-test('a farmer publishes a machine demand, a driver calls the farmer, and the farmer cancels the demand', async ({ app, server, openPhone }) => {
+test('a farmer publishes a machine demand, a driver calls the farmer, and the farmer cancels the demand', async ({ app, page, server, openPhone }) => {
+  await page.clock.install()
   await app.setLogin('expert')
   await app.start(listPage)
   await app.tap('发布农机作业')
@@ -21,6 +22,13 @@ test('a farmer publishes a machine demand, a driver calls the farmer, and the fa
   await app.top.getByLabel('作业面积').fill('约30')
   await app.top.getByLabel('作业单价').fill('8')
 
+  // Days that pass while the form is open are chosen again
+  await app.top.getByLabel('作业时间').click()
+  await app.top.locator('.van-calendar__day:not(.van-calendar__day--disabled)').first().dblclick()
+  await app.tap('确认')
+  await page.clock.fastForward('48:00:00')
+  await publish.click()
+  await expect(app.top.getByText('作业时间已过，请重新选择')).toBeVisible()
   await app.top.getByLabel('作业时间').click()
   await app.top.getByLabel('下个月').or(app.top.locator('.van-calendar__header-action').nth(2)).first().click()
   const day = (number: number) => app.top.locator('.van-calendar__day').getByText(String(number), { exact: true })

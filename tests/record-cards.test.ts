@@ -19,3 +19,30 @@ test('a card with long texts is not wider than the screen, in one column or two'
   await expect(app.top.locator('.columns')).toBeVisible()
   expect(await rightEdge()).toBeLessThanOrEqual(375)
 })
+
+test('a card is shown once if newer records have moved it to the next page', async ({ app, page }) => {
+  await app.setLogin('farmer')
+  await page.mouse.move(100, 600)
+  for (const [address, operation] of [
+    ['/pages/index/index', 'queryWorkListApp'],
+    ['/pages/order-details-list/order-details-list', 'getOrderForGoods'],
+    ['/pages/secondaryPage/machinery?type=3', 'queryFarmMachineryListApp'],
+  ] as const) {
+    const ends: unknown[] = []
+    await page.route(new RegExp(`/${operation}(\\?|$)`), async route => {
+      const response = await route.fetch()
+      const reply = await response.json()
+      const records = reply.result.records ?? reply.result
+      records.unshift(...ends.slice(-1))
+      ends.push(records.at(-1))
+      await route.fulfill({ response, json: reply })
+    })
+    await app.start(address)
+    await expect(async () => {
+      await page.mouse.wheel(0, 400)
+      expect(ends.length).toBeGreaterThan(1)
+    }).toPass()
+    const texts = await app.top.locator('.record-card').allTextContents()
+    expect(new Set(texts).size, address).toBe(texts.length)
+  }
+})

@@ -37,6 +37,29 @@ test('opening an irrigation run whose amount is used up ends the run', async ({ 
   await expect(button(app, '开始灌溉')).toBeVisible()
 })
 
+test('a user who comes back to the scan page sees the pump and the balance as they are now; the run and the typed amount stay', async ({ app, page, server }) => {
+  const run = (await server.records('irrigationRuns')).find(one => one.isPumping && one.wellId === '74902')
+  const answer = (operation: string, changes: object) => page.route(`**/${operation}*`, async route => {
+    const reply = await (await route.fetch()).json()
+    await route.fulfill({ json: { ...reply, result: { ...reply.result, ...changes } } })
+  })
+  const ended = app.requests('/closeOrder')
+  await app.setLogin('neighbour')
+  await app.start(scanPage(2, run.id))
+  await expect(button(app, '停止灌溉')).toBeVisible()
+  await answer('queryDetailByMcuId', { isUse: 0 })
+  await answer('queryByUserId', { balance: '61.20' })
+  await app.pauseAndResume()
+  await amount(app).fill('20')
+  await expect(balance(app)).toContainText('61.20')
+
+  await answer('queryByUserId', { balance: '261.20' })
+  await app.pauseAndResume()
+  await expect(balance(app)).toContainText('261.20')
+  await expect(amount(app)).toHaveValue('20')
+  expect(ended).toHaveLength(0)
+})
+
 test('a water card with a low balance starts no pump, and nobody can stop a pump that runs for another user', async ({ app, server }) => {
   await app.setLogin('worker')
   await app.start(scanPage(2))
@@ -211,7 +234,7 @@ test('a user reports a broken well with a picture; a refusal and a tap outside t
   await app.tap('确定')
   await expect(app.toast).toHaveText('已报修')
   expect(await server.records('wellRepairs')).toMatchObject([{
-    contacts: '赵春生', contactNumber: '0530 5201', detailedAddress: '村东头', wellNo: '003', problemDescribe: '', damagedImage: expect.stringMatching(/^\/msg\/[^,]+$/),
+    contacts: '赵春生', contactNumber: '05305201', detailedAddress: '村东头', wellNo: '003', problemDescribe: '', damagedImage: expect.stringMatching(/^\/msg\/[^,]+$/),
   }])
   await app.tap('灌溉机井报修')
   await expect(app.top.getByLabel('地址')).toHaveValue('')

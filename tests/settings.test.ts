@@ -118,7 +118,7 @@ test('a user without a verified identity changes name and picture; the region st
   expect(await newcomer()).toMatchObject({ realname: '郑雨', avatar: sent.avatar, userAddress: '山东省-菏泽市-牡丹区' })
 })
 
-test('saving the account form after its data failed to load does not clear the other fields', async ({ app, page, server }) => {
+test('saving the account form after its data failed to load changes only what was chosen', async ({ app, page, server }) => {
   const [before] = await server.records('users')
   await app.setLogin('farmer')
   await app.setOutcome('permission', 'granted')
@@ -132,10 +132,13 @@ test('saving the account form after its data failed to load does not clear the o
   await expect(app.top.getByAltText('我的头像')).toBeVisible()
   // Verified users cannot change their name, which comes from the identity card
   await expect(app.top.getByPlaceholder('请输入真实姓名')).not.toBeEditable()
+  await app.tap('所在地')
+  await app.tap('曹县')
+  await app.tap('确认')
   await app.tap('保存')
   await expect.poll(app.address).toBe('/pages/mine/mine')
-  const { avatar, realname, birthday } = (await server.records('users'))[0]
-  expect([avatar, realname, birthday]).toEqual([expect.stringMatching(/^\/userAvatar\//), '赵春生', before.birthday])
+  const { avatar, realname, birthday, userAddress } = (await server.records('users'))[0]
+  expect([avatar, realname, birthday, userAddress]).toEqual([expect.stringMatching(/^\/userAvatar\//), '赵春生', before.birthday, '山东省-菏泽市-曹县'])
 })
 
 test('an invitation code has to be valid and can be entered only once', async ({ app, page }) => {

@@ -31,6 +31,42 @@ test('on a small phone placeholders fit into their fields', async ({ app, server
   }
 })
 
+test('the keyboard and the buttons at the bottom leave the field visible in which the user types', async ({ app, page }) => {
+  await app.setLogin('farmer')
+  for (const [address, hint] of [
+    ['/pages/amachinery/addOrders?count=1', '请输入详细地址'],
+    ['/pages/settleIn/person', '请输入客服电话'],
+  ] as const) {
+    await page.setViewportSize({ width: 360, height: 640 })
+    await app.start(address)
+    const field = app.top.getByPlaceholder(hint)
+    await field.evaluate(element => element.scrollIntoView({ block: 'center' }))
+    await field.focus()
+    await page.setViewportSize({ width: 360, height: 340 })
+    await expect.poll(async () => {
+      const { y, height } = (await field.boundingBox())!
+      return (await app.top.locator('.fix-button').boundingBox())!.y - y - height
+    }, hint).toBeGreaterThan(0)
+  }
+})
+
+test('letters are as large as on the rest of the phone, up to 130 %', async ({ app, page }) => {
+  const session = await page.context().newCDPSession(page)
+  const widths: number[] = []
+  for (const scale of [1, 1.3, 2]) {
+    await session.send('Emulation.setEmulatedOSTextScale', { scale })
+    await app.start('/pages/login/login')
+    await page.reload()
+    widths.push(await app.top.getByText('第三方登录').evaluate(line => {
+      const text = document.createRange()
+      text.selectNodeContents(line)
+      return text.getBoundingClientRect().width
+    }))
+  }
+  expect(widths[1]! / widths[0]!).toBeCloseTo(1.3, 1)
+  expect(widths[2]).toBe(widths[1])
+})
+
 test('the end of a well code is visible even on a very narrow phone', async ({ app, page }) => {
   await page.setViewportSize({ width: 240, height: 568 })
   await app.setLogin('farmer')

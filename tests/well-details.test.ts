@@ -1,3 +1,4 @@
+import { people } from '../server/seed/users'
 import { type App, expect, test, type LocalServer } from './journey'
 
 /** Opens a well's details as the map does. */
@@ -83,6 +84,18 @@ test('a pump that started while the network was gone is not started again, and c
   await button(app, '关闭开关').click()
   await expect(button(app, '打开开关')).toBeVisible()
   expect(sent).toEqual(['OPEN_PUMP', 'CLOSE_PUMP'])
+})
+
+test('the pump switch of a well is right after another phone has started the pump', async ({ app, server }) => {
+  await app.setLogin('driver')
+  await openDetails(app, server, '1005')
+  await expect(button(app, '打开开关')).toBeVisible()
+  const { responsibleId } = await server.requestAs('driver', `responsible/irrigationResponsible/queryByPhone?snCode=1005&phone=${people.driver.phone}`)
+  await server.requestAs('driver', 'irrigationUseRecordHydropower/irrigationUseRecordHydropower/remoteSwitchEquipment', {
+    responsibleId, snCode: '1005', cmdCode: 'OPEN_PUMP', password: responsibleId, electricityPrices: '0.6', userName: '王有田',
+  })
+  await app.pauseAndResume()
+  await expect(button(app, '关闭开关')).toBeVisible()
 })
 
 test('a visitor sees the measured values of a well, but no pump switch', async ({ app, page, server }) => {

@@ -1,4 +1,4 @@
-import { isReceiverNumber } from '../../src/domain/address'
+import { isMobileNumber } from '../../src/domain/phoneNumber'
 import { type Fields, on, paged, refuse } from '../core/on'
 import { newId, stamp, type Database } from '../core/database'
 import { allAddressesOf, addressesOf } from '../rules/addresses'
@@ -14,7 +14,7 @@ function readForm<A extends Partial<StoredAddress>>(address: A, data: Fields) {
   const texts = ['cargoReceiver', 'contactInformation', 'area', 'detailedAddress'].filter(name => name in data)
   const form = { ...address, ...Object.fromEntries(texts.map(name => [name, String(data[name] ?? '').trim()])) } as A & StoredAddress
   if (!form.cargoReceiver || !form.area) refuse('请填写收货人和所在地区')
-  if (!isReceiverNumber(form.contactInformation)) refuse('请输入正确的11位手机号')
+  if (!isMobileNumber(form.contactInformation)) refuse('请输入正确的11位手机号')
   if ('defaultAddress' in data) form.defaultAddress = Number(data.defaultAddress) === 1 ? 1 : 2
   return form
 }

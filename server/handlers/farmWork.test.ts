@@ -114,6 +114,39 @@ describe('a new farm work', () => {
     expect(db().works.find(one => one.id === waiting.farmWorkNumber)!.farmState).toBe(WorkState.ended)
     expect([waiting, underWay, done].map(one => one.workingCondition)).toEqual([cancelled, working, closed])
   })
+
+  it('takes no sign-ups after its last hour, and cancels the unpaid ones at midnight', async () => {
+    vi.useFakeTimers({ now: new Date('2026-03-05T10:00:00+08:00'), toFake: ['Date'] })
+    await post(farmer, { workTitle: '今天找3个人卸化肥', workDetails: '上午8点到12点，一天200元' })
+    runPendingTimers()
+    const { id } = db().works[0]!
+    for (const ask of [worker, phoneOf('driver')]) expect(await enrol(ask, id)).toBe(addedAnswer)
+    const [unpaid, agreed] = db().enrolments
+
+    vi.setSystemTime(new Date('2026-03-05T12:10:00+08:00'))
+    expect(await enrol(phoneOf('neighbour'), id)).toBe('refused: 这条农活已经结束了')
+    vi.setSystemTime(new Date('2026-03-05T23:59:00+08:00'))
+    await payFor(farmer, 'work', agreed!.id, 200)
+    expect([unpaid, agreed].map(one => one!.workingCondition)).toEqual([signedUp, paid])
+    vi.setSystemTime(new Date('2026-03-06T00:00:00+08:00'))
+    expect(db().works.find(one => one.id === id)!.farmState).toBe(WorkState.ended)
+    expect([unpaid, agreed].map(one => one!.workingCondition)).toEqual([cancelled, paid])
+  })
+
+  it.each([
+    ['in the evening', '05T18:30', '今天', '一天200元', {}],
+    ['after its last hour', '05T18:30', '今天', '下午2点到6点，一天200元', {}],
+    ['a day before, without hours', '04T10:00', '明天', '一天200元', { endTime: '2026-03-05' }],
+  ])('that is posted %s stays open until midnight', async (_, posted, day, workDetails, changes) => {
+    vi.useFakeTimers({ now: new Date(`2026-03-${posted}:00+08:00`), toFake: ['Date'] })
+    await post(farmer, { workTitle: `${day}找3个人卸化肥`, workDetails })
+    runPendingTimers()
+    const { id } = Object.assign(db().works[0]!, changes)
+    vi.setSystemTime(new Date('2026-03-05T23:59:00+08:00'))
+    expect(await enrol(worker, id)).toBe(addedAnswer)
+    vi.setSystemTime(new Date('2026-03-06T00:00:00+08:00'))
+    expect(await enrol(phoneOf('driver'), id)).toBe('refused: 这条农活已经结束了')
+  })
 })
 
 describe('an operator', () => {

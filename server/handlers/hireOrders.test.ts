@@ -124,6 +124,20 @@ it('owner and renter take a paid hire to its end, and the machine counts as work
   expect(order.finishTime).toBeTruthy()
 })
 
+it('a machine is free again when it has finished its last hire', async () => {
+  const machine = db().machines.find(one => one.id === orderIn(paid).machineryId)!
+  const hires = ['71', '72'].map(id => ({ ...orderIn(paid), id }))
+  db().hireOrders.unshift(...hires)
+  const states: number[] = []
+  for (const state of [arrived, done]) {
+    for (const { id } of hires) {
+      await edit(driver, id, state)
+      states.push(machine.onState)
+    }
+  }
+  expect(states).toEqual([MachineState.working, MachineState.working, MachineState.working, MachineState.open])
+})
+
 it.each(['farmer', 'driver'] as const)('the %s can cancel an unpaid hire', async who => {
   const order = orderIn(unpaid)
   await edit(phoneOf(who), order.id, cancelled)

@@ -4,7 +4,7 @@ import { addUp, multiply } from '../../src/domain/money'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { payFor, phone, phoneOf } from '../core/testPhone'
 import { db, runPendingTimers, resetDatabase } from '../core/database'
-import { balanceOf } from '../rules/ledger'
+import { balanceOf, bookPayment, payBack, releaseMoney } from '../rules/ledger'
 import { people } from '../seed/users'
 
 const { unpaid, paid, shipped, received, cancelled } = SupplyOrderState
@@ -130,4 +130,14 @@ it('a pickup order is handed over after the buyer has opened its code', async ()
     runPendingTimers()
     expect((await look()).agriculturalOrderStatus).toBe(state)
   }
+})
+
+it('an order is refunded only while its seller still has the money', () => {
+  const seller = people.newcomer.id
+  const ids = ['71', '72', '73']
+  for (const orderId of ids) bookPayment(db(), { orderId, payer: people.farmer.id, payee: seller, amount: 100, payWay: '支付宝支付' })
+  for (const orderId of ids.slice(0, 2)) releaseMoney(db(), orderId)
+  db().bills.unshift({ ...db().bills[0]!, owner: seller, orderId: undefined, isPending: false, billStatus: 'withdrawal', drawalPrice: 50 })
+  expect(ids.map(orderId => payBack(db(), orderId, 100))).toEqual([true, false, true])
+  expect(balanceOf(db(), seller)).toEqual({ available: 50, pending: 0 })
 })

@@ -97,6 +97,7 @@ it('an order with wrong data is refused and changes nothing', async () => {
     ['an area without delivery', async () => bodies({ 黄桃: 1 }, { addressNumber: farAway }), '不配送到该区域'],
     ['another user\'s address', async () => bodies({ 尿素: 1 }, { addressNumber: '1875000000000000004' }), '收货地址已删除'],
     ['more than is in stock', async () => bodies({ 尿素: 99_999 }), '库存不足'],
+    ['more than is in stock, in two lines', async () => Array(2).fill((await bodies({ 尿素: formOf('尿素').currentInventory }))[0]), '库存不足'],
     ['half a piece', async () => bodies({ 尿素: 0.5 }), '1件起售'],
     ['a coupon that isn\'t valid yet', async () => bodies({ 尿素: 1 }, { couponRecId: couponOf(50).couRecId }), '优惠券现在不能使用'],
     ['a neighbour\'s coupon', async () => bodies({ 尿素: 1 }, { couponRecId: db().coupons.find(one => one.createBy === people.neighbour.id)!.couRecId }), '优惠券现在不能使用'],

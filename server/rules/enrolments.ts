@@ -58,11 +58,21 @@ export function endWork(db: Database, work: StoredWork, state: WorkState) {
   }
 }
 
+/** Midnight after the last day of a farm work. Without a known end it may take a week. */
+const lastMidnight = ({ startTime, endTime, releaseTime }: StoredWork) =>
+  stamp((endTime ? dayjs(endTime) : dayjs(startTime || releaseTime).add(7, 'day')).endOf('day'))
+
+/** Until when workers can sign up: the last hour of the work. Without an hour, or if it was published after it, until midnight. */
+const signUpEnd = (work: StoredWork) => (work.endTime?.includes(' ') && work.endTime > work.releaseTime ? work.endTime : lastMidnight(work))
+
 everyMinute(db => {
   const now = stamp()
   const weekAgo = stamp(dayjs().subtract(7, 'day'))
-  const isOver = ({ startTime, endTime, releaseTime }: StoredWork) => (endTime ? endTime < now : (startTime || releaseTime) < weekAgo)
-  for (const work of db.works) if (work.farmState === WorkState.published && isOver(work)) endWork(db, work, WorkState.ended)
+  for (const work of db.works) {
+    if (work.farmState === WorkState.published && signUpEnd(work) < now) work.farmState = WorkState.ended
+    // Publisher and worker who have agreed may still settle the payment after work
+    if (work.farmState === WorkState.ended && lastMidnight(work) < now) endWork(db, work, WorkState.ended)
+  }
   for (const order of db.enrolments) if (order.workingCondition === confirmed && (order.confirmTime ?? '') < weekAgo) moveEnrolment(db, order, closed)
 })
 
@@ -85,13 +95,13 @@ function daysOf({ startTime, workloadUnit, workloadMu }: StoredWork) {
   return [startTime.slice(0, 10), stamp(dayjs(startTime).add(days - 1, 'day')).slice(0, 10)] as const
 }
 
-/** Whether the worker has another farm work on one of these days. */
+/** Whether the worker has another farm work on one of these days that isn't over yet. */
 export function isBusy(db: Database, workerId: string, work: StoredWork) {
   const [first, last] = daysOf(work)
   return db.enrolments.some(one => {
     if (one.workerNumber !== workerId || ![signedUp, accepted, paid, working].includes(one.workingCondition)) return false
     const other = db.works.find(other => other.id === one.farmWorkNumber)
-    if (!other) return false
+    if (!other || other.farmState === WorkState.ended) return false
     const [from, to] = daysOf(other)
     return Boolean(first && from) && from <= last && first <= to
   })

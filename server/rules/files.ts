@@ -48,8 +48,11 @@ function isUploadedCover(db: Database, path: string) {
 export const storedFile = async (db: Database, path: string) =>
   db.files.get(path) ?? (await demoFile(isUploadedCover(db, path) ? '/film.svg' : path))
 
-/** Full address of a stored path. */
-export const fileAddress = ({ url }: Request, path = '') => `${new URL(url).origin}/files${path}`
+/** Full address of a stored path. A proxy that asks this server with http says in a header what the app uses. */
+export function fileAddress({ url, headers }: Request, path = '') {
+  const { protocol, host } = new URL(url)
+  return `${headers.get('X-Forwarded-Proto') ?? protocol.slice(0, -1)}://${host}/files${path}`
+}
 
 /** The stored path in a full address, or the path itself. The app may use https where a proxy asks the server with http. */
 export const pathIn = ({ url }: Request, address: unknown) =>

@@ -50,10 +50,11 @@ export const toWorkItem = (db: Database, work: StoredWork, viewer?: User): WorkI
   pageView: viewsOf(db, work.id),
 })
 
-/** Sorts by start. At the end come farm works without a start, and those that have already begun. */
+/** Sorts by start. At the end come farm works without a start, and those that have already begun. One that names only a day begins any time on it. */
 function bySoonest(a: StoredWork, b: StoredWork) {
   const now = stamp()
-  return Number(a.startTime < now) - Number(b.startTime < now) || a.startTime.localeCompare(b.startTime)
+  const isLast = ({ startTime }: StoredWork) => Number(!startTime || startTime < now.slice(0, startTime.length))
+  return isLast(a) - isLast(b) || a.startTime.localeCompare(b.startTime)
 }
 
 /** Published farm works, narrowed by the list filter. Lists with tabs, which send `type`, start with the soonest, all others with the newest. */

@@ -26,12 +26,13 @@ export function watchKeyboard() {
   if (!view) return
   const measure = () => {
     // Zooming with two fingers also reduces the visible height
-    const covered = view.scale > 1.05 ? 0 : innerHeight - view.height
+    const isZoomed = view.scale > 1.05
+    const covered = isZoomed ? 0 : innerHeight - view.height
     keyboardHeight.value = covered > 100 ? Math.round(covered) : 0
-    if (!keyboardHeight.value) return
+    if (isZoomed) return
     // Some browsers also scroll the document when the keyboard opens
-    scrollTo(0, 0)
-    // Keeps the focused field visible above the keyboard
+    if (keyboardHeight.value) scrollTo(0, 0)
+    // Keeps the focused field visible above the keyboard, which in some web views makes the window itself smaller
     requestAnimationFrame(() => document.activeElement?.scrollIntoView({ block: 'nearest' }))
   }
   view.addEventListener('resize', measure)

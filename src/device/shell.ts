@@ -39,6 +39,9 @@ export interface FaceVerification {
 /**
  * What a web page can't do by itself. A phone app that shows these pages in a web view sets `window.shell` to an object with these
  * functions before they load. Any of them may be missing.
+ *
+ * The local server plays WeChat and Alipay. With it, `payByWechat` and `payByAlipay` have to send `{ order }` as JSON to `cashier/wxpay` or
+ * `cashier/alipay`, which answers `{ paid }`, and a login returns the `code` of an account in `server/seed/outsideAccounts.ts`.
  */
 export interface Shell {
   /** Opens WeChat Pay. Resolves with whether the user has paid, or with undefined if that is unknown: then the app server is asked. */

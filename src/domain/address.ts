@@ -12,9 +12,6 @@ export interface ReceivingAddress {
   defaultAddress: number
 }
 
-/** The address form accepts no 16x numbers, unlike `isMobileNumber`. */
-export const isReceiverNumber = (phone: string) => /^1[345789]\d{9}$/.test(phone)
-
 export function isReceiverName(name: string) {
   const { length } = name.trim()
   return length >= 2 && length <= 20

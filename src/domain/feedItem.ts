@@ -159,3 +159,7 @@ export interface ShopItem {
 
 /** One record of a mixed list. */
 export type FeedItem = MachineItem & SupplyItem & WorkerItem & WorkItem & ShopItem
+
+/** The id of a record in a list. Each kind has its own name for it. */
+export const feedItemId = ({ machineryId, materialId, farmWorkId, lookFarmPeopleId, id }: FeedItem) =>
+  machineryId ?? materialId ?? farmWorkId ?? lookFarmPeopleId ?? id

@@ -1,5 +1,5 @@
-/** Whether a name has only Chinese characters and letters, at most 15. An empty name is valid, too. */
-export const isRightName = (name: string) => /^[\u4e00-\u9fa5a-zA-Z]{0,15}$/.test(name)
+/** Whether a name has only Chinese characters, letters and the dot between the parts of Uyghur names, at most 15. An empty name is valid, too. */
+export const isRightName = (name: string) => /^[\u4e00-\u9fa5a-zA-Z·•]{0,15}$/.test(name)
 
 /** Whether a name could be mistaken for the app's customer service. "上官方" is allowed, as 上官 is a surname. */
 const soundsOfficial = (name: string) => /客服|(^|[^上])官方|^青垄禾/.test(name.replace(/[^\p{Unified_Ideograph}]/gu, ''))

@@ -1,5 +1,5 @@
-import { afterEach, describe, expect, it } from 'vitest'
-import { chinaTime, timestampOf } from './time'
+import { afterEach, describe, expect, it, vi } from 'vitest'
+import { chinaTime, hasPassed, timestampOf } from './time'
 
 const here = process.env.TZ
 afterEach(() => void (process.env.TZ = here))
@@ -26,6 +26,15 @@ describe.each(['Asia/Shanghai', 'UTC', 'America/New_York'])('on a phone in %s', 
       '2026-03-08 00:00:00', '2026-03-31 23:59:59', '2026-03-09 01:30:00', '2026-03-07 22:30:00', '2026-03-08 23:30:00', 7, 0, true,
     ])
   })
+})
+
+it.each([
+  ['2026-03-08 07:00', false], ['2026-03-08 06:40', false], ['2026-03-08 06:20', true], [Date.UTC(2026, 2, 7, 22, 20), true],
+  ['2026-03-08', false], ['2026-03-07', true], ['', false],
+])('at seven o\'clock, half an hour counts as the present: %s has passed: %s', (start, passed) => {
+  vi.useFakeTimers({ now: new Date('2026-03-08T07:00:00+08:00'), toFake: ['Date'] })
+  expect(hasPassed(start)).toBe(passed)
+  vi.useRealTimers()
 })
 
 it('invalid times stay invalid', () => {

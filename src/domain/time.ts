@@ -17,3 +17,12 @@ export function chinaTime(time: string | number | Date | Dayjs = Date.now()): Da
 
 /** Converts a time of the server to a timestamp in milliseconds. */
 export const timestampOf = (time: string) => chinaTime(time).valueOf() - utcOffset
+
+/**
+ * Whether the start that a user has chosen is over, for example because the form was open overnight. It is a day, a time or a timestamp.
+ * Who chooses the present minute has half an hour to fill in the rest of the form.
+ */
+export function hasPassed(start: string | number) {
+  const isDay = /^\d+-\d+-\d+$/.test(String(start))
+  return (isDay ? chinaTime(start).endOf('day') : chinaTime(start)).isBefore(chinaTime().subtract(30, 'minute'))
+}

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { costOf, missingTerm, muPerPerson, newWork, postRefusal, professionOf, readProfession } from './workForm'
+import { costOf, missingTerm, muPerPerson, namesDay, newWork, postRefusal, professionOf, readProfession } from './workForm'
 
 it('a farm work is only published if the server answers "添加成功！"', () => {
   expect(['添加成功！', '添加成功', '', { success: true }, null].map(postRefusal)).toEqual(['', '添加成功', '发布失败', '发布失败', '发布失败'])
@@ -18,6 +18,12 @@ it('a price of 0 is accepted, a workload of 0 counts as missing', () => {
   const work = { ...newWork(), chineseAddress: '青禾村', workTitle: '收玉米' }
   expect(missingTerm({ ...work, workloadMu: 0, workQuotation: '0' })).toBe('请选择工作量')
   expect(missingTerm({ ...work, workloadMu: 2, workQuotation: '0' })).toBe('')
+})
+
+it.each([
+  ['明早七点到地头', true], ['周三开始，干两天', true], ['25号收玉米', true], ['三天后打药', true], ['收玉米，每人每天150元，干3天', false],
+])('"%s" names a day: %s', (text, names) => {
+  expect(namesDay(text)).toBe(names)
 })
 
 it.each([

@@ -1,6 +1,7 @@
 import { addedAnswer } from './enrolment'
 import { jobCode, jobs, shareOf, type WorkTerms } from './farmWork'
 import { type Amount, multiply } from './money'
+import { hasPassed } from './time'
 
 /** Turns the server's answer to a new farm work into an error text; empty if the work is published. */
 export const postRefusal = (answer: unknown) => (answer === addedAnswer ? '' : (typeof answer === 'string' && answer) || '发布失败')
@@ -37,13 +38,17 @@ export function readProfession(profession: string) {
   return { chosen: parts.flatMap(part => jobOf(part) ?? []), other: parts.filter(part => !jobOf(part)).join() }
 }
 
-/** Error text for the first missing field; empty if the form is complete. */
-export function missingTerm({ chineseAddress, workloadMu, workQuotation, workTitle }: NewWork) {
+/** Error text for the first field that is missing, or for a start that has passed; empty if the form is complete. */
+export function missingTerm({ chineseAddress, workloadMu, workQuotation, workTitle, startTime }: NewWork) {
   if (!chineseAddress) return '请输入工作地址'
   if (!Number(workloadMu)) return '请选择工作量'
   if (!workQuotation) return '请输入价格'
-  return workTitle ? '' : '请输入工作标题'
+  if (!workTitle) return '请输入工作标题'
+  return hasPassed(startTime) ? '开始时间已过，请重新选择' : ''
 }
+
+/** Whether a text names a day, such as "明早", "周三", "3天后" or "25号". */
+export const namesDay = (text: string) => /[今明][天日早晚]|后天|[周期拜][一二三四五六日天末]|天[之以]?后|[\d一二三四五六七八九十][号日]/.test(text)
 
 type Terms = Partial<Record<'workQuotation' | 'workloadMu' | 'peopleNumber', Amount>>
 

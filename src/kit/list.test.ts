@@ -93,7 +93,7 @@ describe('a paged list', () => {
     const list = usePagedList<{ id: number }>(async ({ pageNo, pageSize }) => {
       asked.push(pageSize)
       return records.slice((pageNo - 1) * pageSize, pageNo * pageSize)
-    }, { pageSize: 2, ends: 'empty', byId: true })
+    }, { pageSize: 2, ends: 'empty' })
     await list.more()
     records.unshift({ id: 9 })
     await list.more()

@@ -13,15 +13,15 @@ export interface PageAsked {
 /** After `refused` and `offline` the next scroll or pull-down requests the same page again. */
 type ListState = 'waiting' | 'loading' | 'ended' | LoadFault
 
-export interface ListOptions {
+export interface ListOptions<T> {
   pageSize?: number
   /**
    * Which response ends the list: a page with fewer records than requested or with the last page number (`short`), an `empty` page, or
    * already the first response, because it has the `whole` list.
    */
   ends?: 'short' | 'empty' | 'whole'
-  /** Leaves out records whose `id` is in the list already. If the server has added new records on top, the next page repeats some. */
-  byId?: boolean
+  /** Returns what tells a record from all others; without it, the record's `id` does. */
+  idOf?: (record: T) => PropertyKey | undefined
 }
 
 /**
@@ -31,7 +31,10 @@ export interface ListOptions {
  * - `restart` does the same for other records, such as those of another tab: it removes the old ones first and scrolls up to `top`.
  * - `refresh` loads all pages so far again in one request, so that the scroll position stays.
  */
-export function usePagedList<T extends object>(ask: (page: PageAsked, isRefresh: boolean) => Promise<unknown>, { pageSize = 10, ends = 'short', byId = false }: ListOptions = {}) {
+export function usePagedList<T extends object>(
+  ask: (page: PageAsked, isRefresh: boolean) => Promise<unknown>,
+  { pageSize = 10, ends = 'short', idOf = record => (record as { id?: string }).id }: ListOptions<T> = {},
+) {
   const entry = usePageEntry()
   const items = ref([]) as Ref<T[]>
   const state = ref<ListState>('waiting')
@@ -46,7 +49,11 @@ export function usePagedList<T extends object>(ask: (page: PageAsked, isRefresh:
     return count < asked.pageSize || Number(pages ?? Infinity) <= asked.pageNo
   }
 
-  const isNew = (record: { id?: unknown }) => !byId || record.id === undefined || !items.value.some((one: { id?: unknown }) => one.id === record.id)
+  /** The next page repeats records if the server has added new ones on top. */
+  function isNew(record: T) {
+    const id = idOf(record)
+    return !id || !items.value.some(one => idOf(one) === id)
+  }
 
   /** Requests page `page`, or the first `pages` pages at once. */
   const attempt = useRetryOnTap(async (page: number, pages: number, isRefresh: boolean) => {
@@ -89,6 +96,7 @@ export function usePagedList<T extends object>(ask: (page: PageAsked, isRefresh:
 
   return {
     items,
+    idOf,
     state,
     /** there are no records, and none are being loaded */
     empty: computed(() => state.value !== 'loading' && !items.value.length),

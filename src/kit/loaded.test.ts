@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
 import { Failed, Refused } from '@/utils/outcome'
 import { useRetryOnTap } from './retryOnTap'
@@ -24,14 +24,16 @@ it.each([
   expect([record.state.value, record.value.value]).toEqual([state, state === 'loaded' ? answer : undefined])
 })
 
-it('keeps the old value until a new one has arrived', async () => {
+it('keeps the old value until a new one has arrived, for which it asks again with the next tap', async () => {
   const answers = [async () => ({ id: '7' }), async () => Promise.reject(new Failed()), async () => ({ id: '8' })]
-  const record = useLoaded<{ id: string }>(() => answers.shift()!())
+  const page = effectScope()
+  const record = page.run(() => useLoaded<{ id: string }>(() => answers.shift()!()))!
   await record.load()
   await record.load()
   expect([record.state.value, record.value.value]).toEqual(['loaded', { id: '7' }])
-  await record.load()
-  expect(record.value.value).toEqual({ id: '8' })
+  dispatchEvent(new Event('click'))
+  await vi.waitFor(() => expect(record.value.value).toEqual({ id: '8' }))
+  page.stop()
 })
 
 it('after a network error one tap loads everything that is missing, once', async () => {

@@ -30,8 +30,8 @@ export function useLoaded<T extends object>(ask: () => Promise<T | undefined>) {
       state.value = value.value ? 'loaded' : 'empty'
     } catch (error) {
       if (!isOutcome(error)) throw error
-      if (mine !== newest || value.value) return
-      state.value = error instanceof Failed ? 'offline' : 'refused'
+      if (mine !== newest) return
+      if (!value.value) state.value = error instanceof Failed ? 'offline' : 'refused'
       throw error
     }
   })

@@ -18,7 +18,8 @@ it.each<[string, string, (text: string) => unknown]>([
   ['an address with many provinces', '省', text => readPastedAddress(`张三13800000001${text}\u2028号`, areaList)],
 ])('long texts are parsed quickly: %s', (_, piece, read) => {
   const text = piece.repeat(300_000 / piece.length)
-  const start = performance.now()
+  // Not the time on the clock, as the machine may be busy with other tests
+  const start = process.cpuUsage()
   read(text)
-  expect(performance.now() - start).toBeLessThan(1000)
+  expect(process.cpuUsage(start).user / 1000).toBeLessThan(1000)
 })

@@ -125,6 +125,20 @@ describe('an expired login', () => {
     expect(fetched).toHaveBeenCalledTimes(2)
   })
 
+  it('keeps the key of an order whose answer was lost, so that the server does it once', async () => {
+    const order = { url: 'order/add', method: 'POST' } as const
+    const keys: string[] = []
+    for (const reply of [undefined, expired, { success: true }]) {
+      if (reply) answer(reply)
+      else fetched.mockRejectedValueOnce(new TypeError('Failed to fetch'))
+      await myRequest(order).catch(() => {})
+      keys.push(header('Idempotency-Key')!)
+      updateMe({ id: '1', token: 'new' })
+      tap()
+    }
+    expect(keys).toEqual(Array(3).fill(keys[0]))
+  })
+
   it("doesn't open the login page for a logout or a count of visits", async () => {
     answer(expired)
     await myRequest({ url: 'logout', loginOptional: true })

@@ -8,7 +8,7 @@ import type { PageResult } from './request'
  * user has changed the form since.
  */
 export function useSearchedList<T extends object, Wanted extends object>(
-  read: () => Wanted, ask: (asked: Wanted & PageAsked) => Promise<T[] | PageResult<T>>, options: ListOptions = {},
+  read: () => Wanted, ask: (asked: Wanted & PageAsked) => Promise<T[] | PageResult<T>>, options: ListOptions<T> = {},
 ) {
   /** the search whose records are shown */
   const shown = shallowRef<Wanted>()
@@ -19,6 +19,6 @@ export function useSearchedList<T extends object, Wanted extends object>(
     const reply = await ask({ ...wanted, ...page })
     if (mine === newest) shown.value = wanted
     return reply
-  }, { ends: 'empty', byId: true, ...options })
+  }, { ends: 'empty', ...options })
   return { ...list, shown }
 }
