@@ -74,6 +74,29 @@ test('a farmer creates a worker profile, whose form names missing and wrong fiel
   expect(await profileOf(server, farmer.id)).toMatchObject({ receiveOrderStatus: 1, industry: '1,3,2', receiveOrderPrice: '100' })
 })
 
+test('a worker profile whose answer was lost is not added twice, and keeps what was typed since', async ({ app, server }) => {
+  await app.setLogin('farmer')
+  await app.start(profilePage)
+  await app.top.getByLabel('选择行业').click()
+  for (const name of ['种植业', '收割', '提交']) await app.tap(name)
+  await app.top.getByLabel('请输入年龄').fill('45')
+  await app.top.getByLabel('个人描述').fill('会开收割机')
+  await app.top.getByLabel('期望单日工资标准').click()
+  await app.tap('确认')
+  await app.loseResponse('nmhzfarmpeople/zidiFarmPeople/add')
+  await app.tap('保存')
+  await expect(app.toast).toHaveText('暂无网络连接')
+
+  await app.top.getByLabel('请输入年龄').fill('46')
+  const added = app.requests('zidiFarmPeople/add')
+  await app.tap('保存')
+  await expect(app.toast).toHaveText('您已有简历，请核对后再提交')
+  await app.tap('完成')
+  await expect(app.toast).toHaveText('简介编辑成功')
+  expect(added).toEqual([])
+  expect(await profileOf(server, farmer.id)).toMatchObject({ ageRange: '46', receiveOrderRequirement: '会开收割机' })
+})
+
 test('a worker profile that failed to load is shown before it can be overwritten', async ({ app, page, server }) => {
   const stored = await profileOf(server, worker.id)
   await page.route('**/dictionaryValues*', route => route.fulfill({ json: { success: false, message: '服务器正忙' } }))

@@ -127,7 +127,7 @@ test('choosing "machine" without a driving licence opens the licence form after 
   await expect.poll(app.address).toBe('/pages/management/publishManag?checkValue=false')
 })
 
-test('an owner starts and pauses taking orders for a machine, changes its price and deletes it', async ({ app }) => {
+test('an owner starts and pauses taking orders for a machine, changes its price and deletes it', async ({ app, server }) => {
   await app.setLogin('driver')
   await app.start(list)
   const card = app.top.locator('article', { hasText: '2204大马力拖拉机' })
@@ -144,6 +144,13 @@ test('an owner starts and pauses taking orders for a machine, changes its price 
     await expect(app.toast).toHaveText(answer)
   }
   await expect(card).toContainText('￥9999')
+
+  // Confirming the old price doesn't undo the one that the owner has just set on another phone
+  await card.getByText('修改价格').click()
+  const { id } = (await server.records('machines')).find(one => one.machineryName === '2204大马力拖拉机')
+  await server.requestAs('driver', 'agriculturalmachineryinformation/agriculturalMachineryInformation/edit', { id, rentalUnitPrice: 52 })
+  await app.tap('确定')
+  await expect(card).toContainText('￥52')
 
   await card.getByText('删除').click()
   await app.dialog.getByText('关闭').click()

@@ -48,6 +48,25 @@ test('photos, a text and a place are published as one post, also on a double tap
   })])
 })
 
+test('who corrects a rejected post again, after the response to the first correction was lost, reads that the first one is in review', async ({ app, server }) => {
+  const { id } = (await server.records('posts')).find(one => one.state === PostState.rejected)
+  await app.setLogin('farmer')
+  await open(app, { id })
+  const resubmit = button(app, '保存并提交复审')
+  await app.loseResponse('nongyouCircle/reApprove')
+  await textField(app).fill('自家的面粉')
+  await resubmit.click()
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await textField(app).fill('自家的面粉，石磨的')
+  await resubmit.click()
+  await expect(app.dialog).toContainText(/上次提交其实成功了自家的面粉(?!，石磨的)/)
+  await app.dialog.getByText('知道了').click()
+  await textField(app).fill('自家的面粉')
+  await resubmit.click()
+  await expect(app.toast).toHaveText('提交成功')
+  expect((await server.records('posts')).find(one => one.id === id)).toMatchObject({ content: '自家的面粉', state: PostState.inReview })
+})
+
 test('a rejected post can be edited and submitted again, and a refused submission keeps the edited text', async ({ app, page, server }) => {
   const post = async () => (await server.records('posts')).find(one => one.id === id)
   const { id, images, position } = (await server.records('posts')).find(one => one.state === PostState.rejected)
@@ -70,13 +89,16 @@ test('a rejected post can be edited and submitted again, and a refused submissio
   await expect(app.toast).toHaveText('保存成功')
   expect(await post()).toMatchObject({ state: PostState.rejected, content: '自家的面粉，石磨的', images, position: '', longitude: '' })
 
+  // On another phone, the user adds a picture
+  const newImages = `${images},/places/field-corn.svg`
+  await server.requestAs('farmer', 'system/nongyouCircle/edit', { id, content: '自家的面粉，石磨的', images: newImages })
   await resubmit.click()
   await expect(app.toast).toHaveText('提交成功')
   await expect.poll(app.address).toContain('nongyouCircleDetails')
   await expect(app.top.getByText('审核中')).toBeVisible()
   await expect(app.top.getByText('自家的面粉，石磨的')).toBeVisible()
   await server.command('hurry')
-  expect(await post()).toMatchObject({ state: PostState.visible })
+  expect(await post()).toMatchObject({ state: PostState.visible, images: newImages })
   await open(app, { id })
   await expect(textField(app)).toHaveValue('自家的面粉，石磨的')
   await expect(resubmit).toBeHidden()

@@ -153,7 +153,7 @@ test('a company registration that was started on one phone is finished on anothe
   await fillAccount(app)
   await button(app, '提交').click()
   await expect(app.toast).toHaveText('请先发送验资额')
-  await app.tap('发送验资额')
+  const [sent] = await Promise.all([app.page.waitForRequest('**/payMerchantManagement/add'), app.tap('发送验资额')])
   await expect(app.top.getByText('再次获取')).toBeVisible()
 
   const other = await openPhone('worker')
@@ -162,6 +162,13 @@ test('a company registration that was started on one phone is finished on anothe
   await expect(field(other, '客服电话')).toHaveValue(worker.phone)
   await button(other, '下一步').click()
   await expect(field(other, '银行卡号')).toHaveValue('6299100020003000')
+
+  // The first phone corrects another field than this one, and the bank gets both
+  await server.requestAs('worker', 'payMerchantManagement/payMerchantManagement/add', { ...sent.postDataJSON(), mobilePhone: '13900000001' })
+  await field(other, '银行卡号').fill('6299100020003001')
+  await other.tap('发送验资额')
+  await expect.poll(async () => (await server.records('settleIns'))[0]).toMatchObject({ mobilePhone: '13900000001', account: '6299100020003001' })
+  await expect(field(other, '手机号')).toHaveValue('13900000001')
   await field(other, '验资额').fill(await server.lastCode())
   await other.tap('已签署')
   await other.page.context().setOffline(true)

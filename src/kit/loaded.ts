@@ -1,15 +1,10 @@
 import { ref, shallowRef } from 'vue'
 import { Failed, isOutcome, type LoadFault } from '@/utils/outcome'
+import { holdsNothing } from '@/utils/records'
 import { useRetryOnTap } from './retryOnTap'
 
 /** `empty`: the server has answered without a record */
 type LoadState = 'loading' | 'loaded' | 'empty' | LoadFault
-
-/** The server answers a missing record with nothing, an empty list, or only the envelope. */
-function holdsNothing(value: unknown) {
-  if (typeof value !== 'object' || value === null) return true
-  return Array.isArray(value) ? !value.length : !Object.keys(value).length || ('success' in value && 'code' in value)
-}
 
 /**
  * Loads the record that a page shows, or a short list without pages. The old value stays until a newer one has arrived.

@@ -2,6 +2,7 @@ import { reactive, ref } from 'vue'
 import type { PostForm } from '@/domain/circle'
 import { showToast, useAction, usePage } from '@/kit'
 import { me } from '@/store/me'
+import { changeSaver } from '@/utils/changes'
 import { storedUrls } from '@/utils/stored'
 import { changeImageValue } from '@/utils/tools'
 
@@ -27,11 +28,13 @@ export function usePostForm(post: PostForm) {
     return kind === 'pictures' && !pictures.value.length ? '请上传图片' : ''
   }
 
+  const editedPost = (): PostForm => ({
+    ...form, images: changeImageValue(pictures.value), videos: video.value, ...id && { id, createBy: me.id },
+  })
+
   return {
-    form, kind, pictures, video, uploading,
-    editedPost: (): PostForm => ({
-      ...form, images: changeImageValue(pictures.value), videos: video.value, ...id && { id, createBy: me.id },
-    }),
+    form, kind, pictures, video, uploading, editedPost,
+    saveChanges: changeSaver(editedPost),
     /** Runs `request` if no field is missing. Further taps are ignored until the request has ended. */
     submit: useAction(async (request: () => Promise<void>) => {
       const missing = missingField()

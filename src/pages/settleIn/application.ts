@@ -5,6 +5,7 @@ import type { VerifiedIdentity } from '@/domain/identity'
 import { showToast, useLoaded } from '@/kit'
 import { globalData } from '@/store/globalData'
 import { me } from '@/store/me'
+import { changeSaver } from '@/utils/changes'
 import { useFormDraft } from '@/utils/draft'
 import { recordsOf } from '@/utils/records'
 import { firstPicture } from '@/utils/stored'
@@ -34,28 +35,41 @@ export function useApplication(kind: MerchantKind, readonly: boolean) {
     Object.assign(papers, { cardFront: firstPicture(identity.cardFront), cardOpposite: firstPicture(identity.cardOpposite) })
   }
 
-  function fillFromStored(stored: PayMerchant) {
-    Object.assign(baseFormData.value, fromApplication(stored, kind))
-    Object.assign(papers, {
-      businessLicense: firstPicture(stored.businessLicenseAddress),
-      cardFront: fullAddress(stored.corporateCardFront),
-      cardOpposite: fullAddress(stored.corporateCardOpposite),
-      ownerFront: fullAddress(stored.controllerCertFront),
-      ownerOpposite: fullAddress(stored.controllerCertOpposite),
-      evidence: readonly ? fullAddress(stored.merchantEvidence) : '',
-    })
-    subMerchantNo.value = stored.subMerId
+  const written = () => ({ ...baseFormData.value, ...papers })
+  const fieldsOf = (stored: PayMerchant) => ({
+    ...fromApplication(stored, kind),
+    businessLicense: firstPicture(stored.businessLicenseAddress),
+    cardFront: fullAddress(stored.corporateCardFront),
+    cardOpposite: fullAddress(stored.corporateCardOpposite),
+    ownerFront: fullAddress(stored.controllerCertFront),
+    ownerOpposite: fullAddress(stored.controllerCertOpposite),
+    ...readonly && { evidence: fullAddress(stored.merchantEvidence) },
+  })
+  function fillIn(fields: Partial<ReturnType<typeof written>>) {
+    for (const [name, value] of Object.entries(fields)) Object.assign(name in papers ? papers : baseFormData.value, { [name]: value })
   }
 
+  const readStored = async () =>
+    recordsOf<PayMerchant>(await payList({ createBy: me.id, subMerType: kind, ...(!readonly && { examineStatus: SettleInState.unconfirmed }) }))[0]
+  const saveChanges = changeSaver(written)
+  /** Takes over what the user has saved on another phone since, so that they see what `send` submits. */
+  const submitLatest = (send: () => Promise<void>) => saveChanges(async () => {
+    const stored = await readStored()
+    return { ...written(), ...stored && fieldsOf(stored) }
+  }, latest => {
+    fillIn(latest)
+    return send()
+  })
+
   const loaded = useLoaded(async () => {
-    const [identities, applications] = await Promise.all([
-      !readonly || isPerson ? identityList({ userId: me.id }) : undefined,
-      payList({ createBy: me.id, subMerType: kind, ...(!readonly && { examineStatus: SettleInState.unconfirmed }) }),
-    ])
+    const [identities, stored] = await Promise.all([!readonly || isPerson ? identityList({ userId: me.id }) : undefined, readStored()])
     const [identity] = recordsOf<VerifiedIdentity>(identities)
     if (identity) fillFromIdentity(identity)
-    const [stored] = recordsOf<PayMerchant>(applications)
-    if (stored) fillFromStored(stored)
+    if (stored) {
+      fillIn(fieldsOf(stored))
+      subMerchantNo.value = stored.subMerId
+    }
+    saveChanges.noteLoaded()
     return { stored }
   })
   void loaded.load()
@@ -82,7 +96,7 @@ export function useApplication(kind: MerchantKind, readonly: boolean) {
     Object.assign(papers, { ownerFront: '', ownerOpposite: '' })
   }
 
-  return { kind, readonly, baseFormData, papers, unread, proof, isSigned, subMerchantNo, isOwnerLegalPerson, setOwnerIsLegalPerson, loaded, clearDraft }
+  return { kind, readonly, baseFormData, papers, unread, proof, isSigned, subMerchantNo, isOwnerLegalPerson, setOwnerIsLegalPerson, loaded, submitLatest, clearDraft }
 }
 
 export type Application = ReturnType<typeof useApplication>

@@ -3,6 +3,7 @@ import { merchantSynchronousConfirm, payAdd } from '@/api/payment'
 import { bankAgrees, bankMessage, type BaseFormData, MerchantKind } from '@/domain/merchant'
 import { showLoading, showToast, useAction, usePage } from '@/kit'
 import { numbersDown, useCountdown } from '@/utils/countdown'
+import { Refused } from '@/utils/outcome'
 import { changeImageValue } from '@/utils/tools'
 import type { Application } from './application'
 
@@ -12,7 +13,7 @@ const showBankError = (message?: string) => showToast(message || '提交失败�
  * Submits an application to the bank in two steps. After `send` the user gets a code by SMS, or an enterprise gets a small amount
  * paid into its account. `confirm` submits the code or the amount that the user has entered.
  */
-export function useBankSubmission({ kind, baseFormData, papers, subMerchantNo, loaded, clearDraft }: Application) {
+export function useBankSubmission({ kind, baseFormData, papers, subMerchantNo, loaded, submitLatest, clearDraft }: Application) {
   const page = usePage()
   const countdown = useCountdown()
   const isEnterprise = kind === MerchantKind.enterprise
@@ -37,16 +38,19 @@ export function useBankSubmission({ kind, baseFormData, papers, subMerchantNo, l
   const isOutdated = computed(() => !!sentForm.value && compared(sentForm.value) !== compared(currentForm.value))
   const secondsLeft = computed(() => (isOutdated.value ? undefined : countdown.left.value))
 
-  const send = useAction(async (typed: Pick<BaseFormData, 'RandomAmount'> = {}) => {
+  const send = useAction((typed: Pick<BaseFormData, 'RandomAmount'> = {}) => submitLatest(async () => {
     const form = currentForm.value
     const reply = bankMessage(await payAdd({ ...form, ...typed }))?.TrxResponse
-    if (!bankAgrees(reply)) return showBankError(reply?.ErrorMessage)
+    if (!bankAgrees(reply)) {
+      showBankError(reply?.ErrorMessage)
+      throw new Refused()
+    }
     sentForm.value = form
     clearDraft?.noteSaved()
     subMerchantNo.value = reply?.SubMerId ?? ''
     // 0 keeps the old label for the first second
     countdown.start([0, ...numbersDown(120, 1)], () => (verification.value = isEnterprise ? '重新获取' : sendLabel))
-  }, 5000)
+  }), 5000)
 
   const confirm = useAction(async (proof: { verificationCode: string; randomAmount?: string }) => {
     const { businessLicense, cardFront, cardOpposite, evidence } = papers

@@ -1,0 +1,68 @@
+// @vitest-environment happy-dom
+import { expect, test, vi } from 'vitest'
+import { changeSaver, withChanges } from './changes'
+import { Failed, Refused } from './outcome'
+
+const seed = { id: '1', specificationUnitPrice: 118, currentInventory: 20 }
+const feed = { id: '2', specificationUnitPrice: 60, currentInventory: 5 }
+
+test.each<[string, object, object, object, object]>([
+  ['a field that only others have changed', { name: '玉米种', price: 118 }, { name: '早玉米种', price: '118' }, { name: '玉米种', price: 77.7 }, { name: '早玉米种', price: 77.7 }],
+  ['a field that both have changed', { price: '118' }, { price: '100' }, { price: 77.7 }, { price: '100' }],
+  ['a field that the user has emptied', { remark: '急用' }, { remark: '' }, { remark: '急用' }, { remark: '' }],
+  ['a field that has no value', { sex: undefined, birthday: '' }, { sex: '', birthday: '' }, { sex: 1 }, { sex: 1, birthday: undefined }],
+  ['pictures that both have added and removed', { images: '/a,/b,/c' }, { images: '/b,/c,/mine' }, { images: '/a,/b,/new' }, { images: '/b,/mine,/new' }],
+  ['a single picture that both have replaced', { avatar: '/a' }, { avatar: '/mine' }, { avatar: '/new' }, { avatar: '/mine' }],
+  ['more pictures than a form takes', { images: '/a' }, { images: '/a,/1,/2,/3,/4,/5' }, { images: '/a,/6,/7,/8,/9' }, { images: '/a,/1,/2,/3,/4,/5,/6,/7,/8' }],
+  [
+    'the records of a list',
+    { list: [seed, feed, { id: '3' }] },
+    { list: [{ ...seed, specificationUnitPrice: 100 }, feed, { id: '3' }, { formName: '新' }] },
+    { list: [{ ...seed, currentInventory: 17, inventoryStatus: '' }, { ...feed, currentInventory: 4 }, { id: '4' }] },
+    { list: [{ ...seed, specificationUnitPrice: 100, currentInventory: 17, inventoryStatus: '' }, { ...feed, currentInventory: 4 }, { formName: '新' }, { id: '4' }] },
+  ],
+])('what a form sends: %s', (_, loaded, entered, now, sent) => {
+  expect(withChanges(loaded, entered, now)).toEqual(sent)
+})
+
+/** A form for a machine whose price was 118 yuan when it was loaded, and the server that stores it. */
+function openForm() {
+  const form = { price: '118', name: '拖拉机' }
+  const server = { price: '118', name: '拖拉机' }
+  const saveChanges = changeSaver(() => ({ ...form }))
+  const store = vi.fn(async (sent: typeof form) => void Object.assign(server, sent))
+  return { form, server, store, save: () => saveChanges(async () => ({ ...server }), store), saveChanges }
+}
+
+test('changing a field back is a change, if the answer to an earlier attempt was lost', async () => {
+  const { form, server, store, save } = openForm()
+  form.price = '100'
+  store.mockImplementationOnce(async sent => {
+    Object.assign(server, sent)
+    throw new Failed()
+  })
+  await expect(save()).rejects.toThrow(Failed)
+  form.price = '118'
+  await save()
+  expect(server.price).toBe('118')
+})
+
+test('after a form was saved, it doesn\'t save the same change again', async () => {
+  const { form, server, save } = openForm()
+  form.price = '100'
+  await save()
+  server.price = '77.7'
+  form.name = '大拖拉机'
+  await save()
+  expect(server).toEqual({ price: '77.7', name: '大拖拉机' })
+})
+
+test.each<[string, () => Promise<object | undefined>, typeof Failed | typeof Refused]>([
+  ['can\'t be read without a network', () => Promise.reject(new Failed()), Failed],
+  ['is gone', async () => undefined, Refused],
+  ['is gone, so that the answer is empty', async () => ({ success: true, message: '', code: 200 }), Refused],
+])('nothing is sent if the record %s', async (_, read, error) => {
+  const { store, saveChanges } = openForm()
+  await expect(saveChanges(read, store)).rejects.toThrow(error)
+  expect(store).not.toHaveBeenCalled()
+})
