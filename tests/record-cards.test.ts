@@ -21,14 +21,14 @@ test('a card with long texts is not wider than the screen, in one column or two'
 })
 
 test('a card is shown once if newer records have moved it to the next page', async ({ app, page }) => {
+  // This user has no coupons, which the home page would show in a popup first
+  await app.setLogin('driver')
   await page.mouse.move(100, 600)
-  for (const [who, address, operation] of [
-    // This user has no coupons, which the home page would show in a popup first
-    ['expert', '/pages/index/index', 'queryWorkListApp'],
-    ['farmer', '/pages/order-details-list/order-details-list', 'getOrderForGoods'],
-    ['farmer', '/pages/secondaryPage/machinery?type=3', 'queryFarmMachineryListApp'],
+  for (const [address, operation] of [
+    ['/pages/index/index', 'queryWorkListApp'],
+    ['/pages/order-details-list/order-details-list', 'getOrderForGoods'],
+    ['/pages/secondaryPage/machinery?type=3', 'queryFarmMachineryListApp'],
   ] as const) {
-    await app.setLogin(who)
     const ends: unknown[] = []
     await page.route(new RegExp(`/${operation}(\\?|$)`), async route => {
       const response = await route.fetch()
