@@ -28,7 +28,8 @@ export function pageFiles(): Plugin {
       ].join('\n')
     },
     buildEnd() {
-      if (this.environment.name !== 'client') return
+      // Other builds, such as that of the device map, have no pages
+      if (!this.getModuleInfo(`\0${name}`)) return
       const files = readdirSync(`${src}/pages`, { recursive: true, encoding: 'utf8' }).map(name => name.replaceAll('\\', '/'))
       const unused = files.filter(name => name.endsWith('.vue') && !this.getModuleInfo(`${src}/pages/${name}`))
       if (unused.length) this.error(`No page imports these files, and src/kit/pageTable.ts doesn't list them: pages/${unused.join(', pages/')}`)

@@ -1,11 +1,12 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { checkPayments, endRecharge, newPayment, openWallet, type PayableOrder, settle, settleAll } from './openPayments'
+import { checkPayments, endRecharge, forgetPayments, newPayment, openWallet, settle, settleAll } from './openPayments'
 import { chinaTime } from '@/domain/time'
 import { storage } from '@/kit'
 import { updateMe } from '@/store/me'
 import { logOut } from '@/store/session'
 import { offerServiceCall } from '@/utils/offerServiceCall'
+import type { PayableOrder } from '@/utils/payableOrders'
 
 vi.mock('@/utils/offerServiceCall')
 vi.mock('@/store/user', () => ({ useUserStore: () => ({ $patch() {} }) }))
@@ -18,6 +19,7 @@ const sent: [string, unknown][] = []
 beforeEach(() => {
   vi.useFakeTimers()
   storage.clear()
+  vi.clearAllMocks()
   updateMe({ id: '1', token: 'T' })
   sent.length = 0
   vi.stubGlobal('fetch', async (address: string, { body }: RequestInit) => {
@@ -76,6 +78,20 @@ it.each([
   expect(isOpen()).toBe(false)
 })
 
+it.each([
+  // Over at once, so the list of orders doesn't load again
+  ['by Alipay', 'zfb', () => expect(isOpen()).toBe(false)],
+  ['by WeChat, of which the app has not heard yet,', 'wx', () => forgetPayments({ orderId: '7' })],
+] as const)('a hire that was paid %s, cancelled and refunded is over', async (_, channel, cancel) => {
+  const order = { orderStatus: 1 }
+  answers = { queryOrderDetail: () => order, appTradeQuery: 'TRADE_SUCCESS', queryByOrderId: 'SUCCESS', edit: () => (order.orderStatus = 2) }
+  expect(await settle(await pay(hire, channel))).toBe('paid')
+  cancel()
+  order.orderStatus = 6
+  await wait()
+  expect([isOpen(), vi.mocked(offerServiceCall).mock.calls]).toEqual([false, []])
+})
+
 it('a payment of which the server hears late, and whose report it refuses at first, is reported while the app stays open', async () => {
   const [order, refusals] = [{ orderStatus: 1 }, [refusal, refusal]]
   const start = Date.now()
@@ -111,14 +127,13 @@ it.each([
   const order = { agriculturalOrderStatus: 6, createTime: chinaTime().subtract(age, 'minute').format('YYYY-MM-DD HH:mm:ss') }
   answers = { queryOrderInfoById: { queryOrderInfoAndEnterpriseInfoById: order }, appTradeQuery: 'TRADE_SUCCESS', edit: refusal }
   await pay({ type: 'goods', id: '7', orderId: '71' }, 'zfb')
-  vi.mocked(offerServiceCall).mockClear()
   await wait(40)
   expect([sent.length, vi.mocked(offerServiceCall).mock.calls.length, isOpen()]).toEqual([reports, 1, false])
 })
 
 it.each([
   ['waits for the payment', 3, 'unclear', true],
-  ['is paid', 4, undefined, false],
+  ['is paid', 4, 'paid', false],
 ])('a payment at WeChat, which may be that of another worker of the same farm work, says nothing about an order that %s', async (_, workingCondition, outcome, isKept) => {
   answers = { queryByOrderId: 'SUCCESS', queryfarmWorkerNumber: [{ id: '71', workingCondition: 4 }, { id: '72', workingCondition }] }
   expect(await settle(await pay({ type: 'work', id: '7', orderId: '72' }, 'wx'))).toBe(outcome)

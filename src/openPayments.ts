@@ -1,16 +1,9 @@
-import { evaluationList } from '@/api/farmWork'
-import { queryOrderDetail } from '@/api/machinery'
-import { queryOrderInfoById } from '@/api/order'
-import { appTradeQuery, editMaterialOrder, PaymentCallback, queryByOrderId as queryWechatTrade, reportPaidHire } from '@/api/payment'
-import { getBywaterCardNum } from '@/api/waterCard'
-import { EnrolmentState } from '@/domain/enrolment'
-import { HireState } from '@/domain/hireOrder'
 import { allChannels, type Channel, channels } from '@/domain/payChannel'
-import { SupplyOrderState, timeToPay } from '@/domain/supplyOrder'
 import { emitAppEvent, showModal, showToast, storage, type usePage } from '@/kit'
 import { me } from '@/store/me'
 import { offerServiceCall } from '@/utils/offerServiceCall'
 import { ignoreRefusal, isOutcome } from '@/utils/outcome'
+import { arePaid, isOwnTrade, isSuccess, type OrderState, type PayableOrder, readOrder, readStates, readTrade, report } from '@/utils/payableOrders'
 import { untilAnswered } from '@/utils/untilAnswered'
 
 /*
@@ -27,20 +20,6 @@ import { untilAnswered } from '@/utils/untilAnswered'
  *   cancelled is not, because the report could revive it. If it stays cancelled, the user reads who helps to get the money back.
  */
 
-/** One order, or several that are paid together, or a recharge. */
-export interface PayableOrder {
-  type: 'goods' | 'machine' | 'work' | 'WaterCard'
-  /** what WeChat gets: the id of the main order, the hire order, the farm work or the recharge */
-  id: string
-  /** what Alipay gets: the ids of the orders, joined by "," */
-  orderId: string
-  /** only for a recharge of the user's own water card */
-  cardNum?: string
-  /** Only for recharges, because each has an id of its own: the water card, and the amount in yuan. */
-  target?: string
-  money?: string
-}
-
 export interface Payment extends PayableOrder {
   channel: Channel
   /** user id */
@@ -49,7 +28,7 @@ export interface Payment extends PayableOrder {
   since: number
   /** The user says that they haven't paid, or somebody has cancelled the order. */
   isDenied?: boolean
-  /** A recharge that the server knows. It's kept until the user has been told. */
+  /** The server knows that this recharge was paid. It's kept until the user has been told. */
   isReported?: boolean
   /** The user knows that this recharge was paid. It's kept until the server knows it, too. */
   isTold?: boolean
@@ -80,80 +59,21 @@ const targetsOf = ({ target, orderId }: Pick<PayableOrder, 'target' | 'orderId'>
 const paymentsFor = (order: Pick<PayableOrder, 'target' | 'orderId'>) =>
   ownPayments().filter(one => !one.isTold && targetsOf(one).some(id => targetsOf(order).includes(id)))
 
-/** The publisher accepts a worker who has signed up by paying. */
-export const unpaidEnrolment = [EnrolmentState.signedUp, EnrolmentState.accepted]
-
-/** `late`: cancelled, and the time to pay is over. */
-type OrderState = 'unpaid' | 'paid' | 'cancelled' | 'late'
-
-function stateOf(state: number | undefined, unpaid: number[], cancelled: number): OrderState {
-  if (!state || unpaid.includes(state)) return 'unpaid'
-  return state === cancelled ? 'cancelled' : 'paid'
-}
-
-/** Reads the state of each order from the order itself. */
-async function readStates({ type, id, orderId, cardNum }: PayableOrder): Promise<OrderState[]> {
-  if (type === 'goods') {
-    return Promise.all(orderId.split(',').map(async one => {
-      const order = (await queryOrderInfoById({ orderId: one, createBy: me.id })).queryOrderInfoAndEnterpriseInfoById
-      const state = stateOf(order?.agriculturalOrderStatus, [SupplyOrderState.unpaid], SupplyOrderState.cancelled)
-      return state === 'cancelled' && !timeToPay(order?.createTime) ? 'late' : state
-    }))
-  }
-  if (type === 'machine') return [stateOf((await queryOrderDetail({ orderId: id })).orderStatus, [HireState.unpaid], HireState.cancelled)]
-  if (type === 'work') {
-    const enrolment = (await evaluationList({ farmWorkNumber: id })).find(one => one.id === orderId)
-    return [stateOf(enrolment?.workingCondition, unpaidEnrolment, EnrolmentState.cancelled)]
-  }
-  // The recharges of other users' cards can't be read
-  const recharges = cardNum ? await getBywaterCardNum({ waterCardNum: cardNum }) : []
-  return [recharges.some(one => one.id === id && one.payWay) ? 'paid' : 'unpaid']
-}
-const readOrder = async (order: PayableOrder) => (await readStates(order)).find(state => state !== 'unpaid') ?? 'unpaid'
-
-/** How the payment services differ. */
-const services: Record<Channel, {
-  /** Asks the server for the state of a payment. */
-  queryTrade: (order: PayableOrder) => Promise<string>
-  /** Whether this state is that of the orders, and not of an id that they share with others. */
-  knowsOrders: boolean
-  /** Whether the server learns from the service which orders are paid, and not from the app. */
-  reportsOrders: boolean
-}> = {
-  wx: { queryTrade: ({ id }) => queryWechatTrade({ id }), knowsOrders: false, reportsOrders: true },
-  zfb: { queryTrade: ({ orderId }) => appTradeQuery({ outTradeNo: orderId }), knowsOrders: true, reportsOrders: false },
-}
-export const readTrade = (payment: Payment) => services[payment.channel].queryTrade(payment)
-const isSuccess = (trade: unknown) => trade === 'SUCCESS' || trade === 'TRADE_SUCCESS'
-
-/** Whether the state of a payment is that of this order, and not of another one with the same id. */
-const isOwnTrade = ({ channel, type }: Pick<Payment, 'channel' | 'type'>) => services[channel].knowsOrders || type === 'machine' || type === 'WaterCard'
-
-/** Marks those orders of a payment as paid that are in this state, unless the server does that by itself. Returns whether it has accepted. */
-async function report({ channel, type, id, orderId }: Payment, states: OrderState[], state: OrderState) {
-  const { payWay } = channels[channel]
-  async function send() {
-    if (type === 'WaterCard') await PaymentCallback({ id, payWay })
-    else if (services[channel].reportsOrders) return
-    else if (type === 'machine') await reportPaidHire({ id, orderStatus: HireState.paid, payWay })
-    else if (type === 'goods') {
-      const ids = orderId.split(',')
-      await editMaterialOrder({
-        id: ids.filter((_, place) => states[place] === state).join(),
-        mainOrderId: id,
-        agriculturalOrderStatus: SupplyOrderState.paid,
-        actPayId: ids.length > 1 ? id : orderId,
-        payWay,
-      })
-    }
-  }
-  return send().then(() => true).catch(ignoreRefusal)
-}
-
 async function tellWhoHelps(payment: Payment): Promise<undefined> {
   await offerServiceCall('订单已取消，但您可能付过款', `请核对${channels[payment.channel].text}的账单。如果扣了钱又没有退回，`)
   // The dialog also closes when another user logs in
   if (me.id === payment.payer) forget(payment)
+}
+
+/** The server knows of a payment. An order shows this to its user, but a recharge has no page of its own. */
+function endReport(payment: Payment) {
+  if (payment.type !== 'WaterCard' || stored(payment)?.isTold) forget(payment)
+  else note(payment, { isReported: true })
+}
+/** The user has been told that a recharge was paid, and can now make the next one without being asked. */
+export function endRecharge(payment: Payment) {
+  if (stored(payment)?.isReported) forget(payment)
+  else note(payment, { isTold: true })
 }
 
 /** A payment that nobody has to be asked about any more is forgotten after this time, in ms: money that has not come by then won't come. */
@@ -162,19 +82,15 @@ const longestDelay = 86_400_000
 /** `paid`: the money is there. `unclear`: the user may have paid. Undefined: this payment changes nothing any more. */
 type Outcome = 'paid' | 'unclear' | undefined
 
-/** The server knows of a recharge. */
-function endReport(payment: Payment): Outcome {
-  if (stored(payment)?.isTold) forget(payment)
-  else note(payment, { isReported: true })
-  return 'paid'
-}
-
 async function settleOnce(one: Payment, knownTrade?: string): Promise<Outcome> {
   const payment = stored(one)
   if (!payment || payment.isReported) return payment && 'paid'
   // No states: the server refuses to show the orders
   const states = await readStates(payment).catch(ignoreRefusal) ?? []
-  if (states.length && states.every(state => state === 'paid')) return payment.type === 'WaterCard' ? endReport(payment) : forget(payment)
+  if (arePaid(states)) {
+    endReport(payment)
+    return 'paid'
+  }
   const trade = knownTrade ?? await readTrade(payment).catch(ignoreRefusal)
   if (trade === 'TRADE_CLOSED') return forget(payment)
 
@@ -186,14 +102,11 @@ async function settleOnce(one: Payment, knownTrade?: string): Promise<Outcome> {
   }
   if (isUnpaid) {
     if (!isOwnTrade(payment)) return 'unclear'
-    const isAccepted = await report(payment, states, 'unpaid')
-    return isAccepted && payment.type === 'WaterCard' ? endReport(payment) : 'paid'
+    if (await report(payment, states, 'unpaid')) endReport(payment)
+    return 'paid'
   }
-  if (payment.isDenied || !states.includes('late')) return tellWhoHelps(payment)
-  await report(payment, states, 'late')
-  // The order shows whether the server has accepted the late report. If not, the user has to know
-  note(payment, { isDenied: true })
-  return settleOnce(payment)
+  const isLate = !payment.isDenied && states.includes('late')
+  return isLate && await report(payment, states, 'late') ? forget(payment) : tellWhoHelps(payment)
 }
 
 const inProgress = new Map<string, Promise<Outcome>>()
@@ -206,6 +119,7 @@ export function settle(payment: Payment, trade?: string) {
   return outcome
 }
 
+const unreported = () => ownPayments().filter(one => !one.isReported)
 let nextRound: ReturnType<typeof setTimeout> | undefined
 
 /**
@@ -213,18 +127,18 @@ let nextRound: ReturnType<typeof setTimeout> | undefined
  * growing pauses, in ms, until the server knows of all of them.
  */
 export async function settleAll(pause = 5000) {
-  const open = ownPayments().filter(one => !one.isReported)
-  const outcomes = await Promise.all(open.map(one => untilAnswered(() => settle(one)).catch(error => {
+  const open = unreported()
+  await Promise.all(open.map(one => untilAnswered(() => settle(one)).catch(error => {
     if (!isOutcome(error)) throw error
-    return 'unclear'
   })))
-  if (outcomes.some(one => one !== 'unclear')) emitAppEvent('refreshData')
+  // The list of orders shows their earlier state
+  if (!open.every(stored)) emitAppEvent('refreshData')
   settleLater(pause)
 }
 function settleLater(pause: number) {
   clearTimeout(nextRound)
   // After an expired login, the next one starts again
-  if (me.token && ownPayments().some(one => !one.isReported)) nextRound = setTimeout(() => settleAll(2 * pause), pause)
+  if (me.token && unreported().length) nextRound = setTimeout(() => settleAll(2 * pause), pause)
 }
 
 /** Keeps a payment while WeChat or Alipay is open. `pay` returns whether the user has paid, or undefined if that is unknown. */
@@ -238,12 +152,6 @@ export async function openWallet(payment: Payment, pay: () => Promise<boolean | 
   }
   settleLater(5000)
   return hasPaid
-}
-
-/** The user has been told that a recharge was paid, and can now make the next one without being asked. */
-export function endRecharge(payment: Payment) {
-  if (stored(payment)?.isReported) forget(payment)
-  else note(payment, { isTold: true })
 }
 
 /** Finds payments that the user has made on another phone, and of which the server hasn't heard yet. If that fails, the user can go on. */
@@ -298,6 +206,9 @@ export async function checkOrder(order: PayableOrder, purpose: keyof typeof ques
   if (earlier) return earlier === 'unclear' ? earlier : 'paid'
   return readOrder(order)
 }
+
+/** Call this before you refund a paid order and cancel it. Otherwise the app would ask the user later what has become of the money. */
+export const forgetPayments = (order: Pick<PayableOrder, 'orderId'>) => paymentsFor(order).forEach(one => forget(one))
 
 /** Whether an unpaid order can be cancelled. If it has been paid or cancelled, the user reads that, and the page loads again. */
 export async function canCancel(order: PayableOrder, page: Page, reload: () => unknown) {

@@ -75,6 +75,19 @@ test('tapping "设为默认" while choosing an address for an order also returns
   await expect.poll(async () => (await server.records('addresses')).find(one => one.cargoReceiver === '赵小满').defaultAddress).toBe(1)
 })
 
+test('the address stays visible when the suggestions for the phone number above it close', async ({ app, page }) => {
+  await page.setViewportSize({ width: 360, height: 340 })
+  await app.setLogin('farmer')
+  await app.start('/pages/amachinery/addOrders?count=1')
+  const suggestions = app.top.getByRole('listitem'), address = app.top.getByLabel('详细地址')
+  await app.top.getByLabel('手机号').click()
+  await expect(suggestions).not.toHaveCount(0)
+  await address.click()
+  await expect(suggestions).toHaveCount(0)
+  const field = (await address.boundingBox())!, bar = (await app.top.locator('.fix-button').boundingBox())!
+  expect(field.y + field.height).toBeLessThan(bar.y)
+})
+
 test('a short list loads again when the user pulls down below it', async ({ app, page, server }) => {
   await app.setLogin('worker')
   await app.start('/pages/amachinery/management')

@@ -119,7 +119,11 @@ for (const [payWay, operation] of [['微信支付', 'AfterSalesDirectRefund'], [
   })
 }
 
-for (const [payWay, operation, deliveryType] of [['微信支付', 'AfterSalesDirectRefund', 2], ['微信支付', 'addAfterSalesApp', 1], ['支付宝支付', 'appRefund', 1]] as const) {
+for (const [payWay, operation, deliveryType, says, leadsTo] of [
+  ['微信支付', 'AfterSalesDirectRefund', 2, '订单已退款', '/pages/order-details-list/order-details-list'],
+  ['微信支付', 'addAfterSalesApp', 1, '已提交过申请', '/pages/mine/sales/refundDetail'],
+  ['支付宝支付', 'appRefund', 1, '已提交过申请', '/pages/mine/sales/refundDetail'],
+] as const) {
   test(`the money is requested only once through ${operation}, although the answer is lost and the server refuses further details`, async ({ app, page, server }) => {
     const order = (await server.records('supplyOrders')).find(one => one.agriculturalOrderStatus === 3 && one.deliveryType === deliveryType)
     const applications = app.requests(`/${operation}`)
@@ -133,7 +137,8 @@ for (const [payWay, operation, deliveryType] of [['微信支付', 'AfterSalesDir
     await submit(app)
     await expect(app.toast).toHaveText('暂无网络连接')
     await app.tap('确定')
-    await expect.poll(app.address).toContain('/pages/mine/sales/refundDetail')
+    await expect(app.toast).toHaveText(says)
+    await expect.poll(app.address).toContain(leadsTo)
     expect(applications).toHaveLength(1)
   })
 }

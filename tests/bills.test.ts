@@ -164,11 +164,10 @@ test('a refund request for a shipped order sends its reason to the shop, and swi
   // Each type of request keeps its own reason
   await app.tap('未收到货')
   await expect(reason).toContainText('发货时间问题')
-  await page.context().setOffline(true)
+  await page.route('**/agriculturalMaterialOrder/edit', route => route.abort(), { times: 1 })
   const [sent] = await Promise.all([page.waitForRequest('**/agriculturalMaterialOrder/edit'), submit('申请退款')])
   expect(sent.postDataJSON()).toMatchObject({ reasonRefund: '2', refundReasonExplain: '袋子破了' })
   await expect(app.toast).toHaveText('暂无网络连接')
-  await page.context().setOffline(false)
   await app.tap('已收到货')
   await expect(reason).toContainText('与描述不符')
   await submit('申请售后')
@@ -178,4 +177,13 @@ test('a refund request for a shipped order sends its reason to the shop, and swi
   expect(afterSalesCase).toMatchObject({ exchangeReasonText: '与描述不符', exchangeInstructions: '袋子破了' })
   await page.clock.fastForward(2000)
   await expect.poll(app.address).toBe(`/pages/order/detail?id=${order.id}`)
+
+  // The shop approves, and then the money is back. Whoever has missed the answer asks again
+  for (let step = 0; step < 2; step++) await server.command('hurry')
+  await app.start(`/pages/order/refund?id=${order.id}`)
+  await app.top.getByText('退款原因:').click()
+  await app.tap('发货时间问题')
+  await app.tap('确定')
+  await submit('申请退款')
+  await expect(app.toast).toHaveText('已退款')
 })

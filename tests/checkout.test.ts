@@ -1,5 +1,6 @@
 import { people, type Person } from '../server/seed/users'
 import { addUp } from '../src/domain/money'
+import { SupplyOrderState } from '../src/domain/supplyOrder'
 import { type App, expect, test as base } from './journey'
 
 const { shopkeeper } = people
@@ -104,6 +105,24 @@ test('an order whose answer got lost is not created again, but paid', async ({ a
   expect(orders).toHaveLength(before + 2)
   expect(app.address()).toContain(`id=${orders[0].mainOrderId}&`)
   expect(sent).toHaveLength(1)
+})
+
+test('an order whose answer got lost is cancelled with its coupon before the corrected one is placed, if the user wants it', async ({ app, server, openCheckout }) => {
+  await app.loseResponse('addAgriculturalMaterialOrder')
+  await openCheckout(app)
+  await expect(sum(app)).toHaveText('￥156.8')
+  await payButton(app).click()
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await remark(app).fill('放门口')
+  await payButton(app).click()
+  await expect(app.dialog).toContainText(/尿素.*x1.*￥156.8.*青禾村/s)
+  await app.dialog.getByText('撤回上次的，提交这次的').click()
+  await expect.poll(app.address).toContain('/pages/pay/pay')
+  const orders = await server.records('supplyOrders')
+  expect(orders.slice(0, 4).map(one => [one.agriculturalOrderStatus, one.orderNotes])).toEqual([
+    [SupplyOrderState.unpaid, '放门口'], [SupplyOrderState.unpaid, ''], [SupplyOrderState.cancelled, ''], [SupplyOrderState.cancelled, ''],
+  ])
+  expect(addUp(orders[0].totalOrderPrice, orders[1].totalOrderPrice)).toBe(156.8)
 })
 
 test('nothing can be ordered without an address, or to a region without delivery', async ({ app, openPhone, server, openCheckout }) => {

@@ -66,6 +66,29 @@ test('a comment whose response was lost appears once, and can be deleted', async
   expect(await countOnServer()).toBe(0)
 })
 
+test('an unsent reply and an unsent report are kept for the comment that they are about, and not shown for another', async ({ app, server }) => {
+  const { id } = (await server.records('posts')).find(one => one.content.startsWith('今早去地里转了一圈'))
+  await app.setLogin('farmer')
+  await app.start(`${postPage}?id=${id}`)
+  const input = app.top.getByPlaceholder('请输入', { exact: true }).filter({ visible: true })
+  const words = { 回复: '长得真好', 举报: '总来捣乱' }
+  for (const [button, text] of Object.entries(words)) {
+    const open = (index: number) => comments(app).getByText(button, { exact: true }).nth(index).click()
+    await open(0)
+    if (button === '举报') await app.tap('存在骚扰信息')
+    await input.fill(text)
+    for (const [index, shown] of [[1, ''], [0, text]] as const) {
+      await app.back()
+      await expect(input).toHaveCount(0)
+      await open(index)
+      await expect(input).toHaveValue(shown)
+      if (button === '举报') await expect(app.top.getByRole('radio', { checked: true })).toHaveCount(shown ? 1 : 0)
+    }
+    await app.back()
+    await expect(input).toHaveCount(0)
+  }
+})
+
 test('a deleted post stays visible on its page until the author goes back, and is gone from the feed', async ({ app, server }) => {
   await app.setLogin('farmer')
   await app.start('/pages/nongyouCircle/nongyouCircle')

@@ -59,6 +59,21 @@ test('a comment that fails to send stays in the field, and of four replies three
   await expect(input).toHaveValue('说得对')
 })
 
+test('an unsent reply is kept for the comment that it answers, and not shown for another', async ({ app, server }) => {
+  const [{ id }] = await server.records('news')
+  await app.start(`/pages/textual/textual?id=${id}`)
+  const input = app.top.getByPlaceholder('请输入回复内容')
+  const open = (index: number) => app.top.locator('.talk').nth(index).getByRole('button', { name: '回复', exact: true }).click()
+  await open(0)
+  await input.fill('我家也是')
+  for (const [index, shown] of [[1, ''], [0, '我家也是']] as const) {
+    await app.back()
+    await expect(input).toBeHidden()
+    await open(index)
+    await expect(input).toHaveValue(shown)
+  }
+})
+
 test('reporting a comment sends the reason chosen before "其他", the description and a picture', async ({ app, page, server }) => {
   const { id, informationNumber, createBy } = (await server.records('newsComments')).find(one => one.createBy !== people.farmer.id)
   await app.setOutcome('permission', 'granted')

@@ -48,6 +48,25 @@ test('photos, a text and a place are published as one post, also on a double tap
   })])
 })
 
+test('who corrects a rejected post again, after the response to the first correction was lost, reads that the first one is in review', async ({ app, server }) => {
+  const { id } = (await server.records('posts')).find(one => one.state === PostState.rejected)
+  await app.setLogin('farmer')
+  await open(app, { id })
+  const resubmit = button(app, '保存并提交复审')
+  await app.loseResponse('nongyouCircle/reApprove')
+  await textField(app).fill('自家的面粉')
+  await resubmit.click()
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await textField(app).fill('自家的面粉，石磨的')
+  await resubmit.click()
+  await expect(app.dialog).toContainText(/上次提交其实成功了自家的面粉(?!，石磨的)/)
+  await app.dialog.getByText('知道了').click()
+  await textField(app).fill('自家的面粉')
+  await resubmit.click()
+  await expect(app.toast).toHaveText('提交成功')
+  expect((await server.records('posts')).find(one => one.id === id)).toMatchObject({ content: '自家的面粉', state: PostState.inReview })
+})
+
 test('a rejected post can be edited and submitted again, and a refused submission keeps the edited text', async ({ app, page, server }) => {
   const post = async () => (await server.records('posts')).find(one => one.id === id)
   const { id, images, position } = (await server.records('posts')).find(one => one.state === PostState.rejected)

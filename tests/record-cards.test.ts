@@ -21,7 +21,8 @@ test('a card with long texts is not wider than the screen, in one column or two'
 })
 
 test('a card is shown once if newer records have moved it to the next page', async ({ app, page }) => {
-  await app.setLogin('farmer')
+  // This user has no coupons, which the home page would show in a popup first
+  await app.setLogin('driver')
   await page.mouse.move(100, 600)
   for (const [address, operation] of [
     ['/pages/index/index', 'queryWorkListApp'],

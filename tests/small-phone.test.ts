@@ -67,6 +67,31 @@ test('letters are as large as on the rest of the phone, up to 130 %', async ({ a
   expect(widths[2]).toBe(widths[1])
 })
 
+test('with large letters no text is cut or covered', async ({ app, page, server }) => {
+  const [{ id }] = await server.records('news')
+  await page.setViewportSize({ width: 360, height: 640 })
+  await (await page.context().newCDPSession(page)).send('Emulation.setEmulatedOSTextScale', { scale: 1.3 })
+  await app.setLogin('expert')
+  for (const [address, ...texts] of [
+    ['/pages/index/index', '农忙互助', '农业保险'],
+    [`/pages/textual/textual?id=${id}`, '分享', '点赞'],
+    ['/pages/signIn/signIn', '每日签到', '1250 积分'],
+    ['/pages/settleIn/person', '商户信息', '银行账户', '商户类别'],
+  ] as const) {
+    await app.start(address)
+    for (const text of texts) {
+      // What lies at the corners of the letters is the text itself, nothing above it or around it
+      await expect.poll(() => app.top.getByText(text).first().evaluate(element => {
+        const letters = document.createRange()
+        letters.selectNodeContents([...element.childNodes].find(node => node.nodeType === Node.TEXT_NODE && node.textContent!.trim())!)
+        const lines = [...letters.getClientRects()]
+        return lines.length === 1 && lines.every(({ left, right, top, bottom }) =>
+          [left + 2, right - 2].every(x => [top + 3, bottom - 3].every(y => element.contains(document.elementFromPoint(x, y)))))
+      }), `${address} ${text}`).toBe(true)
+    }
+  }
+})
+
 test('the end of a well code is visible even on a very narrow phone', async ({ app, page }) => {
   await page.setViewportSize({ width: 240, height: 568 })
   await app.setLogin('farmer')

@@ -36,7 +36,7 @@ it('a user has one default address, at first the first one, and deleted addresse
 
 it('an address needs a valid phone number and is visible only to its user', async () => {
   const ask = phoneOf('newcomer')
-  expect(await ask(`POST ${addresses}/add`, { ...form, contactInformation: '16800000007' })).toMatch('请输入正确的11位手机号')
+  expect(await ask(`POST ${addresses}/add`, { ...form, contactInformation: '12800000007' })).toMatch('请输入正确的11位手机号')
   expect(await ask(`POST ${addresses}/add`, { ...form, area: '' })).toMatch('所在地区')
   const theirs = { id: '1875000000000000001' }
   for (const key of [`GET ${addresses}/queryById`, `POST ${addresses}/edit`]) expect(await ask(key, theirs)).toMatch('没有找到这个地址')

@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, it } from 'vitest'
-import { HireState } from '../../src/domain/hireOrder'
+import { HireState, hireSum } from '../../src/domain/hireOrder'
 import { addUp, multiply } from '../../src/domain/money'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { payFor, phone, phoneOf } from '../core/testPhone'
@@ -63,6 +63,15 @@ describe('a payment', () => {
     await farmer('POST cashier/alipay', { order: text })
     expect(await farmer('GET sys/alipay/appTradeQuery', { outTradeNo: order.id })).toBe('TRADE_CLOSED')
     expect([order.agriculturalOrderStatus, billsOn(order.id)]).toEqual([cancelled, []])
+  })
+
+  it('is closed after a full refund', async () => {
+    const hire = db().hireOrders.find(one => one.orderStatus === HireState.unpaid)!
+    const state = () => farmer('GET sys/alipay/appTradeQuery', { outTradeNo: hire.id })
+    await payFor(farmer, 'machine', hire.id, hireSum(hire))
+    expect(await state()).toBe('TRADE_SUCCESS')
+    await farmer('POST nongBankPay/merchantRefundAmount', { orderNo: hire.id, refundType: 'AgrMachine' })
+    expect(await state()).toBe('TRADE_CLOSED')
   })
 
   it('can be made only by the buyer, and only for an existing order', async () => {

@@ -3,6 +3,7 @@ import { addUp } from '../../src/domain/money'
 import type { Channel } from '../../src/domain/payChannel'
 import { on, onExternal, refuse } from '../core/on'
 import type { Database } from '../core/database'
+import { refundOf } from '../rules/ledger'
 import { channelFlags, payableOf, receiveMoney } from '../rules/payments'
 import type { Due, Trade } from '../seed/payments'
 import { channelsOf } from '../seed/settleIns'
@@ -51,19 +52,18 @@ const services: Record<Channel, { name: string; keyIn: (order: any) => unknown }
 }
 for (const { name, keyIn } of Object.values(services)) onExternal(`POST cashier/${name}`, ({ data, db }) => receivePayment(db, keyIn(data.order)))
 
-/** The user's payment for these ids: a paid one if there is one, else the latest. */
-function tradeFor(db: Database, user: User, channel: Channel, ids: string[]) {
+/** The state of the user's payment for these ids: of a paid one if there is one, else of the latest. A full refund also returns the money. */
+function tradeStateFor(db: Database, user: User, channel: Channel, ids: string[]): Trade['state'] {
   const tried = db.trades.filter(one => one.payer === user.id && one.channel === channel && ids.every(id => one.ids.includes(id)))
-  return tried.find(one => one.state === 'paid') ?? tried[0] ?? refuse('没有找到这笔付款')
+  const { state, dues } = tried.find(one => one.state === 'paid') ?? tried[0] ?? refuse('没有找到这笔付款')
+  return dues.every(one => refundOf(db, one.orderId) === one.amount) ? 'returned' : state
 }
 
 on('GET wechat/wechatPayOrder/queryByOrderId', ({ data, user, db }) => {
-  const trade = tradeFor(db, user, 'wx', [String(data.id)])
-  if (trade.state === 'returned') refuse('订单已付款或已取消，这笔钱已原路退回')
-  return trade.state === 'paid' ? 'SUCCESS' : 'NOTPAY'
+  const state = tradeStateFor(db, user, 'wx', [String(data.id)])
+  if (state === 'returned') refuse('订单已付款或已取消，这笔钱已原路退回')
+  return state === 'paid' ? 'SUCCESS' : 'NOTPAY'
 })
 
-on('GET sys/alipay/appTradeQuery', ({ data, user, db }) => {
-  const { state } = tradeFor(db, user, 'zfb', idsIn(data.outTradeNo))
-  return { open: 'WAIT_BUYER_PAY', paid: 'TRADE_SUCCESS', returned: 'TRADE_CLOSED' }[state]
-})
+on('GET sys/alipay/appTradeQuery', ({ data, user, db }) =>
+  ({ open: 'WAIT_BUYER_PAY', paid: 'TRADE_SUCCESS', returned: 'TRADE_CLOSED' })[tradeStateFor(db, user, 'zfb', idsIn(data.outTradeNo))])

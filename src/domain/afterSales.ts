@@ -160,6 +160,11 @@ const asksForParcel = (one: Shown) => one.platformIntervention === steppedIn
 export const isTurnedDown = (one: { refundStatus?: RefundState; afterSalesStatus?: number | null }) => Number(one.refundStatus) !== RefundState.refunded
   && [rejected, refundFailed, failed, platformRejected, closed].includes(Number(one.afterSalesStatus))
 
+/** Whether the buyer of a supply order has the money back. An order that is on its way stays "shipped" then. */
+export const isRefunded = (order: { agriculturalOrderStatus: SupplyOrderState; afterSalesStatus?: number | null }) =>
+  [SupplyOrderState.refunded, SupplyOrderState.closed].includes(order.agriculturalOrderStatus)
+  || [refunded, refundedAfterShipping].includes(Number(order.afterSalesStatus))
+
 const parcelText = '待上传物流单号'
 
 /** State of a case, as its card shows it. */

@@ -1,4 +1,4 @@
-import { computed, type Ref, watch } from 'vue'
+import { computed, type MaybeRefOrGetter, type Ref, toValue, watch } from 'vue'
 import { hasFile } from '@/device/files'
 import { usePage } from '@/kit'
 import { draftKey, drafts } from '@/store/drafts'
@@ -8,9 +8,9 @@ import { me } from '@/store/me'
  * A text that is kept until the user comes back to the same place, for example an unsent comment. It belongs to `writer`, or else to
  * whoever is logged in at the moment.
  */
-export const useDraft = (place: string, writer?: string) => computed({
-  get: () => drafts.get(draftKey(place, writer)) ?? '',
-  set: text => void (text ? drafts.set(draftKey(place, writer), text) : drafts.delete(draftKey(place, writer))),
+export const useDraft = (place: MaybeRefOrGetter<string>, writer?: string) => computed({
+  get: () => drafts.get(draftKey(toValue(place), writer)) ?? '',
+  set: text => void (text ? drafts.set(draftKey(toValue(place), writer), text) : drafts.delete(draftKey(toValue(place), writer))),
 })
 
 /** Removes files that no longer exist after a restart of the app. */

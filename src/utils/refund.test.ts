@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, it, vi } from 'vitest'
-import { appTradeQuery, merchantRefundAmount } from '@/api/payment'
+import { appTradeQuery, merchantRefundAmount, queryByOrderId } from '@/api/payment'
 import { PaidBy } from '@/domain/payChannel'
 import { storage } from '@/kit'
 import { updateMe } from '@/store/me'
@@ -18,6 +18,7 @@ const order = { id: '7', totalOrderPrice: 200 }
 beforeEach(() => {
   storage.clear()
   vi.resetAllMocks()
+  vi.mocked(queryByOrderId).mockResolvedValue('SUCCESS')
   updateMe({ id: '1', token: 'T' })
 })
 
@@ -36,12 +37,14 @@ it('a refusal alone needs no call', async () => {
 })
 
 it.each([
-  ['with Alipay, and the money is back', PaidBy.alipay, 'TRADE_CLOSED', true, 1, 0],
-  ['with Alipay, and the money is not back', PaidBy.alipay, 'TRADE_SUCCESS', false, 2, 1],
+  ['with Alipay, and the money is back', PaidBy.alipay, 'TRADE_CLOSED', 'NOTPAY', true, 1, 0],
+  ['with Alipay, and the money is not back', PaidBy.alipay, 'TRADE_SUCCESS', 'NOTPAY', false, 2, 1],
+  ['with WeChat, and the money is back', undefined, 'WAIT_BUYER_PAY', 'REFUND', true, 1, 0],
   // An earlier payment with Alipay may have been given up, and is closed as well
-  ['in another way', undefined, 'TRADE_CLOSED', false, 2, 1],
-])('after the answer to a refund was lost: the order was paid %s', async (_, payWay, trade, isRefunded, requests, calls) => {
-  vi.mocked(appTradeQuery).mockResolvedValue(trade)
+  ['with WeChat, and the money is not back', undefined, 'TRADE_CLOSED', 'SUCCESS', false, 2, 1],
+])('after the answer to a refund was lost: the order was paid %s', async (_, payWay, atAlipay, atWechat, isRefunded, requests, calls) => {
+  vi.mocked(appTradeQuery).mockResolvedValue(atAlipay)
+  vi.mocked(queryByOrderId).mockResolvedValue(atWechat)
   vi.mocked(merchantRefundAmount).mockRejectedValueOnce(new Failed()).mockResolvedValue(bankReply('2308'))
   await expect(refundOrder('AgrMachine', { ...order, payWay })).rejects.toThrow(Failed)
   expect(await refundOrder('AgrMachine', { ...order, payWay })).toBe(isRefunded)

@@ -1,4 +1,4 @@
-import { appTradeQuery, merchantRefundAmount } from '@/api/payment'
+import { appTradeQuery, merchantRefundAmount, queryByOrderId as queryWechatTrade } from '@/api/payment'
 import { bankAgrees, bankMessage } from '@/domain/merchant'
 import type { Amount } from '@/domain/money'
 import { PaidBy } from '@/domain/payChannel'
@@ -34,9 +34,10 @@ interface RefundedOrder {
   payWay?: PaidBy
 }
 
-/** Whether the payment service has closed a payment that had been made: then the money is back. */
-const isReturned = async ({ id, payWay }: RefundedOrder) =>
-  Number(payWay) === PaidBy.alipay && await appTradeQuery({ outTradeNo: id }).catch(ignoreRefusal) === 'TRADE_CLOSED'
+/** Whether the payment service says that the money is back. Alipay also closes payments that were never made, so the order has to say how it was paid. */
+const isReturned = async ({ id, payWay }: RefundedOrder) => (Number(payWay) === PaidBy.alipay
+  ? await appTradeQuery({ outTradeNo: id }).catch(ignoreRefusal) === 'TRADE_CLOSED'
+  : await queryWechatTrade({ id }).catch(ignoreRefusal) === 'REFUND')
 
 async function askBank(refundType: string, { id, totalOrderPrice }: RefundedOrder, more: object) {
   const [orderDate, orderTime] = currentTime().split(' ')

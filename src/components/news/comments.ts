@@ -30,12 +30,15 @@ export function useComments(newsId: string, reload: () => Promise<unknown>) {
   const repliedComment = ref<InformationComment>()
   /** text of the page's own input, for a new comment */
   const text = useDraft(`comment ${newsId}`)
-  const replyText = useDraft(`answer ${newsId}`)
+  // While the sheet closes, it still shows the last reply
+  const replyPlace = computed<string>(before => (repliedComment.value ? `answer ${repliedComment.value.id}` : before ?? ''))
+  const replyText = useDraft(replyPlace)
 
   const send = useAction(async () => {
     const target = repliedComment.value
+    const reply = useDraft(replyPlace.value)
     const sentText = text.value
-    const sentReply = replyText.value
+    const sentReply = reply.value
     const commentContent = target ? sentReply : sentText
     if (!commentContent) return
     if (!me.id) return showToast('请先登录')
@@ -48,13 +51,14 @@ export function useComments(newsId: string, reload: () => Promise<unknown>) {
       reviewerLongitude: globalData.location.longitude || 115.502439,
       ...target && { parentId, respondent: target.createBy },
     })
-    await sendOnce(`comment on ${newsId} ${parentId}: ${commentContent}`, add, async isNew => {
+    await sendOnce(`comment on ${newsId} ${parentId}`, commentContent, add, async (terms, isNew) => {
       const comments = await (parentId ? queryCommentLikeSonInfo({ newsId, parentId }) : queryCommentInfo({ newsId }))
-      return comments.some(one => one.createBy === me.id && one.commentContent.trim() === commentContent.trim() && isNew(one))
+      const found = comments.find(one => one.createBy === me.id && one.commentContent.trim() === terms.trim() && isNew(one))
+      return found && { answer: found, terms, withdraw: () => delComment({ id: found.id }) }
     })
     // Keep what the user has typed since the request was sent
     if (text.value === sentText) text.value = ''
-    if (replyText.value === sentReply) replyText.value = ''
+    if (reply.value === sentReply) reply.value = ''
     if (repliedComment.value === target) repliedComment.value = undefined
     void reload()
     if (parentId) void expand(parentId, true)

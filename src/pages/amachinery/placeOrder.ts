@@ -1,8 +1,13 @@
 import { getOrderForGoods } from '@/api/interaction'
-import { orderAdd } from '@/api/order'
+import { orderAdd, orderEdit } from '@/api/order'
+import { addUp } from '@/domain/money'
 import { OrderItemKind } from '@/domain/orderKind'
 import type { OrderItem, PurchaseItem } from '@/domain/orderItem'
-import type { CreatedOrders, SupplyOrderBody } from '@/domain/supplyOrder'
+import { notReceivedReasons } from '@/domain/refundReason'
+import { type CreatedOrders, type SupplyOrderBody, SupplyOrderState } from '@/domain/supplyOrder'
+import type { usePage } from '@/kit'
+import { canCancel } from '@/openPayments'
+import { Refused } from '@/utils/outcome'
 import { type IsNew, sendOnce } from '@/utils/sendOnce'
 
 /** `state` of unpaid orders in the order centre. */
@@ -12,13 +17,30 @@ const isOrderOf = (body: SupplyOrderBody) => (order: PurchaseItem) =>
   order.agriculturalMaterialId === body.agriculturalMaterialNumber && order.formName === body.formName && order.orderQuantity === body.orderQuantity
 
 /** The new orders with just these lines, if there are any. */
-function findCreated(items: OrderItem[], bodies: SupplyOrderBody[], isNew: IsNew): CreatedOrders | undefined {
+function findCreated(items: OrderItem[], bodies: SupplyOrderBody[], isNew: IsNew) {
   const orders = items.filter(one => one.type === OrderItemKind.purchase).filter(one => one.createBy === bodies[0]!.createBy && isNew(one))
   const checkouts = [...new Set(orders.map(one => one.mainOrderId))].map(id => orders.filter(one => one.mainOrderId === id))
-  const created = checkouts.find(those => those.length === bodies.length && bodies.every(body => those.some(isOrderOf(body))))
-  return created && { MainOrderId: created[0]!.mainOrderId, OrderId: created.map(one => one.orderId) }
+  return checkouts.find(those => those.length === bodies.length && bodies.every(body => those.some(isOrderOf(body))))
+}
+
+function inWords(orders: PurchaseItem[], { cargoReceiver, contactInformation, area, detailedAddress, orderNotes }: SupplyOrderBody) {
+  const lines = orders.map(({ agriculturalMaterialName, formName, orderQuantity }) => `${agriculturalMaterialName} ${formName} x${orderQuantity}`)
+  const sum = addUp(...orders.map(one => one.totalOrderPrice))
+  return [...lines, `￥${sum}`, `${cargoReceiver} ${contactInformation}`, area + detailedAddress, orderNotes].filter(Boolean).join('\n')
+}
+
+type Page = ReturnType<typeof usePage>
+
+async function cancel({ MainOrderId, OrderId }: CreatedOrders, page: Page) {
+  if (!await canCancel({ type: 'goods', id: MainOrderId, orderId: OrderId.join(',') }, page, () => {})) throw new Refused('Not unpaid')
+  const reasonRefund = String(notReceivedReasons.indexOf('商品错选/多选') + 1)
+  for (const id of OrderId) await orderEdit({ id, reasonRefund, agriculturalOrderStatus: SupplyOrderState.cancelled })
 }
 
 /** Places the orders of a checkout. After a lost answer they may be among the user's unpaid ones already. */
-export const placeOrders = (bodies: SupplyOrderBody[]) => sendOnce(`supplies ${JSON.stringify(bodies)}`, () => orderAdd(bodies), async isNew =>
-  findCreated(await getOrderForGoods({ state: unpaid, queryType: '', pageNo: 1, pageSize: 50 }), bodies, isNew))
+export const placeOrders = (bodies: SupplyOrderBody[], page: Page) => sendOnce('supplies', bodies, () => orderAdd(bodies), async (sent, isNew) => {
+  const found = findCreated(await getOrderForGoods({ state: unpaid, queryType: '', pageNo: 1, pageSize: 50 }), sent, isNew)
+  if (!found) return
+  const answer = { MainOrderId: found[0]!.mainOrderId, OrderId: found.map(one => one.orderId) }
+  return { answer, terms: inWords(found, sent[0]!), withdraw: () => cancel(answer, page) }
+})

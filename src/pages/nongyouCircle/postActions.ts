@@ -29,7 +29,8 @@ export function usePostActions(findPost: (id: string) => ShownPost | undefined) 
   const post = ref<ShownPost>()
   /** the comment that the open popup is about; without one it is about the post itself */
   const comment = ref<NongyouCircleComment>()
-  const commentText = useDraft('post comment')
+  const placeOf = (ofPost?: ShownPost, ofComment?: NongyouCircleComment) => `comment on ${ofPost?.id} ${ofComment?.id ?? ''}`
+  const commentText = useDraft(() => placeOf(post.value, comment.value))
   /** stored path of the video that is playing */
   const playingVideo = ref('')
 
@@ -85,8 +86,15 @@ export function usePostActions(findPost: (id: string) => ShownPost | undefined) 
     if (shown) shown.collectLogo = Number(isFavourite)
   }, 'each')
 
+  async function removeComment(postId: string, id: string) {
+    const message = await nongyouCircleCommentDelete({ id })
+    const shown = findPost(postId)
+    if (shown) shown.commentList = shown.commentList.filter(one => one.id !== id)
+    return message
+  }
+
   /** the last comment that was sent, until the server has accepted it */
-  let unconfirmed: { name: string; comment: NongyouCircleComment } | undefined
+  let unconfirmed: { place: string; comment: NongyouCircleComment } | undefined
 
   /** Closes the input at once. If sending fails, the text is in the input again when it opens the next time. */
   const sendComment = useAction(async () => {
@@ -95,11 +103,12 @@ export function usePostActions(findPost: (id: string) => ShownPost | undefined) 
     popup.value = ''
     const articleId = post.value!.id
     const repliedTo = comment.value
-    const text = commentText.value
-    commentText.value = ''
-    const name = `comment on ${articleId} ${repliedTo?.id}: ${text}`
+    const place = placeOf(post.value, repliedTo)
+    const draft = useDraft(place)
+    const text = draft.value
+    draft.value = ''
     // The next try has the same id, by which the comment is found if only the answer was lost
-    const sent: NongyouCircleComment = unconfirmed?.name === name ? unconfirmed.comment : {
+    const sent: NongyouCircleComment = unconfirmed?.place === place && unconfirmed.comment.comment === text ? unconfirmed.comment : {
       id: randomId(),
       articleId,
       replyId: repliedTo?.id ?? '',
@@ -110,17 +119,18 @@ export function usePostActions(findPost: (id: string) => ShownPost | undefined) 
       commentatorAvatar: me.avatar,
       commentLikeLogo: 0,
     }
-    unconfirmed = { name, comment: sent }
+    unconfirmed = { place, comment: sent }
     try {
-      await sendOnce<unknown>(name, async () => {
+      await sendOnce(place, sent, async () => {
         await wordVerification({ data: text })
         await nongyouCircleCommentAdd(sent)
-      }, async () => {
+      }, async ({ id, comment: terms }) => {
         const { commentList } = await selectNongyouCircleById({ id: articleId, userId: me.id })
-        return recordsOf<NongyouCircleComment>(commentList).some(one => one.id === sent.id)
+        const hasArrived = recordsOf<NongyouCircleComment>(commentList).some(one => one.id === id)
+        return hasArrived ? { answer: undefined, terms, withdraw: () => removeComment(articleId, id) } : undefined
       })
     } catch (error) {
-      commentText.value = text + commentText.value
+      draft.value = text + draft.value
       throw error
     }
     unconfirmed = undefined
@@ -132,12 +142,10 @@ export function usePostActions(findPost: (id: string) => ShownPost | undefined) 
   const confirmDelete = useAction(async () => {
     const postId = post.value!.id
     const deletedComment = comment.value
-    const message = deletedComment ? await nongyouCircleCommentDelete({ id: deletedComment.id }) : await nongyouCircleDelete({ id: postId })
+    const message = deletedComment ? await removeComment(postId, deletedComment.id) : await nongyouCircleDelete({ id: postId })
     popup.value = ''
     showToast(message, { duration: 800 })
-    if (!deletedComment) return emitAppEvent('postDeleted', postId)
-    const shown = findPost(postId)
-    if (shown) shown.commentList = shown.commentList.filter(one => one.id !== deletedComment.id)
+    if (!deletedComment) emitAppEvent('postDeleted', postId)
   })
 
   async function sendReport(reason: string, reportContent: string) {

@@ -3,8 +3,9 @@ import type { WechatParameters } from '@/api/payment'
 import { config } from '@/config'
 import { fromShell } from '@/device/shell'
 import { showModal, showToast, usePage } from '@/kit'
-import { endRecharge, newPayment, openWallet, type PayableOrder, type Payment, readTrade, settle } from '@/openPayments'
+import { endRecharge, newPayment, openWallet, type Payment, settle } from '@/openPayments'
 import { Refused } from '@/utils/outcome'
+import { type PayableOrder, readTrade } from '@/utils/payableOrders'
 import { untilAnswered } from '@/utils/untilAnswered'
 
 const tradeTexts: Record<string, string> = {

@@ -49,8 +49,6 @@ export function useChat({ toUser: partnerId, name, linkId, type = '1' }: ChatQue
   const toUser = ref(partnerId)
   /** message that the next text replies to */
   const quote = shallowRef<ChatMessage>()
-  /** Draft of a report. It is kept when the menu of the message closes. */
-  const report = ref({ reason: '', words: '' })
   const sentItems = ref(0)
   const toolsOpen = ref(false)
   /** id of the message whose menu is open */
@@ -127,5 +125,5 @@ export function useChat({ toUser: partnerId, name, linkId, type = '1' }: ChatQue
   void history.load()
   onHide(() => name === officialServiceName && messageForwarding({ linkId: numberOrText(linkId), formUser: userId.value }))
 
-  return { userId, partnerId, partner, isService, toUser, shown, history, quote, report, toolsOpen, pressed, loadOlder, sendText, sendFile, sendVoice, sendOrder, sendItem, sentItems, remove }
+  return { userId, partnerId, partner, isService, toUser, shown, history, quote, toolsOpen, pressed, loadOlder, sendText, sendFile, sendVoice, sendOrder, sendItem, sentItems, remove }
 }
