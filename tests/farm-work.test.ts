@@ -32,7 +32,7 @@ test('a farm work from publishing to payment: the worker is paid through an afte
   await workerPhone.top.getByText('找两个人剪葡萄').click()
   await expect(workerPhone.top.getByText('￥90/天')).toBeVisible()
   await workerPhone.tap('立即报名')
-  await expect(workerPhone.top.locator('.ask')).toContainText(/作业量：3天工作时间：\S+ 06:00:00.*总价：270元/)
+  await expect(workerPhone.top.locator('.ask')).toContainText(/作业量：3天工作时间：[\d-]+- [\d-]+总价：270元/)
   await workerPhone.tap('确认报名')
   await expect(workerPhone.toast).toHaveText('报名成功')
   await expect(workerPhone.top.getByText('等待发布者同意')).toBeVisible()

@@ -3,7 +3,7 @@ import { advise, suggestLibrary } from './advice'
 import { answerChip } from './chips'
 import { answerSpokenDemand } from './demand'
 import { correctDictation } from './correctDictation'
-import { helpInEmergency } from './emergency'
+import { helpInEmergency, withWarning } from './emergency'
 import { findMachine, findSupply, findWork, findWorkers } from './finding'
 import { findLand, offerLand, showOwnLand } from './land'
 import { findMachineWork } from './machineWork'
@@ -96,7 +96,7 @@ export function answerQuestion(question: Question): Reply {
   // Small talk comes last, because a question may begin with a greeting
   for (const answer of [helpInEmergency, answerChip, answerSpokenDemand, ...matchingAnswers(parsed), answerSmallTalk]) {
     const reply = answer(parsed)
-    if (reply) return reply
+    if (reply) return withWarning(parsed, reply)
   }
-  return giveUp(parsed)
+  return withWarning(parsed, giveUp(parsed))
 }

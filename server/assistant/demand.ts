@@ -10,7 +10,7 @@ export const answerSpokenDemand: AnswerFunction = ({ text, db, user }) => {
   const demand = readDemand(text)
   if (!demand?.isWanted) return undefined
   const isPosted = isPublishableDemand(text) && db.identities.some(one => one.userId === user?.id)
-  const summary = `我听到的是：${describeDemand({ ...demand, work: quote(demand.work) })}。`
+  const summary = `我听到的是：${describeDemand({ ...demand, work: quote(demand.work) })}，其他的照您的原话。`
   const form: [string, string, string] = [
     '发布需求', `/pages/farmWork/newFarmWork?title=${encodeURIComponent(demandTitle(demand))}&content=${encodeURIComponent(text)}`, '去填写',
   ]

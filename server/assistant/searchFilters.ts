@@ -1,22 +1,16 @@
 import { cropIn } from '../reading/crops'
-import { numberAt } from '../reading/number'
+import { spokenNumber as number, toNumber } from '../reading/number'
 import { villages } from '../seed/places'
+
+const range = new RegExp(`${number}(?:元|块钱?)?[到至~-]${number}[元块]`)
+const atLeast = new RegExp(`${number}(?:元|块钱?)?(?:以上|往上|的活)|(?:高于|不低于|至少|(?<![不别])超过)${number}[元块]`)
+const atMost = new RegExp(`${number}(?:元|块钱?)?(?:以下|以内|之内)|(?:[不别]超过|(?<!不)低于|少于|不到)${number}`)
 
 /** The price range in a question: "100到150元", "50元以下", "不超过一百块". */
 function priceBounds(text: string) {
-  const bounds: { lowest?: number; highest?: number } = {}
-  for (let at = 0; at < text.length; at++) {
-    const number = numberAt(text, at)
-    if (!number) continue
-    const { low, high, end } = number
-    const [before, after] = [text.slice(Math.max(0, at - 4), at), text.slice(end, end + 5)]
-    const isMoney = /^[元块]/.test(after)
-    const isRange = low < high && isMoney
-    if (isRange || /^(元|块钱?)?(以上|往上|的活)/.test(after) || isMoney && /(高于|不低于|至少|(?<![不别])超过)$/.test(before)) bounds.lowest ??= low
-    if (isRange || /^(元|块钱?)?(以下|以内|之内)/.test(after) || /(不超过|别超过|(?<!不)低于|少于|不到)$/.test(before)) bounds.highest ??= high
-    at = end - 1
-  }
-  return bounds
+  const numbersIn = (form: RegExp) => (form.exec(text) ?? []).slice(1).filter(Boolean).map(toNumber)
+  const [from, to] = numbersIn(range)
+  return { lowest: from ?? numbersIn(atLeast)[0], highest: to ?? numbersIn(atMost)[0] }
 }
 
 /** Names of villages, towns and districts, with and without the last character ("镇", "区" and so on); longest first. */

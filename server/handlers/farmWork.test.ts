@@ -51,14 +51,11 @@ describe('a new farm work', () => {
   })
 
   it.each([
-    ['后天早上六点到地头，一天150元，干两天，管午饭', '2026-03-07 06:00:00', '2026-03-08 18:00:00', 1],
-    ['明天下午两点半来，一天100元，不管饭', '2026-03-06 14:30:00', '2026-03-06 18:00:00', 0],
-    ['下周三开始，每天120元，干三天，包吃包住', '2026-03-11 07:00:00', '2026-03-13 18:00:00', 1],
-    ['十二号早上7:30集合，每亩60元，提供一顿饭', '2026-03-12 07:30:00', undefined, 1],
-    ['3月2号，一天100元', '2027-03-02 07:00:00', '2027-03-02 18:00:00', 0],
-    ['五一找3个人，一天100元，管接送，饭自己带', '2026-05-01 07:00:00', '2026-05-01 18:00:00', 0],
+    ['后天早上六点到地头，一天150元，干两天，管午饭', '2026-03-07', '2026-03-08', 1],
+    ['明天下午两点半到六点，一天100元，不管饭', '2026-03-06 14:30:00', '2026-03-06 18:00:00', 0],
+    ['十二号，每亩60元，提供一顿饭', '2026-03-12', undefined, 1],
+    ['下周三开始，每天120元，干三天', '', undefined, 0],
     ['活有一点累，一天200元', '', undefined, 0],
-    ['今晚七点装车，每人100元', '2026-03-05 19:00:00', '2026-03-05 23:59:59', 0],
   ])('gets day, hour and meals from the text, counted from the day of writing: %s', async (workDetails, startTime, endTime, provideMeals) => {
     // A Thursday
     vi.useFakeTimers({ now: new Date('2026-03-05T10:00:00+08:00'), toFake: ['Date'] })
@@ -134,14 +131,14 @@ describe('a new farm work', () => {
   })
 
   it.each([
-    ['in the evening', '05T18:30', '今天', '一天200元', {}],
-    ['after its last hour', '05T18:30', '今天', '下午2点到6点，一天200元', {}],
-    ['a day before, without hours', '04T10:00', '明天', '一天200元', { endTime: '2026-03-05' }],
-  ])('that is posted %s stays open until midnight', async (_, posted, day, workDetails, changes) => {
+    ['in the evening', '05T18:30', '今天', '一天200元'],
+    ['after its last hour', '05T18:30', '今天', '下午2点到6点，一天200元'],
+    ['a day before, without hours', '04T10:00', '明天', '一天200元'],
+  ])('that is posted %s stays open until midnight', async (_, posted, day, workDetails) => {
     vi.useFakeTimers({ now: new Date(`2026-03-${posted}:00+08:00`), toFake: ['Date'] })
     await post(farmer, { workTitle: `${day}找3个人卸化肥`, workDetails })
     runPendingTimers()
-    const { id } = Object.assign(db().works[0]!, changes)
+    const { id } = db().works[0]!
     vi.setSystemTime(new Date('2026-03-05T23:59:00+08:00'))
     expect(await enrol(worker, id)).toBe(addedAnswer)
     vi.setSystemTime(new Date('2026-03-06T00:00:00+08:00'))

@@ -1,4 +1,4 @@
-/* Step 1 of reading a spoken sentence, see demand.ts. */
+import { longestText } from '../../src/domain/limits'
 
 /** Dialect words and typical errors of speech recognition, with the standard word for each. */
 const replacements: [RegExp, string][] = [
@@ -12,3 +12,10 @@ const replacements: [RegExp, string][] = [
 
 /** Replaces these words in a text that is analysed. The app shows and stores the user's own words. */
 export const inPlainWords = (text: string) => replacements.reduce((words, [form, standard]) => words.replace(form, standard), text)
+
+/** Prepares a text for reading: every pause becomes "，", also its beginning and end. Ages and phone numbers are left out. */
+export const withPauses = (text: string) => `，${inPlainWords(text.slice(0, longestText)).normalize('NFKC')}，`
+  .replace(/1\d\d[- ]?\d{4}[- ]?\d{4}|\d{3,4}-\d{7,8}|\d{7,}|\d{1,3}岁(?:以[上下内])?/g, '')
+  .replace(/俩(?=[人天亩])/g, '两').replace(/俩/g, '两个').replace(/仨/g, '三个').replace(/今(?=明)|明(?=后)/g, '$&天')
+  .replace(/(?<=[找招雇要请天人亩]) +(?=\d)|(?<=\d) +(?=[个名位人元块天亩点月号日])/g, '')
+  .replace(/[.:](?!\d)|(?<!\d)[.:]|[^\p{L}\p{N}、.:/%+~—-]+/gu, '，')

@@ -1,95 +1,88 @@
-/* Step 4 of reading a spoken sentence, see demand.ts: the terms of the work. */
+/* The terms of a farm work: how many people it needs, how long it takes and what it pays. */
 
+import type { Dayjs } from 'dayjs'
 import { WorkUnit } from '../../src/domain/farmWork'
 import { isPrice } from '../../src/domain/money'
-import { chinaTime } from '../../src/domain/time'
-import { amountsOf, isAmount, type Piece, totalOf } from './pieces'
-import { pricesIn, seeksWorkers, type SpokenPrice } from './price'
+import { spokenNumber, toNumber } from './number'
+import { withPauses } from './plainWords'
 import { whenIn } from './when'
 
-/** Looks for workers without a number: "招人", "要小工", "找个师傅". "招工作" and "工钱" don't. */
-const anyWorkers = /[找招雇缺要请需叫](?:[个些点]|一下)?(?:人|[女男短小杂零长]?工(?!作|钱|资|具|程)|帮手|师傅|劳力|老乡)|有人干|谁来/
-/** Looks for one worker: "找个懂行的", "找个开车的师傅". "找个浇地的活" doesn't. */
-const oneWorker = /[找招雇请要叫缺需]个[^，。]{0,10}(?:人|工|师傅|把式|大[爷姐娘哥]|老头|的(?=$|[，。给帮来把]))/
-/** Words around people who are there already: "我们2个人忙不过来". */
-const [isOwn, isTooFew] = [/(?:我们?|咱们?|家里?|现?有|只|就|[来到]了|其中)$/, /^(?:干|忙|弄|收|做|搞)不|^不够/]
-/** One kind of workers, which has a number of its own: "3个男的，2个女的", "男工3名，女工2名". */
-const [kindBefore, kindAfter] = [/[男女](?=[工的]?$)|[大小](?=工$)/, /^[男女]|^[大小](?=工)/]
-/** Work that lasts for an unknown time. */
-const isLasting = /长期|长年|常年|完为止|[干做收忙]到./
+/** A number that is neither rough nor part of a range: of "三十多个" and "5到8个" it takes nothing. */
+const number = `(?<![到至~、-])${spokenNumber}(?!个?[多来几半]|[到至~、-])`
+const some = '[\\d一二两三四五六七八九十几][多来]?'
+/** Makes all numbers beside it rough. */
+const rough = /大[概约]|差不多|左右|上下|[至最]少|[最顶]多|起码|可能|估计|不[到超低止]|以[上下内]|往上|不够/
+const total = /[总一]共|[总共合]计|共(?=\d)/
 
-/** How many workers the sentence looks for, and whether it looks for any. */
-function workersIn(pieces: Piece[], rest: Piece[]): { people?: number; seeksWorkers: boolean } {
-  const counts = rest.flatMap((piece, at) => {
-    if (!isAmount(piece) || piece.unit !== 'people') return []
-    // The number can follow a pause: "掰玉米招人，3个"
-    const end = rest[at - 1]?.kind === 'pause' ? at - 1 : at
-    const before = rest.slice(rest.findLastIndex((one, index) => index < end && one.kind === 'pause') + 1, end).map(one => one.said).join('')
-    const after = rest[at + 1]?.said ?? ''
-    const kinds = [kindBefore.exec(before), kindBefore.exec(piece.said), kindAfter.exec(after)].map(found => found?.[0])
-    return [{ piece, kinds, isSought: seeksWorkers.test(before) || anyWorkers.test(before), isOther: isOwn.test(before) || isTooFew.test(after) }]
-  })
-  const meant = counts.slice(Math.max(counts.findIndex(one => one.isSought), 0)).filter(one => !one.isOther)
-  const amounts = meant.map(one => one.piece)
-  const areKinds = meant.length > 1 && [0, 1, 2].some(at => meant.every(one => one.kinds[at]) && new Set(meant.map(one => one.kinds[at])).size === meant.length)
-  const isOne = !meant.length && pieces.some(({ said }) => oneWorker.test(said))
-  return {
-    people: isOne ? 1 : areKinds ? amounts.reduce((sum, one) => sum + one.count, 0) : totalOf(amounts),
-    seeksWorkers: isOne || counts.some(one => one.isSought) || pieces.some(({ said }) => anyWorkers.test(said)),
-  }
+/** A term that the text names. `plain` are the words in which it is certain, `any` finds whatever else could be meant by it. */
+type Term = [plain: string, any: RegExp]
+
+const counted = '[个名位](?!小时|钟|月|星期|礼拜|[大小]?棚)'
+const people: Term = [
+  `(?<=[找招雇请要缺来用叫喊])${number}(?:${counted}|(?=人|工人))|(?<=[，人工])${number}(?:${counted}人?|人)(?=，)`,
+  new RegExp(`${some}(?:${counted}|[男女]?[人工]|[男女]的)|[找招雇要带]个`),
+]
+const days: Term = [
+  `(?<=[干做忙活共，])${number}天(?=，|的?活|[找招雇要])`,
+  new RegExp([
+    // "三四天", "一个星期", "半晌", but not "一天150", "三天后" or "过两天"
+    '(?<![过隔等近]|这(?=[两几])|[前后](?=半))(?!一天(?!半))[\\d一二两三四五六七八九十几半多来把数些整满]个?[大小多半头前后]?(?:天(?![以之]?后)|日(?![结工薪])|周|星期|礼拜|[晌宿季冬集]|夜(?!里)|早上|[上下]午|晚上)',
+    '(?<![这下上])[个半整满]多?月', '天半',
+    // "干十来趟", "干到30号", "3到4", "到小年", "周日前收完"
+    '[干做忙](?![净完]|[^，]{0,6}(?:小时|钟))[^，]{0,2}[\\d一二两三四五六七八九十几半多满整到]', '\\d[到至~-]\\d+(?![\\d个名位人岁亩元块点:])',
+    '到[过小大年月初腊]|[前到][^，]{0,4}完|为止|阵子',
+    // "天天", "每周六", "隔一天"
+    '(?<![今明后])天天|见天|每周|隔一?天|[单双][日号]|歇.{0,2}天|长期|[常长]年',
+  ].join('|')),
+]
+const mu: Term = [`(?![一1]亩)${number}亩(?![半多\\d一二两三四五六七八九])`, new RegExp(`${some}亩`)]
+
+/** The number that a text names for a term: nothing if it names none, NaN if it isn't certain. */
+function read(text: string, [plain, any]: Term): number | undefined {
+  const form = new RegExp(plain, 'g')
+  const found = [...text.matchAll(form)].map(one => toNumber(one.slice(1).find(Boolean)!))
+  const isCertain = new Set(found).size < 2 && !any.test(text.replace(form, '，')) && !text.split('，').some(clause => rough.test(clause) && any.test(clause))
+  return isCertain ? found[0] : NaN
 }
 
-interface Size { people?: number; mu?: number; days?: number; hours?: number }
+const perPerson = '(?:每个?工?人|每位|(?<!十)[一1]个?人|/人)'
+const perDay = '(?:每一?天|每日|每个工|(?<!十)[一1](?:天|个工)|/天|日工资|日薪)'
+const perMu = '(?:每一?亩地?|(?<!十)[一1]亩地?|/亩)'
+const units = `(?:${perPerson}|${perDay}|${perMu})*`
+/** A sum with its units on either side, such as "每人每天150元" or "150一天". Nothing rough may follow. */
+const wageForm = new RegExp(
+  `(?<=，(?<before>[^，]*))(?<unit>${units})(?<pays>的?工[钱资价]|[给付开])?(?<sum>${number})(?<yuan>元钱?|块钱?)?(?<unitAfter>${units})(?=，|不?[管包]|[找招雇]|日结|现结)`, 'g',
+)
+/** Any sum of money: "一天150，干得好180" names two. */
+const anySum = /(?<!月)[\d零一二两三四五六七八九十百千]{2,9}多?(?=[，元毛角到至~-]|块(?!地)|左右|[以之往]?上|起)|[\d一二两三四五六七八九](?:元|块(?!地)|毛)/
+const anyNumber = /[\d一二两三四五六七八九十半几]/
 
-/** The pay of each worker in yuan per unit. */
-interface Wage { price: number; unit?: WorkUnit; days?: number }
-
-const unclear: Wage = { price: NaN }
-
-/** The wage that follows from one price. */
-function wageOf({ sum, unit, size, isEach, isTotal, isYearly }: SpokenPrice, { people, mu, days, hours = NaN }: Size, isDaily: boolean): Wage {
-  // "一共" is for all workers together
-  const heads = isTotal && !isEach ? people ?? NaN : 1
-  if (isYearly) return unclear
-  if (unit === 'mu') return { price: sum, unit: WorkUnit.mu }
-  if (unit === 'hour') return { price: sum * hours, unit: WorkUnit.day }
-  if (unit === 'day' && size === 1) return { price: sum / heads, unit: WorkUnit.day }
-  if (unit === 'day' && size < 1 && (days ?? size) === size) return { price: sum / heads / size, unit: WorkUnit.day, days: size }
-  if (unit) return unclear
-  if (isTotal && !isEach && mu) return { price: sum / mu, unit: WorkUnit.mu }
-  if (isTotal) return { price: sum / heads / (days ?? 1), unit: WorkUnit.day }
-  // If the work takes three days, "每人150" can be for one day or for all
-  return isDaily || (isEach || people === 1) && (days ?? 1) === 1 ? { price: sum, unit: WorkUnit.day } : unclear
+/** The price of one unit for each worker; NaN if it isn't certain. `rest` is what the text says besides wages and people. */
+function wageOf({ groups }: RegExpExecArray, rest: string): { price: number; unit?: WorkUnit } {
+  const { before = '', unit = '', unitAfter = '', sum = '' } = groups!
+  const [isMu, isDay] = [/亩/, /[天日]|工(?!人)/].map(form => form.test(unit + unitAfter))
+  // "女的一天120" and "5个人一天600" aren't the wage of each worker
+  const isEach = !before || /^(?:工[钱资价]|报酬|待遇)$/.test(before) || /[找招雇请要缺]/.test(before) && !/[的人工]$/.test(before) && !rough.test(before) && !total.test(before)
+  // Without a unit it is the pay for a day, unless it can be for "两亩", "三天" or "一车"
+  const hasUnit = isMu !== isDay || !isMu && !before && !anyNumber.test(rest)
+  return { price: isEach && hasUnit ? toNumber(sum) : NaN, unit: isMu ? WorkUnit.mu : WorkUnit.day }
 }
 
-export type Terms = ReturnType<typeof termsIn>
-
-/** The terms of a farm work. What the sentence doesn't say is missing; a number that isn't clear is NaN. */
-export function termsIn(pieces: Piece[], now = chinaTime()) {
-  const { prices, rest } = pricesIn(pieces)
-  const when = whenIn(pieces, now)
-  const workers = workersIn(pieces, rest)
-
-  // "一天" only describes a working day
-  const said = totalOf(amountsOf(rest, 'day').filter(one => one.count !== 1))
-  const isLong = pieces.some(({ said }) => isLasting.test(said)) && when.days === undefined
-  const length = isLong || said !== undefined && when.days !== undefined && said !== when.days ? NaN : said ?? when.days
-  const hasBreak = pieces.some(({ said }) => /休息|歇/.test(said))
-  const hours = hasBreak ? NaN : totalOf(amountsOf(rest, 'hour')) ?? when.hours
-  const size = { people: workers.people, mu: totalOf(amountsOf(rest, 'mu')), days: length, hours }
-
-  const isDaily = pieces.some(({ kind }) => kind === 'daily')
-  const [wage, ...others] = prices.map(one => wageOf(one, size, isDaily))
-  // A number that belongs to no term can be another price. A small one is part of a word, as in "三轮车"
-  const isOtherPrice = amountsOf(rest).some(one => !(one.count < 10))
-  const isClear = others.every(one => one.price === wage!.price && one.unit === wage!.unit) && !isOtherPrice
+/** What a text says about the work is missing if it doesn't say it, and NaN if it isn't certain. */
+export function termsIn(text: string, now: Dayjs) {
+  const { rest: said, ...when } = whenIn(withPauses(text), now)
+  const wages = [...said.matchAll(wageForm)].filter(({ groups }) => ['unit', 'pays', 'yuan', 'unitAfter'].some(one => groups![one]))
+  const rest = wages.reduce((left, [wage]) => left.replace(wage, '；'), said)
+  const [wage, ...others] = wages.map(one => wageOf(one, rest.replace(new RegExp(people[0], 'g'), '')))
+  const isOnlyWage = others.every(one => one.price === wage!.price && one.unit === wage!.unit) && !anySum.test(rest)
+  const length = read(rest, days)
   return {
-    ...size,
-    days: wage?.days ?? length,
+    ...when,
+    people: read(rest.replace(new RegExp(`(?<![找招雇请要缺])${perPerson}`, 'g'), ''), people),
+    mu: read(rest, mu),
+    days: when.days === undefined || length === undefined || when.days === length ? when.days ?? length : NaN,
+    price: isOnlyWage && (!wage || isPrice(wage.price)) ? wage?.price : NaN,
     unit: wage?.unit,
-    price: wage && (isClear && isPrice(wage.price) ? wage.price : NaN),
-    when,
-    isPriced: prices.length > 0,
-    seeksWorkers: workers.seeksWorkers,
+    rest,
   }
 }

@@ -37,14 +37,22 @@ test.each([
   ['明天找3个人收白菜，一天130', false],
   ['找3个会开拖拉机的收玉米，一天200', true],
   ['找5个人干掰玉米的活，一天150', true],
-  // These fit, but hire nobody
+  ['招3名妇女掰玉米，一天120，管午饭，电话13812345678', true],
+  ['要2个师傅浇地，每天150，明天早上7点到11点，不管饭，男女不限', true],
+  ['找5个人收玉米每人每天130元，怎么来都行', true],
+  // These fit, but name no people
+  ['我想找一点活干，收玉米种蒜都行，一天150', false],
   ['我想找一个收玉米的活，一天150', false],
-  ['我想找一家收玉米的，一天150', false],
-  ['找一台收割机收玉米，一天1500', false],
+  ['找3个人的活，收玉米种蒜，一天150', false],
+  ['找三轮车收玉米，一天200', false],
+  ['需要一个浇地的水泵，一天50', false],
   ['找两个收玉米的机器，一天1500', false],
-  ['要三袋化肥种玉米，一天150', false],
+  ['找3个无人机种地，一天300', false],
+  // ask something
   ['找5个人收玉米，一天150够不够', false],
-  ['找5个人收玉米，一天150，先别发布', false],
+  ['招5个人收玉米每天150元靠谱吗', false],
+  // or take the demand back
+  ...['已经找到了', '删除这条', '先别发', '作废', '开玩笑的', '昨天的', '下午收回', '这个活结束'].map((words): [string, boolean] => [`找5个人收玉米每人一天150元，${words}`, false]),
   ['  ', false],
 ])('"%s" can be published as a farm work at once: %s', (text, fits) => {
   expect(isPublishableDemand(text)).toBe(fits)

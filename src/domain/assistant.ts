@@ -128,27 +128,32 @@ export function timeLabel(items: ConversationItem[], index: number): string {
   return begins ? time : ''
 }
 
-/** Looks for a number of workers, names a work and then the pay, as in "我要找5个人收玉米每人一天150元". */
-const demand = /^[我俺]?(?:想找|需要找?|要找?|找|招)[\d俩两一二三四五六七八九十]([^种收浇掰\n\r]*[种收浇掰].*(?:每人|每个人|[一1]个人|[一1每]天)[\d一二三四五六七八九十百千万].*)$/
+/** People after their number: "5个人", "3名女工", "2个会开拖拉机的". "3个人的活" is work. */
+export const people = '(?:[个名位]?[男女老小短零壮年轻]{0,2}(?:人(?![机高少]|的活)|工(?![具作钱资程厂地])|妇女|师傅|劳力|帮手)|个会[开修][^，]{1,6}的)'
+const amount = '\\d一二三四五六七八九十百千万'
+/** Looks for a number of people, names a work and then the pay: "我要找5个人收玉米每人一天150元". */
+const demand = new RegExp([
+  `^[我俺]?(?:想找|需要找?|要找?|找|招)(?:\\d+|[俩两一二三四五六七八九十]+)${people}`, '[^种收浇掰\\n]*[种收浇掰].*?',
+  `(?:每人|每个人|[一1]个人|[一1每]天)+[${amount}]+(?![${amount}])(?:元|块钱?)?(.*)$`,
+].join(''))
 
-/** What follows the first digit of the number if such a sentence hires nobody. */
-const hiresNobody = [
-  // It looks for work: "找一个收玉米的活"
-  /^[^人]*的(?:活|工作)|^家/,
-  // for machines: "找一台收割机", "找一个收玉米的机器"
-  /^[\d一二三四五六七八九十百]*(?:[台辆架]|个?无人机|个[^人会开修，]{0,8}机(?!手))/,
-  // for land or goods: "要三袋化肥"
-  /^[\d一二三四五六七八九十百]*[亩块斤吨袋包桶瓶箱]/,
-  // It only asks: "一天150够不够"
-  /[?？吗呢]|(.)不\1|[不没]$|多少|怎么|合适/,
-  // or is to wait: "先别发布"
-  /别发|(?:先不|不要|不用)发/,
+/** Terms that can follow the pay. Anything else could take the demand back: "已经找到了", "删除这条". */
+const furtherTerms = [
+  // Days, hours and phone numbers
+  /^[\d一二两三四五六七八九十今明后大天月日号周早晚上中下午点半到至从开始起干来每个人:-]+$/,
+  /^\p{L}{0,3}[管包供]\p{L}{0,4}[饭吃住餐顿烟水接送]$/u, /^\p{L}{0,2}车?接\p{L}?送$/u, /^(?:日|现|当天|[干完]+工?)结[账钱算]?$/,
+  /^自?带\p{L}{1,4}$/u, /^(?:电话|手机|微信)号?\w+$/, /^\p{L}+(?:不限|[都也就](?:行|中|可以))$/u,
 ]
+
+/** Whether a text asks something or takes something back: "一天150够不够", "先别发". "不管饭" and "怎么来都行" don't. */
+export const isUncertain = (text: string) =>
+  /[不没别未甭勿莫了再先等删撤吗呢么?？]|多少|怎|咋|啥|哪|谁|合适|取消|作废/.test(text.replace(/不[管包供限]|(?:怎么|咋|啥|什么|哪|谁)[^，]{0,9}[都也][行中可]/g, ''))
 
 /** Whether the app publishes a sentence as farm work at once, without a form. The server reads the terms from the words. */
 export function isPublishableDemand(text: string): boolean {
-  const afterDigit = demand.exec(text)?.[1]
-  return afterDigit !== undefined && !hiresNobody.some(form => form.test(afterDigit))
+  const afterPay = demand.exec(text)?.[1]
+  return afterPay !== undefined && !isUncertain(text)
+    && afterPay.split(/[，。,；;、！!\s]+/).every(part => !part || furtherTerms.some(form => form.test(part)))
 }
 
 /** Replaces the server's answer to such a sentence, once it is published. */
