@@ -3,19 +3,21 @@ import { expect, test } from './journey'
 
 test.use({ viewport: { width: 320, height: 568 } })
 
-// Text widths are computed as characters × font size, because the test machine may have no Chinese font to measure
-
 test('on a small phone the buttons of a product have space around their texts', async ({ app, server }) => {
   const { id } = (await server.records('supplies')).find(one => one.createBy === people.shopkeeper.id)
   await app.setLogin('farmer')
   await app.start(`/pages/agricultural-machinery-details/agricultural-machinery-details?id=${id}&type=1`)
   for (const name of ['加入购物车', '立即下单']) {
-    const room = await app.top.getByText(name, { exact: true }).evaluate(button =>
-      button.getBoundingClientRect().width - button.textContent!.length * parseFloat(getComputedStyle(button).fontSize))
+    const room = await app.top.getByText(name, { exact: true }).evaluate(button => {
+      const text = document.createRange()
+      text.selectNodeContents(button)
+      return button.getBoundingClientRect().width - text.getBoundingClientRect().width
+    })
     expect(room / 2).toBeGreaterThan(6)
   }
 })
 
+// The text width is computed as characters × font size, because the test machine may have no Chinese font to measure
 test('on a small phone placeholders fit into their fields', async ({ app, server }) => {
   const [{ id }] = await server.records('news')
   await app.setLogin('farmer')
