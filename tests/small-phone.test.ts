@@ -50,23 +50,44 @@ test('the keyboard and the buttons at the bottom leave the field visible in whic
       return (await app.top.locator('.fix-button').boundingBox())!.y - y - height
     }, hint).toBeGreaterThan(0)
   }
+
+  // When the keyboard closes, the user stays where they have scrolled to
+  const scroller = app.top.locator('.page-scroller')
+  const position = () => scroller.evaluate(element => element.scrollTop)
+  await scroller.evaluate(element => element.scrollTo(0, element.scrollHeight))
+  const end = await position()
+  await page.setViewportSize({ width: 360, height: 360 })
+  await page.evaluate(() => new Promise(drawn => requestAnimationFrame(() => requestAnimationFrame(drawn))))
+  expect(await position()).toBeGreaterThan(end - 40)
 })
 
 test('letters are as large as on the rest of the phone, up to 130 %', async ({ app, page }) => {
   const session = await page.context().newCDPSession(page)
+  const textWidth = () => app.top.getByText('第三方登录').evaluate(line => {
+    const text = document.createRange()
+    text.selectNodeContents(line)
+    return text.getBoundingClientRect().width
+  })
   const widths: number[] = []
   for (const scale of [1, 1.3, 2]) {
     await session.send('Emulation.setEmulatedOSTextScale', { scale })
     await app.start('/pages/login/login')
     await page.reload()
-    widths.push(await app.top.getByText('第三方登录').evaluate(line => {
-      const text = document.createRange()
-      text.selectNodeContents(line)
-      return text.getBoundingClientRect().width
-    }))
+    widths.push(await textWidth())
   }
   expect(widths[1]! / widths[0]!).toBeCloseTo(1.3, 1)
   expect(widths[2]).toBe(widths[1])
+
+  // The user sets usual letters and comes back to the app
+  await session.send('Emulation.setEmulatedOSTextScale', { scale: 1 })
+  await page.evaluate(async () => {
+    for (const state of ['hidden', 'visible']) {
+      Object.defineProperty(document, 'visibilityState', { value: state, configurable: true })
+      document.dispatchEvent(new Event('visibilitychange'))
+      await new Promise(requestAnimationFrame)
+    }
+  })
+  await expect.poll(textWidth).toBe(widths[0])
 })
 
 test('with large letters no text is cut or covered', async ({ app, page, server }) => {

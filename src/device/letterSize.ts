@@ -19,5 +19,5 @@ export function followLetterSize() {
   const wanted = isSafari ? sizeOf('-apple-system-body') / sizeOf('17px serif') : sizeOf('medium serif') / sizeOf('16px serif')
   const size = Math.min(Math.max(wanted, 1), largest)
   // Older versions of Chrome tell nothing, but enlarge long texts, unless a size is set
-  if (isSafari || size > 1) document.documentElement.style.setProperty('-webkit-text-size-adjust', `${size * 100}%`)
+  document.documentElement.style.setProperty('-webkit-text-size-adjust', isSafari || size > 1 ? `${size * 100}%` : '')
 }

@@ -21,19 +21,25 @@ export const topOf = (element: Element) => element.getBoundingClientRect().top -
 /** Height of the screen keyboard. */
 export const keyboardHeight = ref(0)
 
+/** Scrolls only as far as necessary. */
+export const showFocusedField = () => document.activeElement?.scrollIntoView({ block: 'nearest' })
+
 export function watchKeyboard() {
   const view = window.visualViewport
   if (!view) return
+  let { height } = view
   const measure = () => {
     // Zooming with two fingers also reduces the visible height
     const isZoomed = view.scale > 1.05
     const covered = isZoomed ? 0 : innerHeight - view.height
     keyboardHeight.value = covered > 100 ? Math.round(covered) : 0
-    if (isZoomed) return
+    // In some web views the keyboard makes the window itself smaller
+    const isSmaller = !isZoomed && view.height < height
+    height = view.height
+    if (!keyboardHeight.value && !isSmaller) return
     // Some browsers also scroll the document when the keyboard opens
-    if (keyboardHeight.value) scrollTo(0, 0)
-    // Keeps the focused field visible above the keyboard, which in some web views makes the window itself smaller
-    requestAnimationFrame(() => document.activeElement?.scrollIntoView({ block: 'nearest' }))
+    scrollTo(0, 0)
+    requestAnimationFrame(showFocusedField)
   }
   view.addEventListener('resize', measure)
   view.addEventListener('scroll', measure)
