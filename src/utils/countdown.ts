@@ -3,7 +3,10 @@ import { computed, onScopeDispose, ref } from 'vue'
 /** All numbers from `from` down to `to`. */
 export const numbersDown = (from: number, to: number) => Array.from({ length: from - to + 1 }, (_, index) => from - index)
 
-/** Shows the given numbers for a second each. `left` is undefined before and after that. */
+/**
+ * Shows the given numbers for a second each. `left` is undefined before and after that.
+ * Vant's `useCountDown` would keep slow phones busy: it checks the time for each frame of the screen.
+ */
 export function useCountdown() {
   const numbers = ref<number[]>([])
   let clock: ReturnType<typeof setInterval> | undefined
