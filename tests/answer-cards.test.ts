@@ -67,6 +67,18 @@ test('an answer without search results says so and loads nothing', async ({ app 
   expect(requests).toEqual([])
 })
 
+test('a new answer that only offers commands reads its text aloud', async ({ app, page }) => {
+  await app.setLogin('farmer')
+  await page.route('**/askAQuestion*', route => route.fulfill({
+    json: { success: true, code: 200, message: '', result: { itemType: 'command', command: [{ commandType: '灌溉' }] } },
+  }))
+  const speech = page.waitForRequest('**/slrContToSpeechCommand')
+  await app.start('/pages/kbot/pop')
+  await app.tap('农产品价格')
+  await expect(app.top.locator('.answer')).toContainText('请选择您想要的操作。')
+  expect((await speech).postDataJSON()).toMatchObject({ cont: '请选择您想要的操作。' })
+})
+
 test('a worker in an answer can be called at once, and a tap on the name opens the profile', async ({ app }) => {
   await app.setOutcome('permission', 'granted')
   const worker = { createBy: '7', lookFarmPeopleId: '8', realName: '钱秀兰', industryName: '种植业,设施', receiveOrderPrice: 150, phone: '13800000002' }

@@ -61,8 +61,8 @@ export interface AssistantAnswer {
 }
 
 export interface AssistantQuestion {
-  /** 1 marks a question; empty once it is deleted */
-  type: 1 | ''
+  /** marks a question */
+  type: 1
   /** the text, or a photo's stored path */
   cont: string
   id: string
@@ -100,8 +100,12 @@ export type ConversationItem = AssistantQuestion | AssistantAnswer
 
 export const isQuestion = (item: ConversationItem): item is AssistantQuestion => item.type === 1
 
+/** Fills in the text of an answer that only offers commands. It is shown and spoken. */
+export const withText = (answer: AssistantAnswer): AssistantAnswer =>
+  (answer.itemType === 'command' && !answer.cont ? { ...answer, cont: '请选择您想要的操作。' } : answer)
+
 /** A stored text that is no valid JSON is shown as it is. */
-const readAnswer = (text: string) => (recordIn(text) ?? { itemType: 'text', cont: text }) as AssistantAnswer
+const readAnswer = (text: string) => withText((recordIn(text) ?? { itemType: 'text', cont: text }) as AssistantAnswer)
 
 /** Turns a page of history (newest record first) into a conversation (oldest first, each question before its answer). */
 export const toConversation = (records: AssistantHistoryRecord[] = []): ConversationItem[] =>

@@ -8,7 +8,7 @@
  */
 import { computed, getCurrentScope, reactive, ref } from 'vue'
 import { askAQuestion, recordList, slrContToSpeech, slrContToSpeechCommand } from '@/api/chatBot'
-import { AskedAbout, isQuestion, Opinion, toConversation, type AssistantAnswer, type AssistantQuestion, type ConversationItem } from '@/domain/assistant'
+import { AskedAbout, isQuestion, Opinion, toConversation, withText, type AssistantAnswer, type AssistantQuestion, type ConversationItem } from '@/domain/assistant'
 import { showToast, useRetryOnTap, usePage } from '@/kit'
 import { me } from '@/store/me'
 import { useDraft } from '@/utils/draft'
@@ -100,7 +100,7 @@ export function useConversation(onAdded: () => void, adjustAnswer: (answer: Assi
     const isSearchAgain = pageNo && 1
     try {
       const reply = await askAQuestion(question, voicePath, id, latitude, longitude, pageNo, isSearchAgain, type, category, '', postFarmWork)
-      const answer: AssistantAnswer = reactive({ ...reply, goodStatus: Opinion.none, badStatus: Opinion.none, isPush: 1 })
+      const answer: AssistantAnswer = reactive({ ...withText(reply), goodStatus: Opinion.none, badStatus: Opinion.none, isPush: 1 })
       adjustAnswer(answer, question)
       searches.set(answer, { context: { ...context, voicePath: '' }, pageNo: 1 })
       return answer

@@ -24,8 +24,19 @@ export function useMenus(items: Ref<ConversationItem[]>) {
   return {
     state,
     clearMarks,
-    showLong: (shows: boolean) => void (state.showLong = shows),
-    showQuestion: () => void (state.showQuestion = true),
+    openQuestionMenu(question: ConversationItem) {
+      question.types = 'longpress'
+      state.showQuestion = true
+    },
+    closeQuestionMenu: (question: ConversationItem) => void (question.types = ''),
+    openAnswerMenu(answer: ConversationItem) {
+      answer.typeShare = 'longpress'
+      state.showLong = true
+    },
+    closeAnswerMenu(answer: ConversationItem) {
+      answer.typeShare = ''
+      state.showLong = false
+    },
     close() {
       state.showLong = state.showQuestion = false
       clearMarks('types', 'typeShare')
