@@ -1,7 +1,7 @@
 import { allCities, districtsOf, type Point } from '../seed/areas'
 import { type Place, placesAround, villagePlaces } from '../seed/places'
-import { canalsIn, fieldsIn, housesOf, regionsIn, stripsOf, villagesIn, waysIn } from './land'
-import type { Field, Stretch, Village, Way } from './land'
+import { canalsIn, fieldsIn, housesOf, regionsIn, stripsOf, villagesIn, waysIn } from './landscape'
+import type { Field, Stretch, Village, Way } from './landscape'
 
 /** width and height of a tile in pixels */
 const size = 256

@@ -121,6 +121,8 @@ export interface CircleFilter {
   phone: string
 }
 
+export const emptyCircleFilter: CircleFilter = { createTimeBegin: '', createTimeEnd: '', state: '', content: '', dataId: '', createBy: '', phone: '' }
+
 /** A post among the user's likes or favourites. */
 export interface FavouritePost extends Pick<NongyouCircle, 'avatar' | 'realName' | 'position' | 'createTime' | 'content' | 'images' | 'videos'> {
   nongyouCircleId: string

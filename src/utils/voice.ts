@@ -2,7 +2,7 @@ import { emitAppEvent } from '@/kit'
 import silence from '@/static/silence.wav'
 import { globalData } from '@/store/globalData'
 
-/** The only audio player of the app. It is reused, because browsers only let a player start without a tap if it has played before. */
+/** The player of spoken answers, greetings and instructions. It is reused, because browsers only let a player start without a tap if it has played before. */
 let player: HTMLAudioElement | undefined
 
 function createPlayer(audio = new Audio()) {

@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { expect, test, vi } from 'vitest'
-import { useMedia } from './media'
+import { useMedia } from './attachedMedia'
 
 const finishUpload: Record<string, () => void> = {}
 vi.mock('@/utils/request', () => ({
