@@ -81,7 +81,7 @@ test('an operator can save changes to a post only after the post has loaded and 
   await expect(app.toast).toHaveText('编辑成功')
   await expect.poll(app.address).not.toContain('nongyouCircleEdit')
   expect(await post()).toEqual({
-    ...before, content: '改好了', position: '青禾村卫生室', longitude: expect.stringMatching(/^115\./), latitude: expect.stringMatching(/^35\./),
+    ...before, content: '改好了', position: '青禾村卫生室', longitude: expect.closeTo(115.5, 0), latitude: expect.closeTo(35.2, 0),
     images: expect.stringMatching(new RegExp(`^${before.images.split(',').slice(1).join()},/farm_work/\\w+\\.svg$`)),
   })
 

@@ -1,12 +1,12 @@
-import type { Fields } from '../core/on'
 import type { Database } from '../core/database'
+import type { AskedList } from '../rules/listFilter'
 import { metres, type Point } from '../seed/areas'
 import type { ParsedQuestion } from './question'
 import { type SearchFilters, filtersIn } from './searchFilters'
 
 /** A kind of record that the assistant can search, with the values by which it sorts them. */
 export interface SearchSource<T> {
-  find: (db: Database, asked: Fields) => T[]
+  find: (db: Database, asked: AskedList) => T[]
   idOf: (item: T) => string | undefined
   priceOf: (item: T) => unknown
   nameOf?: (item: T) => string
@@ -20,7 +20,7 @@ export interface SearchSource<T> {
 export function search<T>({ plain, db, point }: ParsedQuestion, source: SearchSource<T>, word?: string, about?: string) {
   const filters = filtersIn(plain)
   const subject = about ?? filters.crop
-  const price = { priceRangeDown: filters.lowest, priceRangeOn: filters.highest }
+  const price = { priceRangeDown: String(filters.lowest ?? ''), priceRangeOn: String(filters.highest ?? '') }
   const attempts = [
     { ...price, words: [word, subject, filters.place] },
     { ...price, words: [word, subject] },

@@ -5,7 +5,7 @@ import { cors } from 'hono/cors'
 import { readdir } from 'node:fs/promises'
 import { checkInput } from './checkInput'
 import { doOnce } from './idempotency'
-import { Answer, findHandler, Refusal, type Fields, type PublicCall } from './on'
+import { Answer, findHandler, Refusal, type PublicCall } from './on'
 import { withAnsweredFields, withTakenFields } from './protocol'
 import { readUpload } from './upload'
 import { db } from './database'
@@ -65,17 +65,18 @@ async function answer(c: Context<Env>): Promise<Response> {
   const url = new URL(req.url)
   let path = url.pathname.slice(1)
   try {
-    path = decodeURIComponent(path).trim()
+    path = decodeURIComponent(path)
   } catch {
     // A path with a stray "%" stays encoded
   }
   const found = findHandler(req.method === 'HEAD' ? 'GET' : req.method, path)
   if (!found) return c.json(envelope(false, `没有这个接口：${req.method} ${path}`, 404))
 
-  const { key, handler, rest } = found
+  const { handler, rest } = found
+  const { key } = handler
   try {
     const token = req.header('X-Access-Token')
-    const sent = checkInput(await readData(req.raw, url)) as Fields
+    const sent = checkInput(await readData(req.raw, url))
     const data = handler.plain ? sent : withTakenFields(key, sent)
     // The user is looked up only now, because the login may have ended while the body was arriving
     const user = db().users.find(one => one.id === db().tokens.get(token ?? ''))

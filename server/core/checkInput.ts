@@ -1,4 +1,4 @@
-import { isAmountField, isHolderField, isTextField, hasValue } from '../../src/domain/fields'
+import { isAmountField, isHolderField, isNumberField, isTextField, hasValue, readNumber } from '../../src/domain/fields'
 import { longestLine, longestText } from '../../src/domain/limits'
 import { amountLimit } from '../../src/domain/money'
 import { refuse } from './on'
@@ -12,7 +12,7 @@ function limitOf(name: string) {
 const maxDepth = 6
 
 /**
- * Checks the data of a request and returns it with text fields as texts and without `null` fields. Refuses what no form
+ * Checks the data of a request and returns it with texts and numbers as `domain/fields` says, and without `null` fields. Refuses what no form
  * of the app sends: an object in place of a text, words in place of an amount, impossible coordinates, an endless text.
  */
 export function checkInput(value: unknown, name = '', depth = 0): unknown {
@@ -26,5 +26,6 @@ export function checkInput(value: unknown, name = '', depth = 0): unknown {
   if (text.length > limitOf(name)) refuse(`填写的内容太长，最多${limitOf(name)}个字`)
   if (isAmountField(name) && !(Math.abs(Number(value)) < amountLimit) && value !== 'false') refuse('请输入正确的数字')
   if (/longitude|latitude/i.test(name) && !(Math.abs(Number(value)) <= 180)) refuse('位置不正确，请重新选择')
-  return isTextField(name) ? text : value
+  if (isTextField(name)) return text
+  return isNumberField(name) ? readNumber(value) : value
 }

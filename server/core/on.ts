@@ -1,12 +1,11 @@
+import type { Answered, OperationKey, PageAsked, Taken } from '../../src/domain/operation'
 import type { User } from '../seed/users'
+import type { Received, Sent } from './data'
 import type { Database } from './database'
 import { isInProtocol } from './protocol'
 
-/** The data of a request: the query of a GET, else the body. */
-export type Fields = Record<string, any>
-
-export interface Call<D = Fields> {
-  data: D
+export interface Call<Data = unknown> {
+  data: Data
   /** who is logged in, by the token */
   user: User
   db: Database
@@ -17,7 +16,11 @@ export interface Call<D = Fields> {
   request: Request
 }
 
-export type PublicCall<D = Fields> = Omit<Call<D>, 'user'> & { user?: User }
+export type PublicCall<Data = unknown> = Omit<Call<Data>, 'user'> & { user?: User }
+
+/** What a handler of this operation gets. */
+export type CallOf<Key extends OperationKey> = Call<Received<Taken<Key>>>
+export type PublicCallOf<Key extends OperationKey> = PublicCall<Received<Taken<Key>>>
 
 /** An error whose message the app shows to the user, except with the code 401, which opens the login page. */
 export class Refusal extends Error {
@@ -40,7 +43,11 @@ export class Answer {
   constructor(readonly message: string, readonly result?: unknown) {}
 }
 
+/** A handler may leave out the answer if there is no record. */
+export type Reply<Key extends OperationKey> = Sent<Answered<Key>> | Answer | Response | undefined
+
 interface Handler {
+  key: string
   needsAccount: boolean
   /** an outside service, whose reply has no envelope */
   plain: boolean
@@ -49,41 +56,41 @@ interface Handler {
 
 const handlers = new Map<string, Handler>()
 
-function add(key: string, handler: Handler) {
+function add(key: string, handler: Omit<Handler, 'key'>) {
   if (!/^(GET|POST|PUT|DELETE) [^/\s][^?\s]*$/.test(key)) throw new Error(`Not a method and a path: "${key}"`)
   if (handlers.has(key)) throw new Error(`Two handlers answer "${key}"`)
   if (!handler.plain && !isInProtocol(key)) throw new Error(`No file in server/protocol names the fields of "${key}"`)
-  handlers.set(key, handler)
+  // The app writes the space at the end of one path as %20
+  handlers.set(decodeURIComponent(key), { key, ...handler })
 }
 
 /** Registers an operation for users. Visitors are refused with 401, on which the app opens the login page. */
-export function on<D = Fields>(key: string, run: (call: Call<D>) => unknown) {
+export function on<Key extends OperationKey>(key: Key, run: (call: CallOf<Key>) => Reply<Key> | Promise<Reply<Key>>) {
   add(key, { needsAccount: true, plain: false, run })
 }
 
 /** Registers an operation for everybody. `user` is missing for a visitor. */
-export function onPublic<D = Fields>(key: string, run: (call: PublicCall<D>) => unknown) {
+export function onPublic<Key extends OperationKey>(key: Key, run: (call: PublicCallOf<Key>) => Reply<Key> | Promise<Reply<Key>>) {
   add(key, { needsAccount: false, plain: false, run })
 }
 
 /** Registers an operation of an outside service: the handler returns the whole reply, a `Response` or JSON. */
-export function onExternal<D = Fields>(key: string, run: (call: PublicCall<D>) => unknown) {
+export function onExternal<Data = Record<string, string | undefined>>(key: string, run: (call: PublicCall<Data>) => unknown) {
   add(key, { needsAccount: false, plain: true, run })
 }
 
-export function findHandler(method: string, path: string): { key: string; handler: Handler; rest: string } | undefined {
+export function findHandler(method: string, path: string): { handler: Handler; rest: string } | undefined {
   const exact = handlers.get(`${method} ${path}`)
-  if (exact) return { key: `${method} ${path}`, handler: exact, rest: '' }
+  if (exact) return { handler: exact, rest: '' }
   for (let cut = path.lastIndexOf('/'); cut > 0; cut = path.lastIndexOf('/', cut - 1)) {
-    const key = `${method} ${path.slice(0, cut)}/*`
-    const handler = handlers.get(key)
-    if (handler) return { key, handler, rest: path.slice(cut + 1) }
+    const handler = handlers.get(`${method} ${path.slice(0, cut)}/*`)
+    if (handler) return { handler, rest: path.slice(cut + 1) }
   }
   return undefined
 }
 
 /** The page of a list that the request asks for. */
-export function paged<T>(all: T[], { pageNo, pageSize }: Fields = {}) {
+export function paged<T>(all: T[], { pageNo, pageSize }: Partial<PageAsked> = {}) {
   const size = Math.max(1, Number(pageSize) || 10)
   const page = Math.max(1, Number(pageNo) || 1)
   return {

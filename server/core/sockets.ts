@@ -3,14 +3,13 @@ import { WebSocketServer, type WebSocket } from 'ws'
 import { recordIn } from '../../src/domain/fields'
 import { longestText } from '../../src/domain/limits'
 import { logErrors } from './logErrors'
-import type { Fields } from './on'
 import { withAnsweredFields, withTakenFields } from './protocol'
 import { db } from './database'
 
 /** First part of a socket's path. The second part is the user's id (for `deviceSocket`: the user's number). */
 export type Channel = 'websocket' | 'chatWebSocket' | 'deviceSocket'
 
-type MessageListener = (message: Fields, who: string) => void
+type MessageListener = (message: object, who: string) => void
 /** `unresponsiveSince`: since when the phone no longer answered pings, so later messages may be lost */
 type DisconnectListener = (who: string, unresponsiveSince?: number) => void
 
@@ -35,7 +34,7 @@ export function onMessage(channel: Channel, listener: MessageListener) {
 }
 
 function receive(channel: Channel, text: string, who: string) {
-  const message = recordIn<Fields>(text)
+  const message = recordIn(text)
   if (message) messageListeners.get(channel)?.(withTakenFields(`SOCKET ${channel}`, message), who)
 }
 

@@ -9,7 +9,7 @@ on('GET UserFeedback/userCancellationFeedback/getReasonByType', () =>
   ['暂时用不到了', '附近没有合适的服务', '操作太复杂，不会用', '消息打扰太多', '想换一个手机号注册', '担心个人信息安全']
     .map((reason, index) => ({ id: String(index + 1), reason, type: 'Y', userId: '' })))
 
-on<{ reason?: string }>('POST UserFeedback/userCancellationFeedback/add', ({ data, user, db }) => {
+on('POST UserFeedback/userCancellationFeedback/add', ({ data, user, db }) => {
   db.cancellationFeedback.push({ id: newId(), reason: String(data.reason ?? ''), createBy: user.id, createTime: stamp() })
 })
 

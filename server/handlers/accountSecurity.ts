@@ -30,7 +30,7 @@ function changeContacts(db: Database, { id, phone }: User, newPhone: string) {
   }
 }
 
-on<{ phone?: string; code?: string }>('POST sys/user/editPhoneNumber', ({ data, user, db, client }) => {
+on('POST sys/user/editPhoneNumber', ({ data, user, db, client }) => {
   const phone = String(data.phone ?? '')
   if (!isMobileNumber(phone)) refuse('手机号格式不正确')
   if (db.users.some(one => one.phone === phone)) refuse('该手机号已被使用，请更换其他手机号')

@@ -1,6 +1,8 @@
+import type { ReceivingAddress } from '../../src/domain/address'
 import { isMobileNumber } from '../../src/domain/phoneNumber'
-import { type Fields, on, paged, refuse } from '../core/on'
 import { newId, stamp, type Database } from '../core/database'
+import type { Received } from '../core/data'
+import { on, paged, refuse } from '../core/on'
 import { allAddressesOf, addressesOf } from '../rules/addresses'
 import type { StoredAddress } from '../seed/addresses'
 import type { User } from '../seed/users'
@@ -10,12 +12,12 @@ const addresses = 'receiving_address/receivingAddress'
 const isDefault = (one: StoredAddress) => one.defaultAddress === 1
 
 /** The address with the form's fields. Fields that were not sent keep their value. */
-function readForm<A extends Partial<StoredAddress>>(address: A, data: Fields) {
-  const texts = ['cargoReceiver', 'contactInformation', 'area', 'detailedAddress'].filter(name => name in data)
+function readForm<A extends Partial<StoredAddress>>(address: A, data: Received<Partial<ReceivingAddress>>) {
+  const texts = (['cargoReceiver', 'contactInformation', 'area', 'detailedAddress'] as const).filter(name => name in data)
   const form = { ...address, ...Object.fromEntries(texts.map(name => [name, String(data[name] ?? '').trim()])) } as A & StoredAddress
   if (!form.cargoReceiver || !form.area) refuse('请填写收货人和所在地区')
   if (!isMobileNumber(form.contactInformation)) refuse('请输入正确的11位手机号')
-  if ('defaultAddress' in data) form.defaultAddress = Number(data.defaultAddress) === 1 ? 1 : 2
+  if ('defaultAddress' in data) form.defaultAddress = data.defaultAddress === 1 ? 1 : 2
   return form
 }
 
@@ -48,7 +50,7 @@ on(`POST ${addresses}/add`, ({ data, user, db }) => {
 
 on(`POST ${addresses}/edit`, ({ data, user, db }) => {
   const address = allAddressesOf(db, user).find(one => one.id === String(data.id)) ?? refuse('没有找到这个地址')
-  if (address.deleted && Number(data.defaultAddress) === 1) refuse('这个地址已删除，不能设为默认地址')
+  if (address.deleted && data.defaultAddress === 1) refuse('这个地址已删除，不能设为默认地址')
   Object.assign(address, readForm(address, data))
   keepOneDefault(db, user, address)
 })

@@ -1,11 +1,13 @@
-import { type AfterSalesCase, CaseState, CaseType, isRefundedAtOnce, RefundState } from '../../src/domain/afterSales'
+import { type AfterSalesCase, type CaseForm, CaseState, CaseType, isRefundedAtOnce, RefundState } from '../../src/domain/afterSales'
 import { hireSum } from '../../src/domain/hireOrder'
 import { OrderKind } from '../../src/domain/orderKind'
 import { RatingState } from '../../src/domain/rating'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
-import { type Fields, on, paged, refuse, refuseOutdated } from '../core/on'
 import type { Database } from '../core/database'
+import type { Received } from '../core/data'
+import { on, paged, refuse, refuseOutdated } from '../core/on'
 import { caseOf, isCaseOpen } from '../rules/afterSales'
+import { fits } from '../rules/listFilter'
 import { orderOfCase, callPlatform, caseChanged, openSupplyCase, refundCase, sendBack, withdraw } from '../rules/supplyCases'
 import { orderOf, shopOf } from '../rules/supplyOrders'
 import type { StoredCase } from '../seed/afterSales'
@@ -17,10 +19,13 @@ const cases = 'aftersalesorder/afterSalesOrders'
 
 const reasonText = (db: Database, value: unknown) => db.dictionaries.exchange_reason!.find(one => one.value === String(value))?.text
 
-function readForm(db: Database, data: Fields): Partial<StoredCase> {
+/** What the buyer writes, in a new application and in a corrected one. */
+type WrittenCase = Pick<CaseForm, 'afterSalesType' | 'cargoSituation' | 'exchangeReason' | 'exchangeInstructions' | 'exchangePicture'>
+
+function readForm(db: Database, data: Received<WrittenCase>): Partial<StoredCase> {
   const exchangeReasonText = reasonText(db, data.exchangeReason) ?? refuse('请选择申请原因')
   return {
-    afterSalesType: Number(data.afterSalesType) === CaseType.returnAndRefund ? CaseType.returnAndRefund : CaseType.refund,
+    afterSalesType: data.afterSalesType === CaseType.returnAndRefund ? CaseType.returnAndRefund : CaseType.refund,
     cargoSituation: Number(data.cargoSituation) || '',
     exchangeReason: String(data.exchangeReason),
     exchangeReasonText,
@@ -32,7 +37,7 @@ function readForm(db: Database, data: Fields): Partial<StoredCase> {
 on(`GET ${cases}/exchangeReason`, ({ db }) => db.dictionaries.exchange_reason!.map(({ value, text }) => ({ itemValue: value, itemText: text })))
 
 /** For shipped goods: opens a case, which the shop decides on. */
-function applyForRefund(db: Database, user: User, data: Fields): string {
+function applyForRefund(db: Database, user: User, data: Received<CaseForm>): string {
   const order = orderOf(db, user, data.agriculturalMaterialOrder)
   if (![shipped, received].includes(order.agriculturalOrderStatus)) refuseOutdated('订单')
   return openSupplyCase(db, user, order, readForm(db, data)).id
@@ -40,7 +45,7 @@ function applyForRefund(db: Database, user: User, data: Fields): string {
 on(`POST ${cases}/addAfterSalesApp`, ({ data, user, db }) => applyForRefund(db, user, data))
 
 /** For goods that are not shipped yet: refunds the money at once. */
-function refundAtOnce(db: Database, user: User, data: Fields): string {
+function refundAtOnce(db: Database, user: User, data: Received<CaseForm>): string {
   const order = orderOf(db, user, data.agriculturalMaterialOrder)
   const done = '退款成功，钱款将原路退回'
   if (caseOf(db, order.id)?.refundStatus === RefundState.refunded) return done
@@ -79,8 +84,8 @@ const ownCase = (db: Database, user: User, id: unknown) =>
 on(`GET ${cases}/queryServiceOrderInfo`, ({ data, user, db }) => toCaseDetail(db, ownCase(db, user, data.afterId)))
 
 on(`GET ${cases}/productOrdersListNew`, ({ data, user, db }) => {
-  const filters = (['afterSalesType', 'afterSalesStatus', 'refundStatus'] as const).filter(name => data[name])
-  const own = db.afterSales.filter(one => one.createBy === user.id && one.uDelete !== 'Y' && filters.every(name => one[name] === Number(data[name])))
+  const own = db.afterSales.filter(one => one.createBy === user.id && one.uDelete !== 'Y'
+    && (['afterSalesType', 'afterSalesStatus', 'refundStatus'] as const).every(name => fits(one[name], data[name])))
   const { records, ...page } = paged(own, data)
   return { ...page, records: records.map(one => toCaseDetail(db, one)) }
 })
@@ -98,12 +103,12 @@ on(`POST ${cases}/edit`, ({ data, user, db }) => {
     if (isCaseOpen(one)) refuse('售后还在处理中，不能删除')
     one.uDelete = 'Y'
   }
-  if (Number(data.afterEvaluationStatus) === RatingState.given) {
+  if (data.afterEvaluationStatus === RatingState.given) {
     Object.assign(one, { afterEvaluationStatus: RatingState.given, afterEvaluationScore: Math.min(10, Math.max(0, Number(data.afterEvaluationScore) || 0)) })
   }
   // The buyer may correct the application until the shop has decided
   if (data.afterSalesType && one.afterSalesStatus === asked) {
-    Object.assign(one, readForm(db, { exchangeReason: one.exchangeReason, cargoSituation: one.cargoSituation, ...data }))
+    Object.assign(one, readForm(db, { exchangeReason: one.exchangeReason, cargoSituation: one.cargoSituation || undefined, ...data }))
   }
 })
 on(`DELETE ${cases}/cancel`, ({ data, user, db }) => withdraw(db, ownCase(db, user, data.id)))
@@ -115,7 +120,7 @@ on(`DELETE ${cases}/delete`, ({ data, user, db }) => {
 })
 
 // These requests name the order, not the case. Only the buyer can withdraw the case
-for (const path of ['nmhzfarmwork/afterFarmwork/cancel', 'agriculturalmachineryinformation/afterMachine/cancel']) {
+for (const path of ['nmhzfarmwork/afterFarmwork/cancel', 'agriculturalmachineryinformation/afterMachine/cancel'] as const) {
   on(`GET ${path}`, ({ data, user, db }) => {
     const one = caseOf(db, String(data.orderId))
     if (one) withdraw(db, ownCase(db, user, one.id))

@@ -2,7 +2,7 @@ import { onPublic, onExternal, paged } from '../core/on'
 import type { Database } from '../core/database'
 
 onPublic('GET system_settings/systemSettings/list', ({ data, db }) =>
-  paged(db.agreements.filter(one => one.category === data.category), data))
+  paged(db.agreements.filter(one => one.category === data.category)))
 
 /** An agreement as a page of its own website. */
 const pageOf = (title: string, category: string, db: Database) => new Response(

@@ -1,11 +1,10 @@
-import type { AnswerReport } from '../../src/domain/answerReport'
 import { ReportKind } from '../../src/domain/report'
 import { onPublic, paged, refuse } from '../core/on'
 import { newId, stamp, type Database } from '../core/database'
 import { withReasonTexts, splitCodes } from '../rules/answerReports'
 import { handleReport } from '../rules/reports'
 
-onPublic<Partial<AnswerReport>>('POST kbot/slrAnswerReporting/add', ({ data, user, db }) => {
+onPublic('POST kbot/slrAnswerReporting/add', ({ data, user, db }) => {
   const { reportContentType = '', reportInfo = '', reportPic = '', contactInfo = '', slrRecId } = data
   const reasons = db.dictionaries.report_content_type!.map(one => one.value)
   if (!splitCodes(reportContentType).length || !splitCodes(reportContentType).every(one => reasons.includes(one))) refuse('请选择举报内容问题')

@@ -1,8 +1,9 @@
-import type { AssistantAnswer } from '../../src/domain/assistant'
+import type { AssistantAnswer, Question as Asked } from '../../src/domain/assistant'
+import type { Received } from '../core/data'
+import { onPublic } from '../core/on'
 import { answerQuestion } from '../assistant/answerQuestion'
 import { describePhoto } from '../assistant/photo'
 import type { Question, Reply } from '../assistant/question'
-import { type Fields, onPublic } from '../core/on'
 import { withAnsweredFields } from '../core/protocol'
 import { newId, stamp, type Database } from '../core/database'
 import type { User } from '../seed/users'
@@ -10,7 +11,7 @@ import type { User } from '../seed/users'
 const operation = 'GET chatBot/askAQuestion'
 
 /** Saves an answer in the user's history, except for further results of "再次寻找". */
-function saveAnswer(db: Database, user: User | undefined, reply: Reply, data: Fields): AssistantAnswer {
+function saveAnswer(db: Database, user: User | undefined, reply: Reply, data: Received<Asked>): AssistantAnswer {
   const problem = String(data.problem ?? '')
   const isFree = /^[\w-]{1,64}$/.test(data.id ?? '') && !db.conversations.some(one => one.id === data.id)
   const id = isFree ? String(data.id) : newId()
@@ -33,19 +34,7 @@ function saveAnswer(db: Database, user: User | undefined, reply: Reply, data: Fi
   return answer
 }
 
-interface QuestionData {
-  problem?: string
-  voicePath?: string
-  id?: string
-  mapLatitudePerson?: string
-  mapLongitudePerson?: string
-  pageNo?: string
-  isSearchAgain?: string
-  /** 1 supplies, 2 machines, 3 a photo (its path is in `problem`) */
-  type?: string
-}
-
-onPublic<QuestionData>(operation, ({ data, user, db }) => {
+onPublic(operation, ({ data, user, db }) => {
   const { mapLongitudePerson: longitude, mapLatitudePerson: latitude } = data
   const question: Question = {
     text: (data.problem ?? '').trim().slice(0, 300),
@@ -54,5 +43,5 @@ onPublic<QuestionData>(operation, ({ data, user, db }) => {
     point: Number(longitude) && Number(latitude) ? [Number(longitude), Number(latitude)] : undefined,
     page: Number(data.isSearchAgain) === 1 ? Math.max(1, Number(data.pageNo) || 1) : 1,
   }
-  return saveAnswer(db, user, Number(data.type) === 3 ? describePhoto(question.text) : answerQuestion(question), data)
+  return saveAnswer(db, user, data.type === 3 ? describePhoto(question.text) : answerQuestion(question), data)
 })

@@ -10,7 +10,7 @@ import { channelsOf } from '../seed/settleIns'
 const cart = 'agriculturalshoppingcart/agriculturalShoppingCart'
 
 on(`POST ${cart}/add`, ({ data, user, db }) => {
-  const { agriculturalMaterialNumber, specificationNo } = data
+  const { agriculturalMaterialNumber = '', specificationNo = '' } = data
   const form = db.specifications.find(one => one.id === specificationNo && one.agriculturalMeansProduction === agriculturalMaterialNumber)
     ?? refuse('没有找到这个商品')
   if (db.supplies.find(one => one.id === agriculturalMaterialNumber)?.productStatus !== SupplyState.onSale) refuse('商品已下架')
@@ -76,5 +76,6 @@ on(`DELETE ${cart}/deleteBatch`, ({ data, user, db }) => {
 })
 
 on('POST sys/userTransactionBehavior/add', ({ data, user, db }) => {
-  db.purchaseIntents.push({ userId: user.id, productId: data.productId, specId: data.specId, operate: data.operate })
+  const { productId = '', specId, operate = '' } = data
+  db.purchaseIntents.push({ userId: user.id, productId, specId, operate })
 })

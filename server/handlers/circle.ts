@@ -4,6 +4,7 @@ import { newId, stamp, type Database } from '../core/database'
 import { maySee, removeComment, removePost } from '../rules/circle'
 import { addView, viewsOf } from '../rules/counts'
 import { checkWords } from '../rules/forbiddenWords'
+import { fits } from '../rules/listFilter'
 import { hasMarked } from '../rules/marks'
 import { isOperator, onOperator } from '../rules/operators'
 import { submitPost, matchesFilter } from '../rules/postApprovals'
@@ -45,7 +46,7 @@ function postFor(db: Database, post: StoredPost, viewer?: User): NongyouCircle {
   }
 }
 
-function visiblePost({ data, user, db }: Pick<PublicCall, 'data' | 'user' | 'db'>, id = data.id) {
+function visiblePost({ data, user, db }: Pick<PublicCall<{ id?: string }>, 'data' | 'user' | 'db'>, id = data.id) {
   const post = db.posts.find(one => one.id === id)
   return post && maySee(post, user) ? post : refuse('该内容已被删除或下架')
 }
@@ -71,7 +72,7 @@ onPublic('GET system/nongyouCircle/farmerCircleGroupingList', ({ data, user, db 
   const [year = '', month = ''] = String(data.createDate ?? '').split('-')
   const from = month && `${year}-${month.padStart(2, '0')}`
   const posts = db.posts.filter(one => one.createBy === author && maySee(one, user) && one.createTime.startsWith(from)
-    && (!data.state || one.state === Number(data.state)))
+    && fits(one.state, data.state))
   const days = [...new Set(posts.map(one => one.createTime.slice(0, 10)))]
   return paged(days.map((createTime): PostGroup => ({
     createTime,
@@ -85,7 +86,7 @@ function readForm({ content, images, videos, position, longitude, latitude }: Pa
   return { content, images: images ?? '', videos: videos ?? '', position: position ?? '', longitude: longitude ?? '', latitude: latitude ?? '' }
 }
 
-on<Partial<PostForm>>('POST system/nongyouCircle/add', ({ data, user, db }) => {
+on('POST system/nongyouCircle/add', ({ data, user, db }) => {
   const post = { id: newId(), createBy: user.id, ...readForm(data), state: inReview, reviewComments: '', releaseTime: '', createTime: stamp() }
   db.posts.unshift(post)
   submitPost(db, post)
@@ -99,7 +100,7 @@ function changePost(call: { data: Partial<PostForm>; user: User; db: Database })
   return Object.assign(post, readForm(call.data))
 }
 
-on<Partial<PostForm>>('POST system/nongyouCircle/edit', call => {
+on('POST system/nongyouCircle/edit', call => {
   const { data, user, db } = call
   // A request without content comes from the operators' list, where posts are taken down and published again
   if (!isOperator(user) || data.content !== undefined) {
@@ -113,7 +114,7 @@ on<Partial<PostForm>>('POST system/nongyouCircle/edit', call => {
   post.state = Number(data.state)
   return post.state === visible ? '上架成功' : '下架成功'
 })
-on<Partial<PostForm>>('POST system/nongyouCircle/reApprove', call => {
+on('POST system/nongyouCircle/reApprove', call => {
   const post = changePost(call)
   post.state = inReview
   submitPost(call.db, post)
@@ -136,7 +137,7 @@ on('DELETE system/nongyouCircle/delete', call => {
   return '删除成功'
 })
 
-on<Partial<NongyouCircleComment>>('POST system/nongyouCircleComment/add', ({ data, user, db }) => {
+on('POST system/nongyouCircleComment/add', ({ data, user, db }) => {
   checkWords(data.comment)
   const post = visiblePost({ data, user, db }, data.articleId)
   const answered = db.postComments.find(one => one.id === data.replyId && one.articleId === post.id)

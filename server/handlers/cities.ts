@@ -8,10 +8,10 @@ const names = [...allCities.map(one => one.name), '自治区直辖县级行政�
 
 onPublic('GET sys/areaCode/CityLevelCities', () => names.map(toRecord))
 
-onPublic<{ approvedName?: string }>('GET sys/areaCode/queryByName', ({ data }) =>
+onPublic('GET sys/areaCode/queryByName', ({ data }) =>
   names.filter(name => name.includes((data.approvedName ?? '').trim()) && !name.startsWith('自治区直辖')).map(toRecord))
 
-onPublic<{ name?: string }>('POST receiving_address/receivingAddress/addMapHistory', ({ data, user, db }) => {
+onPublic('POST receiving_address/receivingAddress/addMapHistory', ({ data, user, db }) => {
   const name = String(data.name ?? '').trim()
   if (!name || !user) return
   db.cityPicks = db.cityPicks.filter(one => one.createBy !== user.id || one.name !== name)

@@ -35,7 +35,7 @@ const isPublic = (db: Database, { id, createBy, isDelete }: AssistantExchange) =
   isDelete === 'N' && db.shares.some(one =>
     one.resourceType === 'slr_chat' && one.createBy === createBy && one.infoNo.split(',').includes(id))
 
-onPublic<{ idList?: string }>('GET wxshare/WxShareController/slrSessionRecordList', ({ data, db }) => {
+onPublic('GET wxshare/WxShareController/slrSessionRecordList', ({ data, db }) => {
   const ids = (data.idList ?? '').split(',')
   const shared = db.conversations.filter(one => ids.includes(one.id) && isPublic(db, one))
   return paged(shared.map(withAnswerAsGiven), { pageSize: ids.length })

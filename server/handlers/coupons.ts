@@ -1,5 +1,6 @@
 import { on, onPublic, paged } from '../core/on'
 import { couponsOf, startsLater, usableCouponsOf } from '../rules/coupons'
+import { fits } from '../rules/listFilter'
 import type { StoredCoupon } from '../seed/coupons'
 
 /** Sorts coupons: first those that are valid today, then by amount, then by discount in percent. */
@@ -8,8 +9,8 @@ const bestFirst = (a: StoredCoupon, b: StoredCoupon) =>
   || Number(b.couponAmount ?? 0) - Number(a.couponAmount ?? 0)
   || Number(a.discountRate ?? 0) - Number(b.discountRate ?? 0)
 
-onPublic<{ suitCategory?: string }>('GET marketingsubsidy/sysCouponReceiver/queryMaxCouponAmount', ({ data, user, db }) =>
-  paged(usableCouponsOf(db, user).filter(one => !data.suitCategory || one.suitCategory === data.suitCategory).sort(bestFirst), data).records)
+onPublic('GET marketingsubsidy/sysCouponReceiver/queryMaxCouponAmount', ({ data, user, db }) =>
+  paged(usableCouponsOf(db, user).filter(one => fits(one.suitCategory, data.suitCategory)).sort(bestFirst), data).records)
 
-on<{ expire?: string }>('GET marketingsubsidy/sysCouponReceiver/queryPageListByCreateBy', ({ data, user, db }) =>
+on('GET marketingsubsidy/sysCouponReceiver/queryPageListByCreateBy', ({ data, user, db }) =>
   paged(couponsOf(db, user).filter(one => data.expire !== 'on' || one.countDown), data).records)

@@ -23,7 +23,7 @@ const isRepeated = (order: StoredEnrolment | undefined, state: EnrolmentState) =
 on(`POST ${orders}/add`, ({ data, user, db }) => {
   const work = db.works.find(one => one.id === String(data.farmWorkNumber))
   if (work?.farmState !== WorkState.published) return refuse('这条农活已经结束了')
-  const isInvitation = Number(data.workingCondition) === invited
+  const isInvitation = data.workingCondition === invited
   if (isInvitation && work.createBy !== user.id) refuse('只能邀请别人来干自己发布的农活')
   if (!isInvitation && work.createBy === user.id) refuse('不可报名本人发布的活')
   const worker = isInvitation ? db.users.find(one => one.id === String(data.workerNumber)) : user
@@ -60,7 +60,7 @@ on(`POST ${orders}/edit`, ({ data, user, db }) => {
   const done = '编辑成功!'
   const side = order.workerNumber === user.id ? 'Live' : 'People'
   if (Number(data[`evaluationState${side}`]) === RatingState.given) {
-    rateWork(order, side, data[`evaluationScore${side}`] / 2, data[`evaluationContent${side}`], data[`evaluationPictorialView${side}`])
+    rateWork(order, side, Number(data[`evaluationScore${side}`]) / 2, data[`evaluationContent${side}`], data[`evaluationPictorialView${side}`])
     return done
   }
   if (state === order.workingCondition) return done

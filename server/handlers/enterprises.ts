@@ -3,7 +3,7 @@ import type { Database } from '../core/database'
 import { toEnterprise } from '../rules/shops'
 import { findSupplies } from '../rules/supplies'
 
-onPublic<{ id?: string }>('GET enterpriseinformation/enterpriseInformation/queryById', ({ data, db }) =>
+onPublic('GET enterpriseinformation/enterpriseInformation/queryById', ({ data, db }) =>
   toEnterprise(db, db.enterprises.find(one => one.id === data.id) ?? refuse('没有找到这家企业')))
 
 const gradesOf = (db: Database, kind: unknown) => db.grades.get(Number(kind)) ?? []

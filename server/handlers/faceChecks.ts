@@ -2,7 +2,7 @@ import { createHmac, randomBytes } from 'node:crypto'
 import { on, onPublic, onExternal, refuse } from '../core/on'
 import { newId } from '../core/database'
 
-onPublic<{ realName?: string; idCard?: string }>('POST cloud/facialRecognition/getCertifyId', ({ data, db }) => {
+onPublic('POST cloud/facialRecognition/getCertifyId', ({ data, db }) => {
   if (!data.realName || !/^\d{17}[\dX]$/i.test(data.idCard ?? '')) return { errcode: 1 }
   const certifyId = newId()
   db.faceChecks.set(certifyId, { realName: data.realName, idCard: data.idCard!, passed: false })
@@ -10,13 +10,13 @@ onPublic<{ realName?: string; idCard?: string }>('POST cloud/facialRecognition/g
 })
 
 /** The face service's result, reported by the simulated phone. */
-onPublic<{ certifyId: string; passed: boolean }>('POST cloud/facialRecognition/report', ({ data, db }) => {
-  const check = db.faceChecks.get(data.certifyId) ?? refuse('认证已失效')
-  check.passed = data.passed
+onPublic('POST cloud/facialRecognition/report', ({ data, db }) => {
+  const check = db.faceChecks.get(data.certifyId ?? '') ?? refuse('认证已失效')
+  check.passed = data.passed === true
 })
 
-onPublic<{ certifyId: string }>('GET cloud/facialRecognition/getAuthResult', ({ data, db }) => ({
-  errcode: db.faceChecks.get(data.certifyId)?.passed ? 0 : 1,
+onPublic('GET cloud/facialRecognition/getAuthResult', ({ data, db }) => ({
+  errcode: db.faceChecks.get(data.certifyId ?? '')?.passed ? 0 : 1,
 }))
 
 /** Key that the app server shares with the face service, to which its signatures prove which user is logged in. */
@@ -24,7 +24,7 @@ const signingKey = randomBytes(32)
 const signature = (type: string, userId: string, nonce: string) =>
   createHmac('sha256', signingKey).update([type, userId, nonce].join('\n')).digest('hex')
 
-on<{ nonce?: string; type?: string }>('GET hierarchicalsystem/Tencent/getSign', ({ data, user }) => {
+on('GET hierarchicalsystem/Tencent/getSign', ({ data, user }) => {
   if (!/^[a-zA-Z\d]{32}$/.test(data.nonce ?? '') || !['SIGN', 'NONCE'].includes(data.type ?? '')) refuse('认证请求有误，请重试')
   return signature(data.type!, user.id, data.nonce!)
 })

@@ -2,8 +2,8 @@ import { randomBytes } from 'node:crypto'
 import { Answer, onPublic, onExternal, refuse } from '../core/on'
 import { extensionOf, fileTypes, keepFile, storedFile } from '../rules/files'
 
-for (const key of ['POST sys/common/upload', 'POST merchant/common/upload']) {
-  onPublic<{ file?: unknown; key?: string }>(key, call => {
+for (const key of ['POST sys/common/upload', 'POST merchant/common/upload'] as const) {
+  onPublic(key, call => {
     const { data } = call
     if (!(data.file instanceof File) || !data.file.size) refuse('请选择要上传的文件')
     const kind = String(data.key ?? '').replace(/\W/g, '') || 'file'

@@ -1,11 +1,12 @@
 import dayjs from 'dayjs'
 import { couponDiscount } from '../../src/domain/coupon'
-import { type CarriedSupply, HireState, hireSteps, hireSum, hireTotal } from '../../src/domain/hireOrder'
+import { type CarriedSupply, HireState, hireSteps, hireSum, hireTotal, type NewHire } from '../../src/domain/hireOrder'
 import { type Machine, MachineSort, MachineState } from '../../src/domain/machine'
 import { nameFault } from '../../src/domain/name'
 import { RatingState } from '../../src/domain/rating'
-import { type Fields, on, onPublic, refuse, refuseOutdated } from '../core/on'
 import { newId, stamp, type Database } from '../core/database'
+import type { Received } from '../core/data'
+import { on, onPublic, refuse, refuseOutdated } from '../core/on'
 import { spendCoupon } from '../rules/coupons'
 import { hiredMachine, hireOf, hiresOf, moveHire, rateHire } from '../rules/hireOrders'
 import { withIds } from '../rules/listFilter'
@@ -62,13 +63,13 @@ on('GET agriculturalmachineryinformation/agriculturalMachinerySnapshot/queryByOr
   machineDetail(db, hireOf(db, user, data.orderId).machine, user))
 
 on(`POST ${orders}/edit`, ({ data, user, db }) => {
-  if (Number(data.evaluationStatus) === RatingState.given) {
-    const { evaluationScore, evaluationContent, evaluationChartView } = data
-    return rateHire(db, user, data.id, { stars: evaluationScore / 2, evaluationContent, evaluationChartView })
+  if (data.evaluationStatus === RatingState.given) {
+    const { evaluationScore, evaluationContent = '', evaluationChartView } = data
+    return rateHire(db, user, data.id, { stars: Number(evaluationScore) / 2, evaluationContent, evaluationChartView })
   }
   const order = hireOf(db, user, data.id)
-  const state: HireState = Number(data.orderStatus)
-  if (state === order.orderStatus) return
+  const state = data.orderStatus
+  if (!state || state === order.orderStatus) return
   if (state === HireState.paid) return order.paymentTime ? undefined : receiveReport(db, user, 'machine', order.id)
   const steps = hireSteps[order.createBy === user.id ? 'renter' : 'owner'][order.orderStatus]
   if (!steps?.includes(state)) refuseOutdated('订单')
@@ -86,8 +87,8 @@ function machineToHire(db: Database, user: User, id: unknown): StoredMachine {
 }
 
 /** The supplies that the machine brings along, with the shop's prices. Prices sent by the phone are ignored. */
-function carriedSupplies(db: Database, user: User, machine: Machine, lines: unknown): CarriedSupply[] {
-  return (Array.isArray(lines) ? lines as Fields[] : []).map(({ productId, specId }) => {
+function carriedSupplies(db: Database, user: User, machine: Machine, lines?: Received<CarriedSupply>[]): CarriedSupply[] {
+  return (Array.isArray(lines) ? lines : []).map(({ productId, specId }) => {
     const product = suppliesWith(db, machine.carryingGoods).find(one => one.id === String(productId))
     const form = product?.agriculturalMaterialSpecificationsList?.find(one => one.id === String(specId))
     if (!product || !form?.currentInventory) return refuse('配套的农资已变化，请重新选择')
@@ -104,7 +105,7 @@ function carriedSupplies(db: Database, user: User, machine: Machine, lines: unkn
   })
 }
 
-function createOrder(db: Database, user: User, data: Fields): string {
+function createOrder(db: Database, user: User, data: Received<NewHire>): string {
   const machine = machineToHire(db, user, data.machineryId)
   const plot = db.plots.find(one => one.id === String(data.parcelId) && one.createBy === user.id) ?? refuse('请选择地块')
   const orderContact = String(data.orderContact || user.realname)

@@ -1,4 +1,3 @@
-import type { IdentityRecord } from '../../src/domain/identity'
 import { on, onPublic, paged, refuse } from '../core/on'
 import { checkPictures } from '../rules/papers'
 import { idCardOf } from '../seed/papers'
@@ -6,7 +5,7 @@ import { idCardOf } from '../seed/papers'
 const tenMinutes = 600_000
 
 /** The server doesn't trust the phone's data: it reads the identity card itself and checks the result of the face service. */
-on<Partial<IdentityRecord>>('POST SysUserIdentity/sysUserIdentity/add', ({ data, user, db }) => {
+on('POST SysUserIdentity/sysUserIdentity/add', ({ data, user, db }) => {
   const { cardFront = '', cardOpposite = '', sex = '', birthDate = '', address = '', signIssuOrganization = '', validPeriod = '' } = data
   checkPictures(cardFront, cardOpposite)
   const { name, cardNumber, nation } = idCardOf(user)
@@ -25,8 +24,8 @@ on<Partial<IdentityRecord>>('POST SysUserIdentity/sysUserIdentity/add', ({ data,
 })
 
 // Only the logged-in user's own identity; the id in the data is ignored
-for (const path of ['SysUserIdentity/sysUserIdentity/list', 'jeecg-system/SysUserIdentity/sysUserIdentity/list']) {
-  on(`GET ${path}`, ({ data, user, db }) => paged(db.identities.filter(one => one.userId === user.id), data))
+for (const path of ['SysUserIdentity/sysUserIdentity/list', 'jeecg-system/SysUserIdentity/sysUserIdentity/list'] as const) {
+  on(`GET ${path}`, ({ user, db }) => paged(db.identities.filter(one => one.userId === user.id)))
 }
 
 // The assistant also sends this request for visitors, who get 0

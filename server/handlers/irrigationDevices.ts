@@ -1,4 +1,4 @@
-import { type IrrigationDevice, isOffline, type WellList, type WellMap, type WellRepair } from '../../src/domain/irrigationDevice'
+import { type IrrigationDevice, isOffline, type WellList, type WellMap } from '../../src/domain/irrigationDevice'
 import { on, onPublic, refuse } from '../core/on'
 import { newId, stamp, type Database } from '../core/database'
 import { readMeters, runAt } from '../rules/pumps'
@@ -49,7 +49,7 @@ on(`GET ${devices}/queryHydropowerListNoPage`, ({ data, user, db }): WellList =>
 
 onPublic('GET irrigation/toChineseAddress/lngAndLatChineseAdr', ({ data }) => addressAt(toPoint(`${data.lng},${data.lat}`)))
 
-onPublic<Partial<WellRepair>>('POST irrigation/irrigationWellHouseWarranty/add', ({ data, user, db }) => {
+onPublic('POST irrigation/irrigationWellHouseWarranty/add', ({ data, user, db }) => {
   const { contacts, contactNumber, detailedAddress, wellNo, problemDescribe = '', damagedImage = '' } = data
   if (!contacts || !contactNumber || !detailedAddress || !wellNo) refuse('请把报修信息填写完整')
   db.wellRepairs.unshift({ id: newId(), contacts, contactNumber, detailedAddress, wellNo, problemDescribe, damagedImage, createBy: user?.id ?? '', createTime: stamp() })

@@ -1,4 +1,4 @@
 import { onPublic, paged } from '../core/on'
 
 onPublic('GET knowledgeinformationclassification/knowledgeInformationClassification/list', ({ data, db }) =>
-  paged(db.knowledgeCategories.filter(one => one.knowledgeInformationType === Number(data.knowledgeInformationType)), data))
+  paged(db.knowledgeCategories.filter(one => one.knowledgeInformationType === data.knowledgeInformationType), data))

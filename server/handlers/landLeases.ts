@@ -1,16 +1,17 @@
-import { type LandLease, type LandPublisher, type LeaseForm, LeaseState } from '../../src/domain/landLease'
+import { type LandLease, type LandPublisher, LeaseState } from '../../src/domain/landLease'
 import { readLease } from '../reading/lease'
 import { type Call, on, onPublic, paged, refuse } from '../core/on'
 import { newId, stamp } from '../core/database'
 import { checkWords } from '../rules/forbiddenWords'
+import { fits } from '../rules/listFilter'
 import { publicPerson, publishedBy } from '../rules/people'
 
 const leases = 'landLease/landLease'
 
 onPublic(`POST ${leases}/queryLandLeasePageList`, ({ data, db }) => paged(db.landLeases.filter(one =>
   one.isRelease === LeaseState.published
-  && (!data.landType || one.landType === data.landType)
-  && (!data.transferType || one.transferType === data.transferType)), data).records)
+  && fits(one.landType, data.landType)
+  && fits(one.transferType, data.transferType)), data).records)
 
 on(`GET ${leases}/queryLandLeaseList`, ({ data, user, db }) => paged(db.landLeases.filter(one => one.createBy === user.id), data).records)
 
@@ -23,7 +24,7 @@ onPublic(`GET ${leases}/userById`, ({ data, db }): LandPublisher => {
   return { PublisherInfo: person, TaskNumberAvgScore: { taskNumber: publishedBy(db, person.id) } }
 })
 
-on<Partial<LeaseForm>>(`POST ${leases}/saveLandLease`, ({ data, user, db }) => {
+on(`POST ${leases}/saveLandLease`, ({ data, user, db }) => {
   const { landLeaseContent = '', chineseAddress, mapLongitude, mapLatitude } = data
   checkWords(landLeaseContent)
   if (!chineseAddress || !mapLongitude || !mapLatitude) refuse('请选择地理位置')
@@ -33,13 +34,13 @@ on<Partial<LeaseForm>>(`POST ${leases}/saveLandLease`, ({ data, user, db }) => {
   })
 })
 
-const ownLease = ({ data, user, db }: Call) =>
+const ownLease = ({ data, user, db }: Call<{ id?: string }>) =>
   db.landLeases.find(one => one.id === data.id && one.createBy === user.id) ?? refuse('只能修改自己发布的土地')
 
 on(`POST ${leases}/edit`, call => {
   const lease = ownLease(call)
   const { isRelease } = call.data
-  if (![LeaseState.published, LeaseState.cancelled].includes(isRelease)) refuse('请选择发布或取消')
+  if (isRelease !== LeaseState.published && isRelease !== LeaseState.cancelled) return refuse('请选择发布或取消')
   lease.isRelease = isRelease
 })
 

@@ -1,11 +1,11 @@
-import { type DrivingLicence, LicenceState, missingInLicence } from '../../src/domain/licence'
+import { LicenceState, missingInLicence } from '../../src/domain/licence'
 import { on, refuse } from '../core/on'
 import { hasLicence } from '../rules/machines'
 import { checkPictures } from '../rules/papers'
 
 on('GET driversLicense/userDriversLicense/queryByUserId', ({ user, db }) => (hasLicence(db, user.id) ? LicenceState.filed : LicenceState.missing))
 
-on<DrivingLicence>('POST driversLicense/userDriversLicense/add', ({ data, user, db }) => {
+on('POST driversLicense/userDriversLicense/add', ({ data, user, db }) => {
   const missing = missingInLicence(data)
   if (missing) refuse(missing)
   checkPictures(data.frontPath, data.oppositePath)

@@ -17,15 +17,15 @@ onPublic('GET sys/sliderVerificationCode/RandomQuery', () => {
 })
 
 // The request body is the phone number as plain text
-onPublic<{ text?: string }>('POST sms/BaiduSMS/sendMessage', ({ data, client }) => sendCode(data.text ?? '', client))
+onPublic('POST sms/BaiduSMS/sendMessage', ({ data, client }) => sendCode(data.text ?? '', client))
 
-onPublic<{ phoneNumber?: string; smsmode?: string }>('POST sys/SMSLogin', ({ data, client }) => {
+onPublic('POST sys/SMSLogin', ({ data, client }) => {
   const user = userByCode(String(data.phoneNumber ?? ''), String(data.smsmode ?? ''), client)
   giveTicket(client, user)
   return signIn(user.id, client)
 })
 
-onPublic<{ phone?: string; username?: string; password?: string }>('POST sys/login2', ({ data, db, client }) => {
+onPublic('POST sys/login2', ({ data, db, client }) => {
   const named = db.users.find(one => one.phone === (data.phone ?? data.username))
   if (named && !named.password) return noPasswordYet
   const user = checkPassword(named, data.password, client, '手机号或密码错误')
@@ -34,20 +34,11 @@ onPublic<{ phone?: string; username?: string; password?: string }>('POST sys/log
 })
 
 // The login page shows the picture of the last user
-onPublic<{ phone?: string }>('GET sys/user/getUserByPhone', ({ data, db }) => ({ avatar: db.users.find(one => one.phone === data.phone)?.avatar }))
+onPublic('GET sys/user/getUserByPhone', ({ data, db }) => ({ avatar: db.users.find(one => one.phone === data.phone)?.avatar }))
 
-interface Registration {
-  phone?: string
-  password?: string
-  realname?: string
-  birthday?: string
-  /** 0 male, 1 female, empty if not chosen */
-  sex?: number | ''
-  userAddress?: string
-}
 
 // The form also sends whether the identity is checked; the server ignores that
-onPublic<Registration>('POST sys/user/register2', ({ data, db, client }) => {
+onPublic('POST sys/user/register2', ({ data, db, client }) => {
   const phone = String(data.phone ?? '')
   if (!isMobileNumber(phone)) refuse('手机号格式不正确')
   if (db.users.some(one => one.phone === phone)) refuse('该手机号已注册，请直接登录')
@@ -63,7 +54,7 @@ onPublic<Registration>('POST sys/user/register2', ({ data, db, client }) => {
   db.ownPhones.set(client.id, user.id)
 })
 
-on<{ registrationId?: string }>('POST sysJpush/sysJpushManagement/removeToAdd', ({ data, user, db }) => {
+on('POST sysJpush/sysJpushManagement/removeToAdd', ({ data, user, db }) => {
   if (data.registrationId) db.pushPhones.set(data.registrationId, user.id)
 })
 

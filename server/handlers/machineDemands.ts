@@ -1,4 +1,3 @@
-import type { MachineDemandForm } from '../../src/domain/machineDemand'
 import { on, refuse } from '../core/on'
 import { newId, stamp } from '../core/database'
 import { categoryName, toMachineDemand } from '../rules/machineDemands'
@@ -12,8 +11,8 @@ on(`GET ${demands}/queryMachineOperationList`, ({ user, db }) =>
 on(`GET ${demands}/queryMachineOperationDetail`, ({ data, db }) =>
   toMachineDemand(db, db.machineDemands.find(one => one.id === data.id) ?? refuse('这条作业需求已经取消')))
 
-on<MachineDemandForm>(`POST ${demands}/add`, ({ data, user, db }) => {
-  const { cropType, machineryType, operationAddress } = data
+on(`POST ${demands}/add`, ({ data, user, db }) => {
+  const { cropType = '', machineryType = '', operationAddress } = data
   if (!categoryName(db, cropType)) refuse('请选择作物类型')
   if (!categoryName(db, machineryType)) refuse('请选择作业类型')
   if (!data.operationStartTime) refuse('请选择作业时间')
@@ -26,15 +25,15 @@ on<MachineDemandForm>(`POST ${demands}/add`, ({ data, user, db }) => {
     createBy: user.id,
     cropType,
     machineryType,
-    operationArea: data.operationArea,
-    operationUnitPrice: data.operationUnitPrice,
+    operationArea: data.operationArea ?? '',
+    operationUnitPrice: data.operationUnitPrice ?? '',
     operationStartTime,
     operationEndTime,
     operationAddress,
-    longitude,
-    latitude,
-    remark: data.remark,
-    massifDistribution: data.massifDistribution,
+    longitude: Number(longitude) || '',
+    latitude: Number(latitude) || '',
+    remark: data.remark ?? '',
+    massifDistribution: data.massifDistribution ?? 'connect',
     createTime: stamp(),
   })
 })

@@ -1,8 +1,9 @@
-import { type Machine, machineFault, type MachineField, machineFields, MachineSort, MachineState, type OwnerAction, ownerStates, type WrittenMachine } from '../../src/domain/machine'
+import { type Machine, machineFault, type MachineField, machineFields, type MachineInput, MachineSort, MachineState, type OwnerAction, ownerStates, type WrittenMachine } from '../../src/domain/machine'
 import type { Amount } from '../../src/domain/money'
-import { type Fields, on, paged, refuse, refuseOutdated } from '../core/on'
 import { submitForApproval } from '../core/approval'
 import { newId, stamp, type Database } from '../core/database'
+import type { Received } from '../core/data'
+import { on, paged, refuse, refuseOutdated } from '../core/on'
 import { hiresDone } from '../rules/counts'
 import { deleteMachine } from '../rules/hireOrders'
 import { editableFieldsOf } from '../rules/machines'
@@ -15,7 +16,7 @@ const machines = 'agriculturalmachineryinformation/agriculturalMachineryInformat
 const { inReview, paused, open, working, inRepair, takenDown } = MachineState
 
 on(`GET ${machines}/AgriculturalMachineryList`, ({ data, user, db }) => {
-  const own = db.machines.filter(one => one.createBy === user.id && (!data.onState || one.onState === Number(data.onState)))
+  const own = db.machines.filter(one => one.createBy === user.id)
   return paged(own, data).records.map(one => ({ ...one, number: hiresDone(db, one.id) }))
 })
 
@@ -28,7 +29,7 @@ function checkField(name: MachineField, value: Amount, before: WrittenMachine) {
 }
 
 /** The machine with the form's fields. Fields that were not sent keep their value. */
-function readForm(machine: WrittenMachine & { chineseAddress: string }, data: Fields) {
+function readForm(machine: WrittenMachine & { chineseAddress: string }, data: Received<MachineInput>) {
   const form = { ...machine, ...editableFieldsOf(data) }
   for (const name of Object.keys(machineFields) as MachineField[]) checkField(name, form[name], machine)
   const { machineryLongitude, machineryLatitude } = form

@@ -4,6 +4,7 @@ import { paged, refuse, refuseOutdated } from '../core/on'
 import type { Database } from '../core/database'
 import { hiresDone } from '../rules/counts'
 import { deleteMachine } from '../rules/hireOrders'
+import { fits } from '../rules/listFilter'
 import { editableFieldsOf } from '../rules/machines'
 import { onOperator } from '../rules/operators'
 
@@ -12,7 +13,7 @@ const codes = ['onState', 'recommend', 'affiliatedCompany', 'applicableStage', '
 onOperator('GET agriculturalmachineryinformation/agriculturalMachineryInformation/list', ({ data, db }) => {
   const name = String(data.machineryName ?? '').trim()
   const found = db.machines
-    .filter(one => one.machineryName.includes(name) && codes.every(code => !data[code] || String(one[code]) === data[code]))
+    .filter(one => one.machineryName.includes(name) && codes.every(code => fits(one[code], data[code])))
     .sort((a, b) => b.createTime.localeCompare(a.createTime))
   const page = paged(found, data)
   return { ...page, records: page.records.map(one => ({ ...one, taskNumber: hiresDone(db, one.id) })) }

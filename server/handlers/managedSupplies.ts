@@ -1,10 +1,10 @@
-import { managedStates, type ManagerAction, specificationRules, stateAfter, type SupplyCounts, type SupplyEdit, supplyFault, supplyRules } from '../../src/domain/managedSupply'
+import { managedStates, type ManagerAction, specificationRules, stateAfter, type SupplyCounts, supplyFault, supplyRules } from '../../src/domain/managedSupply'
 import { type Specification, type Supply, SupplyState } from '../../src/domain/supply'
 import { on, paged, refuse, refuseOutdated } from '../core/on'
 import { submitForApproval } from '../core/approval'
 import { newId, type Database } from '../core/database'
 import { piecesSold } from '../rules/counts'
-import { withIds } from '../rules/listFilter'
+import { fits, withIds } from '../rules/listFilter'
 import { isOperator } from '../rules/operators'
 import { stateOnSale, setStock } from '../rules/supplies'
 import type { User } from '../seed/users'
@@ -23,10 +23,10 @@ const dayNumber = (time: unknown) => Number(String(time ?? '').slice(0, 10).repl
 
 on(`GET ${products}/queryPcPageList`, ({ data, user, db }) =>
   paged(withIds(managedBy(db, user), data.ids).filter(one =>
-    (!data.productStatus || one.productStatus === Number(data.productStatus))
+    fits(one.productStatus, data.productStatus)
     && one.agriculturalMaterialName.includes(String(data.agriculturalMaterialName ?? '').trim())
-    && (!data.agriculturalMaterialType || one.agriculturalMaterialType === data.agriculturalMaterialType)
-    && (!data.affiliatedCompany || one.affiliatedCompany === data.affiliatedCompany)
+    && fits(one.agriculturalMaterialType, data.agriculturalMaterialType)
+    && fits(one.affiliatedCompany, data.affiliatedCompany)
     // For sales and prices the app sends the lower bound as `end…` and the upper one as `begin…`
     && isWithin(piecesSold(db, one.id), data.endSales, data.beginSales)
     && isWithin(Number(one.agriculturalMaterialPrice), data.endPrice, data.beginPrice)
@@ -90,7 +90,7 @@ function readSpecification(db: Database, product: Supply, sent: Partial<Specific
   }
 }
 
-on<SupplyEdit>(`POST ${products}/editAndSpecifications`, ({ data, user, db }) => {
+on(`POST ${products}/editAndSpecifications`, ({ data, user, db }) => {
   const product = managedProduct(db, user, data.id)
   checkAction(product, '编辑')
   const fault = supplyFault(supplyRules, data)

@@ -91,6 +91,6 @@ onExternal<Search>('GET map/place/text', ({ data: { keywords, city, offset = '20
   ]
   const words = keywords.toLowerCase()
   const matching = places.filter(({ adname, address, name }) => (adname + address + name).toLowerCase().includes(words))
-  const { records, total } = paged(matching, { pageNo: page, pageSize: offset })
+  const { records, total } = paged(matching, { pageNo: Number(page), pageSize: Number(offset) })
   return found({ count: String(total), pois: records })
 })

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
-import { type Fields, onPublic, refuse } from '../core/on'
 import { stamp } from '../core/database'
-import { filtered, withIds } from '../rules/listFilter'
+import { onPublic, refuse } from '../core/on'
+import { type AskedList, filtered, withIds } from '../rules/listFilter'
 import { addFootprint } from '../rules/marks'
 import type { StoredArticle } from '../seed/news'
 
@@ -13,7 +13,9 @@ onPublic('POST news_information/newsInformation/queryById', ({ data, user, db })
   return article
 })
 
-const findArticles = (articles: StoredArticle[], filter: Fields) => filtered(articles, filter, one => ({
+/** `knowLedgeId` is the kind of the article. */
+type ArticleFilter = AskedList & { knowLedgeId?: string; informationLabels?: string }
+const findArticles = (articles: StoredArticle[], filter: ArticleFilter) => filtered(articles, filter, one => ({
   id: one.id,
   texts: [one.informationName, one.informationalTitle, one.informationalContent.replace(/<[^<>]*>/g, ' ')],
   codes: { knowLedgeId: one.knowLedgeId, informationLabels: one.informationLabels },

@@ -1,4 +1,4 @@
-import type { CommentForm, CommentReport, InformationComment } from '../../src/domain/news'
+import type { InformationComment } from '../../src/domain/news'
 import { ReportKind } from '../../src/domain/report'
 import { on, onPublic, refuse } from '../core/on'
 import { newId, stamp, type Database } from '../core/database'
@@ -29,7 +29,7 @@ onPublic('GET news_information/newsInformation/queryCommentInfo', ({ data, db })
 // Replies come oldest first
 onPublic('GET news_information/newsInformation/queryCommentLikeSonInfo', ({ data, db }) => repliesTo(db, data.newsId, data.parentId).reverse())
 
-on<Partial<CommentForm>>('POST informationcomments/informationComments/add', ({ data, user, db }) => {
+on('POST informationcomments/informationComments/add%20', ({ data, user, db }) => {
   const commentContent = String(data.commentContent ?? '').trim()
   checkWords(commentContent)
   const article = db.news.find(one => one.id === data.informationNumber) ?? refuse('这篇文章已不存在')
@@ -59,7 +59,7 @@ on('DELETE informationcomments/informationComments/delete', ({ data, user, db })
 onPublic('GET userCommentReporting/dictionaryValues', ({ db }) => ({ reportReason: db.dictionaries.comment_report_reason }))
 
 // Visitors can report comments too
-onPublic<Partial<CommentReport>>('POST userCommentReporting/add', ({ data, user, db }) => {
+onPublic('POST userCommentReporting/add', ({ data, user, db }) => {
   const { reason = '', particulars = '', fileAddress = '', contactInformation = '' } = data
   const comment = commentOf(db, data.commentId) ?? refuse('这条评论已被删除')
   if (reason && !db.dictionaries.comment_report_reason!.some(one => one.value === reason)) refuse('请选择举报原因')

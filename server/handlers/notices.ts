@@ -26,7 +26,7 @@ on('DELETE notice/notificationList/deleteById', ({ data, user, db }) => {
 
 // Users can read only their own reports
 on('GET notice/notificationMessage/queryByIdAndType', ({ data, user, db }): ReportRecord => {
-  if (Number(data.type) === ReportKind.answer) {
+  if (data.type === ReportKind.answer) {
     return withReasonTexts(db, db.answerReports.find(one => one.id === data.id && one.createBy === user.id) ?? refuse('没有找到这次举报'))
   }
   const { reason, particulars, reportContent, fileAddress = '', contactInformation = '' } = db.reports.find(one => one.id === data.id && one.createBy === user.id) ?? refuse('没有找到这次举报')

@@ -1,4 +1,4 @@
-import { BindingAnswer, type AlipayProfile, type LoginReply, type WeChatProfile } from '../../src/domain/login'
+import { BindingAnswer, type AlipayProfile, type OutsideLoginReply, type WeChatProfile } from '../../src/domain/login'
 import { isMobileNumber } from '../../src/domain/phoneNumber'
 import { onPublic, refuse, type PublicCall } from '../core/on'
 import { signIn } from '../core/session'
@@ -8,14 +8,14 @@ import { holdsTicket, userByCode } from '../rules/accounts'
 import type { OutsideAccount } from '../seed/outsideAccounts'
 
 // The result is WeChat's own reply, as a JSON text
-onPublic<{ code?: string }>('GET wechat/miniProgram/getWxAccessToken', ({ data, client }) => {
+onPublic('GET wechat/miniProgram/getWxAccessToken', ({ data, client }) => {
   const { openId, name, avatar } = exchangeCode('wechat', data.code ?? '', client)
   return JSON.stringify({
     openid: openId, nickname: name, headimgurl: avatar, unionid: `union-${openId}`, province: '山东', city: '菏泽',
   } satisfies WeChatProfile)
 })
 
-onPublic<{ code?: string }>('POST sys/alipay/notify', ({ data, client }): AlipayProfile => {
+onPublic('POST sys/alipay/notify', ({ data, client }): AlipayProfile => {
   const { openId, name, avatar } = exchangeCode('alipay', data.code ?? '', client)
   return { openId, nickName: name, avatar, province: '山东省', city: '菏泽市', gender: 'm' }
 })
@@ -23,14 +23,14 @@ onPublic<{ code?: string }>('POST sys/alipay/notify', ({ data, client }): Alipay
 const isBound = ({ db }: PublicCall, service: OutsideAccount['service'], openId?: string) =>
   db.outsideAccounts.some(one => one.service === service && one.openId === openId && holderOf(one))
 
-onPublic<{ wxOpenId?: string }>('GET sys/user/getUserByWxOpenId', call => (isBound(call, 'wechat', call.data.wxOpenId) ? 1 : 0))
-onPublic<{ openId?: string }>('GET sys/user/determinePhoneByOpenId', call => (isBound(call, 'alipay', call.data.openId) ? 1 : 2))
+onPublic('GET sys/user/getUserByWxOpenId', call => (isBound(call, 'wechat', call.data.wxOpenId) ? 1 : 0))
+onPublic('GET sys/user/determinePhoneByOpenId', call => (isBound(call, 'alipay', call.data.openId) ? 1 : 2))
 
 /** Whether the user has already bound another account of this service; one is allowed. */
 const hasBoundAnother = ({ db }: PublicCall, user: User, account: OutsideAccount) =>
   db.outsideAccounts.some(one => one.service === account.service && one.userId === user.id && one !== account)
 
-onPublic<{ openId?: string; phoneNumber?: string }>('POST sys/bindingVerification', call => {
+onPublic('POST sys/bindingVerification', call => {
   const { data: { openId, phoneNumber = '' }, user, db, client } = call
   if (!isMobileNumber(phoneNumber)) refuse('手机号格式不正确')
   const account = db.outsideAccounts.find(one => one.openId === openId) ?? refuse('授权已失效，请返回重新登录')
@@ -48,7 +48,7 @@ interface OutsideLogin {
 }
 
 /** Logs in with a WeChat or Alipay account. A phone number with its SMS code binds that account to the number's user first. */
-function signInFromOutside(call: PublicCall<OutsideLogin>, service: OutsideAccount['service']): LoginReply {
+function signInFromOutside(call: PublicCall<OutsideLogin>, service: OutsideAccount['service']): OutsideLoginReply {
   const { data: { openId = '', phoneNumber, phoneCode = '' }, user, db, client } = call
   const account = authorisedAccount(service, openId, client)
   let holder = holderOf(account)
@@ -64,5 +64,5 @@ function signInFromOutside(call: PublicCall<OutsideLogin>, service: OutsideAccou
   return { ...reply, userInfo: { ...reply.userInfo, alipayName: account.name, alipayAvatar: account.avatar } }
 }
 
-onPublic<OutsideLogin>('POST sys/wxLogin', call => signInFromOutside(call, 'wechat'))
-onPublic<OutsideLogin>('POST sys/zfbLogin', call => signInFromOutside(call, 'alipay'))
+onPublic('POST sys/wxLogin', call => signInFromOutside(call, 'wechat'))
+onPublic('POST sys/zfbLogin', call => signInFromOutside(call, 'alipay'))

@@ -111,7 +111,7 @@ it('a rated order moves from the open to the finished ratings', async () => {
     expect(await ask('POST orderComment/add', { orderId: orders[index], orderType, commentContent: '满意', describeScore: 5, images: '/works/load-truck.svg' })).toBeNull()
   }
   const article = db().news[0]!.id
-  await ask('POST informationcomments/informationComments/add', { informationNumber: article, commentContent: '写得好' })
+  await ask('POST informationcomments/informationComments/add%20', { informationNumber: article, commentContent: '写得好' })
   expect((await idsOf(1)).filter((id: string) => orders.includes(id))).toEqual([])
   expect((await idsOf(2)).toSorted()).toEqual([...before, ...orders, article].toSorted())
   const { CommentList } = await ask(lists.ratings, { commentType: 2 })

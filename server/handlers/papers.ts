@@ -1,4 +1,4 @@
-import type { Recognition } from '../../src/domain/identity'
+import type { Recognition, ScannedPapers } from '../../src/domain/identity'
 import { on, refuse } from '../core/on'
 import type { Database } from '../core/database'
 import { checkPictures, idCardOn } from '../rules/papers'
@@ -7,10 +7,10 @@ import type { User } from '../seed/users'
 
 const digits = (date: string) => date.replaceAll('-', '')
 
-const idCardSent = (user: User, { frontIDCardPath = '', oppositeIDCardPath = '' }: Record<string, string>) => idCardOn(user, frontIDCardPath, oppositeIDCardPath)
+const idCardSent = (user: User, { frontIDCardPath = '', oppositeIDCardPath = '' }: ScannedPapers) => idCardOn(user, frontIDCardPath, oppositeIDCardPath)
 
 /** Recognised texts by the field that holds the picture's path. The demo server doesn't read pictures: it answers with the user's demo documents. */
-const papers: Record<string, (user: User, sent: Record<string, string>, db: Database) => Recognition> = {
+const papers: Record<keyof ScannedPapers, (user: User, sent: ScannedPapers, db: Database) => Recognition> = {
   frontIDCardPath(user, sent) {
     const { name, sex, nation, birthDate, address, cardNumber } = idCardSent(user, sent)
     return { frontIDCard: { name, sex, nation, birthDate: digits(birthDate), address, cardNumber } }
@@ -37,9 +37,9 @@ const papers: Record<string, (user: User, sent: Record<string, string>, db: Data
   backDriversLicense: user => ({ backDriversLicense: { name: idCardOf(user).name, idNumber: idCardOf(user).cardNumber } }),
 }
 
-on<Record<string, string>>('POST sys/common/AuthenticatedIdCard', ({ data, user, db }) => {
-  const sent = Object.keys(papers).filter(field => field in data)
+on('POST sys/common/AuthenticatedIdCard', ({ data, user, db }) => {
+  const sent = (Object.keys(papers) as (keyof ScannedPapers)[]).filter(field => field in data)
   if (!sent.length) refuse('请先上传图片')
   checkPictures(...sent.map(field => data[field]))
-  return Object.assign({}, ...sent.map(field => papers[field]!(user, data, db))) as Recognition
+  return Object.assign({}, ...sent.map(field => papers[field](user, data, db))) as Recognition
 })

@@ -13,19 +13,19 @@ function setPassword(user: User, password: unknown, request: Request) {
   endLogins(user, request.headers.get('X-Access-Token') ?? '')
 }
 
-onPublic<{ phone?: string; code?: string }>('GET sms/BaiduSMS/VerificationCodeComparison', ({ data, client }) => {
+onPublic('GET sms/BaiduSMS/VerificationCodeComparison', ({ data, client }) => {
   const user = knownUserByCode(data.phone ?? '', data.code ?? '', client) ?? refuse('该手机号尚未注册')
   giveTicket(client, user, true)
 })
 
 // The phone number only names the account: `checkTicket` checks that this phone may change its password
-onPublic<{ username?: string; password?: string }>('PUT sys/user/changePassword', ({ data, db, client, request }) => {
+onPublic('PUT sys/user/changePassword', ({ data, db, client, request }) => {
   const owner = db.users.find(one => one.phone === data.username)
   // An account that already has a password needs a ticket from the password reset
   setPassword(checkTicket(client, owner, Boolean(owner?.password)), data.password, request)
 })
 
-on<{ ordPassword?: string; NewPassword?: string }>('PUT sys/user/ChangePasswordByOrdPassword', ({ data, user, client, request }) => {
+on('PUT sys/user/ChangePasswordByOrdPassword', ({ data, user, client, request }) => {
   checkPassword(user, data.ordPassword, client, '旧密码错误')
   setPassword(user, data.NewPassword, request)
 })

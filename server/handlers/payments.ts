@@ -23,7 +23,7 @@ function beginTrade(db: Database, user: User, type: unknown, channel: Channel, i
 
 const idsIn = (joined: unknown) => String(joined ?? '').split(',').filter(Boolean)
 
-for (const records of ['agricultural_material_order/agriculturalMaterialOrder', 'irrigation/waterCardRechargeOrder']) {
+for (const records of ['agricultural_material_order/agriculturalMaterialOrder', 'irrigation/waterCardRechargeOrder'] as const) {
   on(`GET ${records}/GetWeChatPayParameters`, ({ data, user, db }) => {
     const { key } = beginTrade(db, user, data.type, 'wx', [String(data.mainOrderId)])
     return {

@@ -1,6 +1,7 @@
-import { type Plot, plotCrop } from '../../src/domain/plot'
-import { type Fields, on, paged, refuse } from '../core/on'
+import { type Plot, plotCrop, type PlotForm } from '../../src/domain/plot'
 import { newId, stamp, type Database } from '../core/database'
+import type { Received } from '../core/data'
+import { on, paged, refuse } from '../core/on'
 import { metres } from '../seed/areas'
 import { pointAt } from '../seed/places'
 import type { User } from '../seed/users'
@@ -14,7 +15,7 @@ on(`GET ${plots}/list`, ({ data, user, db }) =>
  * The plot's fields from the form, which sends position and outline only if they are new. Without them the old ones stay, unless the new
  * address is far from the old one.
  */
-function readForm(data: Fields, before?: Plot): Omit<Plot, 'id' | 'createBy' | 'sysOrgCode'> {
+function readForm(data: Received<PlotForm>, before?: Plot): Omit<Plot, 'id' | 'createBy' | 'sysOrgCode'> {
   const chineseAddress = String(data.chineseAddress ?? '').trim() || refuse('请输入地址')
   const place = pointAt(chineseAddress)
   const placeBefore = pointAt(before?.chineseAddress)

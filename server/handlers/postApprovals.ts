@@ -22,7 +22,7 @@ onOperator(`GET ${approvals}/list`, ({ data, db }) => {
 
 onOperator(`GET ${approvals}/queryById`, ({ data, db }) => toApprovalRecord(db, approvalOf(db, data.id)))
 
-onOperator<Partial<ApprovalRecord>>(`PUT ${approvals}/edit`, ({ data, user, db }) => {
+onOperator(`PUT ${approvals}/edit`, ({ data, user, db }) => {
   const approval = approvalOf(db, data.id)
   const state = Number(data.state)
   if (state !== passed && state !== rejected) return refuse('请选择是否通过审核')

@@ -1,10 +1,12 @@
 import { randomBytes } from 'node:crypto'
+import type { PosterRequest } from '../../src/domain/sharedItem'
+import type { Received } from '../core/data'
 import { onPublic, type PublicCall, refuse } from '../core/on'
 import { drawPoster } from '../posters/draw'
 import { findShared } from '../posters/shared'
 import { keepFile, storedFile } from '../rules/files'
 
-onPublic('GET wxshare/WxShareController/querySharedPoster', ({ data, db }) => findShared(db, data.resourceType, data.infoId) ?? {})
+onPublic('GET wxshare/WxShareController/querySharedPoster', ({ data, db }) => findShared(db, data.resourceType ?? '', data.infoId ?? '') ?? {})
 
 /** Pages send the stored path URL-encoded. */
 function decoded(path: string) {
@@ -19,7 +21,7 @@ function decoded(path: string) {
 const largestPhoto = 10 * 1024 * 1024
 const longestLink = 2000
 
-async function createPoster(call: PublicCall) {
+async function createPoster(call: PublicCall<Received<PosterRequest>>) {
   const { data, db } = call
   const file = await storedFile(db, decoded(String(data.mainImage)))
   const photo = file?.type.startsWith('image/') && file.content.size <= largestPhoto ? file : (await storedFile(db, '/default.svg'))!

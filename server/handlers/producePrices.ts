@@ -3,7 +3,7 @@ import { onPublic, paged } from '../core/on'
 import { allCities, provinceOf } from '../seed/areas'
 import { producePrices } from '../seed/producePrices'
 
-onPublic<{ releaseDate?: string; areaCity?: string }>('GET agricultural_products/agriculturalProducts/list', ({ data }) =>
+onPublic('GET agricultural_products/agriculturalProducts/list', ({ data }) =>
   paged(producePrices(data.releaseDate || undefined, data.areaCity?.slice(0, 6)), data))
 
 const longCode = (adcode: string) => adcode.padEnd(12, '0')

@@ -8,7 +8,7 @@ import { publicPerson } from '../rules/people'
 import { worksPublished } from '../rules/works'
 
 // The assistant also sends this request for visitors, who get an empty profile
-onPublic<{ userId?: string }>('GET sys/user/getUserProfile', ({ data, user, db }): UserProfile => {
+onPublic('GET sys/user/getUserProfile', ({ data, user, db }): UserProfile => {
   const person = db.users.find(one => one.id === data.userId)
   if (!person) return {}
   const { realname, avatar, verified } = person
@@ -26,7 +26,7 @@ onPublic<{ userId?: string }>('GET sys/user/getUserProfile', ({ data, user, db }
   }
 })
 
-onPublic<{ userId?: string }>('GET sys/user/userById', ({ data, db }): PublicProfile => {
+onPublic('GET sys/user/userById', ({ data, db }): PublicProfile => {
   const person = publicPerson(db, data.userId)
   const operatingName = db.enterprises.find(one => one.createBy === person.id)?.businessLicenseName ?? ''
   return { ...person, operatingName, totalNumber: worksPublished(db, person.id) }

@@ -11,7 +11,7 @@ import type { StoredRun } from '../seed/waterCards'
 /** in milliseconds: a pump starts after `startDelay`; a stuck one is given up after `giveUpDelay` */
 const [startDelay, giveUpDelay] = [2500, 12_000]
 
-function openPump({ data, user, db }: Call, well: StoredWell) {
+function openPump({ data, user, db }: Call<{ preDepositAmount?: string }>, well: StoredWell) {
   const { cardNum } = cardOf(db, user.id) ?? refuse('您还没有水卡，请联系管理员办理')
   if (!isSum(data.preDepositAmount)) refuse('请输入正确的预存金额')
 
@@ -41,7 +41,7 @@ function closePump({ user, db }: Call, well: StoredWell) {
 // Used by holders of water cards, and (with `responsibleId`) by the person responsible for a well
 on('POST irrigationUseRecordHydropower/irrigationUseRecordHydropower/remoteSwitchEquipment', call => {
   const { data, db } = call
-  if (!['OPEN_PUMP', 'CLOSE_PUMP'].includes(data.cmdCode)) refuse('不支持的操作')
+  if (data.cmdCode !== 'OPEN_PUMP' && data.cmdCode !== 'CLOSE_PUMP') refuse('不支持的操作')
   if (data.responsibleId) return switchAsKeeper(call)
   const well = db.irrigationDevices.find(one => one.mcuId === String(data.mcuId)) ?? refuse('没有找到这台设备，请扫机井控制器上的码')
   if (data.cmdCode === 'OPEN_PUMP') openPump(call, well)
@@ -60,7 +60,7 @@ function toRun(db: Database, run: StoredRun): IrrigationRun {
 // The water card of the logged-in user; the card number in the data is ignored
 on('GET irrigation/irrigationUseRecord/queryByWaterCardNum', ({ data, user, db }) => {
   const own = cardOf(db, user.id)?.cardNum
-  return db.irrigationRuns.filter(one => one.cardNum === own && one.status === Number(data.status)).map(one => toRun(db, one))
+  return db.irrigationRuns.filter(one => one.cardNum === own && one.status === data.status).map(one => toRun(db, one))
 })
 
 on('PUT irrigation/irrigationUseRecord/closeOrder', ({ data, user, db }) => {

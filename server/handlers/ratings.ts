@@ -1,13 +1,13 @@
 import { RatedKind } from '../../src/domain/orderKind'
-import type { NewRating } from '../../src/domain/rating'
 import { on, onPublic, refuse } from '../core/on'
 import { rateWork } from '../rules/enrolments'
 import { rateHire } from '../rules/hireOrders'
 import { categoriesOf, ratingsOf } from '../rules/ratings'
 import { rateSupplyOrder } from '../rules/supplyOrders'
 
-on<NewRating>('POST orderComment/add', ({ data, user, db }) => {
-  const { orderId, describeScore: stars, images } = data
+on('POST orderComment/add', ({ data, user, db }) => {
+  const { orderId, describeScore, images } = data
+  const stars = Number(describeScore)
   const evaluationContent = String(data.commentContent ?? '').slice(0, 300) || refuse('请写下您的评价')
   const rating = { stars, evaluationContent, images }
   switch (Number(data.orderType)) {
@@ -23,7 +23,7 @@ on<NewRating>('POST orderComment/add', ({ data, user, db }) => {
 
 const supplies = 'agricultural_material_order/agriculturalMaterialOrder'
 onPublic(`GET ${supplies}/getReviewsCategorized`, ({ data, db }) => categoriesOf(db, data.productId))
-onPublic(`GET ${supplies}/queryReviewList`, ({ data, user, db }) => ratingsOf(db, data.productId, data, user))
+onPublic(`GET ${supplies}/queryReviewList`, ({ data, user, db }) => ratingsOf(db, data.productId ?? '', data, user))
 
 onPublic('GET agriculturalmachineryinformation/agriculturalMachineryInformation/getReviewsCategorized', ({ data, db }) => categoriesOf(db, data.machineryId))
-onPublic('GET agriculturalmachineryorders/agriculturalMachineryOrders/queryEvaluateInfo', ({ data, user, db }) => ratingsOf(db, data.machineId, data, user))
+onPublic('GET agriculturalmachineryorders/agriculturalMachineryOrders/queryEvaluateInfo', ({ data, user, db }) => ratingsOf(db, data.machineId ?? '', data, user))

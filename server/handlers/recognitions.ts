@@ -8,7 +8,7 @@ const ofToday = ({ user, db }: Pick<Call, 'user' | 'db'>) => db.recognitions.fil
 
 on('GET imageUnderstanding/imageUnderstanding/queryCount', call => ofToday(call).length)
 
-on<{ image?: string }>('POST imageUnderstanding/imageUnderstanding/add', call => {
+on('POST imageUnderstanding/imageUnderstanding/add', call => {
   const { data: { image }, user, db } = call
   if (!image) refuse('请先上传图片')
   const today = ofToday(call)

@@ -1,5 +1,5 @@
 import { quoteText } from '../../src/domain/chat'
-import { ReportKind, type UserReport } from '../../src/domain/report'
+import { ReportKind } from '../../src/domain/report'
 import { onPublic, refuse } from '../core/on'
 import { after, newId, stamp } from '../core/database'
 import { handleReported, textOf } from '../rules/circle'
@@ -9,7 +9,7 @@ import { isSameParty } from '../seed/chats'
 onPublic('GET report/userReporting/dictionaryValues', ({ db }) => ({ report_reason: db.dictionaries.report_reason }))
 
 // Open to visitors, who report from shared pages
-onPublic<Partial<UserReport>>('POST report/userReporting/add', ({ data, user, db }) => {
+onPublic('POST report/userReporting/add', ({ data, user, db }) => {
   const { orderId = '', reason = '', particulars, contactInformation = '', fileAddress = '', reportContent = '', type } = data
   const about = { id: newId(), orderId, reason, createBy: user?.id ?? '', createTime: stamp() }
   if (particulars === undefined) {

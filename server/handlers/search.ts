@@ -16,13 +16,13 @@ function findAll(db: Database, searchValue?: string): FeedItem[] {
 }
 
 // The app sends the number of results as `pageNo`
-onPublic<{ searchTerm?: string; pageNo?: string }>('GET homePage/queryComprehensiveList', ({ data, db }) =>
+onPublic('GET homePage/queryComprehensiveList', ({ data, db }) =>
   findAll(db, data.searchTerm).slice(0, Number(data.pageNo) || 10))
 
-onPublic<{ searchTerm?: string; pageNo?: string; pageSize?: string }>('GET homePage/SearchStore', ({ data, db }) =>
+onPublic('GET homePage/SearchStore', ({ data, db }) =>
   findShops(db, { searchValue: data.searchTerm, pageNo: data.pageNo, pageSize: data.pageSize }))
 
-onPublic<{ searchTerm?: string }>('POST searchterm/searchRecord/add', ({ data, user, db }) => {
+onPublic('POST searchterm/searchRecord/add', ({ data, user, db }) => {
   const searchTerm = String(data.searchTerm ?? '').trim().slice(0, 50)
   if (!searchTerm || !user) return
   db.searches = db.searches.filter(one => one.createBy !== user.id || one.searchTerm !== searchTerm)

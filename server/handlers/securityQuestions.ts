@@ -1,4 +1,4 @@
-import type { SecurityAnswer, SecurityQuestion } from '../../src/domain/security'
+import type { SecurityQuestion } from '../../src/domain/security'
 import { on, onPublic, refuse } from '../core/on'
 import { hashPassword, passwordMatches } from '../core/secret'
 import { newId, type Database } from '../core/database'
@@ -20,12 +20,12 @@ on('GET SecurityManagement/userSecurity/getSystemIssues', () => [
 
 on('GET SecurityManagement/userSecurity/getSecurityDetails', ({ user, db }) => publicQuestions(db, user.id))
 
-onPublic<{ phone?: string }>('GET SecurityManagement/userSecurity/selectSecurityIssues', ({ data, db }) =>
+onPublic('GET SecurityManagement/userSecurity/selectSecurityIssues', ({ data, db }) =>
   publicQuestions(db, db.users.find(one => one.phone === data.phone)?.id))
 
 const textOf = (answer: unknown) => String(answer ?? '').trim()
 
-on<Partial<SecurityAnswer>[]>('POST SecurityManagement/userSecurity/addSecurity', ({ data, user, db, client }) => {
+on('POST SecurityManagement/userSecurity/addSecurity', ({ data, user, db, client }) => {
   if (!Array.isArray(data) || data.length !== 3 || !data.every(one => textOf(one?.answer))) refuse('请填写三个密保问题的答案')
   checkTicket(client, user)
   const own = questionsOf(db, user.id).map(one => one.id)
@@ -40,7 +40,7 @@ on<Partial<SecurityAnswer>[]>('POST SecurityManagement/userSecurity/addSecurity'
 const anHour = 3_600_000
 
 // The request has no phone number, so the user is found by the ids of the questions
-onPublic<Partial<SecurityAnswer>[]>('POST SecurityManagement/userSecurity/SecurityVerification', ({ data, db, client }) => {
+onPublic('POST SecurityManagement/userSecurity/SecurityVerification', ({ data, db, client }) => {
   const answers = Array.isArray(data) ? data : []
   const userId = db.securityQuestions.find(one => one.id === answers[0]?.id)?.userId
   const user = db.users.find(one => one.id === userId) ?? refuse('密保问题已更改，请重新验证')

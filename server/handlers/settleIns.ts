@@ -8,6 +8,7 @@ import { submitForApproval, type Approval } from '../core/approval'
 import { db as database, newId, type Database } from '../core/database'
 import { pathIn } from '../rules/files'
 import { addDraftProducts } from '../rules/firstProducts'
+import { fits } from '../rules/listFilter'
 import { idCardOn, isPicture } from '../rules/papers'
 import { sendSms } from '../rules/sms'
 import { licenceOf } from '../seed/papers'
@@ -33,9 +34,8 @@ onPublic(`GET ${management}/weatherSubMerchantSettled`, ({ user, db }): SettleIn
 // Only the logged-in user's applications, which hold card and account numbers; the id in the data is ignored
 on(`GET ${management}/list`, ({ data, user, db }) => paged(
   db.settleIns
-    .filter(one => one.createBy === user.id && one.subMerType === Number(data.subMerType))
-    .filter(one => !data.examineStatus || one.examineStatus === Number(data.examineStatus)),
-  data,
+    .filter(one => one.createBy === user.id && one.subMerType === data.subMerType)
+    .filter(one => fits(one.examineStatus, data.examineStatus)),
 ))
 
 /** The bank's own reply, as a JSON text. A refusal by the bank is still a successful request. */
@@ -102,7 +102,7 @@ function sendProof({ subMerType, mobilePhone, account }: BaseFormData) {
 
 on(`POST ${management}/add`, call => {
   const { data, user, db } = call
-  const kind = Object.values(MerchantKind).find(one => one === Number(data.subMerType)) ?? refuse('请选择商户类型')
+  const kind = Object.values(MerchantKind).find(one => one === data.subMerType) ?? refuse('请选择商户类型')
   const earlier = ownOf(db, user, kind)
   const form = fieldsOf(data, kind)
   const objection = objectionTo(form, call, earlier)
@@ -142,7 +142,8 @@ on(`POST ${management}/merchantSynchronousConfirm`, ({ data, user, db, request }
   const application = db.settleIns.find(one => one.createBy === user.id && one.examineStatus === unconfirmed && one.subMerId === data.subMerId)
   if (!application) return bankReply(refused(data.subMerId ? '验证信息已失效，请重新发送' : '请先获取验证码'))
   const third = application.subMerType === MerchantKind.person ? 'Evidence' : 'BusinessLicense'
-  if (!['CardFront', 'CardOpposite', third].every(paper => pathOf(data.certificateMap?.[paper], request))) return bankReply(refused('证件照片不完整，请重新上传'))
+  const { certificateMap: papers = {} } = data
+  if (!(['CardFront', 'CardOpposite', third] as const).every(paper => pathOf(papers[paper], request))) return bankReply(refused('证件照片不完整，请重新上传'))
   const objection = objectionToProof(application, data)
   if (objection) return bankReply(refused(objection))
 
@@ -150,7 +151,7 @@ on(`POST ${management}/merchantSynchronousConfirm`, ({ data, user, db, request }
   if (application.subMerType !== MerchantKind.enterprise && application.mobilePhone === user.phone) db.unproved.delete(user.id)
   Object.assign(application, {
     examineStatus: inReview, atBank: { sends: [], wrong: [] },
-    ...(third === 'Evidence' && { merchantEvidence: data.certificateMap.Evidence, subMerName: listedName(application.subMerId, application.subMerName) }),
+    ...(third === 'Evidence' && { merchantEvidence: papers.Evidence, subMerName: listedName(application.subMerId, application.subMerName) }),
   })
   submitForApproval('settleIns', application.id, approval)
   return bankReply(accepted, application.id)

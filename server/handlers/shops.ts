@@ -15,7 +15,7 @@ onPublic('GET enterpriseinformation/enterpriseInformation/getEnterpriseById', ({
 /** The products that the shop has chosen to recommend, or else its best sellers. */
 onPublic('GET agricultural_material_information/agriculturalMaterialInformation/getStoreRecommend', ({ data, db }): Showcase => {
   const shop = db.enterprises.find(one => one.id === data.affiliatedCompany)
-  const { goods, pictures } = db.showcases.get(data.affiliatedCompany) ?? {}
+  const { goods, pictures } = db.showcases.get(data.affiliatedCompany ?? '') ?? {}
   const forSale = shop ? goodsOf(db, shop) : []
   const recommended = goods
     ? forSale.filter(one => goods.includes(one.id))

@@ -4,14 +4,8 @@ import { on, refuse } from '../core/on'
 import { isOperator } from '../rules/operators'
 import { addWork } from '../rules/works'
 
-interface SpokenWork {
-  farmWorkContent?: string
-  mapLongitude?: string | number
-  mapLatitude?: string | number
-  chineseAddress?: string
-}
 
-on<SpokenWork>('POST nmhzfarmwork/zidiFarmWork/addVoiceReleaseFarmWork', ({ data, user, db }) => {
+on('POST nmhzfarmwork/zidiFarmWork/addVoiceReleaseFarmWork', ({ data, user, db }) => {
   const text = String(data.farmWorkContent ?? '').trim().slice(0, 600)
   if (!text) refuse('请说一说要找人干什么活')
   const demand = readDemand(text)

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { dimensions, type Range } from '../../src/domain/statistics'
 import { stamp, type Database } from '../core/database'
+import type { Received } from '../core/data'
 import { onOperator } from '../rules/operators'
 import { countyDays } from '../seed/statistics'
 
@@ -8,7 +9,7 @@ import { countyDays } from '../seed/statistics'
 const maxPeriods = 366
 
 /** The days, months or years of a range, oldest first. */
-function periodsOf({ startTime, endTime, groupByDimension }: Partial<Range>): string[] {
+function periodsOf({ startTime, endTime, groupByDimension }: Received<Range>): string[] {
   const { unit, form, before } = dimensions[Number(groupByDimension)] ?? dimensions[0]
   const read = (text = '') => (dayjs(text).isValid() && dayjs(text).format(form) === text ? dayjs(text) : undefined)
   const end = read(endTime) ?? dayjs().startOf(unit)
@@ -34,10 +35,10 @@ const usesIn = (db: Database, period: string): [name: string, times: number][] =
 onOperator('GET sys/user/queryUserNumber', ({ db }) =>
   ({ todayNewUsers: newUsersIn(db, stamp().slice(0, 10)), totalUsers: newUsersIn(db, '') }))
 
-onOperator<Partial<Range>>('GET sys/user/selectUserGroupByDate', ({ data, db }) =>
+onOperator('GET sys/user/selectUserGroupByDate', ({ data, db }) =>
   periodsOf(data).map(date => ({ date, number: newUsersIn(db, date) })))
 
-onOperator<Partial<Range>>('GET sys/userBehaviorMonitoring/getDataByAWeek', ({ data, db }) => {
+onOperator('GET sys/userBehaviorMonitoring/getDataByAWeek', ({ data, db }) => {
   const periods = periodsOf(data)
   return {
     date: periods.map(period => dayjs(period).format('YYYY-MM-DD')),
@@ -48,7 +49,7 @@ onOperator<Partial<Range>>('GET sys/userBehaviorMonitoring/getDataByAWeek', ({ d
 /** How many functions the pie chart names; the others are summed up. */
 const namedShares = 7
 
-onOperator<Partial<Range>>('GET sys/userBehaviorMonitoring/selectPie', ({ data, db }) => {
+onOperator('GET sys/userBehaviorMonitoring/selectPie', ({ data, db }) => {
   const shares = new Map<string, number>()
   for (const [name, times] of periodsOf(data).flatMap(period => usesIn(db, period))) shares.set(name, (shares.get(name) ?? 0) + times)
   const all = [...shares].filter(([, value]) => value).sort(([, one], [, other]) => other - one).map(([name, value]) => ({ name, value }))

@@ -3,8 +3,9 @@ import { addUp, multiply, splitSum } from '../../src/domain/money'
 import { RatingState } from '../../src/domain/rating'
 import { leastOf, SupplyState } from '../../src/domain/supply'
 import { type CreatedOrders, DeliveryType, type SupplyOrderBody, SupplyOrderState } from '../../src/domain/supplyOrder'
-import { on, refuse } from '../core/on'
 import { newId, stamp, type Database } from '../core/database'
+import type { Received } from '../core/data'
+import { on, refuse } from '../core/on'
 import { addressOf } from '../rules/addresses'
 import { spendCoupon } from '../rules/coupons'
 import { postage } from '../rules/freight'
@@ -13,7 +14,7 @@ import { copiedFields, type StoredSupplyOrder } from '../seed/supplyOrders'
 import type { User } from '../seed/users'
 
 /** Checks one line of the order and calculates its price from the shop's records. */
-function checkLine(db: Database, { agriculturalMaterialNumber, specificationNo, orderQuantity }: SupplyOrderBody, area: string) {
+function checkLine(db: Database, { agriculturalMaterialNumber, specificationNo, orderQuantity }: Received<SupplyOrderBody>, area: string) {
   const product = db.supplies.find(one => one.id === String(agriculturalMaterialNumber)) ?? refuse('没有找到这个商品')
   const { agriculturalMaterialName: name, templateId } = product
   if (product.productStatus !== SupplyState.onSale) refuse(`“${name}”已下架`)
@@ -24,7 +25,7 @@ function checkLine(db: Database, { agriculturalMaterialNumber, specificationNo, 
   return { product, form, pieces, byTemplate, goods: addUp(multiply(form.specificationUnitPrice, pieces), product.expressFee) }
 }
 
-function createOrders(db: Database, user: User, bodies: SupplyOrderBody[]): CreatedOrders {
+function createOrders(db: Database, user: User, bodies: Received<SupplyOrderBody>[]): CreatedOrders {
   const [first] = bodies
   if (!first) return refuse('请重新选择商品')
   const address = addressOf(db, user, first.addressNumber)
@@ -74,5 +75,5 @@ function createOrders(db: Database, user: User, bodies: SupplyOrderBody[]): Crea
   return { MainOrderId: mainOrderId, OrderId: orders.map(one => one.id) }
 }
 
-on<SupplyOrderBody[]>('POST agricultural_material_order/agriculturalMaterialOrder/addAgriculturalMaterialOrder', ({ data, user, db }) =>
+on('POST agricultural_material_order/agriculturalMaterialOrder/addAgriculturalMaterialOrder', ({ data, user, db }) =>
   createOrders(db, user, Array.isArray(data) ? data : []))

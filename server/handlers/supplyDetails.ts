@@ -8,7 +8,7 @@ import { findSupplies, toSupplyItem } from '../rules/supplies'
 import type { StoredSupply } from '../seed/supplies'
 
 /** The products of a shop. Private sellers have no shop. */
-const goodsOfShop = (db: Database, shopId: unknown) => (shopId ? findSupplies(db, { affiliatedCompany: shopId }) : [])
+const goodsOfShop = (db: Database, shopId?: string) => (shopId ? findSupplies(db, { affiliatedCompany: shopId }) : [])
 
 /** The shop's guarantees for a product, with explanations. */
 const promisesOf = ({ noReason, labelName }: StoredSupply) => [

@@ -3,8 +3,8 @@ import { renderSVG } from 'uqr'
 import { RatingState } from '../../src/domain/rating'
 import { SupplyState } from '../../src/domain/supply'
 import { DeliveryType, OrderSide, type SupplyOrderInfo, type SupplyOrderReply, SupplyOrderState, supplySteps } from '../../src/domain/supplyOrder'
-import { type Fields, on, onPublic, paged, refuse, refuseOutdated } from '../core/on'
 import { after, type Database } from '../core/database'
+import { type CallOf, on, onPublic, paged, refuse, refuseOutdated } from '../core/on'
 import { caseOf } from '../rules/afterSales'
 import { withIds } from '../rules/listFilter'
 import { receiveReport } from '../rules/payments'
@@ -78,7 +78,9 @@ on(`GET ${orders}/queryRecommendByType`, ({ data, db }) => {
   return paged(others.sort((a, b) => isAlike(b.agriculturalMaterialType) - isAlike(a.agriculturalMaterialType)), data).records.map(one => toSupplyItem(db, one))
 })
 
-function ship(db: Database, order: StoredSupplyOrder, data: Fields) {
+type SupplyOrderChange = CallOf<`POST ${typeof orders}/edit`>['data']
+
+function ship(db: Database, order: StoredSupplyOrder, data: SupplyOrderChange) {
   const [logisticsCompany, trackingNumber] = [data.logisticsCompany, data.trackingNumber].map(one => String(one ?? '').trim()) as [string, string]
   if (!logisticsCompany || !trackingNumber) refuse('请填写快递公司和快递单号')
   moveSupplyOrder(db, order, shipped)
@@ -86,12 +88,12 @@ function ship(db: Database, order: StoredSupplyOrder, data: Fields) {
 }
 
 /** A change of the order by its buyer or its shop. */
-function changeOrder(db: Database, user: User, order: StoredSupplyOrder, data: Fields) {
+function changeOrder(db: Database, user: User, order: StoredSupplyOrder, data: SupplyOrderChange) {
   const state: SupplyOrderState = Number(data.agriculturalOrderStatus)
   const side = order.createBy === user.id ? 'buyer' : 'shop'
-  if (Number(data.evaluationStatus) === RatingState.given) {
-    const { evaluationScore, evaluationContent, evaluationChartView } = data
-    return rateSupplyOrder(db, user, order.id, { stars: evaluationScore / 2, evaluationContent, evaluationChartView })
+  if (data.evaluationStatus === RatingState.given) {
+    const { evaluationScore, evaluationContent = '', evaluationChartView } = data
+    return rateSupplyOrder(db, user, order.id, { stars: Number(evaluationScore) / 2, evaluationContent, evaluationChartView })
   }
   if (state === paid) return order.timePayment ? undefined : receiveReport(db, user, 'goods', order.id)
   if (state === order.agriculturalOrderStatus && !(side === 'shop' && state === shipped)) return

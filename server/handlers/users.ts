@@ -9,7 +9,7 @@ on('GET sys/user/getUserById', ({ user }): UserRecord => {
 })
 
 // The form sends region and avatar only if they were changed: empty ones keep the old value
-on<Partial<UserRecord>>('POST sys/user/editBasicInformation', ({ data, user }) => {
+on('POST sys/user/editBasicInformation', ({ data, user }) => {
   const { realname = user.realname, sex = 0, birthday = '', userAddress, avatar } = data
   if (realname !== user.realname) {
     if (user.verified) refuse(nameIsFixed)
@@ -19,7 +19,7 @@ on<Partial<UserRecord>>('POST sys/user/editBasicInformation', ({ data, user }) =
   Object.assign(user, { realname, sex, birthday }, userAddress && { userAddress }, avatar && { avatar })
 })
 
-on<{ recommendSwitch?: string }>('POST sys/sysUserPersonalization/editByUserId', ({ data, user }) => {
+on('POST sys/sysUserPersonalization/editByUserId', ({ data, user }) => {
   user.recommendSwitch = data.recommendSwitch === 'N' ? 'N' : 'Y'
 })
 

@@ -1,6 +1,6 @@
 import type { Variety } from '../../src/domain/variety'
 import { onPublic, paged, refuse } from '../core/on'
-import { withIds } from '../rules/listFilter'
+import { fits, withIds } from '../rules/listFilter'
 
 onPublic('GET varietydetail/varietyDetail/list', ({ data, db }) =>
   paged(withIds(db.varieties, data.ids).filter(one => one.approvedName.includes(data.approvedName ?? '')), data))
@@ -16,10 +16,9 @@ function isWithin(date: string, year: string) {
 }
 
 onPublic('GET varietydetail/varietyDetail/getList', ({ data, db }) => {
-  const { date = '', exitNot, geneticallyModified, cropVariety, varietyType, approvedName = '' } = data as Record<string, string | undefined>
-  const is = (value: number | string, wanted?: string) => !wanted || String(value) === wanted
+  const { date = '', exitNot, geneticallyModified, cropVariety, varietyType, approvedName = '' } = data
   return paged(db.varieties.filter(one =>
-    is(one.exitNot, exitNot) && is(one.geneticallyModified, geneticallyModified) && is(one.cropVariety, cropVariety) && is(one.varietyType, varietyType)
+    fits(one.exitNot, exitNot) && fits(one.geneticallyModified, geneticallyModified) && fits(one.cropVariety, cropVariety) && fits(one.varietyType, varietyType)
     && isWithin(date, one.approvalYear) && (one.approvedName.includes(approvedName) || one.approvalId.includes(approvedName))), data).records
 })
 
@@ -28,4 +27,4 @@ onPublic('GET varietydetail/varietyDetail/queryById', ({ data, db }) => db.varie
 // Some pages load the varieties from other paths
 onPublic('GET varietydetail/varietyDetail/CropCarietyClassification', ({ db }) => namesOf(db.varieties).map((cropVariety, index) => ({ cropVariety, num: index + 1 })))
 onPublic('GET varietydetail/varietyDetail/selectApprovedNameList', ({ data, db }) =>
-  db.varieties.filter(one => !data.cropVariety || one.cropVariety === data.cropVariety).map(({ id, approvedName }) => ({ id, approvedName })))
+  db.varieties.filter(one => fits(one.cropVariety, data.cropVariety)).map(({ id, approvedName }) => ({ id, approvedName })))

@@ -1,4 +1,4 @@
-import { type Recharge, type RechargeForm, RechargeState, type WaterCard } from '../../src/domain/waterCard'
+import { type Recharge, RechargeState, type WaterCard } from '../../src/domain/waterCard'
 import { on, onPublic, paged, refuse } from '../core/on'
 import { newId, stamp, type Database } from '../core/database'
 import { channelFlags, receiveReport } from '../rules/payments'
@@ -16,7 +16,7 @@ on('GET payMerchantManagement/payMerchantManagement/queryIsEnterByAreaKey', ({ d
   channelFlags(db.irrigationAreas.find(one => one.areaKey === data.areaKey)?.channels))
 
 /** Checks the recharge before the user pays. */
-on<Partial<RechargeForm>>(`POST ${recharges}/add`, ({ data, user, db }) => {
+on(`POST ${recharges}/add`, ({ data, user, db }) => {
   const { money, adminCard = '', cziphone } = data
   const owner = cziphone ? db.users.find(one => one.phone === cziphone) : user
   const card = cardOf(db, owner?.id) ?? refuse(cziphone ? '这个手机号没有水卡，请核对' : '您还没有水卡，请联系管理员办理')

@@ -14,7 +14,7 @@ const windForce = (force: string) => `${force}级`
 const weekdays = ['星期一', '星期二', '星期三', '星期四', '星期五', '星期六', '星期日']
 
 /** The result contains the weather service's own reply, which has a `result` too. */
-onPublic<{ cityName?: string }>('GET homePage/queryBaiDuWeather5Days', ({ data }) => {
+onPublic('GET homePage/queryBaiDuWeather5Days', ({ data }) => {
   const [area] = findAreas(data.cityName || '菏泽市')
   if (!area) return {}
   const days = [0, 1, 2, 3, 4].map(ahead => weatherOf(area, ahead))
@@ -30,7 +30,7 @@ onPublic<{ cityName?: string }>('GET homePage/queryBaiDuWeather5Days', ({ data }
   }
 })
 
-onPublic<{ cityName?: string }>('GET homePage/queryWeatherOfTheDay', ({ data }): DayWeather => {
+onPublic('GET homePage/queryWeatherOfTheDay', ({ data }): DayWeather => {
   const [area] = findAreas(data.cityName || '菏泽市')
   if (!area) return {}
   const today = weatherOf(area)

@@ -23,7 +23,7 @@ function durationOf(some: StoredUse[]) {
 }
 
 /** The finished uses of a well, only for the person responsible for it. */
-function endedUses({ data, user, db }: Call) {
+function endedUses({ data, user, db }: Call<{ snCode?: string }>) {
   const { well } = ownWell(db, user, data.snCode)
   return db.wellUses.filter(one => one.wellId === well.id && one.closureTime)
 }

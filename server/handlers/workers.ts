@@ -1,8 +1,9 @@
 import { EnrolmentState } from '../../src/domain/enrolment'
-import type { WorkerProfileRecord } from '../../src/domain/farmWork'
+import type { WorkerProfileForm } from '../../src/domain/farmWork'
 import { isPrice } from '../../src/domain/money'
-import { type Call, on, onPublic, refuse } from '../core/on'
 import { newId, stamp } from '../core/database'
+import type { Received } from '../core/data'
+import { type Call, on, onPublic, refuse } from '../core/on'
 import { addFootprint } from '../rules/marks'
 import { findWorkers, isVisible, toWorkerItem } from '../rules/workers'
 
@@ -18,17 +19,16 @@ onPublic(`POST ${workers}/queryPeopleById`, ({ data, user, db }) => {
   addFootprint({ data, user, db }, 'worker', worker.id)
   return {
     queryPeopleInfo: { ...toWorkerItem(db, worker), phone: db.users.find(one => one.id === worker.createBy)?.phone },
-    queryPeopleEvaluationList: [],
     queryInviteStatus: orders.filter(one => one.workingCondition === EnrolmentState.invited).length,
   }
 })
 
 // The tab "我的" sends this request for visitors too
-onPublic(`GET ${workers}/getZidiFarmPeopleByUserId`, ({ user, db }) => db.workers.find(one => one.createBy === user?.id) ?? { createBy: user?.id })
+onPublic(`GET ${workers}/getZidiFarmPeopleByUserId`, ({ user, db }) => db.workers.find(one => one.createBy === user?.id) ?? {})
 
 /** Users have one profile each, so adding a second one changes the first. */
-function saveProfile({ data, user, db }: Call) {
-  const text = (field: keyof WorkerProfileRecord) => String(data[field] ?? '')
+function saveProfile({ data, user, db }: Call<Received<WorkerProfileForm>>) {
+  const text = (field: keyof WorkerProfileForm) => String(data[field] ?? '')
   if (!text('industry') || !text('masterWorkType')) refuse('请选择行业和工种')
   const age = Number(data.ageRange)
   if (!(age >= 18 && age <= 80)) refuse('年龄不得小于18岁或者大于80岁')

@@ -1,13 +1,15 @@
 import dayjs from 'dayjs'
 import { addedAnswer, EnrolmentState } from '../../src/domain/enrolment'
-import { type FarmWork, type OwnWork, type Publisher, WorkState, type WorkTerms } from '../../src/domain/farmWork'
+import { type FarmWork, type OwnWork, type Publisher, WorkState } from '../../src/domain/farmWork'
+import type { WorksAsked } from '../../src/domain/listFilter'
 import { isPrice } from '../../src/domain/money'
 import { nameFault } from '../../src/domain/name'
+import type { Received } from '../core/data'
+import { on, onPublic, type PublicCall, paged, refuse } from '../core/on'
 import { readWork } from '../reading/work'
-import { type Fields, on, onPublic, type PublicCall, paged, refuse } from '../core/on'
 import { stamp, type Database } from '../core/database'
 import { endWork, hasPay, isFull, isUnderWay, enrolmentOn, registeredPeople } from '../rules/enrolments'
-import { filtered } from '../rules/listFilter'
+import { filtered, fits } from '../rules/listFilter'
 import { addFootprint } from '../rules/marks'
 import { notifyOfRejection } from '../rules/notices'
 import { isOperator, onOperator, operatorOnly } from '../rules/operators'
@@ -19,7 +21,7 @@ import type { StoredWork } from '../seed/works'
 const works = 'nmhzfarmwork/zidiFarmWork'
 
 /** For operators: all farm works in any state, filtered by day and title. Unpublished ones count by their creation time. */
-function allWorks(db: Database, { releaseTimeBegin, releaseTimeEnd, searchValue, pageNo, pageSize = 15 }: Fields, operator: User) {
+function allWorks(db: Database, { releaseTimeBegin, releaseTimeEnd, searchValue, pageNo, pageSize = 15 }: Received<WorksAsked>, operator: User) {
   const timeOf = (work: FarmWork) => work.releaseTime || work.createTime
   const isBetween = (day: string) => (!releaseTimeBegin || day >= releaseTimeBegin) && (!releaseTimeEnd || day <= releaseTimeEnd)
   return filtered(db.works.filter(one => !one.deleted && isBetween(timeOf(one).slice(0, 10))), { searchValue, pageNo, pageSize, require: 'desc' },
@@ -35,7 +37,7 @@ onPublic(`POST ${works}/queryWorkListApp`, ({ data, user, db }) => {
 
 /** The farm works that operators approve. */
 onOperator(`GET ${works}/list`, ({ data: { farmState, pageNum, pageSize }, db }) =>
-  paged(db.works.filter(one => !one.deleted && (!farmState || one.farmState === Number(farmState))), { pageNo: pageNum, pageSize }))
+  paged(db.works.filter(one => !one.deleted && fits(one.farmState, farmState)), { pageNo: pageNum, pageSize }))
 
 /** Unpublished farm works are only for their publisher and operators, deleted ones for nobody. Users with an order on the work can read both. */
 function readableWork(db: Database, id: unknown, user?: User): StoredWork {
@@ -47,7 +49,7 @@ function readableWork(db: Database, id: unknown, user?: User): StoredWork {
   return { ...work, approvalComments: undefined }
 }
 
-function workDetail({ data, user, db }: PublicCall) {
+function workDetail({ data, user, db }: PublicCall<{ associationNumber?: string; browseType?: unknown }>) {
   const work = readableWork(db, data.associationNumber, user)
   addFootprint({ data, user, db }, 'work', work.id)
   const state = enrolmentOn(db, work.id, user?.id)?.workingCondition
@@ -66,8 +68,8 @@ onPublic(`GET ${works}/queryPublisherInfo`, ({ data, db }): Publisher => {
 })
 
 /** A user's farm works, in one state or in any. */
-const worksOf = (db: Database, userId: string, farmState?: unknown) =>
-  db.works.filter(one => one.createBy === userId && !one.deleted && (!farmState || one.farmState === Number(farmState)))
+const worksOf = (db: Database, userId?: string, farmState?: unknown) =>
+  db.works.filter(one => one.createBy === userId && !one.deleted && fits(one.farmState, farmState))
 
 /** The farm works of a user. Other users get only the published ones. */
 onPublic(`GET ${works}/queryMyFarmWorkList`, ({ data, user, db }) => {
@@ -82,8 +84,8 @@ on(`GET ${works}/queryMyFarmWorkByViewedBy`, ({ data, user, db }) =>
 const termsOf = ({ workTitle, workDetails = '', createTime }: Partial<FarmWork>) => readWork(`${workTitle}，${workDetails}`, createTime)
 
 /** A new farm work. The short form has only a title and a description, from which the terms are read. */
-on<Partial<FarmWork>>(`POST ${works}/add`, ({ data, user, db }) => {
-  const text = (field: keyof FarmWork | keyof WorkTerms) => String(data[field] ?? '')
+on(`POST ${works}/add`, ({ data, user, db }) => {
+  const text = (field: keyof typeof data) => String(data[field] ?? '')
   if (!text('workTitle').trim()) refuse('请填写标题')
   // Without a price, publisher and worker agree on one themselves
   if (Number(data.workQuotation) && !isPrice(data.workQuotation)) refuse('价格应大于0元，最多两位小数')

@@ -2,14 +2,13 @@ import { protocol } from '../core/protocol'
 
 const addresses = 'receiving_address/receivingAddress'
 const receiver = 'cargoReceiver contactInformation'
-const address = `id createBy ${receiver} area detailedAddress defaultAddress`
+const form = `createBy ${receiver} area detailedAddress defaultAddress` as const
+const address = `id ${form}` as const
 
-protocol({
-  [`GET ${addresses}/list`]: { takes: 'createBy', answers: address },
-  [`GET ${addresses}/getDefaultAddress`]: { takes: 'defaultAddress createBy', answers: address },
-  [`GET ${addresses}/queryById`]: { takes: 'id', answers: address },
-  [`GET ${addresses}/queryReceivingByUserId`]: { answers: receiver },
-  [`POST ${addresses}/add`]: { takes: address },
-  [`POST ${addresses}/edit`]: { takes: address },
-  [`DELETE ${addresses}/delete`]: { takes: 'id' },
-})
+protocol(`GET ${addresses}/list`, { takes: 'createBy', answers: address })
+protocol(`GET ${addresses}/getDefaultAddress`, { takes: 'defaultAddress createBy', answers: address })
+protocol(`GET ${addresses}/queryById`, { takes: 'id', answers: address })
+protocol(`GET ${addresses}/queryReceivingByUserId`, { answers: receiver })
+protocol(`POST ${addresses}/add`, { takes: form })
+protocol(`POST ${addresses}/edit`, { takes: address })
+protocol(`DELETE ${addresses}/delete`, { takes: 'id' })

@@ -8,18 +8,16 @@ const found = `materialId agriculturalMaterialsPhoto agriculturalMaterialName ag
   farmWorkId workTitle chineseAddress workQuotation
   id promotionalImage informationalTitle content images videos
   productsPicture productsName productsPrice productsPictureContrast`
-const answer = `itemType cont ids command slrSesRecId id problem ${command} ${found}`
+const answer = `itemType cont ids command slrSesRecId id problem ${command} ${found}` as const
 const speech = 'audioUrl audioDuration'
 
-protocol({
-  'GET chatBot/askAQuestion': {
-    takes: `problem voicePath id mapLatitudePerson mapLongitudePerson pageNo isSearchAgain type agriculturalMaterialType personalProblem
-      postFarmWork`,
-    answers: answer,
-  },
-  'POST chatBot/slrContToSpeech': { takes: 'text slrSesRecId', answers: speech },
-  'POST chatBot/slrContToSpeechCommand': { takes: `${answer} goodStatus badStatus isPush`, answers: speech },
-  'GET imageUnderstanding/imageUnderstanding/queryCount': {},
-  'POST imageUnderstanding/imageUnderstanding/add': { takes: 'image' },
-  'GET imageUnderstanding/imageUnderstanding/selectList': { answers: 'createTime imageUnderstandingList image' },
+protocol('GET chatBot/askAQuestion', {
+  takes: `problem voicePath id mapLatitudePerson mapLongitudePerson isSearchAgain type agriculturalMaterialType personalProblem
+    postFarmWork`,
+  answers: answer,
 })
+protocol('POST chatBot/slrContToSpeech', { takes: 'text slrSesRecId', answers: speech })
+protocol('POST chatBot/slrContToSpeechCommand', { takes: `${answer} goodStatus badStatus isPush`, answers: speech })
+protocol('GET imageUnderstanding/imageUnderstanding/queryCount', {})
+protocol('POST imageUnderstanding/imageUnderstanding/add', { takes: 'image' })
+protocol('GET imageUnderstanding/imageUnderstanding/selectList', { answers: 'createTime imageUnderstandingList image' })

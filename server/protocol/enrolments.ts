@@ -8,22 +8,19 @@ const ratings = `evaluationContentLive evaluationLabelLive evaluationPictorialVi
 const newOrder = `farmWorkNumber workerNumber createBy workingCondition workerLatitude workerLongitude chineseAddress payAmount originalPrice farmPeopleId
   userId startTime evaluationStateLive evaluationStatePeople`
 
-const order = {
-  takes: 'farmWorkNumber workerNumber',
-  answers: `id ${newOrder} ${ratings} createTime acceptTime arriveTime completeTime confirmTime realname avatar phone username`,
-}
+const order = `id farmWorkNumber workerNumber createBy workingCondition workerLatitude workerLongitude chineseAddress payAmount originalPrice farmPeopleId
+  evaluationStateLive evaluationContentLive evaluationScoreLive evaluationStatePeople evaluationContentPeople evaluationScorePeople
+  createTime acceptTime arriveTime completeTime confirmTime userId realname avatar phone username`
 
-protocol({
-  'GET nmhzfarmwork/zidiFarmWork/getFindAgriculturalWorkList': {
-    takes: 'workerNumber ids',
-    answers: 'id workTitle workingCondition chineseAddress industryProfession settlementMethod workQuotation workloadMu',
-  },
-  [`POST ${orders}/add`]: { takes: newOrder },
-  [`POST ${orders}/edit`]: { takes: `id workingCondition completeTime ${ratings}` },
-  [`GET ${orders}/queryWorkerNumber`]: order,
-  [`GET ${orders}/queryfarmWorkerNumber`]: order,
-  [`GET ${orders}/getPublisherForApplicantInfo`]: {
-    takes: 'orderId',
-    answers: 'avatar realName userId introductionId chineseAddressForWorker farmWorkId workTitle chineseAddress industryProfession',
-  },
+protocol('GET nmhzfarmwork/zidiFarmWork/getFindAgriculturalWorkList', {
+  takes: 'workerNumber ids',
+  answers: 'id workTitle workingCondition chineseAddress industryProfession settlementMethod workQuotation workloadMu',
+})
+protocol(`POST ${orders}/add`, { takes: newOrder })
+protocol(`POST ${orders}/edit`, { takes: `id workingCondition completeTime ${ratings}` })
+protocol(`GET ${orders}/queryWorkerNumber`, { takes: 'farmWorkNumber workerNumber', answers: order })
+protocol(`GET ${orders}/queryfarmWorkerNumber`, { takes: 'farmWorkNumber', answers: order })
+protocol(`GET ${orders}/getPublisherForApplicantInfo`, {
+  takes: 'orderId',
+  answers: 'avatar realName userId introductionId chineseAddressForWorker farmWorkId workTitle chineseAddress industryProfession',
 })

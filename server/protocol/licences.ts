@@ -1,8 +1,6 @@
 import { protocol } from '../core/protocol'
 
-protocol({
-  'GET driversLicense/userDriversLicense/queryByUserId': {},
-  'POST driversLicense/userDriversLicense/add': {
-    takes: 'name gender dateBirth idNumber address nationality vehicleModel issueUnit endTime frontPath oppositePath',
-  },
+protocol('GET driversLicense/userDriversLicense/queryByUserId', {})
+protocol('POST driversLicense/userDriversLicense/add', {
+  takes: 'name gender dateBirth idNumber address nationality vehicleModel issueUnit endTime frontPath oppositePath',
 })

@@ -5,11 +5,9 @@ const demands = 'agriculturalmachineryinformation/agriculturalMachineryOperation
 const demand = `id createBy cropTypeName machineTypeName operationArea operationUnitPrice operationStartTime operationEndTime operationAddress massifName
   remark distance pageView realName phone avatar`
 
-protocol({
-  [`GET ${demands}/queryMachineOperationList`]: { takes: 'createBy queryType isSelf', answers: demand },
-  [`GET ${demands}/queryMachineOperationDetail`]: { takes: 'id', answers: demand },
-  [`POST ${demands}/add`]: {
-    takes: 'cropType machineryType operationArea operationUnitPrice operationStartTime operationAddress latitude longitude remark massifDistribution',
-  },
-  [`DELETE ${demands}/delete`]: { takes: 'id' },
+protocol(`GET ${demands}/queryMachineOperationList`, { takes: 'createBy queryType isSelf', answers: demand })
+protocol(`GET ${demands}/queryMachineOperationDetail`, { takes: 'id', answers: demand })
+protocol(`POST ${demands}/add`, {
+  takes: 'cropType machineryType operationArea operationUnitPrice operationStartTime operationAddress latitude longitude remark massifDistribution',
 })
+protocol(`DELETE ${demands}/delete`, { takes: 'id' })

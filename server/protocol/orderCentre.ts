@@ -9,8 +9,6 @@ const purchase = `orderId mainOrderId userId createBy interpriseId companyId bus
   agriculturalMaterialId formName unitPrice orderQuantity noReason totalOrderPrice context trackingNumber logisticsCompany area detailedAddress
   contactInformation merAddress merLat merLng`
 
-protocol({
-  'GET sys/orderForGoods/getOrderForGoods': { takes: 'state queryType', answers: `type ${enrolment} ${hire} ${purchase}` },
-  'GET sys/orderForGoods/getOrderForGoodsNumber': { answers: 'unpaid unshipped toBeReceived refund' },
-  'DELETE sys/orderForGoods/remover': { takes: 'id type' },
-})
+protocol('GET sys/orderForGoods/getOrderForGoods', { takes: 'state queryType', answers: `type ${enrolment} ${hire} ${purchase}` })
+protocol('GET sys/orderForGoods/getOrderForGoodsNumber', { answers: 'unpaid unshipped toBeReceived refund' })
+protocol('DELETE sys/orderForGoods/remover', { takes: 'id type' })

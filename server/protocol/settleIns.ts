@@ -9,14 +9,12 @@ const application = `id subMerType isNewFlag certificateType subMerContactType a
   agentCertType agentName agentCertNo agentCertBegDate agentCertEndDate agentResidence frIsAgent
   account accountName bankName accountType mobilePhone RandomAmount`
 
-protocol({
-  'GET payMerchantManagement/payMerchantManagement/weatherSubMerchantSettled': { answers: 'Identity MerchantPerson MerchantBusiness MerchantCompany' },
-  'GET payMerchantManagement/payMerchantManagement/list': {
-    takes: 'createBy subMerType examineStatus', answers: `${application} subMerId examineStatus merchantEvidence`,
-  },
-  // These two answer the bank's reply as a text
-  'POST payMerchantManagement/payMerchantManagement/add': { takes: application },
-  'POST payMerchantManagement/payMerchantManagement/merchantSynchronousConfirm': {
-    takes: 'subMerId account verificationCode randomAmount certificateMap CardFront CardOpposite BusinessLicense Evidence',
-  },
+protocol('GET payMerchantManagement/payMerchantManagement/weatherSubMerchantSettled', { answers: 'Identity MerchantPerson MerchantBusiness MerchantCompany' })
+protocol('GET payMerchantManagement/payMerchantManagement/list', {
+  takes: 'createBy subMerType examineStatus', answers: `${application} subMerId examineStatus merchantEvidence`,
+})
+// These two answer the bank's reply as a text
+protocol('POST payMerchantManagement/payMerchantManagement/add', { takes: application })
+protocol('POST payMerchantManagement/payMerchantManagement/merchantSynchronousConfirm', {
+  takes: 'subMerId account verificationCode randomAmount certificateMap CardFront CardOpposite BusinessLicense Evidence',
 })

@@ -5,7 +5,5 @@ const order = `deliveryType pickup_address specificationImage tradeName formName
   freightInsurance orderNotes orderQuantity productRating reasonRefund refundAfterSales specificationNo detailedAddress activityId couponId
   couponAmount couponRecId freight operate sellerId`
 
-protocol({
-  'POST agricultural_material_order/agriculturalMaterialOrder/addAgriculturalMaterialOrder': { takes: order, answers: 'MainOrderId OrderId' },
-  'GET sys/expressTemplate/getShippingFee': { takes: 'templateId orderQuantity orderWeight amount address' },
-})
+protocol('POST agricultural_material_order/agriculturalMaterialOrder/addAgriculturalMaterialOrder', { takes: order, answers: 'MainOrderId OrderId' })
+protocol('GET sys/expressTemplate/getShippingFee', { takes: 'templateId orderQuantity orderWeight amount address' })

@@ -1,16 +1,19 @@
-import { ListOrder } from '../../src/domain/listFilter'
-import type { Fields } from '../core/on'
+import { ListOrder, type PeopleAsked } from '../../src/domain/listFilter'
+import type { Received } from '../core/data'
 import { metres, type Point } from '../seed/areas'
 
+/** The filter of a list, as it arrives. */
+export type AskedList = Received<PeopleAsked>
+
 /** What the filter needs to know about a record. */
-interface Filterable {
+interface Filterable<Filter> {
   id: string
   /** searched for the words that the user typed */
   texts: unknown[]
   price?: number
   point?: Point
   /** codes joined by ",", by the name of their filter field */
-  codes?: Record<string, string>
+  codes?: { [Field in keyof Filter]?: string }
   time?: string
 }
 
@@ -19,6 +22,9 @@ const list = (value: unknown) => (Array.isArray(value) ? value : String(value).s
 
 /** Ids from a list or a text joined by ",". Undefined if there are none. */
 export const wantedIds = (ids: unknown) => (filled(ids) ? list(ids) : undefined)
+
+/** Whether a field has the wanted value. A filter that is missing or empty fits all. */
+export const fits = (value: unknown, wanted: unknown) => !filled(wanted) || String(value) === String(wanted)
 
 const numberOr = (value: unknown, fallback: number) => (filled(value) && Number.isFinite(Number(value)) ? Number(value) : fallback)
 
@@ -34,7 +40,7 @@ const containsEveryWord = (texts: unknown[], search: unknown) => {
  * Filters, sorts and pages a list by the filter that a list page sends, or picks the records with `ids`. Distances are measured
  * from the place that the user picked, else from the user's own position.
  */
-export function filtered<T>(records: T[], filter: Fields, describe: (record: T) => Filterable): T[] {
+export function filtered<T, Filter extends AskedList>(records: T[], filter: Filter, describe: (record: T) => Filterable<Filter>): T[] {
   const { ids, searchValue, priceRangeDown, priceRangeOn, distance, type, require, pageNo, pageSize } = filter
   const wanted = wantedIds(ids)
   const lowest = numberOr(priceRangeDown, -Infinity)
@@ -42,12 +48,12 @@ export function filtered<T>(records: T[], filter: Fields, describe: (record: T) 
   const furthest = numberOr(distance, Infinity) * 1000
   const from = toPoint(filter.mapLongitude, filter.mapLatitude) ?? toPoint(filter.mapLongitudePerson, filter.mapLatitudePerson)
 
-  const matches = ({ id, texts, price = 0, point, codes = {} }: Filterable) =>
+  const matches = ({ id, texts, price = 0, point, codes = {} }: Filterable<Filter>) =>
     (!wanted || wanted.includes(id))
     && (!filled(searchValue) || containsEveryWord(texts, searchValue))
     && price >= lowest && price <= highest
     && (furthest === Infinity || !from || (point !== undefined && metres(from, point) <= furthest))
-    && Object.entries(codes).every(([name, own]) => !filled(filter[name]) || list(filter[name]).some(code => list(own).includes(code)))
+    && (Object.keys(codes) as (keyof Filter)[]).every(name => !filled(filter[name]) || list(filter[name]).some(code => list(codes[name]).includes(code)))
 
   const found = records.map(record => ({ record, about: describe(record) })).filter(({ about }) => matches(about))
   if (wanted) {

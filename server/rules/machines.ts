@@ -1,8 +1,9 @@
 import { FeedKind, type MachineItem } from '../../src/domain/feedItem'
-import { cropNames, type Machine, machineFields, machineService, MachineState, rentalRequirement, type WrittenMachine } from '../../src/domain/machine'
+import type { MachinesAsked } from '../../src/domain/listFilter'
+import { cropNames, type Machine, type MachineField, machineFields, type MachineInput, machineService, MachineState, rentalRequirement, type WrittenMachine } from '../../src/domain/machine'
 import { SupplyState } from '../../src/domain/supply'
-import type { Fields } from '../core/on'
 import type { Database } from '../core/database'
+import type { Received } from '../core/data'
 import type { StoredMachine } from '../seed/machines'
 import type { User } from '../seed/users'
 import { hiresDone, viewsOf } from './counts'
@@ -39,7 +40,7 @@ export const toMachineItem = (db: Database, machine: Machine): MachineItem => ({
 })
 
 /** Machines that can be hired, narrowed by the list filter. A machine that is working at the moment can be hired for later. */
-export const findMachines = (db: Database, filter: Fields) =>
+export const findMachines = (db: Database, filter: Received<MachinesAsked>) =>
   filtered(db.machines.filter(one => stateApartFromJob(one) === MachineState.open), filter, machine => ({
     id: machine.id,
     texts: [machine.machineryName, typeName(db, machine), cropNames(machine.applicableObjects), machine.chineseAddress],
@@ -70,6 +71,6 @@ export function machineDetail(db: Database, machine: StoredMachine, viewer?: Use
 }
 
 /** Takes from a request only those fields of a machine that users may edit. Fields that weren't sent stay out. */
-export const editableFieldsOf = (data: Fields): Partial<WrittenMachine> => Object.fromEntries(Object.entries(machineFields)
+export const editableFieldsOf = (data: Received<MachineInput>): Partial<WrittenMachine> => Object.fromEntries((Object.entries(machineFields) as [MachineField, typeof machineFields[MachineField]][])
   .filter(([name]) => name in data)
   .map(([name, { kind }]) => [name, kind === 'text' ? String(data[name] ?? '').trim() : Number(data[name]) || 0]))

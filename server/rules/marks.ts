@@ -5,7 +5,7 @@ import type { Mark, MarkKind } from '../seed/marks'
 import type { User } from '../seed/users'
 
 // Ids are unique across all kinds of records, so the kind needn't be compared
-const isMark = (user: User | undefined, id: string) => (one: Mark) => one.createBy === user?.id && one.id === id
+const isMark = (user: User | undefined, id?: string) => (one: Mark) => one.createBy === user?.id && one.id === id
 
 export function unmark(marks: Mark[], user: User, id: string) {
   const index = marks.findIndex(isMark(user, id))
@@ -18,13 +18,13 @@ export function mark(marks: Mark[], user: User, kind: MarkKind, id: string) {
 }
 
 /** Adds a record to the user's browsing history. Popups that only preview it send no `browseType`. */
-export function addFootprint({ data, user, db }: Pick<PublicCall, 'data' | 'user' | 'db'>, kind: MarkKind, id: string) {
+export function addFootprint({ data, user, db }: Pick<PublicCall<{ browseType?: unknown }>, 'data' | 'user' | 'db'>, kind: MarkKind, id: string) {
   if (user && data.browseType) mark(db.footprints, user, kind, id)
 }
 
-export const hasMarked = (marks: Mark[], user: User | undefined, id: string) => marks.some(isMark(user, id))
+export const hasMarked = (marks: Mark[], user: User | undefined, id?: string) => marks.some(isMark(user, id))
 
 /** Whether an order is still in the user's list. Deleting it there leaves it in the other side's list. */
 export const isInOwnList = (db: Database, user: User | undefined, order: { id: string }) => !db.hiddenOrders.has(`${user?.id}/${order.id}`)
 
-export const countMarks = (marks: Mark[], id: string) => marks.filter(one => one.id === id).length
+export const countMarks = (marks: Mark[], id?: string) => marks.filter(one => one.id === id).length

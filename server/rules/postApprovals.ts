@@ -1,8 +1,8 @@
 // Operators' approval of posts in the farmers' circle.
-import { PostState, ApprovalState } from '../../src/domain/circle'
-import type { Fields } from '../core/on'
+import { ApprovalState, type CircleFilter, PostState } from '../../src/domain/circle'
 import { submitForApproval, operatorDelay } from '../core/approval'
 import { newId, stamp, type Database, db as database } from '../core/database'
+import type { Received } from '../core/data'
 import type { StoredPost } from '../seed/circle'
 import { type StoredPostApproval, newApproval } from '../seed/postApprovals'
 import { advertises } from './circle'
@@ -33,8 +33,8 @@ export function submitPost(db: Database, post: StoredPost) {
 }
 
 /** Whether a record matches the filter of the operators' lists. The end time includes its last minute. */
-export function matchesFilter(db: Database, record: Pick<StoredPostApproval, 'content' | 'createBy' | 'createTime'> & { state: number; dataId: string }, asked: Fields) {
-  const [begin, end, content, dataId, createBy, phone] = ['createTimeBegin', 'createTimeEnd', 'content', 'dataId', 'createBy', 'phone']
+export function matchesFilter(db: Database, record: Pick<StoredPostApproval, 'content' | 'createBy' | 'createTime'> & { state: number; dataId: string }, asked: Received<Partial<CircleFilter>>) {
+  const [begin, end, content, dataId, createBy, phone] = (['createTimeBegin', 'createTimeEnd', 'content', 'dataId', 'createBy', 'phone'] as const)
     .map(name => String(asked[name] ?? '').trim()) as [string, string, string, string, string, string]
   return record.createTime >= begin && (!end || record.createTime.slice(0, end.length) <= end)
     && (!asked.state || record.state === Number(asked.state))

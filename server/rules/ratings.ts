@@ -1,6 +1,5 @@
 // Buyers' and renters' ratings of products and machines.
 import type { Rating } from '../../src/domain/rating'
-import type { Fields } from '../core/on'
 import type { Database } from '../core/database'
 import type { StoredRating } from '../seed/ratings'
 import type { User } from '../seed/users'
@@ -33,7 +32,7 @@ const categories: [name: string, matches: (rating: StoredRating) => boolean][] =
 const onItem = (db: Database, itemId: unknown) => db.ratings.filter(one => one.itemId === String(itemId))
 
 /** The ratings of a product or a machine, newest first. `type` is the id of a tab. */
-export function ratingsOf(db: Database, itemId: string, { type, recordNo }: Fields = {}, viewer?: User): Rating[] {
+export function ratingsOf(db: Database, itemId: string, { type, recordNo }: { type?: number; recordNo?: number } = {}, viewer?: User): Rating[] {
   const [, matches] = categories[Number(type) - 1] ?? categories[0]!
   return onItem(db, itemId).filter(matches).slice(0, Number(recordNo) || undefined).map(rating => {
     const person = db.users.find(one => one.id === rating.createBy)

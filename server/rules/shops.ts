@@ -1,11 +1,10 @@
 import type { Enterprise } from '../../src/domain/enterprise'
 import { FeedKind, type ShopItem } from '../../src/domain/feedItem'
 import { SupplyState } from '../../src/domain/supply'
-import type { Fields } from '../core/on'
 import type { Database } from '../core/database'
 import type { StoredEnterprise } from '../seed/enterprises'
 import { pointAt } from '../seed/places'
-import { filtered } from './listFilter'
+import { type AskedList, filtered } from './listFilter'
 import { countMarks } from './marks'
 
 /** The products that a shop has on sale. */
@@ -32,7 +31,7 @@ const toShopItem = (db: Database, shop: StoredEnterprise): ShopItem => ({
 })
 
 /** Shops with products on sale, narrowed by the list filter. */
-export const findShops = (db: Database, filter: Fields) =>
+export const findShops = (db: Database, filter: AskedList) =>
   filtered(db.enterprises.filter(one => goodsOf(db, one).length), filter, shop => ({
     id: shop.id,
     texts: [shop.businessLicenseName, shop.businessScope, ...goodsOf(db, shop).map(one => one.agriculturalMaterialName)],

@@ -1,9 +1,9 @@
 import { FeedKind, type SupplyItem } from '../../src/domain/feedItem'
 import type { OfferedSupply } from '../../src/domain/hireOrder'
-import { ListOrder } from '../../src/domain/listFilter'
+import { ListOrder, type SuppliesAsked } from '../../src/domain/listFilter'
 import { isStockTooSmall, Postage, type Specification, type Supply, SupplyState } from '../../src/domain/supply'
-import type { Fields } from '../core/on'
 import type { Database } from '../core/database'
+import type { Received } from '../core/data'
 import { pointAt } from '../seed/places'
 import { type StoredSupply, stockWord } from '../seed/supplies'
 import { piecesSold, viewsOf } from './counts'
@@ -38,7 +38,7 @@ export function toSupplyItem(db: Database, product: StoredSupply): SupplyItem {
 }
 
 /** Products on sale, narrowed by the list filter. */
-export const findSupplies = (db: Database, filter: Fields) => {
+export const findSupplies = (db: Database, filter: Received<SuppliesAsked>) => {
   // A product is also found by the categories above its own
   const categoriesOf = (id: string) => {
     const code = db.categories.find(one => one.id === id)?.code ?? ''

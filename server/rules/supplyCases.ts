@@ -3,9 +3,10 @@ import { CaseState, CaseType, GoodsState, isRefundedAtOnce, ReceivedGoods, Refun
 import { addUp } from '../../src/domain/money'
 import { OrderKind } from '../../src/domain/orderKind'
 import { notReceivedReasons, receivedReasons } from '../../src/domain/refundReason'
-import { SupplyOrderState } from '../../src/domain/supplyOrder'
-import { type Fields, refuse } from '../core/on'
+import { type RefundRequest, SupplyOrderState } from '../../src/domain/supplyOrder'
 import { after, newId, stamp, type Database } from '../core/database'
+import type { Received } from '../core/data'
+import { refuse } from '../core/on'
 import type { StoredCase } from '../seed/afterSales'
 import type { StoredSupplyOrder } from '../seed/supplyOrders'
 import type { User } from '../seed/users'
@@ -92,7 +93,7 @@ export function openSupplyCase(db: Database, user: User, order: StoredSupplyOrde
 }
 
 /** Opens a case for a buyer who requests a refund on the order's page. */
-export function askRefund(db: Database, user: User, order: StoredSupplyOrder, data: Fields) {
+export function askRefund(db: Database, user: User, order: StoredSupplyOrder, data: Received<RefundRequest>) {
   const isHere = Number(data.receivedGoods) === ReceivedGoods.yes
   const exchangeReason = String((isHere ? data.receivedReasonRefund : data.reasonRefund) ?? '')
   const exchangeReasonText = (isHere ? receivedReasons : notReceivedReasons)[Number(exchangeReason) - 1] ?? refuse('请选择退款原因')

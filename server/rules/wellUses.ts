@@ -1,6 +1,7 @@
 // Irrigation without a water card: the user who is responsible for a well runs its pump for a villager.
 import { addUp, multiply } from '../../src/domain/money'
-import { FeeState } from '../../src/domain/wellUse'
+import { FeeState, type KeeperCommand } from '../../src/domain/wellUse'
+import type { Received } from '../core/data'
 import { type Call, refuse } from '../core/on'
 import { hashPassword, passwordMatches } from '../core/secret'
 import { newId, stamp, type Database } from '../core/database'
@@ -21,7 +22,7 @@ export function wellOfKeeper(db: Database, user: User | undefined, devSn: unknow
 export const ownWell = (db: Database, user: User, devSn: unknown) => wellOfKeeper(db, user, devSn) ?? refuse('只有这口机井的负责人可以操作')
 
 /** Starts or stops the pump of the user's own well. The use is recorded under the villager's name. */
-export function switchAsKeeper({ data, user, db }: Call) {
+export function switchAsKeeper({ data, user, db }: Call<Received<KeeperCommand>>) {
   const { well, keeper } = ownWell(db, user, data.snCode)
   // The app never gets the stored password, so it sends the keeper's id in its place
   const password = String(data.password ?? '')

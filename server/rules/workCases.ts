@@ -1,10 +1,11 @@
 // After-sales cases of farm work and hire orders. The server decides them by how far the work had come.
-import { CaseState, CaseType, objectionTo, Progress, RefundState } from '../../src/domain/afterSales'
+import { CaseState, CaseType, objectionTo, Progress, RefundState, type WorkCaseForm } from '../../src/domain/afterSales'
 import { EnrolmentState } from '../../src/domain/enrolment'
 import { HireState } from '../../src/domain/hireOrder'
 import { OrderKind } from '../../src/domain/orderKind'
-import { type Fields, refuse } from '../core/on'
 import { after, everyMinute, newId, stamp, type Database } from '../core/database'
+import type { Received } from '../core/data'
+import { refuse } from '../core/on'
 import type { StoredCase } from '../seed/afterSales'
 import type { User } from '../seed/users'
 import { moveEnrolment } from './enrolments'
@@ -71,8 +72,8 @@ everyMinute(db => {
 })
 
 /** Opens a case about a farm work or a hire order. It is always about the whole amount, whatever the request says. */
-export function openWorkCase(db: Database, user: User, data: Fields, order: Pick<StoredCase, 'orderId' | 'orderType' | 'seller' | 'claimsPay' | 'refundAmount' | 'stateBefore'>) {
-  const text = (field: string) => String(data[field] ?? '')
+export function openWorkCase(db: Database, user: User, data: Received<WorkCaseForm>, order: Pick<StoredCase, 'orderId' | 'orderType' | 'seller' | 'claimsPay' | 'refundAmount' | 'stateBefore'>) {
+  const text = (field: keyof WorkCaseForm) => String(data[field] ?? '')
   if (!text('description').trim()) refuse('请输入售后原因')
   const one: StoredCase = {
     ...order, id: newId(), createBy: user.id, afterSalesType: CaseType.refund, afterSalesStatus: asked, refundStatus: RefundState.pending,

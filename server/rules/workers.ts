@@ -2,10 +2,9 @@
 import { regionText } from '../../src/domain/address'
 import { WorkerProfileState, industryNames, jobNames, type WorkerProfileRecord } from '../../src/domain/farmWork'
 import { FeedKind, type WorkerItem } from '../../src/domain/feedItem'
-import type { Fields } from '../core/on'
 import type { Database } from '../core/database'
 import { viewsOf, worksDone } from './counts'
-import { filtered } from './listFilter'
+import { type AskedList, filtered } from './listFilter'
 
 export function toWorkerItem(db: Database, worker: WorkerProfileRecord): WorkerItem {
   const user = db.users.find(one => one.id === worker.createBy)
@@ -37,7 +36,7 @@ export function toWorkerItem(db: Database, worker: WorkerProfileRecord): WorkerI
 export const isVisible = (worker: WorkerProfileRecord) => Number(worker.receiveOrderStatus) === WorkerProfileState.shown
 
 /** The workers that publishers can find, narrowed by the list filter. */
-export const findWorkers = (db: Database, filter: Fields) =>
+export const findWorkers = (db: Database, filter: AskedList) =>
   filtered(db.workers.filter(isVisible), filter, worker => ({
     id: worker.id,
     texts: [

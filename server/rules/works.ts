@@ -1,14 +1,13 @@
 // Farm works: what publishers post. The workers' side is in `enrolments.ts`.
 import { industryNames, jobNames, requirementNames, settlementNames, transportNames, WorkState } from '../../src/domain/farmWork'
 import { FeedKind, type WorkItem } from '../../src/domain/feedItem'
-import type { Fields } from '../core/on'
 import { submitForApproval, operatorDelay } from '../core/approval'
 import { daysAgo, newId, stamp, type Database } from '../core/database'
 import type { User } from '../seed/users'
 import type { StoredWork } from '../seed/works'
 import { viewsOf } from './counts'
 import { enrolmentOn, registeredPeople } from './enrolments'
-import { filtered } from './listFilter'
+import { type AskedList, filtered } from './listFilter'
 
 /** Whether a farm work isn't public, because no operator has approved it. */
 export const isHidden = ({ releaseTime, farmState }: StoredWork) => !releaseTime || farmState === WorkState.rejected
@@ -58,7 +57,7 @@ function bySoonest(a: StoredWork, b: StoredWork) {
 }
 
 /** Published farm works, narrowed by the list filter. Lists with tabs, which send `type`, start with the soonest, all others with the newest. */
-export const findWorks = (db: Database, filter: Fields, viewer?: User) =>
+export const findWorks = (db: Database, filter: AskedList, viewer?: User) =>
   filtered(db.works.filter(one => one.farmState === WorkState.published).sort(bySoonest), 'type' in filter ? filter : { require: 'desc', ...filter }, work => ({
     id: work.id,
     texts: [work.workTitle, work.workDetails, jobNames(work.industryProfession), industryNames(work.industryRequired), work.chineseAddress],

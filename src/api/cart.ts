@@ -1,10 +1,10 @@
-import type { CartLine, CartShop } from '@/domain/cart'
+import type { CartLine } from '@/domain/cart'
 import { sellerName } from '@/domain/supply'
 import { del, getMany, post } from '@/utils/operation'
 import { recordsOf } from '@/utils/records'
 
-export const addShopCart = post<unknown, { agriculturalMaterialNumber: string; createBy: string; purchaseQuantity: number; specificationNo: string }>('agriculturalshoppingcart/agriculturalShoppingCart/add')
-const cartShops = getMany<CartShop>('agriculturalshoppingcart/agriculturalShoppingCart/queryMyShoppingCartListNew')
+export const addShopCart = post('agriculturalshoppingcart/agriculturalShoppingCart/add')
+const cartShops = getMany('agriculturalshoppingcart/agriculturalShoppingCart/queryMyShoppingCartListNew')
 /** The shops of the cart, each with a name, which its lines need for the checkout. */
 export const cartList = async (userId: string) => (await cartShops({ userId })).map(shop => {
   const businessLicenseName = sellerName(shop)

@@ -1,4 +1,3 @@
-import type { DictionaryEntry } from '@/domain/dictionary'
 import { getMany } from '@/utils/operation'
 
-export const getDictByCode = (dictCode: string) => getMany<DictionaryEntry>('sys/dict/getDictByCode')({ dictCode })
+export const getDictByCode = (dictCode: string) => getMany('sys/dict/getDictByCode')({ dictCode })

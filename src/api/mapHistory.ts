@@ -1,4 +1,4 @@
 import { getMany, post, repeats } from '@/utils/operation'
 
-export const addMapHistory = post<unknown, { createBy: string; name: string }>('receiving_address/receivingAddress/addMapHistory', repeats)
-export const queryMapHistoryByUserId = getMany<{ name: string }, { createBy: string }>('receiving_address/receivingAddress/queryMapHistoryByUserId')
+export const addMapHistory = post('receiving_address/receivingAddress/addMapHistory', repeats)
+export const queryMapHistoryByUserId = getMany('receiving_address/receivingAddress/queryMapHistoryByUserId')

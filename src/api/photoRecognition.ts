@@ -1,6 +1,6 @@
 import { getMany, getNumber, post } from '@/utils/operation'
 
-export const createPosterImage = post<string, { mainImage: string; title: string }>('imageUnderstanding/imageUnderstanding/createPosterImage')
-export const identifyAdd = post<string, { image: string }>('imageUnderstanding/imageUnderstanding/add')
-export const queryCount = getNumber<number, never>('imageUnderstanding/imageUnderstanding/queryCount')
-export const selectList = getMany<{ createTime: string; imageUnderstandingList: { image: string }[] }, never>('imageUnderstanding/imageUnderstanding/selectList')
+export const createPosterImage = post('imageUnderstanding/imageUnderstanding/createPosterImage')
+export const identifyAdd = post('imageUnderstanding/imageUnderstanding/add')
+export const queryCount = getNumber('imageUnderstanding/imageUnderstanding/queryCount')
+export const selectList = getMany('imageUnderstanding/imageUnderstanding/selectList')

@@ -1,5 +1,4 @@
-import type { SupplyItem } from '@/domain/feedItem'
 import { get, getMany } from '@/utils/operation'
 
-export const getPromotionalProductsByActivityId = getMany<SupplyItem, { id: string }>('promotion/promotionalActivity/getPromotionalProductsByActivityId')
-export const queryById = get<unknown, { id: string }>('promotion/promotionalActivity/queryById')
+export const getPromotionalProductsByActivityId = getMany('promotion/promotionalActivity/getPromotionalProductsByActivityId')
+export const queryById = get('promotion/promotionalActivity/queryById')

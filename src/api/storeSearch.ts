@@ -1,4 +1,3 @@
-import type { ShopItem } from '@/domain/feedItem'
 import { getMany } from '@/utils/operation'
 
-export const SearchStore = getMany<ShopItem>('homePage/SearchStore')
+export const SearchStore = getMany('homePage/SearchStore')

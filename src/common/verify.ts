@@ -2,13 +2,8 @@ import { fromShell, shell } from '@/device/shell'
 import { showToast } from '@/kit'
 import { get, post } from '@/utils/operation'
 
-interface Certification {
-  errcode: number
-  certifyId?: string
-}
-
-const openVerification = post<Certification>('cloud/facialRecognition/getCertifyId')
-const verificationResult = get<{ errcode: number }>('cloud/facialRecognition/getAuthResult')
+const openVerification = post('cloud/facialRecognition/getCertifyId')
+const verificationResult = get('cloud/facialRecognition/getAuthResult')
 
 /** Compares the user's face with a name and identity number. Throws `{ code, msg }` if it doesn't match. */
 export async function cloudVerifyFunction({ realName, idCard }: { realName: string; idCard: string }) {

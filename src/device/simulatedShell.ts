@@ -17,7 +17,7 @@ const codeOf = (answer: string) => (answer === 'cancel' ? undefined : answer)
 
 const hasPassed = async (about: unknown) =>
   (await simulate('face', [about], '人脸识别：请正对摄像头', { 识别通过: 'pass', 识别失败: 'fail' })) === 'pass'
-const reportFace = post<unknown, { certifyId: string; passed: boolean }>('cloud/facialRecognition/report')
+const reportFace = post('cloud/facialRecognition/report')
 
 export const simulatedShell: Pick<Shell, Simulated> = {
   payByWechat: order => pay('wxpay', '微信支付：请确认付款', order),

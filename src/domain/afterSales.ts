@@ -90,6 +90,18 @@ export interface AfterSalesCase {
   agriculturalMaterialsPhoto?: string
 }
 
+/** Which of the user's own cases a list shows. Empty fields don't filter. */
+export interface CaseFilter {
+  createBy: string
+  afterSalesType: CaseType | ''
+  afterSalesStatus: CaseState | ''
+  refundStatus: RefundState | ''
+  /** 2: the user has to act */
+  pendingProcessing: number | ''
+}
+
+export const anyCase: Omit<CaseFilter, 'createBy'> = { afterSalesType: '', afterSalesStatus: '', refundStatus: '', pendingProcessing: '' }
+
 /** Request that opens a case on a supply order. */
 export interface CaseForm {
   refundStatus: '1'

@@ -35,8 +35,28 @@ export enum AskedAbout {
   photo = 3,
 }
 
-/** An answer of the assistant. Some fields come from the server, others are set while the answer is on the screen. */
-export interface AssistantAnswer {
+/** A question to the assistant. */
+export interface Question {
+  /** the text, or a photo's stored path */
+  problem: string
+  /** stored path of the user's voice */
+  voicePath?: string
+  /** id that the question and its answer are to get */
+  id?: string
+  mapLatitudePerson?: number | ''
+  mapLongitudePerson?: number | ''
+  type?: AskedAbout | ''
+  agriculturalMaterialType?: string
+  personalProblem?: string
+  /** whether the app posts the question as farm work, too */
+  postFarmWork?: boolean
+  /** 1: the next results for the same question; `pageNo` counts them from 1 */
+  isSearchAgain?: number
+  pageNo: number
+}
+
+/** The server's answer to a question. */
+export interface AssistantReply {
   itemType: AnswerKind
   cont: string
   /** ids of the records that the card loads */
@@ -46,6 +66,10 @@ export interface AssistantAnswer {
   slrSesRecId?: string
   id?: string
   problem?: string
+}
+
+/** An answer on the screen. */
+export interface AssistantAnswer extends AssistantReply {
   goodStatus?: Opinion
   badStatus?: Opinion
   /** 1: a new answer, not one from the history */
@@ -162,3 +186,9 @@ export function isPublishableDemand(text: string): boolean {
 
 /** Replaces the server's answer to such a sentence, once it is published. */
 export const demandPublishedAnswer: Partial<AssistantAnswer> = { itemType: 'text', cont: '农活已成功发布，请保持手机保持畅通方便用户跟您联系', command: [] }
+
+/** An answer as speech. */
+export interface Speech {
+  audioUrl?: string
+  audioDuration?: number
+}

@@ -19,6 +19,9 @@ export interface CartLine extends CheckoutLine, PayFlags {
   checked?: boolean
 }
 
+/** What the server sends of a line. The rest is set for the checkout. */
+export type SentCartLine = Omit<CartLine, 'agriculturalMaterialPrice' | 'checked' | 'shopUserId'>
+
 /** The lines of a checkout that came from the cart. On those from a product's page, `id` is another one, and the payment channels are missing. */
 export const linesFromCart = (lines: CheckoutLine[]) => (lines as CartLine[]).filter(one => one.checked)
 

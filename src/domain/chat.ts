@@ -70,6 +70,13 @@ export interface ChatMessage extends Partial<ChatCard> {
   fromDelete?: string
 }
 
+/** A change on the server that an open app is told of at once. */
+export interface PushedNotice {
+  id: string
+  title: string
+  content: string
+}
+
 export const randomId = () => `${Date.now().toString(36)}-${Math.random().toString(36).slice(2, 11)}`
 
 /** One-line text of a quoted message. */
@@ -131,4 +138,16 @@ export interface PickedOrder extends PickedItem {
 export interface AskedItem extends PickedItem {
   /** how often the user has asked about it */
   inquiryFrequency?: number
+}
+
+/** a conversation on the instant-messaging service */
+export interface ImConversationEntry {
+  /** the other user's id */
+  to_Account: string
+  nikeName: string
+  /** time of the last message, in seconds */
+  msgTime: number
+  /** full address */
+  avatarImage: string
+  unreadMessage: number
 }

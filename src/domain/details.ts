@@ -1,6 +1,6 @@
 import type { Amount } from './money'
 import type { FarmWork } from './farmWork'
-import type { SupplyItem } from './feedItem'
+import type { SupplyCard } from './feedItem'
 import { type Machine, MachineSort } from './machine'
 import type { Rating } from './rating'
 import { isForSale, type Specification, type Supply } from './supply'
@@ -41,6 +41,9 @@ export interface MachineDetail extends Machine, Omit<Owner, 'createBy' | 'affili
   productStatus?: number
 }
 
+/** Copy of a machine and its owner's data from the time of the order. */
+export type MachineSnapshot = Machine & Pick<MachineDetail, 'userId' | 'realName' | 'avatar' | 'companyId' | 'businessLicenseName' | 'enterpriseLogo' | 'numberFollowers'>
+
 type AlwaysFilled = 'id' | 'agriculturalMaterialName'
 /** A product as its page gets it. Sellers leave many of the fields empty. */
 export interface SupplyProduct extends Pick<Supply, AlwaysFilled>, Partial<Omit<Supply, AlwaysFilled>>, Omit<Owner, 'createBy' | 'affiliatedCompany'> {
@@ -59,12 +62,17 @@ export interface SupplyDetail {
   collectState?: number
   sellQuantity?: number
   /** other products of the shop */
-  agriculturalMaterialInformations?: SupplyItem[]
-  AgriculturalMaterialOrderEvaluationList?: Rating[]
+  agriculturalMaterialInformations?: SupplyCard[]
+  AgriculturalMaterialOrderEvaluationList?: Omit<Rating, 'orderId' | 'evaluationTime' | 'commentNumber' | 'likeNumber' | 'mark'>[]
 }
 
 /** Copy of a product and the ordered specification from the time of the order. */
-export type SupplySnapshot = SupplyProduct & Specification
+export type SupplySnapshot = Pick<
+  SupplyProduct & Specification,
+  | 'agriculturalMaterialName' | 'agriculturalMaterialsPhoto' | 'detailedDiagram' | 'dwName' | 'registeredAddress'
+  | 'formName' | 'specificationUnitPrice' | 'specificationImage' | 'startingSalesQuantity'
+  | 'affiliatedCompany' | 'businessLicenseName' | 'enterpriseLogo' | 'realName' | 'avatar' | 'numberFollowers'
+>
 
 /** Machines other than drones can only be hired if the owner has a driving licence. */
 export const takesOrders = ({ productStatus, licenseStatus, machineSort }: Partial<Pick<MachineDetail, 'productStatus' | 'licenseStatus' | 'machineSort'>>) =>
@@ -78,4 +86,4 @@ export interface BoughtSupply extends Pick<SupplyOrder, 'agriculturalMaterialNam
 }
 
 /** A farm work for which the user has signed up. */
-export type WorkerJob = FarmWork & { workingCondition: string; orderId?: string; payAmount?: Amount }
+export type WorkerJob = Pick<FarmWork, 'id' | 'workTitle' | 'chineseAddress' | 'industryProfession' | 'settlementMethod' | 'workQuotation' | 'workloadMu'> & { workingCondition: string }

@@ -1,7 +1,11 @@
-/** One entry of a dictionary. Some operations fill `text`, others `label`. */
+/** One entry of a dictionary. */
 export interface DictionaryItem {
   value: string
   text: string
+}
+
+/** Some entries have their text in `label`. */
+export interface LabelledItem extends DictionaryItem {
   label?: string
 }
 

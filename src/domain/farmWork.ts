@@ -1,5 +1,6 @@
 import { EnrolmentState } from './enrolment'
 import { type Amount, multiply, withUnit } from './money'
+import type { RatingState } from './rating'
 
 /** `workloadUnit`: unit of the price and of the workload. */
 export enum WorkUnit {
@@ -52,6 +53,12 @@ export interface FarmWork extends Partial<WorkTerms> {
   createTime: string
   releaseTime: string
 }
+
+/** Request that publishes a farm work: the whole form, or only a title and a text. What the server sets is sent empty. */
+export type WorkPost = Pick<FarmWork, 'createBy' | 'workTitle' | 'workDetails'>
+  & { [Term in keyof WorkTerms]?: WorkTerms[Term] | number | '' | null }
+  & Partial<Pick<FarmWork, 'workplacePhoto' | 'farmState'> & Record<'userName' | 'workloadTime', string> & Record<'evaluationStateLive' | 'evaluation_state_people', RatingState>>
+  & Partial<Record<'id' | 'createTime' | 'updateTime' | 'updateBy' | 'sysOrgCode', ''>>
 
 /** A farm work with what the server adds for the current user. */
 export interface FarmWorkForUser extends FarmWork {
@@ -132,7 +139,7 @@ export const requirementNames = namesFrom(jobRequirements)
 
 export const settlementNames = namesFrom(settlementMethods)
 export const transportNames = namesFrom(transportOptions)
-export const workUnit = (code: Codes) => (Number(code) === WorkUnit.day ? '天' : '亩')
+export const workUnit = (code?: Codes) => (Number(code) === WorkUnit.day ? '天' : '亩')
 /** The workload as text, such as "3天" or "2.5亩", with at most two decimals. */
 export const workload = ({ workloadMu, workloadUnit }: { workloadMu?: Amount; workloadUnit?: WorkUnit | '' }) =>
   withUnit(Number(workloadMu) ? Number(Number(workloadMu).toFixed(2)) : workloadMu, workUnit(workloadUnit))

@@ -13,13 +13,11 @@ export enum FeedKind {
 }
 
 /** A machine for hire in a list. */
-export interface MachineItem {
-  different?: FeedKind
+export interface MachineCard {
   machineryId?: string
   id?: string
-  /** both hold the same stored paths, joined by ","; each name is read by other pages */
+  /** stored paths joined by "," */
   hostPicture?: string
-  workPhoto?: string
   /** id of the shop that owns it; empty for a private owner */
   affiliatedCompany?: string
   machineryName?: string
@@ -31,6 +29,14 @@ export interface MachineItem {
   serviceValue?: string[]
   taskNumber?: number
   chineseAddress?: string
+  pageView?: number
+}
+
+/** The same with what only some lists send. */
+export interface MachineItem extends MachineCard {
+  different?: FeedKind
+  /** the same as `hostPicture`; each name is read by other pages */
+  workPhoto?: string
   /** short form of its place */
   countyDistrict?: string
   /** minimum area of a hire, as text */
@@ -39,12 +45,10 @@ export interface MachineItem {
   workEfficiency?: string
   machineryLongitude?: number
   machineryLatitude?: number
-  pageView?: number
 }
 
 /** A product in a list. */
-export interface SupplyItem {
-  different?: FeedKind
+export interface SupplyCard {
   materialId?: string
   /** stored paths joined by "," */
   agriculturalMaterialsPhoto?: string
@@ -60,8 +64,13 @@ export interface SupplyItem {
   /** age of the shop in years */
   yearEmployment?: Amount
   businessLicenseName?: string
-  registeredAddress?: string
   pageView?: number
+}
+
+/** The same with what only some lists send. */
+export interface SupplyItem extends SupplyCard {
+  different?: FeedKind
+  registeredAddress?: string
   /** one-line description */
   details?: string
   /** minimum quantity of an order, and number of pieces sold */
@@ -72,8 +81,7 @@ export interface SupplyItem {
 }
 
 /** A worker in a list. */
-export interface WorkerItem {
-  different?: FeedKind
+export interface WorkerCard {
   /** the worker's user id */
   createBy?: string
   /** id of the worker's profile */
@@ -85,26 +93,30 @@ export interface WorkerItem {
   /** a `Sex` */
   sex?: Sex | 0
   ageRange?: string
-  age?: number
   receiveOrderRequirement?: string
-  /** such as "10km" */
-  receiveOrderRange?: string
   /** names joined by "," */
   industryName?: string
-  masterWorkTypeName?: string
-  /** codes of `job_type` joined by "," */
-  masterWorkType?: string
   number?: number
   workAddress?: string
-  chineseAddress?: string
-  mapLongitude?: number | ''
-  mapLatitude?: number | ''
   pageView?: number
 }
 
-/** A farm work in a list. */
-export interface WorkItem {
+/** The same with what only some lists send. */
+export interface WorkerItem extends WorkerCard {
   different?: FeedKind
+  age?: number
+  /** such as "10km" */
+  receiveOrderRange?: string
+  masterWorkTypeName?: string
+  /** codes of `job_type` joined by "," */
+  masterWorkType?: string
+  chineseAddress?: string
+  mapLongitude?: number | ''
+  mapLatitude?: number | ''
+}
+
+/** A farm work in a list. */
+export interface WorkCard {
   farmWorkId?: string
   workId?: string
   /** 1: its card has the badge "新" */
@@ -116,6 +128,19 @@ export interface WorkItem {
   lowestPrice?: Amount
   /** a `WorkUnit` */
   workloadUnit?: WorkUnit | ''
+  /** codes of `industry` joined by "," */
+  industryRequired?: string
+  /** may be the text "null" for a missing address */
+  chineseAddress?: string
+  createTime?: string
+  releaseTime?: string
+  avatar?: string
+  contactName?: string
+}
+
+/** The same with what only some lists send. */
+export interface WorkItem extends WorkCard {
+  different?: FeedKind
   workloadMu?: Amount
   peopleNumber?: string
   /** number of enrolments, and state of the user's own one; empty without one */
@@ -124,8 +149,6 @@ export interface WorkItem {
   startTime?: string
   /** user id of the publisher */
   createBy?: string
-  /** codes of `industry` joined by "," */
-  industryRequired?: string
   /** codes of `job_type` joined by "," */
   industryProfession?: string
   settlementMethod?: string
@@ -134,14 +157,8 @@ export interface WorkItem {
   transferName?: string
   jobRequirementName?: string
   settlementMethodName?: string
-  /** may be the text "null" for a missing address */
-  chineseAddress?: string
   mapLongitude?: number | ''
   mapLatitude?: number | ''
-  createTime?: string
-  releaseTime?: string
-  avatar?: string
-  contactName?: string
   contactPhone?: string
   pageView?: number
 }
@@ -157,7 +174,8 @@ export interface ShopItem {
   recommendingCommodities?: { commodityId?: string; agriculturalMaterialsPhoto?: string; commodityPrice?: Amount }[]
 }
 
-/** One record of a mixed list. */
+/** One record of a mixed list, with what its card shows. */
+export type FeedCard = MachineCard & SupplyCard & WorkerCard & WorkCard
 export type FeedItem = MachineItem & SupplyItem & WorkerItem & WorkItem & ShopItem
 
 /** The id of a record in a list. Each kind has its own name for it. */

@@ -1,10 +1,11 @@
 import type { Amount } from './money'
+import type { Answered, OperationKey, Taken } from './operation'
 
 /*
  * Servers send the same field as 2 or "2", as true, 1 or "1", and as null if it has no value. `readRecord` converts every
  * record that arrives, by the names of its fields: `numbers` become numbers, `flags` become booleans, `amounts` stay as they came
  * (so that "90.50" keeps both decimals), any other number becomes a text, and null fields are removed.
- * A new number, flag or amount has to be added to its list: the types at the end of this file make the operation fail to compile otherwise.
+ * A new number, flag or amount has to be added to its list: otherwise the check at the end of this file doesn't compile.
  */
 const numbers = [
   'afterEvaluationScore', 'afterEvaluationStatus', 'afterSalesStatus', 'afterSalesType', 'age', 'agriculturalMaterialsLabel',
@@ -20,9 +21,9 @@ const numbers = [
   'likeLogo', 'likeNumber', 'longitude', 'low', 'machineryLatitude', 'machineryLongitude', 'machineSort', 'mapLatitude',
   'mapLongitude', 'mark', 'maximumRequirements', 'MerchantBusiness', 'MerchantCompany', 'MerchantPerson', 'merLat', 'merLng',
   'minimumRequirements', 'msgTime', 'NotOnline', 'num', 'number', 'numberFollowers', 'OfflineCount',
-  'online', 'OnlineCount', 'OnlineNumber', 'onSale', 'onState', 'orderQuantity', 'orderStatus', 'orderType', 'pageNo', 'pages', 'pageView',
+  'online', 'OnlineCount', 'OnlineNumber', 'onSale', 'onState', 'orderQuantity', 'orderStatus', 'orderType', 'pageNo', 'pageNum', 'pages', 'pageSize', 'pageView',
   'payFees', 'payWay', 'pending_amount', 'peopleLatitude', 'peopleLongitude', 'platformIntervention', 'plotLatitude',
-  'plotLongitude', 'popularity', 'productStatus', 'provideMeals', 'purchaseQuantity', 'queryInviteStatus', 'receiveOrderStatus',
+  'plotLongitude', 'popularity', 'productStatus', 'provideMeals', 'purchaseQuantity', 'queryInviteStatus', 'receiveOrderStatus', 'recordNo',
   'refund', 'refundStatus', 'registeredPeople', 'registrationStatus', 'rejected', 'removed', 'rentalRequirements', 'runNumber',
   'salesVolume', 'score', 'sellQuantity', 'services', 'sex', 'sharingCount', 'soldOut', 'startingSalesQuantity', 'state', 'status',
   'stopNumber', 'subMerType', 'sumEle', 'sumWater', 'taskNumber', 'tasksNumber', 'temp', 'toBeReceived', 'todayNewUsers', 'total',
@@ -44,16 +45,17 @@ const holders = [
   'order', 'referenceMessage', 'serviceValue', 'userList',
 ] as const
 
-type NumberField = typeof numbers[number]
-type FlagField = typeof flags[number]
-type AmountField = typeof amounts[number]
+export type NumberField = typeof numbers[number]
+export type FlagField = typeof flags[number]
+export type AmountField = typeof amounts[number]
 type HolderField = typeof holders[number]
 /** Fields that are a code in some records and a text in others. */
-type CodeOrTextField = 'payWay' | 'sex' | 'workingCondition'
+export type CodeOrTextField = 'payWay' | 'sex' | 'workingCondition'
 const isNumber = new Set<string>(numbers)
 const isFlag = new Set<string>(flags)
 const isAmount = new Set<string>(amounts)
 
+export const isNumberField = (name: string) => isNumber.has(name)
 export const isAmountField = (name: string) => isAmount.has(name)
 export const isTextField = (name: string) => !isAmount.has(name) && !isNumber.has(name) && !isFlag.has(name)
 export const isHolderField = (name: string) => (holders as readonly string[]).includes(name)
@@ -61,7 +63,7 @@ export const isHolderField = (name: string) => (holders as readonly string[]).in
 export const hasValue = (value: unknown) => value !== null && value !== undefined
 
 /** Leaves texts that are no plain number as they are, such as "0102". */
-function readNumber(value: unknown) {
+export function readNumber(value: unknown) {
   if (value === '') return undefined
   return typeof value === 'boolean' || /^-?(0|[1-9]\d*)(\.\d+)?$/.test(String(value)) ? Number(value) : value
 }
@@ -105,7 +107,7 @@ type Faults<T, Depth extends number> =
     : T extends readonly (infer One)[] ? Faults<One, Depth>
       : T extends object ? { [Name in keyof T & string]: string extends Name ? never : Fault<Name, Exclude<T[Name], '' | null | undefined>, Below[Depth]> }[keyof T & string]
         : never
-export type FaultsOf<T> = unknown extends T ? never : [T] extends [number | boolean] ? 'Use getNumber or postNumber' : Exclude<Faults<T, 4>, undefined>
+type FaultsOf<T> = unknown extends T ? never : Exclude<Faults<T, 4>, undefined>
 
 /** Error text for a field of a request that holds records but is missing in `holders`. */
 type Misplaced<T, Depth extends number> =
@@ -115,8 +117,11 @@ type Misplaced<T, Depth extends number> =
         : T extends object ? {
           [Name in keyof T & string]-?: string extends Name ? never
             : unknown extends T[Name] ? never
-              : Extract<T[Name], object> extends never ? never
+              : Exclude<Extract<T[Name], object>, Blob> extends never ? never
                 : Name extends HolderField ? Misplaced<Extract<T[Name], object>, Below[Depth]> : `${Name} holds records: add it to the lists in domain/fields`
         }[keyof T & string]
           : never
-export type FaultsOfAsked<T> = Misplaced<T, 4>
+
+type None<Faults extends never> = Faults
+/** Checks the fields of all operations: the error names those that are missing in a list above. */
+export type FieldFaults = None<{ [Key in OperationKey]: FaultsOf<Answered<Key>> | Misplaced<Taken<Key>, 4> }[OperationKey]>

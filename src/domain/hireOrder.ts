@@ -1,7 +1,6 @@
-import type { Amount } from './money'
-import { addUp, multiply } from './money'
+import { addUp, type Amount, multiply } from './money'
 import type { PaidBy } from './payChannel'
-import type { RatingState } from './rating'
+import type { OrderRating, RatingState } from './rating'
 import type { Specification, Supply } from './supply'
 import { chinaTime } from './time'
 
@@ -68,6 +67,62 @@ export interface RenterHire extends ShownHire {
   machineryCarryingAgriculturalOrdersList?: CarriedSupply[]
 }
 
+/** Request of a renter that orders a machine. What the server or a later request sets is sent empty. */
+export interface NewHire extends Record<
+  | 'id' | 'createTime' | 'updateBy' | 'updateTime' | 'sysOrgCode' | 'immediatelyDepart'
+  | 'evaluationScore' | 'evaluationLabel' | 'evaluationContent' | 'evaluationChartView',
+  ''
+> {
+  machineryId: string
+  /** user ids of the renter and of the machine's owner */
+  createBy: string
+  sellerId: string
+  orderContact: string
+  orderTelephone: string
+  /** timestamp */
+  startTime: number
+  /** the plot, with its data */
+  parcelId: string
+  chineseAddress: string
+  cropType: string
+  plotLatitude: number | ''
+  plotLongitude: number | ''
+  /** mu; both are the size of the plot */
+  plotSize: Amount
+  orderWorkload: Amount
+  /** yuan per mu */
+  unitPrice: Amount
+  /** yuan, before the coupon; the server refuses a sum that doesn't match its own */
+  totalOrderPrice: Amount
+  originalPrice: Amount
+  couponId?: string
+  couponRecId: string
+  couponAmount: Amount
+  activityId: string
+  orderStatus: HireState.unpaid
+  operate: '农机支付'
+  machineryCarryingAgriculturalOrders: CarriedSupply[]
+}
+
+/** Request that moves a hire order to its next state, or reports that it was paid. */
+export interface HireStep {
+  id: string
+  userId?: string
+  orderStatus: HireState
+  payWay?: PaidBy
+  finishTime?: number
+  evaluationStatus?: RatingState.open
+  refundAmount?: ''
+  refundStatus?: 2 | ''
+}
+
+/** Request of a renter that rates a hire. */
+export interface HireRating extends OrderRating {
+  id: string
+  /** timestamp */
+  evaluationTime: number
+}
+
 export interface OwnerHire extends ShownHire {
   orderId: string
   placeOrderTime: string
@@ -109,7 +164,7 @@ export interface HiredMachine {
 }
 
 /** A product that can be ordered together with a machine, with all its specifications. */
-export interface OfferedSupply extends Supply {
+export interface OfferedSupply extends Pick<Supply, 'id' | 'agriculturalMaterialName' | 'agriculturalMaterialsPhoto' | 'createBy'> {
   agriculturalMaterialSpecificationsList?: Specification[]
 }
 

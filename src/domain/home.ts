@@ -56,3 +56,12 @@ export interface Visit {
 export interface AreaRecord {
   approvedName: string
 }
+
+/** Today's recommendation on the produce page: a slogan and the stored paths of four pictures. */
+export interface DailyPick {
+  slogan: string
+  leftOne: string
+  leftTwo: string
+  lowerRight: string
+  upperRight: string
+}

@@ -20,6 +20,12 @@ export interface IdentityRecord extends VerifiedIdentity {
   signIssuOrganization: string
 }
 
+/** Stored paths of the documents whose text is to be recognised. */
+export type ScannedPapers = Partial<Record<
+  'frontIDCardPath' | 'oppositeIDCardPath' | 'BankCard' | 'businessLicense' | 'frontDriversLicense' | 'backDriversLicense',
+  string
+>>
+
 /** Result of the text recognition, one part for each document that was sent. Dates have eight digits. */
 export interface Recognition {
   frontIDCard?: { name: string; sex: string; nation: string; birthDate: string; address: string; cardNumber: string }

@@ -1,3 +1,5 @@
+import type { PageAsked } from './operation'
+
 /** `type` of the filter: order of the list. */
 export enum ListOrder {
   any = 0,
@@ -30,15 +32,11 @@ export interface FilterChoice {
  */
 export type WorkClass = Partial<Record<'1' | '2' | '3' | '4' | '5' | '6' | '7' | '9' | '10' | '11', FilterChoice[]>>
 
-/** Fields with several codes. In requests they are a text joined by ",", while the filter is open a list. */
-export const codeFields = [
-  'industryRequired', 'industryProfession', 'machineType', 'applicableObjects', 'applicableStage',
-  'applicableStageMaterial', 'applicableObjectsMaterial', 'role', 'agriculturalMaterialType',
-] as const
-type CodeField = (typeof codeFields)[number]
-
-/** Filter of a list, sent as a whole. Empty fields don't filter, and pages may add fields of their own. */
-export type ListFilter = Record<CodeField, string | string[]> & Record<
+/** Filter of a list, sent as a whole. Empty fields don't filter. */
+export type ListFilter = Record<
+  /** codes joined by "," */
+  | 'industryRequired' | 'industryProfession' | 'machineType' | 'applicableObjects' | 'applicableStage'
+  | 'applicableStageMaterial' | 'applicableObjectsMaterial' | 'role' | 'agriculturalMaterialType'
   | 'searchValue'
   /** the place that the user has picked, and the user's own position */
   | 'mapLatitude' | 'mapLongitude' | 'mapLatitudePerson' | 'mapLongitudePerson'
@@ -46,7 +44,37 @@ export type ListFilter = Record<CodeField, string | string[]> & Record<
   /** as typed: minimum and maximum price in yuan, distance in km */
   | 'priceRangeDown' | 'priceRangeOn' | 'distance',
   string
-> & Record<string, unknown>
+> & { type?: ListOrder }
+
+/** What lists take: a filter, or the ids of the records. */
+export type ListAsked = Partial<ListFilter & PageAsked> & { ids?: string | string[] }
+
+export interface MachinesAsked extends ListAsked {
+  /** 1: machines of private owners, 2: machines of enterprises */
+  affiliation?: number
+  /** the current user */
+  createBy?: string
+}
+
+export interface SuppliesAsked extends ListAsked {
+  /** id of the shop */
+  affiliatedCompany?: string
+}
+
+/** For farm works and for workers. */
+export interface PeopleAsked extends ListAsked {
+  /** sorts by the time of release, the newest or the oldest first */
+  require?: 'asc' | 'desc'
+  /** both hold the current user */
+  createBy?: string
+  workerNumber?: string
+}
+
+export interface WorksAsked extends PeopleAsked {
+  /** For operators: the first and last day of release, such as "2026-03-05". An empty text doesn't filter. */
+  releaseTimeBegin?: string
+  releaseTimeEnd?: string
+}
 
 export const emptyFilter = (): ListFilter => ({
   searchValue: '', mapLatitude: '', mapLongitude: '', mapLatitudePerson: '', mapLongitudePerson: '',
@@ -54,15 +82,3 @@ export const emptyFilter = (): ListFilter => ({
   machineType: '', applicableObjects: '', applicableStage: '', applicableStageMaterial: '', applicableObjectsMaterial: '',
   role: '', agriculturalMaterialType: '', priceRangeDown: '', priceRangeOn: '', distance: '',
 })
-
-const toList = (value: string | string[]) => (typeof value === 'string' ? value.split(',') : value).filter(Boolean)
-
-/** Turns the codes into lists, for an open filter. */
-export function splitCodes(filter: ListFilter) {
-  for (const field of codeFields) filter[field] = toList(filter[field])
-}
-
-/** Turns the codes back into texts, for a request. */
-export function joinCodes(filter: ListFilter) {
-  for (const field of codeFields) if (Array.isArray(filter[field])) filter[field] = filter[field].join()
-}

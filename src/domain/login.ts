@@ -1,3 +1,5 @@
+import type { Sex } from './user'
+
 /** The server's answer to every kind of login. What a new user hasn't entered yet is missing. */
 export interface LoginReply {
   token: string
@@ -10,11 +12,54 @@ export interface LoginReply {
     userNum?: string
     username?: string
     recommendSwitch?: 'Y' | 'N'
+  }
+  passwordStatus?: boolean
+}
+
+/** The answer to a login with WeChat or Alipay. */
+export interface OutsideLoginReply extends LoginReply {
+  userInfo: LoginReply['userInfo'] & {
     /** name and picture of the linked Alipay account */
     alipayName?: string
     alipayAvatar?: string
   }
-  passwordStatus?: boolean
+}
+
+/** Request of a new user with a password. */
+export interface Registration {
+  realname: string
+  /** both hold the phone number */
+  username: string
+  phone: string
+  password: string
+  avatar: string
+  birthday: string
+  sex: Sex | 0 | ''
+  /** 3: with a verified identity, 4: without */
+  status: number | ''
+  userAddress: string
+}
+
+/** Login of a WeChat user. A new one also sends a phone number with its SMS code. */
+export interface WechatLogin {
+  openId?: string
+  nickName?: string
+  headImgUrl?: string
+  unionId?: string
+  phoneNumber?: string
+  phoneCode?: string
+}
+
+/** The same for an Alipay user. */
+export interface AlipayLogin {
+  openId?: string
+  alipayName?: string
+  alipayAvatar?: string
+  province?: string
+  city?: string
+  gender?: string
+  phoneNumber?: string
+  phoneCode?: string
 }
 
 /** The server's answer to a login by password if the user has never set one. */

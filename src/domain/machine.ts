@@ -97,7 +97,7 @@ export interface MachinePosition {
   machineryName?: string | null
   brand?: string | null
   machineType?: string | null
-  workEfficiency?: number | string | null
+  workEfficiency?: string | null
   applicableObjects?: string | null
   /** minimum area of a hire */
   rentalRequire?: string | null
@@ -173,3 +173,14 @@ export const cropNames = (codes = '') => codes.split(',').flatMap(code => machin
 
 export const terrains = ['平原', '山地', '丘陵', '梯田']
 export const terrain = (code: Code) => terrains[Number(code) - 1] ?? ''
+
+/** Filter of the operators' list; empty fields don't filter. */
+export interface MachineFilter {
+  machineryName: string
+  recommend: 'Y' | 'N' | ''
+  onState: MachineState | ''
+  affiliatedCompany: string
+  applicableStage: string
+  applicationEnvironment: string
+  machineSort: string
+}

@@ -6,6 +6,21 @@ export interface ManagedSupply extends Pick<Supply, 'id' | 'agriculturalMaterial
   createTime: string
 }
 
+/** Filter of the product list. For sales and prices, the server takes the lower bound as `end…` and the upper bound as `begin…`. */
+export interface SupplyFilter {
+  productStatus: SupplyState | ''
+  ids: string
+  agriculturalMaterialName: string
+  endSales: string
+  beginSales: string
+  endPrice: string
+  beginPrice: string
+  beginCreateTime: string
+  endCreateTime?: string
+  agriculturalMaterialType: string
+  affiliatedCompany?: string
+}
+
 /** Number of products in each state. */
 export interface SupplyCounts {
   underReview: number

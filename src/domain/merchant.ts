@@ -1,5 +1,6 @@
 import { recordIn } from './fields'
 import type { VerifiedIdentity } from './identity'
+import type { Amount } from './money'
 
 /** The server's answer if the user's identity is not verified. */
 export const identityRequired = '请先完成实名认证'
@@ -184,4 +185,21 @@ export function fromApplication(stored: PayMerchant, kind: MerchantKind): Partia
   // The bank may have put its number in front, such as "1600021_钱秀兰"
   const valueOf = (field: typeof fields[number]) => (field === 'subMerName' ? stored.subMerName.replace(/^[^_]*_/, '') : stored[field])
   return Object.fromEntries(fields.map(field => [field, valueOf(field)]))
+}
+
+/** Request to the bank that refunds an order. */
+export interface BankRefund {
+  refundType: 'AgrMachine' | 'AgrMaterial'
+  /** id of the order */
+  orderNo: string
+  orderDate: string
+  orderTime: string
+  currencyCode: '156'
+  /** yuan */
+  trxAmount: Amount
+  createBy: string
+  /** sent only by some pages */
+  userId?: string
+  newOrderNo?: ''
+  merRefundAccountFlag?: ''
 }

@@ -20,6 +20,12 @@ export interface NewsArticle {
   createBy: string
 }
 
+/** What lists of the user's marks show of an article. */
+export type NewsCard = Pick<
+  NewsArticle,
+  'id' | 'informationLabels' | 'informationName' | 'promotionalImage' | 'informationalTitle' | 'updateTime' | 'sourceInformation'
+>
+
 /** Labels of articles. The value of a label is its position, counted from 1. */
 export const newsLabels = ['原创', '官方发布', '最新', '热门', '头条']
 

@@ -27,3 +27,12 @@ export const allChannels = Object.keys(channels) as Channel[]
 
 /** Undefined for money that was paid outside the app. */
 export const channelPaidBy = (payWay?: PaidBy) => Object.values(channels).find(one => one.payWay === payWay)
+
+/** With these the phone starts a WeChat payment. */
+export interface WechatParameters {
+  appId: string
+  nonceStr: string
+  prepay_id: string
+  timestamp: string
+  signature: string
+}

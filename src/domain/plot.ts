@@ -33,6 +33,12 @@ export interface Plot {
   createTime?: string
 }
 
+/** Request that adds or edits a plot. The server sets the times. */
+export interface PlotForm extends Omit<Plot, 'id' | 'cropType_dictText' | 'createTime'>, Record<'createTime' | 'updateBy' | 'updateTime', ''> {
+  /** missing or empty for a new plot */
+  id?: string
+}
+
 /** The crops that a plot can have, in the order of the form. */
 export const plotCrops = [
   { value: '1', text: '小麦' },

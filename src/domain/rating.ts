@@ -65,6 +65,18 @@ export interface NewRating {
   orderType: RatedKind | string
 }
 
+/** What a buyer or renter sends with a rating of the order itself. Scores are points, two for each star. */
+export interface OrderRating {
+  userId: string
+  evaluationStatus: RatingState.given
+  evaluationScore: number
+  /** labels joined by "," */
+  evaluationLabel: string
+  evaluationContent: string
+  /** stored paths joined by "," */
+  evaluationChartView: string
+}
+
 /** A row in the list of the user's written and possible ratings. */
 export interface OwnRating {
   /** missing for a comment on an article */

@@ -4,7 +4,7 @@ import type { Enterprise } from './enterprise'
 export interface ShopReply {
   /** 1: the current user follows the shop */
   FollowState?: number
-  enterpriseInformation?: Enterprise
+  enterpriseInformation?: Omit<Enterprise, 'businessScope' | 'businessTerm' | 'verificationStatus'>
 }
 
 /** Featured products and banners at the top of a shop's page. */

@@ -1,5 +1,7 @@
+import type { ReceivedGoods } from './afterSales'
 import type { Amount } from './money'
-import type { RatingState } from './rating'
+import type { PaidBy } from './payChannel'
+import type { OrderRating, RatingState } from './rating'
 import { chinaTime } from './time'
 
 export enum DeliveryType {
@@ -161,6 +163,45 @@ export interface SupplyOrderBody {
   operate: string
   /** user id of the seller; missing for products from the cart, which doesn't know it */
   sellerId?: string
+}
+
+/** Request of a buyer or shop that moves an order to its next state. */
+export interface SupplyOrderStep {
+  /** one id, or several joined by "," */
+  id: string
+  mainOrderId?: string
+  agriculturalOrderStatus: SupplyOrderState
+  /** why the buyer cancels */
+  reasonRefund?: string
+  /** the parcel that the shop has sent */
+  logisticsCompany?: string
+  trackingNumber?: string
+  /** code of the courier */
+  comCode?: string
+}
+
+/** Report of a payment. */
+export interface SupplyPayment extends SupplyOrderStep {
+  actPayId: string
+  payWay: PaidBy
+}
+
+/** Request of a buyer for the money back. The reasons are values of their lists; which of the two is sent depends on `receivedGoods`. */
+export interface RefundRequest extends SupplyOrderStep {
+  receivedGoods: ReceivedGoods
+  receivedReasonRefund: string
+  refundReasonExplain: string
+  refundStage: 1 | ''
+  salesStage: 1 | ''
+  returnMethod: 1
+  refundMethod: 1
+  refundAmount: Amount
+}
+
+/** Request of a buyer that rates an order. */
+export interface SupplyOrderRating extends SupplyOrderStep, OrderRating {
+  service_rating: number
+  description_evaluation: number
 }
 
 /** Id of the main order, and ids of its orders in the order of the sent lines. */

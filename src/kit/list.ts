@@ -1,14 +1,10 @@
 import { computed, ref, type Ref } from 'vue'
+import type { PageAsked } from '@/domain/operation'
 import { Failed, isOutcome, type LoadFault } from '@/utils/outcome'
 import { recordsOf } from '@/utils/records'
 import { useRetryOnTap } from './retryOnTap'
 import { showToast } from './toast'
 import { usePageEntry } from './page'
-
-export interface PageAsked {
-  pageNo: number
-  pageSize: number
-}
 
 /** After `refused` and `offline` the next scroll or pull-down requests the same page again. */
 type ListState = 'waiting' | 'loading' | 'ended' | LoadFault

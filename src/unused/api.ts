@@ -1,7 +1,12 @@
-import { del, get, onlyByTap, post, repeats } from '@/utils/operation'
-import type { SupplyItem } from '@/domain/feedItem'
+import { onlyByTap, repeats } from '@/utils/operation'
+import { myRequest } from '@/utils/request'
 
-/* Operations of the app server that no page calls, by their module in `api`. */
+/* Operations of the app server that no page calls, by their module in `api`. What they take and answer is not described. */
+
+const operation = (method: 'GET' | 'POST' | 'delete') => (url: string, options?: { repeats: boolean }) => (data?: object) => myRequest({ url, method, data, ...options })
+const get = operation('GET')
+const post = operation('POST')
+const del = operation('delete')
 
 export const accountSecurity = {
   VerificationCodeComparison: get('SMS/flyingPigeonSMS/VerificationCodeComparison'),
@@ -96,7 +101,7 @@ export const order = {
   pickupCreateQRCode: post('agricultural_material_order/agriculturalMaterialOrder/pickupCreateQRCode'),
   productOrdersList: get('aftersalesorder/afterSalesOrders/productOrdersList'),
   queryAgrMachineryOrderListAppByUserId: get('agriculturalmachineryorders/agriculturalMachineryOrders/queryAgrMachineryOrderListAppByUserId'),
-  queryMoreRecommend: get<{ MoreRecommendListByEnterpriseId?: SupplyItem[] }, { enterpriseId: string }>('agricultural_material_order/agriculturalMaterialOrder/queryMoreRecommend'),
+  queryMoreRecommend: get('agricultural_material_order/agriculturalMaterialOrder/queryMoreRecommend'),
 }
 
 export const payment = {

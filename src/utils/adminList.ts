@@ -1,7 +1,6 @@
 import { computed, shallowRef } from 'vue'
+import type { PageAsked, PageResult } from '@/domain/operation'
 import { onShow, usePage } from '@/kit'
-import type { PageAsked } from '@/kit/list'
-import type { PageResult } from './request'
 import { useSearchedList } from './searchedList'
 
 /** A list on an operator's page that can be filtered. `noFilter` is the filter that includes all records. */

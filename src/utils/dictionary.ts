@@ -1,5 +1,5 @@
 import { dictionaryValues as workerChoices } from '@/api/user'
-import type { CategoryNode, DictionaryItem } from '@/domain/dictionary'
+import type { LabelledItem } from '@/domain/dictionary'
 import { storage } from '@/kit'
 import { get, getMany } from './operation'
 
@@ -11,17 +11,17 @@ export async function loadStartDictionaries() {
 }
 
 /** Returns a dictionary by its code. It is loaded once and then kept in the storage. */
-export async function getDictionary(code: string): Promise<DictionaryItem[]> {
-  const kept = storage.get<DictionaryItem[]>(code)
+export async function getDictionary(code: string): Promise<LabelledItem[]> {
+  const kept = storage.get<LabelledItem[]>(code)
   if (kept) return kept
-  const items = await get<unknown>('sys/common/getDictItems')({ key: code })
+  const items = await get('sys/common/getDictItems')({ key: code })
   if (!Array.isArray(items)) return []
   storage.set(code, items)
   return items
 }
 
 /** Returns the top level of a category tree, or the children of the node `pid`. */
-export const classificationDictionary = getMany<CategoryNode, { pcode: string; pid?: string }>('merchant/category/loadTreeData')
+export const classificationDictionary = getMany('merchant/category/loadTreeData')
 
 /** Returns the names of categories by their ids. */
-export const loadTreeData = getMany<string, { ids: string }>('sys/category/loadDictItem')
+export const loadTreeData = getMany('sys/category/loadDictItem')

@@ -14,7 +14,7 @@ it.each([
   [7, []],
 ])('an operation for a list turns %j into a list', async (result, list) => {
   reply.mockReturnValue({ result })
-  expect(await getMany('list')()).toEqual(list)
+  expect(await getMany('aftersalesorder/afterSalesOrders/exchangeReason')()).toEqual(list)
 })
 
 it.each([
@@ -23,5 +23,5 @@ it.each([
   [{ result: null }, '操作成功'],
 ])('the text for the user is found in %j', async (answer, text) => {
   reply.mockReturnValue(answer)
-  expect(await postText('edit')()).toBe(text)
+  expect(await postText('nmhzorderevaluation/zidiOrderEvaluation/add')({} as never)).toBe(text)
 })

@@ -1,12 +1,12 @@
-import type { FaultsOf, FaultsOfAsked } from '@/domain/fields'
+import type { Answered, OperationKey, PathOf, RecordIn, Taken } from '@/domain/operation'
 import { recordsOf } from './records'
 import { myRequest, type ReplyEnvelope } from './request'
 
 /*
- * Functions that create the operations in `api/`, for example `get<Answer, Data>(path)`. `getMany` and `postMany` always return a list,
+ * Functions that create the operations in `api/`, for example `get(path)`. What an operation takes and answers stands in
+ * `domain/operations`, by its method and path. `getMany` and `postMany` always return a list,
  * also if the server sends none. `@__NO_SIDE_EFFECTS__` lets the build drop unused operations.
  */
-type Any = object | string
 
 /*
  * When a login has expired, the server refuses the next request with code 401. The login page opens above the current page, which keeps
@@ -32,43 +32,48 @@ export const byItself = { repeats: true, silent: true }
 /** For a GET that must also be answered when the login has just ended. */
 export const asVisitor = { asVisitor: true }
 
-type Faults<Answer, Asked> = FaultsOf<Answer> | FaultsOfAsked<Asked>
-type Url<Answer, Asked> = [Faults<Answer, Asked>] extends [never] ? string : Faults<Answer, Asked>
+type KeyOf<Method extends string, Path extends string> = `${Method} ${Path}` & OperationKey
+type Answer<Method extends string, Path extends string> = Answered<KeyOf<Method, Path>>
+type Data<Method extends string, Path extends string> = DataFor<Taken<KeyOf<Method, Path>>>
+/** Operations that answer a number need `getNumber` or `postNumber`. */
+type RecordPath<Method extends string> = Exclude<PathOf<Method>, PathOf<Method, number>>
+/** The data may be left out if all its fields may. */
+type DataFor<Asked> = [Asked] extends [undefined] ? [] : object extends Asked ? [data?: Asked] : [data: Asked]
 
 /* @__NO_SIDE_EFFECTS__ */
-export function get<Answer = unknown, Asked = Any>(url: Url<Answer, Asked>, options?: typeof onlyByTap | typeof byItself | typeof loginOptional | typeof asVisitor) {
-  return (data?: Asked) => myRequest<Answer>({ url: url as string, method: 'GET', data, ...options })
+export function get<Path extends RecordPath<'GET'>>(url: Path, options?: typeof onlyByTap | typeof byItself | typeof loginOptional | typeof asVisitor) {
+  return (...[data]: Data<'GET', Path>) => myRequest<Answer<'GET', Path>>({ url, method: 'GET', data, ...options })
 }
 
 /* @__NO_SIDE_EFFECTS__ */
-export function getMany<Item = unknown, Asked = Any>(url: Url<Item, Asked>) {
-  return async (data?: Asked) => recordsOf<Item>(await myRequest({ url: url as string, method: 'GET', data }))
+export function getMany<Path extends PathOf<'GET'>>(url: Path) {
+  return async (...[data]: Data<'GET', Path>) => recordsOf<RecordIn<Answer<'GET', Path>>>(await myRequest({ url, method: 'GET', data }))
 }
 
 /* @__NO_SIDE_EFFECTS__ */
-export function post<Answer = unknown, Asked = Any>(url: Url<Answer, Asked>, options?: typeof repeats | typeof byItself | typeof loginOptional) {
-  return (data?: Asked) => myRequest<Answer>({ url: url as string, method: 'POST', data, ...options })
+export function post<Path extends RecordPath<'POST'>>(url: Path, options?: typeof repeats | typeof byItself | typeof loginOptional) {
+  return (...[data]: Data<'POST', Path>) => myRequest<Answer<'POST', Path>>({ url, method: 'POST', data, ...options })
 }
 
 /* @__NO_SIDE_EFFECTS__ */
-export function postMany<Item = unknown, Asked = Any>(url: Url<Item, Asked>) {
-  return async (data?: Asked) => recordsOf<Item>(await myRequest({ url: url as string, method: 'POST', data, ...repeats }))
+export function postMany<Path extends PathOf<'POST'>>(url: Path) {
+  return async (...[data]: Data<'POST', Path>) => recordsOf<RecordIn<Answer<'POST', Path>>>(await myRequest({ url, method: 'POST', data, ...repeats }))
 }
 
 /* @__NO_SIDE_EFFECTS__ */
-export function put<Answer = unknown, Asked = Any>(url: Url<Answer, Asked>) {
-  return (data?: Asked) => myRequest<Answer>({ url: url as string, method: 'PUT', data })
+export function put<Path extends PathOf<'PUT'>>(url: Path) {
+  return (...[data]: Data<'PUT', Path>) => myRequest<Answer<'PUT', Path>>({ url, method: 'PUT', data })
 }
 
-/** For operations that return only a number. */
+/** For operations that answer only a number, which some servers write as a text. */
 /* @__NO_SIDE_EFFECTS__ */
-export function getNumber<Answer extends number = number, Asked = Any>(url: string) {
-  return async (data?: Asked) => Number(await myRequest({ url, method: 'GET', data })) as Answer
+export function getNumber<Path extends PathOf<'GET', number>>(url: Path) {
+  return async (...[data]: Data<'GET', Path>) => Number(await myRequest({ url, method: 'GET', data })) as Answer<'GET', Path>
 }
 
 /* @__NO_SIDE_EFFECTS__ */
-export function postNumber<Answer extends number = number, Asked = Any>(url: string) {
-  return async (data?: Asked) => Number(await myRequest({ url, method: 'POST', data })) as Answer
+export function postNumber<Path extends PathOf<'POST', number>>(url: Path) {
+  return async (...[data]: Data<'POST', Path>) => Number(await myRequest({ url, method: 'POST', data })) as Answer<'POST', Path>
 }
 
 /** For operations that return a text. Some servers write it into `message` instead of `result`. `otherwise` is used if there is none. */
@@ -78,17 +83,17 @@ async function textOf(answer: Promise<unknown>, otherwise = '操作成功'): Pro
 }
 
 /* @__NO_SIDE_EFFECTS__ */
-export function postText<Asked = Any>(url: Url<string, Asked>, { otherwise, ...options }: { otherwise?: string; repeats?: boolean } = {}) {
-  return (data?: Asked) => textOf(myRequest({ url: url as string, method: 'POST', data, ...options }), otherwise)
+export function postText<Path extends PathOf<'POST'>>(url: Path, { otherwise, ...options }: { otherwise?: string; repeats?: boolean } = {}) {
+  return (...[data]: Data<'POST', Path>) => textOf(myRequest({ url, method: 'POST', data, ...options }), otherwise)
 }
 
 /* @__NO_SIDE_EFFECTS__ */
-export function delText<Asked = Any>(url: Url<string, Asked>) {
-  return (data?: Asked) => textOf(myRequest({ url: url as string, method: 'delete', data }))
+export function delText<Path extends PathOf<'DELETE'>>(url: Path) {
+  return (...[data]: Data<'DELETE', Path>) => textOf(myRequest({ url, method: 'delete', data }))
 }
 
 /** The data is sent form-encoded. */
 /* @__NO_SIDE_EFFECTS__ */
-export function del<Answer = unknown, Asked = Any>(url: Url<Answer, Asked>, options?: typeof repeats) {
-  return (data?: Asked) => myRequest<Answer>({ url: url as string, method: 'delete', data, ...options })
+export function del<Path extends PathOf<'DELETE'>>(url: Path, options?: typeof repeats) {
+  return (...[data]: Data<'DELETE', Path>) => myRequest<Answer<'DELETE', Path>>({ url, method: 'delete', data, ...options })
 }

@@ -1,5 +1,5 @@
 import { appTradeQuery, merchantRefundAmount, queryByOrderId as queryWechatTrade } from '@/api/payment'
-import { bankAgrees, bankMessage } from '@/domain/merchant'
+import { bankAgrees, bankMessage, type BankRefund } from '@/domain/merchant'
 import type { Amount } from '@/domain/money'
 import { PaidBy } from '@/domain/payChannel'
 import { chinaTime } from '@/domain/time'
@@ -39,8 +39,8 @@ const isReturned = async ({ id, payWay }: RefundedOrder) => (Number(payWay) === 
   ? await appTradeQuery({ outTradeNo: id }).catch(ignoreRefusal) === 'TRADE_CLOSED'
   : await queryWechatTrade({ id }).catch(ignoreRefusal) === 'REFUND')
 
-async function askBank(refundType: string, { id, totalOrderPrice }: RefundedOrder, more: object) {
-  const [orderDate, orderTime] = currentTime().split(' ')
+async function askBank(refundType: BankRefund['refundType'], { id, totalOrderPrice }: RefundedOrder, more: Partial<BankRefund>) {
+  const [orderDate = '', orderTime = ''] = currentTime().split(' ')
   const endLoading = showLoading('退款中')
   return merchantRefundAmount({
     orderDate, orderTime, orderNo: id, currencyCode: '156', trxAmount: totalOrderPrice, refundType, createBy: me.id, ...more,
@@ -51,7 +51,7 @@ async function askBank(refundType: string, { id, totalOrderPrice }: RefundedOrde
  * Refunds a paid order. Returns false if the bank refuses, and the user knows why. If it is called again for a refunded order, because a later
  * step has failed, it returns true at once. `more` are additional fields that some pages send.
  */
-export async function refundOrder(refundType: 'AgrMachine' | 'AgrMaterial', order: RefundedOrder, more: object = {}): Promise<boolean> {
+export async function refundOrder(refundType: BankRefund['refundType'], order: RefundedOrder, more: Partial<BankRefund> = {}): Promise<boolean> {
   const { id } = order
   const earlier = refunds()[id]
   if (earlier === 'done') return true

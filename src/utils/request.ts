@@ -19,12 +19,6 @@ export interface ReplyEnvelope {
   result: unknown
 }
 
-export interface PageResult<T> {
-  records: T[]
-  total: number
-  pages: number
-}
-
 type Method = 'get' | 'post' | 'put' | 'delete' | 'GET' | 'POST' | 'PUT' | 'DELETE' | 'Delete'
 
 interface Operation {

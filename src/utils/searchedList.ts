@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
+import type { PageAsked, PageResult } from '@/domain/operation'
 import { usePagedList } from '@/kit'
-import type { ListOptions, PageAsked } from '@/kit/list'
-import type { PageResult } from './request'
+import type { ListOptions } from '@/kit/list'
 
 /**
  * A paged list with a search or filter. `read` returns the current search. Later pages use the search of the first page, even if the

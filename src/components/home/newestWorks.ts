@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import { workList } from '@/api/farmWork'
 import type { FeedItem } from '@/domain/feedItem'
-import type { PageAsked } from '@/kit/list'
+import type { PageAsked } from '@/domain/operation'
 import { me } from '@/store/me'
 
 /** Cache of the first page of each list in `swiper-list-item.vue`, by tab. A reopened list shows it until the new page has loaded. */

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { queryFarmWorkClassifyCodeApp } from '@/api/farmWork'
-import { emptyFilter, joinCodes, splitCodes, type ListFilter, type WorkClass } from '@/domain/listFilter'
+import { emptyFilter, type ListFilter, type WorkClass } from '@/domain/listFilter'
 import { useRetryOnTap } from '@/kit'
 import { personPosition } from '@/utils/personPosition'
 
@@ -29,13 +29,11 @@ export function useListFilter(load: () => unknown, keep: (filter?: ListFilter) =
     open,
     show() {
       if (!Object.keys(workClass.value).length) void loadChoices()
-      splitCodes(reqData.value)
       open.value = true
     },
     /** Closes the popup without reloading the list, but keeps the user's input. */
     hide() {
       open.value = false
-      joinCodes(reqData.value)
     },
     submit() {
       open.value = false

@@ -2,7 +2,7 @@ import { getAgriculturalMaterialInformationById } from '@/api/merchantSupply'
 import type { Specification } from '@/domain/supply'
 import { recordsOf } from '@/utils/records'
 
-/** Filter of the product list. For sales and prices, the server takes the lower bound as `end…` and the upper bound as `begin…`. */
+/** Form of the product list's filter. Empty fields don't filter. */
 export const emptyQuery = () => ({
   ids: '',
   agriculturalMaterialName: '',

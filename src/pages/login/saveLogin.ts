@@ -5,7 +5,7 @@ import { config } from '@/config'
 import { signInToMessaging } from '@/device/messaging'
 import { platform } from '@/device/platform'
 import { pushClientId } from '@/device/push'
-import type { LoginReply } from '@/domain/login'
+import type { OutsideLoginReply } from '@/domain/login'
 import { closeAllButTopPage } from '@/kit'
 import { me, updateMe } from '@/store/me'
 import { clearIfOtherUser } from '@/store/session'
@@ -15,7 +15,7 @@ import { loadAuth } from '@/utils/realNameGate'
 import { pauseUntilTap } from '@/utils/waitForLogin'
 
 /** Every way to log in ends here: stores the token and the user. Throws if the server's answer contains no user. */
-export function saveLogin({ token, userInfo }: LoginReply) {
+export function saveLogin({ token, userInfo }: OutsideLoginReply) {
   if (!token || !userInfo?.id) throw new Failed('The answer to the login has no user')
   const { id, phone = '', realname = '', username = '', avatar = '', userNum = '', recommendSwitch, alipayName } = userInfo
   // The open pages still show the data of the previous user

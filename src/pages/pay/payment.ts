@@ -1,7 +1,7 @@
 import { ref } from 'vue'
-import type { WechatParameters } from '@/api/payment'
 import { config } from '@/config'
 import { fromShell } from '@/device/shell'
+import type { WechatParameters } from '@/domain/payChannel'
 import { showModal, showToast, usePage } from '@/kit'
 import { endRecharge, newPayment, openWallet, type Payment, settle } from '@/openPayments'
 import { Refused } from '@/utils/outcome'

@@ -1,0 +1,7 @@
+export {}
+
+declare module '../operation' {
+  interface Operations {
+    'GET hierarchicalsystem/Tencent/getUserSig': { answers: string }
+  }
+}
