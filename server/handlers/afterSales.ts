@@ -92,7 +92,7 @@ on(`GET ${cases}/productOrdersListNew`, ({ data, user, db }) => {
 
 on(`POST ${cases}/edit`, ({ data, user, db }) => {
   const one = ownCase(db, user, data.id)
-  const state = Number(data.afterSalesStatus)
+  const state = data.afterSalesStatus
   // Only products can be returned
   if (one.orderType !== OrderKind.supply && (state || data.afterSalesType)) refuse(caseChanged)
   if (state === sentBack) sendBack(db, one, String(data.returnTrackingNumber ?? '').trim())

@@ -59,7 +59,7 @@ on(`POST ${orders}/edit`, ({ data, user, db }) => {
   const state: EnrolmentState = Number(data.workingCondition)
   const done = '编辑成功!'
   const side = order.workerNumber === user.id ? 'Live' : 'People'
-  if (Number(data[`evaluationState${side}`]) === RatingState.given) {
+  if (data[`evaluationState${side}`] === RatingState.given) {
     rateWork(order, side, Number(data[`evaluationScore${side}`]) / 2, data[`evaluationContent${side}`], data[`evaluationPictorialView${side}`])
     return done
   }

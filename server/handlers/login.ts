@@ -36,7 +36,6 @@ onPublic('POST sys/login2', ({ data, db, client }) => {
 // The login page shows the picture of the last user
 onPublic('GET sys/user/getUserByPhone', ({ data, db }) => ({ avatar: db.users.find(one => one.phone === data.phone)?.avatar }))
 
-
 // The form also sends whether the identity is checked; the server ignores that
 onPublic('POST sys/user/register2', ({ data, db, client }) => {
   const phone = String(data.phone ?? '')

@@ -24,7 +24,7 @@ onOperator(`GET ${approvals}/queryById`, ({ data, db }) => toApprovalRecord(db, 
 
 onOperator(`PUT ${approvals}/edit`, ({ data, user, db }) => {
   const approval = approvalOf(db, data.id)
-  const state = Number(data.state)
+  const { state } = data
   if (state !== passed && state !== rejected) return refuse('请选择是否通过审核')
   if (state === rejected && !data.approvalOpinion) return refuse('请输入审批意见')
   decide(db, approval, state, data.approvalOpinion ?? '', user.realname)

@@ -10,7 +10,7 @@ on('POST orderComment/add', ({ data, user, db }) => {
   const stars = Number(describeScore)
   const evaluationContent = String(data.commentContent ?? '').slice(0, 300) || refuse('请写下您的评价')
   const rating = { stars, evaluationContent, images }
-  switch (Number(data.orderType)) {
+  switch (data.orderType) {
     case RatedKind.supply: return rateSupplyOrder(db, user, orderId, rating)
     case RatedKind.work: {
       const order = db.enrolments.find(one => one.id === orderId && one.workerNumber === user.id) ?? refuse('没有找到这个订单')

@@ -4,7 +4,6 @@ import { on, refuse } from '../core/on'
 import { isOperator } from '../rules/operators'
 import { addWork } from '../rules/works'
 
-
 on('POST nmhzfarmwork/zidiFarmWork/addVoiceReleaseFarmWork', ({ data, user, db }) => {
   const text = String(data.farmWorkContent ?? '').trim().slice(0, 600)
   if (!text) refuse('请说一说要找人干什么活')

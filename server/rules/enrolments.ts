@@ -1,6 +1,6 @@
 // Enrolments: a worker's order on a farm work, from the sign-up or invitation to payment and rating.
 import dayjs from 'dayjs'
-import { EnrolmentState, jobStateText } from '../../src/domain/enrolment'
+import { EnrolmentState, jobStateText, unpaidEnrolment } from '../../src/domain/enrolment'
 import { payOf, WorkState, WorkUnit } from '../../src/domain/farmWork'
 import { isPrice } from '../../src/domain/money'
 import { RatingState } from '../../src/domain/rating'
@@ -80,11 +80,11 @@ onPayment('work', {
   // The app sends the id of the enrolment or of its farm work
   due({ db, user, ids }) {
     const own = db.enrolments.filter(one => one.createBy === user.id && (ids.includes(one.id) || ids.includes(one.farmWorkNumber)))
-    const order = own.find(one => [signedUp, accepted].includes(one.workingCondition))
+    const order = own.find(one => unpaidEnrolment.includes(one.workingCondition))
     if (!order) return refuse(own.some(one => one.workingCondition === invited) ? '对方还没有同意，不能付款' : '订单已付款或已取消')
     return [{ orderId: order.id, amount: Number(order.payAmount), payee: order.workerNumber }]
   },
-  isOpen: (db, { orderId }) => db.enrolments.some(one => one.id === orderId && [signedUp, accepted].includes(one.workingCondition)),
+  isOpen: (db, { orderId }) => db.enrolments.some(one => one.id === orderId && unpaidEnrolment.includes(one.workingCondition)),
   settle: (db, { orderId }) => moveEnrolment(db, db.enrolments.find(one => one.id === orderId)!, paid),
 })
 

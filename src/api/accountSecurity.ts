@@ -1,9 +1,10 @@
+import type { Taken } from '@/domain/operation'
 import { get, getMany, onlyByTap, post, postText } from '@/utils/operation'
 import { myRequest } from '@/utils/request'
 
 export const AuthenticatedIdCard = post('sys/common/AuthenticatedIdCard')
 export const CancellationJudgment = get('sys/user/CancellationJudgment')
-export const ChangePasswordByOrdPassword = (data: { ordPassword: string; NewPassword: string }, options?: { silent: boolean }) =>
+export const ChangePasswordByOrdPassword = (data: Taken<'PUT sys/user/ChangePasswordByOrdPassword'>, options?: { silent: boolean }) =>
   myRequest({ url: 'sys/user/ChangePasswordByOrdPassword', method: 'PUT', data, ...options })
 export const LogicalLogout = get('sys/user/LogicalLogout', onlyByTap)
 export const addBank = post('userBankCard/sysUserBankCard/add')

@@ -1,4 +1,5 @@
 import type { WorkerItem } from '@/domain/feedItem'
+import type { PeopleAsked } from '@/domain/listFilter'
 import { delText, get, getMany, onlyByTap, post, postMany, postText, repeats } from '@/utils/operation'
 import { recordsOf } from '@/utils/records'
 
@@ -19,7 +20,7 @@ export const evaluationQueryIdH5 = post('nmhzfarmwork/zidiFarmWork/queryByIdH5',
 export const faburen = evaluationQueryId
 export const findWorkAdd = postText('nmhzfarmwork/zidiFarmWork/add', { otherwise: '' })
 export const getPublisherForApplicantInfo = get('nmhzorderevaluation/zidiOrderEvaluation/getPublisherForApplicantInfo')
-export const peopleList = async (asked: object) =>
+export const peopleList = async (asked: PeopleAsked) =>
   recordsOf<WorkerItem>((await post('nmhzfarmpeople/zidiFarmPeople/queryFarmPeopleListApp', repeats)(asked)).farmPeoplePublicList)
 export const queryById = get('agriculturalassistancework/agriculturalAssistanceWork/queryById')
 export const queryFarmWorkClassifyCodeApp = get('nmhzfarmwork/zidiFarmWork/queryFarmWorkClassifyCodeApp')

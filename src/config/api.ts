@@ -1,9 +1,9 @@
 import { Failed } from '@/utils/outcome'
-import { sendFile } from '@/utils/request'
+import { sendFile, type UploadFields } from '@/utils/request'
 import { config } from '.'
 
 /** Uploads a file for the forms of merchants and operators. Returns its stored path, or an empty text if that fails. */
-export async function uploadFile({ filePath, formData = {} }: { filePath: string; formData?: object }): Promise<string> {
+export async function uploadFile({ filePath, formData = {} }: { filePath: string; formData?: UploadFields }): Promise<string> {
   try {
     const reply = await sendFile('merchant/common/upload', filePath, formData)
     return reply.success ? (reply.message ?? '') : ''

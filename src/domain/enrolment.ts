@@ -101,6 +101,9 @@ export enum EnrolmentState {
 
 const { signedUp, invited, accepted, paid, working, finished, confirmed, cancelled, afterSales, closed } = EnrolmentState
 
+/** States in which the publisher can pay. Paying also accepts a worker who has signed up. */
+export const unpaidEnrolment = [signedUp, accepted]
+
 /** Whether the platform holds the money: the publisher has paid, but not yet confirmed the finished work. Then both sides can open an after-sales case. */
 export const isHeld = (state: EnrolmentState) => [paid, working, finished].includes(state)
 

@@ -3,7 +3,7 @@ import { queryOrderDetail } from '@/api/machinery'
 import { queryOrderInfoById } from '@/api/order'
 import { appTradeQuery, editMaterialOrder, PaymentCallback, queryByOrderId as queryWechatTrade, reportPaidHire } from '@/api/payment'
 import { getBywaterCardNum } from '@/api/waterCard'
-import { EnrolmentState } from '@/domain/enrolment'
+import { EnrolmentState, unpaidEnrolment } from '@/domain/enrolment'
 import { HireState } from '@/domain/hireOrder'
 import { type Channel, channels } from '@/domain/payChannel'
 import { SupplyOrderState, timeToPay } from '@/domain/supplyOrder'
@@ -27,9 +27,6 @@ export interface PayableOrder {
 }
 
 type PaidOrder = PayableOrder & { channel: Channel }
-
-/** The publisher accepts a worker who has signed up by paying. */
-export const unpaidEnrolment = [EnrolmentState.signedUp, EnrolmentState.accepted]
 
 /** `late`: cancelled, and the time to pay is over. */
 export type OrderState = 'unpaid' | 'paid' | 'cancelled' | 'late'
@@ -99,4 +96,3 @@ export async function report(order: PaidOrder, states: OrderState[], state: Orde
   }
   return send().then(async () => type === 'WaterCard' || arePaid(await readStates(order))).catch(ignoreRefusal)
 }
-

@@ -3,6 +3,7 @@ import { config } from '@/config'
 import { fileToUpload, rememberUpload } from '@/device/files'
 import { readRecord } from '@/domain/fields'
 import { fileTooLarge, largestFile } from '@/domain/limits'
+import type { Taken } from '@/domain/operation'
 import { showToast } from '@/kit'
 import { me } from '@/store/me'
 import { startIdempotentRequest } from './idempotencyKey'
@@ -155,8 +156,11 @@ export async function myRequest<T>(operation: Operation): Promise<T> {
   return readRecord(reply.result ?? reply) as T
 }
 
+/** What is sent along with a file. */
+export type UploadFields = Partial<Omit<Taken<'POST sys/common/upload'>, 'file'>>
+
 /** Uploads a file. It is sent again after a login, because the user may not be able to take the same photo again. */
-export async function sendFile(path: string, filePath: string, fields: object): Promise<Envelope> {
+export async function sendFile(path: 'sys/common/upload' | 'merchant/common/upload', filePath: string, fields: UploadFields): Promise<Envelope> {
   const sender = { id: me.id, token: me.token }
   const body = new FormData()
   const file = await fileToUpload(filePath)

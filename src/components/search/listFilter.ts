@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { queryFarmWorkClassifyCodeApp } from '@/api/farmWork'
-import { emptyFilter, type ListFilter, type WorkClass } from '@/domain/listFilter'
+import { emptyFilter, type ListFilter, type PeopleAsked, type SuppliesAsked, type WorkClass } from '@/domain/listFilter'
 import { useRetryOnTap } from '@/kit'
 import { personPosition } from '@/utils/personPosition'
 
@@ -8,7 +8,7 @@ import { personPosition } from '@/utils/personPosition'
  * The filter of a page's list and the state of its popup `filterSheet`. `load` reloads the list.
  * `keep` returns the fields that a reset must not clear; it gets the previous filter, except for the first time.
  */
-export function useListFilter(load: () => unknown, keep: (filter?: ListFilter) => object = () => ({})) {
+export function useListFilter(load: () => unknown, keep: (filter?: ListFilter) => SuppliesAsked & PeopleAsked = () => ({})) {
   const fresh = (before?: ListFilter): ListFilter => ({
     ...emptyFilter(),
     ...personPosition(),

@@ -1,9 +1,10 @@
 import { queryAgriculturalMaterialListApp } from '@/api/supplyList'
 import { feedItemId, type SupplyItem } from '@/domain/feedItem'
+import type { SuppliesAsked } from '@/domain/listFilter'
 import { onShow, usePage, usePagedList } from '@/kit'
 
 /** List of farm produce that is reloaded whenever its page shows. `filter` returns the fields by which the server selects the products. */
-export function useGoods(filter: () => object) {
+export function useGoods(filter: () => SuppliesAsked) {
   const { scroller } = usePage()
   const goods = usePagedList<SupplyItem>(paging => queryAgriculturalMaterialListApp({ ...filter(), ...paging }), { ends: 'empty', idOf: feedItemId })
   onShow(() => {

@@ -1,9 +1,11 @@
 import { getAgriculturalMaterialInformationById } from '@/api/merchantSupply'
+import type { SupplyFilter } from '@/domain/managedSupply'
 import type { Specification } from '@/domain/supply'
 import { recordsOf } from '@/utils/records'
 
 /** Form of the product list's filter. Empty fields don't filter. */
-export const emptyQuery = () => ({
+export type ProductQuery = Required<Omit<SupplyFilter, 'productStatus'>>
+export const emptyQuery = (): ProductQuery => ({
   ids: '',
   agriculturalMaterialName: '',
   endSales: '',
@@ -15,7 +17,6 @@ export const emptyQuery = () => ({
   agriculturalMaterialType: '',
   affiliatedCompany: '',
 })
-export type ProductQuery = ReturnType<typeof emptyQuery>
 
 /** Loads a product with its specifications; undefined if it is gone. */
 export async function loadProduct(id: string) {
