@@ -39,6 +39,8 @@ test.each([
   ['谁家收玉米要人', /^busy/],
   ['找个会电焊的', /^someone/],
   ['找两个会电焊的，一天200', /newFarmWork/],
+  ['招呼几个人来收花生', /newFarmWork/],
+  ['谁家喊人收蒜', /^busy/],
   ['我报名的农活', /^orderb/],
   ['工钱怎么还没给我', /^orderb/],
   ['我发布的农活', /MyFarm/],
@@ -118,6 +120,26 @@ test('all machines of a kind are found, the cheapest first if the question asks 
 test('the illness that is named comes before a colour', () => {
   expect(ask('小麦得了白粉病，叶子发黄').cont).toMatch(/白粉病/)
   expect(ask('小麦叶子发黄是什么病').cont).toMatch(/发黄/)
+})
+
+test.each([
+  ['花生发霉了还能吃吗', /^别吃/], ['发霉的玉米喂猪行吗', /^别吃/], ['馒头长毛了，揭掉毛能吃不', /^别吃/], ['青贮发霉了咋办', /^别吃/], ['花生饼霉了能不能拌到猪食里', /^别吃/],
+  ['玉米发霉了打什么药，还能喂鸡吗', /^别吃/], ['俺吃了发霉的花生，肚子疼', /120。别吃/],
+  ['玉米发霉了打什么药', /大小斑病/], ['草莓灰霉病打完药几天能吃', /安全间隔期/], ['怎么防止饲料发霉', /没有现成的答案/], ['小鸡长毛了喂什么', /没有现成的答案/],
+  ['小麦叶子上有一层黄粉', /锈病/], ['小麦叶子黄，有锈粉', /锈病/], ['小麦叶子上有一层白粉', /白粉病/],
+])('"%s" is answered for what is eaten, or for the plant in the field', (text, answer) => {
+  expect(ask(text).cont).toMatch(answer)
+})
+
+test.each([
+  ['掰玉米，5人，130元/天', '找5个人掰玉米'], ['羊圈出粪，俩人，一天150', '找2个人羊圈出粪'], ['劈柴，2个人，一天120到150', '劈柴，2个人，一天120到150'],
+])('"%s" leads to the form with these words', (text, title) => {
+  const form = new URL(ask(text).command![0]!.page!, 'http://app')
+  expect([form.pathname, ...form.searchParams.values()]).toEqual(['/pages/farmWork/newFarmWork', title, text])
+})
+
+test.each(['掰玉米，5人，130元/天，中不中', '5个人收玉米，一天150，有点高', '俺们5个人掰玉米，一天130', '收玉米5个人，一天150就去'])('"%s" is no demand for workers', text => {
+  expect(told(text)).not.toMatch('newFarmWork')
 })
 
 test('a pesticide is found by its pest, and the answer says so when none fits exactly', () => {

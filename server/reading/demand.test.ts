@@ -14,6 +14,7 @@ test.each([
   ['明天雇3个小工盖大棚，每人每天150元', '找3个人盖大棚，明天，每人每天150元'],
   ['找5个人下周收白菜，每人每天140', '找5个人收白菜，每人每天140元'],
   ['掰玉米招人', '找人掰玉米'],
+  ['种了15亩蒜，给我喊五个人来挖蒜', '找5个人挖蒜'],
 ])('"%s" is understood as "%s"', (text, understood) => {
   const demand = readDemand(text, now)!
   expect(describeDemand(demand, now)).toBe(understood)
