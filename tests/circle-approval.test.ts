@@ -1,4 +1,4 @@
-import { PostState } from '../src/domain/circle'
+import { ApprovalState, PostState } from '../src/domain/circle'
 import { type App, expect, test, villagePosition } from './journey'
 
 const feed = '/pages/nongyouCircle/nongyouCircle'
@@ -22,11 +22,21 @@ test('a rejected post appears in the feed after its author has corrected it and 
   await choose(operator, '驳回')
   await button(operator, '提交').click()
   await expect(operator.toast).toHaveText('请输入审批意见')
-  await operator.top.getByPlaceholder('请输入').fill('请写明价钱')
+  await operator.top.getByPlaceholder('请输入').fill('没有价钱')
   await button(operator, '提交').click()
   await expect(operator.top.getByText('周明')).toBeVisible()
   await expect(button(operator, '提交')).toBeDisabled()
   await expect(button(operator, '修改')).toBeEnabled()
+
+  // The reason never goes without its decision, even if a colleague has approved the post meanwhile
+  const [{ id, dataId }] = await server.records('postApprovals')
+  const approve = { id, dataId, state: ApprovalState.passed, approvalOpinion: '' }
+  await operator.page.evaluate(data => fetch('/system/reviewRecordNongyouCircle/edit', {
+    method: 'PUT', headers: { 'X-Access-Token': JSON.parse(localStorage.getItem('token')!), 'content-type': 'application/json' }, body: JSON.stringify(data),
+  }), approve)
+  await operator.top.getByPlaceholder('请输入').fill('请写明价钱')
+  await button(operator, '修改').click()
+  await expect.poll(async () => (await server.records('postApprovals'))[0]).toMatchObject({ state: ApprovalState.rejected, approvalOpinion: '请写明价钱' })
 
   await app.start(feed)
   const ownPost = app.top.locator('.post-card', { hasText: '玉米面' })

@@ -42,12 +42,11 @@ test('a farm work that an operator corrects and approves appears in the feed; a 
   const title = operator.top.getByLabel('标题')
   await expect(title).toBeFocused()
   await title.fill('找2个人剪葡萄')
-  // Meanwhile another operator corrects the description
-  const corrected = `${details}，自带剪刀`
+  // Another operator changes the description meanwhile, but this one approves what the screen shows
   const { id: workId } = (await server.records('works')).find(one => one.workTitle === '剪普萄')
-  await server.requestAs('operator', 'nmhzfarmwork/zidiFarmWork/edit', { id: workId, workDetails: corrected, approvalComments: '请改标题', farmState: 4 })
+  await server.requestAs('operator', 'nmhzfarmwork/zidiFarmWork/edit', { id: workId, workDetails: '不管饭', approvalComments: '请改标题', farmState: 4 })
   const [sent] = await Promise.all([operator.page.waitForRequest('**/zidiFarmWork/edit'), decide(operator, ' ', '通过', '审核通过')])
-  expect(sent.postDataJSON()).toMatchObject({ workTitle: '找2个人剪葡萄', workDetails: corrected, workplacePhoto: '', approvalComments: ' ', farmState: 1 })
+  expect(sent.postDataJSON()).toMatchObject({ workTitle: '找2个人剪葡萄', workDetails: details, workplacePhoto: '', approvalComments: ' ', farmState: 1 })
 
   // The list shows the new title at once, but the new state only after a reload
   await expect(badge(operator, '找2个人剪葡萄')).toHaveText('待审核')

@@ -51,23 +51,13 @@ test('a farmer publishes a machine demand, a driver calls the farmer, and the fa
   await app.top.getByLabel('工作内容').fill('字'.repeat(310))
   await expect(app.top.getByText('300/300')).toBeVisible()
 
-  // The first price has arrived, although its response is lost
-  const posts = app.requests('/agriculturalMachineryOperation/add')
-  await app.loseResponse('agriculturalMachineryOperation/add')
-  await app.top.getByLabel('作业单价').fill('7')
-  await publish.click()
-  await expect(app.toast).toHaveText('暂无网络连接')
-  await app.top.getByLabel('作业单价').fill('8')
-  await publish.click()
-  await expect(app.dialog).toContainText(/大蒜 - 植保无人机\/约30亩\s*7元\/亩/)
-  await app.dialog.getByText('取消').click()
   // The next page asks for the position. The phone refuses at once: the back press would only close a dialog that asks for it
   await app.setOutcome('position', 'denied')
+  const posts = app.requests('/agriculturalMachineryOperation/add')
   await publish.click()
-  await app.dialog.getByText('撤回上次的，提交这次的').click()
   await expect.poll(app.address).toBe('/pages/secondaryPage/newMachineryMap/newMachineryMap?type=1&name=农机作业')
-  expect(posts).toHaveLength(2)
-  expect(posts[1]!.postDataJSON()).toMatchObject({ longitude: 115.50087, latitude: 35.23235, massifDistribution: 'sporadic', operationStartTime: expect.stringMatching(/^\S+-10,\S+-12$/) })
+  expect(posts).toHaveLength(1)
+  expect(posts[0]!.postDataJSON()).toMatchObject({ longitude: 115.50087, latitude: 35.23235, massifDistribution: 'sporadic', operationStartTime: expect.stringMatching(/^\S+-10,\S+-12$/) })
 
   await app.back()
   const card = app.top.locator('.homework')

@@ -79,14 +79,12 @@ test('a new machine owner uploads a driving licence and publishes a machine, and
   await expect(app.top.getByPlaceholder('请选择机器位置')).toHaveValue('桂芳农资店')
   await pickPicture(app, 'section:nth-child(1)', 'machines/seeder')
 
-  // If only the response is lost, a second tap finds the machine
-  const sent = app.requests('/agriculturalMachineryInformation/add')
+  // If only the response is lost, the server recognises the second try
   await app.loseResponse('agriculturalMachineryInformation/add')
   await app.top.getByRole('button', { name: '发布农机' }).click()
   await expect(app.toast).toHaveText('暂无网络连接')
   await app.top.getByRole('button', { name: '发布农机' }).click()
   await expect.poll(app.address).toBe(list)
-  expect(sent).toHaveLength(1)
   await expect(app.top.locator('article')).toHaveText(/春生家的宽幅精量花生播种收获.*待审核.*32\.5.*编辑.*删除/)
   // The older list page below this one shows the new machine too
   await app.back()

@@ -53,6 +53,21 @@ test('a farmer adds, edits and deletes a plot', async ({ app, server, context })
   expect((await server.records('plots')).filter(one => one.parcelName === '西边')).toEqual([])
 })
 
+test('a plot without a size is saved with the one that the form shows', async ({ app, page }) => {
+  await page.route('**/parcelInformation/list?*', async route => {
+    const response = await route.fetch()
+    const json = await response.json()
+    for (const plot of json.result.records) plot.plotSize = 0
+    await route.fulfill({ response, json })
+  })
+  await app.setLogin('farmer')
+  await app.start(list)
+  await cards(app).first().getByText('编辑').click()
+  await expect(app.top.getByRole('spinbutton')).toHaveValue('1')
+  const [edit] = await Promise.all([page.waitForRequest('**/parcelInformation/edit'), app.tap('提交')])
+  expect(edit.postDataJSON()).toMatchObject({ plotSize: 1 })
+})
+
 test('a tap on a plot returns to the checkout if the plot list was opened from there, and otherwise does nothing', async ({ app, server }) => {
   await app.setLogin('farmer')
   await app.start(list)

@@ -92,7 +92,8 @@ test('a rejected post can be edited and submitted again, and a refused submissio
   // On another phone, the user adds a picture
   const newImages = `${images},/places/field-corn.svg`
   await server.requestAs('farmer', 'system/nongyouCircle/edit', { id, content: '自家的面粉，石磨的', images: newImages })
-  await resubmit.click()
+  const [sent] = await Promise.all([page.waitForRequest('**/reApprove'), resubmit.click()])
+  expect(sent.postDataJSON()).toMatchObject({ position: '', longitude: '', latitude: '' })
   await expect(app.toast).toHaveText('提交成功')
   await expect.poll(app.address).toContain('nongyouCircleDetails')
   await expect(app.top.getByText('审核中')).toBeVisible()

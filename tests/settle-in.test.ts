@@ -163,12 +163,13 @@ test('a company registration that was started on one phone is finished on anothe
   await button(other, '下一步').click()
   await expect(field(other, '银行卡号')).toHaveValue('6299100020003000')
 
-  // The first phone corrects another field than this one, and the bank gets both
-  await server.requestAs('worker', 'payMerchantManagement/payMerchantManagement/add', { ...sent.postDataJSON(), mobilePhone: '13900000001' })
+  // The first phone changes the account and another field. The bank gets the account as this phone shows it, and the other field from there
+  const changed = { ...sent.postDataJSON(), servicePhone: '13900000002', mobilePhone: '13900000001', accountName: '钱大海' }
+  await server.requestAs('worker', 'payMerchantManagement/payMerchantManagement/add', changed)
   await field(other, '银行卡号').fill('6299100020003001')
   await other.tap('发送验资额')
-  await expect.poll(async () => (await server.records('settleIns'))[0]).toMatchObject({ mobilePhone: '13900000001', account: '6299100020003001' })
-  await expect(field(other, '手机号')).toHaveValue('13900000001')
+  await expect.poll(async () => (await server.records('settleIns'))[0])
+    .toMatchObject({ servicePhone: '13900000002', mobilePhone: '13900000000', accountName: worker.name, account: '6299100020003001' })
   await field(other, '验资额').fill(await server.lastCode())
   await other.tap('已签署')
   await other.page.context().setOffline(true)
@@ -207,6 +208,15 @@ test('an individual business goes on after a detour: with a licence that was not
 
   await detour()
   await button(app, '下一步').click()
+  // After a refused change the first code still holds for what it was sent for
+  const account = field(app, '银行卡号')
+  const sends = app.requests('/payMerchantManagement/add')
+  await account.fill('6299')
+  await app.tap('发送验证码')
+  await expect(app.toast).toHaveText('银行账号不正确，请核对后重试')
+  await app.tap('发送验证码')
+  await account.fill('6299100020003000')
   await button(app, '提交').click()
   await expect(app.toast).toHaveText('提交成功')
+  expect(sends).toHaveLength(1)
 })

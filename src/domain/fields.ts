@@ -45,6 +45,23 @@ const holders = [
   'order', 'referenceMessage', 'serviceValue', 'userList',
 ] as const
 
+/** Fields that only mean something together, such as a street in its town. Forms save all of them as the user has seen them, or none. */
+const groups = [
+  ['cargoReceiver', 'contactInformation'],
+  ['area', 'detailedAddress'],
+  ['chineseAddress', 'machineryLongitude', 'machineryLatitude'],
+  ['position', 'longitude', 'latitude'],
+  ['state', 'approvalOpinion'],
+  ['workTitle', 'workDetails', 'approvalComments'],
+  // Of a merchant's application: the bank account, and what is read from each paper
+  ['account', 'accountName', 'accountType', 'bankName', 'mobilePhone'],
+  ['companyCertNo', 'subMerName', 'address', 'businessRange', 'businessLicense'],
+  ['contactName', 'certificateNo', 'certificateBegDate', 'frCertEndDate', 'frResidence', 'cardFront', 'cardOpposite'],
+  ['controllerName', 'controllerCertNo', 'controllerCertBegDate', 'controllerCertEndDate', 'controllerResidence', 'ownerFront', 'ownerOpposite', 'frIsController'],
+]
+/** The field itself and those that belong to it. */
+export const fieldsWith = (name: string) => groups.find(names => names.includes(name)) ?? [name]
+
 export type NumberField = typeof numbers[number]
 export type FlagField = typeof flags[number]
 export type AmountField = typeof amounts[number]

@@ -11,9 +11,14 @@ test.each<[string, object, object, object, object]>([
   ['a field that both have changed', { price: '118' }, { price: '100' }, { price: 77.7 }, { price: '100' }],
   ['a field that the user has emptied', { remark: '急用' }, { remark: '' }, { remark: '急用' }, { remark: '' }],
   ['a field that has no value', { sex: undefined, birthday: '' }, { sex: '', birthday: '' }, { sex: 1 }, { sex: 1, birthday: undefined }],
-  ['pictures that both have added and removed', { images: '/a,/b,/c' }, { images: '/b,/c,/mine' }, { images: '/a,/b,/new' }, { images: '/b,/mine,/new' }],
-  ['a single picture that both have replaced', { avatar: '/a' }, { avatar: '/mine' }, { avatar: '/new' }, { avatar: '/mine' }],
-  ['more pictures than a form takes', { images: '/a' }, { images: '/a,/1,/2,/3,/4,/5' }, { images: '/a,/6,/7,/8,/9' }, { images: '/a,/1,/2,/3,/4,/5,/6,/7,/8' }],
+  ['pictures that both have changed', { images: '/a,/b' }, { images: '/b,/mine' }, { images: '/a,/new' }, { images: '/b,/mine' }],
+  [
+    'a street in the region that the user has read, for the receiver that others have changed',
+    { cargoReceiver: '王建国', contactInformation: '13800000001', area: '山东省-菏泽市-牡丹区', detailedAddress: '青禾村' },
+    { cargoReceiver: '王建国', contactInformation: '13800000001', area: '山东省-菏泽市-牡丹区', detailedAddress: '青禾村5号' },
+    { cargoReceiver: '李梅', contactInformation: '13800000008', area: '北京市-北京市-朝阳区', detailedAddress: '建国路1号' },
+    { cargoReceiver: '李梅', contactInformation: '13800000008', area: '山东省-菏泽市-牡丹区', detailedAddress: '青禾村5号' },
+  ],
   [
     'the records of a list',
     { list: [seed, feed, { id: '3' }] },

@@ -1,3 +1,4 @@
+import { fieldsWith } from '@/domain/fields'
 import { showToast } from '@/kit'
 import { Refused } from './outcome'
 import { holdsNothing } from './records'
@@ -7,13 +8,6 @@ type Fields = Record<string, unknown>
 type Stored<F> = { [N in keyof F]?: unknown }
 /** A record in the list of another one. A new one has no id yet. */
 type Item = Fields & { id?: string }
-
-/** Fields with several pictures, as stored paths joined by ",". */
-const pictureFields = ['agriculturalMaterialsPhoto', 'images', 'workPhoto']
-/** No form takes more. */
-const mostPictures = 9
-
-const toItems = (pictures: unknown): Item[] => String(pictures ?? '').split(',').filter(Boolean).map(id => ({ id }))
 
 // Fields turn numbers into texts
 const isSame = (one: unknown, other: unknown) => String(one ?? '') === String(other ?? '')
@@ -33,12 +27,11 @@ function mergeList(loaded: Item[], entered: Item[], now: Item[]): Item[] {
  * has `now`. Lists are merged: one phone can change the price of a specification, and another one the stock of the next.
  */
 export function withChanges<F extends object>(loaded: Stored<F>, entered: F, now: Stored<F>): F {
+  const [before, written, current] = [loaded, entered, now] as Fields[]
+  const isChanged = (name: string) => name in entered && !isSame(before![name], written![name])
   return Object.fromEntries(Object.entries(entered).map(([name, value]) => {
-    const [before, current] = [loaded, now].map(record => (record as Fields)[name])
-    if (Array.isArray(value)) return [name, mergeList(before as Item[] ?? [], value, current as Item[] ?? [])]
-    if (isSame(before, value)) return [name, current]
-    if (!pictureFields.includes(name)) return [name, value]
-    return [name, mergeList(toItems(before), toItems(value), toItems(current)).slice(0, mostPictures).map(({ id }) => id).join()]
+    if (Array.isArray(value)) return [name, mergeList(before![name] as Item[] ?? [], value, current![name] as Item[] ?? [])]
+    return [name, fieldsWith(name).some(isChanged) ? value : current![name]]
   })) as F
 }
 

@@ -10,7 +10,7 @@ import { useFormDraft } from './draft'
 let page: App | undefined
 
 /** Opens a new page with a form and closes the previous one. */
-async function open(place: string, record?: Parameters<typeof useFormDraft>[2]) {
+async function open(place: string, record?: Parameters<typeof useFormDraft>[2], fields?: Parameters<typeof useFormDraft>[1]) {
   page?.unmount()
   reLaunch('/pages/mine/mine')
   await nextTick()
@@ -19,7 +19,7 @@ async function open(place: string, record?: Parameters<typeof useFormDraft>[2]) 
   page = createApp({
     setup() {
       providePage(openPages.value[0]!)
-      const part = { setup: () => (arrived = useFormDraft(place, form, record), () => null) }
+      const part = { setup: () => (arrived = useFormDraft(place, fields ?? form, record), () => null) }
       return () => h(part)
     },
   })
@@ -89,6 +89,23 @@ describe('for a stored record', () => {
     expect(values(await edit('拖拉机', '60'))).toEqual(['东方红拖拉机', '70', []])
     expect(values(await edit('拖拉机', '80'))).toEqual(['东方红拖拉机', '80', []])
     expect(values(await edit('拖拉机', '60'))).toEqual(['东方红拖拉机', '60', []])
+  })
+
+  test('fields that belong together are kept and replaced together', async () => {
+    const record = shallowRef({})
+    /** The form for an address that is stored like this. */
+    async function editAddress(area: string, detailedAddress: string) {
+      const form = { area: ref(area), detailedAddress: ref(detailedAddress) }
+      await open('address 7', record, form)
+      touch()
+      return form
+    }
+    const form = await editAddress('菏泽市', '青禾村')
+    form.detailedAddress.value = '青禾村5号'
+    await nextTick()
+    const valuesOf = (fields: Awaited<ReturnType<typeof editAddress>>) => [fields.area.value, fields.detailedAddress.value]
+    expect(valuesOf(await editAddress('菏泽市', '青禾村'))).toEqual(['菏泽市', '青禾村5号'])
+    expect(valuesOf(await editAddress('北京市', '青禾村'))).toEqual(['北京市', '青禾村'])
   })
 
   test('input outlives a save of the same form, if the user goes on', async () => {

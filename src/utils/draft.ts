@@ -1,5 +1,6 @@
 import { computed, type MaybeRefOrGetter, type Ref, toValue, watch } from 'vue'
 import { hasFile } from '@/device/files'
+import { fieldsWith } from '@/domain/fields'
 import { usePage } from '@/kit'
 import { draftKey, drafts } from '@/store/drafts'
 import { me } from '@/store/me'
@@ -40,10 +41,9 @@ export function useFormDraft(place: string, fields: Record<string, Ref>, record?
   function fill() {
     stored = current()
     entered = JSON.parse(draft.value || '{}', withoutLostFiles)
-    for (const [name, { value, replaces }] of Object.entries(entered)) {
-      if (record && !replaces.includes(stored[name]!)) delete entered[name]
-      else fields[name]!.value = value
-    }
+    const isOutdated = (name: string) => record && entered[name] && !entered[name].replaces.includes(stored![name]!)
+    for (const name of Object.keys(entered).filter(one => fieldsWith(one).some(isOutdated))) delete entered[name]
+    for (const [name, { value }] of Object.entries(entered)) fields[name]!.value = value
     keep()
   }
   if (!record || record.value) fill()
@@ -55,7 +55,7 @@ export function useFormDraft(place: string, fields: Record<string, Ref>, record?
     watch(field, () => {
       // Values that the page sets itself before the first tap are no input
       if (!stored || !page.isTouched()) return
-      for (const one of record ? [name] : Object.keys(fields)) {
+      for (const one of Object.keys(fields).filter(other => !record || fieldsWith(name).includes(other))) {
         entered[one] = { value: fields[one]!.value, replaces: entered[one]?.replaces ?? [stored[one]!] }
       }
       writer ||= me.id

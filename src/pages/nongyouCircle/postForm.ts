@@ -32,9 +32,13 @@ export function usePostForm(post: PostForm) {
     ...form, images: changeImageValue(pictures.value), videos: video.value, ...id && { id, createBy: me.id },
   })
 
+  const saveChanges = changeSaver(editedPost)
+
   return {
     form, kind, pictures, video, uploading, editedPost,
-    saveChanges: changeSaver(editedPost),
+    /** Sends the position of a post without a place, too: it's empty then. */
+    saveChanges: <Answer>(read: () => Promise<PostForm | undefined>, send: (post: PostForm) => Promise<Answer>) =>
+      saveChanges(read, edited => send({ ...edited, longitude: edited.longitude ?? '', latitude: edited.latitude ?? '' })),
     /** Runs `request` if no field is missing. Further taps are ignored until the request has ended. */
     submit: useAction(async (request: () => Promise<void>) => {
       const missing = missingField()

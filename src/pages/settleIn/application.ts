@@ -49,8 +49,12 @@ export function useApplication(kind: MerchantKind, readonly: boolean) {
     for (const [name, value] of Object.entries(fields)) Object.assign(name in papers ? papers : baseFormData.value, { [name]: value })
   }
 
-  const readStored = async () =>
-    recordsOf<PayMerchant>(await payList({ createBy: me.id, subMerType: kind, ...(!readonly && { examineStatus: SettleInState.unconfirmed }) }))[0]
+  async function readStored() {
+    const filter = { createBy: me.id, subMerType: kind, ...!readonly && { examineStatus: SettleInState.unconfirmed } }
+    const [stored] = recordsOf<PayMerchant>(await payList(filter))
+    if (stored) subMerchantNo.value = stored.subMerId
+    return stored
+  }
   const saveChanges = changeSaver(written)
   /** Takes over what the user has saved on another phone since, so that they see what `send` submits. */
   const submitLatest = (send: () => Promise<void>) => saveChanges(async () => {
@@ -65,10 +69,7 @@ export function useApplication(kind: MerchantKind, readonly: boolean) {
     const [identities, stored] = await Promise.all([!readonly || isPerson ? identityList({ userId: me.id }) : undefined, readStored()])
     const [identity] = recordsOf<VerifiedIdentity>(identities)
     if (identity) fillFromIdentity(identity)
-    if (stored) {
-      fillIn(fieldsOf(stored))
-      subMerchantNo.value = stored.subMerId
-    }
+    if (stored) fillIn(fieldsOf(stored))
     saveChanges.noteLoaded()
     return { stored }
   })

@@ -3,11 +3,13 @@ import { merchantSynchronousConfirm, payAdd } from '@/api/payment'
 import { bankAgrees, bankMessage, type BaseFormData, MerchantKind } from '@/domain/merchant'
 import { showLoading, showToast, useAction, usePage } from '@/kit'
 import { numbersDown, useCountdown } from '@/utils/countdown'
-import { Refused } from '@/utils/outcome'
 import { changeImageValue } from '@/utils/tools'
 import type { Application } from './application'
 
 const showBankError = (message?: string) => showToast(message || '提交失败，请稍后再试', { duration: 3000 })
+
+/** The bank refuses an application. The server has done its work, so the button stays locked for its time. */
+class BankRefusal extends Error {}
 
 /**
  * Submits an application to the bank in two steps. After `send` the user gets a code by SMS, or an enterprise gets a small amount
@@ -32,8 +34,11 @@ export function useBankSubmission({ kind, baseFormData, papers, subMerchantNo, l
   watch(loaded.value, application => {
     if (application?.stored) sentForm.value = currentForm.value
   })
-  /** Without the business scope: a new one comes only with a new licence, and a stored application doesn't fill it in again. */
-  const compared = (form: BaseFormData) => JSON.stringify({ ...form, businessRange: '' })
+  /**
+   * Without the business scope: a new one comes only with a new licence, and a stored application doesn't fill it in again. And without the id,
+   * which comes from the server once the application is stored.
+   */
+  const compared = (form: BaseFormData) => JSON.stringify({ ...form, businessRange: '', id: '' })
   // A code confirms only the form that it was sent for. After a change the user can request a new code without waiting
   const isOutdated = computed(() => !!sentForm.value && compared(sentForm.value) !== compared(currentForm.value))
   const secondsLeft = computed(() => (isOutdated.value ? undefined : countdown.left.value))
@@ -41,15 +46,15 @@ export function useBankSubmission({ kind, baseFormData, papers, subMerchantNo, l
   const send = useAction((typed: Pick<BaseFormData, 'RandomAmount'> = {}) => submitLatest(async () => {
     const form = currentForm.value
     const reply = bankMessage(await payAdd({ ...form, ...typed }))?.TrxResponse
-    if (!bankAgrees(reply)) {
-      showBankError(reply?.ErrorMessage)
-      throw new Refused()
-    }
+    if (!bankAgrees(reply)) throw new BankRefusal(reply?.ErrorMessage)
     sentForm.value = form
     clearDraft?.noteSaved()
     subMerchantNo.value = reply?.SubMerId ?? ''
     // 0 keeps the old label for the first second
     countdown.start([0, ...numbersDown(120, 1)], () => (verification.value = isEnterprise ? '重新获取' : sendLabel))
+  }).catch(error => {
+    if (!(error instanceof BankRefusal)) throw error
+    showBankError(error.message)
   }), 5000)
 
   const confirm = useAction(async (proof: { verificationCode: string; randomAmount?: string }) => {
