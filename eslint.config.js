@@ -12,6 +12,7 @@ export default ts.config(
     kit: ['controls', 'components', 'pages'],
     controls: ['components', 'pages'],
     components: ['pages'],
+    payments: ['components', 'pages'],
   }).map(([room, above]) => ({
     files: [`src/${room}/**`],
     rules: { 'no-restricted-imports': ['error', { patterns: above.map(one => `@/${one}/*`) }] },

@@ -1,9 +1,9 @@
 // Products, machines and orders that users pick and send as a card in a chat.
 import { type ChatMessage, ProductSource, type PickedItem, type PickedOrder } from '../../src/domain/chat'
 import { ItemKind } from '../../src/domain/details'
-import { hireSum } from '../../src/domain/hireOrder'
+import { briefHireText, hireSum } from '../../src/domain/hireOrder'
 import { ChatOrderKind } from '../../src/domain/orderKind'
-import { hireOrderText, supplyOrderText } from '../../src/domain/orderTexts'
+import { supplyOrderText } from '../../src/domain/purchaseTexts'
 import { SupplyState } from '../../src/domain/supply'
 import type { Database } from '../core/database'
 import type { StoredHireOrder } from '../seed/hireOrders'
@@ -41,7 +41,7 @@ function fromSupplyOrder(db: Database, order: StoredSupplyOrder): PickedOrder {
 
 function fromHireOrder(db: Database, order: StoredHireOrder): PickedOrder {
   return {
-    id: order.id, orderType: ChatOrderKind.hire, orderStatus: order.orderStatus, orderStatusText: hireOrderText(order.orderStatus), name: order.machine.machineryName,
+    id: order.id, orderType: ChatOrderKind.hire, orderStatus: order.orderStatus, orderStatusText: briefHireText[order.orderStatus], name: order.machine.machineryName,
     image: order.machine.hostPicture, price: hireSum(order), orderQuantity: 1, businessLicenseName: sellerName(db, order.machine) ?? '', createTime: order.createTime,
   }
 }

@@ -213,6 +213,7 @@ export const ownerSteps: { [from in HireState]?: OwnerStep } = {
   [refundAsked]: { text: '确认退款', to: cancelled, question: '确认退款吗？', warning: '钱款退给对方之后不能收回' },
 }
 
+/** State of an order on the renter's page. */
 export const renterHireText: Record<number, string> = {
   [unpaid]: '待付款',
   [paid]: '待完成 待对方到达',
@@ -225,6 +226,7 @@ export const renterHireText: Record<number, string> = {
   [closed]: '交易关闭',
 }
 
+/** On the owner's page. */
 export const ownerHireText: Record<number, string> = {
   [unpaid]: '待付款',
   [paid]: '付款成功，等待您和农机到达',
@@ -233,6 +235,19 @@ export const ownerHireText: Record<number, string> = {
   [confirmed]: '工作已完成',
   [cancelled]: '已取消',
   [refundAsked]: '协商退款',
+  [afterSales]: '售后中',
+  [closed]: '交易关闭',
+}
+
+/** In the assistant and in chats. */
+export const briefHireText: Record<HireState, string> = {
+  [unpaid]: '未付款',
+  [paid]: '待到达',
+  [arrived]: '工作中',
+  [done]: '待确认',
+  [confirmed]: '已完成',
+  [cancelled]: '已取消',
+  [refundAsked]: '退款/售后',
   [afterSales]: '售后中',
   [closed]: '交易关闭',
 }

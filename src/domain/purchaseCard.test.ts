@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { CaseState } from './afterSales'
-import { isDue, purchaseButtons, purchaseText } from './purchaseCard'
+import { isDue, purchaseButtons } from './purchaseCard'
+import { purchaseText } from './purchaseTexts'
 import { SupplyOrderState } from './supplyOrder'
 
 const { unpaid, paid, shipped, received, refundAsked, cancelled, refunded, settled, closed, pickedUp } = SupplyOrderState

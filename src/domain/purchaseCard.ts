@@ -1,5 +1,6 @@
 import { CaseState, steppedIn } from './afterSales'
 import type { PurchaseItem } from './orderItem'
+import { purchaseText } from './purchaseTexts'
 import { RatingState } from './rating'
 import { DeliveryType, SupplyOrderState } from './supplyOrder'
 
@@ -20,52 +21,6 @@ export type PurchaseButton =
 
 const { unpaid, paid, shipped, received, refundAsked, cancelled, refunded, closed, pickedUp } = SupplyOrderState
 const { asked, approved, rejected, sentBack, atPlatform, platformApproved, platformRejected, refundedAfterShipping } = CaseState
-
-const pickupTexts: Record<number, string> = { [shipped]: '待使用', [cancelled]: '已取消', [closed]: '退款成功' }
-/** State texts of a shipped order, by the state of its after-sales case. */
-export const textsOnTheWay: Record<number, string> = {
-  [asked]: '已发货,售后中',
-  [approved]: '待退款',
-  [rejected]: '商家驳回退款',
-  [sentBack]: '待商家处理',
-  [CaseState.refunded]: '退款成功',
-  [atPlatform]: '已发货，平台处理中',
-  [platformApproved]: '平台通过,待退款',
-  [platformRejected]: '已完结',
-  [refundedAfterShipping]: '退款成功',
-}
-/** State texts of a received order, by the state of its after-sales case. */
-export const textsAfterReceipt: Record<number, string> = {
-  [asked]: '待商家处理',
-  [approved]: '待上传物流单号',
-  [rejected]: '商家驳回退款',
-  [sentBack]: '待商家处理',
-  [platformRejected]: '已完结',
-}
-
-/** State of an order on the buyer's card. Empty for an unpaid order, whose card shows the time left to pay instead. */
-export function purchaseText(order: Partial<PurchaseItem>): string {
-  const { agriculturalOrderStatus: state = 0, evaluationStatus } = order
-  if (order.deliveryType === DeliveryType.pickup) {
-    if (state === pickedUp) return evaluationStatus === RatingState.open ? '待评价' : '已完成'
-    return pickupTexts[state] ?? ''
-  }
-  const caseState = order.afterSalesStatus ?? 0
-  switch (state) {
-    case paid: return '待发货'
-    case shipped:
-      if (caseState === approved && order.platformIntervention === steppedIn) return '待上传物流单号'
-      return textsOnTheWay[caseState] ?? '待收货'
-    case received:
-      if (order.afterId) return textsAfterReceipt[caseState] ?? ''
-      return { [RatingState.open]: '待评价', [RatingState.given]: '已评价' }[evaluationStatus!] ?? '已完成'
-    case refundAsked: return caseState === asked ? '待商家处理' : ''
-    case cancelled: return '已取消'
-    case refunded: return '退款成功'
-    case closed: return order.trackingNumber ? '交易关闭' : '未发货，退款成功'
-    default: return ''
-  }
-}
 
 const dueForBuyer = ['待使用', '待上传物流单号']
 const dueForShop = ['待发货', '已发货,售后中', '待商家处理']

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { buyerActions, hiddenPhone, parcelOf, purchaseDetailText, shopAction } from './purchaseDetail'
+import { buyerActions, hiddenPhone, parcelOf, shopAction } from './purchaseDetail'
+import { purchaseDetailText } from './purchaseTexts'
 import type { SupplyOrderInfo } from './supplyOrder'
 
 const owner = '4'

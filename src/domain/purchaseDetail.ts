@@ -1,43 +1,15 @@
 import { CaseState, steppedIn } from './afterSales'
 import { leadingArea, type ParcelQuery } from './parcel'
 import { maskPhone } from './phoneNumber'
-import { textsAfterReceipt, textsOnTheWay } from './purchaseCard'
 import { RatingState } from './rating'
 import { DeliveryType, type Receiver, type SupplyOrderInfo, SupplyOrderState } from './supplyOrder'
 
-/* A supply order on its own page. Its card in a list has other texts and buttons, see purchaseCard.ts. */
+/* A supply order on its own page. Its card in a list has other buttons, see purchaseCard.ts. */
 
-const { unpaid, paid, shipped, received, refundAsked, cancelled, refunded, closed, pickedUp } = SupplyOrderState
+const { unpaid, paid, shipped, received, refundAsked, cancelled, closed, pickedUp } = SupplyOrderState
 
 export const isPickup = (order: SupplyOrderInfo) => order.deliveryType === DeliveryType.pickup
 const isRated = (order: SupplyOrderInfo) => order.evaluationStatus === RatingState.given
-
-const receivedTexts: Record<number, string> = { ...textsAfterReceipt, [CaseState.rejected]: '商家驳回退货' }
-const refundAskedTexts: Record<number, string> = {
-  [CaseState.asked]: '已发货,售后中',
-  [CaseState.approved]: '待上传物流单号',
-}
-
-/** State of an order, for buyer and seller. Some states have no text. */
-export function purchaseDetailText(order: SupplyOrderInfo): string {
-  const caseState = order.afterSalesStatus ?? 0
-  switch (order.agriculturalOrderStatus) {
-    case unpaid: return '待付款'
-    case paid: return '待发货'
-    case shipped:
-      if (caseState === CaseState.approved && order.platformIntervention === steppedIn) return '待上传物流单号'
-      return textsOnTheWay[caseState] ?? (isPickup(order) ? '待到店使用' : '待收货')
-    case received:
-      if (order.afterId) return receivedTexts[caseState] ?? ''
-      return { [RatingState.open]: '待评价', [RatingState.given]: '已评价' }[order.evaluationStatus] ?? '已完成'
-    case refundAsked: return refundAskedTexts[caseState] ?? ''
-    case cancelled: return '已取消'
-    case refunded:
-    case closed: return '退款成功'
-    case pickedUp: return order.evaluationStatus === RatingState.open ? '待评价' : '已完成'
-    default: return ''
-  }
-}
 
 export type BuyerAction =
   | '联系商家' | '取消订单' | '去付款' | '申请售后' | '申请退款' | '确认收货' | '查看物流' | '去使用' | '立即评价' | '售后详情' | '钱款去向' | '再来一单' | '删除'

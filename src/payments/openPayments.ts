@@ -3,8 +3,8 @@ import { emitAppEvent, showModal, showToast, storage, type usePage } from '@/kit
 import { me } from '@/store/me'
 import { offerServiceCall } from '@/utils/offerServiceCall'
 import { ignoreRefusal, isOutcome } from '@/utils/outcome'
-import { arePaid, isOwnTrade, isSuccess, type OrderState, type PayableOrder, readOrder, readStates, readTrade, report } from '@/utils/payableOrders'
 import { untilAnswered } from '@/utils/untilAnswered'
+import { arePaid, isOwnTrade, isSuccess, type OrderState, type PayableOrder, readOrder, readStates, readTrade, report } from './payableOrders'
 
 /*
  * How nobody pays twice, and no payment gets lost:

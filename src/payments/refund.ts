@@ -5,8 +5,8 @@ import { PaidBy } from '@/domain/payChannel'
 import { chinaTime } from '@/domain/time'
 import { showLoading, showToast, storage } from '@/kit'
 import { me } from '@/store/me'
-import { offerServiceCall } from './offerServiceCall'
-import { Failed, ignoreRefusal, LoginRequired, Refused } from './outcome'
+import { offerServiceCall } from '@/utils/offerServiceCall'
+import { Failed, ignoreRefusal, LoginRequired, Refused } from '@/utils/outcome'
 
 /** the current time in the bank's format */
 const currentTime = () => chinaTime().format('YYYY/MM/DD HH:mm:ss')

@@ -5,12 +5,12 @@ import { PaidBy } from '@/domain/payChannel'
 import { storage } from '@/kit'
 import { updateMe } from '@/store/me'
 import { expireLogin } from '@/store/session'
-import { offerServiceCall } from './offerServiceCall'
-import { Failed, Refused } from './outcome'
+import { offerServiceCall } from '@/utils/offerServiceCall'
+import { Failed, Refused } from '@/utils/outcome'
 import { refundOrder } from './refund'
 
 vi.mock('@/api/payment')
-vi.mock('./offerServiceCall')
+vi.mock('@/utils/offerServiceCall')
 
 const bankReply = (ReturnCode: string) => JSON.stringify({ MSG: { Message: { TrxResponse: { ReturnCode, ErrorMessage: '没有可退的款项' } } } })
 const order = { id: '7', totalOrderPrice: 200 }

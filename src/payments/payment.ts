@@ -3,10 +3,10 @@ import { config } from '@/config'
 import { fromShell } from '@/device/shell'
 import type { WechatParameters } from '@/domain/payChannel'
 import { showModal, showToast, usePage } from '@/kit'
-import { endRecharge, newPayment, openWallet, type Payment, settle } from '@/openPayments'
 import { Refused } from '@/utils/outcome'
-import { type PayableOrder, readTrade } from '@/utils/payableOrders'
 import { untilAnswered } from '@/utils/untilAnswered'
+import { endRecharge, newPayment, openWallet, type Payment, settle } from './openPayments'
+import { type PayableOrder, readTrade } from './payableOrders'
 
 const tradeTexts: Record<string, string> = {
   TRADE_SUCCESS: '支付成功',
