@@ -1,4 +1,4 @@
-import { FeedKind, type MachineItem } from '../../src/domain/feedItem'
+import { FeedKind, type MachineItem, type WholeItem } from '../../src/domain/feedItem'
 import type { MachinesAsked } from '../../src/domain/listFilter'
 import { cropNames, type Machine, type MachineField, machineFields, type MachineInput, machineService, MachineState, rentalRequirement, type WrittenMachine } from '../../src/domain/machine'
 import { SupplyState } from '../../src/domain/supply'
@@ -17,7 +17,7 @@ export const hasLicence = (db: Database, userId: string) => db.licences.some(one
 
 const typeName = (db: Database, machine: Machine) => db.categories.find(one => one.id === machine.machineType)?.name ?? ''
 
-export const toMachineItem = (db: Database, machine: Machine): MachineItem => ({
+export const toMachineItem = (db: Database, machine: Machine): WholeItem<MachineItem, 'id'> => ({
   different: FeedKind.machine,
   machineryId: machine.id,
   hostPicture: machine.hostPicture,

@@ -1,5 +1,5 @@
 import type { Enterprise } from '../../src/domain/enterprise'
-import { FeedKind, type ShopItem } from '../../src/domain/feedItem'
+import { FeedKind, type ShopItem, type WholeItem } from '../../src/domain/feedItem'
 import { SupplyState } from '../../src/domain/supply'
 import type { Database } from '../core/database'
 import type { StoredEnterprise } from '../seed/enterprises'
@@ -17,7 +17,7 @@ export const toEnterprise = (db: Database, shop: StoredEnterprise): Enterprise =
   tasksNumber: goodsOf(db, shop).length,
 })
 
-const toShopItem = (db: Database, shop: StoredEnterprise): ShopItem => ({
+const toShopItem = (db: Database, shop: StoredEnterprise): WholeItem<ShopItem> => ({
   different: FeedKind.shop,
   id: shop.id,
   companyId: shop.companyId,

@@ -1,4 +1,4 @@
-import { FeedKind, type SupplyItem } from '../../src/domain/feedItem'
+import { FeedKind, type SupplyItem, type WholeItem } from '../../src/domain/feedItem'
 import type { OfferedSupply } from '../../src/domain/hireOrder'
 import { ListOrder, type SuppliesAsked } from '../../src/domain/listFilter'
 import { isStockTooSmall, Postage, type Specification, type Supply, SupplyState } from '../../src/domain/supply'
@@ -14,7 +14,7 @@ const { onSale, soldOut } = SupplyState
 
 const shopOf = (db: Database, product: Supply) => db.enterprises.find(one => one.id === product.affiliatedCompany)
 
-export function toSupplyItem(db: Database, product: StoredSupply): SupplyItem {
+export function toSupplyItem(db: Database, product: StoredSupply): WholeItem<SupplyItem> {
   const shop = shopOf(db, product)
   return {
     different: FeedKind.supply,

@@ -1,12 +1,12 @@
 // Profiles of workers who look for farm work.
 import { regionText } from '../../src/domain/address'
 import { WorkerProfileState, industryNames, jobNames, type WorkerProfileRecord } from '../../src/domain/farmWork'
-import { FeedKind, type WorkerItem } from '../../src/domain/feedItem'
+import { FeedKind, type WholeItem, type WorkerItem } from '../../src/domain/feedItem'
 import type { Database } from '../core/database'
 import { viewsOf, worksDone } from './counts'
 import { type AskedList, filtered } from './listFilter'
 
-export function toWorkerItem(db: Database, worker: WorkerProfileRecord): WorkerItem {
+export function toWorkerItem(db: Database, worker: WorkerProfileRecord): WholeItem<WorkerItem> {
   const user = db.users.find(one => one.id === worker.createBy)
   return {
     different: FeedKind.worker,

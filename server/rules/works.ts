@@ -1,6 +1,6 @@
 // Farm works: what publishers post. The workers' side is in `enrolments.ts`.
 import { industryNames, jobNames, requirementNames, settlementNames, transportNames, WorkState } from '../../src/domain/farmWork'
-import { FeedKind, type WorkItem } from '../../src/domain/feedItem'
+import { FeedKind, type WholeItem, type WorkItem } from '../../src/domain/feedItem'
 import { submitForApproval, operatorDelay } from '../core/approval'
 import { daysAgo, newId, stamp, type Database } from '../core/database'
 import type { User } from '../seed/users'
@@ -16,7 +16,7 @@ export const isHidden = ({ releaseTime, farmState }: StoredWork) => !releaseTime
 export const worksPublished = (db: Database, userId?: string) =>
   db.works.filter(one => one.createBy === userId && !one.deleted && !isHidden(one)).length
 
-export const toWorkItem = (db: Database, work: StoredWork, viewer?: User): WorkItem => ({
+export const toWorkItem = (db: Database, work: StoredWork, viewer?: User): WholeItem<WorkItem, 'workId'> => ({
   different: FeedKind.work,
   farmWorkId: work.id,
   anew: work.releaseTime > daysAgo(1) ? 1 : 0,

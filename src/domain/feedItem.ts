@@ -178,6 +178,9 @@ export interface ShopItem {
 export type FeedCard = MachineCard & SupplyCard & WorkerCard & WorkCard
 export type FeedItem = MachineItem & SupplyItem & WorkerItem & WorkItem & ShopItem
 
+/** An item as our server builds it: it can't forget a field, except second names of the id. */
+export type WholeItem<Item, SecondId extends keyof Item = never> = { [Field in keyof Required<Omit<Item, SecondId>>]: Item[Field] }
+
 /** The id of a record in a list. Each kind has its own name for it. */
 export const feedItemId = ({ machineryId, materialId, farmWorkId, lookFarmPeopleId, id }: FeedItem) =>
   machineryId ?? materialId ?? farmWorkId ?? lookFarmPeopleId ?? id
