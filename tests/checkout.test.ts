@@ -233,6 +233,22 @@ test('an order that is refused for its price and stock shows the new values in t
   expect((await server.records('supplyOrders'))[0]).toMatchObject({ orderQuantity: 2, specificationUnitPrice: 30, orderNotes: '放门口' })
 })
 
+test('a picked address stays through a reload, and the next checkout starts with the usual one', async ({ app, page, openCheckout }) => {
+  await openCheckout(app)
+  await row(app, '赵春生').click()
+  await app.top.locator('.address').filter({ hasText: '河南' }).getByRole('heading').click()
+  await expect(row(app, '河南省')).toBeVisible()
+  // The address line follows a moment later
+  await expect.poll(app.address).toContain('/pages/amachinery/amachinery')
+  await page.reload()
+  await expect(row(app, '河南省')).toBeVisible()
+
+  await app.relaunch('/pages/amachinery/shoppingCart')
+  await app.top.locator('article').first().getByRole('checkbox').click()
+  await app.top.getByRole('button', { name: '去结算' }).click()
+  await expect(row(app, '赵春生')).toBeVisible()
+})
+
 test('the lines of the checkout add up to the total with a percentage coupon and postage', async ({ app, page, openCheckout }) => {
   await page.route('**/queryMaxCouponAmount?*', route => route.fulfill({ json: { success: true, result: [{ id: '1', couRecId: '1', couponType: '折扣券', discountRate: 9 }] } }))
   await openCheckout(app)
