@@ -41,6 +41,14 @@ test('a hire order in an answer shows its exact sum and the price per mu', async
   await expect.poll(app.address).toBe(`/pages/identifyOrder/orderWark/orderWark?id=${hire.id}`)
 })
 
+test('an enrolment in an answer shows its sum, its days and the wage', async ({ app }) => {
+  await app.setLogin('worker')
+  const job = { id: '1', workTitle: '剪葡萄', workQuotation: '170', workloadMu: '2', workloadUnit: 1 }
+  await app.page.route('**/getFindAgriculturalWorkList*', route => route.fulfill({ json: { success: true, code: 200, result: [job] } }))
+  const answer = await openWithAnswer(app, { itemType: 'orderb', cont: '您的农活：', ids: '1' })
+  await expect(answer.locator('.sum')).toHaveText('总价￥340/2天 价格:￥170')
+})
+
 const kinds: [AssistantAnswer['itemType'], string][] = [
   ['news', ''],
   ['orderb', ''],

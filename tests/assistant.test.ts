@@ -52,10 +52,14 @@ test('the assistant answers a question, reads the answer aloud, takes feedback, 
   await expect(app.top.getByLabel('点赞')).toHaveAttribute('aria-pressed', 'true')
 
   const bubble = app.top.locator('.bubble')
-  await bubble.hover()
-  await page.mouse.down()
-  await expect(app.top.getByText('复制全文')).toBeVisible()
-  await page.mouse.up()
+  // The second menu takes the place of the first
+  for (const message of [answer.locator('p').first(), bubble]) {
+    await message.hover()
+    await page.mouse.down()
+    await expect(message.locator('..').locator('.press-menu')).toBeVisible()
+    await page.mouse.up()
+    await expect(app.top.locator('.press-menu')).toHaveCount(1)
+  }
   await app.tap('删除')
   await expect(app.toast).toHaveText('删除成功')
   await expect(bubble).toBeHidden()

@@ -74,6 +74,22 @@ test('an early tap on pay waits for address and coupon, and an address that did 
   await expect.poll(app.address).toContain('&price=156.8&')
 })
 
+test('a coupon that another phone has just used stops the order, so that nobody pays more than the checkout shows', async ({ app, page, openCheckout }) => {
+  const orders = app.requests('/addAgriculturalMaterialOrder')
+  await openCheckout(app)
+  await expect(sum(app)).toHaveText('￥156.8')
+  await page.route('**/queryMaxCouponAmount?*', route => route.fulfill({ json: { success: true, result: [] } }))
+  const releaseCoupons = await app.holdRequests('**/queryMaxCouponAmount?*')
+  await app.pauseAndResume()
+  await payButton(app).click()
+  releaseCoupons()
+  await expect(app.toast).toHaveText('优惠券现在不能使用，请重新选择')
+  await expect(sum(app)).toHaveText('￥176.8')
+  expect(orders).toEqual([])
+  await payButton(app).click()
+  await expect.poll(app.address).toContain('&price=176.8&')
+})
+
 test('a refused or failed order keeps the typed remark, and the next tap orders', async ({ app, page, server, openCheckout }) => {
   await page.route('**/addAgriculturalMaterialOrder', route => route.fulfill({ json: { success: false, message: '商品已下架' } }))
   await openCheckout(app)
@@ -233,8 +249,26 @@ test('an order that is refused for its price and stock shows the new values in t
   expect((await server.records('supplyOrders'))[0]).toMatchObject({ orderQuantity: 2, specificationUnitPrice: 30, orderNotes: '放门口' })
 })
 
+test('a picked address stays through a reload, and the next checkout starts with the usual one', async ({ app, page, openCheckout }) => {
+  await openCheckout(app)
+  await row(app, '赵春生').click()
+  await app.top.locator('.address').filter({ hasText: '河南' }).getByRole('heading').click()
+  await expect(row(app, '河南省')).toBeVisible()
+  // The address line follows a moment later
+  await expect.poll(app.address).toContain('/pages/amachinery/amachinery')
+  await page.reload()
+  await expect(row(app, '河南省')).toBeVisible()
+
+  await app.relaunch('/pages/amachinery/shoppingCart')
+  await app.top.locator('article').first().getByRole('checkbox').click()
+  await app.top.getByRole('button', { name: '去结算' }).click()
+  await expect(row(app, '赵春生')).toBeVisible()
+})
+
 test('the lines of the checkout add up to the total with a percentage coupon and postage', async ({ app, page, openCheckout }) => {
-  await page.route('**/queryMaxCouponAmount?*', route => route.fulfill({ json: { success: true, result: [{ id: '1', couRecId: '1', couponType: '折扣券', discountRate: 9 }] } }))
+  await page.route('**/queryMaxCouponAmount?*', route => route.fulfill({ json: { success: true, result: [
+    { id: '1', couRecId: '1', couponType: '满减券', couponAmount: 15 }, { id: '2', couRecId: '2', couponType: '折扣券', discountRate: 9 },
+  ] } }))
   await openCheckout(app)
   await expect(row(app, '商品金额')).toContainText('￥154.80')
   await expect(row(app, '运费')).toContainText('22')

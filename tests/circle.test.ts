@@ -88,6 +88,27 @@ test('users like a post, comment on it and reply, and an unsent comment is kept'
   await expect(likers).toHaveText(before)
 })
 
+test('ages in the feed are right again when the app comes back to the front, even without a network', async ({ app, page, context }) => {
+  await page.clock.install()
+  await app.setLogin('farmer')
+  await app.start(feed)
+  const post = card(app).first()
+  await post.getByLabel('评论').click()
+  await app.top.getByPlaceholder('请输入').fill('明早去看看')
+  await app.tap('发送')
+  const commentAge = post.locator('.comment-row time').last()
+  await expect(commentAge).toHaveText('刚刚')
+  const postAge = post.locator('footer span').first()
+  const before = (await postAge.textContent())!
+  await context.setOffline(true)
+  for (const [hours, text] of [['00:45:00', '45分钟前'], ['24:00:00', '1天前']] as const) {
+    await page.clock.fastForward(hours)
+    await app.pauseAndResume()
+    await expect(commentAge).toHaveText(text)
+  }
+  await expect(postAge).not.toHaveText(before)
+})
+
 test('the feed keeps its scroll position when the user returns and a new post has come', async ({ app, page }) => {
   const queries: string[] = []
   page.on('request', request => {

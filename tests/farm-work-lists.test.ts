@@ -57,10 +57,12 @@ test('farm works nearby need the position of the phone, and users can choose ano
   await expect(app.toast).toHaveText('获取位置失败，请检查权限设置')
   expect(await app.phoneCalls('openapp')).toEqual([['app-settings:']])
 
+  const requests = app.requests('queryWorkListApp')
   await allow.click()
   await app.dialog.getByText('确定', { exact: true }).click()
   const cards = app.top.locator('.record-card')
   await expect(cards.first()).toContainText('马庄村')
+  expect(requests[0]!.postDataJSON()).toMatchObject({ mapLongitude: '115.44', mapLatitude: '35.32', mapLongitudePerson: '115.44', mapLatitudePerson: '35.32' })
   await app.top.getByRole('button', { name: '马庄村' }).click()
   await expect.poll(app.address).toContain('/pages/secondaryPage/nearbyAddress/nearbyAddress?longitude=115.44&latitude=35.32&poiName=马庄村')
   await app.top.locator('.van-cell').filter({ hasText: '马庄村' }).last().click()

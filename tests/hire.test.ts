@@ -15,6 +15,7 @@ async function orderIn(server: LocalServer, state: HireState) {
   return orders.find(one => one.orderStatus === state && one.createBy === farmer.id && one.sellerId === driver.id && one.id !== unrefundableOrder)
 }
 
+const couponRow = (app: App) => app.top.locator('.van-cell').filter({ hasText: '优惠券' })
 const stateText = (app: App) => app.top.getByRole('heading', { level: 2 }).first()
 
 /** Checks the message after a change, and the state of the order after the page has reloaded it. */
@@ -267,7 +268,7 @@ test('the hire checkout adds up plot, supplies and coupon, and a double tap make
   const machine = (await server.records('machines')).find(one => one.carryingGoods && one.createBy === driver.id)
   const orders = app.requests('/addAgriculturalMachinery')
   const sum = app.top.locator('.van-submit-bar__text')
-  const withCoupon = (total: number) => Math.max(0.01, total - 30).toFixed(2)
+  const withCoupon = (total: number) => multiply(total, 0.8).toFixed(2)
   const supply = app.top.locator('.supplies .row').first()
 
   await app.setLogin('farmer')
@@ -286,7 +287,6 @@ test('the hire checkout adds up plot, supplies and coupon, and a double tap make
   await expect.poll(app.address).toBe('/pages/identifyOrder/plotManagement/plotManagement?sysOrgCode=')
   await returnWith(app, { reqData: plots[1], checkRadio: coupon })
   await expect(sum).toHaveText(`合计:￥${withCoupon(plots[1].plotSize * machine.rentalUnitPrice)}`)
-  await expect(app.top.getByText('-￥30')).toBeVisible()
 
   await supply.click()
   const price = Number((await app.top.locator('.chosen strong').textContent())!.slice(1))
@@ -314,11 +314,11 @@ test('the hire checkout adds up plot, supplies and coupon, and a double tap make
   await app.top.getByRole('button', { name: '去支付' }).dblclick()
   await expect(app.toast).toBeHidden()
   await page.clock.fastForward(200)
-  await expect.poll(app.address).toContain(`&price=${withCoupon(total)}&couponAmount=30&type=machine`)
+  await expect.poll(app.address).toContain(`&price=${withCoupon(total)}&couponAmount=${addUp(total, -withCoupon(total))}&type=machine`)
   expect(orders).toHaveLength(2)
   expect(orders[0]!.postDataJSON().startTime).toBeGreaterThan(Date.now() + 9 * 3_600_000)
   expect((await server.records('hireOrders'))[0]).toMatchObject({
-    parcelId: plots[1].id, totalOrderPrice: total, orderContact: '赵春', couponAmount: 30, orderStatus: HireState.unpaid,
+    parcelId: plots[1].id, totalOrderPrice: total, orderContact: '赵春', couponAmount: addUp(total, -withCoupon(total)), orderStatus: HireState.unpaid,
     machineryCarryingAgriculturalOrders: [{ price }],
   })
 })
@@ -369,12 +369,44 @@ test('every chosen coupon that is not for supplies counts in the hire checkout',
   const reqData = (await server.records('plots')).find(one => one.createBy === farmer.id)
   await app.setLogin('farmer')
   await app.start(`/pages/identifyOrder/identifyOrder?id=${machine.id}`)
-  for (const [suitCategory, discount] of [['material', 30], ['drone', 5]]) {
+  for (const [suitCategory, discount] of [['material', '8折'], ['drone', '-￥5']]) {
     await app.top.getByText('地块', { exact: true }).click()
     await expect.poll(app.address).toContain('plotManagement')
     await returnWith(app, { reqData, checkRadio: { id: '7', couponAmount: 5, suitCategory } })
-    await expect(app.top.getByText(`-￥${discount}`, { exact: true })).toBeVisible()
+    await expect(couponRow(app)).toContainText(discount!)
   }
+})
+
+test('the coupon that takes most off follows the plot until the user chooses one, and none is sent after its last day', async ({ app, page, server }) => {
+  const machine = (await server.records('machines')).find(one => one.createBy === driver.id && one.onState === MachineState.open)
+  const [large, small] = (await server.records('plots')).filter(one => one.createBy === farmer.id)
+  await server.requestAs('farmer', 'parcelinformation/parcelInformation/edit', { ...small, plotSize: 1 })
+  const choosePlot = async (size: number) => {
+    await app.top.getByText('地块', { exact: true }).click()
+    await app.top.getByText(`大小：${size}亩`, { exact: true }).click()
+  }
+  const chooseCoupon = async (name: string) => {
+    await couponRow(app).click()
+    await app.top.getByRole('article').filter({ hasText: name }).getByRole('radio').click()
+    await app.tap('确定')
+  }
+  const orders = app.requests('/addAgriculturalMachinery')
+  await app.setLogin('farmer')
+  await app.start(`/pages/identifyOrder/identifyOrder?id=${machine.id}`)
+  await choosePlot(1)
+  await expect(couponRow(app)).toContainText('-￥30')
+  await choosePlot(large.plotSize)
+  await expect(couponRow(app)).toContainText(`8折 -￥${multiply(large.plotSize * machine.rentalUnitPrice, 0.2)}`)
+  await chooseCoupon('立减30元')
+  await choosePlot(1)
+  await choosePlot(large.plotSize)
+  await expect(couponRow(app)).toContainText('-￥30')
+
+  await page.clock.setSystemTime(Date.now() + 40 * 24 * 3_600_000)
+  await app.tap('去支付')
+  await expect(app.toast).toHaveText('优惠券现在不能使用，请重新选择')
+  await expect(couponRow(app)).toContainText('请选择优惠券')
+  expect(orders).toEqual([])
 })
 
 test('a coupon that was removed and chosen again stays in the hire checkout, also after a visit to the plots', async ({ app, server }) => {
@@ -402,13 +434,12 @@ test('a coupon that was just used on another phone is replaced by the next one',
     await phone.start(`/pages/identifyOrder/identifyOrder?id=${machine.id}`)
     await phone.top.getByText('地块', { exact: true }).click()
     await phone.top.getByText('大小：12亩').click()
-    await expect(phone.top.getByText('-￥30')).toBeVisible()
+    await expect(couponRow(phone)).toContainText('8折')
   }
   for (const phone of phones) await phone.tap('去支付')
-  await expect.poll(app.address).toContain('&couponAmount=30&')
+  await expect.poll(app.address).toContain('/pages/pay/pay')
   await expect(phones[1].toast).toHaveText('优惠券现在不能使用，请重新选择')
-  const nextDiscount = addUp(12 * machine.rentalUnitPrice, -multiply(12 * machine.rentalUnitPrice, 0.8))
-  await expect(phones[1].top.getByText(`-￥${nextDiscount}`)).toBeVisible()
+  await expect(couponRow(phones[1])).toContainText('-￥30')
 })
 
 test('a changed price is shown beside the old one, the hire checkout keeps its input, and the next tap orders', async ({ app, page, server }) => {
@@ -429,7 +460,7 @@ test('a changed price is shown beside the old one, the hire checkout keeps its i
   await expect(app.toast).toHaveText('价格已变化，请确认后重新下单')
   await expect(app.top.locator('.van-cell').filter({ has: page.getByText('总金额', { exact: true }) })).toHaveText(`总金额${total(machine.rentalUnitPrice)} ${total(price)}`)
   await app.tap('去支付')
-  await expect.poll(app.address).toContain(`&price=${(12 * price - 30).toFixed(2)}&`)
+  await expect.poll(app.address).toContain(`&price=${(12 * price * 0.8).toFixed(2)}&`)
   expect((await server.records('hireOrders'))[0]).toMatchObject({ orderContact: '赵春', unitPrice: price })
 })
 

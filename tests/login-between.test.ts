@@ -7,6 +7,9 @@ const { farmer, worker, driver, newcomer, neighbour } = people
 const loginPage = '/pages/login/login'
 const tapBackArrow = (app: App) => app.top.getByLabel('返回').click()
 
+/** The discount that the checkout shows, in yuan. */
+const shownDiscount = async (app: App) => Number((await app.top.getByText(/^-￥/).textContent())!.slice(2))
+
 /** Opens the hire checkout for a machine that brings supplies along, and chooses a plot. */
 async function openHire(app: App, server: LocalServer) {
   const machine = (await server.records('machines')).find(one => one.carryingGoods && one.createBy === driver.id)
@@ -14,7 +17,7 @@ async function openHire(app: App, server: LocalServer) {
   await app.start(`/pages/identifyOrder/identifyOrder?id=${machine.id}`)
   await app.tap('请选择')
   await app.top.locator('.plot').nth(1).click()
-  await expect(app.top.getByText('-￥30')).toBeVisible()
+  await expect(app.top.getByText('8折')).toBeVisible()
 }
 
 for (const network of ['fast', 'slow']) {
@@ -25,6 +28,7 @@ for (const network of ['fast', 'slow']) {
     await app.top.getByPlaceholder('请输入姓名').fill('赵春')
     const sum = app.top.locator('.van-submit-bar__text')
     const sumBefore = (await sum.textContent())!
+    const discount = await shownDiscount(app)
 
     await app.endLoginOnServer()
     const release = network === 'slow' ? await app.holdRequests() : () => {}
@@ -62,22 +66,23 @@ for (const network of ['fast', 'slow']) {
     await expectUnchanged()
     await expect(app.top.getByRole('button', { name: '去支付' })).toBeEnabled()
     await app.tap('去支付')
-    await expect.poll(app.address).toContain(`&price=${sumBefore.replace(/[^\d.]/g, '')}&couponAmount=30&`)
+    await expect.poll(app.address).toContain(`&price=${sumBefore.replace(/[^\d.]/g, '')}&couponAmount=${discount}&`)
     expect((await server.records('hireOrders'))[0]).toMatchObject({
-      orderContact: '赵春', orderTelephone: '13900000009', couponAmount: 30, machineryCarryingAgriculturalOrders: [{}],
+      orderContact: '赵春', orderTelephone: '13900000009', couponAmount: discount, machineryCarryingAgriculturalOrders: [{}],
     })
   })
 }
 
 test('the hire checkout still uses the coupon that it has shown after a login on paying', async ({ app, server }) => {
   await openHire(app, server)
+  const discount = await shownDiscount(app)
   await app.endLoginOnServer()
   await app.tap('去支付')
   await app.logIn('farmer')
   await expect.poll(app.address).toContain('/pages/identifyOrder/identifyOrder')
   await expect(app.top.getByRole('button', { name: '去支付' })).toBeEnabled()
   await app.tap('去支付')
-  await expect.poll(app.address).toContain('&couponAmount=30&')
+  await expect.poll(app.address).toContain(`&couponAmount=${discount}&`)
 })
 
 test('an upload that fails behind the login page offers a retry only when the user is back on its page', async ({ app, page }) => {

@@ -52,9 +52,12 @@ test('the city picker finds a city by its initials and keeps it in the history',
 
   await page.evaluate(() => (location.hash = '#/pages/choseCity/choseCity'))
   await expect(app.top.getByText('历史记录')).toBeVisible()
-  // Taps Z in the letter index, where each letter is 15 px high
-  await app.top.locator('nav').tap({ position: { x: 18, y: 15 * 23.5 } })
-  await expect(app.top.locator('[data-letter=Z] h3')).toBeInViewport()
+  for (const [letter, size] of [['Z', '100%'], ['N', '130%']] as const) {
+    await page.evaluate(percent => document.documentElement.style.setProperty('-webkit-text-size-adjust', percent, 'important'), size)
+    await app.top.locator('nav').getByText(letter, { exact: true }).tap()
+    await expect(app.toast).toHaveText(letter)
+    await expect(app.top.locator(`[data-letter=${letter}] h3`)).toBeInViewport()
+  }
 })
 
 test('the address map shows nearby places, can be dragged, and searches for places in the chosen city', async ({ app, page }) => {

@@ -28,6 +28,20 @@ test('the daily check-in counts once, also after looking at other months', async
   await expect.poll(app.address).toBe('/pages/signIn/Pointsredemption')
 })
 
+test('on the next day the user can check in again, although the page has stayed open', async ({ app, page }) => {
+  await page.clock.install({ time: new Date('2026-03-31T21:00:00+08:00') })
+  await app.start('/pages/signIn/signIn')
+  await app.tap('今日签到')
+  await app.tap('确定')
+  await expect(app.top.locator('.signed').getByText('已签到')).toBeVisible()
+  await page.clock.fastForward('10:00:00')
+  await app.pauseAndResume()
+  await expect(app.top.getByRole('heading', { name: '2026年4月' })).toBeVisible()
+  await expect(app.top.locator('.days .today')).toHaveText('1')
+  await app.tap('今日签到')
+  await expect(app.top.locator('.ask')).toContainText('签到成功')
+})
+
 test('a double tap redeems a reward once, and a reward needs enough points', async ({ app }) => {
   await app.start('/pages/signIn/Pointsredemption')
   const rewards = app.top.locator('.rewards article')

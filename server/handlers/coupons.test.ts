@@ -15,3 +15,9 @@ it('usable coupons come best first, those valid today before later ones', async 
   last!.writeOffEnd = '2020-01-01 00:00:00'
   expect(await offered()).toEqual(['农产品尝鲜', '春耕备货立减50元'])
 })
+
+it('all usable coupons come at once unless a page is asked for', async () => {
+  const ask = phoneOf('neighbour')
+  const count = async (page: object) => (await ask('GET marketingsubsidy/sysCouponReceiver/queryMaxCouponAmount', { suitCategory: 'material', ...page })).length
+  expect([await count({}), await count({ pageNo: 1, pageSize: 10 }), await count({ pageNo: 3, pageSize: 10 })]).toEqual([24, 10, 4])
+})

@@ -9,8 +9,10 @@ const bestFirst = (a: StoredCoupon, b: StoredCoupon) =>
   || Number(b.couponAmount ?? 0) - Number(a.couponAmount ?? 0)
   || Number(a.discountRate ?? 0) - Number(b.discountRate ?? 0)
 
-onPublic('GET marketingsubsidy/sysCouponReceiver/queryMaxCouponAmount', ({ data, user, db }) =>
-  paged(usableCouponsOf(db, user).filter(one => fits(one.suitCategory, data.suitCategory)).sort(bestFirst), data).records)
+onPublic('GET marketingsubsidy/sysCouponReceiver/queryMaxCouponAmount', ({ data, user, db }) => {
+  const coupons = usableCouponsOf(db, user).filter(one => fits(one.suitCategory, data.suitCategory)).sort(bestFirst)
+  return data.pageNo ? paged(coupons, data).records : coupons
+})
 
 on('GET marketingsubsidy/sysCouponReceiver/queryPageListByCreateBy', ({ data, user, db }) =>
   paged(couponsOf(db, user).filter(one => data.expire !== 'on' || one.countDown), data).records)

@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import { byShop, couponOff, orderBodies, postageTotal, updateLine, sumToPay, sumText } from './checkout'
-import { isTooEarly, couponDiscount } from './coupon'
+import { bestCoupon, couponDiscount, isTooEarly } from './coupon'
 import { type CarriedSupply, type OfferedSupply, updateCarriedSupplies } from './hireOrder'
 import { addUp, splitSum } from './money'
 import { SupplyState } from './supply'
@@ -69,6 +69,23 @@ it.each([
   [undefined, false],
 ])('a coupon from %s on is too early on 23 December: %s', (writeOffStart, early) => {
   expect(isTooEarly({ id: '1', writeOffStart }, '2026-12-23')).toBe(early)
+})
+
+it.each([
+  [100, '30元'],
+  [240, '8折'],
+  [0, undefined],
+])('of the coupons that are valid today, the one that takes most off %s is %s', (price, name) => {
+  const coupons = [
+    { ...amount(90), couponName: 'later', writeOffStart: '2099-01-01' },
+    { ...amount(90), couponName: 'over', writeOffEnd: '2020-01-01 00:00:00' },
+    { ...amount(90), couponName: 'expired', expire: 1 },
+    { id: '1', couponType: '折扣券', couponName: 'without a rate' },
+    { ...amount(20), couponName: '20元' },
+    { ...amount(30), couponName: '30元', writeOffStart: '2020-01-01 00:00:00', writeOffEnd: '2099-01-01 00:00:00' },
+    { ...rate(8), couponName: '8折' },
+  ]
+  expect(bestCoupon(coupons, one => couponDiscount(price, one))?.couponName).toBe(name)
 })
 
 const line = (name: string, more: object) => ({

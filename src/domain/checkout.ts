@@ -1,5 +1,5 @@
 import type { ReceivingAddress } from './address'
-import { type Coupon, isPercentageCoupon, priceAfterCoupon } from './coupon'
+import { type Coupon, isPercentageCoupon, priceAfterCoupon, shareToPay } from './coupon'
 import type { SupplyDetail } from './details'
 import { addUp, type Amount, multiply } from './money'
 import { RatingState } from './rating'
@@ -89,7 +89,7 @@ interface Checkout {
 
 const lineTotal = ({ specificationUnitPrice, purchaseQuantity, expressFee }: CheckoutLine, coupon?: Coupon) =>
   (isPercentageCoupon(coupon)
-    ? multiply(specificationUnitPrice, purchaseQuantity * Number(coupon!.discountRate) / 10).toFixed(2)
+    ? multiply(specificationUnitPrice, purchaseQuantity * shareToPay(coupon!)).toFixed(2)
     : addUp(multiply(specificationUnitPrice, purchaseQuantity), expressFee))
 
 /** One request body for each line with a quantity. */

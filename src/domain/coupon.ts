@@ -38,9 +38,12 @@ export const couponKind = ({ suitCategory }: Coupon): CouponKind => (suitCategor
 /** The discount as text, such as "8折" or "30元". */
 export const couponValue = (coupon: Coupon) => (isPercentageCoupon(coupon) ? withUnit(coupon.discountRate, '折') : withUnit(coupon.couponAmount, '元'))
 
+/** The share of the price that remains to be paid with a percentage coupon. One without a rate takes nothing off. */
+export const shareToPay = ({ discountRate }: Coupon) => (Number(discountRate) || 10) / 10
+
 /** The price minus the coupon, which may be negative. */
 export const priceAfterCoupon = (price: number, coupon?: Coupon) =>
-  (isPercentageCoupon(coupon) ? multiply(price, Number(coupon!.discountRate) / 10) : addUp(price, -Number(coupon?.couponAmount ?? 0)))
+  (isPercentageCoupon(coupon) ? multiply(price, shareToPay(coupon!)) : addUp(price, -Number(coupon?.couponAmount ?? 0)))
 
 /** The discount in yuan. At least 0.01 yuan remains to be paid. */
 export const couponDiscount = (price: number, coupon?: Coupon) => (coupon ? Math.max(0, addUp(price, -Math.max(0.01, priceAfterCoupon(price, coupon)))) : 0)
@@ -52,6 +55,13 @@ export const isExpired = ({ expire }: Coupon) => expire === 1
 
 /** Whether the coupon isn't valid yet. `today` looks like "2026-03-05". */
 export const isTooEarly = ({ writeOffStart = '' }: Coupon, today = chinaTime().format('YYYY-MM-DD')) => writeOffStart.slice(0, 10) > today
+
+export const isValidToday = (coupon: Coupon, today = chinaTime().format('YYYY-MM-DD')) =>
+  !isTooEarly(coupon, today) && !isExpired(coupon) && !(coupon.writeOffEnd && coupon.writeOffEnd.slice(0, 10) < today)
+
+/** Of the coupons that are valid today, the one with the largest discount in yuan; undefined if none takes anything off. */
+export const bestCoupon = (coupons: Coupon[], discountOf: (coupon: Coupon) => number) =>
+  coupons.filter(one => isValidToday(one) && discountOf(one) > 0).sort((a, b) => discountOf(b) - discountOf(a))[0]
 
 /** Remaining time when the coupon was loaded, in milliseconds. */
 export const couponTimeLeft = ({ countDown = '' }: Coupon) =>

@@ -49,13 +49,13 @@ const holders = [
 const groups = [
   ['cargoReceiver', 'contactInformation'],
   ['area', 'detailedAddress'],
-  ['chineseAddress', 'machineryLongitude', 'machineryLatitude'],
+  ['chineseAddress', 'machineryLongitude', 'machineryLatitude', 'plotLongitude', 'plotLatitude', 'point', 'polygon'],
   ['position', 'longitude', 'latitude'],
   ['state', 'approvalOpinion'],
   ['workTitle', 'workDetails', 'approvalComments'],
   // Of a merchant's application: the bank account, and what is read from each paper
   ['account', 'accountName', 'accountType', 'bankName', 'mobilePhone'],
-  ['companyCertNo', 'subMerName', 'address', 'businessRange', 'businessLicense'],
+  ['companyCertType', 'companyCertNo', 'subMerName', 'businessRange', 'businessLicense'],
   ['contactName', 'certificateNo', 'certificateBegDate', 'frCertEndDate', 'frResidence', 'cardFront', 'cardOpposite'],
   ['controllerName', 'controllerCertNo', 'controllerCertBegDate', 'controllerCertEndDate', 'controllerResidence', 'ownerFront', 'ownerOpposite', 'frIsController'],
 ]

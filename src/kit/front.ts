@@ -1,7 +1,14 @@
 import { ref } from 'vue'
+import { chinaTime } from '@/domain/time'
 
 /** false while another app is in front, or the phone is locked */
 export const inFront = ref(true)
+
+/** The present time in China, for ages and "today" on the screen: they are updated when the app comes back to the front. */
+export function now() {
+  void inFront.value
+  return chinaTime()
+}
 
 let outside = 0
 

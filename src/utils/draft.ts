@@ -28,7 +28,8 @@ interface Entered {
 
 /**
  * Keeps what the user has entered in a form until it is sent, also if the page closes. If the form edits a stored `record`, only the
- * changed fields are kept. They are filled in once the record is loaded, except for fields that were saved elsewhere in the meantime.
+ * changed fields are kept. They are filled in once the record is loaded, except for fields that were saved elsewhere in the meantime. Their
+ * names tell which ones belong together, see `fieldsWith`.
  * Call the returned function after the form was sent, or its `noteSaved` if the user still has to go on with the saved form.
  */
 export function useFormDraft(place: string, fields: Record<string, Ref>, record?: Readonly<Ref<object | undefined>>) {
@@ -41,7 +42,9 @@ export function useFormDraft(place: string, fields: Record<string, Ref>, record?
   function fill() {
     stored = current()
     entered = JSON.parse(draft.value || '{}', withoutLostFiles)
-    const isOutdated = (name: string) => record && entered[name] && !entered[name].replaces.includes(stored![name]!)
+    /** The record holds neither what the user has replaced nor, after a lost answer, what they have entered. */
+    const isOutdated = (name: string) =>
+      record && entered[name] && ![...entered[name].replaces, JSON.stringify(entered[name].value)].includes(stored![name]!)
     for (const name of Object.keys(entered).filter(one => fieldsWith(one).some(isOutdated))) delete entered[name]
     for (const [name, { value }] of Object.entries(entered)) fields[name]!.value = value
     keep()

@@ -21,15 +21,22 @@ export function useMenus(items: Ref<ConversationItem[]>) {
     for (const item of items.value) for (const mark of marks) if (item[mark]) item[mark] = ''
   }
 
+  function close() {
+    state.showLong = state.showQuestion = false
+    clearMarks('types', 'typeShare')
+  }
+
   return {
     state,
     clearMarks,
     openQuestionMenu(question: ConversationItem) {
+      close()
       question.types = 'longpress'
       state.showQuestion = true
     },
     closeQuestionMenu: (question: ConversationItem) => void (question.types = ''),
     openAnswerMenu(answer: ConversationItem) {
+      close()
       answer.typeShare = 'longpress'
       state.showLong = true
     },
@@ -37,10 +44,7 @@ export function useMenus(items: Ref<ConversationItem[]>) {
       answer.typeShare = ''
       state.showLong = false
     },
-    close() {
-      state.showLong = state.showQuestion = false
-      clearMarks('types', 'typeShare')
-    },
+    close,
     startSharing() {
       Object.assign(state, { checkChat: true, showShare: true, showQuestion: false })
     },

@@ -19,3 +19,9 @@ test.each([
 ])('the card of an article shows %s', (_, more, labels, pictures, text) => {
   expect(draw({ ...article, ...more })).toEqual({ text, labels, pictures })
 })
+
+test('the card draws nothing without an article', () => {
+  const box = document.createElement('div')
+  createApp(newNewsCard).mount(box)
+  expect(box.children).toHaveLength(0)
+})

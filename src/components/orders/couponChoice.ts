@@ -1,22 +1,24 @@
-import { ref, watch } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { queryMaxCouponAmount } from '@/api/user'
-import { type Coupon, couponKind, type CouponKind, isTooEarly } from '@/domain/coupon'
-import { onShow, storage, usePage } from '@/kit'
+import { bestCoupon, type Coupon, couponKind, type CouponKind, isValidToday } from '@/domain/coupon'
+import { onShow, showToast, storage, usePage } from '@/kit'
 import { me } from '@/store/me'
 import { useUserStore } from '@/store/user'
-import { Failed } from '@/utils/outcome'
+import { Failed, Refused } from '@/utils/outcome'
 
 /**
- * The coupon of a checkout: the best valid one, until the user chooses another one or none on the coupon page.
- * By default the best coupon is loaded whenever the page shows, and a chosen one stays until `forgetChosenCoupon` is called.
- * With `once` the best coupon is loaded only once, and the user's choice stays until the page closes.
+ * The coupon of a checkout: the valid one that takes most off the order, until the user chooses another one or none on the coupon page.
+ * `discountOf` says how much a coupon takes off the order as it is now.
+ * By default a chosen coupon stays until `forgetChosenCoupon` is called, and the choice of none until the page shows again.
+ * With `keepsChoice` both stay until the page closes.
  */
-export function useCoupon(kind: CouponKind, { once = false } = {}) {
+export function useCoupon(kind: CouponKind, discountOf: (coupon?: Coupon) => number, { keepsChoice = false } = {}) {
   const page = usePage()
   const user = useUserStore()
-  const coupon = ref<Coupon>()
-  /** whether the user has coupons to choose from */
-  const hasCoupons = ref(false)
+  const coupons = ref<Coupon[]>([])
+  /** what the user has chosen on the coupon page; without `coupon`, the choice is to use none */
+  const choice = ref<{ coupon?: Coupon }>()
+  const coupon = computed(() => (choice.value ? choice.value.coupon : bestCoupon(coupons.value, discountOf)))
 
   /** The coupon chosen on the coupon page. A coupon of the other kind belongs to another checkout. */
   const chosenCoupon = () => (user.checkRadio && couponKind(user.checkRadio) === kind ? user.checkRadio : undefined)
@@ -24,65 +26,69 @@ export function useCoupon(kind: CouponKind, { once = false } = {}) {
 
   // Forget that the user chose "no coupon" for an earlier order
   storage.remove('raidoVal')
-  /** whether the user has chosen a coupon, or none, so that the best one must not replace the choice */
-  let isUserChoice = false
 
   let requests = 0
-  /** The newest request for the best coupon; undefined if there is none yet, or after a failure or a change of login. */
-  let bestRequest: Promise<void> | undefined
-  async function requestBest(): Promise<void> {
+  /** The newest request for the coupons; undefined if there is none yet, or after a failure or a change of login. */
+  let newestRequest: Promise<void> | undefined
+  async function requestCoupons(): Promise<void> {
     const request = ++requests
     // Visitors have no coupons; if the login has expired, the page keeps the coupon that it shows
     if (!me.token) return
     try {
-      const coupons = await queryMaxCouponAmount({ maxCouponOrder: '1', createBy: me.id, suitCategory: kind })
+      const answer = await queryMaxCouponAmount({ maxCouponOrder: '1', createBy: me.id, suitCategory: kind })
       // Ignore a stale response and wait for the newest request instead
-      if (request !== requests) return bestRequest
-      hasCoupons.value = coupons.length > 0
-      const [best] = coupons
-      if (!isUserChoice && !(best && isTooEarly(best))) coupon.value = best
+      if (request !== requests) return newestRequest
+      coupons.value = answer
     } catch (error) {
-      if (request === requests) bestRequest = undefined
+      if (request === requests) newestRequest = undefined
       throw error
     }
   }
-  const loadBest = () => (bestRequest = requestBest())
-  watch(() => me.token, () => void (bestRequest = undefined), { flush: 'sync' })
+  const loadCoupons = () => (newestRequest = requestCoupons())
+  watch(() => me.token, () => void (newestRequest = undefined), { flush: 'sync' })
 
   onShow(() => {
     const chosen = chosenCoupon()
     const isDeclined = Boolean(storage.get('raidoVal'))
     storage.remove('raidoVal')
-    if (chosen || isDeclined) coupon.value = chosen
-    isUserChoice = Boolean(chosen) || isDeclined || (once && isUserChoice)
-    if (once && chosen) forgetChosenCoupon()
-    if (once ? !bestRequest : !chosen) return loadBest()
+    if (chosen || isDeclined) choice.value = { coupon: chosen }
+    else if (!keepsChoice) choice.value = undefined
+    if (keepsChoice && chosen) forgetChosenCoupon()
+    if (!choice.value?.coupon) return loadCoupons()
   })
+
+  /** Replaces a chosen coupon that the user no longer has: another phone, or an order whose response was lost, may have used it. */
+  async function recheckCoupon() {
+    coupons.value = await queryMaxCouponAmount({ pageNo: 1, pageSize: 1000, createBy: me.id, suitCategory: kind })
+    const chosen = choice.value?.coupon
+    if (!chosen || coupons.value.some(one => one.couRecId === chosen.couRecId && isValidToday(one))) return
+    if (chosenCoupon()) forgetChosenCoupon()
+    choice.value = undefined
+  }
 
   return {
     coupon,
-    hasCoupons,
+    /** whether the user has coupons to choose from */
+    hasCoupons: computed(() => coupons.value.length > 0),
     /** to be called when an order has used the coupon */
     forgetChosenCoupon,
     chooseCoupon: () => page.navigateTo('/pages/identifyOrder/orderCoupon/orderCoupon', { id: coupon.value?.id, suitCategory: kind }),
-    /** Waits for the best coupon before an order is sent. Only a network error stops the order, not a refusal. */
-    async waitForBestCoupon() {
-      if (isUserChoice) return
-      try {
-        await (bestRequest ?? loadBest())
-      } catch (error) {
-        if (error instanceof Failed) throw error
+    /** Waits for the coupon before an order is sent. A network error stops the order, and so does a coupon that can't be used any more, but not a refusal. */
+    async waitForCoupon() {
+      const shownDiscount = discountOf(coupon.value)
+      if (!choice.value) {
+        try {
+          await (newestRequest ?? loadCoupons())
+        } catch (error) {
+          if (error instanceof Failed) throw error
+        }
       }
+      // Another phone may have used the coupon, or its last day has passed since the user chose it
+      if (discountOf(coupon.value) >= shownDiscount && (!coupon.value || isValidToday(coupon.value))) return
+      showToast('优惠券现在不能使用，请重新选择')
+      await recheckCoupon()
+      throw new Refused('The coupon can no longer be used')
     },
-    /** Replaces the coupon after a refused order if the user no longer has it: another phone, or an order whose response was lost, may have used it. */
-    async recheckCoupon() {
-      if (!coupon.value) return
-      const ownCoupons = await queryMaxCouponAmount({ pageNo: 1, pageSize: 1000, createBy: me.id, suitCategory: kind })
-      if (ownCoupons.some(one => one.couRecId === coupon.value?.couRecId)) return
-      if (chosenCoupon()) forgetChosenCoupon()
-      isUserChoice = false
-      coupon.value = undefined
-      await loadBest()
-    },
+    recheckCoupon,
   }
 }

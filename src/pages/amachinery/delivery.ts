@@ -5,26 +5,28 @@ import { getDefaultAddress } from '@/api/order'
 import type { ReceivingAddress } from '@/domain/address'
 import type { Postage } from '@/domain/checkout'
 import type { CheckoutLine } from '@/domain/supply'
-import { storage, useLoaded } from '@/kit'
+import { storage, useLoaded, usePage } from '@/kit'
 import { me } from '@/store/me'
+import { useDraft } from '@/utils/draft'
 import { isLoadFault } from '@/utils/outcome'
 import { recordsOf } from '@/utils/records'
 
 /** Delivery address of a checkout, and the postage of each line. */
 export function useDelivery(lines: Ref<CheckoutLine[]>) {
   const postage = shallowRef<Postage[]>()
-  /** id of the address that the user has picked in the address book */
-  let pickedId = ''
+  const { handed } = usePage<'pages/amachinery/amachinery'>()
+  const pickedOnTop = useDraft('address of the checkout on top')
+  /** id of the address that the user has picked in the address book. Only a reloaded checkout, which no page has opened, takes it over. */
+  let pickedId = handed.count ? '' : pickedOnTop.value
 
   const firstAddresses = async (pageSize: number) => recordsOf<ReceivingAddress>(await addrList({ createBy: me.id, pageNo: 1, pageSize }))
 
   const address = useLoaded(async () => {
     const picked = storage.get<ReceivingAddress>('storage_key')
     storage.remove('storage_key')
-    if (picked) {
-      pickedId = picked.id
-      return picked
-    }
+    if (picked) pickedId = picked.id
+    pickedOnTop.value = pickedId
+    if (picked) return picked
     // The picked address may have been edited or deleted in the meantime
     const known = pickedId && (await firstAddresses(1000)).find(one => one.id === pickedId)
     if (known) return known

@@ -5,12 +5,12 @@ import { me } from '@/store/me'
 import { usePostActions } from './postActions'
 import { shownPost } from './posts'
 
-/** Loads the post of a detail page. `timeOf` turns the time of a comment into text. */
-export function useOnePost(timeOf?: Parameters<typeof shownPost>[1]) {
+/** Loads the post of a detail page. */
+export function useOnePost() {
   const { id } = usePage<{ id: string }>().query
   const post = useLoaded(async () => {
     const answer = await selectNongyouCircleById({ id, userId: me.id })
-    return answer.id ? reactive(shownPost(answer, timeOf)) : undefined
+    return answer.id ? reactive(shownPost(answer)) : undefined
   })
   void post.load()
   // Sent when the author has edited the post

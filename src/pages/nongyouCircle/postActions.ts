@@ -8,6 +8,7 @@ import { randomId } from '@/domain/chat'
 import { addName, type NongyouCircleComment, removeName } from '@/domain/circle'
 import { FavouriteKind, LikeKind } from '@/domain/mark'
 import { ReportKind } from '@/domain/report'
+import { chinaTime } from '@/domain/time'
 import { emitAppEvent, showToast, useAction, usePage } from '@/kit'
 import { me } from '@/store/me'
 import { useDraft } from '@/utils/draft'
@@ -136,7 +137,7 @@ export function usePostActions(findPost: (id: string) => ShownPost | undefined) 
     unconfirmed = undefined
     const comments = findPost(articleId)?.commentList
     // In a listed comment `replyPersonId` is the id of its author
-    if (!comments?.some(one => one.id === sent.id)) comments?.push({ ...sent, replyPersonId: me.id, createTime: '刚刚' })
+    if (!comments?.some(one => one.id === sent.id)) comments?.push({ ...sent, replyPersonId: me.id, createTime: chinaTime().format('YYYY-MM-DD HH:mm:ss') })
   })
 
   const confirmDelete = useAction(async () => {

@@ -27,8 +27,9 @@ export function useApplication(kind: MerchantKind, readonly: boolean) {
   /** The code from the bank's SMS, or for an enterprise the amount that the bank has paid in. */
   const proof = ref('')
   const isSigned = ref(readonly)
-  /** The bank's id of this application. */
+  /** The bank's id of this application, and the fields that the bank has under it. */
   const subMerchantNo = ref('')
+  const submitted = ref<Partial<ReturnType<typeof written>>>({})
 
   function fillFromIdentity(identity: VerifiedIdentity) {
     Object.assign(baseFormData.value, fromIdentity(identity), isPerson && { subMerName: identity.name })
@@ -52,7 +53,10 @@ export function useApplication(kind: MerchantKind, readonly: boolean) {
   async function readStored() {
     const filter = { createBy: me.id, subMerType: kind, ...!readonly && { examineStatus: SettleInState.unconfirmed } }
     const [stored] = recordsOf<PayMerchant>(await payList(filter))
-    if (stored) subMerchantNo.value = stored.subMerId
+    if (stored) {
+      subMerchantNo.value = stored.subMerId
+      submitted.value = fieldsOf(stored)
+    }
     return stored
   }
   const saveChanges = changeSaver(written)
@@ -97,7 +101,10 @@ export function useApplication(kind: MerchantKind, readonly: boolean) {
     Object.assign(papers, { ownerFront: '', ownerOpposite: '' })
   }
 
-  return { kind, readonly, baseFormData, papers, unread, proof, isSigned, subMerchantNo, isOwnerLegalPerson, setOwnerIsLegalPerson, loaded, submitLatest, clearDraft }
+  return {
+    kind, readonly, baseFormData, papers, unread, proof, isSigned, written, subMerchantNo, submitted, readStored, isOwnerLegalPerson, setOwnerIsLegalPerson,
+    loaded, submitLatest, clearDraft,
+  }
 }
 
 export type Application = ReturnType<typeof useApplication>

@@ -1,8 +1,9 @@
-import { computed, ref, watch } from 'vue'
+import { computed, ref } from 'vue'
 import { merchantSynchronousConfirm, payAdd } from '@/api/payment'
 import { bankAgrees, bankMessage, type BaseFormData, MerchantKind } from '@/domain/merchant'
 import { showLoading, showToast, useAction, usePage } from '@/kit'
 import { numbersDown, useCountdown } from '@/utils/countdown'
+import { Refused } from '@/utils/outcome'
 import { changeImageValue } from '@/utils/tools'
 import type { Application } from './application'
 
@@ -15,39 +16,32 @@ class BankRefusal extends Error {}
  * Submits an application to the bank in two steps. After `send` the user gets a code by SMS, or an enterprise gets a small amount
  * paid into its account. `confirm` submits the code or the amount that the user has entered.
  */
-export function useBankSubmission({ kind, baseFormData, papers, subMerchantNo, loaded, submitLatest, clearDraft }: Application) {
+export function useBankSubmission({ kind, baseFormData, papers, written, subMerchantNo, submitted, readStored, submitLatest, clearDraft }: Application) {
   const page = usePage()
   const countdown = useCountdown()
   const isEnterprise = kind === MerchantKind.enterprise
   const sendLabel = isEnterprise ? '发送验资额' : '发送验证码'
   const verification = ref(sendLabel)
 
-  const currentForm = computed((): BaseFormData => ({
-    ...baseFormData.value,
-    corporateCardFront: papers.cardFront,
-    corporateCardOpposite: papers.cardOpposite,
-    ...kind !== MerchantKind.person && { businessLicenseAddress: changeImageValue([papers.businessLicense]) },
-    ...isEnterprise && { controllerCertFront: changeImageValue([papers.ownerFront]), controllerCertOpposite: changeImageValue([papers.ownerOpposite]) },
-  }))
-  /** The form as the bank last received it. */
-  const sentForm = ref<BaseFormData>()
-  watch(loaded.value, application => {
-    if (application?.stored) sentForm.value = currentForm.value
+  // A code confirms only what it was sent for. After a change the user can request a new code without waiting. The id comes from the server
+  const isOutdated = computed(() => {
+    const now: Record<string, unknown> = written()
+    return Object.entries(submitted.value).some(([name, value]) => !['id', 'evidence'].includes(name) && value !== now[name])
   })
-  /**
-   * Without the business scope: a new one comes only with a new licence, and a stored application doesn't fill it in again. And without the id,
-   * which comes from the server once the application is stored.
-   */
-  const compared = (form: BaseFormData) => JSON.stringify({ ...form, businessRange: '', id: '' })
-  // A code confirms only the form that it was sent for. After a change the user can request a new code without waiting
-  const isOutdated = computed(() => !!sentForm.value && compared(sentForm.value) !== compared(currentForm.value))
   const secondsLeft = computed(() => (isOutdated.value ? undefined : countdown.left.value))
 
   const send = useAction((typed: Pick<BaseFormData, 'RandomAmount'> = {}) => submitLatest(async () => {
-    const form = currentForm.value
-    const reply = bankMessage(await payAdd({ ...form, ...typed }))?.TrxResponse
+    const form = written()
+    const reply = bankMessage(await payAdd({
+      ...baseFormData.value,
+      corporateCardFront: papers.cardFront,
+      corporateCardOpposite: papers.cardOpposite,
+      ...kind !== MerchantKind.person && { businessLicenseAddress: changeImageValue([papers.businessLicense]) },
+      ...isEnterprise && { controllerCertFront: changeImageValue([papers.ownerFront]), controllerCertOpposite: changeImageValue([papers.ownerOpposite]) },
+      ...typed,
+    }))?.TrxResponse
     if (!bankAgrees(reply)) throw new BankRefusal(reply?.ErrorMessage)
-    sentForm.value = form
+    submitted.value = form
     clearDraft?.noteSaved()
     subMerchantNo.value = reply?.SubMerId ?? ''
     // 0 keeps the old label for the first second
@@ -58,6 +52,12 @@ export function useBankSubmission({ kind, baseFormData, papers, subMerchantNo, l
   }), 5000)
 
   const confirm = useAction(async (proof: { verificationCode: string; randomAmount?: string }) => {
+    // The answer to `send` may have got lost
+    if (!subMerchantNo.value) await readStored()
+    if (isOutdated.value) {
+      showToast(`信息已修改，请重新${sendLabel}`)
+      throw new Refused('Changed since the code was sent')
+    }
     const { businessLicense, cardFront, cardOpposite, evidence } = papers
     const hideLoading = showLoading('加载中')
     const message = bankMessage(await merchantSynchronousConfirm({
@@ -75,7 +75,6 @@ export function useBankSubmission({ kind, baseFormData, papers, subMerchantNo, l
 
   return {
     send: (typed?: Pick<BaseFormData, 'RandomAmount'>) => secondsLeft.value === undefined ? send(typed) : undefined,
-    isOutdated,
     label: computed(() => secondsLeft.value ? ` 再次获取（${secondsLeft.value}）  ` : verification.value),
     isCountingDown: computed(() => !!secondsLeft.value),
     confirm,
