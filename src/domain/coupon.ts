@@ -1,8 +1,13 @@
+import { ListKind } from './listFilter'
 import { addUp, type Amount, multiply, withUnit } from './money'
 import { chinaTime } from './time'
 
-/** For which orders a coupon is valid: supplies, or the hire of a machine. */
-export type CouponKind = 'material' | 'machine'
+/** For which orders a coupon is valid: its name, and the list that shows what can be ordered with it. */
+export const couponKinds = {
+  material: { text: '农资券', list: ListKind.supplies },
+  machine: { text: '农机券', list: ListKind.machines },
+}
+export type CouponKind = keyof typeof couponKinds
 
 /** A coupon that a user owns. */
 export interface Coupon {
