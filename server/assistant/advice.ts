@@ -8,8 +8,13 @@ const namesIllness = /[^，。什么啥何哪的了是有得生个治]{2}病/
 /** Yellow powder on the leaves is rust. Leaves that are only yellow lack water or nitrogen. */
 const showsRust = /黄[色的]{0,2}(?:粉(?!虫)|面[儿子])|锈/
 
+/** Not an illness of plants, such as "灰霉病", and not "没发霉". Bread gets "hairs", but so do chicks. */
+const isMouldy = /(?<![没无怕倒]|没有|不会)(?:发霉|霉[变了味]|霉(?=玉米|花生|麦|豆|粮|饲料))|长[^，]{0,3}毛.*吃/
+const poisonous = say('别吃，也别喂牲口和鸡鸭。发霉的粮食、饭菜和饲料可能有毒：黄曲霉毒素伤肝、能致癌，挑、洗、晒、炒、煮都去不净。已经吃了的，人不舒服马上去医院；牲口赶快停喂，不对劲就找兽医。')
+
 /** Gives advice for the crop in the question, or else general advice. An illness that the question names tells more than a colour. */
 export const advise: AnswerFunction = ({ plain }) => {
+  if (isMouldy.test(plain) && /^[^防]*(?:饲料|草料|青贮)/.test(plain)) return poisonous
   const crop = cropIn(plain.replace('蒜薹', '大蒜'))
   const asked = showsRust.test(plain) ? `${plain.replaceAll('黄', '')}锈`
     : namesIllness.test(plain) ? plain.replace(/发黄|变黄|黄[叶尖了]|叶子?黄/g, '') : plain
@@ -18,15 +23,8 @@ export const advise: AnswerFunction = ({ plain }) => {
   return advice && say(advice.text + (crop ? '' : advice.askBack ?? ''))
 }
 
-/** Mould, but not "脱霉剂", "土霉素" or "怎么防止饲料发霉". A chick that "长毛了" gets its feathers. */
-const mould = /(?<!脱|倒|[不没]会?发|[防免].{0,5})霉(?!素|豆腐|干菜)|(?<![羊猪牛鸡鸭鹅兔][子仔羔崽]?|[不始])长了?[白绿黑灰青黄红]?毛(?!兔|的?虫)/
-/** Eating and feeding, but not "被虫吃了" or "打完药几天能吃" */
-const eating = /(?<!虫子?|(?:打[完过了]|药后)[^，]{0,6})吃|喂(?!，)|食(?!用菌|[心叶])|榨油|磨面|有毒|饲料|草料|青贮/
-
-/** Comes before the advice for crops, which is about mould on a plant in the field. */
-export const warnOfMould: AnswerFunction = ({ plain }) => (mould.test(plain) && eating.test(plain)
-  ? say('别吃，也别喂牲口和鸡鸭。发霉的粮食、饭菜和饲料可能有毒：黄曲霉毒素伤肝、能致癌，挑、洗、晒、炒、煮都去不净。已经吃了的，人不舒服马上去医院；牲口赶快停喂，不对劲就找兽医。')
-  : undefined)
+/** Warns of mouldy food and feed, before any advice for mould on a plant in the field. */
+export const warnOfMould: AnswerFunction = ({ plain }) => (isMouldy.test(plain) && /[吃喝喂]|猪食|榨油|磨面/.test(plain) ? poisonous : undefined)
 
 export const suggestLibrary = ({ text }: ParsedQuestion) => sayWithLinks(
   `“${quote(text)}”，我手头没有现成的答案，不敢乱说。知识库里可以查，也可以问专家：`,

@@ -19,7 +19,7 @@ type Term = [plain: string, any: RegExp]
 
 const counted = '[个名位](?!小时|钟|月|星期|礼拜|[大小]?棚)'
 const people: Term = [
-  `(?<=[找招雇请要缺来用叫喊呼弄])${number}(?:${counted}|(?=人|工人))|(?<=[，人工])${number}(?:${counted}人?|人)(?=，)`,
+  `(?<=[找招雇请要缺来用叫喊呼])${number}(?:${counted}|(?=人|工人))|(?<=[，人工])${number}(?:${counted}人?|人)(?=，)`,
   new RegExp(`${some}(?:${counted}|[男女]?[人工]|[男女]的)|[找招雇要带]个`),
 ]
 const days: Term = [
