@@ -1,4 +1,4 @@
 import { installPackages, stay } from './prepare.mjs'
 
 installPackages()
-stay('tsx', ['watch', '--include', 'server/**/*.ts', 'server/main.ts', '--dev'])
+stay('tsx', ['watch', '--include', 'server/**/*.ts', '--include', 'src/domain/**/*.ts', 'server/main.ts', '--dev'])

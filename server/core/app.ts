@@ -18,7 +18,6 @@ async function loadFolder(name: string) {
   }
 }
 await loadFolder('seed')
-await loadFolder('protocol')
 await loadFolder('handlers')
 
 const envelope = (success: boolean, message: string, code: number, result: unknown = null) =>

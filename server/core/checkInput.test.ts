@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { largestFile, longestText } from '../../src/domain/limits'
+import { longestText } from '../../src/domain/limits'
 import { people } from '../seed/users'
 import { operations } from './app'
 import { signIn } from './session'
@@ -31,10 +31,4 @@ test.each<[string, string, object, string]>([
 
 test('a plain text in place of a form is refused like an empty form', async () => {
   expect(await post('/receiving_address/receivingAddress/add', '"text"')).toMatchObject({ message: '请填写收货人和所在地区' })
-})
-
-test('the server refuses a video that is too large', async () => {
-  const form = new FormData()
-  form.append('file', new File([new Uint8Array(largestFile + 200_000)], 'a.mp4'))
-  expect(await post('/sys/common/upload', form)).toMatchObject({ success: false, code: 413 })
 })

@@ -2,7 +2,7 @@ import type { Answered, OperationKey, PageAsked, Taken } from '../../src/domain/
 import type { User } from '../seed/users'
 import type { Received, Sent } from './data'
 import type { Database } from './database'
-import { isInProtocol } from './protocol'
+import { knownFields } from './protocol'
 
 export interface Call<Data = unknown> {
   data: Data
@@ -59,7 +59,7 @@ const handlers = new Map<string, Handler>()
 function add(key: string, handler: Omit<Handler, 'key'>) {
   if (!/^(GET|POST|PUT|DELETE) [^/\s][^?\s]*$/.test(key)) throw new Error(`Not a method and a path: "${key}"`)
   if (handlers.has(key)) throw new Error(`Two handlers answer "${key}"`)
-  if (!handler.plain && !isInProtocol(key)) throw new Error(`No file in server/protocol names the fields of "${key}"`)
+  if (!handler.plain && !knownFields[key]) throw new Error(`Add "${key}" to src/domain/operations. If it is there, "npm run types" finds the mistake`)
   // The app writes the space at the end of one path as %20
   handlers.set(decodeURIComponent(key), { key, ...handler })
 }

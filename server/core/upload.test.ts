@@ -1,6 +1,10 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { fileTooLarge } from '../../src/domain/limits'
 import { operations } from './app'
 import { db, resetDatabase } from './database'
+
+// A test with a file of the real limit would take seconds
+vi.mock(import('../../src/domain/limits'), async load => ({ ...await load(), largestFile: 1_000_000 }))
 
 beforeEach(resetDatabase)
 
@@ -22,7 +26,8 @@ test.each([
   ['a form without a boundary', `${field('abc')}--x--`, 'multipart/form-data', '文件没有传完整，请重新上传'],
   ['a field without a name', '--x\r\n\r\nabc\r\n--x--', undefined, '请选择要上传的文件'],
   ['a text in place of a file', `${field('abc', 'file')}--x--`, undefined, '请选择要上传的文件'],
-  ['too many fields', `${field('1', 'a').repeat(100_000)}--x--`, undefined, '提交的内容太多'],
+  ['too many fields', `${field('1', 'a').repeat(1000)}--x--`, undefined, '提交的内容太多'],
+  ['a video that is too large', `${field('a'.repeat(1_200_000))}--x--`, undefined, fileTooLarge],
 ])('an upload refuses %s and says why', async (_, body, type, message) => {
   expect(await send(body, type)).toMatchObject({ success: false, message })
 })

@@ -15,6 +15,9 @@ onPublic('GET wechat/miniProgram/getWxAccessToken', ({ data, client }) => {
   } satisfies WeChatProfile)
 })
 
+// Only a page for developers sends this, and ignores the answer
+onPublic('POST wechat/miniProgram/login', () => undefined)
+
 onPublic('POST sys/alipay/notify', ({ data, client }): AlipayProfile => {
   const { openId, name, avatar } = exchangeCode('alipay', data.code ?? '', client)
   return { openId, nickName: name, avatar, province: '山东省', city: '菏泽市', gender: 'm' }

@@ -4,7 +4,7 @@ import { HireState } from '../../src/domain/hireOrder'
 import { MachineState } from '../../src/domain/machine'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { phone, phoneOf } from '../core/testPhone'
-import { db, resetDatabase } from '../core/database'
+import { daysAgo, db, resetDatabase } from '../core/database'
 import { piecesSold } from '../rules/counts'
 import { people, type Person } from '../seed/users'
 
@@ -77,18 +77,27 @@ it('an unfollowed shop leaves the list, and can be followed again', async () => 
 })
 
 describe('coupons', () => {
+  /** Gives the farmer one coupon for each name, which is the number of days until it ends. */
+  const giveCoupons = (...names: string[]) => {
+    const [coupon] = db().coupons
+    db().coupons = names.map(couponName => ({ ...coupon!, createBy: farmer.id, couponName, writeOffEnd: daysAgo(-Number(couponName)) }))
+  }
+
   it('that end soon have a countdown, and expired ones come last', async () => {
+    giveCoupons('-20', '0', '25')
     const soon = await phoneOf('farmer')(lists.coupons, { expire: 'on' })
-    expect(soon).toEqual([expect.objectContaining({ couponName: '农产品尝鲜', countDown: expect.stringMatching(/^\d\d:[0-5]\d:[0-5]\d$/) })])
+    expect(soon).toEqual([expect.objectContaining({ couponName: '0', countDown: expect.stringMatching(/^\d\d:[0-5]\d:[0-5]\d$/) })])
     const all = await phoneOf('farmer')(lists.coupons)
-    expect(all.at(-1)).toMatchObject({ expire: 1 })
-    expect(all.filter((one: any) => one.expire === 1)).toHaveLength(1)
+    expect(all.map((one: any) => [one.couponName, one.expire])).toEqual([['0', 0], ['25', 0], ['-20', 1]])
   })
 
   it('are paged and end with an empty page', async () => {
-    const sizes = []
-    for (let pageNo = 1; pageNo <= 4; pageNo++) sizes.push((await phoneOf('neighbour')(lists.coupons, { pageNo, pageSize: 10 })).length)
-    expect(sizes).toEqual([10, 10, 7, 0])
+    giveCoupons('1', '2', '3', '4', '5')
+    const pages = []
+    for (let pageNo = 1; pageNo <= 4; pageNo++) {
+      pages.push((await phoneOf('farmer')(lists.coupons, { pageNo, pageSize: 2 })).map((one: any) => one.couponName))
+    }
+    expect(pages).toEqual([['1', '2'], ['3', '4'], ['5'], []])
   })
 })
 

@@ -1,8 +1,23 @@
+import type { BriefPost } from './circle'
+import type { MachineCard, SupplyCard, WorkCard, WorkerCard } from './feedItem'
 import { recordIn } from './fields'
+import type { NewsArticle } from './news'
+import type { ProducePrice } from './producePrice'
 
 /** `itemType` of an answer, which decides the card that shows it. */
 export type AnswerKind = 'text' | 'yjsw' | 'command' | 'material' | 'machine' | 'busy' | 'someone' | 'news' | 'knowledge'
   | 'orderb' | 'ordera' | 'orderm' | 'others' | 'tips' | 'referer'
+
+/** What a command has found: a product, a machine, a worker, a farm work, an article, a post or a produce price. */
+export type FoundRecord = Partial<
+  & Pick<SupplyCard, 'materialId' | 'agriculturalMaterialsPhoto' | 'agriculturalMaterialName' | 'agriculturalMaterialPrice'>
+  & Pick<MachineCard, 'machineryId' | 'hostPicture' | 'machineryName' | 'rentalUnitPrice'>
+  & Pick<WorkerCard, 'createBy' | 'lookFarmPeopleId' | 'realName' | 'industryName' | 'receiveOrderPrice'> & { phone: string }
+  & Pick<WorkCard, 'farmWorkId' | 'workTitle' | 'chineseAddress' | 'workQuotation'>
+  & Pick<NewsArticle, 'id' | 'promotionalImage' | 'informationalTitle'>
+  & BriefPost
+  & Omit<ProducePrice, 'releaseDate'>
+>
 
 /** An action that the assistant offers, or records that it has found. */
 export interface AssistantCommand {
@@ -19,7 +34,7 @@ export interface AssistantCommand {
   img?: string
   /** 0 while the user's identity is not verified */
   certification?: number
-  dataList?: Record<string, any>[]
+  dataList?: FoundRecord[]
 }
 
 /** `goodStatus` and `badStatus`: whether the user likes, or dislikes, an answer. */

@@ -1,14 +1,14 @@
+import type { FoundRecord } from '@/domain/assistant'
 import { ItemKind } from '@/domain/details'
+import type { Amount } from '@/domain/money'
 import type { Handover, PageAddress } from '@/kit'
 import { storedUrls } from '@/utils/stored'
-
-type Found = Record<string, any>
 
 interface Row {
   picture?: string
   title?: string
   place?: string
-  price?: string
+  price?: Amount
   unit?: string
   phone?: string
   /** page that a tap opens, and its query */
@@ -21,7 +21,7 @@ const noPicture = '/opt/upFiles/20240229164229_04.png'
 const pictureOf = (paths?: string) => storedUrls(paths || noPicture)[0]
 
 /** Makes a row of a search result, by the command's type. */
-export const toRow: Record<string, (found: Found) => Row> = {
+export const toRow: Record<string, (found: FoundRecord) => Row> = {
   农资: one => ({
     picture: pictureOf(one.agriculturalMaterialsPhoto), title: one.agriculturalMaterialName, price: one.agriculturalMaterialPrice,
     address: itemPage, query: { type: ItemKind.supply, id: one.materialId },
