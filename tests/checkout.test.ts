@@ -74,20 +74,17 @@ test('an early tap on pay waits for address and coupon, and an address that did 
   await expect.poll(app.address).toContain('&price=156.8&')
 })
 
-test('a coupon that another phone has just used stops the order, so that nobody pays more than the checkout shows', async ({ app, page, openCheckout }) => {
-  const orders = app.requests('/addAgriculturalMaterialOrder')
+test('a coupon that was just used on another phone is replaced by the next one before anything is ordered', async ({ app, openPhone, openCheckout }) => {
   await openCheckout(app)
-  await expect(sum(app)).toHaveText('￥156.8')
-  await page.route('**/queryMaxCouponAmount?*', route => route.fulfill({ json: { success: true, result: [] } }))
-  const releaseCoupons = await app.holdRequests('**/queryMaxCouponAmount?*')
-  await app.pauseAndResume()
+  await expect(row(app, '优惠券')).toContainText('-￥20')
+  const other = await openPhone('farmer')
+  await other.store({ checktedList: await app.stored('checktedList') })
+  await other.start(app.address())
+  await payButton(other).click()
+  await expect.poll(other.address).toContain('/pages/pay/pay')
   await payButton(app).click()
-  releaseCoupons()
   await expect(app.toast).toHaveText('优惠券现在不能使用，请重新选择')
-  await expect(sum(app)).toHaveText('￥176.8')
-  expect(orders).toEqual([])
-  await payButton(app).click()
-  await expect.poll(app.address).toContain('&price=176.8&')
+  await expect(row(app, '优惠券')).toContainText('9折')
 })
 
 test('a refused or failed order keeps the typed remark, and the next tap orders', async ({ app, page, server, openCheckout }) => {

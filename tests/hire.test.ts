@@ -377,7 +377,7 @@ test('every chosen coupon that is not for supplies counts in the hire checkout',
   }
 })
 
-test('the coupon that takes most off follows the plot until the user chooses one, and none is sent after its last day', async ({ app, page, server }) => {
+test('the coupon that takes most off follows the plot until the user chooses one', async ({ app, server }) => {
   const machine = (await server.records('machines')).find(one => one.createBy === driver.id && one.onState === MachineState.open)
   const [large, small] = (await server.records('plots')).filter(one => one.createBy === farmer.id)
   await server.requestAs('farmer', 'parcelinformation/parcelInformation/edit', { ...small, plotSize: 1 })
@@ -390,7 +390,6 @@ test('the coupon that takes most off follows the plot until the user chooses one
     await app.top.getByRole('article').filter({ hasText: name }).getByRole('radio').click()
     await app.tap('确定')
   }
-  const orders = app.requests('/addAgriculturalMachinery')
   await app.setLogin('farmer')
   await app.start(`/pages/identifyOrder/identifyOrder?id=${machine.id}`)
   await choosePlot(1)
@@ -401,12 +400,29 @@ test('the coupon that takes most off follows the plot until the user chooses one
   await choosePlot(1)
   await choosePlot(large.plotSize)
   await expect(couponRow(app)).toContainText('-￥30')
+})
 
-  await page.clock.setSystemTime(Date.now() + 40 * 24 * 3_600_000)
+test('a hire whose answer got lost is not made twice, also if the user looks at another app before the next tap', async ({ app, page, server }) => {
+  const machine = (await server.records('machines')).find(one => one.createBy === driver.id && one.onState === MachineState.open)
+  const before = await server.records('hireOrders')
+  await page.clock.install()
+  await app.setLogin('farmer')
+  await app.start(`/pages/identifyOrder/identifyOrder?id=${machine.id}`)
+  await app.top.getByText('地块', { exact: true }).click()
+  await app.top.getByText('大小：12亩').click()
+  await expect(couponRow(app)).toContainText('8折')
+  await page.clock.fastForward(500)
+  await app.loseResponse('addAgriculturalMachinery')
   await app.tap('去支付')
-  await expect(app.toast).toHaveText('优惠券现在不能使用，请重新选择')
-  await expect(couponRow(app)).toContainText('请选择优惠券')
-  expect(orders).toEqual([])
+  await expect(app.toast).toHaveText('暂无网络连接')
+  const plotsLoaded = page.waitForResponse('**/parcelInformation/list?*')
+  await app.pauseAndResume()
+  await plotsLoaded
+  await page.clock.fastForward(3000)
+  await app.tap('去支付')
+  await page.clock.fastForward(200)
+  await expect.poll(app.address).toContain('/pages/pay/pay')
+  expect(await server.records('hireOrders')).toHaveLength(before.length + 1)
 })
 
 test('a coupon that was removed and chosen again stays in the hire checkout, also after a visit to the plots', async ({ app, server }) => {

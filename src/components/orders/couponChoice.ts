@@ -1,10 +1,10 @@
 import { computed, ref, watch } from 'vue'
 import { queryMaxCouponAmount } from '@/api/user'
-import { bestCoupon, type Coupon, couponKind, type CouponKind, isValidToday } from '@/domain/coupon'
-import { onShow, showToast, storage, usePage } from '@/kit'
+import { bestCoupon, type Coupon, couponKind, type CouponKind } from '@/domain/coupon'
+import { onShow, storage, usePage } from '@/kit'
 import { me } from '@/store/me'
 import { useUserStore } from '@/store/user'
-import { Failed, Refused } from '@/utils/outcome'
+import { Failed } from '@/utils/outcome'
 
 /**
  * The coupon of a checkout: the valid one that takes most off the order, until the user chooses another one or none on the coupon page.
@@ -54,17 +54,9 @@ export function useCoupon(kind: CouponKind, discountOf: (coupon?: Coupon) => num
     if (chosen || isDeclined) choice.value = { coupon: chosen }
     else if (!keepsChoice) choice.value = undefined
     if (keepsChoice && chosen) forgetChosenCoupon()
-    if (!choice.value?.coupon) return loadCoupons()
+    // A hire whose answer got lost is sent again unchanged, so that it isn't made twice. By now the server may have used its coupon
+    if (keepsChoice ? !newestRequest : !choice.value?.coupon) return loadCoupons()
   })
-
-  /** Replaces a chosen coupon that the user no longer has: another phone, or an order whose response was lost, may have used it. */
-  async function recheckCoupon() {
-    coupons.value = await queryMaxCouponAmount({ pageNo: 1, pageSize: 1000, createBy: me.id, suitCategory: kind })
-    const chosen = choice.value?.coupon
-    if (!chosen || coupons.value.some(one => one.couRecId === chosen.couRecId && isValidToday(one))) return
-    if (chosenCoupon()) forgetChosenCoupon()
-    choice.value = undefined
-  }
 
   return {
     coupon,
@@ -73,22 +65,22 @@ export function useCoupon(kind: CouponKind, discountOf: (coupon?: Coupon) => num
     /** to be called when an order has used the coupon */
     forgetChosenCoupon,
     chooseCoupon: () => page.navigateTo('/pages/identifyOrder/orderCoupon/orderCoupon', { id: coupon.value?.id, suitCategory: kind }),
-    /** Waits for the coupon before an order is sent. A network error stops the order, and so does a coupon that can't be used any more, but not a refusal. */
+    /** Before an order is sent, waits for the coupons if the page shows none yet. Only a network error stops the order, not a refusal. */
     async waitForCoupon() {
-      const shownDiscount = discountOf(coupon.value)
-      if (!choice.value) {
-        try {
-          await (newestRequest ?? loadCoupons())
-        } catch (error) {
-          if (error instanceof Failed) throw error
-        }
+      if (choice.value || coupon.value) return
+      try {
+        await (newestRequest ?? loadCoupons())
+      } catch (error) {
+        if (error instanceof Failed) throw error
       }
-      // Another phone may have used the coupon, or its last day has passed since the user chose it
-      if (discountOf(coupon.value) >= shownDiscount && (!coupon.value || isValidToday(coupon.value))) return
-      showToast('优惠券现在不能使用，请重新选择')
-      await recheckCoupon()
-      throw new Refused('The coupon can no longer be used')
     },
-    recheckCoupon,
+    /** Replaces the coupon after a refused order if the user no longer has it: another phone, or an order whose response was lost, may have used it. */
+    async recheckCoupon() {
+      coupons.value = await queryMaxCouponAmount({ pageNo: 1, pageSize: 1000, createBy: me.id, suitCategory: kind })
+      const chosen = choice.value?.coupon
+      if (!chosen || coupons.value.some(one => one.couRecId === chosen.couRecId)) return
+      if (chosenCoupon()) forgetChosenCoupon()
+      choice.value = undefined
+    },
   }
 }
