@@ -34,7 +34,10 @@ export const simulatedShell: Pick<Shell, Simulated> = {
     拒绝: 'cancel',
   })),
 
-  shareToWechat: (scene, page) => simulate('wxshare', [scene, page], `微信：${scene === 'friend' ? '发送给朋友' : '分享到朋友圈'}“${'title' in page ? page.title : page.summary}”`, { 分享成功: 'success', 分享失败: 'fail' }),
+  shareToWechat: (scene, page) => simulate(
+    'wxshare', [scene, page], `微信：${scene === 'friend' ? '发送给朋友' : '分享到朋友圈'}“${'title' in page ? page.title : page.summary}”`,
+    { 分享成功: 'success', 分享失败: 'fail' },
+  ),
   openMiniProgram: async program =>
     (await simulate('miniprogram', [program], `微信小程序：${program.path}`, { 办理完成后返回: 'success', 直接返回: 'fail' })) === 'success',
 

@@ -107,6 +107,8 @@ test.each<[string, Progress, WorkStatus | 0, string]>([
   expect(objectionTo(claim === 'pay', progress, said)).toBe(objection)
 })
 
-test.each([[2, 1, true], [2, 2, true], [3, 1, false], [3, 2, true], [4, 2, false]])('an order in state %i, delivered in way %i, is refunded at once: %s', (agriculturalOrderStatus, deliveryType, expected) => {
+test.each([
+  [2, 1, true], [2, 2, true], [3, 1, false], [3, 2, true], [4, 2, false],
+])('an order in state %i, delivered in way %i, is refunded at once: %s', (agriculturalOrderStatus, deliveryType, expected) => {
   expect(isRefundedAtOnce({ agriculturalOrderStatus, deliveryType })).toBe(expected)
 })

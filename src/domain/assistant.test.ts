@@ -52,7 +52,8 @@ test.each([
   ['找5个人收玉米，一天150够不够', false],
   ['招5个人收玉米每天150元靠谱吗', false],
   // or take the demand back
-  ...['已经找到了', '删除这条', '先别发', '作废', '开玩笑的', '昨天的', '下午收回', '这个活结束'].map((words): [string, boolean] => [`找5个人收玉米每人一天150元，${words}`, false]),
+  ...['已经找到了', '删除这条', '先别发', '作废', '开玩笑的', '昨天的', '下午收回', '这个活结束']
+    .map((words): [string, boolean] => [`找5个人收玉米每人一天150元，${words}`, false]),
   ['  ', false],
 ])('"%s" can be published as a farm work at once: %s', (text, fits) => {
   expect(isPublishableDemand(text)).toBe(fits)

@@ -79,11 +79,15 @@ export const takesOrders = ({ productStatus, licenseStatus, machineSort }: Parti
   isForSale(productStatus) && !(machineSort === MachineSort.machine && licenseStatus === 0)
 
 /** A bought product in the user's list of orders. */
-export interface BoughtSupply extends Pick<SupplyOrder, 'agriculturalMaterialName' | 'specificationImage' | 'formName' | 'orderQuantity' | 'totalOrderPrice' | 'agriculturalOrderStatus'> {
+export interface BoughtSupply extends Pick<
+  SupplyOrder,
+  'agriculturalMaterialName' | 'specificationImage' | 'formName' | 'orderQuantity' | 'totalOrderPrice' | 'agriculturalOrderStatus'
+> {
   orderId: string
   expressFee?: Amount
   createOrderTime?: string
 }
 
 /** A farm work for which the user has signed up. */
-export type WorkerJob = Pick<FarmWork, 'id' | 'workTitle' | 'chineseAddress' | 'industryProfession' | 'settlementMethod' | 'workQuotation' | 'workloadMu'> & { workingCondition: string }
+export type WorkerJob = Pick<FarmWork, 'id' | 'workTitle' | 'chineseAddress' | 'industryProfession' | 'settlementMethod' | 'workQuotation' | 'workloadMu'>
+  & { workingCondition: string }

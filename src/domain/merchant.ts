@@ -145,7 +145,9 @@ export interface PayMerchant extends BaseFormData {
 }
 
 /** Fields that are filled from the verified identity card. */
-export function fromIdentity({ name, cardNumber, validPeriod = '', address }: Partial<Pick<VerifiedIdentity, 'name' | 'cardNumber' | 'validPeriod' | 'address'>>): Partial<BaseFormData> {
+export function fromIdentity(
+  { name, cardNumber, validPeriod = '', address }: Partial<Pick<VerifiedIdentity, 'name' | 'cardNumber' | 'validPeriod' | 'address'>>,
+): Partial<BaseFormData> {
   return {
     contactName: name,
     subMerContactName: name,
@@ -166,12 +168,17 @@ export const bankMessage = (reply: unknown) => recordIn<{ MSG: { Message?: BankM
 export const bankAgrees = (part?: { ReturnCode?: string }) => part?.ReturnCode === '0000'
 
 /** Fields that a new application takes over from a stored one. */
-const resumed = ['subMerName', 'industry', 'servicePhone', 'address', 'contactName', 'certificateNo', 'frResidence', 'certificateBegDate', 'frCertEndDate', 'account', 'bankName', 'accountName', 'accountType', 'mobilePhone', 'id'] as const
+const resumed = [
+  'subMerName', 'industry', 'servicePhone', 'address', 'contactName', 'certificateNo', 'frResidence', 'certificateBegDate', 'frCertEndDate',
+  'account', 'bankName', 'accountName', 'accountType', 'mobilePhone', 'id',
+] as const
 const resumedOfCompanies = ['subMerchantShortName', 'companyCertType', 'companyCertNo'] as const
 
 /** Fields of the application for the identity card of the legal representative, and of the owner. */
 export const legalPerson = { name: 'contactName', number: 'certificateNo', from: 'certificateBegDate', until: 'frCertEndDate', address: 'frResidence' } as const
-export const shopOwner = { name: 'controllerName', number: 'controllerCertNo', from: 'controllerCertBegDate', until: 'controllerCertEndDate', address: 'controllerResidence' } as const
+export const shopOwner = {
+  name: 'controllerName', number: 'controllerCertNo', from: 'controllerCertBegDate', until: 'controllerCertEndDate', address: 'controllerResidence',
+} as const
 
 const resumedByKind = {
   [MerchantKind.person]: ['subMerClass'],

@@ -24,8 +24,14 @@ it.each([
 })
 
 it.each([
-  ['姓名：张三，手机号：13800000001\n收货地址：山东省/菏泽市/牡丹区/青禾村', { cargoReceiver: '张三，', contactInformation: '13800000001', area: '山东省-菏泽市-牡丹区', detailedAddress: '青禾村' }],
-  ['张三，13800000001，山东省，菏泽市，牡丹区，青禾村3号，东门', { cargoReceiver: '张三，', contactInformation: '13800000001', area: '山东省-菏泽市-牡丹区', detailedAddress: '青禾村3号，东门' }],
+  [
+    '姓名：张三，手机号：13800000001\n收货地址：山东省/菏泽市/牡丹区/青禾村',
+    { cargoReceiver: '张三，', contactInformation: '13800000001', area: '山东省-菏泽市-牡丹区', detailedAddress: '青禾村' },
+  ],
+  [
+    '张三，13800000001，山东省，菏泽市，牡丹区，青禾村3号，东门',
+    { cargoReceiver: '张三，', contactInformation: '13800000001', area: '山东省-菏泽市-牡丹区', detailedAddress: '青禾村3号，东门' },
+  ],
   ['13800000001 山东省菏泽市牡丹区青禾村', { contactInformation: '13800000001' }],
   ['张三 1380000 山东省菏泽市牡丹区青禾村', {}],
 ])('only the parts that %j contains are filled in', (text, filled) => {

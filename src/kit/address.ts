@@ -12,7 +12,10 @@ const decode = (text: string) =>
     }
   })
 
-/** Splits an address into the path, as it stands in the page table, and the query. Some addresses from the server are joined wrongly, so doubled or misplaced "?" and "&" are accepted, too. */
+/**
+ * Splits an address into the path, as it stands in the page table, and the query.
+ * Some addresses from the server are joined wrongly, so doubled or misplaced "?" and "&" are accepted, too.
+ */
 export function parseAddress(address: string): { path: string; query: Query } {
   const [path = '', ...pairs] = address.trim().replace(/^#?\/*/, '').split(/[?&]/)
   const query: Query = {}

@@ -117,7 +117,9 @@ const table = {
   'pages/positioningAddress/changeCity': {}, // choice of the city for the map above
   'pages/searchCommon/searchCommon': { ownBar: true, ...reads<{ searchText?: string }>() },
   'pages/secondaryPage/addressmach/addressmach': {}, // choice of the city for the machinery map
-  'pages/secondaryPage/nearbyAddress/nearbyAddress': { ownBar: true, ...reads<{ longitude?: string; latitude?: string; poiName?: string }>() }, // choice of the place for the farm work lists
+  'pages/secondaryPage/nearbyAddress/nearbyAddress': {
+    ownBar: true, ...reads<{ longitude?: string; latitude?: string; poiName?: string }>(),
+  }, // choice of the place for the farm work lists
   'pages/weather/index': { title: '天气预报', ownBar: true },
 
   // The assistant
@@ -142,7 +144,9 @@ const table = {
   'pages/agricultural-machinery-details/agricultural-machinery-details': { ownBar: true, ...reads<{ id: string; type: string }>() }, // details of a machine or product
   'pages/agricultural-machinery-details/machineryList/machineryList': { title: '农机列表' },
   'pages/agricultural-machinery-details/machineDetail': { ownBar: true }, // demo of a product page
-  'pages/agricultural-machinery-details/productSnapshot': { title: '商品快照', ownBar: true, ...reads<{ id: string; type: string }>() }, // machine or product as it was when it was ordered
+  'pages/agricultural-machinery-details/productSnapshot': {
+    title: '商品快照', ownBar: true, ...reads<{ id: string; type: string }>(),
+  }, // machine or product as it was when it was ordered
   'pages/identifyOrder/addLand/addLand': { title: '新增地块', whiteBar: true, ...reads<PlotQuery, 'polygon'>() },
   'pages/identifyOrder/plotManagement/plotManagement': { title: '管理我的地块', ownBar: true, pullDown: true, ...reads<{ sysOrgCode?: string }>() },
   'pages/identifyOrder/orderWark/orderWark': { title: '农机订单', ...reads<{ id: string }>() }, // hire order, for the user who hires the machine
@@ -168,7 +172,9 @@ const table = {
   'pages/evaluation/evaluation': { ownBar: true }, // demo of a rating form
   'pages/farming/farming': { title: '农活详情', ownBar: true, whiteBar: true, ...reads<{ id: string; farm?: string }, 'flag' | 'orderId' | 'status' | 'type'>() },
   'pages/farmWork/farmWork': { title: '发布农活', whiteBar: true, ...reads<{ id?: string }>() }, // long form for a farm work
-  'pages/farmWork/postWork/postWork': { title: '我的农活详情', ownBar: true, ...reads<{ id: string; workId: string; orderId?: string }, 'name'>() }, // enrolment, for the publisher
+  'pages/farmWork/postWork/postWork': {
+    title: '我的农活详情', ownBar: true, ...reads<{ id: string; workId: string; orderId?: string }, 'name'>(),
+  }, // enrolment, for the publisher
   'pages/farmWork/finishWork/finishWork': {}, // demo
   'pages/farmWork/newFarmWork': { title: '发布需求', ...reads<{ title?: string; content?: string }>() }, // short form for a farm work
   'pages/findFarm/findFarm': { title: '找农活列表' },
@@ -177,7 +183,9 @@ const table = {
   'pages/mine/curriculumVitae/curriculumVitae': { title: '我的简历', ownBar: true, whiteBar: true },
   'pages/MyFarm/MyFarm': { title: '我的农活', ...reads<object, 'indentStatus' | 'name'>() }, // the user's farm works
   'pages/MyFarm/farmDetail': { title: '报名列表', ...reads<{ id: string }>() },
-  'pages/secondaryPage/busyFarming': { ownBar: true, ...reads<{ searchText?: string; searchType?: string; location?: string; poiName?: string }>() }, // lists of workers and farm works
+  'pages/secondaryPage/busyFarming': {
+    ownBar: true, ...reads<{ searchText?: string; searchType?: string; location?: string; poiName?: string }>(),
+  }, // lists of workers and farm works
   'pages/share/farmingShare': { title: '农活详情', ownBar: true, ...reads<{ id: string }>() },
   'pages/share/findSomeoneShare': { title: '人员详情', ownBar: true, ...reads<{ createBy: string; lookFarmPeopleId: string }>() },
   'pages/talentMarket/index': { title: '人才市场', ownBar: true }, // demo of a worker's profile
@@ -222,20 +230,32 @@ const table = {
   'pages/order/refund': { title: '申请退款', ...reads<{ id: string }>() }, // old refund request for a supply order
   'pages/order/assessment': { title: '评价', whiteBar: true, ...reads<{ id: string; type?: string }>() }, // all ratings of a product or machine
   'pages/order/logistics': { ownBar: true, ...reads<{ [Name in keyof ParcelQuery]: string }>() },
-  'pages/order/logisticsServe': { title: '物流服务', whiteBar: true, button: '...', ...reads<{ id?: string; name?: string; busname?: string; toUser?: string; orderStatus?: string; specificationImage?: string }>() },
+  'pages/order/logisticsServe': {
+    title: '物流服务', whiteBar: true, button: '...',
+    ...reads<{ id?: string; name?: string; busname?: string; toUser?: string; orderStatus?: string; specificationImage?: string }>(),
+  },
   'pages/order/complaints/complaints': { title: '物流投诉', whiteBar: true, button: '...' },
   'pages/order/complaints/comPlainDetail': { title: '常见问题', whiteBar: true, ...reads<{ title?: string }>() }, // question about deliveries with its answer
   'pages/order/complaints/logList': { title: '物流投诉', whiteBar: true }, // the user's complaints
   'pages/order-details/order-details': {}, // demo of order details
   'pages/order-details-list/order-details-list': { root: true, tab: true, ownBar: true, whiteBar: true }, // the order centre
   'pages/orderManagement/index': { title: '订单管理' }, // links to the operators' order pages
-  'pages/pay/pay': { title: '支付', ownBar: true, ...reads<{ id: string; orderId: string; price: string; type: 'goods' | 'machine' | 'work'; shopUserId?: string; title?: string; channels?: string }, 'couponAmount' | 'farmWorkNumber' | 'flag' | 'userId'>() },
+  'pages/pay/pay': {
+    title: '支付', ownBar: true,
+    ...reads<
+      { id: string; orderId: string; price: string; type: 'goods' | 'machine' | 'work'; shopUserId?: string; title?: string; channels?: string },
+      'couponAmount' | 'farmWorkNumber' | 'flag' | 'userId'
+    >(),
+  },
 
   // Irrigation and water cards
   'pages/mine/map/map': {}, // all wells on a map
   'pages/mine/irrigationorder/irrigationorder': { title: '灌溉订单', whiteBar: true }, // irrigation runs of the user's water card
   'pages/mine/usermanagement/usermanagement': { title: '用户管理', whiteBar: true, ...reads<{ param1?: string }>() }, // recharges of the water cards in an area
-  'pages/mine/map/details': { title: '灌溉设备详情', ownBar: true, whiteBar: true, ...reads<{ id: string; sn: string; city?: string; online?: string; sumWater?: string; sumEle?: string }, 'title' | 'status'>() }, // a well
+  'pages/mine/map/details': {
+    title: '灌溉设备详情', ownBar: true, whiteBar: true,
+    ...reads<{ id: string; sn: string; city?: string; online?: string; sumWater?: string; sumEle?: string }, 'title' | 'status'>(),
+  }, // a well
   'pages/mine/waterCard/waterCard': { title: '灌溉卡' }, // demo
   'pages/mine/waterCard/addCard': { title: '新增灌溉卡' }, // form that is not sent
   'pages/mine/map/hydropower': { title: '水电明细', whiteBar: true, ...reads<{ sn: string }>() }, // water and power that each villager has used at a well
@@ -333,7 +353,10 @@ const table = {
   'pages/farmingBusy/addFarm/addFarm': { title: '新增农活' }, // form for a farm work as free text
   'pages/farmingBusy/farmdeatil/farmdeatil': { title: '农活详情', ...reads<{ id: string }>() },
   'pages/mine/mybalance/lrrigationquery': { title: '农业需求审核' }, // farm works to approve
-  'pages/mine/mybalance/acredgf': { title: '需求审核详情', ...reads<{ param1?: string; param2?: string; param3?: string; param4?: string; param5: string; param6?: string }>() }, // approval of one farm work
+  'pages/mine/mybalance/acredgf': {
+    title: '需求审核详情',
+    ...reads<{ param1?: string; param2?: string; param3?: string; param4?: string; param5: string; param6?: string }>(),
+  }, // approval of one farm work
   'pages/mine/auditView/auditView': {}, // links to all pages for operators
   'pages/mine/auditView/download/download': { title: 'app数据' }, // usage statistics
   'pages/mine/auditView/examine/examine': { title: '审核数据' }, // links to what waits for approval

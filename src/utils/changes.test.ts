@@ -7,7 +7,10 @@ const seed = { id: '1', specificationUnitPrice: 118, currentInventory: 20 }
 const feed = { id: '2', specificationUnitPrice: 60, currentInventory: 5 }
 
 test.each<[string, object, object, object, object]>([
-  ['a field that only others have changed', { name: '玉米种', price: 118 }, { name: '早玉米种', price: '118' }, { name: '玉米种', price: 77.7 }, { name: '早玉米种', price: 77.7 }],
+  [
+    'a field that only others have changed',
+    { name: '玉米种', price: 118 }, { name: '早玉米种', price: '118' }, { name: '玉米种', price: 77.7 }, { name: '早玉米种', price: 77.7 },
+  ],
   ['a field that both have changed', { price: '118' }, { price: '100' }, { price: 77.7 }, { price: '100' }],
   ['a field that the user has emptied', { remark: '急用' }, { remark: '' }, { remark: '急用' }, { remark: '' }],
   ['a field that has no value', { sex: undefined, birthday: '' }, { sex: '', birthday: '' }, { sex: 1 }, { sex: 1, birthday: undefined }],

@@ -30,7 +30,10 @@ afterEach(() => app.unmount())
 
 const work = { different: 2, workTitle: '摘苹果', lowestPrice: 100, workQuotation: 150, workloadUnit: 2, industryRequired: '1,4', chineseAddress: 'null' }
 const worker = { different: '1', realName: '钱秀兰', receiveOrderPrice: 150, sex: '2', industryName: '种植业,渔业' }
-const product = { different: 4, agriculturalMaterialName: '尿素', labelName: '热卖,直供,新', agriculturalMaterialPrice: 9, itemText: '袋', yearEmployment: 3.7, businessLicenseName: '农资店' }
+const product = {
+  different: 4, agriculturalMaterialName: '尿素', labelName: '热卖,直供,新', agriculturalMaterialPrice: 9, itemText: '袋',
+  yearEmployment: 3.7, businessLicenseName: '农资店',
+}
 
 test.each([
   ['a farm work with a price range', work, true, '摘苹果￥150/亩种植业畜牧业'],

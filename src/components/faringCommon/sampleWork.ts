@@ -1,6 +1,7 @@
 import type { FarmWork } from '@/domain/farmWork'
 
-type Shown = 'id' | 'createBy' | 'workTitle' | 'workDetails' | 'chineseAddress' | 'mapLatitude' | 'mapLongitude' | 'contactName' | 'contactPhone' | 'peopleNumber' | 'workloadMu' | 'workQuotation'
+type Shown = 'id' | 'createBy' | 'workTitle' | 'workDetails' | 'chineseAddress' | 'mapLatitude' | 'mapLongitude'
+  | 'contactName' | 'contactPhone' | 'peopleNumber' | 'workloadMu' | 'workQuotation'
 export type CardWork = Pick<FarmWork, Shown> & {
   workloadUnit?: FarmWork['workloadUnit']
   /** number of workers who have signed up */

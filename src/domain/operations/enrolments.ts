@@ -3,7 +3,9 @@ import type { EnrolmentRating, EnrolmentState, NewEnrolment, ShownEnrolment, Wor
 import type { RatingState } from '../rating'
 
 /** A new state, or a rating by one side. */
-type EnrolmentChange = { id: string; workingCondition: EnrolmentState; completeTime?: number; evaluationStateLive?: RatingState.open; evaluationStatePeople?: RatingState.open } | EnrolmentRating
+type EnrolmentChange = {
+  id: string; workingCondition: EnrolmentState; completeTime?: number; evaluationStateLive?: RatingState.open; evaluationStatePeople?: RatingState.open
+} | EnrolmentRating
 
 declare module '../operation' {
   interface Operations {

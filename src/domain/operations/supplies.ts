@@ -10,7 +10,8 @@ declare module '../operation' {
   interface Operations {
     'GET agricultural_material_information/agriculturalMaterialInformation/querySupplyResourceByEnterpriseId': {
       takes: { enterpriseId: string }
-      answers: (Pick<SupplyItem, 'materialId' | 'agriculturalMaterialName' | 'agriculturalMaterialsPhoto' | 'agriculturalMaterialPrice' | 'businessLicenseName' | 'yearEmployment' | 'agriculturalMaterialsLabel'>
+      answers: (Pick<SupplyItem, 'materialId' | 'agriculturalMaterialName' | 'agriculturalMaterialsPhoto' | 'agriculturalMaterialPrice'
+        | 'businessLicenseName' | 'yearEmployment' | 'agriculturalMaterialsLabel'>
         & { agriculturalMaterialTypeText?: string })[]
     }
     'GET agriculturalmachineryinformation/agriculturalMachineryInformation/getAgriculturalByRecommend': { takes: { shopId: string }; answers: SupplyCard[] }

@@ -37,6 +37,9 @@ export const closedByBack = (control: Component) =>
       const beforeClose = (button?: string) => ['confirm', 'cancel'].includes(button!) || (window.event?.timeStamp ?? performance.now()) - openedAt > 300
       // Scoped styles of the page apply to the popup only if it carries the page's scope id
       const scope = instance?.vnode.scopeId ? { [instance.vnode.scopeId]: '' } : {}
-      return () => h(control, { beforeClose, 'teleport': teleport.value, ...attrs, ...scope, 'show': props.show, 'onUpdate:show': (show: boolean) => emit('update:show', show) }, slots)
+      return () => h(control, {
+        beforeClose, 'teleport': teleport.value, ...attrs, ...scope,
+        'show': props.show, 'onUpdate:show': (show: boolean) => emit('update:show', show),
+      }, slots)
     },
   })

@@ -12,7 +12,8 @@ import { Failed } from '@/utils/outcome'
 import { type Chat, numberOrText, useChat } from './chat'
 
 const { stored, fromAgent, fails, told, phone } = vi.hoisted(() => ({
-  stored: [] as string[], fromAgent: [] as string[], fails: [] as Error[], told: [] as string[], phone: {} as { hears: Parameters<typeof useChatChannel>[0]; isConnected?: Promise<void> },
+  stored: [] as string[], fromAgent: [] as string[], fails: [] as Error[], told: [] as string[],
+  phone: {} as { hears: Parameters<typeof useChatChannel>[0]; isConnected?: Promise<void> },
 }))
 vi.mock('@/chatChannel', () => ({ useChatChannel: (hears: typeof phone.hears) => void (phone.hears = hears) }))
 vi.mock('@/unreadChannel', () => ({ countUnread: () => {} }))

@@ -4,7 +4,10 @@ import { userById as queryProfile } from '@/api/user'
 import { sendMessage, useChatChannel } from '@/chatChannel'
 import { config } from '@/config'
 import { askToNotify } from '@/device/browserNotifications'
-import { type ChatCard, ChatKind, type ChatMessage, type ChatQuery, agentConnectedText, officialServiceName, type PickedItem, type PickedOrder, quoteText, randomId, serviceName } from '@/domain/chat'
+import {
+  type ChatCard, ChatKind, type ChatMessage, type ChatQuery, agentConnectedText, officialServiceName, type PickedItem, type PickedOrder,
+  quoteText, randomId, serviceName,
+} from '@/domain/chat'
 import { onHide, onShow, useLoaded, usePage } from '@/kit'
 import { notifyOfMessage } from '@/messageNotifications'
 import { me } from '@/store/me'
@@ -125,5 +128,8 @@ export function useChat({ toUser: partnerId, name, linkId, type = '1' }: ChatQue
   void history.load()
   onHide(() => name === officialServiceName && messageForwarding({ linkId: numberOrText(linkId), formUser: userId.value }))
 
-  return { userId, partnerId, partner, isService, toUser, shown, history, quote, toolsOpen, pressed, loadOlder, sendText, sendFile, sendVoice, sendOrder, sendItem, sentItems, remove }
+  return {
+    userId, partnerId, partner, isService, toUser, shown, history, quote, toolsOpen, pressed,
+    loadOlder, sendText, sendFile, sendVoice, sendOrder, sendItem, sentItems, remove,
+  }
 }
