@@ -54,7 +54,9 @@ test('users return goods paid with Alipay: the shop gets every detail, a retry o
 
   expect([applications.length, (await cases()).length]).toEqual([1, 1])
   const [afterSalesCase] = await cases()
-  expect(afterSalesCase).toMatchObject({ afterSalesType: 2, exchangeReasonText: '商品质量问题', exchangeInstructions: '发芽率不够', exchangePicture: expect.stringMatching(/^http.+\.png$/) })
+  expect(afterSalesCase).toMatchObject({
+    afterSalesType: 2, exchangeReasonText: '商品质量问题', exchangeInstructions: '发芽率不够', exchangePicture: expect.stringMatching(/^http.+\.png$/),
+  })
   expect(afterSalesCase.refundAmount).toBe(addUp(order.totalOrderPrice, -order.freight))
 
   await server.command('hurry')
@@ -114,7 +116,9 @@ for (const [payWay, operation] of [['微信支付', 'AfterSalesDirectRefund'], [
     await expect(app.toast).toHaveText('退款成功，钱款将原路退回')
     await expect.poll(app.address).toBe('/pages/order-details-list/order-details-list')
     expect(refunds).toHaveLength(2)
-    expect(refunds[1]!.postDataJSON()).toMatchObject({ afterSalesType: 1, cargoSituation: 2, exchangePicture: '', refundAmount: addUp(order.totalOrderPrice, -order.freight), cancelAfterOrderStatus: 3 })
+    expect(refunds[1]!.postDataJSON()).toMatchObject({
+      afterSalesType: 1, cargoSituation: 2, exchangePicture: '', refundAmount: addUp(order.totalOrderPrice, -order.freight), cancelAfterOrderStatus: 3,
+    })
     expect((await server.records('afterSales')).find(one => one.orderId === order.id)).toMatchObject({ afterSalesStatus: 5, refundStatus: 2 })
   })
 }
@@ -145,7 +149,8 @@ for (const [payWay, operation, deliveryType, says, leadsTo] of [
 
 test('a buyer who withdraws a case puts the order back into the state that the server names', async ({ app, page, server }) => {
   const order = (await server.records('supplyOrders')).find(one => one.agriculturalOrderStatus === 3 && one.deliveryType === 1)
-  const afterId = await server.requestAs('farmer', 'aftersalesorder/afterSalesOrders/addAfterSalesApp', { agriculturalMaterialOrder: order.id, afterSalesType: 1, exchangeReason: '2' })
+  const afterId = await server.requestAs('farmer', 'aftersalesorder/afterSalesOrders/addAfterSalesApp',
+    { agriculturalMaterialOrder: order.id, afterSalesType: 1, exchangeReason: '2' })
   await app.setLogin('farmer')
   await app.start(`/pages/mine/sales/refundDetail?ind=0&afterId=${afterId}&orderType=1`)
   await app.tap('取消售后')

@@ -135,7 +135,8 @@ test('a worker without a merchant account sees the bills, and is led to open an 
 })
 
 test('a refund request for a shipped order sends its reason to the shop, and switching its type keeps what was entered', async ({ app, page, server }) => {
-  const order = (await server.records('supplyOrders')).find(one => one.createBy === people.farmer.id && one.agriculturalOrderStatus === SupplyOrderState.shipped && one.trackingNumber)
+  const order = (await server.records('supplyOrders')).find(one =>
+    one.createBy === people.farmer.id && one.agriculturalOrderStatus === SupplyOrderState.shipped && one.trackingNumber)
   await page.clock.install()
   await app.setLogin('farmer')
   await app.start(`/pages/order/refund?id=${order.id}&totalOrderPrice=8888`)

@@ -16,7 +16,8 @@ test('the chat list shows the last message, its time and the unread count of eve
   await app.start('/pages/chatPages/chatPages')
   const rows = app.top.locator('.inbox-row')
   await expect(rows).toHaveText([
-    /^订单通知官方.*1取消删除$/, /大力农机.*\[ 语音 \]2取消删除/, /桂芳农资.*\[ 订单 \]取消/, /^钱秀兰.*\[ 图片 \]99\+/, /有田果蔬.*\[ 视频 \]/, /^吴文博\d\d-\d\d \d\d:\d\d先看根/,
+    /^订单通知官方.*1取消删除$/, /大力农机.*\[ 语音 \]2取消删除/, /桂芳农资.*\[ 订单 \]取消/,
+    /^钱秀兰.*\[ 图片 \]99\+/, /有田果蔬.*\[ 视频 \]/, /^吴文博\d\d-\d\d \d\d:\d\d先看根/,
   ])
 
   await sendMessage(driver, 'farmer', '到地头了')

@@ -46,7 +46,8 @@ const forms: Record<string, Form> = {
       await confirm.click()
     },
     operation: 'zidiFarmWork/add',
-    published: async server => (await server.records('works')).filter(one => one.workTitle === '收玉米' && one.farmState === WorkState.published && !one.deleted).map(one => String(one.workQuotation)),
+    published: async server => (await server.records('works'))
+      .filter(one => one.workTitle === '收玉米' && one.farmState === WorkState.published && !one.deleted).map(one => String(one.workQuotation)),
     texts: ['45.5', '60'],
   },
   land: {

@@ -216,7 +216,10 @@ test('a farm work can be shared as a card, as a link and as a saved poster', asy
       await expect(app.top.getByText('转发')).toBeHidden()
     }
   }
-  const card = { title: work.workTitle, summary: '点击查看完整内容', href: expect.stringContaining(`/#/pages/share/share?infoNo=${work.id}&wxShareType=friend&resourceType=zidi_work`), imageUrl: expect.stringContaining(work.workplacePhoto) }
+  const card = {
+    title: work.workTitle, summary: '点击查看完整内容',
+    href: expect.stringContaining(`/#/pages/share/share?infoNo=${work.id}&wxShareType=friend&resourceType=zidi_work`), imageUrl: expect.stringContaining(work.workplacePhoto),
+  }
   const link = { title: '青垄禾', summary: work.workTitle, href: expect.stringContaining(`/#${sharedPage}?id=${work.id}`) }
   expect(await app.phoneCalls('wxshare')).toMatchObject([['friend', card], ['friend', link], ['wx_moment', card], ['wx_moment', link]])
 
@@ -226,7 +229,8 @@ test('a farm work can be shared as a card, as a link and as a saved poster', asy
   await app.tap('保存图片')
   expect((await saving).suggestedFilename()).toMatch(/\.jpg$/)
   await expect(app.toast).toHaveText('保存成功')
-  expect(posters.map(one => one.postDataJSON())).toEqual([{ mainImage: work.workplacePhoto, title: work.workTitle, price: work.workQuotation, originalPrice: '', openUrl: card.href }])
+  expect(posters.map(one => one.postDataJSON()))
+    .toEqual([{ mainImage: work.workplacePhoto, title: work.workTitle, price: work.workQuotation, originalPrice: '', openUrl: card.href }])
   await app.tap('关闭')
   await expect(app.top.getByAltText('海报')).toBeHidden()
 })

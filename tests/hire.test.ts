@@ -243,7 +243,8 @@ test('an unpaid hire order leads to the payment, unless it was cancelled on anot
     await expect(stateText(phone)).toHaveText('待付款')
   }
   await app.tap('立即付款')
-  await expect.poll(app.address).toBe(`/pages/pay/pay?id=${id}&price=${totalOrderPrice}&type=machine&orderId=${id}&couponAmount=null&shopUserId=${driver.id}&title=${machine.machineryName}`)
+  await expect.poll(app.address)
+    .toBe(`/pages/pay/pay?id=${id}&price=${totalOrderPrice}&type=machine&orderId=${id}&couponAmount=null&shopUserId=${driver.id}&title=${machine.machineryName}`)
   await app.start(`${renterPage}?id=${id}`)
   await app.tap('取消订单')
   await app.tap('确认')
@@ -327,7 +328,8 @@ test('the owner reads when to come and what to bring, unless the server shows th
   const { id } = await orderIn(server, HireState.paid)
   const answer = (reply: object) => page.route('**/queryOrderDetail?*', route => route.fulfill({ json: reply }))
   await answer({ success: true, result: {
-    id, createTime: '2030-03-01 09:00:00', startTime: Date.parse('2030-03-02T08:30+08:00'), machineryCarryingAgriculturalOrdersList: [{ specId: '1', tradeName: '尿素', formName: '3袋装', price: 9 }],
+    id, createTime: '2030-03-01 09:00:00', startTime: Date.parse('2030-03-02T08:30+08:00'),
+    machineryCarryingAgriculturalOrdersList: [{ specId: '1', tradeName: '尿素', formName: '3袋装', price: 9 }],
   } })
   await app.setLogin('driver')
   await app.start(`${ownerPage}?orderId=${id}`)

@@ -57,7 +57,9 @@ test('a farmer publishes a machine demand, a driver calls the farmer, and the fa
   await publish.click()
   await expect.poll(app.address).toBe('/pages/secondaryPage/newMachineryMap/newMachineryMap?type=1&name=农机作业')
   expect(posts).toHaveLength(1)
-  expect(posts[0]!.postDataJSON()).toMatchObject({ longitude: 115.50087, latitude: 35.23235, massifDistribution: 'sporadic', operationStartTime: expect.stringMatching(/^\S+-10,\S+-12$/) })
+  expect(posts[0]!.postDataJSON()).toMatchObject({
+    longitude: 115.50087, latitude: 35.23235, massifDistribution: 'sporadic', operationStartTime: expect.stringMatching(/^\S+-10,\S+-12$/),
+  })
 
   await app.back()
   const card = app.top.locator('.homework')

@@ -34,7 +34,10 @@ const answerOrders = ({ page }: App, order: () => object) => page.route('**/getO
   route.fulfill({ json: { success: true, result: route.request().url().includes('pageNo=1&') ? [order()] : [] } }))
 /** Opens the payment page from the order centre, for a made-up supply order. */
 async function payMadeUpOrder(app: App, order: object) {
-  const item = { type: 4, createBy: farmer.id, agriculturalOrderStatus: SupplyOrderState.unpaid, createTime: chinaTime().format('YYYY-MM-DD HH:mm:ss'), orderId: '7', mainOrderId: '7', totalOrderPrice: 12, ...order }
+  const item = {
+    type: 4, createBy: farmer.id, agriculturalOrderStatus: SupplyOrderState.unpaid, createTime: chinaTime().format('YYYY-MM-DD HH:mm:ss'),
+    orderId: '7', mainOrderId: '7', totalOrderPrice: 12, ...order,
+  }
   await answerOrders(app, () => item)
   await app.setLogin('farmer')
   await app.start(orderCentre)
@@ -54,7 +57,9 @@ function recordPaymentRequests({ page }: App) {
   const sent: unknown[] = []
   page.on('request', one => {
     const { pathname, searchParams } = new URL(one.url())
-    if (one.resourceType() === 'fetch' && /pay|trade|edit$|queryByOrderId/i.test(pathname)) sent.push([pathname.split('/').at(-1), one.postDataJSON() ?? Object.fromEntries(searchParams)])
+    if (one.resourceType() === 'fetch' && /pay|trade|edit$|queryByOrderId/i.test(pathname)) {
+      sent.push([pathname.split('/').at(-1), one.postDataJSON() ?? Object.fromEntries(searchParams)])
+    }
   })
   return sent
 }
@@ -283,7 +288,10 @@ test('a price in a link is never shown: the link leads to the orders', async ({ 
 
 test('if the phone closes the app while Alipay is open, the orders show what has become of the payment', async ({ app, page }) => {
   // A server that learns of the payment only from the app
-  const order = { type: 4, createBy: farmer.id, agriculturalOrderStatus: SupplyOrderState.unpaid, createTime: chinaTime().format('YYYY-MM-DD HH:mm:ss'), orderId: '7', mainOrderId: '7', totalOrderPrice: 12 }
+  const order = {
+    type: 4, createBy: farmer.id, agriculturalOrderStatus: SupplyOrderState.unpaid, createTime: chinaTime().format('YYYY-MM-DD HH:mm:ss'),
+    orderId: '7', mainOrderId: '7', totalOrderPrice: 12,
+  }
   let trade = 'WAIT_BUYER_PAY'
   const answers: Record<string, () => unknown> = {
     queryOrderInfoById: () => ({ queryOrderInfoAndEnterpriseInfoById: order }), appPay: () => 'signed', appTradeQuery: () => trade,

@@ -122,14 +122,16 @@ test('each type of order stores its rating in its own fields, with two points fo
       body: { id: hire.id, userId: farmer.id, evaluationStatus: 2, ...rating, evaluationTime: expect.any(Number) },
     },
     {
-      query: `flag=1&id=${ownEnrolment.id}&byId=${ownEnrolment.farmWorkNumber}&name=春生`, shows: '已完成', nextPage: `/pages/findWprk/findWprk?id=${ownEnrolment.farmWorkNumber}&name=春生`,
+      query: `flag=1&id=${ownEnrolment.id}&byId=${ownEnrolment.farmWorkNumber}&name=春生`, shows: '已完成',
+      nextPage: `/pages/findWprk/findWprk?id=${ownEnrolment.farmWorkNumber}&name=春生`,
       body: {
         id: ownEnrolment.id, reviewerId: farmer.id, evaluationStateLive: 2, evaluationLabelLive: '值得推荐', evaluationContentLive: '很好#值得推荐',
         evaluationPictorialViewLive: '', evaluationScoreLive: 7, evaluationTimeWork: expect.any(Number),
       },
     },
     {
-      query: `flag=0&orderId=${enrolment.id}&byId=${enrolment.farmWorkNumber}&id=${worker.id}`, shows: worker.name, nextPage: `/pages/farmWork/postWork/postWork?id=${enrolment.farmWorkNumber}&workId=${worker.id}`,
+      query: `flag=0&orderId=${enrolment.id}&byId=${enrolment.farmWorkNumber}&id=${worker.id}`, shows: worker.name,
+      nextPage: `/pages/farmWork/postWork/postWork?id=${enrolment.farmWorkNumber}&workId=${worker.id}`,
       body: {
         id: enrolment.id, reviewerId: farmer.id, evaluationStateLive: 2, evaluationStatePeople: 2, evaluationLabelPeople: '值得推荐', evaluationContentPeople: '很好#值得推荐',
         evaluationPictorialViewPeople: '', evaluationScorePeople: 7, evaluationTimePeople: expect.any(Number),
@@ -152,5 +154,6 @@ test('each type of order stores its rating in its own fields, with two points fo
     await expect(app.toast).toHaveText('评价成功')
     await expect.poll(app.address).toBe(nextPage)
   }
-  expect((await server.records('ratings')).slice(0, 2)).toMatchObject([hire.machineryId, purchase.amId].map(itemId => ({ itemId, stars: 3.5, evaluationContent: '很好#值得推荐' })))
+  expect((await server.records('ratings')).slice(0, 2))
+    .toMatchObject([hire.machineryId, purchase.amId].map(itemId => ({ itemId, stars: 3.5, evaluationContent: '很好#值得推荐' })))
 })

@@ -119,7 +119,8 @@ test('buyers can pay a seller only after the seller has registered as a merchant
   await buyer.setOutcome('alipay', 'success')
   await button(buyer, '确认').click()
   await expect(buyer.toast).toHaveText('支付成功')
-  await expect.poll(async () => (await server.records('supplyOrders'))[0]).toMatchObject({ agriculturalMaterialName: product.agriculturalMaterialName, agriculturalOrderStatus: 2 })
+  await expect.poll(async () => (await server.records('supplyOrders'))[0])
+    .toMatchObject({ agriculturalMaterialName: product.agriculturalMaterialName, agriculturalOrderStatus: 2 })
 })
 
 test('a company registration that was started on one phone is finished on another, with the verification amount', async ({ app, openPhone, server }) => {

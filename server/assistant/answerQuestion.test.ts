@@ -139,7 +139,10 @@ test.each([
   expect([form.pathname, ...form.searchParams.values()]).toEqual(['/pages/farmWork/newFarmWork', title, text])
 })
 
-test.each(['掰玉米，5人，130元/天，中不中', '5个人收玉米，一天150，有点高', '俺们5个人掰玉米，一天130', '收玉米5个人，一天150就去', '夫妻两人，求职，一天150', '掰玉米，5个人，一天130，一共几块钱'])('"%s" is no demand for workers', text => {
+test.each([
+  '掰玉米，5人，130元/天，中不中', '5个人收玉米，一天150，有点高', '俺们5个人掰玉米，一天130', '收玉米5个人，一天150就去', '夫妻两人，求职，一天150',
+  '掰玉米，5个人，一天130，一共几块钱',
+])('"%s" is no demand for workers', text => {
   expect(told(text)).not.toMatch('newFarmWork')
 })
 

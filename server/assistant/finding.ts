@@ -67,5 +67,6 @@ export const findSupply: AnswerFunction = question => {
   // "打虫药的喷壶" contains two names: the last one is the product
   const word = namesOf(question, 'supply').at(-1) ?? cropIn(plain) ?? productIn(plain)
   if (!word || word === '农资') return { itemType: 'referer', cont: '请问你想要找哪一类的农资呢' }
-  return answer(question, { itemType: 'material', what: word === '肥' ? '肥料' : word, priceUnit: '价钱', source: supplies }, word, word === '农药' ? pests.exec(plain)?.[0] : undefined)
+  return answer(question, { itemType: 'material', what: word === '肥' ? '肥料' : word, priceUnit: '价钱', source: supplies },
+    word, word === '农药' ? pests.exec(plain)?.[0] : undefined)
 }

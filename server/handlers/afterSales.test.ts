@@ -24,7 +24,9 @@ const form = (order: StoredSupplyOrder, more = {}) =>
 const stateOf = (order: StoredSupplyOrder) => [order.agriculturalOrderStatus, db().afterSales[0]!.afterSalesStatus]
 
 describe('a refund before shipping', () => {
-  it.each([['POST nongBankPay/AfterSalesDirectRefund', paid, 1], ['POST sys/alipay/appRefund', shipped, 2]] as const)('by %s is paid at once, and only once', async (path, state, deliveryType) => {
+  it.each([
+    ['POST nongBankPay/AfterSalesDirectRefund', paid, 1], ['POST sys/alipay/appRefund', shipped, 2],
+  ] as const)('by %s is paid at once, and only once', async (path, state, deliveryType) => {
     const order = orderIn(state, deliveryType)
     const form1 = db().specifications.find(one => one.id === order.specificationNo)!
     const stock = form1.currentInventory
@@ -57,7 +59,8 @@ describe('an after-sales case', () => {
     runPendingTimers()
     expect(stateOf(order)).toEqual([shipped, CaseState.refundedAfterShipping])
     expect(await farmer(`DELETE ${cases}/cancel`, { id })).toBe('refused: 已经退款，不能取消售后')
-    expect(await farmer('POST agricultural_material_order/agriculturalMaterialOrder/edit', { id: order.id, agriculturalOrderStatus: received })).toBe('refused: 这个订单已申请售后')
+    expect(await farmer('POST agricultural_material_order/agriculturalMaterialOrder/edit', { id: order.id, agriculturalOrderStatus: received }))
+      .toBe('refused: 这个订单已申请售后')
     expect(await edit(id, { uDelete: 'Y' })).toBeNull()
     expect((await farmer(`GET ${cases}/productOrdersListNew`, { pageSize: 1000 })).records.map((one: any) => one.id)).not.toContain(id)
   })

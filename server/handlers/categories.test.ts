@@ -22,8 +22,10 @@ test('categories are loaded level by level, and a name can be looked up by its i
 
 test('merchants can choose from supplies and farm produce', async () => {
   const [supplies, produce] = await ask('merchant/category/loadTreeData', { pcode: 'C07' })
-  expect(titles(await ask('sys/category/loadTreeRoot', { pcode: 'C07A07', async: 'true' }))).toEqual(titles(await ask('merchant/category/loadTreeData', { pcode: 'C07', pid: supplies.key })))
-  expect(titles(await ask('sys/category/loadTreeRoot', { pcode: 'C07A06', async: 'true' }))).toEqual(titles(await ask('merchant/category/loadTreeData', { pcode: 'C07', pid: produce.key })))
+  expect(titles(await ask('sys/category/loadTreeRoot', { pcode: 'C07A07', async: 'true' })))
+    .toEqual(titles(await ask('merchant/category/loadTreeData', { pcode: 'C07', pid: supplies.key })))
+  expect(titles(await ask('sys/category/loadTreeRoot', { pcode: 'C07A06', async: 'true' })))
+    .toEqual(titles(await ask('merchant/category/loadTreeData', { pcode: 'C07', pid: produce.key })))
   expect(produce.key).toBe('1888041633858715650')
 })
 

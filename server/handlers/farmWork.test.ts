@@ -224,7 +224,8 @@ describe('an operator', () => {
     const pages = [await list(operator(), ''), await list(operator(), '', 2)]
     expect(pages.flatMap(one => one.records).map((one: any) => one.id)).toEqual(all.slice(0, 20).map(one => one.id))
 
-    const search = (ask: typeof farmer, data: object = {}) => ask(`POST ${works}/queryWorkListApp`, { pageNo: 1, pageSize: 15, type: 0, releaseTimeBegin: '', releaseTimeEnd: '', searchValue: '', ...data })
+    const search = (ask: typeof farmer, data: object = {}) =>
+      ask(`POST ${works}/queryWorkListApp`, { pageNo: 1, pageSize: 15, type: 0, releaseTimeBegin: '', releaseTimeEnd: '', searchValue: '', ...data })
     expect((await search(operator())).map((one: any) => one.farmWorkId)).toEqual(all.slice(0, 15).map(one => one.id))
     const day = all[40]!.releaseTime.slice(0, 10)
     const found = await search(operator(), { releaseTimeBegin: day, releaseTimeEnd: day, searchValue: all[40]!.workTitle })
@@ -283,7 +284,8 @@ describe('an enrolment', () => {
 
   it.each([
     ['for the user\'s own farm work', () => enrol(farmer, orderIn(signedUp).farmWorkNumber), '不可报名本人发布的活'],
-    ['as an invitation to another publisher\'s farm work', () => invite(people.driver.id, db().works.find(one => one.createBy !== people.farmer.id && one.farmState === WorkState.published)!.id), '只能邀请别人来干自己发布的农活'],
+    ['as an invitation to another publisher\'s farm work',
+      () => invite(people.driver.id, db().works.find(one => one.createBy !== people.farmer.id && one.farmState === published)!.id), '只能邀请别人来干自己发布的农活'],
     ['as an invitation of a worker without a public profile', async () => invite(people.newcomer.id, (await open({})).id), '这位农人没有公开简历，不能邀请'],
     ['on a finished farm work', () => enrol(phoneOf('driver'), orderIn(confirmed).farmWorkNumber), '这条农活已经结束了'],
     ['on a farm work without a price', async () => enrol(worker, (await open({ workQuotation: '' })).id), '这条农活没有写工钱，请电话联系对方'],

@@ -38,7 +38,8 @@ describe('a new hire order', () => {
     machine.machineryName = '换了名字'
     db().machines = db().machines.filter(one => one !== machine)
     const order = await farmer(`GET ${orders}/queryOrderDetail`, { orderId: id })
-    expect(order).toMatchObject({ orderStatus: unpaid, plotSize: plotOf('farmer').plotSize, cropType: plotOf('farmer').cropType, orderContact: '春生', publisherId: people.driver.id })
+    const { plotSize, cropType } = plotOf('farmer')
+    expect(order).toMatchObject({ orderStatus: unpaid, plotSize, cropType, orderContact: '春生', publisherId: people.driver.id })
     expect(order.machineryName).toBe('4LZ-8自走式小麦收割机')
     expect(await driver('GET agriculturalmachineryinformation/agriculturalMachinerySnapshot/queryByOrderId', { orderId: id }))
       .toMatchObject({ machineryName: order.machineryName, realName: people.driver.name })

@@ -1,4 +1,6 @@
-import { type Machine, machineFault, type MachineField, machineFields, type MachineInput, MachineSort, MachineState, type OwnerAction, ownerStates, type WrittenMachine } from '../../src/domain/machine'
+import {
+  type Machine, machineFault, type MachineField, machineFields, type MachineInput, MachineSort, MachineState, type OwnerAction, ownerStates, type WrittenMachine,
+} from '../../src/domain/machine'
 import type { Amount } from '../../src/domain/money'
 import { submitForApproval } from '../core/approval'
 import { newId, stamp, type Database } from '../core/database'

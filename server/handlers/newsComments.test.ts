@@ -78,7 +78,8 @@ it('a report is handled, and its sender gets a notice of the outcome', async () 
   const farmer = phoneOf('farmer')
   const { reportReason } = await farmer('GET userCommentReporting/dictionaryValues')
   const { id: commentId, commentContent, createBy } = db().newsComments.find(one => one.createBy !== people.farmer.id)!
-  const report = (more: Partial<CommentReport>) => farmer('POST userCommentReporting/add', { commentId, createBy, contactInformation: '', fileAddress: '', particulars: '', ...more })
+  const report = (more: Partial<CommentReport>) =>
+    farmer('POST userCommentReporting/add', { commentId, createBy, contactInformation: '', fileAddress: '', particulars: '', ...more })
   const { value: reason, text } = reportReason[1]
   expect(await report({ reason: '99' })).toContain('请选择')
   expect(await report({ reason, fileAddress: '/1,/2,/3,/4,/5' })).toContain('最多')

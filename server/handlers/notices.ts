@@ -29,6 +29,7 @@ on('GET notice/notificationMessage/queryByIdAndType', ({ data, user, db }): Repo
   if (data.type === ReportKind.answer) {
     return withReasonTexts(db, db.answerReports.find(one => one.id === data.id && one.createBy === user.id) ?? refuse('没有找到这次举报'))
   }
-  const { reason, particulars, reportContent, fileAddress = '', contactInformation = '' } = db.reports.find(one => one.id === data.id && one.createBy === user.id) ?? refuse('没有找到这次举报')
+  const { reason, particulars, reportContent, fileAddress = '', contactInformation = '' } = db.reports.find(one =>
+    one.id === data.id && one.createBy === user.id) ?? refuse('没有找到这次举报')
   return { reason, particulars: particulars ?? reportContent, fileAddress, contactInformation }
 })

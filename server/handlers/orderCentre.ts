@@ -128,7 +128,8 @@ function purchase(db: Database, user: User, order: StoredSupplyOrder): Row {
         evaluationStatus: order.evaluationStatus, createTime, createOrderTime: createTime, specificationImage: order.specificationImage,
         isShelves: isOver && !isOnSale ? offSale : '', agriculturalMaterialName: order.agriculturalMaterialName, agriculturalMaterialId: order.amId,
         formName: order.formName, unitPrice: order.specificationUnitPrice, orderQuantity: order.orderQuantity, noReason: product.noReason,
-        totalOrderPrice: order.totalOrderPrice, context: stepsOf(order)[0]?.context, trackingNumber: order.trackingNumber, logisticsCompany: order.logisticsCompany, area, detailedAddress, contactInformation,
+        totalOrderPrice: order.totalOrderPrice, context: stepsOf(order)[0]?.context, trackingNumber: order.trackingNumber, logisticsCompany: order.logisticsCompany,
+        area, detailedAddress, contactInformation,
       }
     },
   }

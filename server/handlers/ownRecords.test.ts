@@ -49,7 +49,8 @@ it('each count on the profile equals the length of its list, also after changes'
   for (const browseType of [4, 4, '']) {
     await ask('POST agriculturalmachineryinformation/agriculturalMachineryInformation/queryFarmMachineListDetail', { machineId: machine, browseType })
   }
-  expect(await statistics('farmer')).toEqual({ ...before, like: before.like + 1, collect: before.collect + 1, footprint: before.footprint + 1, followWithInterest: before.followWithInterest + 1 })
+  expect(await statistics('farmer'))
+    .toEqual({ ...before, like: before.like + 1, collect: before.collect + 1, footprint: before.footprint + 1, followWithInterest: before.followWithInterest + 1 })
   expect(await rows()).toEqual(await statistics('farmer'))
 
   // Deleted records disappear from the lists and their counts
@@ -60,7 +61,8 @@ it('each count on the profile equals the length of its list, also after changes'
 it('an unfollowed shop leaves the list, and can be followed again', async () => {
   const ask = phoneOf('farmer')
   const shop = db().enterprises[1]!
-  const followers = async () => (await phoneOf('shopkeeper')('GET enterpriseinformation/enterpriseInformation/getEnterpriseById', { id: shop.id })).enterpriseInformation.numberFollowers
+  const followers = async () =>
+    (await phoneOf('shopkeeper')('GET enterpriseinformation/enterpriseInformation/getEnterpriseById', { id: shop.id })).enterpriseInformation.numberFollowers
   const before = await followers()
   // The page of a machine sends the enterprise's id, that of a product the company's
   await ask('POST sys/storeWatchSheet/add', { concernType: 1, concernId: shop.companyId })
@@ -152,7 +154,8 @@ it('others see only the published records of a user', async () => {
   expect(works.length).toBeGreaterThan(0)
   expect(works.every((one: any) => one.farmState === 1)).toBe(true)
 
-  const machines = await visitor('GET agriculturalmachineryinformation/agriculturalMachineryInformation/getAgriculturalByUserId', { userId: driver.id, onState: MachineState.inReview, pageSize: 100 })
+  const machines = await visitor('GET agriculturalmachineryinformation/agriculturalMachineryInformation/getAgriculturalByUserId',
+    { userId: driver.id, onState: MachineState.inReview, pageSize: 100 })
   expect(machines.map((one: any) => one.machineryId).toSorted())
     .toEqual(db().machines.filter(one => one.createBy === driver.id && one.onState === MachineState.open).map(one => one.id).toSorted())
 })

@@ -11,7 +11,8 @@ beforeEach(resetDatabase)
 const complaints = 'logistics/logisticsReporting'
 
 it('a parcel reaches the buyer within minutes, and only buyer and shop can track it', async () => {
-  const order = db().supplyOrders.find(one => one.agriculturalOrderStatus === SupplyOrderState.paid && one.createBy === people.farmer.id && one.product.createBy === people.shopkeeper.id)!
+  const order = db().supplyOrders.find(one =>
+    one.agriculturalOrderStatus === SupplyOrderState.paid && one.createBy === people.farmer.id && one.product.createBy === people.shopkeeper.id)!
   const parcel = { logisticsCompany: '中通快递', trackingNumber: '735500001111' }
   await phoneOf('shopkeeper')('POST agricultural_material_order/agriculturalMaterialOrder/edit', { id: order.id, agriculturalOrderStatus: SupplyOrderState.shipped, ...parcel })
   const follow = async (who: Person, comCode = parcel.logisticsCompany) =>

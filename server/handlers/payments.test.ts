@@ -43,7 +43,8 @@ describe('a payment', () => {
     expect(await farmer('GET sys/alipay/appTradeQuery', { outTradeNo: ids })).toBe('TRADE_SUCCESS')
     expect(await edit(farmer, ids, paid, { payWay: 2 })).toBeNull()
     expect(await payFor(farmer, 'goods', ids, sum)).toBe('refused: 订单已付款或已取消')
-    expect([first, second].map(one => [one.agriculturalOrderStatus, one.payWay, ...billsOn(one.id).map(bill => bill.payWay)])).toEqual(Array(2).fill([paid, '支付宝支付', '支付宝支付', '支付宝支付']))
+    expect([first, second].map(one => [one.agriculturalOrderStatus, one.payWay, ...billsOn(one.id).map(bill => bill.payWay)]))
+      .toEqual(Array(2).fill([paid, '支付宝支付', '支付宝支付', '支付宝支付']))
   })
 
   it('by WeChat is for all unpaid orders of a checkout, and is found only by the id of the main order', async () => {

@@ -39,7 +39,9 @@ it('an edit without position and outline keeps the old ones, and a new outline r
   expect((await own('farmer'))[0]).toMatchObject({ polygon: null, plotLongitude: 115.49162, plotLatitude: 35.22935 })
 })
 
-it.each([['请输入地址', { chineseAddress: ' ' }], ['请输入地块名称', { parcelName: '' }], ['请选择作物', { cropType: '9' }]])('a plot is refused with "%s"', async (message, changes) => {
+it.each([
+  ['请输入地址', { chineseAddress: ' ' }], ['请输入地块名称', { parcelName: '' }], ['请选择作物', { cropType: '9' }],
+])('a plot is refused with "%s"', async (message, changes) => {
   expect(await phoneOf('farmer')(`POST ${plots}/add`, { ...form, ...changes })).toBe(`refused: ${message}`)
   expect(db().plots.filter(one => one.parcelName === form.parcelName)).toEqual([])
 })

@@ -88,7 +88,8 @@ it('each tab has as many ratings as its count, and the score is their average', 
 })
 
 it('a rating has likes and replies, newest reply first', async () => {
-  const { orderId, itemId } = db().ratings.find(one => db().ratingReplies.some(reply => reply.correlationId === one.orderId) && db().supplies.some(supply => supply.id === one.itemId))!
+  const { orderId, itemId } = db().ratings.find(one =>
+    db().ratingReplies.some(reply => reply.correlationId === one.orderId) && db().supplies.some(supply => supply.id === one.itemId))!
   const farmer = phoneOf('farmer')
   const seen = async () => (await farmer(`GET ${goods}/queryReviewList`, { productId: itemId, type: 1 })).find((one: { orderId: string }) => one.orderId === orderId)
   const before = await seen()

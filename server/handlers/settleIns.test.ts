@@ -24,8 +24,12 @@ function formOf(who: Person, kind: MerchantKind, changes: object = {}) {
     ...newApplication(kind), ...fromIdentity(card), subMerName: card.name,
     corporateCardFront: `${bucket}/documents/id-front.svg`, corporateCardOpposite: `${bucket}/documents/id-back.svg`,
     account: '6299100020003000', mobilePhone: '13900000000', bankName: '中国农业银行',
-    ...(kind !== MerchantKind.person && { subMerName: licence.businessLicenseName, companyCertNo: licence.businessLicenseCode, businessLicenseAddress: '/documents/business-licence.svg' }),
-    ...(kind === MerchantKind.enterprise && { controllerName: card.name, controllerCertNo: card.cardNumber, controllerCertFront: '/documents/id-front.svg', controllerCertOpposite: '/documents/id-back.svg' }),
+    ...(kind !== MerchantKind.person && {
+      subMerName: licence.businessLicenseName, companyCertNo: licence.businessLicenseCode, businessLicenseAddress: '/documents/business-licence.svg',
+    }),
+    ...(kind === MerchantKind.enterprise && {
+      controllerName: card.name, controllerCertNo: card.cardNumber, controllerCertFront: '/documents/id-front.svg', controllerCertOpposite: '/documents/id-back.svg',
+    }),
     ...changes,
   }
 }

@@ -132,7 +132,10 @@ function ownWork(db: Database, user: User, id: unknown) {
 }
 
 /** An operator's decision, which is possible in any state and may correct the text. */
-function decide(db: Database, work: StoredWork, state: WorkState, { workTitle = work.workTitle, workDetails = work.workDetails, approvalComments = work.approvalComments }: Partial<FarmWork>) {
+function decide(
+  db: Database, work: StoredWork, state: WorkState,
+  { workTitle = work.workTitle, workDetails = work.workDetails, approvalComments = work.approvalComments }: Partial<FarmWork>,
+) {
   if (!workTitle.trim()) refuse('请填写标题')
   const isNewRejection = state === WorkState.rejected && (work.farmState !== state || work.approvalComments !== approvalComments)
   Object.assign(work, { workTitle, workDetails, approvalComments })

@@ -43,7 +43,8 @@ export function drawPoster({ photo, title, price, originalPrice, openUrl }: Post
   return `<svg xmlns="http://www.w3.org/2000/svg" width="750" height="${height}" viewBox="0 0 750 ${height}" font-family="PingFang SC, Noto Sans CJK SC, Microsoft YaHei, sans-serif">
 <rect width="750" height="${height}" fill="#fff"/>
 <image width="750" height="750" preserveAspectRatio="xMidYMid slice" href="${photo}"/>
-<g fill="#1f2329" font-size="${size}" font-weight="${openUrl ? 600 : 400}">${lines.map((words, index) => `<text x="40" y="${826 + index * line}">${escape(words)}</text>`).join('')}</g>
+<g fill="#1f2329" font-size="${size}" font-weight="${openUrl ? 600 : 400}">${
+  lines.map((words, index) => `<text x="40" y="${826 + index * line}">${escape(words)}</text>`).join('')}</g>
 <text x="40" y="${foot + 84}" font-size="${priceSize}" font-weight="700" fill="#f04a3a">${price && `￥${escape(price)}`}${
   originalPrice && `<tspan dx="14" font-size="${priceSize * 0.55}" font-weight="400" fill="#8a919f" text-decoration="line-through">￥${escape(originalPrice)}</tspan>`}</text>
 <text x="40" y="${height - 36}" font-size="30" font-weight="600" fill="#00b578">青垄禾</text>

@@ -21,6 +21,8 @@ test.each([
   expect(demand.isWanted).toBe(true)
 })
 
-test.each(['谁家要3个人收花生，一天150我就去', '我想找一个收玉米的活，一天150', '收玉米的5个人找够了，一天150', '找5个人收玉米每天多少钱合适', '找两台收割机收20亩玉米每亩80'])('"%s" hires nobody', text => {
+test.each([
+  '谁家要3个人收花生，一天150我就去', '我想找一个收玉米的活，一天150', '收玉米的5个人找够了，一天150', '找5个人收玉米每天多少钱合适', '找两台收割机收20亩玉米每亩80',
+])('"%s" hires nobody', text => {
   expect(readDemand(text)?.isWanted).not.toBe(true)
 })

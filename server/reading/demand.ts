@@ -19,7 +19,9 @@ import { termsIn } from './terms'
 /** Words that look for workers. The work is usually named after them: "种了15亩蒜，找8个人挖蒜". */
 const seeking = /[找招雇寻缺需请叫喊要]/
 /** Looks for workers: "找几个人", "招女工", "要6个", "找2个会电焊的". "找一个收玉米的活" doesn't. */
-const seeksWorkers = new RegExp(`[找招雇请要需缺来叫喊呼用](?:[\\d一二两三四五六七八九十几]+[多来]?|[些点])?${people}|[找招雇请要缺来](?:\\d+|[二两三四五六七八九十几]+)[个名位](?:会|，|[^，机车]{1,8}的，)`)
+const seeksWorkers = new RegExp(
+  `[找招雇请要需缺来叫喊呼用](?:[\\d一二两三四五六七八九十几]+[多来]?|[些点])?${people}|[找招雇请要缺来](?:\\d+|[二两三四五六七八九十几]+)[个名位](?:会|，|[^，机车]{1,8}的，)`,
+)
 /** "谁家要人", "附近有没有招人的" */
 const asksForWork = /[哪谁](?!天)|有没有/
 /** What follows the name of a work: "收玉米的", "掰棒子管饭". */

@@ -1,6 +1,8 @@
 import { FeedKind, type MachineItem, type WholeItem } from '../../src/domain/feedItem'
 import type { MachinesAsked } from '../../src/domain/listFilter'
-import { cropNames, type Machine, type MachineField, machineFields, type MachineInput, machineService, MachineState, rentalRequirement, type WrittenMachine } from '../../src/domain/machine'
+import {
+  cropNames, type Machine, type MachineField, machineFields, type MachineInput, machineService, MachineState, rentalRequirement, type WrittenMachine,
+} from '../../src/domain/machine'
 import { SupplyState } from '../../src/domain/supply'
 import type { Database } from '../core/database'
 import type { Received } from '../core/data'
@@ -71,6 +73,7 @@ export function machineDetail(db: Database, machine: StoredMachine, viewer?: Use
 }
 
 /** Takes from a request only those fields of a machine that users may edit. Fields that weren't sent stay out. */
-export const editableFieldsOf = (data: Received<MachineInput>): Partial<WrittenMachine> => Object.fromEntries((Object.entries(machineFields) as [MachineField, typeof machineFields[MachineField]][])
-  .filter(([name]) => name in data)
-  .map(([name, { kind }]) => [name, kind === 'text' ? String(data[name] ?? '').trim() : Number(data[name]) || 0]))
+export const editableFieldsOf = (data: Received<MachineInput>): Partial<WrittenMachine> =>
+  Object.fromEntries((Object.entries(machineFields) as [MachineField, typeof machineFields[MachineField]][])
+    .filter(([name]) => name in data)
+    .map(([name, { kind }]) => [name, kind === 'text' ? String(data[name] ?? '').trim() : Number(data[name]) || 0]))

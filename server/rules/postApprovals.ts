@@ -33,7 +33,9 @@ export function submitPost(db: Database, post: StoredPost) {
 }
 
 /** Whether a record matches the filter of the operators' lists. The end time includes its last minute. */
-export function matchesFilter(db: Database, record: Pick<StoredPostApproval, 'content' | 'createBy' | 'createTime'> & { state: number; dataId: string }, asked: Received<Partial<CircleFilter>>) {
+export function matchesFilter(
+  db: Database, record: Pick<StoredPostApproval, 'content' | 'createBy' | 'createTime'> & { state: number; dataId: string }, asked: Received<Partial<CircleFilter>>,
+) {
   const [begin, end, content, dataId, createBy, phone] = (['createTimeBegin', 'createTimeEnd', 'content', 'dataId', 'createBy', 'phone'] as const)
     .map(name => String(asked[name] ?? '').trim()) as [string, string, string, string, string, string]
   return record.createTime >= begin && (!end || record.createTime.slice(0, end.length) <= end)

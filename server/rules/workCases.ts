@@ -72,7 +72,10 @@ everyMinute(db => {
 })
 
 /** Opens a case about a farm work or a hire order. It is always about the whole amount, whatever the request says. */
-export function openWorkCase(db: Database, user: User, data: Received<WorkCaseForm>, order: Pick<StoredCase, 'orderId' | 'orderType' | 'seller' | 'claimsPay' | 'refundAmount' | 'stateBefore'>) {
+export function openWorkCase(
+  db: Database, user: User, data: Received<WorkCaseForm>,
+  order: Pick<StoredCase, 'orderId' | 'orderType' | 'seller' | 'claimsPay' | 'refundAmount' | 'stateBefore'>,
+) {
   const text = (field: keyof WorkCaseForm) => String(data[field] ?? '')
   if (!text('description').trim()) refuse('请输入售后原因')
   const one: StoredCase = {

@@ -79,15 +79,26 @@ seed('chatMessages', db => {
   const talk = (a: Person, b: Person, lines: Line[]) => lines.map(([by, minutes, type, content, more]): StoredMessage => {
     const [fromUser, toUser] = by ? [people[b].id, people[a].id] : [people[a].id, people[b].id]
     const time = dayjs().subtract(minutes, 'minute')
-    return { id: `${time.valueOf().toString(36)}${randomId().slice(8)}`, toUser, fromUser, content, type, between: chatKey(fromUser, toUser), sendTime: stamp(time), ...speakerOf(db, users.find(one => one.id === fromUser)!), ...more }
+    return {
+      id: `${time.valueOf().toString(36)}${randomId().slice(8)}`, toUser, fromUser, content, type, between: chatKey(fromUser, toUser), sendTime: stamp(time),
+      ...speakerOf(db, users.find(one => one.id === fromUser)!), ...more,
+    }
   })
   const bought = supplyOrders.find(one => one.createBy === people.farmer.id && one.product.createBy === people.shopkeeper.id)!
   const asked = supplies.find(one => one.createBy === people.shopkeeper.id)!
-  const orderCard = { businessId: bought.id, businessType: ChatOrderKind.supply, orderStatus: bought.agriculturalOrderStatus, orderName: bought.agriculturalMaterialName, orderImage: bought.specificationImage }
-  const productCard = { businessId: asked.id, businessType: ItemKind.supply, orderName: asked.agriculturalMaterialName, orderImage: asked.agriculturalMaterialsPhoto, price: asked.agriculturalMaterialPrice }
+  const orderCard = {
+    businessId: bought.id, businessType: ChatOrderKind.supply, orderStatus: bought.agriculturalOrderStatus,
+    orderName: bought.agriculturalMaterialName, orderImage: bought.specificationImage,
+  }
+  const productCard = {
+    businessId: asked.id, businessType: ItemKind.supply,
+    orderName: asked.agriculturalMaterialName, orderImage: asked.agriculturalMaterialsPhoto, price: asked.agriculturalMaterialPrice,
+  }
   return [
     talk('farmer', 'shopkeeper', [...longTalk, [0, 300, product, '', productCard], [1, 290, text, '这款今天有货，下单就发。'], [0, 55, order, '', orderCard]]),
-    talk('farmer', 'driver', [[0, 200, text, '大力，我家玉米什么时候能收？'], [1, 40, text, '后天上午过去，地头等我。'], [1, 38, voice, '/opt/upload/mp3/slr/未登录.mp3', { voiceDuration: 2 }]]),
+    talk('farmer', 'driver', [
+      [0, 200, text, '大力，我家玉米什么时候能收？'], [1, 40, text, '后天上午过去，地头等我。'], [1, 38, voice, '/opt/upload/mp3/slr/未登录.mp3', { voiceDuration: 2 }],
+    ]),
     talk('farmer', 'worker', [[0, lastNight + 30, text, '摘苹果还缺两个人，你来吗？'], [1, lastNight, picture, '/works/pick-apples.svg']]),
     talk('farmer', 'neighbour', [[0, 3 * day, text, '有田，你那边浇完了吗？'], [1, 3 * day - 20, video, '/films/field.mp4']]),
     talk('farmer', 'expert', [[0, 9 * day, text, '吴老师，麦苗发黄是缺肥吗？'], [1, 9 * day - 45, text, '先看根。根是白的，多半是缺氮，每亩追5公斤尿素，三天后再看。']]),

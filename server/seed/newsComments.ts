@@ -33,7 +33,9 @@ const threads: Thread[] = [
 ]
 
 /** Comments that fit any article. */
-const generalComments = ['钱秀兰：写得明白，收藏了。', '马玉珍：转给孩子他爸看看。', '董开山：说到点子上了。', '何春燕：讲得细，老人也能听懂。', '梁月娥：收到，谢谢提醒。', '程金枝：多发点这样的。']
+const generalComments = [
+  '钱秀兰：写得明白，收藏了。', '马玉珍：转给孩子他爸看看。', '董开山：说到点子上了。', '何春燕：讲得细，老人也能听懂。', '梁月娥：收到，谢谢提醒。', '程金枝：多发点这样的。',
+]
 
 /** A thread under the newest article that is long enough for several pages. */
 const longThread: Thread = [

@@ -63,7 +63,10 @@ function messageOfOrder(order: Order, state: SupplyOrderState | HireState) {
 type Head = Pick<StoredNotice, 'picture' | 'dataId' | 'orderType' | 'placeOrderId' | 'mainOrderId'> & { name: string }
 
 const headOf = (order: Order): Head => (isHire(order)
-  ? { name: `${order.machine.machineryName}，共${hireSum(order)}元`, picture: order.machine.hostPicture.split(',')[0], dataId: order.id, orderType: OrderKind.hire, placeOrderId: order.createBy }
+  ? {
+      name: `${order.machine.machineryName}，共${hireSum(order)}元`, picture: order.machine.hostPicture.split(',')[0], dataId: order.id, orderType: OrderKind.hire,
+      placeOrderId: order.createBy,
+    }
   : {
       name: `${order.agriculturalMaterialName}，共${order.totalOrderPrice}元`, picture: order.specificationImage, dataId: order.id, orderType: OrderKind.supply,
       mainOrderId: order.mainOrderId,

@@ -78,7 +78,8 @@ seed('recharges', ({ waterCards }) => {
     const day = days ? 20 * 60 : dayjs().diff(midnight, 'minute', true)
     const time = stamp(midnight.subtract(days, 'day').add((day * (index + 1)) / (count + 1), 'minute'))
     const state = [paid, paid, null, paid, underWay, paid, paid, failed][index % 8]
-    return recharge(neighbours[(index * 5 + days) % neighbours.length]!.userId, [200, 300, 100, 500, 1000, 200, 2000][index % 7]!, time, [wechat, alipay, wechat, alipay, bankCard, cash][index % 6]!, state)
+    return recharge(neighbours[(index * 5 + days) % neighbours.length]!.userId, [200, 300, 100, 500, 1000, 200, 2000][index % 7]!, time,
+      [wechat, alipay, wechat, alipay, bankCard, cash][index % 6]!, state)
   }))
   const before = neighbours.map(one => recharge(one.userId, 1000, daysAgo(5, 2), wechat))
   return newestFirst([...own, ...before, ...recent])

@@ -125,7 +125,8 @@ const noTerms = { peopleNumber: '', workloadMu: '', workQuotation: '' }
 /** Farm works of other users that no list shows, because they are in review, rejected, cancelled or over. */
 const unlistedRows: [WorkState, Row, approvalComments?: string][] = [
   [inReview, ['harvest-corn', 1, '0009', day, 150, '找3个人瓣玉米', '每人每天150元，管午饭，地在村东头大路边。', { peopleNumber: '3', workQuotation: '150', provideMeals: 1 }]],
-  [inReview, ['pick-apples', 1, '0009', day, 130, '苹果下树，急找人！！', '要5个人，一天130元，早上七点到果园门口集合，有车接。', { peopleNumber: '5', workQuotation: '130', provideTransportation: '1' }]],
+  [inReview, ['pick-apples', 1, '0009', day, 130, '苹果下树，急找人！！', '要5个人，一天130元，早上七点到果园门口集合，有车接。',
+    { peopleNumber: '5', workQuotation: '130', provideTransportation: '1' }]],
   [inReview, ['weed', 1, '0001', day, 100, '拔草', '蒜地里草大了，找两个人拔两天，一天100块钱，当天结。', { peopleNumber: '2', workQuotation: '100', workloadMu: '2' }]],
   [inReview, ['load-truck', 1, '0001', day, 180, '装蒜', '半挂车已经停在地头，要4个人，有力气的来。', { peopleNumber: '4' }]],
   [inReview, ['spray', 1, '0002', mu, 8, '小麦打药 & 追肥', '30亩，8元/亩，含水量低于50%的地块先打。', { peopleNumber: '1', workloadMu: '30', workQuotation: '8' }]],
