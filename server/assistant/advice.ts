@@ -9,7 +9,7 @@ const namesIllness = /[^，。什么啥何哪的了是有得生个治]{2}病/
 const showsRust = /黄[色的]{0,2}(?:粉(?!虫)|面[儿子])|锈/
 
 /** Not an illness of plants, such as "灰霉病", and not "没发霉". Bread gets "hairs", but so do chicks. */
-const isMouldy = /(?<![没无怕倒]|没有|不会)(?:发霉|霉[变了味]|霉(?=玉米|花生|麦|豆|粮|饲料))|长[^，]{0,3}毛.*吃/
+const isMouldy = /(?<![没无怕倒]|没有|不会)(?:发霉|霉[变了味]|霉(?=玉米|花生|麦|豆|粮|饲料))|长[^，]{0,3}毛.*能[^，]{0,2}吃/
 const poisonous = say('别吃，也别喂牲口和鸡鸭。发霉的粮食、饭菜和饲料可能有毒：黄曲霉毒素伤肝、能致癌，挑、洗、晒、炒、煮都去不净。已经吃了的，人不舒服马上去医院；牲口赶快停喂，不对劲就找兽医。')
 
 /** Gives advice for the crop in the question, or else general advice. An illness that the question names tells more than a colour. */
