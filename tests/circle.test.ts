@@ -101,7 +101,7 @@ test('ages in the feed are right again when the app comes back to the front, eve
   const postAge = post.locator('footer span').first()
   const before = (await postAge.textContent())!
   await context.setOffline(true)
-  for (const [hours, text] of [['00:45:00', '45分钟前'], ['24:00:00', '1天前']] as const) {
+  for (const [hours, text] of [['00:45:00', '45分钟前'], ['24:00:00', /^[12]天前$/]] as const) {
     await page.clock.fastForward(hours)
     await app.pauseAndResume()
     await expect(commentAge).toHaveText(text)

@@ -29,7 +29,7 @@ test('a farmer orders from two shops at once; a product that was taken off sale 
     await expect(app.top.getByText('共2件')).toBeVisible()
     await app.tap('去结算')
     await expect(app.top.getByText('赵春生')).toBeVisible()
-    await expect(app.top.getByText('-￥20')).toBeVisible()
+    await expect(app.top.getByText('9折')).toBeVisible()
   }
   await checkOut()
 

@@ -53,7 +53,7 @@ export function useBankSubmission({ kind, baseFormData, papers, written, subMerc
 
   const confirm = useAction(async (proof: { verificationCode: string; randomAmount?: string }) => {
     // The answer to `send` may have got lost
-    if (!subMerchantNo.value) await readStored()
+    await readStored()
     if (isOutdated.value) {
       showToast(`信息已修改，请重新${sendLabel}`)
       throw new Refused('Changed since the code was sent')
