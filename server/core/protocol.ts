@@ -14,10 +14,14 @@ async function findFields(): Promise<Record<string, Fields>> {
 
   const { readFields } = await import('./readFields')
   const fields = readFields()
-  // Renamed when complete, because several servers may start at once
-  const draft = `${keptFile}-${randomUUID()}`
-  writeFileSync(draft, JSON.stringify({ version, fields }))
-  renameSync(draft, keptFile)
+  try {
+    // Renamed when complete, because several servers may start at once
+    const draft = `${keptFile}-${randomUUID()}`
+    writeFileSync(draft, JSON.stringify({ version, fields }))
+    renameSync(draft, keptFile)
+  } catch {
+    // The folder can't be written: the types are read again at the next start
+  }
   return fields
 }
 
