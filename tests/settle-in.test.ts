@@ -92,6 +92,12 @@ test('buyers can pay a seller only after the seller has registered as a merchant
   await app.tap('发送验证码')
   await expect(app.top.getByText('再次获取')).toBeVisible()
   await field(app, '验证码').fill(await server.lastCode())
+  // The code also holds if the server stores a text in another way
+  await app.page.route('**/payMerchantManagement/list?*', async route => {
+    const reply = await (await route.fetch()).json()
+    reply.result.records[0].accountName += ' '
+    await route.fulfill({ json: reply })
+  }, { times: 1 })
   await button(app, '提交').click()
   await expect(app.toast).toHaveText('提交成功')
   await expect.poll(app.address).toBe('/pages/mine/mine')

@@ -61,7 +61,7 @@ export const isExpired = ({ expire }: Coupon) => expire === 1
 /** Whether the coupon isn't valid yet. `today` looks like "2026-03-05". */
 export const isTooEarly = ({ writeOffStart = '' }: Coupon, today = chinaTime().format('YYYY-MM-DD')) => writeOffStart.slice(0, 10) > today
 
-export const isValidToday = (coupon: Coupon, today = chinaTime().format('YYYY-MM-DD')) =>
+const isValidToday = (coupon: Coupon, today = chinaTime().format('YYYY-MM-DD')) =>
   !isTooEarly(coupon, today) && !isExpired(coupon) && !(coupon.writeOffEnd && coupon.writeOffEnd.slice(0, 10) < today)
 
 /** Of the coupons that are valid today, the one with the largest discount in yuan; undefined if none takes anything off. */

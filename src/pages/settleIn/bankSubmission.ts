@@ -32,6 +32,8 @@ export function useBankSubmission({ kind, baseFormData, papers, written, subMerc
 
   const send = useAction((typed: Pick<BaseFormData, 'RandomAmount'> = {}) => submitLatest(async () => {
     const form = written()
+    // Unknown until the answer comes
+    subMerchantNo.value = ''
     const reply = bankMessage(await payAdd({
       ...baseFormData.value,
       corporateCardFront: papers.cardFront,
@@ -52,8 +54,8 @@ export function useBankSubmission({ kind, baseFormData, papers, written, subMerc
   }), 5000)
 
   const confirm = useAction(async (proof: { verificationCode: string; randomAmount?: string }) => {
-    // The answer to `send` may have got lost
-    await readStored()
+    // The answer to `send` may have got lost. Otherwise the form is compared with what was sent, as the server may store it in another way
+    if (!subMerchantNo.value) await readStored()
     if (isOutdated.value) {
       showToast(`信息已修改，请重新${sendLabel}`)
       throw new Refused('Changed since the code was sent')
