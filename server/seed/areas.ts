@@ -30,19 +30,21 @@ function knownCentre(code: string): Point | undefined {
   return centre ? toPoint(centre) : undefined
 }
 
-const under = (list: Record<string, string>, start: string) => Object.entries(list).filter(([adcode]) => adcode.startsWith(start))
+const cityList = Object.entries(areaList.city_list)
+const districtList = Object.entries(areaList.county_list)
+const under = (list: [string, string][], start: string) => list.filter(([adcode]) => adcode.startsWith(start))
 
 function buildProvince([adcode, name]: [string, string]): Area {
   const start = adcode.slice(0, 2)
   const province: Area = { adcode, name, level: 'province', centre: knownCentre(`${start}01`)!, areas: [] }
-  for (const [cityCode, cityName] of under(areaList.city_list, start)) {
+  for (const [cityCode, cityName] of under(cityList, start)) {
     const centre = knownCentre(cityCode.slice(0, 4)) ?? province.centre
     const city: Area = { adcode: cityCode, name: cityName, level: 'city', centre, within: province, areas: [] }
     // Municipalities, the two special regions and some counties have no city between them and the province
     const cityless = cityName === name || name.endsWith('特别行政区') || /直辖|^县$/.test(cityName)
     if (!cityless) province.areas.push(city)
     const within = cityless ? province : city
-    under(areaList.county_list, cityCode.slice(0, 4)).forEach(([code, district], index) => {
+    under(districtList, cityCode.slice(0, 4)).forEach(([code, district], index) => {
       const its = knownCentre(code) ?? pointAround(centre, index, 0.09)
       within.areas.push({ adcode: code, name: district, level: 'district', centre: its, within, areas: [] })
     })

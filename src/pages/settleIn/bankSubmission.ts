@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import { merchantSynchronousConfirm, payAdd } from '@/api/payment'
-import { bankAgrees, bankMessage, type BaseFormData, MerchantKind } from '@/domain/merchant'
+import { bankAgrees, bankMessage, type BaseFormData, MerchantKind, shopOwner } from '@/domain/merchant'
 import { showLoading, showToast, useAction, usePage } from '@/kit'
 import { numbersDown, useCountdown } from '@/utils/countdown'
 import { Refused } from '@/utils/outcome'
@@ -16,22 +16,27 @@ class BankRefusal extends Error {}
  * Submits an application to the bank in two steps. After `send` the user gets a code by SMS, or an enterprise gets a small amount
  * paid into its account. `confirm` submits the code or the amount that the user has entered.
  */
-export function useBankSubmission({ kind, baseFormData, papers, written, subMerchantNo, submitted, readStored, submitLatest, clearDraft }: Application) {
+export function useBankSubmission({
+  kind, baseFormData, papers, written, isOwnerLegalPerson, subMerchantNo, submitted, readStored, submitLatest, clearDraft,
+}: Application) {
   const page = usePage()
   const countdown = useCountdown()
   const isEnterprise = kind === MerchantKind.enterprise
   const sendLabel = isEnterprise ? '发送验资额' : '发送验证码'
   const verification = ref(sendLabel)
 
-  // A code confirms only what it was sent for. After a change the user can request a new code without waiting. The id comes from the server
+  // A code confirms only what it was sent for. After a change the user can request a new code without waiting. The id comes from the server,
+  // and an owner who is the legal person has no fields of their own
   const isOutdated = computed(() => {
     const now: Record<string, unknown> = written()
-    return Object.entries(submitted.value).some(([name, value]) => !['id', 'evidence'].includes(name) && value !== now[name])
+    const ignored = ['id', 'evidence', ...isOwnerLegalPerson.value ? ['ownerFront', 'ownerOpposite', ...Object.values(shopOwner)] : []]
+    return Object.entries(submitted.value).some(([name, value]) => !ignored.includes(name) && value !== now[name])
   })
   const secondsLeft = computed(() => (isOutdated.value ? undefined : countdown.left.value))
 
   const send = useAction((typed: Pick<BaseFormData, 'RandomAmount'> = {}) => submitLatest(async () => {
     const form = written()
+    const formerNo = subMerchantNo.value
     // Unknown until the answer comes
     subMerchantNo.value = ''
     const reply = bankMessage(await payAdd({
@@ -42,7 +47,10 @@ export function useBankSubmission({ kind, baseFormData, papers, written, subMerc
       ...isEnterprise && { controllerCertFront: changeImageValue([papers.ownerFront]), controllerCertOpposite: changeImageValue([papers.ownerOpposite]) },
       ...typed,
     }))?.TrxResponse
-    if (!bankAgrees(reply)) throw new BankRefusal(reply?.ErrorMessage)
+    if (!bankAgrees(reply)) {
+      if (reply) subMerchantNo.value = formerNo
+      throw new BankRefusal(reply?.ErrorMessage)
+    }
     submitted.value = form
     clearDraft?.noteSaved()
     subMerchantNo.value = reply?.SubMerId ?? ''
