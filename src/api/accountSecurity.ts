@@ -2,10 +2,13 @@ import type { Taken } from '@/domain/operation'
 import { get, getMany, onlyByTap, post, postText } from '@/utils/operation'
 import { myRequest } from '@/utils/request'
 
+/** Reads the texts in photos of identity cards, bank cards, driving licences and business licences. */
 export const AuthenticatedIdCard = post('sys/common/AuthenticatedIdCard')
+/** Fails with the reason if the user can't close the account yet. */
 export const CancellationJudgment = get('sys/user/CancellationJudgment')
 export const ChangePasswordByOrdPassword = (data: Taken<'PUT sys/user/ChangePasswordByOrdPassword'>, options?: { silent: boolean }) =>
   myRequest({ url: 'sys/user/ChangePasswordByOrdPassword', method: 'PUT', data, ...options })
+/** Closes the user's account. */
 export const LogicalLogout = get('sys/user/LogicalLogout', onlyByTap)
 export const addBank = post('userBankCard/sysUserBankCard/add')
 export const addIdCard = post('SysUserIdentity/sysUserIdentity/add')
@@ -15,5 +18,7 @@ export const deleteByUserId = () => myRequest({ url: 'userBankCard/sysUserBankCa
 export const editPhoneNumber = postText('sys/user/editPhoneNumber', { otherwise: '' })
 export const getAuthenticationInformation = get('sys/user/getAuthenticationInformation')
 export const getReasonByType = getMany('UserFeedback/userCancellationFeedback/getReasonByType')
+/** Tells why the user closes the account. */
 export const quersonAdd = post('UserFeedback/userCancellationFeedback/add')
+/** The user's bank card. */
 export const queryByUserId = get('userBankCard/sysUserBankCard/queryByUserId')

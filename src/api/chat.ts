@@ -15,6 +15,7 @@ export const queryByIdAndType = get('notice/notificationMessage/queryByIdAndType
 export const queryByListId = getMany('notice/notificationMessage/queryByListId')
 export const queryByUserId = getMany('notice/notificationList/queryByUserId')
 export const queryUnreade = get('livechat/chatList/queryUnread')
+/** Reports a chat message, a post or a comment on a post. */
 export const reportChat = post('report/userReporting/add')
 /** The user has left the chat. */
 export const resetWindows = get('livechat/chatList/resetWindows')

@@ -3,6 +3,7 @@ import type { AskedAbout } from '@/domain/assistant'
 import { me } from '@/store/me'
 import { get, getMany, post, repeats } from '@/utils/operation'
 
+/** Reports an answer of the assistant. */
 export const ReportingAdd = post('kbot/slrAnswerReporting/add')
 export const ReportingList = getMany('kbot/slrAnswerReporting/list')
 
@@ -15,11 +16,13 @@ export const askAQuestion = (
 })
 
 export const badStatus = get('chatBot/badStatus')
+/** Deletes a question and its answer from the history. */
 export const chatBotDelete = post('chatBot/edit')
 export const chatBotReport = post('chatBot/report')
 export const goodStatus = get('chatBot/goodStatus')
 export const miniProgram = () => post('wechat/miniProgram/login')({ texjsCodet: config.miniProgramCode })
 export const queryById = get('kbot/slrAnswerReporting/queryById')
+/** 0 if the user has no verified identity, without which the assistant publishes no farm works. */
 export const queryByUserId = get('merchant/sysUserIdentity/queryByUserId')
 export const queryDictItemsByCode = getMany('sys/dict/getDictByCode')
 export const querySharedPoster = get('wxshare/WxShareController/querySharedPoster')

@@ -13,14 +13,17 @@ export const nongyouCircleCommentDelete = delText('system/nongyouCircleComment/d
 export const nongyouCircleDel = delText('system/reviewRecordNongyouCircle/delete')
 export const nongyouCircleDelete = delText('system/nongyouCircle/delete')
 export const nongyouCircleEdit = post('system/nongyouCircle/edit')
+/** Approvals of posts, for operators. */
 export const nongyouCircleList = get('system/reviewRecordNongyouCircle/list')
 export const nongyouCircleManageCircleById = get('system/nongyouCircle/selectNongyouCircleById')
-export const nongyouCircleManageDel = delText('system/nongyouCircle/delete')
+export const nongyouCircleManageDel = nongyouCircleDelete
 /** Hides a post, shows it again, or changes its content. */
 export const nongyouCircleManageEdit = postText('system/nongyouCircle/edit')
 export const nongyouCircleManageList = get('system/nongyouCircle/list')
+/** The posts of the feed. */
 export const nongyouCircleQueryList = getMany('system/nongyouCircleComment/queryList')
 export const nongyouCircleReApprove = post('system/nongyouCircle/reApprove')
 export const nongyouCirclequeryById = get('system/reviewRecordNongyouCircle/queryById')
+/** Approves or rejects a post. */
 export const nongyouCirclequeryEdit = put('system/reviewRecordNongyouCircle/edit')
-export const selectNongyouCircleById = get('system/nongyouCircle/selectNongyouCircleById')
+export const selectNongyouCircleById = nongyouCircleManageCircleById

@@ -1,5 +1,6 @@
 import { get, getMany, post } from '@/utils/operation'
 
+/** Asks an expert a question. */
 export const add = post('expert/expertConsultationSession/add')
 export const getList = getMany('expert/expertCertification/list')
 export const queryById = get('expert/expertCertification/queryByUserId')

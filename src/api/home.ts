@@ -4,6 +4,7 @@ export const cityLevelCities = getMany('sys/areaCode/CityLevelCities')
 export const deleteSession = del('hierarchicalsystem/Tencent/DeleteSession')
 export const getHotWords = getMany('searchterm/searchRecord/getHotWords')
 export const getListByStatues = getMany('system/bannerOutside/getListByStatues')
+/** The picture of the start page. */
 export const getPictureByKey = get('sys/loadPageTable/queryByDate')
 export const getSessionList = getMany('hierarchicalsystem/Tencent/getSessionList')
 export const queryByName = getMany('sys/areaCode/queryByName')

@@ -6,5 +6,6 @@ export const payFess = get('irrigationUseRecordHydropower/irrigationUseRecordHyd
 export const queryByPhone = get('responsible/irrigationResponsible/queryByPhone')
 export const queryBySnCode = getMany('irrigationUseRecordHydropower/irrigationUseRecordHydropower/queryBySnCode')
 export const queryBySnCodeUser = getMany('irrigationUseRecordHydropower/irrigationUseRecordHydropower/queryBySnCodeUser')
+/** Reports a damaged well. */
 export const questionAdd = post('irrigation/irrigationWellHouseWarranty/add')
 export const remoteSwitchEquipment = post('irrigationUseRecordHydropower/irrigationUseRecordHydropower/remoteSwitchEquipment')

@@ -10,11 +10,14 @@ export const afterSalesOrders = post('aftersalesorder/afterSalesOrders/addAfterS
 export const afterSalesOrderscancel = del('aftersalesorder/afterSalesOrders/cancel')
 export const afterSalesOrdersedit = post('aftersalesorder/afterSalesOrders/edit')
 export const agrStoreAdd = post('agrStore/agrStoreVisitor/add', repeats)
+/** Products that match a filter, not machines. */
 export const amachineryList = postMany('agricultural_material_information/agriculturalMaterialInformation/queryAgriculturalMaterialListApp')
 /** Returns the result, or the id of the new case. */
 export const appAlipayRefund = postText('sys/alipay/appRefund')
+/** Clears the user's recent searches. */
 export const deleteByUserId = del('searchterm/searchRecord/deleteByUserId')
 export const editOrder = post('agriculturalmachineryorders/agriculturalMachineryOrders/edit')
+/** Changes an after-sales case, for example its rating. */
 export const evaluationEdit = afterSalesOrdersedit
 export const exchangeReason = getMany('aftersalesorder/afterSalesOrders/exchangeReason')
 export const ficationListnew = getMany('sys/category/loadTreeRoot')
@@ -29,6 +32,7 @@ export const lngAndLatChineseAdr = get('irrigation/toChineseAddress/lngAndLatChi
 export const logisticsAdd = post('logistics/logisticsReporting/add')
 export const logisticsList = getMany('logistics/sysLogisticsServices/list')
 export const orderAdd = post('agricultural_material_order/agriculturalMaterialOrder/addAgriculturalMaterialOrder')
+/** Withdraws an after-sales case. Returns the state that the app then has to set on the order. */
 export const orderDelete = del('aftersalesorder/afterSalesOrders/delete')
 export const orderEdit = post('agricultural_material_order/agriculturalMaterialOrder/edit')
 export const productOrdersListNew = getMany('aftersalesorder/afterSalesOrders/productOrdersListNew')
@@ -40,6 +44,8 @@ export const queryOrderInfoById = get('agricultural_material_order/agriculturalM
 export const queryRecommendByType = getMany('agricultural_material_order/agriculturalMaterialOrder/queryRecommendByType')
 export const queryServiceOrderInfo = get('aftersalesorder/afterSalesOrders/queryServiceOrderInfo')
 export const queryWeatherOfTheDay = get('homePage/queryWeatherOfTheDay')
+/** Follows a shop or a person. */
 export const storeAdd = post('sys/storeWatchSheet/add', repeats)
+/** From now on this phone gets the user's push notifications. */
 export const sysJpushManagementremoveToAdd = post('sysJpush/sysJpushManagement/removeToAdd', repeats)
 export const unFollow = post('sys/storeWatchSheet/Unfollow', repeats)

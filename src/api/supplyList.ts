@@ -1,5 +1,4 @@
-import { get, getMany } from '@/utils/operation'
+import { get } from '@/utils/operation'
 
 export const advertisementban = get('system/homepageAdvertisingConfiguration/SearchForUniqueAdvertisements')
-export const classificationList = getMany('sys/category/loadTreeRoot')
-export { amachineryList as queryAgriculturalMaterialListApp } from './order'
+export { amachineryList as queryAgriculturalMaterialListApp, ficationListnew as classificationList } from './order'

@@ -6,9 +6,11 @@ export const ReceiverList = getMany('marketingsubsidy/sysCouponReceiver/queryPag
 export { deleteCollectOrFollowOrLike as deleteCollect, informationCollection as addCollection, informationLikes as addLikes } from './circle'
 export const codeList = getMany('sys/sysInviteCode/list')
 export const concernList = getMany('sys/storeWatchSheet/queryListByUserId')
+/** Creates the user's worker profile. */
 export const dictionaryAdd = post('nmhzfarmpeople/zidiFarmPeople/add')
 export const dictionaryEdit = post('nmhzfarmpeople/zidiFarmPeople/edit')
 export const dictionaryValues = get('nmhzfarmpeople/zidiFarmPeople/dictionaryValues')
+/** Saves the invitation code that the user has entered. */
 export const editCode = post('sys/user/edit')
 /** `type` 1: articles, 2: products, 3: posts */
 export const getCollectListApp = get('information_collection/informationCollection/getCollectListApp')

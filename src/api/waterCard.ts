@@ -12,6 +12,7 @@ export const queryHyd = get('irrigation/irrigationEquipmentInformation/queryHydr
 export const queryIsEnterByAreaKey = get('payMerchantManagement/payMerchantManagement/queryIsEnterByAreaKey')
 /** Returns a list. Anything else is an error that the page shows. */
 export const rechargeRecord = get('irrigation/waterCardRechargeOrder/selectListByAdminCard')
-export const remoteSwitchqp = post('irrigationUseRecordHydropower/irrigationUseRecordHydropower/remoteSwitchEquipment')
+/** Starts or stops a pump, paid from a water card. */
+export { remoteSwitchEquipment as remoteSwitchqp } from './hydropower'
 /** Returns the id of the new recharge. */
 export const wateradd = post('irrigation/waterCardRechargeOrder/add')

@@ -67,7 +67,7 @@ const table = {
   'pages/login/login': { ownBar: true, whiteBar: true },
   'pages/login/enroll/enroll': {}, // old login and registration
   'pages/login/materials/materials': { title: '编辑资料', ...reads<{ tel?: string }>() },
-  'pages/login/replaceTel/replaceTel': { title: '找回账号', whiteBar: true }, // new phone number for users who can't log in
+  'pages/login/replaceTel/replaceTel': { title: '找回账号', whiteBar: true }, // demo: new phone number for users who can't log in
   'pages/login/authentication/authentication': { title: '密码验证', whiteBar: true }, // demo: accepts any password
   'pages/login/setPassword/setPassword': { ownBar: true, whiteBar: true, ...reads<{ telValue: string }>() },
   'pages/login/myitbo/myitbo': {}, // demo of security questions
@@ -222,7 +222,7 @@ const table = {
   'pages/mine/bill/bill': { title: '账单', ownBar: true },
   'pages/mine/bill/billDetail': { title: '账单详情', ...reads<Pick<Bill, 'id' | 'createTime' | 'billStatus' | 'isRefundMerchant' | 'payerId'> & { payAmount?: string }>() },
   'pages/mine/refundList': { title: '退款/售后', noBounce: true, button: '官方客服' }, // all after-sales cases of the user
-  'pages/mine/product': {}, // demo of a product card
+  'pages/mine/product': {}, // demo of an after-sales card
   'pages/order/order': {}, // links to other pages, for developers
   'pages/order/detail': { title: '订单详情', ...reads<{ id: string; mainOrderId?: string; orderStatus?: string }>() }, // supply order, for the buyer and the shop
   'pages/order/sellDetail': {}, // demo
@@ -256,8 +256,8 @@ const table = {
     title: '灌溉设备详情', ownBar: true, whiteBar: true,
     ...reads<{ id: string; sn: string; city?: string; online?: string; sumWater?: string; sumEle?: string }, 'title' | 'status'>(),
   }, // a well
-  'pages/mine/waterCard/waterCard': { title: '灌溉卡' }, // demo
-  'pages/mine/waterCard/addCard': { title: '新增灌溉卡' }, // form that is not sent
+  'pages/mine/waterCard/waterCard': { title: '灌溉卡' }, // the user's own water card
+  'pages/mine/waterCard/addCard': { title: '新增灌溉卡' }, // demo, sends nothing
   'pages/mine/map/hydropower': { title: '水电明细', whiteBar: true, ...reads<{ sn: string }>() }, // water and power that each villager has used at a well
   'pages/mine/map/subsidiary': { title: '明细详情', whiteBar: true, ...reads<{ sn: string; userName: string }>() }, // details of one villager's use
   'pages/mine/mybalance/mybalance': { title: '我的余额', ...reads<{ tab?: string }>() }, // balance of the water card
@@ -289,7 +289,7 @@ const table = {
   'pages/nongyouCircle/nongyouCircleDetailsShare': { title: '农友圈详情', ownBar: true, ...reads<{ id: string }>() },
 
   // News, knowledge, experts and land
-  'pages/asExperts/asExperts': { title: '专家认证' },
+  'pages/asExperts/asExperts': { title: '专家认证' }, // form that is not sent yet
   'pages/information/information-master/information-master': { title: '农业资讯', whiteBar: true }, // all categories
   'pages/information/information-to/information-to': { ownBar: true, ...reads<{ id: string }>() }, // one category
   'pages/information/report/report': { title: '立即举报', ...reads<{ commentId?: string; createBy?: string; newId?: string }, 'contactInformation'>() }, // reports a comment
@@ -332,14 +332,14 @@ const table = {
   'pages/secondaryPage/publisher': { title: '发布者信息', whiteBar: true, ...reads<{ userId: string }>() },
   'pages/signIn/signIn': { title: '签到', ownBar: true, whiteBar: true }, // demo, saves nothing
   'pages/signIn/mysigin': { title: '我的积分', ownBar: true, whiteBar: true }, // demo
-  'pages/signIn/Pointsredemption': { title: '积分兑换', ownBar: true, whiteBar: true },
+  'pages/signIn/Pointsredemption': { title: '积分兑换', ownBar: true, whiteBar: true }, // demo
 
   // Registration as a merchant
   'pages/settleIn/settleIn': { title: '入驻', ownBar: true },
   'pages/settleIn/person': { title: '个人入驻', ownBar: true },
   'pages/settleIn/businesses': { title: '个体户入驻', ownBar: true },
   'pages/settleIn/enterprise': { title: '企业入驻', ownBar: true },
-  'pages/settleIn/result': { title: '入驻' },
+  'pages/settleIn/result': { title: '入驻' }, // demo, always shows a success
   'pages/settleIn/pdfPage': { ...reads<{ type: string }>() }, // web page with an agreement
   'pages/settleIn/protocol/protocol': { title: '商家入驻协议' },
   'pages/settleIn/detail/person': { ownBar: true },
