@@ -70,6 +70,17 @@ test('a user without coupons sees the empty message, also while the list is load
   await expect(app.top.getByText('确定')).toBeHidden()
 })
 
+test("the chooser loads pages until it shows the checkout's coupon", async ({ app, page, server }) => {
+  const machine = (await server.records('machines')).find(one => one.createBy === people.driver.id && one.onState === MachineState.open)
+  const requestedPages = await openCoupons(app, '')
+  await page.route('**/queryMaxCouponAmount?maxCouponOrder=1*', route => route.fulfill({ json: { success: true, result: [coupons[14]] } }))
+  await app.start(`/pages/identifyOrder/identifyOrder?id=${machine.id}`)
+  await app.top.locator('.van-cell', { hasText: '优惠券' }).click()
+  await expect(radio(app, 14)).toBeChecked()
+  await expect(radio(app, 14)).toBeInViewport()
+  expect(requestedPages).toEqual([1, 1, 2])
+})
+
 test('a coupon that was removed from a hire can be chosen again with a tap anywhere on it', async ({ app, server }) => {
   const machine = (await server.records('machines')).find(one => one.createBy === people.driver.id && one.onState === MachineState.open)
   const row = app.top.locator('.van-cell', { hasText: '优惠券' })

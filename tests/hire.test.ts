@@ -271,6 +271,7 @@ test('the hire checkout adds up plot, supplies and coupon, and a double tap make
   const sum = app.top.locator('.van-submit-bar__text')
   const withCoupon = (total: number) => multiply(total, 0.8).toFixed(2)
   const supply = app.top.locator('.supplies .row').first()
+  const releaseCoupons = await app.holdRequests('**/queryMaxCouponAmount?*')
 
   await app.setLogin('farmer')
   await app.start(`/pages/agricultural-machinery-details/agricultural-machinery-details?id=${machine.id}&type=2`)
@@ -282,6 +283,7 @@ test('the hire checkout adds up plot, supplies and coupon, and a double tap make
   await expect(app.toast).toBeHidden()
   await app.tap('去支付')
   await expect(app.toast).toHaveText('请选择地块')
+  releaseCoupons()
 
   const coupon = { id: '7', couponAmount: 5, suitCategory: 'material' }
   await app.tap('请选择')

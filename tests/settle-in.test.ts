@@ -20,6 +20,13 @@ async function upload(app: App, documentName: string, file: string) {
   await expect(slot.getByLabel('删除图片')).toBeVisible()
 }
 
+/** The next time that the app reads its application, the server has stored a text in another way. */
+const storeOtherwise = (app: App) => app.page.route('**/payMerchantManagement/list?*', async route => {
+  const reply = await (await route.fetch()).json()
+  reply.result.records[0].accountName += ' '
+  await route.fulfill({ json: reply })
+}, { times: 1 })
+
 /** Fills in the bank account. The registration forms label some of its fields differently. */
 const fillAccount = async (app: App) => {
   await field(app, '开户银行').click()
@@ -92,12 +99,7 @@ test('buyers can pay a seller only after the seller has registered as a merchant
   await app.tap('发送验证码')
   await expect(app.top.getByText('再次获取')).toBeVisible()
   await field(app, '验证码').fill(await server.lastCode())
-  // The code also holds if the server stores a text in another way
-  await app.page.route('**/payMerchantManagement/list?*', async route => {
-    const reply = await (await route.fetch()).json()
-    reply.result.records[0].accountName += ' '
-    await route.fulfill({ json: reply })
-  }, { times: 1 })
+  await storeOtherwise(app)
   await button(app, '提交').click()
   await expect(app.toast).toHaveText('提交成功')
   await expect.poll(app.address).toBe('/pages/mine/mine')
@@ -170,6 +172,17 @@ test('a company registration that was started on one phone is finished on anothe
   await button(other, '下一步').click()
   await expect(field(other, '银行卡号')).toHaveValue('6299100020003000')
 
+  // The amount also holds if the server has no fields of the owner, who is the legal person
+  await other.page.route('**/payMerchantManagement/list?*', async route => {
+    const reply = await (await route.fetch()).json()
+    Object.assign(reply.result.records[0], { controllerName: '', controllerCertFront: '' })
+    await route.fulfill({ json: reply })
+  })
+  await field(other, '验资额').fill('0')
+  await other.tap('已签署')
+  await button(other, '提交').click()
+  await expect(other.toast).toHaveText('验资额不正确，请核对后重试')
+
   // The first phone changes the account and another field. The bank gets the account as this phone shows it, and the other field from there
   const changed = { ...sent.postDataJSON(), servicePhone: '13900000002', mobilePhone: '13900000001', accountName: '钱大海' }
   await server.requestAs('worker', 'payMerchantManagement/payMerchantManagement/add', changed)
@@ -178,7 +191,6 @@ test('a company registration that was started on one phone is finished on anothe
   await expect.poll(async () => (await server.records('settleIns'))[0])
     .toMatchObject({ servicePhone: '13900000002', mobilePhone: '13900000000', accountName: worker.name, account: '6299100020003001' })
   await field(other, '验资额').fill(await server.lastCode())
-  await other.tap('已签署')
   await other.page.context().setOffline(true)
   await button(other, '提交').click()
   await expect(other.toast).toHaveText('暂无网络连接')
@@ -223,6 +235,7 @@ test('an individual business goes on after a detour: with a licence that was not
   await expect(app.toast).toHaveText('银行账号不正确，请核对后重试')
   await app.tap('发送验证码')
   await account.fill('6299100020003000')
+  await storeOtherwise(app)
   await button(app, '提交').click()
   await expect(app.toast).toHaveText('提交成功')
   expect(sends).toHaveLength(1)
