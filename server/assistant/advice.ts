@@ -8,15 +8,18 @@ const namesIllness = /[^，。什么啥何哪的了是有得生个治]{2}病/
 /** Yellow powder on the leaves is rust. Leaves that are only yellow lack water or nitrogen. */
 const showsRust = /黄[色的]{0,2}(?:粉(?!虫)|面[儿子])|锈/
 
-/** Not an illness of plants, such as "灰霉病", and not "没发霉". Bread gets "hairs", but so do chicks. */
-const isMouldy = /(?<![没无怕倒]|没有|不会)(?:发霉|霉[变了味]|霉(?=玉米|花生|麦|豆|粮|饲料))|长[^，]{0,3}毛.*能[^，]{0,2}吃/
+/** Mould that isn't there: "没发霉", "怎么存不发霉", "别让饲料发霉" */
+const noMould = /(?:[没无不防脱易]|没有|不会)(?:[发长生]?霉|长毛)|(?:[防免]|怕(?!是)|[别不]让)[^，的吃]{0,4}(?:发霉|霉变)(?![了的])/g
+/** Mould on food and feed. Most illnesses such as "灰霉病" only harm the plant. Bread gets "hairs", but so do chicks. */
+const mould = /赤霉病|(?<![灰霜倒])霉(?![素病])|(?<![鸡鸭鹅兔羊猪牛][苗仔崽刚才快光开始多大换毛]{0,4})长[^，]{0,3}毛(?![毛虫兔病])/
 const poisonous = say(
   '别吃，也别喂牲口和鸡鸭。发霉的粮食、饭菜和饲料可能有毒：黄曲霉毒素伤肝、能致癌，挑、洗、晒、炒、煮都去不净。已经吃了的，人不舒服马上去医院；牲口赶快停喂，不对劲就找兽医。',
 )
 
 /** Gives advice for the crop in the question, or else general advice. An illness that the question names tells more than a colour. */
-export const advise: AnswerFunction = ({ plain }) => {
-  if (isMouldy.test(plain) && /^[^防]*(?:饲料|草料|青贮)/.test(plain)) return poisonous
+export const advise: AnswerFunction = question => {
+  const plain = question.plain.replace(noMould, '')
+  if (mould.test(plain) && /饲料|草料|青贮/.test(plain)) return poisonous
   const crop = cropIn(plain.replace('蒜薹', '大蒜'))
   const asked = showsRust.test(plain) ? `${plain.replaceAll('黄', '')}锈`
     : namesIllness.test(plain) ? plain.replace(/发黄|变黄|黄[叶尖了]|叶子?黄/g, '') : plain
@@ -25,8 +28,9 @@ export const advise: AnswerFunction = ({ plain }) => {
   return advice && say(advice.text + (crop ? '' : advice.askBack ?? ''))
 }
 
-/** Warns of mouldy food and feed, before any advice for mould on a plant in the field. */
-export const warnOfMould: AnswerFunction = ({ plain }) => (isMouldy.test(plain) && /[吃喝喂]|猪食|榨油|磨面/.test(plain) ? poisonous : undefined)
+/** Warns of mouldy food and feed, before any advice for mould on a plant in the field. Reads the user's own words: in `plain`, "草霉了" has become "草莓了". */
+export const warnOfMould: AnswerFunction = ({ text }) =>
+  (mould.test(text.replace(noMould, '')) && /[吃喝喂煮炒磨]|猪食|榨油/.test(text) ? poisonous : undefined)
 
 export const suggestLibrary = ({ text }: ParsedQuestion) => sayWithLinks(
   `“${quote(text)}”，我手头没有现成的答案，不敢乱说。知识库里可以查，也可以问专家：`,

@@ -5,7 +5,7 @@ import { termsIn } from '../reading/terms'
 import { sayWithLinks, quote, type AnswerFunction } from './question'
 
 /** Words of somebody who offers work, judges a wage or wants something else: "我们5个人会剪枝", "一天150就去", "一天150太贵" */
-const isOther = /我们(?!家)|我[和跟俩\d两三四五六七八九十]|就去|[会能想活买卖租机贵低够值]|高(?!粱)|还是|几(?!个)|求职|应聘|的工钱/
+const isOther = /我们(?!家)|我[和跟俩\d两三四五六七八九十]|就去|[会能想活买卖租机贵低够值]|高(?!粱)|还是|几(?!个)|求职|应聘|[找求][个份]?工作|^[^找招雇请要缺]*打[零短小]?工|的工钱/
 
 /** Whether a text names workers and their pay for a day, as a short demand does: "羊圈出粪，俩人，一天150". */
 function namesTerms(text: string) {
@@ -19,14 +19,15 @@ function namesTerms(text: string) {
  */
 export const answerSpokenDemand: AnswerFunction = ({ text, plain, db, user }) => {
   const demand = readDemand(text)
-  if (!demand?.isWanted && !namesTerms(plain)) return undefined
+  const isPosted = isPublishableDemand(text) && db.identities.some(one => one.userId === user?.id)
+  const isSure = isPosted || demand?.isWanted
+  if (!isSure && !namesTerms(plain)) return undefined
   const title = demand ? demandTitle(demand) : text.slice(0, 20)
   const form: [string, string, string] = [
     '发布需求', `/pages/farmWork/newFarmWork?title=${encodeURIComponent(title)}&content=${encodeURIComponent(text)}`, '去填写',
   ]
-  if (!demand?.isWanted) return sayWithLinks('您是要找人干活吧？点下面核对一下，就能发布：', form)
-  const isPosted = isPublishableDemand(text) && db.identities.some(one => one.userId === user?.id)
-  const summary = `我听到的是：${describeDemand({ ...demand, work: quote(demand.work) })}，其他的照您的原话。`
+  if (!isSure) return sayWithLinks('您是要找人干活吧？点下面核对一下，就能发布：', form)
+  const summary = demand ? `我听到的是：${describeDemand({ ...demand, work: quote(demand.work) })}，其他的照您的原话。` : ''
   if (!isPosted) return sayWithLinks(`${summary}这条农活还没有发布，点下面核对一下，就能发布：`, form)
   // The server can't tell here whether the app's post succeeds, so the answer says how to check before posting again
   return sayWithLinks(
