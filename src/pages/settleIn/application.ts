@@ -48,6 +48,7 @@ export function useApplication(kind: MerchantKind, readonly: boolean) {
   })
   function fillIn(fields: Partial<ReturnType<typeof written>>) {
     for (const [name, value] of Object.entries(fields)) Object.assign(name in papers ? papers : baseFormData.value, { [name]: value })
+    fillInOwner()
   }
 
   async function readStored() {
@@ -87,12 +88,13 @@ export function useApplication(kind: MerchantKind, readonly: boolean) {
   }, { once: true, flush: 'post' })
 
   const isOwnerLegalPerson = computed(() => kind === MerchantKind.enterprise && baseFormData.value.frIsController === 1)
-  // If the shop's owner is the legal person, the owner's fields repeat those of the legal person
-  watchEffect(() => {
+  /** If the shop's owner is the legal person, the owner's fields repeat those of the legal person, whatever the server has stored. */
+  function fillInOwner() {
     if (!isOwnerLegalPerson.value) return
     for (const part of ['name', 'number', 'from', 'until', 'address'] as const) baseFormData.value[shopOwner[part]] = baseFormData.value[legalPerson[part]]
     Object.assign(papers, { ownerFront: papers.cardFront, ownerOpposite: papers.cardOpposite })
-  })
+  }
+  watchEffect(fillInOwner)
 
   function setOwnerIsLegalPerson(isSame: boolean) {
     baseFormData.value.frIsController = Number(isSame)
