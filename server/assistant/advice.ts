@@ -18,8 +18,10 @@ const poisonous = say(
 
 /** Gives advice for the crop in the question, or else general advice. An illness that the question names tells more than a colour. */
 export const advise: AnswerFunction = question => {
-  const plain = question.plain.replace(noMould, '')
-  if (mould.test(plain) && /饲料|草料|青贮/.test(plain)) return poisonous
+  const withoutMould = question.plain.replace(noMould, '')
+  if (mould.test(withoutMould) && /饲料|草料|青贮/.test(withoutMould)) return poisonous
+  // "玉米怎么存不发霉" asks how to store it, but "草莓怎么防霉" asks about an illness of the plant
+  const plain = /[吃喂存晒]|饲料/.test(withoutMould) ? withoutMould : question.plain
   const crop = cropIn(plain.replace('蒜薹', '大蒜'))
   const asked = showsRust.test(plain) ? `${plain.replaceAll('黄', '')}锈`
     : namesIllness.test(plain) ? plain.replace(/发黄|变黄|黄[叶尖了]|叶子?黄/g, '') : plain
