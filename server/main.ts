@@ -6,6 +6,7 @@ import { createServer, type RequestListener } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { networkInterfaces } from 'node:os'
 import { operations } from './core/app'
+import { findHandler } from './core/on'
 import { serveSockets } from './core/sockets'
 
 const port = Number(process.env.PORT ?? 9999)
@@ -31,10 +32,9 @@ async function sourceApp(): Promise<RequestListener> {
   const vite = await createVite({ appType: 'spa', server: { middlewareMode: true, hmr: { server } } })
   const answer = getRequestListener(operations.fetch)
   return (request, response) => {
-    // Operations are known by their headers; files, map tiles and outside services by their paths
-    const forServer = request.headers['x-device-type'] || request.headers['x-access-token'] !== undefined
-      || /^\/(files|agreements|voices|map|inbox|releases|weather-warning|irrigation)\b/.test(request.url ?? '')
-    if (forServer || request.method !== 'GET') void answer(request, response)
+    // The app's requests are known by their header, also those that no handler answers; all others, such as for files, by their handler
+    const forServer = request.method !== 'GET' || request.headers['x-device-type'] || findHandler('GET', request.url!.slice(1).split('?')[0]!)
+    if (forServer) void answer(request, response)
     else vite.middlewares(request, response)
   }
 }

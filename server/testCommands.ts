@@ -16,14 +16,11 @@ export interface TestCommands {
   dropSockets: () => void
 }
 
-/** Collections that other tools still ask for by their former names. */
-const formerNames: Record<string, keyof Database> = { reviews: 'ratings', postReviews: 'postApprovals', machineWorks: 'machineDemands' }
-
 const commands: TestCommands = {
   reset: resetDatabase,
   hurry: runPendingTimers,
   signIn: who => signIn(people[who].id),
-  records: name => db()[formerNames[name] ?? name],
+  records: name => db()[name],
   setUnread: (who, count) => setUnread(people[who].id, count),
   dropSockets,
 }

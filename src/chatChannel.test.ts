@@ -6,10 +6,10 @@ import { config } from '@/config'
 import { keepFile } from '@/device/files'
 import { ChatKind } from '@/domain/chat'
 import { navigateBack, navigateTo, openPages, reLaunch, storage } from '@/kit'
+import { Failed, Refused } from '@/kit/outcome'
 import { providePage, watchPages } from '@/kit/page'
 import { updateMe } from '@/store/me'
 import { inFlight, removeUnsent, type Unsent, unsent } from '@/store/unsentMessages'
-import { Failed, Refused } from '@/utils/outcome'
 
 /** The server's records, oldest first, and the partners for whose chat it was asked. */
 const server = vi.hoisted(() => ({ records: [] as Unsent[], asked: [] as string[], isDown: false, isSilent: false }))

@@ -4,10 +4,10 @@ import { connectSocket } from '@/device/socket'
 import { ChatKind, type ChatMessage } from '@/domain/chat'
 import { recordIn } from '@/domain/fields'
 import { onHide, onShow, usePage } from '@/kit'
+import { Failed, ignoreRefusal, LoginRequired, Refused } from '@/kit/outcome'
 import { me } from '@/store/me'
 import { addUnsent, countTry, filesToUpload, forgetFailures, inFlight, markFailed, readyToSend, removeUnsent, type Unsent, unsent } from '@/store/unsentMessages'
 import { socketAddress } from '@/unreadChannel'
-import { Failed, ignoreRefusal, LoginRequired, Refused } from '@/utils/outcome'
 import { uploadRequest } from '@/utils/request'
 
 /*

@@ -5,7 +5,7 @@ import { installAppWide } from './appWide'
 import { limitText, ungroupNumber } from './controls/textFields'
 import { showOwnCopy } from './device/files'
 import { explainMissingCode } from './kit/missingCode'
-import { isOutcome } from './utils/outcome'
+import { isOutcome } from './kit/outcome'
 import './styles/app.css'
 
 const app = createApp(App)

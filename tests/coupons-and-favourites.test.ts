@@ -4,7 +4,7 @@ import { type App, expect, test } from './journey'
 
 const cards = (app: App) => app.top.getByRole('article').filter({ visible: true })
 
-test('the coupon list loads until a page is empty; coupons about to expire show a countdown, and expired ones cannot be used', async ({ app, page }) => {
+test('the coupon list loads until a page is empty; coupons about to expire show a countdown, and expired ones cannot be used', async ({ app, page, server }) => {
   const requests: string[] = []
   page.on('request', request => {
     const { pathname, searchParams } = new URL(request.url())
@@ -16,16 +16,21 @@ test('the coupon list loads until a page is empty; coupons about to expire show 
     await cards(app).last().scrollIntoViewIfNeeded()
     await expect(app.top.getByText('没有更多了')).toBeVisible({ timeout: 300 })
   }).toPass()
-  await expect(cards(app)).toHaveCount(27)
-  expect(requests).toEqual(['1', '2', '3', '4'])
+  const held = (await server.records('coupons')).filter(one => one.createBy === people.neighbour.id)
+  await expect(cards(app)).toHaveCount(held.length)
+  // The last page is empty
+  const pages = Array.from({ length: Math.ceil(held.length / 10) + 1 }, (_, index) => `${index + 1}`)
+  expect(requests).toEqual(pages)
   await expect(cards(app).last().getByRole('button', { name: '已过期' })).toBeDisabled()
   await expect(app.top.getByRole('timer')).toHaveCount(0)
 
   await app.tap('即将过期')
-  await expect(cards(app)).toHaveCount(1)
-  await expect(app.top.getByRole('timer')).toHaveText(/^(?!00:00:00)\d\d:\d\d:\d\d$/)
-  expect(requests[4]).toBe('1on')
-  await app.tap('立即使用')
+  const coupon = cards(app).filter({ hasText: '农产品尝鲜' })
+  await expect(coupon.getByRole('timer')).toHaveText(/^(?!00:00:00)\d\d:\d\d:\d\d$/)
+  // Any other coupon would show no time left
+  await expect(cards(app).filter({ hasText: '00:00:00' })).toHaveCount(0)
+  expect(requests[pages.length]).toBe('1on')
+  await coupon.getByText('立即使用').click()
   await expect.poll(app.address).toBe('/pages/secondaryPage/machinery?type=2')
 })
 

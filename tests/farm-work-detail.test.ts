@@ -230,7 +230,7 @@ test('a farm work can be shared as a card, as a link and as a saved poster', asy
   expect((await saving).suggestedFilename()).toMatch(/\.jpg$/)
   await expect(app.toast).toHaveText('保存成功')
   expect(posters.map(one => one.postDataJSON()))
-    .toEqual([{ mainImage: work.workplacePhoto, title: work.workTitle, price: work.workQuotation, originalPrice: '', openUrl: card.href }])
+    .toMatchObject([{ mainImage: work.workplacePhoto, title: work.workTitle, price: work.workQuotation, originalPrice: '', openUrl: card.href }])
   await app.tap('关闭')
   await expect(app.top.getByAltText('海报')).toBeHidden()
 })

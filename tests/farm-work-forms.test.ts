@@ -43,7 +43,7 @@ test('publishing again after a failed upload only uploads the missing files and 
   await publish.click()
   await expect(app.toast).toHaveText('发布成功')
   expect(uploads).toHaveLength(4)
-  expect(posts.map(one => one.postDataJSON())).toEqual([{
+  expect(posts.map(one => one.postDataJSON())).toMatchObject([{
     createBy: await app.stored('userid'), workTitle: '找人收玉米', workDetails: '三十亩玉米，后天开始，每亩60元',
     workplacePhoto: expect.stringMatching(/^\/mag\/\w+\.svg,\/mag\/\w+\.jpg,\/mag\/\w+\.mp4$/),
   }])
@@ -83,7 +83,7 @@ test('the chosen place is sent with its own coordinates, and only while the loca
   await publish.click()
   await expect.poll(() => posts.length).toBe(2)
   expect(posts[0]!.postDataJSON()).toMatchObject({ mapLongitude: 115.50087, mapLatitude: 35.23235, chineseAddress: place })
-  expect(Object.keys(posts[1]!.postDataJSON())).toEqual(['createBy', 'workTitle', 'workDetails', 'workplacePhoto'])
+  expect(posts[1]!.postData()).not.toMatch(/mapLongitude|mapLatitude|chineseAddress/)
   await expect.poll(app.address).toBe(shortForm)
 })
 

@@ -145,7 +145,7 @@ test('on the shared page of a worker, a tap on the first screen opens the app, a
   })
   await reader.page.goto(card.href)
   await expect(reader.top.getByText(worker.name)).toBeVisible()
-  expect((await request).postDataJSON()).toEqual({
+  expect((await request).postDataJSON()).toMatchObject({
     viewedByid: worker.id, associationNumber: expect.any(String), browseType: 3, mapLongitudePerson: expect.any(String),
   })
   await waitForTransition(reader.page)

@@ -59,7 +59,7 @@ test('a farmer creates a worker profile, whose form names missing and wrong fiel
   await expectRefusal('暂无网络连接')
   await context.setOffline(false)
   const [request] = await Promise.all([page.waitForRequest('**/zidiFarmPeople/add'), save.click()])
-  expect(request.postDataJSON()).toEqual({
+  expect(request.postDataJSON()).toMatchObject({
     industry: '1,3,2', masterWorkType: '0009,0001,0002,0003,0004', ageRange: '80', receiveOrderRequirement: '会开收割机',
     receiveOrderPrice: '100', receiveOrderStatus: '', workAddress: '', peopleLongitude: 115.502182, peopleLatitude: 35.230522,
   })

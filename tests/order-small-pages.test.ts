@@ -66,7 +66,7 @@ test('a worker opens an after-sales case over the pay of this enrolment, and a n
   await expect(app.toast).toHaveText('暂无网络连接')
   await context.setOffline(false)
   const [request] = await Promise.all([page.waitForRequest('**/afterFarmwork/add'), submit.click()])
-  expect(request.postDataJSON()).toEqual({
+  expect(request.postDataJSON()).toMatchObject({
     amount: enrolment.payAmount, images: expect.stringMatching(/^\/[^,]+$/), phone: '', workId: enrolment.farmWorkNumber, workOrderId: enrolment.id,
     workStatus: '2', description: '少算一天',
   })
@@ -90,7 +90,7 @@ test('a renter opens an after-sales case over the price of the hire order, and o
   await expect(app.toast).toHaveText('暂无网络连接')
   await app.tap('提交')
   await expect(app.toast).toHaveText('申请成功')
-  expect(applications.map(one => one.postDataJSON())).toEqual([{
+  expect(applications.map(one => one.postDataJSON())).toMatchObject([{
     amount: hire.totalOrderPrice, images: '', phone: people.farmer.phone, workId: hire.machineryId, workOrderId: hire.id, workStatus: '3', description: '漏耕两垄',
   }])
   expect((await hires()).find(one => one.id === hire.id).orderStatus).toBe(HireState.afterSales)

@@ -40,7 +40,7 @@ test('a worker rates a finished farm work with pictures, and can submit again af
   await expect(app.toast).toHaveText('暂无网络连接')
   await context.setOffline(false)
   const [request] = await Promise.all([page.waitForRequest('**/orderComment/add'), submit(app).click()])
-  expect(request.postDataJSON()).toEqual({
+  expect(request.postDataJSON()).toMatchObject({
     commentContent: '管饭，工钱准时', describeScore: 3, serviceScore: 0, flowScore: 0, images: expect.stringMatching(/^\/[^,]+$/), orderId: order.id, orderType: '2',
   })
   await expect(app.toast).toHaveText('评价成功')

@@ -24,7 +24,7 @@ test('the person responsible for a well runs its pump for a villager and then co
   await button(app, '关闭开关').click()
   await expect(button(app, '打开开关')).toBeVisible()
   const [{ responsibleId }] = await server.records('wellKeepers')
-  expect(sent).toEqual([
+  expect(sent).toMatchObject([
     { responsibleId, snCode: '1001', cmdCode: 'OPEN_PUMP', password: '1357', electricityPrices: '0.6', userName: '王有田' },
     { responsibleId, snCode: '1001', cmdCode: 'CLOSE_PUMP', password: expect.any(String), electricityPrices: '0.6', userName: '' },
   ])

@@ -2,7 +2,7 @@ import type { AssistantAnswer, AssistantCommand } from '../../src/domain/assista
 import type { Database } from '../core/database'
 import type { Point } from '../seed/areas'
 import type { User } from '../seed/users'
-import type { Keyword as Keyword } from './vocabulary'
+import type { Keyword } from './vocabulary'
 
 export interface Question {
   text: string

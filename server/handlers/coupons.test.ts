@@ -1,23 +1,36 @@
 import { beforeEach, expect, it } from 'vitest'
 import type { Coupon } from '../../src/domain/coupon'
 import { phoneOf } from '../core/testPhone'
-import { db, resetDatabase } from '../core/database'
+import { daysAgo, db, resetDatabase } from '../core/database'
+import type { StoredCoupon } from '../seed/coupons'
 import { people } from '../seed/users'
 
 beforeEach(resetDatabase)
 
+/** Gives the farmer these coupons for supplies, and takes all others away. */
+function giveCoupons(...coupons: Partial<StoredCoupon>[]) {
+  const [sample] = db().coupons
+  db().coupons = coupons.map(one => ({ ...sample!, createBy: people.farmer.id, suitCategory: 'material', couponAmount: undefined, ...one }))
+}
+
+const offered = async (page: object = {}): Promise<string[]> =>
+  (await phoneOf('farmer')('GET marketingsubsidy/sysCouponReceiver/queryMaxCouponAmount', { suitCategory: 'material', ...page })).map((one: Coupon) => one.couponName)
+
 it('usable coupons come best first, those valid today before later ones', async () => {
-  const ask = phoneOf('farmer')
-  const offered = async () => (await ask('GET marketingsubsidy/sysCouponReceiver/queryMaxCouponAmount', { suitCategory: 'material' })).map((one: Coupon) => one.couponName)
-  expect(await offered()).toEqual(['化肥种子立减20元', '农产品尝鲜', '农资九折', '春耕备货立减50元'])
-  const [best, , last] = db().coupons.filter(one => one.createBy === people.farmer.id && one.suitCategory === 'material')
-  best!.usedFor = '1'
-  last!.writeOffEnd = '2020-01-01 00:00:00'
-  expect(await offered()).toEqual(['农产品尝鲜', '春耕备货立减50元'])
+  giveCoupons(
+    { couponName: '后天起减50元', couponAmount: 50, writeOffStart: daysAgo(-2) },
+    { couponName: '九折', discountRate: 9 },
+    { couponName: '减5元', couponAmount: 5, writeOffEnd: daysAgo(0) },
+    { couponName: '减20元', couponAmount: 20 },
+    { couponName: '用过', couponAmount: 30, usedFor: '1' },
+    { couponName: '过期', couponAmount: 30, writeOffEnd: '2020-01-01 00:00:00' },
+    { couponName: '农机', couponAmount: 30, suitCategory: 'machine' },
+  )
+  expect(await offered()).toEqual(['减20元', '减5元', '九折', '后天起减50元'])
 })
 
 it('all usable coupons come at once unless a page is asked for', async () => {
-  const ask = phoneOf('neighbour')
-  const count = async (page: object) => (await ask('GET marketingsubsidy/sysCouponReceiver/queryMaxCouponAmount', { suitCategory: 'material', ...page })).length
-  expect([await count({}), await count({ pageNo: 1, pageSize: 10 }), await count({ pageNo: 3, pageSize: 10 })]).toEqual([24, 10, 4])
+  giveCoupons(...Array(24).fill({ couponAmount: 5 }))
+  const count = async (page?: object) => (await offered(page)).length
+  expect([await count(), await count({ pageNo: 1, pageSize: 10 }), await count({ pageNo: 3, pageSize: 10 })]).toEqual([24, 10, 4])
 })

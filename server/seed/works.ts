@@ -8,13 +8,13 @@ import { pointAround } from './areas'
 import { stableRandom, villages } from './places'
 import { people, type User } from './users'
 
-/** Deleted farm works are kept, because enrolments refer to them. */
 /** Has all terms, so that the compiler finds each place where a new one would be forgotten, also if it is optional. */
 export type StoredWork = FarmWork & Required<WorkTerms> & {
   /** lower end of the price if it is a range, which ends at `workQuotation` */
   lowestPrice?: Amount
   /** posted as a text only, from which the server reads price, days and so on */
   inWords?: boolean
+  /** Deleted farm works are kept, because enrolments refer to them. */
   deleted?: boolean
 }
 

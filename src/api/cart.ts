@@ -1,7 +1,7 @@
 import type { CartLine } from '@/domain/cart'
 import { sellerName } from '@/domain/supply'
+import { recordsOf } from '@/kit/records'
 import { del, getMany, post } from '@/utils/operation'
-import { recordsOf } from '@/utils/records'
 
 export const addShopCart = post('agriculturalshoppingcart/agriculturalShoppingCart/add')
 const cartShops = getMany('agriculturalshoppingcart/agriculturalShoppingCart/queryMyShoppingCartListNew')

@@ -1,7 +1,7 @@
 import type { WorkerItem } from '@/domain/feedItem'
 import type { PeopleAsked } from '@/domain/listFilter'
+import { recordsOf } from '@/kit/records'
 import { delText, get, getMany, onlyByTap, post, postMany, postText, repeats } from '@/utils/operation'
-import { recordsOf } from '@/utils/records'
 
 /** Farm works in the given state; an empty text means all states. */
 export const Agriculturaldemandreview = get('nmhzfarmwork/zidiFarmWork/list')

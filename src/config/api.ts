@@ -1,4 +1,4 @@
-import { Failed } from '@/utils/outcome'
+import { Failed } from '@/kit/outcome'
 import { sendFile, type UploadFields } from '@/utils/request'
 import { config } from '.'
 

@@ -3,8 +3,8 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { createApp, h, nextTick, ref, type App } from 'vue'
 import { config } from '@/config'
 import type { pickFiles } from '@/device/media'
+import { Failed } from '@/kit/outcome'
 import { toast } from '@/kit/toast'
-import { Failed } from '@/utils/outcome'
 import picturePicker from './picturePicker.vue'
 
 const phone = vi.hoisted(() => ({ pickFiles: vi.fn<typeof pickFiles>(), requestPermission: vi.fn(async () => 'granted') }))

@@ -1,4 +1,4 @@
-import { Refused } from '@/utils/outcome'
+import { Refused } from '@/kit/outcome'
 import { requestPermission, whilePrompted } from './permission'
 import { nextOutcome, record } from './phone'
 import { isSimulated } from './platform'

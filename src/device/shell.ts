@@ -1,5 +1,5 @@
+import { Refused } from '@/kit/outcome'
 import { showToast } from '@/kit/toast'
-import { Refused } from '@/utils/outcome'
 import type { LocalNotification } from './localNotifications'
 import { isSimulated } from './platform'
 

@@ -1,7 +1,7 @@
 import { config } from '@/config'
 import type { Release } from '@/domain/release'
 import { showToast } from '@/kit'
-import { Failed } from '@/utils/outcome'
+import { Failed } from '@/kit/outcome'
 import { fetchJson } from '@/utils/request'
 import { fileAt, keepFile } from './files'
 import { record } from './phone'

@@ -1,5 +1,5 @@
 import type { EnrolmentState } from './enrolment'
-import type { WorkUnit } from './farmWork'
+import type { WorkTerms, WorkUnit } from './farmWork'
 import type { Amount } from './money'
 import type { Sex } from './user'
 
@@ -138,28 +138,19 @@ export interface WorkCard {
   contactName?: string
 }
 
-/** The same with what only some lists send. */
-export interface WorkItem extends WorkCard {
+/** The same with what only some lists send. It has all terms, so that the compiler finds each place where a new one would be forgotten. */
+export interface WorkItem extends WorkCard, Partial<Omit<WorkTerms, keyof WorkCard>> {
   different?: FeedKind
-  workloadMu?: Amount
-  peopleNumber?: string
   /** number of enrolments, and state of the user's own one; empty without one */
   enrollment?: number
   workingCondition?: EnrolmentState | ''
-  startTime?: string
   /** user id of the publisher */
   createBy?: string
-  /** codes of `job_type` joined by "," */
-  industryProfession?: string
-  settlementMethod?: string
-  /** the codes above as texts */
+  /** codes of the terms as texts */
   industryName?: string
   transferName?: string
   jobRequirementName?: string
   settlementMethodName?: string
-  mapLongitude?: number | ''
-  mapLatitude?: number | ''
-  contactPhone?: string
   pageView?: number
 }
 

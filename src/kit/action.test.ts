@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
-import { Failed, Refused } from '@/utils/outcome'
 import { useAction } from './action'
+import { Failed, Refused } from './outcome'
 import { toast, showLoading, showToast } from './toast'
 
 beforeEach(() => void vi.useFakeTimers())

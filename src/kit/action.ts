@@ -1,5 +1,5 @@
 import { reactive, ref } from 'vue'
-import { Failed } from '@/utils/outcome'
+import { Failed } from './outcome'
 import { showToast } from './toast'
 
 /** A record of a list is the same one after the list was loaded again. */

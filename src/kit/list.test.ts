@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { describe, expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
-import { Failed, Refused } from '@/utils/outcome'
+import { Failed, Refused } from './outcome'
 import { usePagedList } from './list'
 
 const rows = (from: number, count: number) => Array.from({ length: count }, (_, index) => ({ id: from + index }))

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
-import { Failed, Refused } from '@/utils/outcome'
+import { Failed, Refused } from './outcome'
 import { useRetryOnTap } from './retryOnTap'
 import { useLoaded } from './loaded'
 

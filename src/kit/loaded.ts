@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
-import { Failed, isOutcome, type LoadFault } from '@/utils/outcome'
-import { holdsNothing } from '@/utils/records'
+import { Failed, isOutcome, type LoadFault } from './outcome'
+import { holdsNothing } from './records'
 import { useRetryOnTap } from './retryOnTap'
 
 /** `empty`: the server has answered without a record */

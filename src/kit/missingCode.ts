@@ -1,6 +1,6 @@
 import { ref } from 'vue'
-import { Failed } from '@/utils/outcome'
 import { showModal } from './dialog'
+import { Failed } from './outcome'
 import { showToast, toast } from './toast'
 
 /*

@@ -1,10 +1,10 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { createApp, defineComponent, h, ref, type App } from 'vue'
-import { Refused } from '@/utils/outcome'
 import { pressBack } from './back'
 import { showModal } from './dialog'
 import { closedByBack } from './layers/closedByBack'
+import { Refused } from './outcome'
 import { onHide, onShow, usePage } from './page'
 import phoneScreen from './phoneScreen.vue'
 import { showTab, navigateBack, navigateTo, openPages } from './stack'

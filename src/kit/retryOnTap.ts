@@ -1,6 +1,6 @@
 import { getCurrentScope, onScopeDispose, watch } from 'vue'
 import { me } from '@/store/me'
-import { Failed } from '@/utils/outcome'
+import { Failed } from './outcome'
 import { usePageEntry } from './page'
 import { topPage } from './stack'
 

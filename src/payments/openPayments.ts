@@ -1,8 +1,8 @@
 import { allChannels, type Channel, channels } from '@/domain/payChannel'
 import { emitAppEvent, showModal, showToast, storage, type usePage } from '@/kit'
+import { ignoreRefusal, isOutcome } from '@/kit/outcome'
 import { me } from '@/store/me'
 import { offerServiceCall } from '@/utils/offerServiceCall'
-import { ignoreRefusal, isOutcome } from '@/utils/outcome'
 import { untilAnswered } from '@/utils/untilAnswered'
 import { arePaid, isOwnTrade, isSuccess, type OrderState, type PayableOrder, readOrder, readStates, readTrade, report } from './payableOrders'
 

@@ -7,8 +7,8 @@ import { EnrolmentState, unpaidEnrolment } from '@/domain/enrolment'
 import { HireState } from '@/domain/hireOrder'
 import { type Channel, channels } from '@/domain/payChannel'
 import { SupplyOrderState, timeToPay } from '@/domain/supplyOrder'
+import { ignoreRefusal } from '@/kit/outcome'
 import { me } from '@/store/me'
-import { ignoreRefusal } from '@/utils/outcome'
 
 /* What the server says about orders and their payments, and what it has to be told, for each kind of order. `openPayments.ts` uses it. */
 

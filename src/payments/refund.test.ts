@@ -3,10 +3,10 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { appTradeQuery, merchantRefundAmount, queryByOrderId } from '@/api/payment'
 import { PaidBy } from '@/domain/payChannel'
 import { storage } from '@/kit'
+import { Failed, Refused } from '@/kit/outcome'
 import { updateMe } from '@/store/me'
 import { expireLogin } from '@/store/session'
 import { offerServiceCall } from '@/utils/offerServiceCall'
-import { Failed, Refused } from '@/utils/outcome'
 import { refundOrder } from './refund'
 
 vi.mock('@/api/payment')

@@ -4,9 +4,9 @@ import type { Amount } from '@/domain/money'
 import { PaidBy } from '@/domain/payChannel'
 import { chinaTime } from '@/domain/time'
 import { showLoading, showToast, storage } from '@/kit'
+import { Failed, ignoreRefusal, LoginRequired, Refused } from '@/kit/outcome'
 import { me } from '@/store/me'
 import { offerServiceCall } from '@/utils/offerServiceCall'
-import { Failed, ignoreRefusal, LoginRequired, Refused } from '@/utils/outcome'
 
 /** the current time in the bank's format */
 const currentTime = () => chinaTime().format('YYYY/MM/DD HH:mm:ss')

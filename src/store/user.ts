@@ -17,7 +17,7 @@ export const useUserStore = defineStore('user', {
     baseUrl: config.baseURL1,
     /** beginning of the addresses of voice recordings */
     recordUrl: config.recordUrl,
-    /** position, touch state and conversation of the floating assistant button */
+    /** position of the floating button for customer service */
     x: 320,
     y: 520,
     isTouchend: 1,

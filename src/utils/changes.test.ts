@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { expect, test, vi } from 'vitest'
+import { Failed, Refused } from '@/kit/outcome'
 import { changeSaver, withChanges } from './changes'
-import { Failed, Refused } from './outcome'
 
 const seed = { id: '1', specificationUnitPrice: 118, currentInventory: 20 }
 const feed = { id: '2', specificationUnitPrice: 60, currentInventory: 5 }

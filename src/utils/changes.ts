@@ -1,7 +1,7 @@
 import { fieldsWith } from '@/domain/fields'
 import { showToast } from '@/kit'
-import { Refused } from './outcome'
-import { holdsNothing } from './records'
+import { Refused } from '@/kit/outcome'
+import { holdsNothing } from '@/kit/records'
 
 type Fields = Record<string, unknown>
 /** A record under the same names as the form, as the server sends it. */

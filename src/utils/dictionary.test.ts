@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, it, vi } from 'vitest'
 import { storage } from '@/kit'
-import { Refused } from './outcome'
+import { Refused } from '@/kit/outcome'
 import { getDictionary } from './dictionary'
 
 const replies: object[] = []

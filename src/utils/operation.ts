@@ -1,5 +1,5 @@
 import type { Answered, OperationKey, PathOf, RecordIn, Taken } from '@/domain/operation'
-import { recordsOf } from './records'
+import { recordsOf } from '@/kit/records'
 import { myRequest, type ReplyEnvelope } from './request'
 
 /*

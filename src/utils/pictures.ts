@@ -1,7 +1,7 @@
 import { pickFiles } from '@/device/media'
 import { passProcessTheFile } from '@/config/api'
 import { untilOnTop, isLive, showActionSheet, showLoading, showModal, showToast, topPage } from '@/kit'
-import { Failed, LoginRequired } from './outcome'
+import { Failed, LoginRequired } from '@/kit/outcome'
 import { askToUse } from './permission'
 import { uploadRequest, type FileKey } from './request'
 import { storedUrls } from './stored'

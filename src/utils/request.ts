@@ -5,9 +5,9 @@ import { readRecord } from '@/domain/fields'
 import { fileTooLarge, largestFile } from '@/domain/limits'
 import type { Taken } from '@/domain/operation'
 import { showToast } from '@/kit'
+import { Failed, Refused, LoginRequired } from '@/kit/outcome'
 import { me } from '@/store/me'
 import { startIdempotentRequest } from './idempotencyKey'
-import { Failed, Refused, LoginRequired } from './outcome'
 import { isPausedUntilTap, waitForLogin } from './waitForLogin'
 
 /** in ms, for all requests, uploads and connections */

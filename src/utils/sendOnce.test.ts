@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { Failed, Refused } from '@/kit/outcome'
 import { overlays } from '@/kit/overlay'
 import { drafts } from '@/store/drafts'
-import { Failed, Refused } from './outcome'
 import { sendOnce } from './sendOnce'
 
 beforeEach(() => {

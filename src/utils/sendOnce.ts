@@ -1,8 +1,8 @@
 import { chinaTime } from '@/domain/time'
 import { showActionSheet, showModal } from '@/kit'
+import { Failed, Refused } from '@/kit/outcome'
 import { me } from '@/store/me'
 import { useDraft } from './draft'
-import { Failed, Refused } from './outcome'
 
 /** The requests of attempts that run or have got no answer. Each can be ended, once it's known what has become of it. */
 const requests = new Map<string, 'running' | Failed['endRequest']>()

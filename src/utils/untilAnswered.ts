@@ -1,5 +1,5 @@
 import { usePage } from '@/kit'
-import { Failed } from './outcome'
+import { Failed } from '@/kit/outcome'
 
 /** Repeats a request until there is a network. */
 export async function untilAnswered<T>(ask: () => Promise<T>, wait = () => new Promise<void>(done => setTimeout(done, 3000))): Promise<T> {

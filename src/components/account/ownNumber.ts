@@ -1,9 +1,9 @@
 import { editPhoneNumber } from '@/api/accountSecurity'
 import { getUserByPhone } from '@/api/login'
 import { reLaunch, showToast } from '@/kit'
+import { Failed, LoginRequired, Refused } from '@/kit/outcome'
 import { loginPage } from '@/kit/pageTable'
 import { me, updateMe } from '@/store/me'
-import { Failed, LoginRequired, Refused } from '@/utils/outcome'
 import { untilAnswered } from '@/utils/untilAnswered'
 
 const isSomeoneElse = (id: string) => me.id !== '' && me.id !== id

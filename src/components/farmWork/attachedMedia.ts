@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { showLoading, showToast } from '@/kit'
-import { Failed, LoginRequired } from '@/utils/outcome'
+import { Failed, LoginRequired } from '@/kit/outcome'
 import { uploadRequest, type FileKey } from '@/utils/request'
 
 export interface Medium {

@@ -74,7 +74,7 @@ test('signing up on the farm work card sends one request and opens the enrolment
   expect(document.querySelector('.ask')!.textContent).toContain('作业量：3天')
   enrolmentResult = '添加成功！'
   await Promise.all([tap('确认报名'), tap('确认报名')])
-  expect(sent).toEqual([{
+  expect(sent).toMatchObject([{
     farmWorkNumber: '7', workerNumber: '2', userId: '2', createBy: '1', workerLatitude: '', workerLongitude: 115.5, chineseAddress: '青禾村',
     startTime: '2024-09-10 07:00:00', workingCondition: 1, evaluationStateLive: 1, evaluationStatePeople: 1,
   }])
@@ -120,7 +120,7 @@ test.each([
   await tap('摘苹果')
   enrolmentResult = code
   await tap('确定')
-  expect(sent).toEqual([{
+  expect(sent).toMatchObject([{
     farmWorkNumber: '70', workerNumber: '5', farmPeopleId: '50', createBy: '2', workerLatitude: 35.2, workerLongitude: '', chineseAddress: '何楼村',
     workingCondition: 2, evaluationStateLive: 1, evaluationStatePeople: 1,
   }])

@@ -1,8 +1,8 @@
 import { delWork, queryIndentStatus, queryPunlisherInfo } from '@/api/farmWork'
 import { type FarmWork, workload, workTags, workUnit, WorkState } from '@/domain/farmWork'
 import { showToast } from '@/kit'
+import { Refused } from '@/kit/outcome'
 import { me } from '@/store/me'
-import { Refused } from '@/utils/outcome'
 import { sendOnce } from '@/utils/sendOnce'
 
 /** What the user has entered. Of a spoken farm work the server makes the title and the terms. */

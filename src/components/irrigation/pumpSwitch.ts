@@ -2,7 +2,7 @@ import { onScopeDispose, ref } from 'vue'
 import { queryDetailByMcuId, remoteSwitchqp } from '@/api/waterCard'
 import type { IrrigationDevice, PumpCommand } from '@/domain/irrigationDevice'
 import { usePage } from '@/kit'
-import { Failed } from '@/utils/outcome'
+import { Failed } from '@/kit/outcome'
 import { useUntilAnswered } from '@/utils/untilAnswered'
 
 /** After a command the pump's state is checked this many times, once a second. */

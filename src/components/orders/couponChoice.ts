@@ -2,9 +2,9 @@ import { computed, ref, watch } from 'vue'
 import { queryMaxCouponAmount } from '@/api/user'
 import { bestCoupon, type Coupon, couponKind, type CouponKind } from '@/domain/coupon'
 import { onShow, storage, usePage } from '@/kit'
+import { Failed } from '@/kit/outcome'
 import { me } from '@/store/me'
 import { useUserStore } from '@/store/user'
-import { Failed } from '@/utils/outcome'
 
 /**
  * The coupon of a checkout: the valid one that takes most off the order, until the user chooses another one or none on the coupon page.

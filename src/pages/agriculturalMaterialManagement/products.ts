@@ -1,7 +1,7 @@
 import { getAgriculturalMaterialInformationById } from '@/api/merchantSupply'
 import type { SupplyFilter } from '@/domain/managedSupply'
 import type { Specification } from '@/domain/supply'
-import { recordsOf } from '@/utils/records'
+import { recordsOf } from '@/kit/records'
 
 /** Form of the product list's filter. Empty fields don't filter. */
 export type ProductQuery = Required<Omit<SupplyFilter, 'productStatus'>>

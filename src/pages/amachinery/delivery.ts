@@ -6,10 +6,10 @@ import type { ReceivingAddress } from '@/domain/address'
 import type { Postage } from '@/domain/checkout'
 import type { CheckoutLine } from '@/domain/supply'
 import { storage, useLoaded, usePage } from '@/kit'
+import { isLoadFault } from '@/kit/outcome'
+import { recordsOf } from '@/kit/records'
 import { me } from '@/store/me'
 import { useDraft } from '@/utils/draft'
-import { isLoadFault } from '@/utils/outcome'
-import { recordsOf } from '@/utils/records'
 
 /** Delivery address of a checkout, and the postage of each line. */
 export function useDelivery(lines: Ref<CheckoutLine[]>) {

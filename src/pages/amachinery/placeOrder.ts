@@ -6,8 +6,8 @@ import { OrderItemKind } from '@/domain/orderKind'
 import { notReceivedReasons } from '@/domain/refundReason'
 import { type CreatedOrders, type SupplyOrderBody, SupplyOrderState } from '@/domain/supplyOrder'
 import type { usePage } from '@/kit'
+import { Refused } from '@/kit/outcome'
 import { canCancel } from '@/payments/openPayments'
-import { Refused } from '@/utils/outcome'
 import { type IsNew, sendOnce } from '@/utils/sendOnce'
 
 /** `state` of unpaid orders in the order centre. */

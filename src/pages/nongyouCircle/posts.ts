@@ -1,5 +1,5 @@
 import { type NongyouCircle, truncateStringByCommas } from '@/domain/circle'
-import { recordsOf } from '@/utils/records'
+import { recordsOf } from '@/kit/records'
 import { storedUrls } from '@/utils/stored'
 
 /** A post ready to show, with its pictures as full URLs. */

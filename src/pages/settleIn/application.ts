@@ -3,11 +3,11 @@ import { identityList, payList } from '@/api/payment'
 import { fromApplication, fromIdentity, legalPerson, MerchantKind, newApplication, type PayMerchant, SettleInState, shopOwner } from '@/domain/merchant'
 import type { VerifiedIdentity } from '@/domain/identity'
 import { showToast, useLoaded } from '@/kit'
+import { recordsOf } from '@/kit/records'
 import { globalData } from '@/store/globalData'
 import { me } from '@/store/me'
 import { changeSaver } from '@/utils/changes'
 import { useFormDraft } from '@/utils/draft'
-import { recordsOf } from '@/utils/records'
 import { firstPicture } from '@/utils/stored'
 
 /** The server stores some pictures by their full address and some by their path. */

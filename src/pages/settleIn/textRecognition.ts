@@ -2,7 +2,7 @@ import { computed, type Ref } from 'vue'
 import { AuthenticatedIdCard } from '@/api/payment'
 import type { Recognition } from '@/domain/identity'
 import { useAction } from '@/kit'
-import { Failed, LoginRequired } from '@/utils/outcome'
+import { Failed, LoginRequired } from '@/kit/outcome'
 import { changeImageValue } from '@/utils/tools'
 
 /** Lets the server read the text in newly uploaded pictures. `fill` gets the result, unless a picture was replaced in the meantime. */

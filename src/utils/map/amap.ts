@@ -1,7 +1,7 @@
 import { config } from '@/config'
 import { currentPosition, type Position } from '@/device/position'
+import { Refused } from '@/kit/outcome'
 import { globalData, type LocationRecord } from '@/store/globalData'
-import { Refused } from '../outcome'
 import { fetchJson } from '../request'
 
 interface Reply<T> {

@@ -1,7 +1,7 @@
 import { config } from '@/config'
 import type { Position } from '@/device/position'
 import type { PickedPlace } from '@/kit'
-import { recordsOf } from '../records'
+import { recordsOf } from '@/kit/records'
 import { fetchJson } from '../request'
 import { areaOf, asText, type Geocode, type Name } from './amap'
 

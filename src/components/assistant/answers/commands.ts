@@ -1,5 +1,5 @@
 import { isQuestion, type AssistantAnswer, type AssistantCommand, type ConversationItem } from '@/domain/assistant'
-import { recordsOf } from '@/utils/records'
+import { recordsOf } from '@/kit/records'
 
 /** Which parts the card of a command answer shows beside its text. */
 interface CommandView {

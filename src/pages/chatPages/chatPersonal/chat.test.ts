@@ -5,10 +5,10 @@ import type { useChatChannel } from '@/chatChannel'
 import { config } from '@/config'
 import { agentConnectedText, type ChatMessage } from '@/domain/chat'
 import { openPages, reLaunch } from '@/kit'
+import { Failed } from '@/kit/outcome'
 import { providePage } from '@/kit/page'
 import { updateMe } from '@/store/me'
 import { addUnsent, removeUnsent, unsent } from '@/store/unsentMessages'
-import { Failed } from '@/utils/outcome'
 import { type Chat, numberOrText, useChat } from './chat'
 
 const { stored, fromAgent, fails, told, phone } = vi.hoisted(() => ({

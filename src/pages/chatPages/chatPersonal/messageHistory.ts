@@ -2,8 +2,8 @@ import { computed, type Ref, shallowRef } from 'vue'
 import { getChatRecords } from '@/api/chat'
 import type { ChatMessage } from '@/domain/chat'
 import { useLoaded, usePage } from '@/kit'
+import { Failed } from '@/kit/outcome'
 import { removeUnsent, type Unsent, unsent } from '@/store/unsentMessages'
-import { Failed } from '@/utils/outcome'
 import { useOpenChat } from './openChat'
 
 const pageSize = 30

@@ -1,7 +1,7 @@
 import { AccountList } from '@/api/payment'
 import type { Bill } from '@/domain/bill'
+import { recordsOf } from '@/kit/records'
 import { me } from '@/store/me'
-import { recordsOf } from '@/utils/records'
 
 /** All bills of the user in a month such as "2026-12": the private ones and those of the company. */
 export async function billsOfMonth(payTime: string): Promise<Bill[]> {

@@ -4,7 +4,7 @@ import type { EChartsCoreOption, use } from 'echarts/core'
 import { LabelLayout } from 'echarts/features'
 import { getDataByAWeek, selectPie, selectUserGroupByDate } from '@/api/statistics'
 import { Dimension, type Range } from '@/domain/statistics'
-import { recordsOf } from '@/utils/records'
+import { recordsOf } from '@/kit/records'
 
 export interface Item {
   name: string
