@@ -79,5 +79,5 @@ export interface CouponQuery {
   maxCouponOrder?: string
   /** user id */
   createBy: string
-  suitCategory?: string
+  suitCategory?: CouponKind
 }

@@ -1,5 +1,6 @@
 import type { Bill } from '@/domain/bill'
 import type { ChatQuery } from '@/domain/chat'
+import type { CouponKind } from '@/domain/coupon'
 import type { OutsideProfile } from '@/domain/login'
 import type { ParcelQuery } from '@/domain/parcel'
 import type { PlotQuery } from '@/domain/plot'
@@ -204,7 +205,7 @@ const table = {
   'pages/farmProduce/farmProduce': { ownBar: true }, // market for farm produce
   'pages/farmProduce/singleDetail/singleDetail': { title: '商品详情', ...reads<{ id: string }>() },
   'pages/FruitPage/FruitPage': {}, // one kind of farm produce, or search results
-  'pages/identifyOrder/orderCoupon/orderCoupon': { title: '优惠券', ...reads<{ id?: string; suitCategory: string }>() }, // choice of a coupon for a checkout
+  'pages/identifyOrder/orderCoupon/orderCoupon': { title: '优惠券', ...reads<{ id?: string; suitCategory: CouponKind }>() }, // choice of a coupon for a checkout
   'pages/newYearGoods/newYearGoods': { title: '年货节', ownBar: true, ...reads<{ id: string }>() },
 
   // Orders, payment and after-sales
