@@ -165,19 +165,19 @@ test('a company registration that was started on one phone is finished on anothe
   const [sent] = await Promise.all([app.page.waitForRequest('**/payMerchantManagement/add'), app.tap('发送验资额')])
   await expect(app.top.getByText('再次获取')).toBeVisible()
 
+  // The owner is the legal person, so the server may have no fields of the owner
   const other = await openPhone('worker')
+  await other.page.route('**/payMerchantManagement/list?*', async route => {
+    const reply = await (await route.fetch()).json()
+    Object.assign(reply.result.records[0], { controllerName: '', controllerCertFront: '' })
+    await route.fulfill({ json: reply })
+  })
   await other.start('/pages/settleIn/settleIn')
   await rowOf(other, '企业店铺').getByRole('button', { name: '立即入驻' }).click()
   await expect(field(other, '客服电话')).toHaveValue(worker.phone)
   await button(other, '下一步').click()
   await expect(field(other, '银行卡号')).toHaveValue('6299100020003000')
 
-  // The amount also holds if the server has no fields of the owner, who is the legal person
-  await other.page.route('**/payMerchantManagement/list?*', async route => {
-    const reply = await (await route.fetch()).json()
-    Object.assign(reply.result.records[0], { controllerName: '', controllerCertFront: '' })
-    await route.fulfill({ json: reply })
-  })
   await field(other, '验资额').fill('0')
   await other.tap('已签署')
   await button(other, '提交').click()
@@ -191,6 +191,7 @@ test('a company registration that was started on one phone is finished on anothe
   await expect.poll(async () => (await server.records('settleIns'))[0])
     .toMatchObject({ servicePhone: '13900000002', mobilePhone: '13900000000', accountName: worker.name, account: '6299100020003001' })
   await field(other, '验资额').fill(await server.lastCode())
+  await expect(button(other, '提交')).toBeEnabled({ timeout: 12_000 })
   await other.page.context().setOffline(true)
   await button(other, '提交').click()
   await expect(other.toast).toHaveText('暂无网络连接')

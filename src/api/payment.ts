@@ -38,7 +38,7 @@ export const queryByOrderId = get('wechat/wechatPayOrder/queryByOrderId', byItse
 export const queryByUserId = get('payMerchantManagement/payMerchantManagement/queryByUserId')
 /** Reports a hire order that was paid with Alipay. */
 export const reportPaidHire = post('agriculturalmachineryorders/agriculturalMachineryOrders/edit', byItself)
-/** A tip about the user's bank account, not its balance. */
+/** The app only reads the `tip`, a text about the user's bank account. */
 export const subAccountBalance = get('nongBankPay/subAccountBalance')
 export const weatherSubMerchantSettled = get('payMerchantManagement/payMerchantManagement/weatherSubMerchantSettled')
 /** Returns the order as a text that is signed for Alipay. `orderNo` can contain several ids, joined by ",". */
