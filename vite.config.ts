@@ -5,6 +5,7 @@ import Components from 'unplugin-vue-components/vite'
 import { defineConfig, type Plugin } from 'vite'
 // With `.ts`, as Node itself may load this file
 import { compressed } from './build/compressed.ts'
+import { fetchFirst } from './build/fetchFirst.ts'
 import { icons } from './build/icons.ts'
 import { loadForOldPhones, oldestBrowsers, containerFallbacks } from './build/oldPhones.ts'
 import { pageFiles } from './build/pageFiles.ts'
@@ -53,6 +54,7 @@ export default defineConfig({
     Components({ dirs: [], dts: false, resolvers: [control] }),
     pageFiles(),
     icons(),
+    fetchFirst(),
     partsAhead(),
     loadForOldPhones(),
     compressed(),

@@ -33,17 +33,17 @@ export function partsAhead(): Plugin {
           return part?.type === 'chunk' ? [part.fileName, ...part.viteMetadata!.importedCss] : []
         }) as [string[], ...string[][]]
         const children = `
-          const fetchAhead = href => {
-            const kind = href.endsWith('css') ? { rel: 'preload', as: 'style' } : { rel: 'modulepreload' }
+          const add = (href, kind) => {
             const link = Object.assign(document.createElement('link'), kind, { crossOrigin: '', href })
             document.head.append(link)
             return link
           }
+          const fetchAhead = href => add(href, { rel: 'preload', as: href.endsWith('css') ? 'style' : 'script' })
           const parts = ${JSON.stringify(files)}
           const first = parts.slice(0, localStorage.userid ? 3 : 2)
           const next = () => first.length && (first.shift().map(fetchAhead)[0].onload = next)
           if (location.hash) parts.flat().forEach(fetchAhead)
-          else fetchAhead('${vue}').onload = next`
+          else add('${vue}', { rel: 'modulepreload' }).onload = next`
         return [{ tag: 'script', children, injectTo: 'head' }]
       },
     },

@@ -197,7 +197,7 @@ test('the checkout keeps everything that was entered when the login has expired'
   await remark(app).fill('放门口')
   await app.endLoginOnServer()
   await payButton(app).click()
-  await expect(app.top.getByRole('heading', { name: '验证码登录' })).toBeVisible()
+  await expect.poll(app.address).toContain('/pages/login/login')
   await app.top.getByLabel('返回').click()
   await expect(row(app, '赵春生')).toBeVisible()
   await expect(row(app, '优惠券')).toContainText('-￥20')

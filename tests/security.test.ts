@@ -365,10 +365,12 @@ test('closing an account clears the storage of the phone; a refusal by the serve
   await app.top.getByPlaceholder('提交您的优化意见').fill('地卖了，不种了')
 
   await refuse('sys/user/LogicalLogout')
+  const checked = page.waitForResponse('**/getUserByPhone*')
   await leave.click()
   await expect(app.toast).toHaveText('您还有未完成的订单')
   expect(await app.stored('phone')).toBe('13800000006')
   await expect.poll(app.address).toBe('/pages/setup/helpFeedback/cancellation')
+  await checked
   await leave.click()
   await expect(app.toast).toHaveText('账号注销成功')
   await expect.poll(app.address).toBe('/pages/index/index')

@@ -12,21 +12,10 @@ import { showToast, toast } from './toast'
 /** Whether the server has a newer version of the app. The app finds this out when code is missing. */
 export const isReplaced = ref(false)
 
-const askServer = () => fetch(location.pathname, { cache: 'no-store' })
-
 async function findNewerVersion() {
   const start = document.querySelector('script[type=module]')?.getAttribute('src')
-  const response = await askServer()
+  const response = await fetch(location.pathname, { cache: 'no-store' })
   return response.ok && !!start && !(await response.text()).includes(start)
-}
-
-/**
- * For code that couldn't be loaded again: most browsers remember such code as missing and no longer ask the server for it. Without a
- * network nothing happens, because the app would be gone.
- */
-export async function reloadApp() {
-  const isAnswered = await askServer().then(response => response.ok, () => false)
-  if (isAnswered) location.reload()
 }
 
 const quiet = new WeakSet<object>()
