@@ -32,18 +32,14 @@ export function partsAhead(): Plugin {
           const part = Object.values(bundle).find(one => one.type === 'chunk' && one.name === name)
           return part?.type === 'chunk' ? [part.fileName, ...part.viteMetadata!.importedCss] : []
         }) as [string[], ...string[][]]
+        // Not with `preload` links: the browser would remember those that fail
         const children = `
-          const add = (href, kind) => {
-            const link = Object.assign(document.createElement('link'), kind, { crossOrigin: '', href })
-            document.head.append(link)
-            return link
-          }
-          const fetchAhead = href => add(href, { rel: 'preload', as: href.endsWith('css') ? 'style' : 'script' })
+          const fetchAhead = files => Promise.all(files.map(file => fetch(file).then(reply => reply.blob()))).catch(() => {})
           const parts = ${JSON.stringify(files)}
           const first = parts.slice(0, localStorage.userid ? 3 : 2)
-          const next = () => first.length && (first.shift().map(fetchAhead)[0].onload = next)
-          if (location.hash) parts.flat().forEach(fetchAhead)
-          else add('${vue}', { rel: 'modulepreload' }).onload = next`
+          const next = () => first.length && fetchAhead(first.shift()).then(next)
+          if (location.hash) fetchAhead(parts.flat())
+          else document.head.append(Object.assign(document.createElement('link'), { rel: 'modulepreload', crossOrigin: '', href: '${vue}', onload: next }))`
         return [{ tag: 'script', children, injectTo: 'head' }]
       },
     },

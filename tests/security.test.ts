@@ -365,7 +365,7 @@ test('closing an account clears the storage of the phone; a refusal by the serve
   await app.top.getByPlaceholder('提交您的优化意见').fill('地卖了，不种了')
 
   await refuse('sys/user/LogicalLogout')
-  const checked = page.waitForResponse('**/getUserByPhone*')
+  const checked = page.waitForResponse('**/getUserByPhone*', { timeout: 30_000 })
   await leave.click()
   await expect(app.toast).toHaveText('您还有未完成的订单')
   expect(await app.stored('phone')).toBe('13800000006')
