@@ -32,14 +32,24 @@ export function partsAhead(): Plugin {
           const part = Object.values(bundle).find(one => one.type === 'chunk' && one.name === name)
           return part?.type === 'chunk' ? [part.fileName, ...part.viteMetadata!.importedCss] : []
         }) as [string[], ...string[][]]
-        // Not with `preload` links: the browser would remember those that fail
+        // Scripts come without `preload` links: if one fails, the browser takes that for the script itself
         const children = `
-          const fetchAhead = files => Promise.all(files.map(file => fetch(file).then(reply => reply.blob()))).catch(() => {})
+          const add = kind => document.head.append(Object.assign(document.createElement('link'), { crossOrigin: '', ...kind }))
+          // By address, for src/kit/code.ts
+          const files = (window.codeFiles = new Map())
+          const fetchAhead = ([script, ...styles]) => {
+            styles.forEach(href => add({ rel: 'preload', as: 'style', href }))
+            const address = new URL(script, location).href
+            const file = fetch(address).then(reply => (reply.ok ? reply.blob() : Promise.reject())).then(() => {})
+            files.set(address, file)
+            file.catch(() => files.delete(address))
+            return file
+          }
           const parts = ${JSON.stringify(files)}
           const first = parts.slice(0, localStorage.userid ? 3 : 2)
-          const next = () => first.length && fetchAhead(first.shift()).then(next)
-          if (location.hash) fetchAhead(parts.flat())
-          else document.head.append(Object.assign(document.createElement('link'), { rel: 'modulepreload', crossOrigin: '', href: '${vue}', onload: next }))`
+          const next = () => first.length && fetchAhead(first.shift()).then(next, () => {})
+          if (location.hash) parts.forEach(fetchAhead)
+          else add({ rel: 'modulepreload', href: '${vue}', onload: next })`
         return [{ tag: 'script', children, injectTo: 'head' }]
       },
     },
