@@ -32,23 +32,14 @@ export function partsAhead(): Plugin {
           const part = Object.values(bundle).find(one => one.type === 'chunk' && one.name === name)
           return part?.type === 'chunk' ? [part.fileName, ...part.viteMetadata!.importedCss] : []
         }) as [string[], ...string[][]]
-        // Scripts come without `preload` links: if one fails, the browser takes that for the script itself
+        // Not as `modulepreload`: the browser would remember a script that fails as missing. See src/kit/code.ts
         const children = `
-          const add = kind => document.head.append(Object.assign(document.createElement('link'), { crossOrigin: '', ...kind }))
-          // By address, for src/kit/code.ts
-          const files = (window.codeFiles = new Map())
-          const fetchAhead = ([script, ...styles]) => {
-            styles.forEach(href => add({ rel: 'preload', as: 'style', href }))
-            const address = new URL(script, location).href
-            const file = fetch(address).then(reply => (reply.ok ? reply.blob() : Promise.reject())).then(() => {})
-            files.set(address, file)
-            file.catch(() => files.delete(address))
-            return file
-          }
+          const add = kind => document.head.appendChild(Object.assign(document.createElement('link'), { crossOrigin: '', ...kind }))
+          const fetchAhead = href => add({ rel: 'preload', as: href.endsWith('css') ? 'style' : 'fetch', href })
           const parts = ${JSON.stringify(files)}
           const first = parts.slice(0, localStorage.userid ? 3 : 2)
-          const next = () => first.length && fetchAhead(first.shift()).then(next, () => {})
-          if (location.hash) parts.forEach(fetchAhead)
+          const next = () => first.length && (first.shift().map(fetchAhead)[0].onload = next)
+          if (location.hash) parts.flat().forEach(fetchAhead)
           else add({ rel: 'modulepreload', href: '${vue}', onload: next })`
         return [{ tag: 'script', children, injectTo: 'head' }]
       },
