@@ -33,6 +33,7 @@ for (const [content, address, who, expected] of pages) {
       await touch(app)
       release()
       await app.logIn(who)
+      await expect.poll(app.address).toBe(address)
       await expect(expected(app)).toBeVisible()
       await expect(app.top.getByText('加载失败')).toBeHidden()
     })
