@@ -32,10 +32,10 @@ export function partsAhead(): Plugin {
           const part = Object.values(bundle).find(one => one.type === 'chunk' && one.name === name)
           return part?.type === 'chunk' ? [part.fileName, ...part.viteMetadata!.importedCss] : []
         }) as [string[], ...string[][]]
-        // Not as `modulepreload`: the browser would remember a script that fails as missing. See src/kit/code.ts
+        // Not as `modulepreload`, `script` or `style`: the browser would remember a file that fails as missing. See src/kit/code.ts
         const children = `
           const add = kind => document.head.appendChild(Object.assign(document.createElement('link'), { crossOrigin: '', ...kind }))
-          const fetchAhead = href => add({ rel: 'preload', as: href.endsWith('css') ? 'style' : 'fetch', href })
+          const fetchAhead = href => add({ rel: 'preload', as: 'fetch', href })
           const parts = ${JSON.stringify(files)}
           const first = parts.slice(0, localStorage.userid ? 3 : 2)
           const next = () => first.length && (first.shift().map(fetchAhead)[0].onload = next)
