@@ -86,6 +86,26 @@ export async function touchScreen(page: Page) {
   }
 }
 
+/** A Chinese keyboard for the focused field. Until `commit` puts words in their place, the letters stand there as an unfinished composition. */
+export async function chineseKeyboard(page: Page) {
+  const session = await page.context().newCDPSession(page)
+  const key = { windowsVirtualKeyCode: 229, key: 'Process', code: '' }
+  const press = async (change: () => Promise<unknown>) => {
+    await session.send('Input.dispatchKeyEvent', { type: 'rawKeyDown', ...key })
+    await change()
+    await session.send('Input.dispatchKeyEvent', { type: 'keyUp', ...key })
+  }
+  return {
+    /** Types letters one by one. */
+    async compose(letters: string) {
+      for (let end = 1; end <= letters.length; end++) {
+        await press(() => session.send('Input.imeSetComposition', { text: letters.slice(0, end), selectionStart: end, selectionEnd: end }))
+      }
+    },
+    commit: (words: string) => press(() => session.send('Input.insertText', { text: words })),
+  }
+}
+
 /** Swipes a row of a list to the left, which shows its buttons. */
 export async function swipeLeft(row: Locator) {
   await row.scrollIntoViewIfNeeded()
