@@ -39,7 +39,8 @@ async function sourceApp(): Promise<RequestListener> {
   }
 }
 
-const server = createServer()
+// On a weak signal a video takes longer than Node's five minutes
+const server = createServer({ requestTimeout: 0 })
 server.on('error', (error: NodeJS.ErrnoException) => {
   if (error.code !== 'EADDRINUSE') throw error
   console.error(`Port ${port} is taken. Stop the program that uses it, or choose another: PORT=${port + 1} npm start`)

@@ -10,6 +10,7 @@ import { Failed, Refused } from '@/kit/outcome'
 import { providePage, watchPages } from '@/kit/page'
 import { updateMe } from '@/store/me'
 import { inFlight, removeUnsent, type Unsent, unsent } from '@/store/unsentMessages'
+import { TestUpload } from '@/utils/testUpload'
 
 /** The server's records, oldest first, and the partners for whose chat it was asked. */
 const server = vi.hoisted(() => ({ records: [] as Unsent[], asked: [] as string[], isDown: false, isSilent: false }))
@@ -232,6 +233,7 @@ it('messages of the previous user are not sent after another user logs in', asyn
 const picture = (id: string) => message(id, { content: keepFile(new File([], 'a.jpg')), type: ChatKind.picture, upload: 'mag' })
 /** The server's replies to the next uploads; `undefined` is a lost one. */
 function setReplies(...replies: (object | undefined)[]) {
+  vi.stubGlobal('XMLHttpRequest', TestUpload)
   vi.stubGlobal('fetch', async () => {
     const reply = replies.shift()
     if (!reply) throw new TypeError('No network')

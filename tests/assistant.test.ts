@@ -256,6 +256,28 @@ test('an answer whose audio did not load is read aloud after another tap', async
   await expect(speaker.locator('.playing')).toBeVisible()
 })
 
+test('an answer is not read aloud while the user speaks', async ({ app, page }) => {
+  await app.setLogin('farmer')
+  await app.setOutcome('permission', 'granted')
+  await app.setOutcome('speech', '')
+  await app.start('/pages/kbot/pop')
+  const voices: string[] = []
+  page.on('request', request => request.url().includes('/voices/') && voices.push(request.url()))
+  const releaseSpeech = await app.holdRequests('**/slrContToSpeech*')
+  await ask(app, '你好')
+  await expect(app.top.locator('.answer')).toBeVisible()
+  await app.top.getByLabel('说话').click()
+  const button = await holdSpeakButton(app)
+  const spoken = page.waitForResponse('**/slrContToSpeech*')
+  releaseSpeech()
+  await (await spoken).finished()
+  await page.waitForTimeout(300)
+  expect(voices).toEqual([])
+  await button.letGo()
+  await app.top.getByLabel('播报').click()
+  await expect.poll(() => voices.length).toBeGreaterThan(0)
+})
+
 test('an answer is not read aloud if its audio arrives after the user has left the page', async ({ app, page }) => {
   await app.setLogin('farmer')
   await app.start('/pages/kbot/pop')

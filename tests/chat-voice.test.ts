@@ -14,18 +14,25 @@ const speakButton = [185, screenHeight - 40] as const
 const sendHint = '松手发送，上滑取消'
 const cancelHint = '松手取消发送'
 
+/** Connects a microphone that hears a constant tone. `unplugMicrophone` disconnects it. */
+const plugInMicrophone = ({ page }: App) => page.addInitScript(() => {
+  navigator.mediaDevices.getUserMedia = async () => {
+    const context = new AudioContext()
+    const microphone = context.createMediaStreamDestination()
+    const tone = new OscillatorNode(context)
+    tone.connect(microphone)
+    tone.start()
+    addEventListener('unplug', () => microphone.stream.getTracks().forEach(track => {
+      track.stop()
+      track.dispatchEvent(new Event('ended'))
+    }))
+    return microphone.stream
+  }
+})
+const unplugMicrophone = ({ page }: App) => page.evaluate(() => void dispatchEvent(new Event('unplug')))
+
 test('a voice message is recorded while the button is held, and plays on the other phone', async ({ app, openPhone }) => {
-  // A simulated microphone that hears a constant tone
-  await app.page.addInitScript(() => {
-    navigator.mediaDevices.getUserMedia = async () => {
-      const context = new AudioContext()
-      const microphone = context.createMediaStreamDestination()
-      const tone = new OscillatorNode(context)
-      tone.connect(microphone)
-      tone.start()
-      return microphone.stream
-    }
-  })
+  await plugInMicrophone(app)
   const finger = await openVoiceInput(app)
   await finger.press(...speakButton)
   await expect(app.top.getByText('如拒绝将无法发送语音消息')).toBeVisible()
@@ -59,6 +66,21 @@ test('a voice message is recorded while the button is held, and plays on the oth
     return Math.max(...audio.getChannelData(0))
   }, (await file).url())
   expect(loudest).toBeGreaterThan(0.05)
+})
+
+test('what was said before the microphone is lost is sent', async ({ app }) => {
+  await plugInMicrophone(app)
+  await app.setOutcome('permission', 'granted')
+  const voices = app.top.getByRole('button', { name: '播放语音' })
+  const finger = await openVoiceInput(app)
+  await finger.press(...speakButton)
+  await expect(app.top.getByText(sendHint)).toBeVisible()
+  await app.page.waitForTimeout(300)
+  await unplugMicrophone(app)
+  await expect(app.top.getByText(sendHint)).toBeHidden()
+  await expect(voices).toHaveText(['2″', '1″'])
+  await finger.lift()
+  await expect(voices).toHaveCount(2)
 })
 
 test('a voice message that is spoken without a network waits in the chat, also if it is the first', async ({ app, page, server }) => {

@@ -1,3 +1,4 @@
+import { copyFileSync, rmSync } from 'node:fs'
 import { expect, test, type App, villagePosition } from './journey'
 
 const shortForm = '/pages/farmWork/newFarmWork'
@@ -49,6 +50,24 @@ test('publishing again after a failed upload only uploads the missing files and 
   }])
   await expect.poll(app.address).toBe('/pages/MyFarm/MyFarm')
   await expect(app.top.getByText('找人收玉米')).toBeVisible()
+})
+
+test('a video that was deleted from the phone is named as the fault', async ({ app }, test) => {
+  const video = test.outputPath('harvest.mp4')
+  copyFileSync('server/pictures/films/harvest.mp4', video)
+  await app.setLogin('farmer')
+  await app.setOutcome('permission', 'granted')
+  await app.start(shortForm)
+  const chooser = app.page.waitForEvent('filechooser')
+  await app.top.getByLabel('添加图片或视频').click()
+  await app.dialog.getByText('从相册选择视频').click()
+  await (await chooser).setFiles(video)
+  await expect(app.top.locator('video')).toBeVisible()
+  rmSync(video)
+  await app.top.getByPlaceholder('例:找无人机打农药').fill('找人收玉米')
+  await app.top.getByPlaceholder('请输入内容').fill('三十亩')
+  await app.tap('立即发布')
+  await expect(app.toast).toHaveText('文件上传失败: 文件已经不在手机里，请重新选择')
 })
 
 test('the chosen place is sent with its own coordinates, and only while the location switch is on', async ({ app }) => {

@@ -9,6 +9,11 @@ export { expect }
 /** A position in the demo village, for `setOutcome('position', …)`. */
 export const villagePosition = { longitude: 115.502182, latitude: 35.230522 }
 
+export const smallPhoto = {
+  name: 'leaf.png', mimeType: 'image/png',
+  buffer: Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==', 'base64'),
+}
+
 /** The local server. Each test worker starts its own, and every test begins with fresh demo data. */
 export class LocalServer {
   private pending = new Map<number, (result: never) => void>()
@@ -223,13 +228,13 @@ export class App {
     await this.setVisibility('visible')
   }
 
-  /** Taps a button that asks for files and picks these of `server/pictures`. If the phone first asks for the source, `source` is the choice. */
-  async pickFiles(button: Locator, files: string[], source = '') {
+  /** Taps a button that asks for files and picks these, by their name in `server/pictures` or with their content. If the phone first asks for the source, `source` is the choice. */
+  async pickFiles(button: Locator, files: string[] | typeof smallPhoto[], source = '') {
     await this.setOutcome('permission', 'granted')
     const chooser = this.page.waitForEvent('filechooser')
     await button.click()
     if (source) await this.dialog.getByText(source, { exact: true }).click()
-    await (await chooser).setFiles(files.map(file => `server/pictures/${file}`))
+    await (await chooser).setFiles(files.map(file => (typeof file === 'string' ? `server/pictures/${file}` : file)) as typeof smallPhoto[])
   }
 
   /** Sets the next result of a phone feature, for example `setOutcome('permission', 'denied')`. Works before and after the start of the app. */

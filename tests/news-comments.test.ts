@@ -1,5 +1,5 @@
 import { people } from '../server/seed/users'
-import { type App, expect, test } from './journey'
+import { type App, expect, smallPhoto, test } from './journey'
 
 const comment = (app: App, words: string) => app.top.locator('.article-comments article', { hasText: words })
 const openMenuOf = (app: App, words: string) => comment(app, words).getByLabel('更多').click()
@@ -86,7 +86,7 @@ test('reporting a comment sends the reason chosen before "其他", the descripti
   await app.top.getByPlaceholder('请描述您举报的原因').fill('总来捣乱')
   const chooser = page.waitForEvent('filechooser')
   await app.top.getByLabel('添加图片').click()
-  await (await chooser).setFiles({ name: 'a.png', mimeType: 'image/png', buffer: Buffer.from('png') })
+  await (await chooser).setFiles(smallPhoto)
   await expect(app.top.getByLabel('删除图片')).toBeVisible()
   await app.tap('举报理由')
   await expect(app.top.getByRole('radio', { checked: true })).toHaveCount(0)

@@ -1,9 +1,4 @@
-import { expect, test } from './journey'
-
-const leaf = {
-  name: 'leaf.png', mimeType: 'image/png',
-  buffer: Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==', 'base64'),
-}
+import { expect, smallPhoto, test } from './journey'
 
 test('a photo of a leaf is recognised, can be saved as a card and appears in the history', async ({ app, page }) => {
   await app.setLogin('neighbour')
@@ -14,7 +9,7 @@ test('a photo of a leaf is recognised, can be saved as a card and appears in the
 
   const chooser = page.waitForEvent('filechooser')
   await app.top.getByLabel('从相册选择').click()
-  await (await chooser).setFiles(leaf)
+  await (await chooser).setFiles(smallPhoto)
   await app.tap('查看详情')
   await expect(app.top.getByText('照片里')).toBeVisible()
   await app.top.getByLabel('关闭').click()
@@ -27,6 +22,14 @@ test('a photo of a leaf is recognised, can be saved as a card and appears in the
   await expect(count).toHaveText('今日已识别1/3次')
   await app.top.getByLabel('搜索历史').click()
   await expect(app.top.locator('h2 + img')).toBeVisible()
+})
+
+test('nothing is uploaded if the user refuses the album', async ({ app }) => {
+  await app.setLogin('neighbour')
+  await app.setOutcome('permission', 'denied')
+  await app.start('/pages/photoRecognition/photoRecognition')
+  await app.top.getByLabel('从相册选择').click()
+  await expect(app.toast).toHaveText('请开启相册权限')
 })
 
 test('a late result for a closed photo is not shown for the next photo', async ({ app, page }) => {
@@ -42,7 +45,7 @@ test('a late result for a closed photo is not shown for the next photo', async (
   for (const photo of [1, 2]) {
     const chooser = page.waitForEvent('filechooser')
     await app.top.getByLabel('从相册选择').click()
-    await (await chooser).setFiles(leaf)
+    await (await chooser).setFiles(smallPhoto)
     await expect(app.top.getByAltText('拍摄的照片')).toBeVisible()
     await expect.poll(() => sendResult.length).toBe(photo)
     if (photo === 1) {

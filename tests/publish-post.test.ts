@@ -48,6 +48,16 @@ test('photos, a text and a place are published as one post, also on a double tap
   })])
 })
 
+test('a post begins with the photos that have arrived', async ({ app, page }) => {
+  await app.setLogin('farmer')
+  await app.start('/pages/nongyouCircle/nongyouCircle')
+  await app.top.getByLabel('发布').click()
+  await page.route('**/sys/common/upload', route => route.abort(), { times: 1 })
+  await app.pickFiles(app.top.getByRole('button', { name: '相册(照片)' }), ['places/orchard.svg', 'places/well.svg', 'places/field-corn.svg'])
+  await app.dialog.getByText('取消').click()
+  await expect(app.top.getByText('2/9')).toBeVisible()
+})
+
 test('who corrects a rejected post again, after the response to the first correction was lost, reads that the first one is in review', async ({ app, server }) => {
   const { id } = (await server.records('posts')).find(one => one.state === PostState.rejected)
   await app.setLogin('farmer')

@@ -1,4 +1,4 @@
-import { expect, test } from './journey'
+import { expect, smallPhoto, test } from './journey'
 
 test('a report needs a reason and a description, and its form closes after sending', async ({ app, page, server }) => {
   await page.clock.install()
@@ -38,7 +38,7 @@ test('a report accepts up to six pictures and sends only those that were not rem
   const pick = async (count: number) => {
     const chooser = page.waitForEvent('filechooser')
     await add.click()
-    await (await chooser).setFiles(Array.from({ length: count }, (_, index) => ({ name: `${index}.png`, mimeType: 'image/png', buffer: Buffer.from('png') })))
+    await (await chooser).setFiles(Array(count).fill(smallPhoto))
   }
   // The user picks more pictures while the first ones are still uploading
   const finishUploads = await app.holdRequests('**/sys/common/upload')

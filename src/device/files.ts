@@ -1,22 +1,22 @@
 const files = new Map<string, File>()
-/** Functions that make files smaller, by path. They are only called before an upload, because they may need the network. */
-const compressions = new Map<string, () => Promise<File | undefined>>()
+/** Functions that return what is uploaded in place of a file, by path. They are only called before an upload, because they may need the network. */
+const replacements = new Map<string, () => Promise<File | undefined>>()
 
 /** Files of the phone are passed around as blob addresses, which images and players can show directly. */
-export function keepFile(file: File, compress?: () => Promise<File | undefined>): string {
+export function keepFile(file: File, replace?: () => Promise<File | undefined>): string {
   const path = URL.createObjectURL(file)
   files.set(path, file)
-  if (compress) compressions.set(path, compress)
+  if (replace) replacements.set(path, replace)
   return path
 }
 
-/** Returns the file as it is uploaded. If it can't be made smaller now, it stays as it is. */
+/** Returns the file as it is uploaded. If it can't be replaced now, it stays as it is. */
 export async function fileToUpload(path: string): Promise<File> {
-  const smaller = await compressions.get(path)?.()
-  if (!smaller) return fileAt(path)
-  compressions.delete(path)
-  files.set(path, smaller)
-  return smaller
+  const other = await replacements.get(path)?.()
+  if (!other) return fileAt(path)
+  replacements.delete(path)
+  files.set(path, other)
+  return other
 }
 
 /** Returns false for files that were picked before the last start of the app. */

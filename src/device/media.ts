@@ -1,6 +1,8 @@
-import { outsideTheApp } from '@/kit'
+import { ref } from 'vue'
+import { outsideTheApp, showLoading, showModal } from '@/kit'
 import { keepFile } from './files'
 import { record } from './phone'
+import { smallPicture } from './smallPicture'
 
 export interface PickedFile {
   /** blob address, see `keepFile` */
@@ -9,8 +11,34 @@ export interface PickedFile {
   fileType: 'image' | 'video'
 }
 
+interface Wish {
+  kind: 'image' | 'video'
+  count?: number
+  camera?: boolean
+  /** Uploads the pictures as they are, instead of small copies. */
+  size?: 'original'
+}
+
+/** Keeps small copies of the pictures, and tells the user about those that the phone can't show. */
+async function keepPictures(files: File[], size: Wish['size']) {
+  const kept: PickedFile[] = []
+  const checked = ref(0)
+  // No form may be sent without the pictures that the user has just picked
+  const done = showLoading('处理中', { share: () => checked.value / files.length, covers: true })
+  // One after another, because a large photo takes 200 MB of memory
+  for (const file of files) {
+    const small = await smallPicture(file)
+    if (small) kept.push({ tempFilePath: keepFile(small, size && (async () => file)), size: small.size, fileType: 'image' })
+    checked.value++
+  }
+  done()
+  const lost = files.length - kept.length
+  if (lost) await showModal({ message: `${lost}张图片打不开，请换一张`, confirmText: '知道了', cancelText: '' })
+  return kept
+}
+
 /** Lets the user take or choose pictures or a video. Returns an empty list if they cancel. */
-export async function pickFiles({ kind, count = 1, camera = false }: { kind: 'image' | 'video'; count?: number; camera?: boolean }): Promise<PickedFile[]> {
+export async function pickFiles({ kind, count = 1, camera = false, size }: Wish): Promise<PickedFile[]> {
   const input = document.createElement('input')
   input.type = 'file'
   input.accept = `${kind}/*`
@@ -25,7 +53,9 @@ export async function pickFiles({ kind, count = 1, camera = false }: { kind: 'im
     addEventListener('pointerdown', () => resolve([]), { capture: true, once: true })
     input.click()
   }))
-  return files.slice(0, count).map(file => ({ tempFilePath: keepFile(file), size: file.size, fileType: kind }))
+  const picked = files.slice(0, count)
+  if (kind === 'image' && picked.length) return keepPictures(picked, size)
+  return picked.map(file => ({ tempFilePath: keepFile(file), size: file.size, fileType: kind }))
 }
 
 /** Saves a file to the album, or to the browser's downloads. */

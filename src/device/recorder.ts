@@ -49,30 +49,34 @@ async function samplesOf(sound: Blob): Promise<Float32Array | undefined> {
  * Starts to record. Returns a function that stops and gives the samples, or undefined if the user refuses or the browser has no
  * microphone, for example without HTTPS.
  */
-async function openMicrophone() {
+async function openMicrophone(onLost: () => void) {
   if (!window.MediaRecorder) return undefined
   const stream = await navigator.mediaDevices?.getUserMedia({ audio: true }).catch(() => undefined)
   if (!stream) return undefined
+  for (const track of stream.getTracks()) track.addEventListener('ended', onLost)
   const recorder = new MediaRecorder(stream)
   const parts: Blob[] = []
   recorder.addEventListener('dataavailable', event => parts.push(event.data))
+  const ended = new Promise(resolve => recorder.addEventListener('stop', resolve))
   recorder.start()
   return async () => {
-    await new Promise(resolve => {
-      recorder.addEventListener('stop', resolve)
-      recorder.stop()
-    })
+    // Without a microphone it has ended by itself
+    if (recorder.state !== 'inactive') recorder.stop()
+    await ended
     stream.getTracks().forEach(track => track.stop())
     return samplesOf(new Blob(parts, { type: recorder.mimeType }))
   }
 }
 
-/** Starts to record. `stop` returns the recording, or undefined if nothing was recorded. */
-export function startRecording() {
+/**
+ * Starts to record. `stop` returns the recording, or undefined if nothing was recorded. `onLost` is called if the microphone ends by itself,
+ * for example with the connection of a headset: what was recorded until then is kept.
+ */
+export function startRecording(onLost = () => {}) {
   const started = Date.now()
   record('record')
   const set = nextOutcome('record')
-  const microphone = set ? undefined : openMicrophone()
+  const microphone = set ? undefined : openMicrophone(onLost)
 
   return {
     async stop(): Promise<Recording | undefined> {

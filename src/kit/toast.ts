@@ -1,6 +1,13 @@
 import { shallowRef } from 'vue'
 
-export interface Toast {
+interface Progress {
+  /** how much is done, between 0 and 1 */
+  share?: () => number
+  /** nothing below can be tapped */
+  covers?: boolean
+}
+
+export interface Toast extends Progress {
   text: string
   kind: 'none' | 'success' | 'error' | 'loading'
 }
@@ -23,6 +30,6 @@ export function showToast(text: string, { icon = 'none', duration = 2000 }: { ic
 }
 
 /** Returns a function that hides the notice, unless a toast has replaced it. */
-export function showLoading(text = '加载中') {
-  return fill({ text, kind: 'loading' })
+export function showLoading(text = '加载中', progress: Progress = {}) {
+  return fill({ text, kind: 'loading', ...progress })
 }

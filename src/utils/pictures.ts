@@ -3,29 +3,33 @@ import { passProcessTheFile } from '@/config/api'
 import { untilOnTop, isLive, showActionSheet, showLoading, showModal, showToast, topPage } from '@/kit'
 import { Failed, LoginRequired } from '@/kit/outcome'
 import { askToUse } from './permission'
-import { uploadRequest, type FileKey } from './request'
+import { sentShares, uploadRequest, type FileKey } from './request'
 import { storedUrls } from './stored'
 
 /** Lets the user pick or take files. Returns an empty list if the user doesn't allow the app to use the album or camera. */
-export async function pickFrom(source: 'album' | 'camera', kind: 'image' | 'video', count = 1): Promise<string[]> {
+export async function pickFrom(source: 'album' | 'camera', kind: 'image' | 'video', count = 1, size?: 'original'): Promise<string[]> {
   if (!await askToUse(source)) return []
-  const files = await pickFiles({ kind, count, camera: source === 'camera' })
+  const files = await pickFiles({ kind, count, camera: source === 'camera', size })
   return files.map(file => file.tempFilePath)
 }
 
 /** Lets the user pick pictures from the album, optionally with the camera besides it, or only take them. */
-export async function pickPictures(count: number, camera: boolean | 'only'): Promise<string[]> {
+export async function pickPictures(count: number, camera: boolean | 'only', size?: 'original'): Promise<string[]> {
   const source = camera === 'only' ? 0 : camera ? await showActionSheet(['拍照', '从相册选择']) : 1
-  return source < 0 ? [] : pickFrom(source ? 'album' : 'camera', 'image', count)
+  return source < 0 ? [] : pickFrom(source ? 'album' : 'camera', 'image', count, size)
 }
 
 /** How files are uploaded: with a key for their kind, or by a function that returns the stored path, or an empty text if it fails. */
 export type Upload = FileKey | ((filePath: string) => Promise<string>)
 
+/** Shows how much of the files has been sent, until the returned function is called. */
+export const showUploading = (files: string[], text = '上传中') =>
+  showLoading(text, { share: () => files.reduce((sum, file) => sum + (sentShares.get(file) ?? 0), 0) / files.length })
+
 /** Uploads files in parallel and shows the progress. After network errors it asks the user whether to try again, because a photo can't always be taken again. */
 export async function sendFiles(files: string[], upload: Upload): Promise<PromiseSettledResult<string>[]> {
   const page = topPage.value
-  const done = showLoading('上传中')
+  const done = showUploading(files)
   const outcomes = await Promise.allSettled(files.map(typeof upload === 'string' ? file => uploadRequest(file, upload) : upload))
   done()
   // Refused uploads would be refused again, unless only the login was missing
@@ -41,6 +45,7 @@ export async function sendFiles(files: string[], upload: Upload): Promise<Promis
 
 /** Uploads pictures and returns the full addresses of those that have arrived. */
 export async function uploadPictures(files: string[], upload: Upload): Promise<string[]> {
+  if (!files.length) return []
   const page = topPage.value
   const outcomes = await sendFiles(files, upload)
   const paths = outcomes.flatMap(one => (one.status === 'fulfilled' && one.value) || [])
@@ -59,8 +64,8 @@ export async function uploadPicture(filePath: string, key: FileKey): Promise<str
   return address
 }
 
-/** Uploads files and returns their stored paths, or an empty list if one upload fails. */
+/** Uploads files and returns the stored paths of those that have arrived. */
 export async function uploadTogether(files: string[], key: FileKey): Promise<string[]> {
   const addresses = await uploadPictures(files, key)
-  return addresses.length === files.length ? addresses.map(one => passProcessTheFile([one])) : []
+  return addresses.map(one => passProcessTheFile([one]))
 }

@@ -10,7 +10,8 @@ import { navigateBack, openPages, reLaunch, storage } from '@/kit'
 import { Failed, Refused } from '@/kit/outcome'
 import { toast } from '@/kit/toast'
 import { me, updateMe } from '@/store/me'
-import { myRequest, uploadRequest } from './request'
+import { myRequest, sentShares, uploadRequest } from './request'
+import { TestUpload } from './testUpload'
 import { pauseUntilTap } from './waitForLogin'
 
 const fetched = vi.fn<(url: string, init: RequestInit) => Promise<Response>>()
@@ -20,6 +21,7 @@ const header = (name: string) => (sent()[1].headers as Record<string, string>)[n
 
 beforeEach(() => {
   vi.stubGlobal('fetch', fetched)
+  vi.stubGlobal('XMLHttpRequest', TestUpload)
   fetched.mockReset()
   storage.clear()
   toast.value = undefined
@@ -239,5 +241,26 @@ describe('uploads', () => {
     answer({ success: false })
     await expect(uploadRequest(path(), 'mag')).rejects.toThrow(Refused)
     expect(toast.value?.text).toBe('获取数据失败')
+  })
+
+  it('fail a minute after the last byte has moved, not after their start', async () => {
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+    const uploads: TestUpload[] = []
+    vi.stubGlobal('XMLHttpRequest', class extends TestUpload {
+      override send = async () => void uploads.push(this)
+      abort = () => this.onloadend()
+    })
+    const file = path()
+    const failed = vi.fn()
+    uploadRequest(file, 'mag').catch(failed)
+    await vi.waitUntil(() => uploads.length)
+    for (const loaded of [1, 2, 3]) {
+      vi.advanceTimersByTime(59_000)
+      uploads[0]!.upload.onprogress!({ loaded, total: 4 })
+    }
+    expect([sentShares.get(file), failed.mock.calls]).toEqual([0.75, []])
+    vi.advanceTimersByTime(60_000)
+    await vi.waitFor(() => expect(failed).toHaveBeenCalledWith(expect.any(Failed)))
+    vi.useRealTimers()
   })
 })

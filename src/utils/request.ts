@@ -1,8 +1,8 @@
-import { ref } from 'vue'
+import { reactive, ref } from 'vue'
 import { config } from '@/config'
 import { fileToUpload, rememberUpload } from '@/device/files'
 import { readRecord } from '@/domain/fields'
-import { fileTooLarge, largestFile } from '@/domain/limits'
+import { fileIsGone, fileTooLarge, largestFile } from '@/domain/limits'
 import type { Taken } from '@/domain/operation'
 import { showToast } from '@/kit'
 import { Failed, Refused, LoginRequired } from '@/kit/outcome'
@@ -159,18 +159,54 @@ export async function myRequest<T>(operation: Operation): Promise<T> {
 /** What is sent along with a file. */
 export type UploadFields = Partial<Omit<Taken<'POST sys/common/upload'>, 'file'>>
 
+/** How much of each uploaded file has been sent, between 0 and 1, by its path on the phone. */
+export const sentShares = reactive(new Map<string, number>())
+
+/** Sends a form with a file. On a weak signal that takes longer than the time-out, which therefore starts anew whenever something arrives. */
+const sendForm = (url: string, headers: Record<string, string>, body: FormData, onProgress: (share: number) => void) => new Promise<string>((resolve, reject) => {
+  const request = new XMLHttpRequest()
+  let timer: ReturnType<typeof setTimeout>
+  function waitOn() {
+    clearTimeout(timer)
+    timer = setTimeout(() => request.abort(), timeOut)
+  }
+  request.onprogress = waitOn
+  request.upload.onprogress = ({ loaded, total }) => {
+    waitOn()
+    onProgress(loaded / total)
+  }
+  request.onloadend = () => {
+    clearTimeout(timer)
+    isAnswered.value = request.status > 0
+    if (isAnswered.value) resolve(request.responseText)
+    else reject(new Failed(url))
+  }
+  request.open('POST', url)
+  for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value)
+  waitOn()
+  request.send(body)
+})
+
+/** The user may have deleted a file since they picked it. */
+const isReadable = (file: File) => new Response(file.slice(0, 1)).arrayBuffer().then(() => true, () => false)
+
 /** Uploads a file. It is sent again after a login, because the user may not be able to take the same photo again. */
 export async function sendFile(path: 'sys/common/upload' | 'merchant/common/upload', filePath: string, fields: UploadFields): Promise<Envelope> {
   const sender = { id: me.id, token: me.token }
   const body = new FormData()
   const file = await fileToUpload(filePath)
-  if (file.size > largestFile) return { success: false, message: fileTooLarge }
+  const fault = file.size > largestFile ? fileTooLarge : !await isReadable(file) && fileIsGone
+  if (fault) {
+    showToast(fault)
+    throw new Refused(fault)
+  }
   body.append('file', file, file.name)
   for (const [name, value] of Object.entries(fields)) body.append(name, String(value))
   // The key is kept, so that the same file always gets the same stored path
   const attempt = startIdempotentRequest('POST', path, { filePath, ...fields })
   const headers = { ...attempt.headers, 'X-Access-Token': sender.token }
-  const reply = readReply(await fetchText(config.baseURL + path, { method: 'POST', headers, body }))
+  sentShares.set(filePath, 0)
+  const reply = readReply(await sendForm(config.baseURL + path, headers, body, share => sentShares.set(filePath, share)))
   ensureSameUser(sender.id)
   if (!isEnvelope(reply)) throw new Failed('Not a reply of the app server')
   if (Number(reply.code) !== 401) {

@@ -5,7 +5,7 @@ import { config } from '@/config'
 import { connectProcessTheFile, passProcessTheFile } from '@/config/api'
 import { onAppEvent } from '@/kit'
 import { globalData } from '@/store/globalData'
-import { changeImageValue, destroyVoice, formatDateTime, playVoice } from './tools'
+import { changeImageValue, destroyVoice, formatDateTime, listenToUser, playVoice } from './tools'
 
 describe('times', () => {
   const morning = '2024-03-05 09:07:02'
@@ -57,5 +57,15 @@ describe('the voice player', () => {
     expect(globalData.voicePath).toBe('/b.mp3')
     destroyVoice()
     expect([globalData.voicePath, globalData.isPlayingVoice]).toEqual(['', false])
+  })
+
+  it('is silent while the user speaks', () => {
+    playVoice('/a.mp3')
+    listenToUser(true)
+    playVoice('/b.mp3')
+    expect([globalData.voicePath, HTMLMediaElement.prototype.paused]).toEqual(['', true])
+    listenToUser(false)
+    playVoice('/b.mp3')
+    expect(HTMLMediaElement.prototype.paused).toBe(false)
   })
 })

@@ -5,7 +5,7 @@ import { copy, makePhoneCall, openMap } from '@/device/system'
 import { chinaTime } from '@/domain/time'
 import { showToast } from '@/kit'
 
-export { destroyVoice, playVoice, unlockVoice } from './voice'
+export { destroyVoice, listenToUser, playVoice, unlockVoice } from './voice'
 
 /** Formats a time with a pattern such as "yyyy-MM-dd HH:mm". Only the first group of each letter is replaced. */
 export function formatDateTime(date: number | string | Date, pattern: string): string {

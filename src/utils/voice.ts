@@ -29,9 +29,17 @@ export function unlockVoice() {
   }, { once: true })
 }
 
+let isUserSpeaking = false
+
+/** Stops the voice, and keeps it silent until the user has spoken. */
+export function listenToUser(isSpeaking: boolean) {
+  isUserSpeaking = isSpeaking
+  if (isSpeaking) destroyVoice()
+}
+
 /** Plays a recording. If it is already loaded, it is paused or resumed. */
 export function playVoice(url: string) {
-  if (!url) return
+  if (!url || isUserSpeaking) return
   player ??= createPlayer()
   if (url !== globalData.voicePath) {
     destroyVoice()

@@ -1,6 +1,7 @@
 import { ref } from 'vue'
-import { showLoading, showToast } from '@/kit'
+import { showToast } from '@/kit'
 import { Failed, LoginRequired } from '@/kit/outcome'
+import { showUploading } from '@/utils/pictures'
 import { uploadRequest, type FileKey } from '@/utils/request'
 
 export interface Medium {
@@ -28,7 +29,7 @@ export function useMedia(key: FileKey) {
    */
   async function upload(): Promise<string | undefined> {
     uploading.value = true
-    const done = showLoading('上传中...')
+    const done = showUploading(notUploaded().map(one => one.tempPath), '上传中...')
     try {
       // The user may add or remove files during the upload
       while (notUploaded().length) {

@@ -1,0 +1,49 @@
+/** Resolves once the picture's size is known. Fails if the phone can't show the picture. */
+const load = (address: string) => new Promise<HTMLImageElement>((resolve, reject) => {
+  const image = new Image()
+  image.onload = () => resolve(image)
+  image.onerror = reject
+  image.src = address
+})
+
+function draw(image: HTMLImageElement) {
+  const { naturalWidth: width, naturalHeight: height } = image
+  // Long screenshots stay wide enough to be read
+  const scale = Math.min(1, Math.max(1920 / Math.max(width, height), 1080 / Math.min(width, height)))
+  const canvas = document.createElement('canvas')
+  canvas.width = Math.round(width * scale)
+  canvas.height = Math.round(height * scale)
+  const context = canvas.getContext('2d')
+  if (context) {
+    // JPEG has no transparency
+    context.fillStyle = '#fff'
+    context.fillRect(0, 0, canvas.width, canvas.height)
+    context.drawImage(image, 0, 0, canvas.width, canvas.height)
+  }
+  return canvas
+}
+
+/** Photos of leaves and fields have so many details that they need more compression to arrive soon. Returns `null` if the picture is too large for the browser. */
+async function toJpeg(canvas: HTMLCanvasElement) {
+  let jpeg: Blob | null = null
+  for (const quality of [0.8, 0.6, 0.4]) {
+    jpeg = await new Promise<Blob | null>(resolve => canvas.toBlob(resolve, 'image/jpeg', quality))
+    if (!jpeg || jpeg.size < canvas.width * canvas.height / 9) break
+  }
+  return jpeg
+}
+
+/** Makes a picture small enough for a weak signal. Returns undefined if the phone can't show it. */
+export async function smallPicture(file: File): Promise<File | undefined> {
+  const address = URL.createObjectURL(file)
+  const image = await load(address).catch(() => undefined)
+  // Browsers before 2020 would draw photos the way the camera was held
+  const canBeDrawn = CSS.supports('image-orientation', 'from-image') && !/gif|svg/.test(file.type)
+  const jpeg = image && canBeDrawn && await toJpeg(draw(image))
+  URL.revokeObjectURL(address)
+  if (!image) return undefined
+  // Other phones may not know the formats of some cameras
+  const isKnown = /gif|jpeg|png|svg|webp/.test(file.type)
+  if (!jpeg || (isKnown && jpeg.size >= file.size)) return file
+  return new File([jpeg], file.name.replace(/(\.\w+)?$/, '.jpg'), { type: jpeg.type })
+}
