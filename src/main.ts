@@ -7,6 +7,7 @@ import { showOwnCopy } from './device/files'
 import { explainMissingCode } from './kit/missingCode'
 import { isOutcome } from './kit/outcome'
 import './styles/app.css'
+import { checkEnter } from './utils/composition'
 
 const app = createApp(App)
 app.use(createPinia())
@@ -24,6 +25,7 @@ window.addEventListener('vite:preloadError', ({ payload }) => void explainMissin
 
 document.addEventListener('focusin', limitText)
 document.addEventListener('input', ungroupNumber, { capture: true })
+document.addEventListener('keydown', checkEnter, { capture: true })
 // `error` events don't bubble
 document.addEventListener('error', showOwnCopy, { capture: true })
 

@@ -1,4 +1,4 @@
-import { expect, test, touchScreen, type App, villagePosition } from './journey'
+import { chineseKeyboard, expect, test, touchScreen, type App, villagePosition } from './journey'
 
 const input = ({ top }: App) => top.getByPlaceholder('有什么问题尽管问我~')
 
@@ -347,6 +347,30 @@ test('the assistant keeps a pending answer and the typed text while it is closed
   await reopen(app)
   await expect(app.top.locator('.answer')).toHaveCount(2)
 })
+
+for (const [address, placeholder] of [['/pages/kbot/pop', '有什么问题尽管问我~'], ['/pages/index/fields', '输入你想问的']] as const) {
+  test(`a question typed with a Chinese keyboard is sent whole by one tap, at ${address}`, async ({ app, page }) => {
+    await app.setLogin('farmer')
+    await app.start(address)
+    const field = app.top.getByPlaceholder(placeholder)
+    const bubbles = app.top.locator('.bubble')
+    if (!await field.isVisible()) await app.top.getByLabel('打字').tap()
+    await field.tap()
+    const keyboard = await chineseKeyboard(page)
+    await keyboard.commitWithEnter('小麦')
+    await expect(field).toHaveValue('小麦')
+    await keyboard.compose('什么时候浇水')
+    await app.top.getByText('发送', { exact: true }).tap()
+    await expect(bubbles).toHaveText('小麦什么时候浇水')
+    await expect(field).toHaveValue('')
+
+    await field.tap()
+    await keyboard.compose('你是谁')
+    await app.top.getByText('发送', { exact: true }).tap()
+    await expect(bubbles).toHaveText(['小麦什么时候浇水', '你是谁'])
+    await expect(field).toHaveValue('')
+  })
+}
 
 test('"再次寻找" adds the next results below its own question, also after a network error', async ({ app, page }) => {
   await app.setLogin('farmer')

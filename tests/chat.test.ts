@@ -1,5 +1,5 @@
 import { type Person, people } from '../server/seed/users'
-import { type App, expect, test } from './journey'
+import { type App, chineseKeyboard, expect, test } from './journey'
 
 const chatWith = (who: Person, name = people[who].name) => `/pages/chatPages/chatPersonal/chatPersonal?${new URLSearchParams({ toUser: people[who].id, name })}`
 const input = ({ top }: App) => top.getByPlaceholder('请输入想咨询的问题')
@@ -34,6 +34,29 @@ test('chat messages arrive at once, and do not count as unread while the chat is
   await driver.start('/pages/index/index')
   await expect(driver.top.getByLabel('消息')).toBeVisible()
   await expect(unread(driver)).toHaveCount(0)
+})
+
+test('what the user begins to type while a message is checked becomes the next message', async ({ app, page }) => {
+  await app.setLogin('farmer')
+  await app.start(chatWith('driver'))
+  await expect(messages(app)).toHaveCount(3)
+  const keyboard = await chineseKeyboard(page)
+  await input(app).tap()
+  const releaseCheck = await app.holdRequests('**/SensitiveWordVerification')
+  await keyboard.commitWithEnter('在')
+  await keyboard.commit('吗')
+  await input(app).press('Enter')
+  await keyboard.compose('women')
+  releaseCheck()
+  await expect(messages(app)).toHaveText([/./, /./, /./, '在吗'])
+  await keyboard.commit('我们明天收麦')
+  await expect(input(app)).toHaveValue('我们明天收麦')
+
+  // The keyboards of Android send Enter without an end of the composition
+  await keyboard.compose('ok')
+  await input(app).press('Enter')
+  await expect(messages(app)).toHaveText([/./, /./, /./, '在吗', '我们明天收麦ok'])
+  await expect(input(app)).toHaveValue('')
 })
 
 test('customer service answers automatically, then an agent continues in the same chat', async ({ app, server, openPhone }) => {

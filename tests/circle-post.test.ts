@@ -1,5 +1,5 @@
 import { PostState } from '../src/domain/circle'
-import { type App, expect, waitForTransition, test } from './journey'
+import { type App, chineseKeyboard, expect, waitForTransition, test } from './journey'
 
 const postPage = '/pages/nongyouCircle/nongyouCircleDetails'
 const comments = (app: App) => app.top.locator('.comment-row')
@@ -64,6 +64,29 @@ test('a comment whose response was lost appears once, and can be deleted', async
   await app.tap('确定')
   await expect(app.toast).toHaveText('删除成功')
   expect(await countOnServer()).toBe(0)
+})
+
+test('a refused comment comes back without mixing up the words that the user is typing', async ({ app, page, server }) => {
+  const { id } = (await server.records('posts')).find(one => one.state === PostState.visible)
+  await app.setLogin('farmer')
+  await app.start(`${postPage}?id=${id}`)
+  const keyboard = await chineseKeyboard(page)
+  const input = app.top.getByPlaceholder('请输入')
+  const openInput = async () => {
+    await app.top.getByLabel('评论').tap()
+    await expect(input).toBeFocused()
+  }
+  await openInput()
+  await keyboard.compose('来刷单')
+  const releaseCheck = await app.holdRequests('**/SensitiveWordVerification')
+  await app.top.getByText('发送', { exact: true }).tap()
+  await expect(input).toBeHidden()
+  await openInput()
+  await keyboard.compose('women')
+  releaseCheck()
+  await expect(app.toast).toContainText('敏感词')
+  await keyboard.commit('我们')
+  await expect(input).toHaveValue('来刷单我们')
 })
 
 test('an unsent reply and an unsent report are kept for the comment that they are about, and not shown for another', async ({ app, server }) => {

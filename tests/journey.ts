@@ -94,12 +94,13 @@ export async function touchScreen(page: Page) {
 /** A Chinese keyboard for the focused field. Until `commit` puts words in their place, the letters stand there as an unfinished composition. */
 export async function chineseKeyboard(page: Page) {
   const session = await page.context().newCDPSession(page)
-  const key = { windowsVirtualKeyCode: 229, key: 'Process', code: '' }
-  const press = async (change: () => Promise<unknown>) => {
+  const press = async (change: () => Promise<unknown>, name = 'Process') => {
+    const key = { windowsVirtualKeyCode: 229, key: name, code: '' }
     await session.send('Input.dispatchKeyEvent', { type: 'rawKeyDown', ...key })
     await change()
     await session.send('Input.dispatchKeyEvent', { type: 'keyUp', ...key })
   }
+  const commit = (words: string) => press(() => session.send('Input.insertText', { text: words }))
   return {
     /** Types letters one by one. */
     async compose(letters: string) {
@@ -107,7 +108,12 @@ export async function chineseKeyboard(page: Page) {
         await press(() => session.send('Input.imeSetComposition', { text: letters.slice(0, end), selectionStart: end, selectionEnd: end }))
       }
     },
-    commit: (words: string) => press(() => session.send('Input.insertText', { text: words })),
+    commit,
+    /** Confirms words with Enter, which Safari reports after the end of the composition. */
+    async commitWithEnter(words: string) {
+      await commit(words)
+      await press(async () => {}, 'Enter')
+    },
   }
 }
 

@@ -1,5 +1,5 @@
 import { people } from '../server/seed/users'
-import { type App, expect, smallPhoto, test } from './journey'
+import { type App, chineseKeyboard, expect, smallPhoto, test } from './journey'
 
 const comment = (app: App, words: string) => app.top.locator('.article-comments article', { hasText: words })
 const openMenuOf = (app: App, words: string) => comment(app, words).getByLabel('更多').click()
@@ -57,6 +57,45 @@ test('a comment that fails to send stays in the field, and of four replies three
   await input.press('Enter')
   await expect(app.toast).toHaveText('暂无网络连接')
   await expect(input).toHaveValue('说得对')
+})
+
+test('what the user begins to type while a comment is sent becomes the next comment', async ({ app, page, server }) => {
+  const [{ id }] = await server.records('news')
+  await app.setLogin('farmer')
+  await app.start(`/pages/textual/textual?id=${id}`)
+  const keyboard = await chineseKeyboard(page)
+  const input = app.top.getByPlaceholder('写下您的评论吧')
+  await input.tap()
+  const release = await app.holdRequests('**/informationComments/add*')
+  await keyboard.commitWithEnter('说得')
+  await keyboard.commit('对')
+  await input.press('Enter')
+  await keyboard.compose('mingnian')
+  release()
+  await expect(comment(app, '说得对')).toBeVisible()
+  await expect(input).toHaveValue('说得对mingnian')
+  await keyboard.commit('明年也种')
+  await expect(input).toHaveValue('明年也种')
+  await input.press('Enter')
+  await expect(comment(app, '明年也种')).toBeVisible()
+  await expect(comment(app, '说得对')).toHaveCount(1)
+  await expect(input).toHaveValue('')
+})
+
+test('a reply can be sent while all of it stands in composition', async ({ app, page, server }) => {
+  const [{ id }] = await server.records('news')
+  await app.setLogin('farmer')
+  await app.start(`/pages/textual/textual?id=${id}`)
+  const keyboard = await chineseKeyboard(page)
+  await app.top.getByRole('button', { name: '回复', exact: true }).first().tap()
+  await expect(app.top.getByPlaceholder('请输入回复内容')).toBeFocused()
+  const button = app.top.getByRole('button', { name: '发布' })
+  await keyboard.compose('zhejitiantianqihaowomenjiayedoushouwanle')
+  await expect(button).toBeInViewport({ ratio: 1 })
+  await keyboard.compose('我家也是')
+  await expect(button).toBeEnabled()
+  await button.tap()
+  await expect(comment(app, '我家也是')).toBeVisible()
 })
 
 test('an unsent reply is kept for the comment that it answers, and not shown for another', async ({ app, server }) => {

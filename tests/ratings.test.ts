@@ -2,7 +2,7 @@ import { EnrolmentState } from '../src/domain/enrolment'
 import { HireState } from '../src/domain/hireOrder'
 import { SupplyOrderState } from '../src/domain/supplyOrder'
 import { people } from '../server/seed/users'
-import { type App, expect, test, type LocalServer } from './journey'
+import { type App, chineseKeyboard, expect, test, type LocalServer } from './journey'
 
 const { farmer, worker } = people
 
@@ -76,7 +76,7 @@ test('the newest rating of a machine comes first, and a like reloads the list wi
   await expect(app.top.getByText('点赞1')).toBeHidden()
 })
 
-test('the replies to a rating load page by page, and a new reply comes first', async ({ app, context, server }) => {
+test('the replies to a rating load page by page, and a new reply comes first', async ({ app, context, page, server }) => {
   await app.setLogin('farmer')
   const replies = await server.records('ratingReplies')
   const countReplies = (id: string) => replies.filter(one => one.correlationId === id).length
@@ -100,8 +100,23 @@ test('the replies to a rating load page by page, and a new reply comes first', a
   await field.press('Enter')
   await expect(thread.first()).toContainText('明天就去买')
   await expect(field).toHaveValue('')
+
+  // Typed while the reply before is sent
+  const keyboard = await chineseKeyboard(page)
+  const release = await app.holdRequests('**/commentManagement/add')
+  await keyboard.commitWithEnter('真')
+  await keyboard.commit('便宜')
+  await field.press('Enter')
+  await keyboard.compose('woye')
+  release()
+  await expect(thread.first()).toContainText('真便宜')
+  await keyboard.commit('我也要')
+  await expect(field).toHaveValue('我也要')
+  await field.press('Enter')
+  await expect(thread.first()).toContainText(/[^便宜]我也要$/)
+  await expect(field).toHaveValue('')
   await app.top.getByLabel('关闭').click()
-  await expect(app.top.getByText(`评论${count + 1}`, { exact: true })).toBeVisible()
+  await expect(app.top.getByText(`评论${count + 3}`, { exact: true })).toBeVisible()
 })
 
 test('each type of order stores its rating in its own fields, with two points for a star', async ({ app, page, server }) => {

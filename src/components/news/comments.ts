@@ -4,6 +4,7 @@ import type { InformationComment } from '@/domain/news'
 import { showToast, useAction, useLoaded, usePage } from '@/kit'
 import { globalData } from '@/store/globalData'
 import { me } from '@/store/me'
+import { removeSent } from '@/utils/composition'
 import { useDraft } from '@/utils/draft'
 import { newestOnly } from '@/utils/newest'
 import { sendOnce } from '@/utils/sendOnce'
@@ -56,9 +57,8 @@ export function useComments(newsId: string, reload: () => Promise<unknown>) {
       const found = comments.find(one => one.createBy === me.id && one.commentContent.trim() === terms.trim() && isNew(one))
       return found && { answer: found, terms, withdraw: () => delComment({ id: found.id }) }
     })
-    // Keep what the user has typed since the request was sent
-    if (text.value === sentText) text.value = ''
-    if (reply.value === sentReply) reply.value = ''
+    removeSent(text, sentText)
+    removeSent(reply, sentReply)
     if (repliedComment.value === target) repliedComment.value = undefined
     void reload()
     if (parentId) void expand(parentId, true)

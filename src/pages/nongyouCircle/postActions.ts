@@ -12,6 +12,7 @@ import { chinaTime } from '@/domain/time'
 import { emitAppEvent, showToast, useAction, usePage } from '@/kit'
 import { recordsOf } from '@/kit/records'
 import { me } from '@/store/me'
+import { afterComposition } from '@/utils/composition'
 import { useDraft } from '@/utils/draft'
 import { sendOnce } from '@/utils/sendOnce'
 import type { ShownPost } from './posts'
@@ -131,7 +132,7 @@ export function usePostActions(findPost: (id: string) => ShownPost | undefined) 
         return hasArrived ? { answer: undefined, terms, withdraw: () => removeComment(articleId, id) } : undefined
       })
     } catch (error) {
-      draft.value = text + draft.value
+      afterComposition(() => (draft.value = text + draft.value))
       throw error
     }
     unconfirmed = undefined
