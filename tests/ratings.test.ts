@@ -76,7 +76,7 @@ test('the newest rating of a machine comes first, and a like reloads the list wi
   await expect(app.top.getByText('点赞1')).toBeHidden()
 })
 
-test('the replies to a rating load page by page, and a new reply comes first', async ({ app, context, server }) => {
+test('the replies to a rating load page by page, and a new reply comes first', async ({ app, context, page, server }) => {
   await app.setLogin('farmer')
   const replies = await server.records('ratingReplies')
   const countReplies = (id: string) => replies.filter(one => one.correlationId === id).length
@@ -100,6 +100,10 @@ test('the replies to a rating load page by page, and a new reply comes first', a
   await field.press('Enter')
   await expect(thread.first()).toContainText('明天就去买')
   await expect(field).toHaveValue('')
+  await field.focus()
+  await page.keyboard.insertText('好'.repeat(2001))
+  await expect(field).toHaveValue('好'.repeat(2000))
+  await field.fill('')
   await app.top.getByLabel('关闭').click()
   await expect(app.top.getByText(`评论${count + 1}`, { exact: true })).toBeVisible()
 })
