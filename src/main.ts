@@ -2,7 +2,7 @@ import { createPinia } from 'pinia'
 import { createApp } from 'vue'
 import App from './App.vue'
 import { installAppWide } from './appWide'
-import { limitText, ungroupNumber } from './controls/textFields'
+import { cleanNumber, enterNumber, limitText } from './controls/textFields'
 import { showOwnCopy } from './device/files'
 import { explainMissingCode } from './kit/missingCode'
 import { isOutcome } from './kit/outcome'
@@ -24,7 +24,8 @@ window.addEventListener('unhandledrejection', event => {
 window.addEventListener('vite:preloadError', ({ payload }) => void explainMissingCode(payload))
 
 document.addEventListener('focusin', limitText)
-document.addEventListener('input', ungroupNumber, { capture: true })
+document.addEventListener('input', cleanNumber, { capture: true })
+document.addEventListener('compositionend', enterNumber)
 document.addEventListener('keydown', checkEnter, { capture: true })
 // `error` events don't bubble
 document.addEventListener('error', showOwnCopy, { capture: true })

@@ -1,5 +1,5 @@
 import { people } from '../server/seed/users'
-import { expect, test } from './journey'
+import { chineseKeyboard, expect, test } from './journey'
 
 test('a question reaches the expert, and the farmer reads the reply', async ({ app, server, openPhone }) => {
   await app.setLogin('farmer')
@@ -24,6 +24,16 @@ test('a question reaches the expert, and the farmer reads the reply', async ({ a
   await expect(app.top.locator('blockquote')).toHaveCount(length)
   await app.tap('立即咨询')
   await expect(app.top.getByText('先看看根，拍张照片发来')).toBeVisible()
+})
+
+test('a long question reaches the expert whole', async ({ app, page, server }) => {
+  await app.setLogin('farmer')
+  await app.start(`/pages/medical/advisory/advisory?id=${people.expert.id}`)
+  await app.top.getByPlaceholder('请输入您要咨询的问题').focus()
+  const question = '麦叶发黄'.repeat(500)
+  await (await chineseKeyboard(page)).commit(question)
+  await app.top.getByRole('button', { name: '立即咨询' }).tap()
+  await expect.poll(async () => (await server.records('consultations')).at(-1)?.problem).toBe(question)
 })
 
 test('a question that the same expert was asked before is sent again, also after an attempt without a network', async ({ app, page, server }) => {

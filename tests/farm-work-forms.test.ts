@@ -1,5 +1,5 @@
 import { copyFileSync, rmSync } from 'node:fs'
-import { expect, test, type App, villagePosition } from './journey'
+import { chineseKeyboard, expect, test, type App, villagePosition } from './journey'
 
 const shortForm = '/pages/farmWork/newFarmWork'
 const fullForm = '/pages/farmWork/farmWork'
@@ -266,4 +266,29 @@ test('a visitor fills in the full form, which names missing fields, keeps everyt
   })])
   await expect.poll(app.address).toContain('/pages/MyFarm/MyFarm')
   await expect(app.top.getByText('收棉花')).toBeVisible()
+})
+
+test('numbers from a Chinese keyboard arrive whole', async ({ app, page }) => {
+  await app.setLogin('farmer')
+  await app.start(fullForm)
+  const keyboard = await chineseKeyboard(page)
+  const phone = app.top.getByLabel('电话')
+  const people = app.top.getByRole('spinbutton').first()
+  const price = app.top.getByLabel('输入价格')
+  for (const [field, typed, expected] of [
+    [phone, '138 0000 0001', '13800000001'], [phone, '１３８０００００００１', '13800000001'],
+    [people, '12', '12'], [people, '１２', '12'], [people, '1 2', '12'],
+    [price, '1。5', '1.5'], [price, '１２．５', '12.5'],
+  ] as const) {
+    await field.fill('')
+    await keyboard.compose(typed)
+    // The tap elsewhere ends the composition
+    await app.top.getByRole('heading', { name: '工作时间' }).tap()
+    await expect(field).toHaveValue(expected)
+  }
+
+  await price.fill('25')
+  await price.press('ArrowLeft')
+  for (const key of '。１') await keyboard.commit(key)
+  await expect(price).toHaveValue('2.15')
 })

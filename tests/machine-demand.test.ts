@@ -1,4 +1,4 @@
-import { expect, test, villagePosition } from './journey'
+import { chineseKeyboard, expect, test, villagePosition } from './journey'
 
 const listPage = '/pages/secondaryPage/myHoneWork/myHoneWork'
 
@@ -88,4 +88,15 @@ test('only users with a verified name can open the form for a machine demand', a
   await app.tap('发布农机作业')
   await expect(app.toast).toHaveText('未实名认证')
   await expect.poll(app.address).toBe('/pages/setup/authentication/authentication')
+})
+
+test('a category can be tapped while the letters of a search are no words yet', async ({ app, page }) => {
+  await app.setLogin('farmer')
+  await app.start('/pages/secondaryPage/pubOperations/pubOperations')
+  await app.top.getByLabel('作物类型').click()
+  await app.tap('经济作物')
+  await app.top.getByPlaceholder('请输入关键词搜索').focus()
+  await (await chineseKeyboard(page)).compose('dasuan')
+  await app.top.getByText('大蒜', { exact: true }).tap()
+  await expect(app.top.getByLabel('作物类型')).toHaveValue('大蒜')
 })

@@ -1,4 +1,4 @@
-import { expect, test } from './journey'
+import { chineseKeyboard, expect, test } from './journey'
 
 const villageCentre = { longitude: 115.502182, latitude: 35.230522 }
 
@@ -81,4 +81,31 @@ test('the address map shows nearby places, can be dragged, and searches for plac
 
   await app.top.getByPlaceholder('请输入你的位置').fill('医院')
   await expect(app.top.getByText('济南市人民医院')).toBeVisible()
+})
+
+test('with a Chinese keyboard a city is found by initials, and the tapped one is chosen', async ({ app, page, server }) => {
+  await app.setLogin('farmer')
+  const keyboard = await chineseKeyboard(page)
+  // Keyboards show the initials with or without a space. No city has the initials "uru": then all cities stay
+  for (const [letters, city, neighbour] of [['hz', '石河子', '北京'], ['h z', '菏泽', '北京'], ['uru', '阿坝', '阿克苏']] as const) {
+    await app.start('/pages/weather/index')
+    await app.relaunch('/pages/choseCity/choseCity')
+    const field = app.top.getByPlaceholder('请输入城市')
+    await field.focus()
+    await keyboard.compose(letters)
+    await expect(app.top.getByText(neighbour, { exact: true })).toBeVisible({ visible: letters === 'uru' })
+    await expect(field).toHaveValue(letters)
+    await app.top.getByText(city, { exact: true }).last().tap()
+    await expect.poll(async () => (await server.records('cityPicks')).some(one => one.name === city)).toBe(true)
+  }
+})
+
+test('a nearby place can be tapped while the letters of a search are no words yet', async ({ app, page }) => {
+  await app.start('/pages/secondaryPage/nearbyAddress/nearbyAddress?longitude=115.502182&latitude=35.230522')
+  const place = app.top.getByText('青禾小学')
+  await expect(place).toBeVisible()
+  await app.top.getByPlaceholder('请输入你的位置').focus()
+  await (await chineseKeyboard(page)).compose('xiaoxue')
+  await place.tap()
+  await expect.poll(app.address).toContain('poiName=青禾小学')
 })

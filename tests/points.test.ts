@@ -1,4 +1,4 @@
-import { expect, test } from './journey'
+import { chineseKeyboard, expect, test } from './journey'
 
 test('the daily check-in counts once, also after looking at other months', async ({ app }) => {
   await app.start('/pages/signIn/signIn')
@@ -82,4 +82,12 @@ test('the feedback form refuses an impossible phone number', async ({ app }) => 
     await app.tap('提交')
     await expect(app.toast).toHaveText('校验通过')
   }
+})
+
+test('a reward can be tapped while the letters of a search are no words yet', async ({ app, page }) => {
+  await app.start('/pages/signIn/Pointsredemption')
+  await app.top.getByPlaceholder('搜索可兑换的商品').focus()
+  await (await chineseKeyboard(page)).compose('man')
+  await app.top.getByText('20元优惠券', { exact: true }).tap()
+  await expect(app.top.getByRole('button', { name: '确认兑换' })).toBeVisible()
 })

@@ -1,5 +1,5 @@
 import { people } from '../server/seed/users'
-import { type App, expect, test, type LocalServer } from './journey'
+import { type App, chineseKeyboard, expect, test, type LocalServer } from './journey'
 
 /** Popup in which the user verifies, by SMS code or password, that the account is theirs. */
 const verificationPopup = (app: App) => app.top.locator('.owner-check')
@@ -377,4 +377,24 @@ test('closing an account clears the storage of the phone; a refusal by the serve
   expect(await page.evaluate(() => Object.keys(localStorage))).toEqual([])
   expect((await server.records('users')).map(one => one.phone)).not.toContain('13800000006')
   expect((await server.records('cancellationFeedback'))[0].reason).toBe('地卖了，不种了')
+})
+
+test('a tapped suggestion replaces letters that are no words yet', async ({ app, page }) => {
+  await app.setLogin('farmer')
+  await app.start('/pages/setup/helpFeedback/addEncryption?state=2')
+  const question = app.top.getByPlaceholder('请选择问题一')
+  await question.click()
+  const field = app.top.getByPlaceholder('也可以直接输入')
+  await field.focus()
+  const keyboard = await chineseKeyboard(page)
+  await keyboard.compose('nin')
+  await app.top.getByText('您出生在哪个村？').tap()
+  await expect(question).toHaveValue('您出生在哪个村？')
+  // The same suggestion again: the field's text ends as it began
+  await question.click()
+  await field.focus()
+  await keyboard.compose('cun')
+  await app.top.getByText('您出生在哪个村？').tap()
+  await question.click()
+  await expect(field).toHaveValue('您出生在哪个村？')
 })

@@ -1,4 +1,4 @@
-import { expect, test } from './journey'
+import { chineseKeyboard, expect, test } from './journey'
 
 const library = '/pages/knowledge/knowledge-base/new-base'
 
@@ -98,6 +98,17 @@ test('the variety index lists the names of all crops, of one crop or of a search
   await expect(names.first()).toHaveText('百农207')
   await names.first().click()
   await expect(app.top.getByText('国审麦2013010')).toBeVisible()
+})
+
+test('a variety far down the list can be tapped while the letters of a search are no words yet', async ({ app, page }) => {
+  await app.setLogin('farmer')
+  await app.start('/pages/knowledge/knowledge?id=1&name=作物品种库')
+  const last = app.top.locator('.letter-names button').last()
+  await last.scrollIntoViewIfNeeded()
+  await app.top.getByPlaceholder('搜索知识库').focus()
+  await (await chineseKeyboard(page)).compose('xiaomai')
+  await last.tap()
+  await expect.poll(app.address).toContain('/pages/knowledge/breed/breed')
 })
 
 test('sliding along the letter index shows the letter under the finger, and nothing beyond the last letter', async ({ app }) => {

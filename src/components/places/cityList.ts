@@ -19,9 +19,11 @@ const cities: CityEntry[] = data.list.map(one => ({ ...one, nameType: one.pinyin
 export const cityList = [...new Set(cities.map(one => one.nameType))]
   .map(nameType => ({ nameType, list: cities.filter(one => one.nameType === nameType) }))
 
-/** Searches by pinyin initials or by characters of the name. */
-export const findCities = (text: string) =>
-  cities.filter(({ pinyin, name }) => pinyin.toLowerCase().includes(text.toLowerCase()) || name.includes(text))
+/** Searches by pinyin initials or by characters of the name. Keyboards put spaces between initials that they expect to become words. */
+export function findCities(text: string) {
+  const initials = text.replace(/[\s']/g, '').toUpperCase()
+  return cities.filter(({ pinyin, name }) => (initials && pinyin.includes(initials)) || name.includes(text))
+}
 
 /** Text of the index bar for a section of the list. */
 export const letterTransform = (section: string) => ({ area: '当前', record: '历史' })[section] ?? section
