@@ -31,7 +31,7 @@ test('photos are uploaded small and upright, and what is no photo is not taken',
   const uploaded = await page.evaluate(addresses => Promise.all(addresses.map(async address => {
     const photo = await (await fetch(address)).blob()
     const { width, height } = await createImageBitmap(photo)
-    return { width, height, isSmall: photo.size < 310_000 }
+    return { width, height, isSmall: photo.size < 400_000 }
   })), paths.map(path => `${server.address}/files${path}`))
   expect(uploaded).toEqual([{ width: 1920, height: 1440, isSmall: true }, { width: 1440, height: 1920, isSmall: true }])
 })

@@ -26,9 +26,9 @@ function draw(image: HTMLImageElement) {
 /** Photos of leaves and fields have so many details that they need more compression to arrive soon. Returns `null` if the picture is too large for the browser. */
 async function toJpeg(canvas: HTMLCanvasElement) {
   let jpeg: Blob | null = null
-  for (const quality of [0.8, 0.6, 0.4]) {
+  for (const quality of [0.8, 0.6, 0.4, 0.3]) {
     jpeg = await new Promise<Blob | null>(resolve => canvas.toBlob(resolve, 'image/jpeg', quality))
-    if (!jpeg || jpeg.size < canvas.width * canvas.height / 9) break
+    if (!jpeg || jpeg.size < canvas.width * canvas.height / 12) break
   }
   return jpeg
 }
