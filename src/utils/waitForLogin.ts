@@ -27,7 +27,7 @@ for (const event of ['pointerup', 'click', 'keydown']) {
 // Going back to a page, or returning to the app, doesn't mean that a visitor wants to log in
 onStep((before, after) => {
   const wentBack = before && after && !isLive(before) && after.id < before.id
-  if (wentBack && !me.id) pauseUntilTap()
+  if (wentBack && !me.token) pauseUntilTap()
 })
 watch(inFront, () => !me.id && pauseUntilTap(), { flush: 'sync' })
 
