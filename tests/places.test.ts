@@ -86,14 +86,14 @@ test('the address map shows nearby places, can be dragged, and searches for plac
 test('with a Chinese keyboard a city is found by initials, and the tapped one is chosen', async ({ app, page, server }) => {
   await app.setLogin('farmer')
   const keyboard = await chineseKeyboard(page)
-  // Keyboards show the initials with or without a space. No city has the initials "uru": then all cities stay
-  for (const [letters, city, neighbour] of [['hz', '石河子', '北京'], ['h z', '菏泽', '北京'], ['uru', '阿坝', '阿克苏']] as const) {
+  // Keyboards show the initials with or without a space. "beijing" begins like initials, but is none: then all cities stay
+  for (const [letters, city, neighbour] of [['hz', '石河子', '北京'], ['h z', '菏泽', '北京'], ['beijing', '阿坝', '阿克苏']] as const) {
     await app.start('/pages/weather/index')
     await app.relaunch('/pages/choseCity/choseCity')
     const field = app.top.getByPlaceholder('请输入城市')
     await field.focus()
     await keyboard.compose(letters)
-    await expect(app.top.getByText(neighbour, { exact: true })).toBeVisible({ visible: letters === 'uru' })
+    await expect(app.top.getByText(neighbour, { exact: true })).toBeVisible({ visible: letters === 'beijing' })
     await expect(field).toHaveValue(letters)
     await app.top.getByText(city, { exact: true }).last().tap()
     await expect.poll(async () => (await server.records('cityPicks')).some(one => one.name === city)).toBe(true)

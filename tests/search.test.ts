@@ -1,11 +1,14 @@
-import { type App, expect, test } from './journey'
+import { type App, chineseKeyboard, expect, test } from './journey'
 
 test('a search finds suggestions and machines, can be filtered by price and is kept in the search history', async ({ app, server, page }) => {
   await app.setLogin('farmer')
   await app.start('/pages/searchCommon/searchCommon')
   const field = app.top.getByRole('searchbox')
   await field.fill('玉米')
-  await app.top.locator('li', { hasText: '找人掰玉米' }).click()
+  const suggestion = app.top.locator('li', { hasText: '找人掰玉米' })
+  await expect(suggestion).toBeVisible()
+  await (await chineseKeyboard(page)).compose('shou')
+  await suggestion.locator('mark').tap()
   await expect(app.top.locator('.record-card').first()).toContainText('找人掰玉米')
 
   await field.fill('玉米')

@@ -38,7 +38,7 @@ export function enterNumber({ target }: Event) {
 /**
  * Listeners, for `v-on`, of a list that changes or scrolls with the text in a field. A tap ends a composition in the field when the finger
  * presses, so the list would change before the finger lifts. With these listeners the composition ends with the click, just before the
- * row hears of it. Rows need a `key` of their own.
+ * row hears of it. Rows that change at once need a `key` of their own.
  */
 export const rowsWhileTyping = {
   mousedown: (event: Event) => event.preventDefault(),

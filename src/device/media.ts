@@ -26,12 +26,15 @@ async function keepPictures(files: File[], size: Wish['size']) {
   // No form may be sent without the pictures that the user has just picked
   const done = showLoading('处理中', { share: () => checked.value / files.length, covers: true })
   // One after another, because a large photo takes 200 MB of memory
-  for (const file of files) {
-    const small = await smallPicture(file)
-    if (small) kept.push({ tempFilePath: keepFile(small, size && (async () => file)), size: small.size, fileType: 'image' })
-    checked.value++
+  try {
+    for (const file of files) {
+      const small = await smallPicture(file)
+      if (small) kept.push({ tempFilePath: keepFile(small, size && (async () => file)), size: small.size, fileType: 'image' })
+      checked.value++
+    }
+  } finally {
+    done()
   }
-  done()
   const lost = files.length - kept.length
   if (lost) await showModal({ message: `${lost}张图片打不开，请换一张`, confirmText: '知道了', cancelText: '' })
   return kept
