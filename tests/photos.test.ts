@@ -1,4 +1,4 @@
-import { expect, test, type App } from './journey'
+import { type App, expect, smallPhoto, test } from './journey'
 
 /** Makes a photo with as many details as leaves have. `turned` is one that the camera took upright, and stored lying on its side. */
 async function takePhoto({ page }: App, { turned = false } = {}) {
@@ -44,4 +44,21 @@ test('the pictures of a machine that an operator edits are uploaded as they are'
   const uploaded = app.page.waitForRequest('**/merchant/common/upload')
   await app.pickFiles(app.top.getByLabel('添加图片').last(), [photo], '从相册选择')
   expect(Number(await (await uploaded).headerValue('content-length'))).toBeGreaterThan(photo.buffer.length)
+})
+
+test('a form waits for the photos that were just picked, also while others arrive', async ({ app, server }) => {
+  await app.start('/pages/secure/tip/tip?id=77')
+  const photo = await takePhoto(app)
+  await app.tap('请选择举报原因>')
+  await app.tap('存在垃圾广告信息')
+  await app.tap('确认')
+  await app.top.getByPlaceholder('请详细描述您的问题').fill('卖假种子')
+  const finishUpload = await app.holdRequests('**/sys/common/upload')
+  const add = app.top.getByLabel('添加图片')
+  await app.pickFiles(add, [smallPhoto])
+  await app.pickFiles(add, [photo, photo, photo])
+  finishUpload()
+  await app.tap('提交')
+  await expect(app.toast).toHaveText('提交成功')
+  expect((await server.records('reports'))[0].fileAddress.split(',')).toHaveLength(4)
 })

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { outsideTheApp, showLoading, showModal } from '@/kit'
+import { coverDuring, outsideTheApp, showLoading, showModal } from '@/kit'
 import { keepFile } from './files'
 import { record } from './phone'
 import { smallPicture } from './smallPicture'
@@ -23,8 +23,7 @@ interface Wish {
 async function keepPictures(files: File[], size: Wish['size']) {
   const kept: PickedFile[] = []
   const checked = ref(0)
-  // No form may be sent without the pictures that the user has just picked
-  const done = showLoading('处理中', { share: () => checked.value / files.length, covers: true })
+  const done = showLoading('处理中', () => checked.value / files.length)
   // One after another, because a large photo takes 200 MB of memory
   try {
     for (const file of files) {
@@ -57,7 +56,8 @@ export async function pickFiles({ kind, count = 1, camera = false, size }: Wish)
     input.click()
   }))
   const picked = files.slice(0, count)
-  if (kind === 'image' && picked.length) return keepPictures(picked, size)
+  // No form may be sent without the pictures that the user has just picked
+  if (kind === 'image' && picked.length) return coverDuring(() => keepPictures(picked, size))
   return picked.map(file => ({ tempFilePath: keepFile(file), size: file.size, fileType: kind }))
 }
 

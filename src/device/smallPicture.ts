@@ -6,6 +6,7 @@ const load = (address: string) => new Promise<HTMLImageElement>((resolve, reject
   image.src = address
 })
 
+/** Returns undefined if the phone has no memory left for that. */
 function draw(image: HTMLImageElement) {
   const { naturalWidth: width, naturalHeight: height } = image
   // Long screenshots stay wide enough to be read
@@ -14,12 +15,11 @@ function draw(image: HTMLImageElement) {
   canvas.width = Math.round(width * scale)
   canvas.height = Math.round(height * scale)
   const context = canvas.getContext('2d')
-  if (context) {
-    // JPEG has no transparency
-    context.fillStyle = '#fff'
-    context.fillRect(0, 0, canvas.width, canvas.height)
-    context.drawImage(image, 0, 0, canvas.width, canvas.height)
-  }
+  if (!context) return undefined
+  // JPEG has no transparency
+  context.fillStyle = '#fff'
+  context.fillRect(0, 0, canvas.width, canvas.height)
+  context.drawImage(image, 0, 0, canvas.width, canvas.height)
   return canvas
 }
 
@@ -39,7 +39,8 @@ export async function smallPicture(file: File): Promise<File | undefined> {
   const image = await load(address).catch(() => undefined)
   // Browsers before 2020 would draw photos the way the camera was held
   const canBeDrawn = CSS.supports('image-orientation', 'from-image') && !/gif|svg/.test(file.type)
-  const jpeg = image && canBeDrawn && await toJpeg(draw(image))
+  const canvas = image && canBeDrawn ? draw(image) : undefined
+  const jpeg = canvas && await toJpeg(canvas)
   URL.revokeObjectURL(address)
   if (!image) return undefined
   // Other phones may not know the formats of some cameras

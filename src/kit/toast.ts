@@ -1,15 +1,10 @@
 import { shallowRef } from 'vue'
 
-interface Progress {
-  /** how much is done, between 0 and 1 */
-  share?: () => number
-  /** nothing below can be tapped */
-  covers?: boolean
-}
-
-export interface Toast extends Progress {
+export interface Toast {
   text: string
   kind: 'none' | 'success' | 'error' | 'loading'
+  /** how much is done, between 0 and 1 */
+  share?: () => number
 }
 
 /** The toast or loading notice that is shown; there is only one at a time. It stays when its page closes. */
@@ -30,6 +25,6 @@ export function showToast(text: string, { icon = 'none', duration = 2000 }: { ic
 }
 
 /** Returns a function that hides the notice, unless a toast has replaced it. */
-export function showLoading(text = '加载中', progress: Progress = {}) {
-  return fill({ text, kind: 'loading', ...progress })
+export function showLoading(text = '加载中', share?: Toast['share']) {
+  return fill({ text, kind: 'loading', share })
 }

@@ -18,7 +18,11 @@ export async function asyncChooseVideo(options: Options<{ sourceType: Source[]; 
   const maxDuration = options.maxDuration ?? 30
   const [file] = await pickFiles({ kind: 'video', camera: !(options.sourceType ?? ['camera']).includes('album') })
   if (!file) throw cancelled()
-  const info = await videoInfo(file.tempFilePath)
+  const info = await videoInfo(file.tempFilePath).catch(() => undefined)
+  if (!info) {
+    showToast('视频打不开，请换一个')
+    throw cancelled()
+  }
   // The camera of a browser doesn't stop at the maximum
   if (info.duration > maxDuration + 1) {
     showToast(`视频不能超过${maxDuration}秒`)

@@ -24,7 +24,7 @@ export type Upload = FileKey | ((filePath: string) => Promise<string>)
 
 /** Shows how much of the files has been sent, until the returned function is called. */
 export const showUploading = (files: string[], text = '上传中') =>
-  showLoading(text, { share: () => files.reduce((sum, file) => sum + (sentShares.get(file) ?? 0), 0) / files.length })
+  showLoading(text, () => files.reduce((sum, file) => sum + (sentShares.get(file) ?? 0), 0) / files.length)
 
 /** Uploads files in parallel and shows the progress. After network errors it asks the user whether to try again, because a photo can't always be taken again. */
 export async function sendFiles(files: string[], upload: Upload): Promise<PromiseSettledResult<string>[]> {

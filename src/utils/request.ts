@@ -1,4 +1,4 @@
-import { reactive, ref } from 'vue'
+import { reactive, ref, watch } from 'vue'
 import { config } from '@/config'
 import { fileToUpload, rememberUpload } from '@/device/files'
 import { readRecord } from '@/domain/fields'
@@ -162,7 +162,7 @@ export type UploadFields = Partial<Omit<Taken<'POST sys/common/upload'>, 'file'>
 /** How much of each uploaded file has been sent, between 0 and 1, by its path on the phone. */
 export const sentShares = reactive(new Map<string, number>())
 
-/** Sends a form with a file. On a weak signal that takes longer than the time-out, which therefore starts anew whenever something arrives. */
+/** Sends a form with a file. On a weak signal that takes longer than the time-out, which therefore starts anew whenever something moves. */
 const sendForm = (url: string, headers: Record<string, string>, body: FormData, onProgress: (share: number) => void) => new Promise<string>((resolve, reject) => {
   const request = new XMLHttpRequest()
   let timer: ReturnType<typeof setTimeout>
@@ -171,11 +171,11 @@ const sendForm = (url: string, headers: Record<string, string>, body: FormData, 
     timer = setTimeout(() => request.abort(), timeOut)
   }
   request.onprogress = waitOn
-  request.upload.onprogress = ({ loaded, total }) => {
-    waitOn()
-    onProgress(loaded / total)
-  }
+  request.upload.onprogress = ({ loaded, total }) => onProgress(loaded / total)
+  // Browsers send only some files at a time. The others wait as long as those move
+  const stopWatching = watch(sentShares, waitOn, { flush: 'sync' })
   request.onloadend = () => {
+    stopWatching()
     clearTimeout(timer)
     isAnswered.value = request.status > 0
     if (isAnswered.value) resolve(request.responseText)
