@@ -67,7 +67,7 @@ test('a video that was deleted from the phone is named as the fault', async ({ a
   await app.top.getByPlaceholder('例:找无人机打农药').fill('找人收玉米')
   await app.top.getByPlaceholder('请输入内容').fill('三十亩')
   await app.tap('立即发布')
-  await expect(app.toast).toHaveText('文件上传失败: 文件已经不在手机里，请重新选择')
+  await expect(app.toast).toHaveText('文件上传失败: 找不到文件，请重新选择')
 })
 
 test('the chosen place is sent with its own coordinates, and only while the location switch is on', async ({ app }) => {

@@ -1,11 +1,9 @@
-import { del, delText, get, getMany, post, postText, put, repeats } from '@/utils/operation'
+import { ApprovalState } from '@/domain/circle'
+import { delText, get, getMany, post, postText, put } from '@/utils/operation'
 
-/** Removes a like ("Y") or a favourite ("N"). */
-export const deleteCollectOrFollowOrLike = del('information_collection/informationCollection/deleteCollectOrFollowOrLike', repeats)
+export { addCollection as informationCollection, addLikes as informationLikes, deleteCollect as deleteCollectOrFollowOrLike } from './user'
 /** A user's posts by day; `createDate` is a month such as "2025-3". */
 export const farmerCircleGroupingList = getMany('system/nongyouCircle/farmerCircleGroupingList')
-export const informationCollection = postText('information_collection/informationCollection/add', repeats)
-export const informationLikes = post('informationlikes/informationLikes/add', repeats)
 export const nongyouCircleAdd = postText('system/nongyouCircle/add')
 export const nongyouCircleCommentAdd = post('system/nongyouCircleComment/add')
 export const nongyouCircleCommentDelete = delText('system/nongyouCircleComment/delete')
@@ -27,3 +25,5 @@ export const nongyouCirclequeryById = get('system/reviewRecordNongyouCircle/quer
 /** Approves or rejects a post. */
 export const nongyouCirclequeryEdit = put('system/reviewRecordNongyouCircle/edit')
 export const selectNongyouCircleById = nongyouCircleManageCircleById
+/** The number of posts that wait for approval. */
+export const UnprocessedTasks = async () => (await nongyouCircleList({ state: ApprovalState.waiting, pageNo: 1, pageSize: 1 })).total

@@ -1,9 +1,12 @@
-import { get, getMany, post } from '@/utils/operation'
+import { del, get, getMany, post, postText, repeats } from '@/utils/operation'
 
 export const FootprintList = getMany('sysuserfootprint/sysUserFootprint/getUserFootprintList')
 /** `expire` "on": only coupons that end soon */
 export const ReceiverList = getMany('marketingsubsidy/sysCouponReceiver/queryPageListByCreateBy')
-export { deleteCollectOrFollowOrLike as deleteCollect, informationCollection as addCollection, informationLikes as addLikes } from './circle'
+export const addCollection = postText('information_collection/informationCollection/add', repeats)
+export const addLikes = post('informationlikes/informationLikes/add', repeats)
+/** Removes a like ("Y") or a favourite ("N"). */
+export const deleteCollect = del('information_collection/informationCollection/deleteCollectOrFollowOrLike', repeats)
 export const codeList = getMany('sys/sysInviteCode/list')
 export const concernList = getMany('sys/storeWatchSheet/queryListByUserId')
 /** Creates the user's worker profile. */

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { coverDuring, outsideTheApp, showLoading, showModal } from '@/kit'
+import { outsideTheApp, showLoading, showModal } from '@/kit'
 import { keepFile } from './files'
 import { record } from './phone'
 import { smallPicture } from './smallPicture'
@@ -24,14 +24,17 @@ async function keepPictures(files: File[], size: Wish['size']) {
   const kept: PickedFile[] = []
   const checked = ref(0)
   const done = showLoading('处理中', () => checked.value / files.length)
-  // One after another, because a large photo takes 200 MB of memory
+  // No form may be sent without the pictures that the user has just picked, so nothing can be tapped meanwhile
+  document.body.style.pointerEvents = 'none'
   try {
+    // One after another, because a large photo takes 200 MB of memory
     for (const file of files) {
       const small = await smallPicture(file)
       if (small) kept.push({ tempFilePath: keepFile(small, size && (async () => file)), size: small.size, fileType: 'image' })
       checked.value++
     }
   } finally {
+    document.body.style.pointerEvents = ''
     done()
   }
   const lost = files.length - kept.length
@@ -56,8 +59,7 @@ export async function pickFiles({ kind, count = 1, camera = false, size }: Wish)
     input.click()
   }))
   const picked = files.slice(0, count)
-  // No form may be sent without the pictures that the user has just picked
-  if (kind === 'image' && picked.length) return coverDuring(() => keepPictures(picked, size))
+  if (kind === 'image' && picked.length) return keepPictures(picked, size)
   return picked.map(file => ({ tempFilePath: keepFile(file), size: file.size, fileType: kind }))
 }
 

@@ -5,4 +5,4 @@ export const longestLine = 200
 /** Maximum size of a picture or video in bytes, enough for 30 seconds from a phone's camera. */
 export const largestFile = 100 * 1024 * 1024
 export const fileTooLarge = '文件太大，请换一个小一点的'
-export const fileIsGone = '文件已经不在手机里，请重新选择'
+export const fileIsGone = '找不到文件，请重新选择'

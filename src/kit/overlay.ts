@@ -1,4 +1,4 @@
-import { markRaw, ref, shallowRef, type Component } from 'vue'
+import { markRaw, shallowRef, type Component } from 'vue'
 import { loginPage } from './pageTable'
 import { closeOtherPages, isLive, topPage } from './stack'
 
@@ -39,19 +39,6 @@ export function showOverlay<Result>(component: Component, props: object) {
 export async function loadOverlay<Result>(load: () => Promise<{ default: Component }>, props: object) {
   const loaded = await load().catch(() => undefined)
   return loaded && showOverlay<Result>(loaded.default, props)
-}
-
-/** How many tasks have to end before the user can tap anything. */
-export const coveringTasks = ref(0)
-
-/** Runs a task during which nothing can be tapped. */
-export async function coverDuring<T>(task: () => Promise<T>): Promise<T> {
-  coveringTasks.value++
-  try {
-    return await task()
-  } finally {
-    coveringTasks.value--
-  }
 }
 
 /** Closes all overlays and all pages but the top one, because another user has logged in. */

@@ -163,15 +163,14 @@ export type UploadFields = Partial<Omit<Taken<'POST sys/common/upload'>, 'file'>
 export const sentShares = reactive(new Map<string, number>())
 
 /** Sends a form with a file. On a weak signal that takes longer than the time-out, which therefore starts anew whenever something moves. */
-const sendForm = (url: string, headers: Record<string, string>, body: FormData, onProgress: (share: number) => void) => new Promise<string>((resolve, reject) => {
+const sendForm = (url: string, headers: Record<string, string>, body: FormData, filePath: string) => new Promise<string>((resolve, reject) => {
   const request = new XMLHttpRequest()
   let timer: ReturnType<typeof setTimeout>
   function waitOn() {
     clearTimeout(timer)
     timer = setTimeout(() => request.abort(), timeOut)
   }
-  request.onprogress = waitOn
-  request.upload.onprogress = ({ loaded, total }) => onProgress(loaded / total)
+  request.upload.onprogress = ({ loaded, total }) => sentShares.set(filePath, loaded / total)
   // Browsers send only some files at a time. The others wait as long as those move
   const stopWatching = watch(sentShares, waitOn, { flush: 'sync' })
   request.onloadend = () => {
@@ -182,7 +181,7 @@ const sendForm = (url: string, headers: Record<string, string>, body: FormData, 
     else reject(new Failed(url))
   }
   request.open('POST', url)
-  for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value)
+  for (const name in headers) request.setRequestHeader(name, headers[name]!)
   waitOn()
   request.send(body)
 })
@@ -206,7 +205,7 @@ export async function sendFile(path: 'sys/common/upload' | 'merchant/common/uplo
   const attempt = startIdempotentRequest('POST', path, { filePath, ...fields })
   const headers = { ...attempt.headers, 'X-Access-Token': sender.token }
   sentShares.set(filePath, 0)
-  const reply = readReply(await sendForm(config.baseURL + path, headers, body, share => sentShares.set(filePath, share)))
+  const reply = readReply(await sendForm(config.baseURL + path, headers, body, filePath))
   ensureSameUser(sender.id)
   if (!isEnvelope(reply)) throw new Failed('Not a reply of the app server')
   if (Number(reply.code) !== 401) {
