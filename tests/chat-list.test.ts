@@ -33,6 +33,8 @@ test('the chat list shows the last message, its time and the unread count of eve
 
   await rows.filter({ hasText: '大力农机' }).click()
   await expect.poll(app.address).toMatch(/^\/pages\/chatPages\/chatPersonal\/chatPersonal\?toUser=1600000000000000003&name=牡丹区大力农机专业合作社&linkId=./)
+  // Messages count as read once the chat has loaded them
+  await expect(app.top.getByText('到地头了')).toBeVisible()
   await app.back()
   await expect(rows.filter({ hasText: '大力农机' })).toHaveText(/到地头了取消/)
   await rows.filter({ hasText: '订单通知' }).click()
