@@ -86,6 +86,9 @@ test('the address map shows nearby places, can be dragged, and searches for plac
 test('with a Chinese keyboard a city is found by initials, and the tapped one is chosen', async ({ app, page, server }) => {
   await app.setLogin('farmer')
   const keyboard = await chineseKeyboard(page)
+  await app.start('/pages/choseCity/choseCity')
+  await app.top.getByPlaceholder('请输入城市').fill('hzzz')
+  await expect(app.top.getByText('没有找到匹配数据~')).toBeVisible()
   // Keyboards show the initials with or without a space. "beijing" begins like initials, but is none: then all cities stay
   for (const [letters, city, neighbour] of [['hz', '石河子', '北京'], ['h z', '菏泽', '北京'], ['beijing', '阿坝', '阿克苏']] as const) {
     await app.start('/pages/weather/index')
