@@ -1,8 +1,8 @@
 import { ref } from 'vue'
 import { outsideTheApp, showLoading, showModal } from '@/kit'
 import { keepFile } from './files'
+import { smallPicture } from './jpeg'
 import { record } from './phone'
-import { smallPicture } from './smallPicture'
 
 export interface PickedFile {
   /** blob address, see `keepFile` */

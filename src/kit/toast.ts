@@ -10,6 +10,12 @@ export interface Toast {
 /** The toast or loading notice that is shown; there is only one at a time. It stays when its page closes. */
 export const toast = shallowRef<Toast>()
 
+/** Such as " 45%". Empty at first, and when only the server's answer is missing. */
+export function percentText(share = 0) {
+  const percent = Math.floor(100 * share) % 100
+  return percent ? ` ${percent}%` : ''
+}
+
 let timer: ReturnType<typeof setTimeout> | undefined
 
 function fill(next: Toast) {

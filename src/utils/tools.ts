@@ -1,4 +1,5 @@
 import { config } from '@/config'
+import { photograph } from '@/device/jpeg'
 import { saveToAlbum } from '@/device/media'
 import { requestPermission } from '@/device/permission'
 import { copy, makePhoneCall, openMap } from '@/device/system'
@@ -33,23 +34,6 @@ export const changeImageValue = (files?: ({ url: string } | string)[]): string =
 
 export async function copyText(text: string) {
   if (await copy(text)) showToast('复制成功', { duration: 3000 })
-}
-
-/** Converts an SVG to a JPEG that is large enough to print, because albums don't accept SVG. */
-async function photograph(drawing: Blob): Promise<Blob> {
-  const image = new Image()
-  image.src = URL.createObjectURL(drawing)
-  await image.decode()
-  const canvas = document.createElement('canvas')
-  canvas.width = 1500
-  canvas.height = Math.round((1500 * image.naturalHeight) / image.naturalWidth)
-  const context = canvas.getContext('2d')!
-  context.fillStyle = '#fff'
-  context.fillRect(0, 0, canvas.width, canvas.height)
-  context.drawImage(image, 0, 0, canvas.width, canvas.height)
-  URL.revokeObjectURL(image.src)
-  return new Promise((resolve, reject) =>
-    canvas.toBlob(photo => (photo ? resolve(photo) : reject(new Error('The phone has no room for the picture'))), 'image/jpeg', 0.92))
 }
 
 export async function saveBaseImgFile(url: string) {

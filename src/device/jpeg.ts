@@ -7,13 +7,10 @@ const load = (address: string) => new Promise<HTMLImageElement>((resolve, reject
 })
 
 /** Returns undefined if the phone has no memory left for that. */
-function draw(image: HTMLImageElement) {
-  const { naturalWidth: width, naturalHeight: height } = image
-  // Long screenshots stay wide enough to be read
-  const scale = Math.min(1, Math.max(1920 / Math.max(width, height), 1080 / Math.min(width, height)))
+function draw(image: HTMLImageElement, scale: number) {
   const canvas = document.createElement('canvas')
-  canvas.width = Math.round(width * scale)
-  canvas.height = Math.round(height * scale)
+  canvas.width = Math.round(image.naturalWidth * scale)
+  canvas.height = Math.round(image.naturalHeight * scale)
   const context = canvas.getContext('2d')
   if (!context) return undefined
   // JPEG has no transparency
@@ -23,11 +20,18 @@ function draw(image: HTMLImageElement) {
   return canvas
 }
 
-/** Photos of leaves and fields have so many details that they need more compression to arrive soon. Returns `null` if the picture is too large for the browser. */
-async function toJpeg(canvas: HTMLCanvasElement) {
+/** Returns `null` if the picture is too large for the browser. */
+const encode = (canvas: HTMLCanvasElement, quality: number) => new Promise<Blob | null>(resolve => canvas.toBlob(resolve, 'image/jpeg', quality))
+
+async function toSmallJpeg(image: HTMLImageElement) {
+  const sides = [image.naturalWidth, image.naturalHeight]
+  // Long screenshots stay wide enough to be read
+  const canvas = draw(image, Math.min(1, Math.max(1920 / Math.max(...sides), 1080 / Math.min(...sides))))
+  if (!canvas) return null
   let jpeg: Blob | null = null
+  // Photos of leaves and fields have so many details that they need more compression to arrive soon
   for (const quality of [0.8, 0.6, 0.4, 0.3]) {
-    jpeg = await new Promise<Blob | null>(resolve => canvas.toBlob(resolve, 'image/jpeg', quality))
+    jpeg = await encode(canvas, quality)
     if (!jpeg || jpeg.size < canvas.width * canvas.height / 12) break
   }
   return jpeg
@@ -39,12 +43,22 @@ export async function smallPicture(file: File): Promise<File | undefined> {
   const image = await load(address).catch(() => undefined)
   // Browsers before 2020 would draw photos the way the camera was held
   const canBeDrawn = CSS.supports('image-orientation', 'from-image') && !/gif|svg/.test(file.type)
-  const canvas = image && canBeDrawn ? draw(image) : undefined
-  const jpeg = canvas && await toJpeg(canvas)
+  const jpeg = image && canBeDrawn && await toSmallJpeg(image)
   URL.revokeObjectURL(address)
   if (!image) return undefined
   // Other phones may not know the formats of some cameras
-  const isKnown = /gif|jpeg|png|svg|webp/.test(file.type)
+  const isKnown = /jpeg|png|webp/.test(file.type)
   if (!jpeg || (isKnown && jpeg.size >= file.size)) return file
   return new File([jpeg], file.name.replace(/(\.\w+)?$/, '.jpg'), { type: jpeg.type })
+}
+
+/** Converts an SVG to a JPEG that is large enough to print, because albums don't accept SVG. */
+export async function photograph(drawing: Blob): Promise<Blob> {
+  const address = URL.createObjectURL(drawing)
+  const image = await load(address)
+  const canvas = draw(image, 1500 / image.naturalWidth)
+  URL.revokeObjectURL(address)
+  const photo = canvas && await encode(canvas, 0.92)
+  if (!photo) throw new Error('The phone has no room for the picture')
+  return photo
 }
