@@ -96,6 +96,21 @@ test('the home feed is still there when the user returns to the page, and loads 
   await expect.poll(() => cards.count()).toBeGreaterThan(8)
 })
 
+test('the home feed goes on when new records have moved all known ones to the next page', async ({ app, page }) => {
+  await app.setOutcome('position', villagePosition)
+  await page.route('**/queryWorkListApp*', route => {
+    const asked = route.request().postDataJSON()
+    return route.continue({ postData: { ...asked, pageNo: Math.max(1, asked.pageNo - 1) } })
+  })
+  await app.start('/pages/index/index')
+  const cards = app.top.locator('.record-card')
+  await expect(cards).toHaveCount(8)
+  await expect(async () => {
+    await page.mouse.wheel(0, 3000)
+    expect(await cards.count()).toBeGreaterThan(8)
+  }).toPass()
+})
+
 test('the app cannot be used until a new version is installed', async ({ app, page }) => {
   await app.setLogin('farmer')
   let installationPackage = ''

@@ -105,6 +105,17 @@ describe('a paged list', () => {
     expect(asked).toEqual([2, 2, 2, 6, 6])
   })
 
+  it('goes on after a page of known records, and ends when the same ones come again', async () => {
+    const asked: number[] = []
+    const pages = [rows(1, 2), rows(1, 2)]
+    const list = usePagedList<{ id: number }>(async ({ pageNo }) => {
+      asked.push(pageNo)
+      return pages[pageNo - 1] ?? rows(3, 2)
+    }, { pageSize: 2 })
+    for (let step = 0; step < 9; step++) await list.more()
+    expect([ids(list), asked, list.state.value]).toEqual([[1, 2, 3, 4], [1, 2, 3, 4, 5], 'ended'])
+  })
+
   it('skips no record of the next page after one was removed', async () => {
     const records = rows(0, 5)
     const list = usePagedList<{ id: number }>(async ({ pageNo, pageSize }) => records.slice((pageNo - 1) * pageSize, pageNo * pageSize), { pageSize: 2 })

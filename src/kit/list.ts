@@ -36,6 +36,8 @@ export function usePagedList<T extends object>(
   const state = ref<ListState>('waiting')
   let pageNo = 0
   let newest = 0
+  /** ids of the last page if it had no new records */
+  let known = ''
 
   function isLast(reply: unknown, count: number, asked: PageAsked, hadEnded: boolean) {
     // After a refresh of an ended list, a full page means that records were added and more may follow
@@ -62,10 +64,15 @@ export function usePagedList<T extends object>(
       const reply = await ask(asked, isRefresh)
       if (mine !== newest) return
       const records = recordsOf<T>(reply)
+      const added = page === 1 ? records : records.filter(isNew)
       if (page === 1) items.value = records
-      else items.value.push(...records.filter(isNew))
+      else items.value.push(...added)
       pageNo = page + pages - 1
-      next = isLast(reply, records.length, asked, hadEnded && pages > 1) ? 'ended' : 'waiting'
+      const repeated = added.length ? '' : records.map(idOf).join()
+      // A server that ignores the page number would be asked for ever
+      const isStuck = repeated && repeated === known
+      known = repeated
+      next = isStuck || isLast(reply, records.length, asked, hadEnded && pages > 1) ? 'ended' : 'waiting'
     } catch (error) {
       if (mine !== newest && isOutcome(error)) return
       if (error instanceof Failed) next = 'offline'
