@@ -195,7 +195,8 @@ export const isUncertain = (text: string) =>
 /** Whether the app publishes a sentence as farm work at once, without a form. The server reads the terms from the words. */
 export function isPublishableDemand(text: string): boolean {
   const afterPay = demand.exec(text)?.[1]
-  return afterPay !== undefined && !isUncertain(text)
+  // "找两个人收玉米的活" can also look for work that two people can do
+  return afterPay !== undefined && !isUncertain(text) && !/的[农零]?活|的工作/.test(text)
     && afterPay.split(/[，。,；;、！!\s]+/).every(part => !part || furtherTerms.some(form => form.test(part)))
 }
 
