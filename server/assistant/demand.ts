@@ -5,7 +5,7 @@ import { termsIn } from '../reading/terms'
 import { sayWithLinks, quote, type AnswerFunction } from './question'
 
 /** Words of somebody who offers work, judges a wage or wants something else: "我们5个人会剪枝", "一天150就去", "一天150太贵" */
-const isOther = /我们(?!家)|我[和跟俩\d两三四五六七八九十]|就去|[会能想活买卖租机贵低够值]|高(?!粱)|还是|几(?!个)|求职|应聘|(?:找|(?<!要)求)[个份]?工作(?![^，]*的)|(?<![找招雇请要缺][人\d俩两二三四五六七八九十几].{0,9})打[零短小]?工(?!的)|的工钱/
+const isOther = /我们(?!家)|我[和跟俩\d两三四五六七八九十]|就去|[会能想活买卖租机贵低够值]|高(?!粱)|还是|几(?!个)|求职|应聘|(?:找|(?<!要)求)[个份]?工作(?![^，]*的)|(?<![找招雇请要缺来][人\d俩两二三四五六七八九十几].{0,9})打[零短小]?工(?!的)|的工钱/
 
 /** Whether a text names workers and their pay for a day, as a short demand does: "羊圈出粪，俩人，一天150". */
 function namesTerms(text: string) {
