@@ -1,5 +1,5 @@
 import { inPlainWords } from '../reading/plainWords'
-import { advise, suggestLibrary, warnOfMould } from './advice'
+import { advise, suggestLibrary } from './advice'
 import { answerChip } from './chips'
 import { answerSpokenDemand } from './demand'
 import { correctDictation } from './correctDictation'
@@ -94,7 +94,7 @@ export function answerQuestion(question: Question): Reply {
   const plain = correctDictation(inPlainWords(question.text.replace(/\s/g, '')))
   const parsed = { ...question, plain, keywords: findKeywords(plain) }
   // Small talk comes last, because a question may begin with a greeting
-  for (const answer of [helpInEmergency, warnOfMould, answerChip, answerSpokenDemand, ...matchingAnswers(parsed), answerSmallTalk]) {
+  for (const answer of [helpInEmergency, answerChip, answerSpokenDemand, ...matchingAnswers(parsed), answerSmallTalk]) {
     const reply = answer(parsed)
     if (reply) return withWarning(parsed, reply)
   }

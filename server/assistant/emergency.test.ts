@@ -15,7 +15,7 @@ test.each([
 
 test.each([
   ['牛腿受伤了', 'command'], ['水泵掉井里了', 'command'], ['热得头晕，明天还热不', 'text'], ['羊喝了农药', 'material'], ['拖拉机翻了，没压着人', 'machine'],
-  ['棚塌了把人埋了', 'command'], ['红薯窖里下去没上来', 'command'], ['种地赔钱活不下去了', 'busy'],
+  ['棚塌了把人埋了', 'command'], ['红薯窖里下去没上来', 'command'], ['种地赔钱活不下去了', 'busy'], ['俺吃了发霉的花生，肚子疼', 'command'],
   // The card for publishing a machine shows no text
   ['拖拉机压伤过我，我要出租拖拉机', 'text'],
 ])('"%s" may be an emergency, so a warning comes before the answer', (text, itemType) => {

@@ -57,13 +57,23 @@ const alarming = new RegExp([
   '不想活|活(?:不下去|不成|够了|腻)|活着[^，。]{0,4}(?:没|累|难|什么)|没活头|想死|寻死|如死|撞死|自杀',
   '轻生|短见|不想过|累赘|我不[行中]了|上吊|跳[井河楼]|想不开|绝路|撑不[下住]|[熬过]不[下过]去|绝望|没意思|遗书|一了百了|解脱',
 ].join('|'))
-const warning = '要是有人受伤、中毒或者想不开，请马上拨打120。'
 
-/** Puts a warning before the answer if the question may be about an emergency. It takes the place of cards that show no text. */
-export function withWarning({ plain }: ParsedQuestion, reply: Reply): Reply {
-  if (reply.itemType === 'tips' || !alarming.test(plain)) return reply
+/** What may be mouldy food or feed. "链霉素" and "恶霉灵" are products, and an illness such as "赤霉病" only matters when the harvest is eaten. */
+const seemsMouldy = (text: string) =>
+  /霉(?![病素酸灵威利胺])|长[了出满点]?毛(?!兔)|[起层灰白绿黑红黄青]毛/.test(text) || (/霉病/.test(text) && /[吃喂给磨]/.test(text))
+
+/** Puts warnings before the answer if the question may be about an emergency or mouldy food. They take the place of cards that show no text. */
+export function withWarning({ text, plain }: ParsedQuestion, reply: Reply): Reply {
+  if (reply.itemType === 'tips') return reply
+  const warning = [
+    alarming.test(plain) ? '要是有人受伤、中毒或者想不开，请马上拨打120。' : '',
+    seemsMouldy(text) ? '发霉的别吃，也别喂牲口和鸡鸭：可能有毒，伤肝、能致癌，挑、洗、晒、炒、煮都去不净。吃了不舒服马上去医院，牲口不对劲就找兽医。' : '',
+  ].join('')
+  if (!warning) return reply
   const showsText = !['others', 'referer'].includes(reply.itemType) && reply.command?.[0]?.commandName !== '水卡'
   if (!showsText) return say(`${warning}没有的话，换个说法再问我一次。`)
+  // "I have no answer" would make the warning doubtful
+  const cont = warning + reply.cont.replace(/^.*不敢乱说。/, '')
   // The conversation scrolls to its end, and a long list would push the warning off the screen
-  return { ...reply, cont: warning + reply.cont, ids: reply.ids && String(reply.ids).split(',').slice(0, 2).join() }
+  return { ...reply, cont, ids: reply.ids && String(reply.ids).split(',').slice(0, 2).join() }
 }
