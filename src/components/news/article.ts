@@ -2,6 +2,7 @@ import { ref, watch } from 'vue'
 import { altogether, article } from '@/api/news'
 import { addCollection, addLikes, deleteCollect, getDictValueByCodeAndText, queryIsCollect } from '@/api/user'
 import { config } from '@/config'
+import { loadCleaner } from '@/controls/richText.vue'
 import { FavouriteKind, FootprintKind, LikeKind } from '@/domain/mark'
 import type { NewsCounts, OwnMarks } from '@/domain/news'
 import { onShow, showModal, showToast, useAction, useRetryOnTap, useLoaded, usePage } from '@/kit'
@@ -12,7 +13,10 @@ import { useComments } from './comments'
 /** The article of a page with its comments and counts and the user's like and favourite, in the app and on the shared web page. */
 export function useArticle() {
   const { id } = usePage<{ id: string }>().query
-  const news = useLoaded(() => article({ associationNumber: id, browseType: FootprintKind.news, createBy: me.id }))
+  const news = useLoaded(async () => {
+    const [answer] = await Promise.all([article({ associationNumber: id, browseType: FootprintKind.news, createBy: me.id }), loadCleaner()])
+    return answer
+  })
   const comments = id === config.noticeArticleId ? undefined : useComments(id, load)
 
   /** names of the labels; the first has code 1 */
