@@ -70,15 +70,33 @@ test('a user without coupons sees the empty message, also while the list is load
   await expect(app.top.getByText('确定')).toBeHidden()
 })
 
-test("the chooser loads pages until it shows the checkout's coupon", async ({ app, page, server }) => {
+test("the chooser shows no coupon before the checkout's coupon has come or can't come, and then stays where the user scrolls it", async ({ app, page, server }) => {
   const machine = (await server.records('machines')).find(one => one.createBy === people.driver.id && one.onState === MachineState.open)
-  const requestedPages = await openCoupons(app, '')
+  await openCoupons(app, '')
   await page.route('**/queryMaxCouponAmount?maxCouponOrder=1*', route => route.fulfill({ json: { success: true, result: [coupons[14]] } }))
-  await app.start(`/pages/identifyOrder/identifyOrder?id=${machine.id}`)
-  await app.top.locator('.van-cell', { hasText: '优惠券' }).click()
+  const release = await app.holdRequests('**/queryMaxCouponAmount?*pageNo=2*')
+  const openFromCheckout = async () => {
+    await app.start(`/pages/identifyOrder/identifyOrder?id=${machine.id}`)
+    await app.top.locator('.van-cell', { hasText: '优惠券' }).click()
+  }
+  const secondPage = page.waitForRequest('**/queryMaxCouponAmount?*pageNo=2*')
+  await openFromCheckout()
+  await secondPage
+  await expect(app.top.getByText('正在加载中...')).toBeVisible()
+  await expect(app.top.getByRole('article')).toHaveCount(0)
+  release()
   await expect(radio(app, 14)).toBeChecked()
   await expect(radio(app, 14)).toBeInViewport()
-  expect(requestedPages).toEqual([1, 1, 2])
+
+  await radio(app, 0).scrollIntoViewIfNeeded()
+  await app.top.getByRole('article').last().scrollIntoViewIfNeeded()
+  await radio(app, 0).scrollIntoViewIfNeeded()
+  await expect(app.top.getByRole('article')).toHaveCount(25)
+  await expect(radio(app, 0)).toBeInViewport()
+
+  await page.route('**/queryMaxCouponAmount?*pageNo=2*', route => route.abort())
+  await openFromCheckout()
+  await expect(app.top.getByRole('article')).toHaveCount(10)
 })
 
 test('a coupon that was removed from a hire can be chosen again with a tap anywhere on it', async ({ app, server }) => {
