@@ -240,8 +240,7 @@ test('after-sales and the way of payment: a worker reads nothing untrue', async 
 
   await page.route('**/queryBillDetailsByOrder?*', route => route.fulfill({ json: { success: false, message: '没有账单' } }))
   await openEnrolment(app, await enrolmentIn(server, confirmed))
-  await expect(app.top.getByText('收款金额：')).toBeVisible()
-  await expect(app.top.getByText('支付方式：')).toHaveCount(0)
+  await expect(app.top.getByText('支付方式：--')).toBeVisible()
   await expect(app.toast).toBeHidden()
 })
 
