@@ -43,6 +43,23 @@ test('the chat list shows the last message, its time and the unread count of eve
   await expect(rows.filter({ hasText: '订单通知' })).toHaveText(/对方的售后申请没有通过取消/)
 })
 
+test('chats wait for the notices that stand above them, but not if these fail to load', async ({ app, page }) => {
+  let fail = () => {}
+  const failed = new Promise<void>(resolve => (fail = resolve))
+  await page.route('**/notificationList/queryByUserId*', async route => {
+    await failed
+    await route.abort()
+  })
+  await app.setLogin('farmer')
+  const chats = page.waitForResponse('**/chatList/getList*')
+  await app.start('/pages/chatPages/chatPages')
+  await (await chats).finished()
+  await page.waitForTimeout(300)
+  await expect(app.top.locator('.inbox-row')).toHaveCount(0)
+  fail()
+  await expect(app.top.locator('.inbox-row')).toHaveCount(5)
+})
+
 test('a swipe shows the delete button of a chat, and several rows can stay open', async ({ app }) => {
   await app.setLogin('farmer')
   await app.start('/pages/chatPages/chatPages')
