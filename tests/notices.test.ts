@@ -31,6 +31,26 @@ test('when one side updates a hire order, the other side gets a notice at once, 
   await expect.poll(owner.address).toBe(`/pages/order/machineryOrder/machineryOrder?orderId=${order.id}`)
 })
 
+test('of thousands of notices only the first are drawn, and more while the user scrolls, which stay when a new notice comes', async ({ app, page, server }) => {
+  const notices = Array.from({ length: 3000 }, (_, index) => ({ title: `通知${index}`, content: '已发货', dateTime: '2026-01-01 08:00:00' }))
+  await page.route('**/queryByListId*', route => route.fulfill({ json: { success: true, result: notices } }))
+  await app.setLogin('farmer')
+  const { id } = (await server.records('noticeLists')).find(one => one.owner === people.farmer.id)
+  await app.start(`/pages/notice/orderNotice/orderNotice?id=${id}`)
+  const shown = app.top.getByRole('article')
+  await expect(shown.first()).toBeVisible()
+  expect(await shown.count()).toBeLessThan(100)
+  await expect(async () => {
+    await shown.last().scrollIntoViewIfNeeded()
+    expect(await shown.count()).toBeGreaterThan(100)
+  }).toPass()
+
+  notices.unshift({ ...notices[0]!, title: '新通知' })
+  await app.pauseAndResume()
+  await expect(shown.first()).toContainText('新通知')
+  expect(await shown.count()).toBeGreaterThan(100)
+})
+
 test('a handled report arrives as a notice with its outcome, which opens the report', async ({ app, page, server }) => {
   await app.setLogin('farmer')
   await app.start('/pages/secure/tip/tip?id=77')
