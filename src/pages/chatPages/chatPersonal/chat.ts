@@ -36,7 +36,7 @@ export function numberOrText(id?: string) {
 const runningChecks = new Map<string, Promise<void>>()
 
 /** State of the chat page, shared by its components. */
-export function useChat({ toUser: partnerId, name, linkId, type = '1' }: ChatQuery, scrollToEnd: () => void) {
+export function useChat({ toUser: partnerId, name, linkId, type = '1' }: ChatQuery, scrollToEnd: () => void, headLoaded?: Promise<unknown>) {
   const { handed } = usePage<ChatQuery>()
   const isService = partnerId === config.serviceUserId
   // A link can give a stranger any name and phone number, so the server is asked who this is
@@ -57,7 +57,7 @@ export function useChat({ toUser: partnerId, name, linkId, type = '1' }: ChatQue
   /** id of the message whose menu is open */
   const pressed = ref<string>()
 
-  const { shown, history, isToPartner, add, remove, reload, loadOlder, continueWith, restart } = useMessageHistory(partnerId, toUser, userId, scrollToEnd)
+  const { shown, history, isToPartner, add, remove, reload, loadOlder, continueWith, restart } = useMessageHistory(partnerId, toUser, userId, scrollToEnd, headLoaded)
 
   // Another user may have logged in over this page
   onShow(() => {
@@ -129,7 +129,7 @@ export function useChat({ toUser: partnerId, name, linkId, type = '1' }: ChatQue
   onHide(() => name === officialServiceName && messageForwarding({ linkId: numberOrText(linkId), formUser: userId.value }))
 
   return {
-    userId, partnerId, partner, isService, toUser, shown, history, quote, toolsOpen, pressed,
+    userId, partnerId, partner, toUser, shown, history, quote, toolsOpen, pressed,
     loadOlder, sendText, sendFile, sendVoice, sendOrder, sendItem, sentItems, remove,
   }
 }

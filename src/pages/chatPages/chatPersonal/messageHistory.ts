@@ -1,15 +1,18 @@
 import { computed, type Ref, shallowRef } from 'vue'
 import { getChatRecords } from '@/api/chat'
 import type { ChatMessage } from '@/domain/chat'
-import { useLoaded, usePage } from '@/kit'
+import { type Loaded, useLoaded, usePage } from '@/kit'
 import { Failed } from '@/kit/outcome'
 import { removeUnsent, type Unsent, unsent } from '@/store/unsentMessages'
 import { useOpenChat } from './openChat'
 
 const pageSize = 30
 
-/** The messages of one chat. `toUser` differs from `partnerId` once an agent has taken over from the customer service. */
-export function useMessageHistory(partnerId: string, toUser: Ref<string>, userId: Ref<string>, scrollToEnd: () => void) {
+/**
+ * The messages of one chat. `toUser` differs from `partnerId` once an agent has taken over from the customer service. The first messages
+ * appear after `headLoaded`, because what stands above them would push them down.
+ */
+export function useMessageHistory(partnerId: string, toUser: Ref<string>, userId: Ref<string>, scrollToEnd: () => void, headLoaded?: Promise<unknown>) {
   const { isVisible, later } = usePage()
   /** Oldest first. An unsent message is here, too, if others have come after it. */
   const messages = shallowRef<ChatMessage[]>([])
@@ -67,13 +70,16 @@ export function useMessageHistory(partnerId: string, toUser: Ref<string>, userId
     return records.slice(Math.max(0, records.findIndex(isKnown)))
   }
 
-  const history = useLoaded(async () => {
+  const history: Loaded<{ hasOlder?: boolean }> = useLoaded(async () => {
     const records = await loadNewest().catch(retryLater)
+    await headLoaded
     const isFirst = !newestIds
     const ids = newestIds = new Set(records.map(one => one.id))
     ids.forEach(removeUnsent)
     const index = messages.value.findIndex(one => ids.has(one.id))
     if (insert(records, index < 0 && !isFirst ? messages.value.length : Math.max(0, index))) scrollToEnd()
+    // Removes the placeholder also if a newer load is running, or else it would stand above the messages until that has ended
+    history.value.value ??= { hasOlder }
     return { hasOlder }
   })
   function retryLater(error: unknown): never {
