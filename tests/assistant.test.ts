@@ -549,3 +549,25 @@ test('a photo whose question failed is sent again when the assistant is reopened
   await reopen(app)
   await expect(app.top.locator('.bubble img')).toHaveCount(1)
 })
+
+for (const [place, hasScrolled] of [['its end', false], ['where the user has scrolled to', true]] as const) {
+  test(`the history stays at ${place} while the records in its answers load`, async ({ app, page, server }) => {
+    await app.setLogin('farmer')
+    for (const problem of ['找农活', '找农机']) await server.requestAs('farmer', `chatBot/askAQuestion?${new URLSearchParams({ problem })}`)
+    const release = await app.holdRequests('**/query*ListApp')
+    await app.start('/pages/kbot/pop')
+    const answers = app.top.locator('.answer')
+    await expect(answers).toContainText(['条农活信息', '条农机信息'])
+    const question = app.top.locator('.bubble').last()
+    if (hasScrolled) {
+      await app.top.locator('.message-list').hover()
+      await page.mouse.wheel(0, -100)
+      await question.evaluate(element => element.scrollIntoView())
+    }
+    const before = (await question.boundingBox())!
+    release()
+    await expect(answers.locator('.answer-row')).toHaveCount(12)
+    const after = (await question.boundingBox())!
+    expect(Math.abs(after.y - before.y)).toBeLessThan(20)
+  })
+}
