@@ -33,6 +33,9 @@ test('the assistant answers a question, reads the answer aloud, takes feedback, 
   const answer = app.top.locator('.answer').last()
   await expect(answer.locator('p').first()).toHaveText(/^小麦主要浇三水.+可以少浇一次。$/, { timeout: 15_000 })
   expect(new Set(voices).size).toBe(1)
+  // Screen readers read new answers, but not the history
+  const news = app.top.getByRole('status')
+  await expect(news).toHaveText(/^小麦主要浇三水.+可以少浇一次。$/)
 
   await app.top.getByLabel('点踩').click()
   await app.tap('提交')
@@ -49,6 +52,7 @@ test('the assistant answers a question, reads the answer aloud, takes feedback, 
   // After a restart the answer shows at once, without the typing effect
   await page.reload()
   await expect(answer.locator('p').first()).toHaveText(/可以少浇一次。$/, { timeout: 2000 })
+  await expect(news).toHaveText('')
   await expect(app.top.getByLabel('点赞')).toHaveAttribute('aria-pressed', 'true')
 
   const bubble = app.top.locator('.bubble')
@@ -151,7 +155,7 @@ test('the assistant finds machines and then more of them, and leads to the order
   const rows = app.top.locator('.answer-row h4')
   await expect(rows.first()).toBeVisible()
   await app.tap('再次寻找')
-  await expect(app.top.getByText('再看看这些拖拉机：')).toBeVisible()
+  await expect(app.top.locator('.answer')).toContainText('再看看这些拖拉机：')
   await expect(app.top.locator('.bubble')).toHaveText('帮我找拖拉机')
 
   await ask(app, '哪里有便宜的收割机')
@@ -223,7 +227,7 @@ test('a photo without an answer is sent again with the next question, and the ty
 
   // Looking for more tractors does not send the photo
   await app.tap('再次寻找')
-  await expect(app.top.getByText('再看看这些拖拉机：')).toBeVisible()
+  await expect(app.top.locator('.answer')).toContainText('再看看这些拖拉机：')
   await ask(app, '这是什么病')
   await expect(photos).toHaveCount(2)
   await expect(app.top.locator('.answer').last()).toContainText('演示')

@@ -6,7 +6,7 @@
  * 3. `ask` sends it to the server, and adds the question and later its answer to `items`.
  * 4. messageList.vue draws `items`. For each answer, answers/chart-item-base.vue chooses the card that fits its `itemType`.
  */
-import { computed, getCurrentScope, reactive, ref } from 'vue'
+import { computed, getCurrentScope, reactive, ref, shallowRef } from 'vue'
 import { askAQuestion, recordList, slrContToSpeech, slrContToSpeechCommand } from '@/api/chatBot'
 import { AskedAbout, isQuestion, Opinion, toConversation, withText, type AssistantAnswer, type AssistantQuestion, type ConversationItem } from '@/domain/assistant'
 import { showToast, useRetryOnTap, usePage } from '@/kit'
@@ -71,6 +71,9 @@ export function useConversation(onAdded: () => void, adjustAnswer: (answer: Assi
   const items = ref<ConversationItem[]>([])
   const inputVal = useDraft(inputDraft)
   const runningRequests = ref(0)
+  /** The newest answer for `liveText`. Answers from the history are no news. */
+  const news = shallowRef<{ id?: string; text: string }>()
+  const tell = ({ id, cont }: AssistantAnswer) => (news.value = { id, text: cont.replace(/<[^<>]*>/g, '') })
 
   const loadHistory = useRetryOnTap(async () => {
     const records = await recordList(1)
@@ -134,7 +137,10 @@ export function useConversation(onAdded: () => void, adjustAnswer: (answer: Assi
     pendingQuestions.delete(pending)
     const isDeleted = !items.value.includes(question)
     if (typeof answer === 'string') question.unanswered = true
-    else if (!isDeleted) items.value.push(answer)
+    else if (!isDeleted) {
+      items.value.push(answer)
+      tell(answer)
+    }
     onAdded()
     return answer
   }
@@ -178,6 +184,7 @@ export function useConversation(onAdded: () => void, adjustAnswer: (answer: Assi
     if (typeof next === 'string') return
     searches.set(answer, { context, pageNo: pageNo + 1 })
     Object.assign(answer, { command: next.command, cont: next.cont })
+    tell(next)
     void speak(answer, lastAsked)
   }
 
@@ -186,7 +193,7 @@ export function useConversation(onAdded: () => void, adjustAnswer: (answer: Assi
     items.value = items.value.filter(one => one.id !== id && (isQuestion(one) || one.slrSesRecId !== id))
   }
 
-  return { items, inputVal, isWaiting: computed(() => runningRequests.value > 0), loadHistory, ask, findAgain, remove }
+  return { items, news, inputVal, isWaiting: computed(() => runningRequests.value > 0), loadHistory, ask, findAgain, remove }
 }
 
 export type Conversation = ReturnType<typeof useConversation>
