@@ -554,8 +554,8 @@ test('a photo whose question failed is sent again when the assistant is reopened
   await expect(app.top.locator('.bubble img')).toHaveCount(1)
 })
 
-for (const [place, hasScrolled] of [['its end', false], ['where the user has scrolled to', true]] as const) {
-  test(`the history stays at ${place} while the records in its answers load`, async ({ app, page, server }) => {
+for (const [place, hasScrolled] of [['at its end', false], ['where the user has scrolled to', true]] as const) {
+  test(`the history stays ${place} while the records in its answers load`, async ({ app, page, server }) => {
     await app.setLogin('farmer')
     for (const problem of ['找农活', '找农机']) await server.requestAs('farmer', `chatBot/askAQuestion?${new URLSearchParams({ problem })}`)
     const release = await app.holdRequests('**/query*ListApp')

@@ -72,8 +72,8 @@ export function useConversation(onAdded: () => void, adjustAnswer: (answer: Assi
   const inputVal = useDraft(inputDraft)
   const runningRequests = ref(0)
   /** The newest answer for `liveText`. Answers from the history are no news. */
-  const news = shallowRef<{ id?: string; text: string }>()
-  const tell = ({ id, cont }: AssistantAnswer) => (news.value = { id, text: cont.replace(/<[^<>]*>/g, '') })
+  const news = shallowRef<{ id?: string; text?: string }>()
+  const tell = ({ id, cont }: AssistantAnswer) => (news.value = { id, text: cont?.replace(/<[^<>]*>/g, '') })
 
   const loadHistory = useRetryOnTap(async () => {
     const records = await recordList(1)
