@@ -1,15 +1,15 @@
 import type { ReceivingAddress } from './address'
 import { type Coupon, isPercentageCoupon, priceAfterCoupon, shareToPay } from './coupon'
 import type { SupplyDetail } from './details'
-import { addUp, type Amount, multiply } from './money'
+import { addUp, type Amount, leastToPay, multiply } from './money'
 import { RatingState } from './rating'
 import { type CheckoutLine, isForSale, isStockTooSmall, leastOf } from './supply'
 import { DeliveryType, type SupplyOrderBody, SupplyOrderState } from './supplyOrder'
 
-/** Total of an order, at least 0.01 yuan. `goods` includes flat postage, `postage` is the postage by template. */
+/** Total of an order. `goods` includes flat postage, `postage` is the postage by template. */
 export function sumToPay(goods: number, postage: number, coupon?: Coupon): number {
-  const sum = Math.max(0, priceAfterCoupon(goods, coupon))
-  return postage > 0 ? addUp(sum, postage) : sum || 0.01
+  const sum = priceAfterCoupon(goods, coupon)
+  return postage > 0 ? addUp(Math.max(0, sum), postage) : leastToPay(sum)
 }
 
 /** The total as text; empty while the goods have no price. */

@@ -1,5 +1,5 @@
 import { ListKind } from './listFilter'
-import { addUp, type Amount, multiply, withUnit } from './money'
+import { addUp, type Amount, leastToPay, multiply, withUnit } from './money'
 import { chinaTime } from './time'
 
 /** For which orders a coupon is valid: its name, and the list that shows what can be ordered with it. */
@@ -50,8 +50,8 @@ export const shareToPay = ({ discountRate }: Coupon) => (Number(discountRate) ||
 export const priceAfterCoupon = (price: number, coupon?: Coupon) =>
   (isPercentageCoupon(coupon) ? multiply(price, shareToPay(coupon!)) : addUp(price, -Number(coupon?.couponAmount ?? 0)))
 
-/** The discount in yuan. At least 0.01 yuan remains to be paid. */
-export const couponDiscount = (price: number, coupon?: Coupon) => (coupon ? Math.max(0, addUp(price, -Math.max(0.01, priceAfterCoupon(price, coupon)))) : 0)
+/** The discount in yuan. */
+export const couponDiscount = (price: number, coupon?: Coupon) => (coupon ? Math.max(0, addUp(price, -leastToPay(priceAfterCoupon(price, coupon)))) : 0)
 
 const day = (time = '') => time.slice(0, 10).replaceAll('-', '.')
 export const couponDays = ({ writeOffStart, writeOffEnd }: Coupon) => `${day(writeOffStart)}-${day(writeOffEnd)}`

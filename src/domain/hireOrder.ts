@@ -1,4 +1,4 @@
-import { addUp, type Amount, multiply } from './money'
+import { addUp, type Amount, leastToPay, multiply } from './money'
 import type { PaidBy } from './payChannel'
 import type { OrderRating, RatingState } from './rating'
 import type { Specification, Supply } from './supply'
@@ -272,6 +272,6 @@ export const updateCarriedSupplies = (carried: CarriedSupply[], offered: Offered
 export const hireTotal = (mu: number | string, pricePerMu: number | string, supplies: Pick<CarriedSupply, 'price'>[] = []) =>
   addUp(multiply(mu, pricePerMu), ...supplies.map(one => one.price))
 
-/** Sum that the renter pays: the total minus the coupon, at least 0.01 yuan. */
+/** Sum that the renter pays: the total minus the coupon. */
 export const hireSum = ({ totalOrderPrice = 0, couponAmount }: { totalOrderPrice?: Amount; couponAmount?: Amount }): Amount =>
-  (Number(couponAmount) ? Math.max(0.01, addUp(totalOrderPrice, -Number(couponAmount))) : totalOrderPrice)
+  (Number(couponAmount) ? leastToPay(addUp(totalOrderPrice, -Number(couponAmount))) : totalOrderPrice)

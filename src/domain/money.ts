@@ -20,6 +20,9 @@ export const isPrice = (figure: Figure) => Number(figure) > 0 && Number(figure) 
 /** Total in yuan. Missing sums count as 0. */
 export const addUp = (...sums: Figure[]) => sums.reduce<number>((fen, sum) => fen + inFen(Number(sum)), 0) / 100
 
+/** What remains to be paid of an order: at least 0.01 yuan. */
+export const leastToPay = (sum: number) => Math.max(0.01, sum)
+
 /** Splits a sum by weight. Each share is rounded together with those before it, so that all shares add up to exactly the sum. */
 export function splitSum(sum: number, weights: number[]): number[] {
   const parts = weights.some(Boolean) ? weights : weights.map(() => 1)
