@@ -7,7 +7,7 @@ import { people } from '../seed/users'
 import { operations } from './app'
 import { signIn } from './session'
 import { serveSockets } from './sockets'
-import { phone, phoneOf } from './testPhone'
+import { logIn, phone, phoneOf } from './testPhone'
 import { db, resetDatabase } from './database'
 
 beforeEach(resetDatabase)
@@ -123,7 +123,7 @@ describe('sockets', () => {
     }],
     ['a new phone number', async () => {
       const ask = phone()
-      await ask('POST sys/login2', people.farmer)
+      await logIn(ask, 'farmer')
       await ask('POST sms/BaiduSMS/sendMessage', '13900000009')
       await ask('POST sys/user/editPhoneNumber', { phone: '13900000009', code: db().inbox[0]!.code })
     }],

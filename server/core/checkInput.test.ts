@@ -3,6 +3,7 @@ import { longestText } from '../../src/domain/limits'
 import { people } from '../seed/users'
 import { operations } from './app'
 import { signIn } from './session'
+import { expectUnknown } from './testPhone'
 import { db } from './database'
 
 const post = async (path: string, body: BodyInit, type?: string) => {
@@ -30,5 +31,6 @@ test.each<[string, string, object, string]>([
 })
 
 test('a plain text in place of a form is refused like an empty form', async () => {
-  expect(await post('/receiving_address/receivingAddress/add', '"text"')).toMatchObject({ message: '请填写收货人和所在地区' })
+  const answer = await expectUnknown('text', () => post('/receiving_address/receivingAddress/add', '"text"'))
+  expect(answer).toMatchObject({ message: '请填写收货人和所在地区' })
 })

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { people } from '../seed/users'
 import { operations } from './app'
 import { signIn } from './session'
-import { phone, phoneOf } from './testPhone'
+import { logIn, phone, phoneOf } from './testPhone'
 import { db, resetDatabase } from './database'
 
 const question = { expertId: people.expert.id, problem: '麦叶发黄怎么办？' }
@@ -29,7 +29,7 @@ it('a key holds for a day, for one user of the phone and also after another logi
   const count = () => db().consultations.length
   const before = count()
   for (const [who, added] of [['farmer', 1], ['farmer', 1], ['neighbour', 2]] as const) {
-    await ask('POST sys/login2', people[who])
+    await logIn(ask, who)
     await ask(add, question, 'a')
     expect(count()).toBe(before + added)
   }
@@ -48,7 +48,7 @@ it('a refused request runs again when it is retried', async () => {
 it('a retried change of phone number gives the new login to the same phone only', async () => {
   const number = '13900000009'
   const farmer = phone()
-  const { token } = await farmer('POST sys/login2', people.farmer)
+  const { token } = await logIn(farmer, 'farmer')
   await farmer('POST sms/BaiduSMS/sendMessage', number)
   const change = ['POST sys/user/editPhoneNumber', { phone: number, code: db().inbox[0]!.code }, 'a'] as const
   const fresh = await farmer(...change)

@@ -1,4 +1,5 @@
 import { randomBytes } from 'node:crypto'
+import { expect, vi } from 'vitest'
 import { people, type Person } from '../seed/users'
 import { operations } from './app'
 import { signIn } from './session'
@@ -26,6 +27,18 @@ export function phone(token = '') {
 
 /** The phone of a logged-in user, or of a visitor. */
 export const phoneOf = (who?: Person) => phone(who && signIn(people[who].id).token)
+
+/** Logs in with the password, which a change of the phone number needs. */
+export const logIn = (ask: ReturnType<typeof phone>, who: Person) => ask('POST sys/login2', { phone: people[who].phone, password: people[who].password })
+
+/** For requests that have fields which their type doesn't know: expects the log to name them, and keeps that out of the tests' output. */
+export async function expectUnknown<T>(fields: string, send: () => Promise<T>) {
+  const log = vi.spyOn(console, 'info').mockImplementation(() => {})
+  const answer = await send()
+  expect(log.mock.calls).toEqual([[expect.stringContaining(` has no field ${fields} in `)]])
+  log.mockRestore()
+  return answer
+}
 
 /** How the app reports a payment with Alipay. The server hears of farm work by itself. */
 const reports: Record<string, [operation: string, data: object]> = {

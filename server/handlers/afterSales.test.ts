@@ -168,7 +168,7 @@ describe('an after-sales case', () => {
     it('can\'t be changed into a return of goods', async () => {
       await complain(farmer, hireIn(HireState.paid))
       const { id } = db().afterSales[0]!
-      expect(await edit(id, { afterSalesType: 2, exchangeReason: '2' })).toMatch('refused')
+      expect(await edit(id, { afterSalesType: 2 })).toMatch('refused')
       runPendingTimers()
       expect(await edit(id, { afterSalesStatus: CaseState.sentBack, returnTrackingNumber: 'SF1' })).toMatch('refused')
     })

@@ -41,7 +41,7 @@ it('only the author sees a post until it is approved', async () => {
   expect(await seen(visitor, post!.id)).toMatchObject({ content: '麦子出苗了' })
   const change = { id: post!.id, content: '换个内容' }
   expect(await author('POST system/nongyouCircle/edit', change)).toContain('审核失败')
-  expect(await other('DELETE system/nongyouCircle/delete', change)).toContain('只能')
+  expect(await other('DELETE system/nongyouCircle/delete', { id: post!.id })).toContain('只能')
 })
 
 it('an advertisement is rejected, and can be corrected and submitted again', async () => {
@@ -50,9 +50,9 @@ it('an advertisement is rejected, and can be corrected and submitted again', asy
   runPendingTimers()
   const [post] = await feed(ask)
   expect(post).toMatchObject({ state: PostState.rejected, reviewComments: '内容含有广告信息' })
-  await ask('POST system/nongyouCircle/edit', { ...post, content: '自家大米', state: PostState.visible })
+  await ask('POST system/nongyouCircle/edit', { id: post!.id, content: '自家大米', state: PostState.visible })
   expect((await feed(ask))[0]).toMatchObject({ state: PostState.rejected, content: '自家大米' })
-  await ask('POST system/nongyouCircle/reApprove', { ...post, content: '自家大米熟了', state: PostState.inReview })
+  await ask('POST system/nongyouCircle/reApprove', { id: post!.id, content: '自家大米熟了', state: PostState.inReview })
   runPendingTimers()
   expect((await feed(phoneOf('neighbour')))[0]).toMatchObject({ id: post!.id, content: '自家大米熟了', state: PostState.visible })
 })

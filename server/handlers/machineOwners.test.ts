@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { HireState } from '../../src/domain/hireOrder'
 import { machineFields, MachineState } from '../../src/domain/machine'
 import { approvalDelay } from '../core/approval'
-import { phone, phoneOf } from '../core/testPhone'
+import { expectUnknown, phone, phoneOf } from '../core/testPhone'
 import { db, resetDatabase } from '../core/database'
 import { people } from '../seed/users'
 
@@ -23,12 +23,13 @@ const edit = (id: string, changes: object, ask = driver) => ask(`POST ${machines
 
 const form = {
   machineSort: 1, machineryName: '五铧犁', machineType: '7', brand: '东方红', hostPicture: '/machines/plough.svg', rentalUnitPrice: '0.11', workEfficiency: '60',
-  machineryLongitude: '115.50126', machineryLatitude: '35.23148', onState: 3, createBy: people.farmer.id, recommend: 'Y',
+  machineryLongitude: '115.50126', machineryLatitude: '35.23148', onState: 3,
 }
 
 it('a new machine belongs to the user who adds it, and appears in the lists after its approval', async () => {
   const list = () => phone()(`POST ${machines}/queryFarmMachineryListApp`, { searchValue: '五铧犁' })
-  expect(await driver(`POST ${machines}/add`, form)).toBeNull()
+  const forged = { createBy: people.farmer.id, recommend: 'Y' }
+  expect(await expectUnknown('createBy, recommend', () => driver(`POST ${machines}/add`, { ...form, ...forged }))).toBeNull()
   const [own] = await driver(`GET ${machines}/AgriculturalMachineryList`, { pageNo: 1, pageSize: 300 })
   expect(own).toMatchObject({ machineryName: '五铧犁', onState: inReview, rentalUnitPrice: 0.11, number: 0 })
   expect(db().machines[0]).toMatchObject({ createBy: people.driver.id, recommend: 'N', sysOrgCode: '', chineseAddress: '山东省菏泽市牡丹区青禾村中心街12号' })

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest'
 import { HireState } from '../../src/domain/hireOrder'
 import { type ListedMachine, MachineState } from '../../src/domain/machine'
-import { payFor, phone, phoneOf } from '../core/testPhone'
+import { expectUnknown, payFor, phone, phoneOf } from '../core/testPhone'
 import { db, resetDatabase } from '../core/database'
 import { people } from '../seed/users'
 
@@ -44,7 +44,8 @@ it('the list has all machines, newest first, and ignores empty filters', async (
 
 it.each([list, edit, remove])('%s is refused for everybody but operators', async key => {
   const { id, onState } = machineIn(paused)
-  expect(await phoneOf('driver')(key, { id, onState: open })).toBe('refused: 您没有权限使用此功能')
+  const data = { [list]: {}, [edit]: { id, onState: open }, [remove]: { id } }[key]
+  expect(await phoneOf('driver')(key, data)).toBe('refused: 您没有权限使用此功能')
   expect(machineIn(paused)).toMatchObject({ id, onState })
 })
 
@@ -71,7 +72,7 @@ it('a complete record changes only the fields of the form, not owner, shop, crea
   const before = { ...machine }
   const changes = { machineryName: '新名字', rentalUnitPrice: '66.5', chineseAddress: '青禾村东地', machineryLongitude: 115.5 }
   const forged = { createBy: people.operator.id, affiliatedCompany: '7', createTime: '2020-01-01 00:00:00', onState: takenDown }
-  expect(await operator(edit, { ...before, ...changes, ...forged })).toBe('修改成功')
+  expect(await expectUnknown('createTime', () => operator(edit, { ...before, ...changes, ...forged }))).toBe('修改成功')
   expect(machine).toEqual({ ...before, ...changes, rentalUnitPrice: 66.5 })
   const tooLow = '价格不可低于0.11元'
   const noNumber = '请输入正确的数字'

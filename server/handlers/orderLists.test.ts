@@ -6,12 +6,12 @@ import { people } from '../seed/users'
 beforeEach(resetDatabase)
 
 test.each([
-  ['nmhzfarmwork/zidiFarmWork/getFindAgriculturalWorkList', ['workTitle', 'workingCondition', 'workloadMu']],
-  ['agriculturalmachineryorders/agriculturalMachineryOrders/queryOrderListAndDetail', ['machineryName', 'workPhoto', 'plotSize']],
-  ['agricultural_material_order/agriculturalMaterialOrder/queryMyAgriculturalMaterialOrderList', ['orderId', 'formName']],
-])('%s returns the user\'s orders with the fields of their rows', async (path, fields) => {
+  ['nmhzfarmwork/zidiFarmWork/getFindAgriculturalWorkList', 'workerNumber', ['workTitle', 'workingCondition', 'workloadMu']],
+  ['agriculturalmachineryorders/agriculturalMachineryOrders/queryOrderListAndDetail', 'userId', ['machineryName', 'workPhoto', 'plotSize']],
+  ['agricultural_material_order/agriculturalMaterialOrder/queryMyAgriculturalMaterialOrderList', 'userId', ['orderId', 'formName']],
+])('%s returns the user\'s orders with the fields of their rows', async (path, user, fields) => {
   const list = `GET ${path}`
-  const asked = { userId: people.farmer.id, workerNumber: people.farmer.id, ids: '' }
+  const asked = { [user]: people.farmer.id, ids: '' }
   const own = await phoneOf('farmer')(list, asked)
   expect(own.length).toBeGreaterThan(1)
   for (const order of own) for (const field of fields) expect(order[field], field).toBeTruthy()

@@ -31,7 +31,7 @@ it('each count on the profile equals the length of its list, also after changes'
       return (list.getCollectListApp ?? list).length
     })).then(counts => counts.reduce((sum, one) => sum + one, 0))
     return {
-      like: await all(lists.likedNews, [1], 'likeType') + await all(lists.likedPosts, [1], 'none'),
+      like: await all(lists.likedNews, [1], 'likeType') + (await ask(lists.likedPosts)).length,
       collect: await all(lists.kept, [1, 2, 3], 'type'),
       footprint: await all(lists.seen, [1, 2, 3, 4, 5], 'browseType'),
       followWithInterest: (await ask(lists.followed)).length,

@@ -28,7 +28,7 @@ it('a post is rejected with a reason, corrected, submitted again and accepted; o
   expect(post).toMatchObject({ state: PostState.rejected, reviewComments: '图片看不清' })
   expect((await toDos())[0]).toMatchObject({ state_dictText: '已拒绝' })
 
-  await phoneOf('farmer')(`POST ${posts}/reApprove`, { ...post, content: '麦子出苗了，换了照片', state: PostState.visible })
+  await phoneOf('farmer')(`POST ${posts}/reApprove`, { id: post!.id, content: '麦子出苗了，换了照片', state: PostState.visible })
   const [second] = await records<ApprovalRecord>(approvals)
   expect(second).toMatchObject({ dataId: post!.id, state: ApprovalState.waiting, content: '麦子出苗了，换了照片' })
   // Only the latest decision changes the post
@@ -55,7 +55,7 @@ it('a post that was taken down is hidden until it is published again, and keeps 
   expect(await ask(`POST ${posts}/edit`, { id: post!.id, state: PostState.visible })).toBe('上架成功')
   expect(await isOut()).toBe(true)
 
-  await ask(`POST ${posts}/edit`, { ...post, content: '改过的字', createBy: people.operator.id, state: PostState.inReview })
+  await ask(`POST ${posts}/edit`, { id: post!.id, content: '改过的字', createBy: people.operator.id, state: PostState.inReview })
   expect((await feedOf('neighbour')).find(one => one.id === post!.id)).toMatchObject({ content: '改过的字', createBy: post!.createBy, state: PostState.visible })
   const waiting = (await records<ManagedPost>(posts, { state: PostState.inReview }))[0]!
   expect(await ask(`POST ${posts}/edit`, { id: waiting.id, state: PostState.visible })).toContain('审核通过')

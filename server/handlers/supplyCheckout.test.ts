@@ -90,7 +90,7 @@ it('an order with wrong data is refused and changes nothing', async () => {
   const good = () => bodies({ 尿素: 2, 复合肥: 2 })
   const wrong: [string, () => Promise<unknown> | unknown, string][] = [
     ['an empty list', () => [], '请重新选择商品'],
-    ['an object in place of the list', () => ({ a: 1 }), '请重新选择商品'],
+    ['an object in place of the list', () => ({}), '请重新选择商品'],
     ['an old price', async () => (await good()).map(one => ({ ...one, mainOrderPrice: 1 })), '价格或运费已变化'],
     ['postage that nobody knows', async () => (await good()).map(one => ({ ...one, freight: undefined })), '价格或运费已变化'],
     ['other postage', async () => (await good()).map(one => ({ ...one, freight: 0 })), '价格或运费已变化'],

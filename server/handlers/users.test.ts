@@ -1,19 +1,13 @@
 import { beforeEach, expect, it } from 'vitest'
 import { Sex } from '../../src/domain/user'
-import { phone, phoneOf } from '../core/testPhone'
+import { phoneOf } from '../core/testPhone'
 import { db, resetDatabase } from '../core/database'
 import { people } from '../seed/users'
 
 beforeEach(resetDatabase)
 
-async function signedIn() {
-  const ask = phone()
-  await ask('POST sys/login2', people.farmer)
-  return ask
-}
-
 it('the form changes only the logged-in user, and fields that were not sent keep their value', async () => {
-  const ask = await signedIn()
+  const ask = phoneOf('farmer')
   await ask('POST sys/user/editBasicInformation', {
     id: people.worker.id, realname: '赵春生', sex: 0, birthday: '', userAddress: '', avatar: '',
   })
@@ -33,7 +27,7 @@ it('an invalid name is refused, and after the identity check the name can\'t be 
 })
 
 it('each user can enter one invitation code, and the codes can\'t be listed', async () => {
-  const ask = await signedIn()
+  const ask = phoneOf('farmer')
   expect(await ask('GET sys/sysInviteCode/list')).toMatchObject({ records: [] })
   expect(await ask('POST sys/user/edit', { inviteCode: 'QLH' })).toMatch('refused')
   await ask('POST sys/user/edit', { inviteCode: 'QLH2026' })
