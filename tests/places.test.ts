@@ -103,6 +103,14 @@ test('with a Chinese keyboard a city is found by initials, and the tapped one is
   }
 })
 
+test('the city choice can be cancelled on a phone that lies on its side', async ({ app, page }) => {
+  await page.setViewportSize({ width: 812, height: 375 })
+  await app.start('/pages/mine/map/map')
+  await app.top.getByRole('button', { name: '菏泽' }).click()
+  await app.top.getByRole('button', { name: '取消' }).click()
+  await expect.poll(app.address).toBe('/pages/mine/map/map')
+})
+
 test('a nearby place can be tapped while the letters of a search are no words yet', async ({ app, page }) => {
   await app.start('/pages/secondaryPage/nearbyAddress/nearbyAddress?longitude=115.502182&latitude=35.230522')
   const place = app.top.getByText('青禾小学')

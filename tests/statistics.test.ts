@@ -69,3 +69,13 @@ test('choosing a start date clears the end date, and choosing an end date loads 
   await app.top.locator('section').nth(1).locator('.chart').click()
   await expect(app.top.locator('.van-toast')).toHaveText(/^\d\d: \d+$/)
 })
+
+test('the charts fit the screen again after the phone was turned to its side and back', async ({ app, page }) => {
+  await app.setLogin('operator')
+  await app.start(address)
+  const drawing = app.top.locator('.chart svg').first()
+  for (const [width, height, drawn] of [[812, 375, 756], [375, 812, 319]] as const) {
+    await page.setViewportSize({ width, height })
+    await expect(drawing).toHaveAttribute('width', String(drawn))
+  }
+})

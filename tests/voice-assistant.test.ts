@@ -25,6 +25,22 @@ test('in the voice chat, speech is answered when the button is released, and dis
   await expect(app.top.locator('.bubble')).toHaveText('小麦什么时候浇水')
 })
 
+test('in the voice chat, speech can be turned into text on a phone that lies on its side', async ({ app, page }) => {
+  await page.setViewportSize({ width: 812, height: 375 })
+  await app.setLogin('farmer')
+  await app.setOutcome('speech', '小麦什么时候浇水')
+  await app.start('/pages/kbot/chat')
+  const finger = await touchScreen(page)
+  const { x, y } = (await app.top.getByText('按住说话').boundingBox())!
+  await finger.press(x + 20, y + 10)
+  const toText = app.top.getByText('转文字')
+  await expect(toText).toBeInViewport()
+  const circle = (await toText.boundingBox())!
+  await finger.move(circle.x + circle.width / 2, circle.y + circle.height / 2)
+  await finger.lift()
+  await expect(app.top.locator('.recording-popup .bubble')).toHaveText('小麦什么时候浇水')
+})
+
 test('in the voice chat, a question that fails to send stays visible and is kept in the text field', async ({ app, page }) => {
   await app.setLogin('farmer')
   await app.setOutcome('speech', '小麦什么时候浇水')
