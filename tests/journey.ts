@@ -1,6 +1,7 @@
 import { test as base, expect, type Locator, type Page, type Request } from '@playwright/test'
 import { fork, type ChildProcess } from 'node:child_process'
 import type { Outcomes } from '../src/device/phone'
+import type { AppStorage } from '../src/kit/storage'
 import type { TestCommands } from '../server/testCommands'
 import { people, type Person } from '../server/seed/users'
 
@@ -201,7 +202,7 @@ export class App {
   }
 
   /** Fills the app's storage before it starts. */
-  store = (values: object) => this.page.addInitScript(entries => {
+  store = (values: Partial<AppStorage>) => this.page.addInitScript(entries => {
     // This script runs again on a reload, which must not undo the app's own changes
     const doneKey = `stored ${Object.keys(entries)}`
     if (sessionStorage.getItem(doneKey)) return
@@ -209,7 +210,7 @@ export class App {
     for (const [key, value] of Object.entries(entries)) localStorage.setItem(key, JSON.stringify(value))
   }, values)
 
-  stored = (key: string) => this.page.evaluate(name => JSON.parse(localStorage.getItem(name) ?? '""'), key)
+  stored = (key: keyof AppStorage) => this.page.evaluate(name => JSON.parse(localStorage.getItem(name) ?? '""'), key)
 
   /** Taps the element with exactly this text on the visible page. */
   tap = (text: string) => this.top.getByText(text, { exact: true }).filter({ visible: true }).click()

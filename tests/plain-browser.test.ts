@@ -48,7 +48,7 @@ test('without an app around it, the page says that payment is only possible ther
     await app.top.getByRole('button', { name: '确认' }).click()
     await expect(app.toast).toHaveText(message)
   }
-  expect(await app.stored('unsettledPayments')).toBe('')
+  expect(await app.stored('openPayments')).toBe('')
 })
 
 test('without an app around it, the login page says that WeChat can\'t be used', async ({ app }) => {

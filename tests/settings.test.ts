@@ -34,9 +34,9 @@ test('a logout deletes the personal data on the phone and ends the session on th
   await app.tap('确认')
   await expect(app.toast).toHaveText('已退出当前账号')
   await expect.poll(app.address).toBe('/pages/index/index')
-  const deletedKeys = ['userid', 'token', 'realname', 'auth', 'recommended', 'driving', 'location']
+  const deletedKeys = ['userid', 'token', 'realname', 'auth', 'recommended', 'driving', 'location'] as const
   expect((await Promise.all(deletedKeys.map(app.stored))).join('')).toBe('')
-  const keptKeys = ['phone', 'userNum', 'logout', 'myCityObj']
+  const keptKeys = ['phone', 'userNum', 'logout', 'myCityObj'] as const
   expect(await Promise.all(keptKeys.map(app.stored))).toEqual(['13800000001', '10001', 1, { name: '菏泽' }])
   const reply = await request.get(`${server.address}/sys/user/getUserById`, { headers: { 'X-Access-Token': token } })
   expect(await reply.json()).toMatchObject({ success: false, code: 401 })

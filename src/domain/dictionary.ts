@@ -4,6 +4,11 @@ export interface DictionaryItem {
   text: string
 }
 
+/** The dictionaries that the phone keeps. */
+export type DictionaryCode =
+  | 'industry' | 'job_type' | 'machine_sort' | 'machine_services' | 'application_environment' | 'applicable_stage'
+  | 'Agricultural_machinery_usage_status' | 'enterprise_information,business_license_name,id'
+
 /** Some entries have their text in `label`. */
 export interface LabelledItem extends DictionaryItem {
   label?: string

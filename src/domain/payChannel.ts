@@ -36,3 +36,32 @@ export interface WechatParameters {
   timestamp: string
   signature: string
 }
+
+/** One order, or several that are paid together, or a recharge. */
+export interface PayableOrder {
+  type: 'goods' | 'machine' | 'work' | 'WaterCard'
+  /** what WeChat gets: the id of the main order, the hire order, the farm work or the recharge */
+  id: string
+  /** what Alipay gets: the ids of the orders, joined by "," */
+  orderId: string
+  /** only for a recharge of the user's own water card */
+  cardNum?: string
+  /** Only for recharges, because each has an id of its own: the water card, and the amount in yuan. */
+  target?: string
+  money?: string
+}
+
+/** A payment that may still be open. */
+export interface Payment extends PayableOrder {
+  channel: Channel
+  /** user id */
+  payer: string
+  /** when WeChat or Alipay was opened, in ms */
+  since: number
+  /** The user says that they haven't paid, or somebody has cancelled the order. */
+  isDenied?: boolean
+  /** The server knows that this recharge was paid. It's kept until the user has been told. */
+  isReported?: boolean
+  /** The user knows that this recharge was paid. It's kept until the server knows it, too. */
+  isTold?: boolean
+}

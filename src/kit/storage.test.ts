@@ -1,13 +1,14 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, it, vi } from 'vitest'
-import { storage } from './storage'
+import { type AppStorage, storage } from './storage'
 
 beforeEach(() => storage.clear())
 
 it('returns values with their type, and an empty text for a missing key', () => {
-  const values = { recommended: true, logout: 1, suilinger: 0, city: '2', alipay: { id: '1600000000000000001' }, list: [] }
-  for (const [key, value] of Object.entries(values)) storage.set(key, value)
-  expect(Object.keys(values).map(key => storage.get(key))).toEqual(Object.values(values))
+  const values: Partial<AppStorage> = { recommended: true, logout: 1, suilinger: 0, city: '2', alipay: { alipayName: '桂芳' }, industry: [] }
+  const keys = Object.keys(values) as (keyof AppStorage)[]
+  for (const key of keys) storage.set(key, values[key]!)
+  expect(keys.map(storage.get)).toEqual(Object.values(values))
   expect(storage.get('token')).toBe('')
   expect(localStorage.getItem('city')).toBe('"2"')
 })

@@ -1,12 +1,12 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import type { PayableOrder } from '@/domain/payChannel'
 import { chinaTime } from '@/domain/time'
 import { storage } from '@/kit'
 import { updateMe } from '@/store/me'
 import { logOut } from '@/store/session'
 import { offerServiceCall } from '@/utils/offerServiceCall'
 import { checkPayments, endRecharge, forgetPayments, newPayment, openWallet, settle, settleAll } from './openPayments'
-import type { PayableOrder } from './payableOrders'
 
 vi.mock('@/utils/offerServiceCall')
 vi.mock('@/store/user', () => ({ useUserStore: () => ({ $patch() {} }) }))

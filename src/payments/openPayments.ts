@@ -1,10 +1,10 @@
-import { allChannels, type Channel, channels } from '@/domain/payChannel'
+import { allChannels, type Channel, channels, type PayableOrder, type Payment } from '@/domain/payChannel'
 import { emitAppEvent, showModal, showToast, storage, type usePage } from '@/kit'
 import { ignoreRefusal, isOutcome } from '@/kit/outcome'
 import { me } from '@/store/me'
 import { offerServiceCall } from '@/utils/offerServiceCall'
 import { untilAnswered } from '@/utils/untilAnswered'
-import { arePaid, isOwnTrade, isSuccess, type OrderState, type PayableOrder, readOrder, readStates, readTrade, report } from './payableOrders'
+import { arePaid, isOwnTrade, isSuccess, type OrderState, readOrder, readStates, readTrade, report } from './payableOrders'
 
 /*
  * How nobody pays twice, and no payment gets lost:
@@ -20,32 +20,17 @@ import { arePaid, isOwnTrade, isSuccess, type OrderState, type PayableOrder, rea
  *   cancelled is not, because the report could revive it. If it stays cancelled, the user reads who helps to get the money back.
  */
 
-export interface Payment extends PayableOrder {
-  channel: Channel
-  /** user id */
-  payer: string
-  /** when WeChat or Alipay was opened, in ms */
-  since: number
-  /** The user says that they haven't paid, or somebody has cancelled the order. */
-  isDenied?: boolean
-  /** The server knows that this recharge was paid. It's kept until the user has been told. */
-  isReported?: boolean
-  /** The user knows that this recharge was paid. It's kept until the server knows it, too. */
-  isTold?: boolean
-}
-
-const storageKey = 'openPayments'
-const allPayments = () => storage.get<Payment[]>(storageKey) || []
+const allPayments = () => storage.get('openPayments') || []
 const ownPayments = () => allPayments().filter(one => one.payer === me.id)
 
 const isSame = (a: Payment, b: Payment) => a.payer === b.payer && a.channel === b.channel && a.orderId === b.orderId
 const stored = (payment: Payment) => allPayments().find(one => isSame(one, payment))
 const others = (payment: Payment) => allPayments().filter(one => !isSame(one, payment))
 
-const keep = (payment: Payment) => storage.set(storageKey, [...others(payment), payment])
+const keep = (payment: Payment) => storage.set('openPayments', [...others(payment), payment])
 function forget(payment: Payment): undefined {
-  if (others(payment).length) storage.set(storageKey, others(payment))
-  else storage.remove(storageKey)
+  if (others(payment).length) storage.set('openPayments', others(payment))
+  else storage.remove('openPayments')
 }
 function note(payment: Payment, news: Partial<Payment>) {
   const known = stored(payment)

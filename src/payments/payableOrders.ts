@@ -5,26 +5,12 @@ import { appTradeQuery, editMaterialOrder, PaymentCallback, queryByOrderId as qu
 import { getBywaterCardNum } from '@/api/waterCard'
 import { EnrolmentState, unpaidEnrolment } from '@/domain/enrolment'
 import { HireState } from '@/domain/hireOrder'
-import { type Channel, channels } from '@/domain/payChannel'
+import { type Channel, channels, type PayableOrder } from '@/domain/payChannel'
 import { SupplyOrderState, timeToPay } from '@/domain/supplyOrder'
 import { ignoreRefusal } from '@/kit/outcome'
 import { me } from '@/store/me'
 
 /* What the server says about orders and their payments, and what it has to be told, for each kind of order. `openPayments.ts` uses it. */
-
-/** One order, or several that are paid together, or a recharge. */
-export interface PayableOrder {
-  type: 'goods' | 'machine' | 'work' | 'WaterCard'
-  /** what WeChat gets: the id of the main order, the hire order, the farm work or the recharge */
-  id: string
-  /** what Alipay gets: the ids of the orders, joined by "," */
-  orderId: string
-  /** only for a recharge of the user's own water card */
-  cardNum?: string
-  /** Only for recharges, because each has an id of its own: the water card, and the amount in yuan. */
-  target?: string
-  money?: string
-}
 
 type PaidOrder = PayableOrder & { channel: Channel }
 

@@ -1,12 +1,12 @@
 import { ref } from 'vue'
 import { config } from '@/config'
 import { fromShell } from '@/device/shell'
-import type { WechatParameters } from '@/domain/payChannel'
+import type { PayableOrder, Payment, WechatParameters } from '@/domain/payChannel'
 import { showModal, showToast, usePage } from '@/kit'
 import { Refused } from '@/kit/outcome'
 import { untilAnswered } from '@/utils/untilAnswered'
-import { endRecharge, newPayment, openWallet, type Payment, settle } from './openPayments'
-import { type PayableOrder, readTrade } from './payableOrders'
+import { endRecharge, newPayment, openWallet, settle } from './openPayments'
+import { readTrade } from './payableOrders'
 
 const tradeTexts: Record<string, string> = {
   TRADE_SUCCESS: '支付成功',

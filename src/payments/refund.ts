@@ -15,7 +15,7 @@ const currentTime = () => chinaTime().format('YYYY/MM/DD HH:mm:ss')
  * What this phone knows of refunds, by the order's id. It's stored, because the app may close before the order is cancelled: the next try must
  * then only cancel it, as the bank refuses a second refund. "asked": no answer has come, so the money may be back or not.
  */
-const refunds = () => storage.get<Record<string, 'asked' | 'done' | undefined>>('refunds') || {}
+const refunds = () => storage.get('refunds') || {}
 const note = (id: string, state?: 'asked' | 'done') => storage.set('refunds', { ...refunds(), [id]: state })
 
 const unknownRefusal = '退款失败，请稍后再试'

@@ -1,7 +1,7 @@
 import { reactive, readonly } from 'vue'
-import { storage } from '@/kit/storage'
+import { type AppStorage, storage } from '@/kit/storage'
 
-interface Me {
+export interface Me {
   /** empty for a visitor */
   id: string
   /** Sent with every request. After it has expired, it is empty until the user has logged in again; the other fields stay. */
@@ -22,7 +22,7 @@ interface Me {
 }
 
 /** storage key of each field */
-const keys: Record<keyof Me, string> = {
+const keys: Record<keyof Me, keyof AppStorage> = {
   id: 'userid', token: 'token', phone: 'phone', realname: 'realname', username: 'username', avatar: 'avatar',
   userNum: 'userNum', auth: 'auth', recommended: 'recommended', alipay: 'alipay',
 }

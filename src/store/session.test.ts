@@ -7,12 +7,12 @@ import { clearIfOtherUser, expireLogin, logOut } from './session'
 import { forgetMe, lastPhone, me, updateMe } from './me'
 
 it.each([
-  ['are kept if the same user logs in again', '1', ['7'], 1],
+  ['are kept if the same user logs in again', '1', '赵庄', 1],
   ['are deleted if another user logs in', '2', '', 0],
-])('the selection and the drafts of a user whose login expires %s', (_, next, picked, draftCount) => {
+])('the selection and the drafts of a user whose login expires %s', (_, next, place, draftCount) => {
   setActivePinia(createPinia())
   updateMe({ id: '1', token: 'T', phone: '13800000001' })
-  storage.set('checktedList', ['7'])
+  storage.set('location', '赵庄')
   drafts.clear()
   drafts.set(draftKey('feedback'), '收割机太慢')
   expireLogin()
@@ -20,7 +20,7 @@ it.each([
   expect([me.id, me.token, storage.get('userid'), storage.get('token'), lastPhone()]).toEqual(['1', '', '', '', ''])
   forgetMe()
   expect(clearIfOtherUser(next)).toBe(next === '2')
-  expect([storage.get('checktedList'), storage.get('leftBy'), drafts.size]).toEqual([picked, '', draftCount])
+  expect([storage.get('location'), storage.get('leftBy'), drafts.size]).toEqual([place, '', draftCount])
 })
 
 it('logging out deletes the user\'s data and all drafts, except the phone number', () => {

@@ -1,13 +1,13 @@
-import { storage } from '@/kit/storage'
+import { type AppStorage, storage } from '@/kit/storage'
 import { drafts } from './drafts'
 import { forgetMe, me, updateMe } from './me'
 import { useUserStore } from './user'
 
 /** Storage keys of what the user is working on: choices that one page has left for another, and unsent messages. */
-const unfinishedKeys = ['driving', 'checktedList', 'storage_key', 'raidoVal', 'orderActive', 'location', 'machineryId', 'unsentMessages']
+const unfinishedKeys: (keyof AppStorage)[] = ['driving', 'checktedList', 'storage_key', 'raidoVal', 'orderActive', 'location', 'machineryId', 'unsentMessages']
 
 /** Storage keys of open payments and refunds. They belong to a user or an order, and stay on the phone whoever logs in. */
-const moneyKeys = ['openPayments', 'refunds']
+const moneyKeys: (keyof AppStorage)[] = ['openPayments', 'refunds']
 
 function clearUnfinished() {
   storage.remove(...unfinishedKeys)

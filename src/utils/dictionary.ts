@@ -1,5 +1,5 @@
 import { dictionaryValues as workerChoices } from '@/api/user'
-import type { LabelledItem } from '@/domain/dictionary'
+import type { DictionaryCode, LabelledItem } from '@/domain/dictionary'
 import { storage } from '@/kit'
 import { get, getMany } from './operation'
 
@@ -11,8 +11,8 @@ export async function loadStartDictionaries() {
 }
 
 /** Returns a dictionary by its code. It is loaded once and then kept in the storage. */
-export async function getDictionary(code: string): Promise<LabelledItem[]> {
-  const kept = storage.get<LabelledItem[]>(code)
+export async function getDictionary(code: DictionaryCode): Promise<LabelledItem[]> {
+  const kept = storage.get(code)
   if (kept) return kept
   const items = await get('sys/common/getDictItems')({ key: code })
   if (!Array.isArray(items)) return []

@@ -14,7 +14,7 @@ const webOnlyId = '74933'
 export function useWellMarkers(wells: () => IrrigationDevice[]) {
   const page = usePage()
 
-  const city = ref((storage.get('myCityObj') as { name?: string } | null)?.name || wellCity)
+  const city = ref((storage.get('myCityObj') || { name: '' }).name || wellCity)
   // The map opens with all wells, whatever city was stored; only a city chosen on this page can hide them
   const hasWells = ref(true)
   onAppEvent('selectCity', ({ name }) => {

@@ -22,7 +22,7 @@ export function useDelivery(lines: Ref<CheckoutLine[]>) {
   const firstAddresses = async (pageSize: number) => recordsOf<ReceivingAddress>(await addrList({ createBy: me.id, pageNo: 1, pageSize }))
 
   const address = useLoaded(async () => {
-    const picked = storage.get<ReceivingAddress>('storage_key')
+    const picked = storage.get('storage_key')
     storage.remove('storage_key')
     if (picked) pickedId = picked.id
     pickedOnTop.value = pickedId
